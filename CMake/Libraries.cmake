@@ -1,0 +1,41 @@
+# A library of one folder and all below it. Its include root holds a link to that folder alone, so a file sees its own
+# library and those that it may use; any other include does not compile.
+function(vettle_library folder)
+    cmake_path(GET folder FILENAME name)
+    cmake_path(GET folder PARENT_PATH parent)
+    set(root ${CMAKE_BINARY_DIR}/include/${name})
+    file(MAKE_DIRECTORY ${root}/${parent})
+    file(CREATE_LINK ${CMAKE_SOURCE_DIR}/${folder} ${root}/${folder} SYMBOLIC)
+
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
+    list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
+    if(sources)
+        add_library(${name} STATIC ${sources})
+        set(scope PUBLIC)
+    else()
+        add_library(${name} INTERFACE)
+        set(scope INTERFACE)
+    endif()
+    target_include_directories(${name} ${scope} ${root})
+    target_link_libraries(${name} ${scope} ${ARGN})
+endfunction()
+
+# One test program for each library, from the same folder below Tests.
+function(vettle_tests folder)
+    cmake_path(GET folder FILENAME name)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS Tests/${folder}/*.cpp)
+    if(NOT VETTLE_TESTS OR NOT sources)
+        return()
+    endif()
+    add_executable(${name}Tests ${sources})
+    target_link_libraries(${name}Tests PRIVATE ${name} TestSupport ${ARGN})
+    add_test(NAME ${name} COMMAND ${name}Tests --gtest_brief=1)
+endfunction()
+
+# A program of one source file beside the game: benchmarks and small commands.
+function(vettle_program name source)
+    if(EXISTS ${CMAKE_SOURCE_DIR}/${source})
+        add_executable(${name} ${source})
+        target_link_libraries(${name} PRIVATE ${ARGN})
+    endif()
+endfunction()

@@ -1,0 +1,1 @@
+#include "Platform/Engine/Flows.h"
