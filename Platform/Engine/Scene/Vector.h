@@ -1,0 +1,47 @@
+// Points, sizes and boxes. y grows upwards, in the world as on a canvas.
+#pragma once
+
+namespace vettle {
+
+struct Vector2 {
+    float x = 0;
+    float y = 0;
+
+    friend Vector2 operator+(Vector2 a, Vector2 b) { return {a.x + b.x, a.y + b.y}; }
+    friend Vector2 operator-(Vector2 a, Vector2 b) { return {a.x - b.x, a.y - b.y}; }
+    friend Vector2 operator*(Vector2 a, Vector2 b) { return {a.x * b.x, a.y * b.y}; }
+    friend Vector2 operator*(Vector2 a, float factor) { return {a.x * factor, a.y * factor}; }
+    friend bool operator==(Vector2, Vector2) = default;
+    float Length() const { return std::hypot(x, y); }
+};
+
+struct Vector3 {
+    float x = 0;
+    float y = 0;
+    float z = 0;
+
+    Vector3() = default;
+    constexpr Vector3(float x, float y, float z = 0) : x(x), y(y), z(z) {}
+    constexpr Vector3(Vector2 flat, float z = 0) : x(flat.x), y(flat.y), z(z) {}
+    constexpr operator Vector2() const { return {x, y}; }
+
+    friend Vector3 operator+(Vector3 a, Vector3 b) { return {a.x + b.x, a.y + b.y, a.z + b.z}; }
+    friend Vector3 operator-(Vector3 a, Vector3 b) { return {a.x - b.x, a.y - b.y, a.z - b.z}; }
+    friend Vector3 operator*(Vector3 a, float factor) { return {a.x * factor, a.y * factor, a.z * factor}; }
+    friend bool operator==(Vector3, Vector3) = default;
+    float Length() const { return std::hypot(x, y, z); }
+};
+
+struct Box {
+    Vector2 min;
+    Vector2 max;
+
+    Vector2 Size() const { return max - min; }
+    Vector2 Centre() const { return (min + max) * 0.5f; }
+    bool Contains(Vector2 point) const {
+        return point.x >= min.x && point.x <= max.x && point.y >= min.y && point.y <= max.y;
+    }
+    friend bool operator==(const Box&, const Box&) = default;
+};
+
+} // namespace vettle
