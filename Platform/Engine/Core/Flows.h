@@ -1,40 +1,41 @@
 // Flows: a coroutine runs at once up to its first real wait and ends with its owner.
 #pragma once
 
-#include "Platform/Engine/Tasks.h"
+#include "Platform/Engine/Core/Loop.h"
 
 namespace vettle {
 
-struct Service {}; // lives as long as the game
+struct Service {};  // lives as long as the game
+struct ByWaiter {}; // the first parameter of a helper, which ends as soon as nobody waits for it
 
-class Node;
-
-// What a node is to its flows: they end before it does.
+// Has flows that end before it does: a node, or an attachment of one.
 struct FlowOwner {
     mutable Flows flows;
 };
 
+class Node;
+
 // Belongs to a node without being one: a controller of a window, a behaviour added to a button.
-class Attachment {
+class Attachment : public FlowOwner {
 public:
     explicit Attachment(Node& node) : _node(node) {}
     virtual ~Attachment() = default;
     Node& Owner() const { return _node; }
 
-    mutable Flows flows; // end with the node, or when the attachment is removed earlier
-
 private:
     Node& _node;
 };
 
-template <class T> concept IsAttached = std::derived_from<std::remove_cvref_t<T>, Attachment>;
-template <class T> concept IsNode = std::derived_from<std::remove_cvref_t<T>, FlowOwner>;
-template <class T> concept IsShared = requires(T& object) { object.shared_from_this(); };
+template <class T>
+concept HasFlows = std::derived_from<std::remove_cvref_t<T>, FlowOwner>;
+template <class T>
+concept IsShared = requires(T& object) { object.shared_from_this(); };
 
 // What a reference or a view shows may be gone after a wait, unless it is a service or the flow's owner.
-template <class T> concept Stays =
-    std::derived_from<std::remove_cvref_t<T>, Service> || !(std::is_reference_v<T> || std::ranges::view<T>);
-template <class T> concept OwnsFlows = IsNode<T> || IsAttached<T> || IsShared<T> || Stays<T>;
+template <class T>
+concept Stays = std::derived_from<std::remove_cvref_t<T>, Service> || !(std::is_reference_v<T> || std::ranges::view<T>);
+template <class T>
+concept OwnsFlows = HasFlows<T> || IsShared<T> || Stays<T>;
 
 template <class T> struct Wait {
     Flow& flow;
@@ -48,17 +49,31 @@ template <class T> struct Wait {
     }
     T await_resume() {
         if (!IsCancelled()) return task.outcome->Get();
-        // A part of the same object that only this wait knows ends too, like a call that an exception leaves.
-        Flow* part = task.outcome->flow;
-        if (flow.isEnded && part && part->owner == flow.owner && task.outcome.use_count() == 2) part->End();
+        EndPart();
         if (flow.isEnded) throw Ended{};
         throw Cancelled{};
+    }
+    // What only this wait knows ends too, like a call that an exception leaves: a helper, or a part of the same object.
+    void EndPart() {
+        Flow* part = task.outcome->flow;
+        if (!part || task.outcome.use_count() != 2) return;
+        if (!part->owner || (flow.isEnded && part->owner == flow.owner)) part->End();
+    }
+};
+
+template <class T> struct WaitForAttempt : Wait<T> {
+    std::optional<T> await_resume() {
+        try {
+            return Wait<T>::await_resume();
+        } catch (const Cancelled&) {
+            return std::nullopt;
+        }
     }
 };
 
 template <class T> struct Returning {
     std::shared_ptr<Outcome<T>> outcome = std::make_shared<Outcome<T>>();
-    void return_value(T value) { outcome->value = std::move(value); }
+    void return_value(T value) { outcome->value.emplace(std::move(value)); }
 };
 template <> struct Returning<Nothing> {
     std::shared_ptr<Outcome<Nothing>> outcome = std::make_shared<Outcome<Nothing>>();
@@ -69,9 +84,12 @@ template <class T> struct Promise : Flow, Returning<T> {
     Promise() { owned.Take(*this, Loop::Current().flows); }
     template <class First, class... Rest> explicit Promise(First& first, Rest&...) : Promise() {
         owner = &first;
-        if constexpr (IsNode<First>) owned.Take(*this, first.flows);
-        else if constexpr (IsAttached<First>) owned.Take(*this, first.flows);
-        else if constexpr (IsShared<First>) keptOwner = first.shared_from_this();
+        if constexpr (HasFlows<First>)
+            owned.Take(*this, first.flows);
+        else if constexpr (IsShared<First>)
+            keptOwner = first.shared_from_this();
+        else if constexpr (std::same_as<std::remove_cv_t<First>, ByWaiter>)
+            owner = nullptr;
     }
 
     Task<T> get_return_object() {
@@ -88,9 +106,20 @@ template <class T> struct Promise : Flow, Returning<T> {
         lastWait = here;
         return {*this, std::move(task)};
     }
+    template <class Result> WaitForAttempt<Result>
+    await_transform(Attempt<Result> attempt, std::source_location here = std::source_location::current()) {
+        lastWait = here;
+        return {{*this, std::move(attempt.task)}};
+    }
     void unhandled_exception() {
-        this->outcome->error = std::current_exception();
         this->outcome->errorAt = lastWait;
+        try {
+            throw;
+        } catch (const Ended&) { // for who still waits, and has not ended himself
+            this->outcome->error = std::make_exception_ptr(Cancelled("the flow ended with its owner"));
+        } catch (...) {
+            this->outcome->error = std::current_exception();
+        }
     }
 
     // A flow ends like a call: its awaiters go on next and in order, yet the stack does not grow.

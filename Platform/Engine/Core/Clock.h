@@ -1,0 +1,52 @@
+// Time as a frame sees it: game time follows the time scale, real time does not.
+#pragma once
+
+namespace vettle {
+
+// Any span of time, `0.3s` too, rounded to the microsecond.
+struct Duration : std::chrono::duration<std::int64_t, std::micro> {
+    constexpr Duration() : duration(0) {}
+    template <class Count, class Unit> constexpr Duration(std::chrono::duration<Count, Unit> span)
+        : duration(std::chrono::round<duration>(span)) {}
+};
+
+constexpr Duration Seconds(double seconds) { return std::chrono::duration<double>(seconds); }
+constexpr float ToSeconds(Duration span) { return static_cast<float>(std::chrono::duration<double>(span).count()); }
+
+enum class Clock { Game, Real };
+
+class Clocks {
+public:
+    void Advance(Duration passed);
+
+    Duration Now(Clock clock = Clock::Game) const { return Of(clock).now; } // since the start
+    Duration Passed(Clock clock = Clock::Game) const { return Of(clock).passed; }
+    float Time(Clock clock = Clock::Game) const { return ToSeconds(Now(clock)); }
+    float Delta(Clock clock = Clock::Game) const { return ToSeconds(Passed(clock)); }
+
+    float timeScale = 1.0f;
+    std::function<Duration()> precise; // goes on within a frame. A test leaves it out: its clock stands still there
+
+private:
+    struct Reading {
+        Duration now, passed;
+    };
+    const Reading& Of(Clock clock) const { return clock == Clock::Game ? _game : _real; }
+
+    Reading _game, _real;
+};
+
+// Measures real time, within a frame too.
+class Stopwatch {
+public:
+    Stopwatch() { Restart(); }
+    void Restart() { _start = Now(); }
+    std::int64_t ElapsedMilliseconds() const;
+
+private:
+    static Duration Now();
+
+    Duration _start;
+};
+
+} // namespace vettle

@@ -1,0 +1,145 @@
+// Events call those who listened when they were raised, in the order in which they came.
+#pragma once
+
+namespace vettle {
+
+std::string ListenerName(std::string_view prettyFunction);
+
+// "CurrencyBar.OnCurrencyUpdated"; a lambda is named by its place in the source.
+template <auto Member> std::string NameOf() { return ListenerName(__PRETTY_FUNCTION__); }
+template <class Function> std::string NameOfFunction() { return ListenerName(__PRETTY_FUNCTION__); }
+
+// Who listens. The function that gives the name also tells one member function from another.
+struct Listener {
+    const void* object = nullptr; // none for a lambda
+    std::string (*name)() = nullptr;
+
+    bool operator==(const Listener&) const = default;
+};
+template <class Class, class Function> Class& ClassOf(Function Class::*);
+template <auto Member, class Object> Listener ListenerOf(const Object& object) {
+    const std::remove_reference_t<decltype(ClassOf(Member))>& listener = object;
+    return {&listener, &NameOf<Member>};
+}
+
+// What an event keeps of its listeners. It outlives the event while that is being raised.
+class ListenerList {
+public:
+    struct Call {
+        explicit Call(Listener listener) : listener(listener) {}
+        virtual ~Call() = default;
+
+        const Listener listener;
+        bool isActive = true;
+    };
+    class Raising {
+    public:
+        explicit Raising(std::shared_ptr<ListenerList> list) : _list(std::move(list)) { ++_list->_raises; }
+        ~Raising();
+        Raising(const Raising&) = delete;
+
+        std::size_t Count() const { return _list->_calls.size(); }
+        const Call& operator[](std::size_t index) const { return *_list->_calls[index]; }
+
+    private:
+        const std::shared_ptr<ListenerList> _list;
+    };
+
+    bool IsEmpty() const;
+    void Add(std::shared_ptr<Call> call) { _calls.push_back(std::move(call)); }
+    void Remove(Call& call);
+    void RemoveLast(const Listener& listener);
+    void RemoveWhere(const std::function<bool(const Call&)>& isGone);
+
+private:
+    void CleanUp();
+
+    std::vector<std::shared_ptr<Call>> _calls;
+    int _raises = 0;
+    bool _hasRemoved = false;
+};
+
+// Ends when it goes.
+class [[nodiscard]] Subscription {
+public:
+    Subscription() = default;
+    Subscription(std::weak_ptr<ListenerList> list, std::weak_ptr<ListenerList::Call> call)
+        : _list(std::move(list)), _call(std::move(call)) {}
+    Subscription(Subscription&&) noexcept = default;
+    Subscription& operator=(Subscription&& other) noexcept;
+    ~Subscription() { End(); }
+
+    bool IsActive() const;
+    void End();
+
+private:
+    std::weak_ptr<ListenerList> _list;
+    std::weak_ptr<ListenerList::Call> _call;
+};
+
+// A listener removed during a raise is not called any more, one added is called from the next time on. An error ends
+// the raise and reaches the raiser.
+template <class... Args> class Event {
+public:
+    using Function = std::function<void(const Args&...)>;
+
+    Event() = default;
+    Event(const Event&) = delete;
+
+    template <auto Member, class Object> Subscription Listen(Object& object) {
+        return Keep(ListenerOf<Member>(object), Call<Member>(object));
+    }
+    Subscription Listen(auto function) {
+        return Keep({nullptr, &NameOfFunction<decltype(function)>}, std::move(function));
+    }
+
+    // Without a subscription, for who lives as long as the event or removes itself.
+    template <auto Member, class Object> void Add(Object& object) {
+        Append(ListenerOf<Member>(object), Call<Member>(object));
+    }
+    void Add(auto function) { Append({nullptr, &NameOfFunction<decltype(function)>}, std::move(function)); }
+
+    // The last one, if it was added several times.
+    template <auto Member, class Object> void Remove(const Object& object) {
+        if (_listeners) _listeners->RemoveLast(ListenerOf<Member>(object));
+    }
+    template <auto Member, class Object> void RemoveAll(const Object& object) {
+        const Listener gone = ListenerOf<Member>(object);
+        if (_listeners) _listeners->RemoveWhere([&](const auto& call) { return call.listener == gone; });
+    }
+    void Clear() {
+        if (_listeners) _listeners->RemoveWhere([](const auto&) { return true; });
+    }
+    bool HasListeners() const { return _listeners && !_listeners->IsEmpty(); }
+
+    void Raise(Args... args) const { // by value: a listener may destroy the sender with all that it has
+        if (!_listeners) return;
+        const ListenerList::Raising calls(_listeners);
+        for (std::size_t i = 0, count = calls.Count(); i < count; ++i)
+            if (calls[i].isActive) static_cast<const TypedCall&>(calls[i]).function(args...);
+    }
+
+private:
+    struct TypedCall : ListenerList::Call {
+        TypedCall(Listener listener, Function function) : Call(listener), function(std::move(function)) {}
+        const Function function;
+    };
+
+    template <auto Member, class Object> static Function Call(Object& object) {
+        return [&object](const Args&... args) { (object.*Member)(args...); };
+    }
+    std::shared_ptr<TypedCall> Append(Listener listener, Function function) {
+        if (!_listeners) _listeners = std::make_shared<ListenerList>();
+        auto call = std::make_shared<TypedCall>(listener, std::move(function));
+        _listeners->Add(call);
+        return call;
+    }
+    Subscription Keep(Listener listener, Function function) {
+        auto call = Append(listener, std::move(function));
+        return {_listeners, std::move(call)};
+    }
+
+    std::shared_ptr<ListenerList> _listeners; // none until somebody listens
+};
+
+} // namespace vettle

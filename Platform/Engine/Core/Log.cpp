@@ -1,0 +1,51 @@
+#include "Platform/Engine/Core/Log.h"
+
+#include "Platform/Engine/Core/Loop.h"
+
+namespace vettle {
+
+static void WriteToConsole(const LogEntry& entry) {
+    static constexpr std::array kLevels{"", "warning: ", "error: ", "exception: "};
+    std::clog << entry.where.file_name() << ':' << entry.where.line() << ": "
+              << kLevels[static_cast<std::size_t>(entry.level)] << entry.text << '\n';
+}
+
+void Log(LogLevel level, std::string text, std::source_location where) {
+    const LogEntry entry{level, std::move(text), where};
+    if (Loop::IsRunning() && Loop::Current().log)
+        Loop::Current().log(entry);
+    else
+        WriteToConsole(entry);
+}
+
+std::string TextOf(const std::exception_ptr& error) {
+    try {
+        std::rethrow_exception(error);
+    } catch (const std::exception& failure) {
+        return failure.what();
+    } catch (...) {
+        return "an error without a text";
+    }
+}
+
+void LogException(const std::exception_ptr& error, std::string_view what, std::source_location where) {
+    Log(LogLevel::Exception, std::string(what) + (what.empty() ? "" : ": ") + TextOf(error), where);
+}
+
+CapturedLog::CapturedLog()
+    : _usual(std::exchange(Loop::Current().log, [this](const LogEntry& entry) { entries.push_back(entry); })) {}
+
+CapturedLog::~CapturedLog() {
+    if (Loop::IsRunning()) Loop::Current().log = std::move(_usual);
+}
+
+bool CapturedLog::Has(std::string_view text) const {
+    return std::ranges::any_of(entries,
+                               [&](const LogEntry& entry) { return entry.text.find(text) != std::string::npos; });
+}
+
+int CapturedLog::Count(LogLevel level) const {
+    return static_cast<int>(std::ranges::count(entries, level, &LogEntry::level));
+}
+
+} // namespace vettle

@@ -1,0 +1,47 @@
+// The log: finished texts with a level. The running loop decides where they go.
+#pragma once
+
+namespace vettle {
+
+enum class LogLevel { Information, Warning, Error, Exception };
+
+struct LogEntry {
+    LogLevel level;
+    std::string text;
+    std::source_location where;
+};
+
+void Log(LogLevel level, std::string text, std::source_location where = std::source_location::current());
+
+inline void LogInfo(std::string text, std::source_location where = std::source_location::current()) {
+    Log(LogLevel::Information, std::move(text), where);
+}
+inline void LogWarning(std::string text, std::source_location where = std::source_location::current()) {
+    Log(LogLevel::Warning, std::move(text), where);
+}
+inline void LogError(std::string text, std::source_location where = std::source_location::current()) {
+    Log(LogLevel::Error, std::move(text), where);
+}
+// With the full text of the error, after what failed.
+void LogException(const std::exception_ptr& error, std::string_view what = {},
+                  std::source_location where = std::source_location::current());
+
+std::string TextOf(const std::exception_ptr& error);
+
+// Holds back what the running loop logs, for a test to read.
+class CapturedLog {
+public:
+    CapturedLog();
+    ~CapturedLog();
+    CapturedLog(const CapturedLog&) = delete;
+
+    bool Has(std::string_view text) const;
+    int Count(LogLevel level) const;
+
+    std::vector<LogEntry> entries;
+
+private:
+    std::function<void(const LogEntry&)> _usual;
+};
+
+} // namespace vettle

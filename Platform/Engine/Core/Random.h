@@ -1,0 +1,21 @@
+// The game's shared random generator. Its draws are part of a battle, so nothing else may advance it.
+#pragma once
+
+namespace vettle {
+
+class Random {
+public:
+    explicit Random(std::int32_t seed = 0) { Seed(seed); }
+
+    void Seed(std::int32_t seed) { _state = static_cast<std::uint32_t>(seed); }
+    float Value() { return Range(0.0f, 1.0f); }
+    float Range(float from, float to);                       // both ends included
+    std::int32_t Range(std::int32_t from, std::int32_t end); // without `end`, unless both are equal
+
+private:
+    std::uint32_t Next();
+
+    std::uint64_t _state = 0;
+};
+
+} // namespace vettle

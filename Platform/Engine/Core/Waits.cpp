@@ -1,0 +1,15 @@
+#include "Platform/Engine/Core/Waits.h"
+
+namespace vettle {
+
+static Task<> AwaitFrames(ByWaiter, int count) {
+    for (; count > 0; --count) co_await Loop::Current().FrameEnd();
+}
+Task<> EndOfFrame(int count) { return AwaitFrames({}, count); }
+
+Task<> CallLater(Duration span, std::function<void()> call, Clock clock) {
+    co_await Delay(span, clock);
+    call();
+}
+
+} // namespace vettle

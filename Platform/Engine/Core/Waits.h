@@ -1,0 +1,84 @@
+// What a flow can wait for.
+#pragma once
+
+#include "Platform/Engine/Core/Flows.h"
+
+namespace vettle {
+
+inline Task<> NextFrame() { return Loop::Current().NextFrame(); }
+inline Task<> Delay(Duration span, Clock clock = Clock::Game) { return Loop::Current().Delay(span, clock); }
+// Asked at once, and then in every step for as long as somebody waits.
+inline Task<> Until(std::function<bool()> condition, Step step = Step::Frame) {
+    return Loop::Current().Until(std::move(condition), step);
+}
+Task<> EndOfFrame(int count = 1); // after layout; of this frame, if it is still to come
+
+// A delayed call. Keep it as `Running` to be able to end it.
+Task<> CallLater(Duration span, std::function<void()> call, Clock clock = Clock::Game);
+
+struct TimedOut : std::runtime_error {
+    TimedOut() : std::runtime_error("the time is over") {}
+};
+
+template <class T> Task<T> AwaitUntilTimeout(ByWaiter, Task<T> task, Duration span) {
+    CancelSource time;
+    const Running timer = time.CancelAfter(span);
+    try {
+        T result = co_await std::move(task).With(time.Token());
+        if constexpr (std::same_as<T, Nothing>)
+            co_return;
+        else
+            co_return result;
+    } catch (const Cancelled&) {
+        if (!time.IsCancelled()) throw;
+    }
+    throw TimedOut{};
+}
+// In game time. The work behind the task goes on.
+template <class T> Task<T> Timeout(Task<T> task, Duration span) {
+    return AwaitUntilTimeout(ByWaiter{}, std::move(task), span);
+}
+
+template <class T> struct Gathered {
+    std::vector<T> results;
+    std::size_t missing;
+    Completion<std::vector<T>> all;
+};
+
+template <class T> Task<> Gather(Task<T> task, std::size_t index, std::shared_ptr<Gathered<T>> gathered) {
+    try {
+        gathered->results[index] = co_await std::move(task);
+        if (--gathered->missing == 0) gathered->all.Complete(std::move(gathered->results));
+    } catch (const std::exception&) {
+        gathered->all.Fail(std::current_exception());
+    }
+}
+
+template <class T> Task<std::vector<T>> AwaitAll(ByWaiter, std::vector<Task<T>> tasks) {
+    const auto gathered = std::make_shared<Gathered<T>>(std::vector<T>(tasks.size()), tasks.size());
+    if (tasks.empty()) gathered->all.Complete();
+    std::vector<Running> waits;
+    for (std::size_t i = 0; i < tasks.size(); ++i) waits.emplace_back(Gather(std::move(tasks[i]), i, gathered));
+    co_return co_await gathered->all.Result();
+}
+// Results in the order of the tasks. The first failure ends the wait, while the other tasks run on.
+template <class T> Task<std::vector<T>> WhenAll(std::vector<Task<T>> tasks) {
+    return AwaitAll(ByWaiter{}, std::move(tasks));
+}
+
+// The newest flow of its kind wins: a start first ends the one that still runs.
+class Latest {
+public:
+    auto Start(std::invocable auto start) {
+        _running.End();
+        auto task = start();
+        _running = Running(task);
+        return task;
+    }
+    void End() { _running.End(); }
+
+private:
+    Running _running;
+};
+
+} // namespace vettle

@@ -1,1 +1,0 @@
-#include "Platform/Engine/Flows.h"

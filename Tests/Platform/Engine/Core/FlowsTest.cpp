@@ -1,0 +1,251 @@
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/Waits.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+
+using namespace std::chrono_literals;
+
+namespace {
+
+struct Journal : Service { // what the flows write down
+    std::string text;
+    std::string Read() { return std::exchange(text, {}); }
+};
+
+struct FlowsTest : testing::Test {
+    void Frame(Duration passed = 16ms) { loop.Frame(passed); }
+
+    Loop loop;
+    Journal journal;
+};
+
+Task<int> HalfOf(int number) {
+    co_await NextFrame();
+    if (number % 2 != 0) throw std::invalid_argument("odd number");
+    co_return number / 2;
+}
+
+Task<> Note(Journal& journal, Task<int> number) {
+    try {
+        journal.text += std::to_string(co_await number) + ' ';
+    } catch (const std::exception& failure) {
+        journal.text += failure.what() + std::string(" ");
+    }
+}
+
+TEST_F(FlowsTest, AllAwaitersGetTheResultOrTheError) {
+    const Task<int> half = HalfOf(8);
+    const Task<int> failure = HalfOf(7);
+    for (const Task<int>& task : {half, half, failure, failure}) Note(journal, task);
+    EXPECT_EQ(journal.Read(), "");
+    Frame();
+    EXPECT_EQ(journal.Read(), "4 4 odd number odd number ");
+    Note(journal, half); // late, so it does not wait
+    EXPECT_EQ(journal.Read(), "4 ");
+}
+
+TEST_F(FlowsTest, ADroppedTaskRunsOnAndItsErrorIsLogged) {
+    const CapturedLog log;
+    HalfOf(7);
+    Completion<int>().Result(); // cancelled, which is silent
+    Frame();
+    ASSERT_EQ(log.entries.size(), 1u);
+    EXPECT_EQ(log.entries[0].text, "unobserved error: odd number");
+    EXPECT_TRUE(std::string_view(log.entries[0].where.file_name()).ends_with("FlowsTest.cpp"));
+}
+
+TEST_F(FlowsTest, CompletingResumesNobodyInsideTheCall) {
+    Completion<int> answer;
+    Note(journal, answer.Result());
+    answer.Complete(1);
+    answer.Complete(2); // too late
+    answer.Cancel();
+    EXPECT_EQ(journal.Read(), "");
+    loop.RunReady();
+    EXPECT_EQ(journal.Read(), "1 ");
+}
+
+Task<> After(Task<> before) { co_await before; }
+
+TEST_F(FlowsTest, ALongChainNeedsNoStack) {
+    Task<> last = NextFrame();
+    for (int i = 0; i < 100'000; ++i) last = After(last);
+    Frame();
+    EXPECT_TRUE(last.IsDone());
+}
+
+struct ShopWindow : FlowOwner {
+    ~ShopWindow() { EndAll(flows); } // a node does this before its first destructor runs
+
+    Task<> BuyAsync(Journal& journal, Task<int> price) {
+        struct Busy {
+            Journal& journal;
+            const std::string& title;
+            ~Busy() { journal.text += title + " is free "; }
+        } busy{journal, _title};
+        co_await price;
+        journal.text += "bought ";
+    }
+    Task<> WatchAsync(Journal& journal) {
+        co_await WhenAll(std::vector{Until([this] { return _title.empty(); }), Timeout(NextFrame(), 1h)});
+        journal.text += "untitled ";
+    }
+
+private:
+    const std::string _title = "shop";
+};
+
+struct PopupRequest : std::enable_shared_from_this<PopupRequest> {
+    const std::string name = "popup";
+
+    Task<> ProcessAsync(Journal& journal, Task<int> answer) {
+        co_await answer;
+        journal.text += name + " answered ";
+    }
+};
+
+TEST_F(FlowsTest, EndWithTheirOwnerOrKeepIt) {
+    const CapturedLog log;
+    Completion<int> answer;
+    auto window = std::make_unique<ShopWindow>();
+    const Task<> purchase = window->BuyAsync(journal, answer.Result());
+    std::make_shared<PopupRequest>()->ProcessAsync(journal, answer.Result());
+    window.reset();
+    EXPECT_EQ(journal.Read(), "shop is free ");
+    EXPECT_TRUE(log.Has("this wait ended with its owner"));
+    EXPECT_THROW(purchase.Result(), Cancelled); // for others it is a result that does not come
+    answer.Complete(5);
+    loop.RunReady();
+    EXPECT_EQ(journal.Read(), "popup answered ");
+}
+
+TEST_F(FlowsTest, AConditionIsNotAskedWhenItsOwnerIsGone) {
+    auto window = std::make_unique<ShopWindow>();
+    window->WatchAsync(journal);
+    Frame();
+    window.reset();
+    Frame(); // the sanitizer would tell
+    EXPECT_EQ(journal.Read(), "");
+}
+
+Task<> GiveUpWith(CancelToken token, Journal& journal, Task<int> number) {
+    try {
+        co_await number.With(token);
+    } catch (const Cancelled&) {
+        journal.text += "gave up ";
+    }
+    if (!co_await number.With(token).Try()) journal.text += "again ";
+}
+
+TEST_F(FlowsTest, ATokenEndsOnlyTheWait) {
+    CancelSource source;
+    const CancelSource linked({CancelToken{}, source.Token()});
+    const Task<int> half = HalfOf(8);
+    GiveUpWith(linked.Token(), journal, half);
+    source.Cancel();
+    source.Cancel();
+    loop.RunReady();
+    EXPECT_EQ(journal.Read(), "gave up again ");
+    Frame();
+    EXPECT_EQ(half.Result(), 4);
+}
+
+TEST_F(FlowsTest, ACancelCallbackRunsInsideTheCallAndItsErrorReachesTheCanceller) {
+    auto source = std::make_unique<CancelSource>();
+    const CancelToken token = source->Token();
+    const Subscription note = token.OnCancelled([&] {
+        journal.text += "cancelled ";
+        source.reset();
+        throw std::runtime_error("broken callback");
+    });
+    EXPECT_THROW(source->Cancel(), std::runtime_error);
+    EXPECT_EQ(journal.Read(), "cancelled ");
+    EXPECT_TRUE(token.IsCancelled());
+    const Subscription late = token.OnCancelled([&] { journal.text += "at once "; });
+    EXPECT_EQ(journal.Read(), "at once ");
+}
+
+TEST_F(FlowsTest, ATimedCancelCanBeDropped) {
+    CancelSource kept, dropped;
+    const Running timer = kept.CancelAfter(1s);
+    {
+        const Running forgotten = dropped.CancelAfter(1s);
+    }
+    Frame(1s);
+    EXPECT_TRUE(kept.IsCancelled());
+    EXPECT_FALSE(dropped.IsCancelled());
+}
+
+Task<int> AnswerAfter(Duration span, int answer) {
+    co_await Delay(span);
+    co_return answer;
+}
+
+TEST_F(FlowsTest, WhenAllKeepsTheOrderAndFailsAtOnce) {
+    const auto both = WhenAll(std::vector{AnswerAfter(2s, 1), AnswerAfter(1s, 2)});
+    const auto slow = AnswerAfter(2s, 3);
+    const auto failing = WhenAll(std::vector{slow, HalfOf(7)});
+    EXPECT_TRUE(WhenAll(std::vector<Task<>>()).IsDone());
+    Frame(1s);
+    EXPECT_THROW(failing.Result(), std::invalid_argument);
+    EXPECT_FALSE(both.IsDone());
+    Frame(1s);
+    EXPECT_EQ(both.Result(), (std::vector{1, 2}));
+    EXPECT_EQ(slow.Result(), 3); // runs on
+}
+
+TEST_F(FlowsTest, ATimeoutIsNoCancellation) {
+    Completion<int> never, cancelled;
+    const auto late = Timeout(never.Result(), 1s);
+    const auto early = Timeout(AnswerAfter(500ms, 7), 1s);
+    const auto ended = Timeout(cancelled.Result(), 1s);
+    cancelled.Cancel();
+    Frame(500ms);
+    EXPECT_THROW(ended.Result(), Cancelled);
+    EXPECT_EQ(early.Result(), 7);
+    Frame(500ms);
+    EXPECT_THROW(late.Result(), TimedOut);
+}
+
+struct RobotCard : FlowOwner {
+    ~RobotCard() { EndAll(flows); }
+
+    void Show(char robot, Journal& journal) {
+        _shown.Start([&] { return ShowAsync(robot, journal); });
+    }
+
+private:
+    Task<> ShowAsync(char robot, Journal& journal) {
+        co_await AddModulesAsync(robot, journal);
+        journal.text += "complete ";
+    }
+    Task<> AddModulesAsync(char robot, Journal& journal) {
+        for (const char* module : {"-head ", "-legs "}) {
+            co_await NextFrame();
+            journal.text += robot + std::string(module);
+        }
+    }
+
+    Latest _shown;
+};
+
+TEST_F(FlowsTest, TheNewestFlowWinsWithAllItsParts) {
+    RobotCard card;
+    card.Show('A', journal);
+    Frame();
+    card.Show('B', journal);
+    for (int frame = 0; frame < 3; ++frame) Frame();
+    EXPECT_EQ(journal.Read(), "A-head B-head B-legs complete ");
+}
+
+struct Presenter {};
+static_assert(OwnsFlows<const ShopWindow&> && OwnsFlows<PopupRequest&> && OwnsFlows<Journal&> && OwnsFlows<int>);
+static_assert(!OwnsFlows<Presenter&> && !OwnsFlows<const std::string&> && !OwnsFlows<std::string_view>);
+static_assert(!OwnsFlows<const decltype([] {})&>); // what a lambda has captured goes with it, before its flow
+static_assert(!Stays<ShopWindow&>);                // as a further parameter
+
+} // namespace
+
+} // namespace vettle
