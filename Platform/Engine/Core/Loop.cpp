@@ -95,6 +95,13 @@ void Loop::MoveAll() {
     std::erase(_moving, nullptr);
 }
 
+void Loop::StopAllOf(const void* target, bool jumpsToEnd) {
+    for (std::size_t i = 0; i < _moving.size(); ++i) {
+        const std::shared_ptr<Moving>& moving = _moving[i];
+        if (moving && moving->Concerns(target)) std::shared_ptr(moving)->Stop(jumpsToEnd);
+    }
+}
+
 void Loop::Post(std::function<void()> call, Duration delay) {
     _mail->Post(std::move(call), delay > Duration() ? clocks.Now(Clock::Real) + delay : Duration());
 }

@@ -25,6 +25,8 @@ class Moving {
 public:
     virtual ~Moving() = default;
     virtual bool Move(const Clocks& clocks) = 0; // false when it has come to its end
+    virtual bool Concerns(const void*) const { return false; }
+    virtual void Stop(bool /*jumpsToEnd*/) {}
 };
 
 // Takes calls from any thread for the main one.
@@ -56,6 +58,7 @@ public:
     void Post(std::function<void()> call, Duration delay = {});
     std::shared_ptr<Mailbox> Mail() const { return _mail; } // for other threads; they may keep it
     void Move(std::shared_ptr<Moving> moving) { _moving.push_back(std::move(moving)); }
+    void StopAllOf(const void* target, bool jumpsToEnd = false);
 
     Task<> NextFrame() const { return _nextFrame.Result(); }
     Task<> FrameEnd() const { return _frameEnd.Result(); }
