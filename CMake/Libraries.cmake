@@ -1,11 +1,16 @@
-# A library of one folder and all below it. Its include root holds a link to that folder alone, so a file sees its own
-# library and those that it may use; any other include does not compile.
-function(vettle_library folder)
-    cmake_path(GET folder FILENAME name)
+# An include root that holds a link to one folder alone.
+function(vettle_include_root root folder)
     cmake_path(GET folder PARENT_PATH parent)
-    set(root ${CMAKE_BINARY_DIR}/include/${name})
     file(MAKE_DIRECTORY ${root}/${parent})
     file(CREATE_LINK ${CMAKE_SOURCE_DIR}/${folder} ${root}/${folder} SYMBOLIC)
+endfunction()
+
+# A library of one folder and all below it. A file sees its own library and those that it may use; any other include
+# does not compile.
+function(vettle_library folder)
+    cmake_path(GET folder FILENAME name)
+    set(root ${CMAKE_BINARY_DIR}/include/${name})
+    vettle_include_root(${root} ${folder})
 
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
     list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
@@ -27,7 +32,10 @@ function(vettle_tests folder)
     if(NOT VETTLE_TESTS OR NOT sources)
         return()
     endif()
+    set(root ${CMAKE_BINARY_DIR}/include/${name}Tests)
+    vettle_include_root(${root} Tests/${folder})
     add_executable(${name}Tests ${sources})
+    target_include_directories(${name}Tests PRIVATE ${root})
     target_link_libraries(${name}Tests PRIVATE ${name} TestSupport ${ARGN})
     add_test(NAME ${name} COMMAND ${name}Tests --gtest_brief=1)
 endfunction()

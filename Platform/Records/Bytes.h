@@ -1,0 +1,22 @@
+// Records to bytes and back. The caller names the declared type: its wire type comes first, and the bytes read back
+// only as that type.
+//     const std::string saved = ToBytes(player, {.purpose = Purpose::Persisted, .version = kLogicVersion});
+#pragma once
+
+#include "Platform/Records/Record.h"
+
+namespace vettle {
+
+std::string WriteValue(const ValueType& type, const void* value, const Pass& pass);
+void ReadValue(const ValueType& type, std::string_view bytes, void* value, const Pass& pass);
+
+template <class T> std::string ToBytes(const T& value, const Pass& pass = {}) {
+    return WriteValue(*kTypeOf<T>, &value, pass);
+}
+template <class T> T FromBytes(std::string_view bytes, const Pass& pass = {}) {
+    T value{};
+    ReadValue(*kTypeOf<T>, bytes, &value, pass);
+    return value;
+}
+
+} // namespace vettle

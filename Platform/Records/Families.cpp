@@ -1,0 +1,26 @@
+#include "Platform/Records/Families.h"
+
+namespace vettle {
+
+Family::Family(std::string name, bool countsDepth, std::span<const ClassesOfFeature> classes, Admits admits)
+    : name(std::move(name)), countsDepth(countsDepth) {
+    for (const ClassesOfFeature& feature : classes) {
+        for (const CodedClass& candidate : feature) {
+            if (!admits(*candidate.make())) continue;
+            const RecordTable& table = candidate.table();
+            if (table.code == 0) throw std::logic_error(table.name + " has no type code"); // 0 is null
+            if (!byCode.emplace(table.code, &candidate).second)
+                throw std::logic_error(Format("{0} has the type code of another {1}", table.name, this->name));
+            byType.emplace(table.type, &candidate);
+        }
+    }
+}
+
+const CodedClass* Family::ClassOf(const Polymorphic& record) const {
+    if (const auto exact = byType.find(typeid(record)); exact != byType.end()) return exact->second;
+    for (const auto& [code, candidate] : byCode)
+        if (candidate->find(record)) return candidate;
+    return nullptr;
+}
+
+} // namespace vettle

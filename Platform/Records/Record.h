@@ -1,0 +1,105 @@
+// Describes a record: its members by tag, and what is special about them.
+//     void ModuleSaveData::Describe(Record<ModuleSaveData>& record) {
+//         record.Member(2, "id_removed", &ModuleSaveData::idRemoved).BeforeVersion(16);
+//         record.Member(3, "level", &ModuleSaveData::level);
+//     }
+// One table is made of it for each type, on first use.
+#pragma once
+
+#include "Platform/Records/Families.h"
+#include "Platform/Records/TypeOf.h"
+
+namespace vettle {
+
+// What does not depend on the record's type.
+class RecordBase {
+public:
+    explicit RecordBase(RecordTable& table) : _table(table) {}
+
+protected:
+    MemberInfo& Add(int tag, const char* name, const ValueType* type, std::ptrdiff_t offset);
+    void AddBase(const RecordTable& base, std::ptrdiff_t offset);
+
+    RecordTable& _table;
+};
+
+template <class T> class Record : public RecordBase {
+public:
+    using RecordBase::RecordBase;
+
+    template <class Value, class Class> MemberInfo& Member(int tag, const char* name, Value Class::* field) {
+        return Add(tag, name, kTypeOf<Value>, OffsetOf(field));
+    }
+    // Takes over the members, the key and the steps after reading.
+    template <class Class> Record& Base() {
+        AddBase(TableOf<Class>(), OffsetOf(__builtin_bit_cast(char Class::*, std::ptrdiff_t{0})));
+        return *this;
+    }
+    // The name in saved data and errors, if the type is called otherwise.
+    Record& Name(std::string name) {
+        _table.name = std::move(name);
+        return *this;
+    }
+    // Comes first on the wire where one of the bases is declared.
+    Record& Code(int code) {
+        _table.code = code;
+        return *this;
+    }
+    // May contain its own kind, so nesting is limited.
+    Record& CountsDepth() {
+        _table.countsDepth = true;
+        return *this;
+    }
+    // Makes it a row of the configuration: other records hold its key.
+    template <class Value, class Class> Record& Key(Value Class::* field) {
+        _table.keyOffset = OffsetOf(field);
+        _table.findRow = [](Reader& reader, const RecordTable& table) -> const void* {
+            Value key{};
+            const ValueType& type = *kTypeOf<Value>;
+            type.read(reader, type, &key);
+            if constexpr (std::derived_from<Value, StringIdBase>)
+                return key.IsNull() ? nullptr : FindRow(reader, table, {key.View()});
+            else
+                return FindRow(reader, table, {{}, &key});
+        };
+        return *this;
+    }
+    // Runs when all members have been read. The step takes the record, or nothing if it is a member function, and
+    // the reader if it asks for it.
+    template <class Step> Record& AfterRead(Step step) {
+        _table.afterRead.push_back([step](void* record, Reader& reader) {
+            if constexpr (std::invocable<Step, T&, Reader&>)
+                std::invoke(step, *static_cast<T*>(record), reader);
+            else
+                std::invoke(step, *static_cast<T*>(record));
+        });
+        return *this;
+    }
+
+private:
+    template <class Value, class Class> static std::ptrdiff_t OffsetOf(Value Class::* field) {
+        return __builtin_bit_cast(std::ptrdiff_t, static_cast<Value T::*>(field)); // as the ABI keeps it
+    }
+};
+
+// Types of values, which know nothing of records.
+struct Description {
+    static void Describe(Record<EpochTime>& record);
+    static void Describe(Record<ModelDuration>& record);
+    static void Describe(Record<EntityId>& record);
+    static void Describe(Record<LocalizedText>& record);
+    static void Describe(Record<PcgRandom>& record);
+};
+
+template <class T> const RecordTable& TableOf() {
+    static const RecordTable table(TypeName<T>(), typeid(T), [](RecordTable& made) {
+        Record<T> record(made);
+        if constexpr (requires { T::Describe(record); })
+            T::Describe(record);
+        else
+            Description::Describe(record);
+    });
+    return table;
+}
+
+} // namespace vettle

@@ -1,0 +1,136 @@
+#include "Platform/Records/Table.h"
+#include "Platform/Records/Families.h"
+
+#include <cxxabi.h>
+
+namespace vettle {
+
+WireType ValueType::DerivedWire() const {
+    if (shape == Shape::ConfigPtr) return table().Key().type->Wire();
+    const WireType plain = first->Wire(); // of an optional value
+    if (plain == WireType::Struct) return WireType::NullableStruct;
+    if (plain == WireType::Guid) return WireType::NullableGuid;
+    return static_cast<WireType>(static_cast<int>(plain) + kToNullable);
+}
+
+std::string NameOf(const ValueType& type) {
+    if (type.name) return type.name();
+    if (type.names) return std::string(type.names().type);
+    if (type.family) return type.family().name;
+    if (type.generic) {
+        const std::string first = type.first ? NameOf(*type.first) : type.table().name;
+        return std::string(type.generic) + "<" + first + (type.second ? "," + NameOf(*type.second) : "") + ">";
+    }
+    return type.table().name;
+}
+
+std::string TextOf(const ValueType& type, const void* value) {
+    if (type.text) return type.text(value);
+    if (type.names) return type.names().NameOf(*static_cast<const std::int32_t*>(value));
+    std::string text;
+    if (type.table)
+        for (const MemberInfo& member : type.table().members)
+            text += (text.empty() ? "" : "/") + TextOf(*member.type, static_cast<const char*>(value) + member.offset);
+    return text;
+}
+
+std::string NameOf(const std::type_info& type) {
+    int status = 0;
+    const std::unique_ptr<char, decltype(&std::free)> text(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status),
+                                                           &std::free);
+    return CleanTypeName(Format("T = {0}]", text ? text.get() : type.name()));
+}
+
+std::string CleanTypeName(std::string_view signature) { // "... [T = vettle::NumericRange<int>]"
+    const std::size_t start = signature.find("T = ") + 4;
+    std::string name(signature.substr(start, signature.rfind(']') - start));
+    for (const auto& [from, to] : {std::pair("vettle::", ""), std::pair("::", "."), std::pair(", ", ",")})
+        for (std::size_t at; (at = name.find(from)) != name.npos;) name.replace(at, std::strlen(from), to);
+    return name;
+}
+
+RecordTable::RecordTable(std::string name, std::type_index type, void (*describe)(RecordTable&))
+    : name(std::move(name)), type(type) {
+    describe(*this);
+    std::ranges::sort(members, {}, &MemberInfo::tag);
+    const auto twice = std::ranges::adjacent_find(members, {}, &MemberInfo::tag);
+    if (twice != members.end())
+        throw std::logic_error(Format("{0}: {1} has the tag of another member", this->name, twice->FullName()));
+}
+
+const MemberInfo* RecordTable::Find(int tag) const {
+    const auto found = std::ranges::lower_bound(members, tag, {}, &MemberInfo::tag);
+    return found == members.end() || found->tag != tag ? nullptr : &*found;
+}
+
+const MemberInfo& RecordTable::Key() const {
+    const auto found = std::ranges::find(members, keyOffset, &MemberInfo::offset);
+    if (keyOffset < 0 || found == members.end()) throw std::logic_error(name + " is used as a row, but has no key");
+    return *found;
+}
+
+void Reader::Expect(WireType found, const ValueType& type) const {
+    const WireType expected = type.Wire();
+    if (found == expected) return;
+    const std::string prefix =
+        member ? Format("Failed to deserialize {0}, did you change the type?\n", member->FullName()) : "";
+    throw WireTypeMismatchException(
+        prefix + Format("Unexpected WireType {0} when reading value of type {1} at offset {2}, expected {3}", found,
+                        NameOf(type), Offset(), expected),
+        MemberName(), Offset());
+}
+
+void WriteMembers(Writer& writer, const RecordTable& table, const void* record) {
+    for (const MemberInfo& member : table.members) {
+        writer.member = &member;
+        if (!member.TakesPart(writer.pass.purpose) || !member.ExistsIn(writer.pass.version)) continue;
+        writer.Type(member.type->Wire());
+        writer.Int(member.tag);
+        member.type->write(writer, *member.type, static_cast<const char*>(record) + member.offset);
+    }
+    writer.Type(WireType::EndStruct);
+}
+
+namespace {
+void ReadMember(Reader& reader, WireType found, const ValueType& type, void* value) {
+    reader.Expect(found, type);
+    if (type.shape == ValueType::Shape::Record) type.reset(value, 0); // what it held before is not part of what is read
+    type.read(reader, type, value);
+}
+
+// The bytes are passed over, and the member reads as if it had been written as null.
+void ReadOrNull(Reader& reader, WireType found, const ValueType& type, void* value) {
+    const std::size_t start = reader.Offset();
+    try {
+        return ReadMember(reader, found, type, value);
+    } catch (const std::exception&) {
+        reader.Seek(start);
+        reader.Skip(found);
+    }
+    const bool isNullLength = type.Wire() == WireType::String || type.Wire() >= WireType::ValueCollection;
+    Reader null(isNullLength ? "\1" : std::string_view("\0", 1), {});
+    type.read(null, type, value);
+}
+} // namespace
+
+void ReadMembers(Reader& reader, const RecordTable& table, void* record) {
+    auto next = table.members.begin(); // they usually come in order
+    for (WireType found; (found = reader.Type()) != WireType::EndStruct;) {
+        const int tag = reader.Int();
+        const MemberInfo* member = next != table.members.end() && next->tag == tag ? &*next : table.Find(tag);
+        if (!member || !member->TakesPart(reader.pass.purpose)) {
+            reader.Skip(found);
+            continue;
+        }
+        next = table.members.begin() + (member - table.members.data()) + 1;
+        reader.member = member;
+        void* const value = static_cast<char*>(record) + member->offset;
+        if (member->isNullOnFailure)
+            ReadOrNull(reader, found, *member->type, value);
+        else
+            ReadMember(reader, found, *member->type, value);
+    }
+    for (const auto& step : table.afterRead) step(record, reader);
+}
+
+} // namespace vettle

@@ -1,0 +1,123 @@
+// What is known of records at run time: one table for each record, one `ValueType` for each C++ type of a member.
+// Everything that handles records of any type walks these.
+#pragma once
+
+#include "Platform/Records/Wire.h"
+#include "Platform/Values/Owned.h"
+
+namespace vettle {
+
+struct Family;
+struct RecordTable;
+
+// The parts of a collection, an optional value or a record that may be null. They stand side by side in memory.
+struct Parts {
+    const void* first = nullptr;
+    std::ptrdiff_t count = -1; // -1 is null
+};
+
+struct ValueType {
+    enum class Shape : std::uint8_t {
+        Scalar,
+        Record,
+        Owned,
+        Content,
+        Poly,
+        Optional,
+        List,
+        Set,
+        Map,
+        ConfigPtr,
+        ConfigRef
+    };
+    using Write = void (*)(Writer&, const ValueType&, const void* value);
+    using Read = void (*)(Reader&, const ValueType&, void* value);
+
+    Shape shape = Shape::Scalar;
+    WireType wireType = WireType::Invalid; // `Invalid` if it follows from the key of `table` or from `first`
+    std::uint32_t stride = 0;              // from one part of a collection to the next
+    std::uint32_t secondOffset = 0;        // of a map's value in its entry
+    std::string (*name)() = nullptr;       // of scalars and ids
+    const EnumNames& (*names)() = nullptr; // of enums
+    std::string (*text)(const void* value) = nullptr;
+    const char* generic = nullptr; // of collections, like "List"
+
+    Write write = nullptr;
+    Read read = nullptr;
+    const ValueType* first = nullptr;  // of elements and keys
+    const ValueType* second = nullptr; // of a map's values
+    const RecordTable& (*table)() = nullptr;
+    const Family& (*family)() = nullptr;
+
+    Parts (*parts)(const void* value) = nullptr;
+    void (*reset)(void* value, std::ptrdiff_t room) = nullptr;         // null for -1, otherwise empty
+    void* (*add)(void* value) = nullptr;                               // a fresh part, and where it stands
+    void (*addRead)(Reader&, const ValueType&, void* value) = nullptr; // for parts that depend on their key
+
+    WireType Wire() const { return wireType != WireType::Invalid ? wireType : DerivedWire(); }
+
+private:
+    WireType DerivedWire() const;
+};
+
+std::string NameOf(const ValueType& type); // as errors show it
+std::string NameOf(const std::type_info& type);
+std::string CleanTypeName(std::string_view signature);        // without namespace, nested types by a dot
+std::string TextOf(const ValueType& type, const void* value); // of scalars, and of the keys made of them
+
+struct MemberInfo {
+    static constexpr int kDefaultLimit = 16'384;
+
+    int tag;
+    std::string_view name; // the registered one
+    const ValueType* type;
+    std::ptrdiff_t offset;
+    std::string declaredBy = {}; // the record that names it, which may be a base
+
+    int flags = NoFlags;
+    int limit = kDefaultLimit; // of elements
+    int versionEnd = 0;        // the first version without it; 0 if it still exists
+    bool isNullOnFailure = false;
+
+    MemberInfo& Flags(MemberFlags given) { return flags = given, *this; }
+    MemberInfo& Limit(int most) { return limit = most, *this; }
+    MemberInfo& BeforeVersion(int version) { return versionEnd = version, *this; }
+    // Becomes null if it can't be read. No other member recovers.
+    MemberInfo& NullOnFailure() { return isNullOnFailure = true, *this; }
+
+    std::string FullName() const { return declaredBy + "." + std::string(name); }
+    bool TakesPart(Purpose purpose) const { return (flags & static_cast<int>(purpose)) == 0; }
+    bool ExistsIn(const std::optional<int>& version) const {
+        return versionEnd == 0 || !version || (*version >= 0 && *version < versionEnd);
+    }
+};
+
+struct RecordTable {
+    // Finds the row of a configuration whose key comes next. Null if the key is.
+    using FindRow = const void* (*)(Reader&, const RecordTable&);
+
+    RecordTable(std::string name, std::type_index type, void (*describe)(RecordTable&));
+    RecordTable(RecordTable&&) = delete;
+
+    std::string name;
+    std::type_index type;
+    int code = 0;
+    std::vector<MemberInfo> members; // by tag
+    std::ptrdiff_t keyOffset = -1;
+    FindRow findRow = nullptr;
+    bool countsDepth = false;
+    std::vector<std::function<void(void* record, Reader&)>> afterRead; // the base's steps first
+
+    const MemberInfo* Find(int tag) const;
+    const MemberInfo& Key() const;
+};
+
+void WriteMembers(Writer& writer, const RecordTable& table, const void* record);
+void ReadMembers(Reader& reader, const RecordTable& table, void* record);
+
+// Reaches into holders, whatever their type.
+struct HolderAccess {
+    static void* RecordIn(const RecordHolder& holder) { return holder._record.get(); }
+};
+
+} // namespace vettle

@@ -1,0 +1,186 @@
+// The bytes of records: whole numbers, texts, wire types, and skipping what a reader does not know.
+#pragma once
+
+#include "Platform/Records/Errors.h"
+#include "Platform/Records/RecordFwd.h"
+
+namespace vettle {
+
+class ConfigResolver;
+struct MemberInfo;
+struct ValueType;
+
+// Stands before each value, so that a reader can pass over those it does not know.
+enum class WireType : std::uint8_t {
+    Invalid,
+    Null,
+    VarInt,
+    VarInt128,
+    Fixed32,
+    Fixed32Vec2,
+    Fixed32Vec3,
+    Fixed64,
+    Fixed64Vec2,
+    Fixed64Vec3,
+    Float32,
+    Float64,
+    String,
+    Bytes,
+    AbstractStruct,
+    NullableStruct,
+    Struct,
+    EndStruct,
+    ValueCollection,
+    KeyValueCollection,
+    ObjectTable,
+    NullableVarInt,
+    NullableVarInt128,
+    NullableFixed32,
+    NullableFixed32Vec2,
+    NullableFixed32Vec3,
+    NullableFixed64,
+    NullableFixed64Vec2,
+    NullableFixed64Vec3,
+    NullableFloat32,
+    NullableFloat64,
+    Guid,
+    NullableGuid
+};
+std::string ToText(WireType type); // its name, or its number if it has none
+// From the wire type of a number to that of one that may be absent.
+constexpr int kToNullable = static_cast<int>(WireType::NullableVarInt) - static_cast<int>(WireType::VarInt);
+
+constexpr int kNoLimit = std::numeric_limits<std::int32_t>::max();
+
+// How one value is written or read. Read it under the purpose it was written for.
+struct Pass {
+    Purpose purpose = Purpose::All;
+    std::optional<int> version = {};          // of the rules; without one, members that are gone are written too
+    const ConfigResolver* resolver = nullptr; // turns keys into rows
+    int maxDepth = 256;                       // of records within their own kind
+};
+
+// What writing and reading have in common: the pass, and where it stands.
+class PassState {
+public:
+    explicit PassState(const Pass& pass);
+
+    const Pass pass;
+    const MemberInfo* member = nullptr; // the one entered last, at any depth; its limit holds for every collection
+
+    std::string MemberName() const;
+    int Limit() const;
+    [[noreturn]] void FailCount(std::ptrdiff_t count, std::size_t offset) const;
+
+    // Held while a record is open that may contain its own kind.
+    class Level {
+    public:
+        Level(PassState& state, bool counts, std::size_t offset);
+        ~Level() { _depth -= _counts; }
+        Level(const Level&) = delete;
+
+    private:
+        int& _depth;
+        const bool _counts;
+    };
+
+private:
+    int _depth = 0;
+};
+
+class Writer : public PassState {
+public:
+    explicit Writer(const Pass& pass) : PassState(pass) {}
+
+    void Byte(int byte) {
+        Reserve(1);
+        *_next++ = static_cast<char>(byte);
+    }
+    void Type(WireType type) { Byte(static_cast<int>(type)); }
+    void Int(std::int32_t value) { // -1 is 1, 1 is 2: small numbers are short
+        const auto bits = static_cast<std::uint32_t>(value);
+        UInt(bits << 1 ^ (0 - (bits >> 31)));
+    }
+    void Long(std::int64_t value) {
+        const auto bits = static_cast<std::uint64_t>(value);
+        UInt(bits << 1 ^ (0 - (bits >> 63)));
+    }
+    void UInt(std::uint64_t value) {
+        Reserve(10);
+        for (; value >= 0x80; value >>= 7) *_next++ = static_cast<char>(value | 0x80);
+        *_next++ = static_cast<char>(value);
+    }
+    void Raw(const void* bytes, std::size_t size) {
+        Reserve(size);
+        std::memcpy(_next, bytes, size);
+        _next += size;
+    }
+    void String(std::string_view text); // must be valid UTF-8
+
+    std::size_t Offset() const { return static_cast<std::size_t>(_next - _bytes.data()); }
+    std::string Take();
+    [[noreturn]] void Fail(const std::string& text) const {
+        throw SerializationException(text, MemberName(), Offset());
+    }
+
+private:
+    void Reserve(std::size_t size) {
+        if (static_cast<std::size_t>(_end - _next) < size) Grow(size);
+    }
+    void Grow(std::size_t size);
+
+    std::string _bytes; // longer than what is written
+    char *_next = _bytes.data(), *_end = _next;
+};
+
+class Reader : public PassState {
+public:
+    Reader(std::string_view bytes, const Pass& pass)
+        : PassState(pass), _begin(bytes.data()), _next(_begin), _end(_begin + bytes.size()) {}
+
+    std::uint8_t Byte() {
+        if (_next == _end) FailEnd();
+        return static_cast<std::uint8_t>(*_next++);
+    }
+    WireType Type() { return static_cast<WireType>(Byte()); }
+    void Expect(WireType found, const ValueType& type) const;
+    std::int32_t Int() {
+        const std::uint32_t bits = UInt();
+        return static_cast<std::int32_t>(bits >> 1 ^ (0 - (bits & 1)));
+    }
+    std::int64_t Long() {
+        const std::uint64_t bits = ULong();
+        return static_cast<std::int64_t>(bits >> 1 ^ (0 - (bits & 1)));
+    }
+    std::uint32_t UInt() { return _next != _end && *_next >= 0 ? Byte() : static_cast<std::uint32_t>(VarInt(5)); }
+    std::uint64_t ULong() { return _next != _end && *_next >= 0 ? Byte() : VarInt(10); }
+    std::string_view Raw(std::size_t size) {
+        if (size > Remaining()) FailEnd();
+        _next += size;
+        return {_next - size, size};
+    }
+    std::optional<std::string_view> String(); // none if it is null
+    std::optional<std::string_view> StringId();
+    std::optional<std::string_view> ByteString();
+
+    // Skips one value, whatever it holds.
+    void Skip(WireType type);
+
+    std::size_t Offset() const { return static_cast<std::size_t>(_next - _begin); }
+    std::size_t Remaining() const { return static_cast<std::size_t>(_end - _next); }
+    void Seek(std::size_t offset) { _next = _begin + offset; }
+    [[noreturn]] void Fail(const std::string& text) const {
+        throw SerializationException(text, MemberName(), Offset());
+    }
+
+private:
+    std::uint64_t VarInt(int mostBytes);
+    std::string_view Utf8(std::int32_t size);
+    void SkipScalar(WireType type);
+    [[noreturn]] void FailEnd() const;
+    [[noreturn]] void FailSkip(WireType type) const;
+
+    const char *_begin, *_next, *_end;
+};
+
+} // namespace vettle

@@ -1,0 +1,18 @@
+#pragma once
+
+namespace vettle {
+
+// A number with 16 fractional bits, as some tables of the configuration keep it. Computed with as `Fix64` or float.
+struct Fix32 {
+    std::int32_t raw = 0;
+
+    static constexpr Fix32 FromRaw(std::int32_t raw) { return Fix32{raw}; }
+    static constexpr Fix32 FromInt(int value) {
+        return {static_cast<std::int32_t>(static_cast<std::uint32_t>(value) << 16)};
+    }
+    constexpr float ToFloat() const { return static_cast<float>(raw) / 65536.0f; }
+
+    constexpr auto operator<=>(const Fix32&) const = default;
+};
+
+} // namespace vettle

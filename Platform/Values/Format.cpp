@@ -1,0 +1,73 @@
+#include "Platform/Values/Format.h"
+
+namespace vettle {
+
+namespace {
+template <class Number> std::string Shortest(Number value) {
+    char text[64];
+    const auto end = std::to_chars(std::begin(text), std::end(text), value).ptr;
+    return std::string(text, end);
+}
+
+// "00" and "D2" ask for two digits, "X4" for four hexadecimal ones.
+struct Digits {
+    std::size_t least = 0;
+    int base = 10;
+};
+Digits DigitsOf(std::string_view style) {
+    if (style.find_first_not_of('0') == style.npos) return {style.size()};
+    Digits digits{0, style.front() == 'X' || style.front() == 'x' ? 16 : 10};
+    if (style.front() == 'D' || style.front() == 'd' || digits.base == 16)
+        std::from_chars(style.data() + 1, style.data() + style.size(), digits.least);
+    digits.least = std::min<std::size_t>(digits.least, 99);
+    return digits;
+}
+} // namespace
+
+FormatArgument::FormatArgument(double value) : _text(Shortest(value)) {}
+FormatArgument::FormatArgument(float value) : _text(Shortest(value)) {}
+
+void FormatArgument::AppendTo(std::string& result, std::string_view style) const {
+    if (style.empty() || !_number) {
+        result += _text;
+        return;
+    }
+    const Digits digits = DigitsOf(style);
+    char text[32];
+    const bool isNegative = *_number < 0 && digits.base == 10;
+    auto magnitude = static_cast<std::uint64_t>(*_number);
+    if (isNegative) magnitude = 0 - magnitude;
+    const auto end = std::to_chars(std::begin(text), std::end(text), magnitude, digits.base).ptr;
+    const auto count = static_cast<std::size_t>(end - text);
+    if (isNegative) result += '-';
+    if (count < digits.least) result.append(digits.least - count, '0');
+    std::transform(text, end, std::back_inserter(result),
+                   [](char c) { return c >= 'a' ? static_cast<char>(c - 32) : c; });
+}
+
+std::string FormatAll(std::string_view pattern, std::span<const FormatArgument> arguments) {
+    std::string result;
+    result.reserve(pattern.size() + 16 * arguments.size());
+    while (!pattern.empty()) {
+        const std::size_t open = pattern.find('{');
+        result += pattern.substr(0, open);
+        if (open == pattern.npos) break;
+        pattern.remove_prefix(open);
+
+        const std::size_t close = pattern.find('}');
+        const std::string_view place = pattern.substr(1, close == pattern.npos ? 0 : close - 1);
+        std::size_t index = 0;
+        const auto [end, error] = std::from_chars(place.data(), place.data() + place.size(), index);
+        const std::string_view rest = place.substr(static_cast<std::size_t>(end - place.data()));
+        if (error != std::errc() || index >= arguments.size() || !(rest.empty() || rest.front() == ':')) {
+            result += '{'; // not a place, so it stays
+            pattern.remove_prefix(1);
+            continue;
+        }
+        arguments[index].AppendTo(result, rest.substr(std::min<std::size_t>(rest.size(), 1)));
+        pattern.remove_prefix(close + 1);
+    }
+    return result;
+}
+
+} // namespace vettle

@@ -1,0 +1,128 @@
+// Records that may be null. They are copied deeply, and counted only for the sake of `Ref`.
+#pragma once
+
+#include "Platform/Values/Tags.h"
+
+namespace vettle {
+
+// The root of every class that is held by one of its bases.
+class Polymorphic {
+public:
+    virtual ~Polymorphic() = default;
+
+protected:
+    Polymorphic() = default;
+    Polymorphic(const Polymorphic&) = default;
+    Polymorphic(Polymorphic&&) = default;
+    Polymorphic& operator=(const Polymorphic&) = default;
+    Polymorphic& operator=(Polymorphic&&) = default;
+};
+
+// What `Owned` and `Poly` share, whatever their type.
+class RecordHolder {
+public:
+    RecordHolder() = default;
+    RecordHolder(const RecordHolder& other)
+        : _record(other._record ? other._copy(other._record.get()) : nullptr), _copy(other._copy) {}
+    RecordHolder(RecordHolder&&) = default;
+    RecordHolder& operator=(const RecordHolder& other) { return *this = RecordHolder(other); }
+    RecordHolder& operator=(RecordHolder&&) = default;
+
+    bool IsNull() const { return !_record; }
+    explicit operator bool() const { return !IsNull(); }
+
+protected:
+    template <class> friend class Ref;
+    friend struct HolderAccess; // reads and writes records of any type
+
+    // `Root` is the type that the address of the record is kept as.
+    template <class Root, class Class> void Hold(Class record) {
+        auto held = std::make_shared<Class>(std::move(record));
+        Root* const root = held.get();
+        _record = std::shared_ptr<void>(std::move(held), root);
+        _copy = [](const void* original) {
+            RecordHolder copy;
+            copy.Hold<Root>(Class(static_cast<const Class&>(*static_cast<const Root*>(original))));
+            return std::move(copy._record);
+        };
+    }
+    void* Record() const {
+        if (!_record) ThrowNull();
+        return _record.get();
+    }
+
+    std::shared_ptr<void> _record;
+
+private:
+    [[noreturn]] static void ThrowNull();
+
+    std::shared_ptr<void> (*_copy)(const void*) = nullptr;
+};
+
+// A record of exactly the type `T`; of a derived one, only the members of `T` would be written.
+template <class T> class Owned : public RecordHolder {
+public:
+    Owned() = default;
+    Owned(std::nullptr_t) {}
+    Owned(NewTag) { Hold<T>(T()); }
+    template <std::same_as<T> Class> Owned(Class record) { Hold<T>(std::move(record)); }
+
+    T& operator*() { return *static_cast<T*>(Record()); }
+    T* operator->() { return &**this; }
+    const T& operator*() const { return *static_cast<const T*>(Record()); }
+    const T* operator->() const { return &**this; }
+
+    bool operator==(const Owned& other) const {
+        return IsNull() || other.IsNull() ? IsNull() == other.IsNull() : **this == *other;
+    }
+};
+
+// Holds any class that the base admits.
+template <class Base> class Poly : public RecordHolder {
+public:
+    Poly() = default;
+    Poly(std::nullptr_t) {}
+    template <std::derived_from<Base> Class> Poly(Class record) { Hold<Polymorphic>(std::move(record)); }
+    // The same record under another base of its class.
+    template <class Other> explicit Poly(Poly<Other> other) : RecordHolder(std::move(other)) {
+        if (!IsNull() && !As<Base>()) throw std::bad_cast();
+    }
+
+    Base& operator*() { return static_cast<Base&>(*static_cast<Polymorphic*>(Record())); }
+    Base* operator->() { return &**this; }
+    const Base& operator*() const { return static_cast<const Base&>(*static_cast<const Polymorphic*>(Record())); }
+    const Base* operator->() const { return &**this; }
+
+    // Null if the record is null or of another class.
+    template <class Class> Class* As() { return dynamic_cast<Class*>(static_cast<Polymorphic*>(_record.get())); }
+    template <class Class> const Class* As() const { return const_cast<Poly*>(this)->template As<Class>(); }
+};
+
+// Keeps a record readable after the model has dropped it.
+template <class T> class Ref;
+template <class T> class Ref<const T> {
+public:
+    Ref() = default;
+    Ref(std::nullptr_t) {}
+    Ref(const Owned<T>& owned) { Keep(owned); }
+    template <std::derived_from<T> Class> Ref(const Poly<Class>& owned) { Keep(owned); }
+
+    const T* Get() const { return _record.get(); }
+    const T& operator*() const {
+        if (!_record) RecordHolder::ThrowNull();
+        return *_record;
+    }
+    const T* operator->() const { return &**this; }
+    bool IsNull() const { return !_record; }
+    explicit operator bool() const { return !IsNull(); }
+    bool operator==(const Ref&) const = default; // the same record, not an equal one
+
+private:
+    template <class Holder> void Keep(const Holder& holder) {
+        if (!holder.IsNull()) _record = std::shared_ptr<const T>(holder._record, &*holder);
+    }
+
+    std::shared_ptr<const T> _record;
+};
+
+} // namespace vettle

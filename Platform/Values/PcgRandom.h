@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Platform/Values/Fix64.h"
+
+namespace vettle {
+
+// The generator of all rules. Client and server draw the same numbers from it, so the order of draws is behaviour.
+class PcgRandom {
+public:
+    PcgRandom() = default; // the generator whose state is 0, as one that is about to be read
+    explicit PcgRandom(std::uint64_t seed);
+
+    std::uint32_t NextUInt32();
+    int NextInt();          // not negative
+    int NextInt(int bound); // from 0 to below the bound, which must be positive
+    Fix64 NextFix64();      // from 0 to below 1
+    // An index, chosen as often as its weight says; -1 if no weight is positive. One draw for each weight.
+    int NextIndex(std::span<const int> weights);
+
+    std::uint64_t State() const { return _state; }
+    bool operator==(const PcgRandom&) const = default;
+
+private:
+    friend struct Description;
+
+    std::uint64_t _state = 0;
+};
+
+} // namespace vettle

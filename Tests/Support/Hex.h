@@ -1,0 +1,8 @@
+#pragma once
+
+namespace vettle {
+
+std::string Bytes(std::string_view hex); // "0F 02 11"
+std::string Hex(std::string_view bytes);
+
+} // namespace vettle
