@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Platform/Values/Owned.h"
+
+namespace vettle {
+
+struct AnalyticsEventRoot : Polymorphic {
+    virtual std::string Description() const { return {}; } // for people who read the player's event log
+};
+
+struct PlayerEventBase : AnalyticsEventRoot {}; // emitted by the model, on both copies of a player
+struct ClientEventRoot : AnalyticsEventRoot {}; // emitted by the client's screens
+
+// The message with which a model emits an event.
+struct AnalyticsEventMessage {
+    Poly<AnalyticsEventRoot> event;
+};
+
+} // namespace vettle

@@ -1,0 +1,29 @@
+// Problems of a configuration, gathered while it is built: all of them are shown at once.
+#pragma once
+
+#include "Platform/Values/Format.h"
+
+namespace vettle {
+
+enum class ConfigLogLevel { NotSet, Verbose, Debug, Information, Warning, Error };
+
+struct ValidationMessage {
+    std::string sheetName;
+    std::string configKey; // of the row; empty if it concerns the whole table
+    std::string message;
+    std::string columnHint;
+    ConfigLogLevel level = ConfigLogLevel::Error;
+    std::string file; // where the row stands, if it was read from a table
+    int line = 0;
+};
+
+class ConfigValidationResult {
+public:
+    std::vector<ValidationMessage> messages;
+
+    void Error(std::string_view sheet, const FormatArgument& key, std::string message, std::string_view column = {});
+    void Warning(std::string_view sheet, const FormatArgument& key, std::string message, std::string_view column = {});
+    int ErrorCount() const;
+};
+
+} // namespace vettle

@@ -1,0 +1,73 @@
+// A configuration is a fixed set of entries: tables of rows, and single objects of named values. The game's class has a
+// member for each, and lists them once:
+//     constexpr ConfigEntry kEntries[]{
+//         Entry<&SharedGameConfig::globalOptions>("GlobalOptions", "DefaultSource"),
+//         Entry<&SharedGameConfig::offers, ShopOfferSourceConfigItem>("Offers", "OffersSource"), // read as that row
+//         first
+//     };
+#pragma once
+
+#include "Platform/Model/ConfigLibrary.h"
+
+namespace vettle {
+
+class GameConfigBase;
+
+struct ConfigEntry {
+    std::string_view name;   // of its table, in files, archives and messages
+    std::string_view source; // the build parameter that says where the table comes from
+
+    ConfigLibraryBase* (*library)(GameConfigBase& config); // null for a single object
+    void* (*object)(GameConfigBase& config);               // null for a table
+    const RecordTable& (*record)();                        // of a row, or of the object
+
+    // What the rows of the source are read as, and how one becomes a row of the table. Null if they are the same.
+    const RecordTable& (*sourceRow)() = nullptr;
+    void (*readSourceRow)(const std::function<void(void* sourceRow)>& fill, void* row) = nullptr;
+};
+
+class GameConfigBase {
+public:
+    virtual ~GameConfigBase() = default;
+    virtual std::span<const ConfigEntry> Entries() const = 0;
+
+    const ConfigLibraryBase* FindLibrary(std::string_view entryName) const;
+};
+
+template <class> struct ConfigMember;
+template <class Config, class Value> struct ConfigMember<Value Config::*> {
+    using Class = Config;
+    using Object = Value;
+};
+template <class Config, class Key, class RowType> struct ConfigMember<ConfigLibrary<Key, RowType> Config::*> {
+    using Class = Config;
+    using Row = RowType;
+};
+
+template <auto member, class SourceRow = void>
+constexpr ConfigEntry Entry(std::string_view name, std::string_view source) {
+    using Member = ConfigMember<decltype(member)>;
+    using Config = typename Member::Class;
+    ConfigEntry entry{name, source, nullptr, nullptr, nullptr};
+    if constexpr (requires { typename Member::Row; }) {
+        using Row = typename Member::Row;
+        entry.library = [](GameConfigBase& config) -> ConfigLibraryBase* {
+            return &(static_cast<Config&>(config).*member);
+        };
+        entry.record = &TableOf<Row>;
+        if constexpr (!std::is_void_v<SourceRow>) {
+            entry.sourceRow = &TableOf<SourceRow>;
+            entry.readSourceRow = [](const std::function<void(void* sourceRow)>& fill, void* row) {
+                SourceRow source;
+                fill(&source);
+                *static_cast<Row*>(row) = source.ToConfigData();
+            };
+        }
+    } else {
+        entry.object = [](GameConfigBase& config) -> void* { return &(static_cast<Config&>(config).*member); };
+        entry.record = &TableOf<typename Member::Object>;
+    }
+    return entry;
+}
+
+} // namespace vettle

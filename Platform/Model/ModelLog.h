@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Platform/Values/Format.h"
+
+namespace vettle {
+
+enum class LogLevel { Debug, Information, Warning, Error };
+
+class LogReceiver {
+public:
+    virtual ~LogReceiver() = default;
+    virtual bool Wants(LogLevel) const { return true; }
+    virtual void Receive(LogLevel level, std::string_view text) = 0;
+};
+
+// What a rule notes for developers. Places are numbered, {0}, or named, {OfferId}; names take the arguments in turn.
+class ModelLog {
+public:
+    void ConnectTo(LogReceiver* receiver) { _receiver = receiver; } // without one, nothing is even formatted
+
+    template <class... Arguments> void Debug(std::string_view text, const Arguments&... arguments) const {
+        Write(LogLevel::Debug, text, arguments...);
+    }
+    template <class... Arguments> void Information(std::string_view text, const Arguments&... arguments) const {
+        Write(LogLevel::Information, text, arguments...);
+    }
+    template <class... Arguments> void Warning(std::string_view text, const Arguments&... arguments) const {
+        Write(LogLevel::Warning, text, arguments...);
+    }
+    template <class... Arguments> void Error(std::string_view text, const Arguments&... arguments) const {
+        Write(LogLevel::Error, text, arguments...);
+    }
+
+private:
+    template <class... Arguments>
+    void Write(LogLevel level, std::string_view text, const Arguments&... arguments) const {
+        if (!_receiver || !_receiver->Wants(level)) return;
+        _receiver->Receive(level, Format(NumberPlaces(text), arguments...));
+    }
+    static std::string NumberPlaces(std::string_view text);
+
+    LogReceiver* _receiver = nullptr;
+};
+
+} // namespace vettle

@@ -1,0 +1,115 @@
+#pragma once
+
+#include "Platform/Model/AnalyticsEvent.h"
+#include "Platform/Model/BackendRecords.h"
+#include "Platform/Model/Mail.h"
+#include "Platform/Model/Messages.h"
+#include "Platform/Model/ModelLog.h"
+#include "Platform/Model/NotCopied.h"
+#include "Platform/Model/PlayerLiveOpsEventModel.h"
+#include "Platform/Model/SubClientState.h"
+#include "Platform/Values/EntityId.h"
+#include "Platform/Values/Fix64.h"
+#include "Platform/Values/OrderedSet.h"
+
+namespace vettle {
+
+class SharedConfigBase;
+struct OfferGroupInfoBase;
+struct OfferGroupsModelBase;
+struct OfferGroupsRefreshInfo;
+struct PlayerStatisticsBase;
+
+// What the platform keeps for each player. It names no class of the game: members whose type is the game's own
+// (statistics, offer groups) are fields of the game's model and are reached through the functions below.
+class PlayerModelBase : public Polymorphic {
+public:
+    static constexpr int TicksPerSecond = 3;
+
+    EpochTime Now() const; // stands still while a tick or an action runs
+    const std::shared_ptr<const SharedConfigBase>& ActiveConfig() const { return _activeConfig; } // may be none
+    ModelLog& Log() { return _log; }
+    const ModelLog& Log() const { return _log; }
+    OrderedMap<ModelGuid, Poly<PlayerLiveOpsEventModel>>& Events() { return liveOpsEvents->eventModels; }
+    const OrderedMap<ModelGuid, Poly<PlayerLiveOpsEventModel>>& Events() const { return liveOpsEvents->eventModels; }
+
+    template <class Message> void Publish(Message message) { _outbox.Add(std::move(message)); }
+    void EmitAnalyticsEvent(Poly<AnalyticsEventRoot> event) { Publish(AnalyticsEventMessage{std::move(event)}); }
+
+    virtual EntityId PlayerId() const = 0;
+    virtual void SetPlayerId(EntityId id) = 0;
+    virtual const Text& PlayerName() const = 0;
+    virtual void SetPlayerName(Text name) = 0;
+    virtual int PlayerLevel() const = 0;
+    virtual PlayerStatisticsBase& BaseStatistics() = 0;
+    virtual OfferGroupsModelBase& BaseOfferGroups() = 0;
+    const PlayerStatisticsBase& BaseStatistics() const { return const_cast<PlayerModelBase&>(*this).BaseStatistics(); }
+    const OfferGroupsModelBase& BaseOfferGroups() const {
+        return const_cast<PlayerModelBase&>(*this).BaseOfferGroups();
+    }
+
+    // For whoever drives the model: the session, or a test.
+    void SetActiveConfig(std::shared_ptr<const SharedConfigBase> config) { _activeConfig = std::move(config); }
+    void StartClock(EpochTime now);
+    void Tick(); // moves the phases of the events, then the game's own steps
+    Outbox& Messages() { return _outbox; }
+
+    // The game's part in a player's life. An override calls the base's first.
+    virtual void GameInitializeNewPlayerModel(EpochTime now, EntityId id, Text name) = 0;
+    virtual void GameOnRestoredFromPersistedState(ModelDuration /*away*/) {}
+    virtual void GameOnInitialLogin() {}
+    virtual void GameOnSessionStarted() {}
+    virtual void GameTick() = 0;
+    virtual void GameImportAfterReset(const PlayerModelBase& /*source*/) {}
+    virtual std::vector<const OfferGroupInfoBase*> GetOfferGroupsToActivate() = 0;
+    virtual void TryActivateOfferGroups(const OfferGroupsRefreshInfo* requested); // null: the model chooses itself
+
+    EpochTime timeAtFirstTick;
+    std::int64_t currentTick = 0;
+    bool isOnline = false;
+    bool legacyIsBanned = false;
+    Owned<BackendTimeZoneInfo> timeZoneInfo = New;
+    Text sessionDeviceGuid;
+    LanguageId language;
+    List<Text> pushMessagingTokensLegacy;
+    List<Poly<BackendInGameMail>> legacyMailInbox;
+    OrderedSet<int> receivedBroadcastIds = Empty;
+    OrderedMap<Text, Owned<PlayerDeviceEntry>> deviceHistory = Empty;
+    List<Owned<PlayerLoginEvent>> loginHistory = Empty; // the current session's login last; only on the server's copy
+    OrderedMap<Owned<AuthenticationKey>, Owned<LegacyPlayerAuthEntry>> legacyAttachedAuthMethods;
+    BackendDeletionStatus deletionStatus{};
+    EpochTime scheduledForDeletionAt;
+    Owned<BackendPlayerEventLog> eventLog = New;
+    Owned<BackendGuildState> guildState;
+    Owned<BackendPendingServerActions> pendingSynchronizedServerActions = New;
+    Owned<BackendPushNotifications> pushNotifications;
+    std::optional<BackendLocation> lastKnownLocation;
+    BackendLanguageSelectionSource languageSelectionSource{};
+    int searchVersion = 0;
+    Owned<BackendExperiments> experiments;
+    BackendSessionToken sessionToken;
+    bool isDeveloper = false;
+    List<Poly<PlayerMailItem>> mailInbox = Empty;
+    bool isClientConnected = false;
+    BackendClientAppPauseStatus clientAppPauseStatus{};
+    int baseFixupVersion = 0;
+    Owned<BackendNftModel> nft;
+    OrderedMap<ClientSlot, Poly<PlayerSubClientStateBase>> playerSubClientStates = Empty;
+    OrderedMap<Owned<AuthenticationKey>, Poly<PlayerAuthEntryBase>> attachedAuthMethods = Empty;
+    Owned<PlayerLiveOpsEventsModel> liveOpsEvents = New;
+    Poly<BackendSessionDebugMode> sessionDebugModeOverride;
+    Owned<BackendBanInfo> banInfo;
+    OrderedMap<AuthenticationPlatform, Poly<IPlatformSpecificData>> platformSpecificData;
+    Owned<AuthenticationKey> sessionAuthenticationKey;
+
+    static void Describe(Record<PlayerModelBase>& record);
+
+private:
+    void MoveEventPhases();
+
+    std::shared_ptr<const SharedConfigBase> _activeConfig;
+    NotCopied<Outbox> _outbox;
+    NotCopied<ModelLog> _log;
+};
+
+} // namespace vettle

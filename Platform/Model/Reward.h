@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Platform/Values/Owned.h"
+
+namespace vettle {
+
+class PlayerModelBase;
+struct RewardSource; // where a gain belongs in the analytics: the game's own, the platform only hands it on
+
+// A reward as mails, purchases and divisions carry it. The game's `PlayerReward` turns `Grant` into its own `Consume`.
+struct PlayerRewardRoot : Polymorphic {
+    virtual void Grant(PlayerModelBase& player, const RewardSource& source) const = 0;
+};
+
+} // namespace vettle
