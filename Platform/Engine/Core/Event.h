@@ -22,16 +22,25 @@ template <auto Member, class Object> Listener ListenerOf(const Object& object) {
     return {&listener, &NameOf<Member>};
 }
 
-// What an event keeps of its listeners. It outlives the event while that is being raised.
-class ListenerList {
-public:
-    struct Call {
-        explicit Call(Listener listener) : listener(listener) {}
-        virtual ~Call() = default;
+// What an event keeps of one listener.
+struct ListenerCall {
+    explicit ListenerCall(Listener listener) : listener(listener) {}
+    virtual ~ListenerCall() = default;
 
-        const Listener listener;
-        bool isActive = true;
-    };
+    const Listener listener;
+    bool isActive = true;
+};
+
+// Where a subscription can end. It outlives its event while that is being raised.
+class Listeners {
+public:
+    virtual ~Listeners() = default;
+    virtual void Remove(ListenerCall& call) = 0;
+};
+
+class ListenerList : public Listeners {
+public:
+    using Call = ListenerCall;
     class Raising {
     public:
         explicit Raising(std::shared_ptr<ListenerList> list) : _list(std::move(list)) { ++_list->_raises; }
@@ -47,7 +56,7 @@ public:
 
     bool IsEmpty() const;
     void Add(std::shared_ptr<Call> call) { _calls.push_back(std::move(call)); }
-    void Remove(Call& call);
+    void Remove(Call& call) override;
     void RemoveLast(const Listener& listener);
     void RemoveWhere(const std::function<bool(const Call&)>& isGone);
 
@@ -63,7 +72,7 @@ private:
 class [[nodiscard]] Subscription {
 public:
     Subscription() = default;
-    Subscription(std::weak_ptr<ListenerList> list, std::weak_ptr<ListenerList::Call> call)
+    Subscription(std::weak_ptr<Listeners> list, std::weak_ptr<ListenerCall> call)
         : _list(std::move(list)), _call(std::move(call)) {}
     Subscription(Subscription&&) noexcept = default;
     Subscription& operator=(Subscription&& other) noexcept;
@@ -73,8 +82,8 @@ public:
     void End();
 
 private:
-    std::weak_ptr<ListenerList> _list;
-    std::weak_ptr<ListenerList::Call> _call;
+    std::weak_ptr<Listeners> _list;
+    std::weak_ptr<ListenerCall> _call;
 };
 
 // A listener removed during a raise is not called any more, one added is called from the next time on. An error ends
@@ -120,8 +129,8 @@ public:
     }
 
 private:
-    struct TypedCall : ListenerList::Call {
-        TypedCall(Listener listener, Function function) : Call(listener), function(std::move(function)) {}
+    struct TypedCall : ListenerCall {
+        TypedCall(Listener listener, Function function) : ListenerCall(listener), function(std::move(function)) {}
         const Function function;
     };
 
