@@ -60,7 +60,7 @@ std::string WriteValue(const ValueType& type, const void* value, const Pass& pas
 
 void ReadValue(const ValueType& type, std::string_view bytes, void* value, const Pass& pass) {
     Reader reader(bytes, pass);
-    reader.Expect(reader.Type(), type);
+    Expect(reader, reader.Type(), type);
     type.read(reader, type, value);
 }
 

@@ -69,14 +69,12 @@ const MemberInfo& RecordTable::Key() const {
     return *found;
 }
 
-void Reader::Expect(WireType found, const ValueType& type) const {
-    const WireType expected = type.Wire();
-    if (found == expected) return;
+void Reader::FailType(WireType found, const ValueType& type) const {
     const std::string prefix =
         member ? Format("Failed to deserialize {0}, did you change the type?\n", member->FullName()) : "";
     throw WireTypeMismatchException(
         prefix + Format("Unexpected WireType {0} when reading value of type {1} at offset {2}, expected {3}", found,
-                        NameOf(type), Offset(), expected),
+                        NameOf(type), Offset(), type.Wire()),
         MemberName(), Offset());
 }
 
@@ -84,8 +82,7 @@ void WriteMembers(Writer& writer, const RecordTable& table, const void* record) 
     for (const MemberInfo& member : table.members) {
         writer.member = &member;
         if (!member.TakesPart(writer.pass.purpose) || !member.ExistsIn(writer.pass.version)) continue;
-        writer.Type(member.type->Wire());
-        writer.Int(member.tag);
+        writer.Header(member.type->Wire(), member.tag);
         member.type->write(writer, *member.type, static_cast<const char*>(record) + member.offset);
     }
     writer.Type(WireType::EndStruct);
@@ -93,7 +90,7 @@ void WriteMembers(Writer& writer, const RecordTable& table, const void* record) 
 
 namespace {
 void ReadMember(Reader& reader, WireType found, const ValueType& type, void* value) {
-    reader.Expect(found, type);
+    Expect(reader, found, type);
     if (type.shape == ValueType::Shape::Record) type.reset(value, 0); // what it held before is not part of what is read
     type.read(reader, type, value);
 }

@@ -114,6 +114,10 @@ struct RecordTable {
     const MemberInfo& Key() const;
 };
 
+inline void Expect(const Reader& reader, WireType found, const ValueType& type) {
+    if (found != type.Wire()) [[unlikely]]
+        reader.FailType(found, type);
+}
 void WriteMembers(Writer& writer, const RecordTable& table, const void* record);
 void ReadMembers(Reader& reader, const RecordTable& table, void* record);
 

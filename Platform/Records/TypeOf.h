@@ -84,18 +84,15 @@ template <std::derived_from<StringIdBase> Id> struct TypeOf<Id> {
 
 // `Owned` and `ConfigContent` differ in their names alone.
 template <class T, Shape shape> struct TypeOfOwned {
-    static constexpr ValueType value{.shape = shape,
-                                     .wireType = WireType::NullableStruct,
-                                     .generic = shape == Shape::Content ? "ConfigDataContent" : nullptr,
-                                     .write = WriteOwned,
-                                     .read = ReadOwned,
-                                     .table = TableOf<T>,
-                                     .reset = [](void* value, std::ptrdiff_t) { *static_cast<Owned<T>*>(value) = {}; },
-                                     .add = [](void* value) -> void* {
-                                         auto& owned = *static_cast<Owned<T>*>(value);
-                                         owned = New;
-                                         return &*owned;
-                                     }};
+    static constexpr ValueType value{
+        .shape = shape,
+        .wireType = WireType::NullableStruct,
+        .generic = shape == Shape::Content ? "ConfigDataContent" : nullptr,
+        .write = WriteOwned,
+        .read = ReadOwned,
+        .table = TableOf<T>,
+        .reset = [](void* value, std::ptrdiff_t) { *static_cast<Owned<T>*>(value) = {}; },
+        .add = [](void* value) -> void* { return &static_cast<Owned<T>*>(value)->Renew(); }};
 };
 template <class T> struct TypeOf<Owned<T>> : TypeOfOwned<T, Shape::Owned> {};
 template <class T> struct TypeOf<ConfigContent<T>> : TypeOfOwned<T, Shape::Content> {};

@@ -213,7 +213,7 @@ void ReadCollection(Reader& reader, const ValueType& type, void* value) {
     CheckLimit(reader, count, type, reader.Offset());
     if (count < 0) return type.reset(value, -1);
     const ValueType& item = *type.first;
-    reader.Expect(reader.Type(), item);
+    Expect(reader, reader.Type(), item);
     type.reset(value, RoomFor(count, reader, type));
     for (std::int32_t i = 0; i < count; ++i) {
         if (type.add)
@@ -241,8 +241,8 @@ void ReadMap(Reader& reader, const ValueType& type, void* value) {
     CheckLimit(reader, count, type, reader.Offset());
     if (count < 0) return type.reset(value, -1);
     const WireType key = reader.Type(), item = reader.Type(); // both come before either is checked
-    reader.Expect(key, *type.first);
-    reader.Expect(item, *type.second);
+    Expect(reader, key, *type.first);
+    Expect(reader, item, *type.second);
     type.reset(value, RoomFor(count, reader, type));
     for (std::int32_t i = 0; i < count; ++i) type.addRead(reader, type, value);
 }

@@ -57,16 +57,25 @@ std::size_t SequenceLength(std::string_view text) {
     return first > 0xF4 || isOverlong || isTooLarge || !follows(2) || !follows(3) ? 0 : 4;
 }
 
+bool IsAscii(std::string_view text) { // eight bytes at a time, the last ones once more
+    constexpr std::uint64_t highBits = 0x8080808080808080u;
+    const auto eightAt = [&](std::size_t at) {
+        std::uint64_t eight;
+        std::memcpy(&eight, text.data() + at, 8);
+        return eight;
+    };
+    std::uint64_t bits = 0;
+    if (text.size() < 8) {
+        for (const char c : text) bits |= static_cast<std::uint64_t>(c);
+        return (bits & highBits) == 0;
+    }
+    for (std::size_t at = 0; at + 8 < text.size(); at += 8) bits |= eightAt(at);
+    return ((bits | eightAt(text.size() - 8)) & highBits) == 0;
+}
+
 bool IsUtf8(std::string_view text) {
+    if (IsAscii(text)) return true;
     while (!text.empty()) {
-        std::uint64_t eight = 0;
-        if (text.size() >= 8) {
-            std::memcpy(&eight, text.data(), 8);
-            if ((eight & 0x8080808080808080u) == 0) {
-                text.remove_prefix(8);
-                continue;
-            }
-        }
         const std::size_t length = SequenceLength(text);
         if (length == 0) return false;
         text.remove_prefix(length);
@@ -96,19 +105,21 @@ void PassState::FailCount(std::ptrdiff_t count, std::size_t offset) const {
                                  MemberName(), offset);
 }
 
-PassState::Level::Level(PassState& state, bool counts, std::size_t offset) : _depth(state._depth), _counts(counts) {
-    if (!counts) return;
-    if (_depth == state.pass.maxDepth)
-        throw DepthExceededException(Format("Depth limit exceeded. Depth is at least {0}.", _depth), state.MemberName(),
+int& PassState::Deeper(std::size_t offset) {
+    if (_depth == pass.maxDepth)
+        throw DepthExceededException(Format("Depth limit exceeded. Depth is at least {0}.", _depth), MemberName(),
                                      offset);
     ++_depth;
+    return _depth;
 }
 
 void Writer::String(std::string_view text) {
     if (text.size() > static_cast<std::size_t>(kNoLimit)) Fail("a text is too long to be written");
     if (!IsUtf8(text)) Fail("a text that is not valid UTF-8 can't be written");
-    Int(static_cast<std::int32_t>(text.size()));
-    Raw(text.data(), text.size());
+    Reserve(kLongestVarInt + text.size());
+    PutUInt(static_cast<std::uint64_t>(text.size()) << 1);
+    std::memcpy(_next, text.data(), text.size());
+    _next += text.size();
 }
 
 std::string Writer::Take() {

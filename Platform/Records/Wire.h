@@ -75,16 +75,19 @@ public:
     // Held while a record is open that may contain its own kind.
     class Level {
     public:
-        Level(PassState& state, bool counts, std::size_t offset);
-        ~Level() { _depth -= _counts; }
+        Level(PassState& state, bool counts, std::size_t offset) : _depth(counts ? &state.Deeper(offset) : nullptr) {}
+        ~Level() {
+            if (_depth) --*_depth;
+        }
         Level(const Level&) = delete;
 
     private:
-        int& _depth;
-        const bool _counts;
+        int* const _depth;
     };
 
 private:
+    int& Deeper(std::size_t offset);
+
     int _depth = 0;
 };
 
@@ -106,9 +109,13 @@ public:
         UInt(bits << 1 ^ (0 - (bits >> 63)));
     }
     void UInt(std::uint64_t value) {
-        Reserve(10);
-        for (; value >= 0x80; value >>= 7) *_next++ = static_cast<char>(value | 0x80);
-        *_next++ = static_cast<char>(value);
+        Reserve(kLongestVarInt);
+        PutUInt(value);
+    }
+    void Header(WireType type, int tag) { // tags are positive
+        Reserve(1 + kLongestVarInt);
+        *_next++ = static_cast<char>(type);
+        PutUInt(static_cast<std::uint64_t>(tag) << 1);
     }
     void Raw(const void* bytes, std::size_t size) {
         Reserve(size);
@@ -124,10 +131,17 @@ public:
     }
 
 private:
+    static constexpr std::size_t kLongestVarInt = 10;
+
     void Reserve(std::size_t size) {
-        if (static_cast<std::size_t>(_end - _next) < size) Grow(size);
+        if (static_cast<std::size_t>(_end - _next) < size) [[unlikely]]
+            Grow(size);
     }
-    void Grow(std::size_t size);
+    [[gnu::noinline]] void Grow(std::size_t size);
+    void PutUInt(std::uint64_t value) {
+        for (; value >= 0x80; value >>= 7) *_next++ = static_cast<char>(value | 0x80);
+        *_next++ = static_cast<char>(value);
+    }
 
     std::string _bytes; // longer than what is written
     char *_next = _bytes.data(), *_end = _next;
@@ -143,7 +157,7 @@ public:
         return static_cast<std::uint8_t>(*_next++);
     }
     WireType Type() { return static_cast<WireType>(Byte()); }
-    void Expect(WireType found, const ValueType& type) const;
+    [[noreturn]] void FailType(WireType found, const ValueType& type) const;
     std::int32_t Int() {
         const std::uint32_t bits = UInt();
         return static_cast<std::int32_t>(bits >> 1 ^ (0 - (bits & 1)));

@@ -36,15 +36,16 @@ protected:
     friend struct HolderAccess; // reads and writes records of any type
 
     // `Root` is the type that the address of the record is kept as.
-    template <class Root, class Class> void Hold(Class record) {
-        auto held = std::make_shared<Class>(std::move(record));
-        Root* const root = held.get();
-        _record = std::shared_ptr<void>(std::move(held), root);
+    template <class Root, class Class, class... Arguments> Class& Hold(Arguments&&... arguments) {
+        auto held = std::make_shared<Class>(std::forward<Arguments>(arguments)...);
+        Class& record = *held;
+        _record = std::shared_ptr<void>(std::move(held), static_cast<Root*>(&record));
         _copy = [](const void* original) {
             RecordHolder copy;
-            copy.Hold<Root>(Class(static_cast<const Class&>(*static_cast<const Root*>(original))));
+            copy.Hold<Root, Class>(static_cast<const Class&>(*static_cast<const Root*>(original)));
             return std::move(copy._record);
         };
+        return record;
     }
     void* Record() const {
         if (!_record) ThrowNull();
@@ -64,8 +65,10 @@ template <class T> class Owned : public RecordHolder {
 public:
     Owned() = default;
     Owned(std::nullptr_t) {}
-    Owned(NewTag) { Hold<T>(T()); }
-    template <std::same_as<T> Class> Owned(Class record) { Hold<T>(std::move(record)); }
+    Owned(NewTag) { Renew(); }
+    template <std::same_as<T> Class> Owned(Class record) { this->template Hold<T, T>(std::move(record)); }
+
+    T& Renew() { return this->template Hold<T, T>(); } // a fresh record in place of what it held
 
     T& operator*() { return *static_cast<T*>(Record()); }
     T* operator->() { return &**this; }
@@ -82,7 +85,7 @@ template <class Base> class Poly : public RecordHolder {
 public:
     Poly() = default;
     Poly(std::nullptr_t) {}
-    template <std::derived_from<Base> Class> Poly(Class record) { Hold<Polymorphic>(std::move(record)); }
+    template <std::derived_from<Base> Class> Poly(Class record) { Hold<Polymorphic, Class>(std::move(record)); }
     // The same record under another base of its class.
     template <class Other> explicit Poly(Poly<Other> other) : RecordHolder(std::move(other)) {
         if (!IsNull() && !As<Base>()) throw std::bad_cast();

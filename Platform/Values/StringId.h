@@ -15,7 +15,7 @@ public:
     bool IsNull() const { return _text.IsNull(); }
     bool IsEmpty() const { return _text.IsEmpty(); }
     std::string_view View() const { return _text.View(); }
-    const std::string& String() const { return _text.String(); }
+    std::string String() const { return _text.String(); }
     const Text& AsText() const { return _text; }
 
 private:

@@ -7,32 +7,71 @@ class Text;
 template <class T>
 concept PlainText = std::convertible_to<const T&, std::string_view> && !std::derived_from<T, Text>;
 
+// It is never changed in place, and up to 22 bytes need no memory of their own: most ids of the game are that short,
+// and a player has thousands of them.
 class Text {
 public:
-    Text() = default;
-    Text(std::nullptr_t) {}
-    Text(const char* text) : _text(text), _isNull(false) {}
-    Text(std::string text) : _text(std::move(text)), _isNull(false) {}
-    Text(std::string_view text) : _text(text), _isNull(false) {}
+    Text() { SetSize(kNull); }
+    Text(std::nullptr_t) : Text() {}
+    Text(const char* text) : Text(std::string_view(text)) {}
+    Text(const std::string& text) : Text(std::string_view(text)) {}
+    Text(std::string_view text) { Store(text); }
 
-    bool IsNull() const { return _isNull; }
-    bool IsEmpty() const { return _text.empty(); }
-    int Size() const { return static_cast<int>(_text.size()); }
-    std::string_view View() const { return _text; }
-    const std::string& String() const { return _text; }
-    operator std::string_view() const { return _text; }
-
-    auto operator<=>(const Text& other) const {
-        return std::tie(other._isNull, _text) <=> std::tie(_isNull, other._text);
+    Text(const Text& other) : _bytes(other._bytes) {
+        if (other.IsOnHeap()) Store(other.View());
     }
-    bool operator==(const Text& other) const = default;
+    Text(Text&& other) noexcept : _bytes(other._bytes) { other.SetSize(kNull); }
+    Text& operator=(Text other) noexcept {
+        std::swap(_bytes, other._bytes);
+        return *this;
+    }
+    ~Text() {
+        if (IsOnHeap()) delete[] OnHeap().text;
+    }
+
+    bool IsNull() const { return Size8() == kNull; }
+    bool IsEmpty() const { return View().empty(); }
+    int Size() const { return static_cast<int>(View().size()); }
+    std::string_view View() const {
+        if (IsOnHeap()) return {OnHeap().text, OnHeap().size};
+        return {_bytes.data(), IsNull() ? std::size_t{0} : Size8()};
+    }
+    std::string String() const { return std::string(View()); }
+    operator std::string_view() const { return View(); }
+
+    bool operator==(const Text& other) const { return IsNull() == other.IsNull() && View() == other.View(); }
     template <PlainText Other> bool operator==(const Other& other) const {
-        return !_isNull && _text == std::string_view(other);
+        return !IsNull() && View() == std::string_view(other);
+    }
+    std::strong_ordering operator<=>(const Text& other) const { // null comes first
+        if (IsNull() || other.IsNull()) return other.IsNull() <=> IsNull();
+        return View() <=> other.View();
     }
 
 private:
-    std::string _text;
-    bool _isNull = true;
+    struct Block {
+        char* text;
+        std::size_t size;
+    };
+    static constexpr std::size_t kMostInside = 22;
+    static constexpr std::uint8_t kOnHeap = 254, kNull = 255;
+
+    std::uint8_t Size8() const { return static_cast<std::uint8_t>(_bytes.back()); }
+    void SetSize(std::uint8_t size) { _bytes.back() = static_cast<char>(size); }
+    bool IsOnHeap() const { return Size8() == kOnHeap; }
+    Block OnHeap() const {
+        Block block;
+        std::memcpy(&block, _bytes.data(), sizeof(block));
+        return block;
+    }
+    void Store(std::string_view text) {
+        if (text.size() > kMostInside) return StoreOnHeap(text);
+        if (!text.empty()) std::memcpy(_bytes.data(), text.data(), text.size());
+        SetSize(static_cast<std::uint8_t>(text.size()));
+    }
+    void StoreOnHeap(std::string_view text);
+
+    alignas(8) std::array<char, 24> _bytes{}; // the text or its `Block`, and at the end how many bytes are inside
 };
 
 std::ostream& operator<<(std::ostream& out, const Text& text); // for logs and tests
