@@ -41,7 +41,7 @@ private:
     };
     template <class Member> using MessageOf = ParameterOf<Member>::Type;
 
-    Subscription Add(std::type_index type, Listener listener, SafeListeners::Function function);
+    Subscription Add(const std::type_info& type, Listener listener, SafeListeners::Function function);
 
     std::unordered_map<std::type_index, std::shared_ptr<SafeListeners>> _listeners; // none for what nobody listens to
 };

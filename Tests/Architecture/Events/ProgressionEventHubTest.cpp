@@ -5,12 +5,13 @@
 #include <gtest/gtest.h>
 
 namespace vettle {
-namespace {
 
 struct CurrencyUpdatedMessage {
     int amount;
 };
 struct NotificationsUpdatedMessage {};
+
+namespace {
 
 class Window {
 public:
