@@ -78,6 +78,11 @@ public:
     bool operator==(const Owned& other) const {
         return IsNull() || other.IsNull() ? IsNull() == other.IsNull() : **this == *other;
     }
+    std::size_t Hash() const
+        requires requires(const T& record) { record.Hash(); }
+    {
+        return IsNull() ? 0 : (*this)->Hash();
+    }
 };
 
 // Holds any class that the base admits.

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "Platform/Model/AnalyticsEvent.h"
+#include "Platform/Records/RecordFwd.h"
+#include "Platform/Values/Fix64.h"
+#include "Platform/Values/ModelGuid.h"
+#include "Platform/Values/Owned.h"
+#include "Platform/Values/Text.h"
+#include "SharedCode/Analytics/AnalyticsEnums.h"
+#include "SharedCode/Config/GameEnums.h"
+
+namespace vettle {
+
+struct BattleAiDecisionData;
+
+struct ClientEventUIInteraction : AnalyticsEventRoot {
+    UIInteractionType uiAction{};
+    Text source;
+    Text uiElement;
+    std::optional<int> uiElementValue;
+    Text uiElementInfo;
+
+    static void Describe(Record<ClientEventUIInteraction>& record);
+};
+
+struct EventsInteractionPlayerEvent : PlayerEventBase {
+    EventsInteractionName eventName{};
+    ModelGuid eventId;
+    EventsInteractionProgressName progressName{};
+    Text progressNameExtra;
+    EventsInteractionStatus status{};
+    int progress = 0;
+    std::optional<int> progressExtraValue;
+
+    static void Describe(Record<EventsInteractionPlayerEvent>& record);
+};
+
+struct PlayerEventEconomyTransaction : PlayerEventBase {
+    TransactionDirection direction{};
+    Text itemId;
+    ItemCategory itemCategory{};
+    std::optional<int> amount;
+    std::optional<int> balance;
+    std::optional<Rarity> rarity;
+    std::optional<int> rank;
+    Text source;
+    Text location;
+    Text sourceExtraInfo;
+    std::optional<int> sourceExtraValue;
+
+    static void Describe(Record<PlayerEventEconomyTransaction>& record);
+};
+
+struct PlayerEventBattleAiDecision : PlayerEventBase {
+    Owned<BattleAiDecisionData> decisionData;
+
+    static void Describe(Record<PlayerEventBattleAiDecision>& record);
+};
+
+struct PlayerEventSkipBattleResolved : PlayerEventBase {
+    Fix64 playerPower;
+    Fix64 opponentPower;
+    Fix64 rolledRandom;
+    bool result = false;
+    Fix64 calculatedChance;
+    Fix64 rawPlayerPower;
+
+    static void Describe(Record<PlayerEventSkipBattleResolved>& record);
+};
+
+} // namespace vettle

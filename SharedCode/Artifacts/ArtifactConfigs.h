@@ -1,0 +1,115 @@
+#pragma once
+
+#include "Platform/Records/ConfigRow.h"
+#include "Platform/Records/RecordFwd.h"
+#include "Platform/Values/Fix64.h"
+#include "Platform/Values/List.h"
+#include "Platform/Values/Owned.h"
+#include "SharedCode/Artifacts/ArtifactSlotType.h"
+#include "SharedCode/Config/GameEnums.h"
+#include "SharedCode/Config/Ids.h"
+#include "SharedCode/Modules/SingleCharacteristicType.h"
+
+namespace vettle {
+
+struct ArtifactCharacteristicConfig;
+struct CharacteristicsGrowthTableConfig;
+struct AssetKeyId;
+struct PassiveAbilityConfig;
+struct PlayerReward;
+
+struct SlotUnlockRequirement {
+    int requiredModulesCount = 0;
+    Rarity requiredModuleMinRarity{};
+
+    static void Describe(Record<SlotUnlockRequirement>& record);
+};
+
+struct ArtifactSlotConfig {
+    ArtifactSlotId slotId;
+    Owned<AssetKeyId> staticDataAddressableKey;
+    ArtifactSlotType slotType{};
+    int dropWeight = 0;
+    Owned<SlotUnlockRequirement> unlockRequirement;
+    ConfigRef<ArtifactCharacteristicConfig> mainCharacteristic;
+
+    static void Describe(Record<ArtifactSlotConfig>& record);
+};
+
+struct CharacteristicRarityGrowthTable {
+    Rarity rarity{};
+    ConfigRef<CharacteristicsGrowthTableConfig> growthTableId;
+
+    static void Describe(Record<CharacteristicRarityGrowthTable>& record);
+};
+
+struct ArtifactCharacteristicConfig {
+    ArtifactCharacteristicId characteristicId;
+    SingleCharacteristicType characteristicType{};
+    List<Owned<CharacteristicRarityGrowthTable>> rarityGrowthTables;
+
+    static void Describe(Record<ArtifactCharacteristicConfig>& record);
+};
+
+struct CharacteristicsGrowthTableConfig {
+    CharacteristicsGrowthTableId growthTableId;
+    List<Fix64> characteristicValuesForPrimary;
+    List<Fix64> characteristicValuesForSecondary;
+
+    static void Describe(Record<CharacteristicsGrowthTableConfig>& record);
+};
+
+struct SetBonusUnlockRequirement {
+    int requiredArtifactsCount = 0;
+
+    static void Describe(Record<SetBonusUnlockRequirement>& record);
+};
+
+struct ArtifactSetConfig {
+    ArtifactSetId setId;
+    Owned<AssetKeyId> staticDataAddressableKey;
+    int dropWeight = 0;
+    ConfigRef<PassiveAbilityConfig> passiveAbility;
+    List<Owned<SetBonusUnlockRequirement>> abilityUnlockRequirements;
+
+    static void Describe(Record<ArtifactSetConfig>& record);
+};
+
+struct ArtifactRarityConfig {
+    Rarity rarity{};
+    int maxLevel = 0;
+    int maxSecondaryCharacteristicsCount = 0;
+    Fix64 levelUpCostMultiplier;
+    Fix64 sparePartsValueMultiplier;
+    int fuseSparePartsBaseValue = 0;
+
+    static void Describe(Record<ArtifactRarityConfig>& record);
+};
+
+struct SparePartBoxConfig {
+    SparePartBoxId boxId;
+    Rarity rarity{};
+    Owned<AssetKeyId> staticDataAddressableKey;
+    int sparePartsValue = 0;
+
+    static void Describe(Record<SparePartBoxConfig>& record);
+};
+
+struct ArtifactLevelConfig {
+    int level = 0;
+    int sparePartsCostToReach = 0;
+    Fix64 fuseValueMultiplier;
+
+    static void Describe(Record<ArtifactLevelConfig>& record);
+};
+
+struct ArtifactsConstants {
+    int secondaryCharacteristicMaxLevel = 0;
+    Fix64 vettleCostPerSparePart;
+    int milestoneLevelInterval = 0;
+    List<Poly<PlayerReward>> initialArtifacts = Empty;
+
+    static void Describe(Record<ArtifactsConstants>& record);
+};
+
+} // namespace vettle

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Platform/Records/RecordFwd.h"
+#include "Platform/Values/Enum.h"
+#include "Platform/Values/EpochTime.h"
+
+namespace vettle {
+
+VETTLE_ENUM(GachaChestDropType, DropX1 = 0, DropX2);
+
+struct GachaChestData {
+    EpochTime lastGiftClaimTime;
+    int gachaChestNumberOfDrops = 1;
+
+    static void Describe(Record<GachaChestData>& record);
+};
+
+} // namespace vettle

@@ -1,0 +1,19 @@
+// The classes that travel with a type code, listed by each part of the game in its own file.
+#pragma once
+
+#include "Platform/Records/Families.h"
+
+namespace vettle {
+
+ClassesOfFeature PlayerClasses();
+ClassesOfFeature RewardClasses();
+ClassesOfFeature ItemClasses();
+ClassesOfFeature EconomyClasses();
+ClassesOfFeature ConfigClasses();
+ClassesOfFeature BattleClasses();
+ClassesOfFeature TaskClasses();
+ClassesOfFeature LiveOpsClasses();
+ClassesOfFeature OfferClasses();
+ClassesOfFeature LeagueClasses();
+
+} // namespace vettle

@@ -1,0 +1,7 @@
+#include "SharedCode/CodedClasses.h"
+
+namespace vettle {
+
+ClassesOfFeature ConfigClasses() { return {}; }
+
+} // namespace vettle

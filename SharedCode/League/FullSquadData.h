@@ -1,0 +1,56 @@
+#pragma once
+
+#include "Platform/Records/RecordFwd.h"
+#include "Platform/Values/Enum.h"
+#include "Platform/Values/List.h"
+#include "Platform/Values/Owned.h"
+#include "Platform/Values/Text.h"
+#include "SharedCode/Config/GameEnums.h"
+#include "SharedCode/Config/Ids.h"
+
+namespace vettle {
+
+VETTLE_ENUM(PlayerGetFullSquadDataResult, Success = 0, InvalidSquad, InvalidRobotInSquad);
+
+struct PlayerFullSquadModuleData {
+    ModuleTemplateId templateId;
+    int level = 0;
+    int rank = 0;
+
+    static void Describe(Record<PlayerFullSquadModuleData>& record);
+};
+
+struct PlayerFullSquadArtifactSecondaryCharacteristicData {
+    ArtifactCharacteristicId characteristicId;
+    int level = 0;
+
+    static void Describe(Record<PlayerFullSquadArtifactSecondaryCharacteristicData>& record);
+};
+
+struct PlayerFullSquadArtifactData {
+    ArtifactSetId setId;
+    ArtifactSlotId slotId;
+    Rarity rarity{};
+    ElementType element{};
+    int level = 0;
+    List<Owned<PlayerFullSquadArtifactSecondaryCharacteristicData>> secondaryCharacteristics;
+
+    static void Describe(Record<PlayerFullSquadArtifactData>& record);
+};
+
+struct PlayerFullSquadRobotData {
+    Owned<PlayerFullSquadModuleData> skeletonModule;
+    List<Owned<PlayerFullSquadModuleData>> modules = Empty;
+    Text name;
+    List<Owned<PlayerFullSquadArtifactData>> artifacts = Empty;
+
+    static void Describe(Record<PlayerFullSquadRobotData>& record);
+};
+
+struct PlayerFullSquadData {
+    List<Owned<PlayerFullSquadRobotData>> robots = Empty;
+
+    static void Describe(Record<PlayerFullSquadData>& record);
+};
+
+} // namespace vettle

@@ -1,0 +1,56 @@
+#include "SharedCode/League/Matchmaking.h"
+
+#include "Platform/Records/Record.h"
+#include "SharedCode/Currencies/SoftCurrencyPrice.h"
+#include "SharedCode/League/TournamentDivisionScore.h"
+
+namespace vettle {
+
+void TournamentDivisionClientBattleJournalEntry::Describe(Record<TournamentDivisionClientBattleJournalEntry>& record) {
+    record.Member(1, "EnemyPlayerId", &TournamentDivisionClientBattleJournalEntry::enemyPlayerId).Flags(ServerOnly);
+    record.Member(2, "EnemyParticipantIndex", &TournamentDivisionClientBattleJournalEntry::enemyParticipantIndex)
+        .Flags(ServerOnly);
+    record.Member(3, "EnemyAvatar", &TournamentDivisionClientBattleJournalEntry::enemyAvatar);
+    record.Member(4, "ScoreDiff", &TournamentDivisionClientBattleJournalEntry::scoreDiff);
+    record.Member(6, "IsPlayerWinner", &TournamentDivisionClientBattleJournalEntry::isPlayerWinner);
+    record.Member(7, "IsPlayerAttacker", &TournamentDivisionClientBattleJournalEntry::isPlayerAttacker);
+}
+
+void TournamentDivisionClientMatchmakingEnemyEntry::Describe(
+    Record<TournamentDivisionClientMatchmakingEnemyEntry>& record) {
+    record.Member(1, "ParticipantId", &TournamentDivisionClientMatchmakingEnemyEntry::participantId);
+}
+
+void TournamentDivisionClientBattleAccessInfo::Describe(Record<TournamentDivisionClientBattleAccessInfo>& record) {
+    record.Member(1, "InitFreeBattles", &TournamentDivisionClientBattleAccessInfo::initFreeBattles);
+    record.Member(2, "FreeBattlesRechargeRate", &TournamentDivisionClientBattleAccessInfo::freeBattlesRechargeRate);
+    record.Member(3, "BattlePrice", &TournamentDivisionClientBattleAccessInfo::battlePrice);
+    record.Member(4, "CurrentFreeBattles", &TournamentDivisionClientBattleAccessInfo::currentFreeBattles);
+    record.Member(5, "LastFreeBattlesRechargeTime",
+                  &TournamentDivisionClientBattleAccessInfo::lastFreeBattlesRechargeTime);
+}
+
+void TournamentDivisionClientBattleJournal::Describe(Record<TournamentDivisionClientBattleJournal>& record) {
+    record.Member(1, "Journal", &TournamentDivisionClientBattleJournal::journal);
+    record.Member(2, "JournalEntriesLimit", &TournamentDivisionClientBattleJournal::journalEntriesLimit);
+    record.Member(3, "LastClientVisitTime", &TournamentDivisionClientBattleJournal::lastClientVisitTime);
+    record.Member(4, "LastAnalyticsSentTime", &TournamentDivisionClientBattleJournal::lastAnalyticsSentTime);
+}
+
+void TournamentDivisionClientMatchmaking::Describe(Record<TournamentDivisionClientMatchmaking>& record) {
+    record.Member(1, "Enemies", &TournamentDivisionClientMatchmaking::enemies);
+    record.Member(2, "TargetEnemiesAmount", &TournamentDivisionClientMatchmaking::targetEnemiesAmount);
+    record.Member(3, "ExcludeHistoryAmount", &TournamentDivisionClientMatchmaking::excludeHistoryAmount);
+}
+
+void TournamentDivisionClientMatchmakingRefreshes::Describe(
+    Record<TournamentDivisionClientMatchmakingRefreshes>& record) {
+    record.Member(1, "InitFreeRefreshes", &TournamentDivisionClientMatchmakingRefreshes::initFreeRefreshes);
+    record.Member(2, "FreeRefreshesRate", &TournamentDivisionClientMatchmakingRefreshes::freeRefreshesRate);
+    record.Member(3, "RefreshPrice", &TournamentDivisionClientMatchmakingRefreshes::refreshPrice);
+    record.Member(4, "CurrentFreeRefreshes", &TournamentDivisionClientMatchmakingRefreshes::currentFreeRefreshes);
+    record.Member(5, "LastFreeRefreshesRechargeTime",
+                  &TournamentDivisionClientMatchmakingRefreshes::lastFreeRefreshesRechargeTime);
+}
+
+} // namespace vettle

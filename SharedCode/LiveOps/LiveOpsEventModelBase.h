@@ -1,0 +1,19 @@
+// What the game's live events have in common.
+#pragma once
+
+#include "Platform/Model/PlayerLiveOpsEventModel.h"
+#include "SharedCode/LiveOps/LiveOpsEnums.h"
+
+namespace vettle {
+
+struct LiveOpsEventModelRoot : PlayerLiveOpsEventModel {
+    EventToClientLifecycle eventLifecycle{};
+
+    static void Describe(Record<LiveOpsEventModelRoot>& record);
+};
+
+template <class Content> struct LiveOpsEventModelBase : LiveOpsEventModelRoot {
+    const Content* EventContent() const { return content.As<Content>(); } // null if operators gave none
+};
+
+} // namespace vettle

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Platform/Model/Ids.h"
+#include "Platform/Model/PurchaseContent.h"
+#include "Platform/Records/RecordFwd.h"
+#include "Platform/Values/List.h"
+#include "Platform/Values/Owned.h"
+
+namespace vettle {
+
+struct MetaResourcePrice;
+struct PlayerReward;
+
+struct LiveOpsPriceConfig : Polymorphic {
+    static void Describe(Record<LiveOpsPriceConfig>& record);
+};
+
+struct LiveOpsResourcePriceConfig : LiveOpsPriceConfig {
+    Owned<MetaResourcePrice> price;
+
+    static void Describe(Record<LiveOpsResourcePriceConfig>& record);
+};
+
+struct LiveOpsIapPriceConfig : LiveOpsPriceConfig {
+    StoreProductId productId;
+
+    static void Describe(Record<LiveOpsIapPriceConfig>& record);
+};
+
+struct LiveEventModelPurchaseContent : BackendPurchaseContent {
+    List<Poly<PlayerReward>> rewards;
+
+    static void Describe(Record<LiveEventModelPurchaseContent>& record);
+};
+
+} // namespace vettle

@@ -1,0 +1,12 @@
+#include "SharedCode/Modules/RankRarityId.h"
+
+#include "Platform/Records/Record.h"
+
+namespace vettle {
+
+void RankRarityId::Describe(Record<RankRarityId>& record) {
+    record.Member(1, "Rarity", &RankRarityId::rarity);
+    record.Member(2, "Rank", &RankRarityId::rank);
+}
+
+} // namespace vettle

@@ -1,0 +1,7 @@
+#include "SharedCode/CodedClasses.h"
+
+namespace vettle {
+
+ClassesOfFeature OfferClasses() { return {}; }
+
+} // namespace vettle

@@ -1,0 +1,34 @@
+#include "SharedCode/Offers/PromoSettings.h"
+
+#include "Platform/Records/Record.h"
+
+namespace vettle {
+
+void PromoCapping::Describe(Record<PromoCapping>& record) {
+    record.Member(1, "Count", &PromoCapping::count);
+    record.Member(2, "Period", &PromoCapping::period);
+}
+
+void FatigueGroupInfo::Describe(Record<FatigueGroupInfo>& record) {
+    record.Member(1, "GroupId", &FatigueGroupInfo::groupId);
+    record.Member(2, "Cooldown", &FatigueGroupInfo::cooldown);
+    record.Key(&FatigueGroupInfo::groupId);
+}
+
+void PromoEntrySettings::Describe(Record<PromoEntrySettings>& record) {
+    record.Member(1, "Locations", &PromoEntrySettings::locations);
+    record.Member(2, "SortingPriority", &PromoEntrySettings::sortingPriority);
+    record.Member(3, "EntryIcon", &PromoEntrySettings::entryIcon);
+}
+
+template <class Group> void PromoAutoShowSettingsOf<Group>::Describe(Record<PromoAutoShowSettingsOf>& record) {
+    record.Name(std::same_as<Group, FatigueGroupId> ? "TLEPromoAutoShowSettings" : "PromoAutoShowSettings");
+    record.Member(1, "Enabled", &PromoAutoShowSettingsOf::enabled);
+    record.Member(2, "Priority", &PromoAutoShowSettingsOf::priority);
+    record.Member(3, "Cappings", &PromoAutoShowSettingsOf::cappings);
+    record.Member(4, "FatigueGroups", &PromoAutoShowSettingsOf::fatigueGroups);
+}
+template struct PromoAutoShowSettingsOf<ConfigRef<FatigueGroupInfo>>;
+template struct PromoAutoShowSettingsOf<FatigueGroupId>;
+
+} // namespace vettle

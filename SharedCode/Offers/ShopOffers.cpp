@@ -1,0 +1,56 @@
+#include "SharedCode/Offers/ShopOffers.h"
+
+#include "Platform/Records/Record.h"
+#include "SharedCode/Config/AssetKeyId.h"
+#include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/Offers/PromoSettings.h"
+
+namespace vettle {
+
+void ShopOfferGroupsModel::Describe(Record<ShopOfferGroupsModel>& record) {
+    record.Base<OfferGroupsModelBase>();
+    record.Code(1);
+    record.Member(1, "_shownInCycle", &ShopOfferGroupsModel::shownInCycle);
+    record.Member(2, "_rotationSalt", &ShopOfferGroupsModel::rotationSalt);
+    // after reading: OrganizeActivableStatesByValidityOnDeserialization,OrganizeOfferStatesByValidityOnDeserialization
+}
+
+void OfferLabels::Describe(Record<OfferLabels>& record) {
+    record.Member(1, "XValue", &OfferLabels::xValue);
+    record.Member(2, "DiscountValue", &OfferLabels::discountValue);
+    record.Member(4, "MostPopularEnabled", &OfferLabels::mostPopularEnabled);
+}
+
+void OfferPlacement::Describe(Record<OfferPlacement>& record) {
+    record.Member(1, "Location", &OfferPlacement::location);
+    record.Member(2, "PlacementIds", &OfferPlacement::placementIds);
+    record.Key(&OfferPlacement::location);
+}
+
+void OfferPromoInfo::Describe(Record<OfferPromoInfo>& record) {
+    record.Member(1, "SortingPriority", &OfferPromoInfo::sortingPriority);
+    record.Member(2, "EntryIcon", &OfferPromoInfo::entryIcon);
+    record.Member(3, "AutoShow", &OfferPromoInfo::autoShow);
+    record.Member(4, "PopupAssetKey", &OfferPromoInfo::popupAssetKey);
+}
+
+void ShopOfferGroupInfo::Describe(Record<ShopOfferGroupInfo>& record) {
+    record.Base<OfferGroupInfoBase>();
+    record.Code(1);
+    record.Member(1, "HideSoldOutOffers", &ShopOfferGroupInfo::hideSoldOutOffers);
+    record.Member(2, "LifetimeEndingSoon", &ShopOfferGroupInfo::lifetimeEndingSoon);
+}
+
+void ShopOfferInfo::Describe(Record<ShopOfferInfo>& record) {
+    record.Base<OfferInfoBase>();
+    record.Code(1);
+    record.Member(1, "AssetKey", &ShopOfferInfo::assetKey);
+    record.Member(2, "StoreProduct", &ShopOfferInfo::storeProduct);
+    record.Member(3, "MetaResourcePrice", &ShopOfferInfo::metaResourcePrice);
+    record.Member(4, "NotEnoughResource", &ShopOfferInfo::notEnoughResource);
+    record.Member(5, "OfferLabels", &ShopOfferInfo::offerLabels);
+    record.Member(6, "PromoInfo", &ShopOfferInfo::promoInfo);
+    record.Member(7, "AssetsLabel", &ShopOfferInfo::assetsLabel);
+}
+
+} // namespace vettle

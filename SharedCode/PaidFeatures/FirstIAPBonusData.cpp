@@ -1,0 +1,22 @@
+#include "SharedCode/PaidFeatures/FirstIAPBonusData.h"
+
+#include "Platform/Records/Record.h"
+#include "SharedCode/PaidFeatures/FirstIAPBonusConfig.h"
+
+namespace vettle {
+
+void FirstIAPBonusNotificationsData::Describe(Record<FirstIAPBonusNotificationsData>& record) {
+    record.Member(1, "IsShopSectionVisited", &FirstIAPBonusNotificationsData::isShopSectionVisited);
+    record.Member(2, "IsPromoPopupVisited", &FirstIAPBonusNotificationsData::isPromoPopupVisited);
+}
+
+void FirstIAPBonusData::Describe(Record<FirstIAPBonusData>& record) {
+    record.Member(1, "ActiveConfig", &FirstIAPBonusData::activeConfig).NullOnFailure();
+    record.Member(2, "CurrentStepIndex", &FirstIAPBonusData::currentStepIndex);
+    record.Member(3, "LastClaimedStepTime", &FirstIAPBonusData::lastClaimedStepTime);
+    record.Member(4, "NotificationsData", &FirstIAPBonusData::notificationsData);
+    record.Member(5, "IsActivated", &FirstIAPBonusData::isActivated);
+    record.Member(6, "IsCompleted", &FirstIAPBonusData::isCompleted);
+}
+
+} // namespace vettle

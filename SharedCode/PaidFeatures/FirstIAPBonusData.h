@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Platform/Records/ConfigRow.h"
+#include "Platform/Records/RecordFwd.h"
+#include "Platform/Values/Enum.h"
+#include "Platform/Values/EpochTime.h"
+#include "Platform/Values/Owned.h"
+
+namespace vettle {
+
+struct FirstIAPBonusConfig;
+
+VETTLE_ENUM(FirstIAPBonusStepState, InProgress = 0, ReadyToClaim, Claimed);
+
+struct FirstIAPBonusNotificationsData {
+    bool isShopSectionVisited = false;
+    bool isPromoPopupVisited = false;
+
+    static void Describe(Record<FirstIAPBonusNotificationsData>& record);
+};
+
+struct FirstIAPBonusData {
+    ConfigPtr<FirstIAPBonusConfig> activeConfig;
+    int currentStepIndex = 0;
+    EpochTime lastClaimedStepTime;
+    Owned<FirstIAPBonusNotificationsData> notificationsData = New;
+    bool isActivated = false;
+    bool isCompleted = false;
+
+    static void Describe(Record<FirstIAPBonusData>& record);
+};
+
+} // namespace vettle

@@ -1,0 +1,7 @@
+#include "SharedCode/CodedClasses.h"
+
+namespace vettle {
+
+ClassesOfFeature PlayerClasses() { return {}; }
+
+} // namespace vettle

@@ -1,0 +1,116 @@
+// The whole state of one player. Client and server hold the same, and every change goes through an action or a tick.
+#pragma once
+
+#include "Platform/Model/PlayerModelBase.h"
+#include "SharedCode/Player/PlayerNameSource.h"
+#include "SharedCode/Tasks/TaskFact.h"
+
+namespace vettle {
+
+struct ArtifactsData;
+struct BonusCurrenciesData;
+struct CurrenciesData;
+struct FirstIAPBonusData;
+struct GachaChestData;
+struct GameplayData;
+struct GrowthFundsData;
+struct IdleIncomeData;
+struct InventoryData;
+struct LiveOpsEventsProgressionData;
+struct MapData;
+struct MonthlySubscriptionData;
+struct NotificationsData;
+struct PlayerCommonData;
+struct ProcessingPlantData;
+struct ProfileFramesData;
+struct RechargeablesData;
+struct RobotsData;
+struct SparePartBoxesData;
+struct SquadData;
+struct TowerData;
+struct TrophyRoadData;
+struct TutorialData;
+struct BattleData;
+struct CurrencySaveData;
+struct DeferredAnalyticsModel;
+struct PlayerProgress;
+struct PlayerServerListener;
+struct PlayerStatistics;
+struct RiskyCurrencyAccrualStats;
+struct SessionDeviceData;
+struct ShopOfferGroupsModel;
+struct TournamentDivisionClientState;
+class SharedGameConfig;
+
+struct PlayerModel : PlayerModelBase {
+    PlayerModel();
+
+    EntityId playerId;
+    Text playerName;
+    PlayerNameSource playerNameSource{};
+    Owned<PlayerStatistics> stats;
+    Owned<ShopOfferGroupsModel> offerGroups;
+    Owned<PlayerProgress> playerProgress;
+    Owned<BattleData> battleData;
+    Owned<DeferredAnalyticsModel> deferredAnalyticsModel;
+    Owned<RiskyCurrencyAccrualStats> riskyCurrencyAccrualStats;
+    Owned<SessionDeviceData> sessionDeviceData;
+
+    const SharedGameConfig& Config() const; // refuses if none is active
+
+    // The parts of the player's progress.
+    ProfileFramesData& ProfileFrames();
+    GameplayData& Gameplay();
+    CurrenciesData& Currencies();
+    InventoryData& Inventory();
+    RobotsData& Robots();
+    MapData& Map();
+    PlayerCommonData& Common();
+    TutorialData& Tutorial();
+    TrophyRoadData& TrophyRoad();
+    SquadData& Squads();
+    LiveOpsEventsProgressionData& LiveOpsProgress();
+    NotificationsData& Notifications();
+    GachaChestData& GachaChests();
+    BonusCurrenciesData& BonusCurrencies();
+    FirstIAPBonusData& FirstIAPBonus();
+    TowerData& Towers();
+    RechargeablesData& Rechargeables();
+    IdleIncomeData& IdleIncome();
+    ProcessingPlantData& ProcessingPlant();
+    ArtifactsData& Artifacts();
+    MonthlySubscriptionData& MonthlySubscription();
+    SparePartBoxesData& SparePartBoxes();
+    GrowthFundsData& GrowthFunds();
+
+    TournamentDivisionClientState* TournamentState(); // null before the league was unlocked
+    PlayerServerListener& ServerListener();           // hears what only the server half acts on
+
+    // Tells the open tasks what happened.
+    void PublishTaskUpdateData(const TaskFact& fact);
+    void EnqueueDeferredAnalyticsEvent(Poly<AnalyticsEventRoot> event);
+
+    EntityId PlayerId() const override { return playerId; }
+    void SetPlayerId(EntityId id) override { playerId = id; }
+    const Text& PlayerName() const override { return playerName; }
+    void SetPlayerName(Text name) override { playerName = std::move(name); }
+    int PlayerLevel() const override;
+    PlayerStatisticsBase& BaseStatistics() override;
+    OfferGroupsModelBase& BaseOfferGroups() override;
+
+    void GameInitializeNewPlayerModel(EpochTime now, EntityId id, Text name) override;
+    void GameOnRestoredFromPersistedState(ModelDuration away) override;
+    void GameOnInitialLogin() override;
+    void GameOnSessionStarted() override;
+    void GameTick() override;
+    void GameImportAfterReset(const PlayerModelBase& source) override;
+    std::vector<const OfferGroupInfoBase*> GetOfferGroupsToActivate() override;
+    void TryActivateOfferGroups(const OfferGroupsRefreshInfo* requested) override;
+
+    static void Describe(Record<PlayerModel>& record);
+
+private:
+    PlayerServerListener* _serverListener = nullptr;
+};
+
+} // namespace vettle

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Platform/Model/BackendMessage.h"
+#include "Platform/Records/RecordFwd.h"
+#include "Platform/Values/Text.h"
+#include "SharedCode/Player/PlayerNameSource.h"
+
+namespace vettle {
+
+struct PlayerChangeOwnNameWithSourceRequest : BackendMessage {
+    Text newName;
+    PlayerNameSource source{};
+
+    static void Describe(Record<PlayerChangeOwnNameWithSourceRequest>& record);
+};
+
+} // namespace vettle

@@ -1,0 +1,7 @@
+#include "SharedCode/CodedClasses.h"
+
+namespace vettle {
+
+ClassesOfFeature RewardClasses() { return {}; }
+
+} // namespace vettle

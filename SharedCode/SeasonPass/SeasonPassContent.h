@@ -1,0 +1,64 @@
+#pragma once
+
+#include "Platform/Model/Ids.h"
+#include "Platform/Model/PlayerLiveOpsEventModel.h"
+#include "Platform/Records/RecordFwd.h"
+#include "Platform/Values/Fix32.h"
+#include "Platform/Values/List.h"
+#include "Platform/Values/LocalizedText.h"
+#include "Platform/Values/Owned.h"
+#include "Platform/Values/Text.h"
+#include "SharedCode/Config/Ids.h"
+
+namespace vettle {
+
+struct PlayerReward;
+struct TaskConfigBase;
+
+struct Stage {
+    int pointsToComplete = 0;
+    bool isKeyStage = false;
+    List<Poly<PlayerReward>> freeRewards = Empty;
+    List<Poly<PlayerReward>> premiumRewards = Empty;
+
+    static void Describe(Record<Stage>& record);
+};
+
+struct Chapter {
+    OfferPlacementId premiumOffersPlacement;
+    List<Owned<Stage>> stages;
+    LocalizedText chapterName;
+
+    static void Describe(Record<Chapter>& record);
+};
+
+struct SeasonPassTaskSettings {
+    int rewardPointsAmount = 0;
+    int taskTarget = 0;
+    Poly<TaskConfigBase> taskConfig;
+
+    static void Describe(Record<SeasonPassTaskSettings>& record);
+};
+
+struct MissionPool {
+    List<Owned<SeasonPassTaskSettings>> tasks;
+
+    static void Describe(Record<MissionPool>& record);
+};
+
+struct SeasonPassEventContent : LiveOpsEventContent {
+    List<Owned<MissionPool>> missionPools;
+    int missionResetIntervalSeconds = 86400;
+    Fix32 hardCurrencyCostForPoint;
+    List<Owned<Chapter>> chapters;
+    int priority = 0;
+    LocalizedText eventName;
+    int mainMenuRightSidePanelPriority = 0;
+    Text bundleAssetKey;
+    Text rewardAssetKey;
+    EndlessChestConfigId endlessChestId;
+
+    static void Describe(Record<SeasonPassEventContent>& record);
+};
+
+} // namespace vettle

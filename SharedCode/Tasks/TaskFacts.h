@@ -1,0 +1,206 @@
+#pragma once
+
+#include "Platform/Model/Ids.h"
+#include "Platform/Records/RecordFwd.h"
+#include "Platform/Values/OrderedMap.h"
+#include "SharedCode/Tasks/TaskEnums.h"
+
+namespace vettle {
+
+struct BattleAttack {
+    GameMode gameMode{};
+    EnemyType enemyType{};
+    int damage = 0;
+
+    static void Describe(Record<BattleAttack>& record);
+};
+
+struct BattleAttackAbilityUsed {
+    GameMode gameMode{};
+    EnemyType enemyType{};
+
+    static void Describe(Record<BattleAttackAbilityUsed>& record);
+};
+
+struct BattleDamageDealt {
+    GameMode gameMode{};
+    EnemyType enemyType{};
+    TaskModuleType moduleType{};
+    int damage = 0;
+
+    static void Describe(Record<BattleDamageDealt>& record);
+};
+
+struct BattleDamageDealtByCrit {
+    GameMode gameMode{};
+    EnemyType enemyType{};
+    TaskModuleType moduleType{};
+    int damage = 0;
+
+    static void Describe(Record<BattleDamageDealtByCrit>& record);
+};
+
+struct BattleDamageDealtByEffects {
+    GameMode gameMode{};
+    EnemyType enemyType{};
+    OrderedMap<TasksEffectType, int> effectsDamage;
+
+    static void Describe(Record<BattleDamageDealtByEffects>& record);
+};
+
+struct BattleDamageDealtByElement {
+    GameMode gameMode{};
+    EnemyType enemyType{};
+    TasksElementType elementType{};
+    int damage = 0;
+
+    static void Describe(Record<BattleDamageDealtByElement>& record);
+};
+
+struct BattleEnemiesKilledSimultaneously {
+    GameMode gameMode{};
+
+    static void Describe(Record<BattleEnemiesKilledSimultaneously>& record);
+};
+
+struct BattleEnemyKilled {
+    GameMode gameMode{};
+    EnemyType enemyType{};
+
+    static void Describe(Record<BattleEnemyKilled>& record);
+};
+
+struct BattleHPHealed {
+    GameMode gameMode{};
+    TaskModuleType moduleType{};
+    int healedAmount = 0;
+
+    static void Describe(Record<BattleHPHealed>& record);
+};
+
+struct BattleHealAbilityUsed {
+    GameMode gameMode{};
+
+    static void Describe(Record<BattleHealAbilityUsed>& record);
+};
+
+struct BattleResetInOneBattleProgress {
+    static void Describe(Record<BattleResetInOneBattleProgress>& record);
+};
+
+struct BattleStarted {
+    GameMode gameMode{};
+
+    static void Describe(Record<BattleStarted>& record);
+};
+
+struct BattleWon {
+    GameMode gameMode{};
+    RobotsCount robotsCountUsed{};
+
+    static void Describe(Record<BattleWon>& record);
+};
+
+struct BattleWonWithAllRobotsFullHp {
+    GameMode gameMode{};
+
+    static void Describe(Record<BattleWonWithAllRobotsFullHp>& record);
+};
+
+struct BattleWonWithNoHealUsed {
+    GameMode gameMode{};
+
+    static void Describe(Record<BattleWonWithNoHealUsed>& record);
+};
+
+struct BattleWonWithNoRobotsLost {
+    GameMode gameMode{};
+
+    static void Describe(Record<BattleWonWithNoRobotsLost>& record);
+};
+
+struct ChestOpened {
+    ChestType chestType{};
+    int amount = 0;
+
+    static void Describe(Record<ChestOpened>& record);
+};
+
+struct CurrencySpent {
+    CurrenciesSupportedByTasks currencyType{};
+    int amount = 0;
+
+    static void Describe(Record<CurrencySpent>& record);
+};
+
+struct DailyStreakCompleted {
+    static void Describe(Record<DailyStreakCompleted>& record);
+};
+
+struct FreeShopBundlePurchased {
+    OfferId purchasedOfferId;
+
+    static void Describe(Record<FreeShopBundlePurchased>& record);
+};
+
+struct IdleIncomeClaimRewards {
+    static void Describe(Record<IdleIncomeClaimRewards>& record);
+};
+
+struct IdleIncomeIncreaseLevel {
+    static void Describe(Record<IdleIncomeIncreaseLevel>& record);
+};
+
+struct LevelCompletedInFeature {
+    FeaturesWithLevels feature{};
+    int levelsAmount = 1;
+
+    static void Describe(Record<LevelCompletedInFeature>& record);
+};
+
+struct ModuleEquipped {
+    TaskModuleType type{};
+    ModuleRarity rarity{};
+
+    static void Describe(Record<ModuleEquipped>& record);
+};
+
+struct ModuleLevelUpgraded {
+    TaskModuleType type{};
+    ModuleRarity rarity{};
+    int levelIndex = 0;
+
+    static void Describe(Record<ModuleLevelUpgraded>& record);
+};
+
+struct ModuleRankUpgraded {
+    TaskModuleType type{};
+    ModuleRarity rarity{};
+    int rankIndex = 0;
+
+    static void Describe(Record<ModuleRankUpgraded>& record);
+};
+
+struct NewDailyLogin {
+    static void Describe(Record<NewDailyLogin>& record);
+};
+
+struct NewModuleUnlocked {
+    TaskModuleType type{};
+    ModuleRarity rarity{};
+
+    static void Describe(Record<NewModuleUnlocked>& record);
+};
+
+struct NewRobotCreated {
+    static void Describe(Record<NewRobotCreated>& record);
+};
+
+struct TaskCompleted {
+    FeaturesWithTasks feature{};
+    int amount = 0;
+
+    static void Describe(Record<TaskCompleted>& record);
+};
+
+} // namespace vettle

@@ -1,0 +1,56 @@
+#include "SharedCode/TimedChest/TLEChestEvent.h"
+
+#include "Platform/Records/Record.h"
+#include "SharedCode/Rewards/PlayerReward.h"
+
+namespace vettle {
+
+void TLEChestRewardItem::Describe(Record<TLEChestRewardItem>& record) {
+    record.Member(1, "Reward", &TLEChestRewardItem::reward);
+    record.Member(2, "Weight", &TLEChestRewardItem::weight);
+}
+
+void TLEChestWidgetBase::Describe(Record<TLEChestWidgetBase>&) {}
+
+void TLEChestEventContent::Describe(Record<TLEChestEventContent>& record) {
+    record.Code(3);
+    record.Member(1, "EventNameLocalized", &TLEChestEventContent::eventNameLocalized);
+    record.Member(2, "KeyId", &TLEChestEventContent::keyId);
+    record.Member(3, "KeyAssetKey", &TLEChestEventContent::keyAssetKey);
+    record.Member(4, "BundleAssetKey", &TLEChestEventContent::bundleAssetKey);
+    record.Member(5, "Priority", &TLEChestEventContent::priority);
+    record.Member(6, "EndSoonPopupRepeatDelay", &TLEChestEventContent::endSoonPopupRepeatDelay);
+    record.Member(7, "BuyX1Price", &TLEChestEventContent::buyX1Price);
+    record.Member(8, "RewardsToDrop", &TLEChestEventContent::rewardsToDrop);
+    record.Member(9, "GuaranteeDropType", &TLEChestEventContent::guaranteeDropType);
+    record.Member(10, "GuaranteedRewardRarity", &TLEChestEventContent::guaranteedRewardRarity);
+    record.Member(11, "DropsForGuaranteedRewardCount", &TLEChestEventContent::dropsForGuaranteedRewardCount);
+    record.Member(12, "KeyPriceInVuvo", &TLEChestEventContent::keyPriceInVuvo);
+    record.Member(14, "ConversionRateToStandaloneKey", &TLEChestEventContent::conversionRateToStandaloneKey);
+    record.Member(15, "Widgets", &TLEChestEventContent::widgets);
+}
+
+void TLEChestWidgetDataModulesSet::Describe(Record<TLEChestWidgetDataModulesSet>& record) {
+    record.Code(1);
+    record.Member(1, "Element", &TLEChestWidgetDataModulesSet::element);
+    record.Member(2, "Rarity", &TLEChestWidgetDataModulesSet::rarity);
+    record.Member(3, "Modules", &TLEChestWidgetDataModulesSet::modules);
+}
+
+void TLEChestWidgetDataSingleModule::Describe(Record<TLEChestWidgetDataSingleModule>& record) {
+    record.Code(2);
+    record.Member(1, "Module", &TLEChestWidgetDataSingleModule::module);
+}
+
+void TLEChestEventModel::Describe(Record<TLEChestEventModel>& record) {
+    record.Base<LiveOpsEventModelRoot>();
+    record.Code(3);
+    record.Member(1, "IsWelcomePopupShown", &TLEChestEventModel::isWelcomePopupShown);
+    record.Member(2, "EndSoonPopupLastShowTime", &TLEChestEventModel::endSoonPopupLastShowTime);
+    record.Member(3, "IsExpiredKeyConversionCompleted", &TLEChestEventModel::isExpiredKeyConversionCompleted);
+    record.Member(4, "KeysAmount", &TLEChestEventModel::keysAmount);
+    record.Member(5, "ChestDropsCount", &TLEChestEventModel::chestDropsCount);
+    record.Member(6, "IsShopTabVisited", &TLEChestEventModel::isShopTabVisited);
+}
+
+} // namespace vettle

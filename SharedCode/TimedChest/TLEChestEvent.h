@@ -1,0 +1,77 @@
+#pragma once
+
+#include "Platform/Model/PlayerLiveOpsEventModel.h"
+#include "Platform/Records/RecordFwd.h"
+#include "Platform/Values/Enum.h"
+#include "Platform/Values/EpochTime.h"
+#include "Platform/Values/List.h"
+#include "Platform/Values/LocalizedText.h"
+#include "Platform/Values/OrderedMap.h"
+#include "Platform/Values/Owned.h"
+#include "Platform/Values/Text.h"
+#include "SharedCode/Config/GameEnums.h"
+#include "SharedCode/Config/Ids.h"
+#include "SharedCode/LiveOps/LiveOpsEventModelBase.h"
+
+namespace vettle {
+
+struct PlayerReward;
+
+VETTLE_ENUM(GuaranteeDropType, None = 0, NewModuleAndRarity, ItemRarity);
+
+struct TLEChestRewardItem {
+    Poly<PlayerReward> reward;
+    int weight = 0;
+
+    static void Describe(Record<TLEChestRewardItem>& record);
+};
+
+struct TLEChestWidgetBase : Polymorphic {
+    static void Describe(Record<TLEChestWidgetBase>& record);
+};
+
+struct TLEChestEventContent : LiveOpsEventContent {
+    LocalizedText eventNameLocalized;
+    Text keyId;
+    Text keyAssetKey;
+    Text bundleAssetKey;
+    int priority = 0;
+    ModelDuration endSoonPopupRepeatDelay{3600000};
+    int buyX1Price = 0;
+    List<Owned<TLEChestRewardItem>> rewardsToDrop;
+    GuaranteeDropType guaranteeDropType{};
+    Rarity guaranteedRewardRarity{};
+    int dropsForGuaranteedRewardCount = 1;
+    int keyPriceInVuvo = 1;
+    int conversionRateToStandaloneKey = 1;
+    List<Poly<TLEChestWidgetBase>> widgets;
+
+    static void Describe(Record<TLEChestEventContent>& record);
+};
+
+struct TLEChestWidgetDataModulesSet : TLEChestWidgetBase {
+    ElementType element{};
+    Rarity rarity{};
+    OrderedMap<ModuleType, ModuleTemplateId> modules;
+
+    static void Describe(Record<TLEChestWidgetDataModulesSet>& record);
+};
+
+struct TLEChestWidgetDataSingleModule : TLEChestWidgetBase {
+    ModuleTemplateId module;
+
+    static void Describe(Record<TLEChestWidgetDataSingleModule>& record);
+};
+
+struct TLEChestEventModel : LiveOpsEventModelBase<TLEChestEventContent> {
+    bool isWelcomePopupShown = false;
+    EpochTime endSoonPopupLastShowTime;
+    bool isExpiredKeyConversionCompleted = false;
+    int keysAmount = 0;
+    int chestDropsCount = 0;
+    bool isShopTabVisited = false;
+
+    static void Describe(Record<TLEChestEventModel>& record);
+};
+
+} // namespace vettle

@@ -1,0 +1,51 @@
+#include "SharedCode/Towers/TowerConfigs.h"
+
+#include "Platform/Records/Record.h"
+#include "SharedCode/Battles/NPCCharacteristics.h"
+#include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/Rewards/PlayerReward.h"
+
+namespace vettle {
+
+void TowerEnemy::Describe(Record<TowerEnemy>& record) {
+    record.Member(1, "Template", &TowerEnemy::templateValue);
+    record.Member(2, "Level", &TowerEnemy::level);
+    record.Member(3, "Element", &TowerEnemy::element);
+}
+
+void TowerWave::Describe(Record<TowerWave>& record) { record.Member(1, "Enemies", &TowerWave::enemies); }
+
+static constexpr const char* kNames[]{"", "GeneralTowerRoomConfig", "RockTowerRoomConfig", "PaperTowerRoomConfig",
+                                      "ScissorTowerRoomConfig"};
+
+template <TowerRoomKind kind> void TowerRoomConfigOf<kind>::Describe(Record<TowerRoomConfigOf>& record) {
+    record.Name(kNames[static_cast<int>(kind)]).Code(static_cast<int>(kind));
+    record.Member(1, "RoomId", &TowerRoomConfigOf::roomId);
+    record.Member(2, "Type", &TowerRoomConfigOf::type);
+    record.Member(3, "Waves", &TowerRoomConfigOf::waves);
+    record.Member(4, "VictoryRewards", &TowerRoomConfigOf::victoryRewards);
+    record.Member(5, "DefeatRewards", &TowerRoomConfigOf::defeatRewards);
+    record.Member(6, "Power", &TowerRoomConfigOf::power);
+    record.Key(&TowerRoomConfigOf::roomId);
+}
+template struct TowerRoomConfigOf<TowerRoomKind::General>;
+template struct TowerRoomConfigOf<TowerRoomKind::Rock>;
+template struct TowerRoomConfigOf<TowerRoomKind::Paper>;
+template struct TowerRoomConfigOf<TowerRoomKind::Scissor>;
+
+void TowerUnlockByTowerProgress::Describe(Record<TowerUnlockByTowerProgress>& record) {
+    record.Member(1, "TowerId", &TowerUnlockByTowerProgress::towerId);
+    record.Member(2, "Level", &TowerUnlockByTowerProgress::level);
+}
+
+void TowerConfig::Describe(Record<TowerConfig>& record) {
+    record.Member(1, "TowerId", &TowerConfig::towerId);
+    record.Member(2, "RoomsSource", &TowerConfig::roomsSource);
+    record.Member(3, "HubPriority", &TowerConfig::hubPriority);
+    record.Member(4, "UnlockByTower", &TowerConfig::unlockByTower);
+    record.Member(5, "ChallengePrice", &TowerConfig::challengePrice);
+    record.Member(6, "CompletedRoomsToEnableSkip", &TowerConfig::completedRoomsToEnableSkip);
+    record.Key(&TowerConfig::towerId);
+}
+
+} // namespace vettle

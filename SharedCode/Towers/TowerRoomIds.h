@@ -1,0 +1,22 @@
+// The rooms of each tower are numbered from 1, and each tower has a type of its own for these numbers.
+#pragma once
+
+#include "Platform/Records/RecordFwd.h"
+
+namespace vettle {
+
+enum class TowerRoomKind { General = 1, Rock, Paper, Scissor };
+
+template <TowerRoomKind kind> struct TowerRoomId {
+    int value = 0;
+
+    bool operator==(const TowerRoomId&) const = default;
+    std::size_t Hash() const { return std::hash<int>()(value); }
+    static void Describe(Record<TowerRoomId>& record);
+};
+using GeneralRoomId = TowerRoomId<TowerRoomKind::General>;
+using RockRoomId = TowerRoomId<TowerRoomKind::Rock>;
+using PaperRoomId = TowerRoomId<TowerRoomKind::Paper>;
+using ScissorRoomId = TowerRoomId<TowerRoomKind::Scissor>;
+
+} // namespace vettle

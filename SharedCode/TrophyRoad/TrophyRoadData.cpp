@@ -1,0 +1,14 @@
+#include "SharedCode/TrophyRoad/TrophyRoadData.h"
+
+#include "Platform/Records/Record.h"
+
+namespace vettle {
+
+void TrophyRoadData::Describe(Record<TrophyRoadData>& record) {
+    record.Member(1, "PlayerLevel", &TrophyRoadData::playerLevel);
+    record.Member(2, "CurrentPlayerExperience", &TrophyRoadData::currentPlayerExperience);
+    record.Member(3, "UnlockedModuleClasses", &TrophyRoadData::unlockedModuleClasses);
+    record.Member(4, "MaxLevelConsumedRewards", &TrophyRoadData::maxLevelConsumedRewards);
+}
+
+} // namespace vettle

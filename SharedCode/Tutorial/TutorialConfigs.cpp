@@ -1,0 +1,27 @@
+#include "SharedCode/Tutorial/TutorialConfigs.h"
+
+#include "Platform/Records/Record.h"
+#include "SharedCode/Config/GlobalOptions.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
+
+namespace vettle {
+
+void TutorialStepModule::Describe(Record<TutorialStepModule>& record) {
+    record.Member(1, "Id", &TutorialStepModule::id);
+    record.Member(2, "Level", &TutorialStepModule::level);
+}
+
+void TutorialStepRewardConfig::Describe(Record<TutorialStepRewardConfig>& record) {
+    record.Member(1, "Phase", &TutorialStepRewardConfig::phase);
+    record.Member(2, "Currencies", &TutorialStepRewardConfig::currencies);
+    record.Member(3, "PlayerExperience", &TutorialStepRewardConfig::playerExperience);
+    record.Member(4, "Modules", &TutorialStepRewardConfig::modules);
+    record.Member(5, "RobotSkeleton", &TutorialStepRewardConfig::robotSkeleton);
+    record.Member(6, "RobotModules", &TutorialStepRewardConfig::robotModules);
+    record.Member(7, "TrophyRoadClaimedLevel", &TutorialStepRewardConfig::trophyRoadClaimedLevel);
+    record.Member(8, "GachaDropNumber", &TutorialStepRewardConfig::gachaDropNumber);
+    record.Member(9, "CompletedPveLevels", &TutorialStepRewardConfig::completedPveLevels);
+    record.Key(&TutorialStepRewardConfig::phase);
+}
+
+} // namespace vettle
