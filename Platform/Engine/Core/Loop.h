@@ -6,6 +6,7 @@
 
 namespace vettle {
 
+struct GameServices;
 struct LogEntry;
 
 // What the scene, the window and the renderer do in a frame, in this order. What throws is logged, the frame goes on.
@@ -67,6 +68,9 @@ public:
 
     Clocks clocks;
     Random random;
+    Random sideRandom;                // for names, texts and looks
+    GameServices* services = nullptr; // of the game that runs here
+    int targetFrameRate = 60;
     FrameHooks hooks;
     std::function<void(const LogEntry&)> log; // the console, unless set
 

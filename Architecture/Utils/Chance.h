@@ -1,0 +1,20 @@
+// Chance for names, texts and looks. It draws from a generator of its own, so no battle takes another course.
+#pragma once
+
+#include "Platform/Engine/Core/Loop.h"
+#include "Platform/Values/Enum.h"
+
+namespace vettle {
+
+std::string GetRandomString(int length); // letters and digits
+
+// The type's default when there is none.
+template <std::ranges::random_access_range List> std::ranges::range_value_t<List> GetRandomElement(const List& list) {
+    const auto count = static_cast<std::int32_t>(std::ranges::size(list));
+    if (count == 0) return {};
+    return std::ranges::begin(list)[Loop::Current().sideRandom.Range(0, count)];
+}
+
+template <NamedEnum E> E GetRandomEnum() { return GetRandomElement(ValuesOf<E>()); }
+
+} // namespace vettle

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Platform/Values/Enum.h"
+
+namespace vettle {
+
+bool AreEqualIgnoringCase(std::string_view a, std::string_view b); // of ASCII letters
+
+// The value of that name, in upper or lower case. Throws when there is none.
+template <NamedEnum E> E ParseEnum(std::string_view name) {
+    for (const EnumNames::Entry& entry : NamesOf(E()).entries)
+        if (AreEqualIgnoringCase(entry.name, name)) return static_cast<E>(entry.value);
+    throw std::invalid_argument("there is no " + std::string(NamesOf(E()).type) + " " + std::string(name));
+}
+
+template <class Number> Number ParseNumber(std::string_view text, Number otherwise) {
+    Number number{};
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && end == text.data() + text.size() ? number : otherwise;
+}
+
+std::string ToSpacedUppercase(std::string_view text); // "PrintKey" becomes "Print Key"
+std::string RemoveWhitespaces(std::string text);
+
+std::string GetTimeFromSeconds(int time);       // its two largest units: "01:01h" of a day and an hour
+std::string ConvertSecondsToTimer(int seconds); // "01d 01h 01m 01s"
+
+// A list of the same items in another order is equivalent.
+bool AreEquivalent(const std::ranges::forward_range auto& a, const std::ranges::forward_range auto& b) {
+    return std::ranges::is_permutation(a, b);
+}
+
+} // namespace vettle
