@@ -106,6 +106,12 @@ void Loop::Post(std::function<void()> call, Duration delay) {
     _mail->Post(std::move(call), delay > Duration() ? clocks.Now(Clock::Real) + delay : Duration());
 }
 
+Task<> Loop::NextTurn() {
+    const auto turn = std::make_shared<Completion<>>();
+    Post([turn] { turn->Complete(); });
+    return turn->Result();
+}
+
 Task<> Loop::Delay(Duration span, Clock clock) {
     if (span <= Duration()) return NextFrame(); // also while the time scale is 0
     return _delays[static_cast<std::size_t>(clock)].emplace(clocks.Now(clock) + span, Completion<>())->second.Result();

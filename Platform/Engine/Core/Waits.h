@@ -5,6 +5,8 @@
 
 namespace vettle {
 
+// Right after the clocks of the next frame, as all answers from outside come.
+inline Task<> NextTurn() { return Loop::Current().NextTurn(); }
 inline Task<> NextFrame() { return Loop::Current().NextFrame(); }
 inline Task<> Delay(Duration span, Clock clock = Clock::Game) { return Loop::Current().Delay(span, clock); }
 // Asked at once, and then in every step for as long as somebody waits.

@@ -1,0 +1,80 @@
+// What the keys of the catalogue lead to, and references that keep it loaded.
+#pragma once
+
+#include "Platform/Engine/Core/Flows.h"
+
+namespace vettle {
+
+class Node;
+
+// A record, a clip or the template of a tree. Nobody changes it.
+class LoadedAsset {
+public:
+    virtual ~LoadedAsset() = default;
+    // Of a template: a node of its class that is never part of the scene, only asked for its components.
+    virtual const Node* Prototype() const { return nullptr; }
+};
+
+template <class T> class RecordAsset : public LoadedAsset {
+public:
+    explicit RecordAsset(T record) : record(std::move(record)) {}
+    const T record;
+};
+
+// Null when it is something else, or a template without that component.
+template <class T, class Tree = Node> const T* AssetAs(const LoadedAsset& asset) {
+    if constexpr (std::derived_from<T, LoadedAsset>)
+        return dynamic_cast<const T*>(&asset);
+    else if constexpr (std::derived_from<T, FlowOwner>) {
+        const Tree* prototype = asset.Prototype();
+        return prototype ? prototype->template Find<T>() : nullptr;
+    } else {
+        const auto* found = dynamic_cast<const RecordAsset<T>*>(&asset);
+        return found ? &found->record : nullptr;
+    }
+}
+
+enum class LoadStatus { None = 0, Succeeded = 1, Failed = 2 }; // None: it still runs
+
+// One load or download. The catalogue forgets it when nobody holds it any more.
+class AssetLoad {
+public:
+    bool IsDone() const { return status != LoadStatus::None; }
+    std::int64_t DownloadedBytes() const;
+
+    LoadStatus status = LoadStatus::None;
+    std::shared_ptr<const LoadedAsset> asset; // of a load that succeeded
+    std::int64_t totalBytes = 0;
+    Duration start, length;
+    Completion<> finished; // also when it failed
+};
+using LoadHandle = std::shared_ptr<const AssetLoad>;
+
+// A counted claim. Empty when the load failed or brought something else.
+template <class T> class AssetReference {
+public:
+    AssetReference() = default;
+    explicit AssetReference(LoadHandle load) : _load(std::move(load)) {
+        if (_load && _load->asset) _asset = AssetAs<T>(*_load->asset);
+        if (!_asset) _load = nullptr;
+    }
+    AssetReference(AssetReference&& other) noexcept
+        : _load(std::move(other._load)), _asset(std::exchange(other._asset, nullptr)) {}
+    AssetReference& operator=(AssetReference other) noexcept {
+        std::swap(_load, other._load);
+        std::swap(_asset, other._asset);
+        return *this;
+    }
+
+    explicit operator bool() const { return _asset != nullptr; }
+    const T& Asset() const { return *_asset; }
+    const T* operator->() const { return _asset; }
+    const LoadHandle& Load() const { return _load; } // who shows the asset for longer may hold this
+    void Release() { *this = {}; }
+
+private:
+    LoadHandle _load;
+    const T* _asset = nullptr;
+};
+
+} // namespace vettle

@@ -1,0 +1,128 @@
+#include "Platform/Engine/Core/Catalogue.h"
+
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/Waits.h"
+
+namespace vettle {
+
+std::int64_t AssetLoad::DownloadedBytes() const {
+    if (status == LoadStatus::Succeeded) return totalBytes;
+    const Duration passed = Loop::Current().clocks.Now(Clock::Real) - start;
+    return passed < length ? totalBytes * passed.count() / length.count() : 0; // a failed one has nothing to show
+}
+
+void Catalogue::Add(std::string key, std::type_index kind, Read read, std::vector<std::string> labels) {
+    const auto [entry, isNew] = _entries.try_emplace(std::move(key), kind, std::move(read), std::move(labels));
+    if (!isNew) throw std::logic_error("two assets have the key " + entry->first);
+}
+
+bool Catalogue::Has(const std::string& name, std::type_index kind) const {
+    return std::ranges::any_of(KeysOf(name), [&](const std::string& key) { return _entries.at(key).kind == kind; });
+}
+
+Task<bool> Catalogue::HasAsync(std::string name, std::type_index kind) {
+    co_await NextTurn();
+    co_return Has(name, kind);
+}
+
+// A failed load does not throw: who asked for it gets no reference.
+static void Finish(AssetLoad& load, const std::function<void()>& work) {
+    try {
+        work();
+        load.status = LoadStatus::Succeeded;
+    } catch (const std::exception& failure) {
+        LogWarning(failure.what());
+        load.status = LoadStatus::Failed;
+    }
+    load.finished.Complete();
+}
+
+LoadHandle Catalogue::Load(const std::string& key) {
+    const auto entry = _entries.find(key);
+    if (entry != _entries.end())
+        if (const auto shared = entry->second.load.lock(); shared && shared->status != LoadStatus::Failed)
+            return shared;
+
+    const auto load = std::make_shared<AssetLoad>();
+    if (entry != _entries.end()) entry->second.load = load;
+    const auto read = [this, load, key] { load->asset = ReadAsset(key); };
+    Loop::Current().Post([load, read] { Finish(*load, read); }, _faults[key].delay);
+    return load;
+}
+
+LoadHandle Catalogue::LoadAtOnce(const std::string& key) {
+    const auto load = std::make_shared<AssetLoad>();
+    Finish(*load, [&] { load->asset = ReadAsset(key); });
+    return load;
+}
+
+std::shared_ptr<const LoadedAsset> Catalogue::ReadAsset(const std::string& key) {
+    const auto entry = _entries.find(key);
+    if (entry == _entries.end()) throw std::runtime_error("no asset has the key " + key);
+    if (_faults[key].fails) throw std::runtime_error("the asset " + key + " cannot be loaded");
+    return entry->second.read();
+}
+
+// A load that was there already takes its turn like a new one, so equal loads end in the order of their start.
+Task<LoadHandle> Catalogue::FinishAsync(LoadHandle load) {
+    co_await NextTurn();
+    co_await load->finished.Result();
+    co_return load;
+}
+
+std::vector<std::string> Catalogue::KeysOf(const std::string& name) const {
+    std::vector<std::string> keys;
+    for (const auto& [key, entry] : _entries)
+        if (key == name || std::ranges::find(entry.labels, name) != entry.labels.end()) keys.push_back(key);
+    return keys;
+}
+
+// With the keys behind each label.
+std::set<std::string> Catalogue::AllOf(const std::vector<std::string>& names) const {
+    std::set<std::string> all(names.begin(), names.end());
+    for (const std::string& name : names)
+        for (std::string& key : KeysOf(name)) all.insert(std::move(key));
+    return all;
+}
+
+AssetFault Catalogue::FaultOf(const std::set<std::string>& names) {
+    AssetFault sum;
+    for (const std::string& name : names) {
+        const AssetFault& fault = _faults[name];
+        sum.missingBytes += fault.missingBytes;
+        sum.delay = std::max(sum.delay, fault.delay);
+        sum.fails |= fault.fails;
+    }
+    return sum;
+}
+
+Task<std::int64_t> Catalogue::MissingBytesAsync(std::vector<std::string> names) {
+    co_await NextTurn();
+    for (const std::string& name : names)
+        if (KeysOf(name).empty()) throw std::runtime_error("no asset has the key or label " + name);
+    const AssetFault fault = FaultOf(AllOf(names));
+    if (fault.fails) throw std::runtime_error("the size of the missing content is not known");
+    co_return fault.missingBytes;
+}
+
+LoadHandle Catalogue::Download(const std::vector<std::string>& names) {
+    const std::set<std::string> all = AllOf(names);
+    const AssetFault fault = FaultOf(all);
+    const auto load = std::make_shared<AssetLoad>();
+    load->totalBytes = fault.missingBytes;
+    load->start = Loop::Current().clocks.Now(Clock::Real);
+    load->length = fault.delay;
+    const auto work = [this, all] {
+        if (FaultOf(all).fails) throw std::runtime_error("the download has failed");
+        for (const std::string& name : all) _faults[name].missingBytes = 0;
+    };
+    Loop::Current().Post([load, work] { Finish(*load, work); }, fault.delay);
+    return load;
+}
+
+Task<> Catalogue::CleanUpAsync() {
+    co_await NextTurn();
+    if (_faults[kCleanUp].fails) throw std::runtime_error("the clean-up has failed");
+}
+
+} // namespace vettle
