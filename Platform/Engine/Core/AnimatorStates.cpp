@@ -1,0 +1,112 @@
+#include "Platform/Engine/Core/AnimatorStates.h"
+
+namespace vettle {
+
+AnimatorStates::AnimatorStates(std::shared_ptr<const AnimatorTable> table)
+    : _table(table ? std::move(table) : std::make_shared<AnimatorTable>()) {
+    for (const AnimatorState& state : *_table)
+        if (std::ranges::find(_layers, state.layer, &Layer::name) == _layers.end())
+            _layers.push_back({state.layer, &state, nullptr});
+    if (_layers.empty()) _layers.push_back({{}, nullptr, nullptr});
+    Rebind();
+}
+
+const AnimatorStates::Layer* AnimatorStates::LayerAt(int index) const {
+    return index >= 0 && index < LayerCount() ? &_layers[static_cast<std::size_t>(index)] : nullptr;
+}
+
+const AnimatorState* AnimatorStates::Find(std::string_view name, int layer) const {
+    const Layer* place = LayerAt(layer);
+    const auto found = std::ranges::find_if(*_table, [&](const AnimatorState& state) {
+        return place && state.layer == place->name && (state.name == name || state.layer + "." + state.name == name);
+    });
+    return found == _table->end() ? nullptr : &*found;
+}
+
+bool AnimatorStates::Has(std::string_view state, int layer) const { return Find(state, layer) != nullptr; }
+
+void AnimatorStates::Play(std::string_view name, int layer, float normalizedTime) {
+    if (!LayerAt(layer)) return;
+    const AnimatorState* state = Find(name, layer);
+    if (!state)
+        state = &_unknown.try_emplace(std::string(name), AnimatorState{{.name = std::string(name)}}).first->second;
+    Enter(layer, *state, state->length * static_cast<double>(normalizedTime));
+}
+
+void AnimatorStates::Enter(int index, const AnimatorState& state, Duration at) {
+    Layer& layer = _layers[static_cast<std::size_t>(index)];
+    layer.state = &state;
+    layer.playhead.Start(state, at);
+    stateEntered.Raise(state.name, index);
+}
+
+void AnimatorStates::Advance(Duration passed) {
+    for (int layer = 0; layer < LayerCount(); ++layer) Advance(layer, passed * static_cast<double>(speed));
+}
+
+void AnimatorStates::Advance(int index, Duration passed) {
+    Layer& layer = _layers[static_cast<std::size_t>(index)];
+    std::optional<Duration> left = passed;
+    for (std::size_t entered = 0; left && entered <= _table->size();) {
+        left = layer.playhead.Advance(*left, [this](const AnimationKey& key) { keyReached.Raise(key); });
+        if (!left) return;
+        if (layer.state->length > Duration())
+            entered = 0; // states without length must not follow each other for ever
+        else
+            ++entered;
+        if (layer.state->isLooping)
+            layer.playhead.Start(*layer.state);
+        else if (const AnimatorState* next = Find(layer.state->next, index))
+            Enter(index, *next);
+        else
+            return;
+    }
+}
+
+void AnimatorStates::Rebind() {
+    _parameters.clear();
+    for (int layer = 0; layer < LayerCount(); ++layer) {
+        const AnimatorState* first = LayerAt(layer)->first;
+        if (first) Enter(layer, *first);
+    }
+}
+
+std::string_view AnimatorStates::CurrentState(int index) const {
+    const Layer* layer = LayerAt(index);
+    return layer && layer->state ? std::string_view(layer->state->name) : "";
+}
+
+bool AnimatorStates::IsIn(std::string_view state, int layer) const {
+    return !Has(state, layer) || LayerAt(layer)->state == Find(state, layer);
+}
+
+Duration AnimatorStates::Length(int index) const {
+    const Layer* layer = LayerAt(index);
+    return layer && layer->state ? layer->state->length : Duration();
+}
+
+float AnimatorStates::NormalizedTime(int index) const {
+    const Duration length = Length(index);
+    return length > Duration() ? ToSeconds(LayerAt(index)->playhead.Time()) / ToSeconds(length) : 1;
+}
+
+void AnimatorStates::SetTrigger(std::string_view name) {
+    for (int layer = 0; layer < LayerCount(); ++layer) {
+        const auto next = std::ranges::find_if(*_table, [&](const AnimatorState& state) {
+            return state.layer == LayerAt(layer)->name && name == (state.trigger.empty() ? state.name : state.trigger);
+        });
+        if (next != _table->end()) Enter(layer, *next);
+    }
+}
+
+void AnimatorStates::SetBool(const std::string& name, bool isSet) {
+    const bool wasSet = std::exchange(_parameters[name], isSet) != 0;
+    if (isSet && !wasSet) SetTrigger(name);
+}
+
+float AnimatorStates::Parameter(const std::string& name) const {
+    const auto parameter = _parameters.find(name);
+    return parameter == _parameters.end() ? 0 : parameter->second;
+}
+
+} // namespace vettle
