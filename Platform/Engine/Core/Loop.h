@@ -8,6 +8,7 @@ namespace vettle {
 
 struct GameServices;
 struct LogEntry;
+class AudioOutput;
 
 // What the scene, the window and the renderer do in a frame, in this order. What throws is logged, the frame goes on.
 struct FrameHooks {
@@ -74,6 +75,7 @@ public:
     int targetFrameRate = 60;
     FrameHooks hooks;
     std::function<void(const LogEntry&)> log; // the console, unless set
+    AudioOutput* audio = nullptr;             // without one, sounds only take their time
 
     Flows ready;
     Flows flows; // of services, shared objects and plain functions

@@ -1,0 +1,57 @@
+#include "Platform/Engine/Core/Audio.h"
+
+#include "Platform/Engine/Core/Tween.h"
+
+namespace vettle {
+
+static Duration Now() { return Loop::Current().clocks.Now(Clock::Real); }
+
+AudioSource::~AudioSource() {
+    if (!Loop::IsRunning()) return;
+    Stop();
+    KillTweensOf(this); // a fade of its volume
+}
+
+void AudioSource::SetClip(std::shared_ptr<const AudioClip> clip) {
+    Stop();
+    _clip = std::move(clip);
+}
+
+void AudioSource::SetVolume(float volume) {
+    _volume = volume;
+    if (IsPlaying() && _voice) Loop::Current().audio->SetVolume(*_voice, volume);
+}
+
+void AudioSource::Play() {
+    if (!_clip || IsPlaying()) return;
+    AudioOutput* output = Loop::Current().audio;
+    if (_played > Duration() && _voice)
+        output->SetPaused(*_voice, false);
+    else if (output)
+        _voice = output->Start(*_clip, _volume, _loops);
+    _resumed = Now();
+}
+
+void AudioSource::Pause() {
+    if (!IsPlaying()) return;
+    _played = Time();
+    _resumed.reset();
+    if (_voice) Loop::Current().audio->SetPaused(*_voice, true);
+}
+
+void AudioSource::Stop() {
+    if (_voice) Loop::Current().audio->Stop(*_voice);
+    _voice.reset();
+    _resumed.reset();
+    _played = {};
+}
+
+bool AudioSource::IsPlaying() const { return _resumed && (_loops || Time() < _clip->length); }
+
+Duration AudioSource::Time() const { return _played + (_resumed ? Now() - *_resumed : Duration()); }
+
+void PlayOneShot(const AudioClip& clip, float volume) {
+    if (AudioOutput* output = Loop::Current().audio) output->Start(clip, volume, false);
+}
+
+} // namespace vettle

@@ -1,0 +1,81 @@
+#include "Platform/Engine/Core/SdlAudio.h"
+
+#include <SDL_mixer.h>
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+struct WrittenDown : AudioOutput {
+    std::optional<Voice> Start(const AudioClip& clip, float volume, bool isLooping) override {
+        text += clip.name + (isLooping ? " loops at " : " at ") + std::to_string(static_cast<int>(volume * 100)) + "; ";
+        return ++voices;
+    }
+    void SetVolume(Voice, float volume) override { text += std::to_string(static_cast<int>(volume * 100)) + "; "; }
+    void SetPaused(Voice, bool isPaused) override { text += isPaused ? "paused; " : "on; "; }
+    void Stop(Voice) override { text += "stopped; "; }
+
+    int voices = 0;
+    std::string text;
+};
+
+TEST(AudioTest, ASourcePlaysInTimeHeardOrNot) {
+    for (const bool isHeard : {false, true}) {
+        SCOPED_TRACE(isHeard);
+        Loop loop;
+        WrittenDown output;
+        if (isHeard) loop.audio = &output;
+        {
+            AudioSource source;
+            source.SetClip(std::make_shared<AudioClip>("click", 1s));
+            source.Play();
+            loop.Frame(600ms);
+            source.Pause();
+            loop.Frame(600ms);
+            EXPECT_FALSE(source.IsPlaying());
+            source.Play();
+            source.SetVolume(0.5f);
+            loop.Frame(300ms);
+            EXPECT_TRUE(source.IsPlaying());
+            EXPECT_EQ(source.Time(), Duration(900ms));
+            loop.Frame(100ms);
+            EXPECT_FALSE(source.IsPlaying());
+            source.isLooping = true;
+            source.Play();
+            loop.Frame(5s);
+            EXPECT_TRUE(source.IsPlaying());
+        }
+        EXPECT_EQ(output.text, isHeard ? "click at 100; paused; on; 50; stopped; click loops at 50; stopped; " : "");
+    }
+}
+
+// A quarter of a second of silence, 8,000 samples of one byte a second.
+std::filesystem::path WriteRecording() {
+    const std::filesystem::path path = std::filesystem::temp_directory_path() / "vettle-silence.wav";
+    const std::string samples(2000, '\x80');
+    std::ofstream(path, std::ios::binary)
+        << std::string_view(
+               "RIFF\xF4\x07\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x40\x1F\0\0\x40\x1F\0\0\1\0\x08\0data\xD0\x07\0\0", 44)
+        << samples;
+    return path;
+}
+
+TEST(AudioTest, TheLoudspeakersForgetAVoiceThatHasEnded) {
+    ::setenv("SDL_AUDIODRIVER", "dummy", 1);
+    const AudioClip clip("silence", 250ms, WriteRecording());
+    SdlAudio loudspeakers;
+    const auto first = loudspeakers.Start(clip, 1, true);
+    ASSERT_TRUE(first);
+    loudspeakers.Stop(*first);
+    const auto second = loudspeakers.Start(clip, 1, false);
+    ASSERT_TRUE(second);
+    EXPECT_NE(first, second);
+    loudspeakers.Stop(*first); // its channel is the other's now
+    EXPECT_EQ(Mix_Playing(-1), 1);
+    EXPECT_FALSE(loudspeakers.Start(AudioClip("click", 1s), 1, false));
+}
+
+} // namespace
+} // namespace vettle
