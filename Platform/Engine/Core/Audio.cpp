@@ -24,12 +24,18 @@ void AudioSource::SetVolume(float volume) {
 
 void AudioSource::Play() {
     if (!_clip || IsPlaying()) return;
-    AudioOutput* output = Loop::Current().audio;
-    if (_played > Duration() && _voice)
-        output->SetPaused(*_voice, false);
-    else if (output)
-        _voice = output->Start(*_clip, _volume, _loops);
+    const bool wasPaused = !_resumed && _played > Duration();
+    if (!wasPaused)
+        Start();
+    else if (_voice)
+        Loop::Current().audio->SetPaused(*_voice, false);
     _resumed = Now();
+}
+
+void AudioSource::Start() {
+    Stop();
+    _loops = isLooping;
+    if (AudioOutput* output = Loop::Current().audio) _voice = output->Start(*_clip, _volume, _loops);
 }
 
 void AudioSource::Pause() {

@@ -48,6 +48,8 @@ public:
     std::string mixerGroup;
 
 private:
+    void Start();
+
     std::shared_ptr<const AudioClip> _clip;
     float _volume = 1;
     bool _loops = false;
