@@ -3,7 +3,7 @@
 namespace vettle {
 
 MemberInfo& RecordBase::Add(int tag, const char* name, const ValueType* type, std::ptrdiff_t offset) {
-    return _table.members.emplace_back(MemberInfo{tag, name, type, offset, _table.name});
+    return _table.members.emplace_back(MemberInfo{tag, name, type, offset});
 }
 
 void RecordBase::AddBase(const RecordTable& base, std::ptrdiff_t offset, std::string_view registeredName) {
@@ -61,7 +61,7 @@ std::string WriteValue(const ValueType& type, const void* value, const Pass& pas
 void ReadValue(const ValueType& type, std::string_view bytes, void* value, const Pass& pass) {
     Reader reader(bytes, pass);
     Expect(reader, reader.Type(), type);
-    type.read(reader, type, value);
+    ReadOver(reader, type, value);
 }
 
 void ThrowNoRow() { throw std::logic_error("a config row was used that is null or not resolved yet"); }

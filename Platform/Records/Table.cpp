@@ -34,6 +34,14 @@ std::string TextOf(const ValueType& type, const void* value) {
     return text;
 }
 
+bool ParseText(const ValueType& type, std::string_view text, void* value) {
+    if (type.parse) return type.parse(text, value);
+    if (!type.names) return false;
+    const EnumNames::Entry* const entry = type.names().Find(text);
+    if (entry) std::memcpy(value, &entry->value, sizeof(entry->value));
+    return entry;
+}
+
 std::string NameOf(const std::type_info& type) {
     int status = 0;
     const std::unique_ptr<char, decltype(&std::free)> text(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status),
@@ -49,9 +57,23 @@ std::string CleanTypeName(std::string_view signature) { // "... [T = vettle::Num
     return name;
 }
 
+// A generic record shows how many arguments it has, not which: "TaskModelBase`2.Config".
+std::string MemberInfo::FullName() const {
+    const std::size_t open = declaredBy.find('<');
+    if (open == declaredBy.npos) return declaredBy + "." + std::string(name);
+    int depth = 0, arguments = 1;
+    for (const char c : declaredBy) {
+        depth += (c == '<') - (c == '>');
+        arguments += c == ',' && depth == 1;
+    }
+    return Format("{0}`{1}.{2}", declaredBy.substr(0, open), arguments, name);
+}
+
 RecordTable::RecordTable(std::string name, std::type_index type, void (*describe)(RecordTable&))
     : name(std::move(name)), type(type) {
     describe(*this);
+    for (MemberInfo& member : members)
+        if (member.declaredBy.empty()) member.declaredBy = this->name;
     std::ranges::sort(members, {}, &MemberInfo::tag);
     const auto twice = std::ranges::adjacent_find(members, {}, &MemberInfo::tag);
     if (twice != members.end())
@@ -61,6 +83,11 @@ RecordTable::RecordTable(std::string name, std::type_index type, void (*describe
 const MemberInfo* RecordTable::Find(int tag) const {
     const auto found = std::ranges::lower_bound(members, tag, {}, &MemberInfo::tag);
     return found == members.end() || found->tag != tag ? nullptr : &*found;
+}
+
+const MemberInfo* RecordTable::Find(std::string_view member) const {
+    const auto found = std::ranges::find(members, member, &MemberInfo::name);
+    return found == members.end() ? nullptr : &*found;
 }
 
 const MemberInfo& RecordTable::Key() const {
@@ -88,11 +115,15 @@ void WriteMembers(Writer& writer, const RecordTable& table, const void* record) 
     writer.Type(WireType::EndStruct);
 }
 
+void ReadOver(Reader& reader, const ValueType& type, void* value) {
+    if (type.shape == ValueType::Shape::Record) type.reset(value, 0); // everything else starts afresh by itself
+    type.read(reader, type, value);
+}
+
 namespace {
 void ReadMember(Reader& reader, WireType found, const ValueType& type, void* value) {
     Expect(reader, found, type);
-    if (type.shape == ValueType::Shape::Record) type.reset(value, 0); // what it held before is not part of what is read
-    type.read(reader, type, value);
+    ReadOver(reader, type, value);
 }
 
 // The bytes are passed over, and the member reads as if it had been written as null.

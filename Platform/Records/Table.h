@@ -34,12 +34,13 @@ struct ValueType {
     using Read = void (*)(Reader&, const ValueType&, void* value);
 
     Shape shape = Shape::Scalar;
-    WireType wireType = WireType::Invalid; // `Invalid` if it follows from the key of `table` or from `first`
-    std::uint32_t stride = 0;              // from one part of a collection to the next
-    std::uint32_t secondOffset = 0;        // of a map's value in its entry
-    std::string (*name)() = nullptr;       // of scalars and ids
-    const EnumNames& (*names)() = nullptr; // of enums
-    std::string (*text)(const void* value) = nullptr;
+    WireType wireType = WireType::Invalid;            // `Invalid` if it follows from the key of `table` or from `first`
+    std::uint32_t stride = 0;                         // from one part of a collection to the next
+    std::uint32_t secondOffset = 0;                   // of a map's value in its entry
+    std::string (*name)() = nullptr;                  // of scalars and ids
+    const EnumNames& (*names)() = nullptr;            // of enums
+    std::string (*text)(const void* value) = nullptr; // of scalars and ids, and the way back
+    bool (*parse)(std::string_view text, void* value) = nullptr;
     const char* generic = nullptr; // of collections, like "List"
 
     Write write = nullptr;
@@ -64,6 +65,8 @@ std::string NameOf(const ValueType& type); // as errors show it
 std::string NameOf(const std::type_info& type);
 std::string CleanTypeName(std::string_view signature);        // without namespace, nested types by a dot
 std::string TextOf(const ValueType& type, const void* value); // of scalars, and of the keys made of them
+// Sets a scalar, an enum or an id from its whole text. False if the text is none.
+bool ParseText(const ValueType& type, std::string_view text, void* value);
 
 struct MemberInfo {
     static constexpr int kDefaultLimit = 16'384;
@@ -87,7 +90,7 @@ struct MemberInfo {
     // Becomes null if it can't be read. No other member recovers.
     MemberInfo& NullOnFailure() { return isNullOnFailure = true, *this; }
 
-    std::string FullName() const { return declaredBy + "." + std::string(name); }
+    std::string FullName() const; // as errors show it
     bool TakesPart(Purpose purpose) const { return (flags & static_cast<int>(purpose)) == 0; }
     bool ExistsIn(const std::optional<int>& version) const {
         return versionEnd == 0 || !version || (*version >= 0 && *version < versionEnd);
@@ -110,7 +113,11 @@ struct RecordTable {
     bool countsDepth = false;
     std::vector<std::function<void(void* record, Reader&)>> afterRead; // the base's steps first
 
+    enum class References : std::uint8_t { Unknown, None, Some };
+    mutable std::atomic<References> references = References::Unknown; // to config rows, at any depth
+
     const MemberInfo* Find(int tag) const;
+    const MemberInfo* Find(std::string_view name) const;
     const MemberInfo& Key() const;
 };
 
@@ -119,6 +126,7 @@ inline void Expect(const Reader& reader, WireType found, const ValueType& type) 
         reader.FailType(found, type);
 }
 void WriteMembers(Writer& writer, const RecordTable& table, const void* record);
+void ReadOver(Reader& reader, const ValueType& type, void* value); // nothing remains of what the value was
 void ReadMembers(Reader& reader, const RecordTable& table, void* record);
 
 // Reaches into holders, whatever their type.

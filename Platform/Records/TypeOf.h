@@ -36,6 +36,8 @@ VETTLE_CODEC(Map);
 VETTLE_CODEC(ConfigPtr);
 VETTLE_CODEC(ConfigRef);
 #undef VETTLE_CODEC
+std::string TextOfStringId(const void* value);
+bool ParseStringId(std::string_view text, void* value);
 
 extern const ValueType kBool, kInt8, kUInt8, kInt16, kUInt16, kInt32, kUInt32, kInt64, kUInt64, kFloat, kDouble, kFix32,
     kFix64, kGuid, kText;
@@ -78,8 +80,12 @@ template <NamedEnum E> struct TypeOf<E> {
 };
 
 template <std::derived_from<StringIdBase> Id> struct TypeOf<Id> {
-    static constexpr ValueType value{
-        .wireType = WireType::String, .name = TypeName<Id>, .write = WriteStringId, .read = ReadStringId};
+    static constexpr ValueType value{.wireType = WireType::String,
+                                     .name = TypeName<Id>,
+                                     .text = TextOfStringId,
+                                     .parse = ParseStringId,
+                                     .write = WriteStringId,
+                                     .read = ReadStringId};
 };
 
 // `Owned` and `ConfigContent` differ in their names alone.

@@ -71,9 +71,41 @@ void ReadText(Reader& reader, const ValueType&, void* value) {
 
 template <class T> std::string TextOfScalar(const void* value) { return Format("{0}", As<T>(value)); }
 
+template <class T> std::optional<T> Parse(std::string_view text) {
+    if constexpr (std::same_as<T, bool>) {
+        if (text == "true" || text == "True" || text == "1") return true;
+        return text == "false" || text == "False" || text == "0" ? std::optional(false) : std::nullopt;
+    } else if constexpr (std::same_as<T, Text>) {
+        return Text(text);
+    } else if constexpr (std::same_as<T, ModelGuid>) {
+        return ParseModelGuid(text);
+    } else if constexpr (std::same_as<T, Fix64>) {
+        return ParseFix64(text);
+    } else if constexpr (std::same_as<T, Fix32>) {
+        const std::optional<Fix64> exact = ParseFix64(text); // to the nearest
+        const std::int64_t raw = exact ? ((exact->raw >> 15) + 1) >> 1 : 0;
+        return exact && std::in_range<std::int32_t>(raw) ? std::optional(Fix32{static_cast<std::int32_t>(raw)})
+                                                         : std::nullopt;
+    } else {
+        T number{};
+        const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+        return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
+    }
+}
+template <class T> bool ParseScalar(std::string_view text, void* value) {
+    const std::optional<T> parsed = Parse<T>(text);
+    if (parsed) As<T>(value) = *parsed;
+    return parsed.has_value();
+}
+
 template <class T>
 constexpr ValueType Scalar(WireType wireType, std::string (*name)(), ValueType::Write write, ValueType::Read read) {
-    return {.wireType = wireType, .name = name, .text = TextOfScalar<T>, .write = write, .read = read};
+    return {.wireType = wireType,
+            .name = name,
+            .text = TextOfScalar<T>,
+            .parse = ParseScalar<T>,
+            .write = write,
+            .read = read};
 }
 template <class T> constexpr ValueType Integer(std::string (*name)()) {
     return Scalar<T>(WireType::VarInt, name, WriteInteger<T>, ReadInteger<T>);
@@ -116,6 +148,12 @@ void WriteStringId(Writer& writer, const ValueType& type, const void* value) {
 void ReadStringId(Reader& reader, const ValueType&, void* value) {
     const auto text = reader.StringId();
     As<StringIdBase>(value) = text ? StringIdBase(*text) : StringIdBase();
+}
+
+std::string TextOfStringId(const void* value) { return As<StringIdBase>(value).String(); }
+bool ParseStringId(std::string_view text, void* value) {
+    As<StringIdBase>(value) = StringIdBase(text);
+    return true;
 }
 
 void WriteRecord(Writer& writer, const ValueType& type, const void* value) {

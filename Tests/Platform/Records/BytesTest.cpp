@@ -1,4 +1,5 @@
 #include "Platform/Records/Bytes.h"
+#include "Platform/Records/Json.h"
 #include "Tests/Platform/Records/Examples.h"
 #include "Tests/Support/Hex.h"
 
@@ -53,6 +54,7 @@ TEST(Bytes, OfAllForms) {
     EXPECT_EQ(Hex(ToBytes(read)), Hex(bytes));
     EXPECT_EQ(read.map.Find({3, Rarity::Rare})->operator->()->amount, 500);
     EXPECT_EQ(read.steps, 1);
+    EXPECT_EQ(Hex(ToBytes(FromJson<AllForms>(ToJson(read), &config))), Hex(bytes));
 }
 
 } // namespace vettle

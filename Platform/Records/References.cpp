@@ -1,0 +1,69 @@
+#include "Platform/Records/References.h"
+
+namespace vettle {
+
+namespace {
+// What a value of the type holds directly, as far as references may stand there.
+const ValueType* ElementsOf(const ValueType& type) { return type.shape == Shape::List ? type.first : nullptr; }
+const RecordTable* MembersOf(const ValueType& type) {
+    const bool isRecord = type.shape == Shape::Record || type.shape == Shape::Owned || type.shape == Shape::Content;
+    return isRecord ? &type.table() : nullptr;
+}
+
+bool Search(const ValueType& type, std::set<const RecordTable*>& seen) {
+    if (type.shape == Shape::ConfigRef) return true;
+    if (const ValueType* elements = ElementsOf(type)) return Search(*elements, seen);
+    const RecordTable* const record = MembersOf(type);
+    if (!record || !seen.insert(record).second) return false;
+    return std::ranges::any_of(record->members, [&](const MemberInfo& member) { return Search(*member.type, seen); });
+}
+
+bool MayHoldReferences(const RecordTable& record) {
+    using State = RecordTable::References;
+    if (record.references == State::Unknown) {
+        std::set<const RecordTable*> seen{&record};
+        const bool found =
+            std::ranges::any_of(record.members, [&](const MemberInfo& member) { return Search(*member.type, seen); });
+        record.references = found ? State::Some : State::None;
+    }
+    return record.references == State::Some;
+}
+
+void WalkMembers(const RecordTable& record, void* members, const ReferenceVisitor& visit) {
+    if (!members || !MayHoldReferences(record)) return;
+    for (const MemberInfo& member : record.members)
+        WalkReferences(*member.type, static_cast<char*>(members) + member.offset, visit);
+}
+} // namespace
+
+bool MayHoldReferences(const ValueType& type) {
+    if (type.shape == Shape::ConfigRef) return true;
+    if (const ValueType* elements = ElementsOf(type)) return MayHoldReferences(*elements);
+    const RecordTable* const record = MembersOf(type);
+    return record && MayHoldReferences(*record);
+}
+
+void WalkReferences(const ValueType& type, void* value, const ReferenceVisitor& visit) {
+    if (type.shape == Shape::ConfigRef) {
+        auto& reference = *static_cast<ConfigRefBase*>(value);
+        if (!reference.IsNull()) visit({reference, type.table()});
+    } else if (type.shape == Shape::Record) {
+        WalkMembers(type.table(), value, visit);
+    } else if (const RecordTable* const record = MembersOf(type)) {
+        WalkMembers(*record, HolderAccess::RecordIn(*static_cast<RecordHolder*>(value)), visit);
+    } else if (ElementsOf(type) && MayHoldReferences(type)) {
+        const Parts parts = type.parts(value);
+        char* at = static_cast<char*>(const_cast<void*>(parts.first));
+        for (std::ptrdiff_t i = 0; i < parts.count; ++i, at += type.stride) WalkReferences(*type.first, at, visit);
+    }
+}
+
+void FoundReference::Resolve(const ConfigResolver& resolver) const {
+    const void* const found = resolver.FindRow(row.type, {reference.Key()});
+    if (!found)
+        throw SerializationException(
+            Format("Encountered a {0} reference to unknown item '{1}'", row.name, reference.Key()), {}, 0);
+    reference = ConfigRefBase(reference.Key(), found);
+}
+
+} // namespace vettle

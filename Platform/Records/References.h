@@ -1,0 +1,26 @@
+// The references that config rows hold to one another. Tables are read one by one, so these are resolved afterwards.
+#pragma once
+
+#include "Platform/Records/TypeOf.h"
+
+namespace vettle {
+
+// A reference that was found, and the row it asks for.
+struct FoundReference {
+    ConfigRefBase& reference;
+    const RecordTable& row;
+
+    void Resolve(const ConfigResolver& resolver) const; // throws if there is no such row
+};
+using ReferenceVisitor = std::function<void(const FoundReference&)>;
+
+// Visits all references that are not null: members by tag, elements in order. It never enters a row behind a reference
+// or a `ConfigPtr`, and looks past maps, optional and polymorphic values, which hold none.
+void WalkReferences(const ValueType& type, void* value, const ReferenceVisitor& visit);
+template <class T> void WalkReferences(T& value, const ReferenceVisitor& visit) {
+    WalkReferences(*kTypeOf<T>, &value, visit);
+}
+
+bool MayHoldReferences(const ValueType& type);
+
+} // namespace vettle
