@@ -4,13 +4,13 @@
 
 namespace vettle {
 
-enum class LogLevel { Debug, Information, Warning, Error };
+enum class ModelLogLevel { Debug, Information, Warning, Error };
 
 class LogReceiver {
 public:
     virtual ~LogReceiver() = default;
-    virtual bool Wants(LogLevel) const { return true; }
-    virtual void Receive(LogLevel level, std::string_view text) = 0;
+    virtual bool Wants(ModelLogLevel) const { return true; }
+    virtual void Receive(ModelLogLevel level, std::string_view text) = 0;
 };
 
 // What a rule notes for developers. Places are numbered, {0}, or named, {OfferId}; names take the arguments in turn.
@@ -19,21 +19,21 @@ public:
     void ConnectTo(LogReceiver* receiver) { _receiver = receiver; } // without one, nothing is even formatted
 
     template <class... Arguments> void Debug(std::string_view text, const Arguments&... arguments) const {
-        Write(LogLevel::Debug, text, arguments...);
+        Write(ModelLogLevel::Debug, text, arguments...);
     }
     template <class... Arguments> void Information(std::string_view text, const Arguments&... arguments) const {
-        Write(LogLevel::Information, text, arguments...);
+        Write(ModelLogLevel::Information, text, arguments...);
     }
     template <class... Arguments> void Warning(std::string_view text, const Arguments&... arguments) const {
-        Write(LogLevel::Warning, text, arguments...);
+        Write(ModelLogLevel::Warning, text, arguments...);
     }
     template <class... Arguments> void Error(std::string_view text, const Arguments&... arguments) const {
-        Write(LogLevel::Error, text, arguments...);
+        Write(ModelLogLevel::Error, text, arguments...);
     }
 
 private:
     template <class... Arguments>
-    void Write(LogLevel level, std::string_view text, const Arguments&... arguments) const {
+    void Write(ModelLogLevel level, std::string_view text, const Arguments&... arguments) const {
         if (!_receiver || !_receiver->Wants(level)) return;
         _receiver->Receive(level, Format(NumberPlaces(text), arguments...));
     }
