@@ -1,7 +1,10 @@
 // Precompiled and included into every file, so no other file includes them.
 #pragma once
 
+#pragma clang diagnostic push
+#pragma clang diagnostic ignored "-Wdeprecated-declarations" // std::stable_sort uses a function of its own
 #include <algorithm>
+#pragma clang diagnostic pop
 #include <any>
 #include <array>
 #include <atomic>

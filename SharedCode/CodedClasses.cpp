@@ -1,9 +1,12 @@
 #include "SharedCode/CodedClasses.h"
 
+#include "Platform/Model/PlatformClasses.h"
+
 namespace vettle {
 
 std::span<const ClassesOfFeature> AllCodedClasses() {
     static const ClassesOfFeature features[]{
+        PlatformClasses(),
         PlayerClasses(), RewardClasses(), ItemClasses(),    EconomyClasses(), ConfigClasses(),
         BattleClasses(), TaskClasses(),   LiveOpsClasses(), OfferClasses(),   LeagueClasses(),
     };

@@ -2,6 +2,7 @@
 // so references and pointers to rows stay good.
 #pragma once
 
+#include "Platform/Records/ConfigRow.h"
 #include "Platform/Values/Format.h"
 #include "Platform/Values/Hash.h"
 
@@ -18,6 +19,7 @@ public:
     virtual int Count() const = 0;
     virtual const RecordTable& RowTable() const = 0;
     virtual const void* RowAt(int position) const = 0;
+    virtual const void* FindRow(const ConfigKey& key) const = 0; // null if it is not there
     // Adds a row that `fill` completes. False, and nothing is added, if the key is there already.
     virtual bool AddRow(const std::function<void(void* row)>& fill) = 0;
 
@@ -67,6 +69,7 @@ public:
 
     int Count() const override { return static_cast<int>(_rows.size()); }
     const RecordTable& RowTable() const override { return TableOf<Row>(); }
+    const void* FindRow(const ConfigKey& key) const override { return Find(key.As<Key>()); }
     const void* RowAt(int position) const override { return &_rows[static_cast<std::size_t>(position)]; }
     bool AddRow(const std::function<void(void* row)>& fill) override {
         Row row;

@@ -21,9 +21,18 @@ class ConfigValidationResult {
 public:
     std::vector<ValidationMessage> messages;
 
-    void Error(std::string_view sheet, const FormatArgument& key, std::string message, std::string_view column = {});
-    void Warning(std::string_view sheet, const FormatArgument& key, std::string message, std::string_view column = {});
+    // Of a row, or of the whole sheet if the key is empty.
+    void Error(std::string_view sheet, const FormatArgument& key, std::string message, std::string_view column = {}) {
+        Add(ConfigLogLevel::Error, sheet, key, std::move(message), column);
+    }
+    void Warning(std::string_view sheet, const FormatArgument& key, std::string message, std::string_view column = {}) {
+        Add(ConfigLogLevel::Warning, sheet, key, std::move(message), column);
+    }
     int ErrorCount() const;
+
+private:
+    void Add(ConfigLogLevel level, std::string_view sheet, const FormatArgument& key, std::string message,
+             std::string_view column);
 };
 
 } // namespace vettle

@@ -21,6 +21,10 @@ struct ConfigEntry {
     void* (*object)(GameConfigBase& config);               // null for a table
     const RecordTable& (*record)();                        // of a row, or of the object
 
+    // A base of the rows under which references may ask for them. Null if there is none.
+    const std::type_info* rowBase = nullptr;
+    const void* (*toBase)(const void* row) = nullptr;
+
     // What the rows of the source are read as, and how one becomes a row of the table. Null if they are the same.
     const RecordTable& (*sourceRow)() = nullptr;
     void (*readSourceRow)(const std::function<void(void* sourceRow)>& fill, void* row) = nullptr;
@@ -31,7 +35,7 @@ public:
     virtual ~GameConfigBase() = default;
     virtual std::span<const ConfigEntry> Entries() const = 0;
 
-    const ConfigLibraryBase* FindLibrary(std::string_view entryName) const;
+    const ConfigEntry* FindEntry(std::string_view name) const; // null if there is none
 };
 
 template <class> struct ConfigMember;
@@ -55,6 +59,12 @@ constexpr ConfigEntry Entry(std::string_view name, std::string_view source) {
             return &(static_cast<Config&>(config).*member);
         };
         entry.record = &TableOf<Row>;
+        if constexpr (requires { typename Row::RowBase; }) {
+            entry.rowBase = &typeid(typename Row::RowBase);
+            entry.toBase = [](const void* row) -> const void* {
+                return static_cast<const typename Row::RowBase*>(static_cast<const Row*>(row));
+            };
+        }
         if constexpr (!std::is_void_v<SourceRow>) {
             entry.sourceRow = &TableOf<SourceRow>;
             entry.readSourceRow = [](const std::function<void(void* sourceRow)>& fill, void* row) {

@@ -25,6 +25,8 @@ struct InAppProductInfo {
 
 // The rewards are the game's, so its offer declares them.
 struct OfferInfoBase : Polymorphic {
+    using RowBase = OfferInfoBase; // references may ask for it instead of the game's row
+
     OfferId offerId;
     Text displayName;
     Text description;
@@ -44,6 +46,8 @@ struct OfferInfoBase : Polymorphic {
 };
 
 struct OfferGroupInfoBase : Polymorphic {
+    using RowBase = OfferGroupInfoBase;
+
     OfferGroupId groupId;
     Text displayName;
     Text description;
@@ -57,5 +61,6 @@ struct OfferGroupInfoBase : Polymorphic {
 
     static void Describe(Record<OfferGroupInfoBase>& record);
 };
+using OfferGroupList = List<ConfigPtr<OfferGroupInfoBase>>;
 
 } // namespace vettle

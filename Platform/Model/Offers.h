@@ -35,7 +35,6 @@ struct OfferPerGroupStateBase : Polymorphic {
 };
 
 struct BackendOfferGroupModel : Polymorphic {
-    OfferGroupId groupId;
     int numActivated = 0;
     int totalPurchases = 0;
     Owned<OfferGroupActivation> latestActivation;
@@ -58,9 +57,9 @@ struct OfferGroupVisibility {
 };
 
 struct OfferGroupsRefreshInfo {
-    List<OfferGroupId> groupsToFinalize = Empty;
-    List<OfferGroupId> groupsWithOffersToRefresh = Empty;
-    List<OfferGroupId> groupsToActivate = Empty;
+    OfferGroupList groupsToFinalize = Empty;
+    OfferGroupList groupsWithOffersToRefresh = Empty;
+    OfferGroupList groupsToActivate = Empty;
 
     bool HasAny() const {
         return !groupsToFinalize.IsEmpty() || !groupsWithOffersToRefresh.IsEmpty() || !groupsToActivate.IsEmpty();
@@ -69,18 +68,16 @@ struct OfferGroupsRefreshInfo {
 };
 
 struct OfferGroupsModelBase : Polymorphic {
-    using Groups = std::vector<const OfferGroupInfoBase*>;
-
-    OrderedMap<OfferGroupId, Poly<BackendOfferGroupModel>> activableStates = Empty;
-    OrderedMap<OfferId, Poly<OfferPerPlayerStateBase>> offerStates = Empty;
+    OrderedMap<OfferGroupId, Poly<BackendOfferGroupModel>> activableStates;
+    OrderedMap<OfferId, Poly<OfferPerPlayerStateBase>> offerStates;
     // Of rows that the configuration has lost. They wait for its return.
-    OrderedMap<OfferGroupId, Poly<BackendOfferGroupModel>> erroneousActivableStates = Empty;
-    OrderedMap<OfferId, Poly<OfferPerPlayerStateBase>> erroneousPerPlayerOfferStates = Empty;
-    OrderedMap<OfferGroupId, OrderedMap<OfferId, Poly<OfferPerGroupStateBase>>> erroneousPerGroupOfferStates = Empty;
+    OrderedMap<OfferGroupId, Poly<BackendOfferGroupModel>> erroneousActivableStates;
+    OrderedMap<OfferId, Poly<OfferPerPlayerStateBase>> erroneousPerPlayerOfferStates;
+    OrderedMap<OfferGroupId, OrderedMap<OfferId, Poly<OfferPerGroupStateBase>>> erroneousPerGroupOfferStates;
 
     // What the shop asks.
     const BackendOfferGroupModel* TryGetState(const OfferGroupId& group) const;
-    Groups ActiveGroups(const PlayerModelBase& player) const; // in the order of their first activation
+    OfferGroupList ActiveGroups(const PlayerModelBase& player) const; // in the order of their first activation
     bool IsActive(const OfferGroupId& group, const PlayerModelBase& player) const; // false once its time is over
     OfferStatus StatusOf(const OfferGroupInfoBase& group, const OfferInfoBase& offer, const PlayerModelBase&) const;
     std::optional<OfferGroupVisibility> VisibilityOf(const OfferGroupInfoBase& group, const PlayerModelBase&) const;
@@ -88,16 +85,20 @@ struct OfferGroupsModelBase : Polymorphic {
     // What decides about activations.
     bool PlacementIsAvailable(const PlayerModelBase& player, const OfferPlacementId& placement) const;
     bool CanStartActivation(const OfferGroupInfoBase& group, const PlayerModelBase& player) const;
-    OfferGroupsRefreshInfo RefreshInfo(PlayerModelBase& player) const; // empty when there is nothing to do
+    OfferGroupsRefreshInfo RefreshInfo(const PlayerModelBase& player) const; // empty when there is nothing to do
 
     void FinalizeAndRefresh(const OfferGroupsRefreshInfo& info, PlayerModelBase& player);
-    void Activate(const Groups& groups, PlayerModelBase& player); // those of them that may start
+    void Activate(const OfferGroupList& groups, PlayerModelBase& player); // those of them that may start
 
     // These keep the books. The game adds to them, and calls them first.
     virtual void OnStartedActivation(const OfferGroupInfoBase& group, PlayerModelBase& player);
     virtual void OnPurchasedOffer(const OfferGroupInfoBase& group, const OfferInfoBase& offer, PlayerModelBase& player);
 
     static void Describe(Record<OfferGroupsModelBase>& record);
+
+private:
+    void ShowOffers(const OfferGroupInfoBase& group, const std::vector<OfferId>& offers);
+    void SortByValidity(const ConfigResolver& config);
 };
 
 } // namespace vettle

@@ -64,11 +64,14 @@ struct PlayerLiveOpsEventModel : Polymorphic {
     virtual void OnParamsUpdated(PlayerModelBase&, const LiveOpsEventInfo& /*old*/, const LiveOpsEventInfo&) {}
     virtual bool AllowRemove() const { return true; } // after it has concluded
 
+    LiveOpsEventInfo Info() const { return {id, schedule, content, phase}; }
+    void MoveToPhaseAt(EpochTime time, PlayerModelBase& player);
+
     static void Describe(Record<PlayerLiveOpsEventModel>& record);
 };
 
 struct PlayerLiveOpsEventsModel {
-    OrderedMap<ModelGuid, Poly<PlayerLiveOpsEventModel>> eventModels = Empty;
+    OrderedMap<ModelGuid, Poly<PlayerLiveOpsEventModel>> eventModels = Empty; // in the order in which they were joined
 
     static void Describe(Record<PlayerLiveOpsEventsModel>& record);
 };

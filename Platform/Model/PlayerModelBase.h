@@ -6,6 +6,7 @@
 #include "Platform/Model/Messages.h"
 #include "Platform/Model/ModelLog.h"
 #include "Platform/Model/NotCopied.h"
+#include "Platform/Model/OfferInfo.h"
 #include "Platform/Model/PlayerLiveOpsEventModel.h"
 #include "Platform/Model/SubClientState.h"
 #include "Platform/Values/EntityId.h"
@@ -15,7 +16,6 @@
 namespace vettle {
 
 class SharedConfigBase;
-struct OfferGroupInfoBase;
 struct OfferGroupsModelBase;
 struct OfferGroupsRefreshInfo;
 struct PlayerStatisticsBase;
@@ -30,8 +30,12 @@ public:
     const std::shared_ptr<const SharedConfigBase>& ActiveConfig() const { return _activeConfig; } // may be none
     ModelLog& Log() { return _log; }
     const ModelLog& Log() const { return _log; }
-    OrderedMap<ModelGuid, Poly<PlayerLiveOpsEventModel>>& Events() { return liveOpsEvents->eventModels; }
-    const OrderedMap<ModelGuid, Poly<PlayerLiveOpsEventModel>>& Events() const { return liveOpsEvents->eventModels; }
+    OrderedMap<ModelGuid, Poly<PlayerLiveOpsEventModel>>& Events();
+    const OrderedMap<ModelGuid, Poly<PlayerLiveOpsEventModel>>& Events() const;
+    template <class Model> Model* FindEvent(const ModelGuid& id) { // null if there is none, or one of another kind
+        Poly<PlayerLiveOpsEventModel>* event = Events().Find(id);
+        return event ? event->As<Model>() : nullptr;
+    }
 
     template <class Message> void Publish(Message message) { _outbox.Add(std::move(message)); }
     void EmitAnalyticsEvent(Poly<AnalyticsEventRoot> event) { Publish(AnalyticsEventMessage{std::move(event)}); }
@@ -52,6 +56,9 @@ public:
     void SetActiveConfig(std::shared_ptr<const SharedConfigBase> config) { _activeConfig = std::move(config); }
     void StartClock(EpochTime now);
     void Tick(); // moves the phases of the events, then the game's own steps
+    void AddEvent(const LiveOpsEventInfo& event, Poly<PlayerLiveOpsEventModel> model);
+    void UpdateEvent(const LiveOpsEventInfo& event); // does nothing if the player does not have it
+    void MoveEventPhases();
     Outbox& Messages() { return _outbox; }
 
     // The game's part in a player's life. An override calls the base's first.
@@ -61,27 +68,27 @@ public:
     virtual void GameOnSessionStarted() {}
     virtual void GameTick() = 0;
     virtual void GameImportAfterReset(const PlayerModelBase& /*source*/) {}
-    virtual std::vector<const OfferGroupInfoBase*> GetOfferGroupsToActivate() = 0;
+    virtual OfferGroupList GetOfferGroupsToActivate() const = 0;
     virtual void TryActivateOfferGroups(const OfferGroupsRefreshInfo* requested); // null: the model chooses itself
 
     EpochTime timeAtFirstTick;
     std::int64_t currentTick = 0;
     bool isOnline = false;
     bool legacyIsBanned = false;
-    Owned<BackendTimeZoneInfo> timeZoneInfo = New;
+    Owned<BackendTimeZoneInfo> timeZoneInfo;
     Text sessionDeviceGuid;
     LanguageId language;
     List<Text> pushMessagingTokensLegacy;
     List<Poly<BackendInGameMail>> legacyMailInbox;
-    OrderedSet<int> receivedBroadcastIds = Empty;
-    OrderedMap<Text, Owned<PlayerDeviceEntry>> deviceHistory = Empty;
-    List<Owned<PlayerLoginEvent>> loginHistory = Empty; // the current session's login last; only on the server's copy
+    OrderedSet<int> receivedBroadcastIds;
+    OrderedMap<Text, Owned<PlayerDeviceEntry>> deviceHistory;
+    List<Owned<PlayerLoginEvent>> loginHistory; // the current session's login last; only on the server's copy
     OrderedMap<Owned<AuthenticationKey>, Owned<LegacyPlayerAuthEntry>> legacyAttachedAuthMethods;
     BackendDeletionStatus deletionStatus{};
     EpochTime scheduledForDeletionAt;
-    Owned<BackendPlayerEventLog> eventLog = New;
+    Owned<BackendPlayerEventLog> eventLog;
     Owned<BackendGuildState> guildState;
-    Owned<BackendPendingServerActions> pendingSynchronizedServerActions = New;
+    Owned<BackendPendingServerActions> pendingSynchronizedServerActions;
     Owned<BackendPushNotifications> pushNotifications;
     std::optional<BackendLocation> lastKnownLocation;
     BackendLanguageSelectionSource languageSelectionSource{};
@@ -89,14 +96,14 @@ public:
     Owned<BackendExperiments> experiments;
     BackendSessionToken sessionToken;
     bool isDeveloper = false;
-    List<Poly<PlayerMailItem>> mailInbox = Empty;
+    List<Poly<PlayerMailItem>> mailInbox;
     bool isClientConnected = false;
     BackendClientAppPauseStatus clientAppPauseStatus{};
     int baseFixupVersion = 0;
     Owned<BackendNftModel> nft;
-    OrderedMap<ClientSlot, Poly<PlayerSubClientStateBase>> playerSubClientStates = Empty;
-    OrderedMap<Owned<AuthenticationKey>, Poly<PlayerAuthEntryBase>> attachedAuthMethods = Empty;
-    Owned<PlayerLiveOpsEventsModel> liveOpsEvents = New;
+    OrderedMap<ClientSlot, Poly<PlayerSubClientStateBase>> playerSubClientStates;
+    OrderedMap<Owned<AuthenticationKey>, Poly<PlayerAuthEntryBase>> attachedAuthMethods;
+    Owned<PlayerLiveOpsEventsModel> liveOpsEvents;
     Poly<BackendSessionDebugMode> sessionDebugModeOverride;
     Owned<BackendBanInfo> banInfo;
     OrderedMap<AuthenticationPlatform, Poly<IPlatformSpecificData>> platformSpecificData;
@@ -105,8 +112,6 @@ public:
     static void Describe(Record<PlayerModelBase>& record);
 
 private:
-    void MoveEventPhases();
-
     std::shared_ptr<const SharedConfigBase> _activeConfig;
     NotCopied<Outbox> _outbox;
     NotCopied<ModelLog> _log;

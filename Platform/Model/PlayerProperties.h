@@ -46,6 +46,8 @@ struct PlayerPropertyRange : PlayerCondition {
 };
 
 struct PlayerSegmentInfoBase : Polymorphic {
+    using RowBase = PlayerSegmentInfoBase; // references ask for it
+
     PlayerSegmentId segmentId;
     Text displayName;
     Text description;
@@ -63,5 +65,6 @@ struct DefaultPlayerSegmentInfo : PlayerSegmentInfoBase {
 
 // Whether a player is in any of the segments; everybody is when there are none.
 bool IsInAny(const List<ConfigRef<PlayerSegmentInfoBase>>& segments, const PlayerModelBase& player);
+bool AreAllMetBy(const List<Poly<PlayerCondition>>& conditions, const PlayerModelBase& player);
 
 } // namespace vettle

@@ -18,22 +18,28 @@ struct LanguageInfo {
 // The configuration by which client and server play. One immutable object serves all players of its version.
 class SharedConfigBase : public GameConfigBase, public ConfigResolver {
 public:
-    using Groups = std::vector<const OfferGroupInfoBase*>;
+    // Finds the rows behind all references, and derives the lists below. Called once, when all rows are there.
+    void Link(ConfigValidationResult& problems);
 
-    const OrderedMap<OfferPlacementId, Groups>& OfferGroupsByPlacement() const { return _groupsByPlacement; }
-    const Groups& OfferGroupsWith(const OfferId& offer) const; // in the order of their table
+    const OrderedMap<OfferPlacementId, OfferGroupList>& OfferGroupsByPlacement() const { return _groupsByPlacement; }
+    const OfferGroupList& OfferGroupsWith(const OfferId& offer) const; // in the order of their table
     const OfferGroupInfoBase* FindOfferGroup(const OfferGroupId& id) const;
     const OfferInfoBase* FindOffer(const OfferId& id) const;
 
     const void* FindRow(std::type_index row, const ConfigKey& key) const override;
 
-    // Finds the rows behind all references and derives the lists above. The rows must not move afterwards.
-    void ResolveReferences(ConfigValidationResult& problems);
-    virtual void BuildTimeValidate(ConfigValidationResult& problems) const; // an override calls this one first
+    virtual void BuildTimeValidate(ConfigValidationResult&) const {} // when a configuration was built and linked
 
 private:
-    OrderedMap<OfferPlacementId, Groups> _groupsByPlacement = Empty; // the smallest priority first
-    OrderedMap<OfferId, Groups> _groupsByOffer = Empty;
+    struct Rows {
+        const ConfigLibraryBase* library;
+        const void* (*toBase)(const void* row); // null if the rows are what was asked for
+    };
+    void DeriveOfferGroups();
+
+    std::unordered_map<std::type_index, Rows> _rows;                 // by the type that references ask for
+    OrderedMap<OfferPlacementId, OfferGroupList> _groupsByPlacement; // the smallest priority first
+    OrderedMap<OfferId, OfferGroupList> _groupsByOffer;
 };
 
 } // namespace vettle

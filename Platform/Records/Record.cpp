@@ -6,10 +6,9 @@ MemberInfo& RecordBase::Add(int tag, const char* name, const ValueType* type, st
     return _table.members.emplace_back(MemberInfo{tag, name, type, offset});
 }
 
-void RecordBase::AddBase(const RecordTable& base, std::ptrdiff_t offset, std::string_view registeredName) {
+void RecordBase::AddBase(const RecordTable& base, std::ptrdiff_t offset) {
     for (MemberInfo member : base.members) {
         member.offset += offset;
-        if (!registeredName.empty() && member.declaredBy == base.name) member.declaredBy = registeredName;
         _table.members.push_back(std::move(member));
     }
     if (base.keyOffset >= 0) {

@@ -18,7 +18,7 @@ public:
 
 protected:
     MemberInfo& Add(int tag, const char* name, const ValueType* type, std::ptrdiff_t offset);
-    void AddBase(const RecordTable& base, std::ptrdiff_t offset, std::string_view registeredName);
+    void AddBase(const RecordTable& base, std::ptrdiff_t offset);
 
     RecordTable& _table;
 };
@@ -30,11 +30,9 @@ public:
     template <class Value, class Class> MemberInfo& Member(int tag, const char* name, Value Class::* field) {
         return Add(tag, name, kTypeOf<Value>, OffsetOf(field));
     }
-    // Takes over the members, the key and the steps after reading. A base of the platform that holds types of the game
-    // is registered under a name that tells them:
-    // `Base<DivisionModelBase>("BackendDivisionModel<TournamentDivisionModel>")`.
-    template <class Class> Record& Base(std::string_view registeredName = {}) {
-        AddBase(TableOf<Class>(), OffsetOf(__builtin_bit_cast(char Class::*, std::ptrdiff_t{0})), registeredName);
+    // Takes over the members, the key and the steps after reading.
+    template <class Class> Record& Base() {
+        AddBase(TableOf<Class>(), OffsetOf(__builtin_bit_cast(char Class::*, std::ptrdiff_t{0})));
         return *this;
     }
     // The name in saved data and errors, if the type is called otherwise.

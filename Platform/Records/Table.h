@@ -85,7 +85,7 @@ struct MemberInfo {
     MemberInfo& Flags(MemberFlags given) { return flags = given, *this; }
     MemberInfo& Limit(int most) { return limit = most, *this; }
     MemberInfo& BeforeVersion(int version) { return versionEnd = version, *this; }
-    // A member of a base whose type belongs to the class: the class holds it, and the base gives its name.
+    // A member that a class holds for its base, or a base under another name. A generic one reads "BackendActivableSet`3".
     MemberInfo& DeclaredBy(std::string_view base) { return declaredBy = base, *this; }
     // Becomes null if it can't be read. No other member recovers.
     MemberInfo& NullOnFailure() { return isNullOnFailure = true, *this; }

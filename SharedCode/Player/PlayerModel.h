@@ -104,7 +104,7 @@ struct PlayerModel : PlayerModelBase {
     void GameOnSessionStarted() override;
     void GameTick() override;
     void GameImportAfterReset(const PlayerModelBase& source) override;
-    std::vector<const OfferGroupInfoBase*> GetOfferGroupsToActivate() override;
+    OfferGroupList GetOfferGroupsToActivate() const override;
     void TryActivateOfferGroups(const OfferGroupsRefreshInfo* requested) override;
 
     static void Describe(Record<PlayerModel>& record);

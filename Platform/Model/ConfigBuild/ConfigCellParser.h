@@ -25,20 +25,24 @@ public:
     template <class Function> void Register(Function function) {
         if constexpr (std::invocable<Function, const ConfigCellParser&, ConfigCellLexer&>) {
             using Value = std::invoke_result_t<Function, const ConfigCellParser&, ConfigCellLexer&>;
-            Add(kTypeOf<Value>, [function](const ConfigCellParser& parser, ConfigCellLexer& lexer, void* value) {
+            Add(*kTypeOf<Value>, [function](const ConfigCellParser& parser, ConfigCellLexer& lexer, void* value) {
                 *static_cast<Value*>(value) = function(parser, lexer);
             });
         } else {
             Register([function](const ConfigCellParser&, ConfigCellLexer& lexer) { return function(lexer); });
         }
     }
+    bool IsRegistered(const ValueType& type) const { return _functions.contains(KeyOf(type)); }
 
 private:
     using ParseFunction = std::function<void(const ConfigCellParser&, ConfigCellLexer&, void* value)>;
-    void Add(const ValueType* type, ParseFunction function);
-    const ParseFunction* FindFunction(const ValueType& type) const;
+    static const void* KeyOf(const ValueType& type); // the same for a record and for an `Owned` of it
+    void Add(const ValueType& type, ParseFunction function);
+    void RegisterNumbers();
 
     std::unordered_map<const void*, ParseFunction> _functions;
 };
+
+void RegisterTimes(ConfigCellParser& parser); // dates, durations and calendar periods
 
 } // namespace vettle

@@ -1,0 +1,15 @@
+#include "Platform/Model/ConfigLibrary.h"
+
+#include "Platform/Records/Table.h"
+
+namespace vettle {
+
+const void* ConfigLibraryBase::KeyIn(const RecordTable& table, const void* row) {
+    return static_cast<const char*>(row) + table.Key().offset;
+}
+
+void ConfigLibraryBase::ThrowMissing(const std::string& key) const {
+    throw std::out_of_range(Format("{0} has no row '{1}'", RowTable().name, key));
+}
+
+} // namespace vettle

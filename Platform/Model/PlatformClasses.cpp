@@ -1,0 +1,21 @@
+#include "Platform/Model/PlatformClasses.h"
+
+#include "Platform/Model/BackendRecords.h"
+#include "Platform/Model/Mail.h"
+#include "Platform/Model/Offers.h"
+#include "Platform/Model/PlayerProperties.h"
+#include "Platform/Model/PurchaseContent.h"
+#include "Platform/Records/Record.h"
+
+namespace vettle {
+
+ClassesOfFeature PlatformClasses() {
+    static constexpr CodedClass classes[]{
+        Coded<SocialAuthEntry>(),           Coded<SimplePlayerMail>(),        Coded<OfferPurchaseContent>(),
+        Coded<BackendOfferGroupModel>(),    Coded<OfferPerPlayerStateBase>(), Coded<OfferPerGroupStateBase>(),
+        Coded<RecurringCalendarSchedule>(), Coded<PlayerPropertyRange>(),
+    };
+    return classes;
+}
+
+} // namespace vettle

@@ -1,0 +1,61 @@
+#include "Platform/Model/SharedConfigBase.h"
+
+#include "Platform/Records/Record.h"
+
+namespace vettle {
+
+void LanguageInfo::Describe(Record<LanguageInfo>& record) {
+    record.Member(1, "LanguageId", &LanguageInfo::languageId);
+    record.Member(2, "DisplayName", &LanguageInfo::displayName);
+    record.Key(&LanguageInfo::languageId);
+}
+
+void SharedConfigBase::Link(ConfigValidationResult&) {
+    _rows.clear();
+    for (const ConfigEntry& entry : Entries()) {
+        if (!entry.library) continue;
+        const ConfigLibraryBase* library = entry.library(*this);
+        _rows.emplace(entry.record().type, Rows{library, nullptr});
+        if (entry.rowBase) _rows.emplace(*entry.rowBase, Rows{library, entry.toBase});
+    }
+    DeriveOfferGroups();
+}
+
+void SharedConfigBase::DeriveOfferGroups() {
+    _groupsByPlacement = Empty;
+    _groupsByOffer = Empty;
+    const auto found = _rows.find(typeid(OfferGroupInfoBase));
+    if (found == _rows.end()) return;
+    const auto& [library, toBase] = found->second;
+    for (int i = 0; i < library->Count(); ++i) {
+        const auto* group = static_cast<const OfferGroupInfoBase*>(toBase(library->RowAt(i)));
+        _groupsByPlacement[group->placement].Add(group);
+        for (const auto& offer : group->offers) _groupsByOffer[OfferId(offer.Key())].Add(group);
+    }
+    for (auto& [placement, groups] : _groupsByPlacement)
+        std::ranges::stable_sort(groups, {}, [](const auto& group) { return group->priority; });
+}
+
+const void* SharedConfigBase::FindRow(std::type_index row, const ConfigKey& key) const {
+    const auto found = _rows.find(row);
+    if (found == _rows.end()) return nullptr;
+    const auto& [library, toBase] = found->second;
+    const void* const address = library->FindRow(key);
+    return address && toBase ? toBase(address) : address;
+}
+
+const OfferGroupList& SharedConfigBase::OfferGroupsWith(const OfferId& offer) const {
+    static const OfferGroupList none;
+    const OfferGroupList* groups = _groupsByOffer.Find(offer);
+    return groups ? *groups : none;
+}
+
+const OfferGroupInfoBase* SharedConfigBase::FindOfferGroup(const OfferGroupId& id) const {
+    return static_cast<const OfferGroupInfoBase*>(FindRow(typeid(OfferGroupInfoBase), {id.View()}));
+}
+
+const OfferInfoBase* SharedConfigBase::FindOffer(const OfferId& id) const {
+    return static_cast<const OfferInfoBase*>(FindRow(typeid(OfferInfoBase), {id.View()}));
+}
+
+} // namespace vettle
