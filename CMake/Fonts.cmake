@@ -1,0 +1,14 @@
+# Fonts come from packages. The game finds them by these names in the folder Fonts beside it.
+function(vettle_font name path)
+    if(NOT EXISTS ${path})
+        message(FATAL_ERROR "${path} is missing: run Tools/install")
+    endif()
+    file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/Fonts)
+    file(CREATE_LINK ${path} ${CMAKE_BINARY_DIR}/Fonts/${name} SYMBOLIC)
+endfunction()
+
+set(icons $ENV{HOME}/.cache/vettle/icons/node_modules/@mdi/font)
+vettle_font(Title.otf /usr/share/fonts/opentype/league-spartan/LeagueSpartan-ExtraBold.otf)
+vettle_font(Text.ttf /usr/share/fonts/truetype/noto/NotoSans-Bold.ttf)
+vettle_font(Icons.ttf ${icons}/fonts/materialdesignicons-webfont.ttf)
+vettle_font(Icons.scss ${icons}/scss/_variables.scss) # names and code points

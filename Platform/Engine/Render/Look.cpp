@@ -1,0 +1,65 @@
+#include "Platform/Engine/Render/Look.h"
+
+#include "Platform/Engine/Render/GameFiles.h"
+
+#include <nlohmann/json.hpp>
+
+namespace vettle {
+namespace {
+
+using Json = nlohmann::json;
+
+Json ReadJson(const std::string& name) {
+    try {
+        return Json::parse(ReadGameFile(name));
+    } catch (const Json::exception& error) {
+        throw std::runtime_error(name + ": " + error.what());
+    }
+}
+
+template <class T> const T& Get(const std::map<std::string, T, std::less<>>& roles, std::string_view role) {
+    const auto found = roles.find(role);
+    if (found == roles.end()) throw std::invalid_argument("the look has no " + std::string(role));
+    return found->second;
+}
+
+float ReadCorner(const Json& corner) { return corner == "round" ? 1e6f : corner.get<float>(); }
+
+} // namespace
+
+Look::Look() {
+    const Json look = ReadJson("Content/Look.json");
+    for (const auto& [role, text] : look.at("colors").items()) _colors[role] = GetColor(text.get<std::string>());
+    const auto color = [this](const Json& style, const char* key, const char* usual) {
+        return GetColor(style.value(key, usual));
+    };
+    for (const auto& [role, text] : look.at("texts").items())
+        _texts[role] = {text.at("font") == "Title" ? Typeface::Title : Typeface::Text, text.at("size"),
+                        color(text, "color", "ink"), text.value("shadow", 0.0f)};
+    for (const auto& [role, box] : look.at("boxes").items())
+        _boxes[role] = {color(box, "color", "#00000000"), ReadCorner(box.value("corner", Json(0))),
+                        box.value("lip", 0.0f), color(box, "lipColor", "edge"), color(box, "ink", "ink")};
+    _rows = ReadJson("Content/Pictures.json").get<Roles<std::string>>();
+}
+
+Color Look::GetColor(std::string_view role) const {
+    if (const std::optional<Color> color = Color::Parse(role)) return *color;
+    return Get(_colors, role);
+}
+
+const TextStyle& Look::GetText(std::string_view role) const { return Get(_texts, role); }
+const BoxStyle& Look::GetBox(std::string_view role) const { return Get(_boxes, role); }
+
+IconStyle Look::GetPicture(std::string_view sprite) {
+    if (const auto known = _pictures.find(sprite); known != _pictures.end()) return known->second;
+    const auto row = _rows.find(sprite); // "hexagon-multiple brass"
+    const std::string_view text = row == _rows.end() ? sprite : std::string_view(row->second);
+    const std::size_t space = text.find(' ');
+    const std::optional<char32_t> icon = fonts.FindIcon(text.substr(0, space));
+    if (!icon && sprite == "unknown") throw std::invalid_argument("the picture of unknown sprites has no icon");
+    return _pictures[std::string(sprite)] =
+               icon ? IconStyle{*icon, GetColor(space == text.npos ? "ink" : text.substr(space + 1))}
+                    : GetPicture("unknown");
+}
+
+} // namespace vettle

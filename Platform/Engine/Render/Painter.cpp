@@ -1,0 +1,153 @@
+#include "Platform/Engine/Render/Painter.h"
+
+#include "Platform/Engine/Render/Shapes.h"
+
+namespace vettle {
+namespace {
+
+std::uint32_t ToByte(float part) { return static_cast<std::uint32_t>(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f); }
+
+Pixel ToPixel(Color color) { return 0xff000000 | ToByte(color.r) << 16 | ToByte(color.g) << 8 | ToByte(color.b); }
+
+// `strength` from 0 to 256. Red and blue are mixed in one go, there is room between them.
+Pixel Mix(Pixel under, Pixel over, std::uint32_t strength) {
+    const std::uint32_t rest = 256 - strength;
+    const std::uint32_t redAndBlue = ((under & 0xff00ff) * rest + (over & 0xff00ff) * strength) >> 8 & 0xff00ff;
+    const std::uint32_t green = ((under & 0x00ff00) * rest + (over & 0x00ff00) * strength) >> 8 & 0x00ff00;
+    return 0xff000000 | redAndBlue | green;
+}
+
+std::uint32_t ToStrength(float cover) { return static_cast<std::uint32_t>(std::clamp(cover, 0.0f, 1.0f) * 256 + 0.5f); }
+
+void FillPixels(Pixel* from, Pixel* to, Pixel color, std::uint32_t strength) {
+    if (strength == 256)
+        std::fill(from, to, color);
+    else if (strength > 0)
+        for (; from < to; ++from) *from = Mix(*from, color, strength);
+}
+
+int Below(float value) { return static_cast<int>(std::floor(std::clamp(value, -1e6f, 1e6f))); }
+int Above(float value) { return static_cast<int>(std::ceil(std::clamp(value, -1e6f, 1e6f))); }
+
+constexpr int linesOfRow = 4;
+
+// What a shape covers of one row of pixels.
+struct RowCover {
+    std::array<Stretch, linesOfRow> lines;
+    int count = 0;
+
+    void Add(Stretch line) {
+        if (line.left < line.right) lines[count++] = line;
+    }
+    float At(int x) const {
+        float cover = 0;
+        for (const Stretch& line : std::span(lines.data(), count))
+            cover +=
+                std::clamp(std::min(line.right, x + 1.0f) - std::max(line.left, static_cast<float>(x)), 0.0f, 1.0f);
+        return cover / linesOfRow;
+    }
+};
+
+} // namespace
+
+Painter::Painter(Surface surface) : _surface(surface), _right(surface.width), _bottom(surface.height) {}
+
+void Painter::SetClip(const Box& clip) {
+    _left = std::max(0, Below(clip.min.x + 0.5f));
+    _top = std::max(0, Below(clip.min.y + 0.5f));
+    _right = std::min(_surface.width, Below(clip.max.x + 0.5f));
+    _bottom = std::min(_surface.height, Below(clip.max.y + 0.5f));
+}
+
+void Painter::FillBox(const Transform& place, const Box& box, Vector2 corner, Color color) {
+    FillBox(place, box, corner, color, color);
+}
+
+void Painter::FillBox(const Transform& place, const Box& box, Vector2 corner, Color top, Color bottom) {
+    if (!place.IsUpright()) return FillRows(TurnedBox(place, box, corner), top, bottom);
+    const Vector2 from = place(box.min);
+    const Vector2 to = place(box.max);
+    const Box placed{{std::min(from.x, to.x), std::min(from.y, to.y)},
+                     {std::max(from.x, to.x), std::max(from.y, to.y)}};
+    FillRows(RoundedBox(placed, corner * Vector2{std::abs(place.right.x), std::abs(place.up.y)}), top, bottom);
+}
+
+template <class Shape> void Painter::FillRows(const Shape& shape, Color top, Color bottom) {
+    const float height = shape.Bottom() - shape.Top();
+    for (int y = std::max(_top, Below(shape.Top())); y < std::min(_bottom, Above(shape.Bottom())); ++y) {
+        RowCover cover;
+        for (int i = 0; i < linesOfRow; ++i) {
+            const float line = static_cast<float>(y) + (static_cast<float>(i) + 0.5f) / linesOfRow;
+            if (line >= shape.Top() && line < shape.Bottom()) cover.Add(shape.At(line));
+        }
+        const bool isPlain = top == bottom;
+        FillRow(_surface.Row(y), cover,
+                isPlain ? top : top + (bottom - top) * ((static_cast<float>(y) + 0.5f - shape.Top()) / height));
+    }
+}
+
+template <class Lines> void Painter::FillRow(Pixel* row, const Lines& cover, Color color) {
+    if (cover.count == 0) return;
+    const std::span lines(cover.lines.data(), cover.count);
+    const auto [minLeft, maxLeft] = std::ranges::minmax(lines, {}, &Stretch::left);
+    const auto [minRight, maxRight] = std::ranges::minmax(lines, {}, &Stretch::right);
+    const int from = std::clamp(Below(minLeft.left), _left, _right);
+    const int to = std::clamp(Above(maxRight.right), _left, _right);
+    const int wholeFrom = std::clamp(Above(maxLeft.left), from, to); // between these two all pixels are alike
+    const int wholeTo = std::clamp(Below(minRight.right), wholeFrom, to);
+
+    const Pixel pixel = ToPixel(color);
+    for (int x = from; x < wholeFrom; ++x) row[x] = Mix(row[x], pixel, ToStrength(cover.At(x) * color.a));
+    FillPixels(row + wholeFrom, row + wholeTo, pixel,
+               ToStrength(static_cast<float>(cover.count) / linesOfRow * color.a));
+    for (int x = wholeTo; x < to; ++x) row[x] = Mix(row[x], pixel, ToStrength(cover.At(x) * color.a));
+}
+
+void Painter::DrawMask(const Transform& place, Vector2 corner, const Mask& mask, Color color) {
+    const Vector2 at = place(corner);
+    if (place.right == Vector2{1, 0} && place.up == Vector2{0, 1})
+        DrawUprightMask(Below(at.x + 0.5f), Below(at.y + 0.5f), mask, color);
+    else
+        DrawTurnedMask({place.right, place.up, at}, mask, color);
+}
+
+void Painter::DrawUprightMask(int x, int y, const Mask& mask, Color color) {
+    const Pixel pixel = ToPixel(color);
+    const std::uint32_t strength = ToStrength(color.a);
+    const int from = std::max(_left, x);
+    const int to = std::min(_right, x + mask.width);
+    for (int row = std::max(_top, y); row < std::min(_bottom, y + mask.height); ++row) {
+        const std::uint8_t* cover = mask.cover.data() + static_cast<std::ptrdiff_t>(row - y) * mask.width - x;
+        Pixel* pixels = _surface.Row(row);
+        for (int i = from; i < to; ++i) pixels[i] = Mix(pixels[i], pixel, (cover[i] + (cover[i] >> 7)) * strength >> 8);
+    }
+}
+
+void Painter::DrawTurnedMask(const Transform& place, const Mask& mask, Color color) {
+    const auto at = [&](int x, int y) {
+        const bool isInside = x >= 0 && y >= 0 && x < mask.width && y < mask.height;
+        return isInside ? static_cast<float>(mask.cover[static_cast<std::size_t>(y) * mask.width + x]) : 0.0f;
+    };
+    const auto width = static_cast<float>(mask.width);
+    const auto height = static_cast<float>(mask.height);
+    const TurnedBox outline(place, {{-1, -1}, {width + 1, height + 1}}, {});
+    const Transform back = place.Inverse();
+    const Pixel pixel = ToPixel(color);
+    for (int y = std::max(_top, Below(outline.Top())); y < std::min(_bottom, Above(outline.Bottom())); ++y) {
+        const Stretch stretch = outline.At(std::clamp(static_cast<float>(y) + 0.5f, outline.Top(), outline.Bottom()));
+        Pixel* pixels = _surface.Row(y);
+        for (int x = std::max(_left, Below(stretch.left)); x < std::min(_right, Above(stretch.right)); ++x) {
+            const Vector2 point =
+                back({static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f}) - Vector2{0.5f, 0.5f};
+            const int column = Below(point.x);
+            const int line = Below(point.y);
+            const float right = point.x - static_cast<float>(column);
+            const float down = point.y - static_cast<float>(line);
+            const float cover = (at(column, line) * (1 - right) + at(column + 1, line) * right) * (1 - down) +
+                                (at(column, line + 1) * (1 - right) + at(column + 1, line + 1) * right) * down;
+            pixels[x] = Mix(pixels[x], pixel, ToStrength(cover / 255 * color.a));
+        }
+    }
+}
+
+} // namespace vettle

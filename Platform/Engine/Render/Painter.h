@@ -1,0 +1,42 @@
+// Draws rounded boxes and masks with smooth edges, row by row, straight into a surface.
+#pragma once
+
+#include "Platform/Engine/Render/Color.h"
+#include "Platform/Engine/Render/Picture.h"
+#include "Platform/Engine/Scene/Transform.h"
+
+namespace vettle {
+
+struct Mask { // how much of each pixel a glyph covers
+    int width = 0;
+    int height = 0;
+    std::vector<std::uint8_t> cover;
+};
+
+// All places are in pixels from the upper left corner, once `place` has been applied to them.
+class Painter {
+public:
+    explicit Painter(Surface surface);
+
+    // Draws only inside this box from now on.
+    void SetClip(const Box& clip);
+    // The corner is the radius of its rounding along x and y; more than half the box makes an ellipse.
+    void FillBox(const Transform& place, const Box& box, Vector2 corner, Color color);
+    void FillBox(const Transform& place, const Box& box, Vector2 corner, Color top, Color bottom);
+    // The mask's upper left corner stands at `corner`, one unit for each of its pixels.
+    void DrawMask(const Transform& place, Vector2 corner, const Mask& mask, Color color);
+
+private:
+    template <class Shape> void FillRows(const Shape& shape, Color top, Color bottom);
+    template <class Lines> void FillRow(Pixel* row, const Lines& lines, Color color);
+    void DrawUprightMask(int x, int y, const Mask& mask, Color color);
+    void DrawTurnedMask(const Transform& place, const Mask& mask, Color color);
+
+    Surface _surface;
+    int _left = 0;
+    int _top = 0;
+    int _right;
+    int _bottom;
+};
+
+} // namespace vettle

@@ -1,0 +1,33 @@
+#include "Platform/Engine/Render/Shapes.h"
+
+namespace vettle {
+
+TurnedBox::TurnedBox(const Transform& place, const Box& box, Vector2 corner) {
+    const Vector2 half = box.Size() * 0.5f;
+    const Vector2 radius{std::min(corner.x, half.x), std::min(corner.y, half.y)};
+    for (std::size_t i = 0; i < _outline.size(); ++i) {
+        const std::size_t quarter = i / pointsOfCorner;
+        const float degrees =
+            90.0f * static_cast<float>(quarter) + 90.0f * static_cast<float>(i % pointsOfCorner) / (pointsOfCorner - 1);
+        const Vector2 round = Transform::Of({}, degrees, {1, 1}).right;
+        const Vector2 side{quarter == 0 || quarter == 3 ? 1.0f : -1.0f, quarter < 2 ? 1.0f : -1.0f};
+        _outline[i] = place(box.Centre() + side * (half - radius) + round * radius);
+    }
+    const auto [top, bottom] = std::ranges::minmax(_outline, {}, &Vector2::y);
+    _top = top.y;
+    _bottom = bottom.y;
+}
+
+Stretch TurnedBox::At(float y) const {
+    Stretch stretch{std::numeric_limits<float>::max(), std::numeric_limits<float>::lowest()};
+    for (std::size_t i = 0; i < _outline.size(); ++i) {
+        const Vector2 from = _outline[i];
+        const Vector2 to = _outline[(i + 1) % _outline.size()];
+        if (std::min(from.y, to.y) > y || std::max(from.y, to.y) < y || from.y == to.y) continue;
+        const float x = from.x + (to.x - from.x) * (y - from.y) / (to.y - from.y);
+        stretch = {std::min(stretch.left, x), std::max(stretch.right, x)};
+    }
+    return stretch;
+}
+
+} // namespace vettle

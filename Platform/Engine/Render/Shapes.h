@@ -1,0 +1,51 @@
+// Shapes that cover one stretch of every horizontal line.
+#pragma once
+
+#include "Platform/Engine/Scene/Transform.h"
+
+namespace vettle {
+
+struct Stretch {
+    float left = 0;
+    float right = 0;
+};
+
+// An upright box whose corners are quarters of an ellipse.
+class RoundedBox {
+public:
+    RoundedBox(const Box& box, Vector2 corner)
+        : _box(box), _corner{std::min(corner.x, box.Size().x / 2), std::min(corner.y, box.Size().y / 2)} {}
+
+    float Top() const { return _box.min.y; }
+    float Bottom() const { return _box.max.y; }
+    Stretch At(float y) const {
+        const float intoCorner = _corner.y - std::min(y - _box.min.y, _box.max.y - y);
+        if (intoCorner <= 0) return {_box.min.x, _box.max.x};
+        const float height = intoCorner / _corner.y;
+        const float inset = _corner.x * (1 - std::sqrt(std::max(0.0f, 1 - height * height)));
+        return {_box.min.x + inset, _box.max.x - inset};
+    }
+
+private:
+    Box _box;
+    Vector2 _corner;
+};
+
+// The same box turned or slanted: the outline as a ring of points.
+class TurnedBox {
+public:
+    TurnedBox(const Transform& place, const Box& box, Vector2 corner);
+
+    float Top() const { return _top; }
+    float Bottom() const { return _bottom; }
+    Stretch At(float y) const;
+
+private:
+    static constexpr int pointsOfCorner = 9;
+
+    std::array<Vector2, 4 * pointsOfCorner> _outline;
+    float _top;
+    float _bottom;
+};
+
+} // namespace vettle

@@ -1,0 +1,54 @@
+// A text laid out: lines, colours, inline pictures and links, ready to be drawn at any scale.
+#pragma once
+
+#include "Platform/Engine/Render/Look.h"
+
+namespace vettle {
+
+struct TextShape {
+    Typeface font = Typeface::Title;
+    float size = 30;
+    float align = 0.5f;         // 0 left, 1 right
+    std::optional<float> width; // lines are broken to fit into it
+};
+
+class TextBlock {
+public:
+    struct Letter {
+        Glyph glyph;
+        Vector2 pen; // from the block's upper left corner, y upwards
+        float size = 0;
+        std::optional<Color> color; // its own, else the text's
+        int link = -1;
+        char32_t code = 0;
+    };
+    struct Link {
+        std::string id;
+        std::vector<Box> boxes; // of its letters
+    };
+
+    TextBlock() = default;
+    TextBlock(Look& look, std::string_view text, const TextShape& shape);
+
+    const std::vector<Letter>& Letters() const { return _letters; }
+    const std::vector<Link>& Links() const { return _links; }
+    Vector2 Size() const { return _size; }
+
+private:
+    struct Line {
+        std::size_t from;
+        std::size_t to;
+        float width;
+    };
+
+    void AddRuns(Look& look, std::string_view text, const TextShape& shape);
+    std::vector<Line> BreakLines(float width) const;
+    void Place(const std::vector<Line>& lines, const TextShape& shape, float capHeight);
+    void BoxLinks();
+
+    std::vector<Letter> _letters;
+    std::vector<Link> _links;
+    Vector2 _size;
+};
+
+} // namespace vettle

@@ -1,0 +1,37 @@
+// Where a node's own points lie in the plane of its parent, of the world or of the screen.
+#pragma once
+
+#include "Platform/Engine/Scene/Vector.h"
+
+namespace vettle {
+
+struct Transform {
+    Vector2 right{1, 0}; // where one unit along each axis leads
+    Vector2 up{0, 1};
+    Vector2 origin;
+
+    static Transform Of(Vector2 position, float degrees, Vector2 scale) {
+        if (degrees == 0) return {{scale.x, 0}, {0, scale.y}, position};
+        const float angle = degrees * 0.0174532925f;
+        const Vector2 turned{std::cos(angle), std::sin(angle)};
+        return {turned * scale.x, Vector2{-turned.y, turned.x} * scale.y, position};
+    }
+
+    Vector2 operator()(Vector2 point) const { return origin + right * point.x + up * point.y; }
+    Vector2 Direction(Vector2 way) const { return right * way.x + up * way.y; }
+    Transform operator*(const Transform& inner) const {
+        return {Direction(inner.right), Direction(inner.up), (*this)(inner.origin)};
+    }
+    // A transform that flattens everything leads back to nothing but its origin.
+    Transform Inverse() const {
+        const float area = right.x * up.y - right.y * up.x;
+        if (area == 0) return {{0, 0}, {0, 0}, {0, 0}};
+        const Transform back{{up.y / area, -right.y / area}, {-up.x / area, right.x / area}, {}};
+        return {back.right, back.up, back.Direction(origin) * -1};
+    }
+    bool IsUpright() const { return right.y == 0 && up.x == 0; }
+
+    friend bool operator==(const Transform&, const Transform&) = default;
+};
+
+} // namespace vettle
