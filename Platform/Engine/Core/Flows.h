@@ -13,19 +13,6 @@ struct FlowOwner {
     mutable Flows flows;
 };
 
-class Node;
-
-// Belongs to a node without being one: a controller of a window, a behaviour added to a button.
-class Attachment : public FlowOwner {
-public:
-    explicit Attachment(Node& node) : _node(node) {}
-    virtual ~Attachment() = default;
-    Node& Owner() const { return _node; }
-
-private:
-    Node& _node;
-};
-
 template <class T>
 concept HasFlows = std::derived_from<std::remove_cvref_t<T>, FlowOwner>;
 template <class T>

@@ -6,9 +6,10 @@
 
 namespace vettle {
 
+class AudioOutput;
+class Stage;
 struct GameServices;
 struct LogEntry;
-class AudioOutput;
 
 // What the scene, the window and the renderer do in a frame, in this order. What throws is logged, the frame goes on.
 struct FrameHooks {
@@ -74,6 +75,7 @@ public:
     GameServices* services = nullptr; // of the game that runs here
     int targetFrameRate = 60;
     FrameHooks hooks;
+    Stage* stage = nullptr; // the tree that runs in it, if any
     std::function<void(const LogEntry&)> log; // the console, unless set
     AudioOutput* audio = nullptr;             // without one, sounds only take their time
 

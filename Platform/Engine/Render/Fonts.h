@@ -35,6 +35,7 @@ public:
 
     // Asked in their order for what the typeface itself lacks.
     std::vector<std::string> Fallbacks() const;
+    std::size_t Count() const { return _fonts.size(); }
     void AddFallback(const std::string& file);
     std::u32string FindMissing(std::u32string_view text) const;
 

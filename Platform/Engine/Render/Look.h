@@ -19,6 +19,8 @@ struct BoxStyle {
     float lip = 0; // the same box, this much lower, under what can be pressed
     Color lipColor;
     Color ink; // of what is written on it
+
+    bool operator==(const BoxStyle&) const = default;
 };
 
 struct IconStyle {

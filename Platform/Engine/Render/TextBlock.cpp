@@ -87,4 +87,12 @@ void TextBlock::BoxLinks() {
         }
 }
 
+const TextBlock& TextCache::Get(Look& look, const std::string& text, const TextShape& shape) {
+    if (_text == text && _shape == shape && _fonts == look.fonts.Count()) return _block;
+    _text = text;
+    _shape = shape;
+    _fonts = look.fonts.Count();
+    return _block = TextBlock(look, text, shape);
+}
+
 } // namespace vettle

@@ -10,6 +10,8 @@ struct TextShape {
     float size = 30;
     float align = 0.5f;         // 0 left, 1 right
     std::optional<float> width; // lines are broken to fit into it
+
+    bool operator==(const TextShape&) const = default;
 };
 
 class TextBlock {
@@ -49,6 +51,18 @@ private:
     std::vector<Letter> _letters;
     std::vector<Link> _links;
     Vector2 _size;
+};
+
+// Keeps a text laid out until something changes that it depends on.
+class TextCache {
+public:
+    const TextBlock& Get(Look& look, const std::string& text, const TextShape& shape);
+
+private:
+    std::string _text;
+    TextShape _shape;
+    std::size_t _fonts = 0;
+    TextBlock _block;
 };
 
 } // namespace vettle

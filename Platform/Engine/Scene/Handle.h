@@ -1,0 +1,31 @@
+// One node, or an attachment of one, seen from outside its tree: null as soon as it no longer exists.
+#pragma once
+
+#include "Platform/Engine/Scene/Node.h"
+
+namespace vettle {
+
+template <class T> class Handle {
+public:
+    Handle() = default;
+    Handle(T& object) : _life(NodeOf(object).Life()), _object(&object) {}
+
+    T* Get() const { return _life && _life->Exists() ? _object : nullptr; }
+    explicit operator bool() const { return Get() != nullptr; }
+    T* operator->() const { return Get(); }
+    T& operator*() const { return *Get(); }
+    friend bool operator==(const Handle& a, const Handle& b) { return a.Get() == b.Get(); }
+
+private:
+    static Node& NodeOf(auto& object) {
+        if constexpr (std::derived_from<T, Attachment>)
+            return object.Owner();
+        else
+            return object;
+    }
+
+    std::shared_ptr<const NodeLife> _life;
+    T* _object = nullptr;
+};
+
+} // namespace vettle

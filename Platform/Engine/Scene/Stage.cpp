@@ -1,0 +1,89 @@
+#include "Platform/Engine/Scene/Stage.h"
+
+#include "Platform/Engine/Core/Log.h"
+
+namespace vettle {
+
+void NoteChange(Change change) {
+    if (Loop::IsRunning() && Loop::Current().stage) Loop::Current().stage->Note(change);
+}
+
+void CallHook(Behaviour& behaviour, Hook hook) {
+    try {
+        (behaviour.*hook)();
+    } catch (...) {
+        LogException(std::current_exception());
+    }
+}
+
+Stage::Stage(Loop& loop) : _loop(loop), _root(std::make_unique<Node>()) {
+    loop.stage = this;
+    _root->_isCreated = _root->_isEnabled = true;
+    loop.hooks.fixedUpdate = [this] { CallEach(&FrameCalls::fixedUpdate, &Behaviour::OnFixedUpdate); };
+    loop.hooks.update = [this] {
+        Start();
+        CallEach(&FrameCalls::update, &Behaviour::OnUpdate);
+    };
+    loop.hooks.lateUpdate = [this] { CallEach(&FrameCalls::lateUpdate, &Behaviour::OnLateUpdate); };
+    loop.hooks.removal = [this] { RemoveDestroyed(); };
+}
+
+Stage::~Stage() {
+    for (Node* child : _root->Children()) child->DestroyAtOnce();
+    RemoveDestroyed();
+    _root.reset();
+    _loop.hooks = {};
+    _loop.stage = nullptr;
+}
+
+Node* Stage::FindActive(std::string_view name) const {
+    const std::vector<Node*> found = _root->FindNodes(name);
+    const auto active = std::ranges::find_if(found, &Node::IsActive);
+    return active == found.end() ? nullptr : *active;
+}
+
+Node* Stage::FindTagged(std::string_view tag) const {
+    const std::vector<Node*> nodes = _root->FindAllBelow<Node>();
+    const auto tagged =
+        std::ranges::find_if(nodes, [&](const Node* node) { return node->tag == tag && node->IsActive(); });
+    return tagged == nodes.end() ? nullptr : *tagged;
+}
+
+void Stage::Register(Behaviour& behaviour, const Node& node, FrameCalls calls) {
+    if (calls.Any()) _called.push_back({&behaviour, &node, calls});
+}
+
+// Those that come during the calls have their turn in the next frame.
+void Stage::CallEach(bool FrameCalls::* call, Hook hook) {
+    for (std::size_t i = 0, count = _called.size(); i < count; ++i) {
+        const Called called = _called[i];
+        if (called.calls.*call && called.node->_isEnabled && called.node->Exists()) CallHook(*called.behaviour, hook);
+    }
+}
+
+void Stage::Start() {
+    for (std::size_t i = 0; i < _called.size(); ++i) {
+        const Called called = _called[i];
+        if (!called.calls.start || !called.node->_isEnabled) continue;
+        _called[i].calls.start = false;
+        CallHook(*called.behaviour, &Behaviour::OnStart);
+    }
+}
+
+void Stage::RemoveDestroyed() {
+    while (!_destroyed.empty())
+        for (Node* node : std::exchange(_destroyed, {})) node->DestroyAtOnce();
+    if (_buried.empty() && _detached.empty()) return;
+
+    const auto gone = std::exchange(_buried, {}); // freed at the end of this function, as are the next
+    const auto detached = std::exchange(_detached, {});
+    for (const auto& node : gone) node->EndFlows(); // those that were started meanwhile
+    for (const auto& attachment : detached) EndAll(attachment->flows);
+    std::erase_if(_called, [&](const Called& called) {
+        return !called.node->Exists() || std::ranges::any_of(detached, [&](const auto& attachment) {
+            return attachment.get() == called.behaviour;
+        });
+    });
+}
+
+} // namespace vettle

@@ -1,0 +1,62 @@
+// The tree of the running game: its root, whose update is due, and what leaves at the end of the frame.
+#pragma once
+
+#include "Platform/Engine/Render/Look.h"
+#include "Platform/Engine/Scene/Node.h"
+#include "Platform/Engine/UI/LayoutFile.h"
+
+namespace vettle {
+
+class Screen;
+
+class Stage {
+public:
+    explicit Stage(Loop& loop); // runs in the loop's updates and removal
+    ~Stage();
+    Stage(const Stage&) = delete;
+    static Stage& Current() { return *Loop::Current().stage; }
+
+    Node& Root() const { return *_root; } // above all scenes and what survives them
+
+    Look look;
+    Layouts layouts;
+    Screen* screen = nullptr; // that shows it
+
+    // By exact name, the first in the order of the tree.
+    Node* FindActive(std::string_view name) const;
+    Node* FindTagged(std::string_view tag) const; // among the active ones
+    template <class T> T* FindFirst() const { return _root->FindBelow<T>(); }
+
+    void Note(Change change) { ++_changes[static_cast<int>(change)]; }
+    unsigned Changes(Change change) const { return _changes[static_cast<int>(change)]; } // how many so far
+
+private:
+    friend class Node;
+    friend class Builder;
+
+    struct Called { // by the frame
+        Behaviour* behaviour;
+        const Node* node;
+        FrameCalls calls;
+    };
+
+    void Register(Behaviour& behaviour, const Node& node, FrameCalls calls);
+    void Bury(std::unique_ptr<Node> gone) { _buried.push_back(std::move(gone)); }
+    void Bury(std::unique_ptr<Attachment> gone) { _detached.push_back(std::move(gone)); }
+    void CallEach(bool FrameCalls::* call, Hook hook);
+    void Start();
+    void RemoveDestroyed();
+
+    Loop& _loop;
+    std::unique_ptr<Node> _root;
+    std::vector<Called> _called; // in the order of their creation
+    std::vector<Node*> _destroyed;
+    std::vector<std::unique_ptr<Node>> _buried; // no longer in the tree, freed at the end of the frame
+    std::vector<std::unique_ptr<Attachment>> _detached;
+    std::array<unsigned, 2> _changes{1, 1};
+};
+
+// What a hook throws is logged.
+void CallHook(Behaviour& behaviour, Hook hook);
+
+} // namespace vettle

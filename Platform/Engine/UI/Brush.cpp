@@ -1,0 +1,46 @@
+#include "Platform/Engine/UI/Brush.h"
+
+namespace vettle {
+
+void Brush::FillBox(const Box& box, float corner, Color color) { FillBox(box, {corner, corner}, color, color); }
+
+void Brush::FillBox(const Box& box, Vector2 corner, Color top, Color bottom) {
+    _painter.FillBox(_toPixels, box, corner, top.WithAlpha(top.a * _alpha), bottom.WithAlpha(bottom.a * _alpha));
+}
+
+void Brush::DrawBox(const Box& box, const BoxStyle& style, Color tint, bool isPressed) {
+    const float corner = std::min({style.corner, box.Size().x / 2, box.Size().y / 2});
+    const Vector2 lip{0, style.lip};
+    if (style.lip > 0) FillBox({box.min - lip, box.max - lip}, corner, style.lipColor * tint);
+    const Vector2 sunk = isPressed ? lip : Vector2();
+    FillBox({box.min - sunk, box.max - sunk}, corner, style.color * tint);
+}
+
+// An icon's glyph fills the square of its size, from a sixth below the line.
+void Brush::DrawIcon(const Box& box, IconStyle icon) {
+    const float size = std::min(box.Size().x, box.Size().y);
+    const std::vector<Glyph> glyphs = _look.fonts.Shape(Typeface::Icons, std::u32string(1, icon.icon));
+    const Vector2 corner = box.Centre() - Vector2{size, size} * 0.5f;
+    if (!glyphs.empty()) DrawGlyph(glyphs[0], size, corner + Vector2{0, size / 8}, icon.color);
+}
+
+void Brush::DrawText(const TextBlock& text, Vector2 upperLeft, Color color, float shadow) {
+    const Color dark = Color{0, 0, 0, 0.35f * color.a};
+    if (shadow > 0)
+        for (const TextBlock::Letter& letter : text.Letters())
+            DrawGlyph(letter.glyph, letter.size, upperLeft + letter.pen - Vector2{0, shadow}, dark);
+    for (const TextBlock::Letter& letter : text.Letters())
+        DrawGlyph(letter.glyph, letter.size, upperLeft + letter.pen,
+                  letter.color ? letter.color->WithAlpha(letter.color->a * color.a) : color);
+}
+
+void Brush::DrawGlyph(const Glyph& glyph, float size, Vector2 pen, Color color) {
+    const float scale = _toPixels.right.Length();
+    const GlyphPicture& picture = _look.fonts.Draw(glyph, static_cast<int>(std::lround(size * scale)));
+    const Transform turn{_toPixels.right * (1 / scale), _toPixels.up * (-1 / scale),
+                         _toPixels(pen + glyph.offset * size)};
+    _painter.DrawMask(turn, {static_cast<float>(picture.left), -static_cast<float>(picture.top)}, picture.mask,
+                      color.WithAlpha(color.a * _alpha));
+}
+
+} // namespace vettle

@@ -1,0 +1,30 @@
+// Draws a node's own look, in its units, with the colours and the alpha that its groups leave.
+#pragma once
+
+#include "Platform/Engine/Render/TextBlock.h"
+
+namespace vettle {
+
+class Brush {
+public:
+    Brush(Painter& painter, Look& look, const Transform& toPixels, float alpha)
+        : _painter(painter), _look(look), _toPixels(toPixels), _alpha(alpha) {}
+
+    void FillBox(const Box& box, float corner, Color color);
+    void FillBox(const Box& box, Vector2 corner, Color top, Color bottom);
+    void DrawBox(const Box& box, const BoxStyle& style, Color tint = {}, bool isPressed = false); // with its lip
+    void DrawIcon(const Box& box, IconStyle icon); // in the middle, as large as fits
+    void DrawText(const TextBlock& text, Vector2 upperLeft, Color color, float shadow = 0);
+
+    Look& GetLook() const { return _look; }
+
+private:
+    void DrawGlyph(const Glyph& glyph, float size, Vector2 pen, Color color);
+
+    Painter& _painter;
+    Look& _look;
+    Transform _toPixels;
+    float _alpha;
+};
+
+} // namespace vettle

@@ -1,0 +1,105 @@
+#include "Platform/Engine/UI/Builder.h"
+
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Scene/Stage.h"
+#include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/Label.h"
+#include "Platform/Engine/UI/LayoutGroup.h"
+#include "Platform/Engine/UI/Placement.h"
+#include "Platform/Engine/UI/ScrollView.h"
+
+namespace vettle {
+namespace {
+
+constexpr float kMargin = 28;
+
+constexpr std::array kOfBuilder{"add", "inside", "there", "length"}; // not the node's own
+
+// What a layout may add to the parts.
+NodeKind KindOf(std::string_view name) {
+    for (const NodeKind& kind : {NodeKind::Of<Image>(), NodeKind::Of<Label>(), NodeKind::Of<View>()})
+        if (kind.name == name) return kind;
+    throw std::invalid_argument("a layout cannot add " + std::string(name));
+}
+
+} // namespace
+
+PartGroup::PartGroup() { Attach<LayoutGroup>(Arrange::Flow); }
+
+Node& Build(const NodeKind& kind, Node& parent, std::string name, const LayoutScope* scope) {
+    Node& node =
+        Builder::Assemble(kind, parent, std::move(name), scope ? *scope : Stage::Current().layouts.Outermost());
+    Builder::Wake(node);
+    return node;
+}
+
+void Builder::Wake(Node& node) {
+    node.Create();
+    node.UpdateEnabled(node.Parent()->_isEnabled);
+}
+
+Node& Builder::Assemble(const NodeKind& kind, Node& parent, std::string name, LayoutScope scope) {
+    Stage& stage = Stage::Current();
+    std::unique_ptr<Node> owned = kind.make();
+    Node& node = *owned;
+    node.name = std::move(name);
+    node._parent = &parent;
+    parent._children.push_back(std::move(owned));
+    stage.Register(node, node, kind.calls);
+    stage.Note(Change::Layout);
+
+    const std::shared_ptr<const LayoutFile> layout = stage.layouts.Get(kind.name);
+    const bool isOutermost = scope.IsOutermost();
+    scope.Add(layout);
+    auto* const view = dynamic_cast<View*>(&node);
+    if (view && !layout && !view->_placesParts && !view->_fields.empty()) ArrangeByDefault(*view, isOutermost);
+    if (view) BuildParts(*view, scope, layout.get());
+    Apply(node, scope);
+    if (view) view->OnBuilt();
+    return node;
+}
+
+void Builder::BuildParts(View& view, const LayoutScope& scope, const LayoutFile* layout) {
+    for (Field* field : view._fields) field->Build(scope);
+    if (layout) Decorate(view, scope, *layout);
+    for (Field* field : view._fields) field->Link(scope);
+}
+
+// Adds what the file asks for. Its order is that of the children, from the back; what it does not name stands before.
+void Builder::Decorate(View& view, const LayoutScope& scope, const LayoutFile& layout) {
+    for (const LayoutEntry& entry : layout.Entries()) {
+        const LayoutValue* const kind = entry.Find("add");
+        if (!kind) continue;
+        const std::size_t slash = entry.path.rfind('/');
+        Node* const parent = slash == std::string::npos ? &view : view.FindNode(entry.path.substr(0, slash));
+        if (!parent) throw std::invalid_argument("the layout of " + view.name + " has no place for " + entry.path);
+        Assemble(KindOf(kind->Text()), *parent, entry.path.substr(slash + 1), scope.Below(entry.path));
+    }
+    for (const LayoutEntry& entry : layout.Entries() | std::views::reverse)
+        if (Node* const node = entry.path.empty() ? nullptr : view.FindNode(entry.path)) node->SetSiblingIndex(0);
+}
+
+void Builder::Apply(Node& node, const LayoutScope& scope) {
+    for (const LayoutProperty& property : scope.Properties()) {
+        auto* const view = dynamic_cast<View*>(&node);
+        const bool isKnown = view ? view->Set(property) : SetPlacement(node, property);
+        if (!isKnown && std::ranges::find(kOfBuilder, property.name) == kOfBuilder.end())
+            LogWarning("the layout of " + node.Path() + " names " + property.name + ", which it does not have");
+    }
+}
+
+// Parts stand in their order like words on a page, in a frame. An outermost view scrolls when that is too long.
+void Builder::ArrangeByDefault(View& view, bool isOutermost) {
+    const bool isAlone = isOutermost && !view.Parent()->GetLayoutGroup();
+    LayoutGroup& group = view.GetLayoutGroup() ? *view.GetLayoutGroup() : view.Attach<LayoutGroup>(Arrange::Flow);
+    group.padding = Vector2{kMargin, kMargin};
+    view._frame = isAlone ? "popup" : "group";
+    if (!isAlone) return;
+    group.fitsWidth = true;
+    group.fitsHeight = true;
+    auto& scroll = static_cast<ScrollView&>(Assemble(NodeKind::Of<ScrollView>(), view, "parts", {}));
+    scroll.Content().GetLayoutGroup()->arrange = Arrange::Flow;
+    view._partsPlace = &scroll.Content();
+}
+
+} // namespace vettle

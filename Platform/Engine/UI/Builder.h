@@ -1,0 +1,25 @@
+// Turns kinds of nodes into trees, with their layouts.
+#pragma once
+
+#include "Platform/Engine/UI/View.h"
+
+namespace vettle {
+
+struct PartGroup : View { // holds a list of parts
+    PartGroup();
+};
+
+class Builder {
+public:
+    // Without its hooks: whoever began to build runs them when the whole tree is there.
+    static Node& Assemble(const NodeKind& kind, Node& parent, std::string name, LayoutScope scope);
+    static void Wake(Node& node); // created and enabled
+
+private:
+    static void BuildParts(View& view, const LayoutScope& scope, const LayoutFile* layout);
+    static void Decorate(View& view, const LayoutScope& scope, const LayoutFile& layout);
+    static void Apply(Node& node, const LayoutScope& scope);
+    static void ArrangeByDefault(View& view, bool isOutermost);
+};
+
+} // namespace vettle

@@ -1,0 +1,112 @@
+#include "Platform/Engine/UI/Button.h"
+
+#include "Platform/Engine/Scene/Stage.h"
+#include "Platform/Engine/UI/Brush.h"
+#include "Platform/Engine/UI/EventSystem.h"
+
+namespace vettle {
+namespace {
+
+constexpr float kTouchSize = 84;
+constexpr float kMargin = 32;
+constexpr float kGap = 14; // between icon and caption
+
+// "claimRewardButton" and "_claimRewardButton" become "Claim Reward".
+std::string CaptionFrom(std::string_view name) {
+    if (name.ends_with("Button") && name.size() > 6) name.remove_suffix(6);
+    std::string caption;
+    for (const char letter : name) {
+        if (letter == '_') continue;
+        if (std::isupper(static_cast<unsigned char>(letter)) && !caption.empty()) caption += ' ';
+        caption += caption.empty() ? static_cast<char>(std::toupper(static_cast<unsigned char>(letter))) : letter;
+    }
+    return caption;
+}
+
+} // namespace
+
+Button::Button() {
+    SetBox("quiet");
+    iconShare = 0.6f;
+    textSize = Stage::Current().look.GetText("button").size;
+    Pointer().down.Add([this](const PointerEvent& event) { _isDown = CanBePressed() && event.button == 0; });
+    Pointer().up.Add([this](const PointerEvent&) { _isDown = false; });
+    Pointer().click.Add([this](const PointerEvent& event) {
+        if (CanBePressed() && event.button == 0) OnPressed();
+    });
+}
+
+void Button::OnBuilt() {
+    if (text->empty() && sprite->empty() && ChildCount() == 0) text = CaptionFrom(name);
+}
+
+Vector2 Button::MeasureCaption() {
+    return _measured.Get(Stage::Current().look, text, {Typeface::Title, textSize, 0.5f, {}}).Size();
+}
+
+Color Button::Tint() const {
+    return color * (!CanBePressed() ? colors->disabled : _isDown ? colors->pressed : colors->normal);
+}
+
+void Button::Draw(Brush& brush) {
+    if (!enabled) return;
+    brush.DrawBox(Rectangle(), box, Tint(), _isDown);
+    const Vector2 sunk{0, _isDown ? box->lip : 0};
+    DrawContent(brush, {Rectangle().min - sunk, Rectangle().max - sunk});
+}
+
+// An icon stands before the caption of a wide button, and above that of a tile.
+void Button::DrawContent(Brush& brush, const Box& box) {
+    if (sprite->empty()) return DrawCaption(brush, box);
+    IconStyle icon = brush.GetLook().GetPicture(sprite);
+    icon.color = icon.color * Tint();
+    const Vector2 size = box.Size();
+    const float side = std::min(size.x, size.y) * iconShare;
+    Vector2 centre = box.Centre();
+    Box rest = box;
+    if (!text->empty() && size.x < size.y * 1.6f) {
+        centre.y += size.y * 0.14f;
+        rest.max.y = centre.y - side * 0.4f;
+    } else if (!text->empty()) {
+        const float caption = std::min(size.x - side - kMargin * 2, MeasureCaption().x);
+        centre.x -= (caption + kGap) / 2;
+        rest.min.x = centre.x + side / 2 + kGap - kMargin;
+        rest.max.x = rest.min.x + caption + kMargin * 2;
+    }
+    brush.DrawIcon({centre - Vector2{side, side} * 0.5f, centre + Vector2{side, side} * 0.5f}, icon);
+    if (!text->empty()) DrawCaption(brush, rest);
+}
+
+void Button::DrawCaption(Brush& brush, const Box& box) {
+    if (text->empty()) return;
+    TextShape shape{Typeface::Title, textSize, 0.5f, {}};
+    const float room = box.Size().x - kMargin;
+    const float width = MeasureCaption().x;
+    if (width > room) shape.size *= room / width;
+    const TextBlock& block = _drawn.Get(brush.GetLook(), text, shape);
+    const Vector2 half = block.Size() * 0.5f;
+    brush.DrawText(block, box.Centre() + Vector2{-half.x, half.y}, this->box->ink * Tint());
+}
+
+Vector2 Button::PreferredSize(float maxWidth) {
+    if (ChildCount() > 0) return View::PreferredSize(maxWidth);
+    if (text->empty()) return {kTouchSize, kTouchSize};
+    const Vector2 caption = MeasureCaption();
+    const float icon = sprite->empty() ? 0 : kTouchSize * iconShare + kGap;
+    return {caption.x + icon + kMargin * 2, std::max(kTouchSize, caption.y + kMargin)};
+}
+
+bool Button::Set(const LayoutProperty& property) {
+    const auto& [name, value] = property;
+    if (name == "text")
+        text = value.Text();
+    else if (name == "textSize")
+        textSize = value.Number();
+    else if (name == "interactable")
+        interactable = value.IsTrue();
+    else
+        return Image::Set(property);
+    return true;
+}
+
+} // namespace vettle

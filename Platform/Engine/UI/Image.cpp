@@ -1,0 +1,50 @@
+#include "Platform/Engine/UI/Image.h"
+
+#include "Platform/Engine/Scene/Stage.h"
+#include "Platform/Engine/UI/Brush.h"
+
+namespace vettle {
+
+constexpr Vector2 kNativeSize{96, 96};
+
+void Image::SetBox(std::string_view role) { box = Stage::Current().look.GetBox(role); }
+void Image::SetNativeSize() { SetSize(kNativeSize); }
+
+void Image::Draw(Brush& brush) {
+    if (!enabled || fillAmount <= 0) return;
+    Box around = Rectangle();
+    around.max.x = around.min.x + around.Size().x * std::min(1.0f, fillAmount.Get());
+    if (box->color.a > 0) brush.DrawBox(around, box, color);
+    if (sprite->empty()) return;
+    IconStyle icon = brush.GetLook().GetPicture(sprite);
+    icon.color = icon.color * color;
+    const Vector2 half = Rectangle().Size() * (box->color.a > 0 ? iconShare / 2 : 0.5f);
+    const Vector2 centre = Rectangle().Centre();
+    brush.DrawIcon({centre - half, centre + half}, icon);
+}
+
+Vector2 Image::PreferredSize(float maxWidth) {
+    const Vector2 content = View::PreferredSize(maxWidth);
+    return content == Vector2() ? kNativeSize : content;
+}
+
+bool Image::Set(const LayoutProperty& property) {
+    const auto& [name, value] = property;
+    if (name == "sprite")
+        sprite = value.Text();
+    else if (name == "box")
+        SetBox(value.Text());
+    else if (name == "color")
+        color = value.ToColor();
+    else if (name == "fill")
+        fillAmount = value.Number();
+    else if (name == "iconShare")
+        iconShare = value.Number();
+    else if (name == "catchesTouches")
+        catchesTouches = value.IsTrue();
+    else
+        return View::Set(property);
+    return true;
+}
+
+} // namespace vettle

@@ -1,0 +1,30 @@
+// A picture, a box or both: an icon on its tile, a panel, the fill of a bar.
+#pragma once
+
+#include "Platform/Engine/Render/Look.h"
+#include "Platform/Engine/UI/View.h"
+
+namespace vettle {
+
+class Image : public View {
+public:
+    Watched<std::string> sprite;     // by name; none: only the box
+    Watched<BoxStyle> box;           // none: only the picture
+    Watched<Color> color;            // tints both
+    Watched<float> fillAmount{1.0f}; // from the left
+    Watched<float> iconShare{0.7f};  // of the box's smaller side
+    Watched<bool> enabled{true};
+    bool catchesTouches = true;
+
+    void SetBox(std::string_view role); // of the look: "panel", "well", "tile"
+    void SetNativeSize();
+
+    void Draw(Brush& brush) override;
+    bool CatchesTouches() const override { return enabled && catchesTouches; }
+    Vector2 PreferredSize(float maxWidth) override;
+
+protected:
+    bool Set(const LayoutProperty& property) override;
+};
+
+} // namespace vettle

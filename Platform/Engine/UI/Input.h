@@ -1,0 +1,51 @@
+// What the player did since the last frame: one pointer, which is the first touch or the mouse, and keys.
+#pragma once
+
+#include "Platform/Engine/Scene/Vector.h"
+
+namespace vettle {
+
+enum class Key { Back, Q, R, Erase, Enter }; // `Back` is Escape, too
+
+class Input {
+public:
+    // As the window or a test reports it. Points are in pixels from the lower left corner.
+    void Press(Vector2 point, int button = 0);
+    void MoveTo(Vector2 point);
+    void Release(Vector2 point);
+    void Scroll(Vector2 way) { _next.scroll = _next.scroll + way; }
+    void PressKey(Key key) { _next.keys.insert(key); }
+    void Type(std::string_view text) { _next.text += text; }
+
+    void TakeSnapshot(); // at the start of the frame
+
+    // In this frame
+    bool IsPointerDown() const { return _now.isDown; } // went down
+    bool IsPointerHeld() const { return _now.isHeld || _now.isDown; }
+    bool IsPointerUp() const { return _now.isUp; }
+    Vector2 PointerPosition() const { return _now.position; }
+    int PointerButton() const { return _now.button; } // left 0, right 1, middle 2
+    int TouchCount() const { return IsPointerHeld() ? 1 : 0; }
+    Vector2 ScrollWay() const { return _now.scroll; }
+    bool IsKeyDown(Key key) const { return _now.keys.contains(key); } // went down
+    const std::string& TypedText() const { return _now.text; }
+
+    bool isMultiTouchEnabled = true;
+
+private:
+    struct State {
+        Vector2 position;
+        int button = 0;
+        bool isDown = false;
+        bool isHeld = false;
+        bool isUp = false;
+        Vector2 scroll;
+        std::set<Key> keys;
+        std::string text;
+    };
+
+    State _now;
+    State _next;
+};
+
+} // namespace vettle

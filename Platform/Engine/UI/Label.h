@@ -1,0 +1,46 @@
+// A text. It may carry colours, sizes, inline pictures and links; see Render/RichText.h.
+#pragma once
+
+#include "Platform/Engine/Render/TextBlock.h"
+#include "Platform/Engine/UI/View.h"
+
+namespace vettle {
+
+class Label : public View {
+public:
+    Label();
+
+    Watched<std::string, Change::Layout> text;
+    Watched<Typeface, Change::Layout> font;
+    Watched<float, Change::Layout> size;
+    Watched<bool, Change::Layout> wraps; // else a text that is too long for its place becomes smaller
+    Watched<Color> color;
+    Watched<Vector2> align{{0.5f, 0.5f}}; // 0 left and below, 1 right and above
+    Watched<float> shadow;                // how much lower a dark copy stands
+    Watched<bool> enabled{true};
+    bool catchesTouches = false;
+
+    void SetStyle(std::string_view role); // of the look: "title", "value", "line"
+    float PreferredWidth() { return Measure(std::nullopt).x; }
+    float PreferredHeight() { return Measure(Size().x).y; }
+
+    // The id of the link there, in pixels from the screen's lower left corner. Without a point: the first link's.
+    std::optional<std::string> FindLink(std::optional<Vector2> point = {});
+
+    void Draw(Brush& brush) override;
+    bool CatchesTouches() const override { return enabled && catchesTouches; }
+    Vector2 PreferredSize(float maxWidth) override;
+
+protected:
+    bool Set(const LayoutProperty& property) override;
+
+private:
+    Vector2 Measure(std::optional<float> maxWidth);
+    const TextBlock& GetBlock();
+    Vector2 UpperLeft(const TextBlock& block) const;
+
+    TextCache _drawn;
+    TextCache _measured;
+};
+
+} // namespace vettle

@@ -1,0 +1,104 @@
+#include "Platform/Engine/UI/LayoutFile.h"
+
+#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Scene/Stage.h"
+
+#include <nlohmann/json.hpp>
+
+namespace vettle {
+namespace {
+
+using Json = nlohmann::ordered_json;
+
+void Add(LayoutValue& value, const Json& json) {
+    if (json.is_string())
+        value.texts.push_back(json.get<std::string>());
+    else
+        value.numbers.push_back(json.is_boolean() ? json.get<bool>() : json.get<double>());
+}
+
+LayoutValue ToValue(const Json& json) {
+    LayoutValue value;
+    if (json.is_array())
+        for (const Json& element : json) Add(value, element);
+    else
+        Add(value, json);
+    return value;
+}
+
+} // namespace
+
+Color LayoutValue::ToColor() const { return Stage::Current().look.GetColor(Text()); }
+
+const LayoutValue* LayoutEntry::Find(std::string_view property) const {
+    const auto found = std::ranges::find(properties, property, &LayoutProperty::name);
+    return found == properties.end() ? nullptr : &found->value;
+}
+
+LayoutFile::LayoutFile(const std::string& json, const std::string& name) {
+    try {
+        for (const auto& [path, properties] : Json::parse(json).items()) {
+            LayoutEntry& entry = _entries.emplace_back(LayoutEntry{path, {}});
+            for (const auto& [property, value] : properties.items())
+                entry.properties.push_back({property, ToValue(value)});
+        }
+    } catch (const Json::exception& error) {
+        throw std::runtime_error("the layout of " + name + ": " + error.what());
+    }
+}
+
+const LayoutEntry* LayoutFile::Find(std::string_view path) const {
+    const auto found = std::ranges::find(_entries, path, &LayoutEntry::path);
+    return found == _entries.end() ? nullptr : &*found;
+}
+
+std::shared_ptr<const LayoutFile> Layouts::Get(std::string_view view) {
+    if (const auto known = _files.find(view); known != _files.end()) return known->second;
+    const std::string name(view);
+    const std::filesystem::path file = GameFile("Content/Layouts") / (name + ".json");
+    return _files[name] = std::filesystem::exists(file)
+                              ? std::make_shared<LayoutFile>(ReadGameFile("Content/Layouts/" + name + ".json"), name)
+                              : nullptr;
+}
+
+void Layouts::Set(const std::string& view, const std::string& json) {
+    _files[view] = std::make_shared<LayoutFile>(json, view);
+}
+
+LayoutScope Layouts::Outermost() { return LayoutScope(Get("Parts")); }
+
+LayoutScope LayoutScope::Below(std::string_view child) const {
+    LayoutScope below = *this;
+    below._name = child;
+    for (Level& level : below._levels) level.path += (level.path.empty() ? "" : "/") + below._name;
+    return below;
+}
+
+void LayoutScope::Add(std::shared_ptr<const LayoutFile> own) {
+    if (own) _levels.push_back({std::move(own), {}});
+}
+
+std::vector<const LayoutEntry*> LayoutScope::Entries() const {
+    std::vector<const LayoutEntry*> entries;
+    for (const Level& level : _levels) entries.push_back(level.file->Find(level.path));
+    if (_usual && !_name.empty()) entries.push_back(_usual->Find(_name));
+    std::erase(entries, nullptr);
+    return entries;
+}
+
+const LayoutValue* LayoutScope::Find(std::string_view property) const {
+    for (const LayoutEntry* entry : Entries())
+        if (const LayoutValue* const value = entry->Find(property)) return value;
+    return nullptr;
+}
+
+std::vector<LayoutProperty> LayoutScope::Properties() const {
+    std::vector<LayoutProperty> properties;
+    for (const LayoutEntry* entry : Entries())
+        for (const LayoutProperty& property : entry->properties)
+            if (std::ranges::find(properties, property.name, &LayoutProperty::name) == properties.end())
+                properties.insert(property.name == "anchor" ? properties.begin() : properties.end(), property);
+    return properties;
+}
+
+} // namespace vettle

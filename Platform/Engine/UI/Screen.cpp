@@ -1,0 +1,124 @@
+#include "Platform/Engine/UI/Screen.h"
+
+#include "Platform/Engine/Scene/Camera.h"
+#include "Platform/Engine/Scene/Sorting.h"
+#include "Platform/Engine/UI/Brush.h"
+#include "Platform/Engine/UI/LayoutGroup.h"
+
+namespace vettle {
+namespace {
+
+Box Around(const Transform& place, const Box& box) {
+    const std::array corners{place(box.min), place({box.min.x, box.max.y}), place(box.max),
+                             place({box.max.x, box.min.y})};
+    const auto [left, right] = std::ranges::minmax(corners, {}, &Vector2::x);
+    const auto [top, bottom] = std::ranges::minmax(corners, {}, &Vector2::y);
+    return {{left.x, top.y}, {right.x, bottom.y}};
+}
+
+Box Common(const Box& a, const Box& b) {
+    const Vector2 min{std::max(a.min.x, b.min.x), std::max(a.min.y, b.min.y)};
+    return {min, {std::max(min.x, std::min(a.max.x, b.max.x)), std::max(min.y, std::min(a.max.y, b.max.y))}};
+}
+
+} // namespace
+
+Screen::Screen(Stage& stage, Vector2 pixels) : _stage(stage), _pixels(pixels) { stage.screen = this; }
+Screen::~Screen() { _stage.screen = nullptr; }
+
+void Screen::Resize(Vector2 pixels) {
+    _pixels = pixels;
+    for (Canvas* canvas : _stage.Root().FindAllBelow<Canvas>())
+        if (canvas->IsRoot()) canvas->Owner().SetSize(CanvasSize());
+    _stage.Note(Change::Layout);
+}
+
+Transform Screen::CanvasToPixels() const { return {{CanvasScale(), 0}, {0, -CanvasScale()}, _pixels * 0.5f}; }
+
+Transform Screen::WorldToPixels() const {
+    const auto main = std::ranges::find(_cameras, Camera::mainTag, &Node::tag);
+    return main == _cameras.end() ? CanvasToPixels() : (*main)->ToPixels(_pixels);
+}
+
+Transform Screen::ToPixels(const Node& node) const {
+    return (Canvas::Nearest(node) ? CanvasToPixels() : WorldToPixels()) * node.ToWorld();
+}
+
+Vector2 Screen::ToLocal(const Node& node, Vector2 point) const {
+    return ToPixels(node).Inverse()({point.x, _pixels.y - point.y});
+}
+
+Vector2 Screen::ToScreen(const Node& node, Vector2 local) const {
+    const Vector2 pixel = ToPixels(node)(local);
+    return {pixel.x, _pixels.y - pixel.y};
+}
+
+void Screen::Arrange() {
+    // A layout may change what another one has measured; three rounds settle all that can be settled.
+    for (int round = 0; round < 3 && _stage.Changes(Change::Layout) != _arrangedChange; ++round) {
+        _arrangedChange = _stage.Changes(Change::Layout);
+        RebuildNow(_stage.Root());
+    }
+    _arrangedChange = _stage.Changes(Change::Layout);
+}
+
+bool Screen::HasNews() const {
+    return _drawnChange != _stage.Changes(Change::Layout) + _stage.Changes(Change::Picture);
+}
+
+void Screen::Collect(Node& node, const Shown& above) {
+    if (!node.IsActiveSelf()) return;
+    Shown shown = above;
+    shown.node = &node;
+    const Sorting* const sorting = node.GetSorting();
+    const auto* const canvas = dynamic_cast<const Canvas*>(sorting);
+    const bool isRootCanvas = canvas && !above.isOnCanvas;
+    shown.toPixels = isRootCanvas ? CanvasToPixels() * node.ToWorld() : above.toPixels * node.ToParent();
+    shown.isOnCanvas = canvas || above.isOnCanvas;
+    if (node.group.enabled) {
+        shown.alpha = (node.group.ignoresParents ? 1 : above.alpha) * node.group.alpha;
+        shown.catchesTouches = (node.group.ignoresParents || above.catchesTouches) && node.group.blocksTouches;
+    }
+    if (sorting && sorting->overridesSorting) {
+        const bool isOverlay = above.depth[0] || (canvas && canvas->mode == CanvasMode::Overlay);
+        shown.depth = {isOverlay, static_cast<int>(sorting->layer.Get()), sorting->order};
+    }
+    if (node.clipsChildren) shown.clip = Common(above.clip, Around(shown.toPixels, node.Rectangle()));
+    _shown.push_back(shown);
+    for (int i = 0; i < node.ChildCount(); ++i) Collect(node.Child(i), shown);
+}
+
+const std::vector<Screen::Shown>& Screen::GetShown() {
+    const unsigned change = _stage.Changes(Change::Layout) + _stage.Changes(Change::Picture);
+    if (_shownChange == change) return _shown;
+    _shownChange = change;
+    _shown.clear();
+    const Shown all{nullptr, WorldToPixels(), 1, true, false, {{}, _pixels}, {}};
+    Collect(_stage.Root(), all);
+    std::ranges::stable_sort(_shown, {}, &Shown::depth);
+    return _shown;
+}
+
+void Screen::Draw(const Surface& surface) {
+    Painter painter(surface);
+    painter.FillBox({}, {{}, _pixels}, {}, _stage.look.GetColor("night"));
+    for (const Shown& shown : GetShown()) {
+        if (shown.alpha <= 0) continue;
+        painter.SetClip(shown.clip);
+        Brush brush(painter, _stage.look, shown.toPixels, shown.alpha);
+        shown.node->Draw(brush);
+    }
+    _drawnChange = _stage.Changes(Change::Layout) + _stage.Changes(Change::Picture);
+}
+
+std::vector<Node*> Screen::NodesAt(Vector2 point) {
+    const Vector2 pixel{point.x, _pixels.y - point.y};
+    std::vector<Node*> hit;
+    for (const Shown& shown : GetShown() | std::views::reverse)
+        if (shown.catchesTouches && shown.clip.Contains(pixel) && shown.node->CatchesTouches() &&
+            shown.node->Rectangle().Contains(shown.toPixels.Inverse()(pixel)))
+            hit.push_back(shown.node);
+    return hit;
+}
+
+} // namespace vettle

@@ -1,0 +1,73 @@
+// What the player sees of the tree, and what a finger touches there.
+#pragma once
+
+#include "Platform/Engine/Render/Painter.h"
+#include "Platform/Engine/Scene/Stage.h"
+
+namespace vettle {
+
+class Camera;
+
+enum class Orientation { Portrait, Landscape };
+
+class Screen {
+public:
+    static constexpr Vector2 referenceSize{1920, 1080}; // a wider or higher screen gives its canvases more room
+
+    explicit Screen(Stage& stage, Vector2 pixels = referenceSize);
+    ~Screen();
+    static Screen& Current() { return *Stage::Current().screen; }
+
+    Vector2 Pixels() const { return _pixels; }
+    void Resize(Vector2 pixels);
+    float CanvasScale() const { return std::min(_pixels.x / referenceSize.x, _pixels.y / referenceSize.y); }
+    Vector2 CanvasSize() const { return _pixels * (1 / CanvasScale()); }
+    Orientation GetOrientation() const {
+        return _pixels.x < _pixels.y ? Orientation::Portrait : Orientation::Landscape;
+    }
+    Box SafeArea() const { return {{}, _pixels}; } // a desktop window has no notch
+
+    // From the node's own units to pixels from the upper left corner.
+    Transform ToPixels(const Node& node) const;
+    // From pixels counted from the lower left corner, as pointers are, to the node's own units and back.
+    Vector2 ToLocal(const Node& node, Vector2 point) const;
+    Vector2 ToScreen(const Node& node, Vector2 local) const;
+
+    void Arrange();       // if anything has changed since the last time
+    bool HasNews() const; // since the last picture
+    void Draw(const Surface& surface);
+
+    // Who is touched there, topmost first. Points are counted from the lower left corner.
+    std::vector<Node*> NodesAt(Vector2 point);
+
+private:
+    friend class Camera;
+
+    struct Shown {
+        Node* node;
+        Transform toPixels;
+        float alpha;
+        bool catchesTouches;
+        bool isOnCanvas;
+        Box clip;
+        std::array<int, 3> depth; // overlay or not, layer, order
+    };
+
+    Transform CanvasToPixels() const;
+    Transform WorldToPixels() const;
+    void Collect(Node& node, const Shown& above);
+    const std::vector<Shown>& GetShown();
+
+    Stage& _stage;
+    Vector2 _pixels;
+    std::vector<Camera*> _cameras; // that are active
+    std::vector<Shown> _shown;     // from the back
+    unsigned _shownChange = 0;     // up to which the list is true
+    unsigned _drawnChange = 0;
+    unsigned _arrangedChange = 0;
+};
+
+// Lays out the node and all below it, within the call.
+void RebuildNow(Node& node);
+
+} // namespace vettle

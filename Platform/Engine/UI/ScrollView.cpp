@@ -1,0 +1,135 @@
+#include "Platform/Engine/UI/ScrollView.h"
+
+#include "Platform/Engine/Core/Loop.h"
+#include "Platform/Engine/UI/Brush.h"
+#include "Platform/Engine/UI/EventSystem.h"
+#include "Platform/Engine/UI/LayoutGroup.h"
+#include "Platform/Engine/UI/Screen.h"
+
+namespace vettle {
+namespace {
+
+constexpr float kSlowing = 0.135f; // what is left of the speed after a second
+constexpr float kSlowest = 20;     // units a second
+constexpr float kWheelStep = 120;  // units for one notch
+constexpr float kBarWidth = 8;
+constexpr float kMostOfScreen = 0.8f; // of its height, for a view that nobody has arranged
+
+} // namespace
+
+// Keeps the content moving after the finger has left.
+class ScrollView::Glide : public Attachment {
+public:
+    Glide(Node& node, ScrollView& view) : Attachment(node), _view(view) {}
+
+private:
+    void OnUpdate() override {
+        const float passed = Loop::Current().clocks.Delta(Clock::Real);
+        if (_view._isHeld || _view._velocity == Vector2() || passed <= 0) return;
+        _view.MoveBy(_view._velocity * passed);
+        _view._velocity = _view._velocity * std::pow(kSlowing, passed);
+        if (_view._velocity.Length() < kSlowest) _view.Stop();
+    }
+
+    ScrollView& _view;
+};
+
+ScrollViewport::ScrollViewport() {
+    Stretch();
+    clipsChildren = true;
+}
+
+ScrollContent::ScrollContent() {
+    pivot = Vector2{0, 1};
+    anchorMin = Vector2{0, 1};
+    anchorMax = Vector2{1, 1};
+    LayoutGroup& column = Attach<LayoutGroup>(Arrange::Column);
+    column.fitsHeight = true;
+}
+
+ScrollView::ScrollView() {
+    _placesParts = true;
+    Attach<Glide>(*this);
+    Pointer().dragBegun.Add([this](const PointerEvent&) {
+        _isHeld = true;
+        Stop();
+    });
+    Pointer().dragged.Add([this](const PointerEvent& event) {
+        const Vector2 way = event.step * (1 / Screen::Current().CanvasScale());
+        const float passed = Loop::Current().clocks.Delta(Clock::Real);
+        if (enabled) MoveBy(way);
+        if (passed > 0) _velocity = _velocity * 0.5f + way * (0.5f / passed);
+    });
+    Pointer().dragEnded.Add([this](const PointerEvent&) { _isHeld = false; });
+    Pointer().down.Add([this](const PointerEvent&) { Stop(); });
+    Pointer().scrolled.Add([this](const PointerEvent& event) {
+        if (enabled) MoveBy(event.step * -kWheelStep);
+    });
+}
+
+void ScrollView::OnBuilt() {
+    if (vertical || !horizontal) return;
+    Content().anchorMin = Vector2{0, 0};
+    Content().anchorMax = Vector2{0, 1};
+    LayoutGroup& row = *Content().GetLayoutGroup();
+    row.arrange = Arrange::Row;
+    row.fitsWidth = true;
+    row.fitsHeight = false;
+}
+
+Vector2 ScrollView::Overhang() const {
+    const Vector2 more = Content().Size() - Viewport().Size();
+    return {std::max(0.0f, more.x), std::max(0.0f, more.y)};
+}
+
+void ScrollView::MoveBy(Vector2 way) {
+    const Vector2 most = Overhang();
+    const Vector3 before = Content().anchoredPosition;
+    const Vector2 after{horizontal ? std::clamp(before.x + way.x, -most.x, 0.0f) : before.x,
+                        vertical ? std::clamp(before.y + way.y, 0.0f, most.y) : before.y};
+    if (after == Vector2(before)) return Stop();
+    Content().anchoredPosition = Vector3(after, before.z);
+    moved.Raise(NormalizedPosition());
+}
+
+Vector2 ScrollView::NormalizedPosition() const {
+    const Vector2 most = Overhang();
+    const Vector3 position = Content().anchoredPosition;
+    return {most.x > 0 ? -position.x / most.x : 0, most.y > 0 ? 1 - position.y / most.y : 1};
+}
+
+void ScrollView::SetNormalizedPosition(Vector2 position) {
+    const Vector2 most = Overhang();
+    MoveBy(Vector2{-position.x * most.x, (1 - position.y) * most.y} - Vector2(Content().anchoredPosition.Get()));
+}
+
+void ScrollView::Draw(Brush& brush) {
+    const float most = Overhang().y;
+    if (!showsBar || !vertical || most <= 0) return;
+    const Box around = Rectangle();
+    const float length = around.Size().y * around.Size().y / (around.Size().y + most);
+    const float top = around.max.y - (around.Size().y - length) * (1 - NormalizedPosition().y);
+    const Vector2 corner{around.max.x + kBarWidth, top - length};
+    brush.FillBox({corner, corner + Vector2{kBarWidth, length}}, kBarWidth, brush.GetLook().GetColor("plateLight"));
+}
+
+// As large as its content, as far as the screen has room.
+Vector2 ScrollView::PreferredSize(float maxWidth) {
+    const Vector2 content = SizeInLayout(Content(), maxWidth);
+    return {content.x, std::min(content.y, Screen::Current().CanvasSize().y * kMostOfScreen)};
+}
+
+bool ScrollView::Set(const LayoutProperty& property) {
+    const auto& [name, value] = property;
+    if (name == "horizontal")
+        horizontal = value.IsTrue();
+    else if (name == "vertical")
+        vertical = value.IsTrue();
+    else if (name == "showsBar")
+        showsBar = value.IsTrue();
+    else
+        return View::Set(property);
+    return true;
+}
+
+} // namespace vettle

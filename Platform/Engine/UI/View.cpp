@@ -1,0 +1,61 @@
+#include "Platform/Engine/UI/View.h"
+
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/UI/Brush.h"
+#include "Platform/Engine/UI/Builder.h"
+#include "Platform/Engine/UI/Placement.h"
+
+namespace vettle {
+
+std::string_view NodeKind::ClassName(std::string_view prettyFunction) { // "... [T = vettle::RewardView]"
+    const std::size_t start = prettyFunction.rfind(':') + 1;
+    return prettyFunction.substr(start, prettyFunction.size() - start - 1);
+}
+
+void View::Draw(Brush& brush) { brush.DrawBox(Rectangle(), brush.GetLook().GetBox(_frame)); }
+
+bool View::Set(const LayoutProperty& property) {
+    return SetPlacement(*this, property) || std::ranges::find(_fields, property.name, &Field::Name) != _fields.end();
+}
+
+Node& Field::FindPlace(const char* inside, const LayoutScope& own) const {
+    const LayoutValue* const told = own.Find("inside");
+    const std::string path = told ? told->Text() : inside;
+    const bool isPlaced = own.Find("anchor") || own.Find("margins");
+    if (path.empty()) return isPlaced ? _view : *_view._partsPlace;
+    if (Node* const place = _view.FindNode(path)) return *place;
+    throw std::logic_error(_view.name + " has no part " + path + " to hold " + _name);
+}
+
+void PartField::Build(const LayoutScope& scope) {
+    const LayoutScope own = scope.Below(_name);
+    const LayoutValue* const isThere = own.Find("there");
+    if (isThere ? isThere->IsTrue() : _need != Absent)
+        _node = Builder::Assemble(_kind, FindPlace(_inside, own), _name, own);
+}
+
+Node& PartField::Get() const {
+    if (Node* const node = _node.Get()) return *node;
+    throw std::logic_error(_view.name + "/" + _name + " is not there");
+}
+
+void PartListField::Build(const LayoutScope& scope) {
+    const LayoutScope own = scope.Below(_name);
+    const LayoutValue* const length = own.Find("length");
+    Node& group = Builder::Assemble(NodeKind::Of<PartGroup>(), FindPlace(_inside, own), _name, own);
+    for (int i = 0; i < (length ? length->As<int>() : _length); ++i) {
+        const std::string name = std::to_string(i);
+        Add(Builder::Assemble(_kind, group, name, own.Below(name)));
+    }
+}
+
+void LinksField::Link(const LayoutScope& scope) {
+    const LayoutValue* const paths = scope.Find(_name);
+    if (!paths) return;
+    for (const std::string& path : paths->texts) {
+        Node* const node = _view.FindNode(path);
+        if (!node || !Add(*node)) LogError(_view.name + "/" + _name + " names " + path + ", which is no such part");
+    }
+}
+
+} // namespace vettle
