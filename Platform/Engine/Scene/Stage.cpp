@@ -64,7 +64,7 @@ void Stage::CallEach(bool FrameCalls::* call, Hook hook) {
 void Stage::Start() {
     for (std::size_t i = 0; i < _called.size(); ++i) {
         const Called called = _called[i];
-        if (!called.calls.start || !called.node->_isEnabled) continue;
+        if (!called.calls.start || !called.node->_isEnabled || !called.node->Exists()) continue;
         _called[i].calls.start = false;
         CallHook(*called.behaviour, &Behaviour::OnStart);
     }

@@ -12,6 +12,8 @@ namespace vettle {
 namespace {
 
 constexpr float kMargin = 28;
+constexpr float kWideMargin = 48; // has room for half a button that hangs on the frame
+constexpr float kMaxWidth = 1400;
 
 constexpr std::array kOfBuilder{"add", "inside", "there", "length"}; // not the node's own
 
@@ -54,6 +56,7 @@ Node& Builder::Assemble(const NodeKind& kind, Node& parent, std::string name, La
     auto* const view = dynamic_cast<View*>(&node);
     if (view && !layout && !view->_placesParts && !view->_fields.empty()) ArrangeByDefault(*view, isOutermost);
     if (view) BuildParts(*view, scope, layout.get());
+    if (view && view->_partsPlace != view) HangOnFrame(*view);
     Apply(node, scope);
     if (view) view->OnBuilt();
     return node;
@@ -92,14 +95,22 @@ void Builder::Apply(Node& node, const LayoutScope& scope) {
 void Builder::ArrangeByDefault(View& view, bool isOutermost) {
     const bool isAlone = isOutermost && !view.Parent()->GetLayoutGroup();
     LayoutGroup& group = view.GetLayoutGroup() ? *view.GetLayoutGroup() : view.Attach<LayoutGroup>(Arrange::Flow);
-    group.padding = Vector2{kMargin, kMargin};
+    group.padding = isAlone ? Vector2{kWideMargin, kWideMargin} : Vector2{kMargin, kMargin};
     view._frame = isAlone ? "popup" : "group";
     if (!isAlone) return;
     group.fitsWidth = true;
+    group.maxWidth = kMaxWidth;
     group.fitsHeight = true;
     auto& scroll = static_cast<ScrollView&>(Assemble(NodeKind::Of<ScrollView>(), view, "parts", {}));
     scroll.Content().GetLayoutGroup()->arrange = Arrange::Flow;
     view._partsPlace = &scroll.Content();
+}
+
+// What has a corner of its own, like a close button, would cover the other parts.
+void Builder::HangOnFrame(View& view) {
+    for (Node* child : view.Children())
+        if (child->ignoresLayout)
+            child->anchoredPosition = Vector3(child->Size() * (child->pivot - Vector2{0.5f, 0.5f}));
 }
 
 } // namespace vettle

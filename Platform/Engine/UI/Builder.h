@@ -20,6 +20,7 @@ private:
     static void Decorate(View& view, const LayoutScope& scope, const LayoutFile& layout);
     static void Apply(Node& node, const LayoutScope& scope);
     static void ArrangeByDefault(View& view, bool isOutermost);
+    static void HangOnFrame(View& view);
 };
 
 } // namespace vettle

@@ -37,7 +37,8 @@ const LayoutValue* LayoutEntry::Find(std::string_view property) const {
 
 LayoutFile::LayoutFile(const std::string& json, const std::string& name) {
     try {
-        for (const auto& [path, properties] : Json::parse(json).items()) {
+        const Json file = Json::parse(json);
+        for (const auto& [path, properties] : file.items()) {
             LayoutEntry& entry = _entries.emplace_back(LayoutEntry{path, {}});
             for (const auto& [property, value] : properties.items())
                 entry.properties.push_back({property, ToValue(value)});

@@ -64,7 +64,7 @@ void LayoutGroup::Place() {
     Node& node = Owner();
     if (fitsWidth || fitsHeight) {
         const Vector2 now = node.Size();
-        const Vector2 wanted = Measure(fitsWidth ? std::numeric_limits<float>::max() : now.x);
+        const Vector2 wanted = Measure(fitsWidth ? maxWidth.Get() : now.x);
         node.SetSize({fitsWidth ? wanted.x : now.x, fitsHeight ? wanted.y : now.y});
     }
     const Vector2 room = node.Size() - padding.Get() * 2;

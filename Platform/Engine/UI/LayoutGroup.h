@@ -22,6 +22,7 @@ public:
     Watched<bool, Change::Layout> fitsWidth;              // the node takes the size of its content
     Watched<bool, Change::Layout> fitsHeight;
     Watched<float, Change::Layout> minWidth;
+    Watched<float, Change::Layout> maxWidth{std::numeric_limits<float>::max()}; // of a node that takes that size
     Watched<bool, Change::Layout> enabled{true};
 
     Vector2 Measure(float maxWidth);

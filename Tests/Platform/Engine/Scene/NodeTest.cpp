@@ -1,0 +1,125 @@
+#include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/UI/Engine.h"
+#include "Platform/Engine/UI/View.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+using testing::ElementsAre;
+
+struct NodeTest : testing::Test {
+    void Frame() { engine.Frame(Seconds(0.016)); }
+
+    std::vector<std::string> log;
+    Engine engine;
+    Node& root = engine.stage.Root();
+};
+
+struct Diary : Node { // writes down what it is told
+    std::vector<std::string>* log = nullptr;
+
+    void Write(const char* event) {
+        if (log) log->push_back(name + " " + event);
+    }
+
+private:
+    void OnEnabled() override { Write("enabled"); }
+    void OnDisabled() override { Write("disabled"); }
+    void OnDestroyed() override { Write("destroyed"); }
+    void OnStart() override { Write("start"); }
+    void OnUpdate() override { Write("update"); }
+};
+
+TEST_F(NodeTest, SwitchingANodeTellsItsActiveDescendantsWithinTheCall) {
+    Node& parent = Build(root, "parent");
+    auto& shown = Build<Diary>(parent, "shown");
+    auto& hidden = Build<Diary>(parent, "hidden");
+    hidden.SetActive(false);
+    shown.log = hidden.log = &log;
+    parent.SetActive(false);
+    parent.SetActive(true);
+    EXPECT_THAT(log, ElementsAre("shown disabled", "shown enabled"));
+}
+
+TEST_F(NodeTest, StartsOnceBeforeItsFirstUpdateAndOnlyWhenActive) {
+    auto& node = Build<Diary>(root, "node");
+    node.SetActive(false);
+    node.log = &log;
+    Frame();
+    EXPECT_TRUE(log.empty());
+    node.SetActive(true);
+    Frame();
+    Frame();
+    EXPECT_THAT(log, ElementsAre("node enabled", "node start", "node update", "node update"));
+}
+
+TEST_F(NodeTest, ADestroyedNodeIsAChildUntilTheEndOfTheFrame) {
+    auto& parent = Build<Diary>(root, "parent");
+    auto& child = Build<Diary>(parent, "child");
+    parent.log = child.log = &log;
+    const Handle<Node> handle(child);
+    child.Destroy();
+    parent.Destroy();
+    parent.Destroy();
+    EXPECT_FALSE(handle);
+    EXPECT_EQ(root.ChildCount(), 1);
+    Frame();
+    EXPECT_EQ(root.ChildCount(), 0);
+    EXPECT_THAT(log, ElementsAre("child disabled", "child destroyed", "parent disabled", "parent destroyed"));
+}
+
+struct Waiter : Node {
+    bool* hasEnded = nullptr;
+    Task<> WaitAsync() {
+        struct Guard {
+            Waiter& node;
+            ~Guard() { *node.hasEnded = node.name == "waiter"; } // the node is still there
+        } guard{*this};
+        co_await Delay(Seconds(60));
+    }
+};
+
+TEST_F(NodeTest, FlowsEndBeforeTheirNode) {
+    bool hasEnded = false;
+    auto& node = Build<Waiter>(root, "waiter");
+    node.hasEnded = &hasEnded;
+    node.WaitAsync();
+    node.Destroy();
+    EXPECT_FALSE(hasEnded);
+    Frame();
+    EXPECT_TRUE(hasEnded);
+}
+
+TEST_F(NodeTest, MayDestroyItselfWithinItsOwnUpdate) {
+    struct Mayfly : Node {
+        void OnUpdate() override {
+            DestroyAtOnce();
+            name += " is still there";
+        }
+    };
+    Build<Mayfly>(root, "mayfly");
+    Frame();
+    EXPECT_EQ(root.ChildCount(), 0);
+}
+
+TEST_F(NodeTest, KeepsItsWorldPlaceUnderAnotherParentWhenAsked) {
+    Node& first = Build(root, "first");
+    Node& second = Build(root, "second");
+    Node& child = Build(first, "child");
+    first.SetPosition({100, 50});
+    second.SetPosition({-20, 10});
+    second.scale = Vector3{2, 2, 1};
+    second.rotation = 90;
+    child.SetLocalPosition({5, 5});
+    child.SetParent(second, true);
+    EXPECT_NEAR(child.Position().x, 105, 1e-3);
+    EXPECT_NEAR(child.Position().y, 55, 1e-3);
+    child.SetParent(first);
+    EXPECT_EQ(child.SiblingIndex(), 0);
+    EXPECT_THROW(first.SetParent(child), std::invalid_argument);
+}
+
+} // namespace
+} // namespace vettle

@@ -1,0 +1,76 @@
+#include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/Engine.h"
+#include "Platform/Engine/UI/Label.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+using testing::ElementsAre;
+
+class ChestView : public View {
+public:
+    Part<Label> state{this, "state"};
+    Setting<int> type{this, "type", 1};
+};
+
+class ChestWindow : public View {
+public:
+    Part<Button> claimButton{this, "claimButton"};
+    Part<Label> hint{this, "hint", Optional};
+    Part<Label> extra{this, "extra", Absent};
+    PartList<ChestView> chests{this, "chests", 2};
+    Links<Button> glowing{this, "glowing"};
+    Template<ChestView> cell{this, "cell"};
+    Setting<std::string> sound{this, "sound", "none"};
+};
+
+struct ViewTest : testing::Test {
+    Engine engine;
+
+    ChestWindow& Open() { return Build<ChestWindow>(engine.stage.Root(), "ChestWindow"); }
+};
+
+TEST_F(ViewTest, WithoutALayoutHasItsPartsInTheirOrder) {
+    ChestWindow& window = Open();
+    EXPECT_TRUE(window.hint);
+    EXPECT_FALSE(window.extra);
+    EXPECT_THROW(window.extra->text = "", std::logic_error);
+    EXPECT_EQ(window.chests.Count(), 2);
+    EXPECT_EQ(window.claimButton->text, "Claim");
+    EXPECT_LT(window.claimButton->SiblingIndex(), window.hint->SiblingIndex());
+    EXPECT_EQ(window.FindNode("ChestWindow/chests"), nullptr);
+    EXPECT_EQ(window.FindNode("chests/1/state"), &*window.chests[1].state);
+}
+
+TEST_F(ViewTest, TheOutermostLayoutWins) {
+    engine.stage.layouts.Set("ChestView", R"({"": {"type": 2}, "state": {"text": "closed"}})");
+    engine.stage.layouts.Set("ChestWindow", R"({
+        "": {"sound": "clink", "glowing": ["claimButton"]},
+        "backdrop": {"add": "Image", "box": "panel"},
+        "hint": {"there": false},
+        "extra": {"there": true, "text": "more"},
+        "chests": {"length": 3},
+        "chests/1": {"type": 7},
+        "chests/1/state": {"text": "open"},
+        "cell": {"type": 9}})");
+    ChestWindow& window = Open();
+    EXPECT_FALSE(window.hint);
+    EXPECT_EQ(window.extra->text, "more");
+    EXPECT_EQ(window.sound.Get(), "clink");
+    EXPECT_EQ(window.glowing.Count(), 1);
+    EXPECT_EQ(window.Child(0).name, "backdrop");
+    std::vector<int> types;
+    std::vector<std::string> states;
+    for (const ChestView* chest : window.chests) {
+        types.push_back(chest->type);
+        states.push_back(chest->state->text);
+    }
+    EXPECT_THAT(types, ElementsAre(2, 7, 2));
+    EXPECT_THAT(states, ElementsAre("closed", "open", "closed"));
+    EXPECT_EQ(window.cell.Instantiate(window).type, 9);
+}
+
+} // namespace
+} // namespace vettle
