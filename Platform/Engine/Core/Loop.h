@@ -75,7 +75,7 @@ public:
     GameServices* services = nullptr; // of the game that runs here
     int targetFrameRate = 60;
     FrameHooks hooks;
-    Stage* stage = nullptr; // the tree that runs in it, if any
+    Stage* stage = nullptr;                   // the tree that runs in it, if any
     std::function<void(const LogEntry&)> log; // the console, unless set
     AudioOutput* audio = nullptr;             // without one, sounds only take their time
 
