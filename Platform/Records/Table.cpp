@@ -1,4 +1,5 @@
 #include "Platform/Records/Table.h"
+#include "Platform/Records/ConfigRow.h"
 #include "Platform/Records/Families.h"
 
 #include <cxxabi.h>
@@ -126,18 +127,29 @@ void ReadMember(Reader& reader, WireType found, const ValueType& type, void* val
     ReadOver(reader, type, value);
 }
 
-// The bytes are passed over, and the member reads as if it had been written as null.
+void MakeNull(const ValueType& type, void* value) {
+    using Shape = ValueType::Shape;
+    if (type.shape == Shape::ConfigPtr)
+        *static_cast<ConfigPtrBase*>(value) = ConfigPtrBase();
+    else if (type.shape == Shape::ConfigRef)
+        *static_cast<ConfigRefBase*>(value) = ConfigRefBase();
+    else if (type.shape == Shape::Poly)
+        *static_cast<RecordHolder*>(value) = RecordHolder();
+    else if (type.reset)
+        type.reset(value, -1);
+    else
+        throw std::logic_error(NameOf(type) + " can't be null when it fails to be read");
+}
+
 void ReadOrNull(Reader& reader, WireType found, const ValueType& type, void* value) {
     const std::size_t start = reader.Offset();
     try {
-        return ReadMember(reader, found, type, value);
+        ReadMember(reader, found, type, value);
     } catch (const std::exception&) {
         reader.Seek(start);
         reader.Skip(found);
+        MakeNull(type, value);
     }
-    const bool isNullLength = type.Wire() == WireType::String || type.Wire() >= WireType::ValueCollection;
-    Reader null(isNullLength ? "\1" : std::string_view("\0", 1), {});
-    type.read(null, type, value);
 }
 } // namespace
 

@@ -76,18 +76,15 @@ Fix64 Pow(Fix64 base, Fix64 power) {
 }
 
 std::string ToText(Fix64 value) {
-    const bool isNegative = value.raw < 0;
-    auto magnitude = static_cast<std::uint64_t>(value.raw);
-    if (isNegative) magnitude = 0 - magnitude;
-    std::string text = (isNegative ? "-" : "") + std::to_string(magnitude >> 32);
-    std::uint64_t fraction = magnitude & 0xFFFFFFFF;
-    if (fraction != 0) text += '.';
-    for (int digits = 0; fraction != 0 && digits < 10; ++digits) {
-        fraction *= 10;
-        text += static_cast<char>('0' + (fraction >> 32));
-        fraction &= 0xFFFFFFFF;
-    }
-    return text;
+    constexpr std::uint64_t tenDigits = 10'000'000'000; // tell any two numbers apart
+    const auto bits = static_cast<std::uint64_t>(value.raw);
+    const std::uint64_t magnitude = value.raw < 0 ? 0 - bits : bits;
+    const auto fraction =
+        static_cast<std::uint64_t>((static_cast<Wide>(magnitude & 0xFFFFFFFF) * tenDigits + 0x80000000) >> 32);
+    std::string text = (value.raw < 0 ? "-" : "") + std::to_string(magnitude >> 32);
+    if (fraction == 0) return text;
+    text += "." + std::to_string(tenDigits + fraction).substr(1);
+    return text.substr(0, text.find_last_not_of('0') + 1);
 }
 
 std::optional<Fix64> ParseFix64(std::string_view text) {

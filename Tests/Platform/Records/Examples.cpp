@@ -3,18 +3,19 @@
 
 namespace vettle {
 
-void CurrencySaveData::Describe(Record<CurrencySaveData>& record) {
-    record.Member(1, "type", &CurrencySaveData::type);
-    record.Member(2, "amount", &CurrencySaveData::amount);
+void Currency::Describe(Record<Currency>& record) {
+    record.Member(1, "type", &Currency::type);
+    record.Member(2, "amount", &Currency::amount);
 }
 
-void RobotSaveData::Describe(Record<RobotSaveData>& record) {
-    record.Member(1, "id", &RobotSaveData::id);
-    record.Member(4, "modules", &RobotSaveData::modules);
-    record.Member(5, "level", &RobotSaveData::level).Flags(Transient);
+void Robot::Describe(Record<Robot>& record) {
+    record.Member(2, "old_id", &Robot::oldId).BeforeVersion(16);
+    record.Member(1, "id", &Robot::id);
+    record.Member(4, "modules", &Robot::modules).Limit(3);
+    record.Member(5, "level", &Robot::level).Flags(Transient);
 }
 
-void PlayerReward::Describe(Record<PlayerReward>& record) { record.CountsDepth(); }
+void Reward::Describe(Record<Reward>& record) { record.CountsDepth(); }
 
 void CurrencyReward::Describe(Record<CurrencyReward>& record) {
     record.Code(5);
@@ -22,24 +23,32 @@ void CurrencyReward::Describe(Record<CurrencyReward>& record) {
     record.Member(2, "_amount", &CurrencyReward::_amount);
 }
 
-void ActiveBattleBase::Describe(Record<ActiveBattleBase>& record) {
-    record.Member(3, "IsFinished", &ActiveBattleBase::isFinished);
+void BoxReward::Describe(Record<BoxReward>& record) {
+    record.Code(26);
+    record.Member(1, "Content", &BoxReward::content);
 }
 
-void SagaActiveBattle::Describe(Record<SagaActiveBattle>& record) {
-    record.Base<ActiveBattleBase>().Code(3);
-    record.Member(57, "RewardsDefeat", &SagaActiveBattle::rewardsDefeat);
+void BattleBase::Describe(Record<BattleBase>& record) {
+    record.Member(3, "IsFinished", &BattleBase::isFinished);
+    record.AfterRead([](BattleBase& battle) { static_cast<SagaBattle&>(battle).stepsAfterReading += 1; });
 }
 
-void ModuleSharedData::Describe(Record<ModuleSharedData>& record) {
-    record.Key(&ModuleSharedData::id);
-    record.Member(1, "Id", &ModuleSharedData::id);
-    record.Member(2, "UpgradesTo", &ModuleSharedData::upgradesTo);
+void SagaBattle::Describe(Record<SagaBattle>& record) {
+    record.Base<BattleBase>().Code(3);
+    record.Member(1, "Rewards", &SagaBattle::rewards);
+    record.AfterRead([](SagaBattle& battle) { battle.stepsAfterReading *= 10; });
 }
 
-void ArtifactLevelConfig::Describe(Record<ArtifactLevelConfig>& record) {
-    record.Key(&ArtifactLevelConfig::level);
-    record.Member(1, "Level", &ArtifactLevelConfig::level);
+void ModuleConfig::Describe(Record<ModuleConfig>& record) {
+    record.Key(&ModuleConfig::id);
+    record.Member(1, "Id", &ModuleConfig::id);
+    record.Member(2, "UpgradesTo", &ModuleConfig::upgradesTo);
+}
+
+void LevelConfig::Describe(Record<LevelConfig>& record) {
+    record.Key(&LevelConfig::level);
+    record.Member(1, "Level", &LevelConfig::level);
+    record.Member(2, "Price", &LevelConfig::price);
 }
 
 void RankRarityId::Describe(Record<RankRarityId>& record) {
@@ -59,20 +68,24 @@ void AllForms::Describe(Record<AllForms>& record) {
     record.Member(9, "slot", &AllForms::slot);
     record.Member(10, "maybeNumber", &AllForms::maybeNumber);
     record.Member(11, "maybeTime", &AllForms::maybeTime);
-    record.Member(12, "map", &AllForms::map).Limit(1'000'000);
+    record.Member(12, "map", &AllForms::map);
     record.Member(13, "set", &AllForms::set);
     record.Member(14, "queue", &AllForms::queue);
     record.Member(15, "module", &AllForms::module).NullOnFailure();
-    record.Member(16, "artifactLevel", &AllForms::artifactLevel);
+    record.Member(16, "level", &AllForms::level).NullOnFailure();
     record.Member(17, "reference", &AllForms::reference);
-    record.Member(18, "contents", &AllForms::contents).BeforeVersion(16);
+    record.Member(18, "contents", &AllForms::contents);
     record.Member(19, "rankRarity", &AllForms::rankRarity);
-    record.AfterRead([](AllForms& forms) { ++forms.steps; });
+}
+
+const void* SmallConfig::FindRow(std::type_index row, const ConfigKey& key) const {
+    if (row == typeid(ModuleConfig)) return key.As<ModuleId>() == module.id ? &module : nullptr;
+    return key.As<int>() == level.level ? &level : nullptr;
 }
 
 namespace {
-constexpr CodedClass kRewards[]{Coded<CurrencyReward>()};
-constexpr CodedClass kBattles[]{Coded<SagaActiveBattle>()};
+constexpr CodedClass kRewards[]{Coded<CurrencyReward>(), Coded<BoxReward>()};
+constexpr CodedClass kBattles[]{Coded<SagaBattle>()};
 constexpr ClassesOfFeature kFeatures[]{kRewards, kBattles};
 } // namespace
 std::span<const ClassesOfFeature> AllCodedClasses() { return kFeatures; }

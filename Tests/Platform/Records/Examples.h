@@ -1,4 +1,4 @@
-// A few members of real records, and what the descriptions can say.
+// Small records in the manner of the game's, which together use all that a description can say.
 #pragma once
 
 #include "Platform/Records/ConfigRow.h"
@@ -15,29 +15,29 @@
 namespace vettle {
 
 VETTLE_ENUM(CurrenciesType, None = -1, Vettle = 0, Vuvo = 1);
+VETTLE_NAMED_ENUM(Rarity, "GameConfig.Rarity", Common, Rare);
+VETTLE_CLOSED_ENUM(ClientSlot, "ClientSlotGame", None = -1, TournamentLeague = 11);
 
-struct CurrencySaveData {
+struct Currency {
     CurrenciesType type{};
     int amount = 0;
-
-    static void Describe(Record<CurrencySaveData>& record);
+    static void Describe(Record<Currency>& record);
 };
 
-struct RobotSaveData {
+struct Robot {
     Text id;
     List<Text> modules;
-    int level = 0;
-
-    static void Describe(Record<RobotSaveData>& record);
+    int level = 7;      // not saved
+    Text oldId = "old"; // gone since version 16
+    static void Describe(Record<Robot>& record);
 };
 
-class PlayerReward : public Polymorphic {
+class Reward : public Polymorphic {
 public:
     virtual int Amount() const = 0;
-    static void Describe(Record<PlayerReward>& record);
+    static void Describe(Record<Reward>& record); // may contain its own kind
 };
-
-class CurrencyReward : public PlayerReward {
+class CurrencyReward : public Reward {
 public:
     CurrencyReward() = default;
     CurrencyReward(CurrenciesType type, int amount) : _type(type), _amount(amount) {}
@@ -48,34 +48,39 @@ private:
     CurrenciesType _type{};
     int _amount = 0;
 };
+struct DoubledReward : CurrencyReward { // has no code of its own
+    using CurrencyReward::CurrencyReward;
+    int Amount() const override { return 2 * CurrencyReward::Amount(); }
+};
+struct BoxReward : Reward {
+    Poly<Reward> content;
+    int Amount() const override { return content ? content->Amount() : 0; }
+    static void Describe(Record<BoxReward>& record);
+};
 
-class ActiveBattleBase : public Polymorphic {
-public:
+struct BattleBase : Polymorphic {
     bool isFinished = false;
-    static void Describe(Record<ActiveBattleBase>& record);
+    static void Describe(Record<BattleBase>& record);
+};
+struct SagaBattle : BattleBase {
+    List<Poly<Reward>> rewards;
+    int stepsAfterReading = 0;
+    static void Describe(Record<SagaBattle>& record);
 };
 
-class SagaActiveBattle : public ActiveBattleBase {
-public:
-    List<Poly<PlayerReward>> rewardsDefeat;
-    static void Describe(Record<SagaActiveBattle>& record);
-};
-
-struct ModuleTemplateId : StringId<ModuleTemplateId> {
+struct ModuleId : StringId<ModuleId> {
     using StringId::StringId;
 };
-struct ModuleSharedData { // a row with a string key
-    ModuleTemplateId id;
-    ConfigRef<ModuleSharedData> upgradesTo;
-    static void Describe(Record<ModuleSharedData>& record);
+struct ModuleConfig { // a row with a string key
+    ModuleId id;
+    ConfigRef<ModuleConfig> upgradesTo{};
+    static void Describe(Record<ModuleConfig>& record);
 };
-struct ArtifactLevelConfig { // a row with a number as its key
+struct LevelConfig { // a row with a number as its key
     int level = 0;
-    static void Describe(Record<ArtifactLevelConfig>& record);
+    int price = 0;
+    static void Describe(Record<LevelConfig>& record);
 };
-
-VETTLE_CLOSED_ENUM(ClientSlot, "ClientSlotGame", None = -1, TournamentLeague = 11);
-VETTLE_NAMED_ENUM(Rarity, "GameConfig.Rarity", Common, Rare);
 
 struct RankRarityId { // a key of two members
     int rank = 0;
@@ -98,16 +103,22 @@ struct AllForms {
     ClientSlot slot = ClientSlot::None;
     std::optional<int> maybeNumber;
     std::optional<EpochTime> maybeTime;
-    OrderedMap<RankRarityId, Owned<CurrencySaveData>> map;
+    OrderedMap<RankRarityId, Owned<Currency>> map;
     OrderedSet<int> set;
-    Queue<Poly<PlayerReward>> queue;
-    ConfigPtr<ModuleSharedData> module;
-    ConfigPtr<ArtifactLevelConfig> artifactLevel;
-    ConfigRef<ModuleSharedData> reference;
-    List<ConfigContent<ModuleSharedData>> contents;
+    Queue<Poly<Reward>> queue;
+    ConfigPtr<ModuleConfig> module; // null if it is gone
+    ConfigPtr<LevelConfig> level;
+    ConfigRef<ModuleConfig> reference;
+    List<ConfigContent<ModuleConfig>> contents;
     RankRarityId rankRarity;
-    int steps = 0; // after reading
     static void Describe(Record<AllForms>& record);
+};
+
+// A configuration of one row in each table.
+struct SmallConfig : ConfigResolver {
+    const void* FindRow(std::type_index row, const ConfigKey& key) const override;
+    ModuleConfig module{"crown", ConfigRef<ModuleConfig>("crown")};
+    LevelConfig level{7, 100};
 };
 
 } // namespace vettle

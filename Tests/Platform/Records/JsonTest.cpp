@@ -6,14 +6,14 @@
 namespace vettle {
 
 TEST(Json, ReadsWhatPeopleWrite) {
-    const auto battle = FromJson<Owned<SagaActiveBattle>>(R"({
+    const auto battle = FromJson<Owned<SagaBattle>>(R"({
         "IsFinished": true,
-        "RewardsDefeat": [{"$type": "CurrencyReward", "_type": "Vuvo", "_amount": 100}, null]
+        "Rewards": [{"$type": "CurrencyReward", "_type": "Vuvo", "_amount": 100}, null]
     })");
     EXPECT_TRUE(battle->isFinished);
-    ASSERT_EQ(battle->rewardsDefeat.Size(), 2);
-    EXPECT_EQ(battle->rewardsDefeat[0]->Amount(), 100);
-    EXPECT_TRUE(battle->rewardsDefeat[1].IsNull());
+    ASSERT_EQ(battle->rewards.Size(), 2);
+    EXPECT_EQ(battle->rewards[0]->Amount(), 100);
+    EXPECT_TRUE(battle->rewards[1].IsNull());
 }
 
 TEST(Json, ErrorsNameThePlace) {
@@ -21,13 +21,13 @@ TEST(Json, ErrorsNameThePlace) {
         const char* json;
         const char* error;
     };
-    for (const Case& c : {Case{R"({"RewardsDefeat": [{"$type": "CurrencyReward", "_amount": "many"}]})",
-                               "RewardsDefeat[0]._amount: expected Int32"},
-                          Case{R"({"Finished": true})", "Finished: expected a member of SagaActiveBattle"},
-                          Case{R"({"RewardsDefeat": [{"$type": "SagaActiveBattle"}]})",
-                               "RewardsDefeat[0]: expected a class that PlayerReward admits"}}) {
+    for (const Case& c :
+         {Case{R"({"Rewards": [{"$type": "CurrencyReward", "_amount": "many"}]})",
+               "Rewards[0]._amount: expected Int32"},
+          Case{R"({"Finished": true})", "Finished: expected a member of SagaBattle"},
+          Case{R"({"Rewards": [{"$type": "SagaBattle"}]})", "Rewards[0]: expected a class that Reward admits"}}) {
         try {
-            FromJson<Owned<SagaActiveBattle>>(c.json);
+            FromJson<Owned<SagaBattle>>(c.json);
             ADD_FAILURE() << c.json;
         } catch (const std::invalid_argument& error) {
             EXPECT_STREQ(error.what(), c.error);
