@@ -1,6 +1,7 @@
 #include "SharedCode/Abilities/AbilityConfigs.h"
 
 #include "Platform/Records/Record.h"
+#include "SharedCode/Config/DataOutOfRange.h"
 
 namespace vettle {
 
@@ -31,6 +32,13 @@ void AbilityLevelsConfig::Describe(Record<AbilityLevelsConfig>& record) {
     record.Member(1, "AbilityId", &AbilityLevelsConfig::abilityId);
     record.Member(2, "AbilityLevelData", &AbilityLevelsConfig::abilityLevelData);
     record.Key(&AbilityLevelsConfig::abilityId);
+}
+
+const AbilityLevelData& AbilityLevelsConfig::GetDataForRank(int rank, int rankDelta) const {
+    const int index = rank + rankDelta;
+    if (index < 0 || index >= abilityLevelData.Size())
+        throw RankOutOfRangeException(index, rankDelta, 0, abilityLevelData.Size(), "AbilityLevelsConfig");
+    return *abilityLevelData[index];
 }
 
 void EffectConfig::Describe(Record<EffectConfig>& record) {

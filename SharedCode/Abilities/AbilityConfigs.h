@@ -45,8 +45,9 @@ struct AbilityLevelData {
 
 struct AbilityLevelsConfig {
     AbilityId abilityId;
-    List<Owned<AbilityLevelData>> abilityLevelData;
+    List<Owned<AbilityLevelData>> abilityLevelData; // by the module's rank
 
+    const AbilityLevelData& GetDataForRank(int rank, int rankDelta) const; // the delta serves previews
     static void Describe(Record<AbilityLevelsConfig>& record);
 };
 

@@ -1,5 +1,6 @@
 #include "SharedCode/Config/GlobalOptions.h"
 
+#include "Platform/Model/PlayerModelBase.h"
 #include "Platform/Model/PlayerProperties.h"
 #include "Platform/Records/Record.h"
 #include "SharedCode/Currencies/MetaResources.h"
@@ -36,6 +37,33 @@ void GlobalOptions::Describe(Record<GlobalOptions>& record) {
     record.Member(29, "SagaChallengePrice", &GlobalOptions::sagaChallengePrice);
     record.Member(30, "BalancedOfferPlacements", &GlobalOptions::balancedOfferPlacements);
     record.Member(31, "PromoResumeMinBackgroundTime", &GlobalOptions::promoResumeMinBackgroundTime);
+}
+
+bool GlobalOptions::IsBalancedOfferPlacement(const OfferPlacementId& placement) const {
+    return balancedOfferPlacements.Contains(placement);
+}
+
+bool GlobalOptions::IsTournamentEntranceEnabled(const PlayerModelBase& player) const {
+    const PlayerSegmentInfoBase* segment = tournamentEntranceEnabledSegment.Get();
+    return !segment || segment->Includes(player);
+}
+
+bool GlobalOptions::IsAutoplayUnlocked(const PlayerModelBase& player) const {
+    const PlayerSegmentInfoBase* segment = autoplayUnlockedSegment.Get();
+    return segment && segment->Includes(player);
+}
+
+// Where the law asks for the form, "always allow" gives way to it.
+ConsentFlowMode GlobalOptions::GetConsentFlowMode(const PlayerModelBase& player) const {
+    if (consentFlowMode != ConsentFlowMode::EnforceAllow) return consentFlowMode;
+    if (!player.lastKnownLocation) {
+        player.Log().Debug("The player's location is not known, so no consent is asked for");
+        return consentFlowMode;
+    }
+    const Text& country = player.lastKnownLocation->countryIsoCode;
+    const bool isRequired = consentFlowRequiredRegions.Contains(country);
+    player.Log().Debug("Consent in {0} is required: {1}", country, isRequired);
+    return isRequired ? ConsentFlowMode::Normal : ConsentFlowMode::EnforceAllow;
 }
 
 } // namespace vettle

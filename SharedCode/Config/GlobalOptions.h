@@ -16,6 +16,7 @@ namespace vettle {
 struct MetaResourcePrice;
 struct ModuleSharedData;
 struct PlayerSegmentInfoBase;
+class PlayerModelBase;
 
 VETTLE_ENUM(DLCWarningSensitivity, AnyConnection = 0, MobileConnection, Never);
 
@@ -49,6 +50,11 @@ struct GlobalOptions {
     Owned<MetaResourcePrice> sagaChallengePrice;
     List<OfferPlacementId> balancedOfferPlacements = Empty;
     ModelDuration promoResumeMinBackgroundTime;
+
+    bool IsBalancedOfferPlacement(const OfferPlacementId& placement) const;
+    bool IsTournamentEntranceEnabled(const PlayerModelBase& player) const; // for everybody if no segment is set
+    bool IsAutoplayUnlocked(const PlayerModelBase& player) const;          // for nobody if no segment is set
+    ConsentFlowMode GetConsentFlowMode(const PlayerModelBase& player) const;
 
     static void Describe(Record<GlobalOptions>& record);
 };

@@ -61,4 +61,24 @@ static constexpr ConfigEntry kEntries[]{
 
 std::span<const ConfigEntry> SharedGameConfig::Entries() const { return kEntries; }
 
+std::optional<int> SharedGameConfig::TryGetTowerRoomsCount(TowerRoomsSourceType source) const {
+    switch (source) {
+    case TowerRoomsSourceType::General: return generalTowerRooms.Count();
+    case TowerRoomsSourceType::Rock: return rockTowerRooms.Count();
+    case TowerRoomsSourceType::Paper: return paperTowerRooms.Count();
+    case TowerRoomsSourceType::Scissor: return scissorTowerRooms.Count();
+    }
+    return std::nullopt;
+}
+
+const ITowerRoomConfig* SharedGameConfig::TryGetTowerRoom(TowerRoomsSourceType source, int roomId) const {
+    switch (source) {
+    case TowerRoomsSourceType::General: return generalTowerRooms.Find({roomId});
+    case TowerRoomsSourceType::Rock: return rockTowerRooms.Find({roomId});
+    case TowerRoomsSourceType::Paper: return paperTowerRooms.Find({roomId});
+    case TowerRoomsSourceType::Scissor: return scissorTowerRooms.Find({roomId});
+    }
+    return nullptr;
+}
+
 } // namespace vettle

@@ -97,6 +97,10 @@ public:
     ConfigLibrary<SparePartBoxId, SparePartBoxConfig> sparePartBoxesConfig;
     ConfigLibrary<int, ArtifactLevelConfig> artifactLevelsConfig;
 
+    // The rooms of a tower, whichever table they stand in. None for an unknown source.
+    std::optional<int> TryGetTowerRoomsCount(TowerRoomsSourceType source) const;
+    const ITowerRoomConfig* TryGetTowerRoom(TowerRoomsSourceType source, int roomId) const;
+
     std::span<const ConfigEntry> Entries() const override;
 };
 

@@ -5,7 +5,12 @@
 
 namespace vettle {
 
+// What the formulas of power and battle are tuned with. The semi-constants stand for an average enemy where a robot's
+// power is estimated without one.
 struct PowerConstants {
+    // For an artifact of its robot's element.
+    static constexpr Fix64 ArtifactSameElementBonusMultiplier = Fix64::Ratio(115, 100);
+
     Fix64 defenceCalibrator;
     Fix64 critChanceCalibrator;
     Fix64 critDamageCalibrator;
@@ -67,6 +72,8 @@ struct PowerConstants {
     Fix64 battleElementBonusM4;
     Fix64 battleElementBonusM6;
     Fix64 battleDefaultElementBonus;
+
+    Fix64 EffectResistMultiplier(Fix64 immunity) const { return 1 - immunity / (immunity + dotResistCalibrator); }
 
     static void Describe(Record<PowerConstants>& record);
 };

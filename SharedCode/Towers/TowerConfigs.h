@@ -36,11 +36,14 @@ struct ITowerRoomConfig : Polymorphic {
     List<Poly<PlayerReward>> victoryRewards;
     List<Poly<PlayerReward>> defeatRewards;
     int power = 0;
+
+    virtual int RoomIdValue() const = 0;
 };
 
 template <TowerRoomKind kind> struct TowerRoomConfigOf : ITowerRoomConfig {
     TowerRoomId<kind> roomId;
 
+    int RoomIdValue() const override { return roomId.value; }
     static void Describe(Record<TowerRoomConfigOf>& record);
 };
 using GeneralTowerRoomConfig = TowerRoomConfigOf<TowerRoomKind::General>;

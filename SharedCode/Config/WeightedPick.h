@@ -1,0 +1,40 @@
+// Chooses one of several entries, each as often as its weight says. That costs one draw from the generator; a weight
+// below 1 is never chosen. Client and server must choose the same, so the order of the entries matters.
+#pragma once
+
+#include "Platform/Records/TypeOf.h"
+
+namespace vettle {
+
+class WeightedPick {
+public:
+    // Of rows with a `dropWeight`. Throws, without a draw, if no weight is positive.
+    template <std::ranges::range Entries> static const auto& From(const Entries& entries, PcgRandom& random) {
+        return From(entries, &std::ranges::range_value_t<Entries>::dropWeight, random);
+    }
+    // Of any entries: `weight` is a member or a function of them.
+    template <std::ranges::range Entries, class Weight>
+    static const auto& From(const Entries& entries, Weight weight, PcgRandom& random) {
+        const int total = GetTotalWeight(entries, weight);
+        if (total < 1) ThrowNothingToPick(TypeName<std::ranges::range_value_t<Entries>>());
+        int rest = random.NextInt(total);
+        auto picked = std::ranges::begin(entries);
+        while ((rest -= std::max(0, std::invoke(weight, *picked))) >= 0) ++picked;
+        return *picked;
+    }
+
+    template <std::ranges::range Entries> static int GetTotalWeight(const Entries& entries) {
+        return GetTotalWeight(entries, &std::ranges::range_value_t<Entries>::dropWeight);
+    }
+    template <std::ranges::range Entries, class Weight>
+    static int GetTotalWeight(const Entries& entries, Weight weight) {
+        int total = 0;
+        for (const auto& entry : entries) total += std::max(0, std::invoke(weight, entry));
+        return total;
+    }
+
+private:
+    [[noreturn]] static void ThrowNothingToPick(const std::string& entry);
+};
+
+} // namespace vettle
