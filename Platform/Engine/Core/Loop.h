@@ -23,6 +23,13 @@ struct FrameHooks {
     std::function<void()> drawing;
 };
 
+// What the player or the device does to the whole game.
+struct Application {
+    Event<bool> focusChanged; // gained or lost
+    Event<bool> paused;       // or resumed
+    Event<> quitting;         // before anything is torn down
+};
+
 // Moves on with time after the tasks of a frame: a tween, an animator, a sound.
 class Moving {
 public:
@@ -75,6 +82,7 @@ public:
     GameServices* services = nullptr; // of the game that runs here
     int targetFrameRate = 60;
     FrameHooks hooks;
+    Application application;
     Stage* stage = nullptr;                   // the tree that runs in it, if any
     std::function<void(const LogEntry&)> log; // the console, unless set
     AudioOutput* audio = nullptr;             // without one, sounds only take their time

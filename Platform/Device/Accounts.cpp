@@ -1,0 +1,55 @@
+#include "Platform/Device/Accounts.h"
+
+#include "Platform/Device/Preferences.h"
+#include "Platform/Engine/Core/Waits.h"
+
+namespace vettle {
+
+static constexpr const char* kSignedIn = "Device.SignedIn";
+static constexpr const char* kGamesSignedIn = "Device.GamesSignedIn";
+
+SignInBridge::SignInBridge(Preferences& preferences, const std::string& account)
+    : _preferences(preferences), _token("local:" + account) {}
+
+Task<SignInResult> SignInBridge::SignInAsync(std::string, bool isInteractive) {
+    co_await NextTurn();
+    if (answer) co_return *answer;
+    if (!isInteractive && !_preferences.Has(kSignedIn))
+        co_return SignInResult{std::nullopt, SignInCode::NoCredential, "nobody has signed in here"};
+    _preferences.SetInt(kSignedIn, 1);
+    co_return SignInResult{_token};
+}
+
+Task<> SignInBridge::SignOutAsync() {
+    co_await NextTurn();
+    if (signOutError) throw std::runtime_error(*signOutError);
+    _preferences.Delete(kSignedIn);
+}
+
+GamesAccount::GamesAccount(Preferences& preferences, const std::string& account)
+    : serverCode("local:" + account), _preferences(preferences) {}
+
+Task<GamesSignInStatus> GamesAccount::SignInAsync(bool isManual) {
+    co_await NextTurn();
+    const bool isKnown = isManual || _preferences.Has(kGamesSignedIn);
+    const GamesSignInStatus status =
+        answer.value_or(isKnown ? GamesSignInStatus::Success : GamesSignInStatus::Cancelled);
+    _isSignedIn = status == GamesSignInStatus::Success;
+    if (_isSignedIn) _preferences.SetInt(kGamesSignedIn, 1);
+    co_return status;
+}
+
+Task<std::string> GamesAccount::ServerCodeAsync() {
+    co_await NextTurn();
+    co_return _isSignedIn ? serverCode : "";
+}
+
+Task<> OnlinePlatform::StartAsync(std::string name) {
+    environment = std::move(name);
+    state = State::Initializing;
+    co_await NextTurn();
+    if (startError) throw std::runtime_error(*startError);
+    state = State::Initialized;
+}
+
+} // namespace vettle

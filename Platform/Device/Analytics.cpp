@@ -1,0 +1,29 @@
+#include "Platform/Device/Analytics.h"
+
+#include <nlohmann/json.hpp>
+
+namespace vettle {
+
+void AnalyticsSender::Start(std::string_view key, AnalyticsValues settings) {
+    if (key.empty()) throw std::invalid_argument("an analytics provider needs its key");
+    _isStarted = true;
+    Send({"start", "", std::move(settings)});
+}
+
+void AnalyticsSender::Send(AnalyticsCall call) {
+    if (_path.empty()) {
+        calls.push_back(std::move(call));
+        return;
+    }
+    nlohmann::ordered_json line{{call.operation, call.name}};
+    for (const auto& [name, value] : call.values)
+        std::visit([&](const auto& plain) { line["values"][name] = plain; }, value);
+    if (!_file.is_open()) {
+        std::filesystem::create_directories(_path.parent_path());
+        _file.open(_path);
+    }
+    _file << line.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace)
+          << std::endl; // not to be lost in a crash
+}
+
+} // namespace vettle

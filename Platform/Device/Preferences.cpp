@@ -1,0 +1,93 @@
+#include "Platform/Device/Preferences.h"
+
+#include "Platform/Engine/Core/Files.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/Waits.h"
+
+#include <nlohmann/json.hpp>
+
+namespace vettle {
+
+static constexpr const char* kFile = "preferences.json";
+static constexpr Duration kPatience = std::chrono::seconds(1); // several changes often come together
+
+Preferences::Preferences(Files& files) : _files(files) {
+    Load();
+    Application& application = Loop::Current().application;
+    const auto hurry = [this](bool mayBeTheLastChance) {
+        _savesAtOnce = mayBeTheLastChance;
+        if (mayBeTheLastChance) Save();
+    };
+    _subscriptions.push_back(application.focusChanged.Listen([hurry](bool hasFocus) { hurry(!hasFocus); }));
+    _subscriptions.push_back(application.quitting.Listen([hurry] { hurry(true); }));
+}
+
+Preferences::~Preferences() { Save(); }
+
+void Preferences::Load() {
+    const std::optional<std::string> text = _files.Read(kFile);
+    if (!text) return;
+    try {
+        const auto json = nlohmann::json::parse(*text);
+        for (const auto& [key, value] : json.items()) {
+            if (value.is_string())
+                _values[key] = value.get<std::string>();
+            else
+                _values[key] = value.get<std::int32_t>();
+        }
+    } catch (const nlohmann::json::exception& failure) {
+        LogError(std::string("the preferences cannot be read, a copy is kept: ") + failure.what());
+        _files.Write(std::string(kFile) + ".broken", *text);
+    }
+}
+
+std::int32_t Preferences::GetInt(const std::string& key, std::int32_t otherwise) const {
+    const auto found = _values.find(key);
+    const auto* value = found == _values.end() ? nullptr : std::get_if<std::int32_t>(&found->second);
+    return value ? *value : otherwise;
+}
+
+std::string Preferences::GetText(const std::string& key, std::string otherwise) const {
+    const auto found = _values.find(key);
+    const auto* value = found == _values.end() ? nullptr : std::get_if<std::string>(&found->second);
+    return value ? *value : otherwise;
+}
+
+void Preferences::Set(const std::string& key, Value value) {
+    const auto [place, isNew] = _values.try_emplace(key);
+    if (!isNew && place->second == value) return;
+    place->second = std::move(value);
+    NoteChange();
+}
+
+void Preferences::Delete(const std::string& key) {
+    if (_values.erase(key)) NoteChange();
+}
+
+void Preferences::DeleteAll() {
+    _values.clear();
+    NoteChange();
+}
+
+void Preferences::NoteChange() {
+    _isChanged = true;
+    if (_savesAtOnce)
+        Save();
+    else if (!_saving.IsRunning())
+        _saving = Running(CallLater(kPatience, [this] { Save(); }, Clock::Real));
+}
+
+void Preferences::Save() {
+    if (!_isChanged) return;
+    nlohmann::json json = nlohmann::json::object();
+    for (const auto& [key, value] : _values) std::visit([&](const auto& plain) { json[key] = plain; }, value);
+    try {
+        // Text from outside may be no Unicode, which must not keep the rest from being saved.
+        _files.Write(kFile, json.dump(1, ' ', false, nlohmann::json::error_handler_t::replace));
+        _isChanged = false;
+    } catch (const std::exception& failure) {
+        LogError(std::string("the preferences are not saved yet: ") + failure.what());
+    }
+}
+
+} // namespace vettle

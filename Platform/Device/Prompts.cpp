@@ -1,0 +1,36 @@
+#include "Platform/Device/Prompts.h"
+
+#include "Platform/Engine/Core/Waits.h"
+
+namespace vettle {
+
+Task<> ConsentForm::UpdateAsync() {
+    co_await NextTurn();
+    if (error) throw std::runtime_error(*error);
+    if (status == ConsentStatus::Undetermined) status = place;
+}
+
+Task<> ConsentForm::ShowIfRequiredAsync() {
+    co_await NextTurn();
+    if (status == ConsentStatus::Required) co_await ShowPrivacyOptionsAsync();
+}
+
+Task<> ConsentForm::ShowPrivacyOptionsAsync() {
+    co_await NextTurn();
+    if (error) throw std::runtime_error(*error);
+    ++shown;
+    status = ConsentStatus::Obtained;
+}
+
+Task<ReviewResult> StoreReview::RequestAsync() {
+    co_await NextTurn();
+    co_return requestResult;
+}
+
+Task<ReviewResult> StoreReview::LaunchAsync() {
+    co_await NextTurn();
+    ++launched;
+    co_return launchResult;
+}
+
+} // namespace vettle

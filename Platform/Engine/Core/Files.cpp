@@ -1,0 +1,61 @@
+#include "Platform/Engine/Core/Files.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+namespace vettle {
+
+namespace fs = std::filesystem;
+
+static void Flush(const fs::path& path) {
+    const int file = ::open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    const bool isFlushed = file >= 0 && ::fsync(file) == 0;
+    const int error = errno;
+    if (file >= 0) ::close(file);
+    if (!isFlushed) throw std::system_error(error, std::generic_category(), path);
+}
+
+fs::path DiskFiles::PathOf(const std::string& name) const {
+    const fs::path path = fs::path(name).lexically_normal();
+    const bool isInside = !path.empty() && path.is_relative() && *path.begin() != ".." && path != ".";
+    if (!isInside) throw std::invalid_argument("not a file of the player's folder: " + name);
+    return _folder / path;
+}
+
+std::optional<std::string> DiskFiles::Read(const std::string& name) const {
+    const fs::path path = PathOf(name);
+    if (!fs::exists(path)) return std::nullopt;
+    std::ifstream file(path, std::ios::binary);
+    std::string bytes(std::istreambuf_iterator<char>(file), {});
+    if (!file) throw std::system_error(errno, std::generic_category(), path);
+    return bytes;
+}
+
+void DiskFiles::Write(const std::string& name, std::string_view bytes) {
+    const fs::path path = PathOf(name);
+    const fs::path draft = path.string() + ".new";
+    fs::create_directories(path.parent_path());
+    {
+        std::ofstream file(draft, std::ios::binary | std::ios::trunc);
+        file << bytes;
+        file.close();
+        if (!file) throw std::system_error(errno, std::generic_category(), draft);
+    }
+    Flush(draft);
+    fs::rename(draft, path);
+    Flush(path.parent_path()); // else the new name may be lost with the power
+}
+
+void DiskFiles::Delete(const std::string& name) { fs::remove(PathOf(name)); }
+
+std::optional<std::string> MemoryFiles::Read(const std::string& name) const {
+    const auto file = all.find(name);
+    return file == all.end() ? std::nullopt : std::optional(file->second);
+}
+
+void MemoryFiles::Write(const std::string& name, std::string_view bytes) {
+    if (isFull) throw std::system_error(ENOSPC, std::generic_category(), name);
+    all[name] = bytes;
+}
+
+} // namespace vettle

@@ -1,0 +1,112 @@
+#include "Platform/Device/Device.h"
+
+#include "Platform/Engine/Core/Log.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+struct DeviceTest : testing::Test {
+    std::string Saved() { return device.memory.Read("preferences.json").value_or(""); }
+    template <class T> T Answer(const Task<T>& task) {
+        EXPECT_FALSE(task.IsDone()); // never within the call
+        loop.Frame(16ms);
+        return task.Result();
+    }
+
+    Loop loop;
+    TestDevice device{std::chrono::sys_days(2024y / 3 / 10)};
+};
+
+TEST_F(DeviceTest, PreferencesReachTheDiskByThemselves) {
+    device.preferences.SetInt("Settings.SoundState", 1);
+    EXPECT_EQ(Saved(), "");
+    loop.Frame(1s);
+    const std::string first = Saved();
+    EXPECT_NE(first.find("Settings.SoundState"), std::string::npos);
+
+    device.preferences.SetText("name", "Ann");
+    loop.application.focusChanged.Raise(false);
+    const std::string second = Saved();
+    EXPECT_NE(second, first);
+    device.preferences.SetText("Notifications.LastActiveTime", "now"); // set while the focus goes
+    EXPECT_NE(Saved(), second);
+
+    const Preferences again(device.memory);
+    EXPECT_EQ(again.GetInt("Settings.SoundState"), 1);
+    EXPECT_EQ(again.GetText("name"), "Ann");
+    EXPECT_EQ(again.GetInt("name", 7), 7); // of the other kind
+    EXPECT_FALSE(again.Has("missing"));
+}
+
+TEST_F(DeviceTest, BrokenPreferencesAndAFullDiskLoseNothingElse) {
+    const CapturedLog log;
+    device.memory.Write("preferences.json", "{\"name\": \"An");
+    Preferences preferences(device.memory);
+    EXPECT_EQ(device.memory.Read("preferences.json.broken"), "{\"name\": \"An");
+    preferences.SetInt("level", 3);
+    device.memory.isFull = true;
+    preferences.Save();
+    device.memory.isFull = false;
+    preferences.Save();
+    EXPECT_EQ(Preferences(device.memory).GetInt("level"), 3);
+    EXPECT_EQ(log.Count(LogLevel::Error), 2);
+}
+
+TEST_F(DeviceTest, OnlyPagesAndLettersAreOpened) {
+    const CapturedLog log;
+    EXPECT_TRUE(device.system.OpenAddress("mailto:help@example.org?subject=" + EscapeForAddress("1+1 = ü?")));
+    EXPECT_FALSE(device.system.OpenAddress("file:///etc/passwd"));
+    EXPECT_FALSE(device.system.OpenAddress("-help"));
+    EXPECT_EQ(device.recorded.opened, std::vector<std::string>{"mailto:help@example.org?subject=1%2B1+%3D+%C3%BC%3F"});
+}
+
+TEST_F(DeviceTest, AccountsSignInSilentlyOnceThePlayerHasDoneSo) {
+    EXPECT_EQ(Answer(device.signIn.SignInAsync("client", false)).code, SignInCode::NoCredential);
+    EXPECT_TRUE(Answer(device.signIn.SignInAsync("client", true)).IsSuccess());
+    EXPECT_TRUE(Answer(device.signIn.SignInAsync("client", false)).IsSuccess());
+    device.signIn.answer = SignInResult{std::nullopt, SignInCode::Cancelled, "no"};
+    EXPECT_FALSE(Answer(device.signIn.SignInAsync("client", true)).IsSuccess());
+    EXPECT_EQ(Answer(device.games.SignInAsync(false)), GamesSignInStatus::Cancelled);
+    EXPECT_EQ(Answer(device.games.ServerCodeAsync()), "");
+    EXPECT_EQ(Answer(device.games.SignInAsync(true)), GamesSignInStatus::Success);
+    EXPECT_EQ(Answer(device.games.ServerCodeAsync()), "local:test-device");
+}
+
+TEST_F(DeviceTest, NotificationsAreNumberedAndCancelledTogether) {
+    device.notifications.answer = PermissionAnswer::Denied;
+    EXPECT_EQ(Answer(device.notifications.RequestPermissionAsync("post")).answer, PermissionAnswer::Denied);
+    EXPECT_FALSE(device.notifications.HasPermission());
+    const int first =
+        device.notifications.Schedule({.title = "Ready", .text = "Come back", .fireTime = device.clock.LocalNow()});
+    EXPECT_NE(device.notifications.Schedule({.title = "Ready", .text = "Come back"}), first);
+    device.notifications.CancelAll();
+    EXPECT_TRUE(device.notifications.scheduled.empty());
+}
+
+TEST(DesktopDeviceTest, KeepsItsIdAndWritesAnalyticsInOrder) {
+    ::setenv("SDL_VIDEODRIVER", "dummy", 1);
+    const Loop loop;
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "vettle-device-test";
+    std::filesystem::remove_all(folder);
+    std::string id;
+    for (int start = 0; start < 2; ++start) {
+        DesktopDevice device(folder);
+        if (start == 0) id = device.system.id;
+        EXPECT_EQ(device.system.id, id);
+        EXPECT_EQ(id.size(), 32u);
+        device.productAnalytics.Start("secret-key", {{"log", std::string("debug")}});
+        device.productAnalytics.SendEvent("battle", {{"won", true}, {"damage", 7.5}, {"level", std::int64_t{3}}});
+    }
+    std::ifstream file(folder / "analytics" / "product.log");
+    const std::string lines(std::istreambuf_iterator<char>(file), {});
+    EXPECT_EQ(lines, "{\"start\":\"\",\"values\":{\"log\":\"debug\"}}\n"
+                     "{\"event\":\"battle\",\"values\":{\"won\":true,\"damage\":7.5,\"level\":3}}\n");
+    std::filesystem::remove_all(folder);
+}
+
+} // namespace
+} // namespace vettle

@@ -1,0 +1,67 @@
+#include "Platform/Engine/Core/Files.h"
+
+#include "Platform/Engine/Core/Loop.h"
+#include "Platform/Engine/Core/WallClock.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+struct FilesTest : testing::Test {
+    FilesTest() { std::filesystem::remove_all(folder); }
+    ~FilesTest() override { std::filesystem::remove_all(folder); }
+
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "vettle-files-test";
+    DiskFiles files{folder};
+};
+
+TEST_F(FilesTest, AFileIsReplacedWhole) {
+    EXPECT_EQ(files.Read("saves/player"), std::nullopt);
+    files.Write("saves/player", "a long first form");
+    files.Write("saves/player", std::string_view("\0short", 6));
+    EXPECT_EQ(files.Read("saves/player"), std::string("\0short", 6));
+    std::vector<std::string> names;
+    for (const auto& entry : std::filesystem::directory_iterator(folder / "saves"))
+        names.push_back(entry.path().filename());
+    EXPECT_EQ(names, std::vector<std::string>{"player"});
+    files.Delete("saves/player");
+    files.Delete("saves/player");
+    EXPECT_EQ(files.Read("saves/player"), std::nullopt);
+}
+
+TEST_F(FilesTest, NoNameLeavesTheFolder) {
+    for (const char* name : {"", ".", "/etc/passwd", "../other", "saves/../../other"}) {
+        SCOPED_TRACE(name);
+        EXPECT_THROW(files.Read(name), std::invalid_argument);
+        EXPECT_THROW(files.Write(name, "bytes"), std::invalid_argument);
+    }
+}
+
+TEST(WallClockTest, StoredDatesCountFromTheYearOne) {
+    Loop loop;
+    SetClock clock(std::chrono::sys_days(2024y / 3 / 10) + 12h, 2h);
+    loop.Frame(1500ms);
+    EXPECT_EQ(TicksOf(clock.UtcNow()), 638456688015000000);
+    EXPECT_EQ(TicksOf(clock.LocalNow()) - TicksOf(clock.UtcNow()), 72000000000);
+    EXPECT_EQ(clock.ToUtc(clock.LocalNow()), clock.UtcNow());
+}
+
+TEST(WallClockTest, LocalTimeFollowsTheClocksOfThePlace) {
+    ::setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
+    ::tzset();
+    const SystemClock clock;
+    const UtcTime spring = std::chrono::sys_days(2024y / 3 / 31); // the clocks change at 1:00 UTC
+    for (const auto& [after, offset] : {std::pair(0min, 1h), std::pair(59min, 1h), std::pair(60min, 2h)}) {
+        SCOPED_TRACE(after.count());
+        EXPECT_EQ(clock.OffsetAt(spring + after), offset);
+        EXPECT_EQ(clock.ToUtc(clock.ToLocal(spring + after)), spring + after);
+    }
+    ::unsetenv("TZ");
+    ::tzset();
+}
+
+} // namespace
+} // namespace vettle
