@@ -11,6 +11,8 @@ namespace vettle {
 struct RecordTable;
 template <class T> const RecordTable& TableOf();
 
+std::string KeyTextOf(const RecordTable& table, const void* row);
+
 // What loading and building need, whatever the types of key and row.
 class ConfigLibraryBase {
 public:

@@ -30,9 +30,14 @@ public:
     }
     int ErrorCount() const;
 
+    // Where a row was read from, or the whole sheet if the key is empty: later messages about it tell so.
+    void NotePlace(std::string_view sheet, std::string_view key, std::string_view file, int line);
+
 private:
     void Add(ConfigLogLevel level, std::string_view sheet, const FormatArgument& key, std::string message,
              std::string_view column);
+
+    std::map<std::pair<std::string, std::string>, std::pair<std::string, int>> _places;
 };
 
 } // namespace vettle

@@ -1,6 +1,7 @@
 #include "Platform/Model/PlatformClasses.h"
 
 #include "Platform/Model/BackendRecords.h"
+#include "Platform/Model/ConfigBuild/BuildSources.h"
 #include "Platform/Model/Mail.h"
 #include "Platform/Model/Offers.h"
 #include "Platform/Model/PlayerProperties.h"
@@ -11,9 +12,16 @@ namespace vettle {
 
 ClassesOfFeature PlatformClasses() {
     static constexpr CodedClass classes[]{
-        Coded<SocialAuthEntry>(),           Coded<SimplePlayerMail>(),        Coded<OfferPurchaseContent>(),
-        Coded<BackendOfferGroupModel>(),    Coded<OfferPerPlayerStateBase>(), Coded<OfferPerGroupStateBase>(),
-        Coded<RecurringCalendarSchedule>(), Coded<PlayerPropertyRange>(),
+        Coded<SocialAuthEntry>(),
+        Coded<SimplePlayerMail>(),
+        Coded<OfferPurchaseContent>(),
+        Coded<BackendOfferGroupModel>(),
+        Coded<OfferPerPlayerStateBase>(),
+        Coded<OfferPerGroupStateBase>(),
+        Coded<RecurringCalendarSchedule>(),
+        Coded<PlayerPropertyRange>(),
+        Coded<BackendGoogleSheetBuildSource>(),
+        Coded<BackendFileSystemBuildSource>(),
     };
     return classes;
 }

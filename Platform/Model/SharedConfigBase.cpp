@@ -1,6 +1,8 @@
 #include "Platform/Model/SharedConfigBase.h"
 
+#include "Platform/Model/ConfigValidationResult.h"
 #include "Platform/Records/Record.h"
+#include "Platform/Records/References.h"
 
 namespace vettle {
 
@@ -10,7 +12,7 @@ void LanguageInfo::Describe(Record<LanguageInfo>& record) {
     record.Key(&LanguageInfo::languageId);
 }
 
-void SharedConfigBase::Link(ConfigValidationResult&) {
+void SharedConfigBase::Link(ConfigValidationResult& problems) {
     _rows.clear();
     for (const ConfigEntry& entry : Entries()) {
         if (!entry.library) continue;
@@ -18,7 +20,27 @@ void SharedConfigBase::Link(ConfigValidationResult&) {
         _rows.emplace(entry.record().type, Rows{library, nullptr});
         if (entry.rowBase) _rows.emplace(*entry.rowBase, Rows{library, entry.toBase});
     }
+    ResolveReferencesIn(*this, problems);
     DeriveOfferGroups();
+}
+
+void SharedConfigBase::ResolveReferencesIn(GameConfigBase& config, ConfigValidationResult& problems) const {
+    for (const ConfigEntry& entry : config.Entries()) {
+        const auto resolveIn = [&](void* record, const std::string& key) {
+            WalkReferences(entry.record(), record, [&](const FoundReference& found) {
+                try {
+                    found.Resolve(*this);
+                } catch (const std::exception& error) {
+                    problems.Error(entry.name, key, error.what());
+                }
+            });
+        };
+        if (entry.object) resolveIn(entry.object(config), "");
+        for (int i = 0; entry.library && i < entry.library(config)->Count(); ++i) {
+            const void* row = entry.library(config)->RowAt(i);
+            resolveIn(const_cast<void*>(row), KeyTextOf(entry.record(), row));
+        }
+    }
 }
 
 void SharedConfigBase::DeriveOfferGroups() {

@@ -20,6 +20,8 @@ class SharedConfigBase : public GameConfigBase, public ConfigResolver {
 public:
     // Finds the rows behind all references, and derives the lists below. Called once, when all rows are there.
     void Link(ConfigValidationResult& problems);
+    void ResolveReferencesIn(GameConfigBase& other,
+                             ConfigValidationResult& problems) const; // the server's rows refer here
 
     const OrderedMap<OfferPlacementId, OfferGroupList>& OfferGroupsByPlacement() const { return _groupsByPlacement; }
     const OfferGroupList& OfferGroupsWith(const OfferId& offer) const; // in the order of their table

@@ -28,13 +28,13 @@ bool MayHoldReferences(const RecordTable& record) {
     }
     return record.references == State::Some;
 }
+} // namespace
 
-void WalkMembers(const RecordTable& record, void* members, const ReferenceVisitor& visit) {
+void WalkReferences(const RecordTable& record, void* members, const ReferenceVisitor& visit) {
     if (!members || !MayHoldReferences(record)) return;
     for (const MemberInfo& member : record.members)
         WalkReferences(*member.type, static_cast<char*>(members) + member.offset, visit);
 }
-} // namespace
 
 bool MayHoldReferences(const ValueType& type) {
     if (type.shape == Shape::ConfigRef) return true;
@@ -48,9 +48,9 @@ void WalkReferences(const ValueType& type, void* value, const ReferenceVisitor& 
         auto& reference = *static_cast<ConfigRefBase*>(value);
         if (!reference.IsNull()) visit({reference, type.table()});
     } else if (type.shape == Shape::Record) {
-        WalkMembers(type.table(), value, visit);
+        WalkReferences(type.table(), value, visit);
     } else if (const RecordTable* const record = MembersOf(type)) {
-        WalkMembers(*record, HolderAccess::RecordIn(*static_cast<RecordHolder*>(value)), visit);
+        WalkReferences(*record, HolderAccess::RecordIn(*static_cast<RecordHolder*>(value)), visit);
     } else if (ElementsOf(type) && MayHoldReferences(type)) {
         const Parts parts = type.parts(value);
         char* at = static_cast<char*>(const_cast<void*>(parts.first));

@@ -17,6 +17,7 @@ using ReferenceVisitor = std::function<void(const FoundReference&)>;
 // Visits all references that are not null: members by tag, elements in order. It never enters a row behind a reference
 // or a `ConfigPtr`, and looks past maps, optional and polymorphic values, which hold none.
 void WalkReferences(const ValueType& type, void* value, const ReferenceVisitor& visit);
+void WalkReferences(const RecordTable& record, void* members, const ReferenceVisitor& visit);
 template <class T> void WalkReferences(T& value, const ReferenceVisitor& visit) {
     WalkReferences(*kTypeOf<T>, &value, visit);
 }

@@ -8,6 +8,11 @@ namespace {
 using Token = ConfigToken;
 
 bool IsDigit(char c) { return '0' <= c && c <= '9'; }
+std::string ToLower(std::string text) {
+    std::ranges::transform(text, text.begin(),
+                           [](char c) { return 'A' <= c && c <= 'Z' ? static_cast<char>(c + 32) : c; });
+    return text;
+}
 bool IsOfId(char c) { return IsDigit(c) || ('a' <= c && c <= 'z') || ('A' <= c && c <= 'Z') || c == '_'; }
 
 // Ids may hold dots and dashes, like "zh-Hant" and "com.example.gems", but do not end with one.
@@ -32,22 +37,6 @@ constexpr ConfigTokenSpec kNumber{"a number", [](std::string_view text) {
                                       return i;
                                   }};
 
-// "12.5" with `bits` fractional bits, rounded to the nearest.
-std::int64_t ToFixed(const std::string& text, int bits) {
-    const std::size_t dot = std::min(text.find('.'), text.size());
-    __int128 digits = 0, scale = 1;
-    for (std::size_t i = text.starts_with('-') ? 1 : 0; i < text.size(); ++i) {
-        if (i == dot) continue;
-        if (scale > 1'000'000'000'000'000) break; // finer than any fraction
-        if (digits > std::numeric_limits<std::int64_t>::max() / 10) throw ConfigParseError(text + " is too large");
-        digits = digits * 10 + (text[i] - '0');
-        if (i > dot) scale *= 10;
-    }
-    const __int128 value = ((digits << (bits + 1)) / scale + 1) >> 1;
-    if (value > std::numeric_limits<std::int64_t>::max()) throw ConfigParseError(text + " is too large");
-    return static_cast<std::int64_t>(text.starts_with('-') ? -value : value);
-}
-
 std::string ParseWord(ConfigCellLexer& lexer) {
     if (lexer.CurrentToken().kind == Token::StringLiteral) return lexer.ParseStringLiteral();
     return lexer.ParseIdentifier();
@@ -58,33 +47,25 @@ std::string ParseId(ConfigCellLexer& lexer) {
     return lexer.ParseCustomToken(kId);
 }
 
-void ParseEnum(const EnumNames& names, void* value, ConfigCellLexer& lexer) {
+// Numbers, flags, texts and guids.
+void ParseScalar(const ValueType& type, void* value, ConfigCellLexer& lexer) {
+    std::string text;
+    if (&type == &kText)
+        text = ParseWord(lexer);
+    else if (&type == &kGuid)
+        text = ParseId(lexer);
+    else if (&type == &kBool)
+        text = ToLower(ParseId(lexer)); // spreadsheets shout: TRUE
+    else
+        text = lexer.ParseCustomToken(kNumber);
+    if (!ParseText(type, text, value)) throw ConfigParseError(Format("'{0}' is no {1}", text, NameOf(type)));
+}
+
+void ParseEnum(const ValueType& type, void* value, ConfigCellLexer& lexer) {
+    const bool isQuoted = lexer.CurrentToken().kind == Token::StringLiteral; // may be the number of a value
     const std::string name = ParseWord(lexer);
-    std::int32_t number = 0;
-    if (const EnumNames::Entry* entry = names.Find(std::string_view(name)))
-        number = entry->value;
-    else if (std::from_chars(name.data(), name.data() + name.size(), number).ptr != name.data() + name.size() ||
-             name.empty())
-        throw ConfigParseError(Format("'{0}' is no {1}", name, names.type));
-    std::memcpy(value, &number, sizeof(number));
-}
-
-template <class T> T ParseInteger(ConfigCellLexer& lexer) {
-    const std::string text(lexer.CurrentText());
-    T value{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (lexer.CurrentToken().kind == Token::IntegerLiteral && error != std::errc())
-        throw ConfigParseError(text + " is outside the numbers that fit here");
-    lexer.ParseToken(Token::IntegerLiteral);
-    return value;
-}
-
-bool ParseBool(ConfigCellLexer& lexer) {
-    std::string word = lexer.ParseIdentifier();
-    std::ranges::transform(word, word.begin(),
-                           [](char c) { return 'A' <= c && c <= 'Z' ? static_cast<char>(c + 32) : c; });
-    if (word != "true" && word != "false") throw ConfigParseError(Format("'{0}' is neither true nor false", word));
-    return word == "true";
+    if (!ParseText(type, name, value) && !(isQuoted && ParseText(kInt32, name, value)))
+        throw ConfigParseError(Format("'{0}' is no {1}", name, NameOf(type)));
 }
 
 // A null pointer, a row or its content inside another row: only references are resolved there.
@@ -98,31 +79,7 @@ bool ParseBool(ConfigCellLexer& lexer) {
 }
 } // namespace
 
-ConfigCellParser::ConfigCellParser() {
-    RegisterNumbers();
-    Register([](ConfigCellLexer& lexer) { return Text(ParseWord(lexer)); });
-    Register(ParseBool);
-    RegisterTimes(*this);
-}
-
-void ConfigCellParser::RegisterNumbers() {
-    Register(ParseInteger<std::int8_t>);
-    Register(ParseInteger<std::uint8_t>);
-    Register(ParseInteger<std::int16_t>);
-    Register(ParseInteger<std::uint16_t>);
-    Register(ParseInteger<std::int32_t>);
-    Register(ParseInteger<std::uint32_t>);
-    Register(ParseInteger<std::int64_t>);
-    Register(ParseInteger<std::uint64_t>);
-    Register([](ConfigCellLexer& lexer) { return std::stod(lexer.ParseCustomToken(kNumber)); });
-    Register([](ConfigCellLexer& lexer) { return std::stof(lexer.ParseCustomToken(kNumber)); });
-    Register([](ConfigCellLexer& lexer) { return Fix64::FromRaw(ToFixed(lexer.ParseCustomToken(kNumber), 32)); });
-    Register([](ConfigCellLexer& lexer) {
-        const std::int64_t raw = ToFixed(lexer.ParseCustomToken(kNumber), 16);
-        if (!std::in_range<std::int32_t>(raw)) throw ConfigParseError("the number is too large");
-        return Fix32::FromRaw(static_cast<std::int32_t>(raw));
-    });
-}
+ConfigCellParser::ConfigCellParser() { RegisterTimes(*this); }
 
 const void* ConfigCellParser::KeyOf(const ValueType& type) {
     if (type.family) return &type.family();
@@ -158,11 +115,15 @@ void ConfigCellParser::ParseInto(const ValueType& type, void* value, ConfigCellL
         break;
     default: break;
     }
-    if (type.names) return ParseEnum(type.names(), value, lexer);
     if (const auto found = _functions.find(KeyOf(type)); found != _functions.end())
         return found->second(*this, lexer, value);
-    if (type.read != ReadStringId) throw ConfigParseError(Format("a cell can't hold a {0}", NameOf(type)));
-    *static_cast<StringIdBase*>(value) = StringIdBase(ParseId(lexer));
+    if (type.names) return ParseEnum(type, value, lexer);
+    if (type.read == ReadStringId) {
+        *static_cast<StringIdBase*>(value) = StringIdBase(ParseId(lexer));
+        return;
+    }
+    if (!type.parse) throw ConfigParseError(Format("a cell can't hold a {0}", NameOf(type)));
+    ParseScalar(type, value, lexer);
 }
 
 } // namespace vettle

@@ -38,7 +38,6 @@ private:
     using ParseFunction = std::function<void(const ConfigCellParser&, ConfigCellLexer&, void* value)>;
     static const void* KeyOf(const ValueType& type); // the same for a record and for an `Owned` of it
     void Add(const ValueType& type, ParseFunction function);
-    void RegisterNumbers();
 
     std::unordered_map<const void*, ParseFunction> _functions;
 };

@@ -1,8 +1,11 @@
 // A game of a few lines that stands on the platform as the real one does.
 #pragma once
 
+#include "Platform/Model/Offers.h"
 #include "Platform/Model/PlayerModelBase.h"
-#include "Platform/Records/Record.h"
+#include "Platform/Model/PlayerProperties.h"
+#include "Platform/Model/PlayerStatisticsBase.h"
+#include "Platform/Model/SharedConfigBase.h"
 
 namespace vettle {
 
@@ -13,11 +16,77 @@ struct SmallReward : PlayerRewardRoot {
 
     SmallReward() = default;
     explicit SmallReward(int amount) : amount(amount) {}
-    void Grant(PlayerModelBase&, const RewardSource&) const override {}
-    static void Describe(Record<SmallReward>& record) {
-        record.Code(1);
-        record.Member(1, "Amount", &SmallReward::amount);
-    }
+    void Grant(PlayerModelBase& player, const RewardSource& source) const override;
+    static void Describe(Record<SmallReward>& record);
+};
+
+struct RobotId : StringId<RobotId> {
+    using StringId::StringId;
+};
+
+struct RobotPart {
+    Metal metal = Metal::None;
+    int weight = 1;
+    List<int> holes;
+    static void Describe(Record<RobotPart>& record);
+};
+
+struct RobotRow {
+    RobotId id;
+    Text title;
+    ConfigRef<RobotRow> successor;
+    List<Owned<RobotPart>> parts;
+    Poly<ScheduleBase> schedule;
+    Poly<PlayerRewardRoot> reward;
+    static void Describe(Record<RobotRow>& record);
+};
+
+struct SmallOptions {
+    int startGold = 5;
+    List<Text> regions;
+    static void Describe(Record<SmallOptions>& record);
+};
+
+// A row of the source that becomes another one.
+struct GroupSourceRow {
+    OfferGroupId groupId;
+    OfferPlacementId placement;
+    int priority = 0;
+    std::optional<int> hours;
+    List<ConfigRef<OfferInfoBase>> offers;
+
+    OfferGroupInfoBase ToConfigData() const;
+    static void Describe(Record<GroupSourceRow>& record);
+};
+
+struct SmallConfig : SharedConfigBase {
+    SmallOptions options;
+    ConfigLibrary<RobotId, RobotRow> robots;
+    ConfigLibrary<OfferId, OfferInfoBase> offers;
+    ConfigLibrary<OfferGroupId, OfferGroupInfoBase> offerGroups;
+
+    std::span<const ConfigEntry> Entries() const override;
+    std::shared_ptr<const SmallConfig> Linked(); // moves it; the configuration must be without errors
+};
+
+struct SmallPlayer : PlayerModelBase {
+    int gold = 0;
+    Owned<PlayerStatisticsBase> stats = New;
+    Owned<OfferGroupsModelBase> groups = New;
+
+    void Pass(ModelDuration time); // without ticks
+    EntityId PlayerId() const override { return {}; }
+    void SetPlayerId(EntityId) override {}
+    const Text& PlayerName() const override { return name; }
+    void SetPlayerName(Text given) override { name = std::move(given); }
+    int PlayerLevel() const override { return 1; }
+    PlayerStatisticsBase& BaseStatistics() override { return *stats; }
+    OfferGroupsModelBase& BaseOfferGroups() override { return *groups; }
+    void GameInitializeNewPlayerModel(EpochTime, EntityId, Text) override {}
+    void GameTick() override {}
+    OfferGroupList GetOfferGroupsToActivate() const override; // the first of each placement that may start
+
+    Text name;
 };
 
 } // namespace vettle

@@ -1,0 +1,118 @@
+#include "Platform/Model/ConfigBuild/ConfigBuild.h"
+
+#include "Platform/Model/ConfigArchive.h"
+#include "Platform/Model/ConfigBuild/ConfigColumns.h"
+#include "Platform/Model/ConfigBuild/ConfigParseError.h"
+#include "Platform/Model/ConfigValidationResult.h"
+#include "Platform/Model/GameConfigBase.h"
+
+namespace vettle {
+
+using Rows = std::span<const SpreadsheetTable::Row>;
+
+namespace {
+// As messages name the row; empty if the row continues the one above.
+std::string KeyOf(const SpreadsheetTable::Row& row, const RecordTable& record, const ConfigColumns& columns) {
+    std::string key;
+    for (std::size_t c = 0; c < std::min(row.cells.size(), columns.Count()); ++c)
+        if (columns.BelongsTo(c, record.Key()) && !row.cells[c].empty()) key += (key.empty() ? "" : "/") + row.cells[c];
+    return key;
+}
+} // namespace
+
+void ConfigBuild::Build(GameConfigBase& config, const BackendConfigBuildParameters& parameters,
+                        const SourceFetcherProvider& fetchers, const ConfigArchive* before) {
+    for (const ConfigEntry& entry : config.Entries()) {
+        try {
+            if (parameters.IsBuildSourceEnabled(entry.source)) {
+                const auto fetcher = fetchers.FetcherFor(parameters.Source(entry.source));
+                BuildEntry(config, entry, fetcher->Fetch(std::string(entry.name)));
+            } else if (before) {
+                before->ImportEntry(config, entry);
+            } else {
+                throw ConfigParseError(
+                    Format("{0} takes no part, but there is no archive to take the entry from", entry.source));
+            }
+        } catch (const std::exception& error) {
+            _problems.Error(entry.name, "", error.what());
+        }
+    }
+}
+
+void ConfigBuild::BuildEntry(GameConfigBase& config, const ConfigEntry& entry, const SpreadsheetTable& table) {
+    _problems.NotePlace(entry.name, "", table.file, table.columns.line);
+    if (entry.library)
+        BuildTable(config, entry, table);
+    else
+        BuildObject(config, entry, table);
+}
+
+void ConfigBuild::Report(const ConfigEntry& entry, std::string_view key, const std::string& message,
+                         std::string_view column, int line) {
+    _problems.Error(entry.name, key, message, column);
+    _problems.messages.back().line = line; // of the very cell
+}
+
+void ConfigBuild::BuildTable(GameConfigBase& config, const ConfigEntry& entry, const SpreadsheetTable& table) {
+    const RecordTable& record = entry.sourceRow ? entry.sourceRow() : entry.record();
+    ConfigColumns columns(record, _parser);
+    for (const std::string& name : table.columns.cells) {
+        try {
+            columns.Add(name);
+        } catch (const ConfigParseError& error) {
+            Report(entry, "", error.what(), name, table.columns.line);
+        }
+    }
+    const auto beginsItem = [&](const SpreadsheetTable::Row& row) { return !KeyOf(row, record, columns).empty(); };
+    for (Rows rest = table.rows; !rest.empty();) {
+        const auto next = std::ranges::find_if(rest.begin() + 1, rest.end(), beginsItem);
+        BuildRow(config, entry, table, columns, Rows(rest.begin(), next));
+        rest = Rows(next, rest.end());
+    }
+}
+
+void ConfigBuild::BuildRow(GameConfigBase& config, const ConfigEntry& entry, const SpreadsheetTable& table,
+                           const ConfigColumns& columns, Rows rows) {
+    const std::string key = KeyOf(rows.front(), entry.sourceRow ? entry.sourceRow() : entry.record(), columns);
+    const int line = rows.front().line;
+    if (key.empty()) return Report(entry, "", "the row has no key", "", line);
+    _problems.NotePlace(entry.name, key, table.file, line);
+    const auto fill = [&](void* record) {
+        columns.Read(rows, record,
+                     [&](const SpreadsheetTable::Row& row, std::size_t column, const std::string& message) {
+                         const auto& names = table.columns.cells;
+                         Report(entry, key, message, column < names.size() ? names[column] : "", row.line);
+                     });
+    };
+    try {
+        const bool isNew = entry.library(config)->AddRow([&](void* row) {
+            if (entry.readSourceRow)
+                entry.readSourceRow(fill, row);
+            else
+                fill(row);
+        });
+        if (!isNew) Report(entry, key, "another row has the same key", "", line);
+    } catch (const std::exception& error) {
+        Report(entry, key, error.what(), "", line);
+    }
+}
+
+// One row for each member: its name, and its value.
+void ConfigBuild::BuildObject(GameConfigBase& config, const ConfigEntry& entry, const SpreadsheetTable& table) {
+    for (const SpreadsheetTable::Row& row : table.rows) {
+        const std::string name(row.Cell(0));
+        const auto report = [&](const auto&, std::size_t, const std::string& message) {
+            Report(entry, "", message, name, row.line);
+        };
+        try {
+            ConfigColumns columns(entry.record(), _parser);
+            columns.Add(name);
+            const SpreadsheetTable::Row value{row.line, {row.cells.begin() + 1, row.cells.end()}};
+            columns.Read(std::span(&value, 1), entry.object(config), report);
+        } catch (const ConfigParseError& error) {
+            report(row, 0, error.what());
+        }
+    }
+}
+
+} // namespace vettle

@@ -1,0 +1,27 @@
+#pragma once
+
+namespace vettle {
+
+// A sheet as it was read: texts only. The first line names the columns.
+struct SpreadsheetTable {
+    struct Row {
+        int line = 0; // in the file, counted from 1
+        std::vector<std::string> cells;
+
+        std::string_view Cell(std::size_t column) const {
+            return column < cells.size() ? std::string_view(cells[column]) : std::string_view();
+        }
+        bool IsBlank() const;
+    };
+
+    std::string name; // of the entry that it is read for
+    std::string file; // for messages
+    Row columns;
+    std::vector<Row> rows; // without blank ones
+};
+
+// Cells may be quoted, and then hold commas, line breaks and doubled quotes. Throws `ConfigParseError` if a quoted cell
+// has no end, or something follows it.
+SpreadsheetTable ParseCsv(std::string_view text, std::string name, std::string file);
+
+} // namespace vettle

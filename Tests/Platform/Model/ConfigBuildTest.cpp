@@ -1,0 +1,138 @@
+#include "Platform/Model/ConfigBuild/ConfigBuild.h"
+
+#include "Platform/Model/ConfigArchive.h"
+#include "Platform/Model/ConfigBuild/ConfigCellParser.h"
+#include "Platform/Model/ConfigValidationResult.h"
+#include "Tests/Platform/Model/SmallGame.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+
+using namespace testing;
+
+struct ConfigBuildTest : Test {
+    ConfigBuildTest() {
+        parser.Register(
+            [](ConfigCellLexer& lexer) -> Poly<PlayerRewardRoot> { return SmallReward(lexer.ParseIntegerLiteral()); });
+    }
+    void Read(std::string_view entry, std::string_view csv) {
+        ConfigBuild(parser, problems)
+            .BuildEntry(config, *config.FindEntry(entry), ParseCsv(csv, std::string(entry), Format("{0}.csv", entry)));
+    }
+    std::vector<std::string> Problems() const {
+        std::vector<std::string> texts;
+        for (const ValidationMessage& m : problems.messages)
+            texts.push_back(Format("{0}:{1} {2}/{3}: {4}", m.file, m.line, m.configKey, m.columnHint, m.message));
+        return texts;
+    }
+
+    ConfigCellParser parser;
+    ConfigValidationResult problems;
+    SmallConfig config;
+};
+
+TEST_F(ConfigBuildTest, RowsWithoutAKeyContinueTheItemAbove) {
+    Read("Robots", "Id,Parts[].Metal,Parts[].Weight,Parts[].Holes[],Title\n"
+                   "walker,Iron,2,7,\"Walks, \"\"fast\"\"\nand far\"\n"
+                   ",,,8,\n"
+                   ",Copper,,9,\n"
+                   "flyer,,,,Flies\n");
+    EXPECT_THAT(Problems(), IsEmpty());
+    const RobotRow& walker = config.robots["walker"];
+    EXPECT_EQ(walker.title, "Walks, \"fast\"\nand far");
+    ASSERT_EQ(walker.parts.Size(), 2);
+    EXPECT_THAT(walker.parts[0]->holes, ElementsAre(7, 8));
+    EXPECT_EQ(walker.parts[1]->metal, Metal::Copper);
+    EXPECT_EQ(walker.parts[1]->weight, 1) << "an empty cell leaves the default";
+    EXPECT_THAT(walker.parts[1]->holes, ElementsAre(9));
+    EXPECT_TRUE(config.robots["flyer"].parts.IsNull());
+}
+
+TEST_F(ConfigBuildTest, AForgottenRowLeavesAnEmptyElement) { // for the validation to find
+    Read("Robots", "Id,Parts[].Metal,Title\nwalker,Iron,\n,,\n,,lost\n,Copper,\n");
+    ASSERT_EQ(config.robots["walker"].parts.Size(), 3);
+    EXPECT_TRUE(config.robots["walker"].parts[1].IsNull());
+}
+
+TEST_F(ConfigBuildTest, ColumnsReachIntoRecordsAndNumberedElements) {
+    Read("Robots", "Id,Parts[1].Weight,Schedule.Start,Schedule.Duration,Reward\nwalker,3,2024-02-01,7d,50\n");
+    EXPECT_THAT(Problems(), IsEmpty());
+    const RobotRow& walker = config.robots["walker"];
+    EXPECT_TRUE(walker.parts[0].IsNull());
+    EXPECT_EQ(walker.parts[1]->weight, 3);
+    EXPECT_EQ(walker.schedule.As<RecurringCalendarSchedule>()->duration.days, 7);
+    EXPECT_EQ(walker.reward.As<SmallReward>()->amount, 50);
+}
+
+TEST_F(ConfigBuildTest, SingleObjectsHaveARowForEachMember) {
+    Read("Options", "Name,Value\nStartGold,7\nRegions,\"eu, us\"\n");
+    EXPECT_EQ(config.options.startGold, 7);
+    EXPECT_THAT(config.options.regions, ElementsAre("eu", "us"));
+}
+
+TEST_F(ConfigBuildTest, SourceRowsBecomeRowsOfTheTable) {
+    Read("OfferGroups", "GroupId,Placement,Hours,Offers\ndaily,shop,24,\"a, b\"\n");
+    const OfferGroupInfoBase& daily = config.offerGroups["daily"];
+    EXPECT_EQ(daily.activableParams->lifetime, ModelDuration(std::chrono::hours(24)));
+    EXPECT_EQ(daily.offers[1].Key(), "b");
+}
+
+TEST_F(ConfigBuildTest, ReportsEverythingThatIsWrongAtOnce) {
+    Read("Options", "Name,Value\nStartGold,lots\nNothing,1\n");
+    Read("Robots", "Id,Colour,Parts[].Weight,Successor\n"
+                   ",,1,\n"
+                   "walker,red,heavy,runner\n"
+                   ",,5 kg,\n"
+                   "walker,,,\n");
+    config.Link(problems);
+    EXPECT_THAT(Problems(),
+                ElementsAre(StartsWith("Options.csv:2 /StartGold: "), StartsWith("Options.csv:3 /Nothing: "),
+                            StartsWith("Robots.csv:1 /Colour: "), StartsWith("Robots.csv:2 /: the row has no key"),
+                            StartsWith("Robots.csv:3 walker/Parts[].Weight: "),
+                            "Robots.csv:4 walker/Parts[].Weight: 'kg' is left over",
+                            "Robots.csv:5 walker/: another row has the same key",
+                            "Robots.csv:3 walker/: Encountered a RobotRow reference to unknown item 'runner'"));
+}
+
+TEST_F(ConfigBuildTest, AnArchiveHoldsTheSameConfiguration) {
+    Read("Options", "Name,Value\nStartGold,7\n");
+    Read("Robots", "Id,Successor,Reward\nwalker,runner,5\nrunner,,\n");
+    const ConfigArchive archive(config);
+    SmallConfig loaded;
+    ConfigArchive::FromBytes(archive.ToBytes()).ImportInto(loaded, problems);
+    loaded.Link(problems);
+    EXPECT_THAT(Problems(), IsEmpty());
+    EXPECT_EQ(loaded.options.startGold, 7);
+    EXPECT_EQ(loaded.robots["walker"].successor.Get(), loaded.robots.Find("runner"));
+    EXPECT_EQ(ConfigArchive(loaded).Hash(), archive.Hash());
+
+    std::string damaged = archive.ToBytes();
+    damaged[damaged.size() / 2] ^= 1;
+    EXPECT_THROW((void)ConfigArchive::FromBytes(damaged), std::runtime_error);
+    ConfigArchive().ImportInto(loaded, problems);
+    EXPECT_EQ(problems.ErrorCount(), 4) << "each entry that is missing";
+}
+
+TEST_F(ConfigBuildTest, FilesAndTheArchiveBeforeAreSources) {
+    struct OnlyRobots : BackendConfigBuildParameters {
+        bool IsBuildSourceEnabled(std::string_view source) const override { return source == "DefaultSource"; }
+    } parameters;
+    BackendFileSystemBuildSource files;
+    files.fileFormat = BuildFileFormat::Csv;
+    parameters.defaultSource = files;
+    const auto folder = std::filesystem::path(TempDir()) / "config-sources";
+    std::filesystem::create_directories(folder);
+    std::ofstream(folder / "Robots.csv") << "\xEF\xBB\xBFId\r\nwalker\r\n";
+
+    Read("Offers", "OfferId\ngems\n");
+    const ConfigArchive before(config);
+    SmallConfig built;
+    ConfigBuild(parser, problems).Build(built, parameters, SourceFetcherProvider(folder), &before);
+    EXPECT_THAT(Problems(), ElementsAre(HasSubstr("there is no such file"))) << "of the options";
+    EXPECT_TRUE(built.robots.ContainsKey("walker"));
+    EXPECT_TRUE(built.offers.ContainsKey("gems"));
+    std::filesystem::remove_all(folder);
+}
+
+} // namespace vettle
