@@ -2,10 +2,54 @@
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/Abilities/PassiveAbilityConfigs.h"
+#include "SharedCode/Artifacts/ArtifactRewards.h"
 #include "SharedCode/Config/AssetKeyId.h"
-#include "SharedCode/Rewards/PlayerReward.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Robots/RobotSaveData.h"
 
 namespace vettle {
+
+bool SlotUnlockRequirement::IsMet(std::span<const Rarity> modules) const {
+    const auto isRareEnough = [this](Rarity rarity) { return rarity >= requiredModuleMinRarity; };
+    return std::ranges::count_if(modules, isRareEnough) >= requiredModulesCount;
+}
+
+bool SlotUnlockRequirement::IsMet(const SharedGameConfig& config, const RobotSaveData& robot) const {
+    std::vector<Rarity> rarities;
+    for (const ModuleType type : RobotSaveData::AllModuleSlotTypes) {
+        const ModuleTemplateId* module = robot.TryGetAttachedModuleId(type);
+        const ModuleSharedData* row = module ? config.modulesConfig.Find(*module) : nullptr;
+        if (row) rarities.push_back(row->rarity);
+    }
+    return IsMet(rarities);
+}
+
+const CharacteristicsGrowthTableConfig& ArtifactCharacteristicConfig::GetGrowthTable(Rarity rarity) const {
+    for (const auto& table : rarityGrowthTables)
+        if (table->rarity == rarity) return *table->growthTableId;
+    throw std::logic_error(Format("Characteristic {0} has no growth table for {1}", characteristicId, rarity));
+}
+
+int ArtifactSetConfig::GetBonusMechanicLevel(const RobotSaveData& robot) const {
+    const int worn = robot.CountEquippedFromSet(setId);
+    int level = InactiveAbilityLevel;
+    for (int i = 0; i < abilityUnlockRequirements.Size(); ++i)
+        if (abilityUnlockRequirements[i]->requiredArtifactsCount <= worn) level = i + 1;
+    return level;
+}
+
+int ArtifactsConstants::GetVettleCost(int spareParts) const {
+    return (spareParts * vettleCostPerSparePart).RoundToInt();
+}
+bool ArtifactsConstants::IsMilestoneLevel(int level) const {
+    return milestoneLevelInterval > 0 && (level + 1) % milestoneLevelInterval == 0;
+}
+int ArtifactsConstants::GetSecondaryCharacteristicUnlockLevel(int index) const {
+    return milestoneLevelInterval * (index + 1) - 1;
+}
+bool ArtifactsConstants::IsRewardTypeWhitelisted(const PlayerReward* reward) {
+    return dynamic_cast<const ArtifactReward*>(reward);
+}
 
 void SlotUnlockRequirement::Describe(Record<SlotUnlockRequirement>& record) {
     record.Member(1, "RequiredModulesCount", &SlotUnlockRequirement::requiredModulesCount);

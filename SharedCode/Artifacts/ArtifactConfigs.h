@@ -14,13 +14,19 @@ namespace vettle {
 
 struct ArtifactCharacteristicConfig;
 struct CharacteristicsGrowthTableConfig;
+class SharedGameConfig;
 struct AssetKeyId;
 struct PassiveAbilityConfig;
 struct PlayerReward;
+struct RobotSaveData;
 
+// How many modules of at least some rarity a robot needs before it can wear an artifact in a slot.
 struct SlotUnlockRequirement {
     int requiredModulesCount = 0;
     Rarity requiredModuleMinRarity{};
+
+    bool IsMet(std::span<const Rarity> modules) const;
+    bool IsMet(const SharedGameConfig& config, const RobotSaveData& robot) const;
 
     static void Describe(Record<SlotUnlockRequirement>& record);
 };
@@ -48,9 +54,12 @@ struct ArtifactCharacteristicConfig {
     SingleCharacteristicType characteristicType{};
     List<Owned<CharacteristicRarityGrowthTable>> rarityGrowthTables;
 
+    const CharacteristicsGrowthTableConfig& GetGrowthTable(Rarity rarity) const;
+
     static void Describe(Record<ArtifactCharacteristicConfig>& record);
 };
 
+// Values by level: of an artifact for its main characteristic, of a secondary one for itself.
 struct CharacteristicsGrowthTableConfig {
     CharacteristicsGrowthTableId growthTableId;
     List<Fix64> characteristicValuesForPrimary;
@@ -65,12 +74,17 @@ struct SetBonusUnlockRequirement {
     static void Describe(Record<SetBonusUnlockRequirement>& record);
 };
 
+// Wearing several artifacts of one set unlocks the levels of its passive ability, one by one.
 struct ArtifactSetConfig {
+    static constexpr int InactiveAbilityLevel = 0;
+
     ArtifactSetId setId;
     Owned<AssetKeyId> staticDataAddressableKey;
     int dropWeight = 0;
     ConfigRef<PassiveAbilityConfig> passiveAbility;
     List<Owned<SetBonusUnlockRequirement>> abilityUnlockRequirements;
+
+    int GetBonusMechanicLevel(const RobotSaveData& robot) const; // counted from 1, unless it is inactive
 
     static void Describe(Record<ArtifactSetConfig>& record);
 };
@@ -97,7 +111,7 @@ struct SparePartBoxConfig {
 
 struct ArtifactLevelConfig {
     int level = 0;
-    int sparePartsCostToReach = 0;
+    int sparePartsCostToReach = 0; // from the level before
     Fix64 fuseValueMultiplier;
 
     static void Describe(Record<ArtifactLevelConfig>& record);
@@ -106,8 +120,13 @@ struct ArtifactLevelConfig {
 struct ArtifactsConstants {
     int secondaryCharacteristicMaxLevel = 0;
     Fix64 vettleCostPerSparePart;
-    int milestoneLevelInterval = 0;
+    int milestoneLevelInterval = 0; // below 1: there are no milestones
     List<Poly<PlayerReward>> initialArtifacts = Empty;
+
+    int GetVettleCost(int spareParts) const;
+    bool IsMilestoneLevel(int level) const; // such a level brings a secondary characteristic
+    int GetSecondaryCharacteristicUnlockLevel(int index) const;
+    static bool IsRewardTypeWhitelisted(const PlayerReward* reward); // as an initial artifact
 
     static void Describe(Record<ArtifactsConstants>& record);
 };

@@ -1,7 +1,10 @@
 #include "SharedCode/Artifacts/SparePartBoxesData.h"
 
 #include "Platform/Records/Record.h"
+#include "Platform/Values/Wrapping.h"
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
+#include "SharedCode/Artifacts/ArtifactMessages.h"
+#include "SharedCode/Player/PlayerModel.h"
 
 namespace vettle {
 
@@ -11,7 +14,7 @@ void SparePartBoxData::Describe(Record<SparePartBoxData>& record) {
 }
 
 void SparePartBoxesData::Describe(Record<SparePartBoxesData>& record) {
-    record.Member(1, "_sparePartBoxes", &SparePartBoxesData::sparePartBoxes);
+    record.Member(1, "_sparePartBoxes", &SparePartBoxesData::_sparePartBoxes);
 }
 
 } // namespace vettle

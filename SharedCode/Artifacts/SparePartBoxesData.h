@@ -7,7 +7,10 @@
 
 namespace vettle {
 
+struct PlayerModel;
+struct RewardSource;
 struct SparePartBoxConfig;
+struct SparePartBoxId;
 
 struct SparePartBoxData {
     ConfigPtr<SparePartBoxConfig> boxConfig;
@@ -16,10 +19,21 @@ struct SparePartBoxData {
     static void Describe(Record<SparePartBoxData>& record);
 };
 
+// Boxes that are fed to artifacts. There is an entry for each kind that the player has.
 struct SparePartBoxesData {
-    List<Owned<SparePartBoxData>> sparePartBoxes = Empty;
+    int GetSparePartBoxCount(const SparePartBoxId& boxId) const;
+
+    void AddSparePartBoxes(PlayerModel& player, const SparePartBoxConfig& box, int count, const RewardSource& source);
+    bool TrySpendSparePartBoxes(PlayerModel& player, const SparePartBoxId& boxId, int count,
+                                const RewardSource& source);
 
     static void Describe(Record<SparePartBoxesData>& record);
+
+private:
+    int PositionOf(const SparePartBoxId& boxId) const; // -1 if there is none
+    void Change(PlayerModel& player, int position, int change, const RewardSource& source);
+
+    List<Owned<SparePartBoxData>> _sparePartBoxes = Empty;
 };
 
 } // namespace vettle

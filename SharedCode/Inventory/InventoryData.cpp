@@ -1,7 +1,11 @@
 #include "SharedCode/Inventory/InventoryData.h"
 
 #include "Platform/Records/Record.h"
+#include "Platform/Values/Wrapping.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Inventory/InventoryMessages.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/Player/PlayerModel.h"
 
 namespace vettle {
 

@@ -1,8 +1,22 @@
+// What makes a fighter strong, as whole numbers in tables and robots, and as fractions where those matter.
 #pragma once
 
 #include "Platform/Records/RecordFwd.h"
+#include "Platform/Values/Fix64.h"
+#include "Platform/Values/List.h"
+#include "Platform/Values/Owned.h"
+#include "SharedCode/Modules/SingleCharacteristicType.h"
 
 namespace vettle {
+
+struct CharacteristicsDataFloat;
+
+struct NamedCharacteristic {
+    std::string_view name;
+    int value;
+
+    bool operator==(const NamedCharacteristic&) const = default;
+};
 
 struct CharacteristicsData {
     int attack = 0;
@@ -20,16 +34,66 @@ struct CharacteristicsData {
     int toxicImmunity = 0;
     int dischargeImmunity = 0;
     int burningImmunity = 0;
-    int armorRegenPerWave = 0;
+    int armorRegenPerWave = 0; // in old data only: every sum drops it
 
+    int& operator[](SingleCharacteristicType type);
+    int operator[](SingleCharacteristicType type) const;
+
+    std::vector<NamedCharacteristic> GetAllCharacteristics() const; // in the order of the members
+    std::vector<NamedCharacteristic> GetPositiveCharacteristics() const;
+    int GetValueByName(std::string_view name) const; // 0 for any other name
+
+    CharacteristicsData operator+(const CharacteristicsData& other) const;
+    CharacteristicsData operator-(const CharacteristicsData& other) const;
+    CharacteristicsData& operator+=(const CharacteristicsData& other) { return *this = *this + other; }
+    CharacteristicsDataFloat ToFloat() const;
+
+    void ApplyTeamBonus(Fix64 bonus); // on attack, defense and health
+
+    bool operator==(const CharacteristicsData&) const = default;
     static void Describe(Record<CharacteristicsData>& record);
 };
 
+struct CharacteristicsDataFloat {
+    Fix64 attack;
+    Fix64 health;
+    Fix64 defense;
+    Fix64 initiative;
+    Fix64 piercing;
+    Fix64 critRate;
+    Fix64 critAvoidance;
+    Fix64 critDamage;
+    Fix64 dodge;
+    Fix64 accuracy;
+    Fix64 resistance;
+    Fix64 tenacity;
+    Fix64 toxicImmunity;
+    Fix64 dischargeImmunity;
+    Fix64 burningImmunity;
+
+    static CharacteristicsDataFloat FromSingle(SingleCharacteristicType type, Fix64 value);
+
+    Fix64& operator[](SingleCharacteristicType type);
+    Fix64 operator[](SingleCharacteristicType type) const;
+
+    CharacteristicsDataFloat operator+(const CharacteristicsDataFloat& other) const;
+    CharacteristicsDataFloat& operator+=(const CharacteristicsDataFloat& other) { return *this = *this + other; }
+    CharacteristicsDataFloat operator/(int divisor) const; // toward zero
+    CharacteristicsDataFloat operator*(int factor) const;
+    CharacteristicsData ToInt() const; // rounded up
+
+    bool operator==(const CharacteristicsDataFloat&) const = default;
+};
+
+// A row of a table that may leave out levels between two others. The last row has the highest level.
 struct LevelCharacteristicsData {
     int level = 0;
     CharacteristicsData characteristics;
 
     static void Describe(Record<LevelCharacteristicsData>& record);
 };
+
+// Levels count from 0. The delta asks for a neighbour of the level, as a preview does.
+CharacteristicsData GetForLevel(const List<Owned<LevelCharacteristicsData>>& rows, int levelIndex, int levelsDelta = 0);
 
 } // namespace vettle

@@ -2,9 +2,36 @@
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Config/DataOutOfRange.h"
+#include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Modules/CharacteristicsData.h"
 
 namespace vettle {
+
+bool ModuleSharedData::HasLevelUpPrice(int currentLevel) const {
+    return currentLevel >= 0 && currentLevel < levelUpPrice->price.Size();
+}
+
+const ModuleMilestoneData* ModuleSharedData::TryGetMilestone(int level) const {
+    const ModuleMilestoneData* found = nullptr;
+    for (const auto& milestone : milestones->milestoneData)
+        if (milestone->level == level) found = &*milestone; // the last one counts
+    return found;
+}
+
+int ModuleSharedData::GetMaxLevel() const {
+    if (!characteristics.IsResolved() || characteristics->levelCharacteristics.IsEmpty()) return 0;
+    return std::min(characteristics->levelCharacteristics.Last()->level, levelUpPrice->price.Size());
+}
+
+int ModuleSharedData::GetEnergy(int rank) const { return ranks->GetRank(rank).energy; }
+
+const RankData& ModuleRankConfig::GetRank(int rank, int rankDelta) const {
+    const int index = rank + rankDelta;
+    if (index < 0 || index >= rankData.Size())
+        throw RankOutOfRangeException(index, rankDelta, 0, rankData.Size(), "ModuleRankConfig.GetRank");
+    return *rankData[index];
+}
 
 void SkeletonDefaultModules::Describe(Record<SkeletonDefaultModules>& record) {
     record.Member(1, "Torso", &SkeletonDefaultModules::torso);

@@ -17,7 +17,9 @@ struct ModuleRankConfig;
 struct ModuleSharedData;
 struct AbilityConfig;
 struct LevelCharacteristicsData;
+struct MetaResourcePrice;
 
+// What a skeleton wears when nothing else is fitted to it.
 struct SkeletonDefaultModules {
     ConfigRef<ModuleSharedData> torso;
     ConfigRef<ModuleSharedData> head;
@@ -25,9 +27,18 @@ struct SkeletonDefaultModules {
     ConfigRef<ModuleSharedData> leftHand;
     ConfigRef<ModuleSharedData> rightHand;
 
+    std::array<ConfigRef<ModuleSharedData>, 5> Modules() const { return {torso, head, legs, leftHand, rightHand}; }
     static void Describe(Record<SkeletonDefaultModules>& record);
 };
 
+struct ModuleMilestoneData {
+    int level = 0; // the one that is reached
+    int price = 0; // in Didivar, on top of the usual price
+
+    static void Describe(Record<ModuleMilestoneData>& record);
+};
+
+// A kind of module, as all of its owners share it. Levels and ranks count from 0.
 struct ModuleSharedData {
     ModuleTemplateId templateId;
     ModuleType type{};
@@ -39,9 +50,16 @@ struct ModuleSharedData {
     ConfigRef<ModuleRankConfig> ranks;
     ConfigRef<AbilityConfig> initialAbility;
     int chestsWeight = 0;
-    int chestsClassNumber = 0;
-    int classPreviewItemIndex = 0;
+    int chestsClassNumber = 0;     // 0 or less: in no class
+    int classPreviewItemIndex = 0; // 0 or less: not in the preview of its class
     Owned<SkeletonDefaultModules> defaultModules;
+
+    // What the step from this level to the next one costs. Refuses a level without a price.
+    std::vector<MetaResourcePrice> GetLevelUpPrice(int currentLevel) const;
+    bool HasLevelUpPrice(int currentLevel) const;
+    const ModuleMilestoneData* TryGetMilestone(int level) const;
+    int GetMaxLevel() const;       // the last one with both a price and characteristics
+    int GetEnergy(int rank) const; // below 0 if the module takes energy
 
     static void Describe(Record<ModuleSharedData>& record);
 };
@@ -53,13 +71,6 @@ struct ModuleCharacteristicsConfig {
     static void Describe(Record<ModuleCharacteristicsConfig>& record);
 };
 
-struct ModuleMilestoneData {
-    int level = 0;
-    int price = 0;
-
-    static void Describe(Record<ModuleMilestoneData>& record);
-};
-
 struct ModuleMilestonesConfig {
     ModuleTemplateId templateId;
     List<Owned<ModuleMilestoneData>> milestoneData;
@@ -69,7 +80,7 @@ struct ModuleMilestonesConfig {
 
 struct ModulePriceConfig {
     ModuleTemplateId templateId;
-    List<int> price;
+    List<int> price; // in Vettle, of the step from each level to the next
 
     static void Describe(Record<ModulePriceConfig>& record);
 };
@@ -85,6 +96,7 @@ struct ModuleRankConfig {
     ModuleTemplateId templateId;
     List<Owned<RankData>> rankData;
 
+    const RankData& GetRank(int rank, int rankDelta = 0) const;
     static void Describe(Record<ModuleRankConfig>& record);
 };
 
@@ -105,8 +117,8 @@ struct RecipeCondition {
 
 struct RankRarityConfig {
     RankRarityId rankRarityId;
-    int levelLimit = 0;
-    List<Owned<RecipeCondition>> recipeCondition;
+    int levelLimit = 0;                           // the highest level at this rank
+    List<Owned<RecipeCondition>> recipeCondition; // what the step to the next rank consumes
 
     static void Describe(Record<RankRarityConfig>& record);
 };

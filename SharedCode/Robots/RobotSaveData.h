@@ -5,6 +5,8 @@
 #include "Platform/Values/List.h"
 #include "Platform/Values/Owned.h"
 #include "Platform/Values/Text.h"
+#include "SharedCode/Artifacts/ArtifactSlotType.h"
+#include "SharedCode/Config/GameEnums.h"
 #include "SharedCode/Config/Ids.h"
 
 namespace vettle {
@@ -12,10 +14,21 @@ namespace vettle {
 struct ArtifactItem;
 struct ModuleSharedData;
 
+// A skeleton and what is fitted to it. Modules stay in the inventory and are named here; artifacts are held here and
+// return to the inventory when they are taken off.
 struct RobotSaveData {
+    static constexpr std::array AllModuleSlotTypes{ModuleType::Skeleton, ModuleType::Torso,    ModuleType::Head,
+                                                   ModuleType::Legs,     ModuleType::LeftHand, ModuleType::RightHand};
+    static constexpr std::array AllArtifactSlotTypes{ArtifactSlotType::Chip,    ArtifactSlotType::Pump,
+                                                     ArtifactSlotType::Plate,   ArtifactSlotType::Battery,
+                                                     ArtifactSlotType::Storage, ArtifactSlotType::Optic};
+
+    RobotSaveData() = default;
+    RobotSaveData(Text id, ModuleTemplateId skeletonId);
+
     Text id;
-    List<Text> modules;
-    int level = 0;
+    List<Text> modules; // as old players have them, as is the next but one
+    int level = 0;      // of robots made for battles
     ConfigPtr<ModuleSharedData> skeletonSharedData;
     Text name;
     ModuleTemplateId skeletonModuleId;
@@ -31,7 +44,27 @@ struct RobotSaveData {
     Owned<ArtifactItem> storageArtifact;
     Owned<ArtifactItem> opticArtifact;
 
+    // Null if the slot is empty, or if there is no such slot.
+    const ModuleTemplateId* TryGetAttachedModuleId(ModuleType type) const;
+    bool IsModuleAttached(const ModuleTemplateId& templateId) const;
+    bool AttachModule(const ModuleSharedData& module);     // in place of what the slot held; false if it fits no slot
+    void DetachModule(const ModuleTemplateId& templateId); // but never the skeleton
+
+    const ArtifactItem* TryGetEquippedArtifact(ArtifactSlotType slot) const;
+    void SetEquippedArtifact(ArtifactSlotType slot, Owned<ArtifactItem> artifact); // null empties the slot
+    Owned<ArtifactItem> TryRemoveEquippedArtifact(ArtifactSlotType slot);          // null if it was empty
+    std::vector<const ArtifactItem*> EquippedArtifacts() const;                    // in the order of the slots
+    int CountEquippedFromSet(const ArtifactSetId& setId) const;
+
+    // Another robot with the same artifacts, to show what other modules would make of them.
+    RobotSaveData CreateCopyWithArtifacts(Text robotId, ModuleTemplateId skeletonId) const;
+
     static void Describe(Record<RobotSaveData>& record);
+
+private:
+    ModuleTemplateId* ModuleSlot(ModuleType type);
+    Owned<ArtifactItem>* ArtifactSlot(ArtifactSlotType slot);
+    const Owned<ArtifactItem>* ArtifactSlot(ArtifactSlotType slot) const;
 };
 
 } // namespace vettle

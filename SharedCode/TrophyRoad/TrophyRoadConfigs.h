@@ -3,6 +3,7 @@
 #include "Platform/Records/RecordFwd.h"
 #include "Platform/Values/List.h"
 #include "Platform/Values/Owned.h"
+#include "SharedCode/Config/GameEnums.h"
 
 namespace vettle {
 
@@ -11,9 +12,11 @@ struct PlayerReward;
 
 struct TrophyRoadLevelConfig {
     int level = 0;
-    int experience = 0;
+    int experience = 0; // in total, to reach it
     List<Poly<PlayerReward>> rewards;
     Owned<AssetKeyId> assetKey;
+
+    TrophyRoadRewardType GetRewardType() const; // of the first reward; refuses a level without a known one
 
     static void Describe(Record<TrophyRoadLevelConfig>& record);
 };

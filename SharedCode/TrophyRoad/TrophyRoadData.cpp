@@ -1,6 +1,11 @@
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 
 #include "Platform/Records/Record.h"
+#include "Platform/Values/Wrapping.h"
+#include "SharedCode/Config/GameConfig.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
 
 namespace vettle {
 

@@ -5,11 +5,30 @@
 
 namespace vettle {
 
+class SharedGameConfig;
+struct PlayerModel;
+struct RewardSource;
+struct TrophyRoadLevelConfig;
+
+// The player's level, which follows from all experience ever gained, and what was claimed on the way.
 struct TrophyRoadData {
     int playerLevel = 1;
     int currentPlayerExperience = 0;
     List<int> unlockedModuleClasses{1};
     int maxLevelConsumedRewards = 0;
+
+    void AddPlayerExperience(PlayerModel& player, int amount, const RewardSource& source);
+    // Raises the level as far as the experience reaches. It never falls, even if the table has become shorter.
+    void RecalculatePlayerLevelByExperience(const SharedGameConfig& config);
+    void SetTutorialProgress(const SharedGameConfig& config, int experience, int highestClaimedLevel);
+
+    void UnlockModuleClass(int moduleClass);
+    int GetMaxUnlockedModuleClass() const;
+
+    void RegisterConsumedItem(int level);
+    bool IsConsumedByLevel(int level) const { return maxLevelConsumedRewards >= level; }
+    // An unlock is claimed once it is in effect. Any other level is claimed with each one above it.
+    bool GetIsClaimedReward(const TrophyRoadLevelConfig& level, PlayerModel& player) const;
 
     static void Describe(Record<TrophyRoadData>& record);
 };

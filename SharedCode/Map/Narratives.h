@@ -1,0 +1,32 @@
+// Which of the story's dialogues the player has seen.
+#pragma once
+
+#include "Platform/Records/RecordFwd.h"
+#include "Platform/Values/Enum.h"
+#include "Platform/Values/List.h"
+#include "Platform/Values/Owned.h"
+#include "SharedCode/Map/LevelDifficulty.h"
+
+namespace vettle {
+
+VETTLE_ENUM(MapDialogueType, None = 0, PreBattle, PostBattleWin, PostBattleLose, PostBattleAny);
+
+struct LevelNarrativesCompletion {
+    int level = 0;
+    List<MapDialogueType> completedDialogues;
+
+    // After one dialogue behind a battle the others count as seen, too, but a defeat's never stands for a victory's.
+    bool IsCompleted(MapDialogueType type) const;
+    void Complete(MapDialogueType type);
+
+    static void Describe(Record<LevelNarrativesCompletion>& record);
+};
+
+struct NarrativesCompletionData {
+    LevelDifficulty difficulty{};
+    List<Owned<LevelNarrativesCompletion>> levelCompletions;
+
+    static void Describe(Record<NarrativesCompletionData>& record);
+};
+
+} // namespace vettle
