@@ -1,16 +1,12 @@
 #include "Architecture/Services/ServicesBootstrapper.h"
-#include "Architecture/Assets/IAssetResourceContainer.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
+#include "Tests/Architecture/TestResources.h"
 
 #include <gtest/gtest.h>
 
 namespace vettle {
 namespace {
-
-struct NoResources : IAssetResourceContainer {
-    IResourceProvider* FindResourceProvider(std::type_index) const override { return nullptr; }
-};
 
 struct Named : Service {
     Named(std::string name, std::string& journal) : name(std::move(name)), journal(journal) {}

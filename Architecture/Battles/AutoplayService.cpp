@@ -1,0 +1,43 @@
+#include "Architecture/Battles/AutoplayService.h"
+
+#include "Architecture/Backend/BackendClient.h"
+#include "Architecture/Map/IMapService.h"
+#include "Architecture/Narrative/INarrativeService.h"
+#include "Architecture/Tutorial/ITutorialService.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Model/PlayerProperties.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+
+namespace vettle {
+
+bool AutoplayService::IsUnlocked(const PlayerModel& player) const {
+    const PlayerSegmentInfoBase* segment = player.Config().globalOptions.autoplayUnlockedSegment.Get();
+    return segment && segment->Includes(player);
+}
+
+bool AutoplayService::IsAutoplayTutorialConditionMet(LevelModes mode) const {
+    const PlayerModel& player = _backend.Player();
+    const BattleModeConfig* battle = player.Config().battleModesConfig.Find(mode);
+    if (!battle) {
+        LogError(Format("Unknown gameMode {0}", mode));
+        return false;
+    }
+    return IsUnlocked(player) && !_tutorials.IsTutorialActive() &&
+           !_tutorials.IsTutorialCompleted(TutorialType::Autoplay) &&
+           _tutorials.IsTutorialCompleted(TutorialType::Tutorial_Phase_7) && battle->isForcedUserFirstMoveEnabled;
+}
+
+bool AutoplayService::TryStartAutoplayTutorial() {
+    const LevelModes mode = _map.GetCurrentLevelMode();
+    if (!IsAutoplayTutorialConditionMet(mode)) return false;
+    if (mode == LevelModes::PVE) // no story may interrupt it
+        for (const auto dialogue : {MapDialogueType::PreBattle, MapDialogueType::PostBattleAny})
+            _narrative.CompleteLevelNarrative(_map.GetCurrentMapType(), _map.GetCurrentMapDifficulty(),
+                                              _map.GetCurrentLevelIndex(), dialogue);
+    _tutorials.StartTutorial(TutorialType::Autoplay);
+    _tutorials.CompleteTutorial(TutorialType::Autoplay); // at once, so that it never runs again
+    return true;
+}
+
+} // namespace vettle

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Platform/Engine/Core/Flows.h"
+#include "SharedCode/Battles/LevelModes.h"
+
+namespace vettle {
+
+class BackendClient;
+class IMapService;
+class INarrativeService;
+class ITutorialService;
+struct PlayerModel;
+
+// Who may let the robots fight by themselves, and when he is told about it.
+class AutoplayService : public Service {
+public:
+    AutoplayService(ITutorialService& tutorials, INarrativeService& narrative, IMapService& map,
+                    const BackendClient& backend)
+        : _tutorials(tutorials), _narrative(narrative), _map(map), _backend(backend) {}
+
+    bool IsUnlocked(const PlayerModel& player) const;
+    bool IsAutoplayTutorialConditionMet(LevelModes mode) const;
+    bool TryStartAutoplayTutorial(); // when a battle begins
+
+private:
+    ITutorialService& _tutorials;
+    INarrativeService& _narrative;
+    IMapService& _map;
+    const BackendClient& _backend;
+};
+
+} // namespace vettle

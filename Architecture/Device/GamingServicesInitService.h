@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Platform/Device/Accounts.h"
+
+namespace vettle {
+
+class LogService;
+
+// Starts the platform's services around games. The game goes on without them.
+class GamingServicesInitService : public Service {
+public:
+    GamingServicesInitService(LogService& log, OnlinePlatform& platform) { InitializeAsync(log, platform); }
+
+private:
+    Task<> InitializeAsync(LogService& log, OnlinePlatform& platform);
+};
+
+} // namespace vettle
