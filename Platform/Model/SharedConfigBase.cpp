@@ -48,9 +48,9 @@ void SharedConfigBase::DeriveOfferGroups() {
     _groupsByOffer = Empty;
     const auto found = _rows.find(typeid(OfferGroupInfoBase));
     if (found == _rows.end()) return;
-    const auto& [library, toBase] = found->second;
-    for (int i = 0; i < library->Count(); ++i) {
-        const auto* group = static_cast<const OfferGroupInfoBase*>(toBase(library->RowAt(i)));
+    const Rows& rows = found->second;
+    for (int i = 0; i < rows.library->Count(); ++i) {
+        const auto* group = static_cast<const OfferGroupInfoBase*>(rows.AsAsked(rows.library->RowAt(i)));
         _groupsByPlacement[group->placement].Add(group);
         for (const auto& offer : group->offers) _groupsByOffer[OfferId(offer.Key())].Add(group);
     }
@@ -60,10 +60,7 @@ void SharedConfigBase::DeriveOfferGroups() {
 
 const void* SharedConfigBase::FindRow(std::type_index row, const ConfigKey& key) const {
     const auto found = _rows.find(row);
-    if (found == _rows.end()) return nullptr;
-    const auto& [library, toBase] = found->second;
-    const void* const address = library->FindRow(key);
-    return address && toBase ? toBase(address) : address;
+    return found == _rows.end() ? nullptr : found->second.AsAsked(found->second.library->FindRow(key));
 }
 
 const OfferGroupList& SharedConfigBase::OfferGroupsWith(const OfferId& offer) const {

@@ -36,6 +36,8 @@ private:
     struct Rows {
         const ConfigLibraryBase* library;
         const void* (*toBase)(const void* row); // null if the rows are what was asked for
+
+        const void* AsAsked(const void* row) const { return row && toBase ? toBase(row) : row; }
     };
     void DeriveOfferGroups();
 

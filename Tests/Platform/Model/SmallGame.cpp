@@ -70,7 +70,7 @@ std::shared_ptr<const SmallConfig> SmallConfig::Linked() {
     return linked;
 }
 
-void SmallPlayer::Pass(ModelDuration time) { timeAtFirstTick += time; }
+void SmallPlayer::Pass(std::chrono::milliseconds time) { timeAtFirstTick += time; }
 
 OfferGroupList SmallPlayer::GetOfferGroupsToActivate() const {
     OfferGroupList chosen = Empty;

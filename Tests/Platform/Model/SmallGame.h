@@ -74,7 +74,7 @@ struct SmallPlayer : PlayerModelBase {
     Owned<PlayerStatisticsBase> stats = New;
     Owned<OfferGroupsModelBase> groups = New;
 
-    void Pass(ModelDuration time); // without ticks
+    void Pass(std::chrono::milliseconds time); // without ticks
     EntityId PlayerId() const override { return {}; }
     void SetPlayerId(EntityId) override {}
     const Text& PlayerName() const override { return name; }
