@@ -1,0 +1,49 @@
+#include "Architecture/GameServices.h"
+
+#include "Architecture/Backend/ConnectionHealthService.h"
+#include "Architecture/Battles/AiService.h"
+#include "Architecture/Device/FrameRateService.h"
+#include "Architecture/Device/GamingServicesInitService.h"
+#include "Architecture/Device/VibrationService.h"
+#include "Architecture/Events/EventService.h"
+#include "Architecture/Events/ProgressionEventHub.h"
+#include "Architecture/Input/MobileInput.h"
+#include "Architecture/Localization/LocalizationService.h"
+#include "Architecture/Log/LogService.h"
+#include "Architecture/Progress/KeyRegisterService.h"
+#include "Architecture/Progress/PlayerProgressService.h"
+#include "Architecture/Timers/TimeScaleService.h"
+#include "Architecture/Timers/TimerService.h"
+#include "Architecture/Update/UpdateService.h"
+#include "Platform/Device/Device.h"
+#include "Platform/Engine/UI/Engine.h"
+
+namespace vettle {
+
+// Constructors listen to each other's events and some start work at once, so the order matters beyond who needs whom.
+GameServices::GameServices(const GameFoundation& foundation)
+    : GameFoundation(foundation), all(resourceContainer), // clang-format off
+      frameRate(all.Create<FrameRateService>()),
+      log(all.Create<LogService>(true)),
+      gamingServices(all.Create<GamingServicesInitService>(log, device.platform)),
+      hub(all.Create<ProgressionEventHub>()),
+      localization(all.Create<LocalizationService>(backend)),
+      keys(all.Create<KeyRegisterService>()),
+      events(all.Create<EventService>()),
+      timeScale(all.Create<TimeScaleService>()),
+      timers(all.Create<TimerService>(device.clock)),
+      playerProgress(all.Create<PlayerProgressService>(hub, backend)),
+      update(all.Create<UpdateService>()),
+      connectionHealth(all.Create<ConnectionHealthService>(update, backend)),
+      input(all.Create<MobileInput>(update, engine.input, engine.events)),
+      vibration(all.Create<VibrationService>(update, device.preferences, device.haptics)),
+      ai(all.Create<AiService>(device.clock)) { // clang-format on
+    engine.loop.services = this;
+}
+
+GameServices::~GameServices() {
+    for (Node* node : engine.stage.Root().Children()) node->DestroyAtOnce(); // while all that they use is there
+    engine.loop.services = nullptr;
+}
+
+} // namespace vettle

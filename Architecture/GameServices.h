@@ -1,0 +1,62 @@
+#pragma once
+
+#include "Architecture/Services/ServicesBootstrapper.h"
+
+namespace vettle {
+
+class AiService;
+class BackendClient;
+class ConnectionHealthService;
+class Engine;
+class EventService;
+class FrameRateService;
+class GamingServicesInitService;
+class KeyRegisterService;
+class LocalizationService;
+class LogService;
+class MobileInput;
+class PlayerProgressService;
+class ProgressionEventHub;
+class TimeScaleService;
+class TimerService;
+class UpdateService;
+class VibrationService;
+struct Device;
+
+// What stands before the first service.
+struct GameFoundation {
+    Engine& engine;
+    Device& device;
+    BackendClient& backend;
+    IAssetResourceContainer& resourceContainer;
+};
+
+// The services of the running game in the order of their creation: each may use those above it. A new one also takes
+// this place in App/GameServices.cpp, which alone knows the classes behind the interfaces.
+struct GameServices : GameFoundation {
+    explicit GameServices(const GameFoundation& foundation);
+    ~GameServices();
+
+    ServicesBootstrapper all;
+
+    FrameRateService& frameRate;
+    LogService& log;
+    GamingServicesInitService& gamingServices;
+    ProgressionEventHub& hub;
+    LocalizationService& localization;
+    KeyRegisterService& keys;
+    EventService& events;
+    TimeScaleService& timeScale;
+    TimerService& timers;
+    PlayerProgressService& playerProgress;
+    UpdateService& update;
+    ConnectionHealthService& connectionHealth;
+    MobileInput& input;
+    VibrationService& vibration;
+    AiService& ai;
+};
+
+// For nodes and states. A service gets the earlier ones in its constructor.
+inline GameServices& Services() { return *Loop::Current().services; }
+
+} // namespace vettle

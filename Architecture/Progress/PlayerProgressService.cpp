@@ -1,0 +1,23 @@
+#include "Architecture/Progress/PlayerProgressService.h"
+
+#include "Architecture/Backend/BackendClient.h"
+#include "Architecture/Events/ProgressionEventHub.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/TrophyRoad/TrophyRoadData.h"
+#include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
+
+namespace vettle {
+
+PlayerProgressService::PlayerProgressService(ProgressionEventHub& hub, BackendClient& backend)
+    : _backend(backend), _experienceUpdated(hub.Listen<&PlayerProgressService::OnExperienceUpdated>(*this)) {}
+
+int PlayerProgressService::CurrentPlayerLevel() const { return _backend.Player().TrophyRoad().playerLevel; }
+int PlayerProgressService::CurrentPlayerExperience() const {
+    return _backend.Player().TrophyRoad().currentPlayerExperience;
+}
+
+void PlayerProgressService::OnExperienceUpdated(const PlayerExperienceUpdatedMessage& message) {
+    onPlayerXPChanged.Raise(message.experience, message.previousLevel, message.level);
+}
+
+} // namespace vettle
