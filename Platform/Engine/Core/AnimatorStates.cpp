@@ -2,8 +2,9 @@
 
 namespace vettle {
 
-AnimatorStates::AnimatorStates(std::shared_ptr<const AnimatorTable> table)
-    : _table(table ? std::move(table) : std::make_shared<AnimatorTable>()) {
+void AnimatorStates::SetTable(std::shared_ptr<const AnimatorTable> table) {
+    _table = table ? std::move(table) : std::make_shared<AnimatorTable>();
+    _layers.clear();
     for (const AnimatorState& state : *_table)
         if (std::ranges::find(_layers, state.layer, &Layer::name) == _layers.end())
             _layers.push_back({state.layer, &state, nullptr});

@@ -19,7 +19,8 @@ using AnimatorTable = std::vector<AnimatorState>;
 // What a table does not know lasts no time and counts as over, so that no screen waits for an animation nobody made.
 class AnimatorStates {
 public:
-    explicit AnimatorStates(std::shared_ptr<const AnimatorTable> table = {});
+    explicit AnimatorStates(std::shared_ptr<const AnimatorTable> table = {}) { SetTable(std::move(table)); }
+    void SetTable(std::shared_ptr<const AnimatorTable> table);
 
     // By the state's name or as "Layer.State".
     bool Has(std::string_view state, int layer = 0) const;

@@ -12,10 +12,9 @@ static void WriteToConsole(const LogEntry& entry) {
 
 void Log(LogLevel level, std::string text, std::source_location where) {
     const LogEntry entry{level, std::move(text), where};
-    if (Loop::IsRunning() && Loop::Current().log)
-        Loop::Current().log(entry);
-    else
-        WriteToConsole(entry);
+    const Loop* loop = Loop::IsRunning() ? &Loop::Current() : nullptr;
+    if (loop && loop->log) return loop->log(entry);
+    if (level > LogLevel::Information || (loop && loop->isVerbose)) WriteToConsole(entry);
 }
 
 std::string TextOf(const std::exception_ptr& error) {

@@ -97,8 +97,13 @@ void Loop::MoveAll() {
 
 void Loop::StopAllOf(const void* target, bool jumpsToEnd) {
     for (std::size_t i = 0; i < _moving.size(); ++i) {
-        const std::shared_ptr<Moving>& moving = _moving[i];
-        if (moving && moving->Concerns(target)) std::shared_ptr(moving)->Stop(jumpsToEnd);
+        const std::shared_ptr<Moving> moving = _moving[i]; // what its end calls may start others
+        if (!moving || !moving->Concerns(target)) continue;
+        try {
+            moving->Stop(jumpsToEnd);
+        } catch (...) {
+            LogException(std::current_exception());
+        }
     }
 }
 

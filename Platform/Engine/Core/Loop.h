@@ -6,6 +6,7 @@
 
 namespace vettle {
 
+class AnimationLibrary;
 class AudioOutput;
 class Stage;
 struct GameServices;
@@ -85,7 +86,9 @@ public:
     Application application;
     Stage* stage = nullptr;                   // the tree that runs in it, if any
     std::function<void(const LogEntry&)> log; // the console, unless set
+    bool isVerbose = false;                   // the console shows information too, not only what is wrong
     AudioOutput* audio = nullptr;             // without one, sounds only take their time
+    std::shared_ptr<const AnimationLibrary> animations;
 
     Flows ready;
     Flows flows; // of services, shared objects and plain functions

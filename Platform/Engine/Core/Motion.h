@@ -58,7 +58,8 @@ Motion ChangeTo(Get get, std::type_identity_t<T> to, Duration length, Set set) {
                 if (!std::integral<T> || std::exchange(last, now) != now) set(now);
             }};
 }
-template <class T, std::invocable<T> Set> Motion Change(T from, std::type_identity_t<T> to, Duration length, Set set) {
+template <class T, std::invocable<T> Set>
+Motion ChangeFrom(T from, std::type_identity_t<T> to, Duration length, Set set) {
     return ChangeTo([from] { return from; }, to, length, set);
 }
 

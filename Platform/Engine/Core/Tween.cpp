@@ -15,12 +15,14 @@ struct Tween::State : Moving {
     TweenOptions options;
     Duration start = Loop::Current().clocks.Now(options.clock);
     Completion<> ended;
+    bool isOrphan = false;
 };
 
 bool Tween::State::Move(const Clocks& clocks) {
     if (!ended.IsOpen()) return false;
     if (motion.Target().IsGone() || options.boundTo.IsGone()) {
-        ended.Complete(); // without callbacks: who has set them may be gone as well
+        if (!std::exchange(isOrphan, true)) return true; // the removal of its node may still stop it
+        ended.Complete();                                // without callbacks: who has set them may be gone as well
         return false;
     }
     Duration time = clocks.Now(options.clock) - start;

@@ -203,6 +203,7 @@ void Node::EndFlows() {
     for (const auto& attachment : _attachments) EndAll(attachment->flows);
     _routines.clear();
     EndAll(flows);
+    Loop::Current().StopAllOf(this);
 }
 
 } // namespace vettle

@@ -87,6 +87,7 @@ TEST_F(TweenTest, DiesWithWhatItMovesOrIsBoundTo) {
     const Task<> end = left.Ended();
     window.reset();
     loop.Frame(500ms);
+    loop.Frame(500ms);
     EXPECT_EQ(x, 0);
     EXPECT_EQ(Read(), "");
     EXPECT_TRUE(end.IsDone());
@@ -121,7 +122,7 @@ TEST_F(TweenTest, WhoAwaitsItChoosesWhatATokenDoes) {
 TEST_F(TweenTest, ASequencePlaysItsStepsInTheirTime) {
     Sequence steps;
     steps.Append(Move(4)).Call(Note("there")).Join(Move(2, 0s)).Pause(1s).Append(Move(10, 2s)).Insert(0s, [&] {
-        return Change(0, 3, 3s, [this](int number) { journal += std::to_string(number) + ' '; }).With(Ease::Linear);
+        return ChangeFrom(0, 3, 3s, [this](int number) { journal += std::to_string(number) + ' '; }).With(Ease::Linear);
     }());
     EXPECT_EQ(steps.Length(), Duration(4s));
     Play(steps, {.clock = Clock::Real});

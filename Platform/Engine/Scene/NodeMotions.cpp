@@ -1,0 +1,37 @@
+#include "Platform/Engine/Scene/NodeMotions.h"
+
+#include "Platform/Engine/Scene/Handle.h"
+
+namespace vettle {
+
+MotionTarget TargetOf(Node& node) {
+    return {&node, [handle = Handle<Node>(node)] { return static_cast<bool>(handle); }};
+}
+
+Motion FadeTo(Node& node, float alpha, Duration length) { return Move(node, node.group.alpha, alpha, length); }
+Motion ScaleTo(Node& node, float scale, Duration length) {
+    return Move(node, node.scale, Vector3(scale, scale, scale), length);
+}
+
+Motion MoveTo(Node& node, Vector3 position, Duration length) {
+    return ChangeTo([&node] { return node.Position(); }, position, length,
+                    [&node](Vector3 now) { node.SetPosition(now); })
+        .Of(TargetOf(node));
+}
+
+Motion MoveLocalTo(Node& node, Vector3 position, Duration length) {
+    return ChangeTo([&node] { return node.LocalPosition(); }, position, length,
+                    [&node](Vector3 now) { node.SetLocalPosition(now); })
+        .Of(TargetOf(node));
+}
+
+Motion TurnTo(Node& node, float degrees, Duration length) {
+    const auto turn = [&node, degrees, from = std::optional<float>()](double share) mutable {
+        if (!from) from = node.rotation;
+        const float way = std::remainder(degrees - *from, 360.0f);
+        node.rotation = share == 1 ? degrees : *from + way * static_cast<float>(share);
+    };
+    return Motion(length, turn).Of(TargetOf(node));
+}
+
+} // namespace vettle

@@ -1,0 +1,44 @@
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/UI/Engine.h"
+#include "Platform/Engine/UI/View.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+struct NodeMotionsTest : testing::Test {
+    Engine engine;
+    Node& panel = Build(engine.stage.Root(), "panel");
+};
+
+TEST_F(NodeMotionsTest, MoveWhatTheyAreToldAndNothingElse) {
+    panel.anchoredPosition = Vector3(10, 20, 0);
+    panel.rotation = 350;
+    Play(MoveAxis(panel, panel.anchoredPosition, &Vector3::y, 40, 1s).With(Ease::Linear));
+    Play(TurnTo(panel, 10, 1s).With(Ease::Linear)); // over 360, not back through 180
+    Play(FadeTo(panel, 0, 1s).With(Ease::Linear));
+    panel.anchoredPosition = Vector3(10, 20, 0);
+    engine.Frame(500ms);
+    EXPECT_EQ(panel.anchoredPosition.Get(), Vector3(10, 30, 0));
+    EXPECT_FLOAT_EQ(panel.rotation, 360);
+    EXPECT_FLOAT_EQ(panel.group.alpha, 0.5f);
+    engine.Frame(500ms);
+    EXPECT_EQ(panel.rotation, 10.0f);
+}
+
+TEST_F(NodeMotionsTest, EndWithTheirNodeAndTellIt) {
+    Node& bar = Build(panel, "bar");
+    bool isSoundPlaying = true;
+    Play(ScaleTo(bar, 2, 10s), {.onEnded = [&] { isSoundPlaying = false; }});
+    engine.Frame(1s);
+    panel.Destroy();
+    EXPECT_TRUE(isSoundPlaying);
+    engine.Frame(16ms);
+    EXPECT_FALSE(isSoundPlaying);
+}
+
+} // namespace
+} // namespace vettle
