@@ -1,10 +1,12 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 
+#include "Platform/Model/ConfigBuild/PlayerSegmentSource.h"
+
 namespace vettle {
 
 static constexpr ConfigEntry kEntries[]{
     Entry<&SharedGameConfig::globalOptions>("GlobalOptions", "DefaultSource"),
-    Entry<&SharedGameConfig::playerSegments>("PlayerSegments", "DefaultSource"),
+    Entry<&SharedGameConfig::playerSegments, PlayerSegmentSourceRow>("PlayerSegments", "DefaultSource"),
     Entry<&SharedGameConfig::languages>("Languages", "DefaultSource"),
     Entry<&SharedGameConfig::resourceConversions>("ResourceConversions", "DefaultSource"),
     Entry<&SharedGameConfig::processingPlant>("ProcessingPlant", "DefaultSource"),

@@ -8,7 +8,7 @@ namespace vettle {
 SpreadsheetTable CsvFolderFetcher::Fetch(const std::string& entryName) {
     const std::filesystem::path path = _folder / (entryName + ".csv");
     std::ifstream file(path, std::ios::binary);
-    if (!file) throw ConfigParseError("there is no such file");
+    if (!file) throw ConfigParseError(Format("{0} is missing", path.string()));
     const std::string text{std::istreambuf_iterator(file), {}};
     return ParseCsv(text, entryName, path.string());
 }

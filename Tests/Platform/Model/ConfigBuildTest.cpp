@@ -78,6 +78,23 @@ TEST_F(ConfigBuildTest, SourceRowsBecomeRowsOfTheTable) {
     EXPECT_EQ(daily.offers[1].Key(), "b");
 }
 
+TEST_F(ConfigBuildTest, SegmentsCompareThePlayersProperties) {
+    parser.Register([](ConfigCellLexer& lexer) -> Poly<PlayerPropertyIdRoot> {
+        lexer.ParseIdentifier();
+        return GoldProperty();
+    });
+    Read("Segments", "SegmentId,Conditions[].Property,Conditions[].Min,Conditions[].Max\n"
+                     "wealthy,Gold,100,\n,Gold,,200\nall,,,\nbroken,Gold,much,\n");
+    EXPECT_THAT(Problems(), ElementsAre(StartsWith("Segments.csv:5 broken/: ")));
+    SmallPlayer player;
+    EXPECT_TRUE(config.segments["all"].Includes(player));
+    for (const auto& [gold, isIncluded] :
+         {std::pair(99, false), std::pair(100, true), std::pair(200, true), std::pair(201, false)}) {
+        player.gold = gold;
+        EXPECT_EQ(config.segments["wealthy"].Includes(player), isIncluded) << gold;
+    }
+}
+
 TEST_F(ConfigBuildTest, ReportsEverythingThatIsWrongAtOnce) {
     Read("Options", "Name,Value\nStartGold,lots\nNothing,1\n");
     Read("Robots", "Id,Colour,Parts[].Weight,Successor\n"
@@ -111,7 +128,7 @@ TEST_F(ConfigBuildTest, AnArchiveHoldsTheSameConfiguration) {
     damaged[damaged.size() / 2] ^= 1;
     EXPECT_THROW((void)ConfigArchive::FromBytes(damaged), std::runtime_error);
     ConfigArchive().ImportInto(loaded, problems);
-    EXPECT_EQ(problems.ErrorCount(), 4) << "each entry that is missing";
+    EXPECT_EQ(problems.ErrorCount(), 5) << "each entry that is missing";
 }
 
 TEST_F(ConfigBuildTest, FilesAndTheArchiveBeforeAreSources) {
@@ -129,7 +146,7 @@ TEST_F(ConfigBuildTest, FilesAndTheArchiveBeforeAreSources) {
     const ConfigArchive before(config);
     SmallConfig built;
     ConfigBuild(parser, problems).Build(built, parameters, SourceFetcherProvider(folder), &before);
-    EXPECT_THAT(Problems(), ElementsAre(HasSubstr("there is no such file"))) << "of the options";
+    EXPECT_THAT(Problems(), ElementsAre(HasSubstr("Options.csv is missing"), HasSubstr("Segments.csv is missing")));
     EXPECT_TRUE(built.robots.ContainsKey("walker"));
     EXPECT_TRUE(built.offers.ContainsKey("gems"));
     std::filesystem::remove_all(folder);

@@ -1,5 +1,6 @@
 #include "Tests/Platform/Model/SmallGame.h"
 
+#include "Platform/Model/ConfigBuild/PlayerSegmentSource.h"
 #include "Platform/Model/ConfigValidationResult.h"
 #include "Platform/Model/PlatformClasses.h"
 #include "Platform/Records/Record.h"
@@ -55,6 +56,7 @@ void GroupSourceRow::Describe(Record<GroupSourceRow>& record) {
 std::span<const ConfigEntry> SmallConfig::Entries() const {
     static constexpr ConfigEntry entries[]{
         Entry<&SmallConfig::options>("Options", "DefaultSource"),
+        Entry<&SmallConfig::segments, PlayerSegmentSourceRow>("Segments", "DefaultSource"),
         Entry<&SmallConfig::robots>("Robots", "DefaultSource"),
         Entry<&SmallConfig::offers>("Offers", "OffersSource"),
         Entry<&SmallConfig::offerGroups, GroupSourceRow>("OfferGroups", "OffersSource"),
@@ -83,8 +85,13 @@ OfferGroupList SmallPlayer::GetOfferGroupsToActivate() const {
     return chosen;
 }
 
+int GoldProperty::GetTypedValueForPlayer(const PlayerModelBase& player) const {
+    return dynamic_cast<const SmallPlayer&>(player).gold;
+}
+void GoldProperty::Describe(Record<GoldProperty>& record) { record.Code(1); }
+
 std::span<const ClassesOfFeature> AllCodedClasses() {
-    static constexpr CodedClass classes[]{Coded<SmallReward>()};
+    static constexpr CodedClass classes[]{Coded<SmallReward>(), Coded<GoldProperty>()};
     static const ClassesOfFeature all[]{PlatformClasses(), classes};
     return all;
 }

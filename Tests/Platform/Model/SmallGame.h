@@ -61,6 +61,7 @@ struct GroupSourceRow {
 
 struct SmallConfig : SharedConfigBase {
     SmallOptions options;
+    ConfigLibrary<PlayerSegmentId, DefaultPlayerSegmentInfo> segments;
     ConfigLibrary<RobotId, RobotRow> robots;
     ConfigLibrary<OfferId, OfferInfoBase> offers;
     ConfigLibrary<OfferGroupId, OfferGroupInfoBase> offerGroups;
@@ -87,6 +88,12 @@ struct SmallPlayer : PlayerModelBase {
     OfferGroupList GetOfferGroupsToActivate() const override; // the first of each placement that may start
 
     Text name;
+};
+
+struct GoldProperty : TypedPlayerPropertyId<int> {
+    std::string DisplayName() const override { return "Gold"; }
+    int GetTypedValueForPlayer(const PlayerModelBase& player) const override;
+    static void Describe(Record<GoldProperty>& record);
 };
 
 } // namespace vettle
