@@ -1,22 +1,21 @@
 // Families: the classes that a base admits. Each feature lists its own, and a base finds those it admits at run time.
 #pragma once
 
-#include "Platform/Records/Table.h"
+#include "Platform/Records/TypeOf.h"
 
 namespace vettle {
 
-template <class T> const RecordTable& TableOf();
-template <class T> std::string TypeName();
-
 struct CodedClass {
-    const RecordTable& (*table)();
+    const ValueType* type; // as a record of its own class
     Poly<Polymorphic> (*make)();
     const void* (*find)(const Polymorphic& record); // where its members begin; null if the record is of another class
+
+    const RecordTable& Table() const { return type->table(); }
 };
 
 // Compiles the whole table of the class: list classes in source files, not in headers.
 template <class Class> constexpr CodedClass Coded() {
-    return {&TableOf<Class>, [] { return Poly<Polymorphic>(Class()); },
+    return {kTypeOf<Owned<Class>>, [] { return Poly<Polymorphic>(Class()); },
             [](const Polymorphic& record) -> const void* { return dynamic_cast<const Class*>(&record); }};
 }
 

@@ -23,6 +23,9 @@ protected:
     RecordTable& _table;
 };
 
+template <class Row> struct ConfigLibraryPatch;
+template <class Key> struct ConfigLibraryAliasTable;
+
 template <class T> class Record : public RecordBase {
 public:
     using RecordBase::RecordBase;
@@ -53,6 +56,9 @@ public:
     // Makes it a row of the configuration: other records hold its key.
     template <class Value, class Class> Record& Key(Value Class::* field) {
         _table.keyOffset = OffsetOf(field);
+        _table.rowForms = {kTypeOf<ConfigPtr<T>>, kTypeOf<ConfigRef<T>>, kTypeOf<Owned<ConfigLibraryPatch<T>>>,
+                           kTypeOf<ConfigLibraryAliasTable<Value>>};
+        if constexpr (std::is_default_constructible_v<T>) _table.makeRow = [] { return RecordHolder(Owned<T>(New)); };
         _table.findRow = [](Reader& reader, const RecordTable& table) -> const void* {
             Value key{};
             const ValueType& type = *kTypeOf<Value>;
@@ -103,3 +109,5 @@ template <class T> const RecordTable& TableOf() {
 }
 
 } // namespace vettle
+
+#include "Platform/Records/Patches.h" // each row has its own

@@ -85,7 +85,8 @@ struct MemberInfo {
     MemberInfo& Flags(MemberFlags given) { return flags = given, *this; }
     MemberInfo& Limit(int most) { return limit = most, *this; }
     MemberInfo& BeforeVersion(int version) { return versionEnd = version, *this; }
-    // A member that a class holds for its base, or a base under another name. A generic one reads "BackendActivableSet`3".
+    // A member that a class holds for its base, or a base under another name. A generic one reads
+    // "BackendActivableSet`3".
     MemberInfo& DeclaredBy(std::string_view base) { return declaredBy = base, *this; }
     // Becomes null if it can't be read. No other member recovers.
     MemberInfo& NullOnFailure() { return isNullOnFailure = true, *this; }
@@ -110,6 +111,8 @@ struct RecordTable {
     std::vector<MemberInfo> members; // by tag
     std::ptrdiff_t keyOffset = -1;
     FindRow findRow = nullptr;
+    std::vector<const ValueType*> rowForms; // under which a row of the configuration travels
+    RecordHolder (*makeRow)() = nullptr;
     bool countsDepth = false;
     std::vector<std::function<void(void* record, Reader&)>> afterRead; // the base's steps first
 

@@ -1,0 +1,80 @@
+#include "Platform/Records/TypeTable.h"
+
+namespace vettle {
+
+namespace {
+constexpr std::pair<std::string_view, std::string_view> kShortNames[]{
+    {"int", "Int32"}, {"string", "String"}, {"long", "Int64"}, {"bool", "Boolean"}, {"float", "Single"}};
+
+// "OrderedMap<string,int>" to "OrderedMap<String,Int32>", and an array to a list, which has the same bytes.
+std::string FullName(std::string_view name) {
+    std::string full;
+    while (!name.empty()) {
+        const std::size_t end = std::min(name.find_first_of("<>,["), name.size());
+        const std::string_view word = name.substr(0, end);
+        const auto found = std::ranges::find(kShortNames, word, &std::pair<std::string_view, std::string_view>::first);
+        full += found == std::end(kShortNames) ? word : found->second;
+        if (end == name.size()) break;
+        if (name[end] == '[') {
+            int depth = 0; // the element begins where its argument list does
+            std::size_t start = full.size();
+            while (start > 0 && (depth > 0 || (full[start - 1] != ',' && full[start - 1] != '<'))) {
+                --start;
+                depth += (full[start] == '>') - (full[start] == '<');
+            }
+            full.insert(start, "List<");
+            full += '>';
+            name.remove_prefix(end + 2);
+        } else {
+            full += name[end];
+            name.remove_prefix(end + 1);
+        }
+    }
+    return full;
+}
+} // namespace
+
+TypeTable::TypeTable(std::span<const ClassesOfFeature> classes, std::span<const ValueType* const> roots,
+                     std::span<const RecordTable* const> rows) {
+    for (const RecordTable* row : rows) Add(*row);
+    for (const ValueType* root : roots) Add(*root);
+    for (const ClassesOfFeature& feature : classes)
+        for (const CodedClass& coded : feature) Add(*coded.type);
+}
+
+void TypeTable::Add(const ValueType& type) {
+    const bool isWholeRow =
+        type.shape == Shape::Owned && type.table().keyOffset >= 0; // the key has the name of the row
+    if (!isWholeRow && !_types.emplace(NameOf(type), &type).second) return;
+    if (type.first) Add(*type.first);
+    if (type.second) Add(*type.second);
+    if (type.table) Add(type.table());
+}
+
+void TypeTable::Add(const RecordTable& record) {
+    if (!_records.emplace(record.name, &record).second) return;
+    for (const MemberInfo& member : record.members) Add(*member.type);
+    for (const ValueType* form : record.rowForms) Add(*form);
+}
+
+const ValueType* TypeTable::Find(std::string_view name) const {
+    const auto found = _types.find(FullName(name));
+    return found == _types.end() ? nullptr : found->second;
+}
+
+std::uint32_t TypeTable::Hash() const {
+    std::uint32_t hash = 2166136261;
+    const auto mix = [&](std::string_view text) {
+        for (const char c : text) hash = (hash ^ static_cast<std::uint8_t>(c)) * 16777619;
+        hash *= 16777619;
+    };
+    for (const auto& [name, type] : _types) mix(Format("{0}:{1}", name, type->Wire()));
+    for (const auto& [name, record] : _records) {
+        mix(Format("{0}={1}", name, record->code));
+        for (const MemberInfo& member : record->members)
+            mix(Format("{0} {1} {2} {3}", member.tag, member.name, NameOf(*member.type), member.flags));
+    }
+    return hash;
+}
+
+} // namespace vettle
