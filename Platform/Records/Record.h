@@ -31,6 +31,7 @@ public:
     using RecordBase::RecordBase;
 
     template <class Value, class Class> MemberInfo& Member(int tag, const char* name, Value Class::* field) {
+        if constexpr (!std::is_abstract_v<T>) _table.make = &Make;
         return Add(tag, name, kTypeOf<Value>, OffsetOf(field));
     }
     // Takes over the members, the key and the steps after reading.
@@ -56,9 +57,11 @@ public:
     // Makes it a row of the configuration: other records hold its key.
     template <class Value, class Class> Record& Key(Value Class::* field) {
         _table.keyOffset = OffsetOf(field);
-        _table.rowForms = {kTypeOf<ConfigPtr<T>>, kTypeOf<ConfigRef<T>>, kTypeOf<Owned<ConfigLibraryPatch<T>>>,
-                           kTypeOf<ConfigLibraryAliasTable<Value>>};
-        if constexpr (std::is_default_constructible_v<T>) _table.makeRow = [] { return RecordHolder(Owned<T>(New)); };
+        _table.rowForms = {kTypeOf<ConfigPtr<T>>, kTypeOf<ConfigRef<T>>};
+        if constexpr (!std::is_abstract_v<T>) { // a table's own rows
+            _table.rowForms.push_back(kTypeOf<Owned<ConfigLibraryPatch<T>>>);
+            _table.rowForms.push_back(kTypeOf<ConfigLibraryAliasTable<Value>>);
+        }
         _table.findRow = [](Reader& reader, const RecordTable& table) -> const void* {
             Value key{};
             const ValueType& type = *kTypeOf<Value>;
@@ -83,6 +86,7 @@ public:
     }
 
 private:
+    static RecordHolder Make() { return Owned<T>(New); }
     template <class Value, class Class> static std::ptrdiff_t OffsetOf(Value Class::* field) {
         return __builtin_bit_cast(std::ptrdiff_t, static_cast<Value T::*>(field)); // as the ABI keeps it
     }

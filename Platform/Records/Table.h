@@ -112,7 +112,7 @@ struct RecordTable {
     std::ptrdiff_t keyOffset = -1;
     FindRow findRow = nullptr;
     std::vector<const ValueType*> rowForms; // under which a row of the configuration travels
-    RecordHolder (*makeRow)() = nullptr;
+    RecordHolder (*make)() = nullptr;       // a fresh record; null for an abstract one
     bool countsDepth = false;
     std::vector<std::function<void(void* record, Reader&)>> afterRead; // the base's steps first
 

@@ -6,8 +6,9 @@ namespace {
 constexpr std::pair<std::string_view, std::string_view> kShortNames[]{
     {"int", "Int32"}, {"string", "String"}, {"long", "Int64"}, {"bool", "Boolean"}, {"float", "Single"}};
 
-// "OrderedMap<string,int>" to "OrderedMap<String,Int32>", and an array to a list, which has the same bytes.
-std::string FullName(std::string_view name) {
+} // namespace
+
+std::string CanonicalName(std::string_view name) {
     std::string full;
     while (!name.empty()) {
         const std::size_t end = std::min(name.find_first_of("<>,["), name.size());
@@ -32,7 +33,6 @@ std::string FullName(std::string_view name) {
     }
     return full;
 }
-} // namespace
 
 TypeTable::TypeTable(std::span<const ClassesOfFeature> classes, std::span<const ValueType* const> roots,
                      std::span<const RecordTable* const> rows) {
@@ -45,20 +45,20 @@ TypeTable::TypeTable(std::span<const ClassesOfFeature> classes, std::span<const 
 void TypeTable::Add(const ValueType& type) {
     const bool isWholeRow =
         type.shape == Shape::Owned && type.table().keyOffset >= 0; // the key has the name of the row
-    if (!isWholeRow && !_types.emplace(NameOf(type), &type).second) return;
+    if (!isWholeRow && !_types.emplace(CanonicalName(NameOf(type)), &type).second) return;
     if (type.first) Add(*type.first);
     if (type.second) Add(*type.second);
     if (type.table) Add(type.table());
 }
 
 void TypeTable::Add(const RecordTable& record) {
-    if (!_records.emplace(record.name, &record).second) return;
+    if (!_records.emplace(CanonicalName(record.name), &record).second) return;
     for (const MemberInfo& member : record.members) Add(*member.type);
     for (const ValueType* form : record.rowForms) Add(*form);
 }
 
 const ValueType* TypeTable::Find(std::string_view name) const {
-    const auto found = _types.find(FullName(name));
+    const auto found = _types.find(CanonicalName(name));
     return found == _types.end() ? nullptr : found->second;
 }
 

@@ -6,6 +6,9 @@
 
 namespace vettle {
 
+// As the table has it: "List<int>" and "int[]" are both "List<Int32>", for their bytes are the same.
+std::string CanonicalName(std::string_view name);
+
 class TypeTable {
 public:
     TypeTable(std::span<const ClassesOfFeature> classes, std::span<const ValueType* const> roots,
@@ -13,8 +16,7 @@ public:
 
     const std::map<std::string, const ValueType*, std::less<>>& Types() const { return _types; }
     const std::map<std::string, const RecordTable*, std::less<>>& Records() const { return _records; }
-    // Also by the short names of scalars, as in "OrderedMap<ModuleTemplateId,int>". Null if there is none.
-    const ValueType* Find(std::string_view name) const;
+    const ValueType* Find(std::string_view name) const; // null if there is none
 
     // Changes with any name, tag, type, flag or code.
     std::uint32_t Hash() const;

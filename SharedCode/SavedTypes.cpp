@@ -1,0 +1,30 @@
+#include "SharedCode/SavedTypes.h"
+
+#include "Platform/Records/Record.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerAction.h"
+#include "SharedCode/Player/PlayerProgress.h"
+
+namespace vettle {
+
+const TypeTable& SavedTypes() {
+    static const TypeTable types = [] {
+        const ValueType* const roots[]{
+            kTypeOf<Owned<PlayerProgress>>,
+            kTypeOf<Poly<PlayerAction>>,
+            kTypeOf<Poly<PlayerSynchronizedServerAction>>,
+            kTypeOf<Poly<PlayerUnsynchronizedServerAction>>,
+            kTypeOf<Owned<ConfigStructurePatch<GlobalOptions>>>,
+            kTypeOf<Owned<ConfigStructurePatch<IdleIncomeConfig>>>,
+            kTypeOf<Owned<ConfigStructurePatch<GachaChestsConfig>>>,
+            kTypeOf<Owned<ConfigStructurePatch<PowerConstants>>>,
+            kTypeOf<Owned<ConfigStructurePatch<ArtifactsConstants>>>,
+        };
+        std::vector<const RecordTable*> rows;
+        for (const ConfigEntry& entry : SharedGameConfig().Entries()) rows.push_back(&entry.record());
+        return TypeTable(AllCodedClasses(), roots, rows);
+    }();
+    return types;
+}
+
+} // namespace vettle
