@@ -7,7 +7,7 @@ Family::Family(std::string name, bool countsDepth, std::span<const ClassesOfFeat
     for (const ClassesOfFeature& feature : classes) {
         for (const CodedClass& candidate : feature) {
             if (!admits(*candidate.make())) continue;
-            const RecordTable& table = candidate.Table();
+            const RecordTable& table = candidate.table();
             if (table.code == 0) throw std::logic_error(table.name + " has no type code"); // 0 is null
             if (!byCode.emplace(table.code, &candidate).second)
                 throw std::logic_error(Format("{0} has the type code of another {1}", table.name, this->name));

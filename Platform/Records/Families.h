@@ -10,7 +10,7 @@ struct CodedClass {
     Poly<Polymorphic> (*make)();
     const void* (*find)(const Polymorphic& record); // where its members begin; null if the record is of another class
 
-    const RecordTable& Table() const { return type->table(); }
+    const RecordTable& table() const { return type->table(); }
 };
 
 // Compiles the whole table of the class: list classes in source files, not in headers.

@@ -63,7 +63,7 @@ Json Show(const ValueType& type, const void* value) {
         const auto& polymorphic = *static_cast<const Polymorphic*>(record);
         const CodedClass* const coded = type.family().ClassOf(polymorphic);
         if (!coded) return {{kClass, NameOf(typeid(polymorphic))}};
-        return ShowMembers(coded->Table(), coded->find(polymorphic), {{kClass, coded->Table().name}});
+        return ShowMembers(coded->table(), coded->find(polymorphic), {{kClass, coded->table().name}});
     }
     case Shape::Optional: {
         const Parts parts = type.parts(value);
@@ -149,10 +149,10 @@ private:
                family.name + " with its \"$type\"");
         const std::string name = json[kClass].get<std::string>();
         const auto found =
-            std::ranges::find(family.byCode, name, [](const auto& coded) { return coded.second->Table().name; });
+            std::ranges::find(family.byCode, name, [](const auto& coded) { return coded.second->table().name; });
         Expect(found != family.byCode.end(), "a class that " + family.name + " admits");
         _bytes.Int(found->first);
-        WriteMembers(found->second->Table(), json);
+        WriteMembers(found->second->table(), json);
     }
 
     void WriteParts(const ValueType& type, const Json& json) {

@@ -190,7 +190,7 @@ void WritePoly(Writer& writer, const ValueType& type, const void* value) {
         writer.Fail(Format("Unknown derived type of {0}: {1}. It must be listed among the coded classes, and derive "
                            "from that base.",
                            family.name, NameOf(typeid(*record))));
-    const RecordTable& table = coded->Table();
+    const RecordTable& table = coded->table();
     writer.Int(table.code);
     WriteMembers(writer, table, coded->find(*record));
 }
@@ -208,7 +208,7 @@ void ReadPoly(Reader& reader, const ValueType& type, void* value) {
                                           reader.MemberName(), reader.Offset(), family.name, code);
     holder = found->second->make();
     auto* const record = static_cast<Polymorphic*>(HolderAccess::RecordIn(holder));
-    ReadMembers(reader, found->second->Table(), const_cast<void*>(found->second->find(*record)));
+    ReadMembers(reader, found->second->table(), const_cast<void*>(found->second->find(*record)));
 }
 
 void WriteOptional(Writer& writer, const ValueType& type, const void* value) {

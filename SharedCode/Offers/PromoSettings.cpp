@@ -22,11 +22,12 @@ void PromoEntrySettings::Describe(Record<PromoEntrySettings>& record) {
 }
 
 template <class Group> void PromoAutoShowSettingsOf<Group>::Describe(Record<PromoAutoShowSettingsOf>& record) {
+    constexpr char kBase[] = "PromoAutoShowSettingsBase`1"; // in errors
     record.Name(std::same_as<Group, FatigueGroupId> ? "TLEPromoAutoShowSettings" : "PromoAutoShowSettings");
-    record.Member(1, "Enabled", &PromoAutoShowSettingsOf::enabled);
-    record.Member(2, "Priority", &PromoAutoShowSettingsOf::priority);
-    record.Member(3, "Cappings", &PromoAutoShowSettingsOf::cappings);
-    record.Member(4, "FatigueGroups", &PromoAutoShowSettingsOf::fatigueGroups);
+    record.Member(1, "Enabled", &PromoAutoShowSettingsOf::enabled).DeclaredBy(kBase);
+    record.Member(2, "Priority", &PromoAutoShowSettingsOf::priority).DeclaredBy(kBase);
+    record.Member(3, "Cappings", &PromoAutoShowSettingsOf::cappings).DeclaredBy(kBase);
+    record.Member(4, "FatigueGroups", &PromoAutoShowSettingsOf::fatigueGroups).DeclaredBy(kBase);
 }
 template struct PromoAutoShowSettingsOf<ConfigRef<FatigueGroupInfo>>;
 template struct PromoAutoShowSettingsOf<FatigueGroupId>;

@@ -4,6 +4,7 @@
 #include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Offers/PromoSettings.h"
+#include "SharedCode/Rewards/PlayerReward.h"
 
 namespace vettle {
 
@@ -51,6 +52,7 @@ void ShopOfferInfo::Describe(Record<ShopOfferInfo>& record) {
     record.Member(5, "OfferLabels", &ShopOfferInfo::offerLabels);
     record.Member(6, "PromoInfo", &ShopOfferInfo::promoInfo);
     record.Member(7, "AssetsLabel", &ShopOfferInfo::assetsLabel);
+    record.Member(104, "Rewards", &ShopOfferInfo::rewards).DeclaredBy("OfferInfoBase");
 }
 
 } // namespace vettle

@@ -17,6 +17,7 @@ namespace vettle {
 struct AssetKeyId;
 struct MetaResourceBase;
 struct MetaResourcePrice;
+struct PlayerReward;
 
 struct ShopOfferGroupsModel : OfferGroupsModelBase {
     OrderedMap<OfferPlacementId, List<OfferGroupId>> shownInCycle = Empty;
@@ -64,6 +65,7 @@ struct ShopOfferInfo : OfferInfoBase {
     Owned<OfferLabels> offerLabels;
     Owned<OfferPromoInfo> promoInfo;
     Owned<AssetKeyId> assetsLabel;
+    List<Poly<PlayerReward>> rewards;
 
     static void Describe(Record<ShopOfferInfo>& record);
 };

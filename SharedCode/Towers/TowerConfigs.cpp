@@ -19,13 +19,14 @@ static constexpr const char* kNames[]{"", "GeneralTowerRoomConfig", "RockTowerRo
                                       "ScissorTowerRoomConfig"};
 
 template <TowerRoomKind kind> void TowerRoomConfigOf<kind>::Describe(Record<TowerRoomConfigOf>& record) {
+    constexpr char kBase[] = "TowerRoomConfigBase`1"; // in errors
     record.Name(kNames[static_cast<int>(kind)]).Code(static_cast<int>(kind));
-    record.Member(1, "RoomId", &TowerRoomConfigOf::roomId);
-    record.Member(2, "Type", &TowerRoomConfigOf::type);
-    record.Member(3, "Waves", &TowerRoomConfigOf::waves);
-    record.Member(4, "VictoryRewards", &TowerRoomConfigOf::victoryRewards);
-    record.Member(5, "DefeatRewards", &TowerRoomConfigOf::defeatRewards);
-    record.Member(6, "Power", &TowerRoomConfigOf::power);
+    record.Member(1, "RoomId", &TowerRoomConfigOf::roomId).DeclaredBy(kBase);
+    record.Member(2, "Type", &TowerRoomConfigOf::type).DeclaredBy(kBase);
+    record.Member(3, "Waves", &TowerRoomConfigOf::waves).DeclaredBy(kBase);
+    record.Member(4, "VictoryRewards", &TowerRoomConfigOf::victoryRewards).DeclaredBy(kBase);
+    record.Member(5, "DefeatRewards", &TowerRoomConfigOf::defeatRewards).DeclaredBy(kBase);
+    record.Member(6, "Power", &TowerRoomConfigOf::power).DeclaredBy(kBase);
     record.Key(&TowerRoomConfigOf::roomId);
 }
 template struct TowerRoomConfigOf<TowerRoomKind::General>;
