@@ -21,7 +21,7 @@ const TypeTable& SavedTypes() {
             kTypeOf<Owned<ConfigStructurePatch<ArtifactsConstants>>>,
         };
         std::vector<const RecordTable*> rows;
-        for (const ConfigEntry& entry : SharedGameConfig().Entries()) rows.push_back(&entry.record());
+        for (const ConfigEntry& entry : SharedGameConfig::AllEntries()) rows.push_back(&entry.record());
         return TypeTable(AllCodedClasses(), roots, rows);
     }();
     return types;

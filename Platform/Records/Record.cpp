@@ -11,6 +11,8 @@ void RecordBase::AddBase(const RecordTable& base, std::ptrdiff_t offset) {
         member.offset += offset;
         _table.members.push_back(std::move(member));
     }
+    _table.bases.emplace_back(base.type, offset);
+    for (const auto& [type, start] : base.bases) _table.bases.emplace_back(type, start + offset);
     if (base.keyOffset >= 0) {
         _table.keyOffset = base.keyOffset + offset;
         _table.findRow = base.findRow;

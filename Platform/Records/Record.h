@@ -31,7 +31,7 @@ public:
     using RecordBase::RecordBase;
 
     template <class Value, class Class> MemberInfo& Member(int tag, const char* name, Value Class::* field) {
-        if constexpr (!std::is_abstract_v<T>) _table.make = &Make;
+        if constexpr (!std::is_abstract_v<T>) _table.make = MakeValue<T>;
         return Add(tag, name, kTypeOf<Value>, OffsetOf(field));
     }
     // Takes over the members, the key and the steps after reading.
@@ -86,7 +86,6 @@ public:
     }
 
 private:
-    static RecordHolder Make() { return Owned<T>(New); }
     template <class Value, class Class> static std::ptrdiff_t OffsetOf(Value Class::* field) {
         return __builtin_bit_cast(std::ptrdiff_t, static_cast<Value T::*>(field)); // as the ABI keeps it
     }

@@ -16,6 +16,12 @@ struct Parts {
     std::ptrdiff_t count = -1; // -1 is null
 };
 
+// A value of any type, which deletes itself.
+using AnyValue = std::unique_ptr<void, void (*)(void* value)>;
+template <class T> AnyValue MakeValue() {
+    return {new T(), [](void* value) { delete static_cast<T*>(value); }};
+}
+
 struct ValueType {
     enum class Shape : std::uint8_t {
         Scalar,
@@ -33,6 +39,7 @@ struct ValueType {
     using Write = void (*)(Writer&, const ValueType&, const void* value);
     using Read = void (*)(Reader&, const ValueType&, void* value);
 
+    AnyValue (*make)() = nullptr;
     Shape shape = Shape::Scalar;
     WireType wireType = WireType::Invalid;            // `Invalid` if it follows from the key of `table` or from `first`
     std::uint32_t stride = 0;                         // from one part of a collection to the next
@@ -108,11 +115,12 @@ struct RecordTable {
     std::string name;
     std::type_index type;
     int code = 0;
-    std::vector<MemberInfo> members; // by tag
+    std::vector<MemberInfo> members;                               // by tag
+    std::vector<std::pair<std::type_index, std::ptrdiff_t>> bases; // those that are described, and where they begin
     std::ptrdiff_t keyOffset = -1;
     FindRow findRow = nullptr;
     std::vector<const ValueType*> rowForms; // under which a row of the configuration travels
-    RecordHolder (*make)() = nullptr;       // a fresh record; null for an abstract one
+    AnyValue (*make)() = nullptr;           // a fresh record; null for an abstract one
     bool countsDepth = false;
     std::vector<std::function<void(void* record, Reader&)>> afterRead; // the base's steps first
 
@@ -134,7 +142,10 @@ void ReadMembers(Reader& reader, const RecordTable& table, void* record);
 
 // Reaches into holders, whatever their type.
 struct HolderAccess {
-    static void* RecordIn(const RecordHolder& holder) { return holder._record.get(); }
+    static void* RecordIn(const RecordHolder& holder) { return holder.IsNull() ? nullptr : holder.Record(); }
+    template <class T> static void* Renew(void* holder) {
+        return &static_cast<RecordHolder*>(holder)->template Hold<T, T>();
+    }
 };
 
 } // namespace vettle

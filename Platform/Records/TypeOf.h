@@ -36,6 +36,7 @@ VETTLE_CODEC(Map);
 VETTLE_CODEC(ConfigPtr);
 VETTLE_CODEC(ConfigRef);
 #undef VETTLE_CODEC
+void ResetHolder(void* value, std::ptrdiff_t room);
 std::string TextOfStringId(const void* value);
 bool ParseStringId(std::string_view text, void* value);
 
@@ -47,7 +48,8 @@ const void* FindRow(Reader& reader, const RecordTable& row, const ConfigKey& key
 
 // Records, unless one of the others below fits.
 template <class T> struct TypeOf {
-    static constexpr ValueType value{.shape = Shape::Record,
+    static constexpr ValueType value{.make = MakeValue<T>,
+                                     .shape = Shape::Record,
                                      .wireType = WireType::Struct,
                                      .write = WriteRecord,
                                      .read = ReadRecord,
@@ -73,14 +75,16 @@ template <> inline constexpr const ValueType* kTypeOf<ModelGuid> = &kGuid;
 template <> inline constexpr const ValueType* kTypeOf<Text> = &kText;
 
 template <NamedEnum E> struct TypeOf<E> {
-    static constexpr ValueType value{.wireType = WireType::VarInt,
+    static constexpr ValueType value{.make = MakeValue<std::int32_t>,
+                                     .wireType = WireType::VarInt,
                                      .names = []() -> const EnumNames& { return NamesOf(E()); },
                                      .write = WriteEnum,
                                      .read = ReadEnum};
 };
 
 template <std::derived_from<StringIdBase> Id> struct TypeOf<Id> {
-    static constexpr ValueType value{.wireType = WireType::String,
+    static constexpr ValueType value{.make = MakeValue<StringIdBase>,
+                                     .wireType = WireType::String,
                                      .name = TypeName<Id>,
                                      .text = TextOfStringId,
                                      .parse = ParseStringId,
@@ -90,21 +94,22 @@ template <std::derived_from<StringIdBase> Id> struct TypeOf<Id> {
 
 // `Owned` and `ConfigContent` differ in their names alone.
 template <class T, Shape shape> struct TypeOfOwned {
-    static constexpr ValueType value{
-        .shape = shape,
-        .wireType = WireType::NullableStruct,
-        .generic = shape == Shape::Content ? "ConfigDataContent" : nullptr,
-        .write = WriteOwned,
-        .read = ReadOwned,
-        .table = TableOf<T>,
-        .reset = [](void* value, std::ptrdiff_t) { *static_cast<Owned<T>*>(value) = {}; },
-        .add = [](void* value) -> void* { return &static_cast<Owned<T>*>(value)->Renew(); }};
+    static constexpr ValueType value{.make = MakeValue<RecordHolder>,
+                                     .shape = shape,
+                                     .wireType = WireType::NullableStruct,
+                                     .generic = shape == Shape::Content ? "ConfigDataContent" : nullptr,
+                                     .write = WriteOwned,
+                                     .read = ReadOwned,
+                                     .table = TableOf<T>,
+                                     .reset = ResetHolder,
+                                     .add = HolderAccess::Renew<T>};
 };
 template <class T> struct TypeOf<Owned<T>> : TypeOfOwned<T, Shape::Owned> {};
 template <class T> struct TypeOf<ConfigContent<T>> : TypeOfOwned<T, Shape::Content> {};
 
 template <class Base> struct TypeOf<Poly<Base>> {
-    static constexpr ValueType value{.shape = Shape::Poly,
+    static constexpr ValueType value{.make = MakeValue<RecordHolder>,
+                                     .shape = Shape::Poly,
                                      .wireType = WireType::AbstractStruct,
                                      .write = WritePoly,
                                      .read = ReadPoly,
@@ -112,12 +117,16 @@ template <class Base> struct TypeOf<Poly<Base>> {
 };
 
 template <class Row> struct TypeOf<ConfigPtr<Row>> {
-    static constexpr ValueType value{
-        .shape = Shape::ConfigPtr, .write = WriteConfigPtr, .read = ReadConfigPtr, .table = TableOf<Row>};
+    static constexpr ValueType value{.make = MakeValue<ConfigPtrBase>,
+                                     .shape = Shape::ConfigPtr,
+                                     .write = WriteConfigPtr,
+                                     .read = ReadConfigPtr,
+                                     .table = TableOf<Row>};
 };
 
 template <class Row> struct TypeOf<ConfigRef<Row>> {
-    static constexpr ValueType value{.shape = Shape::ConfigRef,
+    static constexpr ValueType value{.make = MakeValue<ConfigRefBase>,
+                                     .shape = Shape::ConfigRef,
                                      .wireType = WireType::String,
                                      .generic = "ConfigRef",
                                      .write = WriteConfigRef,
@@ -128,6 +137,7 @@ template <class Row> struct TypeOf<ConfigRef<Row>> {
 template <class T> struct TypeOf<std::optional<T>> {
     using Optional = std::optional<T>;
     static constexpr ValueType value{
+        .make = MakeValue<Optional>,
         .shape = Shape::Optional,
         .generic = "Nullable",
         .write = WriteOptional,
@@ -147,17 +157,12 @@ template <class Collection> struct PartsOf {
         const auto& all = *static_cast<const Collection*>(value);
         return all.IsNull() ? Parts{} : Parts{all.IsEmpty() ? nullptr : &*all.begin(), all.Size()};
     }
-    static void Reset(void* value, std::ptrdiff_t room) {
-        auto& all = *static_cast<Collection*>(value);
-        all = Collection();
-        if (room < 0) return;
-        all = Collection(Empty);
-        all.Reserve(room);
-    }
+    static void Reset(void* value, std::ptrdiff_t room) { static_cast<Collection*>(value)->Restart(room); }
 };
 
 template <class Collection, class T, const char* name> struct TypeOfItems {
     static constexpr ValueType value{
+        .make = MakeValue<Collection>,
         .shape = Shape::List,
         .wireType = WireType::ValueCollection,
         .stride = sizeof(T),
@@ -174,7 +179,8 @@ template <class T> struct TypeOf<List<T>> : TypeOfItems<List<T>, T, kList> {};
 template <class T> struct TypeOf<Queue<T>> : TypeOfItems<Queue<T>, T, kQueue> {};
 
 template <class T> struct TypeOf<OrderedSet<T>> {
-    static constexpr ValueType value{.shape = Shape::Set,
+    static constexpr ValueType value{.make = MakeValue<OrderedSet<T>>,
+                                     .shape = Shape::Set,
                                      .wireType = WireType::ValueCollection,
                                      .stride = sizeof(T),
                                      .generic = "OrderedSet",
@@ -192,7 +198,8 @@ template <class T> struct TypeOf<OrderedSet<T>> {
 
 template <class K, class V> struct TypeOf<OrderedMap<K, V>> {
     using Map = OrderedMap<K, V>;
-    static constexpr ValueType value{.shape = Shape::Map,
+    static constexpr ValueType value{.make = MakeValue<Map>,
+                                     .shape = Shape::Map,
                                      .wireType = WireType::KeyValueCollection,
                                      .stride = sizeof(typename Map::Entry),
                                      .secondOffset = (sizeof(K) + alignof(V) - 1) / alignof(V) * alignof(V),

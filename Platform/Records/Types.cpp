@@ -100,7 +100,8 @@ template <class T> bool ParseScalar(std::string_view text, void* value) {
 
 template <class T>
 constexpr ValueType Scalar(WireType wireType, std::string (*name)(), ValueType::Write write, ValueType::Read read) {
-    return {.wireType = wireType,
+    return {.make = MakeValue<T>,
+            .wireType = wireType,
             .name = name,
             .text = TextOfScalar<T>,
             .parse = ParseScalar<T>,
@@ -162,6 +163,8 @@ void WriteRecord(Writer& writer, const ValueType& type, const void* value) {
 void ReadRecord(Reader& reader, const ValueType& type, void* value) { ReadMembers(reader, type.table(), value); }
 
 constexpr int kAbsent = 0, kPresent = 2;
+
+void ResetHolder(void* value, std::ptrdiff_t) { As<RecordHolder>(value) = RecordHolder(); }
 
 void WriteOwned(Writer& writer, const ValueType& type, const void* value) {
     const RecordTable& table = type.table();

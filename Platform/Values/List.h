@@ -69,7 +69,11 @@ public:
         return static_cast<int>(std::erase_if(_items, std::move(matches)));
     }
     void Clear() { _items.clear(); }
-    void Reserve(std::ptrdiff_t size) { _items.reserve(static_cast<std::size_t>(size)); }
+    void Restart(std::ptrdiff_t room) { // null for -1, otherwise empty, with room for so many
+        _items.clear();
+        _isNull = room < 0;
+        if (room > 0) _items.reserve(static_cast<std::size_t>(room));
+    }
 
     bool operator==(const List&) const = default;
 

@@ -102,7 +102,11 @@ public:
         _index.Clear();
     }
 
-    void Reserve(std::ptrdiff_t size) { _entries.reserve(static_cast<std::size_t>(size)); }
+    void Restart(std::ptrdiff_t room) { // null for -1, otherwise empty, with room for so many
+        Clear();
+        _isNull = room < 0;
+        if (room > 0) _entries.reserve(static_cast<std::size_t>(room));
+    }
 
     bool operator==(const OrderedMap& other) const { return _isNull == other._isNull && _entries == other._entries; }
 

@@ -45,7 +45,11 @@ public:
         _index.Clear();
     }
 
-    void Reserve(std::ptrdiff_t size) { _values.reserve(static_cast<std::size_t>(size)); }
+    void Restart(std::ptrdiff_t room) { // null for -1, otherwise empty, with room for so many
+        Clear();
+        _isNull = room < 0;
+        if (room > 0) _values.reserve(static_cast<std::size_t>(room));
+    }
 
     bool operator==(const OrderedSet& other) const { return _isNull == other._isNull && _values == other._values; }
 

@@ -18,17 +18,64 @@ protected:
     Polymorphic& operator=(Polymorphic&&) = default;
 };
 
+// A record in memory, with what its holders need to know. There are hundreds of types, so little is made for each.
+struct HeldRecord {
+    struct Type {
+        HeldRecord* (*copy)(const HeldRecord&);
+        void (*destroy)(HeldRecord*);
+    };
+    const Type* type;
+    void* record;
+    std::atomic<int> users = 1;
+};
+
+template <class Root, class Class> struct HeldAs : HeldRecord {
+    template <class... Arguments> explicit HeldAs(Arguments&&... arguments)
+        : HeldRecord{&kType, nullptr}, value(std::forward<Arguments>(arguments)...) {
+        record = static_cast<Root*>(&value);
+    }
+    static HeldRecord* Copy(const HeldRecord& held) { return new HeldAs(static_cast<const HeldAs&>(held).value); }
+    static void Destroy(HeldRecord* held) { delete static_cast<HeldAs*>(held); }
+    static constexpr Type kType{Copy, Destroy};
+
+    Class value;
+};
+
+class HeldPointer { // counts as a user
+public:
+    HeldPointer() = default;
+    explicit HeldPointer(HeldRecord* held) : _held(held) {}
+    HeldPointer(const HeldPointer& other) : _held(other._held) {
+        if (_held) ++_held->users;
+    }
+    HeldPointer(HeldPointer&& other) noexcept : _held(std::exchange(other._held, nullptr)) {}
+    HeldPointer& operator=(HeldPointer other) noexcept {
+        std::swap(_held, other._held);
+        return *this;
+    }
+    ~HeldPointer() {
+        if (_held) Release();
+    }
+
+    HeldRecord* Get() const { return _held; }
+    bool operator==(const HeldPointer&) const = default;
+
+private:
+    void Release();
+
+    HeldRecord* _held = nullptr;
+};
+
 // What `Owned` and `Poly` share, whatever their type.
 class RecordHolder {
 public:
     RecordHolder() = default;
-    RecordHolder(const RecordHolder& other)
-        : _record(other._record ? other._copy(other._record.get()) : nullptr), _copy(other._copy) {}
+    RecordHolder(const RecordHolder& other);
     RecordHolder(RecordHolder&&) = default;
     RecordHolder& operator=(const RecordHolder& other) { return *this = RecordHolder(other); }
     RecordHolder& operator=(RecordHolder&&) = default;
 
-    bool IsNull() const { return !_record; }
+    bool IsNull() const { return !_held.Get(); }
     explicit operator bool() const { return !IsNull(); }
 
 protected:
@@ -37,27 +84,19 @@ protected:
 
     // `Root` is the type that the address of the record is kept as.
     template <class Root, class Class, class... Arguments> Class& Hold(Arguments&&... arguments) {
-        auto held = std::make_shared<Class>(std::forward<Arguments>(arguments)...);
-        Class& record = *held;
-        _record = std::shared_ptr<void>(std::move(held), static_cast<Root*>(&record));
-        _copy = [](const void* original) {
-            RecordHolder copy;
-            copy.Hold<Root, Class>(static_cast<const Class&>(*static_cast<const Root*>(original)));
-            return std::move(copy._record);
-        };
-        return record;
+        auto* const held = new HeldAs<Root, Class>(std::forward<Arguments>(arguments)...);
+        _held = HeldPointer(held);
+        return held->value;
     }
     void* Record() const {
-        if (!_record) ThrowNull();
-        return _record.get();
+        if (IsNull()) ThrowNull();
+        return _held.Get()->record;
     }
-
-    std::shared_ptr<void> _record;
 
 private:
     [[noreturn]] static void ThrowNull();
 
-    std::shared_ptr<void> (*_copy)(const void*) = nullptr;
+    HeldPointer _held;
 };
 
 // A record of exactly the type `T`; of a derived one, only the members of `T` would be written.
@@ -102,7 +141,9 @@ public:
     const Base* operator->() const { return &**this; }
 
     // Null if the record is null or of another class.
-    template <class Class> Class* As() { return dynamic_cast<Class*>(static_cast<Polymorphic*>(_record.get())); }
+    template <class Class> Class* As() {
+        return IsNull() ? nullptr : dynamic_cast<Class*>(static_cast<Polymorphic*>(Record()));
+    }
     template <class Class> const Class* As() const { return const_cast<Poly*>(this)->template As<Class>(); }
 };
 
@@ -115,7 +156,7 @@ public:
     Ref(const Owned<T>& owned) { Keep(owned); }
     template <std::derived_from<T> Class> Ref(const Poly<Class>& owned) { Keep(owned); }
 
-    const T* Get() const { return _record.get(); }
+    const T* Get() const { return _record; }
     const T& operator*() const {
         if (!_record) RecordHolder::ThrowNull();
         return *_record;
@@ -127,10 +168,12 @@ public:
 
 private:
     template <class Holder> void Keep(const Holder& holder) {
-        if (!holder.IsNull()) _record = std::shared_ptr<const T>(holder._record, &*holder);
+        _held = holder._held;
+        if (!holder.IsNull()) _record = &*holder;
     }
 
-    std::shared_ptr<const T> _record;
+    HeldPointer _held;
+    const T* _record = nullptr;
 };
 
 } // namespace vettle

@@ -30,7 +30,7 @@ public:
         return first;
     }
     void Clear() { _items.Clear(); }
-    void Reserve(std::ptrdiff_t size) { _items.Reserve(size); }
+    void Restart(std::ptrdiff_t room) { _items.Restart(room); }
 
     bool operator==(const Queue&) const = default;
 

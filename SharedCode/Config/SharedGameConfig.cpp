@@ -1,5 +1,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 
+#include "Platform/Records/Record.h"
+
 #include "Platform/Model/ConfigBuild/PlayerSegmentSource.h"
 
 namespace vettle {
@@ -61,7 +63,10 @@ static constexpr ConfigEntry kEntries[]{
     Entry<&SharedGameConfig::artifactLevelsConfig>("ArtifactLevelsConfig", "ArtifactsSource"),
 };
 
-std::span<const ConfigEntry> SharedGameConfig::Entries() const { return kEntries; }
+SharedGameConfig::SharedGameConfig() = default;
+SharedGameConfig::~SharedGameConfig() = default;
+
+std::span<const ConfigEntry> SharedGameConfig::AllEntries() { return kEntries; }
 
 std::optional<int> SharedGameConfig::TryGetTowerRoomsCount(TowerRoomsSourceType source) const {
     switch (source) {

@@ -42,6 +42,9 @@ namespace vettle {
 
 class SharedGameConfig : public SharedConfigBase {
 public:
+    SharedGameConfig(); // not inline, nor the destructor: they take seconds to compile
+    ~SharedGameConfig() override;
+
     GlobalOptions globalOptions;
     ConfigLibrary<PlayerSegmentId, DefaultPlayerSegmentInfo> playerSegments;
     ConfigLibrary<LanguageId, LanguageInfo> languages;
@@ -101,7 +104,8 @@ public:
     std::optional<int> TryGetTowerRoomsCount(TowerRoomsSourceType source) const;
     const ITowerRoomConfig* TryGetTowerRoom(TowerRoomsSourceType source, int roomId) const;
 
-    std::span<const ConfigEntry> Entries() const override;
+    std::span<const ConfigEntry> Entries() const override { return AllEntries(); }
+    static std::span<const ConfigEntry> AllEntries();
 };
 
 } // namespace vettle
