@@ -29,7 +29,8 @@ Json ShowScalar(const ValueType& type, const void* value) {
     }
     const std::string text = TextOf(type, value);
     if (&type == &kBool) return text == "True";
-    return IsNumber(type) ? Json::parse(text) : Json(text);
+    const Json number = IsNumber(type) ? Json::parse(text, nullptr, false) : Json(Json::value_t::discarded);
+    return number.is_discarded() ? Json(text) : number; // infinity is a text
 }
 
 Json ShowParts(const ValueType& type, const Parts& parts) {
@@ -114,8 +115,7 @@ private:
             Expect(json.is_string(), "a text");
             return _bytes.String(json.get_ref<const std::string&>());
         }
-        const bool isNumber = IsNumber(type) && &type != &kBool;
-        Expect(!json.is_structured() && !json.is_null() && !(isNumber && json.is_string()), NameOf(type));
+        Expect(!json.is_structured() && !json.is_null(), NameOf(type));
         alignas(16) std::byte value[16]{}; // all other scalars are plain bits
         const std::string text = json.is_string() ? json.get<std::string>() : json.dump();
         if (type.names && json.is_number_integer())

@@ -16,6 +16,12 @@ TEST(Json, ReadsWhatPeopleWrite) {
     EXPECT_TRUE(battle->rewards[1].IsNull());
 }
 
+TEST(Json, ShowsNumbersThatItHasNoWordFor) {
+    const float infinity = std::numeric_limits<float>::infinity();
+    EXPECT_EQ(ToJson(infinity), "\"inf\"");
+    EXPECT_EQ(FromJson<float>("\"inf\""), infinity);
+}
+
 TEST(Json, ErrorsNameThePlace) {
     struct Case {
         const char* json;

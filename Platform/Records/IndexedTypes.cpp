@@ -1,0 +1,120 @@
+#include "Platform/Records/IndexedTypes.h"
+
+namespace vettle {
+
+namespace {
+std::vector<std::string_view> Split(std::string_view text, char separator) {
+    std::vector<std::string_view> parts;
+    for (const auto part : std::views::split(text, separator)) parts.emplace_back(part.begin(), part.end());
+    return parts;
+}
+
+// An array of whole rows may come as members alone, one row after the other.
+void ReadObjectTable(Reader& reader, const ValueType& type, void* array) {
+    const std::int32_t count = reader.Int();
+    if (count < -1) reader.FailCount(count, reader.Offset());
+    type.reset(array, std::min(count, 0));
+    for (std::int32_t i = 0; i < count; ++i) ReadMembers(reader, type.first->table(), type.first->add(type.add(array)));
+}
+} // namespace
+
+IndexedTypes::IndexedTypes(const TypeTable& types, std::string_view list) {
+    std::set<std::string> members;
+    for (const std::string_view line : Split(list, '\n') | std::views::drop(1)) {
+        const std::vector<std::string_view> cells = Split(line, '\t'); // slot, type, wire, code, base, marks, hooks
+        std::size_t slot = 0;
+        if (cells.size() < 9 ||
+            std::from_chars(cells[0].data(), cells[0].data() + cells[0].size(), slot).ec != std::errc())
+            continue;
+        _entries.resize(std::max(_entries.size(), slot + 1));
+        Entry& entry = _entries[slot];
+        entry = {std::string(cells[1]), types.Find(cells[1]), cells[5] != "1", cells[6] == "1", cells[7] == "1", {}};
+        if (!cells[8].empty())
+            for (const std::string_view hook : Split(cells[8], ',')) entry.onDeserializedMethods.emplace_back(hook);
+        _indexes.emplace(cells[1], slot);
+        for (const MemberInfo& member : entry.Members())
+            if (members.insert(member.FullName()).second) _memberNames.push_back(member.FullName());
+    }
+}
+
+WireType IndexedTypes::Entry::Wire() const {
+    return type->shape == Shape::ConfigPtr ? WireType::NullableStruct : type->Wire();
+}
+
+int IndexedTypes::Entry::TypeCode() const { return type && type->table ? type->table().code : 0; }
+
+std::span<const MemberInfo> IndexedTypes::Entry::Members() const {
+    const bool isRecord =
+        type && (type->shape == Shape::Record || type->shape == Shape::Owned || type->shape == Shape::ConfigPtr);
+    return isRecord ? std::span(type->table().members) : std::span<const MemberInfo>();
+}
+
+std::vector<std::pair<int, int>> IndexedTypes::Entry::DerivedTypes(const IndexedTypes& types) const {
+    std::vector<std::pair<int, int>> derived;
+    if (!type || type->shape != Shape::Poly) return derived;
+    for (const auto& [code, coded] : type->family().byCode)
+        derived.emplace_back(code, types.IndexOf(coded->table().name));
+    std::ranges::sort(derived, {}, &std::pair<int, int>::second);
+    return derived;
+}
+
+int IndexedTypes::IndexOf(std::string_view name) const {
+    const auto found = _indexes.find(name);
+    return found == _indexes.end() ? -1 : found->second;
+}
+
+const IndexedTypes::Entry* IndexedTypes::Find(int index) const {
+    const auto position = static_cast<std::size_t>(index);
+    return position < _entries.size() && _entries[position].type ? &_entries[position] : nullptr;
+}
+
+void IndexedTypes::SerializeObject(Writer& writer, int index, const void* object) const {
+    const Entry* const entry = Find(index);
+    if (!entry) {
+        const bool isKnown = index >= 0 && static_cast<std::size_t>(index) < _entries.size();
+        writer.Fail("SerializeObject(): Unsupported type " +
+                    (isKnown ? _entries[static_cast<std::size_t>(index)].name : ""));
+    }
+    const ValueType& type = *entry->type;
+    writer.Type(type.Wire());
+    if (object) return type.write(writer, type, object);
+    if (type.shape == Shape::Record || type.names) throw std::logic_error(entry->name + " can't be null");
+    const AnyValue null = type.make();
+    type.write(writer, type, null.get());
+}
+
+AnyValue IndexedTypes::DeserializeObject(Reader& reader, int index) const {
+    const WireType found = reader.Type();
+    const Entry* const entry = Find(index);
+    if (!entry) reader.Fail("DeserializeObject(): Unsupported type");
+    const ValueType& type = *entry->type;
+    AnyValue value = type.make();
+    if (found == WireType::ObjectTable && entry->name.ends_with("[]") && type.first->shape == Shape::Content) {
+        ReadObjectTable(reader, type, value.get());
+    } else {
+        Expect(reader, found, type);
+        type.read(reader, type, value.get());
+    }
+    return value;
+}
+
+void IndexedTypes::TraverseConfigRefsInObject(int index, void* object, const ReferenceVisitor& visit) const {
+    const Entry* const entry = Find(index);
+    if (!entry)
+        throw SerializationException(
+            Format("TraverseConfigRefsInObject(): Unsupported type (dispatchIndex = {0})", index), {}, 0);
+    if (object) WalkReferences(*entry->type, object, visit);
+}
+
+std::vector<bool> IndexedTypes::ConfigRefContainingTypeFlags() const {
+    std::vector<bool> flags;
+    for (const Entry& entry : _entries) flags.push_back(entry.type && MayHoldReferences(*entry.type));
+    return flags;
+}
+
+std::string IndexedTypes::ContextMemberIdToString(int id) const {
+    const auto position = static_cast<std::size_t>(id);
+    return position < _memberNames.size() ? _memberNames[position] : std::string();
+}
+
+} // namespace vettle
