@@ -23,8 +23,8 @@ Json ShowMembers(const RecordTable& table, const void* record, Json shown = Json
 }
 
 Json ShowScalar(const ValueType& type, const void* value) {
-    if (type.wireType == WireType::String) {
-        const bool isNull = type.shape == Shape::Scalar && static_cast<const Text*>(value)->IsNull();
+    if (type.wireType == WireType::String || &type == &kBytes) { // each begins with its text
+        const bool isNull = static_cast<const Text*>(value)->IsNull();
         return isNull ? Json() : Json(type.text(value));
     }
     const std::string text = TextOf(type, value);
@@ -114,6 +114,12 @@ private:
             if (json.is_null()) return _bytes.Int(-1);
             Expect(json.is_string(), "a text");
             return _bytes.String(json.get_ref<const std::string&>());
+        }
+        if (&type == &kBytes) {
+            const auto array =
+                json.is_null() ? ByteArray() : ParseByteArray(json.is_string() ? json.get<std::string>() : "-");
+            Expect(array.has_value(), "bytes");
+            return type.write(_bytes, type, &*array);
         }
         Expect(!json.is_structured() && !json.is_null(), NameOf(type));
         alignas(16) std::byte value[16]{}; // all other scalars are plain bits

@@ -4,6 +4,7 @@
 
 #include "Platform/Records/ConfigRow.h"
 #include "Platform/Records/Table.h"
+#include "Platform/Values/ByteArray.h"
 #include "Platform/Values/EntityId.h"
 #include "Platform/Values/EpochTime.h"
 #include "Platform/Values/LocalizedText.h"
@@ -41,7 +42,7 @@ std::string TextOfStringId(const void* value);
 bool ParseStringId(std::string_view text, void* value);
 
 extern const ValueType kBool, kInt8, kUInt8, kInt16, kUInt16, kInt32, kUInt32, kInt64, kUInt64, kFloat, kDouble, kFix32,
-    kFix64, kGuid, kText;
+    kFix64, kGuid, kText, kBytes;
 
 // The row that has the key; fails if there is none, or no configuration.
 const void* FindRow(Reader& reader, const RecordTable& row, const ConfigKey& key);
@@ -73,6 +74,7 @@ template <> inline constexpr const ValueType* kTypeOf<Fix32> = &kFix32;
 template <> inline constexpr const ValueType* kTypeOf<Fix64> = &kFix64;
 template <> inline constexpr const ValueType* kTypeOf<ModelGuid> = &kGuid;
 template <> inline constexpr const ValueType* kTypeOf<Text> = &kText;
+template <> inline constexpr const ValueType* kTypeOf<ByteArray> = &kBytes;
 
 template <NamedEnum E> struct TypeOf<E> {
     static constexpr ValueType value{.make = MakeValue<std::int32_t>,

@@ -3,8 +3,9 @@
 namespace vettle {
 
 namespace {
-constexpr std::pair<std::string_view, std::string_view> kShortNames[]{
-    {"int", "Int32"}, {"string", "String"}, {"long", "Int64"}, {"bool", "Boolean"}, {"float", "Single"}};
+constexpr std::pair<std::string_view, std::string_view> kShortNames[]{{"byte", "Byte"},     {"int", "Int32"},
+                                                                      {"string", "String"}, {"long", "Int64"},
+                                                                      {"bool", "Boolean"},  {"float", "Single"}};
 
 } // namespace
 

@@ -69,6 +69,16 @@ void ReadText(Reader& reader, const ValueType&, void* value) {
     As<Text>(value) = text ? Text(*text) : Text();
 }
 
+void WriteBytes(Writer& writer, const ValueType&, const void* value) {
+    const ByteArray& array = As<ByteArray>(value);
+    writer.Int(array.IsNull() ? -1 : array.bytes.Size());
+    writer.Raw(array.View().data(), array.View().size());
+}
+void ReadBytes(Reader& reader, const ValueType&, void* value) {
+    const auto bytes = reader.ByteString();
+    As<ByteArray>(value).bytes = bytes ? Text(*bytes) : Text();
+}
+
 template <class T> std::string TextOfScalar(const void* value) { return Format("{0}", As<T>(value)); }
 
 template <class T> std::optional<T> Parse(std::string_view text) {
@@ -77,6 +87,8 @@ template <class T> std::optional<T> Parse(std::string_view text) {
         return text == "false" || text == "False" || text == "0" ? std::optional(false) : std::nullopt;
     } else if constexpr (std::same_as<T, Text>) {
         return Text(text);
+    } else if constexpr (std::same_as<T, ByteArray>) {
+        return ParseByteArray(text);
     } else if constexpr (std::same_as<T, ModelGuid>) {
         return ParseModelGuid(text);
     } else if constexpr (std::same_as<T, Fix64>) {
@@ -132,6 +144,7 @@ constinit const ValueType kFix32 = Fixed<Fix32>(WireType::Fixed32, NAME("Fix32")
 constinit const ValueType kFix64 = Fixed<Fix64>(WireType::Fixed64, NAME("Fix64"));
 constinit const ValueType kGuid = Scalar<ModelGuid>(WireType::Guid, NAME("ModelGuid"), WriteGuid, ReadGuid);
 constinit const ValueType kText = Scalar<Text>(WireType::String, NAME("String"), WriteText, ReadText);
+constinit const ValueType kBytes = Scalar<ByteArray>(WireType::Bytes, NAME("Byte[]"), WriteBytes, ReadBytes);
 
 // All enums are integers of 32 bits. One that saved data may not extend refuses numbers it does not know.
 void WriteEnum(Writer& writer, const ValueType&, const void* value) { writer.Int(As<std::int32_t>(value)); }

@@ -1,3 +1,4 @@
+#include "Platform/Values/ByteArray.h"
 #include "Platform/Values/EpochTime.h"
 #include "Platform/Values/Format.h"
 #include "Platform/Values/ModelGuid.h"
@@ -50,6 +51,23 @@ std::optional<ModelGuid> ParseModelGuid(std::string_view text) {
     ModelGuid guid;
     if (!parse(text.substr(0, 16), guid.high) || !parse(text.substr(17), guid.low)) return {};
     return guid;
+}
+
+std::string ToText(const ByteArray& array) {
+    std::string text;
+    for (const char byte : array.View()) text += Format("{0:X2}", static_cast<std::uint8_t>(byte));
+    return text;
+}
+
+std::optional<ByteArray> ParseByteArray(std::string_view text) {
+    if (text.size() % 2 != 0) return {};
+    std::string bytes;
+    for (; !text.empty(); text.remove_prefix(2)) {
+        std::uint8_t byte = 0;
+        if (std::from_chars(text.data(), text.data() + 2, byte, 16).ptr != text.data() + 2) return {};
+        bytes += static_cast<char>(byte);
+    }
+    return ByteArray{bytes};
 }
 
 } // namespace vettle

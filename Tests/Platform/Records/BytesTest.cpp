@@ -32,6 +32,8 @@ TEST(Bytes, OfScalars) {
     ExpectBytes(Text(), "0C 01");
     ExpectBytes(Text(""), "0C 00");
     ExpectBytes(Text("abc"), "0C 06 61 62 63");
+    ExpectBytes(ByteArray(), "0D 01");
+    ExpectBytes(ByteArray{"\xFF"}, "0D 02 FF");
     ExpectBytes(EpochTime(1000), "10 02 02 D0 0F 11");
     ExpectBytes(ModelDuration(-1), "10 02 02 01 11");
     ExpectBytes(std::optional(5), "15 02 0A");

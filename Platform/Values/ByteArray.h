@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Platform/Values/Text.h"
+
+namespace vettle {
+
+// Bytes that something else makes sense of. They may be null.
+struct ByteArray {
+    Text bytes; // need not be UTF-8
+
+    bool IsNull() const { return bytes.IsNull(); }
+    std::string_view View() const { return bytes; }
+    bool operator==(const ByteArray&) const = default;
+};
+
+std::string ToText(const ByteArray& array); // hexadecimal
+std::optional<ByteArray> ParseByteArray(std::string_view text);
+
+} // namespace vettle
