@@ -1,5 +1,7 @@
 #include "Platform/Values/PcgRandom.h"
 
+#include "Platform/Values/EpochTime.h"
+
 namespace vettle {
 
 constexpr std::uint64_t kMultiplier = 6364136223846793005u, kIncrement = 1442695040888963407u;
@@ -9,6 +11,8 @@ PcgRandom::PcgRandom(std::uint64_t seed) {
     _state += seed;
     NextUInt32();
 }
+
+PcgRandom::PcgRandom(EpochTime seed) : PcgRandom(static_cast<std::uint64_t>(seed.milliseconds)) {}
 
 std::uint32_t PcgRandom::NextUInt32() {
     const std::uint64_t old = _state;

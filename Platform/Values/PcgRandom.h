@@ -4,11 +4,14 @@
 
 namespace vettle {
 
+struct EpochTime;
+
 // The generator of all rules. Client and server draw the same numbers from it, so the order of draws is behaviour.
 class PcgRandom {
 public:
     PcgRandom() = default; // the generator whose state is 0, as one that is about to be read
     explicit PcgRandom(std::uint64_t seed);
+    explicit PcgRandom(EpochTime seed);
 
     std::uint32_t NextUInt32();
     int NextInt();          // not negative

@@ -13,7 +13,7 @@ namespace vettle {
 
 struct BattleAiDecisionData;
 
-struct ClientEventUIInteraction : AnalyticsEventRoot {
+struct ClientEventUIInteraction : ClientEventRoot {
     UIInteractionType uiAction{};
     Text source;
     Text uiElement;

@@ -18,6 +18,8 @@ void BattleData::Describe(Record<BattleData>& record) {
     record.Member(2, "Random", &BattleData::random);
 }
 
+void BattleData::InitializeRandom(EpochTime now) { random = PcgRandom(now); }
+
 void TeamBase::Describe(Record<TeamBase>&) {}
 
 void RobotsTeam::Describe(Record<RobotsTeam>& record) {

@@ -3,6 +3,7 @@
 #include "Platform/Records/ConfigRow.h"
 #include "Platform/Records/RecordFwd.h"
 #include "Platform/Values/Enum.h"
+#include "Platform/Values/EpochTime.h"
 #include "Platform/Values/List.h"
 #include "Platform/Values/Owned.h"
 #include "Platform/Values/PcgRandom.h"
@@ -35,6 +36,9 @@ struct ActiveBattleBase : Polymorphic {
 struct BattleData {
     Poly<ActiveBattleBase> activeBattle;
     Owned<PcgRandom> random;
+
+    void InitializeRandom(EpochTime now);
+    void DeleteCurrentBattle() { activeBattle = nullptr; }
 
     static void Describe(Record<BattleData>& record);
 };

@@ -9,6 +9,9 @@
 
 namespace vettle {
 
+struct PlayerModel;
+struct RewardSource;
+
 VETTLE_ENUM(BossFightSourceDetail, None = 0, Free, Paid, EndlessChest);
 VETTLE_ENUM(BossFightSourceKind, Milestone = 0, FreeTicket);
 
@@ -37,7 +40,17 @@ struct BossFightEventModel : LiveOpsEventModelBase<BossFightEventContent> {
     int endlessChestEarnedCount = 0;
     std::int64_t endlessChestProgress = 0;
 
+    void AddTickets(PlayerModel& player, const RewardSource& source, int amount);
+    bool TryConsumeTickets(PlayerModel& player, const RewardSource& source, int amount); // false if there are too few
+
     static void Describe(Record<BossFightEventModel>& record);
+
+private:
+    void ReportTickets(PlayerModel& player, const RewardSource& source, int change) const;
 };
+
+// The event that tickets and premium rewards with that key belong to: of several active ones, the one that the player
+// joined first. Null if there is none.
+BossFightEventModel* FindBossFightEvent(PlayerModel& player, const BossFightEventMatchingKeyId& key);
 
 } // namespace vettle

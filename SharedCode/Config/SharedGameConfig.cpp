@@ -1,8 +1,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 
-#include "Platform/Records/Record.h"
-
 #include "Platform/Model/ConfigBuild/PlayerSegmentSource.h"
+#include "Platform/Records/Record.h"
 
 namespace vettle {
 

@@ -5,17 +5,46 @@
 #include "Platform/Values/OrderedSet.h"
 #include "Platform/Values/Owned.h"
 #include "Platform/Values/Text.h"
+#include "SharedCode/Analytics/DeferredAnalyticsModel.h"
+#include "SharedCode/Config/GameEnums.h"
 
 namespace vettle {
 
-struct CurrencySaveData;
+struct PlayerModel;
+struct RewardSource;
 
-struct CurrenciesData {
-    List<Owned<CurrencySaveData>> currencies = Empty;
+struct CurrencySaveData {
+    CurrenciesType type{};
+    int amount = 0;
 
-    static void Describe(Record<CurrenciesData>& record);
+    static void Describe(Record<CurrencySaveData>& record);
 };
 
+// How much the player holds of each currency. Every change is told to the client, to open tasks and to analytics, and
+// starts or stops the refill of a rechargeable currency.
+struct CurrenciesData {
+    List<Owned<CurrencySaveData>> currencies = Empty; // a type appears with its first change
+
+    int GetAmount(CurrenciesType type) const;
+    bool IsEnough(CurrenciesType type, int required) const;
+
+    // Adds a signed amount without any check: who spends asks `IsEnough` first, or calls `TrySpend`.
+    void AddCurrency(CurrenciesType type, int amount, PlayerModel& player, const RewardSource& source,
+                     AnalyticsDispatch dispatch = AnalyticsDispatch::Stream);
+    bool TrySpend(CurrenciesType type, int amount, PlayerModel& player, const RewardSource& source);
+    void SetCurrency(CurrenciesType type, int amount, PlayerModel& player, const RewardSource& source);
+
+    static void Describe(Record<CurrenciesData>& record);
+
+private:
+    friend struct RechargeablesData;
+    // Leaves the refills alone.
+    void Change(CurrenciesType type, int newAmount, PlayerModel& player, const RewardSource& source,
+                AnalyticsDispatch dispatch);
+    const CurrencySaveData* Find(CurrenciesType type) const;
+};
+
+// One-time grants that the player has taken.
 struct BonusCurrenciesData {
     OrderedSet<Text> claimedBonusCurrencies = Empty;
 

@@ -10,6 +10,7 @@
 
 namespace vettle {
 
+struct PlayerModel;
 struct RechargeableConfig;
 
 VETTLE_NAMED_ENUM(SynchResult, "RechargeablesData.SynchResult", NothingChanged = 0, RechargeableAdded,
@@ -19,13 +20,22 @@ struct RechargeableModel {
     ConfigPtr<RechargeableConfig> rechargeableConfig;
     EpochTime rechargeStartTime;
 
+    EpochTime FinishTime() const;
     static void Describe(Record<RechargeableModel>& record);
 };
 
+// Currencies below their limit, which refill with time.
 struct RechargeablesData {
     OrderedMap<CurrenciesType, Owned<RechargeableModel>> activeRechargeables = Empty;
 
+    void OnCurrencyUpdated(CurrenciesType type, PlayerModel& player);
+    // Each currency gains at most one portion, so a long absence is made up for over several ticks.
+    void TickRechargeables(PlayerModel& player);
+
     static void Describe(Record<RechargeablesData>& record);
+
+private:
+    SynchResult SynchRechargeableState(const RechargeableConfig& config, int amount, PlayerModel& player);
 };
 
 } // namespace vettle

@@ -1,8 +1,26 @@
 #include "SharedCode/DayByDay/DayByDayEventModel.h"
 
 #include "Platform/Records/Record.h"
+#include "SharedCode/LiveOps/EventsOf.h"
+#include "SharedCode/Player/PlayerModel.h"
 
 namespace vettle {
+
+DayByDayEventModel* FindDayByDayEvent(PlayerModel& player, const Text& rewardId) {
+    auto events = EventsOf<DayByDayEventModel>(player);
+    std::erase_if(events, [&](const auto* event) {
+        return !event->EventContent() || event->EventContent()->rewardId != rewardId;
+    });
+    if (events.size() > 1)
+        player.Log().Warning(
+            "[DayByDay] Trying to GetModelByRewardId {0}, but the count of models with this rewardId is {1}", rewardId,
+            events.size());
+    return events.empty() ? nullptr : events.front();
+}
+
+void DayByDayEventModel::AddXPReward(PlayerModel&, int, const RewardSource&) {
+    throw std::logic_error("not built yet");
+}
 
 void DayByDayTaskModel::Describe(Record<DayByDayTaskModel>& record) {
     record.Base<TaskModelBase>();

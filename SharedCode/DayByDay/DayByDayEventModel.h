@@ -13,6 +13,8 @@
 
 namespace vettle {
 
+struct RewardSource;
+
 VETTLE_ENUM(DayByDaySourceKind, Task = 0, Milestone);
 
 struct DayByDayTaskModel : TaskModelBase {
@@ -44,7 +46,13 @@ struct DayByDayEventModel : LiveOpsEventModelBase<DayByDayEventContent> {
     bool isUserVisitedEvent = false;
     bool isWelcomePopupShown = false;
 
+    bool IsRewardConsumePossible() const { return IsActivePhase(phase); }
+    void AddXPReward(PlayerModel& player, int amount, const RewardSource& source);
+
     static void Describe(Record<DayByDayEventModel>& record);
 };
+
+// The first event whose points have that id, whatever its phase; null if there is none.
+DayByDayEventModel* FindDayByDayEvent(PlayerModel& player, const Text& rewardId);
 
 } // namespace vettle

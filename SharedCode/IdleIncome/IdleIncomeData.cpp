@@ -6,6 +6,13 @@
 
 namespace vettle {
 
+void IdleIncomeData::Initialize(EpochTime now) {
+    random = PcgRandom(now);
+    lastDropVettleTime = lastDropXpTime = lastDropRandomTime = lastClaimedTime = now;
+    buyIdleIncomeCount = freeIdleIncomeCount = 0;
+    lastMaxPassiveIncomeResetDay = static_cast<int>(now.milliseconds / 86'400'000);
+}
+
 void IdleIncomeData::Describe(Record<IdleIncomeData>& record) {
     record.Member(1, "IsUnlocked", &IdleIncomeData::isUnlocked);
     record.Member(2, "FeatureUnlockRewardGranted", &IdleIncomeData::featureUnlockRewardGranted);

@@ -24,6 +24,8 @@ struct IdleIncomeData {
     int buyIdleIncomeCount = 0;
     int freeIdleIncomeCount = 0;
 
+    void Initialize(EpochTime now);
+
     static void Describe(Record<IdleIncomeData>& record);
 };
 

@@ -6,8 +6,14 @@
 
 namespace vettle {
 
+struct PlayerModel;
+struct TaskFact;
+
 struct LiveOpsEventModelRoot : PlayerLiveOpsEventModel {
     EventToClientLifecycle eventLifecycle{};
+
+    bool IsAcceptedOnClient() const { return eventLifecycle == EventToClientLifecycle::Accepted; }
+    virtual void HandleTaskUpdateData(const TaskFact&, PlayerModel&) {} // of the events that have tasks
 
     static void Describe(Record<LiveOpsEventModelRoot>& record);
 };

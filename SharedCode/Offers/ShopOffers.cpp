@@ -8,6 +8,14 @@
 
 namespace vettle {
 
+OfferGroupList ShopOfferGroupsModel::SelectGroupsToActivate(const PlayerModel&) const {
+    throw std::logic_error("not built yet");
+}
+
+OfferGroupList ShopOfferGroupsModel::ReplaceBalancedGroups(const PlayerModel&, const OfferGroupList&) const {
+    throw std::logic_error("not built yet");
+}
+
 void ShopOfferGroupsModel::Describe(Record<ShopOfferGroupsModel>& record) {
     record.Base<OfferGroupsModelBase>();
     record.Code(1);

@@ -17,11 +17,15 @@ namespace vettle {
 struct AssetKeyId;
 struct MetaResourceBase;
 struct MetaResourcePrice;
+struct PlayerModel;
 struct PlayerReward;
 
 struct ShopOfferGroupsModel : OfferGroupsModelBase {
     OrderedMap<OfferPlacementId, List<OfferGroupId>> shownInCycle = Empty;
     std::uint64_t rotationSalt = 0;
+
+    OfferGroupList SelectGroupsToActivate(const PlayerModel& player) const;
+    OfferGroupList ReplaceBalancedGroups(const PlayerModel& player, const OfferGroupList& requested) const;
 
     static void Describe(Record<ShopOfferGroupsModel>& record);
 };

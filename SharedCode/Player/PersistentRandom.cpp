@@ -1,9 +1,10 @@
 #include "SharedCode/Player/PersistentRandom.h"
 
 #include "Platform/Records/Record.h"
-#include "Platform/Values/PcgRandom.h"
 
 namespace vettle {
+
+void PersistentRandom::Initialize(EpochTime now) { random = PcgRandom(now); }
 
 void PersistentRandom::Describe(Record<PersistentRandom>& record) {
     record.Member(1, "_random", &PersistentRandom::random);

@@ -1,12 +1,25 @@
 #include "SharedCode/Player/PlayerModel.h"
 
+#include "Platform/Records/Record.h"
+#include "SharedCode/Analytics/DeferredAnalyticsModel.h"
+#include "SharedCode/Battles/BattleData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/LiveOps/LiveOpsEventModelBase.h"
 #include "SharedCode/Player/PlayerAction.h"
 #include "SharedCode/Player/PlayerProgress.h"
+#include "SharedCode/Player/PlayerServerListener.h"
+#include "SharedCode/Player/PlayerStatistics.h"
+#include "SharedCode/Player/RiskyCurrencyAccrual.h"
+#include "SharedCode/Player/SessionDeviceData.h"
 
 namespace vettle {
 
 PlayerModel& AsPlayer(PlayerModelBase& player) { return static_cast<PlayerModel&>(player); }
+
+PlayerModel::PlayerModel()
+    : stats(New), offerGroups(New), playerProgress(New), battleData(New), deferredAnalyticsModel(New),
+      riskyCurrencyAccrualStats(New), sessionDeviceData(New) {}
 
 const SharedGameConfig& PlayerModel::Config() const {
     if (!ActiveConfig()) throw std::logic_error("the player has no configuration");
@@ -36,7 +49,48 @@ ArtifactsData& PlayerModel::Artifacts() { return *playerProgress->artifactsData;
 MonthlySubscriptionData& PlayerModel::MonthlySubscription() { return *playerProgress->monthlySubscriptionData; }
 SparePartBoxesData& PlayerModel::SparePartBoxes() { return *playerProgress->sparePartBoxesData; }
 GrowthFundsData& PlayerModel::GrowthFunds() { return *playerProgress->growthFundsData; }
+PersistentRandom& PlayerModel::Random() { return *playerProgress->persistentRandom; }
+
+TournamentDivisionClientState* PlayerModel::TournamentState() {
+    auto* state = playerSubClientStates.Find(ClientSlot::TournamentLeague);
+    return state ? state->As<TournamentDivisionClientState>() : nullptr;
+}
+
+PlayerServerListener& PlayerModel::ServerListener() {
+    static PlayerServerListener nobody;
+    return _server.listener ? *_server.listener : nobody;
+}
 
 int PlayerModel::PlayerLevel() const { return playerProgress->trophyRoadData->playerLevel; }
+PlayerStatisticsBase& PlayerModel::BaseStatistics() { return *stats; }
+OfferGroupsModelBase& PlayerModel::BaseOfferGroups() { return *offerGroups; }
+
+bool PlayerModel::IsNewPlayer() const {
+    return playerProgress->tutorialData->mainTutorialPhase == MainTutorialPhase::None;
+}
+
+void PlayerModel::PublishTaskUpdateData(const TaskFact& fact) {
+    for (auto& [id, event] : Events())
+        if (auto* model = event.As<LiveOpsEventModelRoot>()) model->HandleTaskUpdateData(fact, *this);
+}
+
+void PlayerModel::EnqueueDeferredAnalyticsEvent(Poly<PlayerEventBase> event) {
+    deferredAnalyticsModel->EnqueueEvent(std::move(event), Log());
+}
+
+void PlayerModel::Describe(Record<PlayerModel>& record) {
+    record.Base<PlayerModelBase>();
+    record.Code(1);
+    record.Member(12, "Stats", &PlayerModel::stats).Flags(NoChecksum).DeclaredBy("BackendPlayerModelBase`3");
+    record.Member(42, "OfferGroups", &PlayerModel::offerGroups).DeclaredBy("BackendPlayerModelBase`3");
+    record.Member(100, "PlayerId", &PlayerModel::playerId);
+    record.Member(101, "PlayerName", &PlayerModel::playerName).Flags(NoChecksum);
+    record.Member(103, "PlayerNameSource", &PlayerModel::playerNameSource).Flags(NoChecksum);
+    record.Member(204, "PlayerProgress", &PlayerModel::playerProgress);
+    record.Member(205, "BattleData", &PlayerModel::battleData);
+    record.Member(206, "DeferredAnalyticsModel", &PlayerModel::deferredAnalyticsModel);
+    record.Member(207, "RiskyCurrencyAccrualStats", &PlayerModel::riskyCurrencyAccrualStats).Flags(ServerOnly);
+    record.Member(208, "SessionDeviceData", &PlayerModel::sessionDeviceData);
+}
 
 } // namespace vettle

@@ -20,6 +20,7 @@ struct LiveOpsEventsProgressionData;
 struct MapData;
 struct MonthlySubscriptionData;
 struct NotificationsData;
+struct PersistentRandom;
 struct PlayerCommonData;
 struct ProcessingPlantData;
 struct ProfileFramesData;
@@ -30,8 +31,8 @@ struct SquadData;
 struct TowerData;
 struct TrophyRoadData;
 struct TutorialData;
+
 struct BattleData;
-struct CurrencySaveData;
 struct DeferredAnalyticsModel;
 struct PlayerProgress;
 struct PlayerServerListener;
@@ -82,13 +83,16 @@ struct PlayerModel : PlayerModelBase {
     MonthlySubscriptionData& MonthlySubscription();
     SparePartBoxesData& SparePartBoxes();
     GrowthFundsData& GrowthFunds();
+    PersistentRandom& Random(); // of the rewards
 
     TournamentDivisionClientState* TournamentState(); // null before the league was unlocked
     PlayerServerListener& ServerListener();           // hears what only the server half acts on
+    void SetServerListener(PlayerServerListener* listener) { _server.listener = listener; }
 
+    bool IsNewPlayer() const; // no phase of the main tutorial is completed
     // Tells the open tasks what happened.
     void PublishTaskUpdateData(const TaskFact& fact);
-    void EnqueueDeferredAnalyticsEvent(Poly<AnalyticsEventRoot> event);
+    void EnqueueDeferredAnalyticsEvent(Poly<PlayerEventBase> event);
 
     EntityId PlayerId() const override { return playerId; }
     void SetPlayerId(EntityId id) override { playerId = id; }
@@ -110,7 +114,13 @@ struct PlayerModel : PlayerModelBase {
     static void Describe(Record<PlayerModel>& record);
 
 private:
-    PlayerServerListener* _serverListener = nullptr;
+    void SeedRandoms(EpochTime now);
+    void AddInitialCurrencies();
+
+    struct ServerConnection {
+        PlayerServerListener* listener = nullptr;
+    };
+    NotCopied<ServerConnection> _server;
 };
 
 } // namespace vettle

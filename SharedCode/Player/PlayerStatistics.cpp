@@ -1,36 +1,23 @@
 #include "SharedCode/Player/PlayerStatistics.h"
 
 #include "Platform/Records/Record.h"
+#include "SharedCode/Player/PlayerModel.h"
 
 namespace vettle {
 
+bool PlayerStatistics::CalculateTotalActiveDays(const PlayerModel& player) {
+    const auto day = [](EpochTime time) { return std::chrono::floor<std::chrono::days>(time.ToChrono()); };
+    const auto& logins = player.loginHistory; // the session's own login is the last one
+    const bool isNewDay =
+        logins.Size() < 2 ? totalActiveDays <= 0 : day(player.Now()) > day(logins[logins.Size() - 2]->timestamp);
+    if (isNewDay) totalActiveDays = logins.Size() < 2 ? 1 : totalActiveDays + 1;
+    return isNewDay;
+}
+
 void PlayerStatistics::Describe(Record<PlayerStatistics>& record) {
+    record.Base<PlayerStatisticsBase>();
     record.Member(101, "TotalActiveDays", &PlayerStatistics::totalActiveDays);
     record.Member(102, "LastLoginDate", &PlayerStatistics::lastLoginDate);
-}
-
-void RiskyCurrencyAccrual::Describe(Record<RiskyCurrencyAccrual>& record) {
-    record.Member(1, "Time", &RiskyCurrencyAccrual::time);
-    record.Member(2, "Amount", &RiskyCurrencyAccrual::amount);
-}
-
-void RiskyCurrencyAccrualEntry::Describe(Record<RiskyCurrencyAccrualEntry>& record) {
-    record.Member(1, "Group", &RiskyCurrencyAccrualEntry::group);
-    record.Member(2, "CurrencyType", &RiskyCurrencyAccrualEntry::currencyType);
-    record.Member(3, "TotalAccrued", &RiskyCurrencyAccrualEntry::totalAccrued);
-    record.Member(4, "RecentAccruals", &RiskyCurrencyAccrualEntry::recentAccruals);
-}
-
-void RiskyCurrencyAccrualStats::Describe(Record<RiskyCurrencyAccrualStats>& record) {
-    record.Member(1, "Entries", &RiskyCurrencyAccrualStats::entries);
-    record.Member(2, "Revision", &RiskyCurrencyAccrualStats::revision);
-}
-
-void SessionDeviceData::Describe(Record<SessionDeviceData>& record) {
-    record.Member(1, "LastDeviceIdInitiatedSession", &SessionDeviceData::lastDeviceIdInitiatedSession)
-        .Flags(ServerOnly);
-    record.Member(2, "IsSessionContinuityBroken", &SessionDeviceData::isSessionContinuityBroken)
-        .Flags(NoChecksum | Transient);
 }
 
 } // namespace vettle

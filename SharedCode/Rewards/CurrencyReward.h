@@ -6,11 +6,18 @@
 
 namespace vettle {
 
-struct CurrencyReward : PlayerReward {
+struct CurrencyReward final : ICurrencyStaticDataLinkedReward {
     CurrenciesType type{};
-    int amount = 0;
 
+    CurrencyReward() = default;
+    CurrencyReward(CurrenciesType type, int amount) : ICurrencyStaticDataLinkedReward(amount), type(type) {}
+
+    std::optional<int> TryGetGrantedAmount(PlayerModel& player, const MetaResourceBase& resource) const override;
+    Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
     static void Describe(Record<CurrencyReward>& record);
+
+private:
+    void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
 };
 
 } // namespace vettle

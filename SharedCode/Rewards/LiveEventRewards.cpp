@@ -1,8 +1,86 @@
 #include "SharedCode/Rewards/LiveEventRewards.h"
 
 #include "Platform/Records/Record.h"
+#include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/DayByDay/DayByDayEventModel.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Rewards/MergeRewards.h"
+#include "SharedCode/TimedChest/TLEChestEvent.h"
 
 namespace vettle {
+
+void TLEChestKeyReward::ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const {
+    TLEChestEventModel* event = FindChestEvent(player, keyId);
+    if (!event)
+        return player.Log().Error("Failed to consume TLEChestKeyReward with amount {0}. Cant find event with key {1} ",
+                                  amount, keyId);
+    if (!event->IsKeyConsumePossible())
+        return player.Log().Error("Failed to consume TLEChestKeyReward with amount {0}. Target event with key {1} "
+                                  "isn't in consumable state",
+                                  amount, keyId);
+    event->AddKeys(player, source, amount);
+    grants.Record(*this);
+}
+
+std::optional<int> TLEChestKeyReward::TryGetGrantedAmount(PlayerModel&, const MetaResourceBase& resource) const {
+    return resource == TLEChestKeyMetaResource(keyId) ? std::optional(amount) : std::nullopt;
+}
+
+Poly<PlayerReward> TLEChestKeyReward::MergedWith(const PlayerReward& other) const {
+    return Merge(*this, other, &TLEChestKeyReward::amount, &TLEChestKeyReward::keyId);
+}
+
+void TLEDayByDayXPReward::ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const {
+    DayByDayEventModel* event = FindDayByDayEvent(player, rewardId);
+    if (!event)
+        return player.Log().Error("Failed to consume TLEDayByDayXPReward with amount {0}. Cant find event with key "
+                                  "{1} ",
+                                  amount, rewardId);
+    if (!event->IsRewardConsumePossible())
+        return player.Log().Error("Failed to consume TLEDayByDayXPReward with amount {0}. Target event with key {1} "
+                                  "isn't in consumable state",
+                                  amount, rewardId);
+    event->AddXPReward(player, amount, source);
+    grants.Record(*this);
+}
+
+Poly<PlayerReward> TLEDayByDayXPReward::MergedWith(const PlayerReward& other) const {
+    return Merge(*this, other, &TLEDayByDayXPReward::amount, &TLEDayByDayXPReward::rewardId);
+}
+
+// The player's screens must know the event, too.
+Poly<PlayerReward> TLEChestKeyRewardContainer::Resolve(PlayerModel& player) const {
+    const TLEChestEventModel* event = FindChestEvent(player, chestKeyReward->keyId);
+    if (event && event->IsAcceptedOnClient() && event->IsKeyConsumePossible()) return *chestKeyReward;
+    if (alternativeReward) return alternativeReward;
+    return CurrencyReward(CurrenciesType::PrintKey, chestKeyReward->amount);
+}
+
+Poly<PlayerReward> TLEChestKeyRewardContainer::MergedWith(const PlayerReward& other) const {
+    const auto* same = dynamic_cast<const TLEChestKeyRewardContainer*>(&other);
+    if (!same || alternativeReward.IsNull() != same->alternativeReward.IsNull()) return {};
+    const Poly<PlayerReward> keys = chestKeyReward->MergedWith(*same->chestKeyReward);
+    if (!keys) return {};
+    if (!alternativeReward) return TLEChestKeyRewardContainer(*keys.As<TLEChestKeyReward>());
+    const Poly<PlayerReward> alternative = alternativeReward->MergedWith(*same->alternativeReward);
+    if (!alternative) return {};
+    return TLEChestKeyRewardContainer(*keys.As<TLEChestKeyReward>(), alternative);
+}
+
+Poly<PlayerReward> TLEDayByDayXPRewardContainer::Resolve(PlayerModel& player) const {
+    const DayByDayEventModel* event = FindDayByDayEvent(player, tleDayByDayXpReward->rewardId);
+    if (event && event->IsAcceptedOnClient() && event->IsRewardConsumePossible()) return *tleDayByDayXpReward;
+    return CurrencyReward(CurrenciesType::Vuvo, tleDayByDayXpReward->amount);
+}
+
+Poly<PlayerReward> TLEDayByDayXPRewardContainer::MergedWith(const PlayerReward& other) const {
+    const auto* same = dynamic_cast<const TLEDayByDayXPRewardContainer*>(&other);
+    if (!same) return {};
+    const Poly<PlayerReward> points = tleDayByDayXpReward->MergedWith(*same->tleDayByDayXpReward);
+    if (!points) return {};
+    return TLEDayByDayXPRewardContainer(*points.As<TLEDayByDayXPReward>());
+}
 
 void TLEChestKeyReward::Describe(Record<TLEChestKeyReward>& record) {
     record.Code(17);

@@ -1,3 +1,5 @@
+// Keys and points of live events. Configurations give the containers: these grant something else while no event takes
+// the keys or points.
 #pragma once
 
 #include "Platform/Records/RecordFwd.h"
@@ -7,30 +9,70 @@
 
 namespace vettle {
 
-struct TLEChestKeyReward : PlayerReward {
-    int amount = 0;
+struct TLEChestKeyReward final : ICurrencyStaticDataLinkedReward {
     Text keyId;
 
+    TLEChestKeyReward() = default;
+    TLEChestKeyReward(int amount, Text keyId) : ICurrencyStaticDataLinkedReward(amount), keyId(std::move(keyId)) {}
+
+    std::optional<int> TryGetGrantedAmount(PlayerModel& player, const MetaResourceBase& resource) const override;
+    Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
     static void Describe(Record<TLEChestKeyReward>& record);
+
+private:
+    void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
 };
 
-struct TLEChestKeyRewardContainer : PlayerReward {
-    Owned<TLEChestKeyReward> chestKeyReward;
-    Poly<PlayerReward> alternativeReward;
+struct TLEDayByDayXPReward final : ICurrencyStaticDataLinkedReward {
+    Text rewardId;
 
+    TLEDayByDayXPReward() = default;
+    TLEDayByDayXPReward(int amount, Text id) : ICurrencyStaticDataLinkedReward(amount), rewardId(std::move(id)) {}
+
+    Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
+    static void Describe(Record<TLEDayByDayXPReward>& record);
+
+private:
+    void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
+};
+
+// Becomes one other reward at the moment when it is granted or shown.
+struct EventRewardContainer : IResolvableMetaReward {
+    virtual Poly<PlayerReward> Resolve(PlayerModel& player) const = 0;
+
+    List<Poly<PlayerReward>> ResolveRewardsToView(PlayerModel& player) const final { return {Resolve(player)}; }
+    List<Poly<PlayerReward>> ResolveRewardsForPurchase(PlayerModel& player) const final { return {Resolve(player)}; }
+    std::optional<int> TryGetGrantedAmount(PlayerModel& player, const MetaResourceBase& resource) const final {
+        return Resolve(player)->TryGetGrantedAmount(player, resource);
+    }
+
+private:
+    void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const final {
+        Resolve(player)->Consume(player, source, grants);
+    }
+};
+
+struct TLEChestKeyRewardContainer final : EventRewardContainer {
+    Owned<TLEChestKeyReward> chestKeyReward;
+    Poly<PlayerReward> alternativeReward; // print keys if there is none
+
+    TLEChestKeyRewardContainer() = default;
+    explicit TLEChestKeyRewardContainer(TLEChestKeyReward keys, Poly<PlayerReward> alternative = nullptr)
+        : chestKeyReward(std::move(keys)), alternativeReward(std::move(alternative)) {}
+
+    Poly<PlayerReward> Resolve(PlayerModel& player) const override;
+    Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
     static void Describe(Record<TLEChestKeyRewardContainer>& record);
 };
 
-struct TLEDayByDayXPReward : PlayerReward {
-    int amount = 0;
-    Text rewardId;
-
-    static void Describe(Record<TLEDayByDayXPReward>& record);
-};
-
-struct TLEDayByDayXPRewardContainer : PlayerReward {
+struct TLEDayByDayXPRewardContainer final : EventRewardContainer {
     Owned<TLEDayByDayXPReward> tleDayByDayXpReward;
 
+    TLEDayByDayXPRewardContainer() = default;
+    explicit TLEDayByDayXPRewardContainer(TLEDayByDayXPReward points) : tleDayByDayXpReward(std::move(points)) {}
+
+    Poly<PlayerReward> Resolve(PlayerModel& player) const override;
+    Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
     static void Describe(Record<TLEDayByDayXPRewardContainer>& record);
 };
 

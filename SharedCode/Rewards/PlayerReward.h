@@ -7,8 +7,9 @@
 
 namespace vettle {
 
-struct PlayerModel;
 class GrantRecorder;
+struct MetaResourceBase;
+struct PlayerModel;
 
 // Something of value that a player can be given. Whoever grants it has made the checks: a reward that cannot be applied
 // logs an error and changes nothing.
@@ -19,6 +20,11 @@ struct PlayerReward : PlayerRewardRoot {
         ConsumeCore(player, source, grants);
     }
 
+    // How much of that resource it would grant now; none if it grants something else.
+    virtual std::optional<int> TryGetGrantedAmount(PlayerModel&, const MetaResourceBase&) const { return {}; }
+    // One reward in place of two of a kind. Null if they stay apart.
+    virtual Poly<PlayerReward> MergedWith(const PlayerReward&) const { return {}; }
+
     static void Describe(Record<PlayerReward>& record);
 
 protected:
@@ -26,6 +32,26 @@ protected:
     virtual void ConsumeCore(PlayerModel&, const RewardSource&, GrantRecorder&) const {
         throw std::logic_error("not built yet");
     }
+};
+
+// An unlock: it lasts, and it knows whether it is in effect already.
+struct IPermanentMetaReward : PlayerReward {
+    virtual bool IsConsumed(PlayerModel& player) const = 0;
+};
+
+// An amount of something that screens show with an icon of its own.
+struct ICurrencyStaticDataLinkedReward : PlayerReward {
+    int amount = 0;
+
+    ICurrencyStaticDataLinkedReward() = default;
+    explicit ICurrencyStaticDataLinkedReward(int amount) : amount(amount) {}
+};
+
+// Stands for other rewards, which follow from chance or from the events that run.
+struct IResolvableMetaReward : PlayerReward {
+    virtual List<Poly<PlayerReward>> ResolveRewardsToView(PlayerModel& player) const = 0;
+    // What it would grant now. Drawn by chance, they are drawn for good.
+    virtual List<Poly<PlayerReward>> ResolveRewardsForPurchase(PlayerModel& player) const = 0;
 };
 
 // What one action has granted, in its order, for the screens that show it.

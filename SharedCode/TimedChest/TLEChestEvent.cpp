@@ -1,9 +1,40 @@
 #include "SharedCode/TimedChest/TLEChestEvent.h"
 
 #include "Platform/Records/Record.h"
+#include "Platform/Values/Wrapping.h"
+#include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/LiveOps/EventsOf.h"
+#include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/PlayerReward.h"
 
 namespace vettle {
+
+TLEChestEventModel* FindChestEvent(PlayerModel& player, const Text& keyId) {
+    auto events = EventsOf<TLEChestEventModel>(player);
+    std::erase_if(events,
+                  [&](const auto* event) { return !event->EventContent() || event->EventContent()->keyId != keyId; });
+    if (events.size() > 1)
+        player.Log().Warning(
+            "[TLEChests] Trying to GetModelByKeyId {0}, but the count of models with this keyId is {1}", keyId,
+            events.size());
+    return events.empty() ? nullptr : events.front();
+}
+
+void TLEChestEventModel::AddKeys(PlayerModel& player, const RewardSource& source, int amount) {
+    keysAmount = WrappingAdd(keysAmount, amount);
+    const TLEChestKeyMetaResource resource(EventContent()->keyId);
+    const Text name = "TLEKey_" + resource.keyId.String();
+    ReportResourceChange(player, resource, name, ItemCategory::Gacha, keysAmount, amount, source);
+}
+
+bool TLEChestEventModel::IsKeyConsumePossible() const {
+    const bool hasEnded = phase == LiveOpsEventPhase::Review || phase == LiveOpsEventPhase::Concluded;
+    return IsActivePhase(phase) || (hasEnded && !isExpiredKeyConversionCompleted);
+}
+
+std::int64_t TLEChestEventModel::GetBuyPriceInVuvo(int keys) const {
+    return std::int64_t{keys} * EventContent()->keyPriceInVuvo;
+}
 
 void TLEChestRewardItem::Describe(Record<TLEChestRewardItem>& record) {
     record.Member(1, "Reward", &TLEChestRewardItem::reward);

@@ -15,7 +15,9 @@
 
 namespace vettle {
 
+struct PlayerModel;
 struct PlayerReward;
+struct RewardSource;
 
 VETTLE_ENUM(GuaranteeDropType, None = 0, NewModuleAndRarity, ItemRarity);
 
@@ -71,7 +73,14 @@ struct TLEChestEventModel : LiveOpsEventModelBase<TLEChestEventContent> {
     int chestDropsCount = 0;
     bool isShopTabVisited = false;
 
+    void AddKeys(PlayerModel& player, const RewardSource& source, int amount); // negative to spend, without a check
+    bool IsKeyConsumePossible() const;
+    std::int64_t GetBuyPriceInVuvo(int keys) const;
+
     static void Describe(Record<TLEChestEventModel>& record);
 };
+
+// The first event that uses these keys, whatever its phase; null if there is none.
+TLEChestEventModel* FindChestEvent(PlayerModel& player, const Text& keyId);
 
 } // namespace vettle

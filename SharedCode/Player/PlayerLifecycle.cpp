@@ -1,0 +1,63 @@
+// What happens to a player at certain moments: the first one, a login, every tick.
+#include "Platform/Values/PcgRandom.h"
+#include "SharedCode/Battles/BattleData.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerAction.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Player/PlayerProgress.h"
+#include "SharedCode/Player/PlayerStatistics.h"
+#include "SharedCode/Rewards/RewardSource.h"
+#include "SharedCode/Tasks/TaskFacts.h"
+
+namespace vettle {
+
+void PlayerModel::GameInitializeNewPlayerModel(EpochTime now, EntityId id, Text name) {
+    playerId = id;
+    playerName = std::move(name);
+    playerNameSource = PlayerNameSource::Lore;
+    battleData->InitializeRandom(now);
+    SeedRandoms(now);
+}
+
+void PlayerModel::SeedRandoms(EpochTime now) {
+    IdleIncome().Initialize(now);
+    Artifacts().random = PcgRandom(now);
+    Random().Initialize(now);
+    offerGroups->rotationSalt = static_cast<std::uint64_t>(now.milliseconds);
+}
+
+void PlayerModel::GameOnInitialLogin() {
+    PlayerModelBase::GameOnInitialLogin();
+    AddInitialCurrencies();
+}
+
+void PlayerModel::AddInitialCurrencies() {
+    for (const Owned<InitialCurrency>& initial : Config().globalOptions.initialCurrencies)
+        Currencies().AddCurrency(initial->currency, initial->amount, *this, {.source = "player_init"},
+                                 AnalyticsDispatch::Deferred);
+}
+
+void PlayerModel::GameOnSessionStarted() {
+    PlayerModelBase::GameOnSessionStarted();
+    const bool isNewDay = stats->CalculateTotalActiveDays(*this);
+    stats->lastLoginDate = Now();
+    Notifications().RemoveUnusedNotifications(Config());
+    if (isNewDay) PublishTaskUpdateData(NewDailyLogin{});
+}
+
+void PlayerModel::GameTick() { Rechargeables().TickRechargeables(*this); }
+
+void PlayerModel::GameImportAfterReset(const PlayerModelBase& source) {
+    PlayerModelBase::GameImportAfterReset(source);
+    playerNameSource = static_cast<const PlayerModel&>(source).playerNameSource;
+}
+
+OfferGroupList PlayerModel::GetOfferGroupsToActivate() const { return offerGroups->SelectGroupsToActivate(*this); }
+
+void PlayerModel::TryActivateOfferGroups(const OfferGroupsRefreshInfo* requested) {
+    const OfferGroupList groups = requested ? offerGroups->ReplaceBalancedGroups(*this, requested->groupsToActivate)
+                                            : offerGroups->SelectGroupsToActivate(*this);
+    offerGroups->Activate(groups, *this);
+}
+
+} // namespace vettle

@@ -1,0 +1,60 @@
+#include "Tests/SharedCode/TestPlayer.h"
+
+#include <cxxabi.h>
+
+#include "Platform/Model/ConfigValidationResult.h"
+#include "Platform/Records/Bytes.h"
+#include "gtest/gtest.h"
+
+namespace vettle {
+
+TestPlayer::TestPlayer(const std::function<void(SharedGameConfig&)>& configure) {
+    auto config = std::make_shared<SharedGameConfig>();
+    if (configure) configure(*config);
+    ConfigValidationResult problems;
+    config->Link(problems);
+    EXPECT_EQ(problems.ErrorCount(), 0);
+    SetActiveConfig(std::move(config));
+
+    StartClock(Start);
+    GameInitializeNewPlayerModel(Start, {.value = 1, .kind = 1}, "Rusty");
+    Messages().ConnectTo(this);
+    Log().ConnectTo(this);
+}
+
+std::string TestPlayer::Bytes(Purpose purpose) const {
+    return ToBytes(static_cast<const PlayerModel&>(*this), {.purpose = purpose});
+}
+
+ActionOutcome TestPlayer::Run(const Poly<PlayerActionRoot>& action) {
+    const vettle::Pass pass{.resolver = &Config()};
+    const auto received = FromBytes<Poly<PlayerActionRoot>>(ToBytes(action, pass), pass);
+
+    const std::string before = Bytes(Purpose::Checksum);
+    const std::size_t messagesBefore = messages.size();
+    const ActionOutcome dry = received->Run(*this, false);
+    EXPECT_TRUE(Bytes(Purpose::Checksum) == before) << "a dry run has changed the player";
+    const ActionOutcome outcome = received->Run(*this, true);
+    if (dry != ActionResult::Success) EXPECT_EQ(outcome, dry);
+    if (outcome != ActionResult::Success) {
+        EXPECT_TRUE(Bytes(Purpose::Checksum) == before) << "a failed action has changed the player";
+        EXPECT_EQ(messages.size(), messagesBefore);
+    }
+    return outcome;
+}
+
+void TestPlayer::Pass(ModelDuration time) {
+    StartClock(Now() + time);
+    MoveEventPhases();
+    GameTick();
+}
+
+void TestPlayer::Receive(std::type_index type, const void* message) {
+    const std::unique_ptr<char, decltype(&std::free)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr),
+                                                           &std::free);
+    messages.emplace_back(std::string_view(name.get()).substr(std::string_view("vettle::").size()));
+    const auto listener = _listeners.find(type);
+    if (listener != _listeners.end()) listener->second.add(message);
+}
+
+} // namespace vettle
