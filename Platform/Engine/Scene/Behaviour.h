@@ -5,6 +5,32 @@
 
 namespace vettle {
 
+class Behaviour;
+using Hook = void (Behaviour::*)();
+
+// Whether a class leaves a call to the base. An override that is private cannot even be named here.
+template <class T>
+concept LeavesStart = std::same_as<decltype(&T::OnStart), Hook>;
+template <class T>
+concept LeavesFixedUpdate = std::same_as<decltype(&T::OnFixedUpdate), Hook>;
+template <class T>
+concept LeavesUpdate = std::same_as<decltype(&T::OnUpdate), Hook>;
+template <class T>
+concept LeavesLateUpdate = std::same_as<decltype(&T::OnLateUpdate), Hook>;
+
+// What a frame has to call: ten thousand nodes without an override cost it nothing.
+struct FrameCalls {
+    bool start = false;
+    bool fixedUpdate = false;
+    bool update = false;
+    bool lateUpdate = false;
+
+    bool Any() const { return start || fixedUpdate || update || lateUpdate; }
+    template <class T> static constexpr FrameCalls Of() {
+        return {!LeavesStart<T>, !LeavesFixedUpdate<T>, !LeavesUpdate<T>, !LeavesLateUpdate<T>};
+    }
+};
+
 class Behaviour : public FlowOwner {
 public:
     Behaviour() = default;
@@ -20,28 +46,14 @@ public:
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {}
     virtual void OnResized() {}
+
+private:
+    friend class Node;
+    friend class Builder;
+    friend class Stage;
+
+    FrameCalls _frameCalls;
 };
-
-using Hook = void (Behaviour::*)();
-
-// Which of the frame's calls a class has an override for: ten thousand idle nodes then cost a frame nothing.
-struct FrameCalls {
-    bool start = false;
-    bool fixedUpdate = false;
-    bool update = false;
-    bool lateUpdate = false;
-
-    bool Any() const { return start || fixedUpdate || update || lateUpdate; }
-    template <class T> static constexpr FrameCalls Of() { // a private override is one that cannot be named here
-        return {!requires {requires std::same_as<decltype(&T::OnStart), Hook>;
-    }
-    , !requires { requires std::same_as<decltype(&T::OnFixedUpdate), Hook>; }, !requires {
-        requires std::same_as<decltype(&T::OnUpdate), Hook>;
-    }, !requires { requires std::same_as<decltype(&T::OnLateUpdate), Hook>; }
-};
-} // namespace vettle
-}
-;
 
 class Node;
 

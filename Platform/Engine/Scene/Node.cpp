@@ -147,9 +147,11 @@ void Node::Detach(Attachment& attachment) {
 
 void Node::Adopt(std::unique_ptr<Attachment> attachment, FrameCalls calls) {
     Attachment& adopted = *attachment;
+    adopted._frameCalls = calls;
     _attachments.push_back(std::move(attachment));
-    Stage::Current().Register(adopted, *this, calls);
-    if (_isCreated) CallHook(adopted, &Behaviour::OnCreated);
+    if (!_isCreated) return; // its time comes with the node's
+    Stage::Current().Register(adopted, *this);
+    CallHook(adopted, &Behaviour::OnCreated);
     if (_isEnabled) CallHook(adopted, &Behaviour::OnEnabled);
 }
 
@@ -173,6 +175,10 @@ void Node::Create() {
     if (_isCreated) return;
     for (Node* child : Children()) child->Create();
     _isCreated = true;
+    VisitOwn([this](Behaviour& own) {
+        Stage::Current().Register(own, *this);
+        return false;
+    });
     CallOwn(&Behaviour::OnCreated);
 }
 

@@ -1,5 +1,7 @@
 #include "Platform/Engine/Scene/Sorting.h"
 
+#include "Platform/Engine/UI/Screen.h"
+
 namespace vettle {
 
 constexpr std::array<std::string_view, 7> kLayerNames{"Default", "Background", "Unit",    "Effects",
@@ -19,7 +21,9 @@ Sorting::~Sorting() {
 
 Canvas::Canvas(Node& node, CanvasMode mode) : Sorting(node), mode(mode) {
     layer = SortingLayer::UI;
-    overridesSorting = mode == CanvasMode::Overlay || !node.Parent() || !Nearest(*node.Parent());
+    const bool isRoot = !node.Parent() || !Nearest(*node.Parent());
+    overridesSorting = isRoot || mode == CanvasMode::Overlay;
+    if (isRoot) node.SetSize(Screen::Current().CanvasSize());
 }
 
 Canvas& Canvas::Root(const Node& node) {

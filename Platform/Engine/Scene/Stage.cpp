@@ -16,7 +16,7 @@ void CallHook(Behaviour& behaviour, Hook hook) {
     }
 }
 
-Stage::Stage(Loop& loop) : _loop(loop), _root(std::make_unique<Node>()) {
+Stage::Stage(Loop& loop) : _loop(loop) {
     loop.stage = this;
     _root->_isCreated = _root->_isEnabled = true;
     loop.hooks.fixedUpdate = [this] { CallEach(&FrameCalls::fixedUpdate, &Behaviour::OnFixedUpdate); };
@@ -31,7 +31,6 @@ Stage::Stage(Loop& loop) : _loop(loop), _root(std::make_unique<Node>()) {
 Stage::~Stage() {
     for (Node* child : _root->Children()) child->DestroyAtOnce();
     RemoveDestroyed();
-    _root.reset();
     _loop.hooks = {};
     _loop.stage = nullptr;
 }
@@ -49,8 +48,8 @@ Node* Stage::FindTagged(std::string_view tag) const {
     return tagged == nodes.end() ? nullptr : *tagged;
 }
 
-void Stage::Register(Behaviour& behaviour, const Node& node, FrameCalls calls) {
-    if (calls.Any()) _called.push_back({&behaviour, &node, calls});
+void Stage::Register(Behaviour& behaviour, const Node& node) {
+    if (behaviour._frameCalls.Any()) _called.push_back({&behaviour, &node, behaviour._frameCalls});
 }
 
 // Those that come during the calls have their turn in the next frame.

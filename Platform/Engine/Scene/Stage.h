@@ -2,7 +2,7 @@
 #pragma once
 
 #include "Platform/Engine/Render/Look.h"
-#include "Platform/Engine/Scene/Node.h"
+#include "Platform/Engine/Scene/Scenes.h"
 #include "Platform/Engine/UI/LayoutFile.h"
 
 namespace vettle {
@@ -10,6 +10,8 @@ namespace vettle {
 class Screen;
 
 class Stage {
+    const std::unique_ptr<Node> _root = std::make_unique<Node>();
+
 public:
     explicit Stage(Loop& loop); // runs in the loop's updates and removal
     ~Stage();
@@ -20,6 +22,7 @@ public:
 
     Look look;
     Layouts layouts;
+    Scenes scenes{Root()};
     Screen* screen = nullptr; // that shows it
 
     // By exact name, the first in the order of the tree.
@@ -40,7 +43,7 @@ private:
         FrameCalls calls;
     };
 
-    void Register(Behaviour& behaviour, const Node& node, FrameCalls calls);
+    void Register(Behaviour& behaviour, const Node& node);
     void Bury(std::unique_ptr<Node> gone) { _buried.push_back(std::move(gone)); }
     void Bury(std::unique_ptr<Attachment> gone) { _detached.push_back(std::move(gone)); }
     void CallEach(bool FrameCalls::* call, Hook hook);
@@ -48,7 +51,6 @@ private:
     void RemoveDestroyed();
 
     Loop& _loop;
-    std::unique_ptr<Node> _root;
     std::vector<Called> _called; // in the order of their creation
     std::vector<Node*> _destroyed;
     std::vector<std::unique_ptr<Node>> _buried; // no longer in the tree, freed at the end of the frame

@@ -5,6 +5,7 @@
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/LayoutGroup.h"
+#include "Platform/Engine/UI/NodeTemplate.h"
 #include "Platform/Engine/UI/Placement.h"
 #include "Platform/Engine/UI/ScrollView.h"
 
@@ -35,6 +36,10 @@ Node& Build(const NodeKind& kind, Node& parent, std::string name, const LayoutSc
     return node;
 }
 
+Node& NodeTemplate::Instantiate(Node* parent) const {
+    return Build(_kind, parent ? *parent : Stage::Current().scenes.Active(), std::string(_kind.name) + "(Clone)");
+}
+
 void Builder::Wake(Node& node) {
     node.Create();
     node.UpdateEnabled(node.Parent()->_isEnabled);
@@ -45,9 +50,9 @@ Node& Builder::Assemble(const NodeKind& kind, Node& parent, std::string name, La
     std::unique_ptr<Node> owned = kind.make();
     Node& node = *owned;
     node.name = std::move(name);
+    node._frameCalls = kind.calls;
     node._parent = &parent;
     parent._children.push_back(std::move(owned));
-    stage.Register(node, node, kind.calls);
     stage.Note(Change::Layout);
 
     const std::shared_ptr<const LayoutFile> layout = stage.layouts.Get(kind.name);

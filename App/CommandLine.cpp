@@ -1,0 +1,71 @@
+#include "App/CommandLine.h"
+
+#include "App/GameHost.h"
+#include "App/NearestNames.h"
+#include "Platform/Engine/Render/Window.h"
+
+namespace vettle {
+namespace {
+
+struct Step {
+    std::string_view name;
+    bool hasValue;
+    void (*run)(GameHost& host, const std::string& value);
+};
+
+double ToNumber(const std::string& text) {
+    double number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size()) throw std::invalid_argument(text + " is no number");
+    return number;
+}
+
+constexpr std::array kSteps{
+    Step{"--tap", true, [](GameHost& host, const std::string& value) { host.Tap(value); }},
+    Step{"--wait", true, [](GameHost& host, const std::string& value) { host.Run(Seconds(ToNumber(value))); }},
+    Step{"--shot", true, [](GameHost& host, const std::string& value) { host.SavePicture(value); }},
+    Step{"--tree", false, [](GameHost& host, const std::string&) { std::cout << host.Tree(); }},
+    Step{"--fault", true, [](GameHost& host, const std::string& value) { host.SetFault(value); }},
+};
+
+const Step& FindStep(std::string_view name) {
+    const auto step = std::ranges::find(kSteps, name, &Step::name);
+    if (step != kSteps.end()) return *step;
+    std::vector<std::string> names{"--headless"};
+    for (const Step& known : kSteps) names.emplace_back(known.name);
+    throw std::invalid_argument("there is no " + std::string(name) + NearestNames(name, names));
+}
+
+void RunSteps(std::span<const char* const> arguments) {
+    std::vector<std::pair<const Step*, std::string>> steps; // all of them are read before the first one is run
+    for (std::size_t i = 0; i < arguments.size(); ++i) {
+        const Step& step = FindStep(arguments[i]);
+        if (step.hasValue && ++i == arguments.size())
+            throw std::invalid_argument(std::string(step.name) + " needs a value");
+        steps.emplace_back(&step, step.hasValue ? arguments[i] : "");
+    }
+    GameHost host;
+    for (const auto& [step, value] : steps) step->run(host, value);
+}
+
+} // namespace
+
+int RunCommandLine(std::span<const char* const> arguments) {
+    try {
+        if (!arguments.empty() && arguments[0] == std::string_view("--headless")) {
+            RunSteps(arguments.subspan(1));
+        } else {
+            if (!arguments.empty()) FindStep(arguments[0]);
+            if (!arguments.empty())
+                throw std::invalid_argument(std::string(arguments[0]) + " needs --headless before it");
+            Game game;
+            Window(game.engine, "Vettle").Run();
+        }
+        return 0;
+    } catch (const std::exception& error) {
+        std::cerr << "vettle: " << error.what() << '\n';
+        return 1;
+    }
+}
+
+} // namespace vettle

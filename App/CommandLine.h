@@ -1,0 +1,10 @@
+// What the game is told when it starts:
+//     vettle                                                    plays in a window
+//     vettle --headless --tap NODE --wait SECONDS --shot FILE.png --tree     does that, in that order, without one
+#pragma once
+
+namespace vettle {
+
+int RunCommandLine(std::span<const char* const> arguments);
+
+} // namespace vettle

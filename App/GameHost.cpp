@@ -1,0 +1,144 @@
+#include "App/GameHost.h"
+
+#include "App/NearestNames.h"
+#include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/Label.h"
+#include "Platform/Engine/UI/ScrollView.h"
+
+namespace vettle {
+namespace {
+
+constexpr Duration kFrame = std::chrono::microseconds(16'667);
+constexpr Duration kPatience = std::chrono::seconds(10);
+
+std::string TextOf(const Node& node) {
+    if (const Label* const label = node.Find<Label>()) return label->text;
+    if (const Button* const button = node.Find<Button>(); button && !button->text->empty()) return button->text;
+    for (const Label* label : node.FindAllBelow<Label>())
+        if (label->IsActive()) return label->text;
+    return {};
+}
+
+} // namespace
+
+GameHost::GameHost(const GameOptions& options) : game(options) { Frame(); }
+
+void GameHost::Frame() { game.engine.Frame(kFrame); }
+
+void GameHost::Run(Duration span) {
+    for (Duration passed; passed < span; passed = passed + kFrame) Frame();
+}
+
+void GameHost::RunUntil(const std::function<bool()>& condition, Duration atMost) {
+    for (Duration passed; !condition(); passed = passed + kFrame) {
+        if (passed >= atMost)
+            throw std::runtime_error("it has not come to that in " + std::to_string(ToSeconds(atMost)) + " s");
+        Frame();
+    }
+}
+
+std::vector<Node*> GameHost::FindActive(std::string_view path) const {
+    std::vector<Node*> found = game.engine.stage.Root().FindNodes(path);
+    std::erase_if(found, [](const Node* node) { return !IsActive(*node); });
+    return found;
+}
+
+Node& GameHost::Get(std::string_view path) const {
+    const std::vector<Node*> found = FindActive(path);
+    if (found.empty()) throw std::invalid_argument("there is no " + std::string(path) + NearestNames(path));
+    return *found.front();
+}
+
+std::string GameHost::NearestNames(std::string_view path) const {
+    std::vector<std::string> names;
+    for (const Node* node : game.engine.stage.Root().FindAllBelow<Node>())
+        if (IsActive(*node) && node->Parent()) names.push_back(node->Path());
+    return vettle::NearestNames(path, names);
+}
+
+std::string GameHost::Text(std::string_view path) const { return TextOf(Get(path)); }
+
+Node& GameHost::WaitFor(std::string_view path) {
+    for (Duration passed; passed < kPatience; passed = passed + kFrame) {
+        for (Node* node : FindActive(path))
+            if (IsInReach(*node) || (ScrollTo(*node) && IsInReach(*node))) return *node;
+        Frame();
+    }
+    throw std::runtime_error(Get(path).Path() + " is covered or switched off");
+}
+
+// A finger reaches what it hits first, whatever is in it, and the button whose label was named.
+bool GameHost::IsInReach(Node& node) {
+    const Button* const button = node.FindAbove<Button>();
+    if (button && !button->CanBePressed()) return false;
+    const std::vector<Node*> hits =
+        game.engine.events.RayCast(game.engine.screen.ToScreen(node, node.Rectangle().Centre()));
+    return !hits.empty() && (hits.front() == &node || hits.front()->IsBelow(node) || hits.front() == button);
+}
+
+bool GameHost::ScrollTo(Node& node) {
+    ScrollView* const list = node.FindAbove<ScrollView>();
+    if (!list || list == &node) return false;
+    const Screen& screen = game.engine.screen;
+    const Box window = list->Viewport().Rectangle();
+    const Vector2 place = screen.ToLocal(list->Viewport(), screen.ToScreen(node, node.Rectangle().Centre()));
+    if (window.Contains(place)) return false;
+    const Vector2 reach = window.Size() * 0.4f;
+    const Vector2 way = window.Centre() - place;
+    Move(screen.ToScreen(list->Viewport(), window.Centre()),
+         {std::clamp(way.x, -reach.x, reach.x), std::clamp(way.y, -reach.y, reach.y)});
+    return true;
+}
+
+void GameHost::Tap(std::string_view path) {
+    Node& node = WaitFor(path);
+    TapAt(game.engine.screen.ToScreen(node, node.Rectangle().Centre()));
+}
+
+void GameHost::TapAt(Vector2 point) {
+    game.engine.input.Press(point);
+    Frame();
+    game.engine.input.Release(point);
+    Frame();
+}
+
+void GameHost::Drag(std::string_view path, Vector2 way) {
+    Node& node = WaitFor(path);
+    Move(game.engine.screen.ToScreen(node, node.Rectangle().Centre()), way);
+}
+
+void GameHost::Move(Vector2 from, Vector2 way) {
+    constexpr int steps = 10;
+    Input& input = game.engine.input;
+    const Vector2 pixels = way * game.engine.screen.CanvasScale();
+    input.Press(from);
+    for (int step = 0; step <= steps; ++step) {
+        input.MoveTo(from + pixels * (static_cast<float>(step) / steps));
+        Frame();
+    }
+    Frame(); // a finger that rests before it leaves throws nothing
+    input.Release(from + pixels);
+    Frame();
+}
+
+std::string GameHost::Tree() const {
+    std::string lines;
+    for (const Node* node : game.engine.stage.Root().FindAllBelow<Node>()) {
+        if (!IsActive(*node) || !node->Parent()) continue;
+        const std::string path = node->Path();
+        const std::string text = node->Find<Label>() || node->Find<Button>() ? TextOf(*node) : "";
+        lines += std::string(2 * std::ranges::count(path, '/'), ' ') + path.substr(path.rfind('/') + 1);
+        lines += text.empty() ? "\n" : ": " + text + "\n";
+    }
+    return lines;
+}
+
+void GameHost::SetFault(std::string_view name, bool isOn) {
+    const auto fault = game.faults.find(name);
+    if (fault != game.faults.end()) return fault->second(isOn);
+    std::vector<std::string> names;
+    for (const auto& [known, set] : game.faults) names.push_back(known);
+    throw std::invalid_argument("there is no fault " + std::string(name) + vettle::NearestNames(name, names));
+}
+
+} // namespace vettle

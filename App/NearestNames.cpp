@@ -1,0 +1,41 @@
+#include "App/NearestNames.h"
+
+namespace vettle {
+namespace {
+
+// How many letters have to be changed, added or left out.
+std::size_t Distance(std::string_view a, std::string_view b) {
+    std::vector<std::size_t> row(b.size() + 1);
+    std::iota(row.begin(), row.end(), 0);
+    for (std::size_t i = 0; i < a.size(); ++i) {
+        std::size_t before = std::exchange(row[0], i + 1);
+        for (std::size_t k = 0; k < b.size(); ++k) {
+            const bool isSame =
+                std::tolower(static_cast<unsigned char>(a[i])) == std::tolower(static_cast<unsigned char>(b[k]));
+            const std::size_t changed = before + (isSame ? 0 : 1);
+            before = row[k + 1];
+            row[k + 1] = std::min({changed, before + 1, row[k] + 1});
+        }
+    }
+    return row.back();
+}
+
+// The end counts: what stands above a node need not be named.
+std::size_t DistanceToEnd(std::string_view name, std::string_view path) {
+    const auto parts = std::ranges::count(name, '/') + 1;
+    std::size_t start = path.size() + 1;
+    for (auto i = parts; i > 0 && start != std::string_view::npos && start > 0; --i) start = path.rfind('/', start - 1);
+    return Distance(name, start == std::string_view::npos || start > path.size() ? path : path.substr(start + 1));
+}
+
+} // namespace
+
+std::string NearestNames(std::string_view name, std::vector<std::string> names) {
+    std::ranges::stable_sort(names, {}, [&](const std::string& other) { return DistanceToEnd(name, other); });
+    std::string text;
+    for (const std::string& near : names | std::views::take(3))
+        text += (text.empty() ? "; did you mean " : ", ") + near;
+    return text.empty() ? text : text + "?";
+}
+
+} // namespace vettle

@@ -1,0 +1,35 @@
+// The game in a window: fingers, mouse and keys go in, pictures come out.
+#pragma once
+
+#include "Platform/Engine/Render/Picture.h"
+#include "Platform/Engine/Scene/Vector.h"
+
+struct SDL_Window;
+union SDL_Event;
+
+namespace vettle {
+
+class Engine;
+
+class Window {
+public:
+    Window(Engine& engine, const std::string& title);
+    ~Window();
+    Window(const Window&) = delete;
+
+    void Run(); // frame after frame, until the player closes it
+
+private:
+    void TakeEvents();
+    void TakeEvent(const SDL_Event& event);
+    void TakeSize();
+    Vector2 ToPoint(int x, int y) const; // from the window's points to pixels from the lower left corner
+    void Show();
+
+    Engine& _engine;
+    SDL_Window* _window = nullptr;
+    bool _isOpen = true;
+    bool _isCovered = false; // by another one since, so its picture has to be drawn again
+};
+
+} // namespace vettle

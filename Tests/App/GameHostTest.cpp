@@ -1,0 +1,65 @@
+#include "App/GameHost.h"
+#include "Platform/Engine/Scene/Sorting.h"
+#include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/Label.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+using testing::HasSubstr;
+using testing::Property;
+
+class CellView : public View {
+public:
+    Part<Label> title{this, "title"};
+    Part<Button> pickButton{this, "pickButton"};
+};
+
+class ListWindow : public View {
+public:
+    Part<Button> okButton{this, "okButton"};
+    PartList<CellView> cells{this, "cells", 60};
+    int picked = -1;
+
+private:
+    void OnCreated() override {
+        for (int i = 0; i < cells.Count(); ++i) cells[i].pickButton->OnClick([this, i] { picked = i; });
+    }
+};
+
+struct GameHostTest : testing::Test {
+    GameHost game;
+    Node& canvas = game.Get("UI");
+    ListWindow& window = Build<ListWindow>(canvas, "ListWindow");
+};
+
+TEST_F(GameHostTest, ScrollsToWhatAFingerCannotReachYet) {
+    game.Tap("cells/57/pickButton");
+    EXPECT_EQ(window.picked, 57);
+    game.Tap("cells/0/pickButton");
+    EXPECT_EQ(window.picked, 0);
+}
+
+TEST_F(GameHostTest, DoesNotTapWhatIsCoveredOrSwitchedOff) {
+    window.cells[1].pickButton->interactable = false;
+    EXPECT_THROW(game.Tap("cells/1/pickButton"), std::runtime_error);
+    auto& cover = Build<Image>(canvas, "cover");
+    cover.Stretch();
+    EXPECT_THROW(game.Tap("cells/0/pickButton"), std::runtime_error);
+    EXPECT_EQ(window.picked, -1);
+    cover.DestroyAfter(Seconds(3)); // the tap waits for it
+    game.Tap("cells/0/pickButton");
+    EXPECT_EQ(window.picked, 0);
+}
+
+TEST_F(GameHostTest, NamesWhatIsNearToAnUnknownNode) {
+    EXPECT_THAT([&] { game.Text("ListWindow/okButon"); },
+                testing::ThrowsMessage<std::invalid_argument>(HasSubstr("ListWindow/parts/viewport/content/okButton")));
+    EXPECT_EQ(game.Text("okButton"), "Ok");
+    EXPECT_TRUE(game.Shows<ListWindow>());
+}
+
+} // namespace
+} // namespace vettle
