@@ -6,9 +6,8 @@ namespace vettle {
 
 std::span<const ClassesOfFeature> AllCodedClasses() {
     static const ClassesOfFeature features[]{
-        PlatformClasses(),
-        PlayerClasses(), RewardClasses(), ItemClasses(),    EconomyClasses(), ConfigClasses(),
-        BattleClasses(), TaskClasses(),   LiveOpsClasses(), OfferClasses(),   LeagueClasses(),
+        PlatformClasses(), PlayerClasses(), RewardClasses(),     ItemClasses(),    EconomyClasses(), ConfigClasses(),
+        BattleClasses(),   TaskClasses(),   TaskConfigClasses(), LiveOpsClasses(), OfferClasses(),   LeagueClasses(),
     };
     return features;
 }

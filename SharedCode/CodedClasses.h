@@ -12,6 +12,7 @@ ClassesOfFeature EconomyClasses();
 ClassesOfFeature ConfigClasses();
 ClassesOfFeature BattleClasses();
 ClassesOfFeature TaskClasses();
+ClassesOfFeature TaskConfigClasses();
 ClassesOfFeature LiveOpsClasses();
 ClassesOfFeature OfferClasses();
 ClassesOfFeature LeagueClasses();

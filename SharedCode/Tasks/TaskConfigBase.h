@@ -1,12 +1,75 @@
+// What a task counts. A task keeps its whole configuration, so that its rules stay when designers change theirs.
 #pragma once
 
-#include "Platform/Records/RecordFwd.h"
+#include "Platform/Model/Ids.h"
+#include "Platform/Values/List.h"
 #include "Platform/Values/Owned.h"
+#include "SharedCode/Tasks/TaskModifiers.h"
 
 namespace vettle {
 
+struct TaskModifierValue {
+    TaskModifierKind kind;
+    int value;
+
+    bool IsAny() const { return RuleOf(kind).hasAny && value == 0; }
+    bool operator==(const TaskModifierValue&) const = default;
+};
+
 struct TaskConfigBase : Polymorphic {
-    static void Describe(Record<TaskConfigBase>& record);
+    virtual TaskType Type() const = 0;
+    virtual std::span<const TaskModifierKind> Modifiers() const { return {}; } // those it may have, as they are saved
+    virtual std::optional<int> ValueOf(TaskModifierKind) const { return {}; }  // none if the designer named none
+    virtual void SetModifier(TaskModifierValue modifier);
+
+    // Part of what is counted, and further conditions, in the order in which people read them. Absent ones are left
+    // out.
+    std::vector<TaskModifierValue> MandatoryModifiers() const;
+    std::vector<TaskModifierValue> AdditionalModifiers() const;
+
+    int InitialProgress() const { return Type() == TaskType::DailyLoginNTimes ? 1 : 0; }
+    bool IsScoped() const; // starts anew with every battle
+    std::optional<std::string> FindProblem() const;
+    std::string AnalyticsInfo() const; // "DealNDamageToEnemyType:EnemyType:Boss;"
+};
+
+template <class Value> struct WithModifier {
+    Owned<TaskModifier<Value>> modifier;
+
+    std::optional<int> Get() const {
+        return modifier.IsNull() ? std::nullopt : std::optional(static_cast<int>(modifier->value));
+    }
+};
+
+// Each kind is a type of its own, for a class has one type code; its members follow from its arguments.
+template <TaskType type, class... Values> struct TaskConfigOf final : TaskConfigBase, WithModifier<Values>... {
+    static constexpr std::array<TaskModifierKind, sizeof...(Values)> kinds{KindOf(Values())...};
+
+    TaskType Type() const override { return type; }
+    std::span<const TaskModifierKind> Modifiers() const override { return kinds; }
+    std::optional<int> ValueOf(TaskModifierKind kind) const override {
+        std::optional<int> value;
+        ((KindOf(Values()) == kind && (value = WithModifier<Values>::Get())), ...);
+        return value;
+    }
+    void SetModifier(TaskModifierValue set) override {
+        const bool isSet = ((KindOf(Values()) == set.kind && (Hold<Values>(set.value), true)) || ...);
+        if (!isSet) TaskConfigBase::SetModifier(set);
+    }
+
+    static void Describe(Record<TaskConfigOf>& record);
+
+private:
+    template <class Value> void Hold(int value) {
+        WithModifier<Value>::modifier = TaskModifier<Value>{static_cast<Value>(value)};
+    }
+};
+
+struct EarnAFreeBundleInTheShopNTimesTaskConfig final : TaskConfigBase {
+    List<OfferId> freeOfferIds; // any free bundle counts if there are none
+
+    TaskType Type() const override { return TaskType::EarnAFreeBundleInTheShopNTimes; }
+    static void Describe(Record<EarnAFreeBundleInTheShopNTimesTaskConfig>& record);
 };
 
 } // namespace vettle

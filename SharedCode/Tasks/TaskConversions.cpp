@@ -21,4 +21,28 @@ std::optional<CurrenciesSupportedByTasks> ToTask(CurrenciesType currency) {
     }
 }
 
+TasksElementType ToTask(ElementType element) {
+    switch (element) {
+    case ElementType::Fire: return TasksElementType::Fire;
+    case ElementType::Water: return TasksElementType::Water;
+    case ElementType::Earth: return TasksElementType::Earth;
+    default: throw std::logic_error("Element type conversion is not implemented for: " + ToName(element));
+    }
+}
+
+std::optional<TasksEffectType> ToTask(SkillEffectName effect) {
+    switch (effect) {
+    case SkillEffectName::Toxic: return TasksEffectType::Toxic;
+    case SkillEffectName::Burning: return TasksEffectType::Burning;
+    case SkillEffectName::Discharge: return TasksEffectType::Discharge;
+    default: return std::nullopt;
+    }
+}
+
+GameMode ToTask(TowerRoomsSourceType tower) {
+    if (tower < TowerRoomsSourceType::General || tower > TowerRoomsSourceType::Scissor)
+        throw std::logic_error("ConvertToGameMode not implemented for tower room source: " + ToName(tower));
+    return static_cast<GameMode>(static_cast<int>(GameMode::TowerGeneral) + static_cast<int>(tower));
+}
+
 } // namespace vettle

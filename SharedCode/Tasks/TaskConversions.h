@@ -3,11 +3,15 @@
 
 #include "SharedCode/Config/GameEnums.h"
 #include "SharedCode/Tasks/TaskEnums.h"
+#include "SharedCode/Towers/TowerEnums.h"
 
 namespace vettle {
 
 TaskModuleType ToTask(ModuleType type);
 ModuleRarity ToTask(Rarity rarity);
 std::optional<CurrenciesSupportedByTasks> ToTask(CurrenciesType currency); // none: no task counts it
+TasksElementType ToTask(ElementType element);                              // of a robot, so it has one
+std::optional<TasksEffectType> ToTask(SkillEffectName effect);             // none: no task counts it
+GameMode ToTask(TowerRoomsSourceType tower);
 
 } // namespace vettle

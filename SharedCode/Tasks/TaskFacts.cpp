@@ -138,4 +138,97 @@ void TaskCompleted::Describe(Record<TaskCompleted>& record) {
     record.Member(2, "Amount", &TaskCompleted::amount);
 }
 
+BattleAttack::operator TaskFact() const {
+    TaskFact fact(TaskFactKind::BattleAttack, gameMode, enemyType);
+    fact.amount = damage;
+    return fact;
+}
+BattleAttackAbilityUsed::operator TaskFact() const {
+    return TaskFact(TaskFactKind::BattleAttackAbilityUsed, gameMode, enemyType);
+}
+BattleDamageDealt::operator TaskFact() const {
+    TaskFact fact(TaskFactKind::BattleDamageDealt, gameMode, enemyType, moduleType);
+    fact.amount = damage;
+    return fact;
+}
+BattleDamageDealtByCrit::operator TaskFact() const {
+    TaskFact fact(TaskFactKind::BattleDamageDealtByCrit, gameMode, enemyType, moduleType);
+    fact.amount = damage;
+    return fact;
+}
+BattleDamageDealtByEffects::operator TaskFact() const {
+    TaskFact fact(TaskFactKind::BattleDamageDealtByEffects, gameMode, enemyType);
+    fact.effectsDamage = &effectsDamage;
+    return fact;
+}
+BattleDamageDealtByElement::operator TaskFact() const {
+    TaskFact fact(TaskFactKind::BattleDamageDealtByElement, gameMode, enemyType, elementType);
+    fact.amount = damage;
+    return fact;
+}
+BattleEnemiesKilledSimultaneously::operator TaskFact() const {
+    return TaskFact(TaskFactKind::BattleEnemiesKilledSimultaneously, gameMode);
+}
+BattleEnemyKilled::operator TaskFact() const { return TaskFact(TaskFactKind::BattleEnemyKilled, gameMode, enemyType); }
+BattleHPHealed::operator TaskFact() const {
+    TaskFact fact(TaskFactKind::BattleHPHealed, gameMode, moduleType);
+    fact.amount = healedAmount;
+    return fact;
+}
+BattleHealAbilityUsed::operator TaskFact() const { return TaskFact(TaskFactKind::BattleHealAbilityUsed, gameMode); }
+BattleResetInOneBattleProgress::operator TaskFact() const {
+    return TaskFact(TaskFactKind::BattleResetInOneBattleProgress);
+}
+BattleStarted::operator TaskFact() const { return TaskFact(TaskFactKind::BattleStarted, gameMode); }
+BattleWon::operator TaskFact() const { return TaskFact(TaskFactKind::BattleWon, gameMode, robotsCountUsed); }
+BattleWonWithAllRobotsFullHp::operator TaskFact() const {
+    return TaskFact(TaskFactKind::BattleWonWithAllRobotsFullHp, gameMode);
+}
+BattleWonWithNoHealUsed::operator TaskFact() const { return TaskFact(TaskFactKind::BattleWonWithNoHealUsed, gameMode); }
+BattleWonWithNoRobotsLost::operator TaskFact() const {
+    return TaskFact(TaskFactKind::BattleWonWithNoRobotsLost, gameMode);
+}
+ChestOpened::operator TaskFact() const {
+    TaskFact fact(TaskFactKind::ChestOpened, chestType);
+    fact.amount = amount;
+    return fact;
+}
+CurrencySpent::operator TaskFact() const {
+    TaskFact fact(TaskFactKind::CurrencySpent, currencyType);
+    fact.amount = amount;
+    return fact;
+}
+DailyStreakCompleted::operator TaskFact() const { return TaskFact(TaskFactKind::DailyStreakCompleted); }
+FreeShopBundlePurchased::operator TaskFact() const {
+    TaskFact fact(TaskFactKind::FreeShopBundlePurchased);
+    fact.purchasedOffer = &purchasedOfferId;
+    return fact;
+}
+IdleIncomeClaimRewards::operator TaskFact() const { return TaskFact(TaskFactKind::IdleIncomeClaimRewards); }
+IdleIncomeIncreaseLevel::operator TaskFact() const { return TaskFact(TaskFactKind::IdleIncomeIncreaseLevel); }
+LevelCompletedInFeature::operator TaskFact() const {
+    TaskFact fact(TaskFactKind::LevelCompletedInFeature, feature);
+    fact.amount = levelsAmount;
+    return fact;
+}
+ModuleEquipped::operator TaskFact() const { return TaskFact(TaskFactKind::ModuleEquipped, type, rarity); }
+ModuleLevelUpgraded::operator TaskFact() const {
+    TaskFact fact(TaskFactKind::ModuleLevelUpgraded, type, rarity);
+    fact.level = levelIndex + 1;
+    return fact;
+}
+ModuleRankUpgraded::operator TaskFact() const {
+    TaskFact fact(TaskFactKind::ModuleRankUpgraded, type, rarity);
+    fact.level = rankIndex + 1;
+    return fact;
+}
+NewDailyLogin::operator TaskFact() const { return TaskFact(TaskFactKind::NewDailyLogin); }
+NewModuleUnlocked::operator TaskFact() const { return TaskFact(TaskFactKind::NewModuleUnlocked, type, rarity); }
+NewRobotCreated::operator TaskFact() const { return TaskFact(TaskFactKind::NewRobotCreated); }
+TaskCompleted::operator TaskFact() const {
+    TaskFact fact(TaskFactKind::TaskCompleted, feature);
+    fact.amount = amount;
+    return fact;
+}
+
 } // namespace vettle

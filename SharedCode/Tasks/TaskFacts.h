@@ -1,9 +1,11 @@
+// What happened in the game, as tasks count it. The battle's facts come from the client, the others from the rules.
 #pragma once
 
 #include "Platform/Model/Ids.h"
 #include "Platform/Records/RecordFwd.h"
 #include "Platform/Values/OrderedMap.h"
 #include "SharedCode/Tasks/TaskEnums.h"
+#include "SharedCode/Tasks/TaskFact.h"
 
 namespace vettle {
 
@@ -12,6 +14,7 @@ struct BattleAttack {
     EnemyType enemyType{};
     int damage = 0;
 
+    operator TaskFact() const;
     static void Describe(Record<BattleAttack>& record);
 };
 
@@ -19,6 +22,7 @@ struct BattleAttackAbilityUsed {
     GameMode gameMode{};
     EnemyType enemyType{};
 
+    operator TaskFact() const;
     static void Describe(Record<BattleAttackAbilityUsed>& record);
 };
 
@@ -28,6 +32,7 @@ struct BattleDamageDealt {
     TaskModuleType moduleType{};
     int damage = 0;
 
+    operator TaskFact() const;
     static void Describe(Record<BattleDamageDealt>& record);
 };
 
@@ -37,6 +42,7 @@ struct BattleDamageDealtByCrit {
     TaskModuleType moduleType{};
     int damage = 0;
 
+    operator TaskFact() const;
     static void Describe(Record<BattleDamageDealtByCrit>& record);
 };
 
@@ -45,6 +51,7 @@ struct BattleDamageDealtByEffects {
     EnemyType enemyType{};
     OrderedMap<TasksEffectType, int> effectsDamage;
 
+    operator TaskFact() const;
     static void Describe(Record<BattleDamageDealtByEffects>& record);
 };
 
@@ -54,12 +61,14 @@ struct BattleDamageDealtByElement {
     TasksElementType elementType{};
     int damage = 0;
 
+    operator TaskFact() const;
     static void Describe(Record<BattleDamageDealtByElement>& record);
 };
 
 struct BattleEnemiesKilledSimultaneously {
     GameMode gameMode{};
 
+    operator TaskFact() const;
     static void Describe(Record<BattleEnemiesKilledSimultaneously>& record);
 };
 
@@ -67,6 +76,7 @@ struct BattleEnemyKilled {
     GameMode gameMode{};
     EnemyType enemyType{};
 
+    operator TaskFact() const;
     static void Describe(Record<BattleEnemyKilled>& record);
 };
 
@@ -75,22 +85,26 @@ struct BattleHPHealed {
     TaskModuleType moduleType{};
     int healedAmount = 0;
 
+    operator TaskFact() const;
     static void Describe(Record<BattleHPHealed>& record);
 };
 
 struct BattleHealAbilityUsed {
     GameMode gameMode{};
 
+    operator TaskFact() const;
     static void Describe(Record<BattleHealAbilityUsed>& record);
 };
 
 struct BattleResetInOneBattleProgress {
+    operator TaskFact() const;
     static void Describe(Record<BattleResetInOneBattleProgress>& record);
 };
 
 struct BattleStarted {
     GameMode gameMode{};
 
+    operator TaskFact() const;
     static void Describe(Record<BattleStarted>& record);
 };
 
@@ -98,24 +112,28 @@ struct BattleWon {
     GameMode gameMode{};
     RobotsCount robotsCountUsed{};
 
+    operator TaskFact() const;
     static void Describe(Record<BattleWon>& record);
 };
 
 struct BattleWonWithAllRobotsFullHp {
     GameMode gameMode{};
 
+    operator TaskFact() const;
     static void Describe(Record<BattleWonWithAllRobotsFullHp>& record);
 };
 
 struct BattleWonWithNoHealUsed {
     GameMode gameMode{};
 
+    operator TaskFact() const;
     static void Describe(Record<BattleWonWithNoHealUsed>& record);
 };
 
 struct BattleWonWithNoRobotsLost {
     GameMode gameMode{};
 
+    operator TaskFact() const;
     static void Describe(Record<BattleWonWithNoRobotsLost>& record);
 };
 
@@ -123,6 +141,7 @@ struct ChestOpened {
     ChestType chestType{};
     int amount = 0;
 
+    operator TaskFact() const;
     static void Describe(Record<ChestOpened>& record);
 };
 
@@ -130,24 +149,29 @@ struct CurrencySpent {
     CurrenciesSupportedByTasks currencyType{};
     int amount = 0;
 
+    operator TaskFact() const;
     static void Describe(Record<CurrencySpent>& record);
 };
 
 struct DailyStreakCompleted {
+    operator TaskFact() const;
     static void Describe(Record<DailyStreakCompleted>& record);
 };
 
 struct FreeShopBundlePurchased {
     OfferId purchasedOfferId;
 
+    operator TaskFact() const;
     static void Describe(Record<FreeShopBundlePurchased>& record);
 };
 
 struct IdleIncomeClaimRewards {
+    operator TaskFact() const;
     static void Describe(Record<IdleIncomeClaimRewards>& record);
 };
 
 struct IdleIncomeIncreaseLevel {
+    operator TaskFact() const;
     static void Describe(Record<IdleIncomeIncreaseLevel>& record);
 };
 
@@ -155,6 +179,7 @@ struct LevelCompletedInFeature {
     FeaturesWithLevels feature{};
     int levelsAmount = 1;
 
+    operator TaskFact() const;
     static void Describe(Record<LevelCompletedInFeature>& record);
 };
 
@@ -162,6 +187,7 @@ struct ModuleEquipped {
     TaskModuleType type{};
     ModuleRarity rarity{};
 
+    operator TaskFact() const;
     static void Describe(Record<ModuleEquipped>& record);
 };
 
@@ -170,6 +196,7 @@ struct ModuleLevelUpgraded {
     ModuleRarity rarity{};
     int levelIndex = 0;
 
+    operator TaskFact() const;
     static void Describe(Record<ModuleLevelUpgraded>& record);
 };
 
@@ -178,10 +205,12 @@ struct ModuleRankUpgraded {
     ModuleRarity rarity{};
     int rankIndex = 0;
 
+    operator TaskFact() const;
     static void Describe(Record<ModuleRankUpgraded>& record);
 };
 
 struct NewDailyLogin {
+    operator TaskFact() const;
     static void Describe(Record<NewDailyLogin>& record);
 };
 
@@ -189,10 +218,12 @@ struct NewModuleUnlocked {
     TaskModuleType type{};
     ModuleRarity rarity{};
 
+    operator TaskFact() const;
     static void Describe(Record<NewModuleUnlocked>& record);
 };
 
 struct NewRobotCreated {
+    operator TaskFact() const;
     static void Describe(Record<NewRobotCreated>& record);
 };
 
@@ -200,6 +231,7 @@ struct TaskCompleted {
     FeaturesWithTasks feature{};
     int amount = 0;
 
+    operator TaskFact() const;
     static void Describe(Record<TaskCompleted>& record);
 };
 

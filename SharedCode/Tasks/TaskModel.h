@@ -1,8 +1,9 @@
-// A task that a player works on, as events keep it.
+// A task that a player works on, as events keep it, and what facts do to it.
 #pragma once
 
 #include "Platform/Values/List.h"
 #include "SharedCode/Tasks/TaskConfigBase.h"
+#include "SharedCode/Tasks/TaskFact.h"
 
 namespace vettle {
 
@@ -17,11 +18,41 @@ struct TaskModelBase {
     Owned<TaskTargetFlatAmount> target;
     int progress = 0;
 
+    TaskModelBase() = default;
+    TaskModelBase(Poly<TaskConfigBase> config, int targetAmount);
+
+    int TargetAmount() const { return target.IsNull() ? 0 : target->targetAmount; }
+    bool IsCompleted() const { return progress >= TargetAmount(); }
+    void ApplyProgress(int amount); // never above the target
+    // What the analytics call it; empty if its configuration is gone.
+    std::string AnalyticsInfo() const { return configSource.IsNull() ? "" : configSource->AnalyticsInfo(); }
+
     static void Describe(Record<TaskModelBase>& record);
 };
 
 template <class Task> struct TasksContainerBase {
     List<Owned<Task>> tasks = Empty;
 };
+
+template <class Task> struct TaskChanges {
+    std::vector<Ref<const Task>> completed; // the newest task first
+    bool isAnyProgressChanged = false;
+};
+
+enum class TaskChange { None, Progressed, Completed };
+TaskChange ApplyFact(TaskModelBase& task, const TaskFact& fact); // to an open task
+
+// Looks at the open tasks themselves, from the last to the first. Nothing is registered, so nothing has to be rebuilt
+// after reading a player.
+template <class Task> void ApplyFact(List<Owned<Task>>& tasks, const TaskFact& fact, TaskChanges<Task>& changes) {
+    for (int i = tasks.Size() - 1; i >= 0; --i) {
+        Owned<Task>& task = tasks[i];
+        if (task.IsNull() || task->IsCompleted()) continue;
+        const TaskChange change = ApplyFact(*task, fact);
+        if (change == TaskChange::None) continue;
+        changes.isAnyProgressChanged = true;
+        if (change == TaskChange::Completed) changes.completed.push_back(task);
+    }
+}
 
 } // namespace vettle

@@ -1,7 +1,0 @@
-#include "SharedCode/CodedClasses.h"
-
-namespace vettle {
-
-ClassesOfFeature TaskClasses() { return {}; }
-
-} // namespace vettle

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "SharedCode/Tasks/TaskConfigBase.h"
+
+namespace vettle {
+
+class ConfigCellLexer;
+class ConfigCellParser;
+
+// Reads "DealNDamage: GameMode: Saga. BattleCount: InOneBattle".
+Poly<TaskConfigBase> ParseTaskConfig(const ConfigCellParser& parser, ConfigCellLexer& lexer);
+
+} // namespace vettle
