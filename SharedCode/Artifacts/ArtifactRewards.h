@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Platform/Records/RecordFwd.h"
+#include "Platform/Values/Fix64.h"
 #include "Platform/Values/Owned.h"
 #include "SharedCode/Config/GameEnums.h"
 #include "SharedCode/Config/Ids.h"
@@ -8,43 +9,7 @@
 
 namespace vettle {
 
-struct ArtifactSetSelector : Polymorphic {
-    static void Describe(Record<ArtifactSetSelector>& record);
-};
-
-struct ArtifactSlotSelector : Polymorphic {
-    static void Describe(Record<ArtifactSlotSelector>& record);
-};
-
-struct RolledArtifactSet : ArtifactSetSelector {
-    static void Describe(Record<RolledArtifactSet>& record);
-};
-
-struct SpecifiedArtifactSet : ArtifactSetSelector {
-    ArtifactSetId setId;
-
-    static void Describe(Record<SpecifiedArtifactSet>& record);
-};
-
-struct RolledArtifactSlot : ArtifactSlotSelector {
-    static void Describe(Record<RolledArtifactSlot>& record);
-};
-
-struct SpecifiedArtifactSlot : ArtifactSlotSelector {
-    ArtifactSlotId slotId;
-
-    static void Describe(Record<SpecifiedArtifactSlot>& record);
-};
-
-struct ArtifactBoxReward : PlayerReward {
-    Poly<ArtifactSetSelector> setSelector = RolledArtifactSet();
-    Poly<ArtifactSlotSelector> slotSelector = RolledArtifactSlot();
-    Rarity rarityId{};
-    ElementType element{};
-    int count = 0;
-
-    static void Describe(Record<ArtifactBoxReward>& record);
-};
+class SharedGameConfig;
 
 struct ArtifactReward : PlayerReward {
     ArtifactSetId setId;
@@ -53,7 +18,70 @@ struct ArtifactReward : PlayerReward {
     ElementType element{};
     int count = 0;
 
+    ArtifactReward() = default;
+    ArtifactReward(ArtifactSetId setId, ArtifactSlotId slotId, Rarity rarityId, ElementType element, int count);
+
+    Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
     static void Describe(Record<ArtifactReward>& record);
+
+protected:
+    void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
+};
+
+// How the set of an artifact in a box is found: by chance, or it is given.
+struct ArtifactSetSelector : Polymorphic {
+    static void Describe(Record<ArtifactSetSelector>& record);
+};
+struct RolledArtifactSet : ArtifactSetSelector {
+    static void Describe(Record<RolledArtifactSet>& record);
+};
+struct SpecifiedArtifactSet : ArtifactSetSelector {
+    ArtifactSetId setId;
+
+    static void Describe(Record<SpecifiedArtifactSet>& record);
+};
+
+struct ArtifactSlotSelector : Polymorphic {
+    static void Describe(Record<ArtifactSlotSelector>& record);
+};
+struct RolledArtifactSlot : ArtifactSlotSelector {
+    static void Describe(Record<RolledArtifactSlot>& record);
+};
+struct SpecifiedArtifactSlot : ArtifactSlotSelector {
+    ArtifactSlotId slotId;
+
+    static void Describe(Record<SpecifiedArtifactSlot>& record);
+};
+
+// Artifacts of one rarity and element.
+struct ArtifactBoxReward : IResolvableMetaReward {
+    Poly<ArtifactSetSelector> setSelector = RolledArtifactSet();
+    Poly<ArtifactSlotSelector> slotSelector = RolledArtifactSlot();
+    Rarity rarityId{};
+    ElementType element{};
+    int count = 0;
+
+    ArtifactBoxReward() = default;
+    // A null id leaves the choice to chance.
+    ArtifactBoxReward(ArtifactSetId setId, ArtifactSlotId slotId, Rarity rarityId, ElementType element, int count);
+
+    ArtifactSetId SetId() const; // null if it is rolled
+    ArtifactSlotId SlotId() const;
+
+    List<Poly<PlayerReward>> ResolveRewardsToView(PlayerModel& player) const override;
+    List<Poly<PlayerReward>> ResolveRewardsForPurchase(PlayerModel& player) const override;
+    Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
+
+    // What one artifact of the box can be, and how probable that is.
+    std::vector<std::pair<ArtifactReward, Fix64>> GetPossibleArtifacts(const SharedGameConfig& config) const;
+
+    static void Describe(Record<ArtifactBoxReward>& record);
+
+protected:
+    void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
+
+private:
+    std::vector<ArtifactReward> Roll(PlayerModel& player) const;
 };
 
 } // namespace vettle

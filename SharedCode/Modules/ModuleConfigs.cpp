@@ -8,6 +8,14 @@
 
 namespace vettle {
 
+std::vector<MetaResourcePrice> ModuleSharedData::GetLevelUpPrice(int currentLevel) const {
+    std::vector<MetaResourcePrice> prices;
+    prices.push_back({CurrencyMetaResource(CurrenciesType::Vettle), levelUpPrice->price[currentLevel]});
+    if (const ModuleMilestoneData* milestone = TryGetMilestone(currentLevel + 1))
+        prices.push_back({CurrencyMetaResource(CurrenciesType::Didivar), milestone->price});
+    return prices;
+}
+
 bool ModuleSharedData::HasLevelUpPrice(int currentLevel) const {
     return currentLevel >= 0 && currentLevel < levelUpPrice->price.Size();
 }

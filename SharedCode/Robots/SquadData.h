@@ -14,9 +14,8 @@ struct SquadSaveData {
     List<Text> robots{Text(), Text(), Text()};
 
     void SetRobot(int position, Text robotId) { robots[position] = std::move(robotId); }
-    int PositionOf(const Text& robotId) const { return robots.IndexOf(robotId); } // -1 if it is not in the squad
-    int ClearRobot(const Text& robotId);                                          // returns how many positions had it
-    bool CheckIsSquadValid() const; // a cleared position counts as a filled one
+    int ClearRobot(const Text& robotId); // returns how many positions had it
+    bool CheckIsSquadValid() const;      // a cleared position counts as a filled one
 
     static void Describe(Record<SquadSaveData>& record);
 };

@@ -1,0 +1,59 @@
+#include "SharedCode/TrophyRoad/TrophyRoadActions.h"
+
+#include "Platform/Records/Record.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/CheatRewardsResolvedMessage.h"
+#include "SharedCode/Tasks/TaskFacts.h"
+#include "SharedCode/TrophyRoad/TrophyRoadData.h"
+#include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
+
+namespace vettle {
+
+static GrantRecorder ConsumeAll(PlayerModel& player, const List<Poly<PlayerReward>>& rewards,
+                                const RewardSource& source) {
+    GrantRecorder grants;
+    for (const auto& reward : rewards) reward->Consume(player, source, grants);
+    return grants;
+}
+
+static void TellConsumed(PlayerModel& player, int level, GrantRecorder grants) {
+    player.PublishTaskUpdateData(LevelCompletedInFeature{FeaturesWithLevels::TrophyRoad, 1});
+    player.Publish(TrophyRoadRewardConsumedMessage{level, std::move(grants.rewards)});
+}
+
+ActionOutcome ConsumeTrophyRoadItemRewardsAction::Execute(PlayerModel& player, bool commit) const {
+    if (!commit) return ActionResult::Success;
+    TrophyRoadData& trophyRoad = player.TrophyRoad();
+    const TrophyRoadLevelConfig* level = player.Config().trophyRoadLevels.Find(_targetLevel);
+    if (trophyRoad.playerLevel < _targetLevel || !level) return PlatformResult::UnknownError;
+    if (trophyRoad.GetIsClaimedReward(*level, player)) return PlatformResult::RewardAlreadyClaimed;
+
+    trophyRoad.RegisterConsumedItem(_targetLevel);
+    const RewardSource source = _analyticsSource ? *_analyticsSource : RewardSource();
+    TellConsumed(player, _targetLevel, ConsumeAll(player, level->rewards, source));
+    return ActionResult::Success;
+}
+
+ActionOutcome ConsumeLevelRewardsCheatsAction::Execute(PlayerModel& player, bool commit) const {
+    if (!commit) return ActionResult::Success;
+    GrantRecorder grants = ConsumeAll(player, _rewards, RewardSource());
+    player.Publish(CheatRewardsResolvedMessage{grants.rewards});
+    player.TrophyRoad().RegisterConsumedItem(_level);
+    TellConsumed(player, _level, std::move(grants));
+    return ActionResult::Success;
+}
+
+void ConsumeTrophyRoadItemRewardsAction::Describe(Record<ConsumeTrophyRoadItemRewardsAction>& record) {
+    record.Code(151);
+    record.Member(1, "_targetLevel", &ConsumeTrophyRoadItemRewardsAction::_targetLevel);
+    record.Member(2, "_analyticsSource", &ConsumeTrophyRoadItemRewardsAction::_analyticsSource);
+}
+
+void ConsumeLevelRewardsCheatsAction::Describe(Record<ConsumeLevelRewardsCheatsAction>& record) {
+    record.Code(155);
+    record.Member(1, "_level", &ConsumeLevelRewardsCheatsAction::_level);
+    record.Member(2, "_rewards", &ConsumeLevelRewardsCheatsAction::_rewards);
+}
+
+} // namespace vettle
