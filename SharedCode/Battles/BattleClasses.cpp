@@ -1,7 +1,31 @@
+#include "Platform/Records/Record.h"
+#include "SharedCode/Battles/CampaignBattle.h"
+#include "SharedCode/Battles/TowerBattle.h"
 #include "SharedCode/CodedClasses.h"
+#include "SharedCode/Player/PlayerModel.h"
 
 namespace vettle {
 
-ClassesOfFeature BattleClasses() { return {}; }
+struct SetBattleRandomCheatAction final : CheatAction {
+    std::uint64_t seed = 0;
+
+    ActionOutcome Execute(PlayerModel& player, bool commit) const override {
+        if (commit) player.battleData->random = PcgRandom(seed);
+        return ActionResult::Success;
+    }
+    static void Describe(Record<SetBattleRandomCheatAction>& record) {
+        record.Code(176);
+        record.Member(1, "_seed", &SetBattleRandomCheatAction::seed);
+    }
+};
+
+ClassesOfFeature BattleClasses() {
+    static constexpr CodedClass classes[]{
+        Coded<SagaActiveBattle>(),        Coded<TowerActiveBattle>(),     Coded<StartPveBattleAction>(),
+        Coded<FinishPveBattleAction>(),   Coded<SkipPveBattleAction>(),   Coded<StartTowerBattleAction>(),
+        Coded<FinishTowerBattleAction>(), Coded<SkipTowerBattleAction>(), Coded<SetBattleRandomCheatAction>(),
+    };
+    return classes;
+}
 
 } // namespace vettle

@@ -1,17 +1,29 @@
+// Battles for the levels of the campaign's map.
 #pragma once
 
-#include "Platform/Records/RecordFwd.h"
-#include "Platform/Values/List.h"
-#include "Platform/Values/Owned.h"
 #include "SharedCode/Battles/BattleData.h"
 #include "SharedCode/Config/GameEnums.h"
 #include "SharedCode/Map/LevelDifficulty.h"
+#include "SharedCode/Player/PlayerAction.h"
 
 namespace vettle {
 
-struct PlayerReward;
+struct RewardSource;
 
-struct SagaActiveBattle : ActiveBattleBase {
+struct SagaLevelCompletedMessage {
+    MapSectorType sectorType{};
+    int levelIndex = 0;
+    LevelDifficulty difficulty{};
+    int progress = 0; // the stars of this battle
+    bool isVictory = false;
+    int previousProgress = 0; // the level's best ones before
+    int progressDelta = 0;
+    int totalProgress = 0; // the best ones of the whole sector at this difficulty
+    List<Poly<PlayerReward>> consumedRewards = Empty;
+};
+
+// Which level is fought, and for what. The client names the rewards and the opponent's power.
+struct CampaignLevelTerms {
     MapSectorType sectorType{};
     int levelIndex = 0;
     LevelDifficulty difficulty{};
@@ -21,7 +33,62 @@ struct SagaActiveBattle : ActiveBattleBase {
     List<Poly<PlayerReward>> rewardsDefeat;
     int opponentPower = 0;
 
+    int GetLevelProgress(const PlayerModel& player) const; // the best stars, 0 before the first victory
+};
+
+struct SagaActiveBattle final : ActiveBattleBase, CampaignLevelTerms {
+    static constexpr int MaxStars = 3;
+
+    int progress = 0; // the stars, known when the battle ends
+
+    SagaActiveBattle() = default;
+    SagaActiveBattle(const PlayerModel& player, CampaignLevelTerms terms);
+    LevelModes Mode() const override { return LevelModes::PVE; }
+
+    static bool IsStartPossible(PlayerModel& player, int levelIndex);
+    static bool IsSkipPossible(const PlayerModel& player, const CampaignLevelTerms& level); // after three stars
+    static RewardSource SourceOf(const CampaignLevelTerms& level, Text name);
+
     static void Describe(Record<SagaActiveBattle>& record);
+
+protected:
+    bool IsStartPossible(PlayerModel& player) const override { return IsStartPossible(player, levelIndex); }
+    bool IsSkipPossible(PlayerModel& player) const override { return IsSkipPossible(player, *this); }
+    bool TryConsumeStartPrice(PlayerModel& player) const override;
+    Fix64 GetOpponentTeamPower(const SharedGameConfig&) const override { return opponentPower; }
+    List<Poly<PlayerReward>> GrantRewards(PlayerModel& player, bool isVictory) override;
+    void DoFinish(PlayerModel& player, bool isVictory) override;
+};
+
+struct StartPveBattleAction final : PlayerAction, CampaignLevelTerms {
+    List<ModuleTemplateId> userRobotsSkeletons;
+
+    StartPveBattleAction() = default;
+    StartPveBattleAction(CampaignLevelTerms level, List<ModuleTemplateId> skeletons)
+        : CampaignLevelTerms(std::move(level)), userRobotsSkeletons(std::move(skeletons)) {}
+    ActionOutcome Execute(PlayerModel& player, bool commit) const override;
+    static void Describe(Record<StartPveBattleAction>& record);
+};
+
+struct FinishPveBattleAction final : PlayerAction {
+    bool isPlayerWinner = false;
+    int progress = 0;
+
+    FinishPveBattleAction() = default;
+    FinishPveBattleAction(bool isPlayerWinner, int progress) : isPlayerWinner(isPlayerWinner), progress(progress) {}
+    ActionOutcome Execute(PlayerModel& player, bool commit) const override;
+    static void Describe(Record<FinishPveBattleAction>& record);
+};
+
+// Fights a level again without showing it.
+struct SkipPveBattleAction final : PlayerAction, CampaignLevelTerms {
+    List<ModuleTemplateId> userRobotsSkeletons;
+
+    SkipPveBattleAction() = default;
+    SkipPveBattleAction(CampaignLevelTerms level, List<ModuleTemplateId> skeletons)
+        : CampaignLevelTerms(std::move(level)), userRobotsSkeletons(std::move(skeletons)) {}
+    ActionOutcome Execute(PlayerModel& player, bool commit) const override;
+    static void Describe(Record<SkipPveBattleAction>& record);
 };
 
 } // namespace vettle

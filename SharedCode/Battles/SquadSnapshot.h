@@ -1,23 +1,34 @@
+// Robots as they were when a battle began. Later upgrades don't change a running battle.
 #pragma once
 
 #include "Platform/Records/ConfigRow.h"
 #include "Platform/Records/RecordFwd.h"
 #include "Platform/Values/Fix64.h"
 #include "Platform/Values/List.h"
-#include "Platform/Values/Owned.h"
+#include "SharedCode/Config/Ids.h"
 #include "SharedCode/Modules/CharacteristicsData.h"
 
 namespace vettle {
 
 struct ArtifactItem;
+struct ModulePowerData;
 struct ModuleSharedData;
+struct PlayerModel;
+struct PowerConstants;
+struct RobotPowerData;
+struct RobotSaveData;
+class SharedGameConfig;
 
 struct FullModuleData {
     ConfigPtr<ModuleSharedData> sharedData;
     int level = 0;
     int rank = 0;
-    bool isDefault = false;
+    bool isDefault = false; // stands in for a module that the player does not own
     CharacteristicsData characteristics;
+
+    FullModuleData() = default;
+    FullModuleData(const ModuleSharedData& module, int level, int rank, bool isDefault);
+    ModulePowerData PowerData() const;
 
     static void Describe(Record<FullModuleData>& record);
 };
@@ -34,7 +45,27 @@ struct FullRobotData {
     CharacteristicsData artifactsCharacteristics;
     List<Owned<ArtifactItem>> artifactsList = Empty;
 
+    FullRobotData() = default;
+    // Each module takes the slot of its type, a later one that of an earlier one.
+    FullRobotData(std::vector<FullModuleData> modules, List<Owned<ArtifactItem>> artifacts,
+                  const PowerConstants& constants);
+
+    std::vector<const FullModuleData*> AllModules() const; // those that are there, the skeleton first
+    void UpdateSquadElementBonus(Fix64 bonus);
+    RobotPowerData PowerData() const;
+
     static void Describe(Record<FullRobotData>& record);
+
+private:
+    CharacteristicsData GetCharacteristics() const;
 };
+
+using Squad = List<Owned<FullRobotData>>;
+
+// The player's robots with these skeletons, in the order in which the player got them. Unknown ones are left out.
+Squad CreateSquad(const PlayerModel& player, const List<ModuleTemplateId>& skeletons);
+FullRobotData CreateSnapshot(const PlayerModel& player, const RobotSaveData& robot);
+void ApplySquadBonus(Squad& squad, const PowerConstants& constants);
+Fix64 GetSquadPower(Squad& squad, const PowerConstants& constants); // applies the bonus first
 
 } // namespace vettle

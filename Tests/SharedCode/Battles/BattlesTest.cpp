@@ -1,0 +1,138 @@
+#include "SharedCode/Battles/BattleModeConfig.h"
+#include "SharedCode/Battles/CampaignBattle.h"
+#include "SharedCode/Battles/TowerBattle.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/Map/MapData.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Towers/TowerMessages.h"
+#include "Tests/SharedCode/TestPlayer.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+
+static BattleModeConfig ModeWithSkips(LevelModes mode) {
+    BattleModeConfig config;
+    config.configId = mode;
+    config.isSkipEnabled = true;
+    return config;
+}
+
+static MetaResourcePrice Battergy(int amount) {
+    MetaResourcePrice price;
+    price.resource = CurrencyMetaResource(CurrenciesType::Battergy);
+    price.amount = amount;
+    return price;
+}
+
+static List<Poly<PlayerReward>> Vettle(int amount) { return {CurrencyReward(CurrenciesType::Vettle, amount)}; }
+
+// With power for three battles.
+struct BattlePlayer : TestPlayer {
+    BattlePlayer()
+        : TestPlayer([](SharedGameConfig& config) {
+              config.globalOptions.sagaChallengePrice = Battergy(2);
+              config.globalOptions.skipBattleSmoothing = config.globalOptions.skipBattlePlayerPowerFactor = 1;
+              for (const LevelModes mode : {LevelModes::PVE, LevelModes::Tower})
+                  config.battleModesConfig.Add(ModeWithSkips(mode));
+              for (int id = 1; id <= 3; ++id) {
+                  GeneralTowerRoomConfig room;
+                  room.roomId = {id};
+                  room.victoryRewards = Vettle(10 * id);
+                  config.generalTowerRooms.Add(room);
+              }
+              TowerConfig tower;
+              tower.towerId = "General";
+              tower.completedRoomsToEnableSkip = 1;
+              config.towerConfig.Add(tower);
+          }) {
+        Currencies().AddCurrency(CurrenciesType::Battergy, 6, *this, {.source = "test"});
+    }
+    int Has(CurrenciesType type) { return Currencies().GetAmount(type); }
+};
+
+static const List<ModuleTemplateId> kRobots{"scrapjaw"};
+static CampaignLevelTerms Junkyard(int level) {
+    return {.sectorType = MapSectorType::Junkyard,
+            .levelIndex = level,
+            .difficulty = LevelDifficulty::Easy,
+            .rewardsOneStar = Vettle(1),
+            .rewardsTwoStars = Vettle(2),
+            .rewardsThreeStars = Vettle(3),
+            .rewardsDefeat = Vettle(100)};
+}
+
+TEST(CampaignBattle, PaysAtTheStartAndGrantsOnceAtTheEnd) {
+    BattlePlayer player;
+    const auto& completed = player.Listen<SagaLevelCompletedMessage>();
+    EXPECT_EQ(player.Do(FinishPveBattleAction(true, 2)), ActionResult::ActiveBattleTypesMismatch);
+    ASSERT_EQ(player.Do(StartPveBattleAction(Junkyard(0), kRobots)), ActionResult::Success);
+    EXPECT_EQ(player.Has(CurrenciesType::Battergy), 4);
+    for (const auto& [isWinner, stars] : {std::pair(true, 0), std::pair(true, 4), std::pair(false, 1)})
+        EXPECT_EQ(player.Do(FinishPveBattleAction(isWinner, stars)), ActionResult::InvalidProgressProvided);
+    ASSERT_EQ(player.Do(FinishPveBattleAction(true, 2)), ActionResult::Success);
+    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 2);
+    EXPECT_EQ(player.Map().lastOpenedSector, MapSectorType::Junkyard);
+    EXPECT_EQ(player.Do(FinishPveBattleAction(true, 2)), ActionResult::ActiveBattleTypesMismatch);
+
+    ASSERT_EQ(player.Do(StartPveBattleAction(Junkyard(0), kRobots)), ActionResult::Success);
+    ASSERT_EQ(player.Do(FinishPveBattleAction(true, 1)), ActionResult::Success); // stars are never lost
+    ASSERT_EQ(completed.size(), 2u);
+    EXPECT_EQ(completed[1].previousProgress, 2);
+    EXPECT_EQ(completed[1].progressDelta, 0);
+}
+
+TEST(CampaignBattle, RefusesWhatCannotBegin) {
+    BattlePlayer player;
+    EXPECT_EQ(player.Do(StartPveBattleAction(Junkyard(0), Empty)), ActionResult::InvalidRobotsProvided);
+    EXPECT_EQ(player.Do(StartPveBattleAction(Junkyard(0), {"a", "b", "c", "d"})), ActionResult::InvalidRobotsProvided);
+    EXPECT_EQ(player.Do(StartPveBattleAction(Junkyard(-1), kRobots)), ActionResult::StartConditionsValidationFailed);
+    EXPECT_EQ(player.Do(SkipPveBattleAction(Junkyard(0), kRobots)), ActionResult::SkipConditionsValidationFailed);
+    player.Currencies().AddCurrency(CurrenciesType::Battergy, -5, player, {.source = "test"});
+    EXPECT_EQ(player.Do(StartPveBattleAction(Junkyard(0), kRobots)), ActionResult::StartConditionsValidationFailed);
+}
+
+TEST(CampaignBattle, IsDecidedByPowerWhenSkipped) {
+    for (const int opponentPower : {0, 1'000'000}) {
+        BattlePlayer player; // without a robot: any power beats it, and no power loses half of the time
+        player.Map().CompleteLevel(MapSectorType::Junkyard, 0, LevelDifficulty::Easy, 3);
+        CampaignLevelTerms level = Junkyard(0);
+        level.opponentPower = opponentPower;
+        const auto& completed = player.Listen<SagaLevelCompletedMessage>();
+        ASSERT_EQ(player.Do(SkipPveBattleAction(level, kRobots)), ActionResult::Success);
+        EXPECT_EQ(player.Has(CurrenciesType::Battergy), 4);
+        EXPECT_EQ(player.Has(CurrenciesType::Vettle), completed[0].isVictory ? 3 : 100);
+        if (opponentPower > 0) EXPECT_FALSE(completed[0].isVictory);
+    }
+}
+
+TEST(SkipChance, IsOneHalfForEqualPowers) {
+    BattlePlayer player;
+    EXPECT_EQ(SkipBattleVictoryChance(player.Config(), 500, 500), Fix64::Ratio(1, 2));
+    EXPECT_GT(SkipBattleVictoryChance(player.Config(), 500, 0), Fix64::Ratio(99, 100));
+    EXPECT_LT(SkipBattleVictoryChance(player.Config(), 0, 500), Fix64::Ratio(1, 100));
+}
+
+TEST(TowerBattle, OpensOneRoomAfterTheOther) {
+    BattlePlayer player;
+    const auto& completed = player.Listen<TowerRoomCompletedMessage>();
+    const auto start = [&](int room) { return player.Do(StartTowerBattleAction("General", room, kRobots)); };
+    EXPECT_EQ(player.Do(StartTowerBattleAction("Sunken", 1, kRobots)), ActionResult::InvalidTowerId);
+    EXPECT_EQ(start(2), ActionResult::StartConditionsValidationFailed);
+    EXPECT_EQ(player.Do(SkipTowerBattleAction("General", 1, kRobots)), ActionResult::SkipConditionsValidationFailed);
+    ASSERT_EQ(start(1), ActionResult::Success);
+    EXPECT_EQ(player.Do(FinishPveBattleAction(true, 3)), ActionResult::ActiveBattleTypesMismatch);
+    ASSERT_EQ(player.Do(FinishTowerBattleAction(true)), ActionResult::Success);
+    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 10);
+    EXPECT_EQ(completed.at(0).roomIndex, 0);
+
+    EXPECT_EQ(start(1), ActionResult::StartConditionsValidationFailed);
+    for (const int room : {2, 3}) {
+        ASSERT_EQ(start(room), ActionResult::Success);
+        ASSERT_EQ(player.Do(FinishTowerBattleAction(true)), ActionResult::Success);
+    }
+    EXPECT_EQ(start(4), ActionResult::StartConditionsValidationFailed); // that was all
+}
+
+} // namespace vettle
