@@ -12,4 +12,17 @@ template <class Model> std::vector<Model*> EventsOf(PlayerModelBase& player) {
     return events;
 }
 
+// Null if there is no such event, or if it is of another kind.
+template <class Model> Model* FindEvent(PlayerModelBase& player, ModelGuid id) {
+    auto* event = player.Events().Find(id);
+    return event ? event->template As<Model>() : nullptr;
+}
+
+// The one that the player takes part in right now. Null if there is none.
+template <class Model> Model* CurrentEventOf(PlayerModelBase& player) {
+    for (Model* event : EventsOf<Model>(player))
+        if (event->IsInActivePhase() && event->IsAcceptedOnClient()) return event;
+    return nullptr;
+}
+
 } // namespace vettle

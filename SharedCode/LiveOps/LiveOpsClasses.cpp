@@ -1,7 +1,28 @@
 #include "SharedCode/CodedClasses.h"
+#include "SharedCode/LiveOps/EndlessChest.h"
+#include "SharedCode/LiveOps/LiveOpsActions.h"
+#include "SharedCode/SeasonPass/SeasonPassActions.h"
+#include "SharedCode/SeasonPass/SeasonPassRewards.h"
 
 namespace vettle {
 
-ClassesOfFeature LiveOpsClasses() { return {}; }
+ClassesOfFeature LiveOpsClasses() {
+    static constexpr CodedClass classes[]{
+        Coded<SetEventModelAcceptedOnClientAction>(),
+        Coded<ClaimEndlessChestAction>(),
+        Coded<SeasonPassEventContent>(),
+        Coded<SeasonPassEventModel>(),
+        Coded<SeasonPassPremiumReward>(),
+        Coded<ActivateSeasonPassAction>(),
+        Coded<ClaimSeasonPassSeasonFinishAction>(),
+        Coded<BuySeasonPassPointsAction>(),
+        Coded<ClaimSeasonPassStageRewardsAction>(),
+        Coded<OnSeasonPassSectionVisitedAction>(),
+        Coded<ClaimSeasonPassUnlockTutorialRewardAction>(),
+        Coded<AddSeasonPassPointsCheatAction>(),
+        Coded<SeasonPassResetMissionsCheatAction>(),
+    };
+    return classes;
+}
 
 } // namespace vettle

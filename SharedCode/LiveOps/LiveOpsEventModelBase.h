@@ -10,9 +10,20 @@ struct PlayerModel;
 struct TaskFact;
 
 struct LiveOpsEventModelRoot : PlayerLiveOpsEventModel {
-    EventToClientLifecycle eventLifecycle{};
+    EventToClientLifecycle eventLifecycle{}; // how far the client has taken it, beside the phase
 
+    bool IsInActivePhase() const {
+        return phase == LiveOpsEventPhase::NormalActive || phase == LiveOpsEventPhase::EndingSoon;
+    }
     bool IsAcceptedOnClient() const { return eventLifecycle == EventToClientLifecycle::Accepted; }
+    bool IsFinalized() const { return eventLifecycle == EventToClientLifecycle::Finalised; }
+    virtual void SetAcceptedOnClient(EpochTime now); // a finalised event stays finalised
+    void SetEventFinalized(PlayerModel& player);
+    std::optional<EpochTime> GetEventStartTime() const; // by its schedule
+
+    // A kind does its own work first.
+    void OnPhaseChanged(PlayerModelBase&, LiveOpsEventPhase old, Phases skipped, LiveOpsEventPhase now) override;
+    void OnParamsUpdated(PlayerModelBase&, const LiveOpsEventInfo& old, const LiveOpsEventInfo& now) override;
     virtual void HandleTaskUpdateData(const TaskFact&, PlayerModel&) {} // of the events that have tasks
 
     static void Describe(Record<LiveOpsEventModelRoot>& record);

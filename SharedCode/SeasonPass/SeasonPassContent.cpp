@@ -6,6 +6,21 @@
 
 namespace vettle {
 
+const Chapter* SeasonPassEventContent::FindChapter(int chapter) const {
+    return chapter >= 0 && chapter < chapters.Size() && chapters[chapter] ? &*chapters[chapter] : nullptr;
+}
+
+const Stage* SeasonPassEventContent::FindStage(int chapter, int stage) const {
+    if (stage < 0 || stage >= StagesCount(chapter)) return nullptr;
+    const Owned<Stage>& found = FindChapter(chapter)->stages[stage];
+    return found ? &*found : nullptr;
+}
+
+int SeasonPassEventContent::StagesCount(int chapter) const {
+    const Chapter* found = FindChapter(chapter);
+    return found ? found->stages.Size() : 0;
+}
+
 void Stage::Describe(Record<Stage>& record) {
     record.Member(1, "PointsToComplete", &Stage::pointsToComplete);
     record.Member(2, "IsKeyStage", &Stage::isKeyStage);

@@ -16,7 +16,7 @@ struct PlayerReward;
 struct TaskConfigBase;
 
 struct Stage {
-    int pointsToComplete = 0;
+    int pointsToComplete = 0; // counted from the stage before
     bool isKeyStage = false;
     List<Poly<PlayerReward>> freeRewards = Empty;
     List<Poly<PlayerReward>> premiumRewards = Empty;
@@ -57,6 +57,11 @@ struct SeasonPassEventContent : LiveOpsEventContent {
     Text bundleAssetKey;
     Text rewardAssetKey;
     EndlessChestConfigId endlessChestId;
+
+    void Validate(ConfigValidationResult& problems, const SharedConfigBase& config) const override;
+    const Chapter* FindChapter(int chapter) const; // null outside the list
+    const Stage* FindStage(int chapter, int stage) const;
+    int StagesCount(int chapter) const; // 0 outside the list
 
     static void Describe(Record<SeasonPassEventContent>& record);
 };

@@ -1,8 +1,306 @@
 #include "SharedCode/SeasonPass/SeasonPassEventModel.h"
 
-#include "Platform/Records/Record.h"
+#include "Platform/Values/PcgRandom.h"
+#include "SharedCode/Analytics/AnalyticsMessages.h"
+#include "SharedCode/Analytics/EconomyTransaction.h"
+#include "SharedCode/LiveOps/TaskAnalytics.h"
+#include "SharedCode/Tasks/TaskFacts.h"
 
 namespace vettle {
+
+RewardSource SeasonPassRewardSource(SeasonPassSourceKind kind, SeasonPassSourceDetail detail,
+                                    std::optional<int> value) {
+    static constexpr std::array sources{"season_pass", "season_pass_end", "season_pass_missions"};
+    static constexpr std::array details{"", "free", "paid", "endless_chest"};
+    RewardSource source{.source = sources.at(static_cast<std::size_t>(kind)), .extraValue = value};
+    if (detail != SeasonPassSourceDetail::None) source.extraInfo = details.at(static_cast<std::size_t>(detail));
+    return source;
+}
+
+static RewardSource SourceOf(SeasonPassSourceKind kind, Track track, int stage) {
+    return SeasonPassRewardSource(
+        kind, track == Track::Premium ? SeasonPassSourceDetail::Paid : SeasonPassSourceDetail::Free, stage);
+}
+
+const SeasonPassEventContent& SeasonPassEventModel::Season() const {
+    static const SeasonPassEventContent none;
+    return EventContent() ? *EventContent() : none;
+}
+
+// Stages
+
+SeasonPassUpdatedMessage SeasonPassEventModel::AddPoints(PlayerModel& player, int amount) {
+    const SeasonPassEventContent& season = Season();
+    SeasonPassUpdatedMessage unlocked;
+    const std::int64_t sum = std::int64_t{pointsAmount} + amount;
+    pointsAmount = static_cast<int>(
+        std::clamp<std::int64_t>(sum, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
+    while (currentChapterIndex < season.chapters.Size()) {
+        if (currentStageIndex < season.StagesCount(currentChapterIndex)) {
+            const Stage* stage = season.FindStage(currentChapterIndex, currentStageIndex);
+            const int cost = stage ? stage->pointsToComplete : 0;
+            if (pointsAmount < cost) break;
+            pointsAmount -= cost;
+            ++currentStageIndex;
+            unlocked.isNewStageUnlocked = true;
+        } else {
+            if (currentChapterIndex >= season.chapters.Size() - 1) break;
+            currentStageIndex = 0;
+            notifications->newChapterUnlocked.Add(++currentChapterIndex);
+            unlocked.isNewChapterUnlocked = true;
+        }
+    }
+    if (IsSeasonCompleted() && EndlessChestLogic::FindConfig(player, *this))
+        EndlessChestLogic::AddProgress(player, *this, std::exchange(pointsAmount, 0));
+    return unlocked;
+}
+
+bool SeasonPassEventModel::IsSeasonCompleted() const {
+    const int chapters = Season().chapters.Size();
+    return currentChapterIndex >= chapters ||
+           (currentChapterIndex == chapters - 1 && currentStageIndex >= Season().StagesCount(currentChapterIndex));
+}
+
+int SeasonPassEventModel::GetChapterUnlockedStage(int chapter) const {
+    return chapter < currentChapterIndex    ? Season().StagesCount(chapter)
+           : chapter == currentChapterIndex ? currentStageIndex
+                                            : 0;
+}
+
+bool SeasonPassEventModel::IsReached(StageId id) const {
+    return id.stage >= 0 && id.stage < GetChapterUnlockedStage(id.chapter) && Season().FindStage(id.chapter, id.stage);
+}
+
+void SeasonPassEventModel::UnlockPremiumForChapter(int chapter) {
+    if (!IsChapterPremiumUnlocked(chapter)) premiumChapters.Add(chapter);
+}
+
+bool SeasonPassEventModel::CanSellPremiumPlus(int chapter, int extraPoints, int& stagesToComplete) const {
+    stagesToComplete = 0;
+    if (chapter != currentChapterIndex || IsSeasonCompleted()) return false;
+    std::int64_t points = std::int64_t{extraPoints} + pointsAmount;
+    for (int i = currentStageIndex; i < Season().StagesCount(chapter); ++i) {
+        const Stage* stage = Season().FindStage(chapter, i);
+        const int cost = stage ? stage->pointsToComplete : 0;
+        if (points < cost) return stagesToComplete > 0;
+        points -= cost;
+        ++stagesToComplete;
+    }
+    return false; // it would complete the whole chapter
+}
+
+// Claims
+
+bool ClaimedRewardSubModel::IsClaimed(StageId id, Track track) const {
+    const auto* chapter = chapters.Find(id.chapter);
+    const auto* stage = chapter && *chapter ? (*chapter)->stages.Find(id.stage) : nullptr;
+    return stage && *stage && (track == Track::Premium ? (*stage)->premiumClaimed : (*stage)->freeClaimed);
+}
+
+void ClaimedRewardSubModel::SetClaimed(StageId id, Track track) {
+    Owned<ChapterRewardsSubmodel>& chapter = chapters[id.chapter];
+    if (!chapter) chapter = New;
+    Owned<StageRewardsSubmodel>& stage = chapter->stages[id.stage];
+    if (!stage) stage = New;
+    (track == Track::Premium ? stage->premiumClaimed : stage->freeClaimed) = true;
+}
+
+const List<Poly<PlayerReward>>& SeasonPassEventModel::RewardsOf(StageId id, Track track) const {
+    static const List<Poly<PlayerReward>> none;
+    const Stage* stage = Season().FindStage(id.chapter, id.stage);
+    return !stage ? none : track == Track::Premium ? stage->premiumRewards : stage->freeRewards;
+}
+
+bool SeasonPassEventModel::CanClaim(StageId id, Track track) const {
+    if (track == Track::Premium && !IsChapterPremiumUnlocked(id.chapter)) return false;
+    return !seasonOverScreenShown && IsReached(id) && !RewardsOf(id, track).IsEmpty() && !IsClaimed(id, track);
+}
+
+// A reward may itself claim what is still open in its chapter, so the claim is noted before anything is granted.
+void SeasonPassEventModel::Claim(PlayerModel& player, StageId id, Track track, GrantRecorder& grants) {
+    if (!claimedRewards) claimedRewards = New;
+    claimedRewards->SetClaimed(id, track);
+    const List<Poly<PlayerReward>> rewards = RewardsOf(id, track);
+    const RewardSource source = SourceOf(SeasonPassSourceKind::Stage, track, id.stage);
+    for (const Poly<PlayerReward>& reward : rewards)
+        if (reward) reward->Consume(player, source, grants);
+    const Track other = track == Track::Premium ? Track::Free : Track::Premium;
+    if (!IsClaimed(id, other)) player.PublishTaskUpdateData(LevelCompletedInFeature{FeaturesWithLevels::SeasonPass, 1});
+}
+
+void SeasonPassEventModel::ClaimAvailableChapterRewards(PlayerModel& player, int chapter, GrantRecorder& grants) {
+    for (int stage = 0; stage < GetChapterUnlockedStage(chapter); ++stage)
+        for (const Track track : {Track::Free, Track::Premium})
+            if (CanClaim({chapter, stage}, track)) Claim(player, {chapter, stage}, track, grants);
+}
+
+List<Poly<PlayerReward>> SeasonPassEventModel::GetUnclaimedRewards() const {
+    List<Poly<PlayerReward>> rewards = Empty;
+    for (int chapter = 0; chapter < Season().chapters.Size(); ++chapter)
+        for (int stage = 0; stage < GetChapterUnlockedStage(chapter); ++stage)
+            for (const Track track : {Track::Free, Track::Premium})
+                if (CanClaim({chapter, stage}, track)) rewards.AddRange(RewardsOf({chapter, stage}, track));
+    return rewards;
+}
+
+void SeasonPassEventModel::GrantSeasonEnd(PlayerModel& player, GrantRecorder& grants) {
+    struct Open {
+        StageId id;
+        Track track;
+    };
+    std::vector<Open> open; // first, since a reward may open more
+    for (int chapter = 0; chapter < Season().chapters.Size(); ++chapter)
+        for (int stage = 0; stage < GetChapterUnlockedStage(chapter); ++stage)
+            for (const Track track : {Track::Free, Track::Premium})
+                if (CanClaim({chapter, stage}, track)) open.push_back({{chapter, stage}, track});
+    for (const auto& [id, track] : open) {
+        if (IsClaimed(id, track)) continue;
+        const RewardSource source = SourceOf(SeasonPassSourceKind::SeasonEnd, track, id.stage);
+        for (const Poly<PlayerReward>& reward : RewardsOf(id, track))
+            if (reward) reward->Consume(player, source, grants);
+    }
+    if (endlessChestEarnedCount > 0) EndlessChestLogic::Claim(player, *this, grants);
+}
+
+// Missions
+
+static constexpr EpochTime kDefaultSeasonStart{1'735'689'600'000}; // 2025-01-01, for seasons without a schedule
+
+EpochTime SeasonPassEventModel::GetSeasonStartTime() const { return GetEventStartTime().value_or(kDefaultSeasonStart); }
+
+static ModelDuration ResetInterval(const SeasonPassEventContent& season) {
+    return ModelDuration(std::int64_t{1000} * season.missionResetIntervalSeconds);
+}
+
+std::int64_t SeasonPassEventModel::GetResetCyclesCount(EpochTime now) const {
+    const std::int64_t interval = ResetInterval(Season()).milliseconds;
+    return interval == 0 ? 0 : (now - GetSeasonStartTime()).milliseconds / interval;
+}
+
+bool SeasonPassEventModel::IsMissionResetNeeded(EpochTime now) const {
+    return IsActive() && now - lastMissionsResetIntervalTime >= ResetInterval(Season());
+}
+
+ModelDuration SeasonPassEventModel::GetTimeBeforeMissionReset(EpochTime now) const {
+    return std::max(ResetInterval(Season()) - (now - lastMissionsResetIntervalTime), ModelDuration());
+}
+
+ModelDuration SeasonPassEventModel::GetTimeBeforeEventEnd(EpochTime now) const {
+    return schedule ? schedule->ConcludedTime() - now : ModelDuration();
+}
+
+static std::int32_t FoldedHash(ModelGuid id) {
+    const auto fold = [](std::uint64_t bits) {
+        return static_cast<std::int32_t>(static_cast<std::uint32_t>(bits ^ bits >> 32));
+    };
+    return fold(id.low ^ static_cast<std::uint64_t>(std::int64_t{fold(id.high)}));
+}
+
+// All players of an event get the same missions, as long as they have the same ones now.
+std::optional<int> SeasonPassEventModel::DrawMissionPool(EpochTime now) const {
+    const int pools = Season().missionPools.Size();
+    if (pools == 0) return std::nullopt;
+    if (pools == 1) return 0;
+    PcgRandom random(static_cast<std::uint64_t>(GetResetCyclesCount(now) + FoldedHash(id)));
+    int pool = currentMissionPoolIndex;
+    while (pool == currentMissionPoolIndex) pool = random.NextInt(pools);
+    return pool;
+}
+
+void SeasonPassEventModel::ResetMissions(PlayerModel& player) {
+    lastMissionsResetIntervalTime = GetSeasonStartTime() + ResetInterval(Season()) * GetResetCyclesCount(player.Now());
+    const std::optional<int> pool = DrawMissionPool(player.Now());
+    if (!pool) return;
+    currentMissionPoolIndex = *pool;
+    const auto report = [&](EventsInteractionStatus status, bool isCompletedToo) {
+        for (const Owned<SeasonPassTaskModel>& mission : taskContainer->tasks)
+            if (mission && (isCompletedToo || !mission->IsCompleted()))
+                ReportTask(player, EventsInteractionName::SeasonPass, id, *mission, status);
+    };
+    if (!taskContainer) taskContainer = New;
+    report(EventsInteractionStatus::Deactivated, false);
+    RefreshTasksContainer();
+    report(EventsInteractionStatus::Start, true);
+    notifications->newMissionsAvailable = true;
+}
+
+SeasonPassTaskModel::SeasonPassTaskModel(const SeasonPassTaskSettings& settings)
+    : TaskModelBase(settings.taskConfig, settings.taskTarget), rewardPointsAmount(settings.rewardPointsAmount) {}
+
+void SeasonPassEventModel::RefreshTasksContainer() {
+    taskContainer->tasks = Empty;
+    const List<Owned<MissionPool>>& pools = Season().missionPools;
+    if (currentMissionPoolIndex >= pools.Size() || !pools[currentMissionPoolIndex]) return;
+    for (const Owned<SeasonPassTaskSettings>& settings : pools[currentMissionPoolIndex]->tasks)
+        if (settings) taskContainer->tasks.Add(SeasonPassTaskModel(*settings));
+}
+
+void SeasonPassEventModel::HandleTaskUpdateData(const TaskFact& fact, PlayerModel& player) {
+    if (!IsActive() || !taskContainer) return;
+    TaskChanges<SeasonPassTaskModel> changes;
+    ApplyFact(taskContainer->tasks, fact, changes);
+    for (const Ref<const SeasonPassTaskModel>& mission : changes.completed) OnTaskCompleted(mission, player);
+    if (!changes.completed.empty()) // which may complete a mission to complete missions
+        player.PublishTaskUpdateData(
+            TaskCompleted{FeaturesWithTasks::SeasonPass, static_cast<int>(changes.completed.size())});
+    if (changes.isAnyProgressChanged) player.Publish(SeasonPassMissionsUpdatedMessage{});
+}
+
+void SeasonPassEventModel::OnTaskCompleted(const Ref<const SeasonPassTaskModel>& mission, PlayerModel& player) {
+    player.Publish(AddPoints(player, mission->rewardPointsAmount));
+    RewardSource source =
+        SeasonPassRewardSource(SeasonPassSourceKind::Missions, SeasonPassSourceDetail::None, mission->TargetAmount());
+    source.extraInfo = mission->AnalyticsInfo();
+    ReportTransaction(
+        player,
+        {.itemId = "Season_pass_points", .category = ItemCategory::Progression, .amount = mission->rewardPointsAmount},
+        source, AnalyticsDispatch::Deferred);
+    ReportTask(player, EventsInteractionName::SeasonPass, id, *mission, EventsInteractionStatus::Finish);
+    player.Publish(FlushDeferredAnalyticsMessage{});
+    player.Publish(SeasonPassTaskCompletedMessage{mission});
+}
+
+// The event's life
+
+void SeasonPassEventModel::ActivateEvent(PlayerModel& player) {
+    welcomeScreenShown = true;
+    ResetMissions(player);
+    player.Publish(AddPoints(player, 0));
+}
+
+void SeasonPassEventModel::OnSeasonOverScreenShown(PlayerModel& player) {
+    seasonOverScreenShown = finalRewardsClaimed = true;
+    taskContainer = New;
+    SetEventFinalized(player);
+}
+
+void SeasonPassEventModel::OnParamsUpdated(PlayerModelBase& player, const LiveOpsEventInfo& old,
+                                           const LiveOpsEventInfo& now) {
+    ClampProgressToContent();
+    if (IsActive()) player.Publish(AddPoints(AsPlayer(player), 0));
+    LiveOpsEventModelRoot::OnParamsUpdated(player, old, now);
+}
+
+// Operators may have removed stages that the player has reached.
+void SeasonPassEventModel::ClampProgressToContent() {
+    const int chapters = Season().chapters.Size();
+    if (chapters == 0) return;
+    if (currentChapterIndex < chapters) {
+        currentStageIndex = std::min(currentStageIndex, Season().StagesCount(currentChapterIndex));
+    } else {
+        currentChapterIndex = chapters - 1;
+        currentStageIndex = Season().StagesCount(currentChapterIndex);
+    }
+    notifications->newChapterUnlocked.RemoveIf([&](int chapter) { return chapter >= chapters; });
+}
+
+EndlessChestConfigId SeasonPassEventModel::EndlessChestId() const { return Season().endlessChestId; }
+int SeasonPassEventModel::GetEndlessChestUnlockStageNumber() const {
+    return Season().StagesCount(Season().chapters.Size() - 1);
+}
+RewardSource SeasonPassEventModel::GetEndlessChestAnalyticsSource() const {
+    return SeasonPassRewardSource(SeasonPassSourceKind::Stage, SeasonPassSourceDetail::EndlessChest, std::nullopt);
+}
 
 void NotificationsSubModel::Describe(Record<NotificationsSubModel>& record) {
     record.Member(1, "NewChapterUnlocked", &NotificationsSubModel::newChapterUnlocked);
@@ -50,7 +348,6 @@ void SeasonPassEventModel::Describe(Record<SeasonPassEventModel>& record) {
     record.Member(14, "TaskContainer", &SeasonPassEventModel::taskContainer);
     record.Member(15, "EndlessChestEarnedCount", &SeasonPassEventModel::endlessChestEarnedCount);
     record.Member(16, "EndlessChestProgress", &SeasonPassEventModel::endlessChestProgress);
-    // after reading: OnDeserialized
 }
 
 } // namespace vettle

@@ -1,22 +1,25 @@
+// A player's season: points complete stages, stages open chapters, and each stage has a free and a premium reward.
 #pragma once
 
-#include "Platform/Records/RecordFwd.h"
-#include "Platform/Values/Enum.h"
-#include "Platform/Values/EpochTime.h"
-#include "Platform/Values/List.h"
-#include "Platform/Values/OrderedMap.h"
-#include "Platform/Values/Owned.h"
+#include "SharedCode/LiveOps/EndlessChest.h"
 #include "SharedCode/LiveOps/LiveOpsEventModelBase.h"
 #include "SharedCode/SeasonPass/SeasonPassContent.h"
+#include "SharedCode/SeasonPass/SeasonPassMessages.h"
 #include "SharedCode/Tasks/TaskModel.h"
 
 namespace vettle {
 
 VETTLE_ENUM(SeasonPassSourceDetail, None = 0, Free, Paid, EndlessChest);
 VETTLE_ENUM(SeasonPassSourceKind, Stage = 0, SeasonEnd, Missions);
+RewardSource SeasonPassRewardSource(SeasonPassSourceKind kind, SeasonPassSourceDetail detail, std::optional<int> value);
+
+enum class Track { Free, Premium };
+struct StageId {
+    int chapter = 0, stage = 0; // both from 0
+};
 
 struct NotificationsSubModel {
-    List<int> newChapterUnlocked = Empty;
+    List<int> newChapterUnlocked = Empty; // and not visited yet
     bool newMissionsAvailable = false;
 
     static void Describe(Record<NotificationsSubModel>& record);
@@ -38,12 +41,17 @@ struct ChapterRewardsSubmodel {
 struct ClaimedRewardSubModel {
     OrderedMap<int, Owned<ChapterRewardsSubmodel>> chapters = Empty;
 
+    bool IsClaimed(StageId id, Track track) const;
+    void SetClaimed(StageId id, Track track);
+
     static void Describe(Record<ClaimedRewardSubModel>& record);
 };
 
 struct SeasonPassTaskModel : TaskModelBase {
     int rewardPointsAmount = 0;
 
+    SeasonPassTaskModel() = default;
+    explicit SeasonPassTaskModel(const SeasonPassTaskSettings& settings);
     static void Describe(Record<SeasonPassTaskModel>& record);
 };
 
@@ -51,11 +59,11 @@ struct SeasonPassTaskContainer : TasksContainerBase<SeasonPassTaskModel> {
     static void Describe(Record<SeasonPassTaskContainer>& record);
 };
 
-struct SeasonPassEventModel : LiveOpsEventModelBase<SeasonPassEventContent> {
-    bool welcomeScreenShown = false;
+struct SeasonPassEventModel final : LiveOpsEventModelBase<SeasonPassEventContent>, IEndlessChestHost {
+    bool welcomeScreenShown = false; // the player has entered the season
     bool seasonOverScreenShown = false;
-    int pointsAmount = 0;
-    int currentStageIndex = 0;
+    int pointsAmount = 0;      // towards the current stage
+    int currentStageIndex = 0; // also the number of completed stages of this chapter
     int currentChapterIndex = 0;
     bool finalRewardsClaimed = false;
     int currentMissionPoolIndex = 0;
@@ -64,10 +72,53 @@ struct SeasonPassEventModel : LiveOpsEventModelBase<SeasonPassEventContent> {
     List<int> premiumChapters = Empty;
     Owned<NotificationsSubModel> notifications = New;
     Owned<SeasonPassTaskContainer> taskContainer = New;
-    int endlessChestEarnedCount = 0;
-    std::int64_t endlessChestProgress = 0;
+
+    bool IsActive() const { return welcomeScreenShown && IsInActivePhase(); }
+    void ActivateEvent(PlayerModel& player);
+    void OnSeasonOverScreenShown(PlayerModel& player);
+
+    // Completes as many stages and chapters as the points pay for. The caller publishes the message.
+    [[nodiscard]] SeasonPassUpdatedMessage AddPoints(PlayerModel& player, int amount);
+    bool IsSeasonCompleted() const;
+    bool IsReached(StageId id) const; // completed, that is
+    int GetChapterUnlockedStage(int chapter) const;
+
+    bool IsChapterPremiumUnlocked(int chapter) const { return premiumChapters.Contains(chapter); }
+    void UnlockPremiumForChapter(int chapter);
+    // Whether these points would complete some, but not all of the chapter's remaining stages; how many, either way.
+    bool CanSellPremiumPlus(int chapter, int extraPoints, int& stagesToComplete) const;
+
+    const List<Poly<PlayerReward>>& RewardsOf(StageId id, Track track) const; // empty outside the season
+    bool IsClaimed(StageId id, Track track) const { return claimedRewards && claimedRewards->IsClaimed(id, track); }
+    bool CanClaim(StageId id, Track track) const;
+    void Claim(PlayerModel& player, StageId id, Track track, GrantRecorder& grants); // what `CanClaim` allows
+    void ClaimAvailableChapterRewards(PlayerModel& player, int chapter, GrantRecorder& grants);
+    List<Poly<PlayerReward>> GetUnclaimedRewards() const;
+    void GrantSeasonEnd(PlayerModel& player, GrantRecorder& grants); // all that is still open
+
+    EpochTime GetSeasonStartTime() const;
+    bool IsMissionResetNeeded(EpochTime now) const;
+    void ResetMissions(PlayerModel& player);
+    ModelDuration GetTimeBeforeMissionReset(EpochTime now) const;
+    ModelDuration GetTimeBeforeEventEnd(EpochTime now) const; // below 0 after the end
+
+    EndlessChestConfigId EndlessChestId() const override;
+    bool IsEndlessChestUnlocked(PlayerModel&) const override { return IsSeasonCompleted(); }
+    int GetEndlessChestUnlockStageNumber() const override;
+    RewardSource GetEndlessChestAnalyticsSource() const override;
+
+    void OnParamsUpdated(PlayerModelBase& player, const LiveOpsEventInfo& old, const LiveOpsEventInfo& now) override;
+    void HandleTaskUpdateData(const TaskFact& fact, PlayerModel& player) override;
 
     static void Describe(Record<SeasonPassEventModel>& record);
+
+private:
+    const SeasonPassEventContent& Season() const; // an empty one if operators gave none
+    std::int64_t GetResetCyclesCount(EpochTime now) const;
+    std::optional<int> DrawMissionPool(EpochTime now) const;
+    void RefreshTasksContainer();
+    void ClampProgressToContent();
+    void OnTaskCompleted(const Ref<const SeasonPassTaskModel>& mission, PlayerModel& player);
 };
 
 } // namespace vettle

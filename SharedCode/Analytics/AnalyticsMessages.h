@@ -1,0 +1,7 @@
+#pragma once
+
+namespace vettle {
+
+struct FlushDeferredAnalyticsMessage {}; // the client sends what has gathered now
+
+} // namespace vettle

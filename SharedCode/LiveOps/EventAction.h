@@ -1,0 +1,33 @@
+// Actions on one of the player's live events.
+#pragma once
+
+#include "Platform/Records/Record.h"
+#include "SharedCode/LiveOps/EventsOf.h"
+#include "SharedCode/Player/PlayerAction.h"
+#include "SharedCode/Player/PlayerModel.h"
+
+namespace vettle {
+
+template <class Model> struct EventAction : PlayerAction {
+    ModelGuid eventId;
+
+    EventAction() = default;
+    explicit EventAction(ModelGuid eventId) : eventId(eventId) {}
+    ActionOutcome Execute(PlayerModel& player, bool commit) const final {
+        Model* event = FindEvent<Model>(player, eventId);
+        return event ? ExecuteOn(*event, player, commit) : PlatformResult::NoSuchEvent;
+    }
+    virtual ActionOutcome ExecuteOn(Model& event, PlayerModel& player, bool commit) const = 0;
+};
+
+// Tells an event that the player has seen something of it. There is nothing to check.
+template <class Model> struct EventNoteAction : EventAction<Model> {
+    using EventAction<Model>::EventAction;
+    ActionOutcome ExecuteOn(Model& event, PlayerModel& player, bool commit) const final {
+        if (commit) Note(event, player);
+        return ActionResult::Success;
+    }
+    virtual void Note(Model& event, PlayerModel& player) const = 0;
+};
+
+} // namespace vettle

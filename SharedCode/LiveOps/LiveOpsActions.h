@@ -1,0 +1,20 @@
+#pragma once
+
+#include "SharedCode/LiveOps/EventAction.h"
+#include "SharedCode/LiveOps/LiveOpsEventModelBase.h"
+
+namespace vettle {
+
+// The client takes an event into use.
+struct SetEventModelAcceptedOnClientAction final : EventNoteAction<LiveOpsEventModelRoot> {
+    using EventNoteAction::EventNoteAction;
+    void Note(LiveOpsEventModelRoot& event, PlayerModel& player) const override {
+        event.SetAcceptedOnClient(player.Now());
+    }
+    static void Describe(Record<SetEventModelAcceptedOnClientAction>& record) {
+        record.Code(231);
+        record.Member(1, "_eventId", &SetEventModelAcceptedOnClientAction::eventId);
+    }
+};
+
+} // namespace vettle

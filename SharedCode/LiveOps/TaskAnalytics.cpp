@@ -1,0 +1,20 @@
+#include "SharedCode/LiveOps/TaskAnalytics.h"
+
+#include "SharedCode/Analytics/AnalyticsEvents.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Tasks/TaskModel.h"
+
+namespace vettle {
+
+void ReportTask(PlayerModel& player, EventsInteractionName event, ModelGuid eventId, const TaskModelBase& task,
+                EventsInteractionStatus status) {
+    EventsInteractionPlayerEvent report;
+    report.eventName = event;
+    report.eventId = eventId;
+    report.progressNameExtra = task.AnalyticsInfo();
+    report.status = status;
+    report.progress = task.progress;
+    player.EnqueueDeferredAnalyticsEvent(report);
+}
+
+} // namespace vettle

@@ -1,0 +1,70 @@
+#include "Platform/Model/ConfigValidationResult.h"
+#include "Platform/Values/Format.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/LiveOps/EndlessChest.h"
+#include "SharedCode/SeasonPass/SeasonPassContent.h"
+#include "SharedCode/Tasks/TaskConfigBase.h"
+
+namespace vettle {
+
+static bool HasOuterWhitespace(const Text& key) {
+    const auto isBlank = [](char c) { return std::string_view(" \t\r\n").find(c) != std::string_view::npos; };
+    return !key.IsEmpty() && (isBlank(key.View().front()) || isBlank(key.View().back()));
+}
+
+// The first problem of the season itself, which hides the missions' ones.
+static std::optional<std::string> FindSeasonProblem(const SeasonPassEventContent& season) {
+    if (season.hardCurrencyCostForPoint.raw <= 0)
+        return Format("HardCurrencyCostForPoint should be greater than 0, current value = {0}",
+                      Fix64(season.hardCurrencyCostForPoint));
+    if (season.missionResetIntervalSeconds < 1)
+        return Format("MissionResetIntervalSeconds should be greater than 0, current value = {0}",
+                      season.missionResetIntervalSeconds);
+    if (season.chapters.Size() < 1 || season.chapters.Size() > 3)
+        return Format("Chapters count should be from 1 to 3, current count = {0}", season.chapters.Size());
+    for (int chapter = 1; chapter <= season.chapters.Size(); ++chapter) {
+        const int stages = season.StagesCount(chapter - 1);
+        if (stages == 0)
+            return Format("Chapter {0} should have at least one stage, current count = {1}", chapter, stages);
+        for (int number = 1; number <= stages; ++number) {
+            const Stage* stage = season.FindStage(chapter - 1, number - 1);
+            if (!stage) return Format("Chapter {0} stage {1} is null.", chapter, number);
+            if (stage->freeRewards.IsEmpty() || stage->premiumRewards.IsEmpty())
+                return Format("Chapter {0} stage {1} should have at least one free and premium reward.", chapter,
+                              number);
+            if (stage->pointsToComplete < 0)
+                return Format("Chapter {0} has PointsToComplete = {1}, should be >= 0", chapter,
+                              stage->pointsToComplete);
+        }
+    }
+    return std::nullopt;
+}
+
+static std::optional<std::string> FindMissionProblem(const Owned<SeasonPassTaskSettings>& mission) {
+    if (!mission)
+        return "TaskSettings is null, in general this shouldn't happen but may in heavy event setup when new task "
+               "added,if error present for a long time report it";
+    return mission->taskConfig ? mission->taskConfig->FindProblem() : "the mission has no task";
+}
+
+void SeasonPassEventContent::Validate(ConfigValidationResult& problems, const SharedConfigBase& config) const {
+    const auto report = [&](std::string message) { problems.Error("SeasonPass", "", std::move(message)); };
+    if (HasOuterWhitespace(bundleAssetKey))
+        report("BundleAssetKey contains invalid whitespace: '" + bundleAssetKey.String() + "'");
+    if (HasOuterWhitespace(rewardAssetKey))
+        report("RewardAssetKey contains invalid whitespace: '" + rewardAssetKey.String() + "'");
+    for (std::string& problem : FindEndlessChestProblems(static_cast<const SharedGameConfig&>(config), endlessChestId))
+        report(std::move(problem));
+    if (auto problem = FindSeasonProblem(*this)) return report(std::move(*problem));
+    for (int i = 0; i < missionPools.Size(); ++i) {
+        const Owned<MissionPool>& pool = missionPools[i];
+        if (!pool || pool->tasks.IsEmpty())
+            report(
+                Format("Mission pool with index: {0} have empty tasks list, add some tasks or remove mission pool", i));
+        else
+            for (const Owned<SeasonPassTaskSettings>& mission : pool->tasks)
+                if (auto problem = FindMissionProblem(mission)) report(std::move(*problem));
+    }
+}
+
+} // namespace vettle

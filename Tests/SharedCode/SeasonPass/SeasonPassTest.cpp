@@ -1,0 +1,132 @@
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/LiveOps/LiveOpsActions.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/SeasonPass/SeasonPassActions.h"
+#include "SharedCode/SeasonPass/SeasonPassRewards.h"
+#include "SharedCode/Tasks/TaskFacts.h"
+#include "SharedCode/Tasks/TaskRules.h"
+#include "Tests/SharedCode/TestPlayer.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+
+using testing::ElementsAre;
+
+static const ModelGuid kSeason{1, 2};
+
+static Stage StageFor(int points, int vettle) {
+    Stage stage;
+    stage.pointsToComplete = points;
+    stage.freeRewards = {CurrencyReward(CurrenciesType::Vettle, vettle)};
+    stage.premiumRewards = {CurrencyReward(CurrenciesType::Vuvo, vettle)};
+    return stage;
+}
+
+// Two chapters: stages of 10 and 20 points, then one of 5. Rewards are 1, 10 and 100 of each currency.
+struct SeasonPlayer : TestPlayer {
+    SeasonPlayer() {
+        StartClock(EpochTime(1'750'000'000'000)); // 2025-06-15 15:06:40
+        SeasonPassEventContent season;
+        season.hardCurrencyCostForPoint = Fix32{98304}; // 1.5
+        for (const std::vector<Stage>& stages : {std::vector{StageFor(10, 1), StageFor(20, 10)}, {StageFor(5, 100)}}) {
+            Chapter chapter;
+            for (const Stage& stage : stages) chapter.stages.Add(stage);
+            season.chapters.Add(chapter);
+        }
+        for (const TaskType type : {TaskType::WinNBattles, TaskType::DailyLoginNTimes}) {
+            SeasonPassTaskSettings settings;
+            settings.rewardPointsAmount = 10;
+            settings.taskTarget = 2;
+            settings.taskConfig = RuleOf(type).make();
+            MissionPool pool;
+            pool.tasks.Add(settings);
+            season.missionPools.Add(pool);
+        }
+        SeasonPassEventModel model;
+        model.id = kSeason;
+        model.content = season;
+        model.phase = LiveOpsEventPhase::NormalActive;
+        Events().Add(kSeason, model);
+        EXPECT_EQ(Do(SetEventModelAcceptedOnClientAction(kSeason)), ActionResult::Success);
+        EXPECT_EQ(Do(ActivateSeasonPassAction(kSeason)), ActionResult::Success);
+    }
+    SeasonPassEventModel& Season() { return *vettle::FindEvent<SeasonPassEventModel>(*this, kSeason); }
+    void Earn(int points) { EXPECT_EQ(Do(AddSeasonPassPointsCheatAction(points)), ActionResult::Success); }
+    ActionOutcome Claim(StageId id, Track track) { return Do(ClaimSeasonPassStageRewardsAction(kSeason, id, track)); }
+    int Has(CurrenciesType type) { return Currencies().GetAmount(type); }
+};
+
+TEST(SeasonPass, SpendsPointsStageByStage) {
+    SeasonPlayer player;
+    player.Earn(15);
+    EXPECT_EQ(player.Season().currentStageIndex, 1);
+    EXPECT_EQ(player.Season().pointsAmount, 5);
+    player.Earn(20);
+    EXPECT_TRUE(player.Season().IsSeasonCompleted());
+    EXPECT_THAT(player.Season().notifications->newChapterUnlocked, ElementsAre(1));
+    player.Earn(7);
+    EXPECT_EQ(player.Season().pointsAmount, 7); // there is no endless chest
+}
+
+TEST(SeasonPass, GrantsEachRewardOnceWhateverTheOrder) {
+    SeasonPlayer player;
+    player.Earn(12);
+    EXPECT_EQ(player.Claim({0, 1}, Track::Free), PlatformResult::UnknownError); // not reached
+    EXPECT_EQ(player.Claim({0, 0}, Track::Premium), PlatformResult::UnknownError);
+    EXPECT_EQ(player.Claim({0, 0}, Track::Free), ActionResult::Success);
+    EXPECT_EQ(player.Claim({0, 0}, Track::Free), PlatformResult::UnknownError);
+
+    SeasonPassPremiumReward(0, 18).Consume(player,
+                                           {.source = "shop"}); // completes the second stage, claims both tracks
+    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 11);
+    EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 11);
+
+    player.Earn(5);
+    player.Season().phase = LiveOpsEventPhase::Review;
+    const auto& finished = player.Listen<SeasonPassSeasonFinishedMessage>();
+    ASSERT_EQ(player.Do(ClaimSeasonPassSeasonFinishAction(kSeason)), ActionResult::Success);
+    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 111);
+    EXPECT_EQ(finished.at(0).grantedRewards.Size(), 1);
+    EXPECT_EQ(player.Do(ClaimSeasonPassSeasonFinishAction(kSeason)), ActionResult::InvalidEventState);
+    EXPECT_EQ(player.Claim({1, 0}, Track::Free), PlatformResult::UnknownError);
+    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 111);
+}
+
+TEST(SeasonPass, APremiumRewardInItsOwnTrackClaimsItselfOnce) {
+    SeasonPlayer player;
+    SeasonPassEventContent season = *player.Season().EventContent();
+    season.chapters[0]->stages[0]->premiumRewards.Add(SeasonPassPremiumReward(0, 0));
+    player.Season().content = season;
+    player.Earn(10);
+    player.Season().UnlockPremiumForChapter(0);
+    EXPECT_EQ(player.Claim({0, 0}, Track::Premium), ActionResult::Success);
+    EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 1);
+}
+
+TEST(SeasonPass, SellsPointsAtAPriceThatFits) {
+    SeasonPlayer player;
+    player.Currencies().AddCurrency(CurrenciesType::Vuvo, 100, player, {.source = "test"});
+    EXPECT_EQ(player.Do(BuySeasonPassPointsAction(kSeason, 3)), ActionResult::Success);
+    EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 96); // 4.5, rounded down
+    for (const int points : {0, -1, 43'692, std::numeric_limits<int>::max()})
+        EXPECT_EQ(player.Do(BuySeasonPassPointsAction(kSeason, points)), PlatformResult::UnknownError);
+}
+
+TEST(SeasonPassMissions, GivePointsAndChangeOnSchedule) {
+    SeasonPlayer player;
+    ASSERT_EQ(player.Season().currentMissionPoolIndex, 1);           // the first draw never gives pool 0
+    EXPECT_EQ(player.Season().taskContainer->tasks[0]->progress, 1); // this very day
+    player.PublishTaskUpdateData(NewDailyLogin{});
+    EXPECT_EQ(player.Season().currentStageIndex, 1);
+
+    const EpochTime reset = player.Season().lastMissionsResetIntervalTime;
+    EXPECT_FALSE(player.Season().IsMissionResetNeeded(reset + ModelDuration(std::chrono::hours(23))));
+    EXPECT_TRUE(player.Season().IsMissionResetNeeded(reset + ModelDuration(std::chrono::hours(24))));
+    player.StartClock(reset + ModelDuration(std::chrono::hours(60)));
+    player.Season().ResetMissions(player);
+    EXPECT_EQ(player.Season().lastMissionsResetIntervalTime, reset + ModelDuration(std::chrono::hours(48)));
+    EXPECT_EQ(player.Season().currentMissionPoolIndex, 0);
+}
+
+} // namespace vettle
