@@ -7,7 +7,7 @@
 #include "Platform/Values/ModelGuid.h"
 #include "Platform/Values/Owned.h"
 #include "SharedCode/Config/Ids.h"
-#include "SharedCode/Rewards/PlayerReward.h"
+#include "SharedCode/Rewards/LiveEventRewards.h"
 
 namespace vettle {
 
@@ -26,17 +26,25 @@ struct BossFightPremiumRewardByKey : PlayerReward {
     static void Describe(Record<BossFightPremiumRewardByKey>& record);
 };
 
-struct BossFightTicketReward : PlayerReward {
-    int amount = 0;
+struct BossFightTicketReward final : ICurrencyStaticDataLinkedReward {
     BossFightEventMatchingKeyId eventMatchingKey;
 
+    BossFightTicketReward() = default;
+    BossFightTicketReward(int amount, BossFightEventMatchingKeyId key)
+        : ICurrencyStaticDataLinkedReward(amount), eventMatchingKey(std::move(key)) {}
+
+    void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
+    std::optional<int> TryGetGrantedAmount(PlayerModel& player, const MetaResourceBase& resource) const override;
+    Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
     static void Describe(Record<BossFightTicketReward>& record);
 };
 
-struct BossFightTicketRewardContainer : PlayerReward {
+struct BossFightTicketRewardContainer final : EventRewardContainer {
     Owned<BossFightTicketReward> ticketReward;
-    Poly<PlayerReward> alternativeReward;
+    Poly<PlayerReward> alternativeReward; // a ticket of the tournament if there is none
 
+    Poly<PlayerReward> Resolve(PlayerModel& player) const override;
+    Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
     static void Describe(Record<BossFightTicketRewardContainer>& record);
 };
 

@@ -66,10 +66,7 @@ bool BossFightTicketMetaResource::TrySpend(PlayerModel& player, int amount, cons
 }
 
 Poly<PlayerReward> BossFightTicketMetaResource::CreateGrantReward(int amount) const {
-    BossFightTicketReward reward;
-    reward.amount = amount;
-    reward.eventMatchingKey = eventMatchingKey;
-    return reward;
+    return BossFightTicketReward(amount, eventMatchingKey);
 }
 
 bool BossFightTicketMetaResource::operator==(const MetaResourceBase& other) const {

@@ -2,8 +2,50 @@
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/PlayerReward.h"
 
 namespace vettle {
+
+std::optional<EpochTime> MonthlySubscriptionData::GetExpirationTime() const {
+    if (!activeConfig) return {};
+    return activationTime + activeConfig->rewardInterval * activeConfig->durationDays;
+}
+
+bool MonthlySubscriptionData::IsFullyClaimed() const {
+    return activeConfig && claimedDayIndices.Size() >= activeConfig->durationDays;
+}
+
+void MonthlySubscriptionData::Reset() {
+    activeConfig = nullptr;
+    claimedDayIndices = Empty;
+}
+
+void MonthlySubscriptionData::ActivateAndGrantInstantReward(const MonthlySubscriptionConfig& config,
+                                                            PlayerModel& player, const RewardSource& source,
+                                                            GrantRecorder& grants, bool canReactivate) {
+    if (canReactivate) Reset();
+    if (!CanActivate(player.Now()))
+        return player.Log().Warning("[MonthlySubscription] Activation of config {0} ignored: a subscription is already "
+                                    "active",
+                                    config.monthlySubscriptionId);
+    activeConfig = &config;
+    activationTime = player.Now();
+    claimedDayIndices = Empty;
+    isIdleIncomeBoostPending = true;
+
+    GrantRecorder instant;
+    for (const Poly<PlayerReward>& reward : config.instantReward) reward->Consume(player, source, instant);
+    grants.RecordAll(instant);
+    player.Publish(MonthlySubscriptionActivatedMessage{config.monthlySubscriptionId, instant.rewards,
+                                                       source.kind == RewardSource::Kind::Mail});
+}
+
+int MonthlySubscriptionData::ConsumeIdleIncomeTickMultiplier(EpochTime now) {
+    const int multiplier = isIdleIncomeBoostPending ? 2 : 1;
+    if (!activeConfig || IsExpired(now)) isIdleIncomeBoostPending = false;
+    return multiplier;
+}
 
 void MonthlySubscriptionNotificationsData::Describe(Record<MonthlySubscriptionNotificationsData>& record) {
     record.Member(1, "IsShopSectionVisited", &MonthlySubscriptionNotificationsData::isShopSectionVisited);

@@ -3,12 +3,24 @@
 #include "Platform/Records/ConfigRow.h"
 #include "Platform/Records/RecordFwd.h"
 #include "Platform/Values/EpochTime.h"
+#include "Platform/Values/List.h"
 #include "Platform/Values/OrderedSet.h"
 #include "Platform/Values/Owned.h"
+#include "SharedCode/Config/Ids.h"
 
 namespace vettle {
 
+class GrantRecorder;
 struct MonthlySubscriptionConfig;
+struct PlayerModel;
+struct PlayerReward;
+struct RewardSource;
+
+struct MonthlySubscriptionActivatedMessage {
+    MonthlySubscriptionId configId;
+    List<Poly<PlayerReward>> instantRewards;
+    bool isGift = false;
+};
 
 struct MonthlySubscriptionNotificationsData {
     bool isShopSectionVisited = false;
@@ -16,12 +28,24 @@ struct MonthlySubscriptionNotificationsData {
     static void Describe(Record<MonthlySubscriptionNotificationsData>& record);
 };
 
+// Daily rewards, and twice the idle income, for some days. What was not claimed stays claimable after the end, and only
+// then does the next subscription begin.
 struct MonthlySubscriptionData {
     ConfigPtr<MonthlySubscriptionConfig> activeConfig;
     EpochTime activationTime;
     OrderedSet<int> claimedDayIndices = Empty;
     Owned<MonthlySubscriptionNotificationsData> notificationsData = New;
     bool isIdleIncomeBoostPending = false;
+
+    std::optional<EpochTime> GetExpirationTime() const; // none without a subscription
+    bool IsExpired(EpochTime now) const { return GetExpirationTime() && now > *GetExpirationTime(); }
+    bool IsFullyClaimed() const;
+    bool CanActivate(EpochTime now) const { return !activeConfig || (IsExpired(now) && IsFullyClaimed()); }
+
+    void Reset();
+    void ActivateAndGrantInstantReward(const MonthlySubscriptionConfig& config, PlayerModel& player,
+                                       const RewardSource& source, GrantRecorder& grants, bool canReactivate);
+    int ConsumeIdleIncomeTickMultiplier(EpochTime now); // of each tick; the one that finds the end still gets it
 
     static void Describe(Record<MonthlySubscriptionData>& record);
 };

@@ -1,8 +1,21 @@
 #include "SharedCode/PaidFeatures/MonthlySubscriptionRewards.h"
 
 #include "Platform/Records/Record.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/PaidFeatures/MonthlySubscriptionData.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Shop/NotificationsData.h"
 
 namespace vettle {
+
+void MonthlySubscriptionActivationReward::ConsumeCore(PlayerModel& player, const RewardSource& source,
+                                                      GrantRecorder& grants) const {
+    const MonthlySubscriptionConfig* config = player.Config().monthlySubscriptionConfigs.Find(configId);
+    if (!config)
+        return player.Log().Error("[MonthlySubscription] Failed to resolve config {0} for activation reward", configId);
+    player.MonthlySubscription().ActivateAndGrantInstantReward(*config, player, source, grants, canReactivate);
+    player.Publish(NotificationsUpdatedMessage{});
+}
 
 void MonthlySubscriptionActivationReward::Describe(Record<MonthlySubscriptionActivationReward>& record) {
     record.Code(36);

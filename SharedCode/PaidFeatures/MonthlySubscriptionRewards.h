@@ -9,10 +9,11 @@
 
 namespace vettle {
 
-struct MonthlySubscriptionActivationReward : PlayerReward {
+struct MonthlySubscriptionActivationReward final : PlayerReward {
     MonthlySubscriptionId configId;
-    bool canReactivate = false;
+    bool canReactivate = false; // ends a running subscription first
 
+    void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
     static void Describe(Record<MonthlySubscriptionActivationReward>& record);
 };
 

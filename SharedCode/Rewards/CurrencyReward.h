@@ -14,10 +14,8 @@ struct CurrencyReward final : ICurrencyStaticDataLinkedReward {
 
     std::optional<int> TryGetGrantedAmount(PlayerModel& player, const MetaResourceBase& resource) const override;
     Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
-    static void Describe(Record<CurrencyReward>& record);
-
-private:
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
+    static void Describe(Record<CurrencyReward>& record);
 };
 
 } // namespace vettle

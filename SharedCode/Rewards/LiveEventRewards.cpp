@@ -58,14 +58,8 @@ Poly<PlayerReward> TLEChestKeyRewardContainer::Resolve(PlayerModel& player) cons
 }
 
 Poly<PlayerReward> TLEChestKeyRewardContainer::MergedWith(const PlayerReward& other) const {
-    const auto* same = dynamic_cast<const TLEChestKeyRewardContainer*>(&other);
-    if (!same || alternativeReward.IsNull() != same->alternativeReward.IsNull()) return {};
-    const Poly<PlayerReward> keys = chestKeyReward->MergedWith(*same->chestKeyReward);
-    if (!keys) return {};
-    if (!alternativeReward) return TLEChestKeyRewardContainer(*keys.As<TLEChestKeyReward>());
-    const Poly<PlayerReward> alternative = alternativeReward->MergedWith(*same->alternativeReward);
-    if (!alternative) return {};
-    return TLEChestKeyRewardContainer(*keys.As<TLEChestKeyReward>(), alternative);
+    return MergeContainers(*this, other, &TLEChestKeyRewardContainer::chestKeyReward,
+                           &TLEChestKeyRewardContainer::alternativeReward);
 }
 
 Poly<PlayerReward> TLEDayByDayXPRewardContainer::Resolve(PlayerModel& player) const {
@@ -75,11 +69,7 @@ Poly<PlayerReward> TLEDayByDayXPRewardContainer::Resolve(PlayerModel& player) co
 }
 
 Poly<PlayerReward> TLEDayByDayXPRewardContainer::MergedWith(const PlayerReward& other) const {
-    const auto* same = dynamic_cast<const TLEDayByDayXPRewardContainer*>(&other);
-    if (!same) return {};
-    const Poly<PlayerReward> points = tleDayByDayXpReward->MergedWith(*same->tleDayByDayXpReward);
-    if (!points) return {};
-    return TLEDayByDayXPRewardContainer(*points.As<TLEDayByDayXPReward>());
+    return MergeContainers(*this, other, &TLEDayByDayXPRewardContainer::tleDayByDayXpReward);
 }
 
 void TLEChestKeyReward::Describe(Record<TLEChestKeyReward>& record) {

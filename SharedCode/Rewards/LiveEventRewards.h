@@ -17,10 +17,8 @@ struct TLEChestKeyReward final : ICurrencyStaticDataLinkedReward {
 
     std::optional<int> TryGetGrantedAmount(PlayerModel& player, const MetaResourceBase& resource) const override;
     Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
-    static void Describe(Record<TLEChestKeyReward>& record);
-
-private:
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
+    static void Describe(Record<TLEChestKeyReward>& record);
 };
 
 struct TLEDayByDayXPReward final : ICurrencyStaticDataLinkedReward {
@@ -30,10 +28,8 @@ struct TLEDayByDayXPReward final : ICurrencyStaticDataLinkedReward {
     TLEDayByDayXPReward(int amount, Text id) : ICurrencyStaticDataLinkedReward(amount), rewardId(std::move(id)) {}
 
     Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
-    static void Describe(Record<TLEDayByDayXPReward>& record);
-
-private:
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
+    static void Describe(Record<TLEDayByDayXPReward>& record);
 };
 
 // Becomes one other reward at the moment when it is granted or shown.
@@ -45,8 +41,6 @@ struct EventRewardContainer : IResolvableMetaReward {
     std::optional<int> TryGetGrantedAmount(PlayerModel& player, const MetaResourceBase& resource) const final {
         return Resolve(player)->TryGetGrantedAmount(player, resource);
     }
-
-private:
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const final {
         Resolve(player)->Consume(player, source, grants);
     }

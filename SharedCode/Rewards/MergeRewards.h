@@ -16,4 +16,19 @@ Poly<PlayerReward> Merge(const Reward& first, const PlayerReward& second, int Ow
     return merged;
 }
 
+// The same for what a container holds. The rewards that stand in for it must merge, too, or both must be missing.
+template <class Container, class Item>
+Poly<PlayerReward> MergeContainers(const Container& first, const PlayerReward& second, Owned<Item> Container::* item,
+                                   Poly<PlayerReward> Container::* alternative = nullptr) {
+    const auto* other = dynamic_cast<const Container*>(&second);
+    const Poly<PlayerReward> items = other ? (first.*item)->MergedWith(*(other->*item)) : nullptr;
+    if (!items) return {};
+    Container merged = first;
+    merged.*item = *items.As<Item>();
+    if (!alternative || (!(first.*alternative) && !(other->*alternative))) return merged;
+    if (!(first.*alternative) || !(other->*alternative)) return {};
+    merged.*alternative = (first.*alternative)->MergedWith(*(other->*alternative));
+    return merged.*alternative ? Poly<PlayerReward>(merged) : nullptr;
+}
+
 } // namespace vettle

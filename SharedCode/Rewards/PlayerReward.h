@@ -29,9 +29,7 @@ struct PlayerReward : PlayerRewardRoot {
 
 protected:
     // Records what was really granted: itself, or the rewards that it stands for.
-    virtual void ConsumeCore(PlayerModel&, const RewardSource&, GrantRecorder&) const {
-        throw std::logic_error("not built yet");
-    }
+    virtual void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const = 0;
 };
 
 // An unlock: it lasts, and it knows whether it is in effect already.
@@ -59,6 +57,9 @@ class GrantRecorder {
 public:
     template <std::derived_from<PlayerReward> Reward> void Record(const Reward& reward) {
         if (_isRecording) rewards.Add(reward);
+    }
+    void RecordAll(const GrantRecorder& others) {
+        if (_isRecording) rewards.AddRange(others.rewards);
     }
     static GrantRecorder None() { return GrantRecorder(false); }
 

@@ -2,23 +2,55 @@
 
 #include "Platform/Records/RecordFwd.h"
 #include "SharedCode/Config/GameEnums.h"
+#include "SharedCode/Config/Ids.h"
 #include "SharedCode/Rewards/PlayerReward.h"
 
 namespace vettle {
 
-struct PrintTokenCaseReward : PlayerReward {
+class SharedGameConfig;
+
+// Each token of a case becomes a print key, or a key of a running chest event.
+struct PrintTokenCaseReward final : IResolvableMetaReward {
+    static constexpr Rarity ShownRarity = Rarity::Epic;
+
     int count = 0;
 
+    PrintTokenCaseReward() = default;
+    explicit PrintTokenCaseReward(int count) : count(count) {}
+
+    // What a token may become, each as likely as the others. Without a chest event, print keys only.
+    static List<Poly<PlayerReward>> GetPrintTokenPool(PlayerModel& player);
+    static bool HasActiveTLEPrintTokens(PlayerModel& player) { return GetPrintTokenPool(player).Size() > 1; }
+
+    void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
+    List<Poly<PlayerReward>> ResolveRewardsToView(PlayerModel& player) const override;
+    List<Poly<PlayerReward>> ResolveRewardsForPurchase(PlayerModel& player) const override;
+    Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
     static void Describe(Record<PrintTokenCaseReward>& record);
 };
 
-struct RandomBlueprintReward : PlayerReward {
+// Single blueprints, each of any module that chests hold and that fits.
+struct RandomBlueprintReward final : IResolvableMetaReward {
     Rarity rarity{};
-    ModuleType moduleType{};
-    ElementType element{};
+    ModuleType moduleType{}; // `None`: any
+    ElementType element{};   // `None`: any
     int count = 0;
 
+    RandomBlueprintReward() = default;
+    RandomBlueprintReward(Rarity rarity, ModuleType moduleType, ElementType element, int count)
+        : rarity(rarity), moduleType(moduleType), element(element), count(count) {}
+
+    // All modules of the rarity if there is none of that type and element.
+    std::vector<ModuleTemplateId> GetBlueprintPool(const SharedGameConfig& config) const;
+
+    void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
+    List<Poly<PlayerReward>> ResolveRewardsToView(PlayerModel&) const override { return {*this}; }
+    List<Poly<PlayerReward>> ResolveRewardsForPurchase(PlayerModel& player) const override;
+    Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
     static void Describe(Record<RandomBlueprintReward>& record);
+
+private:
+    std::vector<ModuleTemplateId> FindModules(const SharedGameConfig& config, ModuleType type, ElementType of) const;
 };
 
 } // namespace vettle

@@ -1,19 +1,94 @@
 #include "SharedCode/Rewards/RewardKinds.h"
 
 #include "Platform/Records/Record.h"
+#include "SharedCode/Artifacts/SparePartBoxesData.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Player/PlayerSettings.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Rewards/MergeRewards.h"
+#include "SharedCode/TrophyRoad/TrophyRoadData.h"
 
 namespace vettle {
 
-void SparePartBoxReward::Describe(Record<SparePartBoxReward>& record) {
-    record.Code(29);
-    record.Member(1, "BoxId", &SparePartBoxReward::boxId);
-    record.Member(2, "Amount", &SparePartBoxReward::amount);
+void PlayerExperienceReward::ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const {
+    player.TrophyRoad().AddPlayerExperience(player, amount, source);
+    grants.Record(*this);
 }
 
-void ArtifactsFeatureUnlockReward::Describe(Record<ArtifactsFeatureUnlockReward>& record) {
-    record.Code(25);
-    record.Member(1, "IsUnlocked", &ArtifactsFeatureUnlockReward::isUnlocked);
+Poly<PlayerReward> PlayerExperienceReward::MergedWith(const PlayerReward& other) const {
+    return Merge(*this, other, &PlayerExperienceReward::amount);
+}
+
+void BlueprintReward::ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const {
+    const bool isNewModule = !player.Inventory().IsModuleUnlocked(templateId);
+    const int stored = player.Inventory().AddBlueprint(player, templateId, amount, source);
+    if (isNewModule) grants.Record(ModuleReward(templateId));
+    if (stored > 0) grants.Record(BlueprintReward(templateId, stored));
+}
+
+Poly<PlayerReward> BlueprintReward::MergedWith(const PlayerReward& other) const {
+    return Merge(*this, other, &BlueprintReward::amount, &BlueprintReward::templateId);
+}
+
+void ModuleReward::ConsumeCore(PlayerModel& player, const RewardSource&, GrantRecorder&) const {
+    player.Log().Error("ModuleReward is not supported: NoOp");
+}
+
+void SparePartBoxReward::ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const {
+    const SparePartBoxConfig& box = player.Config().sparePartBoxesConfig[boxId];
+    player.SparePartBoxes().AddSparePartBoxes(player, box, amount, source);
+    grants.Record(*this);
+}
+
+Poly<PlayerReward> SparePartBoxReward::MergedWith(const PlayerReward& other) const {
+    return Merge(*this, other, &SparePartBoxReward::amount, &SparePartBoxReward::boxId);
+}
+
+void ProfileFrameReward::ConsumeCore(PlayerModel& player, const RewardSource&, GrantRecorder& grants) const {
+    auto& frames = player.ProfileFrames().acquieredFrames;
+    if (!frames.Contains(frameType)) {
+        frames.Add(frameType);
+        player.Publish(FramesUpdatedMessage{});
+    }
+    grants.Record(*this);
+}
+
+OneTimeReward::OneTimeReward(Text rewardId, CurrencyReward reward)
+    : rewardId(std::move(rewardId)), reward(std::move(reward)) {}
+
+bool OneTimeReward::IsConsumed(PlayerModel& player) const {
+    return player.BonusCurrencies().claimedBonusCurrencies.Contains(rewardId);
+}
+
+void OneTimeReward::ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const {
+    auto& claimed = player.BonusCurrencies().claimedBonusCurrencies;
+    if (!IsConsumed(player))
+        claimed.Add(rewardId);
+    else if (reward->amount < 0)
+        claimed.Remove(rewardId);
+    else
+        return;
+    reward->Consume(player, source, grants);
+}
+
+List<Poly<PlayerReward>> OneTimeReward::ResolveRewardsToView(PlayerModel& player) const {
+    return IsConsumed(player) ? List<Poly<PlayerReward>>(Empty) : List<Poly<PlayerReward>>{*reward};
+}
+
+List<Poly<PlayerReward>> OneTimeReward::ResolveRewardsForPurchase(PlayerModel& player) const {
+    return IsConsumed(player) ? List<Poly<PlayerReward>>(Empty) : List<Poly<PlayerReward>>{*this};
+}
+
+std::optional<int> OneTimeReward::TryGetGrantedAmount(PlayerModel& player, const MetaResourceBase& resource) const {
+    return IsConsumed(player) ? std::nullopt : reward->TryGetGrantedAmount(player, resource);
+}
+
+void PlayerExperienceReward::Describe(Record<PlayerExperienceReward>& record) {
+    record.Code(7);
+    record.Member(1, "_exp", &PlayerExperienceReward::amount);
 }
 
 void BlueprintReward::Describe(Record<BlueprintReward>& record) {
@@ -22,50 +97,20 @@ void BlueprintReward::Describe(Record<BlueprintReward>& record) {
     record.Member(2, "Amount", &BlueprintReward::amount);
 }
 
-void BossFightFeatureUnlockReward::Describe(Record<BossFightFeatureUnlockReward>& record) {
-    record.Code(24);
-    record.Member(1, "IsBossFightUnlock", &BossFightFeatureUnlockReward::isBossFightUnlock);
-}
-
-void IdleIncomeFeatureUnlockReward::Describe(Record<IdleIncomeFeatureUnlockReward>& record) {
-    record.Code(23);
-    record.Member(1, "IsUnlocked", &IdleIncomeFeatureUnlockReward::isUnlocked);
-}
-
-void ModuleClassUnlockReward::Describe(Record<ModuleClassUnlockReward>& record) {
-    record.Code(10);
-    record.Member(1, "ClassLevel", &ModuleClassUnlockReward::classLevel);
-}
-
 void ModuleReward::Describe(Record<ModuleReward>& record) {
     record.Code(6);
     record.Member(6, "ModuleTemplateId", &ModuleReward::moduleTemplateId);
 }
 
-void OneTimeReward::Describe(Record<OneTimeReward>& record) {
-    record.Code(18);
-    record.Member(1, "_rewardId", &OneTimeReward::rewardId);
-    record.Member(2, "_reward", &OneTimeReward::reward);
-}
-
-void PlayerExperienceReward::Describe(Record<PlayerExperienceReward>& record) {
-    record.Code(7);
-    record.Member(1, "_exp", &PlayerExperienceReward::exp);
-}
-
-void ProcessingPlantFeatureUnlockReward::Describe(Record<ProcessingPlantFeatureUnlockReward>& record) {
-    record.Code(28);
-    record.Member(1, "IsUnlock", &ProcessingPlantFeatureUnlockReward::isUnlock);
+void SparePartBoxReward::Describe(Record<SparePartBoxReward>& record) {
+    record.Code(29);
+    record.Member(1, "BoxId", &SparePartBoxReward::boxId);
+    record.Member(2, "Amount", &SparePartBoxReward::amount);
 }
 
 void ProfileFrameReward::Describe(Record<ProfileFrameReward>& record) {
     record.Code(4);
     record.Member(1, "FrameType", &ProfileFrameReward::frameType);
-}
-
-void QuestsFeatureUnlockReward::Describe(Record<QuestsFeatureUnlockReward>& record) {
-    record.Code(14);
-    record.Member(1, "IsQuestsUnlock", &QuestsFeatureUnlockReward::isQuestsUnlock);
 }
 
 void RobotReward::Describe(Record<RobotReward>& record) {
@@ -75,20 +120,10 @@ void RobotReward::Describe(Record<RobotReward>& record) {
     record.Member(3, "_level", &RobotReward::level);
 }
 
-void SeasonPassFeatureUnlockReward::Describe(Record<SeasonPassFeatureUnlockReward>& record) {
-    record.Code(11);
-    record.Member(1, "IsSeasonPassUnlock", &SeasonPassFeatureUnlockReward::isSeasonPassUnlock);
-}
-
-void TournamentFeatureUnlockReward::Describe(Record<TournamentFeatureUnlockReward>& record) {
-    record.Code(9);
-    record.Member(1, "IsTournamentUnlock", &TournamentFeatureUnlockReward::isTournamentUnlock);
-}
-
-void TowerFeatureUnlockReward::Describe(Record<TowerFeatureUnlockReward>& record) {
-    record.Code(22);
-    record.Member(1, "TowerId", &TowerFeatureUnlockReward::towerId);
-    record.Member(2, "IsTowerUnlock", &TowerFeatureUnlockReward::isTowerUnlock);
+void OneTimeReward::Describe(Record<OneTimeReward>& record) {
+    record.Code(18);
+    record.Member(1, "_rewardId", &OneTimeReward::rewardId);
+    record.Member(2, "_reward", &OneTimeReward::reward);
 }
 
 } // namespace vettle

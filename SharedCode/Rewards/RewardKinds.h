@@ -1,3 +1,4 @@
+// Rewards that are exactly what they say: things that the player owns, and unlocks.
 #pragma once
 
 #include "Platform/Records/RecordFwd.h"
@@ -11,106 +12,164 @@ namespace vettle {
 
 struct CurrencyReward;
 
-struct SparePartBoxReward : PlayerReward {
-    SparePartBoxId boxId;
-    int amount = 0;
+struct FramesUpdatedMessage {}; // the player has a new profile frame
+struct ArtifactsFeatureUnlockedMessage {};
+struct BossFightFeatureUnlockedMessage {};
+struct IdleIncomeFeatureUnlockMessage {};
+struct ProcessingPlantUnlockMessage {};
+struct SeasonPassFeatureUnlockedMessage {};
+struct TournamentFeatureUnlockedEventMessage {};
 
-    static void Describe(Record<SparePartBoxReward>& record);
-};
+struct PlayerExperienceReward final : ICurrencyStaticDataLinkedReward {
+    using ICurrencyStaticDataLinkedReward::ICurrencyStaticDataLinkedReward;
 
-struct ArtifactsFeatureUnlockReward : PlayerReward {
-    bool isUnlocked = false;
-
-    static void Describe(Record<ArtifactsFeatureUnlockReward>& record);
-};
-
-struct BlueprintReward : PlayerReward {
-    ModuleTemplateId templateId;
-    int amount = 0;
-
-    static void Describe(Record<BlueprintReward>& record);
-};
-
-struct BossFightFeatureUnlockReward : PlayerReward {
-    bool isBossFightUnlock = false;
-
-    static void Describe(Record<BossFightFeatureUnlockReward>& record);
-};
-
-struct IdleIncomeFeatureUnlockReward : PlayerReward {
-    bool isUnlocked = false;
-
-    static void Describe(Record<IdleIncomeFeatureUnlockReward>& record);
-};
-
-struct ModuleClassUnlockReward : PlayerReward {
-    int classLevel = 0;
-
-    static void Describe(Record<ModuleClassUnlockReward>& record);
-};
-
-struct ModuleReward : PlayerReward {
-    ModuleTemplateId moduleTemplateId;
-
-    static void Describe(Record<ModuleReward>& record);
-};
-
-struct OneTimeReward : PlayerReward {
-    Text rewardId;
-    Owned<CurrencyReward> reward;
-
-    static void Describe(Record<OneTimeReward>& record);
-};
-
-struct PlayerExperienceReward : PlayerReward {
-    int exp = 0;
-
+    Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
+    void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
     static void Describe(Record<PlayerExperienceReward>& record);
 };
 
-struct ProcessingPlantFeatureUnlockReward : PlayerReward {
-    bool isUnlock = false;
+// The first blueprint of an unknown module is the module.
+struct BlueprintReward final : PlayerReward {
+    ModuleTemplateId templateId;
+    int amount = 0;
 
-    static void Describe(Record<ProcessingPlantFeatureUnlockReward>& record);
+    BlueprintReward() = default;
+    BlueprintReward(ModuleTemplateId templateId, int amount) : templateId(std::move(templateId)), amount(amount) {}
+
+    Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
+    void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
+    static void Describe(Record<BlueprintReward>& record);
 };
 
-struct ProfileFrameReward : PlayerReward {
+// What became of the first blueprint, for the screens. It can't be granted itself.
+struct ModuleReward final : PlayerReward {
+    ModuleTemplateId moduleTemplateId;
+
+    ModuleReward() = default;
+    explicit ModuleReward(ModuleTemplateId templateId) : moduleTemplateId(std::move(templateId)) {}
+
+    void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
+    static void Describe(Record<ModuleReward>& record);
+};
+
+struct SparePartBoxReward final : PlayerReward {
+    SparePartBoxId boxId;
+    int amount = 0;
+
+    SparePartBoxReward() = default;
+    SparePartBoxReward(SparePartBoxId boxId, int amount) : boxId(std::move(boxId)), amount(amount) {}
+
+    Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
+    void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
+    static void Describe(Record<SparePartBoxReward>& record);
+};
+
+struct ProfileFrameReward final : PlayerReward {
     ProfileFrameType frameType{};
 
+    void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
     static void Describe(Record<ProfileFrameReward>& record);
 };
 
-struct QuestsFeatureUnlockReward : PlayerReward {
-    bool isQuestsUnlock = false;
-
-    static void Describe(Record<QuestsFeatureUnlockReward>& record);
-};
-
-struct RobotReward : PlayerReward {
+// Grants nothing: robots are built. Old configurations name it.
+struct RobotReward final : PlayerReward {
     Text templateId;
     Rarity robotRarity{};
     int level = 0;
 
+    void ConsumeCore(PlayerModel&, const RewardSource&, GrantRecorder&) const override {}
     static void Describe(Record<RobotReward>& record);
 };
 
-struct SeasonPassFeatureUnlockReward : PlayerReward {
+// A currency that each player gets once. A negative amount takes it back, and the reward can be had again.
+struct OneTimeReward final : IResolvableMetaReward {
+    Text rewardId;
+    Owned<CurrencyReward> reward;
+
+    OneTimeReward() = default;
+    OneTimeReward(Text rewardId, CurrencyReward reward);
+
+    bool IsConsumed(PlayerModel& player) const;
+    List<Poly<PlayerReward>> ResolveRewardsToView(PlayerModel& player) const override;
+    List<Poly<PlayerReward>> ResolveRewardsForPurchase(PlayerModel& player) const override;
+    std::optional<int> TryGetGrantedAmount(PlayerModel& player, const MetaResourceBase& resource) const override;
+    void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
+    static void Describe(Record<OneTimeReward>& record);
+};
+
+struct ModuleClassUnlockReward final : IPermanentMetaReward {
+    int classLevel = 0;
+
+    bool IsConsumed(PlayerModel& player) const override;
+    void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
+    static void Describe(Record<ModuleClassUnlockReward>& record);
+};
+
+// With the flag off, most unlocks close their feature again.
+struct ArtifactsFeatureUnlockReward final : IPermanentMetaReward {
+    bool isUnlocked = false;
+
+    bool IsConsumed(PlayerModel& player) const override;
+    void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
+    static void Describe(Record<ArtifactsFeatureUnlockReward>& record);
+};
+
+struct BossFightFeatureUnlockReward final : IPermanentMetaReward {
+    bool isBossFightUnlock = false;
+
+    bool IsConsumed(PlayerModel& player) const override;
+    void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
+    static void Describe(Record<BossFightFeatureUnlockReward>& record);
+};
+
+struct IdleIncomeFeatureUnlockReward final : IPermanentMetaReward {
+    bool isUnlocked = false;
+
+    bool IsConsumed(PlayerModel& player) const override;
+    void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
+    static void Describe(Record<IdleIncomeFeatureUnlockReward>& record);
+};
+
+struct ProcessingPlantFeatureUnlockReward final : IPermanentMetaReward {
+    bool isUnlock = false;
+
+    bool IsConsumed(PlayerModel& player) const override;
+    void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
+    static void Describe(Record<ProcessingPlantFeatureUnlockReward>& record);
+};
+
+struct SeasonPassFeatureUnlockReward final : IPermanentMetaReward {
     bool isSeasonPassUnlock = false;
 
+    bool IsConsumed(PlayerModel& player) const override;
+    void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
     static void Describe(Record<SeasonPassFeatureUnlockReward>& record);
 };
 
-struct TournamentFeatureUnlockReward : PlayerReward {
+struct TournamentFeatureUnlockReward final : IPermanentMetaReward {
     bool isTournamentUnlock = false;
 
+    bool IsConsumed(PlayerModel& player) const override;
+    void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
     static void Describe(Record<TournamentFeatureUnlockReward>& record);
 };
 
-struct TowerFeatureUnlockReward : PlayerReward {
+struct TowerFeatureUnlockReward final : IPermanentMetaReward {
     TowerId towerId;
     bool isTowerUnlock = true;
 
+    bool IsConsumed(PlayerModel& player) const override;
+    void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
     static void Describe(Record<TowerFeatureUnlockReward>& record);
+};
+
+// Of a feature that is gone. Saved data still names it.
+struct QuestsFeatureUnlockReward final : IPermanentMetaReward {
+    bool isQuestsUnlock = false;
+
+    bool IsConsumed(PlayerModel&) const override { return true; }
+    void ConsumeCore(PlayerModel&, const RewardSource&, GrantRecorder&) const override {}
+    static void Describe(Record<QuestsFeatureUnlockReward>& record);
 };
 
 } // namespace vettle
