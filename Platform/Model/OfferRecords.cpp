@@ -82,8 +82,10 @@ void OfferGroupsRefreshInfo::Describe(Record<OfferGroupsRefreshInfo>& record) {
 
 void OfferGroupsModelBase::Describe(Record<OfferGroupsModelBase>& record) {
     record.Name("BackendActivableSet`3");
-    record.Member(100, "_activableStates", &OfferGroupsModelBase::activableStates);
-    record.Member(101, "_erroneousActivableStates", &OfferGroupsModelBase::erroneousActivableStates).Flags(ServerOnly);
+    record.Member(100, "_activableStates", &OfferGroupsModelBase::activableStates).DeclaredBy("BackendActivableSet`3");
+    record.Member(101, "_erroneousActivableStates", &OfferGroupsModelBase::erroneousActivableStates)
+        .Flags(ServerOnly)
+        .DeclaredBy("BackendActivableSet`3");
     record.Name("BackendPlayerOfferGroupsModel`1");
     record.Member(200, "OfferStates", &OfferGroupsModelBase::offerStates);
     record.Member(201, "_erroneousPerPlayerOfferStates", &OfferGroupsModelBase::erroneousPerPlayerOfferStates)

@@ -23,7 +23,7 @@ void PlayerModel::SeedRandoms(EpochTime now) {
     IdleIncome().Initialize(now);
     Artifacts().random = PcgRandom(now);
     Random().Initialize(now);
-    offerGroups->rotationSalt = static_cast<std::uint64_t>(now.milliseconds);
+    OfferGroups().rotationSalt = static_cast<std::uint64_t>(now.milliseconds);
 }
 
 void PlayerModel::GameOnInitialLogin() {
@@ -39,8 +39,8 @@ void PlayerModel::AddInitialCurrencies() {
 
 void PlayerModel::GameOnSessionStarted() {
     PlayerModelBase::GameOnSessionStarted();
-    const bool isNewDay = stats->CalculateTotalActiveDays(*this);
-    stats->lastLoginDate = Now();
+    const bool isNewDay = Stats().CalculateTotalActiveDays(*this);
+    Stats().lastLoginDate = Now();
     Notifications().RemoveUnusedNotifications(Config());
     if (isNewDay) PublishTaskUpdateData(NewDailyLogin{});
 }
@@ -52,12 +52,14 @@ void PlayerModel::GameImportAfterReset(const PlayerModelBase& source) {
     playerNameSource = static_cast<const PlayerModel&>(source).playerNameSource;
 }
 
-OfferGroupList PlayerModel::GetOfferGroupsToActivate() const { return offerGroups->SelectGroupsToActivate(*this); }
+OfferGroupList PlayerModel::GetOfferGroupsToActivate() const {
+    return static_cast<const ShopOfferGroupsModel&>(PlayerModelBase::BaseOfferGroups()).SelectGroupsToActivate(*this);
+}
 
 void PlayerModel::TryActivateOfferGroups(const OfferGroupsRefreshInfo* requested) {
-    const OfferGroupList groups = requested ? offerGroups->ReplaceBalancedGroups(*this, requested->groupsToActivate)
-                                            : offerGroups->SelectGroupsToActivate(*this);
-    offerGroups->Activate(groups, *this);
+    const OfferGroupList groups = requested ? OfferGroups().ReplaceBalancedGroups(*this, requested->groupsToActivate)
+                                            : OfferGroups().SelectGroupsToActivate(*this);
+    OfferGroups().Activate(groups, *this);
 }
 
 } // namespace vettle

@@ -18,8 +18,8 @@ namespace vettle {
 PlayerModel& AsPlayer(PlayerModelBase& player) { return static_cast<PlayerModel&>(player); }
 
 PlayerModel::PlayerModel()
-    : stats(New), offerGroups(New), playerProgress(New), battleData(New), deferredAnalyticsModel(New),
-      riskyCurrencyAccrualStats(New), sessionDeviceData(New) {}
+    : playerProgress(New), battleData(New), deferredAnalyticsModel(New), riskyCurrencyAccrualStats(New),
+      sessionDeviceData(New) {}
 
 const SharedGameConfig& PlayerModel::Config() const {
     if (!ActiveConfig()) throw std::logic_error("the player has no configuration");
@@ -51,6 +51,9 @@ SparePartBoxesData& PlayerModel::SparePartBoxes() { return *playerProgress->spar
 GrowthFundsData& PlayerModel::GrowthFunds() { return *playerProgress->growthFundsData; }
 PersistentRandom& PlayerModel::Random() { return *playerProgress->persistentRandom; }
 
+PlayerStatistics& PlayerModel::Stats() { return stats ? *stats : stats.Renew(); }
+ShopOfferGroupsModel& PlayerModel::OfferGroups() { return offerGroups ? *offerGroups : offerGroups.Renew(); }
+
 TournamentDivisionClientState* PlayerModel::TournamentState() {
     auto* state = playerSubClientStates.Find(ClientSlot::TournamentLeague);
     return state ? state->As<TournamentDivisionClientState>() : nullptr;
@@ -62,8 +65,8 @@ PlayerServerListener& PlayerModel::ServerListener() {
 }
 
 int PlayerModel::PlayerLevel() const { return playerProgress->trophyRoadData->playerLevel; }
-PlayerStatisticsBase& PlayerModel::BaseStatistics() { return *stats; }
-OfferGroupsModelBase& PlayerModel::BaseOfferGroups() { return *offerGroups; }
+PlayerStatisticsBase& PlayerModel::BaseStatistics() { return Stats(); }
+OfferGroupsModelBase& PlayerModel::BaseOfferGroups() { return OfferGroups(); }
 
 bool PlayerModel::IsNewPlayer() const {
     return playerProgress->tutorialData->mainTutorialPhase == MainTutorialPhase::None;

@@ -49,7 +49,7 @@ struct PlayerModel : PlayerModelBase {
     EntityId playerId;
     Text playerName;
     PlayerNameSource playerNameSource{};
-    Owned<PlayerStatistics> stats;
+    Owned<PlayerStatistics> stats; // these two are made when they are first asked for
     Owned<ShopOfferGroupsModel> offerGroups;
     Owned<PlayerProgress> playerProgress;
     Owned<BattleData> battleData;
@@ -85,6 +85,8 @@ struct PlayerModel : PlayerModelBase {
     GrowthFundsData& GrowthFunds();
     PersistentRandom& Random(); // of the rewards
 
+    PlayerStatistics& Stats();
+    ShopOfferGroupsModel& OfferGroups();
     TournamentDivisionClientState* TournamentState(); // null before the league was unlocked
     PlayerServerListener& ServerListener();           // hears what only the server half acts on
     void SetServerListener(PlayerServerListener* listener) { _server.listener = listener; }

@@ -36,7 +36,8 @@ const TaskModifierRule& RuleOf(TaskModifierKind kind) { return kRules.at(static_
 template <class Value> void TaskModifier<Value>::Describe(Record<TaskModifier>& record) {
     const TaskModifierRule& rule = RuleOf(KindOf(Value()));
     record.Name(rule.ClassName());
-    record.Member(1, std::string(rule.Name()).c_str(), &TaskModifier::value);
+    static const std::string name(rule.Name()); // the table keeps pointing at it
+    record.Member(1, name.c_str(), &TaskModifier::value);
 }
 template struct TaskModifier<GameMode>;
 template struct TaskModifier<BattleCount>;

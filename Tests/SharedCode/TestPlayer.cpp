@@ -8,6 +8,18 @@
 
 namespace vettle {
 
+std::string Show(const List<Poly<PlayerReward>>& rewards) {
+    std::string shown;
+    for (const Poly<PlayerReward>& reward : rewards) {
+        const CodedClass& kind = *FamilyOf<PlayerReward>().ClassOf(*reward);
+        if (!shown.empty()) shown += ", ";
+        shown += kind.table().name;
+        for (const MemberInfo& member : kind.table().members)
+            shown += " " + TextOf(*member.type, static_cast<const char*>(kind.find(*reward)) + member.offset);
+    }
+    return shown;
+}
+
 TestPlayer::TestPlayer(const std::function<void(SharedGameConfig&)>& configure) {
     auto config = std::make_shared<SharedGameConfig>();
     if (configure) configure(*config);

@@ -4,8 +4,11 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerAction.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/PlayerReward.h"
 
 namespace vettle {
+
+std::string Show(const List<Poly<PlayerReward>>& rewards); // "CurrencyReward Vuvo 3, ModuleReward head"
 
 //     TestPlayer player([](SharedGameConfig& config) { config.rechargeableConfigs.Add({...}); });
 //     const auto& changes = player.Listen<CurrencyUpdatedMessage>();
