@@ -6,8 +6,9 @@ namespace vettle {
 
 std::span<const ClassesOfFeature> AllCodedClasses() {
     static const ClassesOfFeature features[]{
-        PlatformClasses(), PlayerClasses(), RewardClasses(),     ItemClasses(),    EconomyClasses(), ConfigClasses(),
-        BattleClasses(),   TaskClasses(),   TaskConfigClasses(), LiveOpsClasses(), OfferClasses(),   LeagueClasses(),
+        PlatformClasses(), PlayerClasses(), RewardClasses(), ItemClasses(),       EconomyClasses(),
+        ConfigClasses(),   BattleClasses(), TaskClasses(),   TaskConfigClasses(), LiveOpsClasses(),
+        DayByDayClasses(), OfferClasses(),  LeagueClasses(),
     };
     return features;
 }

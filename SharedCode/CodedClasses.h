@@ -14,6 +14,7 @@ ClassesOfFeature BattleClasses();
 ClassesOfFeature TaskClasses();
 ClassesOfFeature TaskConfigClasses();
 ClassesOfFeature LiveOpsClasses();
+ClassesOfFeature DayByDayClasses();
 ClassesOfFeature OfferClasses();
 ClassesOfFeature LeagueClasses();
 

@@ -50,6 +50,7 @@ struct DayByDayEventContent : LiveOpsEventContent {
     List<Owned<DayByDayMilestoneConfig>> milestones;
     int mainMenuRightSidePanelPriority = 0;
 
+    void Validate(ConfigValidationResult& problems, const SharedConfigBase& config) const override;
     static void Describe(Record<DayByDayEventContent>& record);
 };
 

@@ -9,17 +9,19 @@
 #include "Platform/Values/Owned.h"
 #include "SharedCode/DayByDay/DayByDayContent.h"
 #include "SharedCode/LiveOps/LiveOpsEventModelBase.h"
+#include "SharedCode/LiveOps/LiveOpsEventsProgressionData.h"
+#include "SharedCode/Rewards/PlayerReward.h"
 #include "SharedCode/Tasks/TaskModel.h"
 
 namespace vettle {
-
-struct RewardSource;
 
 VETTLE_ENUM(DayByDaySourceKind, Task = 0, Milestone);
 
 struct DayByDayTaskModel : TaskModelBase {
     int rewardPointsAmount = 0;
 
+    DayByDayTaskModel() = default;
+    explicit DayByDayTaskModel(const DayByDayTaskSettings& settings);
     static void Describe(Record<DayByDayTaskModel>& record);
 };
 
@@ -28,29 +30,69 @@ struct DayByDayTaskContainer : TasksContainerBase<DayByDayTaskModel> {
 };
 
 struct DayByDayChapterModel {
-    int chapterIndex = 0;
+    int chapterIndex = 0; // also its place among the unlocked ones
     Owned<DayByDayTaskContainer> taskContainer = New;
     bool isChapterVisited = false;
 
     static void Describe(Record<DayByDayChapterModel>& record);
 };
 
-struct DayByDayEventModel : LiveOpsEventModelBase<DayByDayEventContent> {
-    std::optional<EpochTime> startTimeForUser;
+// Chapters of tasks that open one after the other. Tasks give points, and points reach milestones with rewards. An
+// event without a schedule runs for each player from their own start, and has a phase of its own for them.
+struct DayByDayEventModel final : LiveOpsEventModelBase<DayByDayEventContent> {
+    std::optional<EpochTime> startTimeForUser; // none before the player has started
     int dayByDayXPAmount = 0;
     List<Owned<DayByDayChapterModel>> unlockedChapters = Empty;
     OrderedSet<int> claimedMilestonesIndexes = Empty;
     bool isEndPopupShown = false;
     bool isEventEndedForUser = false;
-    LiveOpsEventPhase userRelativeEventPhase{};
+    LiveOpsEventPhase userRelativeEventPhase = LiveOpsEventPhase::None;
     bool isUserVisitedEvent = false;
     bool isWelcomePopupShown = false;
 
+    bool IsUserRelativeEvent() const;
+    bool IsActivePhaseFinishedForUser() const;
     bool IsRewardConsumePossible() const { return IsActivePhase(phase); }
+    bool AllowControllerActivation() const { return userRelativeEventPhase != LiveOpsEventPhase::Concluded; }
+    bool IsChapterUnlocked(int chapter) const { return chapter < unlockedChapters.Size(); }
+    std::optional<EpochTime> GetStartTimeForChapters() const;
+    std::optional<EpochTime> GetEventEndTime() const;
+    std::optional<EpochTime> GetEventEndSoonTime() const;
+    std::optional<EpochTime> GetChapterUnlockTime(int chapter) const;
+    std::optional<EpochTime> GetNextChapterUnlockTime() const;
+
+    void SetEventStartedForUser(PlayerModel& player);
+    void SetEventEndedForUser(PlayerModel& player);
+    void SetEndPopupShown(PlayerModel& player);
+    void SetChapterVisited(int chapter);
+    void Tick(PlayerModel& player); // unlocks chapters, and ends the event when the player's own time is over
+
     void AddXPReward(PlayerModel& player, int amount, const RewardSource& source);
+    bool IsMilestoneReadyToClaim(int index) const;
+    bool HasRewardsToClaim() const;
+    const List<Owned<DayByDayMilestoneConfig>>& Milestones() const;
+    // Without a message: who claims several tells of each.
+    void ClaimMilestone(PlayerModel& player, int index, const RewardSource& source, GrantRecorder& grants);
+
+    void HandleTaskUpdateData(const TaskFact& fact, PlayerModel& player) override;
+    void OnPhaseChanged(PlayerModelBase&, LiveOpsEventPhase old, Phases skipped, LiveOpsEventPhase now) override;
+    void OnParamsUpdated(PlayerModelBase&, const LiveOpsEventInfo& old, const LiveOpsEventInfo& now) override;
+    void CleanupTasksIfOver(PlayerModel& player);
 
     static void Describe(Record<DayByDayEventModel>& record);
+
+private:
+    const DayByDayEventContent& Event() const; // an empty one if operators gave none
+    void SetUserRelativePhase(PlayerModel& player, LiveOpsEventPhase phase);
+    void SetNewbieState(PlayerModel& player, NewbieEventState state) const;
+    void RefreshUnlockedChapters(PlayerModel& player, bool silent);
+    void UnlockNextChapter(PlayerModel& player, bool silent);
+    int CountReachedMilestones(int points) const;
+    void OnTaskCompleted(const Ref<const DayByDayTaskModel>& task, int chapter, PlayerModel& player);
+    void CleanupTaskModels(PlayerModel& player);
 };
+
+RewardSource DayByDayRewardSource(DayByDaySourceKind kind, Text extraInfo, int extraValue);
 
 // The first event whose points have that id, whatever its phase; null if there is none.
 DayByDayEventModel* FindDayByDayEvent(PlayerModel& player, const Text& rewardId);

@@ -12,9 +12,7 @@ struct TaskFact;
 struct LiveOpsEventModelRoot : PlayerLiveOpsEventModel {
     EventToClientLifecycle eventLifecycle{}; // how far the client has taken it, beside the phase
 
-    bool IsInActivePhase() const {
-        return phase == LiveOpsEventPhase::NormalActive || phase == LiveOpsEventPhase::EndingSoon;
-    }
+    bool IsInActivePhase() const { return IsActivePhase(phase); }
     bool IsAcceptedOnClient() const { return eventLifecycle == EventToClientLifecycle::Accepted; }
     bool IsFinalized() const { return eventLifecycle == EventToClientLifecycle::Finalised; }
     virtual void SetAcceptedOnClient(EpochTime now); // a finalised event stays finalised

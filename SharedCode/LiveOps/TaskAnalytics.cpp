@@ -7,13 +7,14 @@
 namespace vettle {
 
 void ReportTask(PlayerModel& player, EventsInteractionName event, ModelGuid eventId, const TaskModelBase& task,
-                EventsInteractionStatus status) {
+                EventsInteractionStatus status, std::optional<int> chapter) {
     EventsInteractionPlayerEvent report;
     report.eventName = event;
     report.eventId = eventId;
     report.progressNameExtra = task.AnalyticsInfo();
     report.status = status;
     report.progress = task.progress;
+    report.progressExtraValue = chapter;
     player.EnqueueDeferredAnalyticsEvent(report);
 }
 

@@ -10,6 +10,6 @@ struct TaskModelBase;
 
 // What becomes of an event's task, for the analytics' next batch.
 void ReportTask(PlayerModel& player, EventsInteractionName event, ModelGuid eventId, const TaskModelBase& task,
-                EventsInteractionStatus status);
+                EventsInteractionStatus status, std::optional<int> chapter = {});
 
 } // namespace vettle

@@ -2,11 +2,14 @@
 #include "Platform/Values/PcgRandom.h"
 #include "SharedCode/Battles/BattleData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/DayByDay/DayByDayEventModel.h"
+#include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/Player/PlayerAction.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerProgress.h"
 #include "SharedCode/Player/PlayerStatistics.h"
 #include "SharedCode/Rewards/RewardSource.h"
+#include "SharedCode/SeasonPass/SeasonPassEventModel.h"
 #include "SharedCode/Tasks/TaskFacts.h"
 
 namespace vettle {
@@ -45,7 +48,19 @@ void PlayerModel::GameOnSessionStarted() {
     if (isNewDay) PublishTaskUpdateData(NewDailyLogin{});
 }
 
-void PlayerModel::GameTick() { Rechargeables().TickRechargeables(*this); }
+static void TickSeasonPassMissions(PlayerModel& player) {
+    for (SeasonPassEventModel* season : EventsOf<SeasonPassEventModel>(player)) {
+        if (!season->IsMissionResetNeeded(player.Now())) continue;
+        season->ResetMissions(player);
+        player.Publish(SeasonPassMissionsUpdatedMessage{});
+    }
+}
+
+void PlayerModel::GameTick() {
+    TickSeasonPassMissions(*this);
+    for (DayByDayEventModel* event : EventsOf<DayByDayEventModel>(*this)) event->Tick(*this);
+    Rechargeables().TickRechargeables(*this);
+}
 
 void PlayerModel::GameImportAfterReset(const PlayerModelBase& source) {
     PlayerModelBase::GameImportAfterReset(source);

@@ -1,16 +1,11 @@
-#include "Platform/Model/ConfigValidationResult.h"
 #include "Platform/Values/Format.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/LiveOps/EndlessChest.h"
+#include "SharedCode/LiveOps/EventValidation.h"
 #include "SharedCode/SeasonPass/SeasonPassContent.h"
 #include "SharedCode/Tasks/TaskConfigBase.h"
 
 namespace vettle {
-
-static bool HasOuterWhitespace(const Text& key) {
-    const auto isBlank = [](char c) { return std::string_view(" \t\r\n").find(c) != std::string_view::npos; };
-    return !key.IsEmpty() && (isBlank(key.View().front()) || isBlank(key.View().back()));
-}
 
 // The first problem of the season itself, which hides the missions' ones.
 static std::optional<std::string> FindSeasonProblem(const SeasonPassEventContent& season) {
@@ -41,18 +36,14 @@ static std::optional<std::string> FindSeasonProblem(const SeasonPassEventContent
 }
 
 static std::optional<std::string> FindMissionProblem(const Owned<SeasonPassTaskSettings>& mission) {
-    if (!mission)
-        return "TaskSettings is null, in general this shouldn't happen but may in heavy event setup when new task "
-               "added,if error present for a long time report it";
+    if (!mission) return kMissingTaskSettings;
     return mission->taskConfig ? mission->taskConfig->FindProblem() : "the mission has no task";
 }
 
 void SeasonPassEventContent::Validate(ConfigValidationResult& problems, const SharedConfigBase& config) const {
     const auto report = [&](std::string message) { problems.Error("SeasonPass", "", std::move(message)); };
-    if (HasOuterWhitespace(bundleAssetKey))
-        report("BundleAssetKey contains invalid whitespace: '" + bundleAssetKey.String() + "'");
-    if (HasOuterWhitespace(rewardAssetKey))
-        report("RewardAssetKey contains invalid whitespace: '" + rewardAssetKey.String() + "'");
+    ReportOuterWhitespace(problems, "SeasonPass", "BundleAssetKey", bundleAssetKey);
+    ReportOuterWhitespace(problems, "SeasonPass", "RewardAssetKey", rewardAssetKey);
     for (std::string& problem : FindEndlessChestProblems(static_cast<const SharedGameConfig&>(config), endlessChestId))
         report(std::move(problem));
     if (auto problem = FindSeasonProblem(*this)) return report(std::move(*problem));

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "SharedCode/DayByDay/DayByDayEventModel.h"
+#include "SharedCode/LiveOps/EventAction.h"
+
+namespace vettle {
+
+struct DayByDaySetEventVisitedAction final : EventNoteAction<DayByDayEventModel> {
+    using EventNoteAction::EventNoteAction;
+    void Note(DayByDayEventModel& event, PlayerModel&) const override { event.isUserVisitedEvent = true; }
+    static void Describe(Record<DayByDaySetEventVisitedAction>& record);
+};
+
+struct SetDayByDayEventStartedForUser final : EventNoteAction<DayByDayEventModel> {
+    using EventNoteAction::EventNoteAction;
+    void Note(DayByDayEventModel& event, PlayerModel& player) const override { event.SetEventStartedForUser(player); }
+    static void Describe(Record<SetDayByDayEventStartedForUser>& record);
+};
+
+struct DayByDaySetWelcomePopupShown final : EventNoteAction<DayByDayEventModel> {
+    using EventNoteAction::EventNoteAction;
+    void Note(DayByDayEventModel& event, PlayerModel&) const override { event.isWelcomePopupShown = true; }
+    static void Describe(Record<DayByDaySetWelcomePopupShown>& record);
+};
+
+struct DayByDaySetChapterVisited final : EventNoteAction<DayByDayEventModel> {
+    int visitedChapter = 0;
+
+    DayByDaySetChapterVisited() = default;
+    DayByDaySetChapterVisited(ModelGuid eventId, int chapter) : EventNoteAction(eventId), visitedChapter(chapter) {}
+    void Note(DayByDayEventModel& event, PlayerModel&) const override { event.SetChapterVisited(visitedChapter); }
+    static void Describe(Record<DayByDaySetChapterVisited>& record);
+};
+
+struct DayByDayClaimMilestoneRewardsAction final : EventAction<DayByDayEventModel> {
+    int targetMilestoneIndex = 0;
+
+    DayByDayClaimMilestoneRewardsAction() = default;
+    DayByDayClaimMilestoneRewardsAction(ModelGuid eventId, int milestone)
+        : EventAction(eventId), targetMilestoneIndex(milestone) {}
+    ActionOutcome ExecuteOn(DayByDayEventModel& event, PlayerModel& player, bool commit) const override;
+    static void Describe(Record<DayByDayClaimMilestoneRewardsAction>& record);
+};
+
+// Ends the event for the player, with all rewards that are ready.
+struct DayByDayEndEventWithClaimRewardsAction final : EventNoteAction<DayByDayEventModel> {
+    using EventNoteAction::EventNoteAction;
+    void Note(DayByDayEventModel& event, PlayerModel& player) const override;
+    static void Describe(Record<DayByDayEndEventWithClaimRewardsAction>& record);
+};
+
+struct AddTLEDayByDayXPCheatAction final : CheatAction {
+    int amount = 0;
+    Text rewardId;
+
+    AddTLEDayByDayXPCheatAction() = default;
+    AddTLEDayByDayXPCheatAction(int amount, Text rewardId) : amount(amount), rewardId(std::move(rewardId)) {}
+    ActionOutcome Execute(PlayerModel& player, bool commit) const override;
+    static void Describe(Record<AddTLEDayByDayXPCheatAction>& record);
+};
+
+struct DayByDayClaimAllMilestoneRewardsCheatAction final : CheatAction {
+    Text rewardId;
+
+    DayByDayClaimAllMilestoneRewardsCheatAction() = default;
+    explicit DayByDayClaimAllMilestoneRewardsCheatAction(Text rewardId) : rewardId(std::move(rewardId)) {}
+    ActionOutcome Execute(PlayerModel& player, bool commit) const override;
+    static void Describe(Record<DayByDayClaimAllMilestoneRewardsCheatAction>& record);
+};
+
+} // namespace vettle

@@ -1,0 +1,107 @@
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/DayByDay/DayByDayActions.h"
+#include "SharedCode/DayByDay/DayByDayMessages.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Tasks/TaskFacts.h"
+#include "SharedCode/Tasks/TaskRules.h"
+#include "Tests/SharedCode/TestPlayer.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+
+using namespace std::chrono_literals;
+
+static const ModelGuid kEvent{3, 4};
+static constexpr ModelDuration kDay(24h);
+
+// Three chapters with a task for 150 points each; milestones at 100, 200 and 300 that grant 1, 10 and 100 Vettle. It
+// runs for a week from the player's own start.
+struct DayByDayPlayer : TestPlayer {
+    DayByDayPlayer() {
+        DayByDayEventContent content;
+        content.isNewbieEvent = true;
+        content.userRelativeEventDuration = kDay * 7;
+        for (int i = 0; i < 3; ++i) {
+            DayByDayTaskSettings task;
+            task.rewardPointsAmount = 150;
+            task.taskTarget = 1;
+            task.taskConfig = RuleOf(TaskType::WinNBattles).make();
+            DayByDayChapter chapter;
+            chapter.tasks.Add(task);
+            content.chapters.Add(chapter);
+        }
+        for (const auto& [points, vettle] : {std::pair(100, 1), std::pair(200, 10), std::pair(300, 100)}) {
+            DayByDayMilestoneConfig milestone;
+            milestone.rewardAmountRequiredForClaim = points;
+            milestone.rewards = {CurrencyReward(CurrenciesType::Vettle, vettle)};
+            content.milestones.Add(milestone);
+        }
+        DayByDayEventModel event;
+        event.id = kEvent;
+        event.content = content;
+        event.phase = LiveOpsEventPhase::NormalActive;
+        Events().Add(kEvent, event);
+    }
+    DayByDayEventModel& Event() { return *vettle::FindEvent<DayByDayEventModel>(*this, kEvent); }
+    void Begin() { EXPECT_EQ(Do(SetDayByDayEventStartedForUser(kEvent)), ActionResult::Success); }
+    void TickAfter(ModelDuration time) {
+        StartClock(Now() + time);
+        Event().Tick(*this);
+    }
+};
+
+TEST(DayByDay, OpensAChapterADayFromThePlayersStart) {
+    DayByDayPlayer player;
+    player.TickAfter(kDay * 30);
+    EXPECT_EQ(player.Event().unlockedChapters.Size(), 0);
+    player.Begin();
+    const auto& opened = player.Listen<DayByDayChapterProgressMessage>();
+    player.TickAfter(ModelDuration(0));
+    EXPECT_EQ(player.Event().unlockedChapters.Size(), 1);
+    player.TickAfter(kDay * 2);
+    ASSERT_EQ(opened.size(), 3u);
+    EXPECT_EQ(opened[2].unlockedChapterIndex, 2);
+}
+
+TEST(DayByDay, GrantsEachMilestoneOnce) {
+    DayByDayPlayer player;
+    player.Begin();
+    player.TickAfter(kDay);
+    const auto& reached = player.Listen<DayByDayMilestoneReachedMessage>();
+    player.PublishTaskUpdateData(BattleWon{}); // a task in each of two chapters
+    EXPECT_EQ(player.Event().dayByDayXPAmount, 300);
+    EXPECT_EQ(reached.size(), 3u);
+
+    const auto claim = [&](int index) { return player.Do(DayByDayClaimMilestoneRewardsAction(kEvent, index)); };
+    EXPECT_EQ(claim(1), ActionResult::Success);
+    EXPECT_EQ(claim(1), PlatformResult::RewardAlreadyClaimed);
+    EXPECT_EQ(claim(3), ActionResult::InvalidEventState);
+    EXPECT_EQ(claim(-1), ActionResult::InvalidEventState);
+    const auto& final = player.Listen<DayByDayFinalRewardsClaimedMessage>();
+    EXPECT_EQ(player.Do(DayByDayEndEventWithClaimRewardsAction(kEvent)), ActionResult::Success);
+    EXPECT_EQ(player.Do(DayByDayEndEventWithClaimRewardsAction(kEvent)), ActionResult::Success);
+    EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Vettle), 111);
+    EXPECT_EQ(final.at(0).rewards.Size(), 2);
+    EXPECT_TRUE(final.at(1).rewards.IsEmpty());
+}
+
+TEST(DayByDay, EndsWithThePlayersOwnTime) {
+    for (const bool hasPoints : {false, true}) {
+        DayByDayPlayer player;
+        player.Begin();
+        player.TickAfter(kDay * 7);
+        if (hasPoints) player.PublishTaskUpdateData(BattleWon{});
+        EXPECT_EQ(player.Event().userRelativeEventPhase, LiveOpsEventPhase::NormalActive);
+        player.TickAfter(ModelDuration(1));
+        EXPECT_EQ(player.Event().userRelativeEventPhase,
+                  hasPoints ? LiveOpsEventPhase::Review : LiveOpsEventPhase::Concluded);
+        EXPECT_EQ(player.LiveOpsProgress().newbieEventState,
+                  hasPoints ? NewbieEventState::Started : NewbieEventState::Finished);
+        const int points = player.Event().dayByDayXPAmount;
+        player.PublishTaskUpdateData(BattleWon{}); // too late
+        EXPECT_EQ(player.Event().dayByDayXPAmount, points);
+    }
+}
+
+} // namespace vettle
