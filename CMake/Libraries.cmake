@@ -37,7 +37,7 @@ function(vettle_tests folder)
     add_executable(${name}Tests ${sources})
     target_include_directories(${name}Tests PRIVATE ${root})
     target_link_libraries(${name}Tests PRIVATE ${name} TestSupport ${ARGN})
-    add_test(NAME ${name} COMMAND ${name}Tests --gtest_brief=1)
+    add_test(NAME ${name} COMMAND ${name}Tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 endfunction()
 
 # A program of one source file beside the game: benchmarks and small commands.
@@ -46,4 +46,14 @@ function(vettle_program name source)
         add_executable(${name} ${source})
         target_link_libraries(${name} PRIVATE ${ARGN})
     endif()
+endfunction()
+
+# Makes a text file part of a library: `extern const std::string_view <symbol>;` in namespace vettle.
+function(vettle_embed library file symbol)
+    set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${file})
+    file(READ ${file} text)
+    set(source ${CMAKE_BINARY_DIR}/embedded/${symbol}.cpp)
+    file(CONFIGURE OUTPUT ${source} @ONLY CONTENT
+        "namespace vettle {\nextern const std::string_view @symbol@;\nconst std::string_view @symbol@ = R\"text(@text@)text\";\n}\n")
+    target_sources(${library} PRIVATE ${source})
 endfunction()

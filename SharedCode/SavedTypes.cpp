@@ -7,6 +7,13 @@
 
 namespace vettle {
 
+extern const std::string_view kListOfSavedTypes; // SavedTypes.tsv
+
+const std::vector<ListedType>& ListOfSavedTypes() {
+    static const std::vector<ListedType> list = ParseTypeList(kListOfSavedTypes);
+    return list;
+}
+
 const TypeTable& SavedTypes() {
     static const TypeTable types = [] {
         const ValueType* const roots[]{
@@ -22,7 +29,7 @@ const TypeTable& SavedTypes() {
         };
         std::vector<const RecordTable*> rows;
         for (const ConfigEntry& entry : SharedGameConfig::AllEntries()) rows.push_back(&entry.record());
-        return TypeTable(AllCodedClasses(), roots, rows);
+        return TypeTable(AllCodedClasses(), roots, rows, ListOfSavedTypes());
     }();
     return types;
 }

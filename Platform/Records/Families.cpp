@@ -4,16 +4,24 @@ namespace vettle {
 
 Family::Family(std::string name, bool countsDepth, std::span<const ClassesOfFeature> classes, Admits admits)
     : name(std::move(name)), countsDepth(countsDepth) {
-    for (const ClassesOfFeature& feature : classes) {
-        for (const CodedClass& candidate : feature) {
-            if (!admits(*candidate.make())) continue;
-            const RecordTable& table = candidate.table();
-            if (table.code == 0) throw std::logic_error(table.name + " has no type code"); // 0 is null
-            if (!byCode.emplace(table.code, &candidate).second)
-                throw std::logic_error(Format("{0} has the type code of another {1}", table.name, this->name));
-            byType.emplace(table.type, &candidate);
-        }
-    }
+    for (const ClassesOfFeature& feature : classes)
+        for (const CodedClass& candidate : feature)
+            if (admits(*candidate.make())) Add(candidate);
+}
+
+Family::Family(std::string name, std::span<const ClassesOfFeature> classes, const std::set<std::string>& admitted)
+    : name(std::move(name)) {
+    for (const ClassesOfFeature& feature : classes)
+        for (const CodedClass& candidate : feature)
+            if (admitted.contains(candidate.table().name)) Add(candidate);
+}
+
+void Family::Add(const CodedClass& coded) {
+    const RecordTable& table = coded.table();
+    if (table.code == 0) throw std::logic_error(table.name + " has no type code"); // 0 is null
+    if (!byCode.emplace(table.code, &coded).second)
+        throw std::logic_error(Format("{0} has the type code of another {1}", table.name, name));
+    byType.emplace(table.type, &coded);
 }
 
 const CodedClass* Family::ClassOf(const Polymorphic& record) const {

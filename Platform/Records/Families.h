@@ -27,13 +27,17 @@ std::span<const ClassesOfFeature> AllCodedClasses();
 struct Family {
     using Admits = bool (*)(const Polymorphic& record);
     Family(std::string name, bool countsDepth, std::span<const ClassesOfFeature> classes, Admits admits);
+    Family(std::string name, std::span<const ClassesOfFeature> classes, const std::set<std::string>& admitted);
 
     std::string name;
-    bool countsDepth; // may contain its own kind
+    bool countsDepth = false; // may contain its own kind
     std::map<int, const CodedClass*> byCode;
     std::unordered_map<std::type_index, const CodedClass*> byType;
 
     const CodedClass* ClassOf(const Polymorphic& record) const; // a derived class counts as the coded one
+
+private:
+    void Add(const CodedClass& coded);
 };
 
 template <class Base> const Family& FamilyOf() {

@@ -3,12 +3,6 @@
 namespace vettle {
 
 namespace {
-std::vector<std::string_view> Split(std::string_view text, char separator) {
-    std::vector<std::string_view> parts;
-    for (const auto part : std::views::split(text, separator)) parts.emplace_back(part.begin(), part.end());
-    return parts;
-}
-
 // An array of whole rows may come as members alone, one row after the other.
 void ReadObjectTable(Reader& reader, const ValueType& type, void* array) {
     const std::int32_t count = reader.Int();
@@ -18,30 +12,17 @@ void ReadObjectTable(Reader& reader, const ValueType& type, void* array) {
 }
 } // namespace
 
-IndexedTypes::IndexedTypes(const TypeTable& types, std::string_view list) {
+IndexedTypes::IndexedTypes(const TypeTable& types, std::span<const ListedType> list) {
     std::set<std::string> members;
-    for (const std::string_view line : Split(list, '\n') | std::views::drop(1)) {
-        const std::vector<std::string_view> cells = Split(line, '\t'); // slot, type, wire, code, base, marks, hooks
-        std::size_t slot = 0;
-        if (cells.size() < 9 ||
-            std::from_chars(cells[0].data(), cells[0].data() + cells[0].size(), slot).ec != std::errc())
-            continue;
-        _entries.resize(std::max(_entries.size(), slot + 1));
-        Entry& entry = _entries[slot];
-        entry = {std::string(cells[1]), types.Find(cells[1]), cells[5] != "1", cells[6] == "1", cells[7] == "1", {}};
-        if (!cells[8].empty())
-            for (const std::string_view hook : Split(cells[8], ',')) entry.onDeserializedMethods.emplace_back(hook);
-        _indexes.emplace(cells[1], slot);
+    for (const ListedType& listed : list) {
+        const auto index = static_cast<std::size_t>(listed.index);
+        _entries.resize(std::max(_entries.size(), index + 1));
+        Entry& entry = _entries[index] = {listed, types.Find(listed.name)};
+        _indexes.emplace(listed.name, listed.index);
         for (const MemberInfo& member : entry.Members())
             if (members.insert(member.FullName()).second) _memberNames.push_back(member.FullName());
     }
 }
-
-WireType IndexedTypes::Entry::Wire() const {
-    return type->shape == Shape::ConfigPtr ? WireType::NullableStruct : type->Wire();
-}
-
-int IndexedTypes::Entry::TypeCode() const { return type && type->table ? type->table().code : 0; }
 
 std::span<const MemberInfo> IndexedTypes::Entry::Members() const {
     const bool isRecord =
@@ -52,7 +33,7 @@ std::span<const MemberInfo> IndexedTypes::Entry::Members() const {
 std::vector<std::pair<int, int>> IndexedTypes::Entry::DerivedTypes(const IndexedTypes& types) const {
     std::vector<std::pair<int, int>> derived;
     if (!type || type->shape != Shape::Poly) return derived;
-    for (const auto& [code, coded] : type->family().byCode)
+    for (const auto& [code, coded] : type->Admitted().byCode)
         derived.emplace_back(code, types.IndexOf(coded->table().name));
     std::ranges::sort(derived, {}, &std::pair<int, int>::second);
     return derived;
@@ -73,12 +54,12 @@ void IndexedTypes::SerializeObject(Writer& writer, int index, const void* object
     if (!entry) {
         const bool isKnown = index >= 0 && static_cast<std::size_t>(index) < _entries.size();
         writer.Fail("SerializeObject(): Unsupported type " +
-                    (isKnown ? _entries[static_cast<std::size_t>(index)].name : ""));
+                    (isKnown ? _entries[static_cast<std::size_t>(index)].listed.name : ""));
     }
     const ValueType& type = *entry->type;
     writer.Type(type.Wire());
     if (object) return type.write(writer, type, object);
-    if (type.shape == Shape::Record || type.names) throw std::logic_error(entry->name + " can't be null");
+    if (type.shape == Shape::Record || type.names) throw std::logic_error(entry->listed.name + " can't be null");
     const AnyValue null = type.make();
     type.write(writer, type, null.get());
 }
@@ -89,7 +70,7 @@ AnyValue IndexedTypes::DeserializeObject(Reader& reader, int index) const {
     if (!entry) reader.Fail("DeserializeObject(): Unsupported type");
     const ValueType& type = *entry->type;
     AnyValue value = type.make();
-    if (found == WireType::ObjectTable && entry->name.ends_with("[]") && type.first->shape == Shape::Content) {
+    if (found == WireType::ObjectTable && entry->listed.name.ends_with("[]") && type.first->shape == Shape::Content) {
         ReadObjectTable(reader, type, value.get());
     } else {
         Expect(reader, found, type);

@@ -10,21 +10,15 @@ namespace vettle {
 class IndexedTypes {
 public:
     struct Entry {
-        std::string name;
+        ListedType listed;
         const ValueType* type = nullptr; // null if the game has no such type
-        bool isPublic = true;
-        bool usesImplicitMembers = false;
-        bool usesConstructorDeserialization = false;
-        std::vector<std::string> onDeserializedMethods; // the base's first
 
-        WireType Wire() const; // of the whole record, also for a row that is written by its key
-        int TypeCode() const;
+        WireType Wire() const { return static_cast<WireType>(listed.wire); }
         std::span<const MemberInfo> Members() const;
         std::vector<std::pair<int, int>> DerivedTypes(const IndexedTypes& types) const; // type code and index
     };
 
-    // `list` is a table of slot, type and marks, tab-separated.
-    IndexedTypes(const TypeTable& types, std::string_view list);
+    IndexedTypes(const TypeTable& types, std::span<const ListedType> list);
 
     std::span<const Entry> Entries() const { return _entries; }
     int IndexOf(std::string_view name) const; // -1 if it is not there

@@ -62,7 +62,7 @@ Json Show(const ValueType& type, const void* value) {
         const void* const record = HolderAccess::RecordIn(*static_cast<const RecordHolder*>(value));
         if (!record) return nullptr;
         const auto& polymorphic = *static_cast<const Polymorphic*>(record);
-        const CodedClass* const coded = type.family().ClassOf(polymorphic);
+        const CodedClass* const coded = type.Admitted().ClassOf(polymorphic);
         if (!coded) return {{kClass, NameOf(typeid(polymorphic))}};
         return ShowMembers(coded->table(), coded->find(polymorphic), {{kClass, coded->table().name}});
     }
@@ -99,7 +99,7 @@ private:
         case Shape::Record: return WriteMembers(type.table(), json);
         case Shape::Owned:
         case Shape::Content: return WriteIfPresent(json, [&] { WriteMembers(type.table(), json); });
-        case Shape::Poly: return WritePoly(type.family(), json);
+        case Shape::Poly: return WritePoly(type.Admitted(), json);
         case Shape::Optional: return WriteIfPresent(json, [&] { Write(*type.first, json); });
         case Shape::List:
         case Shape::Set:

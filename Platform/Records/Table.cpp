@@ -17,7 +17,7 @@ WireType ValueType::DerivedWire() const {
 std::string NameOf(const ValueType& type) {
     if (type.name) return type.name();
     if (type.names) return std::string(type.names().type);
-    if (type.family) return type.family().name;
+    if (type.shape == ValueType::Shape::Poly) return type.Admitted().name;
     if (type.generic) {
         const std::string first = type.first ? NameOf(*type.first) : type.table().name;
         return std::string(type.generic) + "<" + first + (type.second ? "," + NameOf(*type.second) : "") + ">";

@@ -56,12 +56,14 @@ struct ValueType {
     const ValueType* second = nullptr; // of a map's values
     const RecordTable& (*table)() = nullptr;
     const Family& (*family)() = nullptr;
+    const Family* listedFamily = nullptr; // of a base that no C++ class stands for
 
     Parts (*parts)(const void* value) = nullptr;
     void (*reset)(void* value, std::ptrdiff_t room) = nullptr;         // null for -1, otherwise empty
     void* (*add)(void* value) = nullptr;                               // a fresh part, and where it stands
     void (*addRead)(Reader&, const ValueType&, void* value) = nullptr; // for parts that depend on their key
 
+    const Family& Admitted() const { return listedFamily ? *listedFamily : family(); }
     WireType Wire() const { return wireType != WireType::Invalid ? wireType : DerivedWire(); }
 
 private:

@@ -26,7 +26,6 @@ template <class Base> const Family& FamilyOf();
     void Write##Name(Writer&, const ValueType&, const void* value);                                                    \
     void Read##Name(Reader&, const ValueType&, void* value)
 VETTLE_CODEC(Enum);
-VETTLE_CODEC(ClosedEnum);
 VETTLE_CODEC(StringId);
 VETTLE_CODEC(Record);
 VETTLE_CODEC(Owned);

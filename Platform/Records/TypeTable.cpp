@@ -36,11 +36,32 @@ std::string CanonicalName(std::string_view name) {
 }
 
 TypeTable::TypeTable(std::span<const ClassesOfFeature> classes, std::span<const ValueType* const> roots,
-                     std::span<const RecordTable* const> rows) {
+                     std::span<const RecordTable* const> rows, std::span<const ListedType> list) {
     for (const RecordTable* row : rows) Add(*row);
     for (const ValueType* root : roots) Add(*root);
     for (const ClassesOfFeature& feature : classes)
         for (const CodedClass& coded : feature) Add(*coded.type);
+    AddListedBases(classes, list);
+}
+
+// The list has more bases than the game needs classes for. They admit the classes that name them there.
+void TypeTable::AddListedBases(std::span<const ClassesOfFeature> classes, std::span<const ListedType> list) {
+    std::map<std::string, std::set<std::string>> namedBy;
+    for (const ListedType& type : list)
+        for (const std::string& base : type.bases) namedBy[base].insert(type.name);
+    for (const ListedType& type : list) {
+        if (type.wire != static_cast<int>(WireType::AbstractStruct) || Find(type.name)) continue;
+        const std::set<std::string>& names = namedBy[type.name];
+        const ValueType* const only = names.size() == 1 ? Find(*names.begin()) : nullptr;
+        if (only && only->shape == Shape::ConfigPtr) { // the base of a row, which stands for the row's key too
+            _types.emplace(CanonicalName(type.name), only);
+            continue;
+        }
+        Family& family = _listedFamilies.emplace_back(type.name, classes, names);
+        ValueType& base = _listedBases.emplace_back(*kTypeOf<Poly<Polymorphic>>);
+        base.listedFamily = &family;
+        _types.emplace(CanonicalName(type.name), &base);
+    }
 }
 
 void TypeTable::Add(const ValueType& type) {

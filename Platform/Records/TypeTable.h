@@ -3,6 +3,7 @@
 #pragma once
 
 #include "Platform/Records/Families.h"
+#include "Platform/Records/TypeList.h"
 
 namespace vettle {
 
@@ -12,7 +13,8 @@ std::string CanonicalName(std::string_view name);
 class TypeTable {
 public:
     TypeTable(std::span<const ClassesOfFeature> classes, std::span<const ValueType* const> roots,
-              std::span<const RecordTable* const> rows); // of the configuration
+              std::span<const RecordTable* const> rows, // of the configuration
+              std::span<const ListedType> list = {});
 
     const std::map<std::string, const ValueType*, std::less<>>& Types() const { return _types; }
     const std::map<std::string, const RecordTable*, std::less<>>& Records() const { return _records; }
@@ -24,9 +26,12 @@ public:
 private:
     void Add(const ValueType& type);
     void Add(const RecordTable& record);
+    void AddListedBases(std::span<const ClassesOfFeature> classes, std::span<const ListedType> list);
 
     std::map<std::string, const ValueType*, std::less<>> _types;
     std::map<std::string, const RecordTable*, std::less<>> _records;
+    std::deque<Family> _listedFamilies;
+    std::deque<ValueType> _listedBases;
 };
 
 } // namespace vettle

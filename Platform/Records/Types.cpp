@@ -196,7 +196,7 @@ void ReadOwned(Reader& reader, const ValueType& type, void* value) {
 }
 
 void WritePoly(Writer& writer, const ValueType& type, const void* value) {
-    const Family& family = type.family();
+    const Family& family = type.Admitted();
     const PassState::Level level(writer, family.countsDepth, writer.Offset());
     const auto* record = static_cast<const Polymorphic*>(HolderAccess::RecordIn(As<RecordHolder>(value)));
     if (!record) return writer.Int(0);
@@ -211,7 +211,7 @@ void WritePoly(Writer& writer, const ValueType& type, const void* value) {
     WriteMembers(writer, table, coded->find(*record));
 }
 void ReadPoly(Reader& reader, const ValueType& type, void* value) {
-    const Family& family = type.family();
+    const Family& family = type.Admitted();
     const PassState::Level level(reader, family.countsDepth, reader.Offset());
     RecordHolder& holder = As<RecordHolder>(value);
     holder = {};

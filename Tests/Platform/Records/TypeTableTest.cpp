@@ -34,7 +34,7 @@ constexpr char kSlots[] = "slot\ttype\twire\tcode\tbase\tnot_public\timplicit_me
 
 TEST(IndexedTypes, ReadAndWriteByNumber) {
     const TypeTable types = ExampleTypes();
-    const IndexedTypes indexed(types, kSlots);
+    const IndexedTypes indexed(types, ParseTypeList(kSlots));
     const auto write = [&](int index, const void* object) {
         Writer writer{Pass()};
         indexed.SerializeObject(writer, index, object);
@@ -58,7 +58,7 @@ TEST(IndexedTypes, ReadAndWriteByNumber) {
 
 TEST(IndexedTypes, DescribeEachType) {
     const TypeTable types = ExampleTypes();
-    const IndexedTypes indexed(types, kSlots);
+    const IndexedTypes indexed(types, ParseTypeList(kSlots));
     EXPECT_EQ(indexed.Entries()[0].DerivedTypes(indexed), (std::vector<std::pair<int, int>>{{26, 3}, {5, 5}}));
     EXPECT_EQ(indexed.Entries()[2].Wire(), WireType::NullableStruct);
     EXPECT_EQ(indexed.ConfigRefContainingTypeFlags(),
