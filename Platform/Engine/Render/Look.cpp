@@ -38,7 +38,8 @@ Look::Look() {
                         color(text, "color", "ink"), text.value("shadow", 0.0f)};
     for (const auto& [role, box] : look.at("boxes").items())
         _boxes[role] = {color(box, "color", "#00000000"), ReadCorner(box.value("corner", Json(0))),
-                        box.value("lip", 0.0f), color(box, "lipColor", "edge"), color(box, "ink", "ink")};
+                        box.value("lip", 0.0f),           color(box, "lipColor", "edge"),
+                        color(box, "ink", "ink"),         box.value("openBelow", false)};
     _rows = ReadJson("Content/Pictures.json").get<Roles<std::string>>();
 }
 

@@ -18,7 +18,8 @@ struct BoxStyle {
     float corner = 0;
     float lip = 0; // the same box, this much lower, under what can be pressed
     Color lipColor;
-    Color ink; // of what is written on it
+    Color ink;                // of what is written on it
+    bool isOpenBelow = false; // the head of something larger: its lower corners are square
 
     bool operator==(const BoxStyle&) const = default;
 };

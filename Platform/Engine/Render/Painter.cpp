@@ -59,17 +59,19 @@ void Painter::SetClip(const Box& clip) {
     _bottom = std::min(_surface.height, Below(clip.max.y + 0.5f));
 }
 
-void Painter::FillBox(const Transform& place, const Box& box, Vector2 corner, Color color) {
-    FillBox(place, box, corner, color, color);
+void Painter::FillBox(const Transform& place, const Box& box, Vector2 corner, Color color, bool isOpenBelow) {
+    FillBox(place, box, corner, color, color, isOpenBelow);
 }
 
-void Painter::FillBox(const Transform& place, const Box& box, Vector2 corner, Color top, Color bottom) {
+void Painter::FillBox(const Transform& place, const Box& box, Vector2 corner, Color top, Color bottom,
+                      bool isOpenBelow) {
     if (!place.IsUpright()) return FillRows(TurnedBox(place, box, corner), top, bottom);
     const Vector2 from = place(box.min);
     const Vector2 to = place(box.max);
     const Box placed{{std::min(from.x, to.x), std::min(from.y, to.y)},
                      {std::max(from.x, to.x), std::max(from.y, to.y)}};
-    FillRows(RoundedBox(placed, corner * Vector2{std::abs(place.right.x), std::abs(place.up.y)}), top, bottom);
+    FillRows(RoundedBox(placed, corner * Vector2{std::abs(place.right.x), std::abs(place.up.y)}, isOpenBelow), top,
+             bottom);
 }
 
 template <class Shape> void Painter::FillRows(const Shape& shape, Color top, Color bottom) {

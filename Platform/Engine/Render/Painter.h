@@ -21,8 +21,9 @@ public:
     // Draws only inside this box from now on.
     void SetClip(const Box& clip);
     // The corner is the radius of its rounding along x and y; more than half the box makes an ellipse.
-    void FillBox(const Transform& place, const Box& box, Vector2 corner, Color color);
-    void FillBox(const Transform& place, const Box& box, Vector2 corner, Color top, Color bottom);
+    void FillBox(const Transform& place, const Box& box, Vector2 corner, Color color, bool isOpenBelow = false);
+    void FillBox(const Transform& place, const Box& box, Vector2 corner, Color top, Color bottom,
+                 bool isOpenBelow = false);
     // The mask's upper left corner stands at `corner`, one unit for each of its pixels.
     void DrawMask(const Transform& place, Vector2 corner, const Mask& mask, Color color);
 

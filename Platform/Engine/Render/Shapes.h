@@ -13,13 +13,14 @@ struct Stretch {
 // An upright box whose corners are quarters of an ellipse.
 class RoundedBox {
 public:
-    RoundedBox(const Box& box, Vector2 corner)
-        : _box(box), _corner{std::min(corner.x, box.Size().x / 2), std::min(corner.y, box.Size().y / 2)} {}
+    RoundedBox(const Box& box, Vector2 corner, bool isOpenBelow = false)
+        : _box(box), _corner{std::min(corner.x, box.Size().x / 2), std::min(corner.y, box.Size().y / 2)},
+          _lowerCorners(isOpenBelow ? box.max.y + _corner.y : box.max.y) {}
 
     float Top() const { return _box.min.y; }
     float Bottom() const { return _box.max.y; }
     Stretch At(float y) const {
-        const float intoCorner = _corner.y - std::min(y - _box.min.y, _box.max.y - y);
+        const float intoCorner = _corner.y - std::min(y - _box.min.y, _lowerCorners - y);
         if (intoCorner <= 0) return {_box.min.x, _box.max.x};
         const float height = intoCorner / _corner.y;
         const float inset = _corner.x * (1 - std::sqrt(std::max(0.0f, 1 - height * height)));
@@ -29,6 +30,7 @@ public:
 private:
     Box _box;
     Vector2 _corner;
+    float _lowerCorners; // where they end
 };
 
 // The same box turned or slanted: the outline as a ring of points.

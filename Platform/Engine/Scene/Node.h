@@ -9,7 +9,9 @@ namespace vettle {
 
 class Brush;
 class Sorting;
+struct PointerEvent;
 struct PointerEvents;
+template <class... Args> class Event;
 class LayoutGroup;
 class Node;
 
@@ -106,14 +108,14 @@ public:
     virtual bool CatchesTouches() const { return false; }
     virtual Vector2 PreferredSize(float maxWidth); // what its content wants
     PointerEvents& Pointer();                      // what fingers and the mouse do to it
-    bool IsInteractable() const;                   // as far as the groups say
+    bool HasPointerListener(std::span<Event<PointerEvent> PointerEvents::* const> kinds) const;
+    bool IsInteractable() const; // as far as the groups say
     Sorting* GetSorting() const { return _sorting; }
     LayoutGroup* GetLayoutGroup() const { return _layoutGroup; }
 
 private:
     friend class Stage;
     friend class Builder;
-    friend class EventSystem;
     friend class Sorting;
     friend class LayoutGroup;
 

@@ -34,4 +34,13 @@ struct Transform {
     friend bool operator==(const Transform&, const Transform&) = default;
 };
 
+// The upright box around a box that has been placed.
+inline Box Around(const Transform& place, const Box& box) {
+    const std::array corners{place(box.min), place({box.min.x, box.max.y}), place(box.max),
+                             place({box.max.x, box.min.y})};
+    const auto [left, right] = std::ranges::minmax(corners, {}, &Vector2::x);
+    const auto [top, bottom] = std::ranges::minmax(corners, {}, &Vector2::y);
+    return {{left.x, top.y}, {right.x, bottom.y}};
+}
+
 } // namespace vettle

@@ -2,7 +2,9 @@
 
 namespace vettle {
 
-void Brush::FillBox(const Box& box, float corner, Color color) { FillBox(box, {corner, corner}, color, color); }
+void Brush::FillBox(const Box& box, float corner, Color color, bool isOpenBelow) {
+    if (color.a > 0) _painter.FillBox(_toPixels, box, {corner, corner}, color.WithAlpha(color.a * _alpha), isOpenBelow);
+}
 
 void Brush::FillBox(const Box& box, Vector2 corner, Color top, Color bottom) {
     _painter.FillBox(_toPixels, box, corner, top.WithAlpha(top.a * _alpha), bottom.WithAlpha(bottom.a * _alpha));
@@ -13,7 +15,7 @@ void Brush::DrawBox(const Box& box, const BoxStyle& style, Color tint, bool isPr
     const Vector2 lip{0, style.lip};
     if (style.lip > 0) FillBox({box.min - lip, box.max - lip}, corner, style.lipColor * tint);
     const Vector2 sunk = isPressed ? lip : Vector2();
-    FillBox({box.min - sunk, box.max - sunk}, corner, style.color * tint);
+    FillBox({box.min - sunk, box.max - sunk}, corner, style.color * tint, style.isOpenBelow);
 }
 
 // An icon's glyph fills the square of its size, from a sixth below the line.

@@ -10,13 +10,27 @@ public:
     Brush(Painter& painter, Look& look, const Transform& toPixels, float alpha)
         : _painter(painter), _look(look), _toPixels(toPixels), _alpha(alpha) {}
 
-    void FillBox(const Box& box, float corner, Color color);
+    void FillBox(const Box& box, float corner, Color color, bool isOpenBelow = false);
     void FillBox(const Box& box, Vector2 corner, Color top, Color bottom);
     void DrawBox(const Box& box, const BoxStyle& style, Color tint = {}, bool isPressed = false); // with its lip
     void DrawIcon(const Box& box, IconStyle icon); // in the middle, as large as fits
     void DrawText(const TextBlock& text, Vector2 upperLeft, Color color, float shadow = 0);
 
     Look& GetLook() const { return _look; }
+
+    // While it lives, everything is drawn in a place of its own.
+    class Turn {
+    public:
+        Turn(Brush& brush, const Transform& place) : _brush(brush), _before(brush._toPixels) {
+            brush._toPixels = _before * place;
+        }
+        ~Turn() { _brush._toPixels = _before; }
+        Turn(const Turn&) = delete;
+
+    private:
+        Brush& _brush;
+        const Transform _before;
+    };
 
 private:
     void DrawGlyph(const Glyph& glyph, float size, Vector2 pen, Color color);

@@ -7,6 +7,8 @@
 #include "Platform/Engine/UI/LayoutGroup.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
 #include "Platform/Engine/UI/Placement.h"
+#include "Platform/Engine/UI/RobotFigure.h"
+#include "Platform/Engine/UI/Scenery.h"
 #include "Platform/Engine/UI/ScrollView.h"
 
 namespace vettle {
@@ -20,7 +22,8 @@ constexpr std::array kOfBuilder{"add", "inside", "there", "length"}; // not the 
 
 // What a layout may add to the parts.
 NodeKind KindOf(std::string_view name) {
-    for (const NodeKind& kind : {NodeKind::Of<Image>(), NodeKind::Of<Label>(), NodeKind::Of<View>()})
+    for (const NodeKind& kind : {NodeKind::Of<Image>(), NodeKind::Of<Label>(), NodeKind::Of<View>(),
+                                 NodeKind::Of<RobotFigure>(), NodeKind::Of<Scenery>()})
         if (kind.name == name) return kind;
     throw std::invalid_argument("a layout cannot add " + std::string(name));
 }
@@ -73,18 +76,23 @@ void Builder::BuildParts(View& view, const LayoutScope& scope, const LayoutFile*
     for (Field* field : view._fields) field->Link(scope);
 }
 
-// Adds what the file asks for. Its order is that of the children, from the back; what it does not name stands before.
+// Adds what the file asks for. Its order is that of the view's own nodes, from the back; those it does not name stand
+// before them.
 void Builder::Decorate(View& view, const LayoutScope& scope, const LayoutFile& layout) {
+    std::vector<Node*> named;
     for (const LayoutEntry& entry : layout.Entries()) {
-        const LayoutValue* const kind = entry.Find("add");
-        if (!kind) continue;
         const std::size_t slash = entry.path.rfind('/');
-        Node* const parent = slash == std::string::npos ? &view : view.FindNode(entry.path.substr(0, slash));
-        if (!parent) throw std::invalid_argument("the layout of " + view.name + " has no place for " + entry.path);
-        Assemble(KindOf(kind->Text()), *parent, entry.path.substr(slash + 1), scope.Below(entry.path));
+        const LayoutValue* const kind = entry.Find("add");
+        if (kind) {
+            Node* const parent = slash == std::string::npos ? &view : view.FindNode(entry.path.substr(0, slash));
+            if (!parent) throw std::invalid_argument("the layout of " + view.name + " has no place for " + entry.path);
+            named.push_back(
+                &Assemble(KindOf(kind->Text()), *parent, entry.path.substr(slash + 1), scope.Below(entry.path)));
+        } else if (slash == std::string::npos && !entry.path.empty()) {
+            if (Node* const part = view.FindNode(entry.path)) named.push_back(part);
+        }
     }
-    for (const LayoutEntry& entry : layout.Entries() | std::views::reverse)
-        if (Node* const node = entry.path.empty() ? nullptr : view.FindNode(entry.path)) node->SetSiblingIndex(0);
+    for (Node* node : named | std::views::reverse) node->SetSiblingIndex(0);
 }
 
 void Builder::Apply(Node& node, const LayoutScope& scope) {

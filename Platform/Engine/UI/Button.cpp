@@ -11,18 +11,6 @@ constexpr float kTouchSize = 84;
 constexpr float kMargin = 32;
 constexpr float kGap = 14; // between icon and caption
 
-// "claimRewardButton" and "_claimRewardButton" become "Claim Reward".
-std::string CaptionFrom(std::string_view name) {
-    if (name.ends_with("Button") && name.size() > 6) name.remove_suffix(6);
-    std::string caption;
-    for (const char letter : name) {
-        if (letter == '_') continue;
-        if (std::isupper(static_cast<unsigned char>(letter)) && !caption.empty()) caption += ' ';
-        caption += caption.empty() ? static_cast<char>(std::toupper(static_cast<unsigned char>(letter))) : letter;
-    }
-    return caption;
-}
-
 } // namespace
 
 Button::Button() {
@@ -36,8 +24,12 @@ Button::Button() {
     });
 }
 
-void Button::OnBuilt() {
-    if (text->empty() && sprite->empty() && ChildCount() == 0) text = CaptionFrom(name);
+void Button::CaptionByName(std::string_view ending) {
+    if (!_hasToldText && text->empty() && sprite->empty() && !HasParts()) text = Caption(name, ending);
+}
+
+bool Button::HasParts() const {
+    return std::ranges::any_of(Children(), [](const Node* child) { return !child->ignoresLayout; });
 }
 
 Vector2 Button::MeasureCaption() {
@@ -69,9 +61,11 @@ void Button::DrawContent(Brush& brush, const Box& box) {
         rest.max.y = centre.y - side * 0.4f;
     } else if (!text->empty()) {
         const float caption = std::min(size.x - side - kMargin * 2, MeasureCaption().x);
-        centre.x -= (caption + kGap) / 2;
-        rest.min.x = centre.x + side / 2 + kGap - kMargin;
-        rest.max.x = rest.min.x + caption + kMargin * 2;
+        const float way = iconIsLast ? -1 : 1;
+        const float middle = centre.x + way * (side + kGap) / 2; // of the caption
+        centre.x -= way * (caption + kGap) / 2;
+        rest.min.x = middle - caption / 2 - kMargin;
+        rest.max.x = middle + caption / 2 + kMargin;
     }
     brush.DrawIcon({centre - Vector2{side, side} * 0.5f, centre + Vector2{side, side} * 0.5f}, icon);
     if (!text->empty()) DrawCaption(brush, rest);
@@ -89,7 +83,7 @@ void Button::DrawCaption(Brush& brush, const Box& box) {
 }
 
 Vector2 Button::PreferredSize(float maxWidth) {
-    if (ChildCount() > 0) return View::PreferredSize(maxWidth);
+    if (HasParts()) return View::PreferredSize(maxWidth);
     if (text->empty()) return {kTouchSize, kTouchSize};
     const Vector2 caption = MeasureCaption();
     const float icon = sprite->empty() ? 0 : kTouchSize * iconShare + kGap;

@@ -27,6 +27,7 @@ public:
     Watched<ButtonColors> colors;
     Watched<std::string, Change::Layout> text; // "Claim Reward" on a `claimRewardButton`, unless it has something else
     Watched<float, Change::Layout> textSize;
+    Watched<bool> iconIsLast; // stands behind the caption
 
     bool CanBePressed() const { return interactable && IsInteractable(); }
 
@@ -34,18 +35,21 @@ public:
     Vector2 PreferredSize(float maxWidth) override;
 
 protected:
-    void OnBuilt() override;
+    void OnBuilt() override { CaptionByName("Button"); }
     bool Set(const LayoutProperty& property) override;
     virtual void OnPressed() { clicked.Raise(); }
 
     Color Tint() const;
+    void DrawCaption(Brush& brush, const Box& box);
+    bool HasParts() const;                       // that are shown in place of a caption
+    void CaptionByName(std::string_view ending); // unless the layout gave a text, be it an empty one
 
 private:
     Vector2 MeasureCaption();
     void DrawContent(Brush& brush, const Box& box);
-    void DrawCaption(Brush& brush, const Box& box);
 
     Watched<bool> _isDown;
+    bool _hasToldText = false;
     TextCache _measured;
     TextCache _drawn;
 };

@@ -3,90 +3,113 @@
 #include "Platform/Engine/UI/Screen.h"
 
 namespace vettle {
+namespace {
 
-constexpr float kDragPixels = 10; // on a screen of 1080 pixels' height: a finger is never quite still
+constexpr float kDragDistance = 10; // units of the canvas: a finger is never quite still
+
+using Kind = Event<PointerEvent> PointerEvents::*;
+constexpr std::array kPresses{&PointerEvents::down, &PointerEvents::up, &PointerEvents::click};
+constexpr std::array kDrags{&PointerEvents::dragBegun, &PointerEvents::dragged, &PointerEvents::dragEnded};
+constexpr std::array kHovers{&PointerEvents::enter, &PointerEvents::exit};
+constexpr std::array kMoves{&PointerEvents::move};
+constexpr std::array kScrolls{&PointerEvents::scrolled};
+
+Node* FindListener(Node* node, std::span<const Kind> kinds) {
+    for (; node; node = node->Parent())
+        if (node->HasPointerListener(kinds)) return node;
+    return nullptr;
+}
+
+void Send(Node* node, Kind kind, const PointerEvent& event) {
+    if (node && node->HasPointerListener({&kind, 1})) (node->Pointer().*kind).Raise(event);
+}
+
+Handle<Node> ToHandle(Node* node) { return node ? Handle<Node>(*node) : Handle<Node>(); }
+
+} // namespace
+
+void PointerTrack::Follow(Node* top, PointerEvent event, const Input& input, float dragThreshold) {
+    Hover(FindListener(top, kHovers), event);
+    if (event.step != Vector2()) Send(FindListener(top, kMoves), &PointerEvents::move, event);
+    if (input.IsPointerDown()) Press(top, event);
+    if (input.IsPointerHeld()) Drag(event, dragThreshold);
+    if (input.IsPointerUp()) Release(top, event);
+    if (input.ScrollWay() == Vector2()) return;
+    event.step = input.ScrollWay();
+    Send(FindListener(top, kScrolls), &PointerEvents::scrolled, event);
+}
+
+void PointerTrack::Hover(Node* top, const PointerEvent& event) {
+    if (_hovered.Get() == top) return;
+    const Handle<Node> left = std::exchange(_hovered, ToHandle(top));
+    Send(left.Get(), &PointerEvents::exit, event);
+    Send(_hovered.Get(), &PointerEvents::enter, event);
+}
+
+void PointerTrack::Press(Node* top, const PointerEvent& event) {
+    _isDragging = false;
+    _mayClick = true;
+    _pressed = ToHandle(FindListener(top, kPresses));
+    _dragged = ToHandle(FindListener(top, kDrags));
+    Send(_pressed.Get(), &PointerEvents::down, event);
+}
+
+void PointerTrack::Drag(const PointerEvent& event, float threshold) {
+    if (!_dragged || (!_isDragging && (event.position - event.pressPosition).Length() <= threshold)) return;
+    if (!std::exchange(_isDragging, true)) {
+        _mayClick = _pressed == _dragged; // a list that moves takes the press from its button
+        Send(_dragged.Get(), &PointerEvents::dragBegun, event);
+    }
+    if (event.step != Vector2()) Send(_dragged.Get(), &PointerEvents::dragged, event);
+}
+
+void PointerTrack::Release(Node* top, const PointerEvent& event) {
+    Send(_pressed.Get(), &PointerEvents::up, event);
+    if (_mayClick && _pressed && FindListener(top, kPresses) == _pressed.Get())
+        Send(_pressed.Get(), &PointerEvents::click, event);
+    if (std::exchange(_isDragging, false)) Send(_dragged.Get(), &PointerEvents::dragEnded, event);
+    _pressed = _dragged = {};
+}
+
+EventSystem::EventSystem(Screen& screen, Input& input) : _screen(screen), _input(input) { screen.events = this; }
+EventSystem::~EventSystem() { _screen.events = nullptr; }
 
 std::vector<Node*> EventSystem::RayCast(Vector2 point) const {
     return enabled ? _screen.NodesAt(point) : std::vector<Node*>();
 }
 
-Node* EventSystem::FindListener(Node* node, std::initializer_list<Kind> kinds) {
-    for (; node; node = node->Parent())
-        for (const Kind kind : kinds)
-            if (node->_pointer && (node->_pointer.get()->*kind).HasListeners()) return node;
-    return nullptr;
-}
-
-void EventSystem::Send(Node* node, Kind kind, const PointerEvent& event) {
-    if (node && node->_pointer) (node->_pointer.get()->*kind).Raise(event);
-}
-
 void EventSystem::Click(Node& node, const PointerEvent& event) { Send(&node, &PointerEvents::click, event); }
 
-void EventSystem::SendEvents() {
-    if (!enabled) {
-        _pressed = _dragged = _hovered = {};
-        return;
-    }
+PointerEvent EventSystem::EventAt(Node* top) const {
     const Vector2 position = _input.PointerPosition();
-    const std::vector<Node*> hits = RayCast(position);
-    Node* const top = hits.empty() ? nullptr : hits.front();
-    _event.step = position - _event.position;
-    _event.position = position;
-    _event.button = _input.PointerButton();
-    _event.hit = top ? Handle<Node>(*top) : Handle<Node>();
-    if (top) _event.hitPosition = top->ToWorld()(_screen.ToLocal(*top, position));
+    PointerEvent event{position, _pressPosition, position - _position, _input.PointerButton(), ToHandle(top), {}};
+    if (top) event.hitPosition = top->ToWorld()(_screen.ToLocal(*top, position));
+    return event;
+}
 
-    Hover(FindListener(top, {&PointerEvents::enter, &PointerEvents::exit}));
-    if (_event.step != Vector2()) Send(FindListener(top, {&PointerEvents::move}), &PointerEvents::move, _event);
-    if (_input.ScrollWay() != Vector2()) {
-        PointerEvent scroll = _event;
-        scroll.step = _input.ScrollWay();
-        Send(FindListener(top, {&PointerEvents::scrolled}), &PointerEvents::scrolled, scroll);
+void EventSystem::SendEvents() {
+    const bool isQuiet = _input.PointerPosition() == _position && !_input.IsPointerHeld() && !_input.IsPointerUp() &&
+                         _input.ScrollWay() == Vector2();
+    if (!enabled) {
+        _widgets.Forget();
+        _world.Forget();
     }
-    if (_input.IsPointerDown()) Press(top);
-    if (_input.IsPointerHeld()) Drag();
-    if (_input.IsPointerUp()) Release(top);
-}
+    if (!enabled || isQuiet) return;
+    if (_input.IsPointerDown()) _pressPosition = _input.PointerPosition();
 
-void EventSystem::Hover(Node* top) {
-    if (_hovered.Get() == top) return;
-    const Handle<Node> left = std::exchange(_hovered, top ? Handle<Node>(*top) : Handle<Node>());
-    Send(left.Get(), &PointerEvents::exit, _event);
-    Send(_hovered.Get(), &PointerEvents::enter, _event);
-}
-
-void EventSystem::Press(Node* top) {
-    _event.pressPosition = _event.position;
-    _isDragging = false;
-    _mayClick = true;
-    Node* const pressed = FindListener(top, {&PointerEvents::down, &PointerEvents::up, &PointerEvents::click});
-    Node* const dragged =
-        FindListener(top, {&PointerEvents::dragBegun, &PointerEvents::dragged, &PointerEvents::dragEnded});
-    _pressed = pressed ? Handle<Node>(*pressed) : Handle<Node>();
-    _dragged = dragged ? Handle<Node>(*dragged) : Handle<Node>();
-    if (_selected.Get() != pressed) _selected = {};
-    Send(pressed, &PointerEvents::down, _event);
-}
-
-void EventSystem::Drag() {
-    const float threshold = kDragPixels * _screen.CanvasScale();
-    if (!_dragged || (!_isDragging && (_event.position - _event.pressPosition).Length() <= threshold)) return;
-    if (!_isDragging) {
-        _isDragging = true;
-        _mayClick = _pressed == _dragged; // a list that moves takes the press from its button
-        Send(_dragged.Get(), &PointerEvents::dragBegun, _event);
-    }
-    if (_event.step != Vector2()) Send(_dragged.Get(), &PointerEvents::dragged, _event);
-}
-
-void EventSystem::Release(Node* top) {
-    Send(_pressed.Get(), &PointerEvents::up, _event);
-    const bool isOverPressed =
-        FindListener(top, {&PointerEvents::down, &PointerEvents::up, &PointerEvents::click}) == _pressed.Get();
-    if (_mayClick && isOverPressed) Send(_pressed.Get(), &PointerEvents::click, _event);
-    if (std::exchange(_isDragging, false)) Send(_dragged.Get(), &PointerEvents::dragEnded, _event);
-    _pressed = _dragged = {};
+    const std::vector<Node*> widgets = RayCast(_input.PointerPosition());
+    const std::vector<Node*> colliders = _screen.CollidersAt(_input.PointerPosition());
+    Node* const widget = widgets.empty() ? nullptr : widgets.front();
+    Node* const collider = colliders.empty() ? nullptr : colliders.front();
+    if (_input.IsPointerDown() && _selected && (!widget || !(widget == _selected.Get() || widget->IsBelow(*_selected))))
+        _selected = {};
+    const float threshold = kDragDistance * _screen.CanvasScale();
+    const PointerEvent onWidget = EventAt(widget);
+    const PointerEvent onCollider = EventAt(collider);
+    _position = _input.PointerPosition();
+    const Handle<Node> alive = ToHandle(collider); // the first events may destroy it
+    _widgets.Follow(widget, onWidget, _input, threshold);
+    _world.Follow(alive.Get(), onCollider, _input, threshold);
 }
 
 } // namespace vettle

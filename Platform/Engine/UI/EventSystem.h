@@ -23,36 +23,49 @@ struct PointerEvents {
     Event<PointerEvent> down, up, click, enter, exit, move, dragBegun, dragged, dragEnded, scrolled;
 };
 
+// What one press does to the nodes that it began with.
+class PointerTrack {
+public:
+    void Follow(Node* top, PointerEvent event, const Input& input, float dragThreshold);
+    void Forget() { *this = {}; }
+
+private:
+    void Hover(Node* top, const PointerEvent& event);
+    void Press(Node* top, const PointerEvent& event);
+    void Drag(const PointerEvent& event, float threshold);
+    void Release(Node* top, const PointerEvent& event);
+
+    Handle<Node> _hovered, _pressed, _dragged;
+    bool _isDragging = false;
+    bool _mayClick = false;
+};
+
 class EventSystem {
 public:
-    EventSystem(Screen& screen, Input& input) : _screen(screen), _input(input) {}
+    EventSystem(Screen& screen, Input& input);
+    ~EventSystem();
+    EventSystem(const EventSystem&) = delete;
+    const Input& GetInput() const { return _input; }
 
     bool enabled = true; // off: nobody gets events and nothing is hit
 
-    void SendEvents();                               // of this frame
-    std::vector<Node*> RayCast(Vector2 point) const; // topmost first
-    // Runs the click handler of exactly that node.
-    static void Click(Node& node, const PointerEvent& event);
+    void SendEvents();                                        // of this frame
+    std::vector<Node*> RayCast(Vector2 point) const;          // widgets only, topmost first
+    static void Click(Node& node, const PointerEvent& event); // runs the click handler of exactly that node
 
     Node* Selected() const { return _selected.Get(); } // has the keyboard
     void Select(Node* node) { _selected = node ? Handle<Node>(*node) : Handle<Node>(); }
 
 private:
-    using Kind = Event<PointerEvent> PointerEvents::*;
-
-    static Node* FindListener(Node* node, std::initializer_list<Kind> kinds);
-    static void Send(Node* node, Kind kind, const PointerEvent& event);
-    void Hover(Node* top);
-    void Press(Node* top);
-    void Drag();
-    void Release(Node* top);
+    PointerEvent EventAt(Node* top) const;
 
     Screen& _screen;
     Input& _input;
-    PointerEvent _event;
-    Handle<Node> _hovered, _pressed, _dragged, _selected;
-    bool _isDragging = false;
-    bool _mayClick = false;
+    Vector2 _position;
+    Vector2 _pressPosition;
+    PointerTrack _widgets;
+    PointerTrack _world; // its colliders get their events also when a widget lies before them
+    Handle<Node> _selected;
 };
 
 } // namespace vettle

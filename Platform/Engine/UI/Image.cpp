@@ -17,7 +17,7 @@ void Image::Draw(Brush& brush) {
     if (box->color.a > 0) brush.DrawBox(around, box, color);
     if (sprite->empty()) return;
     IconStyle icon = brush.GetLook().GetPicture(sprite);
-    icon.color = icon.color * color;
+    if (box->color.a <= 0) icon.color = icon.color * color;
     const Vector2 half = Rectangle().Size() * (box->color.a > 0 ? iconShare / 2 : 0.5f);
     const Vector2 centre = Rectangle().Centre();
     brush.DrawIcon({centre - half, centre + half}, icon);

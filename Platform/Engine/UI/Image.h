@@ -10,7 +10,7 @@ class Image : public View {
 public:
     Watched<std::string> sprite;     // by name; none: only the box
     Watched<BoxStyle> box;           // none: only the picture
-    Watched<Color> color;            // tints both
+    Watched<Color> color;            // tints the box, or the picture when there is none
     Watched<float> fillAmount{1.0f}; // from the left
     Watched<float> iconShare{0.7f};  // of the box's smaller side
     Watched<bool> enabled{true};

@@ -1,20 +1,13 @@
 #include "Platform/Engine/UI/Screen.h"
 
 #include "Platform/Engine/Scene/Camera.h"
+#include "Platform/Engine/Scene/Collider.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Brush.h"
 #include "Platform/Engine/UI/LayoutGroup.h"
 
 namespace vettle {
 namespace {
-
-Box Around(const Transform& place, const Box& box) {
-    const std::array corners{place(box.min), place({box.min.x, box.max.y}), place(box.max),
-                             place({box.max.x, box.min.y})};
-    const auto [left, right] = std::ranges::minmax(corners, {}, &Vector2::x);
-    const auto [top, bottom] = std::ranges::minmax(corners, {}, &Vector2::y);
-    return {{left.x, top.y}, {right.x, bottom.y}};
-}
 
 Box Common(const Box& a, const Box& b) {
     const Vector2 min{std::max(a.min.x, b.min.x), std::max(a.min.y, b.min.y)};
@@ -118,6 +111,18 @@ std::vector<Node*> Screen::NodesAt(Vector2 point) {
         if (shown.catchesTouches && shown.clip.Contains(pixel) && shown.node->CatchesTouches() &&
             shown.node->Rectangle().Contains(shown.toPixels.Inverse()(pixel)))
             hit.push_back(shown.node);
+    return hit;
+}
+
+std::vector<Node*> Screen::CollidersAt(Vector2 point) {
+    std::vector<Node*> hit;
+    if (colliders.empty()) return hit;
+    const Vector2 pixel{point.x, _pixels.y - point.y};
+    for (const Shown& shown : GetShown() | std::views::reverse)
+        for (const Collider* collider : colliders)
+            if (&collider->Owner() == shown.node && collider->enabled &&
+                collider->Bounds().Contains(shown.toPixels.Inverse()(pixel)))
+                hit.push_back(shown.node);
     return hit;
 }
 

@@ -7,6 +7,8 @@
 namespace vettle {
 
 class Camera;
+class Collider;
+class EventSystem;
 
 enum class Orientation { Portrait, Landscape };
 
@@ -37,8 +39,12 @@ public:
     bool HasNews() const; // since the last picture
     void Draw(const Surface& surface);
 
+    EventSystem* events = nullptr; // of its fingers
+
     // Who is touched there, topmost first. Points are counted from the lower left corner.
     std::vector<Node*> NodesAt(Vector2 point);
+    std::vector<Node*> CollidersAt(Vector2 point);
+    std::vector<Collider*> colliders; // that are active
 
 private:
     friend class Camera;

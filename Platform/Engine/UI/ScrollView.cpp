@@ -13,6 +13,7 @@ constexpr float kSlowing = 0.135f; // what is left of the speed after a second
 constexpr float kSlowest = 20;     // units a second
 constexpr float kWheelStep = 120;  // units for one notch
 constexpr float kBarWidth = 8;
+constexpr float kShortestBar = 60;
 constexpr float kMostOfScreen = 0.8f; // of its height, for a view that nobody has arranged
 
 } // namespace
@@ -45,6 +46,7 @@ ScrollContent::ScrollContent() {
     anchorMax = Vector2{1, 1};
     LayoutGroup& column = Attach<LayoutGroup>(Arrange::Column);
     column.fitsHeight = true;
+    column.stretches = true;
 }
 
 ScrollView::ScrollView() {
@@ -107,7 +109,7 @@ void ScrollView::Draw(Brush& brush) {
     const float most = Overhang().y;
     if (!showsBar || !vertical || most <= 0) return;
     const Box around = Rectangle();
-    const float length = around.Size().y * around.Size().y / (around.Size().y + most);
+    const float length = std::max(kShortestBar, around.Size().y * around.Size().y / (around.Size().y + most));
     const float top = around.max.y - (around.Size().y - length) * (1 - NormalizedPosition().y);
     const Vector2 corner{around.max.x + kBarWidth, top - length};
     brush.FillBox({corner, corner + Vector2{kBarWidth, length}}, kBarWidth, brush.GetLook().GetColor("plateLight"));

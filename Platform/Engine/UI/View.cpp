@@ -12,6 +12,17 @@ std::string_view NodeKind::ClassName(std::string_view prettyFunction) { // "... 
     return prettyFunction.substr(start, prettyFunction.size() - start - 1);
 }
 
+std::string Caption(std::string_view name, std::string_view ending) {
+    if (name.ends_with(ending) && name.size() > ending.size()) name.remove_suffix(ending.size());
+    std::string caption;
+    for (const char letter : name) {
+        if (letter == '_') continue;
+        if (std::isupper(static_cast<unsigned char>(letter)) && !caption.empty()) caption += ' ';
+        caption += caption.empty() ? static_cast<char>(std::toupper(static_cast<unsigned char>(letter))) : letter;
+    }
+    return caption;
+}
+
 void View::Draw(Brush& brush) { brush.DrawBox(Rectangle(), brush.GetLook().GetBox(_frame)); }
 
 bool View::Set(const LayoutProperty& property) {

@@ -36,6 +36,9 @@ private:
     const char* _frame = "none"; // around them
 };
 
+// What to write on a part that nobody has named: "claimRewardButton" is called "Claim Reward".
+std::string Caption(std::string_view name, std::string_view ending);
+
 // What is needed to make a node of some class without knowing the class.
 struct NodeKind {
     std::string_view name;

@@ -1,0 +1,36 @@
+// Shows one of several options, and all of them when it is pressed.
+#pragma once
+
+#include "Platform/Engine/UI/Button.h"
+
+namespace vettle {
+
+class Dropdown : public Button {
+public:
+    Dropdown();
+
+    Event<int> changed;
+    Watched<std::vector<std::string>, Change::Layout> options;
+
+    int Value() const { return _value; }
+    void SetValue(int value); // tells those who listen
+    void SetWithoutNotice(int value);
+
+    bool IsOpen() const { return static_cast<bool>(_list); }
+    void Open();
+    void Close();
+
+protected:
+    void OnBuilt() override { SetWithoutNotice(_value); }
+    bool Set(const LayoutProperty& property) override;
+    void OnPressed() override;
+
+    virtual void OnOpened() {}
+    virtual void OnClosed() {}
+
+private:
+    int _value = 0;
+    Handle<Node> _list;
+};
+
+} // namespace vettle

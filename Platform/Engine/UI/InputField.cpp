@@ -1,0 +1,105 @@
+#include "Platform/Engine/UI/InputField.h"
+
+#include "Platform/Engine/UI/Brush.h"
+#include "Platform/Engine/UI/Engine.h"
+
+namespace vettle {
+namespace {
+
+constexpr Vector2 kFieldSize{520, 84};
+constexpr float kMargin = 28;
+
+bool StartsLetter(char byte) { return (byte & 0xc0) != 0x80; } // in UTF-8
+
+// As many whole letters as the limit allows.
+std::string CutTo(std::string text, int limit) {
+    int letters = 0;
+    for (std::size_t i = 0; i < text.size(); ++i)
+        if (StartsLetter(text[i]) && limit > 0 && ++letters > limit) return text.substr(0, i);
+    return text;
+}
+
+} // namespace
+
+class InputField::Keyboard : public Attachment {
+public:
+    Keyboard(Node& node, InputField& field) : Attachment(node), _field(field) {}
+
+private:
+    void OnUpdate() override {
+        if (!_field.HasKeyboard()) return;
+        const Input& input = Screen::Current().events->GetInput();
+        _field.Type(input.TypedText());
+        if (input.IsKeyDown(Key::Erase)) _field.EraseLast();
+        if (input.IsKeyDown(Key::Enter)) _field.submitted.Raise();
+    }
+
+    InputField& _field;
+};
+
+InputField::InputField() {
+    SetBox("well");
+    Attach<Keyboard>(*this);
+    Pointer().click.Add([this](const PointerEvent&) {
+        if (!interactable || !IsInteractable()) return;
+        Screen::Current().events->Select(this);
+        NoteChange(Change::Picture);
+        selected.Raise();
+    });
+}
+
+bool InputField::HasKeyboard() const {
+    const EventSystem* const events = Screen::Current().events;
+    return events && events->Selected() == this;
+}
+
+void InputField::SetText(std::string text) {
+    text = CutTo(std::move(text), characterLimit);
+    if (_text == text) return;
+    _text = text;
+    changed.Raise(std::move(text));
+}
+
+void InputField::Type(std::string_view letters) {
+    if (!letters.empty()) SetText(Text() + std::string(letters));
+}
+
+void InputField::EraseLast() {
+    std::string text = Text();
+    while (!text.empty() && !StartsLetter(text.back())) text.pop_back();
+    if (!text.empty()) text.pop_back();
+    SetText(std::move(text));
+}
+
+void InputField::Draw(Brush& brush) {
+    Image::Draw(brush);
+    Look& look = brush.GetLook();
+    const bool isEmpty = Text().empty();
+    TextShape shape{Typeface::Title, look.GetText("value").size, 0, {}};
+    const float room = Size().x - kMargin * 2;
+    const float width = _drawn.Get(look, isEmpty ? placeholder : _text, shape).Size().x;
+    if (width > room) shape.size *= room / width;
+    const TextBlock& block = _drawn.Get(look, isEmpty ? placeholder : _text, shape);
+    const Vector2 corner{Rectangle().min.x + kMargin, Rectangle().Centre().y + block.Size().y / 2};
+    brush.DrawText(block, corner, look.GetColor(isEmpty ? "dim" : "ink"));
+    if (!HasKeyboard()) return;
+    const Vector2 caret{corner.x + (isEmpty ? 0 : block.Size().x) + 4, Rectangle().Centre().y};
+    brush.FillBox({caret - Vector2{0, 22}, caret + Vector2{4, 22}}, 2, look.GetColor("brass"));
+}
+
+Vector2 InputField::PreferredSize(float) { return kFieldSize; }
+
+bool InputField::Set(const LayoutProperty& property) {
+    const auto& [name, value] = property;
+    if (name == "text")
+        _text = value.Text();
+    else if (name == "placeholder")
+        placeholder = value.Text();
+    else if (name == "characterLimit")
+        characterLimit = value.As<int>();
+    else
+        return Image::Set(property);
+    return true;
+}
+
+} // namespace vettle
