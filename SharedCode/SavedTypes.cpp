@@ -3,7 +3,7 @@
 #include "Platform/Records/Record.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerAction.h"
-#include "SharedCode/Player/PlayerProgress.h"
+#include "SharedCode/Player/PlayerModel.h"
 
 namespace vettle {
 
@@ -17,7 +17,7 @@ const std::vector<ListedType>& ListOfSavedTypes() {
 const TypeTable& SavedTypes() {
     static const TypeTable types = [] {
         const ValueType* const roots[]{
-            kTypeOf<Owned<PlayerProgress>>,
+            kTypeOf<Owned<PlayerModel>>,
             kTypeOf<Poly<PlayerAction>>,
             kTypeOf<Poly<PlayerSynchronizedServerAction>>,
             kTypeOf<Poly<PlayerUnsynchronizedServerAction>>,

@@ -253,7 +253,7 @@ void DayByDayTaskModel::Describe(Record<DayByDayTaskModel>& record) {
 }
 
 void DayByDayTaskContainer::Describe(Record<DayByDayTaskContainer>& record) {
-    record.Member(1, "Tasks", &TasksContainerBase<DayByDayTaskModel>::tasks);
+    record.Member(1, "Tasks", &TasksContainerBase<DayByDayTaskModel>::tasks).DeclaredBy("TasksContainerBase`1");
     record.Code(2);
 }
 

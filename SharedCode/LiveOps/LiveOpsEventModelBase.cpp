@@ -30,7 +30,7 @@ void LiveOpsEventModelRoot::OnParamsUpdated(PlayerModelBase& player, const LiveO
 
 void LiveOpsEventModelRoot::Describe(Record<LiveOpsEventModelRoot>& record) {
     record.Base<PlayerLiveOpsEventModel>();
-    record.Member(1000, "EventLifecycle", &LiveOpsEventModelRoot::eventLifecycle);
+    record.Member(1000, "EventLifecycle", &LiveOpsEventModelRoot::eventLifecycle).DeclaredBy("LiveOpsEventModelBase`1");
 }
 
 } // namespace vettle

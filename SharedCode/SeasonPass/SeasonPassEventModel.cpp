@@ -327,7 +327,7 @@ void SeasonPassTaskModel::Describe(Record<SeasonPassTaskModel>& record) {
 }
 
 void SeasonPassTaskContainer::Describe(Record<SeasonPassTaskContainer>& record) {
-    record.Member(1, "Tasks", &TasksContainerBase<SeasonPassTaskModel>::tasks);
+    record.Member(1, "Tasks", &TasksContainerBase<SeasonPassTaskModel>::tasks).DeclaredBy("TasksContainerBase`1");
     record.Code(1);
 }
 

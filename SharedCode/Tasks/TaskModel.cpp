@@ -60,9 +60,9 @@ void TaskTargetFlatAmount::Describe(Record<TaskTargetFlatAmount>& record) {
 }
 
 void TaskModelBase::Describe(Record<TaskModelBase>& record) {
-    record.Member(1, "ConfigSource", &TaskModelBase::configSource);
-    record.Member(2, "Target", &TaskModelBase::target);
-    record.Member(3, "Progress", &TaskModelBase::progress);
+    record.Member(1, "ConfigSource", &TaskModelBase::configSource).DeclaredBy("TaskModelBase`2");
+    record.Member(2, "Target", &TaskModelBase::target).DeclaredBy("TaskModelBase`2");
+    record.Member(3, "Progress", &TaskModelBase::progress).DeclaredBy("TaskModelBase`2");
 }
 
 } // namespace vettle

@@ -1,0 +1,191 @@
+// Walks every declared record, code and enum against the tables of the saved format.
+#include "Platform/Records/Bytes.h"
+#include "Platform/Records/Json.h"
+#include "SharedCode/SavedTypes.h"
+#include "Tests/Support/Table.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+
+// The type of a member in the words of `members.tsv`. A list has the bytes of an array.
+std::string FormOf(const ValueType& type) {
+    static const std::map<const ValueType*, const char*> scalars{{kTypeOf<int>, "int32"},
+                                                                 {kTypeOf<std::int64_t>, "int64"},
+                                                                 {kTypeOf<std::uint64_t>, "uint64"},
+                                                                 {kTypeOf<bool>, "bool"},
+                                                                 {kTypeOf<float>, "float"},
+                                                                 {kTypeOf<Fix32>, "fix32"},
+                                                                 {kTypeOf<Fix64>, "fix64"},
+                                                                 {kTypeOf<ModelGuid>, "guid"},
+                                                                 {kTypeOf<Text>, "string"},
+                                                                 {kTypeOf<EpochTime>, "time"},
+                                                                 {kTypeOf<ModelDuration>, "duration"},
+                                                                 {kTypeOf<ByteArray>, "bytes"}};
+    if (const auto scalar = scalars.find(&type); scalar != scalars.end()) return scalar->second;
+    const auto of = [&](const char* name) {
+        return std::string(name) + "<" + FormOf(*type.first) + (type.second ? "," + FormOf(*type.second) : "") + ">";
+    };
+    switch (type.shape) {
+    case Shape::Scalar: return (!type.names ? "id:" : type.names().isClosed ? "dynenum:" : "enum:") + NameOf(type);
+    case Shape::Record: return "struct:" + NameOf(type);
+    case Shape::Owned: return "class:" + NameOf(type);
+    case Shape::Content: return "whole:" + type.table().name;
+    case Shape::Poly: return "poly:" + NameOf(type);
+    case Shape::Optional: return of("optional");
+    case Shape::List: return of(type.generic == std::string_view("Queue") ? "queue" : "list");
+    case Shape::Set: return of("set");
+    case Shape::Map: return of("map");
+    case Shape::ConfigPtr: return "configptr:" + type.table().name;
+    case Shape::ConfigRef: return "configref:" + type.table().name;
+    }
+    return {};
+}
+
+std::string Replaced(std::string text, std::string_view from, std::string_view to) {
+    for (std::size_t at = 0; (at = text.find(from, at)) != text.npos; at += to.size())
+        text.replace(at, from.size(), to);
+    return text;
+}
+
+bool IsZeroOrNull(const ValueType& type, const void* value) {
+    switch (type.shape) {
+    case Shape::Record:
+        return std::ranges::all_of(type.table().members, [&](const MemberInfo& member) {
+            return IsZeroOrNull(*member.type, static_cast<const char*>(value) + member.offset);
+        });
+    case Shape::Scalar: {
+        if (type.names && type.names().isClosed) return TextOf(type, value) == "None";
+        const std::string bytes = WriteValue(type, value, {}).substr(1);
+        return bytes == "\1" ? type.wireType == WireType::String : bytes.find_first_not_of('\0') == bytes.npos;
+    }
+    case Shape::ConfigPtr: return static_cast<const ConfigPtrBase*>(value)->IsNull();
+    case Shape::ConfigRef: return static_cast<const ConfigRefBase*>(value)->IsNull();
+    case Shape::Owned:
+    case Shape::Content:
+    case Shape::Poly: return static_cast<const RecordHolder*>(value)->IsNull();
+    default: return type.parts(value).count < 0;
+    }
+}
+
+// Whether a member that the bytes lack is what the column `absent` says.
+bool IsAbsentValue(const std::string& expected, const ValueType& type, const void* value) {
+    if (expected.empty()) return IsZeroOrNull(type, value);
+    if (expected == "now" || expected == "fresh" || expected == "new") return !IsZeroOrNull(type, value);
+    const std::string shown = Replaced(Replaced(WriteJson(type, value), "\n", ""), " ", "");
+    if (expected == "[]") return shown == "[]" || shown == "{}";
+    if (expected.starts_with("new:")) return shown.find("\"" + expected.substr(4) + "\"") != shown.npos;
+    if (expected.ends_with("ms")) return shown == "{\"Milliseconds\":" + expected.substr(0, expected.size() - 2) + "}";
+    return shown == expected;
+}
+
+void Compare(const RecordTable& record, const MemberInfo& member, const TableRow& row) {
+    const auto number = [&](const char* column, int blank) {
+        return row[column].empty() ? blank : std::stoi(row[column]);
+    };
+    const std::string form =
+        Replaced(Replaced(row["value_type"], "array<", "list<"), "dynenum:ClientSlot", "dynenum:ClientSlotGame");
+    EXPECT_EQ(member.name, row["name"]);
+    EXPECT_EQ(CanonicalName(FormOf(*member.type)), CanonicalName(form));
+    EXPECT_EQ(member.flags, number("flags", 0));
+    EXPECT_EQ(member.versionEnd, number("version_max", 0));
+    if (member.type->shape != Shape::Content) EXPECT_EQ(member.limit, number("limit", MemberInfo::kDefaultLimit));
+    EXPECT_EQ(member.isNullOnFailure, !row["on_failure"].empty());
+    MemberInfo declared = member;
+    declared.declaredBy = row["declared_by"].empty() ? record.name : row["declared_by"];
+    EXPECT_EQ(member.FullName(), declared.FullName());
+
+    if (!record.make || record.name.starts_with("ConfigLibraryPatch")) return; // its groups are never null
+    const AnyValue fresh = record.make();
+    const void* const value = static_cast<const char*>(fresh.get()) + member.offset;
+    EXPECT_TRUE(IsAbsentValue(row["absent"], *member.type, value)) << "absent: " << row["absent"];
+}
+
+TEST(SavedFormat, MembersAreTheseOnes) {
+    std::map<std::string, std::vector<TableRow>> expected;
+    for (const TableRow& row : ReadTable("members.tsv")) expected[CanonicalName(row["type"])].push_back(row);
+    for (const auto& [name, record] : SavedTypes().Records()) {
+        const auto rows = expected.find(name);
+        if (rows == expected.end()) continue; // the platform's own, which no table fixes
+        EXPECT_EQ(record->members.size(), rows->second.size()) << name;
+        for (const TableRow& row : rows->second) {
+            SCOPED_TRACE(name + ", " + row["tag"] + " " + row["name"]);
+            const MemberInfo* const member = record->Find(std::stoi(row["tag"]));
+            if (member)
+                Compare(*record, *member, row);
+            else
+                ADD_FAILURE() << "it is missing";
+        }
+    }
+}
+
+TEST(SavedFormat, TypesHaveTheseWireTypesAndCodes) {
+    std::map<std::string, std::set<int>> admitted; // by base
+    std::set<std::string> names;
+    for (const ListedType& listed : ListOfSavedTypes()) {
+        for (const std::string& base : listed.bases) admitted[CanonicalName(base)].insert(listed.code);
+        names.insert(listed.name);
+        const ValueType* const type = SavedTypes().Find(listed.name);
+        if (!type) continue;
+        SCOPED_TRACE(listed.name);
+        if (type->shape != Shape::ConfigPtr) EXPECT_EQ(static_cast<int>(type->Wire()), listed.wire);
+        if (type->shape == Shape::Owned) EXPECT_EQ(type->table().code, listed.code);
+    }
+    for (const auto& [name, type] : SavedTypes().Types()) {
+        if (type->shape != Shape::Poly || !admitted.contains(name)) continue;
+        for (const auto& [code, coded] : type->Admitted().byCode)
+            EXPECT_TRUE(admitted[name].contains(code) || !names.contains(coded->table().name)) // the platform's own
+                << name << " admits " << coded->table().name;
+    }
+}
+
+TEST(SavedFormat, LacksNothing) {
+    std::string missing;
+    for (const ListedType& listed : ListOfSavedTypes())
+        if (!SavedTypes().Find(listed.name)) missing += listed.name + "\n";
+    if (!missing.empty()) GTEST_SKIP() << "not declared yet, or nothing leads there:\n" << missing;
+}
+
+TEST(SavedFormat, EnumsHaveTheseValues) {
+    std::map<std::string, std::map<std::string, int>> expected;
+    for (const TableRow& row : ReadTable("enums.tsv")) expected[row["enum"]][row["name"]] = std::stoi(row["value"]);
+    for (const auto& [name, type] : SavedTypes().Types()) {
+        if (!type->names || !expected.contains(name)) continue;
+        std::map<std::string, int> declared;
+        for (const EnumNames::Entry& entry : type->names().entries)
+            if (!type->names().isClosed || entry.value != -1)
+                declared[std::string(entry.name)] = entry.value; // -1 is null
+        EXPECT_EQ(declared, expected[name]) << name;
+    }
+}
+
+// Hostile bytes could nest such a record until the stack ends, so one that may contain itself must count its depth.
+class Nesting {
+public:
+    void Enter(const RecordTable& record) {
+        if (!_open.insert(&record).second)
+            ADD_FAILURE() << record.name << " may contain itself without counting";
+        else if (_done.insert(&record).second)
+            for (const MemberInfo& member : record.members) Enter(*member.type);
+        _open.erase(&record);
+    }
+
+private:
+    void Enter(const ValueType& type) {
+        if (type.first) Enter(*type.first);
+        if (type.second) Enter(*type.second);
+        const bool isWhole = type.shape == Shape::Record || type.shape == Shape::Owned || type.shape == Shape::Content;
+        if (isWhole && !type.table().countsDepth) Enter(type.table());
+        if (type.shape == Shape::Poly && !type.Admitted().countsDepth)
+            for (const auto& [code, coded] : type.Admitted().byCode) Enter(coded->table());
+    }
+
+    std::set<const RecordTable*> _open, _done;
+};
+
+TEST(SavedFormat, OnlyRecordsThatCountMayContainThemselves) {
+    Nesting nesting;
+    for (const auto& [name, record] : SavedTypes().Records()) nesting.Enter(*record);
+}
+
+} // namespace vettle

@@ -1,0 +1,98 @@
+// Looks into bytes: reads them as a type of the game, shows the members, and writes them again.
+#include "Platform/Records/Bytes.h"
+#include "Platform/Records/Json.h"
+#include "Platform/Records/MadeUpConfig.h"
+#include "SharedCode/SavedTypes.h"
+
+using namespace vettle;
+
+namespace {
+constexpr char kUsage[] =
+    "records TYPE [--purpose network|checksum|persisted|all] [--version N] [--unknown KEY]... [--no-config]\n"
+    "Takes hexadecimal bytes on its standard input, as they stand at the top level.\n";
+
+struct Options {
+    std::string type;
+    Pass pass;
+    std::set<std::string> unknownKeys; // that the configuration lacks
+    bool hasConfig = true;
+};
+
+std::optional<Purpose> PurposeOf(std::string_view name) {
+    if (name == "network") return Purpose::Network;
+    if (name == "checksum") return Purpose::Checksum;
+    if (name == "persisted") return Purpose::Persisted;
+    return name == "all" ? std::optional(Purpose::All) : std::nullopt;
+}
+
+std::optional<Options> Parse(std::span<char*> arguments) {
+    Options options;
+    for (std::size_t i = 0; i < arguments.size(); ++i) {
+        const std::string_view argument = arguments[i];
+        const std::string_view value = i + 1 < arguments.size() ? arguments[i + 1] : "";
+        if (argument == "--no-config") {
+            options.hasConfig = false;
+        } else if (!argument.starts_with("--") && options.type.empty()) {
+            options.type = argument;
+        } else if (value.empty()) {
+            return {};
+        } else if (++i; argument == "--unknown") {
+            options.unknownKeys.emplace(value);
+        } else if (int version = 0; argument == "--version" && ParseText(*kTypeOf<int>, value, &version)) {
+            options.pass.version = version;
+        } else if (const auto purpose = PurposeOf(value); argument == "--purpose" && purpose) {
+            options.pass.purpose = *purpose;
+        } else {
+            return {};
+        }
+    }
+    return options.type.empty() ? std::nullopt : std::optional(options);
+}
+
+std::string FromHex(std::istream& input) {
+    std::string digits, bytes;
+    for (char c; input >> c;) digits += c;
+    if (digits.size() % 2 != 0) throw std::invalid_argument("the last byte has only one digit");
+    for (std::size_t i = 0; i < digits.size(); i += 2) {
+        std::uint8_t byte = 0;
+        const char* const end = digits.data() + i + 2;
+        if (std::from_chars(end - 2, end, byte, 16).ptr != end)
+            throw std::invalid_argument("not a hexadecimal byte: " + digits.substr(i, 2));
+        bytes += static_cast<char>(byte);
+    }
+    return bytes;
+}
+
+void PrintHex(std::string_view bytes) {
+    for (std::size_t i = 0; i < bytes.size(); ++i)
+        std::printf("%s%02X", i == 0 ? "" : " ", static_cast<unsigned char>(bytes[i]));
+    std::printf("\n");
+}
+
+void Run(const Options& options) {
+    const ValueType* const type = SavedTypes().Find(options.type);
+    if (!type) throw std::invalid_argument("no type is called " + options.type);
+    const MadeUpConfig config(SavedTypes(), options.unknownKeys);
+    Pass pass = options.pass;
+    if (options.hasConfig) pass.resolver = &config;
+
+    const AnyValue value = type->make();
+    ReadValue(*type, FromHex(std::cin), value.get(), pass);
+    std::puts(WriteJson(*type, value.get()).c_str());
+    PrintHex(WriteValue(*type, value.get(), pass));
+}
+} // namespace
+
+int main(int count, char** arguments) {
+    const std::optional<Options> options = Parse(std::span(arguments, static_cast<std::size_t>(count)).subspan(1));
+    if (!options) {
+        std::fputs(kUsage, stderr);
+        return 1;
+    }
+    try {
+        Run(*options);
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 1;
+    }
+}
