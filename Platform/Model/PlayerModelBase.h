@@ -61,6 +61,14 @@ public:
     void MoveEventPhases();
     Outbox& Messages() { return _outbox; }
 
+    // The game's own data changes its form from time to time. Who loads a player refuses other versions, starts the
+    // clock, and runs a step for each version that the player is behind, before anything else.
+    struct SchemaVersions {
+        int oldest = 1, current = 1;
+    };
+    virtual SchemaVersions SupportedSchemaVersions() const { return {}; }
+    virtual void MigrateToNextVersion(int /*storedVersion*/) {}
+
     // The game's part in a player's life. An override calls the base's first.
     virtual void GameInitializeNewPlayerModel(EpochTime now, EntityId id, Text name) = 0;
     virtual void GameOnRestoredFromPersistedState(ModelDuration /*away*/) {}

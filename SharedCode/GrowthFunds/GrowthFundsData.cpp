@@ -5,6 +5,10 @@
 
 namespace vettle {
 
+void GrowthFundsData::RemoveDeletedConfigs(PlayerModel&) {
+    if (!funds.IsEmpty()) throw std::logic_error("not built yet");
+}
+
 void GrowthFundState::Describe(Record<GrowthFundState>& record) {
     record.Member(1, "Fund", &GrowthFundState::fund);
     record.Member(2, "Status", &GrowthFundState::status);

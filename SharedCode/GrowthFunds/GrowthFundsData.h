@@ -13,6 +13,7 @@ namespace vettle {
 
 struct GrowthFundConfig;
 struct GrowthFundMilestonesConfig;
+struct PlayerModel;
 
 VETTLE_ENUM(GrowthFundStatus, None = 0, Purchased, Completed);
 VETTLE_ENUM(GrowthFundMilestoneState, InProgress = 0, ReadyToClaim, Claimed);
@@ -29,6 +30,8 @@ struct GrowthFundState {
 
 struct GrowthFundsData {
     List<Owned<GrowthFundState>> funds = Empty;
+
+    void RemoveDeletedConfigs(PlayerModel& player);
 
     static void Describe(Record<GrowthFundsData>& record);
 };

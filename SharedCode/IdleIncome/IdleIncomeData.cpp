@@ -13,6 +13,11 @@ void IdleIncomeData::Initialize(EpochTime now) {
     lastMaxPassiveIncomeResetDay = static_cast<int>(now.milliseconds / 86'400'000);
 }
 
+bool IdleIncomeData::TryDropRewards(PlayerModel&, int) {
+    if (!isUnlocked) return false;
+    throw std::logic_error("not built yet");
+}
+
 void IdleIncomeData::Describe(Record<IdleIncomeData>& record) {
     record.Member(1, "IsUnlocked", &IdleIncomeData::isUnlocked);
     record.Member(2, "FeatureUnlockRewardGranted", &IdleIncomeData::featureUnlockRewardGranted);

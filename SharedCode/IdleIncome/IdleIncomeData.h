@@ -8,7 +8,10 @@
 
 namespace vettle {
 
+struct PlayerModel;
 struct PlayerReward;
+
+struct IdleIncomeUpdateRewardMessage {};
 
 struct IdleIncomeData {
     bool isUnlocked = false;
@@ -25,6 +28,8 @@ struct IdleIncomeData {
     int freeIdleIncomeCount = 0;
 
     void Initialize(EpochTime now);
+    // Adds what is due to the unclaimed rewards; false if it was nothing.
+    bool TryDropRewards(PlayerModel& player, int multiplier);
 
     static void Describe(Record<IdleIncomeData>& record);
 };

@@ -1,9 +1,21 @@
 #include "SharedCode/League/DailyStreak.h"
 
 #include "Platform/Records/Record.h"
+#include "SharedCode/League/Interval.h"
 #include "SharedCode/League/LeagueConfigs.h"
 
 namespace vettle {
+
+EpochTime TournamentDailyStreak::CalculateNextResetTime() const {
+    return EndOfInterval(lastResetTime, info->resetInterval);
+}
+
+void TournamentDailyStreak::ResetStreak(EpochTime now) {
+    lastResetTime = now;
+    isCurrentRewardAvailable = true;
+    isPreviousRewardAvailable = collectedPoints == info->pointsToReward;
+    if (!isPreviousRewardAvailable) collectedPoints = 0;
+}
 
 void TournamentDailyStreak::Describe(Record<TournamentDailyStreak>& record) {
     record.Member(1, "Info", &TournamentDailyStreak::info);

@@ -9,6 +9,8 @@ namespace vettle {
 struct TournamentLeagueDailyStreakInfo;
 struct TournamentLeagueDailyStreakRewards;
 
+struct TournamentDailyStreakUpdatedMessage {};
+
 struct TournamentDailyStreak {
     Owned<TournamentLeagueDailyStreakInfo> info;
     Owned<TournamentLeagueDailyStreakRewards> rewardsData;
@@ -17,6 +19,9 @@ struct TournamentDailyStreak {
     bool isPreviousRewardAvailable = false;
     EpochTime lastResetTime;
     EpochTime progressionStartTime;
+
+    EpochTime CalculateNextResetTime() const;
+    void ResetStreak(EpochTime now); // a reward that was earned but not claimed stays open
 
     static void Describe(Record<TournamentDailyStreak>& record);
 };

@@ -1,7 +1,12 @@
+#include "Platform/Records/Record.h"
 #include "SharedCode/CodedClasses.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
 
 namespace vettle {
 
-ClassesOfFeature LeagueClasses() { return {}; }
+ClassesOfFeature LeagueClasses() {
+    static constexpr CodedClass classes[]{Coded<TournamentDivisionClientState>()};
+    return classes;
+}
 
 } // namespace vettle

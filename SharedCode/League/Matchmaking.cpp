@@ -1,10 +1,35 @@
 #include "SharedCode/League/Matchmaking.h"
 
 #include "Platform/Records/Record.h"
+#include "SharedCode/Analytics/EconomyTransaction.h"
 #include "SharedCode/Currencies/SoftCurrencyPrice.h"
+#include "SharedCode/League/Interval.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
+#include "SharedCode/Rewards/RewardSource.h"
 
 namespace vettle {
+
+EpochTime TournamentDivisionClientBattleAccessInfo::CalculateNextFreeBattlesRechargeTime() const {
+    return EndOfInterval(lastFreeBattlesRechargeTime, freeBattlesRechargeRate);
+}
+
+void TournamentDivisionClientBattleAccessInfo::RechargeFreeBattles(EpochTime now) {
+    lastFreeBattlesRechargeTime = now;
+    currentFreeBattles = initFreeBattles;
+}
+
+EpochTime TournamentDivisionClientMatchmakingRefreshes::CalculateNextFreeRefreshesRechargeTime() const {
+    return EndOfInterval(lastFreeRefreshesRechargeTime, freeRefreshesRate);
+}
+
+void TournamentDivisionClientMatchmakingRefreshes::RechargeFreeRefreshes(PlayerModel& player, EpochTime now) {
+    lastFreeRefreshesRechargeTime = now;
+    const int gain = initFreeRefreshes - std::exchange(currentFreeRefreshes, initFreeRefreshes);
+    if (gain < 1) return;
+    const EconomyTransaction refill{
+        .itemId = "free_refresh_pvp", .category = ItemCategory::Energy, .amount = gain, .balance = initFreeRefreshes};
+    ReportTransaction(player, refill, {.source = "recharged"}, AnalyticsDispatch::Deferred);
+}
 
 void TournamentDivisionClientBattleJournalEntry::Describe(Record<TournamentDivisionClientBattleJournalEntry>& record) {
     record.Member(1, "EnemyPlayerId", &TournamentDivisionClientBattleJournalEntry::enemyPlayerId).Flags(ServerOnly);

@@ -9,9 +9,13 @@
 
 namespace vettle {
 
+struct PlayerModel;
 struct SoftCurrencyPrice;
 struct TournamentDivisionParticipantAvatar;
 struct TournamentDivisionScore;
+
+struct TournamentFreeBattlesRechargedEventMessage {};
+struct TournamentMatchmakingFreeRefreshesRechargedEventMessage {};
 
 struct TournamentDivisionClientBattleJournalEntry {
     EntityId enemyPlayerId;
@@ -36,6 +40,9 @@ struct TournamentDivisionClientBattleAccessInfo {
     Owned<SoftCurrencyPrice> battlePrice;
     int currentFreeBattles = 0;
     EpochTime lastFreeBattlesRechargeTime;
+
+    EpochTime CalculateNextFreeBattlesRechargeTime() const;
+    void RechargeFreeBattles(EpochTime now);
 
     static void Describe(Record<TournamentDivisionClientBattleAccessInfo>& record);
 };
@@ -63,6 +70,9 @@ struct TournamentDivisionClientMatchmakingRefreshes {
     Owned<SoftCurrencyPrice> refreshPrice;
     int currentFreeRefreshes = 0;
     EpochTime lastFreeRefreshesRechargeTime;
+
+    EpochTime CalculateNextFreeRefreshesRechargeTime() const;
+    void RechargeFreeRefreshes(PlayerModel& player, EpochTime now);
 
     static void Describe(Record<TournamentDivisionClientMatchmakingRefreshes>& record);
 };

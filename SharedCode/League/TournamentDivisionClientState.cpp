@@ -30,6 +30,12 @@ void TournamentPlayerDivisionHistoryEntry::Describe(Record<TournamentPlayerDivis
     record.Member(3, "DivisionEndTime", &TournamentPlayerDivisionHistoryEntry::divisionEndTime);
 }
 
+DivisionHistoryEntryBase* TournamentDivisionClientState::FindHistoryEntry(EntityId divisionId) {
+    for (Owned<TournamentPlayerDivisionHistoryEntry>& entry : historicalDivisions)
+        if (entry->divisionId == divisionId) return &*entry;
+    return nullptr;
+}
+
 void TournamentDivisionClientState::Describe(Record<TournamentDivisionClientState>& record) {
     record.Base<DivisionClientStateBase>();
     record.Code(1);
@@ -45,6 +51,8 @@ void TournamentDivisionClientState::Describe(Record<TournamentDivisionClientStat
     record.Member(11, "DailyStreak", &TournamentDivisionClientState::dailyStreak);
     record.Member(12, "IsTournamentFeatureUnlockRewardGranted",
                   &TournamentDivisionClientState::isTournamentFeatureUnlockRewardGranted);
+    record.Member(101, "HistoricalDivisions", &TournamentDivisionClientState::historicalDivisions)
+        .DeclaredBy("BackendDivisionClientState`1");
 }
 
 } // namespace vettle

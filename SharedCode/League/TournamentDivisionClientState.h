@@ -47,6 +47,7 @@ struct TournamentPlayerDivisionHistoryEntry : DivisionHistoryEntryBase {
 };
 
 struct TournamentDivisionClientState : DivisionClientStateBase {
+    List<Owned<TournamentPlayerDivisionHistoryEntry>> historicalDivisions = Empty; // the oldest first
     bool tournamentFeatureUnlocked = false;
     int seasonId = -1;
     Owned<TournamentDivisionClientBattleJournal> battleJournal;
@@ -59,6 +60,7 @@ struct TournamentDivisionClientState : DivisionClientStateBase {
     Owned<TournamentDailyStreak> dailyStreak;
     bool isTournamentFeatureUnlockRewardGranted = false;
 
+    DivisionHistoryEntryBase* FindHistoryEntry(EntityId divisionId) override;
     static void Describe(Record<TournamentDivisionClientState>& record);
 };
 

@@ -1,9 +1,16 @@
 #include "SharedCode/PaidFeatures/FirstIAPBonusData.h"
 
 #include "Platform/Records/Record.h"
-#include "SharedCode/PaidFeatures/FirstIAPBonusConfig.h"
+#include "SharedCode/Config/SharedGameConfig.h"
 
 namespace vettle {
+
+void FirstIAPBonusData::RefreshActiveConfig(const SharedGameConfig& config) {
+    if (isActivated && activeConfig) return;
+    const auto& bonuses = config.firstIAPBonusConfigs.Values();
+    const auto active = std::ranges::find(bonuses, true, &FirstIAPBonusConfig::isActive);
+    activeConfig = active == bonuses.end() ? nullptr : &*active;
+}
 
 void FirstIAPBonusNotificationsData::Describe(Record<FirstIAPBonusNotificationsData>& record) {
     record.Member(1, "IsShopSectionVisited", &FirstIAPBonusNotificationsData::isShopSectionVisited);

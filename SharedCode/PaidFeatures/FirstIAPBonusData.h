@@ -8,6 +8,7 @@
 
 namespace vettle {
 
+class SharedGameConfig;
 struct FirstIAPBonusConfig;
 
 VETTLE_ENUM(FirstIAPBonusStepState, InProgress = 0, ReadyToClaim, Claimed);
@@ -26,6 +27,8 @@ struct FirstIAPBonusData {
     Owned<FirstIAPBonusNotificationsData> notificationsData = New;
     bool isActivated = false;
     bool isCompleted = false;
+
+    void RefreshActiveConfig(const SharedGameConfig& config); // the bonus that has begun stays
 
     static void Describe(Record<FirstIAPBonusData>& record);
 };

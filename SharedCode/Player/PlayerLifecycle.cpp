@@ -3,6 +3,9 @@
 #include "SharedCode/Battles/BattleData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/DayByDay/DayByDayEventModel.h"
+#include "SharedCode/League/DailyStreak.h"
+#include "SharedCode/League/Matchmaking.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/Player/PlayerAction.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -44,8 +47,29 @@ void PlayerModel::GameOnSessionStarted() {
     PlayerModelBase::GameOnSessionStarted();
     const bool isNewDay = Stats().CalculateTotalActiveDays(*this);
     Stats().lastLoginDate = Now();
+    TrophyRoad().RecalculatePlayerLevelByExperience(Config());
     Notifications().RemoveUnusedNotifications(Config());
+    FirstIAPBonus().RefreshActiveConfig(Config());
+    GrowthFunds().RemoveDeletedConfigs(*this);
     if (isNewDay) PublishTaskUpdateData(NewDailyLogin{});
+}
+
+static void TickTournamentRechargeables(PlayerModel& player) {
+    TournamentDivisionClientState* state = player.TournamentState();
+    if (!state || !state->matchmakingRefreshes || !state->battleAccess || !state->dailyStreak) return;
+    const EpochTime now = player.Now();
+    if (now >= state->matchmakingRefreshes->CalculateNextFreeRefreshesRechargeTime()) {
+        state->matchmakingRefreshes->RechargeFreeRefreshes(player, now);
+        player.Publish(TournamentMatchmakingFreeRefreshesRechargedEventMessage{});
+    }
+    if (now >= state->battleAccess->CalculateNextFreeBattlesRechargeTime()) {
+        state->battleAccess->RechargeFreeBattles(now);
+        player.Publish(TournamentFreeBattlesRechargedEventMessage{});
+    }
+    if (now >= state->dailyStreak->CalculateNextResetTime()) {
+        state->dailyStreak->ResetStreak(now);
+        player.Publish(TournamentDailyStreakUpdatedMessage{});
+    }
 }
 
 static void TickSeasonPassMissions(PlayerModel& player) {
@@ -56,10 +80,17 @@ static void TickSeasonPassMissions(PlayerModel& player) {
     }
 }
 
+static void TickIdleIncome(PlayerModel& player) {
+    const int multiplier = player.MonthlySubscription().ConsumeIdleIncomeTickMultiplier(player.Now());
+    if (player.IdleIncome().TryDropRewards(player, multiplier)) player.Publish(IdleIncomeUpdateRewardMessage{});
+}
+
 void PlayerModel::GameTick() {
+    TickTournamentRechargeables(*this);
     TickSeasonPassMissions(*this);
     for (DayByDayEventModel* event : EventsOf<DayByDayEventModel>(*this)) event->Tick(*this);
     Rechargeables().TickRechargeables(*this);
+    TickIdleIncome(*this);
 }
 
 void PlayerModel::GameImportAfterReset(const PlayerModelBase& source) {

@@ -104,6 +104,8 @@ struct PlayerModel : PlayerModelBase {
     PlayerStatisticsBase& BaseStatistics() override;
     OfferGroupsModelBase& BaseOfferGroups() override;
 
+    SchemaVersions SupportedSchemaVersions() const override { return {.oldest = 4, .current = 8}; }
+    void MigrateToNextVersion(int storedVersion) override;
     void GameInitializeNewPlayerModel(EpochTime now, EntityId id, Text name) override;
     void GameOnRestoredFromPersistedState(ModelDuration away) override;
     void GameOnInitialLogin() override;
@@ -118,6 +120,7 @@ struct PlayerModel : PlayerModelBase {
 private:
     void SeedRandoms(EpochTime now);
     void AddInitialCurrencies();
+    void StartOver(); // with new progress
 
     struct ServerConnection {
         PlayerServerListener* listener = nullptr;

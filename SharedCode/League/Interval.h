@@ -1,0 +1,13 @@
+#pragma once
+
+#include "Platform/Values/EpochTime.h"
+
+namespace vettle {
+
+// Intervals count from 1970, so a daily one ends at midnight UTC, whenever it was last looked at.
+inline EpochTime EndOfInterval(EpochTime time, ModelDuration interval) {
+    const std::int64_t whole = interval.milliseconds == 0 ? 0 : time.milliseconds / interval.milliseconds;
+    return EpochTime() + interval * (whole + 1);
+}
+
+} // namespace vettle

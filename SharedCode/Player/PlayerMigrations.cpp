@@ -1,0 +1,67 @@
+// Brings players from older versions of the saved form to the next one.
+#include "SharedCode/Battles/BattleData.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Player/PlayerProgress.h"
+#include "SharedCode/Player/RiskyCurrencyAccrual.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+
+namespace vettle {
+
+// Robots used to list the ids of their modules. Now each slot names its own.
+static void FillModuleSlots(RobotSaveData& robot, const SharedGameConfig& config) {
+    const ModuleSharedData* skeleton = robot.skeletonSharedData.Get();
+    if (skeleton) robot.skeletonModuleId = skeleton->templateId;
+    const auto isDefault = [&](const Text& id) {
+        return skeleton && skeleton->defaultModules &&
+               std::ranges::count(skeleton->defaultModules->Modules(), id, &ConfigRefBase::Key) > 0;
+    };
+    for (const Text& id : robot.modules) {
+        if (isDefault(id)) continue;
+        const ModuleSharedData* module = config.modulesConfig.Find(id);
+        if (!module)
+            throw std::runtime_error(
+                Format("Failed to migrate RobotSaveData, Module {0} was not found in shared config", id));
+        if (module->type == ModuleType::Skeleton || !robot.AttachModule(*module))
+            throw std::runtime_error(
+                Format("Failed to migrate RobotSaveData, Unexpected module type in modules list: {0}", module->type));
+    }
+}
+
+static void FillModuleSlots(PlayerModel& player) {
+    for (Owned<RobotSaveData>& robot : player.Robots().robots) FillModuleSlots(*robot, player.Config());
+    player.Log().Warning("RobotSaveData migration completed successfully");
+}
+
+// The phases of the main tutorial were texts among the others. False if it was not completed.
+static bool TakeTutorialPhase(TutorialData& tutorial) {
+    if (!tutorial.ids.Contains("Tutorial_Phase_7")) return false;
+    tutorial.mainTutorialPhase = MainTutorialPhase::Tutorial_Phase_7;
+    tutorial.ids.RemoveIf([](const Text& id) { return FromName<MainTutorialPhase>(id).has_value(); });
+    return true;
+}
+
+void PlayerModel::MigrateToNextVersion(int storedVersion) {
+    switch (storedVersion) {
+    case 4:
+        FillModuleSlots(*this);
+        battleData->InitializeRandom(Now());
+        AddInitialCurrencies();
+        break;
+    case 6: Common().bestHistoricalSquadPower = 0; break;
+    case 7:
+        if (!TakeTutorialPhase(Tutorial())) StartOver();
+        SeedRandoms(Now());
+        battleData->DeleteCurrentBattle();
+        mailInbox.Clear();
+        break;
+    }
+}
+
+void PlayerModel::StartOver() {
+    playerProgress = New;
+    riskyCurrencyAccrualStats->entries.Clear();
+    AddInitialCurrencies();
+}
+
+} // namespace vettle
