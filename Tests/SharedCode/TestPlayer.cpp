@@ -55,10 +55,23 @@ ActionOutcome TestPlayer::Run(const Poly<PlayerActionRoot>& action) {
     return outcome;
 }
 
-void TestPlayer::Pass(ModelDuration time) {
-    StartClock(Now() + time);
+void TestPlayer::Pass(std::chrono::milliseconds time) {
+    StartClock(Now() + ModelDuration(time));
     MoveEventPhases();
     GameTick();
+}
+
+void TestPlayer::Reload(int schemaVersion) {
+    const EpochTime now = Now();
+    const std::shared_ptr<const SharedConfigBase> config = ActiveConfig();
+    const vettle::Pass pass{.purpose = Purpose::Persisted, .resolver = &Config()};
+    const auto loaded = FromBytes<PlayerModel>(Bytes(Purpose::Persisted), pass);
+    static_cast<PlayerModel&>(*this) = loaded; // a copy leaves the listeners as they are
+    SetActiveConfig(config);
+    StartClock(now);
+    for (int version = schemaVersion; version < SupportedSchemaVersions().current; ++version)
+        MigrateToNextVersion(version);
+    GameOnRestoredFromPersistedState({});
 }
 
 void TestPlayer::Receive(std::type_index type, const void* message) {

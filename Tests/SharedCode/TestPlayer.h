@@ -25,7 +25,9 @@ public:
     // Runs the action as both halves of the game do: from its bytes, dry first. What a failed action changes, or a dry
     // run, fails the test.
     template <class Action> ActionOutcome Do(const Action& action) { return Run(Poly<PlayerActionRoot>(action)); }
-    void Pass(ModelDuration time); // at once, then one tick
+    void Pass(std::chrono::milliseconds time); // at once, then one tick
+    // Saves the player and loads it again, as if an older build had saved it.
+    void Reload(int schemaVersion = 8);
 
     // All messages of that type from now on.
     template <class Message> std::vector<Message>& Listen() {

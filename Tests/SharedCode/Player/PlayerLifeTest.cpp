@@ -1,0 +1,101 @@
+#include "Platform/Records/Bytes.h"
+#include "Platform/Values/PcgRandom.h"
+#include "SharedCode/Artifacts/ArtifactsData.h"
+#include "SharedCode/Battles/BattleData.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/IdleIncome/IdleIncomeData.h"
+#include "SharedCode/League/DailyStreak.h"
+#include "SharedCode/League/LeagueConfigs.h"
+#include "SharedCode/League/Matchmaking.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/Player/PersistentRandom.h"
+#include "SharedCode/Player/PlayerStatistics.h"
+#include "Tests/SharedCode/TestPlayer.h"
+#include "gmock/gmock.h"
+
+namespace vettle {
+
+using namespace std::chrono_literals;
+using enum CurrenciesType;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+void GiveCurrencies(SharedGameConfig& config) {
+    config.globalOptions.initialCurrencies = {InitialCurrency{Vettle, 400}, InitialCurrency{Battergy, 5},
+                                              InitialCurrency{Vettle, 100}};
+}
+
+TEST(PlayerLife, NewPlayerIsSeededFromTheMomentOfCreation) {
+    TestPlayer player(GiveCurrencies);
+    const PcgRandom seeded(TestPlayer::Start);
+    EXPECT_EQ(*player.battleData->random, seeded);
+    EXPECT_EQ(*player.IdleIncome().random, seeded);
+    EXPECT_EQ(*player.Artifacts().random, seeded);
+    EXPECT_EQ(*player.Random().random, seeded);
+    EXPECT_EQ(player.OfferGroups().rotationSalt, 1'700'000'000'000u);
+    EXPECT_EQ(player.playerNameSource, PlayerNameSource::Lore);
+
+    player.GameOnInitialLogin();
+    EXPECT_EQ(player.Currencies().GetAmount(Vettle), 500);
+    EXPECT_THAT(player.messages, testing::Each(testing::Eq("CurrencyUpdatedMessage"))); // its analytics wait
+}
+
+TEST(PlayerLife, FreshPlayerIsReadBackFromTheSameBytes) {
+    TestPlayer player(GiveCurrencies);
+    player.GameOnInitialLogin();
+    player.GameOnSessionStarted();
+    const std::string saved = player.Bytes(Purpose::Persisted);
+    const auto read = FromBytes<PlayerModel>(saved, {.purpose = Purpose::Persisted, .resolver = &player.Config()});
+    EXPECT_TRUE(ToBytes(read, {.purpose = Purpose::Persisted}) == saved);
+}
+
+TEST(PlayerLife, CountsDaysWithASession) {
+    TestPlayer player;
+    const auto play = [&](std::chrono::milliseconds later) {
+        player.Pass(later);
+        player.loginHistory.Add(PlayerLoginEvent{player.Now(), {}, {}});
+        player.GameOnSessionStarted();
+        return player.Stats().totalActiveDays;
+    };
+    EXPECT_EQ(play(0s), 1); // at 22:13
+    EXPECT_EQ(play(1h), 1);
+    EXPECT_EQ(play(1h), 2); // past midnight
+    EXPECT_EQ(play(-5h), 2);
+    EXPECT_EQ(player.Stats().lastLoginDate, player.Now());
+}
+
+TEST(PlayerLife, LeagueRefillsAtTheEndOfEachInterval) {
+    TestPlayer player;
+    TournamentDivisionClientState league;
+    league.matchmakingRefreshes = New;
+    league.matchmakingRefreshes->initFreeRefreshes = 3;
+    league.matchmakingRefreshes->freeRefreshesRate = ModelDuration(1h);
+    league.battleAccess = New;
+    league.battleAccess->initFreeBattles = 5;
+    league.battleAccess->freeBattlesRechargeRate = ModelDuration(24h);
+    player.playerSubClientStates.Add(ClientSlot::TournamentLeague, league);
+    player.Pass(0s); // nothing happens before there is a daily streak
+    EXPECT_THAT(player.messages, IsEmpty());
+
+    auto& state = *player.TournamentState();
+    state.dailyStreak = New;
+    state.dailyStreak->info = TournamentLeagueDailyStreakInfo{ModelDuration(24h), 10, {}};
+    state.dailyStreak->collectedPoints = 10;
+    player.Pass(0s);
+    EXPECT_THAT(player.messages,
+                ElementsAre("TournamentMatchmakingFreeRefreshesRechargedEventMessage",
+                            "TournamentFreeBattlesRechargedEventMessage", "TournamentDailyStreakUpdatedMessage"));
+    EXPECT_EQ(state.matchmakingRefreshes->currentFreeRefreshes, 3);
+    EXPECT_TRUE(state.dailyStreak->isPreviousRewardAvailable); // it was earned before
+    player.messages.clear();
+
+    player.Pass(46min); // 22:59
+    EXPECT_THAT(player.messages, IsEmpty());
+    player.Pass(1min);
+    EXPECT_THAT(player.messages, ElementsAre("TournamentMatchmakingFreeRefreshesRechargedEventMessage"));
+}
+
+} // namespace
+} // namespace vettle
