@@ -48,8 +48,7 @@ void LeagueDivisionIndex::Describe(Record<LeagueDivisionIndex>& record) {
 }
 
 void BackendDivisionRewards::Describe(Record<BackendDivisionRewards>& record) {
-    record.Name("BackendDivisionPlayerRewards");
-    record.Member(100, "IsClaimed", &BackendDivisionRewards::isClaimed);
+    record.Member(100, "IsClaimed", &BackendDivisionRewards::isClaimed).DeclaredBy("BackendDivisionPlayerRewards");
 }
 
 void DivisionParticipantStateBase::Describe(Record<DivisionParticipantStateBase>& record) {
