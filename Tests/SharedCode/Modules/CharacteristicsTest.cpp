@@ -1,0 +1,67 @@
+#include "SharedCode/Config/DataOutOfRange.h"
+#include "SharedCode/Modules/CharacteristicsData.h"
+#include "gtest/gtest.h"
+
+namespace vettle {
+namespace {
+
+TEST(Characteristics, BetweenTwoRowsTheyGrowByWholeNumbersRoundedUp) {
+    struct Case {
+        const char* name;
+        int lowest, highest; // attack at levels 0 and 6
+        int level, attack;
+    };
+    for (const Case& c : {
+             Case{"at a row", 10, 12, 6, 12},
+             Case{"half of 2", 10, 12, 3, 11},
+             Case{"half of -2", 12, 10, 3, 12}, // -1/3 is cut off to a bit more, so three of them aren't quite -1
+             Case{"a third of 10", 0, 10, 2, 4},
+             Case{"two thirds of 10", 0, 10, 4, 7},
+             Case{"a third of -10", 10, 0, 2, 7},
+         }) {
+        SCOPED_TRACE(c.name);
+        const List<Owned<LevelCharacteristicsData>> rows{LevelCharacteristicsData{0, {.attack = c.lowest}},
+                                                         LevelCharacteristicsData{6, {.attack = c.highest}}};
+        EXPECT_EQ(GetForLevel(rows, c.level).attack, c.attack);
+    }
+}
+
+TEST(Characteristics, OutsideTheTable) {
+    const List<Owned<LevelCharacteristicsData>> rows{LevelCharacteristicsData{1, {.attack = 5}},
+                                                     LevelCharacteristicsData{4, {.attack = 8}},
+                                                     LevelCharacteristicsData{4, {.attack = 9}}};
+    EXPECT_EQ(GetForLevel(rows, 0), CharacteristicsData()); // below the first row
+    EXPECT_EQ(GetForLevel(rows, 5, -1).attack, 9);          // the later one of two rows
+    try {
+        (void)GetForLevel(rows, 0, -1);
+        FAIL();
+    } catch (const LevelOutOfRangeException& error) {
+        EXPECT_STREQ(error.what(), "Requested Get CharacteristicsData data index -1 with applied delta -1, when "
+                                   "available range is [0 - 4)");
+    }
+}
+
+TEST(Characteristics, SumsDropTheRetiredOne) {
+    const CharacteristicsData data{.attack = 3, .dodge = -2, .armorRegenPerWave = 7};
+    EXPECT_EQ(data.GetValueByName("armorRegenPerWave"), 7);
+    EXPECT_EQ(data.GetValueByName("Attack"), 0);
+    EXPECT_EQ(data.GetPositiveCharacteristics(),
+              (std::vector<NamedCharacteristic>{{"attack", 3}, {"armorRegenPerWave", 7}}));
+    EXPECT_EQ(data + data, (CharacteristicsData{.attack = 6, .dodge = -4}));
+    EXPECT_EQ(data.ToFloat().ToInt() - data, CharacteristicsData());
+}
+
+TEST(Characteristics, TeamBonusRaisesThreeOfThemRoundedDown) {
+    CharacteristicsData data{.attack = 15, .health = 100, .defense = 9, .initiative = 50};
+    data.ApplyTeamBonus(Fix64::Ratio(1, 10)); // a little less than a tenth
+    EXPECT_EQ(data, (CharacteristicsData{.attack = 16, .health = 109, .defense = 9, .initiative = 50}));
+}
+
+TEST(Characteristics, OneByItsKind) {
+    const auto single = CharacteristicsDataFloat::FromSingle(SingleCharacteristicType::Dodge, Fix64::Ratio(5, 2));
+    EXPECT_EQ(single.ToInt(), (CharacteristicsData{.dodge = 3}));
+    EXPECT_THROW((void)CharacteristicsDataFloat::FromSingle(SingleCharacteristicType(15), 1), std::out_of_range);
+}
+
+} // namespace
+} // namespace vettle
