@@ -2,6 +2,7 @@
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Player/PlayerAction.h"
 #include "SharedCode/Player/PlayerModel.h"
 
@@ -18,6 +19,7 @@ const TypeTable& SavedTypes() {
     static const TypeTable types = [] {
         const ValueType* const roots[]{
             kTypeOf<Owned<PlayerModel>>,
+            kTypeOf<Owned<DiscoveredModuleData>>, // no player has one any more
             kTypeOf<Poly<PlayerAction>>,
             kTypeOf<Poly<PlayerSynchronizedServerAction>>,
             kTypeOf<Poly<PlayerUnsynchronizedServerAction>>,

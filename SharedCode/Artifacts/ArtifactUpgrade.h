@@ -19,6 +19,8 @@ struct ArtifactUpgradePreview {
     int milestoneLevelsReached = 0;
     int vettleCost = 0;
     bool isMaxLevel = false;
+
+    bool operator==(const ArtifactUpgradePreview&) const = default;
 };
 
 ArtifactUpgradePreview PreviewSparePartsAdded(const ArtifactItem& artifact, int spareParts,

@@ -1,0 +1,140 @@
+#include "SharedCode/Artifacts/ArtifactActions.h"
+
+#include "SharedCode/Artifacts/ArtifactCheats.h"
+#include "SharedCode/Artifacts/ArtifactMessages.h"
+#include "SharedCode/Artifacts/ArtifactsData.h"
+#include "SharedCode/Artifacts/SparePartBoxesData.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+#include "SharedCode/Robots/RobotsData.h"
+#include "Tests/SharedCode/ArtifactRows.h"
+#include "Tests/SharedCode/TestPlayer.h"
+#include "gtest/gtest.h"
+
+namespace vettle {
+namespace {
+
+// Robots `bones` and `frame`. The first wears a chip.
+struct ArtifactActions : testing::Test {
+    TestPlayer player{AddArtifacts};
+    const SharedGameConfig& config = player.Config();
+    ArtifactsData& artifacts = player.Artifacts();
+    const ArtifactItem chip = MakeArtifact(config), guardChip = MakeArtifact(config, "chip", "guard");
+
+    ArtifactActions() {
+        for (const char* skeleton : {"bones", "frame"}) player.Robots().robots.Add(RobotSaveData(skeleton, skeleton));
+        Robot("bones").SetEquippedArtifact(ArtifactSlotType::Chip, chip);
+    }
+
+    RobotSaveData& Robot(const Text& id) { return *player.Robots().TryGetRobot(id); }
+    const ArtifactItem* Worn(const Text& id) { return Robot(id).TryGetEquippedArtifact(ArtifactSlotType::Chip); }
+};
+
+TEST_F(ArtifactActions, AttachingMovesAnArtifactBetweenRobots) {
+    Robot("frame").SetEquippedArtifact(ArtifactSlotType::Chip, guardChip);
+    EXPECT_EQ(player.Do(AttachArtifactAction("frame", chip, "frame")), ActionResult::ArtifactNotOwned);
+    EXPECT_EQ(player.Do(AttachArtifactAction("frame", chip)), ActionResult::Success);
+    EXPECT_FALSE(Worn("bones"));
+    EXPECT_EQ(*Worn("frame"), chip);
+    EXPECT_EQ(artifacts.CountOf(guardChip), 1);
+
+    // The inventory comes first, unless a robot is named.
+    artifacts.Add(chip, 1);
+    EXPECT_EQ(player.Do(AttachArtifactAction("bones", chip)), ActionResult::Success);
+    EXPECT_TRUE(Worn("frame"));
+    EXPECT_EQ(player.Do(AttachArtifactAction("bones", chip, "frame")), ActionResult::Success);
+    EXPECT_FALSE(Worn("frame"));
+}
+
+TEST_F(ArtifactActions, WhatCannotBeAttached) {
+    artifacts.Add(MakeArtifact(config, "pump"), 1);
+    ArtifactItem withoutSet = chip;
+    withoutSet.setConfig = nullptr;
+    EXPECT_EQ(player.Do(AttachArtifactAction("twig", chip)), ActionResult::RobotDoesntExist);
+    EXPECT_EQ(player.Do(AttachArtifactAction("frame", withoutSet)), ActionResult::InvalidArtifactConfig);
+    EXPECT_EQ(player.Do(AttachArtifactAction("frame", guardChip)), ActionResult::ArtifactNotOwned);
+    EXPECT_EQ(player.Do(AttachArtifactAction("frame", MakeArtifact(config, "pump"))), ActionResult::ArtifactSlotLocked);
+}
+
+TEST_F(ArtifactActions, Detaching) {
+    EXPECT_EQ(player.Do(DetachArtifactAction("bones", ArtifactSlotType::Pump)), ActionResult::ArtifactSlotEmpty);
+    EXPECT_EQ(player.Do(DetachArtifactAction("bones", ArtifactSlotType::Chip)), ActionResult::Success);
+    EXPECT_EQ(artifacts.CountOf(chip), 1);
+}
+
+TEST_F(ArtifactActions, LevelUpBurnsArtifactsAndBoxes) {
+    artifacts.Add(guardChip, 3); // each is worth 5 spare parts, a box 15
+    player.SparePartBoxes().AddSparePartBoxes(player, config.sparePartBoxesConfig["small"], 2, CheatRewardSource);
+    const auto levelUp = [this](int chips, int boxes) {
+        OrderedMap<Owned<ArtifactItem>, int> artifactCounts = Empty;
+        OrderedMap<SparePartBoxId, int> boxCounts = Empty;
+        if (chips) artifactCounts.Add(guardChip, chips);
+        if (boxes) boxCounts.Add("small", boxes);
+        return player.Do(LevelUpArtifactAction("bones", ArtifactSlotType::Chip, artifactCounts, boxCounts));
+    };
+    EXPECT_EQ(levelUp(0, 0), ActionResult::InvalidSpendValue);
+    EXPECT_EQ(levelUp(-1, 1), ActionResult::InvalidSpendValue);
+    EXPECT_EQ(levelUp(4, 0), ActionResult::NotEnoughResources);
+    EXPECT_EQ(levelUp(0, 3), ActionResult::NotEnoughResources);
+    EXPECT_EQ(levelUp(2, 1), ActionResult::NotEnoughResources); // 25 parts cost 13 Vettle
+    EXPECT_EQ(player.Do(LevelUpArtifactAction("bones", ArtifactSlotType::Chip, nullptr, Empty)),
+              ActionResult::InvalidSpendValue);
+
+    player.Currencies().SetCurrency(CurrenciesType::Vettle, 21, player, CheatRewardSource);
+    const auto& changes = player.Listen<ArtifactLevelProgressChangedMessage>();
+    EXPECT_EQ(levelUp(2, 1), ActionResult::Success);
+    EXPECT_EQ(Worn("bones")->level, 2);
+    EXPECT_EQ(Worn("bones")->upgradeProgress, 5);
+    EXPECT_EQ(Worn("bones")->secondaryCharacteristicsList.Size(), 1);
+    EXPECT_EQ(changes.back().levelsDelta, 2);
+    EXPECT_EQ(artifacts.CountOf(guardChip), 1);
+    EXPECT_EQ(player.SparePartBoxes().GetSparePartBoxCount("small"), 1);
+    EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Vettle), 8);
+
+    EXPECT_EQ(levelUp(1, 1), ActionResult::Success); // 15 of 20 parts, for 8 Vettle
+    EXPECT_EQ(levelUp(1, 0), ActionResult::ArtifactMaxLevelReached);
+}
+
+TEST_F(ArtifactActions, CheatsOnLevels) {
+    const auto setLevel = [this](int level) {
+        return player.Do(SetArtifactLevelCheatAction("bones", ArtifactSlotType::Chip, level));
+    };
+    EXPECT_EQ(setLevel(0), ActionResult::InvalidArtifactLevel);
+    EXPECT_EQ(setLevel(5), ActionResult::InvalidArtifactLevel);
+    EXPECT_EQ(setLevel(3), ActionResult::Success);
+    EXPECT_EQ(Worn("bones")->level, 3);
+
+    ArtifactItem better = guardChip;
+    better.level = 2;
+    artifacts.Add(guardChip, 1);
+    artifacts.Add(better, 2);
+    EXPECT_EQ(player.Do(SetAllArtifactsLevelCheatAction(ArtifactLevelTarget::Min)), ActionResult::Success);
+    EXPECT_EQ(Worn("bones")->level, 0);
+    EXPECT_EQ(artifacts.CountOf(guardChip), 3); // equal now
+}
+
+TEST_F(ArtifactActions, CheatsOnSecondaryCharacteristics) {
+    const auto upgrade = [this](const char* id) {
+        return player.Do(UpgradeArtifactSecondaryCharacteristicCheatAction("bones", ArtifactSlotType::Chip, id));
+    };
+    EXPECT_EQ(upgrade("attack"), ActionResult::InvalidArtifactCharacteristic); // the main one
+    for (const char* id : {"dodge", "dodge", "health"}) EXPECT_EQ(upgrade(id), ActionResult::Success);
+    EXPECT_EQ(upgrade("dodge"), ActionResult::ArtifactSecondaryCharacteristicMaxLevelReached);
+    EXPECT_EQ(upgrade("accuracy"), ActionResult::ArtifactSecondaryCharacteristicsLimitReached);
+}
+
+TEST_F(ArtifactActions, CheatsThatRemove) {
+    artifacts.Add(guardChip, 2);
+    EXPECT_EQ(player.Do(RemoveArtifactCheatAction("guard", "chip", Rarity::Rare, ElementType::None, 3)),
+              ActionResult::ArtifactNotOwned);
+    EXPECT_EQ(player.Do(RemoveArtifactCheatAction("guard", "chip", Rarity::Rare, ElementType::None, 1)),
+              ActionResult::Success);
+    EXPECT_EQ(player.Do(RemoveAllArtifactsCheatAction(ArtifactRemovalMode::RemoveAllEquipped)), ActionResult::Success);
+    EXPECT_FALSE(Worn("bones"));
+    EXPECT_EQ(artifacts.CountAllUnequipped(), 1);
+    EXPECT_EQ(player.Do(RemoveAllArtifactsCheatAction(ArtifactRemovalMode::RemoveAll)), ActionResult::Success);
+    EXPECT_EQ(artifacts.CountAllUnequipped(), 0);
+}
+
+} // namespace
+} // namespace vettle
