@@ -30,6 +30,7 @@ struct IdleIncomeData {
     void Initialize(EpochTime now);
     // Adds what is due to the unclaimed rewards; false if it was nothing.
     bool TryDropRewards(PlayerModel& player, int multiplier);
+    EpochTime GetLimitEndTime(ModelDuration limit) const { return lastClaimedTime + limit; } // nothing is added later
 
     static void Describe(Record<IdleIncomeData>& record);
 };

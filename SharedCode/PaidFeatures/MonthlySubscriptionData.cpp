@@ -1,6 +1,7 @@
 #include "SharedCode/PaidFeatures/MonthlySubscriptionData.h"
 
 #include "Platform/Records/Record.h"
+#include "SharedCode/Config/Periods.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/PlayerReward.h"
@@ -14,6 +15,25 @@ std::optional<EpochTime> MonthlySubscriptionData::GetExpirationTime() const {
 
 bool MonthlySubscriptionData::IsFullyClaimed() const {
     return activeConfig && claimedDayIndices.Size() >= activeConfig->durationDays;
+}
+
+int MonthlySubscriptionData::GetUnlockedDayIndex(EpochTime now) const {
+    return std::min(activeConfig->durationDays - 1, CountPeriods(now - activationTime, activeConfig->rewardInterval));
+}
+
+bool MonthlySubscriptionData::HasUnclaimedDailyReward(EpochTime now) const {
+    if (!activeConfig) return false;
+    for (int day = GetUnlockedDayIndex(now); day >= 0; --day)
+        if (!claimedDayIndices.Contains(day)) return true;
+    return false;
+}
+
+std::vector<EpochTime> MonthlySubscriptionData::GetUpcomingDailyRewardUnlockTimes(EpochTime now) const {
+    std::vector<EpochTime> times;
+    if (!activeConfig) return times;
+    for (int day = GetUnlockedDayIndex(now) + 1; day < activeConfig->durationDays; ++day)
+        times.push_back(activationTime + activeConfig->rewardInterval * day);
+    return times;
 }
 
 void MonthlySubscriptionData::Reset() {

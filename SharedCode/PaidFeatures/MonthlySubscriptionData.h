@@ -40,6 +40,9 @@ struct MonthlySubscriptionData {
     std::optional<EpochTime> GetExpirationTime() const; // none without a subscription
     bool IsExpired(EpochTime now) const { return GetExpirationTime() && now > *GetExpirationTime(); }
     bool IsFullyClaimed() const;
+    int GetUnlockedDayIndex(EpochTime now) const; // of an active subscription; negative before its start
+    bool HasUnclaimedDailyReward(EpochTime now) const;
+    std::vector<EpochTime> GetUpcomingDailyRewardUnlockTimes(EpochTime now) const;
     bool CanActivate(EpochTime now) const { return !activeConfig || (IsExpired(now) && IsFullyClaimed()); }
 
     void Reset();

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Platform/Engine/Core/Tween.h"
+#include "Platform/Engine/UI/Image.h"
+
+namespace vettle {
+
+// Turns for as long as it is active: something is loading.
+class SpinnerAnimation : public View {
+public:
+    void OnEnabled() override;
+    void OnDisabled() override { _turning.Kill(); }
+
+private:
+    Part<Image> _transform{this, "transform"};
+    Tween _turning;
+};
+
+} // namespace vettle

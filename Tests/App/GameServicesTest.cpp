@@ -1,0 +1,62 @@
+#include "Architecture/GameServices.h"
+#include "Architecture/Assets/IAssetResourceContainer.h"
+#include "Architecture/Localization/StringLocalization.h"
+#include "Architecture/Update/UpdateService.h"
+#include "Platform/Device/Device.h"
+#include "Platform/Engine/UI/Engine.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+struct NoResources : IAssetResourceContainer {
+    IResourceProvider* FindResourceProvider(std::type_index) const override { return nullptr; }
+};
+struct NoSession : BackendClient {
+    PlayerModel* PlayerUnchecked() const override { return nullptr; }
+    ActionOutcome ExecuteAction(const Poly<PlayerActionRoot>&) override { return PlatformResult::UnknownError; }
+    ConnectionHealthType ConnectionHealth() const override { return ConnectionHealthType::NotConnected; }
+    const Language* ActiveLanguage() const override { return &language; }
+    void SetCurrentLanguage(LanguageId) override {}
+
+    Language language;
+};
+
+struct GameServicesTest : testing::Test {
+    Engine engine;
+    TestDevice device{UtcTime()};
+    NoSession backend;
+    NoResources resources;
+    std::optional<GameServices> services{GameFoundation{engine, device, backend, resources}};
+};
+
+TEST_F(GameServicesTest, ALabelFollowsTheLanguage) {
+    engine.stage.layouts.Set("StringLocalization", R"({"": {"key": "common_btn_continue"}})");
+    backend.language.translations = {{"common_btn_continue", "Continue"}};
+    const auto& label = Build<StringLocalization>(engine.stage.Root(), "title");
+    EXPECT_EQ(label.text.Get(), "Continue");
+    backend.language.translations = {{"common_btn_continue", "Weiter"}};
+    backend.onActiveLanguageChanged.Raise();
+    EXPECT_EQ(label.text.Get(), "Weiter");
+}
+
+TEST_F(GameServicesTest, NodesEndBeforeTheServicesThatTheyUse) {
+    struct Clock : Node {
+        void OnEnabled() override { updating = Services().update.onUpdate.Listen<&Clock::Tick>(*this); }
+        void OnDestroyed() override { Services().update.Pause(); }
+        void Tick() { ++ticks; }
+        Subscription updating;
+        int ticks = 0;
+    };
+    services->all.RetainResources();
+    const auto& clock = Build<Clock>(engine.stage.Root(), "clock");
+    engine.Frame(Seconds(0.1));
+    EXPECT_EQ(clock.ticks, 1);
+    services.reset();
+    EXPECT_EQ(engine.loop.services, nullptr);
+    engine.Frame(Seconds(0.1));
+}
+
+} // namespace
+} // namespace vettle

@@ -1,0 +1,27 @@
+// Services of features, as far as others ask them.
+#pragma once
+
+#include "Architecture/LiveEvents/ILiveEventsService.h"
+#include "Architecture/Tutorial/ITutorialService.h"
+
+namespace vettle {
+
+struct TestTutorials : ITutorialService {
+    void StartTutorial(TutorialType type) override { started.push_back(type); }
+    void CompleteTutorial(TutorialType type) override { completed.insert(type); }
+    bool IsTutorialActive() const override { return isActive; }
+    bool IsTutorialCompleted(TutorialType type) const override { return completed.contains(type); }
+    bool IsLastPhaseCompleted() const override { return completed.contains(TutorialType::Tutorial_Phase_7); }
+
+    std::vector<TutorialType> started;
+    std::set<TutorialType> completed;
+    bool isActive = false;
+};
+
+struct TestLiveEvents : ILiveEventsService {
+    std::optional<EpochTime> GetNextDayByDayChapterUnlockTime() const override { return nextChapter; }
+
+    std::optional<EpochTime> nextChapter;
+};
+
+} // namespace vettle
