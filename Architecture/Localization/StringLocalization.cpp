@@ -5,7 +5,7 @@
 namespace vettle {
 
 void StringLocalization::OnCreated() {
-    _languageChanged = Services().localization.onLanguageChanged.Listen<&StringLocalization::UpdateText>(*this);
+    Listen<&StringLocalization::UpdateText>(Services().localization.onLanguageChanged);
     UpdateText();
 }
 

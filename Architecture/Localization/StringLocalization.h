@@ -16,7 +16,6 @@ private:
     void UpdateText();
 
     Setting<LocalizationKey> _key{this, "key"};
-    Subscription _languageChanged;
 };
 
 } // namespace vettle

@@ -43,10 +43,9 @@ TEST_F(GameServicesTest, ALabelFollowsTheLanguage) {
 
 TEST_F(GameServicesTest, NodesEndBeforeTheServicesThatTheyUse) {
     struct Clock : Node {
-        void OnEnabled() override { updating = Services().update.onUpdate.Listen<&Clock::Tick>(*this); }
+        void OnEnabled() override { Listen<&Clock::Tick>(Services().update.onUpdate); }
         void OnDestroyed() override { Services().update.Pause(); }
         void Tick() { ++ticks; }
-        Subscription updating;
         int ticks = 0;
     };
     services->all.RetainResources();

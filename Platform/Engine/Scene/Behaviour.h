@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Platform/Engine/Core/Flows.h"
+#include "Platform/Engine/Core/Scope.h"
 
 namespace vettle {
 
@@ -37,6 +38,19 @@ public:
     Behaviour(const Behaviour&) = delete;
     virtual ~Behaviour() = default;
 
+    // Until it no longer exists: `Listen<&CurrencyBar::OnCurrencyUpdated>(Services().hub)`. A source of messages also
+    // takes their type, for a function that does not: `Listen<NotificationsUpdatedMessage, &ShopTab::Refresh>(hub)`.
+    template <auto Member, class Source> void Listen(Source& source) {
+        KeepListening(source.template Listen<Member>(Self<Member>()));
+    }
+    template <class Message, auto Member, class Source> void Listen(Source& source) {
+        KeepListening(source.template Listen<Message, Member>(Self<Member>()));
+    }
+    void KeepListening(Subscription subscription) {
+        if (!_listening) _listening = std::make_unique<Scope>();
+        _listening->Add(std::move(subscription));
+    }
+
     virtual void OnCreated() {}     // its parts and settings are there. Inactive ones are created too
     virtual void OnEnabled() {}     // it and all above it are active now
     virtual void OnStart() {}       // before its first update
@@ -52,7 +66,12 @@ private:
     friend class Builder;
     friend class Stage;
 
+    template <auto Member> auto& Self() {
+        return static_cast<std::remove_reference_t<decltype(ClassOf(Member))>&>(*this);
+    }
+
     FrameCalls _frameCalls;
+    std::unique_ptr<Scope> _listening; // none until it listens to somebody
 };
 
 class Node;

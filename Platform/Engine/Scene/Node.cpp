@@ -117,6 +117,7 @@ const std::shared_ptr<const NodeLife>& Node::Life() {
 
 void Node::Destroy() {
     if (std::exchange(_isDestroyed, true)) return;
+    EndListening();
     Stage::Current()._destroyed.push_back(this);
 }
 
@@ -141,6 +142,7 @@ void Node::EndWhenInactive(Running routine) {
 void Node::Detach(Attachment& attachment) {
     const auto place = std::ranges::find(_attachments, &attachment, &std::unique_ptr<Attachment>::get);
     if (place == _attachments.end()) return;
+    attachment._listening = nullptr;
     EndAll(attachment.flows);
     if (_isEnabled) CallHook(attachment, &Behaviour::OnDisabled);
     CallHook(attachment, &Behaviour::OnDestroyed);
@@ -196,7 +198,14 @@ void Node::UpdateEnabled(bool isParentEnabled) {
 }
 
 // Flows first: they may still need what the hooks release.
+void Node::EndListening() {
+    _listening = nullptr;
+    for (const auto& attachment : _attachments) attachment->_listening = nullptr;
+    for (Node* child : Children()) child->EndListening();
+}
+
 void Node::End() {
+    EndListening();
     EndFlows();
     UpdateEnabled(false);
     CallDestroyed();

@@ -128,6 +128,7 @@ private:
     void Create();
     void UpdateEnabled(bool isParentEnabled);
     void End();
+    void EndListening();
     void EndFlows();
     void CallDestroyed();
     void CallOwn(Hook hook);

@@ -81,6 +81,31 @@ struct Waiter : Node {
     }
 };
 
+TEST_F(NodeTest, ListensUntilItNoLongerExists) {
+    struct Bar : Node {
+        void OnChanged() {
+            ++calls;
+            if (Parent()) Parent()->Destroy();
+        }
+        int calls = 0;
+    };
+    struct Badge : Attachment {
+        using Attachment::Attachment;
+        void OnChanged() { ++calls; }
+        int calls = 0;
+    };
+    Event<> changed;
+    auto& window = Build<Node>(root, "window");
+    auto& bar = Build<Bar>(window, "bar");
+    auto& badge = window.Attach<Badge>();
+    bar.Listen<&Bar::OnChanged>(changed);
+    badge.Listen<&Badge::OnChanged>(changed);
+    changed.Raise();
+    changed.Raise();
+    EXPECT_EQ(bar.calls, 1);
+    EXPECT_EQ(badge.calls, 0); // its window went within the raise
+}
+
 TEST_F(NodeTest, FlowsEndBeforeTheirNode) {
     bool hasEnded = false;
     auto& node = Build<Waiter>(root, "waiter");
