@@ -1,5 +1,6 @@
 #include "Architecture/Localization/LocalizationService.h"
 
+#include "Architecture/Utils/Texts.h"
 #include "Platform/Engine/Core/Log.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -67,6 +68,12 @@ std::string LocalizationService::GetTextByKey(const LocalizationKey& key) const 
 LanguageId LocalizationService::GetLanguageId(std::string_view deviceLanguage) {
     const DeviceLanguage* language = Find(deviceLanguage);
     return language ? language->id : "en";
+}
+
+std::optional<LanguageId> LocalizationService::TryGetLanguageFromCultureFallback(std::string_view culture) {
+    const std::string_view malay = "ms"; // the one language that devices know by several names
+    return AreEqualIgnoringCase(culture.substr(0, malay.size()), malay) ? std::optional<LanguageId>(malay)
+                                                                        : std::nullopt;
 }
 
 const ConfigLibrary<LanguageId, LanguageInfo>& LocalizationService::GetAvailableLanguages() const {

@@ -24,6 +24,7 @@ public:
     // By the name under which the device knows it: "ChineseSimplified". English if the game does not know that.
     void SetDeviceLanguage(std::string_view name) { SetLanguage(GetLanguageId(name)); }
     static LanguageId GetLanguageId(std::string_view deviceLanguage);
+    static std::optional<LanguageId> TryGetLanguageFromCultureFallback(std::string_view culture); // "ms-MY"
 
     // What the configuration offers: none of these before the first session.
     const ConfigLibrary<LanguageId, LanguageInfo>& GetAvailableLanguages() const;

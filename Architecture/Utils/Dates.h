@@ -1,7 +1,18 @@
-// For points in universal and in local time.
 #pragma once
 
+#include "Platform/Engine/Core/WallClock.h"
+
 namespace vettle {
+
+// A date as texts keep it, "2024-03-06T22:00:00.0000000Z". Without "Z" or "+02:00" nobody knows where it is meant.
+struct WrittenDate {
+    LocalTime time;
+    std::optional<std::chrono::minutes> utcOffset;
+
+    static std::optional<WrittenDate> TryParseExact(std::string_view text);
+};
+
+// For points in universal and in local time.
 
 auto StartOfDay(auto time) { return std::chrono::floor<std::chrono::days>(time); }
 

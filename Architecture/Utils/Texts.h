@@ -25,9 +25,4 @@ std::string RemoveWhitespaces(std::string text);
 std::string GetTimeFromSeconds(int time);       // its two largest units: "01:01h" of a day and an hour
 std::string ConvertSecondsToTimer(int seconds); // "01d 01h 01m 01s"
 
-// A list of the same items in another order is equivalent.
-bool AreEquivalent(const std::ranges::forward_range auto& a, const std::ranges::forward_range auto& b) {
-    return std::ranges::is_permutation(a, b);
-}
-
 } // namespace vettle

@@ -18,8 +18,8 @@ static Animation ReadAnimation(const Json& json) {
 }
 
 static AnimatorState ReadState(const Json& json) {
-    return {ReadAnimation(json), json.value("layer", ""), json.value("loops", false), json.value("next", ""),
-            json.value("trigger", "")};
+    return {ReadAnimation(json),    json.value("layer", ""),   json.value("loops", false),
+            json.value("next", ""), json.value("trigger", ""), json.value("inStep", false)};
 }
 
 // Of each name, all rows that `read` understands.

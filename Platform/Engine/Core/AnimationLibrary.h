@@ -3,7 +3,8 @@
 //     {"animators": {"Notification": [{"name": "Show", "length": 0.5, "next": "Shown", "keys": [[0.4, "OnShown"]]}]},
 //      "skeletons": {"Robot": [{"name": "Shot", "length": 1.2, "keys": [[0.6, "Attack"]]}]}}
 //
-// A state of an animator may also have a layer, a trigger and "loops"; a key may have a number after its name.
+// A state of an animator may also have a layer, a trigger, "loops" and "inStep"; a key may have a number after its
+// name.
 #pragma once
 
 #include "Platform/Engine/Core/AnimatorStates.h"

@@ -1,5 +1,7 @@
 #include "Platform/Engine/Core/AnimatorStates.h"
 
+#include "Platform/Engine/Core/Loop.h"
+
 namespace vettle {
 
 void AnimatorStates::SetTable(std::shared_ptr<const AnimatorTable> table) {
@@ -37,6 +39,7 @@ void AnimatorStates::Play(std::string_view name, int layer, float normalizedTime
 void AnimatorStates::Enter(int index, const AnimatorState& state, Duration at) {
     Layer& layer = _layers[static_cast<std::size_t>(index)];
     layer.state = &state;
+    if (state.isInStep && state.length > Duration()) at = Loop::Current().clocks.Now() % state.length;
     layer.playhead.Start(state, at);
     stateEntered.Raise(state.name, index);
 }

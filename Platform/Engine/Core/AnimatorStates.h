@@ -11,6 +11,7 @@ struct AnimatorState : Animation {
     bool isLooping = false;
     std::string next = {};    // follows by itself
     std::string trigger = {}; // a parameter that leads here; one of the state's own name does so anyway
+    bool isInStep = false;    // begins where the game's clock says: all who play it move alike
 };
 
 // The first state of a layer is the one it begins with. Layers are numbered in the order in which they come.

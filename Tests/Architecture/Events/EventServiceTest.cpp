@@ -1,4 +1,4 @@
-#include "Architecture/Events/EventService.h"
+#include "Architecture/Events/TowerRoomChangedEventArgs.h"
 
 #include <gtest/gtest.h>
 
@@ -31,6 +31,16 @@ TEST(EventService, AnArgumentIsFoundByNameAndType) {
     EXPECT_TRUE(arguments.Get<bool>(EventType::OnAutobattleUpdate));
     EXPECT_EQ(arguments.Find<bool>("Index"), nullptr);
     EXPECT_THROW(arguments.Get<int>("ID"), std::invalid_argument);
+}
+
+TEST(TowerRoomChangedEventArgs, TravelAsArguments) {
+    for (const TowerRoomChangedEventArgs& room : {TowerRoomChangedEventArgs{"Rock", 2, 7}, {"Rock", 2, 7, 1}})
+        EXPECT_EQ(TowerRoomChangedEventArgs::TryFrom(room.ToArguments()), room);
+    const TowerId rock = "Rock";
+    EXPECT_EQ(TowerRoomChangedEventArgs::TryFrom({{"TowerId", rock}, {"RoomIndex", 2}}),
+              (TowerRoomChangedEventArgs{"Rock", 2}));
+    EXPECT_FALSE(TowerRoomChangedEventArgs::TryFrom({{"TowerId", rock}, {"RoomId", 7}}));
+    EXPECT_FALSE(TowerRoomChangedEventArgs::TryFrom({{"TowerId", 4}, {"RoomIndex", 2}}));
 }
 
 } // namespace

@@ -30,6 +30,8 @@ TEST_F(LocalizationServiceTest, TheDeviceNamesItsLanguage) {
     localization.onLanguageChanged.Add([&] { seen += localization.ActiveLanguage()->languageId.String() + ' '; });
     for (const char* name : {"Bahasa Melayu", "ChineseSimplified", "Klingon"}) localization.SetDeviceLanguage(name);
     EXPECT_EQ(seen, "ms zh-Hans en ");
+    EXPECT_EQ(LocalizationService::TryGetLanguageFromCultureFallback("MS-my"), "ms");
+    EXPECT_EQ(LocalizationService::TryGetLanguageFromCultureFallback("en-US"), std::nullopt);
 }
 
 TEST_F(LocalizationServiceTest, TheConfigurationOffersLanguages) {

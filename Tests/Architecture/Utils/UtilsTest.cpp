@@ -2,6 +2,7 @@
 #include "Architecture/Utils/Chance.h"
 #include "Architecture/Utils/Colors.h"
 #include "Architecture/Utils/Dates.h"
+#include "Architecture/Utils/Lists.h"
 #include "Architecture/Utils/Texts.h"
 
 #include <gtest/gtest.h>
@@ -22,8 +23,15 @@ TEST(Texts, AreReadAndWritten) {
     EXPECT_EQ(ToSpacedUppercase("ABC"), "A B C");
     EXPECT_EQ(ToSpacedUppercase(""), "");
     EXPECT_EQ(RemoveWhitespaces(" a\tb\n"), "ab");
+}
+
+TEST(Lists, AreSearchedAndCompared) {
+    const std::vector<std::string> names{"a", "b", "b"};
+    EXPECT_EQ(FindIndex(names, [](const auto& name) { return name == "b"; }), 1);
+    EXPECT_EQ(FindIndex(names, [](const auto& name) { return name == "c"; }), -1);
     EXPECT_TRUE(AreEquivalent(std::vector{1, 2, 2}, std::vector{2, 1, 2}));
     EXPECT_FALSE(AreEquivalent(std::vector{1, 2, 2}, std::vector{1, 1, 2}));
+    EXPECT_EQ(GetContentsHashCode(std::vector{1, 2, 2}), GetContentsHashCode(std::vector{2, 1, 2}));
 }
 
 TEST(Texts, ATimeShowsItsTwoLargestUnits) {
@@ -62,6 +70,19 @@ TEST(Dates, WeeksAndEveningsBegin) {
     EXPECT_EQ(StartOfWeek(tenPM, Thursday), sys_days(2024y / February / 29));
     EXPECT_EQ(RoundToNextTenPM(tenPM), tenPM);
     EXPECT_EQ(RoundToNextTenPM(tenPM + 1s), tenPM + 24h);
+}
+
+TEST(Dates, AreReadFromTexts) {
+    using namespace std::chrono;
+    const auto date = WrittenDate::TryParseExact("2024-03-06T22:00:01.5000000-01:30");
+    ASSERT_TRUE(date);
+    EXPECT_EQ(date->time, local_days(2024y / March / 6) + 22h + 1500ms);
+    EXPECT_EQ(date->utcOffset, -90min);
+    EXPECT_EQ(WrittenDate::TryParseExact("2024-03-06T22:00:01.5000000Z")->utcOffset, 0min);
+    EXPECT_EQ(WrittenDate::TryParseExact("2024-03-06T22:00:01.5000000")->utcOffset, std::nullopt);
+    for (const char* wrong : {"", "2024-03-06", "2024-02-30T22:00:01.5000000Z", "2024-03-06T24:00:00.0000000Z",
+                              "2024-03-06T22:00:01.5000000 Z", "2024-03-06T22:00:01.5000000Z "})
+        EXPECT_FALSE(WrittenDate::TryParseExact(wrong)) << wrong;
 }
 
 TEST(Chance, LeavesTheBattlesGeneratorAlone) {

@@ -75,6 +75,14 @@ struct SkeletonTest : testing::Test {
         skeleton.keyReached.Listen([this](const AnimationKey& key) { keys += key.name + ' '; });
 };
 
+TEST(Animator, StatesInStepBeginWhereTheClockIs) {
+    Loop loop;
+    loop.Frame(30s);
+    const AnimatorStates states(
+        std::make_shared<AnimatorTable>(AnimatorTable{{{"Glow", 12s}, "Base", true, {}, {}, true}}));
+    EXPECT_FLOAT_EQ(states.NormalizedTime(), 0.5f);
+}
+
 TEST_F(SkeletonTest, DamageComesAtTheKeyAndTheEndAfterIt) {
     const auto shot = skeleton.Play("Shot");
     std::string journal;
