@@ -22,6 +22,7 @@ Loop::Loop() { _current = this; }
 
 Loop::~Loop() {
     EndAll(flows);
+    pool.reset();
     _current = nullptr;
 }
 

@@ -8,6 +8,7 @@ namespace vettle {
 
 class AnimationLibrary;
 class AudioOutput;
+class ThreadPool;
 class Stage;
 struct GameServices;
 struct LogEntry;
@@ -89,6 +90,7 @@ public:
     bool isVerbose = false;                   // the console shows information too, not only what is wrong
     AudioOutput* audio = nullptr;             // without one, sounds only take their time
     std::shared_ptr<const AnimationLibrary> animations;
+    std::shared_ptr<ThreadPool> pool;
 
     Flows ready;
     Flows flows; // of services, shared objects and plain functions

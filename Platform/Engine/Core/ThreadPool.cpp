@@ -1,0 +1,49 @@
+#include "Platform/Engine/Core/ThreadPool.h"
+
+namespace vettle {
+
+ThreadPool& ThreadPool::Current() {
+    auto& pool = Loop::Current().pool;
+    if (!pool) pool = std::make_shared<ThreadPool>();
+    return *pool;
+}
+
+ThreadPool::ThreadPool() {
+    for (int i = 0; i < ProcessorCount(); ++i) _threads.emplace_back([this] { Work(); });
+}
+
+ThreadPool::~ThreadPool() {
+    _isStopping = true;
+    ++_news;
+    _news.notify_all();
+    for (std::thread& thread : _threads) thread.join();
+}
+
+void ThreadPool::Add(std::function<void()> work) {
+    {
+        const std::lock_guard lock(_mutex);
+        _waiting.push_back(std::move(work));
+    }
+    ++_news;
+    _news.notify_one();
+}
+
+std::function<void()> ThreadPool::Take() {
+    const std::lock_guard lock(_mutex);
+    if (_waiting.empty()) return {};
+    std::function<void()> work = std::move(_waiting.front());
+    _waiting.pop_front();
+    return work;
+}
+
+void ThreadPool::Work() {
+    while (!_isStopping) {
+        const int seen = _news;
+        if (const std::function<void()> work = Take())
+            work();
+        else
+            _news.wait(seen);
+    }
+}
+
+} // namespace vettle

@@ -1,0 +1,93 @@
+// Long computations beside the main thread. The work owns all that it reads, since ending a wait does not stop it.
+#pragma once
+
+#include "Platform/Engine/Core/Loop.h"
+
+namespace vettle {
+
+// Says on the other thread whether to go on.
+class WorkToken {
+public:
+    explicit WorkToken(const std::atomic<bool>& isStopping) : _isStopping(isStopping) {}
+
+    bool IsCancelled() const { return _isCancelled || _isStopping; }
+    void ThrowIfCancelled() const {
+        if (IsCancelled()) throw Cancelled{};
+    }
+    void Cancel() { _isCancelled = true; }
+
+private:
+    std::atomic<bool> _isCancelled = false;
+    const std::atomic<bool>& _isStopping; // the whole game
+};
+
+class ThreadPool {
+public:
+    ThreadPool();
+    ~ThreadPool(); // waits for the work that runs, and forgets the rest
+    ThreadPool(const ThreadPool&) = delete;
+
+    static ThreadPool& Current(); // the running game's, made when it is first needed
+    static int ProcessorCount() { return std::max(1, static_cast<int>(std::thread::hardware_concurrency())); }
+
+    void Add(std::function<void()> work);
+    const std::atomic<bool>& IsStopping() const { return _isStopping; }
+
+private:
+    void Work();
+    std::function<void()> Take(); // none when all is done
+
+    std::mutex _mutex;
+    std::deque<std::function<void()>> _waiting;
+    std::atomic<int> _news = 0; // threads without work wait for it to change
+    std::atomic<bool> _isStopping = false;
+    std::vector<std::thread> _threads;
+};
+
+template <class Work, class T> struct PoolJob {
+    PoolJob(Work work, const std::atomic<bool>& isStopping) : work(std::move(work)), token(isStopping) {}
+
+    void Run() { // on the other thread
+        try {
+            if constexpr (std::same_as<T, Nothing>)
+                work(std::as_const(token)), result.emplace();
+            else
+                result.emplace(work(std::as_const(token)));
+        } catch (...) {
+            error = std::current_exception();
+        }
+    }
+    void Finish() { // back on the main one
+        if (error)
+            completion.Fail(error);
+        else
+            completion.Complete(std::move(*result));
+    }
+
+    Work work;
+    WorkToken token;
+    std::optional<T> result;
+    std::exception_ptr error;
+    Completion<T> completion;
+    Subscription cancelling;
+};
+
+// `work` takes a `const WorkToken&`, which fires with the given one. The task ends on the main thread.
+template <class Work> auto RunOnPool(Work work, const CancelToken& token = {}) {
+    using Result = std::invoke_result_t<Work&, const WorkToken&>;
+    using Job = PoolJob<Work, std::conditional_t<std::is_void_v<Result>, Nothing, Result>>;
+
+    ThreadPool& pool = ThreadPool::Current();
+    auto job = std::make_shared<Job>(std::move(work), pool.IsStopping());
+    job->cancelling = token.OnCancelled([job = std::weak_ptr(job)] {
+        if (const auto running = job.lock()) running->token.Cancel();
+    });
+    const auto task = job->completion.Result();
+    pool.Add([job, mail = Loop::Current().Mail()]() mutable {
+        job->Run();
+        mail->Post([job = std::move(job)] { job->Finish(); }); // moved: it must end on the main thread
+    });
+    return task;
+}
+
+} // namespace vettle
