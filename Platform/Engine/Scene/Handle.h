@@ -13,6 +13,7 @@ public:
     T* Get() const { return _life && _life->Exists() ? _object : nullptr; }
     explicit operator bool() const { return Get() != nullptr; }
     T* operator->() const { return Get(); }
+    T* GetInMemory() const { return _life && _life->node ? _object : nullptr; } // also until it is removed
     T& operator*() const { return *Get(); }
     friend bool operator==(const Handle& a, const Handle& b) { return a.Get() == b.Get(); }
 

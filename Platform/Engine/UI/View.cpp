@@ -45,8 +45,9 @@ void PartField::Build(const LayoutScope& scope) {
         _node = Builder::Assemble(_kind, FindPlace(_inside, own), _name, own);
 }
 
+// A view that has just closed itself may still go on to the end of its function.
 Node& PartField::Get() const {
-    if (Node* const node = _node.Get()) return *node;
+    if (Node* const node = _node.GetInMemory()) return *node;
     throw std::logic_error(_view.name + "/" + _name + " is not there");
 }
 
