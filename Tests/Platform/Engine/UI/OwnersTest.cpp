@@ -114,18 +114,24 @@ constexpr std::array kDeaths{
     Death{"hidden, then destroyed", [](Node& window) { window.SetActive(false), window.Destroy(); }},
 };
 
-// Gives the number of steps that the window has made.
-int RunWindow(const Death& death, int killedAt, bool isKilledFromInside) {
+struct Life {
+    int steps = 0;      // that the window has made
+    int afterDeath = 0; // in frames after the one in which it died
+};
+
+Life RunWindow(const Death& death, int killedAt, bool isKilledFromInside) {
     Engine engine;
     engine.loop.animations = std::make_shared<AnimationLibrary>(
         R"({"animators": {"window": [{"name": "Idle"}, {"name": "Show", "length": 0.03}]}})");
     World world;
     world.catalogue.AddRecord<std::string>("greeting", [] { return std::string("hello"); });
-    Node& layer = Build(engine.stage.Root(), "layer");
-    auto& window = Build<BusyWindow>(layer, "window");
-    int steps = 0;
+    auto& window = Build<BusyWindow>(Build(engine.stage.Root(), "layer"), "window");
+    const Handle<BusyWindow> handle(window);
+    Life life;
+    bool wasThere = true;
     world.atStep = [&](int step) {
-        steps = step;
+        life.steps = step;
+        life.afterDeath += !wasThere;
         if (step != killedAt) return;
         if (isKilledFromInside)
             death.kill(window);
@@ -133,22 +139,23 @@ int RunWindow(const Death& death, int killedAt, bool isKilledFromInside) {
             engine.loop.Post([&] { death.kill(window); });
     };
     window.Open(world);
-    for (int frame = 0; frame < 200 && world.finished == 0; ++frame) {
+    for (int frame = 0; frame < 100 && world.finished == 0; ++frame) {
         engine.Frame(10ms);
+        wasThere = static_cast<bool>(handle);
         world.currencyUpdated.Raise(frame);
-        if (engine.loop.pool) std::this_thread::sleep_for(100us);
+        if (engine.loop.pool && wasThere) std::this_thread::sleep_for(1ms);
     }
-    return steps;
+    return life;
 }
 
 TEST(OwnersTest, NothingTouchesAWindowAfterItsDeath) {
-    const int steps = RunWindow(kDeaths[0], -1, true);
+    const int steps = RunWindow(kDeaths[0], -1, true).steps;
     ASSERT_EQ(steps, 13);
     for (const Death& death : kDeaths)
         for (const bool isKilledFromInside : {true, false})
             for (int step = 1; step <= steps; ++step) {
                 SCOPED_TRACE(std::string(death.name) + " at step " + std::to_string(step));
-                EXPECT_LE(RunWindow(death, step, isKilledFromInside), isKilledFromInside ? step : step + 1);
+                EXPECT_EQ(RunWindow(death, step, isKilledFromInside).afterDeath, 0);
             }
 }
 
