@@ -18,6 +18,8 @@ template <class T>
 concept LeavesUpdate = std::same_as<decltype(&T::OnUpdate), Hook>;
 template <class T>
 concept LeavesLateUpdate = std::same_as<decltype(&T::OnLateUpdate), Hook>;
+template <class T>
+concept LeavesResized = std::same_as<decltype(&T::OnResized), Hook>;
 
 // What a frame has to call: ten thousand nodes without an override cost it nothing.
 struct FrameCalls {
@@ -25,10 +27,11 @@ struct FrameCalls {
     bool fixedUpdate = false;
     bool update = false;
     bool lateUpdate = false;
+    bool resized = false;
 
-    bool Any() const { return start || fixedUpdate || update || lateUpdate; }
+    bool Any() const { return start || fixedUpdate || update || lateUpdate || resized; }
     template <class T> static constexpr FrameCalls Of() {
-        return {!LeavesStart<T>, !LeavesFixedUpdate<T>, !LeavesUpdate<T>, !LeavesLateUpdate<T>};
+        return {!LeavesStart<T>, !LeavesFixedUpdate<T>, !LeavesUpdate<T>, !LeavesLateUpdate<T>, !LeavesResized<T>};
     }
 };
 
@@ -59,7 +62,7 @@ public:
     virtual void OnLateUpdate() {}
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {}
-    virtual void OnResized() {}
+    virtual void OnResized() {} // after the layout
 
 private:
     friend class Node;

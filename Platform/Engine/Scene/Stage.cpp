@@ -29,10 +29,14 @@ Stage::Stage(Loop& loop) : _loop(loop) {
 }
 
 Stage::~Stage() {
-    for (Node* child : _root->Children()) child->DestroyAtOnce();
-    RemoveDestroyed();
+    Clear();
     _loop.hooks = {};
     _loop.stage = nullptr;
+}
+
+void Stage::Clear() {
+    for (Node* child : _root->Children()) child->DestroyAtOnce();
+    RemoveDestroyed();
 }
 
 Node* Stage::FindActive(std::string_view name) const {
@@ -49,7 +53,7 @@ Node* Stage::FindTagged(std::string_view tag) const {
 }
 
 void Stage::Register(Behaviour& behaviour, const Node& node) {
-    if (behaviour._frameCalls.Any()) _called.push_back({&behaviour, &node, behaviour._frameCalls});
+    if (behaviour._frameCalls.Any()) _called.push_back({&behaviour, &node, behaviour._frameCalls, node.Size()});
 }
 
 // Those that come during the calls have their turn in the next frame.
@@ -57,6 +61,15 @@ void Stage::CallEach(bool FrameCalls::* call, Hook hook) {
     for (std::size_t i = 0, count = _called.size(); i < count; ++i) {
         const Called called = _called[i];
         if (called.calls.*call && called.node->_isEnabled && called.node->Exists()) CallHook(*called.behaviour, hook);
+    }
+}
+
+void Stage::TellResized() {
+    for (std::size_t i = 0, count = _called.size(); i < count; ++i) {
+        const Called called = _called[i];
+        if (!called.calls.resized || !called.node->_isEnabled || called.node->Size() == called.size) continue;
+        _called[i].size = called.node->Size();
+        CallHook(*called.behaviour, &Behaviour::OnResized);
     }
 }
 

@@ -19,6 +19,7 @@ public:
     static Stage& Current() { return *Loop::Current().stage; }
 
     Node& Root() const { return *_root; } // above all scenes and what survives them
+    void Clear();                         // removes everything below it
 
     Look look;
     Layouts layouts;
@@ -29,6 +30,8 @@ public:
     Node* FindActive(std::string_view name) const;
     Node* FindTagged(std::string_view tag) const; // among the active ones
     template <class T> T* FindFirst() const { return _root->FindBelow<T>(); }
+
+    void TellResized(); // those whose size has changed since the last time
 
     void Note(Change change) { ++_changes[static_cast<int>(change)]; }
     unsigned Changes(Change change) const { return _changes[static_cast<int>(change)]; } // how many so far
@@ -41,6 +44,7 @@ private:
         Behaviour* behaviour;
         const Node* node;
         FrameCalls calls;
+        Vector2 size;
     };
 
     void Register(Behaviour& behaviour, const Node& node);

@@ -24,6 +24,7 @@ public:
         return _value;
     }
     const T* operator->() const { return &_value; }
+    const T& operator*() const { return _value; }
     friend bool operator==(const Watched& field, const auto& value) { return field._value == value; }
 
 private:

@@ -26,18 +26,18 @@ void Brush::DrawIcon(const Box& box, IconStyle icon) {
     if (!glyphs.empty()) DrawGlyph(glyphs[0], size, corner + Vector2{0, size / 8}, icon.color);
 }
 
-void Brush::DrawText(const TextBlock& text, Vector2 upperLeft, Color color, float shadow) {
-    const Color dark = Color{0, 0, 0, 0.35f * color.a};
-    if (shadow > 0)
-        for (const TextBlock::Letter& letter : text.Letters())
-            DrawGlyph(letter.glyph, letter.size, upperLeft + letter.pen - Vector2{0, shadow}, dark);
-    for (const TextBlock::Letter& letter : text.Letters())
+void Brush::DrawText(const TextBlock& text, Vector2 upperLeft, Color color, bool isPlain) {
+    for (const TextBlock::Letter& letter : text.Letters()) {
+        if (letter.code <= ' ') continue;
+        const bool hasOwn = letter.color && !isPlain;
         DrawGlyph(letter.glyph, letter.size, upperLeft + letter.pen,
-                  letter.color ? letter.color->WithAlpha(letter.color->a * color.a) : color);
+                  hasOwn ? letter.color->WithAlpha(letter.color->a * color.a) : color);
+    }
 }
 
 void Brush::DrawGlyph(const Glyph& glyph, float size, Vector2 pen, Color color) {
     const float scale = _toPixels.right.Length();
+    if (size * scale < 1) return;
     const GlyphPicture& picture = _look.fonts.Draw(glyph, static_cast<int>(std::lround(size * scale)));
     const Transform turn{_toPixels.right * (1 / scale), _toPixels.up * (-1 / scale),
                          _toPixels(pen + glyph.offset * size)};

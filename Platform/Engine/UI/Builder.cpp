@@ -6,6 +6,7 @@
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/LayoutGroup.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
+#include "Platform/Engine/UI/ParticleEffect.h"
 #include "Platform/Engine/UI/Placement.h"
 #include "Platform/Engine/UI/RobotFigure.h"
 #include "Platform/Engine/UI/Scenery.h"
@@ -23,7 +24,7 @@ constexpr std::array kOfBuilder{"add", "inside", "there", "length"}; // not the 
 // What a layout may add to the parts.
 NodeKind KindOf(std::string_view name) {
     for (const NodeKind& kind : {NodeKind::Of<Image>(), NodeKind::Of<Label>(), NodeKind::Of<View>(),
-                                 NodeKind::Of<RobotFigure>(), NodeKind::Of<Scenery>()})
+                                 NodeKind::Of<RobotFigure>(), NodeKind::Of<Scenery>(), NodeKind::Of<ParticleEffect>()})
         if (kind.name == name) return kind;
     throw std::invalid_argument("a layout cannot add " + std::string(name));
 }

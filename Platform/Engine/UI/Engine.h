@@ -9,6 +9,7 @@ namespace vettle {
 class Engine {
 public:
     explicit Engine(Vector2 pixels = Screen::referenceSize);
+    ~Engine() { stage.Clear(); } // while all that its nodes use is still there
 
     void Frame(Duration passed) { loop.Frame(passed); }
     Picture TakePicture(); // of what is on the screen now

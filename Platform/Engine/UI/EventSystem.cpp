@@ -75,7 +75,10 @@ EventSystem::EventSystem(Screen& screen, Input& input) : _screen(screen), _input
 EventSystem::~EventSystem() { _screen.events = nullptr; }
 
 std::vector<Node*> EventSystem::RayCast(Vector2 point) const {
-    return enabled ? _screen.NodesAt(point) : std::vector<Node*>();
+    std::vector<Node*> hits = enabled || exception ? _screen.NodesAt(point) : std::vector<Node*>();
+    if (!enabled)
+        std::erase_if(hits, [this](const Node* hit) { return hit != exception.Get() && !hit->IsBelow(*exception); });
+    return hits;
 }
 
 void EventSystem::Click(Node& node, const PointerEvent& event) { Send(&node, &PointerEvents::click, event); }
@@ -90,15 +93,15 @@ PointerEvent EventSystem::EventAt(Node* top) const {
 void EventSystem::SendEvents() {
     const bool isQuiet = _input.PointerPosition() == _position && !_input.IsPointerHeld() && !_input.IsPointerUp() &&
                          _input.ScrollWay() == Vector2();
-    if (!enabled) {
+    if (!enabled && !exception) {
         _widgets.Forget();
         _world.Forget();
     }
-    if (!enabled || isQuiet) return;
+    if ((!enabled && !exception) || isQuiet) return;
     if (_input.IsPointerDown()) _pressPosition = _input.PointerPosition();
 
     const std::vector<Node*> widgets = RayCast(_input.PointerPosition());
-    const std::vector<Node*> colliders = _screen.CollidersAt(_input.PointerPosition());
+    const std::vector<Node*> colliders = enabled ? _screen.CollidersAt(_input.PointerPosition()) : std::vector<Node*>();
     Node* const widget = widgets.empty() ? nullptr : widgets.front();
     Node* const collider = colliders.empty() ? nullptr : colliders.front();
     if (_input.IsPointerDown() && _selected && (!widget || !(widget == _selected.Get() || widget->IsBelow(*_selected))))

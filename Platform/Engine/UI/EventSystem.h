@@ -47,7 +47,8 @@ public:
     EventSystem(const EventSystem&) = delete;
     const Input& GetInput() const { return _input; }
 
-    bool enabled = true; // off: nobody gets events and nothing is hit
+    bool enabled = true;    // off: nobody gets events and nothing is hit
+    Handle<Node> exception; // but for this one
 
     void SendEvents();                                        // of this frame
     std::vector<Node*> RayCast(Vector2 point) const;          // widgets only, topmost first

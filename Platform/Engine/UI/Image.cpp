@@ -14,10 +14,11 @@ void Image::Draw(Brush& brush) {
     if (!enabled || fillAmount <= 0) return;
     Box around = Rectangle();
     around.max.x = around.min.x + around.Size().x * std::min(1.0f, fillAmount.Get());
-    if (box->color.a > 0) brush.DrawBox(around, box, color);
+    const Color tint = *material ? (*material)->Apply(color) : color.Get();
+    if (box->color.a > 0) brush.DrawBox(around, box, tint);
     if (sprite->empty()) return;
     IconStyle icon = brush.GetLook().GetPicture(sprite);
-    if (box->color.a <= 0) icon.color = icon.color * color;
+    if (box->color.a <= 0) icon.color = icon.color * tint;
     const Vector2 half = Rectangle().Size() * (box->color.a > 0 ? iconShare / 2 : 0.5f);
     const Vector2 centre = Rectangle().Centre();
     brush.DrawIcon({centre - half, centre + half}, icon);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Platform/Engine/Render/Look.h"
+#include "Platform/Engine/Render/Material.h"
 #include "Platform/Engine/UI/View.h"
 
 namespace vettle {
@@ -13,6 +14,7 @@ public:
     Watched<Color> color;            // tints the box, or the picture when there is none
     Watched<float> fillAmount{1.0f}; // from the left
     Watched<float> iconShare{0.7f};  // of the box's smaller side
+    Watched<MaterialPointer> material;
     Watched<bool> enabled{true};
     bool catchesTouches = true;
 

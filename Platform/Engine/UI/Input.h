@@ -31,6 +31,12 @@ public:
     const std::string& TypedText() const { return _now.text; }
 
     bool isMultiTouchEnabled = true;
+    float keyboardHeight = 0; // of the one on the screen, in pixels; 0 when unknown
+    struct {
+        bool isPresent = false;
+        bool isOn = false;
+        Vector3 unbiasedRate; // radians a second
+    } gyroscope;
 
 private:
     struct State {

@@ -15,8 +15,11 @@ public:
     Watched<float, Change::Layout> size;
     Watched<bool, Change::Layout> wraps; // else a text that is too long for its place becomes smaller
     Watched<Color> color;
-    Watched<Vector2> align{{0.5f, 0.5f}}; // 0 left and below, 1 right and above
-    Watched<float> shadow;                // how much lower a dark copy stands
+    Watched<Vector2> align{{0.5f, 0.5f}};           // 0 left and below, 1 right and above
+    Watched<Color> underlayColor{{0, 0, 0, 0.35f}}; // of that copy
+    Watched<Color> outlineColor{{0, 0, 0, 1}};
+    Watched<float> outlineWidth;
+    Watched<float> shadow; // how much lower a dark copy stands
     Watched<bool> enabled{true};
     bool catchesTouches = false;
 

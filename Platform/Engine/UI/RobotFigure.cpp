@@ -132,9 +132,10 @@ void RobotFigure::Draw(Brush& brush) {
         const bool isRound = part.corner == kRound;
         const Vector2 half = part.box.Size() * (isRound ? Vector2{0.5f, 0.5f} : shape.scale * 0.5f) *
                              Vector2{1, part.isEye ? shape.eye : 1};
+        const Color color = colors[static_cast<std::size_t>(part.paint)] * tint;
         const Brush::Turn own(brush, part.module ? PlaceOf(*part.module) : Transform());
         brush.FillBox({centre - half, centre + half}, isRound ? kRound : part.corner * shape.corner,
-                      colors[static_cast<std::size_t>(part.paint)] * tint);
+                      *material ? (*material)->Apply(color) : color);
     }
 }
 

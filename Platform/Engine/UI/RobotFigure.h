@@ -1,7 +1,7 @@
 // A robot drawn from rounded boxes, a group for each of its modules.
 #pragma once
 
-#include "Platform/Engine/Render/Color.h"
+#include "Platform/Engine/Render/Material.h"
 #include "Platform/Engine/UI/View.h"
 
 namespace vettle {
@@ -21,6 +21,7 @@ public:
     Watched<Color> trim;
     Watched<bool> isEnemy; // looks to the left, with red eyes
     Watched<Color> tint;   // over everything
+    Watched<MaterialPointer> material;
     bool breathes = true;
 
     void SetElement(std::string_view role); // "fire", "water", "earth" or another colour with a dark one beside it

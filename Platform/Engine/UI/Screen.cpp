@@ -28,9 +28,14 @@ void Screen::Resize(Vector2 pixels) {
 
 Transform Screen::CanvasToPixels() const { return {{CanvasScale(), 0}, {0, -CanvasScale()}, _pixels * 0.5f}; }
 
-Transform Screen::WorldToPixels() const {
+Camera* Screen::MainCamera() const {
     const auto main = std::ranges::find(_cameras, Camera::mainTag, &Node::tag);
-    return main == _cameras.end() ? CanvasToPixels() : (*main)->ToPixels(_pixels);
+    return main == _cameras.end() ? nullptr : *main;
+}
+
+Transform Screen::WorldToPixels() const {
+    const Camera* const camera = MainCamera();
+    return camera ? camera->ToPixels(_pixels) : CanvasToPixels();
 }
 
 Transform Screen::ToPixels(const Node& node) const {
@@ -51,6 +56,7 @@ void Screen::Arrange() {
     for (int round = 0; round < 3 && _stage.Changes(Change::Layout) != _arrangedChange; ++round) {
         _arrangedChange = _stage.Changes(Change::Layout);
         RebuildNow(_stage.Root());
+        _stage.TellResized();
     }
     _arrangedChange = _stage.Changes(Change::Layout);
 }

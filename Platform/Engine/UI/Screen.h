@@ -41,6 +41,8 @@ public:
 
     EventSystem* events = nullptr; // of its fingers
 
+    Camera* MainCamera() const; // the active one with that tag
+
     // Who is touched there, topmost first. Points are counted from the lower left corner.
     std::vector<Node*> NodesAt(Vector2 point);
     std::vector<Node*> CollidersAt(Vector2 point);

@@ -1,0 +1,66 @@
+#include "Platform/Engine/Render/Painter.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+const Color white{1, 1, 1, 1};
+
+int Brightness(const Picture& picture, int x, int y) { return static_cast<int>(picture.At(x, y) & 0xff); }
+
+// How much of the picture is covered, in pixels.
+double Area(const Picture& picture) {
+    double sum = 0;
+    for (int y = 0; y < picture.Height(); ++y)
+        for (int x = 0; x < picture.Width(); ++x) sum += Brightness(picture, x, y) / 255.0;
+    return sum;
+}
+
+TEST(Painter, CoversAsMuchAsTheShapeHas) {
+    struct Case {
+        const char* name;
+        Transform place;
+        Box box;
+        float corner;
+        double area;
+    };
+    const Transform middle = Transform::Of({50, 50}, 0, {1, 1});
+    for (const Case& c : {Case{"whole pixels", middle, {{-20, -10}, {20, 10}}, 0, 800},
+                          Case{"parts of pixels", middle, {{-20.5f, -10.25f}, {20, 10}}, 0, 40.5 * 20.25},
+                          Case{"round", middle, {{-20, -20}, {20, 20}}, 100, 3.14159 * 400},
+                          Case{"rounded", middle, {{-20, -20}, {20, 20}}, 10, 1600 - (4 - 3.14159) * 100},
+                          Case{"turned", Transform::Of({50, 50}, 30, {1, 1}), {{-20, -10}, {20, 10}}, 0, 800},
+                          Case{"mirrored", Transform::Of({50, 50}, 0, {-1, -1}), {{-20, -10}, {10, 10}}, 0, 600},
+                          Case{"partly outside", middle, {{-80, -10}, {0, 10}}, 0, 1000},
+                          Case{"far outside", middle, {{1e9f, -10}, {2e9f, 10}}, 5, 0},
+                          Case{"without size", middle, {{5, 5}, {5, 9}}, 5, 0}}) {
+        SCOPED_TRACE(c.name);
+        Picture picture(100, 100);
+        Painter(picture.Pixels()).FillBox(c.place, c.box, {c.corner, c.corner}, white);
+        EXPECT_NEAR(Area(picture), c.area, std::max(2.0, c.area * 0.005));
+    }
+}
+
+TEST(Painter, StaysInsideItsClip) {
+    Picture picture(40, 40);
+    Painter painter(picture.Pixels());
+    painter.SetClip({{10, 10}, {20, 30}});
+    painter.FillBox({}, {{0, 0}, {40, 40}}, {}, white);
+    EXPECT_NEAR(Area(picture), 200, 0.1);
+    EXPECT_EQ(Brightness(picture, 9, 15), 0);
+    EXPECT_EQ(Brightness(picture, 10, 10), 255);
+    const Mask mask{4, 4, std::vector<std::uint8_t>(16, 255)};
+    painter.SetClip({{0, 0}, {2, 2}});
+    painter.DrawMask({}, {-1, -1}, mask, white);
+    EXPECT_NEAR(Area(picture), 204, 0.1);
+}
+
+TEST(Painter, MixesWhatIsHalfTransparent) {
+    Picture picture(4, 4);
+    Painter(picture.Pixels()).FillBox({}, {{0, 0}, {4, 4}}, {}, white.WithAlpha(0.5f));
+    EXPECT_NEAR(Brightness(picture, 1, 1), 128, 1);
+}
+
+} // namespace
+} // namespace vettle

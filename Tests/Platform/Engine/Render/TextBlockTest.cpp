@@ -1,0 +1,67 @@
+#include "Platform/Engine/Render/TextBlock.h"
+
+#include "Platform/Engine/Render/RichText.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+std::string Visible(const TextBlock& block) { // a stroke where a new line begins
+    std::string text;
+    float line = 0;
+    for (const TextBlock::Letter& letter : block.Letters()) {
+        if (!text.empty() && letter.pen.y != line) text += '|';
+        line = letter.pen.y;
+        text += static_cast<char>(letter.code);
+    }
+    return text;
+}
+
+struct TextBlockTest : testing::Test {
+    Look look;
+
+    TextBlock LayOut(std::string_view text, std::optional<float> width = {}) {
+        return TextBlock(look, text, {Typeface::Text, 30, 0, width});
+    }
+};
+
+TEST_F(TextBlockTest, BreaksLinesBetweenWords) {
+    EXPECT_EQ(Visible(LayOut("one two three")), "one two three");
+    EXPECT_EQ(Visible(LayOut("one two three", 130)), "one two |three");
+    EXPECT_EQ(Visible(LayOut("one two three", 1)), "one |two |three"); // a word is never broken
+    EXPECT_EQ(LayOut("one\n\nthree").Size().y, 3 * LayOut("one").Size().y);
+    EXPECT_EQ(LayOut("").Size(), (Vector2{0, 36}));
+}
+
+TEST_F(TextBlockTest, FollowsItsTags) {
+    const TextBlock block = LayOut("a<color=#FF0000>b</color><size=+20>c</size><link=\"shop\">d</link><sprite name=infinity>");
+    ASSERT_EQ(block.Letters().size(), 5);
+    EXPECT_FALSE(block.Letters()[0].color);
+    EXPECT_EQ(block.Letters()[1].color, (Color{1, 0, 0, 1}));
+    EXPECT_EQ(block.Letters()[2].size, 50);
+    EXPECT_EQ(block.Letters()[3].size, 30);
+    ASSERT_EQ(block.Links().size(), 1);
+    EXPECT_EQ(block.Links()[0].id, "shop");
+}
+
+TEST(RichText, WhatIsNoTagIsText) {
+    for (const std::string_view text : {"a < b", "<color=red>", "<size=>", "<", "<unknown>x</unknown>", "<color=#12345"}) {
+        std::u32string shown;
+        for (const TextRun& run : ParseRichText(text, 30).runs) shown += run.text;
+        EXPECT_EQ(shown, FromUtf8(text)) << text;
+    }
+}
+
+TEST(Utf8, ReplacesWhatIsBroken) {
+    EXPECT_EQ(FromUtf8("Zażółć 🤖"), U"Zażółć 🤖");
+    EXPECT_EQ(FromUtf8("a\xff z\xc5"), U"a\ufffd z\ufffd");
+}
+
+TEST(Fonts, TellWhatNoneOfThemHas) {
+    const Fonts fonts;
+    EXPECT_EQ(fonts.FindMissing(U"Привет 日本"), U"日本");
+}
+
+} // namespace
+} // namespace vettle

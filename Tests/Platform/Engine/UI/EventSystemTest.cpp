@@ -1,0 +1,165 @@
+#include "Platform/Engine/Scene/Collider.h"
+#include "Platform/Engine/Scene/Sorting.h"
+#include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/Engine.h"
+#include "Platform/Engine/UI/InputField.h"
+#include "Platform/Engine/UI/ScrollView.h"
+#include "Platform/Engine/UI/Slider.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+using testing::ElementsAre;
+
+struct EventSystemTest : testing::Test {
+    EventSystemTest() { canvas.Attach<Canvas>(); }
+
+    template <class T> T& Add(const char* name, Vector2 place = {}, Vector2 size = {200, 100}) {
+        T& node = Build<T>(canvas, name);
+        node.SetSize(size);
+        node.anchoredPosition = Vector3(place);
+        return node;
+    }
+    void Frame() { engine.Frame(Seconds(0.016)); }
+    void Press(Vector2 place) { // in units from the middle of the canvas
+        engine.input.Press(place + Vector2{960, 540});
+        Frame();
+    }
+    void MoveTo(Vector2 place) {
+        engine.input.MoveTo(place + Vector2{960, 540});
+        Frame();
+    }
+    void Release(Vector2 place) {
+        engine.input.Release(place + Vector2{960, 540});
+        Frame();
+    }
+    void Tap(Vector2 place) {
+        Press(place);
+        Release(place);
+    }
+
+    int clicks = 0;
+    Engine engine;
+    Node& canvas = Build(engine.stage.Root(), "UI");
+};
+
+TEST_F(EventSystemTest, AButtonIsClickedWhereItCanBeSeen) {
+    auto& button = Add<Button>("button");
+    button.OnClick([this] { ++clicks; });
+    Tap({50, 20});
+    Tap({500, 20}); // beside it
+    EXPECT_EQ(clicks, 1);
+
+    struct Case {
+        const char* name;
+        std::function<void(bool isOn)> set;
+    };
+    Image& cover = Add<Image>("cover");
+    cover.SetActive(false);
+    for (const Case& c : {Case{"not interactable", [&](bool isOn) { button.interactable = !isOn; }},
+                          Case{"its group is not", [&](bool isOn) { canvas.group.interactable = !isOn; }},
+                          Case{"lets touches through", [&](bool isOn) { canvas.group.blocksTouches = !isOn; }},
+                          Case{"covered", [&](bool isOn) { cover.SetActive(isOn); }},
+                          Case{"switched off", [&](bool isOn) { engine.events.enabled = !isOn; }}}) {
+        SCOPED_TRACE(c.name);
+        clicks = 0;
+        c.set(true);
+        Tap({});
+        EXPECT_EQ(clicks, 0);
+        c.set(false);
+        Tap({});
+        EXPECT_EQ(clicks, 1);
+    }
+}
+
+TEST_F(EventSystemTest, OnlyTheExceptionWorksWhileEverythingIsOff) {
+    auto& button = Add<Button>("button");
+    auto& skip = Add<Button>("skip", {0, 300});
+    button.OnClick([this] { clicks += 10; });
+    skip.OnClick([this] { ++clicks; });
+    engine.events.enabled = false;
+    engine.events.exception = skip;
+    Tap({});
+    Tap({0, 300});
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(EventSystemTest, AListThatMovesTakesThePressFromItsButton) {
+    auto& list = Add<ScrollView>("list", {}, {400, 300});
+    for (int i = 0; i < 20; ++i) {
+        auto& button = Build<Button>(list.Content(), "button");
+        button.layoutSize = Vector2{0, 100};
+        button.OnClick([this] { ++clicks; });
+    }
+    Frame();
+    Press({0, 0});
+    MoveTo({0, 5}); // a finger is never quite still
+    Release({0, 5});
+    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(list.NormalizedPosition().y, 1);
+    Press({0, 0});
+    for (float y = 0; y <= 100; y += 20) MoveTo({0, y});
+    Release({0, 100});
+    EXPECT_EQ(clicks, 1);
+    const float thrown = list.NormalizedPosition().y;
+    EXPECT_LT(thrown, 1);
+    for (int i = 0; i < 10; ++i) Frame();
+    EXPECT_LT(list.NormalizedPosition().y, thrown); // it glides on
+    list.SetNormalizedPosition({0, 0});
+    EXPECT_NEAR(list.Content().anchoredPosition->y, list.Content().Size().y - 300, 0.5f);
+}
+
+TEST_F(EventSystemTest, ASliderFollowsTheFinger) {
+    auto& slider = Add<Slider>("slider", {}, {456, 84}); // 400 between the ends of its knob
+    std::vector<float> values;
+    slider.changed.Add([&](float value) { values.push_back(value); });
+    Press({-100, 0});
+    MoveTo({100, 0});
+    MoveTo({900, 0});
+    Release({900, 0});
+    slider.SetWithoutNotice(0.5f);
+    EXPECT_THAT(values, ElementsAre(0.25f, 0.75f, 1.0f));
+}
+
+TEST_F(EventSystemTest, TypesIntoTheFieldThatWasTapped) {
+    auto& field = Add<InputField>("field");
+    field.characterLimit = 4;
+    engine.input.Type("x");
+    Frame();
+    Tap({});
+    engine.input.Type("Żółw!");
+    Frame();
+    EXPECT_EQ(field.Text(), "Żółw");
+    engine.input.PressKey(Key::Erase);
+    Frame();
+    EXPECT_EQ(field.Text(), "Żół");
+    Tap({700, 0}); // elsewhere
+    EXPECT_FALSE(field.HasKeyboard());
+}
+
+TEST_F(EventSystemTest, CollidersAreTouchedBehindWidgetsAndTouchEachOther) {
+    Node& robot = Build(engine.stage.Root(), "robot");
+    auto& collider = robot.Attach<Collider>();
+    collider.size = Vector2{100, 100};
+    robot.Pointer().click.Add([this](const PointerEvent&) { ++clicks; });
+    Add<Image>("panel");
+    Tap({});
+    EXPECT_EQ(clicks, 1);
+
+    std::vector<std::string> log;
+    collider.triggerEntered.Add([&](const Handle<Collider>& other) { log.push_back("met " + other->Owner().name); });
+    collider.triggerLeft.Add([&](const Handle<Collider>&) { log.push_back("left"); });
+    Node& shot = Build(engine.stage.Root(), "shot");
+    shot.Attach<Collider>().size = Vector2{10, 10};
+    shot.SetPosition({200, 0});
+    for (const float x : {200.0f, 50.0f, 0.0f, -200.0f}) {
+        shot.SetPosition({x, 0});
+        engine.Frame(Seconds(0.02));
+    }
+    EXPECT_THAT(log, ElementsAre("met shot", "left"));
+}
+
+} // namespace
+} // namespace vettle
