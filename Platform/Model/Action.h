@@ -20,6 +20,14 @@ struct PlayerActionRoot : Polymorphic {
     virtual bool IsForDevelopment() const { return false; }
     // Makes every check first. Without `commit`, or after a failed check, it changes nothing.
     virtual ActionOutcome Run(PlayerModelBase& player, bool commit) const = 0;
+    // The client's copy refused an action of the server. Tells whoever waits for it; changes nothing.
+    virtual void OnRefused(PlayerModelBase&) const {}
 };
+
+// Bytes from a client are read as client actions, so that no client can send one of the server's.
+template <ActionKind kind> struct ActionOf : PlayerActionRoot {
+    ActionKind Kind() const final { return kind; }
+};
+using ClientActionRoot = ActionOf<ActionKind::Client>;
 
 } // namespace vettle

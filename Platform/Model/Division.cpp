@@ -31,6 +31,10 @@ LeagueDivisionIndex DivisionIndexOf(EntityId id) {
     return index;
 }
 
+void DivisionClientStateBase::AddHistoryEntry(const DivisionHistoryEntryBase&) {
+    throw std::logic_error("the game does not say where past divisions are kept");
+}
+
 void DivisionModelBase::RefreshScores() {
     std::vector<DivisionParticipantStateBase*> ranking = AllParticipants();
     std::ranges::stable_sort(ranking, [this](const auto* a, const auto* b) {

@@ -64,6 +64,7 @@ struct DivisionClientStateBase : PlayerSubClientStateBase {
 
     LeagueDivisionIndex CurrentDivisionIndex() const { return DivisionIndexOf(currentDivision); }
     virtual DivisionHistoryEntryBase* FindHistoryEntry(EntityId divisionId) = 0;
+    virtual void AddHistoryEntry(const DivisionHistoryEntryBase& entry); // of the game's own class
     static void Describe(Record<DivisionClientStateBase>& record);
 };
 

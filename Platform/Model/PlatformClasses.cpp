@@ -4,6 +4,7 @@
 #include "Platform/Model/ConfigBuild/BuildSources.h"
 #include "Platform/Model/Mail.h"
 #include "Platform/Model/Offers.h"
+#include "Platform/Model/PlatformActions.h"
 #include "Platform/Model/PlayerProperties.h"
 #include "Platform/Model/PurchaseContent.h"
 #include "Platform/Records/Record.h"
@@ -22,6 +23,18 @@ ClassesOfFeature PlatformClasses() {
         Coded<PlayerPropertyRange>(),
         Coded<BackendGoogleSheetBuildSource>(),
         Coded<BackendFileSystemBuildSource>(),
+        Coded<ConsumeMailAction>(),
+        Coded<ReadMailAction>(),
+        Coded<DeleteMailAction>(),
+        Coded<RefreshOfferGroupsAction>(),
+        Coded<SetLanguageAction>(),
+        Coded<ClaimPastDivisionAction>(),
+        Coded<DeliverMailAction>(),
+        Coded<ApplyPurchaseAction>(),
+        Coded<AddEventAction>(),
+        Coded<EditEventAction>(),
+        Coded<RemoveEventAction>(),
+        Coded<AddDivisionHistoryEntryAction>(),
     };
     return classes;
 }

@@ -53,6 +53,10 @@ void PlayerModelBase::UpdateEvent(const LiveOpsEventInfo& info) {
     event->OnParamsUpdated(*this, old, event->Info());
 }
 
+void PlayerModelBase::GameGrantPurchase(const List<Poly<PlayerRewardRoot>>& rewards, const Text&) {
+    if (!rewards.IsEmpty()) throw std::logic_error("the game does not say how purchases are granted");
+}
+
 void PlayerModelBase::TryActivateOfferGroups(const OfferGroupsRefreshInfo* requested) {
     BaseOfferGroups().Activate(requested ? requested->groupsToActivate : GetOfferGroupsToActivate(), *this);
 }

@@ -74,7 +74,10 @@ public:
     virtual void GameOnRestoredFromPersistedState(ModelDuration /*away*/) {}
     virtual void GameOnInitialLogin() {}
     virtual void GameOnSessionStarted() {}
+    virtual void GameOnDeviceLogin(const Text& /*deviceId*/, bool /*isFirstLogin*/) {} // before `GameOnSessionStarted`
     virtual void GameTick() = 0;
+    virtual void GameGrantPurchase(const List<Poly<PlayerRewardRoot>>& rewards, const Text& transactionId);
+    virtual void GameOnPurchaseClaimed() {} // all that was bought is there
     virtual void GameImportAfterReset(const PlayerModelBase& /*source*/) {}
     virtual OfferGroupList GetOfferGroupsToActivate() const = 0;
     virtual void TryActivateOfferGroups(const OfferGroupsRefreshInfo* requested); // null: the model chooses itself

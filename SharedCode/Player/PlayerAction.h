@@ -9,8 +9,7 @@ namespace vettle {
 struct PlayerModel;
 PlayerModel& AsPlayer(PlayerModelBase& player); // the one cast from the platform's model to the game's
 
-template <ActionKind kind> struct GameAction : PlayerActionRoot {
-    ActionKind Kind() const final { return kind; }
+template <ActionKind kind> struct GameAction : ActionOf<kind> {
     ActionOutcome Run(PlayerModelBase& player, bool commit) const final { return Execute(AsPlayer(player), commit); }
     // Makes every check first; then, on commit, the change, the task facts, the messages and the analytics.
     virtual ActionOutcome Execute(PlayerModel& player, bool commit) const = 0;

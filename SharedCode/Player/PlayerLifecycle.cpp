@@ -11,6 +11,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerProgress.h"
 #include "SharedCode/Player/PlayerStatistics.h"
+#include "SharedCode/Player/SessionDeviceData.h"
 #include "SharedCode/Rewards/RewardSource.h"
 #include "SharedCode/SeasonPass/SeasonPassEventModel.h"
 #include "SharedCode/Tasks/TaskFacts.h"
@@ -52,6 +53,14 @@ void PlayerModel::GameOnSessionStarted() {
     FirstIAPBonus().RefreshActiveConfig(Config());
     GrowthFunds().RemoveDeletedConfigs(*this);
     if (isNewDay) PublishTaskUpdateData(NewDailyLogin{});
+}
+
+void PlayerModel::GameOnDeviceLogin(const Text& deviceId, bool isFirstLogin) {
+    sessionDeviceData->OnSessionStarted(deviceId, isFirstLogin);
+}
+
+void PlayerModel::GameGrantPurchase(const List<Poly<PlayerRewardRoot>>& rewards, const Text& transactionId) {
+    for (const auto& reward : rewards) reward->Grant(*this, {.source = "iap", .extraInfo = transactionId});
 }
 
 static void TickTournamentRechargeables(PlayerModel& player) {

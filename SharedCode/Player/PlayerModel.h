@@ -110,7 +110,9 @@ struct PlayerModel : PlayerModelBase {
     void GameOnRestoredFromPersistedState(ModelDuration away) override;
     void GameOnInitialLogin() override;
     void GameOnSessionStarted() override;
+    void GameOnDeviceLogin(const Text& deviceId, bool isFirstLogin) override;
     void GameTick() override;
+    void GameGrantPurchase(const List<Poly<PlayerRewardRoot>>& rewards, const Text& transactionId) override;
     void GameImportAfterReset(const PlayerModelBase& source) override;
     OfferGroupList GetOfferGroupsToActivate() const override;
     void TryActivateOfferGroups(const OfferGroupsRefreshInfo* requested) override;

@@ -1,0 +1,109 @@
+#include "Platform/Model/PlatformActions.h"
+#include "Tests/Platform/Model/SmallGame.h"
+
+#include "Platform/Model/AnalyticsRegistry.h"
+#include "Platform/Model/SchemaVersions.h"
+#include "Platform/Records/Record.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+
+using namespace testing;
+
+struct GoldMailItem : PlayerMailItem {
+    GoldMailItem() = default;
+    explicit GoldMailItem(int gold) {
+        SimplePlayerMail mail;
+        if (gold > 0) mail.attachments.Add(SmallReward(gold));
+        contents = mail;
+    }
+    void ConsumeRewards(PlayerModelBase& player) override {
+        for (const auto& reward : contents->ConsumableRewards())
+            dynamic_cast<SmallPlayer&>(player).gold += reward.As<SmallReward>()->amount;
+        hasBeenConsumed = true;
+    }
+};
+
+template <class Action> ActionOutcome Do(const Action& action, PlayerModelBase& player) {
+    if (const ActionOutcome refused = action.Run(player, false); refused != PlatformResult::Success) return refused;
+    return action.Run(player, true);
+}
+
+TEST(PlatformActions, AMailIsConsumedOnceAndKeptUntilThen) {
+    SmallPlayer player;
+    DeliverMailAction deliver;
+    deliver.item = GoldMailItem(5);
+    const ModelGuid id = deliver.item->Id();
+    EXPECT_EQ(Do(deliver, player), PlatformResult::Success);
+    EXPECT_EQ(Do(deliver, player), PlatformResult::UnknownError) << "it is there already";
+
+    ConsumeMailAction consume;
+    DeleteMailAction remove;
+    consume.mailId = remove.mailId = id;
+    EXPECT_EQ(Do(remove, player), PlatformResult::UnknownError) << "its rewards would be lost";
+    EXPECT_EQ(Do(consume, player), PlatformResult::Success);
+    EXPECT_EQ(Do(consume, player), PlatformResult::RewardAlreadyClaimed);
+    EXPECT_EQ(player.gold, 5);
+    EXPECT_EQ(Do(remove, player), PlatformResult::Success);
+    EXPECT_TRUE(player.mailInbox.IsEmpty());
+}
+
+struct GoldSpent : PlayerEventBase {
+    Metal metal = Metal::Copper;
+    Text source;
+    std::optional<int> amount;
+    Fix64 share = Fix64::Ratio(-1, 2);
+    bool isFree = true;
+
+    static void Describe(Record<GoldSpent>& record) {
+        record.Code(3);
+        record.Member(1, "Metal", &GoldSpent::metal);
+        record.Member(2, "Source", &GoldSpent::source);
+        record.Member(3, "Amount", &GoldSpent::amount);
+        record.Member(4, "Share", &GoldSpent::share);
+        record.Member(5, "IsFree", &GoldSpent::isFree);
+    }
+};
+
+TEST(AnalyticsRegistry, ParametersAreTheMembersOfTheEvent) {
+    constexpr AnalyticsEventSpec specs[]{Spec<GoldSpent>({.displayName = "Gold spent", .sendToAnalytics = true})};
+    const AnalyticsRegistry registry(specs);
+    GoldSpent event;
+    for (int i = 0; i < 101; ++i) event.source = event.source.String() + "é";
+    const auto parameters = registry.ParametersOf(event);
+    EXPECT_THAT(parameters,
+                ElementsAre(AnalyticsParameter{"Metal", "Copper"}, Field(&AnalyticsParameter::name, "Source"),
+                            AnalyticsParameter{"Amount", {}}, AnalyticsParameter{"Share", -0.5},
+                            AnalyticsParameter{"IsFree", std::int64_t{1}}));
+    EXPECT_EQ(std::get<std::string>(parameters[1].value).size(), 200u) << "100 characters of two bytes";
+    event.amount = 0;
+    EXPECT_EQ(registry.ParametersOf(event)[2].value, AnalyticsParameter({"", std::int64_t{0}}).value);
+    EXPECT_EQ(registry.Find(event)->EventType(), "GoldSpent");
+
+    constexpr AnalyticsEventSpec twice[]{Spec<GoldSpent>({}), Spec<GoldSpent>({})};
+    EXPECT_THROW(AnalyticsRegistry{twice}, std::logic_error);
+}
+
+TEST(SchemaVersions, StepsRunInTheirOrderFromTheStoredVersion) {
+    static constexpr Migration steps[]{
+        {4, [](PlayerModelBase& player) { dynamic_cast<SmallPlayer&>(player).gold += 1; }},
+        {5, [](PlayerModelBase& player) { dynamic_cast<SmallPlayer&>(player).gold *= 10; }},
+        {6, [](PlayerModelBase&) { throw std::runtime_error("no gold"); }},
+    };
+    constexpr SchemaVersions versions{4, 6, std::span(steps, 2)};
+    static_assert(versions.IsComplete() && !SchemaVersions{4, 7, std::span(steps, 2)}.IsComplete());
+    SmallPlayer player;
+    versions.Migrate(player, 4);
+    EXPECT_EQ(player.gold, 10);
+    versions.Migrate(player, 6);
+    EXPECT_EQ(player.gold, 10);
+    try {
+        SchemaVersions{4, 7, steps}.Migrate(player, 6);
+        FAIL();
+    } catch (const std::exception& error) {
+        EXPECT_STREQ(error.what(), "Migration of SmallPlayer from version 6 to 7 failed: no gold");
+    }
+}
+
+} // namespace vettle
