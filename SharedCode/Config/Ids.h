@@ -79,6 +79,8 @@ struct TournamentLeagueRewardsId : StringId<TournamentLeagueRewardsId> {
 };
 struct TowerId : StringId<TowerId> {
     using StringId::StringId;
+    static const TowerId General; // the tower without an element
 };
+inline const TowerId TowerId::General{"General"};
 
 } // namespace vettle

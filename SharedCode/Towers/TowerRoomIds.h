@@ -12,6 +12,7 @@ template <TowerRoomKind kind> struct TowerRoomId {
 
     bool operator==(const TowerRoomId&) const = default;
     std::size_t Hash() const { return std::hash<int>()(value); }
+    friend std::string ToText(TowerRoomId id) { return std::to_string(id.value); }
     static void Describe(Record<TowerRoomId>& record);
 };
 using GeneralRoomId = TowerRoomId<TowerRoomKind::General>;
