@@ -27,9 +27,9 @@ struct RobotSaveData {
     RobotSaveData(Text id, ModuleTemplateId skeletonId);
 
     Text id;
-    List<Text> modules; // as old players have them, as is the next but one
-    int level = 0;      // of robots made for battles
-    ConfigPtr<ModuleSharedData> skeletonSharedData;
+    List<Text> modules;                             // of players from before there were slots
+    int level = 0;                                  // of enemies: the player's robots have none
+    ConfigPtr<ModuleSharedData> skeletonSharedData; // as `modules`
     Text name;
     ModuleTemplateId skeletonModuleId;
     ModuleTemplateId torsoModuleId;
