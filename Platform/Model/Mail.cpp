@@ -18,7 +18,7 @@ void BackendInGameMail::Describe(Record<BackendInGameMail>& record) {
     record.Member(102, "Id", &BackendInGameMail::id);
 }
 
-std::string SimplePlayerMail::Description() const {
+std::string DescribeTitle(const LocalizedText& title) {
     return title.localizations.IsEmpty() ? "no title" : title.localizations.begin()->Value().String();
 }
 

@@ -9,6 +9,8 @@
 
 namespace vettle {
 
+std::string DescribeTitle(const LocalizedText& title); // in its first language, for people who look after the inbox
+
 // The contents of a mail.
 struct BackendInGameMail : Polymorphic {
     EpochTime createdAt;
@@ -27,7 +29,7 @@ struct SimplePlayerMail : BackendInGameMail {
     LocalizedText body;
     List<Poly<PlayerRewardRoot>> attachments;
 
-    std::string Description() const override;
+    std::string Description() const override { return DescribeTitle(title); }
     List<Poly<PlayerRewardRoot>> ConsumableRewards() const override { return attachments; }
     static void Describe(Record<SimplePlayerMail>& record);
 };

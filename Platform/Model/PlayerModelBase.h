@@ -82,6 +82,8 @@ public:
     virtual OfferGroupList GetOfferGroupsToActivate() const = 0;
     virtual void TryActivateOfferGroups(const OfferGroupsRefreshInfo* requested); // null: the model chooses itself
 
+    Fix64 totalStoreSpend; // kept with the purchases, not here: who drives the model sets it
+
     EpochTime timeAtFirstTick;
     std::int64_t currentTick = 0;
     bool isOnline = false;

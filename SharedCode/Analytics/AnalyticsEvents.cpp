@@ -5,6 +5,36 @@
 
 namespace vettle {
 
+std::string ToAnalyticsString(EventsInteractionName name) {
+    switch (name) {
+    case EventsInteractionName::None: return {};
+    case EventsInteractionName::SeasonPass: return "season_pass";
+    case EventsInteractionName::DayByDay: return "dbd_event";
+    case EventsInteractionName::RollingOffers: return "rolling_offers";
+    }
+    return ToName(name);
+}
+
+std::string ToAnalyticsString(EventsInteractionStatus status) {
+    std::string text = ToName(status);
+    text[0] = static_cast<char>(text[0] | 0x20); // in small letters
+    return text;
+}
+
+std::string ToAnalyticsString(EventsInteractionProgressName progress) {
+    return progress == EventsInteractionProgressName::None ? std::string() : ToName(progress);
+}
+
+std::string EventsInteractionPlayerEvent::Description() const {
+    return Format("EventsInteraction for EventName: {0} with ProgressName: {1}", eventName, progressName);
+}
+
+std::string PlayerEventEconomyTransaction::Description() const {
+    const auto number = [](std::optional<int> value) { return value ? std::to_string(*value) : std::string(); };
+    return Format("{0} {1} of {2} ({3}), balance {4}, {5} {6}", direction, number(amount), itemId, itemCategory,
+                  number(balance), direction == TransactionDirection::Spend ? "target" : "source", source);
+}
+
 void ClientEventUIInteraction::Describe(Record<ClientEventUIInteraction>& record) {
     record.Code(5);
     record.Member(1, "UIAction", &ClientEventUIInteraction::uiAction);

@@ -13,6 +13,11 @@ namespace vettle {
 
 struct BattleAiDecisionData;
 
+// As analytics call them; empty for `None`.
+std::string ToAnalyticsString(EventsInteractionName name);
+std::string ToAnalyticsString(EventsInteractionStatus status);
+std::string ToAnalyticsString(EventsInteractionProgressName progress);
+
 struct ClientEventUIInteraction : ClientEventRoot {
     UIInteractionType uiAction{};
     Text source;
@@ -32,6 +37,7 @@ struct EventsInteractionPlayerEvent : PlayerEventBase {
     int progress = 0;
     std::optional<int> progressExtraValue;
 
+    std::string Description() const override;
     static void Describe(Record<EventsInteractionPlayerEvent>& record);
 };
 
@@ -48,12 +54,16 @@ struct PlayerEventEconomyTransaction : PlayerEventBase {
     Text sourceExtraInfo;
     std::optional<int> sourceExtraValue;
 
+    std::string Description() const override;
     static void Describe(Record<PlayerEventEconomyTransaction>& record);
 };
 
 struct PlayerEventBattleAiDecision : PlayerEventBase {
     Owned<BattleAiDecisionData> decisionData;
 
+    std::string Description() const override {
+        return "Detailed data with all params used in ai decision taking process";
+    }
     static void Describe(Record<PlayerEventBattleAiDecision>& record);
 };
 
@@ -65,6 +75,9 @@ struct PlayerEventSkipBattleResolved : PlayerEventBase {
     Fix64 calculatedChance;
     Fix64 rawPlayerPower;
 
+    std::string Description() const override {
+        return "Detailed data on params used in skip battle result calculation";
+    }
     static void Describe(Record<PlayerEventSkipBattleResolved>& record);
 };
 

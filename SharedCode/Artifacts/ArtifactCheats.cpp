@@ -7,7 +7,7 @@
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Rewards/CheatRewardsResolvedMessage.h"
+#include "SharedCode/Rewards/RewardCheats.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
 
@@ -19,12 +19,6 @@ bool IsKnown(const SharedGameConfig& config, Rarity rarity, ElementType element)
 }
 bool IsKnown(const SharedGameConfig& config, const ArtifactSetId& set, const ArtifactSlotId& slot) {
     return config.artifactSetsConfig.ContainsKey(set) && config.artifactSlotsConfig.ContainsKey(slot);
-}
-
-void GrantAndTell(PlayerModel& player, const PlayerReward& reward) {
-    GrantRecorder grants;
-    reward.Consume(player, CheatRewardSource, grants);
-    player.Publish(CheatRewardsResolvedMessage{std::move(grants.rewards)});
 }
 
 // Of every robot, in the order of its slots.

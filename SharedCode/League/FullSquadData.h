@@ -17,6 +17,7 @@ struct PlayerFullSquadModuleData {
     int level = 0;
     int rank = 0;
 
+    bool operator==(const PlayerFullSquadModuleData&) const = default;
     static void Describe(Record<PlayerFullSquadModuleData>& record);
 };
 
@@ -24,6 +25,7 @@ struct PlayerFullSquadArtifactSecondaryCharacteristicData {
     ArtifactCharacteristicId characteristicId;
     int level = 0;
 
+    bool operator==(const PlayerFullSquadArtifactSecondaryCharacteristicData&) const = default;
     static void Describe(Record<PlayerFullSquadArtifactSecondaryCharacteristicData>& record);
 };
 
@@ -35,6 +37,7 @@ struct PlayerFullSquadArtifactData {
     int level = 0;
     List<Owned<PlayerFullSquadArtifactSecondaryCharacteristicData>> secondaryCharacteristics;
 
+    bool operator==(const PlayerFullSquadArtifactData&) const = default;
     static void Describe(Record<PlayerFullSquadArtifactData>& record);
 };
 
@@ -44,12 +47,14 @@ struct PlayerFullSquadRobotData {
     Text name;
     List<Owned<PlayerFullSquadArtifactData>> artifacts = Empty;
 
+    bool operator==(const PlayerFullSquadRobotData&) const = default;
     static void Describe(Record<PlayerFullSquadRobotData>& record);
 };
 
 struct PlayerFullSquadData {
     List<Owned<PlayerFullSquadRobotData>> robots = Empty;
 
+    bool operator==(const PlayerFullSquadData&) const = default;
     static void Describe(Record<PlayerFullSquadData>& record);
 };
 

@@ -9,10 +9,16 @@
 
 namespace vettle {
 
-struct PlayerRewardRoot;
+struct PlayerReward;
+struct RewardSource;
 
 VETTLE_ENUM(DailyMailGiftType, FirstDay = 0, SecondDay, ThirdDay, FourthDay, FifthDay, SixthDay, SeventhDay);
 VETTLE_ENUM(MailSourceKind, Common = 0, DailyGift, Simple);
+
+struct MailRewardsConsumedMessage {
+    ModelGuid mailId;
+    List<Poly<PlayerReward>> rewards; // what was really granted
+};
 
 struct CommonMail : BackendInGameMail {
     LocalizedText title;
@@ -20,11 +26,9 @@ struct CommonMail : BackendInGameMail {
     List<Poly<PlayerRewardRoot>> attachments;
     bool showRewardScreen = true;
 
+    std::string Description() const override { return DescribeTitle(title); }
+    List<Poly<PlayerRewardRoot>> ConsumableRewards() const override { return attachments; }
     static void Describe(Record<CommonMail>& record);
-};
-
-struct VettlePlayerMailItem : PlayerMailItem {
-    static void Describe(Record<VettlePlayerMailItem>& record);
 };
 
 struct MailDailyGift : BackendInGameMail {
@@ -32,7 +36,16 @@ struct MailDailyGift : BackendInGameMail {
     List<Poly<PlayerRewardRoot>> attachments;
     bool showRewardScreen = true;
 
+    std::string Description() const override { return ToName(day); }
+    List<Poly<PlayerRewardRoot>> ConsumableRewards() const override { return attachments; }
     static void Describe(Record<MailDailyGift>& record);
 };
+
+struct VettlePlayerMailItem : PlayerMailItem {
+    void ConsumeRewards(PlayerModelBase& player) override;
+    static void Describe(Record<VettlePlayerMailItem>& record);
+};
+
+Poly<PlayerMailItem> MakePlayerMailItem(Poly<BackendInGameMail> contents, EpochTime sentAt);
 
 } // namespace vettle

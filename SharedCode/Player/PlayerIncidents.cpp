@@ -4,6 +4,13 @@
 
 namespace vettle {
 
+static std::string MissingData(const Text& id) {
+    return "Submodel for " + id.String() + " was not found during containers population";
+}
+
+std::string ModuleDataNotFoundPlayerIncident::GetReason() const { return MissingData(moduleId); }
+std::string RobotDataNotFoundPlayerIncident::GetReason() const { return MissingData(robotId); }
+
 void ModuleDataNotFoundPlayerIncident::Describe(Record<ModuleDataNotFoundPlayerIncident>& record) {
     record.Base<PlayerIncidentReport>();
     record.Code(101);

@@ -1,3 +1,4 @@
+// What the client reports when data is missing that its views of robots and modules need.
 #pragma once
 
 #include "Platform/Model/PlayerIncidentReport.h"
@@ -9,12 +10,18 @@ namespace vettle {
 struct ModuleDataNotFoundPlayerIncident : PlayerIncidentReport {
     Text moduleId;
 
+    std::string Type() const override { return "ModuleDataNotFoundPlayerIncident"; }
+    std::string SubType() const override { return moduleId.String(); }
+    std::string GetReason() const override;
     static void Describe(Record<ModuleDataNotFoundPlayerIncident>& record);
 };
 
 struct RobotDataNotFoundPlayerIncident : PlayerIncidentReport {
     Text robotId;
 
+    std::string Type() const override { return "RobotDataNotFoundPlayerIncident"; }
+    std::string SubType() const override { return robotId.String(); }
+    std::string GetReason() const override;
     static void Describe(Record<RobotDataNotFoundPlayerIncident>& record);
 };
 

@@ -4,6 +4,13 @@
 
 namespace vettle {
 
+RiskyCurrencyTransactionGroup GroupOfAnalyticsItem(int analyticsItemType) {
+    constexpr int kReward = 3, kTutorial = 8;
+    if (analyticsItemType == kReward) return RiskyCurrencyTransactionGroup::SagaMilestones;
+    if (analyticsItemType == kTutorial) return RiskyCurrencyTransactionGroup::Tutorial;
+    return RiskyCurrencyTransactionGroup::Cheat;
+}
+
 void RiskyCurrencyAccrualEntry::Add(std::int64_t amount, EpochTime now, ModelDuration window) {
     totalAccrued += amount;
     recentAccruals.Add(RiskyCurrencyAccrual{now, amount});

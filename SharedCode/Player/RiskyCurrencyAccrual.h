@@ -12,6 +12,9 @@ namespace vettle {
 
 VETTLE_ENUM(RiskyCurrencyTransactionGroup, Cheat = 0, Tutorial, SagaMilestones);
 
+// By the kind of item that the client names in its analytics.
+RiskyCurrencyTransactionGroup GroupOfAnalyticsItem(int analyticsItemType);
+
 struct RiskyCurrencyAccrual {
     EpochTime time;
     std::int64_t amount = 0;

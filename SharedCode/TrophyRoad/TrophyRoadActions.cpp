@@ -3,7 +3,7 @@
 #include "Platform/Records/Record.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Rewards/CheatRewardsResolvedMessage.h"
+#include "SharedCode/Rewards/RewardCheats.h"
 #include "SharedCode/Tasks/TaskFacts.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadMessages.h"

@@ -3,8 +3,13 @@
 #include "Platform/Records/Record.h"
 #include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Tutorial/TutorialData.h"
 
 namespace vettle {
+
+bool TutorialStepRewardConfig::IsAvailable(const TutorialData& tutorial) const {
+    return static_cast<int>(phase) == static_cast<int>(tutorial.mainTutorialPhase) + 1;
+}
 
 void TutorialStepModule::Describe(Record<TutorialStepModule>& record) {
     record.Member(1, "Id", &TutorialStepModule::id);

@@ -10,6 +10,7 @@ namespace vettle {
 
 struct InitialCurrency;
 struct ModuleSharedData;
+struct TutorialData;
 
 struct TutorialStepModule {
     ConfigRef<ModuleSharedData> id;
@@ -18,6 +19,7 @@ struct TutorialStepModule {
     static void Describe(Record<TutorialStepModule>& record);
 };
 
+// What a player has when that phase of the tutorial begins.
 struct TutorialStepRewardConfig {
     MainTutorialPhase phase{};
     List<Owned<InitialCurrency>> currencies = Empty;
@@ -28,6 +30,8 @@ struct TutorialStepRewardConfig {
     int trophyRoadClaimedLevel = 0;
     int gachaDropNumber = 0;
     int completedPveLevels = 0;
+
+    bool IsAvailable(const TutorialData& tutorial) const; // it is the next phase
 
     static void Describe(Record<TutorialStepRewardConfig>& record);
 };

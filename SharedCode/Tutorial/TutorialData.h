@@ -7,9 +7,22 @@
 
 namespace vettle {
 
+struct TutorialCompletedMessage {
+    Text tutorialId;
+};
+
+// How far the player has come: the phases of the main tutorial, one after the other, and others in any order.
 struct TutorialData {
-    List<Text> ids = Empty;
+    static constexpr std::string_view BattlePhaseId = "Tutorial_Phase_1";     // the first battle
+    static constexpr std::string_view CompletionPhaseId = "Tutorial_Phase_7"; // the end of the main tutorial
+
+    List<Text> ids = Empty; // of the others
     MainTutorialPhase mainTutorialPhase{};
+
+    bool IsBattlePhaseCompleted() const { return IsTutorialCompleted(BattlePhaseId); }
+    bool IsLastPhaseCompleted() const { return IsTutorialCompleted(CompletionPhaseId); }
+    bool IsTutorialCompleted(std::string_view id) const;
+    void AddCompletedTutorial(const Text& id); // a phase counts only if it is the next one
 
     static void Describe(Record<TutorialData>& record);
 };

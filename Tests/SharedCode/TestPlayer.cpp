@@ -4,7 +4,6 @@
 
 #include "Platform/Model/ConfigValidationResult.h"
 #include "Platform/Records/Bytes.h"
-#include "gtest/gtest.h"
 
 namespace vettle {
 

@@ -1,0 +1,65 @@
+#include "SharedCode/League/DefenceSquad.h"
+
+#include "SharedCode/Artifacts/ArtifactConfigs.h"
+#include "SharedCode/Artifacts/ArtifactItem.h"
+#include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+#include "SharedCode/Robots/RobotsData.h"
+
+namespace vettle {
+
+namespace {
+
+Owned<PlayerFullSquadModuleData> Snapshot(PlayerModel& player, const ModuleTemplateId& id) { // null if it is missing
+    const ModuleSaveData* module = id.IsNull() ? nullptr : player.Inventory().FindModule(id);
+    if (!module || !module->sharedData) return {};
+    return PlayerFullSquadModuleData{id, module->level, module->rank};
+}
+
+PlayerFullSquadArtifactData Snapshot(const ArtifactItem& artifact) {
+    PlayerFullSquadArtifactData data;
+    data.setId = artifact.SetId();
+    data.slotId = artifact.SlotId();
+    data.rarity = artifact.rarityConfig->rarity;
+    data.element = artifact.element;
+    data.level = artifact.level;
+    data.secondaryCharacteristics = Empty;
+    for (const Owned<ArtifactSecondaryCharacteristic>& secondary : artifact.secondaryCharacteristicsList)
+        data.secondaryCharacteristics.Add(
+            PlayerFullSquadArtifactSecondaryCharacteristicData{secondary->CharacteristicId(), secondary->level});
+    return data;
+}
+
+Owned<PlayerFullSquadRobotData> Snapshot(PlayerModel& player, const RobotSaveData& robot, bool excludeName) {
+    PlayerFullSquadRobotData data;
+    data.skeletonModule = Snapshot(player, robot.skeletonModuleId);
+    if (!data.skeletonModule) return {};
+    if (!excludeName) data.name = robot.name;
+    for (const ModuleTemplateId& id :
+         {robot.torsoModuleId, robot.headModuleId, robot.legsModuleId, robot.leftHandModuleId, robot.rightHandModuleId})
+        if (auto module = Snapshot(player, id)) data.modules.Add(std::move(module));
+    for (const ArtifactItem* artifact : robot.EquippedArtifacts()) data.artifacts.Add(Snapshot(*artifact));
+    return data;
+}
+
+} // namespace
+
+DefenceSquadSnapshot GetTournamentDefenceFullSquadData(PlayerModel& player, bool excludeRobotNames) {
+    const TournamentDivisionClientState* league = player.TournamentState();
+    if (!league || !league->defenceSquad || !league->defenceSquad->CheckIsSquadValid())
+        return {PlayerGetFullSquadDataResult::InvalidSquad, {}};
+    PlayerFullSquadData squad;
+    for (const Text& id : league->defenceSquad->robots) {
+        if (id.IsNull()) continue;
+        const RobotSaveData* robot = player.Robots().TryGetRobot(id);
+        auto data = robot ? Snapshot(player, *robot, excludeRobotNames) : nullptr;
+        if (!data) return {PlayerGetFullSquadDataResult::InvalidRobotInSquad, {}};
+        squad.robots.Add(std::move(data));
+    }
+    return {PlayerGetFullSquadDataResult::Success, std::move(squad)};
+}
+
+} // namespace vettle

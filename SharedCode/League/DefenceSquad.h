@@ -1,0 +1,17 @@
+#pragma once
+
+#include "SharedCode/League/FullSquadData.h"
+
+namespace vettle {
+
+struct PlayerModel;
+
+struct DefenceSquadSnapshot {
+    PlayerGetFullSquadDataResult result{};
+    Owned<PlayerFullSquadData> squad; // null unless the result is a success
+};
+
+// The robots that defend the player while he is away, with all that others need to fight them.
+DefenceSquadSnapshot GetTournamentDefenceFullSquadData(PlayerModel& player, bool excludeRobotNames);
+
+} // namespace vettle
