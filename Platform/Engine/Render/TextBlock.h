@@ -56,12 +56,20 @@ private:
 // Keeps a text laid out until something changes that it depends on.
 class TextCache {
 public:
-    const TextBlock& Get(Look& look, const std::string& text, const TextShape& shape);
+    // With room given, a text that is too long for it is broken into lines, or becomes smaller, down to a half.
+    const TextBlock& Get(Look& look, const std::string& text, const TextShape& shape, Vector2 room = {});
 
 private:
-    std::string _text;
-    TextShape _shape;
-    std::size_t _fonts = 0;
+    struct Key {
+        std::string text;
+        TextShape shape;
+        Vector2 room;
+        std::size_t fonts = 0;
+
+        bool operator==(const Key&) const = default;
+    };
+
+    Key _key;
     TextBlock _block;
 };
 

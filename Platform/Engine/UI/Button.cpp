@@ -73,13 +73,9 @@ void Button::DrawContent(Brush& brush, const Box& box) {
 
 void Button::DrawCaption(Brush& brush, const Box& box) {
     if (text->empty()) return;
-    TextShape shape{Typeface::Title, textSize, 0.5f, {}};
-    const float room = box.Size().x - kMargin;
-    const float width = MeasureCaption().x;
-    if (width > room) shape.size *= room / width;
-    const TextBlock& block = _drawn.Get(brush.GetLook(), text, shape);
-    const Vector2 half = block.Size() * 0.5f;
-    brush.DrawText(block, box.Centre() + Vector2{-half.x, half.y}, this->box->ink * Tint());
+    const Vector2 room = box.Size() - Vector2{kMargin, 0};
+    const TextBlock& block = _drawn.Get(brush.GetLook(), text, {Typeface::Title, textSize, 0.5f, {}}, room);
+    brush.DrawText(block, box.Centre() + Vector2{-room.x, block.Size().y} * 0.5f, this->box->ink * Tint());
 }
 
 Vector2 Button::PreferredSize(float maxWidth) {

@@ -8,6 +8,7 @@ namespace {
 
 constexpr Vector2 kFieldSize{520, 84};
 constexpr float kMargin = 28;
+constexpr float kLineHeight = 44;
 
 bool StartsLetter(char byte) { return (byte & 0xc0) != 0x80; } // in UTF-8
 
@@ -75,11 +76,9 @@ void InputField::Draw(Brush& brush) {
     Image::Draw(brush);
     Look& look = brush.GetLook();
     const bool isEmpty = Text().empty();
-    TextShape shape{Typeface::Title, look.GetText("value").size, 0, {}};
-    const float room = Size().x - kMargin * 2;
-    const float width = _drawn.Get(look, isEmpty ? placeholder : _text, shape).Size().x;
-    if (width > room) shape.size *= room / width;
-    const TextBlock& block = _drawn.Get(look, isEmpty ? placeholder : _text, shape);
+    const TextBlock& block =
+        _drawn.Get(look, isEmpty ? placeholder : _text, {Typeface::Title, look.GetText("value").size, 0, {}},
+                   {Size().x - kMargin * 2, kLineHeight});
     const Vector2 corner{Rectangle().min.x + kMargin, Rectangle().Centre().y + block.Size().y / 2};
     brush.DrawText(block, corner, look.GetColor(isEmpty ? "dim" : "ink"));
     if (!HasKeyboard()) return;

@@ -6,8 +6,6 @@
 
 namespace vettle {
 
-constexpr float kSmallestShare = 0.5f; // of its size, for a text that is too long
-
 Label::Label() { SetStyle("label"); }
 
 void Label::SetStyle(std::string_view role) {
@@ -18,25 +16,20 @@ void Label::SetStyle(std::string_view role) {
     shadow = style.shadow;
 }
 
-Vector2 Label::Measure(std::optional<float> maxWidth) {
-    const std::optional<float> width = wraps ? maxWidth : std::nullopt;
-    return _measured.Get(Stage::Current().look, text, {font, size, align->x, width}).Size();
+Vector2 Label::PreferredSize(float maxWidth) {
+    Look& look = Stage::Current().look;
+    const TextShape shape{font, size, align->x, {}};
+    const Vector2 whole = _whole.Get(look, text, shape).Size();
+    return whole.x <= maxWidth ? whole : _broken.Get(look, text, {font, size, align->x, maxWidth}).Size();
 }
 
-Vector2 Label::PreferredSize(float maxWidth) { return Measure(maxWidth); }
-
 const TextBlock& Label::GetBlock() {
-    const float room = Size().x;
-    TextShape shape{font, size, align->x, {}};
-    if (wraps) shape.width = room;
-    const float width = wraps ? 0 : Measure(std::nullopt).x;
-    if (room > 0 && width > room) shape.size *= std::max(kSmallestShare, room / width);
-    return _drawn.Get(Stage::Current().look, text, shape);
+    return _drawn.Get(Stage::Current().look, text, {font, size, align->x, {}}, Size());
 }
 
 Vector2 Label::UpperLeft(const TextBlock& block) const {
     const Box around = Rectangle();
-    const float left = wraps ? 0 : (around.Size().x - block.Size().x) * align->x;
+    const float left = around.Size().x > 0 ? 0 : -block.Size().x * align->x; // else the block is as wide as its place
     return {around.min.x + left, around.max.y - (around.Size().y - block.Size().y) * (1 - align->y)};
 }
 
@@ -69,8 +62,6 @@ bool Label::Set(const LayoutProperty& property) {
         color = value.ToColor();
     else if (name == "textSize")
         size = value.Number();
-    else if (name == "wraps")
-        wraps = value.IsTrue();
     else if (name == "align")
         align = value.Pair();
     else if (name == "shadow")

@@ -1,4 +1,5 @@
-// A text. It may carry colours, sizes, inline pictures and links; see Render/RichText.h.
+// A text. One that is too long for its place is broken into lines, or becomes smaller. It may carry colours, sizes,
+// inline pictures and links; see Render/RichText.h.
 #pragma once
 
 #include "Platform/Engine/Render/TextBlock.h"
@@ -13,7 +14,6 @@ public:
     Watched<std::string, Change::Layout> text;
     Watched<Typeface, Change::Layout> font;
     Watched<float, Change::Layout> size;
-    Watched<bool, Change::Layout> wraps; // else a text that is too long for its place becomes smaller
     Watched<Color> color;
     Watched<Vector2> align{{0.5f, 0.5f}};           // 0 left and below, 1 right and above
     Watched<Color> underlayColor{{0, 0, 0, 0.35f}}; // of that copy
@@ -24,8 +24,8 @@ public:
     bool catchesTouches = false;
 
     void SetStyle(std::string_view role); // of the look: "title", "value", "line"
-    float PreferredWidth() { return Measure(std::nullopt).x; }
-    float PreferredHeight() { return Measure(Size().x).y; }
+    float PreferredWidth() { return PreferredSize(std::numeric_limits<float>::max()).x; }
+    float PreferredHeight() { return PreferredSize(Size().x).y; }
 
     // The id of the link there, in pixels from the screen's lower left corner. Without a point: the first link's.
     std::optional<std::string> FindLink(std::optional<Vector2> point = {});
@@ -38,12 +38,10 @@ protected:
     bool Set(const LayoutProperty& property) override;
 
 private:
-    Vector2 Measure(std::optional<float> maxWidth);
     const TextBlock& GetBlock();
     Vector2 UpperLeft(const TextBlock& block) const;
 
-    TextCache _drawn;
-    TextCache _measured;
+    TextCache _drawn, _whole, _broken; // in its place; in one line; in several
 };
 
 } // namespace vettle

@@ -34,8 +34,27 @@ TEST_F(TextBlockTest, BreaksLinesBetweenWords) {
     EXPECT_EQ(LayOut("").Size(), (Vector2{0, 36}));
 }
 
+TEST_F(TextBlockTest, FitsIntoItsRoom) {
+    struct Case {
+        const char* name;
+        Vector2 room;
+        float size;
+        const char* lines;
+    };
+    for (const Case& c :
+         {Case{"wide enough", {250, 36}, 30, "one two three"}, Case{"high enough", {130, 80}, 30, "one two |three"},
+          Case{"neither", {150, 36}, 21, "one two three"}}) {
+        SCOPED_TRACE(c.name);
+        TextCache cache;
+        const TextBlock& block = cache.Get(look, "one two three", {Typeface::Text, 30, 0, {}}, c.room);
+        EXPECT_EQ(Visible(block), c.lines);
+        EXPECT_NEAR(block.Letters()[0].size, c.size, 0.1f);
+    }
+}
+
 TEST_F(TextBlockTest, FollowsItsTags) {
-    const TextBlock block = LayOut("a<color=#FF0000>b</color><size=+20>c</size><link=\"shop\">d</link><sprite name=infinity>");
+    const TextBlock block =
+        LayOut("a<color=#FF0000>b</color><size=+20>c</size><link=\"shop\">d</link><sprite name=infinity>");
     ASSERT_EQ(block.Letters().size(), 5);
     EXPECT_FALSE(block.Letters()[0].color);
     EXPECT_EQ(block.Letters()[1].color, (Color{1, 0, 0, 1}));
@@ -46,7 +65,8 @@ TEST_F(TextBlockTest, FollowsItsTags) {
 }
 
 TEST(RichText, WhatIsNoTagIsText) {
-    for (const std::string_view text : {"a < b", "<color=red>", "<size=>", "<", "<unknown>x</unknown>", "<color=#12345"}) {
+    for (const std::string_view text :
+         {"a < b", "<color=red>", "<size=>", "<", "<unknown>x</unknown>", "<color=#12345"}) {
         std::u32string shown;
         for (const TextRun& run : ParseRichText(text, 30).runs) shown += run.text;
         EXPECT_EQ(shown, FromUtf8(text)) << text;
