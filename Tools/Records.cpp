@@ -1,5 +1,5 @@
 // Looks into bytes: reads them as a type of the game, shows the members, and writes them again.
-#include "Platform/Records/Bytes.h"
+#include "Platform/Records/IndexedTypes.h"
 #include "Platform/Records/Json.h"
 #include "Platform/Records/MadeUpConfig.h"
 #include "SharedCode/SavedTypes.h"
@@ -70,16 +70,20 @@ void PrintHex(std::string_view bytes) {
 }
 
 void Run(const Options& options) {
-    const ValueType* const type = SavedTypes().Find(options.type);
-    if (!type) throw std::invalid_argument("no type is called " + options.type);
+    const IndexedTypes types(SavedTypes(), ListOfSavedTypes());
+    const int index = types.IndexOf(options.type);
+    if (index < 0) throw std::invalid_argument("no type is called " + options.type);
     const MadeUpConfig config(SavedTypes(), options.unknownKeys);
     Pass pass = options.pass;
     if (options.hasConfig) pass.resolver = &config;
 
-    const AnyValue value = type->make();
-    ReadValue(*type, FromHex(std::cin), value.get(), pass);
-    std::puts(WriteJson(*type, value.get()).c_str());
-    PrintHex(WriteValue(*type, value.get(), pass));
+    const std::string bytes = FromHex(std::cin);
+    Reader reader(bytes, pass);
+    const AnyValue value = types.DeserializeObject(reader, index);
+    std::puts(WriteJson(*SavedTypes().Find(options.type), value.get()).c_str());
+    Writer writer(pass);
+    types.SerializeObject(writer, index, value.get());
+    PrintHex(writer.Take());
 }
 } // namespace
 
