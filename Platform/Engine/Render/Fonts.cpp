@@ -9,8 +9,8 @@
 namespace vettle {
 namespace {
 
-constexpr std::size_t typefaces = 3;
-constexpr std::size_t maxPictures = 10'000; // some 10 MB: texts that grow and shrink may not fill the memory
+constexpr std::size_t kTypefaces = 3;
+constexpr std::size_t kMaxPictures = 10'000; // some 10 MB: texts that grow and shrink may not fill the memory
 
 template <auto Free> struct FreeWith {
     void operator()(auto* object) const { Free(object); }
@@ -50,7 +50,7 @@ Fonts::~Fonts() = default;
 
 std::vector<std::string> Fonts::Fallbacks() const {
     std::vector<std::string> names;
-    for (const auto& font : _fonts | std::views::drop(typefaces)) names.push_back(font->name);
+    for (const auto& font : _fonts | std::views::drop(kTypefaces)) names.push_back(font->name);
     return names;
 }
 
@@ -102,7 +102,7 @@ void Fonts::ShapeRun(std::uint8_t font, std::u32string_view text, unsigned from,
 }
 
 const GlyphPicture& Fonts::Draw(const Glyph& glyph, int pixels) {
-    if (_pictures.size() > maxPictures) _pictures.clear();
+    if (_pictures.size() > kMaxPictures) _pictures.clear();
     const std::uint64_t key = std::uint64_t{glyph.font} << 56 | static_cast<std::uint64_t>(pixels) << 32 | glyph.index;
     const auto [entry, isNew] = _pictures.try_emplace(key);
     GlyphPicture& picture = entry->second;

@@ -29,11 +29,11 @@ void FillPixels(Pixel* from, Pixel* to, Pixel color, std::uint32_t strength) {
 int Below(float value) { return static_cast<int>(std::floor(std::clamp(value, -1e6f, 1e6f))); }
 int Above(float value) { return static_cast<int>(std::ceil(std::clamp(value, -1e6f, 1e6f))); }
 
-constexpr int linesOfRow = 4;
+constexpr int kLinesOfRow = 4;
 
 // What a shape covers of one row of pixels.
 struct RowCover {
-    std::array<Stretch, linesOfRow> lines;
+    std::array<Stretch, kLinesOfRow> lines;
     int count = 0;
 
     void Add(Stretch line) {
@@ -44,7 +44,7 @@ struct RowCover {
         for (const Stretch& line : std::span(lines.data(), count))
             cover +=
                 std::clamp(std::min(line.right, x + 1.0f) - std::max(line.left, static_cast<float>(x)), 0.0f, 1.0f);
-        return cover / linesOfRow;
+        return cover / kLinesOfRow;
     }
 };
 
@@ -78,8 +78,8 @@ template <class Shape> void Painter::FillRows(const Shape& shape, Color top, Col
     const float height = shape.Bottom() - shape.Top();
     for (int y = std::max(_top, Below(shape.Top())); y < std::min(_bottom, Above(shape.Bottom())); ++y) {
         RowCover cover;
-        for (int i = 0; i < linesOfRow; ++i) {
-            const float line = static_cast<float>(y) + (static_cast<float>(i) + 0.5f) / linesOfRow;
+        for (int i = 0; i < kLinesOfRow; ++i) {
+            const float line = static_cast<float>(y) + (static_cast<float>(i) + 0.5f) / kLinesOfRow;
             if (line >= shape.Top() && line < shape.Bottom()) cover.Add(shape.At(line));
         }
         const bool isPlain = top == bottom;
@@ -101,7 +101,7 @@ template <class Lines> void Painter::FillRow(Pixel* row, const Lines& cover, Col
     const Pixel pixel = ToPixel(color);
     for (int x = from; x < wholeFrom; ++x) row[x] = Mix(row[x], pixel, ToStrength(cover.At(x) * color.a));
     FillPixels(row + wholeFrom, row + wholeTo, pixel,
-               ToStrength(static_cast<float>(cover.count) / linesOfRow * color.a));
+               ToStrength(static_cast<float>(cover.count) / kLinesOfRow * color.a));
     for (int x = wholeTo; x < to; ++x) row[x] = Mix(row[x], pixel, ToStrength(cover.At(x) * color.a));
 }
 

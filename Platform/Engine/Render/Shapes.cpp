@@ -6,9 +6,9 @@ TurnedBox::TurnedBox(const Transform& place, const Box& box, Vector2 corner) {
     const Vector2 half = box.Size() * 0.5f;
     const Vector2 radius{std::min(corner.x, half.x), std::min(corner.y, half.y)};
     for (std::size_t i = 0; i < _outline.size(); ++i) {
-        const std::size_t quarter = i / pointsOfCorner;
-        const float degrees =
-            90.0f * static_cast<float>(quarter) + 90.0f * static_cast<float>(i % pointsOfCorner) / (pointsOfCorner - 1);
+        const std::size_t quarter = i / kPointsOfCorner;
+        const float degrees = 90.0f * static_cast<float>(quarter) +
+                              90.0f * static_cast<float>(i % kPointsOfCorner) / (kPointsOfCorner - 1);
         const Vector2 round = Transform::Of({}, degrees, {1, 1}).right;
         const Vector2 side{quarter == 0 || quarter == 3 ? 1.0f : -1.0f, quarter < 2 ? 1.0f : -1.0f};
         _outline[i] = place(box.Centre() + side * (half - radius) + round * radius);

@@ -43,9 +43,9 @@ public:
     Stretch At(float y) const;
 
 private:
-    static constexpr int pointsOfCorner = 9;
+    static constexpr int kPointsOfCorner = 9;
 
-    std::array<Vector2, 4 * pointsOfCorner> _outline;
+    std::array<Vector2, 4 * kPointsOfCorner> _outline;
     float _top;
     float _bottom;
 };

@@ -5,7 +5,7 @@
 namespace vettle {
 namespace {
 
-constexpr float lineHeight = 1.2f; // of a text of size 1
+constexpr float kLineHeight = 1.2f; // of a text of size 1
 
 float Width(const TextBlock::Letter& letter) { return letter.glyph.advance * letter.size; }
 
@@ -69,13 +69,13 @@ void TextBlock::Place(const std::vector<Line>& lines, const TextShape& shape, fl
     for (const Line& line : lines) {
         float size = line.from == line.to ? shape.size : 0;
         for (std::size_t i = line.from; i < line.to; ++i) size = std::max(size, _letters[i].size);
-        const float baseline = -_size.y - size * (lineHeight + capHeight) / 2; // capitals stand in the middle
+        const float baseline = -_size.y - size * (kLineHeight + capHeight) / 2; // capitals stand in the middle
         float x = (shape.width.value_or(_size.x) - line.width) * shape.align;
         for (std::size_t i = line.from; i < line.to; ++i) {
             _letters[i].pen = {x, baseline};
             x += Width(_letters[i]);
         }
-        _size.y += size * lineHeight;
+        _size.y += size * kLineHeight;
     }
 }
 
@@ -83,7 +83,7 @@ void TextBlock::BoxLinks() {
     for (const Letter& letter : _letters)
         if (letter.link >= 0) {
             const Vector2 corner = letter.pen - Vector2{0, letter.size * 0.3f};
-            _links[letter.link].boxes.push_back({corner, corner + Vector2{Width(letter), letter.size * lineHeight}});
+            _links[letter.link].boxes.push_back({corner, corner + Vector2{Width(letter), letter.size * kLineHeight}});
         }
 }
 

@@ -99,10 +99,6 @@ PointerEvents& Node::Pointer() {
     return *_pointer;
 }
 
-bool Node::HasPointerListener(std::span<Event<PointerEvent> PointerEvents::* const> kinds) const {
-    return _pointer && std::ranges::any_of(kinds, [this](auto kind) { return (_pointer.get()->*kind).HasListeners(); });
-}
-
 bool Node::IsInteractable() const {
     if (!group.enabled) return !_parent || _parent->IsInteractable();
     return group.interactable && (group.ignoresParents || !_parent || _parent->IsInteractable());

@@ -8,12 +8,10 @@
 namespace vettle {
 
 class Brush;
-class Sorting;
-struct PointerEvent;
-struct PointerEvents;
-template <class... Args> class Event;
 class LayoutGroup;
 class Node;
+class Sorting;
+struct PointerEvents;
 
 struct NodeLife { // what handles know, and they outlive the node
     const Node* node;
@@ -106,10 +104,10 @@ public:
     // What a widget looks like. The brush works in the node's own units.
     virtual void Draw(Brush&) {}
     virtual bool CatchesTouches() const { return false; }
-    virtual Vector2 PreferredSize(float maxWidth); // what its content wants
-    PointerEvents& Pointer();                      // what fingers and the mouse do to it
-    bool HasPointerListener(std::span<Event<PointerEvent> PointerEvents::* const> kinds) const;
-    bool IsInteractable() const; // as far as the groups say
+    virtual Vector2 PreferredSize(float maxWidth);                       // what its content wants
+    PointerEvents& Pointer();                                            // what fingers and the mouse do to it
+    const PointerEvents* PointerIfAny() const { return _pointer.get(); } // none until somebody asked for them
+    bool IsInteractable() const;                                         // as far as the groups say
     Sorting* GetSorting() const { return _sorting; }
     LayoutGroup* GetLayoutGroup() const { return _layoutGroup; }
 

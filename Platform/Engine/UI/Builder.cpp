@@ -77,23 +77,35 @@ void Builder::BuildParts(View& view, const LayoutScope& scope, const LayoutFile*
     for (Field* field : view._fields) field->Link(scope);
 }
 
-// Adds what the file asks for. Its order is that of the view's own nodes, from the back; those it does not name stand
-// before them.
+// The order of the file is that of the view's own nodes, from the back; those it does not name stand before them.
 void Builder::Decorate(View& view, const LayoutScope& scope, const LayoutFile& layout) {
     std::vector<Node*> named;
     for (const LayoutEntry& entry : layout.Entries()) {
-        const std::size_t slash = entry.path.rfind('/');
-        const LayoutValue* const kind = entry.Find("add");
-        if (kind) {
-            Node* const parent = slash == std::string::npos ? &view : view.FindNode(entry.path.substr(0, slash));
-            if (!parent) throw std::invalid_argument("the layout of " + view.name + " has no place for " + entry.path);
-            named.push_back(
-                &Assemble(KindOf(kind->Text()), *parent, entry.path.substr(slash + 1), scope.Below(entry.path)));
-        } else if (slash == std::string::npos && !entry.path.empty()) {
-            if (Node* const part = view.FindNode(entry.path)) named.push_back(part);
-        }
+        const bool isOwn = !entry.path.empty() && entry.path.find('/') == std::string::npos;
+        if (const LayoutValue* const kind = entry.Find("add"))
+            named.push_back(&Add(KindOf(kind->Text()), view, entry.path, scope));
+        else if (Node* const part = isOwn ? view.FindNode(entry.path) : nullptr)
+            named.push_back(part);
     }
+    for (const LayoutEntry& entry : layout.Entries())
+        if (const LayoutValue* const holder = entry.Find("inside")) MoveInto(view, entry.path, holder->Text());
     for (Node* node : named | std::views::reverse) node->SetSiblingIndex(0);
+}
+
+Node& Builder::Add(const NodeKind& kind, View& view, const std::string& path, const LayoutScope& scope) {
+    const std::size_t slash = path.rfind('/');
+    Node* const parent = slash == std::string::npos ? &view : view.FindNode(path.substr(0, slash));
+    if (!parent) throw std::invalid_argument("the layout of " + view.name + " has no place for " + path);
+    return Assemble(kind, *parent, path.substr(slash + 1), scope.Below(path));
+}
+
+void Builder::MoveInto(const View& view, const std::string& part, const std::string& holder) {
+    Node* const node = view.FindNode(part);
+    Node* const parent = view.FindNode(holder);
+    if (node && parent)
+        node->SetParent(*parent);
+    else
+        LogWarning("the layout of " + view.name + " cannot put " + part + " into " + holder);
 }
 
 void Builder::Apply(Node& node, const LayoutScope& scope) {

@@ -18,6 +18,8 @@ public:
 private:
     static void BuildParts(View& view, const LayoutScope& scope, const LayoutFile* layout);
     static void Decorate(View& view, const LayoutScope& scope, const LayoutFile& layout);
+    static Node& Add(const NodeKind& kind, View& view, const std::string& path, const LayoutScope& scope);
+    static void MoveInto(const View& view, const std::string& part, const std::string& holder);
     static void Apply(Node& node, const LayoutScope& scope);
     static void ArrangeByDefault(View& view, bool isOutermost);
     static void HangOnFrame(View& view);

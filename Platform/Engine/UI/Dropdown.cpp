@@ -1,14 +1,33 @@
 #include "Platform/Engine/UI/Dropdown.h"
 
 #include "Platform/Engine/Scene/Sorting.h"
+#include "Platform/Engine/UI/EventSystem.h"
 #include "Platform/Engine/UI/LayoutGroup.h"
+#include "Platform/Engine/UI/Screen.h"
 
 namespace vettle {
 
 constexpr float kRowHeight = 84;
 constexpr int kOverEverything = 30'000; // in its own layer
 
+// Closes the list when something else is pressed.
+class Dropdown::Outside : public Attachment {
+public:
+    Outside(Node& node, Dropdown& dropdown) : Attachment(node), _dropdown(dropdown) {}
+
+private:
+    void OnUpdate() override {
+        const EventSystem& events = *Screen::Current().events;
+        if (!_dropdown.IsOpen() || !events.GetInput().IsPointerDown()) return;
+        const std::vector<Node*> hits = events.RayCast(events.GetInput().PointerPosition());
+        if (hits.empty() || (hits[0] != &_dropdown && !hits[0]->IsBelow(_dropdown))) _dropdown.Close();
+    }
+
+    Dropdown& _dropdown;
+};
+
 Dropdown::Dropdown() {
+    Attach<Outside>(*this);
     sprite = "chevron-down";
     iconIsLast = true;
 }
@@ -36,7 +55,7 @@ void Dropdown::Open() {
     if (IsOpen()) return;
     auto& list = Build<Image>(*this, "options");
     _list = list;
-    list.SetBox("panel");
+    list.SetBox("well");
     list.ignoresLayout = true;
     list.anchorMin = Vector2{0, 0};
     list.anchorMax = Vector2{1, 0};

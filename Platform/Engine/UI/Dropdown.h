@@ -29,6 +29,8 @@ protected:
     virtual void OnClosed() {}
 
 private:
+    class Outside;
+
     int _value = 0;
     Handle<Node> _list;
 };

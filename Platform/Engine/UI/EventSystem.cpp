@@ -16,12 +16,13 @@ constexpr std::array kScrolls{&PointerEvents::scrolled};
 
 Node* FindListener(Node* node, std::span<const Kind> kinds) {
     for (; node; node = node->Parent())
-        if (node->HasPointerListener(kinds)) return node;
+        if (const PointerEvents* const events = node->PointerIfAny())
+            if (std::ranges::any_of(kinds, [&](Kind kind) { return (events->*kind).HasListeners(); })) return node;
     return nullptr;
 }
 
 void Send(Node* node, Kind kind, const PointerEvent& event) {
-    if (node && node->HasPointerListener({&kind, 1})) (node->Pointer().*kind).Raise(event);
+    if (node && node->PointerIfAny()) (node->PointerIfAny()->*kind).Raise(event);
 }
 
 Handle<Node> ToHandle(Node* node) { return node ? Handle<Node>(*node) : Handle<Node>(); }

@@ -80,6 +80,7 @@ void Screen::Collect(Node& node, const Shown& above) {
     }
     if (sorting && sorting->overridesSorting) {
         const bool isOverlay = above.depth[0] || (canvas && canvas->mode == CanvasMode::Overlay);
+        shown.clip = {{}, _pixels}; // it leaves its list, too
         shown.depth = {isOverlay, static_cast<int>(sorting->layer.Get()), sorting->order};
     }
     if (node.clipsChildren) shown.clip = Common(above.clip, Around(shown.toPixels, node.Rectangle()));

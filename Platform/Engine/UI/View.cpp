@@ -29,13 +29,14 @@ bool View::Set(const LayoutProperty& property) {
     return SetPlacement(*this, property) || std::ranges::find(_fields, property.name, &Field::Name) != _fields.end();
 }
 
-Node& Field::FindPlace(const char* inside, const LayoutScope& own) const {
-    const LayoutValue* const told = own.Find("inside");
-    const std::string path = told ? told->Text() : inside;
+// Without the part that should hold it, it stands where the others do.
+Node& Field::FindPlace(std::string_view inside, const LayoutScope& own) const {
+    const auto holder = std::ranges::find(_view._fields, inside, &Field::Name);
+    if (holder == _view._fields.end() && !inside.empty())
+        throw std::logic_error(_view.name + " has no part " + std::string(inside) + " to hold " + _name);
+    if (holder != _view._fields.end() && (*holder)->OwnNode()) return *(*holder)->OwnNode();
     const bool isPlaced = own.Find("anchor") || own.Find("margins");
-    if (path.empty()) return isPlaced ? _view : *_view._partsPlace;
-    if (Node* const place = _view.FindNode(path)) return *place;
-    throw std::logic_error(_view.name + " has no part " + path + " to hold " + _name);
+    return isPlaced ? _view : *_view._partsPlace;
 }
 
 void PartField::Build(const LayoutScope& scope) {
@@ -55,6 +56,7 @@ void PartListField::Build(const LayoutScope& scope) {
     const LayoutScope own = scope.Below(_name);
     const LayoutValue* const length = own.Find("length");
     Node& group = Builder::Assemble(NodeKind::Of<PartGroup>(), FindPlace(_inside, own), _name, own);
+    _group = group;
     for (int i = 0; i < (length ? length->As<int>() : _length); ++i) {
         const std::string name = std::to_string(i);
         Add(Builder::Assemble(_kind, group, name, own.Below(name)));

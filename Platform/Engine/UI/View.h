@@ -72,8 +72,9 @@ public:
 protected:
     friend class Builder;
     virtual void Build(const LayoutScope& scope) = 0;
-    virtual void Link(const LayoutScope&) {}                           // once all parts are there
-    Node& FindPlace(const char* inside, const LayoutScope& own) const; // the node that shall hold it
+    virtual void Link(const LayoutScope&) {} // once all parts are there
+    virtual Node* OwnNode() const { return nullptr; }
+    Node& FindPlace(std::string_view inside, const LayoutScope& own) const; // the node that shall hold it
 
     View& _view;
     const char* const _name;
@@ -84,6 +85,7 @@ protected:
     PartField(View* view, const char* name, NodeKind kind, Need need, const char* inside)
         : Field(view, name), _kind(kind), _need(need), _inside(inside) {}
     void Build(const LayoutScope& scope) override;
+    Node* OwnNode() const override { return _node.Get(); }
     Node& Get() const;
 
     const NodeKind _kind;
@@ -109,12 +111,14 @@ protected:
     PartListField(View* view, const char* name, NodeKind kind, int length, const char* inside)
         : Field(view, name), _kind(kind), _length(length), _inside(inside) {}
     void Build(const LayoutScope& scope) override;
+    Node* OwnNode() const override { return _group.Get(); }
     virtual void Add(Node& node) = 0;
 
 private:
     const NodeKind _kind;
     const int _length;
     const char* const _inside;
+    Handle<Node> _group;
 };
 
 // Several of one kind, named "0", "1" and so on in a node of the list's name. The layout may change their number.

@@ -1,6 +1,7 @@
 #include "Platform/Engine/Scene/Collider.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/Dropdown.h"
 #include "Platform/Engine/UI/Engine.h"
 #include "Platform/Engine/UI/InputField.h"
 #include "Platform/Engine/UI/ScrollView.h"
@@ -121,6 +122,23 @@ TEST_F(EventSystemTest, ASliderFollowsTheFinger) {
     Release({900, 0});
     slider.SetWithoutNotice(0.5f);
     EXPECT_THAT(values, ElementsAre(0.25f, 0.75f, 1.0f));
+}
+
+TEST_F(EventSystemTest, ADropdownOffersItsOptions) {
+    auto& dropdown = Add<Dropdown>("dropdown");
+    std::vector<int> values;
+    dropdown.options = {"English", "Deutsch", "Polski"};
+    dropdown.changed.Add([&](int value) { values.push_back(value); });
+    Tap({});
+    ASSERT_TRUE(dropdown.IsOpen());
+    const Node& second = *dropdown.FindNode("options/1");
+    Tap(second.ToWorld()({}));
+    EXPECT_FALSE(dropdown.IsOpen());
+    EXPECT_EQ(dropdown.text, "Deutsch");
+    Tap({});
+    Tap({700, 300}); // elsewhere
+    EXPECT_FALSE(dropdown.IsOpen());
+    EXPECT_THAT(values, ElementsAre(1));
 }
 
 TEST_F(EventSystemTest, TypesIntoTheFieldThatWasTapped) {

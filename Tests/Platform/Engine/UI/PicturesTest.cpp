@@ -75,6 +75,9 @@ TEST_F(PicturesTest, EveryWidgetWithoutALayout) {
     const Picture picture = Keep("widgets");
     const Look& look = engine.stage.look;
     EXPECT_EQ(ColorAt(picture, *window.claimRewardButton, {0, 38}), look.GetColor("plate"));
+    window.language->Open();
+    Keep("dropdown");
+    window.language->Close();
     // Nothing covers anything else.
     const std::vector<Node*> parts = window.title->Parent()->Children();
     for (const Node* part : parts)

@@ -50,6 +50,7 @@ TEST_F(ViewTest, TheOutermostLayoutWins) {
         "": {"sound": "clink", "glowing": ["claimButton"]},
         "backdrop": {"add": "Image", "box": "panel"},
         "hint": {"there": false},
+        "claimButton": {"inside": "backdrop"},
         "extra": {"there": true, "text": "more"},
         "chests": {"length": 3},
         "chests/1": {"type": 7},
@@ -61,6 +62,7 @@ TEST_F(ViewTest, TheOutermostLayoutWins) {
     EXPECT_EQ(window.sound.Get(), "clink");
     EXPECT_EQ(window.glowing.Count(), 1);
     EXPECT_EQ(window.Child(0).name, "backdrop");
+    EXPECT_EQ(window.claimButton->Parent()->name, "backdrop");
     std::vector<int> types;
     std::vector<std::string> states;
     for (const ChestView* chest : window.chests) {
