@@ -35,6 +35,9 @@ public:
     bool IsDragging() const { return _isDragging; }
     int GetActiveTouchesCount() const { return _input.TouchCount(); }
 
+    Vector3 GetRotationRateUnbiased() const { return _input.gyroscope.unbiasedRate; }
+    void SetGyroState(bool isOn) { _input.gyroscope.isOn = isOn; }
+
     void UpdateInputState(bool isOn); // of all touches, those of buttons too
     bool GetInputState() const { return _state; }
     void UpdateLongTouchState(bool isOn) { _longTouchState = isOn; }
@@ -46,7 +49,7 @@ public:
 private:
     void Update();
 
-    const Input& _input;
+    Input& _input;
     EventSystem& _eventSystem;
     bool _state = true;
     bool _longTouchState = true;

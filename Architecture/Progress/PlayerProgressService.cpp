@@ -3,6 +3,7 @@
 #include "Architecture/Backend/BackendClient.h"
 #include "Architecture/Events/ProgressionEventHub.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Player/PlayerSettingActions.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
 
@@ -14,6 +15,10 @@ PlayerProgressService::PlayerProgressService(ProgressionEventHub& hub, BackendCl
 int PlayerProgressService::CurrentPlayerLevel() const { return _backend.Player().TrophyRoad().playerLevel; }
 int PlayerProgressService::CurrentPlayerExperience() const {
     return _backend.Player().TrophyRoad().currentPlayerExperience;
+}
+
+void PlayerProgressService::AddPlayerExperience(int amount) {
+    std::ignore = _backend.ExecuteAction(AddPlayerExperienceAction(amount)); // the rules never refuse it
 }
 
 void PlayerProgressService::OnExperienceUpdated(const PlayerExperienceUpdatedMessage& message) {

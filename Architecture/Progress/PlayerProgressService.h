@@ -15,6 +15,7 @@ public:
 
     int CurrentPlayerLevel() const;
     int CurrentPlayerExperience() const;
+    void AddPlayerExperience(int amount);
 
     // The next window that asks opens the trophy road, once.
     void RequestTrophyRoadOpen() { _isTrophyRoadOpenRequired = true; }
