@@ -75,6 +75,7 @@ public:
     virtual void GameOnInitialLogin() {}
     virtual void GameOnSessionStarted() {}
     virtual void GameOnDeviceLogin(const Text& /*deviceId*/, bool /*isFirstLogin*/) {} // before `GameOnSessionStarted`
+    virtual void GameOnClaimedInAppProduct() {} // after the rewards of any store product were granted
     virtual void GameTick() = 0;
     virtual void GameGrantPurchase(const List<Poly<PlayerRewardRoot>>& rewards, const Text& transactionId);
     virtual void GameOnPurchaseClaimed() {} // all that was bought is there

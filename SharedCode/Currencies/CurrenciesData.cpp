@@ -67,7 +67,8 @@ void CurrenciesData::Change(CurrenciesType type, int newAmount, PlayerModel& pla
 
     player.Publish(CurrencyUpdatedMessage{type, change});
     if (change < 0)
-        if (const auto taskCurrency = ToTask(type)) player.PublishTaskUpdateData(CurrencySpent{*taskCurrency, -change});
+        if (const auto taskCurrency = ToTask(type))
+            player.PublishTaskUpdateData(CurrencySpent{*taskCurrency, WrappingSubtract(0, change)});
     if (change == 0) return;
     ReportTransaction(player,
                       {.itemId = ToName(type), .category = CategoryOf(type), .amount = change, .balance = newAmount},

@@ -80,7 +80,7 @@ void DayByDayEventModel::SetUserRelativePhase(PlayerModel& player, LiveOpsEventP
 }
 
 void DayByDayEventModel::SetNewbieState(PlayerModel& player, NewbieEventState state) const {
-    if (Event().isNewbieEvent) player.LiveOpsProgress().newbieEventState = state;
+    if (Event().isNewbieEvent) player.LiveOpsProgress().SetNewbieEventState(state);
 }
 
 void DayByDayEventModel::SetEventStartedForUser(PlayerModel& player) {

@@ -13,6 +13,8 @@ struct LiveOpsEventsProgressionData {
     NewbieEventState newbieEventState{};
     bool bossFightFeatureUnlocked = false;
 
+    void SetNewbieEventState(NewbieEventState state) { newbieEventState = std::max(newbieEventState, state); }
+
     static void Describe(Record<LiveOpsEventsProgressionData>& record);
 };
 

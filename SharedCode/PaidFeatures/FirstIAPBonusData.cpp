@@ -2,8 +2,17 @@
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Shop/NotificationsData.h"
 
 namespace vettle {
+
+void FirstIAPBonusData::OnClaimedInAppProduct(PlayerModel& player) {
+    if (isActivated) return;
+    isActivated = true;
+    player.Publish(NotificationsUpdatedMessage{});
+    player.Publish(FirstIAPBonusProgressionMessage{.isStart = true});
+}
 
 void FirstIAPBonusData::RefreshActiveConfig(const SharedGameConfig& config) {
     if (isActivated && activeConfig) return;

@@ -63,6 +63,8 @@ void PlayerModel::GameGrantPurchase(const List<Poly<PlayerRewardRoot>>& rewards,
     for (const auto& reward : rewards) reward->Grant(*this, {.source = "iap", .extraInfo = transactionId});
 }
 
+void PlayerModel::GameOnClaimedInAppProduct() { FirstIAPBonus().OnClaimedInAppProduct(*this); }
+
 static void TickTournamentRechargeables(PlayerModel& player) {
     TournamentDivisionClientState* state = player.TournamentState();
     if (!state || !state->matchmakingRefreshes || !state->battleAccess || !state->dailyStreak) return;

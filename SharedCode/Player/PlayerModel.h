@@ -111,6 +111,7 @@ struct PlayerModel : PlayerModelBase {
     void GameOnInitialLogin() override;
     void GameOnSessionStarted() override;
     void GameOnDeviceLogin(const Text& deviceId, bool isFirstLogin) override;
+    void GameOnClaimedInAppProduct() override;
     void GameTick() override;
     void GameGrantPurchase(const List<Poly<PlayerRewardRoot>>& rewards, const Text& transactionId) override;
     void GameImportAfterReset(const PlayerModelBase& source) override;

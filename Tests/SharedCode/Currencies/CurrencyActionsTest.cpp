@@ -44,6 +44,15 @@ TEST(UpdateCurrencyAction, TellsTheServerWhatChanged) {
     }
 }
 
+TEST(UpdateCurrencyAction, WrapsAroundWithAnyNumberOfAClient) {
+    constexpr int least = std::numeric_limits<int>::min();
+    TestPlayer player;
+    for (const int expected : {least, 0}) {
+        EXPECT_EQ(player.Do(UpdateCurrencyAction(Vettle, least, false, 0)), ActionResult::Success);
+        EXPECT_EQ(player.Currencies().GetAmount(Vettle), expected);
+    }
+}
+
 TEST(UpdateCurrencyCheatServerAction, RefusesAnUnknownMethod) {
     TestPlayer player;
     using Action = UpdateCurrencyCheatServerAction;

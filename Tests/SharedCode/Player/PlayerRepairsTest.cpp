@@ -9,6 +9,7 @@
 #include "SharedCode/Robots/RobotsData.h"
 #include "SharedCode/Robots/SquadData.h"
 #include "SharedCode/Tutorial/TutorialData.h"
+#include "Tests/SharedCode/ModuleRows.h"
 #include "Tests/SharedCode/TestPlayer.h"
 #include "gmock/gmock.h"
 
@@ -23,17 +24,10 @@ using testing::HasSubstr;
 namespace {
 
 void AddTables(SharedGameConfig& config) {
-    const auto add = [&](const char* id, ModuleType type) {
-        ModuleSharedData module;
-        module.templateId = id;
-        module.type = type;
-        config.modulesConfig.Add(std::move(module));
-    };
-    add("bot", ModuleType::Skeleton);
-    add("old_bot", ModuleType::Skeleton);
-    add("head", ModuleType::Head);
-    add("legs", ModuleType::Legs);
-    config.moduleRanks.Add({"head", {RankData{}, RankData{}, RankData{}}});
+    AddModules(config, {{"bot", ModuleType::Skeleton},
+                        {"old_bot", ModuleType::Skeleton},
+                        {"head", ModuleType::Head},
+                        {"legs", ModuleType::Legs}});
     config.globalOptions.initialCurrencies = {InitialCurrency{Vettle, 500}};
     config.globalOptions.tournamentPlayerHistoryLifetime = ModelDuration(24h);
 }

@@ -9,6 +9,7 @@
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "SharedCode/Tutorial/TutorialActions.h"
 #include "SharedCode/Tutorial/TutorialData.h"
+#include "Tests/SharedCode/ModuleRows.h"
 #include "Tests/SharedCode/TestPlayer.h"
 #include "gmock/gmock.h"
 
@@ -41,18 +42,10 @@ TEST(TutorialData, PhasesComeOneAfterTheOther) {
 // The third phase begins with a robot of a head and legs.
 struct TutorialStep : testing::Test {
     static void AddTables(SharedGameConfig& config) {
-        const auto add = [&](const char* id, ModuleType type) {
-            ModuleSharedData module;
-            module.templateId = id;
-            module.type = type;
-            module.ranks = ConfigRef<ModuleRankConfig>(id);
-            config.moduleRanks.Add({id, {RankData{}, RankData{}, RankData{}}});
-            config.modulesConfig.Add(std::move(module));
-        };
-        add("bot", ModuleType::Skeleton);
-        add("old_bot", ModuleType::Skeleton);
-        add("head", ModuleType::Head);
-        add("legs", ModuleType::Legs);
+        AddModules(config, {{"bot", ModuleType::Skeleton},
+                            {"old_bot", ModuleType::Skeleton},
+                            {"head", ModuleType::Head},
+                            {"legs", ModuleType::Legs}});
         TutorialStepRewardConfig step;
         step.phase = Phase::Tutorial_Phase_3;
         step.currencies = {InitialCurrency{Vettle, 70}, InitialCurrency{Didivar, 3}};

@@ -1,0 +1,45 @@
+#include "SharedCode/League/DefenceSquad.h"
+
+#include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+#include "SharedCode/Robots/RobotsData.h"
+#include "Tests/SharedCode/ModuleRows.h"
+#include "Tests/SharedCode/TestPlayer.h"
+
+namespace vettle {
+
+namespace {
+
+TEST(DefenceSquad, DescribesWhatOthersWillFight) {
+    using enum PlayerGetFullSquadDataResult;
+    TestPlayer player([](SharedGameConfig& config) {
+        AddModules(config, {{"bot", ModuleType::Skeleton}, {"head", ModuleType::Head}, {"legs", ModuleType::Legs}});
+    });
+    const auto result = [&](List<Text> squad) {
+        player.TournamentState()->defenceSquad->robots = std::move(squad);
+        return GetTournamentDefenceFullSquadData(player, false).result;
+    };
+    EXPECT_EQ(GetTournamentDefenceFullSquadData(player, false).result, InvalidSquad);
+    player.playerSubClientStates.Add(ClientSlot::TournamentLeague, TournamentDivisionClientState());
+    Own(player, {"bot", "head"});
+    player.Inventory().FindModule("head")->level = 3;
+    RobotSaveData& robot = *player.Robots().AddRobot("a", "Rusty", player.Config().modulesConfig["bot"]);
+    robot.headModuleId = "head";
+    robot.legsModuleId = "legs"; // which the player has lost
+
+    EXPECT_EQ(result({Text(), Text(), Text()}), InvalidSquad);
+    EXPECT_EQ(result({"a", "", Text()}), InvalidRobotInSquad);
+    EXPECT_EQ(result({"a", Text(), Text()}), Success);
+
+    const DefenceSquadSnapshot named = GetTournamentDefenceFullSquadData(player, false);
+    const PlayerFullSquadRobotData& defender = *named.squad->robots[0];
+    EXPECT_EQ(defender.name, "Rusty");
+    ASSERT_EQ(defender.modules.Size(), 1);
+    EXPECT_EQ(*defender.modules[0], (PlayerFullSquadModuleData{"head", 3, 0}));
+    EXPECT_TRUE(GetTournamentDefenceFullSquadData(player, true).squad->robots[0]->name.IsNull());
+}
+
+} // namespace
+} // namespace vettle
