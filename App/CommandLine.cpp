@@ -2,6 +2,7 @@
 
 #include "App/GameHost.h"
 #include "App/NearestNames.h"
+#include "Platform/Engine/Core/SdlAudio.h"
 #include "Platform/Engine/Render/Window.h"
 
 namespace vettle {
@@ -48,6 +49,13 @@ void RunSteps(std::span<const char* const> arguments) {
     for (const auto& [step, value] : steps) step->run(host, value);
 }
 
+void PlayInWindow() {
+    SdlAudio audio;
+    Game game;
+    game.engine.loop.audio = &audio;
+    Window(game.engine, "Vettle").Run();
+}
+
 } // namespace
 
 int RunCommandLine(std::span<const char* const> arguments) {
@@ -58,8 +66,7 @@ int RunCommandLine(std::span<const char* const> arguments) {
             if (!arguments.empty()) FindStep(arguments[0]);
             if (!arguments.empty())
                 throw std::invalid_argument(std::string(arguments[0]) + " needs --headless before it");
-            Game game;
-            Window(game.engine, "Vettle").Run();
+            PlayInWindow();
         }
         return 0;
     } catch (const std::exception& error) {

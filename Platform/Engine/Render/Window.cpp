@@ -46,6 +46,7 @@ Window::~Window() {
 void Window::Run() {
     using Steady = std::chrono::steady_clock;
     Steady::time_point last = Steady::now();
+    _engine.loop.clocks.precise = [start = last] { return Steady::now() - start; };
     while (_isOpen) {
         TakeEvents();
         const Steady::time_point now = Steady::now();
@@ -53,6 +54,8 @@ void Window::Run() {
         if (_engine.screen.HasNews() || std::exchange(_isCovered, false)) Show();
         std::this_thread::sleep_until(now + std::chrono::microseconds(1'000'000 / _engine.loop.targetFrameRate));
     }
+    _engine.loop.Post([this] { _engine.loop.application.quitting.Raise(); });
+    _engine.Frame({});
 }
 
 void Window::TakeEvents() {
@@ -74,10 +77,22 @@ void Window::TakeEvent(const SDL_Event& event) {
     case SDL_KEYDOWN:
         if (const std::optional<Key> key = ToKey(event.key.keysym.sym)) input.PressKey(*key);
         break;
-    case SDL_WINDOWEVENT:
-        _isCovered = true;
-        if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) TakeSize();
-        break;
+    case SDL_WINDOWEVENT: TakeChange(event.window.event); break;
+    default: break;
+    }
+}
+
+void Window::TakeChange(int change) {
+    const auto tell = [this](Event<bool> Application::* event, bool isSo) {
+        _engine.loop.Post([this, event, isSo] { (_engine.loop.application.*event).Raise(isSo); });
+    };
+    _isCovered = true;
+    switch (change) {
+    case SDL_WINDOWEVENT_SIZE_CHANGED: TakeSize(); break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED: tell(&Application::focusChanged, true); break;
+    case SDL_WINDOWEVENT_FOCUS_LOST: tell(&Application::focusChanged, false); break;
+    case SDL_WINDOWEVENT_MINIMIZED: tell(&Application::paused, true); break;
+    case SDL_WINDOWEVENT_RESTORED: tell(&Application::paused, false); break;
     default: break;
     }
 }

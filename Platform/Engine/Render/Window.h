@@ -22,6 +22,7 @@ public:
 private:
     void TakeEvents();
     void TakeEvent(const SDL_Event& event);
+    void TakeChange(int change); // of the window itself
     void TakeSize();
     Vector2 ToPoint(int x, int y) const; // from the window's points to pixels from the lower left corner
     void Show();

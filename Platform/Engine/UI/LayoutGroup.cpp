@@ -22,28 +22,42 @@ std::vector<Node*> LayoutGroup::Members() const {
     return members;
 }
 
-// A row is one line, a column is a line for each child.
+// In a grid all have the size of the largest, unless there is a cell's size.
+std::vector<Vector2> LayoutGroup::MeasureMembers(const std::vector<Node*>& members, float maxWidth) const {
+    std::vector<Vector2> sizes;
+    Vector2 largest;
+    for (Node* member : members) {
+        const Vector2 size = sizes.emplace_back(SizeInLayout(*member, maxWidth));
+        largest = {std::max(largest.x, size.x), std::max(largest.y, size.y)};
+    }
+    if (arrange == Arrange::Grid) std::ranges::fill(sizes, cell == Vector2() ? largest : cell.Get());
+    return sizes;
+}
+
+bool LayoutGroup::IsFull(const Line& line, float nextWidth, float maxWidth) const {
+    switch (arrange) {
+    case Arrange::Row: return false;
+    case Arrange::Column: return true;
+    case Arrange::Grid:
+        if (columns > 0) return static_cast<int>(line.nodes.size()) >= columns;
+        [[fallthrough]];
+    case Arrange::Flow: return line.size.x + spacing->x + nextWidth > maxWidth + 0.5f;
+    }
+    return false;
+}
+
 std::vector<LayoutGroup::Line> LayoutGroup::BreakLines(float maxWidth) const {
     const std::vector<Node*> members = Members();
-    Vector2 common = cell;
-    std::vector<Vector2> sizes;
-    for (Node* child : members) {
-        sizes.push_back(SizeInLayout(*child, maxWidth));
-        if (arrange == Arrange::Grid && cell == Vector2())
-            common = {std::max(common.x, sizes.back().x), std::max(common.y, sizes.back().y)};
-    }
+    const std::vector<Vector2> sizes = MeasureMembers(members, maxWidth);
     std::vector<Line> lines;
     for (std::size_t i = 0; i < members.size(); ++i) {
-        const Vector2 size = arrange == Arrange::Grid ? common : sizes[i];
-        const auto inLine = static_cast<int>(lines.empty() ? 0 : lines.back().nodes.size());
-        const bool isFull = inLine > 0 && lines.back().size.x + spacing->x + size.x > maxWidth + 0.5f;
-        const bool breaks = arrange == Arrange::Column || (arrange == Arrange::Flow && isFull) ||
-                            (arrange == Arrange::Grid && (columns > 0 ? inLine == columns : isFull));
-        if (lines.empty() || breaks) lines.emplace_back();
+        if (sizes[i].x * sizes[i].y == 0 && !stretches) continue; // an empty text leaves no gap
+        const bool isFirst = lines.empty() || IsFull(lines.back(), sizes[i].x, maxWidth);
+        if (isFirst) lines.emplace_back();
         Line& line = lines.back();
-        line.size = {line.size.x + size.x + (line.nodes.empty() ? 0 : spacing->x), std::max(line.size.y, size.y)};
         line.nodes.push_back(members[i]);
-        line.sizes.push_back(size);
+        line.sizes.push_back(sizes[i]);
+        line.size = {line.size.x + (isFirst ? 0 : spacing->x) + sizes[i].x, std::max(line.size.y, sizes[i].y)};
     }
     return lines;
 }
@@ -54,42 +68,45 @@ Vector2 LayoutGroup::Total(const std::vector<Line>& lines) const {
     return total;
 }
 
-Vector2 LayoutGroup::Measure(float maxWidth) {
+Vector2 LayoutGroup::Measure(float maxWidth) const {
     const Vector2 size = Total(BreakLines(maxWidth - 2 * padding->x)) + padding.Get() * 2;
     return {std::max(size.x, minWidth.Get()), size.y};
 }
 
+void LayoutGroup::FitNode() {
+    const Vector2 now = Owner().Size();
+    const Vector2 wanted = Measure(fitsWidth ? maxWidth.Get() : now.x);
+    Owner().SetSize({fitsWidth ? wanted.x : now.x, fitsHeight ? wanted.y : now.y});
+}
+
 void LayoutGroup::Place() {
     if (!enabled) return;
-    Node& node = Owner();
-    if (fitsWidth || fitsHeight) {
-        const Vector2 now = node.Size();
-        const Vector2 wanted = Measure(fitsWidth ? maxWidth.Get() : now.x);
-        node.SetSize({fitsWidth ? wanted.x : now.x, fitsHeight ? wanted.y : now.y});
-    }
-    const Vector2 room = node.Size() - padding.Get() * 2;
-    const std::vector<Line> lines = BreakLines(room.x);
-    const Vector2 total = Total(lines);
-    const Box around = node.Rectangle();
-    float top = around.max.y - padding->y - (room.y - total.y) * (1 - align->y);
+    if (fitsWidth || fitsHeight) FitNode();
+    const Box around = Owner().Rectangle();
+    const Vector2 room = around.Size() - padding.Get() * 2;
+    std::vector<Line> lines = BreakLines(room.x);
+    for (Line& line : lines)
+        if (stretches) Stretch(line, room);
+    float top = around.max.y - padding->y - (room.y - Total(lines).y) * (1 - align->y);
     for (const Line& line : lines) {
-        float left = around.min.x + padding->x + (room.x - line.size.x) * align->x;
-        for (std::size_t i = 0; i < line.nodes.size(); ++i) {
-            Node& child = *line.nodes[i];
-            Vector2 size = line.sizes[i];
-            if (stretches && arrange == Arrange::Column) {
-                size.x = room.x;
-                left = around.min.x + padding->x;
-            }
-            if (stretches && arrange == Arrange::Row) size.y = room.y;
-            child.SetSize(size);
-            const float below = stretches && arrange == Arrange::Row ? 0 : (line.size.y - size.y) / 2;
-            const float bottom =
-                (stretches && arrange == Arrange::Row ? around.min.y + padding->y : top - line.size.y) + below;
-            child.SetLocalPosition(Vector2{left, bottom} + size * child.pivot);
-            left += size.x + spacing->x;
-        }
+        PlaceLine(line, {around.min.x + padding->x + (room.x - line.size.x) * align->x, top - line.size.y / 2});
         top -= line.size.y + spacing->y;
+    }
+}
+
+void LayoutGroup::Stretch(Line& line, Vector2 room) const {
+    if (arrange == Arrange::Column) line.size.x = line.sizes[0].x = room.x;
+    if (arrange != Arrange::Row) return;
+    line.size.y = room.y;
+    for (Vector2& size : line.sizes) size.y = room.y;
+}
+
+void LayoutGroup::PlaceLine(const Line& line, Vector2 leftMiddle) const {
+    for (std::size_t i = 0; i < line.nodes.size(); ++i) {
+        const Vector2 size = line.sizes[i];
+        line.nodes[i]->SetSize(size);
+        line.nodes[i]->SetLocalPosition(leftMiddle - Vector2{0, size.y / 2} + size * line.nodes[i]->pivot);
+        leftMiddle.x += size.x + spacing->x;
     }
 }
 

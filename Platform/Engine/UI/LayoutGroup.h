@@ -25,7 +25,7 @@ public:
     Watched<float, Change::Layout> maxWidth{std::numeric_limits<float>::max()}; // of a node that takes that size
     Watched<bool, Change::Layout> enabled{true};
 
-    Vector2 Measure(float maxWidth);
+    Vector2 Measure(float maxWidth) const; // what its children want
     void Place();
 
 private:
@@ -36,8 +36,13 @@ private:
     };
 
     std::vector<Node*> Members() const;
+    std::vector<Vector2> MeasureMembers(const std::vector<Node*>& members, float maxWidth) const;
     std::vector<Line> BreakLines(float maxWidth) const;
+    bool IsFull(const Line& line, float nextWidth, float maxWidth) const;
     Vector2 Total(const std::vector<Line>& lines) const;
+    void FitNode();
+    void Stretch(Line& line, Vector2 room) const;
+    void PlaceLine(const Line& line, Vector2 leftMiddle) const;
 };
 
 // A child's size in a layout: what it was told, else what its content wants.
