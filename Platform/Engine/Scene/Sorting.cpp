@@ -4,16 +4,6 @@
 
 namespace vettle {
 
-constexpr std::array<std::string_view, 7> kLayerNames{"Default", "Background", "Unit",    "Effects",
-                                                      "UI",      "Popup",      "Tutorial"};
-
-std::string_view NameOf(SortingLayer layer) { return kLayerNames.at(static_cast<std::size_t>(layer)); }
-
-SortingLayer ToSortingLayer(std::string_view name) {
-    const auto found = std::ranges::find(kLayerNames, name);
-    return found == kLayerNames.end() ? SortingLayer::Default : static_cast<SortingLayer>(found - kLayerNames.begin());
-}
-
 Sorting::Sorting(Node& node) : Attachment(node) { node._sorting = this; }
 Sorting::~Sorting() {
     if (Owner()._sorting == this) Owner()._sorting = nullptr;

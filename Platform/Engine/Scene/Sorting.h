@@ -2,13 +2,11 @@
 #pragma once
 
 #include "Platform/Engine/Scene/Node.h"
+#include "Platform/Values/Enum.h"
 
 namespace vettle {
 
-enum class SortingLayer { Default, Background, Unit, Effects, UI, Popup, Tutorial }; // from the back
-
-std::string_view NameOf(SortingLayer layer);
-SortingLayer ToSortingLayer(std::string_view name); // `Default` for an unknown one
+VETTLE_ENUM(SortingLayer, Default, Background, Unit, Effects, UI, Popup, Tutorial); // from the back
 
 // Draws a node and all below it as one, at a place of its own. Without `overridesSorting` it stays where its parent is.
 class Sorting : public Attachment {

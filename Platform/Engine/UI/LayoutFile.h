@@ -1,8 +1,10 @@
 // What designers have arranged: Content/Layouts/<View>.json names properties for the view and the paths below it.
 #pragma once
 
+#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Render/Color.h"
 #include "Platform/Engine/Scene/Vector.h"
+#include "Platform/Values/Enum.h"
 
 namespace vettle {
 
@@ -19,12 +21,17 @@ public:
     Vector2 Pair() const { return {Number(0), Number(1)}; }
     Color ToColor() const; // by its role in the look, or "#RRGGBB"
 
-    template <class T> T As() const {
+    template <class T> T As(T usual = {}) const {
         if constexpr (std::same_as<T, bool>)
             return IsTrue();
         else if constexpr (std::is_arithmetic_v<T>)
             return numbers.empty() ? T() : static_cast<T>(numbers[0]);
-        else if constexpr (std::is_enum_v<T>)
+        else if constexpr (NamedEnum<T>) {
+            if (texts.empty()) return static_cast<T>(As<std::int32_t>());
+            const std::optional<T> value = FromName<T>(Text());
+            if (!value) LogError("a layout names " + Text() + ", which is no " + std::string(NamesOf(T()).type));
+            return value.value_or(std::move(usual));
+        } else if constexpr (std::is_enum_v<T>)
             return static_cast<T>(As<std::int64_t>());
         else if constexpr (std::same_as<T, Vector2>)
             return Pair();

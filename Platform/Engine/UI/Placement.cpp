@@ -40,6 +40,8 @@ void SetMargins(Node& node, const LayoutValue& value) { // left, bottom, right, 
 
 LayoutGroup& Group(Node& node) { return node.GetLayoutGroup() ? *node.GetLayoutGroup() : node.Attach<LayoutGroup>(); }
 
+Sorting& Sort(Node& node) { return node.GetSorting() ? *node.GetSorting() : node.Attach<SortingGroup>(); }
+
 void SetArrange(Node& node, std::string_view kind) {
     constexpr std::array kKinds{"row", "column", "grid", "flow"};
     const auto found = std::ranges::find(kKinds, kind);
@@ -59,6 +61,8 @@ const std::map<std::string_view, Setter> kSetters{
     {"active", [](Node& node, const LayoutValue& value) { node.SetActive(value.IsTrue()); }},
     {"alpha", [](Node& node, const LayoutValue& value) { node.group.alpha = value.Number(); }},
     {"clips", [](Node& node, const LayoutValue& value) { node.clipsChildren = value.IsTrue(); }},
+    {"layer", [](Node& node, const LayoutValue& value) { Sort(node).layer = value.As<SortingLayer>(); }},
+    {"order", [](Node& node, const LayoutValue& value) { Sort(node).order = value.As<int>(); }},
     {"tag", [](Node& node, const LayoutValue& value) { node.tag = value.Text(); }},
     {"arrange", [](Node& node, const LayoutValue& value) { SetArrange(node, value.Text()); }},
     {"spacing",

@@ -193,7 +193,7 @@ public:
 
 private:
     void Build(const LayoutScope& scope) override {
-        if (const LayoutValue* value = scope.Find(_name)) _value = value->As<T>();
+        if (const LayoutValue* value = scope.Find(_name)) _value = value->As<T>(_value);
     }
 
     T _value;

@@ -1,3 +1,4 @@
+#include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Engine.h"
 #include "Platform/Engine/UI/Label.h"
@@ -24,6 +25,7 @@ public:
     Links<Button> glowing{this, "glowing"};
     Template<ChestView> cell{this, "cell"};
     Setting<std::string> sound{this, "sound", "none"};
+    Setting<SortingLayer> layer{this, "layer", SortingLayer::UI};
 };
 
 struct ViewTest : testing::Test {
@@ -47,7 +49,7 @@ TEST_F(ViewTest, WithoutALayoutHasItsPartsInTheirOrder) {
 TEST_F(ViewTest, TheOutermostLayoutWins) {
     engine.stage.layouts.Set("ChestView", R"({"": {"type": 2}, "state": {"text": "closed"}})");
     engine.stage.layouts.Set("ChestWindow", R"({
-        "": {"sound": "clink", "glowing": ["claimButton"]},
+        "": {"sound": "clink", "layer": "Popup", "glowing": ["claimButton"]},
         "backdrop": {"add": "Image", "box": "panel"},
         "hint": {"there": false},
         "claimButton": {"inside": "backdrop"},
@@ -60,6 +62,7 @@ TEST_F(ViewTest, TheOutermostLayoutWins) {
     EXPECT_FALSE(window.hint);
     EXPECT_EQ(window.extra->text, "more");
     EXPECT_EQ(window.sound.Get(), "clink");
+    EXPECT_EQ(window.layer.Get(), SortingLayer::Popup);
     EXPECT_EQ(window.glowing.Count(), 1);
     EXPECT_EQ(window.Child(0).name, "backdrop");
     EXPECT_EQ(window.claimButton->Parent()->name, "backdrop");

@@ -1,0 +1,29 @@
+// What designers edit can be read, and names what exists.
+#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Render/Look.h"
+#include "Platform/Engine/UI/LayoutFile.h"
+
+#include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
+
+namespace vettle {
+namespace {
+
+TEST(Content, EveryLayoutCanBeRead) {
+    for (const auto& file : std::filesystem::directory_iterator(GameFile("Content/Layouts"))) {
+        const std::string name = file.path().filename();
+        if (file.path().extension() == ".json")
+            EXPECT_NO_THROW(LayoutFile(ReadGameFile("Content/Layouts/" + name), name)) << name;
+    }
+}
+
+TEST(Content, EveryPictureHasItsIcon) {
+    Look look;
+    const char32_t unknown = look.GetPicture("unknown").icon;
+    for (const auto& [sprite, row] :
+         nlohmann::json::parse(ReadGameFile("Content/Pictures.json")).get<std::map<std::string, std::string>>())
+        EXPECT_TRUE(sprite == "unknown" || look.GetPicture(sprite).icon != unknown) << sprite << ": " << row;
+}
+
+} // namespace
+} // namespace vettle
