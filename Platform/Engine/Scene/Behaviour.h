@@ -35,11 +35,18 @@ struct FrameCalls {
     }
 };
 
+class Node;
+
+struct Life {         // of a node or an attachment, as handles know it; they outlive both
+    const Node* node; // none when it has been removed
+    bool Exists() const;
+};
+
 class Behaviour : public FlowOwner {
 public:
     Behaviour() = default;
     Behaviour(const Behaviour&) = delete;
-    virtual ~Behaviour() = default;
+    virtual ~Behaviour() { EndLife(); }
 
     // Until it no longer exists: `Listen<&CurrencyBar::OnCurrencyUpdated>(Services().hub)`. A source of messages also
     // takes their type, for a function that does not: `Listen<NotificationsUpdatedMessage, &ShopTab::Refresh>(hub)`.
@@ -64,26 +71,36 @@ public:
     virtual void OnDestroyed() {}
     virtual void OnResized() {} // after the layout
 
+protected:
+    std::shared_ptr<const Life> LifeOn(const Node& node) {
+        if (!_life) _life = std::make_shared<Life>(&node);
+        return _life;
+    }
+
 private:
     friend class Node;
     friend class Builder;
     friend class Stage;
 
+    void EndLife() {
+        if (_life) _life->node = nullptr;
+    }
+
     template <auto Member> auto& Self() {
         return static_cast<std::remove_reference_t<decltype(ClassOf(Member))>&>(*this);
     }
 
+    std::shared_ptr<Life> _life; // none until somebody has a handle
     FrameCalls _frameCalls;
     std::unique_ptr<Scope> _listening; // none until it listens to somebody
 };
-
-class Node;
 
 // Belongs to a node without being one: a controller of a window, a behaviour added to a button.
 class Attachment : public Behaviour {
 public:
     explicit Attachment(Node& node) : _node(node) {}
     Node& Owner() const { return _node; }
+    std::shared_ptr<const Life> GetLife() { return LifeOn(_node); }
 
 private:
     Node& _node;

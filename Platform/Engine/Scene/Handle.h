@@ -8,7 +8,7 @@ namespace vettle {
 template <class T> class Handle {
 public:
     Handle() = default;
-    Handle(T& object) : _life(NodeOf(object).Life()), _object(&object) {}
+    Handle(T& object) : _life(object.GetLife()), _object(&object) {}
 
     T* Get() const { return _life && _life->Exists() ? _object : nullptr; }
     explicit operator bool() const { return Get() != nullptr; }
@@ -18,14 +18,7 @@ public:
     friend bool operator==(const Handle& a, const Handle& b) { return a.Get() == b.Get(); }
 
 private:
-    static Node& NodeOf(auto& object) {
-        if constexpr (std::derived_from<T, Attachment>)
-            return object.Owner();
-        else
-            return object;
-    }
-
-    std::shared_ptr<const NodeLife> _life;
+    std::shared_ptr<const Life> _life;
     T* _object = nullptr;
 };
 

@@ -7,12 +7,10 @@
 
 namespace vettle {
 
-bool NodeLife::Exists() const { return node && node->Exists(); }
+bool Life::Exists() const { return node && node->Exists(); }
 
 Node::Node() = default;
-Node::~Node() {
-    if (_life) std::const_pointer_cast<NodeLife>(_life)->node = nullptr;
-}
+Node::~Node() = default;
 
 std::vector<Node*> Node::Children() const {
     std::vector<Node*> children;
@@ -106,11 +104,6 @@ bool Node::IsInteractable() const {
 
 bool Node::Exists() const { return !_isDestroyed && (!_parent || _parent->Exists()); }
 
-const std::shared_ptr<const NodeLife>& Node::Life() {
-    if (!_life) _life = std::make_shared<NodeLife>(this);
-    return _life;
-}
-
 void Node::Destroy() {
     if (std::exchange(_isDestroyed, true)) return;
     EndListening();
@@ -138,6 +131,7 @@ void Node::EndWhenInactive(Running routine) {
 void Node::Detach(Attachment& attachment) {
     const auto place = std::ranges::find(_attachments, &attachment, &std::unique_ptr<Attachment>::get);
     if (place == _attachments.end()) return;
+    attachment.EndLife();
     attachment._listening = nullptr;
     EndAll(attachment.flows);
     if (_isEnabled) CallHook(attachment, &Behaviour::OnDisabled);

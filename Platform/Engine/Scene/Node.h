@@ -13,11 +13,6 @@ class Node;
 class Sorting;
 struct PointerEvents;
 
-struct NodeLife { // what handles know, and they outlive the node
-    const Node* node;
-    bool Exists() const;
-};
-
 // What a node does to all below it.
 struct Group {
     Watched<float> alpha{1.0f};
@@ -54,7 +49,7 @@ public:
     void Destroy(); // at the end of the frame; it no longer exists at once
     void DestroyAfter(Duration gameTime);
     void DestroyAtOnce(); // leaves the tree within the call; the memory stays to the end of the frame
-    const std::shared_ptr<const NodeLife>& Life();
+    std::shared_ptr<const Life> GetLife() { return LifeOn(*this); }
     void EndWhenInactive(Running routine); // or destroyed, whichever comes first
 
     // By class: the node itself or what is attached to it
@@ -135,7 +130,6 @@ private:
     std::vector<std::unique_ptr<Node>> _children;
     std::vector<std::unique_ptr<Attachment>> _attachments;
     std::vector<Running> _routines;
-    std::shared_ptr<const NodeLife> _life;
     std::unique_ptr<PointerEvents> _pointer;
     Sorting* _sorting = nullptr;
     LayoutGroup* _layoutGroup = nullptr;

@@ -129,6 +129,24 @@ TEST_F(NodeTest, MayDestroyItselfWithinItsOwnUpdate) {
     EXPECT_EQ(root.ChildCount(), 0);
 }
 
+TEST_F(NodeTest, AnAttachmentMayGoBeforeItsNode) {
+    struct Helper : Attachment {
+        using Attachment::Attachment;
+        Task<> WaitAsync() { co_await Delay(Seconds(60)); }
+    };
+    Node& node = Build(root, "node");
+    auto& helper = node.Attach<Helper>();
+    const Handle<Helper> handle(helper);
+    const Task<> wait = helper.WaitAsync();
+    EXPECT_EQ(node.Find<Helper>(), &helper);
+    node.Detach(helper);
+    EXPECT_FALSE(handle);
+    EXPECT_TRUE(wait.IsDone());
+    EXPECT_EQ(node.Find<Helper>(), nullptr);
+    Frame();
+    EXPECT_FALSE(handle);
+}
+
 TEST_F(NodeTest, KeepsItsWorldPlaceUnderAnotherParentWhenAsked) {
     Node& first = Build(root, "first");
     Node& second = Build(root, "second");
