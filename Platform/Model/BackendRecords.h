@@ -49,7 +49,7 @@ VETTLE_ENUM(BackendLanguageSelectionSource, AccountCreationAutomatic, UserDevice
 VETTLE_ENUM(BackendClientAppPauseStatus, Running, Paused, Unpausing);
 
 // How a player signs in from several devices.
-VETTLE_ENUM(AuthenticationPlatform, DeviceId, GooglePlay, GameCenter, Apple, Google, Facebook, Development);
+VETTLE_ENUM(AuthenticationPlatform, DeviceId = 0, GooglePlay = 2, GoogleSignIn = 4, GameCenter2020 = 8);
 
 struct AuthenticationKey {
     AuthenticationPlatform platform{};

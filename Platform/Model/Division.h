@@ -83,7 +83,7 @@ struct DivisionModelBase : Polymorphic {
     int desiredParticipantCount = 0;
 
     EpochTime Now() const { return timeAtFirstTick + ModelDuration(1000) * currentTick; }
-    void Tick() { ++currentTick; }
+    void TickUntil(EpochTime now) { currentTick = (now - timeAtFirstTick).milliseconds / 1000; }
     ModelLog& Log() { return _log; }
 
     virtual std::vector<DivisionParticipantStateBase*> AllParticipants() = 0; // in the order in which they joined

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Platform/Model/BackendRecords.h"
+#include "Platform/Values/EntityId.h"
+#include "Platform/Values/OrderedMap.h"
+
+namespace vettle {
+
+class Files;
+
+// Which players are kept here, and by which sign-ins they are known. One of them is the current one.
+class Accounts {
+public:
+    explicit Accounts(Files& files);
+
+    EntityId Current() const { return _index.current; } // none before the first player
+    void SetCurrent(EntityId player);
+    EntityId Find(const AuthenticationKey& key) const;          // none if nobody has it
+    void Attach(const AuthenticationKey& key, EntityId player); // takes it from whoever had it
+    void Remove(EntityId player);
+
+    static std::string FileNameOf(EntityId player); // of the saved game
+
+private:
+    struct Index {
+        EntityId current;
+        OrderedMap<Owned<AuthenticationKey>, EntityId> players = Empty;
+        static void Describe(Record<Index>& record);
+    };
+    void Save();
+
+    Files& _files;
+    Index _index;
+};
+
+} // namespace vettle

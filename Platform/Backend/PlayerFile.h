@@ -1,0 +1,52 @@
+#pragma once
+
+#include "Platform/Records/RecordFwd.h"
+#include "Platform/Values/ByteArray.h"
+#include "Platform/Values/EpochTime.h"
+#include "Platform/Values/OrderedMap.h"
+#include "Platform/Values/Text.h"
+
+namespace vettle {
+
+class Files;
+
+// Everything that is kept of one player between two sessions.
+struct SavedGame {
+    int schemaVersion = 0; // of the player
+    EpochTime modelTime;
+    ByteArray player;
+    ByteArray division;                   // null outside of one
+    OrderedMap<Text, ByteArray> features; // the states of server features, by name
+
+    static void Describe(Record<SavedGame>& record);
+};
+
+std::string ToFileBytes(const SavedGame& game, int sequence); // ready to be written, on any thread
+
+// The saved game of one player. Two files take turns, so the one before the latest stays whole whatever happens.
+class PlayerFile {
+public:
+    PlayerFile(Files& files, std::string name) : _files(files), _name(std::move(name)) {}
+
+    // The latest one first, without those that are damaged.
+    std::vector<SavedGame> Load();
+    bool Exists() const;
+
+    struct Target {
+        std::string file;
+        int sequence;
+    };
+    Target Next(); // where the next saved game goes
+
+    void SetAside(EpochTime now); // under a name of its own, for whoever wants to look into it
+    void Delete();
+
+private:
+    std::string FileName(int turn) const { return _name + (turn % 2 == 0 ? ".0.save" : ".1.save"); }
+
+    Files& _files;
+    std::string _name;
+    int _sequence = 0; // of the latest one
+};
+
+} // namespace vettle

@@ -1,0 +1,182 @@
+#include "Platform/Backend/ServerHalf.h"
+
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Model/AnalyticsRegistry.h"
+#include "Platform/Model/PlatformActions.h"
+#include "Platform/Model/PlayerStatisticsBase.h"
+#include "Platform/Records/Bytes.h"
+#include "Platform/Records/Compare.h"
+
+namespace vettle {
+
+namespace {
+constexpr ModelDuration kLateAnswer(std::chrono::seconds(1));
+constexpr int kMostLogEntries = 300;
+
+ConnectionLost Reconnect(ConnectionLostReason reason, std::string text) {
+    return {reason, std::move(text), true, TechnicalError::None};
+}
+} // namespace
+
+EpochTime ServerHalf::Now() const {
+    const auto shift = _faults.Peek("clock");
+    const auto now = std::chrono::floor<std::chrono::milliseconds>(_clock.UtcNow());
+    return EpochTime(now + std::chrono::seconds(shift ? std::stoll(*shift) : 0));
+}
+
+std::optional<ConnectionLost> ServerHalf::Replay() {
+    std::optional<ConnectionLost> end;
+    for (Step& step : std::exchange(_received, {})) {
+        if (step.kind == Step::Kind::Checksum) {
+            if (!end) end = Compare(step.bytes);
+            continue;
+        }
+        try {
+            Run(step);
+            _checkpoint.stepsSince.push_back(std::move(step));
+        } catch (const std::exception& error) { // this copy is half changed
+            LogError(Format("The server's copy of the player failed: {0}", error.what()));
+            Recover();
+            end = Reconnect(ConnectionLostReason::InternalError, error.what());
+        }
+    }
+    return end;
+}
+
+void ServerHalf::Run(const Step& step) {
+    switch (step.kind) {
+    case Step::Kind::Tick: _player->Tick(); break;
+    case Step::Kind::Action: {
+        const auto action = FromBytes<Poly<ClientActionRoot>>(step.bytes, PassFor(Purpose::Network));
+        if (!action || (action->IsForDevelopment() && !_game.isDevelopment))
+            throw std::runtime_error("the client sent an action that it may not send");
+        (void)action->Run(*_player, true); // what it returned there, it returns here
+        break;
+    }
+    case Step::Kind::ServerAction: {
+        const auto action = FromBytes<Poly<SynchronizedActionRoot>>(step.bytes, PassFor(Purpose::Network));
+        auto& pending = _player->pendingSynchronizedServerActions->actions;
+        if (!pending.IsEmpty()) pending.RemoveAt(0);
+        if (action->Run(*_player, false) == PlatformResult::Success) (void)action->Run(*_player, true);
+        _mustSave |= action.As<ApplyPurchaseAction>() != nullptr;
+        break;
+    }
+    case Step::Kind::Request: {
+        const auto request = FromBytes<Poly<BackendMessage>>(step.bytes, PassFor(Purpose::Network));
+        const bool isKnown =
+            std::ranges::any_of(_features, [&](const auto& one) { return one->Receive(*request, *this); });
+        const BackendMessage& message = *request;
+        if (!isKnown) LogWarning(Format("Nobody answers {0}", NameOf(typeid(message))));
+        break;
+    }
+    case Step::Kind::Checksum: break;
+    }
+}
+
+void ServerHalf::Recover() {
+    const std::vector<Step> steps = std::move(_checkpoint.stepsSince);
+    const Checkpoint checkpoint = std::move(_checkpoint);
+    _deliveries.clear(); // the client gets a new copy
+    ReadPlayer(*checkpoint.game);
+    _isStarting = true; // nothing more goes to this client
+    LoadFeatures(*checkpoint.game);
+    _isStarting = false;
+    _player->timeAtFirstTick = checkpoint.timeAtFirstTick;
+    _player->currentTick = checkpoint.currentTick;
+    MakeCheckpoint();
+    for (const Step& step : steps) {
+        try {
+            Run(step);
+        } catch (const std::exception& error) {
+            LogError(Format("A step was left out: {0}", error.what()));
+        }
+    }
+}
+
+std::optional<ConnectionLost> ServerHalf::Compare(const std::string& clientsBytes) {
+    if (_faults.Take("desync")) _player->mailInbox.Add({});
+    const Pass pass = PassFor(Purpose::Checksum);
+    if (ToBytes(_player, pass) == clientsBytes) return std::nullopt;
+    const auto client = FromBytes<Poly<PlayerModelBase>>(clientsBytes, pass);
+    const std::string difference = FindDifference(client, _player, pass);
+    LogError(Format("Client and server disagree after {0} steps: {1}", _checkpoint.stepsSince.size(), difference));
+    ++_player->BaseStatistics().totalDesyncs;
+    return Reconnect(ConnectionLostReason::InternalError, "checksum mismatch: " + difference);
+}
+
+void ServerHalf::UpdateFeatures() {
+    if (_division) _division->TickUntil(Now());
+    for (const auto& feature : _features) feature->Update(*this);
+}
+
+void ServerHalf::Deliver(Delivery delivery) {
+    delivery.sentAt = Now();
+    _deliveries.push_back(std::move(delivery));
+}
+
+std::vector<Delivery> ServerHalf::TakeDeliveries() {
+    const auto late = _faults.Peek("late");
+    const ModelDuration lateness(late ? std::stoll(*late) : 0);
+    std::vector<Delivery> due;
+    while (!_deliveries.empty() && !_faults.Peek("silent") && _deliveries.front().sentAt + lateness <= Now()) {
+        due.push_back(std::move(_deliveries.front()));
+        _deliveries.pop_front();
+    }
+    return due;
+}
+
+bool ServerHalf::IsAnswerLate() const {
+    return !_deliveries.empty() && _deliveries.front().sentAt + kLateAnswer <= Now();
+}
+
+void ServerHalf::Issue(Poly<PlayerActionRoot> action) {
+    const bool isSynchronized = action->Kind() == ActionKind::SynchronizedServer;
+    if (isSynchronized && !_isStarting) {
+        _player->pendingSynchronizedServerActions->actions.Add(action);
+    } else if (action->Run(*_player, false) == PlatformResult::Success) {
+        (void)action->Run(*_player, true);
+    } else {
+        return;
+    }
+    if (!_isStarting) Deliver({Delivery::Kind::ServerAction, ToBytes(action, PassFor(Purpose::Network))});
+}
+
+void ServerHalf::Send(Poly<BackendMessage> message) {
+    Deliver({Delivery::Kind::Message, ToBytes(message, PassFor(Purpose::Network))});
+}
+
+void ServerHalf::Notify(std::function<void(PlayerModelBase&)> change) {
+    change(*_player);
+    if (!_isStarting) Deliver({.kind = Delivery::Kind::Notice, .notice = std::move(change)});
+}
+
+void ServerHalf::EnterDivision(Poly<DivisionModelBase> division) {
+    _division = std::move(division);
+    if (!_isStarting) DeliverDivision();
+}
+
+void ServerHalf::DeliverDivision() {
+    Deliver({Delivery::Kind::Division, ToBytes(_division, PassFor(Purpose::Network))});
+}
+
+void ServerHalf::Issue(Poly<BackendDivisionAction> action) {
+    if (!_division || action->Execute(*_division, false) != PlatformResult::Success) return;
+    (void)action->Execute(*_division, true);
+    Deliver({Delivery::Kind::DivisionAction, ToBytes(action, PassFor(Purpose::Network))});
+}
+
+void ServerHalf::Receive(std::type_index type, const void* message) {
+    if (type != typeid(AnalyticsEventMessage) || !_game.analytics) return;
+    const AnalyticsEventRoot& event = *static_cast<const AnalyticsEventMessage*>(message)->event;
+    const AnalyticsEventSpec* spec = _game.analytics->Find(event);
+    if (!spec || !spec->includeInEventLog) return;
+    PlayerLogEntry entry;
+    entry.time = _player->Now();
+    entry.event = spec->EventType();
+    entry.description = event.Description();
+    auto& entries = _player->eventLog->entries;
+    entries.Add(std::move(entry));
+    if (entries.Size() > kMostLogEntries) entries.RemoveAt(0);
+}
+
+} // namespace vettle

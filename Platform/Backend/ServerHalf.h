@@ -1,0 +1,121 @@
+// The server's side of the session, in the same process. It owns the copy of the player that counts, replays on it what
+// the client has done, and saves it.
+#pragma once
+
+#include "Platform/Backend/Accounts.h"
+#include "Platform/Backend/BackendGame.h"
+#include "Platform/Backend/ConnectionLost.h"
+#include "Platform/Backend/Faults.h"
+#include "Platform/Backend/PlayerFile.h"
+#include "Platform/Engine/Core/WallClock.h"
+
+namespace vettle {
+
+// What happened on the client, in its order. The server half replays exactly that.
+struct Step {
+    enum class Kind { Tick, Action, ServerAction, Request, Checksum };
+    Kind kind;
+    std::string bytes = {};
+};
+
+// What goes to the client, in its order.
+struct Delivery {
+    enum class Kind { ServerAction, Notice, Message, Division, DivisionAction };
+    Kind kind;
+    std::string bytes = {};
+    std::function<void(PlayerModelBase&)> notice = {};
+    EpochTime sentAt = {};
+};
+
+// A session can't start. The files are left as they are.
+struct StartRefused : std::runtime_error {
+    explicit StartRefused(ConnectionLostReason reason, const std::string& text)
+        : std::runtime_error(text), reason(reason) {}
+    const ConnectionLostReason reason;
+};
+
+class ServerHalf : public ServerContext, private MessageReceiver {
+public:
+    ServerHalf(const BackendGame& game, Files& files, const WallClock& clock, Faults& faults);
+    ~ServerHalf() override;
+
+    // Loads or makes the player and runs the login. Returns the bytes of the client's copy.
+    std::string StartSession(const Text& deviceId);
+    const LoadedConfig& Config() const { return _config; }
+
+    void Receive(Step step) { _received.push_back(std::move(step)); }
+    std::optional<ConnectionLost> Replay(); // why the session must end, if it must
+    void UpdateFeatures();                  // once a second
+    std::vector<Delivery> TakeDeliveries();
+    bool IsAnswerLate() const; // something has waited for a second or more
+
+    Accounts& PlayersHere() { return _accounts; }
+    Poly<PlayerModelBase> ReadOther(EntityId player) const; // null if it can't be read
+
+    bool MustSave() const { return _mustSave || _hasSaveFailed; }
+    void Save(); // in the background
+    void WaitForSave();
+
+    // ServerContext
+    EpochTime Now() const override;
+    PlayerModelBase& Player() override { return *_player; }
+    const GameConfigBase* ServerConfig() const override { return _config.server.get(); }
+    void Issue(Poly<PlayerActionRoot> action) override;
+    void Send(Poly<BackendMessage> message) override;
+    void Notify(std::function<void(PlayerModelBase&)> change) override;
+    DivisionModelBase* Division() override { return _division ? &*_division : nullptr; }
+    void EnterDivision(Poly<DivisionModelBase> division) override;
+    void Issue(Poly<BackendDivisionAction> action) override;
+
+private:
+    // A state to which the half can return, and what has happened since.
+    struct Checkpoint {
+        std::shared_ptr<const SavedGame> game;
+        EpochTime timeAtFirstTick;
+        std::int64_t currentTick = 0;
+        std::vector<Step> stepsSince;
+    };
+
+    void LoadPlayer();
+    bool ReadPlayer(const SavedGame& saved);
+    void Restore(const SavedGame& saved);
+    void MakePlayer();
+    void Prepare();
+    void LoadFeatures(const SavedGame& saved);
+    bool IsDeletionDue() const;
+    void LogIn(const Text& deviceId);
+
+    void Run(const Step& step);
+    void Recover();
+    std::optional<ConnectionLost> Compare(const std::string& clientsBytes);
+    void Receive(std::type_index type, const void* message) override; // of the server's copy
+
+    void MakeCheckpoint();
+    void Write(const PlayerFile::Target& target, const SavedGame& game); // on any thread
+    void Deliver(Delivery delivery);
+    void DeliverDivision();
+    Pass PassFor(Purpose purpose) const { return _game.PassFor(purpose, _config.shared.get()); }
+
+    const BackendGame& _game;
+    Files& _files;
+    const WallClock& _clock;
+    Faults& _faults;
+    Accounts _accounts;
+
+    LoadedConfig _config;
+    std::vector<std::unique_ptr<ServerFeature>> _features;
+    std::optional<PlayerFile> _file;
+    Poly<PlayerModelBase> _player;
+    Poly<DivisionModelBase> _division;
+
+    bool _isStarting = false; // there is no client copy yet, so what is issued runs at once
+    bool _mustSave = false;
+    std::vector<Step> _received;
+    std::deque<Delivery> _deliveries;
+    Checkpoint _checkpoint;
+    std::thread _writing;
+    std::string _saveError; // of the thread, read when it has ended
+    std::atomic<bool> _hasSaveFailed = false;
+};
+
+} // namespace vettle

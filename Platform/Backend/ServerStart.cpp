@@ -1,0 +1,227 @@
+// How a session begins on the server's side, and how a player is kept until the next one.
+#include "Platform/Backend/ServerHalf.h"
+
+#include "Platform/Engine/Core/Files.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Model/PlayerStatisticsBase.h"
+#include "Platform/Model/SharedConfigBase.h"
+#include "Platform/Records/Bytes.h"
+
+namespace vettle {
+
+namespace {
+constexpr int kMostLogins = 20, kMostDevices = 20;
+constexpr std::uint16_t kPlayerKind = 1;
+
+EntityId MakePlayerId(EpochTime now) {
+    const std::uint64_t value = Hash64(Format("{0}", now.milliseconds)) >> 6; // the highest bits belong to old kinds
+    return {std::max<std::uint64_t>(value, 1), kPlayerKind};
+}
+
+void NoteLogin(PlayerModelBase& player, const Text& deviceId, const std::string& version) {
+    PlayerLoginEvent login;
+    login.timestamp = player.Now();
+    login.deviceId = deviceId;
+    login.clientVersion = version;
+    player.loginHistory.Add(std::move(login));
+    if (player.loginHistory.Size() > kMostLogins) player.loginHistory.RemoveAt(0);
+
+    Owned<PlayerDeviceEntry>& device = player.deviceHistory[deviceId];
+    if (!device) {
+        device = New;
+        device->firstSeenAt = player.Now();
+    }
+    device->lastLoginAt = player.Now();
+    if (player.deviceHistory.Size() > kMostDevices) player.deviceHistory.Remove(player.deviceHistory.begin()->Key());
+
+    PlayerStatisticsBase& statistics = player.BaseStatistics();
+    if (statistics.totalLogins++ == 0) statistics.initialClientVersion = version;
+    statistics.lastLoginAt = player.Now();
+}
+
+void RemoveConcludedEvents(PlayerModelBase& player) {
+    player.Events().RemoveIf([](const auto&, const auto& event) {
+        return event && event->schedule && event->phase == LiveOpsEventPhase::Concluded && event->AllowRemove();
+    });
+}
+} // namespace
+
+ServerHalf::ServerHalf(const BackendGame& game, Files& files, const WallClock& clock, Faults& faults)
+    : _game(game), _files(files), _clock(clock), _faults(faults), _accounts(files) {}
+
+ServerHalf::~ServerHalf() { WaitForSave(); }
+
+std::string ServerHalf::StartSession(const Text& deviceId) {
+    _config = _game.loadConfig();
+    if (_faults.Take("new-config")) ++_config.baselineHash.low;
+    _features = _game.makeFeatures();
+    _received.clear();
+    _deliveries.clear();
+    _isStarting = true;
+    LoadPlayer();
+    LogIn(deviceId);
+    _isStarting = false;
+    DeliverDivision();
+    MakeCheckpoint();
+    return ToBytes(_player, PassFor(Purpose::Network));
+}
+
+void ServerHalf::LoadPlayer() {
+    WaitForSave();
+    _player = {};
+    const SavedGame none;
+    if (_accounts.Current().IsNone()) {
+        MakePlayer();
+        return LoadFeatures(none);
+    }
+    _file.emplace(_files, Accounts::FileNameOf(_accounts.Current()));
+    const std::vector<SavedGame> games = _file->Load();
+    const auto readable = std::ranges::find_if(games, [this](const SavedGame& saved) {
+        return _game.schema.Supports(saved.schemaVersion) && ReadPlayer(saved);
+    });
+    if (readable == games.end()) {
+        LogError("The saved player can't be read. It is set aside, and a new one begins");
+        _file->SetAside(Now());
+        MakePlayer();
+        return LoadFeatures(none);
+    }
+    if (IsDeletionDue()) {
+        _file->Delete();
+        _accounts.Remove(_accounts.Current());
+        MakePlayer();
+        return LoadFeatures(none);
+    }
+    Restore(*readable);
+    LoadFeatures(*readable);
+}
+
+bool ServerHalf::IsDeletionDue() const {
+    return _player->deletionStatus != BackendDeletionStatus::None && _player->scheduledForDeletionAt <= Now();
+}
+
+Poly<PlayerModelBase> ServerHalf::ReadOther(EntityId player) const {
+    for (const SavedGame& saved : PlayerFile(_files, Accounts::FileNameOf(player)).Load()) {
+        try {
+            auto other = FromBytes<Poly<PlayerModelBase>>(saved.player.View(), PassFor(Purpose::Persisted));
+            other->SetActiveConfig(_config.shared);
+            other->StartClock(saved.modelTime);
+            return other;
+        } catch (const std::exception& error) {
+            LogError(Format("Another player can't be read: {0}", error.what()));
+        }
+    }
+    return {};
+}
+
+bool ServerHalf::ReadPlayer(const SavedGame& saved) {
+    try {
+        const Pass pass = PassFor(Purpose::Persisted);
+        _player = FromBytes<Poly<PlayerModelBase>>(saved.player.View(), pass);
+        _division = {};
+        if (!saved.division.IsNull()) _division = FromBytes<Poly<DivisionModelBase>>(saved.division.View(), pass);
+    } catch (const std::exception& error) {
+        LogError(Format("A saved player can't be read: {0}", error.what()));
+        _player = {};
+        return false;
+    }
+    Prepare();
+    return true;
+}
+
+void ServerHalf::Restore(const SavedGame& saved) {
+    try {
+        _game.schema.Migrate(*_player, saved.schemaVersion);
+    } catch (const std::exception& error) { // the file stays for a step that works
+        throw StartRefused(ConnectionLostReason::InternalError, error.what());
+    }
+    _player->GameOnRestoredFromPersistedState(std::max(Now() - saved.modelTime, ModelDuration()));
+}
+
+void ServerHalf::MakePlayer() {
+    const EntityId id = MakePlayerId(Now());
+    _player = _game.makePlayer();
+    _division = {};
+    Prepare();
+    _player->BaseStatistics().createdAt = Now();
+    _player->GameInitializeNewPlayerModel(Now(), id, _game.makeUpName(id.value));
+    _accounts.SetCurrent(id);
+    _file.emplace(_files, Accounts::FileNameOf(id));
+}
+
+// What a player needs to run, however it came here.
+void ServerHalf::Prepare() {
+    _player->SetActiveConfig(_config.shared);
+    _player->StartClock(Now());
+    _player->Messages().ConnectTo(this);
+    _player->isOnline = _player->isClientConnected = true;
+    if (!_player->timeZoneInfo) _player->timeZoneInfo = New;
+    _player->timeZoneInfo->currentUtcOffset = ModelDuration(_clock.OffsetAt(_clock.UtcNow()));
+    if (!_player->eventLog) _player->eventLog = New;
+    if (!_player->liveOpsEvents) _player->liveOpsEvents = New;
+    if (!_player->pendingSynchronizedServerActions) _player->pendingSynchronizedServerActions = New;
+}
+
+void ServerHalf::LoadFeatures(const SavedGame& saved) {
+    for (const auto& feature : _features) {
+        const ByteArray* state = saved.features.Find(Text(feature->Name()));
+        feature->Load(state ? state->View() : std::string_view());
+        feature->OnPlayerLoaded(*this);
+    }
+}
+
+void ServerHalf::LogIn(const Text& deviceId) {
+    for (const auto& action : std::exchange(_player->pendingSynchronizedServerActions->actions, Empty)) Issue(action);
+    const bool isFirstLogin = _player->BaseStatistics().totalLogins == 0;
+    _player->sessionDeviceGuid = deviceId;
+    NoteLogin(*_player, deviceId, _game.clientVersion);
+    _player->GameOnDeviceLogin(deviceId, isFirstLogin);
+
+    RemoveConcludedEvents(*_player);
+    _player->MoveEventPhases(); // an event that ended meanwhile does not count this login
+    if (isFirstLogin) _player->GameOnInitialLogin();
+    _player->GameOnSessionStarted();
+    for (const auto& feature : _features) feature->OnSessionStarted(*this); // events that begin now do count it
+    _player->TryActivateOfferGroups(nullptr);
+}
+
+void ServerHalf::MakeCheckpoint() {
+    const Pass pass = PassFor(Purpose::Persisted);
+    auto game = std::make_shared<SavedGame>();
+    game->schemaVersion = _game.schema.max;
+    game->modelTime = _player->Now();
+    game->player = {ToBytes(_player, pass)};
+    if (_division) game->division = {ToBytes(_division, pass)};
+    for (const auto& feature : _features) game->features.Add(Text(feature->Name()), {Text(feature->Save())});
+    _checkpoint = {std::move(game), _player->timeAtFirstTick, _player->currentTick, {}};
+}
+
+void ServerHalf::Save() {
+    WaitForSave();
+    _mustSave = false;
+    MakeCheckpoint();
+    if (_faults.Take("kill-in-save")) {
+        const PlayerFile::Target target = _file->Next();
+        const std::string bytes = ToFileBytes(*_checkpoint.game, target.sequence);
+        _files.Write(target.file, std::string_view(bytes).substr(0, bytes.size() / 2));
+        std::_Exit(EXIT_FAILURE);
+    }
+    if (!_game.savesInBackground) return Write(_file->Next(), *_checkpoint.game);
+    _writing = std::thread([this, target = _file->Next(), game = _checkpoint.game] { Write(target, *game); });
+}
+
+void ServerHalf::Write(const PlayerFile::Target& target, const SavedGame& game) {
+    const std::string bytes = ToFileBytes(game, target.sequence);
+    try {
+        _files.Write(target.file, bytes);
+    } catch (const std::exception& error) {
+        _saveError = error.what();
+        _hasSaveFailed = true;
+    }
+}
+
+void ServerHalf::WaitForSave() {
+    if (_writing.joinable()) _writing.join();
+    if (_hasSaveFailed.exchange(false)) LogError(Format("The player could not be saved: {0}", _saveError));
+}
+
+} // namespace vettle

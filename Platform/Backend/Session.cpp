@@ -1,0 +1,244 @@
+#include "Platform/Backend/Session.h"
+
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Model/PlatformActions.h"
+#include "Platform/Records/Bytes.h"
+
+namespace vettle {
+
+namespace {
+constexpr ModelDuration kBetweenChecks(std::chrono::seconds(1));
+constexpr ModelDuration kBetweenIdleSaves(std::chrono::seconds(30));
+constexpr std::int64_t kTicksPerFrame = 60;                                         // to catch up in after a pause
+constexpr std::int64_t kMostMissedTicks = 5 * 60 * PlayerModelBase::TicksPerSecond; // then a new session is quicker
+
+ConnectionLost Reconnect(ConnectionLostReason reason, std::string text) {
+    return {reason, std::move(text), true, TechnicalError::None};
+}
+} // namespace
+
+Session::Session(const BackendGame& game, Files& files, const WallClock& clock, std::string deviceId)
+    : _game(game), _deviceId(std::move(deviceId)), _server(game, files, clock, faults) {}
+
+Session::~Session() { Save(); }
+
+void Session::Connect() {
+    if (_state == State::Losing) return Post([this] { Connect(); }); // when the loss has been told
+    if (_state != State::Disconnected) return;
+    _state = State::Connecting;
+    Post([this] { Start(); });
+}
+
+void Session::Start() {
+    const auto fail = [this](ConnectionLostReason reason, std::string text) {
+        _state = State::Disconnected;
+        failedToStart.Raise({reason, std::move(text), false, TechnicalError::None});
+    };
+    if (const auto reason = faults.Take("start"))
+        return fail(FromName<ConnectionLostReason>(*reason).value_or(ConnectionLostReason::FailedToConnect), *reason);
+    if (faults.Take("new-device")) _deviceId += "'";
+
+    Poly<PlayerModelBase> player;
+    try {
+        const std::string bytes = _server.StartSession(_deviceId);
+        player = FromBytes<Poly<PlayerModelBase>>(bytes, PassFor(Purpose::Network));
+    } catch (const StartRefused& refused) {
+        return fail(refused.reason, refused.what());
+    } catch (const std::exception& error) {
+        return fail(ConnectionLostReason::InternalError, error.what());
+    }
+    player->SetActiveConfig(_server.Config().shared);
+    std::swap(_player, player); // the old one lives until everybody has heard of the new one
+    _lastCheck = _lastSave = _server.Now();
+    _hasChanged = true;
+    _state = State::Connected;
+    started.Raise();
+}
+
+void Session::Lose(ConnectionLost why) {
+    if (!IsConnected()) return;
+    _state = State::Losing;
+    (void)_server.Replay();
+    _server.Save();
+    Post([this, why = std::move(why)] {
+        _state = State::Disconnected;
+        lost.Raise(why);
+    });
+}
+
+void Session::Update() {
+    for (const auto& call : std::exchange(_turns, {})) call();
+    LoseByFault();
+    TakeDeliveries();
+    RunTicks();
+    if (comparesEveryFrame) Compare();
+    CheckAndSave();
+    ReplayOnServer();
+    league.Update(IsConnected(), _server.Now());
+}
+
+void Session::LoseByFault() {
+    constexpr std::array kinds{std::pair("another-device", TechnicalError::AnotherConnectionForThePlayer),
+                               std::pair("terminated", TechnicalError::SessionForceTerminated),
+                               std::pair("config-update", TechnicalError::GameConfigUpdateRequired),
+                               std::pair("social-switch", TechnicalError::SocialAuthenticationForcesReconnect)};
+    if (!IsConnected()) return;
+    for (const auto& [name, error] : kinds)
+        if (faults.Take(name)) return Lose({ConnectionLostReason::ConnectionLost, name, false, error});
+    if (const auto reason = faults.Take("loss")) {
+        const bool reconnects = reason->starts_with('+');
+        const auto known = FromName<ConnectionLostReason>(std::string_view(*reason).substr(reconnects));
+        Lose({known.value_or(ConnectionLostReason::ConnectionLost), *reason, reconnects, TechnicalError::None});
+    }
+}
+
+template <class Rule> void Session::RunRule(Rule rule) {
+    _player->Messages().Hold();
+    try {
+        rule();
+    } catch (const std::exception& error) { // this copy is half changed, the server's is whole
+        _player->Messages().Drop();
+        Lose(Reconnect(ConnectionLostReason::InternalError, error.what()));
+        throw;
+    }
+    _player->Messages().Deliver();
+}
+
+ActionOutcome Session::DryExecuteAction(const PlayerActionRoot& action) {
+    const bool isAllowed = action.Kind() == ActionKind::Client && (_game.isDevelopment || !action.IsForDevelopment());
+    return IsConnected() && isAllowed ? action.Run(*_player, false) : ActionOutcome(PlatformResult::UnknownError);
+}
+
+ActionOutcome Session::ExecuteAction(const Poly<PlayerActionRoot>& action) {
+    if (const ActionOutcome refused = DryExecuteAction(*action); refused != PlatformResult::Success) return refused;
+    std::string bytes = ToBytes(Poly<ClientActionRoot>(action), PassFor(Purpose::Network));
+    ActionOutcome outcome = PlatformResult::UnknownError;
+    RunRule([&] {
+        outcome = action->Run(*_player, true);
+        // Whatever it returned, for some actions change the player before they fail. And before the messages are
+        // delivered, for what a subscriber executes comes after this one.
+        Report({Step::Kind::Action, std::move(bytes)});
+    });
+    _hasChanged = true;
+    return outcome;
+}
+
+void Session::RunTicks() {
+    if (!IsConnected()) return;
+    const std::int64_t passed = (_server.Now() - _player->timeAtFirstTick).milliseconds;
+    const std::int64_t missed = passed * PlayerModelBase::TicksPerSecond / 1000 - _player->currentTick;
+    if (std::abs(missed) > kMostMissedTicks)
+        return Lose(Reconnect(ConnectionLostReason::ConnectionLost, "the game was paused for long"));
+    for (std::int64_t i = 0; i < std::min(missed, kTicksPerFrame) && IsConnected(); ++i) {
+        try {
+            RunRule([this] {
+                _player->Tick();
+                Report({Step::Kind::Tick});
+            });
+        } catch (const std::exception& error) {
+            LogError(Format("A tick failed: {0}", error.what()));
+        }
+    }
+}
+
+void Session::TakeDeliveries() {
+    if (!IsConnected()) return;
+    for (const Delivery& delivery : _server.TakeDeliveries()) {
+        if (!IsConnected()) return;
+        try {
+            Take(delivery);
+        } catch (const std::exception& error) {
+            LogError(Format("What the server sent can't be used: {0}", error.what()));
+        }
+    }
+}
+
+void Session::Take(const Delivery& delivery) {
+    const Pass pass = PassFor(Purpose::Network);
+    switch (delivery.kind) {
+    case Delivery::Kind::ServerAction: return TakeAction(delivery.bytes);
+    case Delivery::Kind::Notice: return delivery.notice(*_player);
+    case Delivery::Kind::Message: return received.Raise(FromBytes<Poly<BackendMessage>>(delivery.bytes, pass));
+    case Delivery::Kind::Division: return league.Enter(FromBytes<Poly<DivisionModelBase>>(delivery.bytes, pass));
+    case Delivery::Kind::DivisionAction:
+        if (league.Division())
+            (void)FromBytes<Poly<BackendDivisionAction>>(delivery.bytes, pass)->Execute(*league.Division(), true);
+        return;
+    }
+}
+
+void Session::TakeAction(const std::string& bytes) {
+    const auto action = FromBytes<Poly<PlayerActionRoot>>(bytes, PassFor(Purpose::Network));
+    const bool isSynchronized = action->Kind() == ActionKind::SynchronizedServer;
+    const bool isRefused = action->Run(*_player, false) != PlatformResult::Success;
+    RunRule([&] {
+        if (!isRefused)
+            (void)action->Run(*_player, true);
+        else
+            action->OnRefused(*_player);
+        if (isSynchronized) Report({Step::Kind::ServerAction, bytes});
+    });
+    _hasChanged = true;
+}
+
+void Session::Send(const Poly<BackendMessage>& request) {
+    if (!IsConnected()) return;
+    const BackendMessage& message = *request;
+    if (faults.Peek("refuse") == NameOf(typeid(message))) return;
+    Report({Step::Kind::Request, ToBytes(request, PassFor(Purpose::Network))});
+}
+
+void Session::Purchase(const Poly<BackendPurchaseContent>& content, const StoreProductId& product) {
+    Post([this, content, product] {
+        if (!IsConnected()) return;
+        ApplyPurchaseAction purchase;
+        purchase.content = content;
+        purchase.productId = product;
+        purchase.transactionId = Format("{0}-{1}", _server.Now().milliseconds, _player->currentTick);
+        _server.Issue(Poly<PlayerActionRoot>(purchase));
+    });
+}
+
+void Session::ScheduleDeletion(std::optional<ModelDuration> delay) {
+    Post([this, delay] {
+        if (!IsConnected()) return;
+        for (PlayerModelBase* player : {&_server.Player(), &*_player}) {
+            player->deletionStatus = delay ? BackendDeletionStatus::ScheduledByUser : BackendDeletionStatus::None;
+            player->scheduledForDeletionAt = delay ? _server.Now() + *delay : EpochTime();
+        }
+        _hasChanged = true;
+        deletionChanged.Raise();
+    });
+}
+
+void Session::Compare() {
+    if (IsConnected()) Report({Step::Kind::Checksum, ToBytes(_player, PassFor(Purpose::Checksum))});
+}
+
+void Session::ReplayOnServer() {
+    if (!IsConnected()) return;
+    if (const auto end = _server.Replay()) Lose(*end);
+}
+
+void Session::CheckAndSave() {
+    if (!IsConnected() || _server.Now() < _lastCheck + kBetweenChecks) return;
+    _lastCheck = _server.Now();
+    Compare();
+    ReplayOnServer();
+    if (!IsConnected()) return;
+    _server.UpdateFeatures();
+    if (!_hasChanged && !_server.MustSave() && _server.Now() < _lastSave + kBetweenIdleSaves) return;
+    _server.Save();
+    _lastSave = _server.Now();
+    _hasChanged = false;
+}
+
+void Session::Save() {
+    if (!IsConnected()) return _server.WaitForSave();
+    Compare();
+    ReplayOnServer();
+    if (IsConnected()) _server.Save();
+    _server.WaitForSave();
+}
+
+} // namespace vettle

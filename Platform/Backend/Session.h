@@ -1,0 +1,78 @@
+// The client's side of the session, and all that the game sees of the backend. `Update` runs once a frame; everything
+// that the backend answers comes from there, never from inside the call that asked.
+#pragma once
+
+#include "Platform/Backend/LeagueClient.h"
+#include "Platform/Backend/ServerHalf.h"
+#include "Platform/Backend/SignIns.h"
+#include "Platform/Engine/Core/Event.h"
+#include "Platform/Model/PurchaseContent.h"
+
+namespace vettle {
+
+class Session {
+public:
+    Session(const BackendGame& game, Files& files, const WallClock& clock, std::string deviceId);
+    ~Session(); // saves
+
+    void Connect(); // harmless while there is a session, or one is on its way
+    void Update();
+    void Save(); // now and for sure: the game loses the focus, or quits
+
+    bool IsConnected() const { return _state == State::Connected; }
+    bool IsAnswerLate() const { return IsConnected() && _server.IsAnswerLate(); }
+    const LoadedConfig& Config() const { return _server.Config(); } // of the latest session
+
+    // The client's copy. Null before the first session; after a loss it stays as it was until the next one has started.
+    PlayerModelBase* Player() { return _player ? &*_player : nullptr; }
+
+    // Makes the checks only.
+    ActionOutcome DryExecuteAction(const PlayerActionRoot& action);
+    // Changes the player and delivers its messages before it returns.
+    ActionOutcome ExecuteAction(const Poly<PlayerActionRoot>& action);
+    void Send(const Poly<BackendMessage>& request);
+    void Purchase(const Poly<BackendPurchaseContent>& content, const StoreProductId& product);
+    void ScheduleDeletion(std::optional<ModelDuration> delay); // of the player; none takes it back
+
+    Event<> started; // the new player is there already
+    Event<ConnectionLost> failedToStart;
+    Event<ConnectionLost> lost;
+    Event<Poly<BackendMessage>> received;
+    Event<> deletionChanged;
+
+    LeagueClient league;
+    SignIns signIns{*this};
+    Faults faults;
+    bool comparesEveryFrame = false; // and not only once a second
+
+private:
+    friend SignIns;
+    enum class State { Disconnected, Connecting, Connected, Losing };
+
+    void Start();
+    void Lose(ConnectionLost why);
+    void LoseByFault();
+    void Post(std::function<void()> call) { _turns.push_back(std::move(call)); }
+
+    void RunTicks();
+    void TakeDeliveries();
+    void Take(const Delivery& delivery);
+    void TakeAction(const std::string& bytes);
+    template <class Rule> void RunRule(Rule rule); // and drop its messages if it fails
+    void Report(Step step) { _server.Receive(std::move(step)); }
+    void Compare();
+    void ReplayOnServer();
+    void CheckAndSave(); // once a second
+    Pass PassFor(Purpose purpose) const { return _game.PassFor(purpose, _server.Config().shared.get()); }
+
+    const BackendGame& _game;
+    std::string _deviceId;
+    ServerHalf _server;
+    State _state = State::Disconnected;
+    Poly<PlayerModelBase> _player;
+    std::vector<std::function<void()>> _turns; // for the next update
+    EpochTime _lastCheck, _lastSave;
+    bool _hasChanged = false; // since the last save, by more than ticks
+};
+
+} // namespace vettle

@@ -1,0 +1,49 @@
+#include "Platform/Backend/SignIns.h"
+
+#include "Platform/Backend/Session.h"
+
+namespace vettle {
+
+void SignIns::Validate(AuthenticationPlatform platform, std::string claim) {
+    _session.Post([this, platform, claim = std::move(claim)] { Check(platform, claim); });
+}
+
+void SignIns::Check(AuthenticationPlatform platform, const std::string& claim) {
+    if (!_session.IsConnected()) return failed.Raise(platform, SocialAuthResult::TemporarilyUnavailable);
+    if (claim.empty()) return failed.Raise(platform, SocialAuthResult::AuthError);
+
+    const AuthenticationKey key{platform, ToText(ContentHashOf(claim))};
+    Accounts& accounts = _session._server.PlayersHere();
+    EntityId owner = accounts.Find(key);
+    if (const auto other = _session.faults.Take("conflict")) owner.value = std::stoull(*other);
+    if (owner.IsNone() || owner == accounts.Current()) {
+        Attach(key);
+        return succeeded.Raise(platform);
+    }
+    _conflicts[++_lastConflict] = {key, owner};
+    conflicted.Raise({platform, _lastConflict, owner, _session._server.ReadOther(owner)});
+}
+
+void SignIns::Attach(const AuthenticationKey& key) {
+    _session._server.PlayersHere().Attach(key, _session._server.PlayersHere().Current());
+    _session._server.Notify([key, now = _session._server.Now()](PlayerModelBase& player) {
+        SocialAuthEntry entry;
+        entry.attachedAt = now;
+        player.attachedAuthMethods[Owned<AuthenticationKey>(key)] = entry;
+    });
+}
+
+void SignIns::Resolve(int conflict, bool usesOther) {
+    const auto found = _conflicts.find(conflict);
+    if (found == _conflicts.end()) return;
+    const auto [key, owner] = found->second;
+    _conflicts.erase(found);
+    if (!usesOther) return Attach(key);
+    _session.Post([this, owner] { // not inside the call: the caller notes afterwards that a switch is on its way
+        _session.Lose({ConnectionLostReason::ConnectionLost, "switched to another account", true,
+                       TechnicalError::SocialAuthenticationForcesReconnect});
+        _session._server.PlayersHere().SetCurrent(owner);
+    });
+}
+
+} // namespace vettle

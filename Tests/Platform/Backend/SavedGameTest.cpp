@@ -1,0 +1,150 @@
+#include "Platform/Values/PcgRandom.h"
+#include "Tests/Platform/Backend/TinyGame.h"
+
+namespace vettle {
+
+using namespace std::chrono_literals;
+using namespace testing;
+
+struct SavedGameTest : SessionTest {
+    std::map<std::string, std::string>& Saves() { return files.all.all; }
+    std::vector<std::string> NamesWith(std::string_view part) {
+        std::vector<std::string> names;
+        for (const auto& [name, bytes] : Saves())
+            if (name.find(part) != name.npos) names.push_back(name);
+        return names;
+    }
+};
+
+TEST_F(SavedGameTest, AKilledGameLosesTheLastMomentsAtMost) {
+    game.savesInBackground = true;
+    PcgRandom random(7);
+    int atLeast = 100;
+    for (int life = 0; life < 100; ++life) {
+        Open();
+        ASSERT_GE(Player().gold, atLeast) << "in life " << life;
+        std::deque<int> lately(25, Player().gold); // of the last 2.5 seconds
+        for (int frames = random.NextInt(60); frames > 0; --frames) {
+            Earn(random.NextInt(10));
+            Pass(100ms);
+            lately.push_back(Player().gold);
+            lately.pop_front();
+        }
+        atLeast = lately.front();
+        Kill();
+    }
+}
+
+TEST_F(SavedGameTest, ADamagedFileGivesWayToTheOneBefore) {
+    Open();
+    Earn(10);
+    session->Save();
+    Earn(10);
+    Close();
+    const std::vector<std::string> saves = NamesWith(".save");
+    ASSERT_EQ(saves.size(), 2u);
+    for (const std::string& damaged : saves) {
+        SCOPED_TRACE(damaged);
+        const auto whole = Saves();
+        Saves()[damaged].resize(whole.at(damaged).size() / 2);
+        Open();
+        EXPECT_GE(Player().gold, 110);
+        Kill();
+        Saves() = whole;
+    }
+}
+
+TEST_F(SavedGameTest, WhatNobodyCanReadIsSetAside) {
+    struct Case {
+        const char* name;
+        std::function<void()> change;
+    };
+    for (const Case& c : {Case{"damaged",
+                               [&] {
+                                   for (const auto& name : NamesWith(".save")) Saves()[name][40] ^= 1;
+                               }},
+                          Case{"of a later version", [&] { game.schema = {3, 3, {}}; }}}) {
+        SCOPED_TRACE(c.name);
+        Saves().clear();
+        game.schema = {4, 4, {}};
+        Open();
+        Earn(10);
+        Close();
+        c.change();
+        Open();
+        EXPECT_EQ(Player().gold, 100);
+        EXPECT_FALSE(NamesWith(".aside").empty());
+    }
+}
+
+TEST_F(SavedGameTest, AMigrationThatFailsLeavesTheFileForABetterOne) {
+    static bool isMended = false;
+    static constexpr Migration step{4, [](PlayerModelBase& player) {
+                                        if (!isMended) throw std::runtime_error("no");
+                                        dynamic_cast<TinyPlayer&>(player).gold *= 2;
+                                    }};
+    Open();
+    Close();
+    game.schema = {4, 5, std::span(&step, 1)};
+    heard.clear();
+    Open();
+    EXPECT_THAT(heard, ElementsAre("failed: Migration of TinyPlayer from version 4 to 5 failed: no"));
+    isMended = true;
+    session->Connect();
+    session->Update();
+    EXPECT_EQ(Player().gold, 200);
+    Open();
+    EXPECT_EQ(Player().gold, 200) << "it runs once";
+}
+
+TEST_F(SavedGameTest, AFullDiskIsReportedAndTriedAgain) {
+    Open();
+    Close();
+    Open();
+    files.all.isFull = true;
+    Earn(10);
+    Pass(1500ms);
+    files.all.isFull = false;
+    Pass(1500ms);
+    Kill();
+    Open();
+    EXPECT_EQ(Player().gold, 110);
+}
+
+TEST_F(SavedGameTest, ADeletedPlayerIsGoneWithTheNextStartAfterItsTime) {
+    Open();
+    const EntityId id = Player().id;
+    session->ScheduleDeletion(ModelDuration(24h));
+    EXPECT_EQ(Player().deletionStatus, BackendDeletionStatus::None) << "not inside the call";
+    session->deletionChanged.Add([&] { heard.push_back(ToName(Player().deletionStatus)); });
+    Pass(100ms);
+    EXPECT_EQ(heard.back(), "ScheduledByUser");
+    Open();
+    EXPECT_EQ(Player().id, id);
+    clock.now += 25h;
+    Open();
+    EXPECT_NE(Player().id, id);
+    Close();
+    EXPECT_THAT(NamesWith(Format("{0}", id.value)), IsEmpty());
+}
+
+TEST_F(SavedGameTest, FeaturesKeepWhatIsTheirs) {
+    Open();
+    session->Send(Poly<BackendMessage>(GiftRequest()));
+    Pass(200ms);
+    Close();
+    static int counted = 0;
+    struct CountingShop : GiftShop {
+        ~CountingShop() override { counted = gifts; }
+    };
+    game.makeFeatures = [] {
+        std::vector<std::unique_ptr<ServerFeature>> features;
+        features.push_back(std::make_unique<CountingShop>());
+        return features;
+    };
+    Open();
+    Close();
+    EXPECT_EQ(counted, 1);
+}
+
+} // namespace vettle

@@ -1,0 +1,134 @@
+// A game with nothing but gold, and a session for it whose clock the test owns.
+#pragma once
+
+#include "Platform/Backend/Session.h"
+#include "Platform/Engine/Core/Files.h"
+#include "Platform/Model/Offers.h"
+#include "Platform/Model/PlayerStatisticsBase.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+
+struct TinyPlayer : PlayerModelBase {
+    EntityId id;
+    Text name;
+    int gold = 0;
+    int ticks = 0;
+    int restores = 0;
+    Owned<PlayerStatisticsBase> stats = New;
+    Owned<OfferGroupsModelBase> groups = New;
+
+    EntityId PlayerId() const override { return id; }
+    void SetPlayerId(EntityId given) override { id = given; }
+    const Text& PlayerName() const override { return name; }
+    void SetPlayerName(Text given) override { name = std::move(given); }
+    int PlayerLevel() const override { return 1; }
+    PlayerStatisticsBase& BaseStatistics() override { return *stats; }
+    OfferGroupsModelBase& BaseOfferGroups() override { return *groups; }
+    void GameInitializeNewPlayerModel(EpochTime, EntityId given, Text made) override { id = given, name = made; }
+    void GameOnInitialLogin() override { gold = 100; }
+    void GameOnRestoredFromPersistedState(ModelDuration) override { ++restores; }
+    void GameTick() override { ++ticks; }
+    void GameGrantPurchase(const List<Poly<PlayerRewardRoot>>&, const Text&) override { gold += 1000; }
+    OfferGroupList GetOfferGroupsToActivate() const override { return Empty; }
+    static void Describe(Record<TinyPlayer>& record);
+};
+
+struct GoldMessage {
+    int gold;
+};
+
+// Adds to the gold, on which copy it runs. What else it does is up to its `trick`.
+VETTLE_ENUM(Trick, None, FailsAfterTheChange, Throws, ThrowsOnTheServer, ChangesTheServerOnly);
+struct EarnAction : ClientActionRoot {
+    int amount = 0;
+    Trick trick = Trick::None;
+
+    EarnAction() = default;
+    explicit EarnAction(int amount, Trick trick = Trick::None) : amount(amount), trick(trick) {}
+    ActionOutcome Run(PlayerModelBase& player, bool commit) const override;
+    static void Describe(Record<EarnAction>& record);
+};
+
+struct GiftAction : ActionOf<ActionKind::SynchronizedServer> { // doubles the gold: its place among the others counts
+    ActionOutcome Run(PlayerModelBase& player, bool commit) const override;
+    static void Describe(Record<GiftAction>& record);
+};
+
+struct GiftRequest : BackendMessage {
+    static void Describe(Record<GiftRequest>& record);
+};
+
+struct GoldBar : BackendPurchaseContent {
+    List<Poly<PlayerRewardRoot>> PurchaseRewards() const override { return Empty; }
+    static void Describe(Record<GoldBar>& record);
+};
+
+// Answers a request with a gift, and counts its answers.
+struct GiftShop : ServerFeature {
+    int gifts = 0;
+
+    std::string_view Name() const override { return "GiftShop"; }
+    std::string Save() const override { return std::to_string(gifts); }
+    void Load(std::string_view saved) override { gifts = saved.empty() ? 0 : std::stoi(std::string(saved)); }
+    bool Receive(const BackendMessage& request, ServerContext& context) override;
+};
+
+struct TinyDivision : DivisionModelBase {
+    int score = 0;
+
+    std::vector<DivisionParticipantStateBase*> AllParticipants() override { return {}; }
+    const BackendDivisionScore& ComputeScore(int) const override { throw std::logic_error("nobody is here"); }
+    static void Describe(Record<TinyDivision>& record);
+};
+
+struct ScoreAction : BackendDivisionAction {
+    ActionOutcome Execute(DivisionModelBase& division, bool commit) const override;
+    static void Describe(Record<ScoreAction>& record);
+};
+
+struct TinyConfig : SharedConfigBase {
+    std::span<const ConfigEntry> Entries() const override { return {}; }
+};
+
+// The session writes them on a thread of its own.
+struct SharedFiles : Files {
+    std::optional<std::string> Read(const std::string& name) const override {
+        const std::scoped_lock lock(mutex);
+        return all.Read(name);
+    }
+    void Write(const std::string& name, std::string_view bytes) override {
+        const std::scoped_lock lock(mutex);
+        all.Write(name, bytes);
+    }
+    void Delete(const std::string& name) override {
+        const std::scoped_lock lock(mutex);
+        all.Delete(name);
+    }
+    mutable std::mutex mutex;
+    MemoryFiles all;
+};
+
+struct SessionTest : testing::Test {
+    SessionTest();
+
+    Session& Open(); // the game starts, with the files as they are
+    void Close() { session.reset(); }
+    void Kill();                               // the process ends without a word
+    void Pass(std::chrono::milliseconds time); // in frames of 100 ms
+    TinyPlayer& Player() { return dynamic_cast<TinyPlayer&>(*session->Player()); }
+    int Earn(int amount, Trick trick = Trick::None); // returns the gold
+
+    BackendGame game;
+    SharedFiles files;
+    struct : WallClock {
+        UtcTime now{std::chrono::sys_days(std::chrono::year(2024) / 3 / 1)};
+        UtcTime UtcNow() const override { return now; }
+        std::chrono::seconds OffsetAt(UtcTime) const override { return {}; }
+    } clock;
+    std::unique_ptr<Session> session;
+    std::vector<std::string> heard; // what the session has told, in its order
+};
+
+} // namespace vettle
