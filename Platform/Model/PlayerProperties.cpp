@@ -27,6 +27,7 @@ bool DefaultPlayerSegmentInfo::Includes(const PlayerModelBase& player) const { r
 
 void DefaultPlayerSegmentInfo::Describe(Record<DefaultPlayerSegmentInfo>& record) {
     record.Base<PlayerSegmentInfoBase>();
+    record.Key(&DefaultPlayerSegmentInfo::segmentId);
     record.Member(4, "Conditions", &DefaultPlayerSegmentInfo::conditions);
 }
 

@@ -3,9 +3,10 @@
 namespace vettle {
 
 namespace {
-constexpr std::pair<std::string_view, std::string_view> kShortNames[]{{"byte", "Byte"},     {"int", "Int32"},
-                                                                      {"string", "String"}, {"long", "Int64"},
-                                                                      {"bool", "Boolean"},  {"float", "Single"}};
+// Names by which lists call the types that errors name otherwise.
+constexpr std::pair<std::string_view, std::string_view> kOtherNames[]{
+    {"int", "Int32"},     {"long", "Int64"}, {"bool", "Boolean"},       {"float", "Single"},
+    {"string", "String"}, {"byte", "Byte"},  {"IReadOnlyList", "List"}, {"ClientSlot", "ClientSlotGame"}};
 
 } // namespace
 
@@ -14,8 +15,8 @@ std::string CanonicalName(std::string_view name) {
     while (!name.empty()) {
         const std::size_t end = std::min(name.find_first_of("<>,["), name.size());
         const std::string_view word = name.substr(0, end);
-        const auto found = std::ranges::find(kShortNames, word, &std::pair<std::string_view, std::string_view>::first);
-        full += found == std::end(kShortNames) ? word : found->second;
+        const auto found = std::ranges::find(kOtherNames, word, &std::pair<std::string_view, std::string_view>::first);
+        full += found == std::end(kOtherNames) ? word : found->second;
         if (end == name.size()) break;
         if (name[end] == '[') {
             int depth = 0; // the element begins where its argument list does

@@ -45,6 +45,7 @@ void OfferPromoInfo::Describe(Record<OfferPromoInfo>& record) {
 
 void ShopOfferGroupInfo::Describe(Record<ShopOfferGroupInfo>& record) {
     record.Base<OfferGroupInfoBase>();
+    record.Key(&ShopOfferGroupInfo::groupId);
     record.Code(1);
     record.Member(1, "HideSoldOutOffers", &ShopOfferGroupInfo::hideSoldOutOffers);
     record.Member(2, "LifetimeEndingSoon", &ShopOfferGroupInfo::lifetimeEndingSoon);
@@ -52,6 +53,7 @@ void ShopOfferGroupInfo::Describe(Record<ShopOfferGroupInfo>& record) {
 
 void ShopOfferInfo::Describe(Record<ShopOfferInfo>& record) {
     record.Base<OfferInfoBase>();
+    record.Key(&ShopOfferInfo::offerId); // makes it the row, in place of its base
     record.Code(1);
     record.Member(1, "AssetKey", &ShopOfferInfo::assetKey);
     record.Member(2, "StoreProduct", &ShopOfferInfo::storeProduct);
