@@ -6,9 +6,10 @@ namespace vettle {
 
 std::span<const ClassesOfFeature> AllCodedClasses() {
     static const ClassesOfFeature features[]{
-        PlatformClasses(), PlayerClasses(), RewardClasses(), ItemClasses(),       EconomyClasses(),
-        ConfigClasses(),   BattleClasses(), TaskClasses(),   TaskConfigClasses(), LiveOpsClasses(),
-        DayByDayClasses(), OfferClasses(),  LeagueClasses(),
+        PlatformClasses(),   PlayerClasses(),    RewardClasses(),   ItemClasses(),
+        EconomyClasses(),    ConfigClasses(),    BattleClasses(),   TaskClasses(),
+        TaskConfigClasses(), LiveOpsClasses(),   DayByDayClasses(), OfferClasses(),
+        LeagueClasses(),     BossFightClasses(), ChestClasses(),    ProductionClasses(),
     };
     return features;
 }

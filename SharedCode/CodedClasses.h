@@ -17,5 +17,8 @@ ClassesOfFeature LiveOpsClasses();
 ClassesOfFeature DayByDayClasses();
 ClassesOfFeature OfferClasses();
 ClassesOfFeature LeagueClasses();
+ClassesOfFeature BossFightClasses();
+ClassesOfFeature ChestClasses();
+ClassesOfFeature ProductionClasses();
 
 } // namespace vettle

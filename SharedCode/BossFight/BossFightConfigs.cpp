@@ -5,6 +5,13 @@
 
 namespace vettle {
 
+int BossFightRewardsConfig::GetReachedMilestoneIndex(std::int64_t totalDamage) const {
+    int reached = -1;
+    for (int i = 0; i < milestones.Size(); ++i)
+        if (milestones[i] && milestones[i]->damageThreshold <= totalDamage) reached = i;
+    return reached;
+}
+
 void BossFightEnvironmentConfig::Describe(Record<BossFightEnvironmentConfig>& record) {
     record.Member(1, "ConfigId", &BossFightEnvironmentConfig::configId);
     record.Member(2, "AddressablePath", &BossFightEnvironmentConfig::addressablePath);

@@ -29,6 +29,8 @@ struct BossFightRewardsConfig {
     BossFightRewardsConfigId configId;
     List<Owned<BossFightMilestoneData>> milestones = Empty;
 
+    int GetReachedMilestoneIndex(std::int64_t totalDamage) const; // -1 before the first one
+
     static void Describe(Record<BossFightRewardsConfig>& record);
 };
 

@@ -3,6 +3,7 @@
 #include "Platform/Model/PlayerLiveOpsEventModel.h"
 #include "Platform/Records/RecordFwd.h"
 #include "Platform/Values/EpochTime.h"
+#include "Platform/Values/Fix64.h"
 #include "Platform/Values/LocalizedText.h"
 #include "Platform/Values/Owned.h"
 #include "Platform/Values/Text.h"
@@ -11,7 +12,10 @@
 
 namespace vettle {
 
+struct CharacteristicsData;
+struct EffectConfig;
 struct LiveOpsPriceConfig;
+class SharedGameConfig;
 
 struct BossTicketFreeTicketRules {
     int initialTicketAmount = 0;
@@ -41,7 +45,13 @@ struct BossFightWaveScalingPercents {
     static void Describe(Record<BossFightWaveScalingPercents>& record);
 };
 
+// The boss comes back stronger after each wave. A battle begins at the first one; its damage is the health of all waves
+// that were cleared and what was dealt in the last one.
 struct BossFightEventContent : LiveOpsEventContent {
+    static constexpr int FirstWave = 1;
+    static constexpr int MaxSupportedWave = 500; // that a battle may report
+    static constexpr int MaxArenaPassiveEffectPower = 1'000'000;
+
     LocalizedText eventNameLocalized;
     Text bundleAssetKey;
     int priority = 0;
@@ -66,6 +76,20 @@ struct BossFightEventContent : LiveOpsEventContent {
     int skipBonusDamageMaxPercent = 0;
     EndlessChestConfigId endlessChestId;
 
+    int GetBossLevel(int wave) const;
+    bool HasBoss(const SharedGameConfig& config) const; // the tables know it at its base level
+    CharacteristicsData GetBossCharacteristics(const SharedGameConfig& config,
+                                               int wave) const; // refuses without a boss
+    int GetArenaPassiveEffectLevel(int wave) const;
+    Fix64 GetArenaPassiveEffectPower(const EffectConfig* effect, int wave) const; // 0 without an effect
+
+    int GetCurrentWave(const SharedGameConfig& config, std::int64_t totalDamage) const;
+    std::int64_t GetCurrentWaveRemainingHealth(const SharedGameConfig& config, std::int64_t totalDamage) const;
+    bool IsValidWaveDamage(const SharedGameConfig& config, int wave, std::int64_t damage, bool isCompleted) const;
+    std::int64_t GetBattleDamage(const SharedGameConfig& config, int wave, std::int64_t damage, bool isCompleted) const;
+
+    void Validate(ConfigValidationResult& problems, const SharedConfigBase& config) const override;
+    bool ShouldWarnAboutOverlapWith(const LiveOpsEventContent& other) const override; // rewards name events by the key
     static void Describe(Record<BossFightEventContent>& record);
 };
 

@@ -1,11 +1,13 @@
 #include "SharedCode/BossFight/BossFightEventModel.h"
 
 #include "Platform/Records/Record.h"
-#include "SharedCode/Analytics/EconomyTransaction.h"
+#include "SharedCode/BossFight/BossFightMessages.h"
+#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Tasks/TaskFacts.h"
 
 namespace vettle {
 
@@ -29,8 +31,124 @@ BossFightEventModel* FindBossFightEvent(PlayerModel& player, const BossFightEven
     return first;
 }
 
+RewardSource BossFightRewardSource(BossFightSourceKind kind, BossFightSourceDetail detail, std::optional<int> value) {
+    static constexpr std::array details{"", "free", "paid", "endless_chest"};
+    const char* const name = kind == BossFightSourceKind::Milestone ? "boss_fight" : "boss_fight_free_ticket";
+    RewardSource source{.source = name, .extraValue = value};
+    if (detail != BossFightSourceDetail::None) source.extraInfo = details.at(static_cast<std::size_t>(detail));
+    return source;
+}
+
+void BossTicketState::StartFreeTicketTimer(EpochTime start, int amount) {
+    freeTicketTimerStartUtc = start;
+    freeTicketAmountAvailable = std::max(0, amount);
+}
+
+const BossFightRewardsConfig* BossFightEventModel::FindRewardsConfig(const PlayerModel& player) const {
+    const BossFightEventContent* content = EventContent();
+    if (!content || content->rewardsConfig.IsNull()) return nullptr;
+    const BossFightRewardsConfig* config = player.Config().bossFightRewardsConfigs.Find(content->rewardsConfig);
+    return config && !config->milestones.IsNull() ? config : nullptr;
+}
+
+static std::int64_t DamageBeyondTheMilestones(std::int64_t total, const BossFightRewardsConfig& config) {
+    const bool hasLast = !config.milestones.IsEmpty() && config.milestones.Last();
+    return hasLast ? std::max<std::int64_t>(0, total - config.milestones.Last()->damageThreshold) : 0;
+}
+
+void BossFightEventModel::RegisterCompletedBattle(PlayerModel& player, std::int64_t damage,
+                                                  const BossFightRewardsConfig& config) {
+    const std::int64_t before = DamageBeyondTheMilestones(totalDealtDamage, config);
+    ++completedBattlesCount;
+    const std::int64_t room = std::numeric_limits<std::int64_t>::max() - std::max<std::int64_t>(0, totalDealtDamage);
+    SetTotalDamage(totalDealtDamage + std::min(damage, room), config);
+    EndlessChestLogic::AddProgress(player, *this, DamageBeyondTheMilestones(totalDealtDamage, config) - before);
+}
+
+void BossFightEventModel::SetTotalDamage(std::int64_t damage, const BossFightRewardsConfig& config) {
+    totalDealtDamage = damage;
+    RefreshProgress(config);
+}
+
+void BossFightEventModel::RefreshProgress(const BossFightRewardsConfig& config) {
+    highestReachedMilestoneIndex = config.GetReachedMilestoneIndex(totalDealtDamage);
+    currentMilestoneIndex = std::min(highestReachedMilestoneIndex + 1, config.milestones.Size() - 1);
+}
+
+static int LastToClaim(const BossFightEventModel& event, const BossFightRewardsConfig& config) {
+    return std::min(event.highestReachedMilestoneIndex, config.milestones.Size() - 1);
+}
+
+bool BossFightEventModel::HasCompletedRewardsToClaim(const BossFightRewardsConfig& config) const {
+    const int last = LastToClaim(*this, config);
+    return highestClaimedFreeMilestoneIndex < last ||
+           (isPremiumUnlocked && highestClaimedPremiumMilestoneIndex < last) || endlessChestEarnedCount > 0;
+}
+
+// Notes the claim first, so that no reward can cause another one.
+static List<Poly<PlayerReward>> ClaimMilestones(PlayerModel& player, const BossFightRewardsConfig& config, int& claimed,
+                                                int last, List<Poly<PlayerReward>> BossFightMilestoneData::* rewards,
+                                                BossFightSourceDetail detail) {
+    GrantRecorder grants;
+    for (int i = std::exchange(claimed, last) + 1; i <= last; ++i) {
+        if (!config.milestones[i]) continue;
+        const RewardSource source = BossFightRewardSource(BossFightSourceKind::Milestone, detail, i + 1);
+        for (const Poly<PlayerReward>& reward : (*config.milestones[i]).*rewards)
+            if (reward) reward->Consume(player, source, grants);
+    }
+    return grants.rewards;
+}
+
+List<Poly<PlayerReward>> BossFightEventModel::ClaimFreeRewards(PlayerModel& player,
+                                                               const BossFightRewardsConfig& config) {
+    const int last = LastToClaim(*this, config), count = last - highestClaimedFreeMilestoneIndex;
+    if (count < 1) return Empty;
+    auto granted = ClaimMilestones(player, config, highestClaimedFreeMilestoneIndex, last,
+                                   &BossFightMilestoneData::freeRewards, BossFightSourceDetail::Free);
+    player.PublishTaskUpdateData(LevelCompletedInFeature{FeaturesWithLevels::BossFight, count});
+    return granted;
+}
+
+List<Poly<PlayerReward>> BossFightEventModel::ClaimPremiumRewards(PlayerModel& player,
+                                                                  const BossFightRewardsConfig& config) {
+    const int last = LastToClaim(*this, config);
+    if (!isPremiumUnlocked || highestClaimedPremiumMilestoneIndex >= last) return Empty;
+    return ClaimMilestones(player, config, highestClaimedPremiumMilestoneIndex, last,
+                           &BossFightMilestoneData::premiumRewards, BossFightSourceDetail::Paid);
+}
+
+void BossFightEventModel::ClaimCompletedRewards(PlayerModel& player, const BossFightRewardsConfig& config) {
+    BossFightRewardsClaimedMessage claimed;
+    claimed.eventId = id;
+    claimed.freeRewards = ClaimFreeRewards(player, config);
+    claimed.premiumRewards = ClaimPremiumRewards(player, config);
+    GrantRecorder fromChests;
+    if (endlessChestEarnedCount > 0) EndlessChestLogic::Claim(player, *this, fromChests);
+    claimed.endlessChestRewards = std::move(fromChests.rewards);
+    const bool isNothing =
+        claimed.freeRewards.IsEmpty() && claimed.premiumRewards.IsEmpty() && claimed.endlessChestRewards.IsEmpty();
+    if (!isNothing) player.Publish(std::move(claimed));
+}
+
+std::optional<List<Poly<PlayerReward>>> BossFightEventModel::UnlockPremium(PlayerModel& player) {
+    if (isPremiumUnlocked) {
+        player.Log().Error("[BossFight] Trying to unlock premium for event {0}, but premium is already unlocked", id);
+        return std::nullopt;
+    }
+    const BossFightRewardsConfig* config = FindRewardsConfig(player);
+    if (!config) {
+        player.Log().Error("[BossFight] Failed to resolve rewards config for event {0} during premium unlock", id);
+        return std::nullopt;
+    }
+    isPremiumUnlocked = true;
+    if (ticketState->freeTicketTimerStartUtc) // its tickets grow at once
+        ticketState->StartFreeTicketTimer(*ticketState->freeTicketTimerStartUtc, GetFreeTicketAmountPerClaim());
+    return ClaimPremiumRewards(player, *config);
+}
+
 void BossFightEventModel::AddTickets(PlayerModel& player, const RewardSource& source, int amount) {
-    if (amount > 0) ticketState->currentAmount += amount;
+    int& tickets = ticketState->currentAmount;
+    if (amount > 0) tickets += std::min(amount, std::numeric_limits<int>::max() - std::max(0, tickets));
     ReportTickets(player, source, amount);
 }
 
@@ -47,6 +165,104 @@ void BossFightEventModel::ReportTickets(PlayerModel& player, const RewardSource&
     const BossFightTicketMetaResource resource(content->eventMatchingKey);
     ReportResourceChange(player, resource, "boss_ticket", ItemCategory::Energy, ticketState->currentAmount, change,
                          source);
+}
+
+const BossTicketFreeTicketRules* BossFightEventModel::FreeTicketRules() const {
+    const BossFightEventContent* content = EventContent();
+    return content && content->freeTicketRules ? &*content->freeTicketRules : nullptr;
+}
+
+int BossFightEventModel::GetFreeTicketAmountPerClaim() const {
+    const BossTicketFreeTicketRules* rules = FreeTicketRules();
+    if (!rules) return 0;
+    return rules->regenedFreeTicketAmount + (isPremiumUnlocked ? EventContent()->premiumPassBonusTicketAmount : 0);
+}
+
+std::optional<EpochTime> BossFightEventModel::GetFreeTicketReadyTime() const {
+    const BossTicketFreeTicketRules* rules = FreeTicketRules();
+    if (!rules || !ticketState->freeTicketTimerStartUtc) return std::nullopt;
+    return *ticketState->freeTicketTimerStartUtc + rules->regenInterval;
+}
+
+bool BossFightEventModel::IsFreeTicketReadyToClaim(EpochTime now) const {
+    const std::optional<EpochTime> ready = GetFreeTicketReadyTime();
+    return ready && now >= *ready && ticketState->freeTicketAmountAvailable > 0;
+}
+
+void BossFightEventModel::ClaimFreeTickets(PlayerModel& player) {
+    const int amount = std::exchange(ticketState->freeTicketAmountAvailable, 0);
+    ticketState->freeTicketTimerStartUtc.reset();
+    StartFreeTicketTimer(player.Now());
+    AddTickets(player, BossFightRewardSource(BossFightSourceKind::FreeTicket, BossFightSourceDetail::None), amount);
+}
+
+void BossFightEventModel::StartFreeTicketTimer(EpochTime now) {
+    if (!ticketState->freeTicketTimerStartUtc && FreeTicketRules())
+        ticketState->StartFreeTicketTimer(now, GetFreeTicketAmountPerClaim());
+}
+
+void BossFightEventModel::GrantInitialTickets() {
+    const BossTicketFreeTicketRules* rules = FreeTicketRules();
+    if (rules && !isUserVisitedEvent && ticketState->IsEmpty())
+        ticketState->currentAmount = std::max(0, rules->initialTicketAmount);
+}
+
+void BossFightEventModel::SetUserVisitedEvent(PlayerModel& player) {
+    GrantInitialTickets();
+    isUserVisitedEvent = true;
+    StartFreeTicketTimer(player.Now());
+}
+
+void BossFightEventModel::SetEndPopupShown(PlayerModel& player) {
+    isEndPopupShown = true;
+    SetEventFinalized(player);
+}
+
+void BossFightEventModel::SetAcceptedOnClient(EpochTime now) {
+    if (!acceptedOnClientTime) acceptedOnClientTime = now;
+    LiveOpsEventModelRoot::SetAcceptedOnClient(now);
+}
+
+EndlessChestConfigId BossFightEventModel::EndlessChestId() const {
+    return EventContent() ? EventContent()->endlessChestId : EndlessChestConfigId();
+}
+
+bool BossFightEventModel::IsEndlessChestUnlocked(PlayerModel& player) const {
+    const int milestones = GetEndlessChestUnlockStageNumber(player);
+    return milestones > 0 && highestReachedMilestoneIndex >= milestones - 1;
+}
+
+int BossFightEventModel::GetEndlessChestUnlockStageNumber(const PlayerModel& player) const {
+    const BossFightRewardsConfig* config = FindRewardsConfig(player);
+    return config ? config->milestones.Size() : 0;
+}
+
+RewardSource BossFightEventModel::GetEndlessChestAnalyticsSource() const {
+    return BossFightRewardSource(BossFightSourceKind::Milestone, BossFightSourceDetail::EndlessChest);
+}
+
+// Whatever is open then would be lost with the event.
+void BossFightEventModel::ClaimWhatIsReached(PlayerModel& player) {
+    if (const BossFightRewardsConfig* config = FindRewardsConfig(player)) {
+        RefreshProgress(*config);
+        ClaimCompletedRewards(player, *config);
+    } else {
+        highestReachedMilestoneIndex = currentMilestoneIndex = -1;
+    }
+}
+
+void BossFightEventModel::OnPhaseChanged(PlayerModelBase& player, LiveOpsEventPhase old, Phases skipped,
+                                         LiveOpsEventPhase now) {
+    if (IsActivePhase(now)) GrantInitialTickets();
+    ClaimWhatIsReached(AsPlayer(player));
+    LiveOpsEventModelRoot::OnPhaseChanged(player, old, skipped, now);
+}
+
+void BossFightEventModel::OnParamsUpdated(PlayerModelBase& player, const LiveOpsEventInfo& old,
+                                          const LiveOpsEventInfo& now) {
+    if (IsActivePhase(now.phase)) GrantInitialTickets();
+    ClaimWhatIsReached(AsPlayer(player));
+    LiveOpsEventModelRoot::OnParamsUpdated(player, old, now);
 }
 
 void BossTicketState::Describe(Record<BossTicketState>& record) {

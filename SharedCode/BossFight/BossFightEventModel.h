@@ -5,47 +5,84 @@
 #include "Platform/Values/EpochTime.h"
 #include "Platform/Values/Owned.h"
 #include "SharedCode/BossFight/BossFightContent.h"
+#include "SharedCode/LiveOps/EndlessChest.h"
 #include "SharedCode/LiveOps/LiveOpsEventModelBase.h"
 
 namespace vettle {
 
-struct PlayerModel;
-struct RewardSource;
+struct BossFightRewardsConfig;
 
 VETTLE_ENUM(BossFightSourceDetail, None = 0, Free, Paid, EndlessChest);
 VETTLE_ENUM(BossFightSourceKind, Milestone = 0, FreeTicket);
+RewardSource BossFightRewardSource(BossFightSourceKind kind, BossFightSourceDetail detail,
+                                   std::optional<int> value = {});
 
 struct BossTicketState {
     int currentAmount = 0;
     std::optional<EpochTime> freeTicketTimerStartUtc;
-    int freeTicketAmountAvailable = 0;
+    int freeTicketAmountAvailable = 0; // when the timer has run out
+
+    bool IsEmpty() const { return currentAmount <= 0 && !freeTicketTimerStartUtc && freeTicketAmountAvailable < 1; }
+    void StartFreeTicketTimer(EpochTime start, int amount);
 
     static void Describe(Record<BossTicketState>& record);
 };
 
-struct BossFightEventModel : LiveOpsEventModelBase<BossFightEventContent> {
+// Battles cost tickets and add their damage to a total. It reaches milestones, whose rewards wait for a claim, and
+// after the last one it fills endless chests.
+struct BossFightEventModel final : LiveOpsEventModelBase<BossFightEventContent>, IEndlessChestHost {
     bool isInfoPopupShown = false;
     bool isPremiumUnlocked = false;
     int highestReachedMilestoneIndex = -1;
     int highestClaimedFreeMilestoneIndex = -1;
     bool isWelcomePopupShown = false;
-    int currentMilestoneIndex = -1;
+    int currentMilestoneIndex = -1; // the one that the player works towards
     std::int64_t totalDealtDamage = 0;
     bool isUserVisitedEvent = false;
     Owned<BossTicketState> ticketState = New;
     bool isEndPopupShown = false;
-    int completedBattlesCount = 0;
+    int completedBattlesCount = 0; // skipped ones, too
     int highestClaimedPremiumMilestoneIndex = -1;
     std::optional<EpochTime> acceptedOnClientTime;
-    int endlessChestEarnedCount = 0;
-    std::int64_t endlessChestProgress = 0;
+
+    // Null if the event names none that exists.
+    const BossFightRewardsConfig* FindRewardsConfig(const PlayerModel& player) const;
+    void RegisterCompletedBattle(PlayerModel& player, std::int64_t damage, const BossFightRewardsConfig& config);
+    void SetTotalDamage(std::int64_t damage, const BossFightRewardsConfig& config);
+    bool HasCompletedRewardsToClaim(const BossFightRewardsConfig& config) const;
+    void ClaimCompletedRewards(PlayerModel& player, const BossFightRewardsConfig& config);
+    // The premium rewards of all milestones that were reached before. None if nothing could be unlocked.
+    std::optional<List<Poly<PlayerReward>>> UnlockPremium(PlayerModel& player);
 
     void AddTickets(PlayerModel& player, const RewardSource& source, int amount);
     bool TryConsumeTickets(PlayerModel& player, const RewardSource& source, int amount); // false if there are too few
+    std::optional<EpochTime> GetFreeTicketReadyTime() const;                             // none if no timer runs
+    bool IsFreeTicketReadyToClaim(EpochTime now) const;
+    void ClaimFreeTickets(PlayerModel& player); // the next period begins now
+    int GetFreeTicketAmountPerClaim() const;
+
+    void SetUserVisitedEvent(PlayerModel& player);
+    void SetEndPopupShown(PlayerModel& player);
+    void SetAcceptedOnClient(EpochTime now) override;
+
+    EndlessChestConfigId EndlessChestId() const override;
+    bool IsEndlessChestUnlocked(PlayerModel& player) const override;
+    int GetEndlessChestUnlockStageNumber(const PlayerModel& player) const override;
+    RewardSource GetEndlessChestAnalyticsSource() const override;
+
+    void OnPhaseChanged(PlayerModelBase&, LiveOpsEventPhase old, Phases skipped, LiveOpsEventPhase now) override;
+    void OnParamsUpdated(PlayerModelBase&, const LiveOpsEventInfo& old, const LiveOpsEventInfo& now) override;
 
     static void Describe(Record<BossFightEventModel>& record);
 
 private:
+    const BossTicketFreeTicketRules* FreeTicketRules() const;
+    void RefreshProgress(const BossFightRewardsConfig& config);
+    void ClaimWhatIsReached(PlayerModel& player);
+    void GrantInitialTickets();
+    void StartFreeTicketTimer(EpochTime now);
+    List<Poly<PlayerReward>> ClaimFreeRewards(PlayerModel& player, const BossFightRewardsConfig& config);
+    List<Poly<PlayerReward>> ClaimPremiumRewards(PlayerModel& player, const BossFightRewardsConfig& config);
     void ReportTickets(PlayerModel& player, const RewardSource& source, int change) const;
 };
 

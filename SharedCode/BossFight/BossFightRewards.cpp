@@ -2,12 +2,47 @@
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/BossFight/BossFightEventModel.h"
+#include "SharedCode/BossFight/BossFightMessages.h"
 #include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/MergeRewards.h"
 
 namespace vettle {
+
+bool TryUnlockPremium(PlayerModel& player, BossFightEventModel* event) {
+    auto claimed = event ? event->UnlockPremium(player) : std::nullopt;
+    if (claimed) player.Publish(BossFightPremiumUpdatedMessage{event->id, std::move(*claimed)});
+    return claimed.has_value();
+}
+
+template <class Reward, class Key> static void ConsumePremium(const Reward& reward, PlayerModel& player,
+                                                              BossFightEventModel* event, GrantRecorder& grants,
+                                                              const char* name, const Key& key) {
+    if (!event)
+        player.Log().Error(std::string("[BossFight] Failed to resolve premium reward event by ") + name + " {0}", key);
+    else if (!TryUnlockPremium(player, event))
+        player.Log().Error(std::string("[BossFight] Failed to consume premium reward for ") +
+                               (std::string_view(name) == "id" ? "event" : name) + " {0}",
+                           key);
+    else
+        grants.Record(reward);
+}
+
+void BossFightPremiumReward::ConsumeCore(PlayerModel& player, const RewardSource&, GrantRecorder& grants) const {
+    auto* event = FindEvent<BossFightEventModel>(player, eventId);
+    if (event && !event->IsInActivePhase()) event = nullptr;
+    ConsumePremium(*this, player, event, grants, "id", eventId);
+}
+
+void BossFightPremiumRewardByKey::ConsumeCore(PlayerModel& player, const RewardSource&, GrantRecorder& grants) const {
+    ConsumePremium(*this, player, FindBossFightEvent(player, eventMatchingKey), grants, "key", eventMatchingKey);
+}
+
+BossFightPremiumPurchaseContent::BossFightPremiumPurchaseContent(ModelGuid eventId) : eventId(eventId) {
+    rewards = {BossFightPremiumReward(eventId)};
+}
 
 void BossFightTicketReward::ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const {
     if (amount < 1)

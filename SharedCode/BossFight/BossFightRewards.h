@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Platform/Model/PurchaseContent.h"
 #include "Platform/Records/RecordFwd.h"
 #include "Platform/Values/Enum.h"
 #include "Platform/Values/List.h"
@@ -8,21 +7,33 @@
 #include "Platform/Values/Owned.h"
 #include "SharedCode/Config/Ids.h"
 #include "SharedCode/Rewards/LiveEventRewards.h"
+#include "SharedCode/Rewards/RewardsPurchaseContent.h"
 
 namespace vettle {
 
 VETTLE_ENUM(BossFightPremiumPurchaseLocation, MainMenu = 0, ResultScreen);
 VETTLE_ENUM(ResolveByMatchingKeyResult, NotFound = 0, Success);
 
-struct BossFightPremiumReward : PlayerReward {
+struct BossFightEventModel;
+
+// Opens the premium rewards of one event.
+struct BossFightPremiumReward final : PlayerReward {
     ModelGuid eventId;
 
+    BossFightPremiumReward() = default;
+    explicit BossFightPremiumReward(ModelGuid eventId) : eventId(eventId) {}
+
+    void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
     static void Describe(Record<BossFightPremiumReward>& record);
 };
 
-struct BossFightPremiumRewardByKey : PlayerReward {
+struct BossFightPremiumRewardByKey final : PlayerReward {
     BossFightEventMatchingKeyId eventMatchingKey;
 
+    BossFightPremiumRewardByKey() = default;
+    explicit BossFightPremiumRewardByKey(BossFightEventMatchingKeyId key) : eventMatchingKey(std::move(key)) {}
+
+    void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
     static void Describe(Record<BossFightPremiumRewardByKey>& record);
 };
 
@@ -43,16 +54,24 @@ struct BossFightTicketRewardContainer final : EventRewardContainer {
     Owned<BossFightTicketReward> ticketReward;
     Poly<PlayerReward> alternativeReward; // a ticket of the tournament if there is none
 
+    BossFightTicketRewardContainer() = default;
+    explicit BossFightTicketRewardContainer(BossFightTicketReward tickets, Poly<PlayerReward> alternative = nullptr)
+        : ticketReward(std::move(tickets)), alternativeReward(std::move(alternative)) {}
+
     Poly<PlayerReward> Resolve(PlayerModel& player) const override;
     Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
     static void Describe(Record<BossFightTicketRewardContainer>& record);
 };
 
-struct BossFightPremiumPurchaseContent : BackendPurchaseContent {
+struct BossFightPremiumPurchaseContent final : RewardsPurchaseContent {
     ModelGuid eventId;
-    List<Poly<PlayerReward>> rewards;
 
+    BossFightPremiumPurchaseContent() = default;
+    explicit BossFightPremiumPurchaseContent(ModelGuid eventId);
     static void Describe(Record<BossFightPremiumPurchaseContent>& record);
 };
+
+// False, and nothing happens, if the event is missing or has it already.
+bool TryUnlockPremium(PlayerModel& player, BossFightEventModel* event);
 
 } // namespace vettle

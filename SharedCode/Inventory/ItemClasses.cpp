@@ -65,6 +65,7 @@ ClassesOfFeature ItemClasses() {
         Coded<ConsumeTrophyRoadItemRewardsAction>(),
         Coded<ConsumeLevelRewardsCheatsAction>(),
         Coded<SetTowerHowToPlayPopupShownAction>(),
+        Coded<ClaimTowerUnlockRewardAction>(),
         Coded<CompleteTowerRoomsCheatAction>(),
     };
     return classes;

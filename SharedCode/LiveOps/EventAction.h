@@ -8,7 +8,7 @@
 
 namespace vettle {
 
-template <class Model> struct EventAction : PlayerAction {
+template <class Model, class Base = PlayerAction> struct EventAction : Base {
     ModelGuid eventId;
 
     EventAction() = default;

@@ -1,6 +1,8 @@
 #include "SharedCode/LiveOps/EventValidation.h"
 
 #include "Platform/Values/Text.h"
+#include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/LiveOps/LiveOpsPrices.h"
 
 namespace vettle {
 
@@ -13,6 +15,24 @@ void ReportOuterWhitespace(ConfigValidationResult& problems, std::string_view sh
                            const Text& key) {
     if (HasOuterWhitespace(key))
         problems.Error(sheet, "", std::string(name) + " contains invalid whitespace: '" + key.String() + "'");
+}
+
+std::optional<std::string> FindPriceProblem(const Poly<LiveOpsPriceConfig>& price, const std::string& name,
+                                            bool isFreeAllowed) {
+    if (!price) return name + " is required";
+    const auto* inResource = price.As<LiveOpsResourcePriceConfig>();
+    if (!inResource) return std::nullopt;
+    const Owned<MetaResourcePrice>& cost = inResource->price;
+    if (!cost || !cost->resource) return name + " has no resource";
+    const auto* currency = cost->resource.As<CurrencyMetaResource>();
+    if (currency && currency->type == CurrenciesType::None)
+        return name + " can't be in the currency None, choose a currency";
+    if (currency && currency->type == CurrenciesType::Free) {
+        if (!isFreeAllowed) return name + " can't be Currency/Free";
+        return cost->amount == 0 ? std::nullopt : std::optional(name + " has Currency/Free with a non-zero amount");
+    }
+    if (cost->amount > 0) return std::nullopt;
+    return name + " amount must be greater than 0, use Currency/Free for a free price";
 }
 
 } // namespace vettle

@@ -2,13 +2,19 @@
 #pragma once
 
 #include "Platform/Model/ConfigValidationResult.h"
+#include "Platform/Values/Owned.h"
 
 namespace vettle {
 
 class Text;
+struct LiveOpsPriceConfig;
 
 bool HasOuterWhitespace(const Text& key);
 void ReportOuterWhitespace(ConfigValidationResult& problems, std::string_view sheet, const char* name, const Text& key);
+
+// The first problem of a price that a player pays in an event, told under that name.
+std::optional<std::string> FindPriceProblem(const Poly<LiveOpsPriceConfig>& price, const std::string& name,
+                                            bool isFreeAllowed);
 
 inline constexpr const char* kMissingTaskSettings =
     "TaskSettings is null, in general this shouldn't happen but may in heavy event setup when new task added,if error "

@@ -1,6 +1,7 @@
 #include "SharedCode/CodedClasses.h"
 #include "SharedCode/LiveOps/EndlessChest.h"
 #include "SharedCode/LiveOps/LiveOpsActions.h"
+#include "SharedCode/LiveOps/LiveOpsPrices.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
 
@@ -10,6 +11,9 @@ ClassesOfFeature LiveOpsClasses() {
     static constexpr CodedClass classes[]{
         Coded<SetEventModelAcceptedOnClientAction>(),
         Coded<ClaimEndlessChestAction>(),
+        Coded<LiveOpsIapPriceConfig>(),
+        Coded<LiveOpsResourcePriceConfig>(),
+        Coded<LiveEventModelPurchaseContent>(),
         Coded<SeasonPassEventContent>(),
         Coded<SeasonPassEventModel>(),
         Coded<SeasonPassPremiumReward>(),

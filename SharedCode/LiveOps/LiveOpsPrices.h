@@ -1,15 +1,14 @@
 #pragma once
 
 #include "Platform/Model/Ids.h"
-#include "Platform/Model/PurchaseContent.h"
 #include "Platform/Records/RecordFwd.h"
 #include "Platform/Values/List.h"
 #include "Platform/Values/Owned.h"
+#include "SharedCode/Rewards/RewardsPurchaseContent.h"
 
 namespace vettle {
 
 struct MetaResourcePrice;
-struct PlayerReward;
 
 struct LiveOpsPriceConfig : Polymorphic {
     static void Describe(Record<LiveOpsPriceConfig>& record);
@@ -27,9 +26,7 @@ struct LiveOpsIapPriceConfig : LiveOpsPriceConfig {
     static void Describe(Record<LiveOpsIapPriceConfig>& record);
 };
 
-struct LiveEventModelPurchaseContent : BackendPurchaseContent {
-    List<Poly<PlayerReward>> rewards;
-
+struct LiveEventModelPurchaseContent final : RewardsPurchaseContent {
     static void Describe(Record<LiveEventModelPurchaseContent>& record);
 };
 

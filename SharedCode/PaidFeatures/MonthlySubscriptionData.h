@@ -48,6 +48,7 @@ struct MonthlySubscriptionData {
     void Reset();
     void ActivateAndGrantInstantReward(const MonthlySubscriptionConfig& config, PlayerModel& player,
                                        const RewardSource& source, GrantRecorder& grants, bool canReactivate);
+    int GetIdleIncomeMultiplier(EpochTime now) const { return activeConfig && !IsExpired(now) ? 2 : 1; }
     int ConsumeIdleIncomeTickMultiplier(EpochTime now); // of each tick; the one that finds the end still gets it
 
     static void Describe(Record<MonthlySubscriptionData>& record);

@@ -295,7 +295,7 @@ void SeasonPassEventModel::ClampProgressToContent() {
 }
 
 EndlessChestConfigId SeasonPassEventModel::EndlessChestId() const { return Season().endlessChestId; }
-int SeasonPassEventModel::GetEndlessChestUnlockStageNumber() const {
+int SeasonPassEventModel::GetEndlessChestUnlockStageNumber(const PlayerModel&) const {
     return Season().StagesCount(Season().chapters.Size() - 1);
 }
 RewardSource SeasonPassEventModel::GetEndlessChestAnalyticsSource() const {

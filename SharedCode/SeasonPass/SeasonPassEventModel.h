@@ -104,7 +104,7 @@ struct SeasonPassEventModel final : LiveOpsEventModelBase<SeasonPassEventContent
 
     EndlessChestConfigId EndlessChestId() const override;
     bool IsEndlessChestUnlocked(PlayerModel&) const override { return IsSeasonCompleted(); }
-    int GetEndlessChestUnlockStageNumber() const override;
+    int GetEndlessChestUnlockStageNumber(const PlayerModel&) const override;
     RewardSource GetEndlessChestAnalyticsSource() const override;
 
     void OnParamsUpdated(PlayerModelBase& player, const LiveOpsEventInfo& old, const LiveOpsEventInfo& now) override;

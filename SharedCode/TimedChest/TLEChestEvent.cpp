@@ -2,10 +2,13 @@
 
 #include "Platform/Records/Record.h"
 #include "Platform/Values/Wrapping.h"
+#include "SharedCode/Chests/GachaChestData.h"
+#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Rewards/PlayerReward.h"
+#include "SharedCode/Player/PlayerProgress.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 
 namespace vettle {
 
@@ -28,8 +31,75 @@ void TLEChestEventModel::AddKeys(PlayerModel& player, const RewardSource& source
 }
 
 bool TLEChestEventModel::IsKeyConsumePossible() const {
-    const bool hasEnded = phase == LiveOpsEventPhase::Review || phase == LiveOpsEventPhase::Concluded;
-    return IsActivePhase(phase) || (hasEnded && !isExpiredKeyConversionCompleted);
+    return IsActivePhase(phase) || (!IsRunningOrAhead() && !isExpiredKeyConversionCompleted);
+}
+
+int TLEChestEventModel::GetDropsAmountForDropType(GachaChestDropType type) const {
+    return type == GachaChestDropType::DropX1 ? 1 : 10;
+}
+
+int TLEChestEventModel::GetBuyPrice(GachaChestDropType type) const {
+    return WrappingMultiply(EventContent()->buyX1Price, GetDropsAmountForDropType(type));
+}
+
+int TLEChestEventModel::GetDropsLeftToGuarantee() const {
+    const int interval = EventContent()->dropsForGuaranteedRewardCount;
+    return interval < 2 ? 1 : interval - chestDropsCount % interval;
+}
+
+bool TLEChestEventModel::IsGuaranteeRewardAvailable() const {
+    return GetDropsLeftToGuarantee() == 1 && EventContent()->guaranteeDropType != GuaranteeDropType::None;
+}
+
+bool TLEChestEventModel::IsNewModuleGuaranteeRewardAvailable() const {
+    return IsGuaranteeRewardAvailable() && EventContent()->guaranteeDropType == GuaranteeDropType::NewModuleAndRarity;
+}
+
+ChestPool TLEChestEventModel::GetPool() const {
+    ChestPool pool;
+    for (const Owned<TLEChestRewardItem>& item : EventContent()->rewardsToDrop)
+        if (item && item->reward && item->weight > 0) pool.push_back(&*item);
+    return pool;
+}
+
+// The blueprints of that rarity; those of modules that the player lacks, if it must be a new one.
+static ChestPool Filter(ChestPool pool, const PlayerModel& player, Rarity rarity, bool mustBeNew) {
+    std::erase_if(pool, [&](const TLEChestRewardItem* item) {
+        const auto* blueprint = item->reward.As<BlueprintReward>();
+        const ModuleSharedData* module =
+            blueprint ? player.Config().modulesConfig.Find(blueprint->templateId) : nullptr;
+        if (!module || module->rarity != rarity) return true;
+        return mustBeNew && player.playerProgress->inventoryData->IsModuleUnlocked(blueprint->templateId);
+    });
+    return pool;
+}
+
+bool TLEChestEventModel::IsNewModuleGuaranteePossible(const PlayerModel& player) const {
+    return !Filter(GetPool(), player, EventContent()->guaranteedRewardRarity, true).empty();
+}
+
+// A guarantee that nothing can fulfil is void.
+ChestPool TLEChestEventModel::GetPoolOfNextDrop(const PlayerModel& player) const {
+    ChestPool pool = GetPool();
+    if (!IsGuaranteeRewardAvailable()) return pool;
+    const Rarity rarity = EventContent()->guaranteedRewardRarity;
+    if (IsNewModuleGuaranteeRewardAvailable())
+        if (ChestPool ofNewModules = Filter(pool, player, rarity, true); !ofNewModules.empty()) return ofNewModules;
+    ChestPool ofRarity = Filter(pool, player, rarity, false);
+    return ofRarity.empty() ? pool : ofRarity;
+}
+
+void TLEChestEventModel::ConvertExpiredKeys(PlayerModel& player) {
+    if (const int keys = keysAmount; keys > 0) {
+        const RewardSource source{.source = "tle_key_conversion"};
+        const std::int64_t printKeys = std::int64_t{keys} * EventContent()->conversionRateToStandaloneKey;
+        constexpr std::int64_t most = std::numeric_limits<int>::max();
+        player.Currencies().AddCurrency(CurrenciesType::PrintKey, static_cast<int>(std::min(printKeys, most)), player,
+                                        source);
+        AddKeys(player, source, -keys);
+    }
+    isExpiredKeyConversionCompleted = true;
+    SetEventFinalized(player);
 }
 
 std::int64_t TLEChestEventModel::GetBuyPriceInVuvo(int keys) const {

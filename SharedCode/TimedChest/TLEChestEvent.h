@@ -19,6 +19,8 @@ struct PlayerModel;
 struct PlayerReward;
 struct RewardSource;
 
+enum class GachaChestDropType : std::int32_t;
+
 VETTLE_ENUM(GuaranteeDropType, None = 0, NewModuleAndRarity, ItemRarity);
 
 struct TLEChestRewardItem {
@@ -27,6 +29,7 @@ struct TLEChestRewardItem {
 
     static void Describe(Record<TLEChestRewardItem>& record);
 };
+using ChestPool = std::vector<const TLEChestRewardItem*>;
 
 struct TLEChestWidgetBase : Polymorphic {
     static void Describe(Record<TLEChestWidgetBase>& record);
@@ -48,6 +51,8 @@ struct TLEChestEventContent : LiveOpsEventContent {
     int conversionRateToStandaloneKey = 1;
     List<Poly<TLEChestWidgetBase>> widgets;
 
+    void Validate(ConfigValidationResult& problems, const SharedConfigBase& config) const override;
+    bool ShouldWarnAboutOverlapWith(const LiveOpsEventContent& other) const override; // both would take the same keys
     static void Describe(Record<TLEChestEventContent>& record);
 };
 
@@ -73,11 +78,26 @@ struct TLEChestEventModel : LiveOpsEventModelBase<TLEChestEventContent> {
     int chestDropsCount = 0;
     bool isShopTabVisited = false;
 
+    int GetDropsAmountForDropType(GachaChestDropType type) const; // one or ten
+    int GetBuyPrice(GachaChestDropType type) const;               // in keys
+    bool IsEnoughKeysToBuy(GachaChestDropType type) const { return keysAmount >= GetBuyPrice(type); }
+    int GetDropsLeftToGuarantee() const; // 1 if the next one is guaranteed
+    bool IsGuaranteeRewardAvailable() const;
+    bool IsNewModuleGuaranteePossible(const PlayerModel& player) const;
+    ChestPool GetPool() const;                                    // what can be drawn at all
+    ChestPool GetPoolOfNextDrop(const PlayerModel& player) const; // narrowed by a guarantee that is due
+
     void AddKeys(PlayerModel& player, const RewardSource& source, int amount); // negative to spend, without a check
     bool IsKeyConsumePossible() const;
+    bool IsEventCompletedForUser() const { return !IsRunningOrAhead() && isExpiredKeyConversionCompleted; }
     std::int64_t GetBuyPriceInVuvo(int keys) const;
+    void ConvertExpiredKeys(PlayerModel& player); // into print keys; the event is over for the player then
 
     static void Describe(Record<TLEChestEventModel>& record);
+
+private:
+    bool IsRunningOrAhead() const { return phase < LiveOpsEventPhase::Review; }
+    bool IsNewModuleGuaranteeRewardAvailable() const;
 };
 
 // The first event that uses these keys, whatever its phase; null if there is none.

@@ -3,6 +3,7 @@
 #include "Platform/Records/Record.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Towers/TowerData.h"
+#include "SharedCode/Tutorial/UnlockReward.h"
 
 namespace vettle {
 
@@ -18,9 +19,22 @@ ActionOutcome CompleteTowerRoomsCheatAction::Execute(PlayerModel& player, bool c
     return ActionResult::Success;
 }
 
+ActionOutcome ClaimTowerUnlockRewardAction::Execute(PlayerModel& player, bool commit) const {
+    if (towerId.IsNull()) return PlatformResult::UnknownError;
+    for (Owned<TowerSaveData>& tower : player.Towers().towers)
+        if (tower->towerId == towerId)
+            return ClaimUnlockTutorialReward(player, commit, tower->featureUnlockRewardGranted, "tower");
+    return PlatformResult::UnknownError;
+}
+
 void SetTowerHowToPlayPopupShownAction::Describe(Record<SetTowerHowToPlayPopupShownAction>& record) {
     record.Code(174);
     record.Member(1, "_towerId", &SetTowerHowToPlayPopupShownAction::_towerId);
+}
+
+void ClaimTowerUnlockRewardAction::Describe(Record<ClaimTowerUnlockRewardAction>& record) {
+    record.Code(532);
+    record.Member(1, "_towerId", &ClaimTowerUnlockRewardAction::towerId);
 }
 
 void CompleteTowerRoomsCheatAction::Describe(Record<CompleteTowerRoomsCheatAction>& record) {

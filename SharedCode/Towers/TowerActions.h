@@ -17,6 +17,15 @@ private:
     TowerId _towerId;
 };
 
+struct ClaimTowerUnlockRewardAction final : PlayerAction {
+    TowerId towerId;
+
+    ClaimTowerUnlockRewardAction() = default;
+    explicit ClaimTowerUnlockRewardAction(TowerId towerId) : towerId(std::move(towerId)) {}
+    ActionOutcome Execute(PlayerModel& player, bool commit) const override;
+    static void Describe(Record<ClaimTowerUnlockRewardAction>& record);
+};
+
 class CompleteTowerRoomsCheatAction : public CheatAction {
 public:
     CompleteTowerRoomsCheatAction() = default;

@@ -1,0 +1,25 @@
+#include "SharedCode/CodedClasses.h"
+#include "SharedCode/IdleIncome/IdleIncomeActions.h"
+#include "SharedCode/ProcessingPlant/ProcessingPlantActions.h"
+
+#include "Platform/Records/Record.h"
+
+namespace vettle {
+
+ClassesOfFeature ProductionClasses() {
+    static constexpr CodedClass classes[]{
+        Coded<IdleIncomeClaimRewardAction>(),
+        Coded<IdleIncomeDropMaximumPassiveIncomePurchasesAction>(),
+        Coded<IdleIncomeDropMaximumPassiveIncomeFreeAction>(),
+        Coded<IdleIncomeSetLastShownLevelAction>(),
+        Coded<ClaimIdleIncomeUnlockRewardAction>(),
+        Coded<ConvertBlueprintsToScrapDustAction>(),
+        Coded<ResetModuleLevelsAction>(),
+        Coded<SetBlueprintAutoConvertAction>(),
+        Coded<SetProcessingPlantHowToPlayVisitedAction>(),
+        Coded<ClaimProcessingPlantUnlockRewardAction>(),
+    };
+    return classes;
+}
+
+} // namespace vettle

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Platform/Model/PurchaseContent.h"
+#include "SharedCode/Rewards/PlayerReward.h"
+
+namespace vettle {
+
+// What a purchase delivers when it is nothing but rewards of the game.
+struct RewardsPurchaseContent : BackendPurchaseContent {
+    List<Poly<PlayerReward>> rewards;
+
+    List<Poly<PlayerRewardRoot>> PurchaseRewards() const final {
+        List<Poly<PlayerRewardRoot>> all = Empty;
+        for (const Poly<PlayerReward>& reward : rewards) all.Add(Poly<PlayerRewardRoot>(reward));
+        return all;
+    }
+};
+
+} // namespace vettle

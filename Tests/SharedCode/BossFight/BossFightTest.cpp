@@ -1,0 +1,311 @@
+#include "Platform/Model/ConfigValidationResult.h"
+#include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Battles/BossFightBattle.h"
+#include "SharedCode/BossFight/BossFightActions.h"
+#include "SharedCode/BossFight/BossFightMessages.h"
+#include "SharedCode/BossFight/BossFightRewards.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/LiveOps/LiveOpsPrices.h"
+#include "SharedCode/Modules/CharacteristicsData.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "Tests/SharedCode/ModuleRows.h"
+#include "Tests/SharedCode/TestPlayer.h"
+
+#include "SharedCode/Robots/RobotActions.h"
+
+namespace vettle {
+
+using namespace std::chrono_literals;
+
+static const ModelGuid kEvent{5, 6};
+constexpr std::int64_t kMost = std::numeric_limits<std::int64_t>::max();
+
+static BossFightEventContent Content() {
+    BossFightEventContent content;
+    content.bundleAssetKey = content.rewardAssetKey = "Boss";
+    content.bossNpcTemplateId = "scrap_king";
+    content.rewardsConfig = "milestones";
+    content.environmentId = "arena";
+    content.baseBossLevel = 1;
+    BossFightWaveScalingPercents growth;
+    growth.waveHealthScalingPercent = 10;
+    content.waveScalingPercents = growth;
+    content.entryTicketCost = 2;
+    content.eventMatchingKey = "king";
+    BossTicketFreeTicketRules rules;
+    rules.initialTicketAmount = 5;
+    rules.regenedFreeTicketAmount = 3;
+    rules.regenInterval = ModelDuration(1h);
+    content.freeTicketRules = rules;
+    content.premiumPassBonusTicketAmount = 2;
+    content.completedBattlesToEnableSkip = 1;
+    content.skipBonusDamageMaxPercent = 20;
+    content.endlessChestId = "chest";
+    LiveOpsResourcePriceConfig price;
+    MetaResourcePrice vuvo;
+    vuvo.resource = CurrencyMetaResource(CurrenciesType::Vuvo);
+    vuvo.amount = 50;
+    price.price = vuvo;
+    content.premiumPrice = price;
+    return content;
+}
+
+// A boss with 100 health, then 110, 121 …; milestones at 100, 300 and 600 damage for 1, 10 and 100 Vettle, with premium
+// as many Vuvo; after them a chest for every 50 damage.
+struct BossPlayer : TestPlayer {
+    BossPlayer()
+        : TestPlayer([](SharedGameConfig& config) {
+              NPCCharacteristics boss;
+              boss.templateId = "scrap_king";
+              for (int level = 0; level < 2; ++level) {
+                  LevelCharacteristicsData row;
+                  row.level = level;
+                  row.characteristics.health = 100;
+                  row.characteristics.attack = -5;
+                  row.characteristics.armorRegenPerWave = 7;
+                  boss.levelCharacteristics.Add(row);
+              }
+              config.npcs.Add(boss);
+              BossFightRewardsConfig rewards;
+              rewards.configId = "milestones";
+              for (const auto& [threshold, amount] : {std::pair(100, 1), std::pair(300, 10), std::pair(600, 100)}) {
+                  BossFightMilestoneData milestone;
+                  milestone.damageThreshold = threshold;
+                  milestone.freeRewards = {CurrencyReward(CurrenciesType::Vettle, amount)};
+                  milestone.premiumRewards = {CurrencyReward(CurrenciesType::Vuvo, amount)};
+                  rewards.milestones.Add(milestone);
+              }
+              config.bossFightRewardsConfigs.Add(rewards);
+              EndlessChestConfig chest;
+              chest.configId = "chest";
+              chest.progressPerChest = 50;
+              EndlessChestRewardItem item;
+              item.reward = CurrencyReward(CurrenciesType::PrintKey, 1);
+              item.weight = 1;
+              chest.items.Add(item);
+              config.endlessChestConfigs.Add(chest);
+              BattleModeConfig mode;
+              mode.configId = LevelModes::BossFight;
+              mode.isSkipEnabled = true;
+              config.battleModesConfig.Add(mode);
+              AddModules(config, {{.id = "scrapjaw", .type = ModuleType::Skeleton}});
+          }) {
+        BossFightEventModel event;
+        event.id = kEvent;
+        event.content = Content();
+        event.phase = LiveOpsEventPhase::NormalActive;
+        Events().Add(kEvent, event);
+        EXPECT_EQ(Do(BossFightSetEventVisitedAction(kEvent)), ActionResult::Success);
+    }
+    BossFightEventModel& Event() { return *vettle::FindEvent<BossFightEventModel>(*this, kEvent); }
+    void Hit(std::int64_t damage) { Event().RegisterCompletedBattle(*this, damage, *Event().FindRewardsConfig(*this)); }
+    int Has(CurrenciesType type) { return Currencies().GetAmount(type); }
+    int Tickets() { return Event().ticketState->currentAmount; }
+};
+
+TEST(BossFight, GrowsFromTheRoundedValueOfTheWaveBefore) {
+    BossPlayer player;
+    BossFightEventContent content = Content();
+    const auto healthAt = [&](int wave) { return content.GetBossCharacteristics(player.Config(), wave).health; };
+    const std::vector<int> health{healthAt(0), healthAt(1), healthAt(2), healthAt(3), healthAt(4), healthAt(5)};
+    EXPECT_EQ(health, (std::vector{100, 100, 110, 121, 133, 146}));
+    EXPECT_EQ(healthAt(500), std::numeric_limits<int>::max());
+    EXPECT_EQ(content.GetBossCharacteristics(player.Config(), 3).attack, 0);
+    EXPECT_EQ(content.GetBossCharacteristics(player.Config(), 3).armorRegenPerWave, 0);
+}
+
+TEST(BossFight, TellsWavesAndDamageApart) {
+    BossPlayer player;
+    const SharedGameConfig& config = player.Config();
+    BossFightEventContent content = Content();
+    struct Case {
+        std::int64_t total;
+        int wave;
+        std::int64_t rest;
+    };
+    for (const auto& [total, wave, rest] :
+         {Case{-1, 1, 100}, {0, 1, 100}, {99, 1, 1}, {100, 2, 110}, {150, 2, 60}, {210, 3, 121}}) {
+        SCOPED_TRACE(total);
+        EXPECT_EQ(content.GetCurrentWave(config, total), wave);
+        EXPECT_EQ(content.GetCurrentWaveRemainingHealth(config, total), rest);
+    }
+    EXPECT_EQ(content.GetBattleDamage(config, 2, 30, false), 130);
+    EXPECT_EQ(content.GetBattleDamage(config, 2, 30, true), 210);
+    EXPECT_TRUE(content.IsValidWaveDamage(config, 2, 110, true));
+    EXPECT_FALSE(content.IsValidWaveDamage(config, 2, 109, true));
+    EXPECT_FALSE(content.IsValidWaveDamage(config, 2, 111, false));
+
+    content.waveScalingPercents = nullptr; // ends at once, although all waves are alike
+    EXPECT_EQ(content.GetCurrentWave(config, 1000), 11);
+    EXPECT_EQ(content.GetCurrentWave(config, kMost), std::numeric_limits<int>::max());
+}
+
+TEST(BossFight, ArenaEffectGrowsUpToALimit) {
+    EffectConfig effect;
+    effect.levelValue = {Fix32{10 * 65536}, Fix32{20 * 65536}};
+    BossFightEventContent content;
+    struct Case {
+        int level, percent, wave;
+        Fix64 power;
+    };
+    for (const auto& [level, percent, wave, power] : {Case{1, 50, 1, 10},
+                                                      {1, 50, 2, 15},
+                                                      {1, 50, 3, Fix64::Ratio(45, 2)},
+                                                      {3, 0, 9, 20},
+                                                      {0, 50, 2, 0},
+                                                      {1, 100, 500, 1'000'000},
+                                                      {1, std::numeric_limits<int>::max(), 2, 1'000'000}}) {
+        content.arenaPassiveEffectBaseLevel = level;
+        content.arenaPassiveEffectScalingPercent = percent;
+        EXPECT_EQ(content.GetArenaPassiveEffectPower(&effect, wave), power) << level << " " << percent << " " << wave;
+    }
+    EXPECT_EQ(content.GetArenaPassiveEffectPower(nullptr, 2), Fix64(0));
+}
+
+TEST(BossFight, GrantsEachMilestoneOnceAndFillsChestsAfterTheLast) {
+    BossPlayer player;
+    const auto& claimed = player.Listen<BossFightRewardsClaimedMessage>();
+    const auto claim = [&] { return player.Do(ClaimBossFightCompletedRewardsAction(kEvent)); };
+    player.Hit(350);
+    EXPECT_EQ(player.Event().currentMilestoneIndex, 2);
+    ASSERT_EQ(claim(), ActionResult::Success);
+    ASSERT_EQ(claim(), ActionResult::Success); // nothing is left
+    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 11);
+    ASSERT_EQ(claimed.size(), 1u);
+
+    player.Hit(350); // 100 beyond the last milestone
+    EXPECT_EQ(player.Event().endlessChestEarnedCount, 2);
+    player.Hit(70);
+    EXPECT_EQ(player.Event().endlessChestProgress, 20);
+    ASSERT_EQ(claim(), ActionResult::Success);
+    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 111);
+    EXPECT_EQ(player.Has(CurrenciesType::PrintKey), 3);
+    EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 0);
+
+    player.Hit(kMost); // the total stays where it is highest
+    EXPECT_EQ(player.Event().totalDealtDamage, kMost);
+}
+
+TEST(BossFight, PremiumGrantsWhatWasReachedAndRaisesTheRunningTickets) {
+    BossPlayer player;
+    player.Hit(350);
+    const PlayerBuyBossFightPremiumForResourceAction buy(kEvent);
+    EXPECT_EQ(player.Do(buy), ActionResult::NotEnoughResources);
+    player.Currencies().AddCurrency(CurrenciesType::Vuvo, 50, player, {.source = "test"});
+    EXPECT_EQ(player.Event().ticketState->freeTicketAmountAvailable, 3);
+    ASSERT_EQ(player.Do(buy), ActionResult::Success);
+    EXPECT_EQ(player.Event().ticketState->freeTicketAmountAvailable, 5);
+    EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 11);
+    EXPECT_EQ(player.Do(buy), ActionResult::InvalidEventState);
+
+    BossFightPremiumReward(kEvent).Consume(player, {.source = "test"}); // unlocked already
+    EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 11);
+    EXPECT_EQ(player.log.size(), 2u);
+}
+
+TEST(BossFight, FreeTicketsWaitForTheirTime) {
+    BossPlayer player;
+    const ClaimFreeBossTicketAction claim(kEvent);
+    EXPECT_EQ(player.Tickets(), 5);
+    player.StartClock(player.Now() + ModelDuration(1h - 1ms));
+    EXPECT_EQ(player.Do(claim), ActionResult::FreeTicketClaimUnavailable);
+    player.StartClock(player.Now() + ModelDuration(1ms));
+    EXPECT_EQ(player.Do(claim), ActionResult::Success);
+    EXPECT_EQ(player.Tickets(), 8);
+    EXPECT_EQ(player.Do(claim), ActionResult::FreeTicketClaimUnavailable);
+    player.Event().phase = LiveOpsEventPhase::Review;
+    EXPECT_EQ(player.Do(claim), ActionResult::InvalidEventState);
+}
+
+TEST(BossFight, TheEndGrantsWhatIsOpen) {
+    BossPlayer player;
+    player.Hit(100);
+    player.Event().OnPhaseChanged(player, LiveOpsEventPhase::EndingSoon, {}, LiveOpsEventPhase::Review);
+    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 1);
+}
+
+TEST(BossBattle, CountsTheDamageOfAStartedBattleOnce) {
+    BossPlayer player;
+    const StartBossFightBattleAction start(kEvent, {"scrapjaw"});
+    EXPECT_EQ(player.Do(StartBossFightBattleAction({}, {"scrapjaw"})), ActionResult::InvalidRobotsProvided);
+    ASSERT_EQ(player.Do(start), ActionResult::Success);
+    EXPECT_EQ(player.Tickets(), 3);
+    struct Case {
+        int wave;
+        std::int64_t damage;
+        bool isDefeat;
+    };
+    for (const auto& [wave, damage, isDefeat] :
+         {Case{0, 0, true}, {501, 0, true}, {2, -1, true}, {2, 111, true}, {2, 5, false}})
+        EXPECT_EQ(player.Do(FinishBossFightBattleAction(wave, damage, isDefeat)), ActionResult::InvalidEventState);
+    ASSERT_EQ(player.Do(FinishBossFightBattleAction(2, 30, true)), ActionResult::Success);
+    EXPECT_EQ(player.Event().totalDealtDamage, 130);
+    EXPECT_EQ(player.Do(FinishBossFightBattleAction(2, 30, true)), ActionResult::ActiveBattleTypesMismatch);
+
+    ASSERT_EQ(player.Do(start), ActionResult::Success);
+    EXPECT_EQ(player.Do(start), ActionResult::StartConditionsValidationFailed); // one ticket is left
+    player.Events().Remove(kEvent);
+    EXPECT_EQ(player.Do(FinishBossFightBattleAction(1, 0, true)), PlatformResult::NoSuchEvent);
+}
+
+TEST(BossBattle, SkipsAfterSomeBattles) {
+    BossPlayer player;
+    const auto skip = [&](List<ModuleTemplateId> robots, int wave = 1) {
+        return player.Do(SkipBossFightBattleAction(kEvent, std::move(robots), wave, 50));
+    };
+    EXPECT_EQ(skip({"scrapjaw"}), ActionResult::RobotDoesntExist);
+    Own(player, {"scrapjaw"});
+    ASSERT_EQ(player.Do(CreateRobotAction("robot", "Scrapjaw", "scrapjaw")), ActionResult::Success);
+    EXPECT_EQ(skip({"scrapjaw", "scrapjaw"}), ActionResult::RobotDoesntExist);
+    EXPECT_EQ(skip({"scrapjaw"}), ActionResult::SkipConditionsValidationFailed);
+    player.Event().completedBattlesCount = 1;
+    EXPECT_EQ(skip({"scrapjaw"}, 501), ActionResult::InvalidEventState);
+    ASSERT_EQ(skip({"scrapjaw"}), ActionResult::Success);
+    EXPECT_EQ(player.Tickets(), 3);
+    EXPECT_GE(player.Event().totalDealtDamage, 50);
+    EXPECT_LE(player.Event().totalDealtDamage, 60);
+}
+
+TEST(BossBattle, TheBonusNeverWraps) {
+    struct Case {
+        Fix64 roll;
+        std::int64_t damage;
+        int percent;
+        std::int64_t total;
+    };
+    for (const auto& [roll, damage, percent, total] : {Case{Fix64::Ratio(1, 2), 1000, 20, 1100},
+                                                       {0, 1000, 20, 1000},
+                                                       {1, 1000, 0, 1000},
+                                                       {1, 0, 20, 0},
+                                                       {2, 1000, 20, 1200},
+                                                       {1, kMost - 1, 20, kMost},
+                                                       {1, kMost / 2, std::numeric_limits<int>::max(), kMost}})
+        EXPECT_EQ(BossFightActiveBattle::CalculateFinalBattleDamage(roll, damage, percent), total);
+}
+
+TEST(BossFight, ContentIsChecked) {
+    BossPlayer player;
+    const auto problemsOf = [&](const auto& change) {
+        BossFightEventContent content = Content();
+        content.arenaPassiveEffectId = "missing";
+        change(content);
+        ConfigValidationResult problems;
+        content.Validate(problems, player.Config());
+        std::vector<std::string> texts;
+        for (const ValidationMessage& problem : problems.messages) texts.push_back(problem.message);
+        return texts;
+    };
+    using Texts = std::vector<std::string>;
+    EXPECT_EQ(problemsOf([](auto& content) { content.bundleAssetKey = nullptr; }), Texts{"BundleAssetKey is required"});
+    EXPECT_EQ(problemsOf([](auto& content) {
+                  content.rewardAssetKey = " key ";
+                  content.entryTicketCost = 0;
+                  content.premiumPrice = nullptr;
+              }),
+              (Texts{"RewardAssetKey contains invalid whitespace: ' key '", "EntryTicketCost must be greater than 0.",
+                     "PremiumPrice is required", "ArenaPassiveEffectId references missing effect missing."}));
+}
+
+} // namespace vettle

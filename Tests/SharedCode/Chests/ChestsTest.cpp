@@ -1,0 +1,162 @@
+#include "Platform/Model/ConfigValidationResult.h"
+#include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Chests/ChestActions.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "Tests/SharedCode/ModuleRows.h"
+#include "Tests/SharedCode/TestPlayer.h"
+
+namespace vettle {
+
+using namespace std::chrono_literals;
+
+static const ModelGuid kEvent{7, 8};
+
+static MetaResourcePrice PrintKeys(int amount) {
+    MetaResourcePrice price;
+    price.resource = CurrencyMetaResource(CurrenciesType::PrintKey);
+    price.amount = amount;
+    return price;
+}
+
+// With ten print keys. "arm" and "leg" are the tutorial's, "head" can be drawn, "crown" is in a locked class.
+struct ChestPlayer : TestPlayer {
+    explicit ChestPlayer(const std::function<void(SharedGameConfig&)>& change = [](SharedGameConfig&) {})
+        : TestPlayer([&](SharedGameConfig& config) {
+              AddModules(config,
+                         {{.id = "arm"}, {.id = "leg"}, {.id = "head"}, {.id = "crown", .rarity = Rarity::Epic}});
+              std::vector<ModuleSharedData> modules = config.modulesConfig.Values();
+              for (ModuleSharedData& module : modules) {
+                  module.chestsClassNumber = module.templateId == ModuleTemplateId("crown") ? 2 : 1;
+                  module.chestsWeight = module.templateId == ModuleTemplateId("head") ? 5 : 0;
+              }
+              modules.back().chestsWeight = 1000;
+              config.modulesConfig = ConfigLibrary<ModuleTemplateId, ModuleSharedData>(std::move(modules));
+              GachaChestsConfig& chests = config.gachaChestsConfig;
+              chests.gachaChestX1Price = PrintKeys(1);
+              chests.gachaChestX2Price = PrintKeys(3);
+              chests.gachaChestX1DropCount = 1;
+              chests.gachaChestX2DropCount = 3;
+              chests.gachaChestTutorialRewardDropX1 = "arm";
+              chests.gachaChestTutorialRewardDropX2 = "leg";
+              chests.gachaChestFreePeriodHours = ModelDuration(24h);
+              change(config);
+          }) {
+        Currencies().AddCurrency(CurrenciesType::PrintKey, 10, *this, {.source = "test"});
+    }
+    int Has(CurrenciesType type) { return Currencies().GetAmount(type); }
+};
+
+TEST(StandardChest, BeginsWithTheTutorialsModules) {
+    ChestPlayer player;
+    const auto& opened = player.Listen<ChestsRewardCompletedMessage>();
+    ASSERT_EQ(player.Do(GachaChestsBlueprintRewardAction(GachaChestDropType::DropX2)), ActionResult::Success);
+    ASSERT_EQ(opened.size(), 1u);
+    EXPECT_EQ(Show(opened[0].rewards), "ModuleReward arm, ModuleReward leg, ModuleReward head");
+    EXPECT_EQ(player.GachaChests().gachaChestNumberOfDrops, 4);
+    EXPECT_EQ(player.Has(CurrenciesType::PrintKey), 7);
+}
+
+TEST(StandardChest, IsFreeOnceAPeriod) {
+    ChestPlayer player;
+    const GachaChestBluePrintRewardsFreeAction open;
+    EXPECT_EQ(player.Do(open), ActionResult::Success);
+    EXPECT_EQ(player.Do(open), PlatformResult::UnknownError);
+    player.StartClock(player.Now() + ModelDuration(24h));
+    EXPECT_EQ(player.Do(open), ActionResult::Success);
+    EXPECT_EQ(player.Has(CurrenciesType::PrintKey), 10);
+}
+
+TEST(StandardChest, StaysClosedWithNothingToGive) {
+    ChestPlayer player(
+        [](SharedGameConfig& config) { config.gachaChestsConfig.gachaChestTutorialRewardDropX2 = "no"; });
+    EXPECT_EQ(player.Do(GachaChestsBlueprintRewardAction(GachaChestDropType::DropX2)), PlatformResult::UnknownError);
+    EXPECT_EQ(player.Do(GachaChestsBlueprintRewardAction(GachaChestDropType::DropX1)), ActionResult::Success);
+}
+
+// Its pool holds 50 Vettle, and the epic crown, which hardly ever comes but for the guarantee of each tenth drop.
+struct EventChestPlayer : ChestPlayer {
+    EventChestPlayer() {
+        TLEChestEventContent content;
+        content.keyId = "summer";
+        content.buyX1Price = 2;
+        content.guaranteeDropType = GuaranteeDropType::ItemRarity;
+        content.guaranteedRewardRarity = Rarity::Epic;
+        content.dropsForGuaranteedRewardCount = 10;
+        content.conversionRateToStandaloneKey = 3;
+        const auto add = [&](Poly<PlayerReward> reward, int weight) {
+            TLEChestRewardItem item;
+            item.reward = std::move(reward);
+            item.weight = weight;
+            content.rewardsToDrop.Add(item);
+        };
+        add(CurrencyReward(CurrenciesType::Vettle, 50), 2'000'000'000);
+        add(BlueprintReward("crown", 1), 1);
+        TLEChestEventModel event;
+        event.id = kEvent;
+        event.content = content;
+        event.phase = LiveOpsEventPhase::NormalActive;
+        Events().Add(kEvent, event);
+    }
+    TLEChestEventModel& Event() { return *vettle::FindEvent<TLEChestEventModel>(*this, kEvent); }
+};
+
+TEST(EventChest, GuaranteesEachTenthDrop) {
+    EventChestPlayer player;
+    const DropTLEGachaChestsRewardAction open(GachaChestDropType::DropX2, kEvent);
+    ASSERT_EQ(player.Do(AddTLEChestKeysAction(39, "summer")), ActionResult::Success);
+    ASSERT_EQ(player.Do(open), ActionResult::Success);
+    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 9 * 50);
+    EXPECT_TRUE(player.Inventory().IsModuleUnlocked("crown"));
+    EXPECT_EQ(player.Event().keysAmount, 19);
+    EXPECT_EQ(player.Do(open), ActionResult::NotEnoughResources);
+    EXPECT_EQ(player.Do(DropTLEGachaChestsRewardAction(GachaChestDropType::DropX1, {1, 1})),
+              ActionResult::InvalidEventState);
+
+    player.Event().chestDropsCount = 9;
+    EXPECT_FALSE(player.Event().IsNewModuleGuaranteePossible(player)); // the player has it now
+    EXPECT_EQ(player.Event().GetPoolOfNextDrop(player).size(), 1u);
+}
+
+TEST(EventChest, TurnsLeftOverKeysIntoPrintKeysOnce) {
+    EventChestPlayer player;
+    const ConvertExpiredTLEChestKeysAction convert(kEvent);
+    player.Event().keysAmount = 7;
+    EXPECT_EQ(player.Do(convert), ActionResult::InvalidEventState); // it runs
+    player.Event().phase = LiveOpsEventPhase::Review;
+    EXPECT_TRUE(player.Event().IsKeyConsumePossible());
+    ASSERT_EQ(player.Do(convert), ActionResult::Success);
+    EXPECT_EQ(player.Has(CurrenciesType::PrintKey), 10 + 21);
+    EXPECT_EQ(player.Event().keysAmount, 0);
+    EXPECT_TRUE(player.Event().IsFinalized());
+    EXPECT_FALSE(player.Event().IsKeyConsumePossible());
+    EXPECT_EQ(player.Do(convert), ActionResult::InvalidEventState);
+}
+
+TEST(EventChest, ContentIsChecked) {
+    EventChestPlayer player;
+    TLEChestEventContent content = *player.Event().EventContent();
+    content.rewardsToDrop[1]->reward = BlueprintReward("head", 2);
+    content.rewardsToDrop[0]->reward = ModuleReward("head");
+    TLEChestWidgetDataModulesSet set;
+    content.widgets.Add(set);
+    set.modules.Add(ModuleType::Skeleton, "crown");
+    content.widgets.Add(set);
+    ConfigValidationResult problems;
+    content.Validate(problems, player.Config());
+    std::vector<std::string> texts;
+    for (const ValidationMessage& problem : problems.messages) texts.push_back(problem.message);
+    EXPECT_EQ(
+        texts,
+        (std::vector<std::string>{
+            "Guarantee Reward Rarity Epic is not found in RewardsToDrop",
+            "Reward at index 0 contains forbidden reward: ModuleReward. Only Blueprint or Currency rewards allowed",
+            "Reward at index 1 contains blueprint with amount 2. Only amount 1 is allowed for blueprints",
+            "Widget at index 0 does not have skeleton for the set",
+            "Widget at index 1 has wrong robot setup for Skeleton",
+            "Widget at index 1 uses crown that is not in Rewards list"}));
+}
+
+} // namespace vettle

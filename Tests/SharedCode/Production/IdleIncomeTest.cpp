@@ -1,0 +1,123 @@
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/IdleIncome/IdleIncomeActions.h"
+#include "SharedCode/IdleIncome/IdleIncomeData.h"
+#include "SharedCode/Map/MapData.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "Tests/SharedCode/TestPlayer.h"
+
+namespace vettle {
+
+using namespace std::chrono_literals;
+
+// 7 Vettle every 10 minutes, 2 experience an hour and a Vuvo every 4 hours, for 8 hours. Ten stars double the Vettle.
+struct IdlePlayer : TestPlayer {
+    IdlePlayer()
+        : TestPlayer([](SharedGameConfig& config) {
+              config.globalOptions.featureUnlockTutorialReward = InitialCurrency{CurrenciesType::Didivar, 9};
+              IdleIncomeConfig& idle = config.idleIncomeConfig;
+              idle.limitDuration = ModelDuration(8h);
+              idle.vettleDropPeriod = ModelDuration(10min);
+              idle.xpDropPeriod = ModelDuration(1h);
+              idle.randomDropPeriod = ModelDuration(4h);
+              idle.isActiveAbilityPurchaseMaxPassiveCurrency = idle.isActiveAbilityPurchaseMaxPassiveFree = true;
+              idle.limitNPurchasesPerDay = idle.limitNPurchasesPerDayFree = 1;
+              MetaResourcePrice price;
+              price.resource = CurrencyMetaResource(CurrenciesType::Vuvo);
+              price.amount = 1;
+              idle.maxPassivePurchasePrice = price;
+              IdleIncomeReward vuvo;
+              vuvo.reward = CurrencyReward(CurrenciesType::Vuvo, 1);
+              vuvo.weight = 1;
+              for (int level = 1; level <= 2; ++level)
+                  config.idleIncomeLevelsConfig.Add({.level = level,
+                                                     .unlockCostByStars = 10 * level,
+                                                     .vettleIncome = 7 * level,
+                                                     .xpIncome = 2,
+                                                     .randomItemsNumberIncome = 1,
+                                                     .randomItemsRewards = {vuvo}});
+          }) {
+        IdleIncome().isUnlocked = true;
+    }
+    int Has(CurrenciesType type) { return Currencies().GetAmount(type); }
+    int Unclaimed(CurrenciesType type) {
+        for (const auto& reward : IdleIncome().unclaimedRewards)
+            if (const auto* currency = reward.As<CurrencyReward>(); currency && currency->type == type)
+                return currency->amount;
+        return 0;
+    }
+    void Earn(int stars) {
+        for (int level = 0; stars > 0; ++level, stars -= 3)
+            Map().CompleteLevel(MapSectorType::Junkyard, level, LevelDifficulty::Easy, std::min(stars, 3));
+    }
+};
+
+TEST(IdleIncome, CountsWholePeriodsUpToTheLimit) {
+    struct Case {
+        const char* name;
+        std::chrono::milliseconds away;
+        int vettle, vuvo;
+    };
+    for (const Case& c : {Case{"just short of a period", 9min + 59s, 0, 0}, Case{"one period", 10min, 7, 0},
+                          Case{"half the limit", 4h, 24 * 7, 1}, Case{"past the limit", 20h, 48 * 7, 2}}) {
+        SCOPED_TRACE(c.name);
+        IdlePlayer player;
+        player.Pass(c.away);
+        EXPECT_EQ(player.Unclaimed(CurrenciesType::Vettle), c.vettle);
+        EXPECT_EQ(player.Unclaimed(CurrenciesType::Vuvo), c.vuvo);
+    }
+}
+
+TEST(IdleIncome, AClaimKeepsTheBegunPeriodAndStartsTheLimitAnew) {
+    IdlePlayer player;
+    const IdleIncomeClaimRewardAction claim;
+    EXPECT_EQ(claim.Execute(player, true), PlatformResult::RewardAlreadyClaimed);
+    player.Pass(15min);
+    ASSERT_EQ(player.Do(claim), ActionResult::Success);
+    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 7);
+    player.Pass(5min);
+    EXPECT_EQ(player.Unclaimed(CurrenciesType::Vettle), 7);
+    player.Pass(20h);
+    ASSERT_EQ(player.Do(claim), ActionResult::Success);
+    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 7 + 48 * 7); // the last half period came after the limit
+    player.Pass(10min);
+    EXPECT_EQ(player.Unclaimed(CurrenciesType::Vettle), 7);
+}
+
+TEST(IdleIncome, StarsRaiseTheLevelAsFarAsTheTableGoes) {
+    IdlePlayer player;
+    const auto& levels = player.Listen<IdleIncomeLevelUpdatedMessage>();
+    for (const auto& [stars, level] : {std::pair(0, 1), std::pair(9, 1), std::pair(10, 2), std::pair(60, 2)}) {
+        player.Earn(stars);
+        EXPECT_EQ(GetIdleIncomeLevel(player), level) << stars;
+    }
+    EXPECT_EQ(player.Do(IdleIncomeSetLastShownLevelAction()), ActionResult::Success);
+    EXPECT_EQ(player.Do(IdleIncomeSetLastShownLevelAction()), ActionResult::Success);
+    ASSERT_EQ(levels.size(), 1u);
+    EXPECT_EQ(levels[0].level, 2);
+}
+
+TEST(IdleIncome, AWholeLimitAtOnceAFewTimesADay) {
+    IdlePlayer player;
+    const IdleIncomeDropMaximumPassiveIncomeFreeAction free;
+    const IdleIncomeDropMaximumPassiveIncomePurchasesAction buy;
+    EXPECT_EQ(player.Do(buy), ActionResult::NotEnoughResources);
+    ASSERT_EQ(player.Do(free), ActionResult::Success);
+    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 48 * 7);
+    EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 2);
+    EXPECT_EQ(player.Do(free), ActionResult::FreeMaxPassionIncomeOutOfLimit);
+    ASSERT_EQ(player.Do(buy), ActionResult::Success);
+    EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 3);
+    EXPECT_EQ(player.Do(buy), ActionResult::PurchaseMaxPassionIncomeOutOfLimit);
+    player.StartClock(player.Now() + ModelDuration(2h)); // past midnight
+    EXPECT_EQ(player.Do(free), ActionResult::Success);
+}
+
+TEST(IdleIncome, TheTutorialsPresentComesOnce) {
+    IdlePlayer player;
+    EXPECT_EQ(player.Do(ClaimIdleIncomeUnlockRewardAction()), ActionResult::Success);
+    EXPECT_EQ(player.Do(ClaimIdleIncomeUnlockRewardAction()), PlatformResult::RewardAlreadyClaimed);
+    EXPECT_EQ(player.Has(CurrenciesType::Didivar), 9);
+}
+
+} // namespace vettle
