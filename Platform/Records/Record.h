@@ -34,6 +34,10 @@ public:
         if constexpr (!std::is_abstract_v<T>) _table.make = MakeValue<T>;
         return Add(tag, name, kTypeOf<Value>, OffsetOf(field));
     }
+    // The next tag, for what is never kept as bytes.
+    template <class Value, class Class> MemberInfo& Member(const char* name, Value Class::* field) {
+        return Member(static_cast<int>(_table.members.size()) + 1, name, field);
+    }
     // Takes over the members, the key and the steps after reading.
     template <class Class> Record& Base() {
         AddBase(TableOf<Class>(), OffsetOf(__builtin_bit_cast(char Class::*, std::ptrdiff_t{0})));

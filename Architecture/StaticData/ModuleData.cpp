@@ -1,0 +1,19 @@
+#include "Architecture/StaticData/ModuleData.h"
+
+#include "Platform/Records/DescribeByName.h"
+
+namespace vettle {
+
+VETTLE_DESCRIBE(ModuleStaticData, name, isInShop, isDefault, isTutorial, templateId, nameLocalizationKey,
+                descriptionLocalizationKey, baseIcon, skin, idleAnimation, skeletonData, useBorderlessIcon,
+                borderlessIcon, cameraZoom, cameraOffset, cameraZoomSelectModule, cameraOffsetSelectModule);
+VETTLE_DESCRIBE_MORE(SkeletonStaticData, ModuleStaticData, destroySound, damageSound, showEffect, activateEffect,
+                     destroyEffect, healEffect, unitRadius, damageAnimation, destroyAnimation);
+VETTLE_DESCRIBE(RankStaticData, emptyStarIcon, rankStarIcons, blueprintRarityBG);
+VETTLE_DESCRIBE(RobotLevel, characteristics, levelUpPrice);
+VETTLE_DESCRIBE(ModulePathInfo, templateId, path);
+VETTLE_DESCRIBE(ModulesPathInfoStaticData, modules);
+VETTLE_DESCRIBE(ModuleTypeInfo, moduleType, moduleTypeStaticData, path);
+VETTLE_DESCRIBE(AllModulesTypeInfo, modulesInfo);
+
+} // namespace vettle

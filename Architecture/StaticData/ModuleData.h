@@ -1,0 +1,83 @@
+// How modules and the robots made of them look and sound.
+#pragma once
+
+#include "Architecture/StaticData/StaticData.h"
+#include "SharedCode/Modules/CharacteristicsData.h"
+
+namespace vettle {
+
+struct ModuleStaticData {
+    Text name;
+    bool isInShop = false, isDefault = false, isTutorial = false;
+    ModuleTemplateId templateId;
+    LocalizationKey nameLocalizationKey, descriptionLocalizationKey;
+    SpriteId baseIcon;
+    Text skin; // of the skeleton's data
+    Text idleAnimation;
+    Text skeletonData;
+    bool useBorderlessIcon = false;
+    SpriteId borderlessIcon;
+    int cameraZoom = 3;
+    DataVector cameraOffset;
+    int cameraZoomSelectModule = 3;
+    DataVector cameraOffsetSelectModule;
+
+    static void Describe(Record<ModuleStaticData>& record);
+};
+
+// What all modules of a robot hang on.
+struct SkeletonStaticData : ModuleStaticData {
+    AudioContainer destroySound;
+    List<AudioContainer> damageSound;
+    TemplateId showEffect, activateEffect, destroyEffect, healEffect;
+    float unitRadius = 3;
+    Text damageAnimation, destroyAnimation;
+
+    static void Describe(Record<SkeletonStaticData>& record);
+};
+
+struct RankStaticData {
+    SpriteId emptyStarIcon;
+    List<SpriteId> rankStarIcons;
+    List<SpriteId> blueprintRarityBG; // one for each rarity
+
+    const SpriteId& GetBlueprintRarityBG(Rarity rarity) const { return blueprintRarityBG[static_cast<int>(rarity)]; }
+
+    static void Describe(Record<RankStaticData>& record);
+};
+
+struct RobotLevel {
+    CharacteristicsData characteristics;
+    List<CurrencyData> levelUpPrice;
+
+    static void Describe(Record<RobotLevel>& record);
+};
+
+struct ModulePathInfo {
+    ModuleTemplateId templateId;
+    Text path; // the catalogue's key of its look
+
+    static void Describe(Record<ModulePathInfo>& record);
+};
+
+struct ModulesPathInfoStaticData {
+    List<ModulePathInfo> modules;
+
+    static void Describe(Record<ModulesPathInfoStaticData>& record);
+};
+
+struct ModuleTypeInfo {
+    ModuleType moduleType{};
+    ModulesPathInfoStaticData moduleTypeStaticData;
+    Text path;
+
+    static void Describe(Record<ModuleTypeInfo>& record);
+};
+
+struct AllModulesTypeInfo {
+    List<ModuleTypeInfo> modulesInfo;
+
+    static void Describe(Record<AllModulesTypeInfo>& record);
+};
+
+} // namespace vettle

@@ -1,0 +1,32 @@
+// Describes a record that is only ever read from JSON, where nothing but the names matters:
+//     VETTLE_DESCRIBE(RarityColor, rarity, color);
+//     VETTLE_DESCRIBE_MORE(SkeletonStaticData, ModuleStaticData, destroySound, unitRadius); // than its base
+#pragma once
+
+#include "Platform/Records/Record.h"
+
+// The preprocessor has no loop: each level rescans what is left four times.
+#define VETTLE_RESCAN(...) VETTLE_RESCAN3(VETTLE_RESCAN3(VETTLE_RESCAN3(VETTLE_RESCAN3(__VA_ARGS__))))
+#define VETTLE_RESCAN3(...) VETTLE_RESCAN2(VETTLE_RESCAN2(VETTLE_RESCAN2(VETTLE_RESCAN2(__VA_ARGS__))))
+#define VETTLE_RESCAN2(...) VETTLE_RESCAN1(VETTLE_RESCAN1(VETTLE_RESCAN1(VETTLE_RESCAN1(__VA_ARGS__))))
+#define VETTLE_RESCAN1(...) __VA_ARGS__
+
+#define VETTLE_PARENTHESES ()
+#define VETTLE_MEMBER_AGAIN() VETTLE_MEMBER
+#define VETTLE_MEMBER(member, ...)                                                                                     \
+    record.Member(#member, &Described::member);                                                                        \
+    __VA_OPT__(VETTLE_MEMBER_AGAIN VETTLE_PARENTHESES(__VA_ARGS__))
+
+#define VETTLE_DESCRIBE(Type, ...)                                                                                     \
+    void Type::Describe([[maybe_unused]] Record<Type>& record) {                                                       \
+        using Described [[maybe_unused]] = Type;                                                                       \
+        __VA_OPT__(VETTLE_RESCAN(VETTLE_MEMBER(__VA_ARGS__)))                                                          \
+    }                                                                                                                  \
+    static_assert(true) // takes the semicolon
+#define VETTLE_DESCRIBE_MORE(Type, BaseType, ...)                                                                      \
+    void Type::Describe(Record<Type>& record) {                                                                        \
+        using Described [[maybe_unused]] = Type;                                                                       \
+        record.Base<BaseType>();                                                                                       \
+        __VA_OPT__(VETTLE_RESCAN(VETTLE_MEMBER(__VA_ARGS__)))                                                          \
+    }                                                                                                                  \
+    static_assert(true)
