@@ -1,0 +1,11 @@
+#pragma once
+
+#include "Architecture/Backend/BackendClient.h"
+
+namespace vettle {
+
+// All texts of one language, from the tables in Content/Texts. What is not translated stands there in English. Refuses
+// a key that stands in two places.
+Language ReadLanguage(const LanguageId& language);
+
+} // namespace vettle

@@ -1,0 +1,29 @@
+#include "Architecture/StaticData/GameData.h"
+
+#include "Architecture/StaticData/AbilityData.h"
+#include "Architecture/StaticData/LookData.h"
+#include "Architecture/StaticData/ShopData.h"
+#include "Platform/Engine/Core/Catalogue.h"
+#include "Platform/Engine/Render/GameFiles.h"
+
+namespace vettle {
+
+std::shared_ptr<StaticDataFiles> ReadGameData() { return std::make_shared<StaticDataFiles>(ReadGameFile); }
+
+template <class... Kinds> static void AddSingle(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
+    (catalogue.AddRecord<Kinds>(TypeName<Kinds>(), [files] { return files->Get<Kinds>(); }), ...);
+}
+
+template <class Kind> static void AddEach(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
+    files->AddKind<Kind>();
+    for (const auto& [name, record] : files->All<Kind>())
+        catalogue.AddRecord<Kind>(TypeName<Kind>() + "/" + name.String(), [files, &record] { return record; });
+}
+
+void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
+    AddSingle<AbilitySpriteStaticData, CharacteristicsStaticData, ChestsStaticData, ColorStaticData, ElementsStaticData,
+              EnergySpritesStaticData, RaritiesStaticData>(catalogue, files);
+    AddEach<StandaloneCurrencyStaticData>(catalogue, files);
+}
+
+} // namespace vettle

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "Architecture/StaticData/StaticDataFiles.h"
+
+namespace vettle {
+
+class Catalogue;
+
+// The static data of the game, as Content/Data has it.
+std::shared_ptr<StaticDataFiles> ReadGameData();
+// Under the name of its kind, "ColorStaticData"; where there are several records, each as "EnemyStaticData/rat".
+void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files);
+
+} // namespace vettle
