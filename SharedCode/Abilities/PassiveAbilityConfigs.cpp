@@ -5,6 +5,28 @@
 
 namespace vettle {
 
+template <class Level>
+static Poly<PassiveAbilityDefinition> MakeDefinition(const List<Poly<PassiveAbilityLevel>>& levels) {
+    PassiveAbilityDefinitionOf<Level> definition;
+    definition.levels = Empty;
+    for (const Poly<PassiveAbilityLevel>& level : levels) {
+        if (!level.As<Level>()) throw std::bad_cast();
+        definition.levels.Add(*level.As<Level>());
+    }
+    return definition;
+}
+
+using Levels = List<Poly<PassiveAbilityLevel>>;
+Poly<PassiveAbilityDefinition> BerserkLevel::CreateDefinition(const Levels& levels) const {
+    return MakeDefinition<BerserkLevel>(levels);
+}
+Poly<PassiveAbilityDefinition> CataclysmLevel::CreateDefinition(const Levels& levels) const {
+    return MakeDefinition<CataclysmLevel>(levels);
+}
+Poly<PassiveAbilityDefinition> ResurgentLevel::CreateDefinition(const Levels& levels) const {
+    return MakeDefinition<ResurgentLevel>(levels);
+}
+
 void PassiveAbilityConfig::Describe(Record<PassiveAbilityConfig>& record) {
     record.Member(1, "AbilityId", &PassiveAbilityConfig::abilityId);
     record.Member(2, "Definition", &PassiveAbilityConfig::definition);
@@ -36,7 +58,7 @@ void ResurgentLevel::Describe(Record<ResurgentLevel>& record) {
 template <class Level> void PassiveAbilityDefinitionOf<Level>::Describe(Record<PassiveAbilityDefinitionOf>& record) {
     const RecordTable& level = TableOf<Level>();
     record.Name(level.name.substr(0, level.name.find("Level")) + "PassiveAbilityDefinition").Code(level.code);
-    record.Member(1, "Levels", &PassiveAbilityDefinitionOf::levels);
+    record.Member(1, "Levels", &PassiveAbilityDefinitionOf::levels).DeclaredBy("PassiveAbilityDefinition`1");
 }
 template struct PassiveAbilityDefinitionOf<BerserkLevel>;
 template struct PassiveAbilityDefinitionOf<CataclysmLevel>;

@@ -10,44 +10,56 @@ namespace vettle {
 
 struct AssetKeyId;
 
-struct PassiveAbilityDefinition : Polymorphic {};
-struct PassiveAbilityLevel : Polymorphic {};
+// The kind of an ability, with its levels.
+struct PassiveAbilityDefinition : Polymorphic {
+    virtual int LevelsCount() const = 0;
+};
+struct PassiveAbilityLevel : Polymorphic {
+    // Of these levels, which must all be of this one's kind.
+    virtual Poly<PassiveAbilityDefinition> CreateDefinition(const List<Poly<PassiveAbilityLevel>>& levels) const = 0;
+};
 
 struct PassiveAbilityConfig {
     PassiveAbilityId abilityId;
     Poly<PassiveAbilityDefinition> definition;
     Owned<AssetKeyId> staticDataAddressableKey;
 
+    int LevelsCount() const { return definition ? definition->LevelsCount() : 0; }
+
     static void Describe(Record<PassiveAbilityConfig>& record);
 };
 
-struct BerserkLevel : PassiveAbilityLevel {
+struct BerserkLevel final : PassiveAbilityLevel {
     Fix64 triggerHpPercent;
     Fix64 atkBonusPercent;
     int durationTurns = 0;
     int cooldownTurns = 0;
 
+    Poly<PassiveAbilityDefinition> CreateDefinition(const List<Poly<PassiveAbilityLevel>>& levels) const override;
     static void Describe(Record<BerserkLevel>& record);
 };
 
-struct CataclysmLevel : PassiveAbilityLevel {
+struct CataclysmLevel final : PassiveAbilityLevel {
     Fix64 damageMinPercent;
     Fix64 damageMaxPercent;
 
+    Poly<PassiveAbilityDefinition> CreateDefinition(const List<Poly<PassiveAbilityLevel>>& levels) const override;
     static void Describe(Record<CataclysmLevel>& record);
 };
 
-struct ResurgentLevel : PassiveAbilityLevel {
+struct ResurgentLevel final : PassiveAbilityLevel {
     Fix64 chancePercent;
     Fix64 reviveHpMinPercent;
     Fix64 reviveHpMaxPercent;
 
+    Poly<PassiveAbilityDefinition> CreateDefinition(const List<Poly<PassiveAbilityLevel>>& levels) const override;
     static void Describe(Record<ResurgentLevel>& record);
 };
 
-template <class Level> struct PassiveAbilityDefinitionOf : PassiveAbilityDefinition {
+template <class Level> struct PassiveAbilityDefinitionOf final : PassiveAbilityDefinition {
     List<Owned<Level>> levels;
 
+    int LevelsCount() const override { return levels.Size(); }
     static void Describe(Record<PassiveAbilityDefinitionOf>& record);
 };
 using BerserkPassiveAbilityDefinition = PassiveAbilityDefinitionOf<BerserkLevel>;
