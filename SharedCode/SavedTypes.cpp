@@ -1,6 +1,7 @@
 #include "SharedCode/SavedTypes.h"
 
 #include "Platform/Records/Record.h"
+#include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Player/PlayerAction.h"
@@ -31,6 +32,7 @@ const TypeTable& SavedTypes() {
         };
         std::vector<const RecordTable*> rows;
         for (const ConfigEntry& entry : SharedGameConfig::AllEntries()) rows.push_back(&entry.record());
+        for (const ConfigEntry& entry : ServerGameConfig::AllEntries()) rows.push_back(&entry.record());
         return TypeTable(AllCodedClasses(), roots, rows, ListOfSavedTypes());
     }();
     return types;

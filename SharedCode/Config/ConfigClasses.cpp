@@ -1,6 +1,8 @@
 #include "Platform/Records/Record.h"
 #include "SharedCode/Abilities/PassiveAbilityConfigs.h"
 #include "SharedCode/CodedClasses.h"
+#include "SharedCode/Config/Parsing/BuildParameters.h"
+#include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
 
 namespace vettle {
 
@@ -12,6 +14,10 @@ ClassesOfFeature ConfigClasses() {
         Coded<CataclysmPassiveAbilityDefinition>(),
         Coded<ResurgentLevel>(),
         Coded<ResurgentPassiveAbilityDefinition>(),
+        Coded<SagaGrowthFundModeLink>(),
+        Coded<TowerGrowthFundModeLink>(),
+        Coded<EmptyGameConfigBuildSource>(),
+        Coded<VettleGameConfigBuildParameters>(),
     };
     return classes;
 }

@@ -2,6 +2,7 @@
 
 #include "Platform/Model/ConfigBuild/PlayerSegmentSource.h"
 #include "Platform/Records/Record.h"
+#include "SharedCode/Config/Parsing/PassiveAbilityCells.h"
 
 namespace vettle {
 
@@ -36,7 +37,7 @@ static constexpr ConfigEntry kEntries[]{
     Entry<&SharedGameConfig::aiConfigs>("AiConfig", "BattleSource"),
     Entry<&SharedGameConfig::battleModesConfig>("BattleModesConfig", "BattleSource"),
     Entry<&SharedGameConfig::powerConstants>("PowerConstantsConfig", "BattleSource"),
-    Entry<&SharedGameConfig::passiveAbilitiesConfig>("PassiveAbilitiesConfig", "BattleSource"),
+    Entry<&SharedGameConfig::passiveAbilitiesConfig, PassiveAbilitySourceRow>("PassiveAbilitiesConfig", "BattleSource"),
     Entry<&SharedGameConfig::moduleCharacteristics>("ModuleCharacteristics", "ModulesSource"),
     Entry<&SharedGameConfig::moduleMilestones>("ModuleMilestones", "ModulesSource"),
     Entry<&SharedGameConfig::modulePrices>("ModulePrices", "ModulesSource"),

@@ -1,0 +1,223 @@
+#include "SharedCode/Config/Parsing/RewardCells.h"
+
+#include "Platform/Model/ConfigBuild/ConfigCellParser.h"
+#include "Platform/Records/Record.h"
+#include "SharedCode/Artifacts/ArtifactRewards.h"
+#include "SharedCode/BossFight/BossFightRewards.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Rewards/LiveEventRewards.h"
+#include "SharedCode/Rewards/RandomRewards.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/SeasonPass/SeasonPassRewards.h"
+
+namespace vettle {
+
+namespace {
+using Token = ConfigToken;
+
+// What follows a keyword.
+class RewardTail {
+public:
+    RewardTail(const ConfigCellParser& parser, ConfigCellLexer& lexer) : lexer(lexer), _parser(parser) {}
+
+    template <class Value> Value Next() { // "/" and a value
+        lexer.ParseToken(Token::ForwardSlash);
+        return _parser.Parse<Value>(lexer);
+    }
+
+    // The same where the value may be missing. The lexer joins the two slashes around it, so the second one is owed to
+    // the next part.
+    template <class Value> std::optional<Value> NextOrGap() {
+        if (!std::exchange(_owesSlash, false)) {
+            _owesSlash = lexer.TryParseToken(Token::DoubleForwardSlash);
+            if (_owesSlash) return {};
+            lexer.ParseToken(Token::ForwardSlash);
+        }
+        const Token next = lexer.CurrentToken().kind;
+        if (next == Token::EndOfCell || next == Token::ForwardSlash || next == Token::DoubleForwardSlash) return {};
+        return _parser.Parse<Value>(lexer);
+    }
+
+    // What the player gets while no event takes the first reward: a currency, or none is given.
+    Poly<PlayerReward> Alternative(std::string_view keyword) {
+        if (lexer.CurrentToken().kind != Token::IntegerLiteral) return {};
+        Poly<PlayerReward> alternative = _parser.Parse<Poly<PlayerReward>>(lexer);
+        if (!alternative.As<CurrencyReward>())
+            throw ConfigParseError(
+                Format("{0}Parser: Invalid alternative reward type in config, should be CurrencyReward", keyword));
+        return alternative;
+    }
+
+    ConfigCellLexer& lexer;
+
+private:
+    const ConfigCellParser& _parser;
+    bool _owesSlash = false;
+};
+
+using Reward = Poly<PlayerReward>;
+
+void RequirePositive(const char* what, int count) {
+    if (count < 1) throw ConfigParseError(Format("{0} reward count must be positive, got {1}", what, count));
+}
+
+Reward ParseCurrency(int amount, RewardTail& tail) {
+    const auto type = tail.Next<CurrenciesType>();
+    if (type == CurrenciesType::XP)
+        throw ConfigParseError("XP is forbidden in CurrencyReward. Use PlayerExperienceReward instead.");
+    return CurrencyReward(type, amount);
+}
+
+Reward ParseProfileFrame(int, RewardTail& tail) {
+    ProfileFrameReward reward;
+    reward.frameType = tail.Next<ProfileFrameType>();
+    return reward;
+}
+
+Reward ParseRobot(int, RewardTail& tail) {
+    RobotReward reward;
+    reward.templateId = tail.Next<Text>();
+    reward.level = tail.Next<int>();
+    reward.robotRarity = tail.Next<Rarity>();
+    return reward;
+}
+
+Reward ParseFeature(int amount, RewardTail& tail) {
+    const std::string name = tail.Next<Text>().String();
+    const bool isUnlocked = amount == 1;
+    const auto unlock = [&]<class Unlock>(Unlock reward, bool Unlock::* flag) {
+        reward.*flag = isUnlocked;
+        return Reward(std::move(reward));
+    };
+    if (name == "BossFight")
+        return unlock(BossFightFeatureUnlockReward(), &BossFightFeatureUnlockReward::isBossFightUnlock);
+    if (name == "Artifacts") return unlock(ArtifactsFeatureUnlockReward(), &ArtifactsFeatureUnlockReward::isUnlocked);
+    if (name == "SeasonPass")
+        return unlock(SeasonPassFeatureUnlockReward(), &SeasonPassFeatureUnlockReward::isSeasonPassUnlock);
+    if (name == "Tournament")
+        return unlock(TournamentFeatureUnlockReward(), &TournamentFeatureUnlockReward::isTournamentUnlock);
+    if (name == "IdleIncome")
+        return unlock(IdleIncomeFeatureUnlockReward(), &IdleIncomeFeatureUnlockReward::isUnlocked);
+    if (name == "ProcessingPlant")
+        return unlock(ProcessingPlantFeatureUnlockReward(), &ProcessingPlantFeatureUnlockReward::isUnlock);
+    if (name == "Tower") {
+        TowerFeatureUnlockReward tower;
+        tower.towerId = TowerId::General;
+        return unlock(tower, &TowerFeatureUnlockReward::isTowerUnlock);
+    }
+    throw ConfigParseError("Unknown feature type in MetaReward: " + name);
+}
+
+Reward ParseModuleClass(int amount, RewardTail&) {
+    ModuleClassUnlockReward reward;
+    reward.classLevel = amount;
+    return reward;
+}
+
+Reward ParseOneTimeReward(int amount, RewardTail& tail) {
+    Text id = tail.Next<Text>();
+    return OneTimeReward(std::move(id), CurrencyReward(tail.Next<CurrenciesType>(), amount));
+}
+
+Reward ParseChestKey(int amount, RewardTail& tail) {
+    TLEChestKeyReward keys(amount, tail.Next<Text>());
+    return TLEChestKeyRewardContainer(std::move(keys), tail.Alternative("TLEChestKeyReward"));
+}
+
+Reward ParseBossTicket(int amount, RewardTail& tail) {
+    BossFightTicketReward tickets(amount, tail.Next<BossFightEventMatchingKeyId>());
+    return BossFightTicketRewardContainer(std::move(tickets), tail.Alternative("BossFightTicket"));
+}
+
+Reward ParseArtifact(int count, RewardTail& tail) {
+    RequirePositive("Artifact", count);
+    auto set = tail.Next<ArtifactSetId>();
+    auto slot = tail.Next<ArtifactSlotId>();
+    const auto rarity = tail.Next<Rarity>();
+    return ArtifactReward(std::move(set), std::move(slot), rarity, tail.Next<ElementType>(), count);
+}
+
+Reward ParseArtifactBox(int count, RewardTail& tail) {
+    RequirePositive("Artifact box", count);
+    const auto set = tail.NextOrGap<ArtifactSetId>();
+    const auto slot = tail.NextOrGap<ArtifactSlotId>();
+    const auto rarity = tail.NextOrGap<Rarity>();
+    if (!rarity) throw ConfigParseError("Artifact box reward rarity must be set, every box type has one");
+    const auto element = tail.lexer.IsAtEnd() ? std::nullopt : tail.NextOrGap<ElementType>();
+    if (!element) throw ConfigParseError("Artifact box reward element must be set - write None for elementless");
+    return ArtifactBoxReward(set.value_or(ArtifactSetId()), slot.value_or(ArtifactSlotId()), *rarity, *element, count);
+}
+
+Reward ParseRandomBlueprint(int count, RewardTail& tail) {
+    RequirePositive("Random blueprint", count);
+    const auto type = tail.NextOrGap<ModuleType>();
+    const auto rarity = tail.NextOrGap<Rarity>();
+    if (!rarity) throw ConfigParseError("Random blueprint rarity must be set");
+    const bool hasElement = tail.lexer.CurrentToken().kind == Token::ForwardSlash;
+    const auto element = hasElement ? tail.Next<ElementType>() : ElementType::None;
+    if (type == ModuleType::None)
+        throw ConfigParseError("Random blueprint module type can't be None, leave the segment empty to roll any type");
+    if (hasElement && element == ElementType::None)
+        throw ConfigParseError("Random blueprint element can't be None, leave the segment out to roll any element");
+    return RandomBlueprintReward(*rarity, type.value_or(ModuleType::None), element, count);
+}
+
+Reward ParsePrintTokenCase(int count, RewardTail&) {
+    RequirePositive("Print token case", count);
+    return PrintTokenCaseReward(count);
+}
+
+struct RewardKeyword {
+    std::string_view name;
+    Reward (*parse)(int amount, RewardTail& tail);
+};
+
+constexpr RewardKeyword kKeywords[]{
+    {"Blueprint", [](int n, RewardTail& tail) -> Reward { return BlueprintReward(tail.Next<ModuleTemplateId>(), n); }},
+    {"Currency", ParseCurrency},
+    {"ProfileFrame", ParseProfileFrame},
+    {"Robot", ParseRobot},
+    {"PlayerExp", [](int n, RewardTail&) -> Reward { return PlayerExperienceReward(n); }},
+    {"Feature", ParseFeature},
+    {"ModuleClass", ParseModuleClass},
+    {"SeasonPassPremium", // the number is that of the chapter
+     [](int n, RewardTail& tail) -> Reward { return SeasonPassPremiumReward(n, tail.Next<int>()); }},
+    {"BossFightPremium",
+     [](int, RewardTail& tail) -> Reward { return BossFightPremiumReward(tail.Next<ModelGuid>()); }},
+    {"BossFightPremiumByKey",
+     [](int, RewardTail& tail) -> Reward {
+         return BossFightPremiumRewardByKey(tail.Next<BossFightEventMatchingKeyId>());
+     }},
+    {"OneTimeReward", ParseOneTimeReward},
+    {"TLEDayByDayXP",
+     [](int n, RewardTail& tail) -> Reward {
+         return TLEDayByDayXPRewardContainer(TLEDayByDayXPReward(n, tail.Next<Text>()));
+     }},
+    {"TLEChestKey", ParseChestKey},
+    {"BossFightTicket", ParseBossTicket},
+    {"Artifact", ParseArtifact},
+    {"ArtifactBox", ParseArtifactBox},
+    {"SparePartBox",
+     [](int n, RewardTail& tail) -> Reward { return SparePartBoxReward(tail.Next<SparePartBoxId>(), n); }},
+    {"RandomBlueprint", ParseRandomBlueprint},
+    {"PrintTokenCase", ParsePrintTokenCase},
+};
+
+Reward ParseReward(const ConfigCellParser& parser, ConfigCellLexer& lexer) {
+    const int amount = lexer.ParseIntegerLiteral();
+    const std::string name = lexer.ParseIdentifier();
+    const auto keyword = std::ranges::find(kKeywords, std::string_view(name), &RewardKeyword::name);
+    if (keyword == std::end(kKeywords)) throw ConfigParseError("Invalid reward type in config: " + name);
+    RewardTail tail(parser, lexer);
+    return keyword->parse(amount, tail);
+}
+} // namespace
+
+void RegisterRewards(ConfigCellParser& parser) {
+    parser.Register(ParseReward);
+    parser.Register([](const ConfigCellParser& all, ConfigCellLexer& lexer) { // where any game's reward may stand
+        return Poly<PlayerRewardRoot>(ParseReward(all, lexer));
+    });
+}
+
+} // namespace vettle

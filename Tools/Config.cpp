@@ -1,0 +1,47 @@
+// Builds the configuration from its tables, checks it, and writes the archive that the game starts from.
+#include "App/GameConfiguration.h"
+#include "Platform/Model/ConfigArchive.h"
+#include "Platform/Model/ConfigValidationResult.h"
+#include "SharedCode/Config/Parsing/GameConfigBuild.h"
+
+using namespace vettle;
+
+namespace {
+constexpr char kUsage[] = "vettle-config [TABLES [ARCHIVE]]\n"
+                          "Exit codes: 0 the configuration is good, 1 it has errors, 2 the command could not run.\n";
+
+void Write(const std::filesystem::path& path, std::string_view bytes) {
+    const std::filesystem::path unfinished = path.string() + ".new";
+    std::ofstream file(unfinished, std::ios::binary);
+    file << bytes;
+    file.close();
+    if (!file) throw std::runtime_error("can't write " + unfinished.string());
+    std::filesystem::rename(unfinished, path);
+}
+
+bool Build(const std::filesystem::path& tables, const std::filesystem::path& archive) {
+    if (!std::filesystem::is_directory(tables)) throw std::runtime_error(tables.string() + " is no folder");
+    ConfigValidationResult problems;
+    const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(tables), problems);
+    for (const ValidationMessage& problem : problems.messages) std::puts(ToLine(problem).c_str());
+    if (problems.ErrorCount() > 0) return false;
+    Write(archive, ExportGameConfigs(configs).ToBytes());
+    return true;
+}
+} // namespace
+
+int main(int count, char** arguments) {
+    const std::span given = std::span(arguments, static_cast<std::size_t>(count)).subspan(1);
+    if (given.size() > 2 || (!given.empty() && *given[0] == '-')) {
+        std::fputs(kUsage, stderr);
+        return 2;
+    }
+    try {
+        return Build(given.empty() ? ConfigTablesFolder() : given[0], given.size() < 2 ? ConfigArchiveFile() : given[1])
+                   ? 0
+                   : 1;
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 2;
+    }
+}
