@@ -1,23 +1,102 @@
 // What designers have written in Content/Config: one wrong row would stop a new player.
 #include "Platform/Model/ConfigArchive.h"
 #include "Platform/Model/ConfigValidationResult.h"
+#include "SharedCode/Artifacts/ArtifactsData.h"
+#include "SharedCode/Chests/ChestActions.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
 #include "SharedCode/Config/ServerGameConfig.h"
-#include "SharedCode/Config/SharedGameConfig.h"
-
-#include <gmock/gmock.h>
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/IdleIncome/IdleIncomeData.h"
+#include "SharedCode/Modules/ModuleActions.h"
+#include "SharedCode/Robots/RobotModules.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+#include "SharedCode/Robots/RobotsData.h"
+#include "SharedCode/Towers/TowerData.h"
+#include "SharedCode/TrophyRoad/TrophyRoadActions.h"
+#include "SharedCode/TrophyRoad/TrophyRoadData.h"
+#include "SharedCode/Tutorial/TutorialActions.h"
+#include "Tests/SharedCode/TestPlayer.h"
 
 namespace vettle {
 
-TEST(StarterContent, HasNoProblems) {
-    ConfigValidationResult problems;
-    const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider("Content/Config"), problems);
-    EXPECT_EQ(ErrorsIn(problems), "");
+struct StarterContent : testing::Test {
+    static ConfigArchive Build() {
+        ConfigValidationResult problems;
+        const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider("Content/Config"), problems);
+        EXPECT_EQ(ErrorsIn(problems), "");
+        return ExportGameConfigs(configs);
+    }
+    static void Load(SharedGameConfig& config) {
+        ConfigValidationResult problems;
+        Build().ImportInto(config, problems);
+        EXPECT_EQ(ErrorsIn(problems), "");
+    }
+    void LogIn() {
+        player.GameOnInitialLogin();
+        player.GameOnSessionStarted();
+        player.GameTick();
+    }
+    void FinishTutorial() {
+        for (int phase = 1; phase <= 7; ++phase) {
+            const auto step = static_cast<MainTutorialPhase>(phase);
+            ASSERT_EQ(player.Do(SyncTutorialStepStateAction(step, phase == 1 ? "" : "robot", "Rusty")),
+                      ActionResult::Success)
+                << phase;
+            ASSERT_EQ(player.Do(AddCompletedTutorialAction(ToName(step))), ActionResult::Success);
+            EXPECT_GT(player.Currencies().GetAmount(CurrenciesType::Battergy), 0) << "or the campaign is closed";
+        }
+    }
 
-    ConfigValidationResult afterwards;
-    const GameConfigs loaded = ImportGameConfigs(ExportGameConfigs(configs), afterwards);
-    EXPECT_EQ(ErrorsIn(afterwards), "");
-    EXPECT_EQ(ExportGameConfigs(loaded).Hash(), ExportGameConfigs(configs).Hash());
+    TestPlayer player{Load};
+};
+
+TEST_F(StarterContent, IsTheSameFromItsArchive) {
+    const ConfigArchive archive = Build();
+    ConfigValidationResult problems;
+    const GameConfigs loaded = ImportGameConfigs(ConfigArchive::FromBytes(archive.ToBytes()), problems);
+    EXPECT_EQ(ErrorsIn(problems), "");
+    EXPECT_EQ(ExportGameConfigs(loaded).Hash(), archive.Hash());
+}
+
+TEST_F(StarterContent, SourcesThatTakeNoPartLeaveTheirTablesAsTheyWere) {
+    auto parameters = VettleGameConfigBuildParameters::CreateWithCsvFileSources();
+    parameters.artifactsSource = EmptyGameConfigBuildSource();
+    const SourceFetcherProvider tables("Content/Config");
+    const ConfigArchive before = Build();
+    ConfigValidationResult problems;
+    EXPECT_EQ(ExportGameConfigs(BuildGameConfigs(tables, problems, parameters, &before)).Hash(), before.Hash());
+    EXPECT_EQ(ErrorsIn(problems), "");
+    (void)BuildGameConfigs(tables, problems, parameters);
+    EXPECT_GE(problems.ErrorCount(), 8) << "the tables of artifacts, for which there is no archive";
+}
+
+TEST_F(StarterContent, TakesANewPlayerThroughTheTutorial) {
+    LogIn();
+    EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Vettle), 500);
+    FinishTutorial();
+    ASSERT_EQ(player.Robots().robots.Size(), 1);
+    EXPECT_EQ(RobotModuleEquipUtils::GetCurrentModules(player, *player.Robots().robots[0]).size(), 6u);
+
+    EXPECT_EQ(player.Do(GachaChestsBlueprintRewardAction(GachaChestDropType::DropX1)), ActionResult::Success);
+    EXPECT_EQ(player.Do(LevelUpModuleAction("right_hand_ember")), ActionResult::Success);
+    EXPECT_EQ(player.log, std::vector<std::string>());
+}
+
+TEST_F(StarterContent, TheTrophyRoadOpensEveryFeature) {
+    LogIn();
+    FinishTutorial();
+    player.TrophyRoad().AddPlayerExperience(player, 1'000'000, {.source = "test"});
+    for (const TrophyRoadLevelConfig& level : player.Config().trophyRoadLevels) {
+        (void)player.Do(ConsumeTrophyRoadItemRewardsAction(level.level, {.source = "test"}));
+        EXPECT_TRUE(player.TrophyRoad().GetIsClaimedReward(level, player)) << level.level;
+    }
+    EXPECT_TRUE(player.Towers().IsTowerUnlocked(TowerId::General));
+    EXPECT_TRUE(player.IdleIncome().isUnlocked);
+    EXPECT_TRUE(player.Artifacts().isUnlocked);
+    const auto ofChests = [](const ModuleSharedData& module) { return module.chestsClassNumber > 0; };
+    EXPECT_EQ(std::ssize(GetAvailableChestModules(player)),
+              std::ranges::count_if(player.Config().modulesConfig, ofChests));
+    EXPECT_EQ(player.log, std::vector<std::string>());
 }
 
 } // namespace vettle
