@@ -1,7 +1,9 @@
 #include "Architecture/GameServices.h"
 
+#include "Architecture/Audio/AudioService.h"
 #include "Architecture/Backend/ConnectionHealthService.h"
 #include "Architecture/Battles/AiService.h"
+#include "Architecture/Currencies/CurrencyService.h"
 #include "Architecture/Device/FrameRateService.h"
 #include "Architecture/Device/GamingServicesInitService.h"
 #include "Architecture/Device/VibrationService.h"
@@ -12,6 +14,7 @@
 #include "Architecture/Log/LogService.h"
 #include "Architecture/Progress/KeyRegisterService.h"
 #include "Architecture/Progress/PlayerProgressService.h"
+#include "Architecture/Rewards/MetaRewardService.h"
 #include "Architecture/Timers/TimeScaleService.h"
 #include "Architecture/Timers/TimerService.h"
 #include "Architecture/Update/UpdateService.h"
@@ -37,7 +40,10 @@ GameServices::GameServices(const GameFoundation& foundation)
       connectionHealth(all.Create<ConnectionHealthService>(update, backend)),
       input(all.Create<MobileInput>(update, engine.input, engine.events)),
       vibration(all.Create<VibrationService>(update, device.preferences, device.haptics)),
-      ai(all.Create<AiService>(device.clock)) { // clang-format on
+      ai(all.Create<AiService>(device.clock)),
+      audio(all.Create<AudioService>(device.preferences)),
+      currencies(all.Create<CurrencyService>(hub, backend)),
+      metaRewards(all.Create<MetaRewardService>()) { // clang-format on
     engine.loop.services = this;
 }
 

@@ -5,8 +5,10 @@
 namespace vettle {
 
 class AiService;
+class AudioService;
 class BackendClient;
 class ConnectionHealthService;
+class CurrencyService;
 class Engine;
 class EventService;
 class FrameRateService;
@@ -14,6 +16,7 @@ class GamingServicesInitService;
 class KeyRegisterService;
 class LocalizationService;
 class LogService;
+class MetaRewardService;
 class MobileInput;
 class PlayerProgressService;
 class ProgressionEventHub;
@@ -54,6 +57,9 @@ struct GameServices : GameFoundation {
     MobileInput& input;
     VibrationService& vibration;
     AiService& ai;
+    AudioService& audio;
+    CurrencyService& currencies;
+    MetaRewardService& metaRewards;
 };
 
 // For nodes and states. A service gets the earlier ones in its constructor.

@@ -1,5 +1,7 @@
 #include "Architecture/Localization/Amounts.h"
 
+#include "Architecture/GameServices.h"
+#include "Platform/Device/Device.h"
 #include "Platform/Values/Format.h"
 
 namespace vettle {
@@ -84,5 +86,12 @@ std::string GetFormattedTimeDuration(const LocalizationService& localization, Du
     if (minutes < 60) return write("common_timer_counter_minutes", minutes, seconds);
     return write("common_timer_counter_hours_and_minutes", minutes / 60, minutes % 60);
 }
+
+std::string FormattedAmount(std::int64_t value) {
+    const auto text = [](const LocalizationKey& key) { return Services().localization.GetTextByKey(key); };
+    return FormatShortNumber(value, text, NumberStyle::Of(Services().device.system.culture));
+}
+std::string FormattedAmount(int value) { return FormattedAmount(std::int64_t(value)); }
+std::string FormattedAmount(float value) { return FormattedAmount(static_cast<std::int64_t>(value)); }
 
 } // namespace vettle

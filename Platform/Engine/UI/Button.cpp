@@ -88,9 +88,10 @@ Vector2 Button::PreferredSize(float maxWidth) {
 
 bool Button::Set(const LayoutProperty& property) {
     const auto& [name, value] = property;
-    if (name == "text")
+    if (name == "text") {
         text = value.Text();
-    else if (name == "textSize")
+        _hasToldText = true;
+    } else if (name == "textSize")
         textSize = value.Number();
     else if (name == "interactable")
         interactable = value.IsTrue();

@@ -1,0 +1,38 @@
+#include "Tests/UI/TestScreen.h"
+
+#include "Architecture/Events/ProgressionEventHub.h"
+#include "Architecture/Localization/TextFiles.h"
+
+namespace vettle {
+
+TestScreen::TestScreen(const std::function<void(SharedGameConfig&)>& configure) {
+    if (configure) configure(*backend.config);
+    backend.language = ReadLanguage("en");
+    player.playerName = "Ada";
+    player.Messages().ConnectTo(&services->hub);
+    canvas.Attach<Canvas>();
+    AddGameData(catalogue, ReadGameData());
+    resources.currencies.LoadAsync(catalogue);
+    Frame();
+    Frame();
+    services->all.RetainResources();
+}
+
+void TestScreen::Tap(const Node& node) {
+    Frame();
+    const Vector2 point = engine.screen.ToScreen(node, node.Rectangle().Centre());
+    engine.input.Press(point);
+    Frame();
+    engine.input.Release(point);
+    Frame();
+}
+
+Picture TestScreen::Keep(const std::string& name) {
+    Frame();
+    Picture picture = engine.TakePicture();
+    std::filesystem::create_directories("Pictures");
+    picture.SavePng("Pictures/" + name + ".png");
+    return picture;
+}
+
+} // namespace vettle

@@ -1,0 +1,49 @@
+// One player's game with all services and an empty screen: build a widget on `canvas`, tap it, look at it.
+#pragma once
+
+#include "Architecture/Currencies/CurrenciesResourceProvider.h"
+#include "Architecture/GameServices.h"
+#include "Architecture/StaticData/GameData.h"
+#include "Platform/Device/Device.h"
+#include "Platform/Engine/Core/Catalogue.h"
+#include "Platform/Engine/Scene/Sorting.h"
+#include "Platform/Engine/UI/Engine.h"
+#include "Platform/Engine/UI/View.h"
+#include "Tests/Architecture/TestBackend.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+
+using namespace std::chrono_literals;
+
+struct TestScreen : testing::Test {
+    explicit TestScreen(const std::function<void(SharedGameConfig&)>& configure = {});
+
+    void Frame(Duration passed = 16ms) { engine.Frame(passed); }
+    void Run(Duration span) {
+        for (Duration passed; passed < span; passed = passed + 16ms) Frame();
+    }
+    // Presses what lies in the middle of the node.
+    void Tap(const Node& node);
+    // Kept in the folder Pictures beside the tests: open it.
+    Picture Keep(const std::string& name);
+
+    struct Resources : IAssetResourceContainer {
+        IResourceProvider* FindResourceProvider(std::type_index type) const override {
+            return type == typeid(CurrenciesResourceProvider) ? &currencies : nullptr;
+        }
+        mutable CurrenciesResourceProvider currencies;
+    };
+
+    Engine engine;
+    Catalogue catalogue;
+    TestDevice device{UtcTime()};
+    TestBackend backend;
+    Resources resources;
+    std::optional<GameServices> services{GameFoundation{engine, device, backend, resources}};
+    PlayerModel& player = backend.StartSession();
+    Node& canvas = Build(engine.stage.Root(), "UI");
+};
+
+} // namespace vettle

@@ -1,0 +1,75 @@
+#include "UI/Widgets/PlayerPanel.h"
+
+#include "Architecture/Audio/AudioService.h"
+#include "Architecture/Backend/BackendClient.h"
+#include "Architecture/Device/VibrationService.h"
+#include "Architecture/Events/ProgressionEventHub.h"
+#include "Architecture/GameServices.h"
+#include "Architecture/Localization/Amounts.h"
+#include "Architecture/Progress/PlayerProgressService.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/TrophyRoad/TrophyRoadData.h"
+#include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
+
+namespace vettle {
+namespace {
+
+bool HasRewardToClaim(PlayerModel& player) {
+    const TrophyRoadData& road = player.TrophyRoad();
+    return std::ranges::any_of(player.Config().trophyRoadLevels, [&](const TrophyRoadLevelConfig& level) {
+        return level.level >= 1 && level.level <= road.playerLevel && !level.rewards.IsEmpty() &&
+               !road.GetIsClaimedReward(level, player);
+    });
+}
+
+std::function<void()> AfterTap(const Event<>& next) {
+    return [&next] {
+        Services().audio.PlaySound(GameSound::ClickTab);
+        Services().vibration.PlayPreset(HapticPreset::SoftImpact);
+        next.Raise();
+    };
+}
+
+} // namespace
+
+void UIPlayerProfileComponent::OnCreated() {
+    PlayerModel& player = Services().backend.Player();
+    _namePlayer->text = player.playerName.String();
+    _levelText->text = std::to_string(player.TrophyRoad().playerLevel);
+}
+
+void UIPlayerProgressionComponent::OnCreated() {
+    _profileButton->OnClick(AfterTap(onProfileClicked));
+    _trophyRoadButton->OnClick(AfterTap(onTrophyRoadClicked));
+    _trophyRoadClaimRewardsButton->OnClick(AfterTap(onTrophyRoadClicked));
+    using Self = UIPlayerProgressionComponent;
+    Listen<TrophyRoadRewardConsumedMessage, &Self::RefreshTrophyRoadEntryPoint>(Services().hub);
+    KeepListening(
+        Services().playerProgress.onPlayerXPChanged.Listen([this](int, int, int) { RefreshTrophyRoadEntryPoint(); }));
+    SetDisplayName(Services().backend.Player().playerName.String());
+    RefreshTrophyRoadEntryPoint();
+}
+
+void UIPlayerProgressionComponent::RefreshTrophyRoadEntryPoint() {
+    PlayerModel& player = Services().backend.Player();
+    const bool isReadyToClaim = HasRewardToClaim(player);
+    _readyToClaimHolder->SetActive(isReadyToClaim);
+    if (!isReadyToClaim) RefreshProgressState(player.TrophyRoad(), player.Config());
+}
+
+// The level shown is the one that the player works towards.
+void UIPlayerProgressionComponent::RefreshProgressState(const TrophyRoadData& road, const SharedGameConfig& config) {
+    const auto& levels = config.trophyRoadLevels;
+    if (levels.Count() == 0) return;
+    const int next = std::min(road.playerLevel + 1, levels.Values().back().level);
+    const int start = levels[road.playerLevel].experience;
+    const int end = levels[next].experience;
+    const int experience = road.currentPlayerExperience;
+    _levelText->text = std::to_string(next);
+    _progressbarImage->fillAmount =
+        end > start ? static_cast<float>(experience - start) / static_cast<float>(end - start) : 1.0f;
+    _progressbarValueText->text = FormattedAmount(experience) + "/" + FormattedAmount(end);
+}
+
+} // namespace vettle

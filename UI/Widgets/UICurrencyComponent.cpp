@@ -1,0 +1,136 @@
+#include "UI/Widgets/UICurrencyComponent.h"
+
+#include "Architecture/Audio/AudioService.h"
+#include "Architecture/Device/VibrationService.h"
+#include "Architecture/Events/ProgressionEventHub.h"
+#include "Architecture/GameServices.h"
+#include "Architecture/Localization/Amounts.h"
+#include "Architecture/Rewards/MetaRewardService.h"
+#include "Platform/Engine/Core/Tween.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/Scene/Sorting.h"
+#include "SharedCode/Config/GameConfig.h"
+#include "SharedCode/Currencies/CurrencyMessages.h"
+
+namespace vettle {
+
+void UICurrencyComponent::OnCreated() {
+    for (UICurrencyContainer* slot : _currencyContaines)
+        slot->onBuyClick.Add([this, slot] { OnCurrencyBuyClick(*slot); });
+    Listen<&UICurrencyComponent::OnCurrencyUpdated>(Services().currencies.onCurrencyUpdated);
+    Listen<&UICurrencyComponent::RefreshAll>(Services().localization.onLanguageChanged);
+    Listen<&UICurrencyComponent::OnMetaResourceUpdated>(Services().hub);
+    RefreshAll();
+}
+
+void UICurrencyComponent::RefreshAll() {
+    for (const UICurrencyContainer* slot : _currencyContaines)
+        ShowValue(slot->Type(), Services().currencies.GetAmount(slot->Type()));
+}
+
+void UICurrencyComponent::ShowValue(CurrenciesType type, int value) {
+    for (UICurrencyContainer* slot : _currencyContaines)
+        if (slot->Type() == type) slot->UpdateValue(FormattedAmount(value));
+}
+
+void UICurrencyComponent::OnCurrencyUpdated(const CurrencyContainer& currency) {
+    ShowValue(currency.data.type, Services().currencies.GetAmount(currency.data.type));
+}
+
+void UICurrencyComponent::OnMetaResourceUpdated(const MetaResourceAmountUpdatedMessage& message) {
+    if (_currencyMetaRewardContainer && _currencyMetaRewardContainer->IsActiveForResource(*message.resource))
+        _currencyMetaRewardContainer->RefreshView(message.balance);
+}
+
+void UICurrencyComponent::OnCurrencyBuyClick(const UICurrencyContainer& slot) {
+    Services().audio.PlaySound(GameSound::ShowPopUp);
+    Services().vibration.PlayPreset(HapticPreset::SoftImpact);
+    onCurrencyBuyClicked.Raise(slot.Type());
+}
+
+UICurrencyContainer* UICurrencyComponent::FindSlot(CurrenciesType type) const {
+    const auto slot = std::ranges::find(_currencyContaines, type, &UICurrencyContainer::Type);
+    return slot == _currencyContaines.end() ? nullptr : *slot;
+}
+
+void UICurrencyComponent::SetActive(CurrenciesType type, bool isActive) {
+    if (UICurrencyContainer* const slot = FindSlot(type)) slot->Node::SetActive(isActive);
+}
+
+void UICurrencyComponent::SetActive(const Poly<MetaResourceBase>& resource, int balance) {
+    const CurrencyStaticData* const look = Services().metaRewards.GetStaticDataByResource(*resource);
+    if (!_currencyMetaRewardContainer) return;
+    _currencyMetaRewardContainer->Construct(look, resource);
+    _currencyMetaRewardContainer->SetActive(true);
+    _currencyMetaRewardContainer->RefreshView(balance);
+}
+
+void UICurrencyComponent::SetAllActive(bool isActive) {
+    for (UICurrencyContainer* slot : _currencyContaines) slot->SetActive(isActive);
+    if (_currencyMetaRewardContainer) _currencyMetaRewardContainer->SetActive(isActive);
+}
+
+bool UICurrencyComponent::IsActive(CurrenciesType type) const {
+    const UICurrencyContainer* const slot = FindSlot(type);
+    return slot && slot->IsActive() && *slot->scale != Vector3();
+}
+
+void UICurrencyComponent::SlideTo(float y, Duration length) {
+    Play(MoveAxis(*this, anchoredPosition, &Vector3::y, y, length));
+}
+void UICurrencyComponent::Show(Duration length) { SlideTo((pivot->y - 1) * Size().y, length); }
+void UICurrencyComponent::Hide(Duration length) { SlideTo(pivot->y * Size().y, length); }
+
+void UICurrencyComponent::UpdateSortingLayer(SortingLayer layer, int order) {
+    Sorting& sorting = GetSorting() ? *GetSorting() : Attach<SortingGroup>();
+    sorting.layer = layer;
+    sorting.order = order;
+}
+
+Image* UICurrencyComponent::GetImage(CurrenciesType type) const {
+    Image* image = nullptr;
+    for (const UICurrencyContainer* slot : _currencyContaines)
+        if (slot->Type() == type) image = &slot->GetImage();
+    return image;
+}
+
+Vector2 UICurrencyComponent::GetPosition(CurrenciesType type) const {
+    const Image* const image = GetImage(type);
+    return image ? image->ToWorld()(image->Rectangle().Centre()) : Vector2(Position());
+}
+
+void UICurrencyComponent::UpdateText(CurrenciesType type, int value, bool isAlreadyAdded) {
+    const int balance = Services().currencies.GetAmount(type);
+    const int from = isAlreadyAdded ? balance - value : balance;
+    const auto show = [this, type](int now) { ShowValue(type, now); };
+    ShowValue(type, from);
+    Play(ChangeFrom(from, from + value, Seconds(GameConfig::DurationAnim), show).Of(TargetOf(*this)));
+    if (Image* const image = GetImage(type)) Play(ScaleTo(*image, 1.5f, Seconds(0.2)).Repeated(4, true));
+}
+
+void UICurrencyComponent::UpdateTextImmediately(CurrenciesType type, int value) {
+    ShowValue(type, value + Services().currencies.GetAmount(type));
+}
+
+void UICurrencyDisplayComponent::OnCreated() {
+    Listen<&UICurrencyDisplayComponent::ToggleComponent>(Services().currencies.currencyOverlayToggled);
+}
+
+void UICurrencyDisplayComponent::ToggleComponent(bool isVisible) {
+    if (std::exchange(_isVisible, isVisible) == isVisible) return;
+    const Vector3 place = LocalPosition();
+    Play(MoveLocalTo(*this, {place.x, isVisible ? -_yShift : _yShift, place.z}, Seconds(0.5)));
+}
+
+void CurrencyCompactInfoUI::Initialize(int amount, const SpriteId& icon, CurrenciesType type) {
+    _icon->sprite = icon.AsText().String();
+    _type = type;
+    Initialize(amount);
+}
+
+void CurrencyCompactInfoUI::Initialize(int amount) {
+    _value = amount;
+    _amount->text = FormattedAmount(amount);
+}
+
+} // namespace vettle

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/Label.h"
+#include "SharedCode/Config/GameEnums.h"
+#include "SharedCode/Currencies/MetaResources.h"
+
+namespace vettle {
+
+struct CurrencyStaticData;
+
+VETTLE_ENUM(OnBuyActionType, RedirectToShop = 0, OpenNotEnoughPopup);
+
+// A currency in a bar: its picture, the balance and, where there is more to be had, a way to get it. The layout says
+// which one: `"currencyContaines/1": {"type": "Vuvo"}`.
+class UICurrencyContainer : public View {
+public:
+    Event<> onBuyClick;
+
+    CurrenciesType Type() const { return _type; }
+    OnBuyActionType BuyActionType() const { return _buyActionType; }
+    Image& GetImage() const { return *_image; }
+
+    void UpdateValue(const std::string& formattedValue); // a rechargeable one also shows its limit
+
+private:
+    void OnCreated() override;
+
+    Setting<CurrenciesType> _type{this, "type"};
+    Setting<OnBuyActionType> _buyActionType{this, "buyActionType"};
+    Part<Image> _image{this, "image"};
+    Part<Label> _valueText{this, "valueText"};
+    Part<Button> _buyButton{this, "buyButton", Optional};
+};
+
+// The same for what an event keeps: its keys or tickets.
+class UIMetaRewardCurrencyContainer : public View {
+public:
+    void Construct(const CurrencyStaticData* look, Poly<MetaResourceBase> resource);
+    void RefreshView(int balance);
+    bool IsActiveForResource(const MetaResourceBase& resource) const;
+
+private:
+    Poly<MetaResourceBase> _metaResource;
+    Part<Image> _image{this, "image"};
+    Part<Label> _valueText{this, "valueText"};
+};
+
+} // namespace vettle
