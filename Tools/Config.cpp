@@ -7,7 +7,8 @@
 using namespace vettle;
 
 namespace {
-constexpr char kUsage[] = "vettle-config [TABLES [ARCHIVE]]\n"
+constexpr char kUsage[] = "vettle-config check [TABLES]\n"
+                          "vettle-config build [TABLES [ARCHIVE]]\n"
                           "Exit codes: 0 the configuration is good, 1 it has errors, 2 the command could not run.\n";
 
 void Write(const std::filesystem::path& path, std::string_view bytes) {
@@ -19,27 +20,29 @@ void Write(const std::filesystem::path& path, std::string_view bytes) {
     std::filesystem::rename(unfinished, path);
 }
 
-bool Build(const std::filesystem::path& tables, const std::filesystem::path& archive) {
+bool Build(const std::filesystem::path& tables, const std::optional<std::filesystem::path>& archive) {
     if (!std::filesystem::is_directory(tables)) throw std::runtime_error(tables.string() + " is no folder");
     ConfigValidationResult problems;
     const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(tables), problems);
     for (const ValidationMessage& problem : problems.messages) std::puts(ToLine(problem).c_str());
     if (problems.ErrorCount() > 0) return false;
-    Write(archive, ExportGameConfigs(configs).ToBytes());
+    if (archive) Write(*archive, ExportGameConfigs(configs).ToBytes());
     return true;
 }
 } // namespace
 
 int main(int count, char** arguments) {
-    const std::span given = std::span(arguments, static_cast<std::size_t>(count)).subspan(1);
-    if (given.size() > 2 || (!given.empty() && *given[0] == '-')) {
+    const std::vector<std::string> words(arguments + 1, arguments + count);
+    const bool isBuild = !words.empty() && words[0] == "build";
+    if (words.empty() || (!isBuild && words[0] != "check") || words.size() > (isBuild ? 3 : 2)) {
         std::fputs(kUsage, stderr);
         return 2;
     }
     try {
-        return Build(given.empty() ? ConfigTablesFolder() : given[0], given.size() < 2 ? ConfigArchiveFile() : given[1])
-                   ? 0
-                   : 1;
+        const auto tables = words.size() > 1 ? std::filesystem::path(words[1]) : ConfigTablesFolder();
+        std::optional<std::filesystem::path> archive;
+        if (isBuild) archive = words.size() > 2 ? std::filesystem::path(words[2]) : ConfigArchiveFile();
+        return Build(tables, archive) ? 0 : 1;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 2;

@@ -1,7 +1,10 @@
 #include "Architecture/StaticData/GameData.h"
 
 #include "Architecture/StaticData/AbilityData.h"
+#include "Architecture/StaticData/BattleData.h"
 #include "Architecture/StaticData/LookData.h"
+#include "Architecture/StaticData/MapData.h"
+#include "Architecture/StaticData/ModuleData.h"
 #include "Architecture/StaticData/ShopData.h"
 #include "Platform/Engine/Core/Catalogue.h"
 #include "Platform/Engine/Render/GameFiles.h"
@@ -22,8 +25,14 @@ template <class Kind> static void AddEach(Catalogue& catalogue, const std::share
 
 void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
     AddSingle<AbilitySpriteStaticData, CharacteristicsStaticData, ChestsStaticData, ColorStaticData, ElementsStaticData,
-              EnergySpritesStaticData, RaritiesStaticData>(catalogue, files);
+              EnergySpritesStaticData, RaritiesStaticData, MapStaticData, MapInfoStaticData>(catalogue, files);
     AddEach<StandaloneCurrencyStaticData>(catalogue, files);
+    AddEach<ModuleStaticData>(catalogue, files);
+    AddEach<SkeletonStaticData>(catalogue, files);
+    AddEach<AbilityStaticData>(catalogue, files);
+    AddEach<EnemyStaticData>(catalogue, files); // with abilities
+    AddEach<LevelStaticData>(catalogue, files); // with enemies
+    AddSingle<TutorialLevelStaticData>(catalogue, files);
 }
 
 } // namespace vettle
