@@ -4,6 +4,8 @@
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/League/FullSquadData.h"
+#include "SharedCode/League/LeagueBattles.h"
 #include "SharedCode/Player/PlayerAction.h"
 #include "SharedCode/Player/PlayerModel.h"
 
@@ -24,6 +26,8 @@ const TypeTable& SavedTypes() {
             kTypeOf<Poly<PlayerAction>>,
             kTypeOf<Poly<PlayerSynchronizedServerAction>>,
             kTypeOf<Poly<PlayerUnsynchronizedServerAction>>,
+            kTypeOf<Owned<TournamentLeagueBattleResultInfo>>, // for the league's server alone
+            kTypeOf<PlayerGetFullSquadDataResult>,
             kTypeOf<Owned<ConfigStructurePatch<GlobalOptions>>>,
             kTypeOf<Owned<ConfigStructurePatch<IdleIncomeConfig>>>,
             kTypeOf<Owned<ConfigStructurePatch<GachaChestsConfig>>>,

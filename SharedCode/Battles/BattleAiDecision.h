@@ -24,6 +24,9 @@ struct MoveProbability {
     float probabilityPercent = 0;
     int priority = 0;
 
+    void SetWeightRange(float min, float max) { weightRangeMin = min, weightRangeMax = max; }
+    bool IsInProbabilityRange(float value) const { return weightRangeMin <= value && value <= weightRangeMax; }
+
     static void Describe(Record<MoveProbability>& record);
 };
 

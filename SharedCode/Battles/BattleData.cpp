@@ -39,9 +39,13 @@ std::optional<BattleResult> ActiveBattleBase::TryResolveBySkip(PlayerModel& play
     if (!TryStart(player, skeletons)) return std::nullopt;
 
     const SharedGameConfig& config = player.Config();
-    const Fix64 opponentPower = GetOpponentTeamPower(config);
-    const Fix64 rawPower = GetSquadPower(userTeam->robots, config.powerConstants);
-    const Fix64 power = rawPower * config.globalOptions.skipBattlePlayerPowerFactor;
+    const Fix64 squadPower = GetSquadPower(userTeam->robots, config.powerConstants);
+    return TryFinish(player, IsSkippedBattleWon(player, squadPower, GetOpponentTeamPower(config), roll));
+}
+
+bool IsSkippedBattleWon(PlayerModel& player, Fix64 squadPower, Fix64 opponentPower, Fix64 roll) {
+    const SharedGameConfig& config = player.Config();
+    const Fix64 power = squadPower * config.globalOptions.skipBattlePlayerPowerFactor;
     const Fix64 chance = SkipBattleVictoryChance(config, power, opponentPower);
     const bool isVictory = roll < chance;
 
@@ -51,11 +55,11 @@ std::optional<BattleResult> ActiveBattleBase::TryResolveBySkip(PlayerModel& play
     event.rolledRandom = roll;
     event.result = isVictory;
     event.calculatedChance = chance;
-    event.rawPlayerPower = rawPower;
+    event.rawPlayerPower = squadPower;
     player.EmitAnalyticsEvent(event);
     player.Log().Debug("SkipBattleResolved player {0}->{1}, opponent {2} chance {3} randomRoll {4} result {5}",
-                       rawPower, power, opponentPower, chance, roll, isVictory);
-    return TryFinish(player, isVictory);
+                       squadPower, power, opponentPower, chance, roll, isVictory);
+    return isVictory;
 }
 
 void BattleData::InitializeRandom(EpochTime now) { random = PcgRandom(now); }

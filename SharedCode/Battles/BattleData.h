@@ -70,6 +70,8 @@ struct BattleData {
 bool IsSquadChoiceValid(const List<ModuleTemplateId>& skeletons);                      // one to three robots
 const BattleModeConfig* FindSkippableMode(const PlayerModel& player, LevelModes mode); // null if it has no skips
 
+// Decides it by the powers and the roll (from 0 to below 1), and tells analytics how.
+bool IsSkippedBattleWon(PlayerModel& player, Fix64 squadPower, Fix64 opponentPower, Fix64 roll);
 // One half for equal powers; the configuration says how steep it is.
 Fix64 SkipBattleVictoryChance(const SharedGameConfig& config, Fix64 playerPower, Fix64 opponentPower);
 

@@ -5,9 +5,15 @@
 
 namespace vettle {
 
+struct PlayerModel;
+struct RewardSource;
+
 struct SoftCurrencyPrice {
     CurrenciesType currencyType{};
     int amount = 0;
+
+    bool IsEnough(PlayerModel& player) const;
+    void Spend(PlayerModel& player, const RewardSource& source) const; // who calls it has asked `IsEnough`
 
     static void Describe(Record<SoftCurrencyPrice>& record);
 };

@@ -10,6 +10,25 @@ EpochTime TournamentDailyStreak::CalculateNextResetTime() const {
     return EndOfInterval(lastResetTime, info->resetInterval);
 }
 
+bool TournamentDailyStreak::IsClaimAvailable() const {
+    return !IsEverythingClaimed() && collectedPoints == info->pointsToReward;
+}
+
+bool TournamentDailyStreak::CanStartProgression() const {
+    return !IsClaimAvailable() && collectedPoints == 0 && lastResetTime > progressionStartTime;
+}
+
+void TournamentDailyStreak::CollectPoints(int points) {
+    if (IsEverythingClaimed()) return;
+    const std::int64_t sum = std::int64_t{collectedPoints} + points;
+    collectedPoints = static_cast<int>(std::clamp<std::int64_t>(sum, 0, info->pointsToReward));
+}
+
+void TournamentDailyStreak::HandleRewardClaimed() {
+    collectedPoints = 0;
+    if (!std::exchange(isPreviousRewardAvailable, false)) isCurrentRewardAvailable = false;
+}
+
 void TournamentDailyStreak::ResetStreak(EpochTime now) {
     lastResetTime = now;
     isCurrentRewardAvailable = true;

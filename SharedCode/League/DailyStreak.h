@@ -11,6 +11,7 @@ struct TournamentLeagueDailyStreakRewards;
 
 struct TournamentDailyStreakUpdatedMessage {};
 
+// Points of a league's battles earn a reward each day.
 struct TournamentDailyStreak {
     Owned<TournamentLeagueDailyStreakInfo> info;
     Owned<TournamentLeagueDailyStreakRewards> rewardsData;
@@ -20,8 +21,16 @@ struct TournamentDailyStreak {
     EpochTime lastResetTime;
     EpochTime progressionStartTime;
 
+    bool IsClaimAvailable() const;
+    bool IsEverythingClaimed() const { return !isCurrentRewardAvailable && !isPreviousRewardAvailable; }
+    bool IsCompleted() const { return IsClaimAvailable() || IsEverythingClaimed(); }
+    bool CanStartProgression() const;
+
     EpochTime CalculateNextResetTime() const;
     void ResetStreak(EpochTime now); // a reward that was earned but not claimed stays open
+    void StartProgression(EpochTime now) { progressionStartTime = now; }
+    void CollectPoints(int points);
+    void HandleRewardClaimed(); // the older one first
 
     static void Describe(Record<TournamentDailyStreak>& record);
 };

@@ -1,8 +1,53 @@
 #include "SharedCode/League/FullSquadData.h"
 
 #include "Platform/Records/Record.h"
+#include "SharedCode/Artifacts/ArtifactItem.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/Robots/RobotSaveData.h"
 
 namespace vettle {
+
+ModuleSaveData PlayerFullSquadModuleData::CreateModuleSaveData(const SharedGameConfig& config) const {
+    return {.level = level, .rank = rank, .sharedData = config.modulesConfig.Find(templateId)};
+}
+
+Owned<ArtifactItem> PlayerFullSquadArtifactData::TryCreateArtifactItem(const SharedGameConfig& config) const {
+    ArtifactItem item{.slotConfig = config.artifactSlotsConfig.Find(slotId),
+                      .setConfig = config.artifactSetsConfig.Find(setId),
+                      .rarityConfig = config.artifactRaritiesConfig.Find(rarity),
+                      .element = element,
+                      .level = level};
+    if (!item.slotConfig || !item.setConfig || !item.rarityConfig) return {};
+    for (const Owned<PlayerFullSquadArtifactSecondaryCharacteristicData>& secondary : secondaryCharacteristics) {
+        const auto* characteristic = config.artifactCharacteristicsConfig.Find(secondary->characteristicId);
+        if (!characteristic) return {};
+        item.secondaryCharacteristicsList.Add(ArtifactSecondaryCharacteristic{characteristic, secondary->level});
+    }
+    return item;
+}
+
+void PlayerFullSquadRobotData::AddArtifactItemsTo(List<Owned<ArtifactItem>>& items,
+                                                  const SharedGameConfig& config) const {
+    for (const Owned<PlayerFullSquadArtifactData>& artifact : artifacts)
+        if (auto item = artifact->TryCreateArtifactItem(config)) items.Add(std::move(item));
+}
+
+Owned<RobotSaveData> PlayerFullSquadRobotData::CreateRobotSaveData(Text robotId, const SharedGameConfig& config) const {
+    if (!skeletonModule || !config.modulesConfig.ContainsKey(skeletonModule->templateId)) return {};
+    RobotSaveData robot(std::move(robotId), skeletonModule->templateId);
+    robot.name = name;
+    robot.level = skeletonModule->level;
+    for (const Owned<PlayerFullSquadModuleData>& module : modules)
+        if (const ModuleSharedData* row = config.modulesConfig.Find(module->templateId)) robot.AttachModule(*row);
+    List<Owned<ArtifactItem>> items;
+    AddArtifactItemsTo(items, config);
+    for (Owned<ArtifactItem>& item : items) {
+        const ArtifactSlotType slot = item->SlotType();
+        robot.SetEquippedArtifact(slot, std::move(item));
+    }
+    return robot;
+}
 
 void PlayerFullSquadModuleData::Describe(Record<PlayerFullSquadModuleData>& record) {
     record.Member(1, "TemplateId", &PlayerFullSquadModuleData::templateId);

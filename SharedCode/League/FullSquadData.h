@@ -10,12 +10,19 @@
 
 namespace vettle {
 
+struct ArtifactItem;
+struct ModuleSaveData;
+struct RobotSaveData;
+class SharedGameConfig;
+
 VETTLE_ENUM(PlayerGetFullSquadDataResult, Success = 0, InvalidSquad, InvalidRobotInSquad);
 
 struct PlayerFullSquadModuleData {
     ModuleTemplateId templateId;
     int level = 0;
     int rank = 0;
+
+    ModuleSaveData CreateModuleSaveData(const SharedGameConfig& config) const;
 
     bool operator==(const PlayerFullSquadModuleData&) const = default;
     static void Describe(Record<PlayerFullSquadModuleData>& record);
@@ -37,6 +44,9 @@ struct PlayerFullSquadArtifactData {
     int level = 0;
     List<Owned<PlayerFullSquadArtifactSecondaryCharacteristicData>> secondaryCharacteristics;
 
+    // Null if the configuration has lost a part of it.
+    Owned<ArtifactItem> TryCreateArtifactItem(const SharedGameConfig& config) const;
+
     bool operator==(const PlayerFullSquadArtifactData&) const = default;
     static void Describe(Record<PlayerFullSquadArtifactData>& record);
 };
@@ -47,10 +57,17 @@ struct PlayerFullSquadRobotData {
     Text name;
     List<Owned<PlayerFullSquadArtifactData>> artifacts = Empty;
 
-    bool operator==(const PlayerFullSquadRobotData&) const = default;
+    void AddArtifactItemsTo(List<Owned<ArtifactItem>>& items, const SharedGameConfig& config) const;
+    // To show it. Null without a skeleton.
+    Owned<RobotSaveData> CreateRobotSaveData(Text robotId, const SharedGameConfig& config) const;
+
+    bool operator==(const PlayerFullSquadRobotData& other) const { // whatever their names
+        return skeletonModule == other.skeletonModule && modules == other.modules && artifacts == other.artifacts;
+    }
     static void Describe(Record<PlayerFullSquadRobotData>& record);
 };
 
+// Robots that others fight, as ids and numbers: it outlives the configuration that it was made with.
 struct PlayerFullSquadData {
     List<Owned<PlayerFullSquadRobotData>> robots = Empty;
 

@@ -7,6 +7,26 @@
 
 namespace vettle {
 
+int TournamentBattlePossibleRewards::GetLeagueScorePoints(bool isWinner) const {
+    if (!scoringInfo) return 0;
+    return isWinner ? scoringInfo->scoreForWin : scoringInfo->scoreForLose;
+}
+
+void TournamentDivisionClientActiveBattleState::SetPreBattle(int enemy, Owned<PlayerFullSquadData> squad, EpochTime now,
+                                                             Owned<TournamentBattlePossibleRewards> rewards) {
+    enemyParticipantId = enemy;
+    enemyFullSquadData = std::move(squad);
+    possibleRewards = std::move(rewards);
+    result = nullptr;
+    ChangeState(TournamentBattleState::PreBattle, now);
+}
+
+void TournamentDivisionClientActiveBattleState::SetFinished(EpochTime now, TournamentBattleResult outcome) {
+    result = std::move(outcome);
+    enemyFullSquadData = nullptr;
+    ChangeState(TournamentBattleState::Finished, now);
+}
+
 void TournamentBattlePossibleRewards::Describe(Record<TournamentBattlePossibleRewards>& record) {
     record.Member(1, "WinRewards", &TournamentBattlePossibleRewards::winRewards);
     record.Member(2, "LoseRewards", &TournamentBattlePossibleRewards::loseRewards);

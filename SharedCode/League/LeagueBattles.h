@@ -22,6 +22,10 @@ struct TournamentBattlePossibleRewards {
     int streakPointsPerLose = 0;
     int streakPointsPerWin = 0;
 
+    const List<Poly<PlayerReward>>& GetRewards(bool isWinner) const { return isWinner ? winRewards : loseRewards; }
+    int GetLeagueScorePoints(bool isWinner) const; // 0 without scoring info
+    int GetDailyStreakPoints(bool isWinner) const { return isWinner ? streakPointsPerWin : streakPointsPerLose; }
+
     static void Describe(Record<TournamentBattlePossibleRewards>& record);
 };
 
@@ -37,10 +41,15 @@ struct TournamentBattleResult {
 struct TournamentDivisionClientActiveBattleState {
     TournamentBattleState battleState{};
     EpochTime changeStateTime;
-    Owned<PlayerFullSquadData> enemyFullSquadData;
+    Owned<PlayerFullSquadData> enemyFullSquadData; // until the battle ends
     int enemyParticipantId = 0;
     Owned<TournamentBattlePossibleRewards> possibleRewards;
-    Owned<TournamentBattleResult> result;
+    Owned<TournamentBattleResult> result; // until the next one is prepared
+
+    void ChangeState(TournamentBattleState state, EpochTime now) { battleState = state, changeStateTime = now; }
+    void SetPreBattle(int enemy, Owned<PlayerFullSquadData> squad, EpochTime now,
+                      Owned<TournamentBattlePossibleRewards> rewards);
+    void SetFinished(EpochTime now, TournamentBattleResult outcome);
 
     static void Describe(Record<TournamentDivisionClientActiveBattleState>& record);
 };

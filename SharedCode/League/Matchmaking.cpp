@@ -9,6 +9,17 @@
 
 namespace vettle {
 
+bool TournamentDivisionClientBattleAccessInfo::IsEnoughForBattle(PlayerModel& player) const {
+    return HasFreeBattles() || (battlePrice && battlePrice->IsEnough(player));
+}
+
+void TournamentDivisionClientBattleAccessInfo::PayForBattle(PlayerModel& player) {
+    if (HasFreeBattles())
+        --currentFreeBattles;
+    else
+        battlePrice->Spend(player, {.source = "battle_enter", .extraInfo = "pvp"});
+}
+
 EpochTime TournamentDivisionClientBattleAccessInfo::CalculateNextFreeBattlesRechargeTime() const {
     return EndOfInterval(lastFreeBattlesRechargeTime, freeBattlesRechargeRate);
 }
@@ -18,6 +29,38 @@ void TournamentDivisionClientBattleAccessInfo::RechargeFreeBattles(EpochTime now
     currentFreeBattles = initFreeBattles;
 }
 
+bool TournamentDivisionClientMatchmaking::HasEnemy(int participantId) const {
+    return std::ranges::any_of(enemies, [&](const auto& enemy) { return enemy.participantId == participantId; });
+}
+
+std::string TournamentDivisionClientMatchmaking::GetEnemiesDebugStr() const {
+    if (enemies.IsNull()) return "null";
+    std::string ids;
+    for (const auto [id] : enemies) ids += (ids.empty() ? "" : ",") + std::to_string(id);
+    return ids;
+}
+
+void TournamentDivisionClientBattleJournal::AddJournalEntry(Owned<TournamentDivisionClientBattleJournalEntry> entry) {
+    if (journal.Size() >= std::max(journalEntriesLimit, 1)) journal.Dequeue();
+    journal.Enqueue(std::move(entry));
+}
+
+static EconomyTransaction FreeRefreshes(int amount, int balance) {
+    return {.itemId = "free_refresh_pvp", .category = ItemCategory::Energy, .amount = amount, .balance = balance};
+}
+
+bool TournamentDivisionClientMatchmakingRefreshes::IsEnoughForRefresh(PlayerModel& player) const {
+    return HasFreeRefreshes() || (refreshPrice && refreshPrice->IsEnough(player));
+}
+
+void TournamentDivisionClientMatchmakingRefreshes::PayForRefresh(PlayerModel& player) {
+    const RewardSource source{.source = "pvp_refresh"};
+    if (HasFreeRefreshes())
+        ReportTransaction(player, FreeRefreshes(-1, --currentFreeRefreshes), source);
+    else
+        refreshPrice->Spend(player, source);
+}
+
 EpochTime TournamentDivisionClientMatchmakingRefreshes::CalculateNextFreeRefreshesRechargeTime() const {
     return EndOfInterval(lastFreeRefreshesRechargeTime, freeRefreshesRate);
 }
@@ -25,10 +68,9 @@ EpochTime TournamentDivisionClientMatchmakingRefreshes::CalculateNextFreeRefresh
 void TournamentDivisionClientMatchmakingRefreshes::RechargeFreeRefreshes(PlayerModel& player, EpochTime now) {
     lastFreeRefreshesRechargeTime = now;
     const int gain = initFreeRefreshes - std::exchange(currentFreeRefreshes, initFreeRefreshes);
-    if (gain < 1) return;
-    const EconomyTransaction refill{
-        .itemId = "free_refresh_pvp", .category = ItemCategory::Energy, .amount = gain, .balance = initFreeRefreshes};
-    ReportTransaction(player, refill, {.source = "recharged"}, AnalyticsDispatch::Deferred);
+    if (gain >= 1)
+        ReportTransaction(player, FreeRefreshes(gain, initFreeRefreshes), {.source = "recharged"},
+                          AnalyticsDispatch::Deferred);
 }
 
 void TournamentDivisionClientBattleJournalEntry::Describe(Record<TournamentDivisionClientBattleJournalEntry>& record) {

@@ -14,14 +14,20 @@ struct SoftCurrencyPrice;
 struct TournamentDivisionParticipantAvatar;
 struct TournamentDivisionScore;
 
+struct TournamentJournalEntryAddedEventMessage {
+    bool isPlayerDefender = false;
+};
+struct TournamentMatchmakingEnemiesRefreshedEventMessage {
+    bool isSuccess = false; // a new list has come
+};
 struct TournamentFreeBattlesRechargedEventMessage {};
 struct TournamentMatchmakingFreeRefreshesRechargedEventMessage {};
 
 struct TournamentDivisionClientBattleJournalEntry {
     EntityId enemyPlayerId;
     int enemyParticipantIndex = 0;
-    Owned<TournamentDivisionParticipantAvatar> enemyAvatar;
-    Owned<TournamentDivisionScore> scoreDiff;
+    Owned<TournamentDivisionParticipantAvatar> enemyAvatar; // as it was in the battle
+    Owned<TournamentDivisionScore> scoreDiff;               // what the battle changed, and when
     bool isPlayerWinner = false;
     bool isPlayerAttacker = false;
 
@@ -41,6 +47,9 @@ struct TournamentDivisionClientBattleAccessInfo {
     int currentFreeBattles = 0;
     EpochTime lastFreeBattlesRechargeTime;
 
+    bool HasFreeBattles() const { return currentFreeBattles > 0; }
+    bool IsEnoughForBattle(PlayerModel& player) const;
+    void PayForBattle(PlayerModel& player); // a free battle goes first
     EpochTime CalculateNextFreeBattlesRechargeTime() const;
     void RechargeFreeBattles(EpochTime now);
 
@@ -48,18 +57,23 @@ struct TournamentDivisionClientBattleAccessInfo {
 };
 
 struct TournamentDivisionClientBattleJournal {
-    Queue<Owned<TournamentDivisionClientBattleJournalEntry>> journal;
+    Queue<Owned<TournamentDivisionClientBattleJournalEntry>> journal; // the oldest first
     int journalEntriesLimit = 0;
     EpochTime lastClientVisitTime;
     EpochTime lastAnalyticsSentTime;
+
+    void AddJournalEntry(Owned<TournamentDivisionClientBattleJournalEntry> entry); // the oldest makes room
 
     static void Describe(Record<TournamentDivisionClientBattleJournal>& record);
 };
 
 struct TournamentDivisionClientMatchmaking {
-    List<TournamentDivisionClientMatchmakingEnemyEntry> enemies;
+    List<TournamentDivisionClientMatchmakingEnemyEntry> enemies; // null until the season's first offer
     int targetEnemiesAmount = 0;
     int excludeHistoryAmount = 0;
+
+    bool HasEnemy(int participantId) const;
+    std::string GetEnemiesDebugStr() const;
 
     static void Describe(Record<TournamentDivisionClientMatchmaking>& record);
 };
@@ -71,6 +85,9 @@ struct TournamentDivisionClientMatchmakingRefreshes {
     int currentFreeRefreshes = 0;
     EpochTime lastFreeRefreshesRechargeTime;
 
+    bool HasFreeRefreshes() const { return currentFreeRefreshes > 0; }
+    bool IsEnoughForRefresh(PlayerModel& player) const;
+    void PayForRefresh(PlayerModel& player); // a free refresh goes first
     EpochTime CalculateNextFreeRefreshesRechargeTime() const;
     void RechargeFreeRefreshes(PlayerModel& player, EpochTime now);
 

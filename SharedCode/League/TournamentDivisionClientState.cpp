@@ -1,12 +1,84 @@
 #include "SharedCode/League/TournamentDivisionClientState.h"
 
 #include "Platform/Records/Record.h"
+#include "SharedCode/Analytics/EconomyTransaction.h"
+#include "SharedCode/Battles/BattleData.h"
+#include "SharedCode/Currencies/SoftCurrencyPrice.h"
 #include "SharedCode/League/DailyStreak.h"
 #include "SharedCode/League/LeagueConfigs.h"
 #include "SharedCode/League/Matchmaking.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Player/PlayerServerListener.h"
+#include "SharedCode/Rewards/PlayerReward.h"
 
 namespace vettle {
+
+void TournamentDivisionClientState::Initialize(const TournamentDivisionClientStateInitParams& season) {
+    seasonId = season.seasonId;
+    battleJournal = New;
+    battleJournal->journal = Empty;
+    battleJournal->journalEntriesLimit = season.journalEntriesLimit;
+
+    const TournamentLeagueMatchmakingInfo& matching = *season.matchmakingInfo;
+    matchmaking = New;
+    matchmaking->targetEnemiesAmount = matching.enemiesAmount;
+    matchmaking->excludeHistoryAmount = matching.excludeHistoryAmount;
+    // The counters begin at 0 and are filled with the next tick.
+    matchmakingRefreshes = New;
+    matchmakingRefreshes->initFreeRefreshes = matching.freeRefreshesAmount;
+    matchmakingRefreshes->freeRefreshesRate = matching.freeRefreshesInterval;
+    matchmakingRefreshes->refreshPrice = matching.refreshPrice;
+    battleAccess = New;
+    battleAccess->initFreeBattles = season.battleInfo->freeBattlesAmount;
+    battleAccess->freeBattlesRechargeRate = season.battleInfo->freeBattlesInterval;
+    battleAccess->battlePrice = season.battleInfo->battlePrice;
+
+    dailyStreak = New;
+    dailyStreak->info = season.dailyStreakInfo;
+    dailyStreak->rewardsData = season.dailyStreakRewards;
+}
+
+bool TournamentDivisionClientState::IsSkipPossibleForPlayer(const PlayerModel& player) {
+    return FindSkippableMode(player, LevelModes::Tournament);
+}
+
+TournamentBattleResult TournamentDivisionClientState::ConsumeBattleRewards(PlayerModel& player, bool isPlayerWinner) {
+    TournamentBattleResult result;
+    result.isPlayerWinner = isPlayerWinner;
+    const Owned<TournamentBattlePossibleRewards>& possible = activeBattle->possibleRewards;
+    if (possible && possible->scoringInfo) {
+        result.leagueScorePoints = possible->GetLeagueScorePoints(isPlayerWinner);
+        result.metaRewards = possible->GetRewards(isPlayerWinner);
+    }
+    if (result.metaRewards.IsNull())
+        player.Log().Error("[Tournament] Can't get battle rewards for battle with {0}, IsPlayerWinner: {1}",
+                           activeBattle->enemyParticipantId, isPlayerWinner);
+    for (const Poly<PlayerReward>& reward : result.metaRewards)
+        if (reward) reward->Consume(player, {.source = "battle", .extraInfo = "pvp"});
+    return result;
+}
+
+bool TournamentDivisionClientState::ConsumeDailyStreakPoints(TournamentBattleResult& result) {
+    if (!activeBattle->possibleRewards) return false;
+    result.dailyStreakPoints = activeBattle->possibleRewards->GetDailyStreakPoints(result.isPlayerWinner);
+    if (!dailyStreak || result.dailyStreakPoints < 0 || dailyStreak->IsCompleted()) return false;
+    dailyStreak->CollectPoints(result.dailyStreakPoints);
+    return dailyStreak->IsCompleted();
+}
+
+void TournamentDivisionClientState::ReportCupTransaction(PlayerModel& player,
+                                                         const TournamentDivisionClientBattleJournalEntry& battle,
+                                                         const TournamentDivisionScore& contribution) const {
+    const EconomyTransaction cups{.itemId = "arena_cup",
+                                  .category = ItemCategory::Progression,
+                                  .amount = battle.scoreDiff->score,
+                                  .balance = contribution.score};
+    const RewardSource source{.source = battle.isPlayerAttacker ? "battle" : "battle_afk",
+                              .extraInfo = "pvp",
+                              .extraValue = CurrentDivisionIndex().season};
+    player.ServerListener().OnUnsynchronizedAnalyticsEvent(MakeTransactionEvent(cups, source, player.Log()));
+}
 
 void TournamentDivisionClientStateInitParams::Describe(Record<TournamentDivisionClientStateInitParams>& record) {
     record.Member(1, "SeasonId", &TournamentDivisionClientStateInitParams::seasonId);
@@ -30,10 +102,18 @@ void TournamentPlayerDivisionHistoryEntry::Describe(Record<TournamentPlayerDivis
     record.Member(3, "DivisionEndTime", &TournamentPlayerDivisionHistoryEntry::divisionEndTime);
 }
 
+const TournamentDivisionPlayerRewards* TournamentPlayerDivisionHistoryEntry::TournamentRewards() const {
+    return rewards.As<TournamentDivisionPlayerRewards>();
+}
+
 DivisionHistoryEntryBase* TournamentDivisionClientState::FindHistoryEntry(EntityId divisionId) {
     for (Owned<TournamentPlayerDivisionHistoryEntry>& entry : historicalDivisions)
         if (entry->divisionId == divisionId) return &*entry;
     return nullptr;
+}
+
+void TournamentDivisionClientState::AddHistoryEntry(const DivisionHistoryEntryBase& entry) {
+    historicalDivisions.Add(dynamic_cast<const TournamentPlayerDivisionHistoryEntry&>(entry));
 }
 
 void TournamentDivisionClientState::Describe(Record<TournamentDivisionClientState>& record) {

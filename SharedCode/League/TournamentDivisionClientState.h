@@ -9,17 +9,21 @@
 
 namespace vettle {
 
+struct PlayerModel;
 struct TournamentDailyStreak;
 struct TournamentDivisionClientBattleAccessInfo;
 struct TournamentDivisionClientBattleJournal;
+struct TournamentDivisionClientBattleJournalEntry;
 struct TournamentDivisionClientMatchmaking;
 struct TournamentDivisionClientMatchmakingRefreshes;
+struct TournamentDivisionPlayerRewards;
 struct TournamentDivisionScore;
 struct TournamentLeagueBattleInfo;
 struct TournamentLeagueDailyStreakInfo;
 struct TournamentLeagueDailyStreakRewards;
 struct TournamentLeagueMatchmakingInfo;
 
+// What a new season begins with.
 struct TournamentDivisionClientStateInitParams {
     int seasonId = 0;
     int journalEntriesLimit = 0;
@@ -43,13 +47,17 @@ struct TournamentPlayerDivisionHistoryEntry : DivisionHistoryEntryBase {
     int leaderboardPlacementIndex = 0;
     EpochTime divisionEndTime;
 
+    const TournamentDivisionPlayerRewards* TournamentRewards() const; // null if it has none
+
     static void Describe(Record<TournamentPlayerDivisionHistoryEntry>& record);
 };
 
+// What the league keeps for one player. Its division is a model of its own.
 struct TournamentDivisionClientState : DivisionClientStateBase {
     List<Owned<TournamentPlayerDivisionHistoryEntry>> historicalDivisions = Empty; // the oldest first
     bool tournamentFeatureUnlocked = false;
     int seasonId = -1;
+    // These four and the daily streak begin anew with each season; there is none before the first.
     Owned<TournamentDivisionClientBattleJournal> battleJournal;
     Owned<TournamentDivisionClientMatchmaking> matchmaking;
     Owned<TournamentDivisionClientMatchmakingRefreshes> matchmakingRefreshes;
@@ -60,7 +68,16 @@ struct TournamentDivisionClientState : DivisionClientStateBase {
     Owned<TournamentDailyStreak> dailyStreak;
     bool isTournamentFeatureUnlockRewardGranted = false;
 
+    void Initialize(const TournamentDivisionClientStateInitParams& season);
+    static bool IsSkipPossibleForPlayer(const PlayerModel& player);
+    // What the active battle was worth. One that was never prepared is worth nothing.
+    TournamentBattleResult ConsumeBattleRewards(PlayerModel& player, bool isPlayerWinner);
+    bool ConsumeDailyStreakPoints(TournamentBattleResult& result); // true if they have completed the streak
+    void ReportCupTransaction(PlayerModel& player, const TournamentDivisionClientBattleJournalEntry& battle,
+                              const TournamentDivisionScore& contribution) const;
+
     DivisionHistoryEntryBase* FindHistoryEntry(EntityId divisionId) override;
+    void AddHistoryEntry(const DivisionHistoryEntryBase& entry) override;
     static void Describe(Record<TournamentDivisionClientState>& record);
 };
 

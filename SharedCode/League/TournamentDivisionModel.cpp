@@ -2,12 +2,70 @@
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/League/LeagueConfigs.h"
+#include "SharedCode/League/TournamentDivisionScore.h"
 
 namespace vettle {
+
+std::string TournamentDivisionParticipantState::ParticipantInfo() const {
+    return Format("Score: {0}, LastActionAt: {1}", playerContribution->score, playerContribution->lastActionAt);
+}
+
+TournamentDivisionParticipantState* TournamentDivisionModel::TryGetParticipant(int index) {
+    auto* participant = participants.Find(index);
+    return participant ? &**participant : nullptr;
+}
+
+TournamentDivisionParticipantState&
+TournamentDivisionModel::AddOrUpdateParticipant(int index, EntityId id,
+                                                const TournamentDivisionParticipantAvatar& avatar) {
+    Owned<TournamentDivisionParticipantState>& participant = participants[index];
+    if (!participant) {
+        participant = New;
+        participant->participantIndex = index;
+        participant->playerContribution = New;
+    }
+    participant->participantId = id;
+    participant->playerAvatar = avatar;
+    ClientListener().OnAddOrUpdateParticipant();
+    return *participant;
+}
+
+ITournamentDivisionModelServerListener& TournamentDivisionModel::ServerListener() {
+    static ITournamentDivisionModelServerListener nobody;
+    return _listeners.server ? *_listeners.server : nobody;
+}
+
+ITournamentDivisionModelClientListener& TournamentDivisionModel::ClientListener() {
+    static ITournamentDivisionModelClientListener nobody;
+    return _listeners.client ? *_listeners.client : nobody;
+}
+
+std::vector<DivisionParticipantStateBase*> TournamentDivisionModel::AllParticipants() {
+    std::vector<DivisionParticipantStateBase*> all;
+    for (auto& [index, participant] : participants) all.push_back(&*participant);
+    return all;
+}
+
+const BackendDivisionScore& TournamentDivisionModel::ComputeScore(int participantIndex) const {
+    return *participants.At(participantIndex)->playerContribution;
+}
+
+void TournamentDivisionModel::SetExistingParticipantIds() {
+    participants.RemoveIf([](int, const auto& participant) { return participant.IsNull(); });
+    for (auto& [index, participant] : participants) {
+        participant->participantIndex = index;
+        if (!participant->playerContribution) participant->playerContribution = New;
+    }
+    RefreshScores();
+}
 
 void TournamentDivisionParticipantState::Describe(Record<TournamentDivisionParticipantState>& record) {
     record.Base<DivisionParticipantStateBase>();
     record.Code(1);
+    record.Member(201, "PlayerAvatar", &TournamentDivisionParticipantState::playerAvatar)
+        .DeclaredBy("BackendPlayerDivisionParticipantState`3");
+    record.Member(202, "PlayerContribution", &TournamentDivisionParticipantState::playerContribution)
+        .DeclaredBy("BackendPlayerDivisionParticipantState`3");
 }
 
 void TournamentDivisionModel::Describe(Record<TournamentDivisionModel>& record) {
@@ -16,7 +74,10 @@ void TournamentDivisionModel::Describe(Record<TournamentDivisionModel>& record) 
     record.Member(1, "ScoringInfo", &TournamentDivisionModel::scoringInfo).Flags(ServerOnly);
     record.Member(2, "RewardsInfo", &TournamentDivisionModel::rewardsInfo);
     record.Member(3, "AvatarsSynchCheckRate", &TournamentDivisionModel::avatarsSynchCheckRate).Flags(Transient);
-    // after reading: SetExistingParticipantIds
+    record.Member(304, "LegacyParticipants", &TournamentDivisionModel::legacyParticipants)
+        .DeclaredBy("BackendDivisionModel`3");
+    record.Member(309, "Participants", &TournamentDivisionModel::participants).DeclaredBy("BackendDivisionModel`3");
+    record.AfterRead([](TournamentDivisionModel& division) { division.SetExistingParticipantIds(); });
 }
 
 } // namespace vettle

@@ -3,9 +3,23 @@
 #include "Platform/Model/Reward.h"
 #include "Platform/Records/Record.h"
 #include "SharedCode/League/FullSquadData.h"
+#include "SharedCode/Player/PlayerAction.h"
 #include "SharedCode/Rewards/PlayerReward.h"
 
 namespace vettle {
+
+int TournamentDivisionScore::CompareTo(const BackendDivisionScore& other) const {
+    const auto* theirs = dynamic_cast<const TournamentDivisionScore*>(&other);
+    if (!theirs) return 0;
+    const auto order = std::tie(score, theirs->lastActionAt) <=> std::tie(theirs->score, lastActionAt);
+    return (order > 0) - (order < 0);
+}
+
+void TournamentDivisionPlayerRewards::Apply(PlayerModelBase& player) {
+    for (const Poly<PlayerRewardRoot>& reward : rewards) reward->Grant(player, {.source = "pvp_league_seasonal"});
+    for (const Poly<PlayerReward>& reward : placementRewards)
+        reward->Grant(player, {.source = "pvp_league_place", .extraValue = participantPlace});
+}
 
 void TournamentDivisionParticipantAvatar::Describe(Record<TournamentDivisionParticipantAvatar>& record) {
     record.Code(1);

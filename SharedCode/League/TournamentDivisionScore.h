@@ -20,11 +20,12 @@ struct TournamentDivisionParticipantAvatar : BackendDivisionAvatar {
     static void Describe(Record<TournamentDivisionParticipantAvatar>& record);
 };
 
+// The cups of a participant; in a journal, how a battle has changed them.
 struct TournamentDivisionScore : BackendDivisionScore {
     int score = 0;
     EpochTime lastActionAt;
 
-    int CompareTo(const BackendDivisionScore&) const override { throw std::logic_error("not built yet"); }
+    int CompareTo(const BackendDivisionScore& other) const override; // who had so many cups first ranks higher
     static void Describe(Record<TournamentDivisionScore>& record);
 };
 
@@ -33,6 +34,7 @@ struct TournamentDivisionPlayerRewards : BackendDivisionRewards {
     List<Poly<PlayerReward>> placementRewards;
     int participantPlace = 0;
 
+    void Apply(PlayerModelBase& player) override;
     static void Describe(Record<TournamentDivisionPlayerRewards>& record);
 };
 

@@ -1,0 +1,40 @@
+// The server tells everybody in a division what has changed there.
+#pragma once
+
+#include "Platform/Model/Division.h"
+#include "Platform/Records/ConfigRow.h"
+#include "Platform/Records/RecordFwd.h"
+
+namespace vettle {
+
+struct BotSquadConfig;
+struct TournamentLeagueRewardsInfo;
+
+// A battle has changed the cups of both sides. These are their new totals.
+struct TournamentDivisionUpdateBattlersContributionAction final : BackendDivisionAction {
+    int attackerParticipantIndex = 0;
+    int defenderParticipantIndex = 0;
+    Poly<BackendDivisionContribution> attackerContribution;
+    Poly<BackendDivisionContribution> defenderContribution; // null if it stays as it is
+
+    ActionOutcome Execute(DivisionModelBase& division, bool commit) const override;
+    static void Describe(Record<TournamentDivisionUpdateBattlersContributionAction>& record);
+};
+
+struct TournamentDivisionAddPlaceholderParticipantAction final : BackendDivisionAction {
+    ConfigPtr<BotSquadConfig> botSquadConfig; // known to the server alone
+    Poly<BackendDivisionAvatar> playerAvatar;
+    int startingScore = 0;
+
+    ActionOutcome Execute(DivisionModelBase& division, bool commit) const override;
+    static void Describe(Record<TournamentDivisionAddPlaceholderParticipantAction>& record);
+};
+
+struct TournamentDivisionSetUpExpandedParamsAction final : BackendDivisionAction {
+    ConfigPtr<TournamentLeagueRewardsInfo> rewardsInfo;
+
+    ActionOutcome Execute(DivisionModelBase& division, bool commit) const override;
+    static void Describe(Record<TournamentDivisionSetUpExpandedParamsAction>& record);
+};
+
+} // namespace vettle

@@ -1,0 +1,121 @@
+#include "SharedCode/Battles/BattleData.h"
+#include "SharedCode/League/DailyStreak.h"
+#include "SharedCode/League/LeagueBattleActions.h"
+#include "SharedCode/League/LeagueStateActions.h"
+#include "SharedCode/League/Matchmaking.h"
+#include "SharedCode/Player/PlayerServerListener.h"
+#include "Tests/SharedCode/League/LeaguePlayer.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+
+using enum CurrenciesType;
+
+static const List<ModuleTemplateId> kRobots{"bot"};
+
+struct LeagueServer : PlayerServerListener {
+    void OnTournamentLeagueBattleFinished(const TournamentLeagueBattleResultInfo& info) override {
+        results.emplace_back(info.enemyParticipantIndex, info.isPlayerWinner);
+    }
+    std::vector<std::pair<int, bool>> results;
+};
+
+TEST(LeagueBattle, IsPreparedPaidFoughtAndRewardedOnce) {
+    LeaguePlayer player;
+    LeagueServer server;
+    player.SetServerListener(&server);
+    player.Give(Vuvo, 15);
+    const TournamentDivisionClientActiveBattleState& battle = *player.League().activeBattle;
+
+    EXPECT_EQ(player.Do(TournamentLeagueBattleFinishedAction(true)), ActionResult::InvalidTournamentBattleState);
+    player.Prepare();
+    EXPECT_EQ(player.Do(TournamentLeagueBattleFinishedAction(true)), ActionResult::InvalidTournamentBattleState);
+    ASSERT_EQ(player.Do(TournamentLeagueStartBattleAction()), ActionResult::Success);
+    EXPECT_EQ(player.Has(Vuvo), 15); // a free one
+    ASSERT_EQ(player.Do(TournamentLeagueBattleFinishedAction(true)), ActionResult::Success);
+    EXPECT_EQ(player.Has(Vettle), 5);
+    EXPECT_EQ(battle.battleState, TournamentBattleState::Finished);
+    EXPECT_TRUE(battle.enemyFullSquadData.IsNull());
+    EXPECT_EQ(battle.result->leagueScorePoints, 30);
+    EXPECT_EQ(battle.result->dailyStreakPoints, 3);
+    EXPECT_EQ(Show(battle.result->metaRewards), "CurrencyReward Vettle 5");
+    EXPECT_EQ(player.Do(TournamentLeagueBattleFinishedAction(true)), ActionResult::InvalidTournamentBattleState);
+
+    player.Prepare();
+    EXPECT_TRUE(battle.result.IsNull());
+    ASSERT_EQ(player.Do(TournamentLeagueStartBattleAction()), ActionResult::Success);
+    EXPECT_EQ(player.Has(Vuvo), 5);
+    ASSERT_EQ(player.Do(TournamentLeagueBattleFinishedServerAction(false)), ActionResult::Success);
+    EXPECT_EQ(player.Has(Vettle), 7);
+    EXPECT_EQ(battle.result->leagueScorePoints, -10);
+    EXPECT_TRUE(player.League().dailyStreak->IsClaimAvailable()); // 3 and 1 points
+
+    player.Prepare();
+    EXPECT_EQ(player.Do(TournamentLeagueStartBattleAction()), ActionResult::NotEnoughResources);
+    EXPECT_THAT(server.results, testing::ElementsAre(std::pair(7, true), std::pair(7, false)));
+}
+
+TEST(LeagueBattle, GrantsNothingIfItWasNeverPrepared) {
+    LeaguePlayer player;
+    ASSERT_EQ(player.Do(TournamentLeagueStartBattleAction()), ActionResult::Success); // only the log complains
+    ASSERT_EQ(player.Do(TournamentLeagueBattleFinishedAction(true)), ActionResult::Success);
+    EXPECT_EQ(player.Has(Vettle), 0);
+    EXPECT_EQ(player.League().dailyStreak->collectedPoints, 0);
+    const TournamentBattleResult& result = *player.League().activeBattle->result;
+    EXPECT_TRUE(result.metaRewards.IsEmpty());
+    EXPECT_EQ(result.leagueScorePoints, 0);
+}
+
+TEST(LeagueBattle, ShowsNoRewardsThatItDidNotGrant) {
+    LeaguePlayer player;
+    player.Prepare();
+    player.League().activeBattle->possibleRewards->scoringInfo = nullptr;
+    ASSERT_EQ(player.Do(TournamentLeagueStartBattleAction()), ActionResult::Success);
+    ASSERT_EQ(player.Do(TournamentLeagueBattleFinishedAction(true)), ActionResult::Success);
+    EXPECT_EQ(player.Has(Vettle), 0);
+    EXPECT_TRUE(player.League().activeBattle->result->metaRewards.IsEmpty());
+}
+
+TEST(LeagueBattle, TellsWhenNobodyIsThereToFight) {
+    LeaguePlayer player;
+    const auto& done = player.Listen<TournamentPrepareBattleDoneEventMessage>();
+    player.Prepare();
+    EXPECT_EQ(player.Do(TournamentLeaguePrepareBattleAction()), ActionResult::Success);
+    ASSERT_EQ(done.size(), 2u);
+    EXPECT_TRUE(done[0].isSuccess);
+    EXPECT_FALSE(done[1].isSuccess);
+    EXPECT_EQ(player.League().activeBattle->battleState, TournamentBattleState::None);
+}
+
+TEST(LeagueSkip, RefusesWhatCannotBegin) {
+    LeaguePlayer player;
+    const auto skip = [&](const List<ModuleTemplateId>& robots) {
+        return player.Do(TournamentLeagueSkipBattleAction(robots));
+    };
+    EXPECT_EQ(skip(Empty), ActionResult::InvalidRobotsProvided);
+    EXPECT_EQ(skip({"a", "b", "c", "d"}), ActionResult::InvalidRobotsProvided);
+    EXPECT_EQ(skip(kRobots), ActionResult::NotEnoughResources); // nothing is prepared
+    EXPECT_THAT(player.log, testing::Contains(testing::HasSubstr("actual state is: None")));
+    player.League().battleAccess->battlePrice = nullptr;
+    EXPECT_EQ(skip(kRobots), PlatformResult::InvalidDivisionState);
+
+    TestPlayer withoutSkips;
+    EXPECT_EQ(withoutSkips.Do(TournamentLeagueSkipBattleAction(kRobots)), ActionResult::SkipConditionsValidationFailed);
+}
+
+TEST(LeagueSkip, DrawsOnceAndEndsTheBattle) {
+    LeaguePlayer player; // without a robot
+    player.Prepare();
+    player.battleData->random = PcgRandom(std::uint64_t{3});
+    PcgRandom expected(std::uint64_t{3});
+    ASSERT_EQ(player.Do(TournamentLeagueSkipBattleAction(kRobots)), ActionResult::Success);
+    expected.NextFix64();
+    EXPECT_EQ(player.battleData->NextRoll(), expected.NextFix64());
+    EXPECT_EQ(player.League().battleAccess->currentFreeBattles, 0);
+    const TournamentDivisionClientActiveBattleState& battle = *player.League().activeBattle;
+    EXPECT_EQ(battle.battleState, TournamentBattleState::Finished);
+    EXPECT_EQ(player.Has(Vettle), battle.result->isPlayerWinner ? 5 : 2);
+}
+
+} // namespace vettle
