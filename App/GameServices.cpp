@@ -3,12 +3,14 @@
 #include "Architecture/Audio/AudioService.h"
 #include "Architecture/Backend/ConnectionHealthService.h"
 #include "Architecture/Battles/AiService.h"
+#include "Architecture/Cameras/VirtualCamerasService.h"
 #include "Architecture/Currencies/CurrencyService.h"
 #include "Architecture/Device/FrameRateService.h"
 #include "Architecture/Device/GamingServicesInitService.h"
 #include "Architecture/Device/VibrationService.h"
 #include "Architecture/Events/EventService.h"
 #include "Architecture/Events/ProgressionEventHub.h"
+#include "Architecture/Frames/FrameService.h"
 #include "Architecture/Input/MobileInput.h"
 #include "Architecture/Localization/LocalizationService.h"
 #include "Architecture/Log/LogService.h"
@@ -43,7 +45,9 @@ GameServices::GameServices(const GameFoundation& foundation)
       ai(all.Create<AiService>(device.clock)),
       audio(all.Create<AudioService>(device.preferences)),
       currencies(all.Create<CurrencyService>(hub, backend)),
-      metaRewards(all.Create<MetaRewardService>()) { // clang-format on
+      metaRewards(all.Create<MetaRewardService>()),
+      frames(all.Create<FrameService>(keys, hub, backend)),
+      cameras(all.Create<VirtualCamerasService>()) { // clang-format on
     engine.loop.services = this;
 }
 

@@ -12,6 +12,7 @@ class CurrencyService;
 class Engine;
 class EventService;
 class FrameRateService;
+class FrameService;
 class GamingServicesInitService;
 class KeyRegisterService;
 class LocalizationService;
@@ -24,6 +25,7 @@ class TimeScaleService;
 class TimerService;
 class UpdateService;
 class VibrationService;
+class VirtualCamerasService;
 struct Device;
 
 // What stands before the first service.
@@ -60,6 +62,8 @@ struct GameServices : GameFoundation {
     AudioService& audio;
     CurrencyService& currencies;
     MetaRewardService& metaRewards;
+    FrameService& frames;
+    VirtualCamerasService& cameras;
 };
 
 // For nodes and states. A service gets the earlier ones in its constructor.

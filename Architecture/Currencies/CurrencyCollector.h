@@ -10,7 +10,6 @@ namespace vettle {
 // Pictures of what was won, which fly one after another from where it was shown to where it is counted.
 class CurrencyCollector : public View {
 public:
-    CurrencyCollector() { _placesParts = true; }
     static CurrencyCollector& Create(); // over everything else
 
     // Done when the last has arrived. They stay there until the collector goes.

@@ -51,7 +51,7 @@ private:
 // On the main camera: shows the virtual camera of the highest priority.
 class CameraBrain : public Attachment {
 public:
-    explicit CameraBrain(Camera& camera) : Attachment(camera), _camera(camera) {}
+    explicit CameraBrain(Node& camera) : Attachment(camera), _camera(dynamic_cast<Camera&>(camera)) {}
 
     Duration blend = Seconds(0.5);              // from one virtual camera to the next; 0 jumps
     float shakeAmplitude = 0.1f;                // units of the world

@@ -63,13 +63,15 @@ Node& Builder::Assemble(const NodeKind& kind, Node& parent, std::string name, La
     const bool isOutermost = scope.IsOutermost();
     scope.Add(layout);
     auto* const view = dynamic_cast<View*>(&node);
-    if (view && !layout && !view->_placesParts && !view->_fields.empty()) ArrangeByDefault(*view, isOutermost);
+    if (view && !layout && !view->_placesParts && HasParts(*view)) ArrangeByDefault(*view, isOutermost);
     if (view) BuildParts(*view, scope, layout.get());
     if (view && view->_partsPlace != view) HangOnFrame(*view);
     Apply(node, scope);
     if (view) view->OnBuilt();
     return node;
 }
+
+bool Builder::HasParts(const View& view) { return std::ranges::any_of(view._fields, &Field::MakesNode); }
 
 void Builder::BuildParts(View& view, const LayoutScope& scope, const LayoutFile* layout) {
     for (Field* field : view._fields) field->Build(scope);

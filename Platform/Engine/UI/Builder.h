@@ -16,6 +16,7 @@ public:
     static void Wake(Node& node); // created and enabled
 
 private:
+    static bool HasParts(const View& view);
     static void BuildParts(View& view, const LayoutScope& scope, const LayoutFile* layout);
     static void Decorate(View& view, const LayoutScope& scope, const LayoutFile& layout);
     static Node& Add(const NodeKind& kind, View& view, const std::string& path, const LayoutScope& scope);

@@ -73,6 +73,7 @@ protected:
     friend class Builder;
     virtual void Build(const LayoutScope& scope) = 0;
     virtual void Link(const LayoutScope&) {} // once all parts are there
+    virtual bool MakesNode() const { return false; }
     virtual Node* OwnNode() const { return nullptr; }
     Node& FindPlace(std::string_view inside, const LayoutScope& own) const; // the node that shall hold it
 
@@ -85,6 +86,7 @@ protected:
     PartField(View* view, const char* name, NodeKind kind, Need need, const char* inside)
         : Field(view, name), _kind(kind), _need(need), _inside(inside) {}
     void Build(const LayoutScope& scope) override;
+    bool MakesNode() const override { return true; }
     Node* OwnNode() const override { return _node.Get(); }
     Node& Get() const;
 
@@ -111,6 +113,7 @@ protected:
     PartListField(View* view, const char* name, NodeKind kind, int length, const char* inside)
         : Field(view, name), _kind(kind), _length(length), _inside(inside) {}
     void Build(const LayoutScope& scope) override;
+    bool MakesNode() const override { return true; }
     Node* OwnNode() const override { return _group.Get(); }
     virtual void Add(Node& node) = 0;
 

@@ -1,0 +1,36 @@
+#include "Architecture/Frames/FrameService.h"
+#include "Architecture/Events/ProgressionEventHub.h"
+#include "Architecture/Progress/KeyRegisterService.h"
+#include "SharedCode/Player/PlayerSettingActions.h"
+#include "SharedCode/Player/PlayerSettings.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "Tests/Architecture/TestBackend.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+
+TEST(FrameService, LightsTheDotWhileASpecialFrameLiesUnused) {
+    Loop loop;
+    ProgressionEventHub hub;
+    TestBackend backend;
+    KeyRegisterService keys;
+    FrameService frames(keys, hub, backend);
+    EXPECT_EQ(frames.GetSelectedFrameType(), ProfileFrameType::DefaultFrame); // before there is a player
+
+    PlayerModel& player = backend.StartSession();
+    player.Messages().ConnectTo(&hub);
+    std::vector<ProfileFrameType> selected;
+    frames.frameSelected.Add([&](ProfileFrameType type) { selected.push_back(type); });
+    player.ProfileFrames().acquieredFrames.Add(ProfileFrameType::BetaPlayerFrame);
+    player.Publish(FramesUpdatedMessage{});
+    EXPECT_EQ(keys.TryGetIsOn(FrameService::avatarLabel), true);
+
+    for (const ProfileFrameType type : {ProfileFrameType::BetaPlayerFrame, ProfileFrameType::DefaultFrame}) {
+        player.ProfileFrames().selectedFrame = type;
+        player.Publish(ProfileFrameSelectedMessage{type});
+    }
+    EXPECT_EQ(selected, std::vector{ProfileFrameType::BetaPlayerFrame});
+}
+
+} // namespace vettle

@@ -1,0 +1,119 @@
+// Lays out the widgets in pictures, kept in the folder Pictures beside the tests: open them after a change.
+#include "Architecture/Progress/KeyRegisterService.h"
+#include "SharedCode/Player/PlayerSettings.h"
+#include "Tests/UI/TestScreen.h"
+#include "UI/Widgets/CountingText.h"
+#include "UI/Widgets/DynamicLabelHandler.h"
+#include "UI/Widgets/FrameChangerComponent.h"
+#include "UI/Widgets/HyperlinkText.h"
+#include "UI/Widgets/ModuleFilterBar.h"
+#include "UI/Widgets/ProgressBars.h"
+#include "UI/Widgets/StatsChangeAnimation.h"
+#include "UI/Widgets/TwoStatesButton.h"
+#include "UI/Widgets/UIInputRange.h"
+#include "UI/Widgets/UIPages.h"
+#include "UI/Widgets/UIToggleObject.h"
+
+namespace vettle {
+namespace {
+
+struct GalleryTest : TestScreen {
+    // Places count from the upper left corner to the widget's middle.
+    template <class Widget> Widget& Show(Vector2 place, std::string name = "widget") {
+        auto& widget = Build<Widget>(canvas, std::move(name));
+        widget.SetLocalPosition({place.x - 960, 540 - place.y});
+        return widget;
+    }
+};
+
+TEST_F(GalleryTest, Controls) {
+    for (const bool isOn : {false, true}) {
+        const float x = isOn ? 330 : 140;
+        auto& button = Show<TwoStatesButton>({x, 90});
+        button.text = isOn ? "Active" : "Passive";
+        button.SetSize({170, 84});
+        button.SetSubViewsState(isOn);
+    }
+    for (int i = 0; i < 4; ++i) {
+        auto& tab = Show<IndicatorButtonUI>({560.0f + 110 * static_cast<float>(i), 90});
+        tab.sprite = std::array{"home", "sword-cross", "store", "trophy"}[static_cast<std::size_t>(i)];
+        tab.text = "";
+        tab.SetSize({96, 84});
+        tab.Initialize(i);
+    }
+    auto& filter = Show<ModuleFilterBar>({1420, 90});
+    filter.SetFilter(ModuleType::Torso);
+    filter.SetSelectedAmounts({{ModuleType::Head, 3}, {ModuleType::Legs, 12}});
+
+    Show<UIInputRange>({420, 260}).Setup(1, 10);
+    auto& range = Show<UIInputRange>({1340, 260});
+    range.Setup(0, 250);
+    range.SetValue(100);
+
+    auto& bar = Show<UISimpleProgressBar>({240, 420});
+    bar.UpdateProgressBar(35, 100);
+    auto& better = Show<UISimpleProgressBar>({640, 420});
+    better.UpdateProgressBar(35, 100);
+    better.UpdatePreviewProgressBar(60);
+    auto& worse = Show<UISimpleProgressBar>({1040, 420});
+    worse.UpdateProgressBar(60, 100);
+    worse.UpdatePreviewProgressBar(35);
+    auto& segments = Show<UIProgressbar>({280, 530});
+    segments.UpdateProgressBar(35, 100);
+    auto& gain = Show<UIProgressbar>({780, 530});
+    gain.UpdateProgressBar(35, 100);
+    gain.UpdatePreviewProgressBar(60);
+    auto& loss = Show<UIProgressbar>({1280, 530});
+    loss.UpdateProgressBar(66, 100);
+    loss.UpdatePreviewProgressBar(34);
+
+    Show<ParameterUI>({1560, 430}).SetValue(0);
+    auto& counting = Show<ParameterUI>({1770, 430});
+    counting.SetValue(100);
+    counting.SetValue(250, true);
+    counting.PlayAnimation();
+
+    auto& pages = Show<UIPages>({460, 830});
+    for (const char* text : {"First page", "Second page", "Third page"}) {
+        auto& page = Build<Image>(pages.PagesPlace(), text);
+        page.SetBox("panel");
+        page.SetSize({740, 330});
+        Build<Label>(page, "title").text = text;
+    }
+    pages.Initialize(1);
+    pages.OnNextPageButton();
+
+    player.ProfileFrames().selectedFrame = ProfileFrameType::BetaPlayerFrame;
+    Show<FrameChangerComponent>({1000, 720});
+    player.ProfileFrames().selectedFrame = ProfileFrameType::DefaultFrame;
+    Show<FrameChangerComponent>({1200, 720});
+    auto& dot = Show<DynamicLabelHandler>({1265, 655}, "newFrames");
+    dot.UpdateText("2");
+    services->keys.SetIsOn("newFrames", true);
+    auto& link = Show<PrivacyPolicyHyperlinkHandler>({1600, 720});
+    link.text = "Read our <link=https://vettle.example/privacy><color=#5AA9E6>privacy policy</color></link>";
+    link.SetSize({560, 50});
+    auto& menu = Show<UIToggleObject>({1000, 900});
+    Tap(*menu.FindNode("button"));
+    Run(400ms);
+    Keep("controls");
+}
+
+TEST_F(GalleryTest, Changes) {
+    auto& better = Show<StatsChangeAnimation>({300, 400});
+    better.Play({.attack = 10, .health = 100}, {.attack = 12, .health = 140, .critRate = 3}, true);
+    auto& worse = Show<StatsChangeAnimation>({900, 400});
+    worse.Play({.attack = 12, .health = 140}, {.attack = 10, .health = 100}, true);
+    Run(1000ms);
+    auto& sign = Show<ModuleEquipSignAnimation>({1500, 300});
+    auto& flash = Show<ModuleStatUpgradeAnimation>({1500, 500});
+    flash.SetSize({300, 100});
+    Frame();
+    flash.Play();
+    Run(600ms);
+    EXPECT_TRUE(sign.IsActive());
+    Keep("changes");
+}
+
+} // namespace
+} // namespace vettle

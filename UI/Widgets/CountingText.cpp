@@ -1,0 +1,34 @@
+#include "UI/Widgets/CountingText.h"
+
+#include "Architecture/Localization/Amounts.h"
+#include "Architecture/Utils/Texts.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+
+namespace vettle {
+
+void TextValueTweener::AnimateText(int newValue, Duration length) {
+    _counting.Stop();
+    if (_usualColor) color = *_usualColor;
+    _usualColor.reset();
+    const int before = ParseNumber(text.Get(), 0);
+    if (before == newValue) return;
+    _usualColor = color;
+    color = newValue < before ? _targetColorDegrade : _targetColorUpgrade;
+    const auto show = [this](int now) { text = FormattedAmount(now); };
+    const auto end = [this] {
+        color = *_usualColor;
+        _usualColor.reset();
+    };
+    _counting.Play(ChangeFrom(before, newValue, _durationOverride > 0 ? Seconds(_durationOverride) : length, show)
+                       .Of(TargetOf(*this)),
+                   {.onCompleted = end});
+}
+
+void ParameterUI::SetValue(int value, bool isAnimated) {
+    if (isAnimated)
+        _value->AnimateText(value, Seconds(1));
+    else
+        _value->text = value < 1 ? " -" : FormattedAmount(value);
+}
+
+} // namespace vettle

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Architecture/Animation/TweenSlot.h"
+#include "Platform/Engine/UI/Label.h"
+#include "UI/Widgets/UpgradeAnimations.h"
+
+namespace vettle {
+
+// A number that counts to its new value, in colour for as long as it does.
+class TextValueTweener : public Label {
+public:
+    void AnimateText(int newValue, Duration length);
+
+private:
+    TweenSlot _counting;
+    std::optional<Color> _usualColor; // while it counts
+    Setting<Color> _targetColorUpgrade{this, "targetColorUpgrade", {0, 1, 0, 1}};
+    Setting<Color> _targetColorDegrade{this, "targetColorDegrade", {1, 0, 0, 1}};
+    Setting<float> _durationOverride{this, "durationOverride", -1}; // seconds, in place of what is asked for
+};
+
+// The value of a robot's parameter. What it does not have is a dash.
+class ParameterUI : public View {
+public:
+    void SetValue(int value, bool isAnimated = false);
+    void PlayAnimation() { _animation->PlayAnimation(); }
+
+private:
+    Part<ParameterUpgradeAnimation> _animation{this, "animation"};
+    Part<TextValueTweener> _value{this, "value", Required, "animation"};
+};
+
+} // namespace vettle

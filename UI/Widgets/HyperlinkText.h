@@ -1,0 +1,13 @@
+#pragma once
+
+#include "Platform/Engine/UI/Label.h"
+
+namespace vettle {
+
+// A text whose links open in the browser: `Read our <link=https://...>privacy policy</link>`.
+class PrivacyPolicyHyperlinkHandler : public Label {
+public:
+    PrivacyPolicyHyperlinkHandler();
+};
+
+} // namespace vettle

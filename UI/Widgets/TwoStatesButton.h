@@ -1,0 +1,68 @@
+// Buttons with two looks. A press changes nothing by itself: who owns the button decides.
+#pragma once
+
+#include "Platform/Engine/UI/Button.h"
+
+namespace vettle {
+
+class TwoStatesButton : public Button {
+public:
+    void SetSubViewsState(bool isActive, bool affectsInteraction = false);
+    bool IsInActiveState() const { return _isActive; }
+
+private:
+    void OnCreated() override { SetSubViewsState(_isActive); }
+
+    bool _isActive = false;
+    Setting<std::string> _activeBox{this, "activeBox", "steel"};
+    Setting<std::string> _inactiveBox{this, "inactiveBox", "quiet"};
+    Setting<std::string> _activeSprite{this, "activeSprite"}; // both, or the button keeps its own
+    Setting<std::string> _inactiveSprite{this, "inactiveSprite"};
+};
+
+class ButtonSwitchUI : public TwoStatesButton {
+public:
+    Event<bool> onChange; // pressed while it is on or off
+
+    void UpdateState(bool isOn) { SetSubViewsState(isOn); }
+
+protected:
+    void OnPressed() override {
+        TwoStatesButton::OnPressed();
+        onChange.Raise(IsInActiveState());
+    }
+};
+
+// One of several, a tab or a page: the chosen one stands a little higher.
+class IndicatorButtonUI : public TwoStatesButton {
+public:
+    Event<int> onClick;
+
+    void Initialize(int index); // the first one begins as the chosen one
+    int Index() const { return _index; }
+    void UpdateState(bool isChosen);
+
+protected:
+    void OnPressed() override {
+        TwoStatesButton::OnPressed();
+        onClick.Raise(_index);
+    }
+
+private:
+    int _index = 0;
+    float _height = 0; // by which it stands higher now
+};
+
+class ButtonGroup : public View {
+public:
+    Event<int> onButtonClicked; // its place among them
+
+private:
+    void OnCreated() override {
+        for (int i = 0; i < _buttons.Count(); ++i) _buttons[i].OnClick([this, i] { onButtonClicked.Raise(i); });
+    }
+
+    PartList<Button> _buttons{this, "buttons", 3};
+};
+
+} // namespace vettle

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "Architecture/Animation/TweenSlot.h"
+#include "Platform/Engine/Scene/Handle.h"
+#include "Platform/Engine/UI/Image.h"
+
+namespace vettle {
+
+// Pages side by side, of which one is seen. The player goes on with a swipe or with the buttons of whoever owns them.
+class UIPages : public View {
+public:
+    UIPages();
+
+    Event<> onPageChanged; // also when a short swipe has led nowhere
+
+    // Each page is as wide as this view. Without any, those that the layout has put there.
+    void Initialize(int initialPage, const std::vector<Node*>& pages = {});
+    int CurrentPage() const { return _currentPage; } // from 1
+    int PageCount() const { return static_cast<int>(_pages.size()); }
+
+    void OnPreviousPageButton() { JumpToPage(_currentPage - 1); }
+    void OnNextPageButton() { JumpToPage(_currentPage + 1); }
+    void JumpToPage(int page);
+
+    Node& PagesPlace() const { return *_levelPageRect; }
+    bool CatchesTouches() const override { return true; }
+
+private:
+    void OnResized() override { Arrange(); }
+    void Arrange();
+    void MoveToPage(Duration length);
+    void UpdateIndicator();
+    float Step() const { return Size().x; }
+
+    std::vector<Handle<Node>> _pages;
+    int _currentPage = 1;
+    TweenSlot _moving;
+    Setting<float> _swipePageDuration{this, "swipePageDuration", 0.3f}; // seconds
+    Part<View> _levelPageRect{this, "levelPageRect"};
+    PartList<Image> _barImages{this, "barImages", 5};
+};
+
+} // namespace vettle

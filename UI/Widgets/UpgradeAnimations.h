@@ -1,0 +1,81 @@
+// What moves and flashes when something became better.
+#pragma once
+
+#include "Architecture/Animation/TweenSlot.h"
+#include "Platform/Engine/UI/Image.h"
+#include "Platform/Engine/UI/Label.h"
+#include "Platform/Engine/UI/ParticleEffect.h"
+#include "SharedCode/Config/GameConfig.h"
+
+namespace vettle {
+
+// Arrows that rise and fade, each in its own time; or sink.
+class ArrowsUpgradeAnimation : public View {
+public:
+    void PlayAnimation(Duration length, bool isRising = true, Duration start = {});
+    void Stop();
+
+private:
+    void OnCreated() override;
+    void Send(int index, Duration length, bool isRising, Duration start);
+
+    std::array<TweenSlot, 8> _sequences;
+    Setting<float> _scale{this, "scale", 0.7f};
+    Setting<float> _scaleDelta{this, "scaleDelta", 0.5f};
+    Setting<float> _distance{this, "distance", 90};
+    Setting<float> _distanceDelta{this, "distanceDelta", 60};
+    Setting<float> _delay{this, "delay", 0.3f}; // seconds, at most
+    Setting<float> _spacing{this, "spacing", 64};
+    PartList<Image> _arrows{this, "arrows", 5};
+};
+
+class ModuleStatUpgradeAnimation : public View {
+public:
+    void Play();
+
+private:
+    TweenSlot _flash;
+    Part<Image> _flashImage{this, "flashImage"};
+};
+
+class ParameterUpgradeAnimation : public View {
+public:
+    void PlayAnimation();
+
+private:
+    TweenSlot _coloring;
+    Setting<Color> _graphicsColor{this, "graphicsColor", {0.37f, 0.82f, 0.6f, 1}};
+    Part<Image> _graphics{this, "graphics"};
+    Part<ParticleEffect> _effect{this, "effect", Absent};
+};
+
+// Says for a moment that a module was put on, whenever it is switched on.
+class ModuleEquipSignAnimation : public View {
+private:
+    void OnEnabled() override;
+    void OnDisabled() override { _fading.Stop(); }
+
+    TweenSlot _fading;
+    Setting<float> _duration{this, "duration", 1}; // seconds, like the next
+    Setting<float> _delay{this, "delay", 0};
+    Part<Image> _backgroundImage{this, "backgroundImage"};
+    Part<Label> _text{this, "text"};
+};
+
+// Lets a button of the workshop appear and leave.
+class WorkshopUIElementAnimation : public Attachment {
+public:
+    explicit WorkshopUIElementAnimation(Node& node, float scaleUpFactor = 1.2f, Duration length = Seconds(0.5))
+        : Attachment(node), _scaleUpFactor(scaleUpFactor), _length(length) {}
+
+    void Show();
+    void Hide();
+    void HideImmediately();
+
+private:
+    const float _scaleUpFactor;
+    const Duration _length;
+    TweenSlot _sequence;
+};
+
+} // namespace vettle
