@@ -5,6 +5,7 @@
 #include "Architecture/StaticData/LookData.h"
 #include "Architecture/StaticData/MapData.h"
 #include "Architecture/StaticData/ModuleData.h"
+#include "Architecture/StaticData/PassiveAbilityData.h"
 #include "Architecture/StaticData/ShopData.h"
 #include "Platform/Engine/Core/Catalogue.h"
 #include "Platform/Engine/Render/GameFiles.h"
@@ -33,6 +34,12 @@ void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& f
     AddEach<EnemyStaticData>(catalogue, files); // with abilities
     AddEach<LevelStaticData>(catalogue, files); // with enemies
     AddSingle<TutorialLevelStaticData>(catalogue, files);
+    AddEach<SkillEffectStaticData>(catalogue, files);
+    AddEach<PassiveAbilityStaticData>(catalogue, files);
+    AddEach<ArtifactSetStaticData>(catalogue, files);
+    AddEach<ArtifactSlotStaticData>(catalogue, files);
+    AddEach<SparePartBoxStaticData>(catalogue, files);
+    AddEach<ShopSectionStaticData>(catalogue, files);
 }
 
 } // namespace vettle

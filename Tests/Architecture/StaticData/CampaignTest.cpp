@@ -4,6 +4,8 @@
 #include "Architecture/StaticData/GameData.h"
 #include "Architecture/StaticData/MapData.h"
 #include "Architecture/StaticData/ModuleData.h"
+#include "Architecture/StaticData/PassiveAbilityData.h"
+#include "Architecture/StaticData/ShopData.h"
 #include "Architecture/StaticData/StaticDataFiles.h"
 #include "Platform/Engine/Core/Catalogue.h"
 #include "Platform/Engine/Render/GameFiles.h"
@@ -11,6 +13,7 @@
 #include "SharedCode/Battles/BattleData.h"
 #include "SharedCode/Battles/SquadSnapshot.h"
 #include "SharedCode/Chests/ChestActions.h"
+#include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
@@ -196,6 +199,15 @@ TEST(Campaign, NamesOnlyWhatTheConfigurationKnows) {
                                                         : data->Find<ModuleStaticData>(name) != nullptr)
             << name;
     }
+    const auto exists = [&]<class Data>(const Owned<AssetKeyId>& key, const Data&) {
+        EXPECT_TRUE(catalogue.LoadNow<Data>(key->value.String())) << key->value;
+    };
+    for (const auto& row : config.passiveAbilitiesConfig)
+        exists(row.staticDataAddressableKey, PassiveAbilityStaticData());
+    for (const auto& row : config.artifactSetsConfig) exists(row.staticDataAddressableKey, ArtifactSetStaticData());
+    for (const auto& row : config.artifactSlotsConfig) exists(row.staticDataAddressableKey, ArtifactSlotStaticData());
+    for (const auto& row : config.sparePartBoxesConfig) exists(row.staticDataAddressableKey, SparePartBoxStaticData());
+    for (const auto& row : config.shopSections) exists(row.staticDataAssetKey, ShopSectionStaticData());
 }
 
 } // namespace vettle
