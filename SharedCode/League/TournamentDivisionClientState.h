@@ -57,16 +57,16 @@ struct TournamentDivisionClientState : DivisionClientStateBase {
     List<Owned<TournamentPlayerDivisionHistoryEntry>> historicalDivisions = Empty; // the oldest first
     bool tournamentFeatureUnlocked = false;
     int seasonId = -1;
-    // These four and the daily streak begin anew with each season; there is none before the first.
+    Owned<SquadSaveData> defenceSquad = New;
+    Owned<TournamentDivisionClientActiveBattleState> activeBattle = New;
+    Owned<TournamentNotificationsState> notificationsState = New;
+    bool isTournamentFeatureUnlockRewardGranted = false;
+    // Each season begins with new ones. There are none before the first.
     Owned<TournamentDivisionClientBattleJournal> battleJournal;
     Owned<TournamentDivisionClientMatchmaking> matchmaking;
     Owned<TournamentDivisionClientMatchmakingRefreshes> matchmakingRefreshes;
-    Owned<SquadSaveData> defenceSquad = New;
     Owned<TournamentDivisionClientBattleAccessInfo> battleAccess;
-    Owned<TournamentDivisionClientActiveBattleState> activeBattle = New;
-    Owned<TournamentNotificationsState> notificationsState = New;
     Owned<TournamentDailyStreak> dailyStreak;
-    bool isTournamentFeatureUnlockRewardGranted = false;
 
     void Initialize(const TournamentDivisionClientStateInitParams& season);
     static bool IsSkipPossibleForPlayer(const PlayerModel& player);

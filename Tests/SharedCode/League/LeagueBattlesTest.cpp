@@ -3,6 +3,7 @@
 #include "SharedCode/League/LeagueBattleActions.h"
 #include "SharedCode/League/LeagueStateActions.h"
 #include "SharedCode/League/Matchmaking.h"
+#include "SharedCode/LiveOps/LiveOpsEventModelBase.h"
 #include "SharedCode/Player/PlayerServerListener.h"
 #include "Tests/SharedCode/League/LeaguePlayer.h"
 
@@ -86,6 +87,28 @@ TEST(LeagueBattle, TellsWhenNobodyIsThereToFight) {
     EXPECT_TRUE(done[0].isSuccess);
     EXPECT_FALSE(done[1].isSuccess);
     EXPECT_EQ(player.League().activeBattle->battleState, TournamentBattleState::None);
+}
+
+struct StreakWatcher : LiveOpsEventModelRoot {
+    void HandleTaskUpdateData(const TaskFact& fact, PlayerModel&) override {
+        completed += fact.kind == TaskFactKind::DailyStreakCompleted;
+    }
+    int completed = 0;
+};
+
+TEST(LeagueBattle, TellsTasksOnceThatItHasCompletedTheStreak) {
+    LeaguePlayer player;
+    player.Prepare();
+    player.League().battleAccess->currentFreeBattles = 3;
+    const ModelGuid id{1, 1};
+    player.Events().Add(id, StreakWatcher());
+    std::vector<int> completed;
+    for (int battle = 0; battle < 3; ++battle) { // 3 points, 4, and none to gain
+        EXPECT_EQ(TournamentLeagueStartBattleAction().Execute(player, true), ActionResult::Success);
+        EXPECT_EQ(TournamentLeagueBattleFinishedAction(true).Execute(player, true), ActionResult::Success);
+        completed.push_back(player.Events().At(id).As<StreakWatcher>()->completed);
+    }
+    EXPECT_THAT(completed, testing::ElementsAre(0, 1, 1));
 }
 
 TEST(LeagueSkip, RefusesWhatCannotBegin) {
