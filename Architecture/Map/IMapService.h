@@ -15,6 +15,9 @@ public:
     virtual MapSectorType GetCurrentMapType() const = 0;
     virtual LevelDifficulty GetCurrentMapDifficulty() const = 0;
     virtual int GetCurrentLevelIndex() const = 0;
+    virtual int GetCurrentMapLevelProgress(LevelDifficulty difficulty, int levelIndex) const = 0; // earned stars
+
+    Event<LevelDifficulty> onDifficultyChanged;
 };
 
 } // namespace vettle

@@ -16,6 +16,7 @@ struct TestMap : IMapService {
     LevelModes GetCurrentLevelMode() const override { return mode; }
     MapSectorType GetCurrentMapType() const override { return MapSectorType::Junkyard; }
     LevelDifficulty GetCurrentMapDifficulty() const override { return LevelDifficulty::Hard; }
+    int GetCurrentMapLevelProgress(LevelDifficulty, int) const override { return 0; }
     int GetCurrentLevelIndex() const override { return 3; }
 
     LevelModes mode = LevelModes::PVE;

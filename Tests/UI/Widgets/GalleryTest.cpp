@@ -1,14 +1,20 @@
 // Lays out the widgets in pictures, kept in the folder Pictures beside the tests: open them after a change.
 #include "Architecture/Progress/KeyRegisterService.h"
 #include "SharedCode/Player/PlayerSettings.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/Tasks/TaskRules.h"
 #include "Tests/UI/TestScreen.h"
 #include "UI/Widgets/CountingText.h"
 #include "UI/Widgets/DynamicLabelHandler.h"
 #include "UI/Widgets/FrameChangerComponent.h"
 #include "UI/Widgets/HyperlinkText.h"
+#include "UI/Widgets/LevelWidgets.h"
 #include "UI/Widgets/ModuleFilterBar.h"
 #include "UI/Widgets/ProgressBars.h"
+#include "UI/Widgets/RewardCell.h"
 #include "UI/Widgets/StatsChangeAnimation.h"
+#include "UI/Widgets/TaskView.h"
 #include "UI/Widgets/TwoStatesButton.h"
 #include "UI/Widgets/UIInputRange.h"
 #include "UI/Widgets/UIPages.h"
@@ -113,6 +119,34 @@ TEST_F(GalleryTest, Changes) {
     Run(600ms);
     EXPECT_TRUE(sign.IsActive());
     Keep("changes");
+}
+
+TEST_F(GalleryTest, Rows) {
+    const TasksAndModifiersStaticData data = ReadGameData()->Get<TasksAndModifiersStaticData>();
+    const auto showTask = [&](float y, TaskType type, std::vector<TaskModifierValue> modifiers, int progress) {
+        Poly<TaskConfigBase> config = RuleOf(type).make();
+        for (const TaskModifierValue& modifier : modifiers) config->SetModifier(modifier);
+        TaskModelBase task(config, 500);
+        task.progress = progress;
+        auto& row = Show<TaskView>({560, y});
+        row.Construct(data);
+        row.RefreshView(task);
+    };
+    showTask(110, TaskType::WinNBattles, {{TaskModifierKind::GameMode, static_cast<int>(GameMode::Tournament)}}, 120);
+    showTask(250, TaskType::DealNDamageByElement, {{TaskModifierKind::ElementType, 1}}, 320);
+    showTask(390, TaskType::KillNEnemies, {}, 500);
+
+    auto& milestone = Show<LevelProgressMilestoneElement>({1200, 140});
+    milestone.Initialize("treasure-chest brass", "10", 10);
+    auto& reached = Show<LevelProgressMilestoneElement>({1360, 140});
+    reached.Initialize("treasure-chest brass", "20", 20);
+    Play(reached.AnimateCompletion());
+    const List<Poly<PlayerReward>> rewards{CurrencyReward(CurrenciesType::Vettle, 250), ModuleReward("head"),
+                                           BlueprintReward("head", 12), PlayerExperienceReward(60)};
+    for (int i = 0; i < rewards.Size(); ++i)
+        Show<RewardCell>({200 + 240 * static_cast<float>(i), 700}).Show(*rewards[i]);
+    Run(1s);
+    Keep("rows");
 }
 
 } // namespace

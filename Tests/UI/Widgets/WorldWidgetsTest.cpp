@@ -1,0 +1,115 @@
+#include "Architecture/Cameras/ParallaxSystem.h"
+#include "Architecture/Cameras/VirtualCamerasService.h"
+#include "Architecture/Map/IMapService.h"
+#include "Platform/Engine/Scene/Collider.h"
+#include "Tests/UI/TestScreen.h"
+#include "UI/Widgets/LevelWidgets.h"
+#include "UI/Widgets/SafeZoneComponent.h"
+#include "UI/Widgets/Scroller2D.h"
+
+namespace vettle {
+namespace {
+
+TEST(SafeZone, KeepsAwayFromWhatCoversTheScreen) {
+    using Horizontal = SafeAreaHorizontalMode;
+    struct Case {
+        const char* name;
+        SafeZoneOptions options;
+        Box safeArea;
+        Edges edges;
+    };
+    const Box notched{{90, 0}, {2000, 1000}}; // on the left
+    for (const Case& c : {
+             Case{"nothing in the way", {.minPadding = {20, 20, 20, 20}}, {{0, 0}, {2000, 1000}}, {20, 20, 20, 20}},
+             Case{"a notch is enough padding", {.minPadding = {80, 80, 0, 0}}, notched, {45, 80, 0, 0}},
+             Case{"ignored", {.ignoresLeft = true}, notched, {}},
+             Case{"both sides alike", {.horizontal = Horizontal::Symmetrical, .ignoresLeft = true}, notched, {45, 45}},
+             Case{"only the notch", {.horizontal = Horizontal::NotchOnly}, {{90, 0}, {1970, 1000}}, {45}},
+         }) {
+        SCOPED_TRACE(c.name);
+        EXPECT_EQ(FitSafeZone({2000, 1000}, c.safeArea, 2, c.options), c.edges);
+    }
+}
+
+struct WorldWidgetsTest : TestScreen {
+    WorldWidgetsTest() {
+        camera.tag = Camera::mainTag;
+        camera.orthographicSize = 5;
+        engine.screen.Resize({2000, 1000}); // 20 x 10 units of the world
+    }
+    Camera& camera = Build<Camera>(engine.stage.Root(), "Camera");
+};
+
+struct ScrollerTest : WorldWidgetsTest {
+    ScrollerTest() {
+        auto& touchArea = Build<Node>(engine.stage.Root(), "touches");
+        touchArea.Attach<Collider>().size = {20, 10};
+        auto& touches = touchArea.Attach<PointerSwipeDetector>();
+        for (const float x : {-20.0f, 20.0f}) Build<Node>(content, "end").SetLocalPosition({x, 0});
+        content.Attach<Scroller2D>(camera, touches);
+    }
+    void Drag(float pixels, int frames) {
+        engine.input.Press({1000, 500});
+        Frame();
+        for (int i = 1; i <= frames; ++i) {
+            engine.input.MoveTo({1000 + pixels * static_cast<float>(i) / static_cast<float>(frames), 700});
+            Frame();
+        }
+        engine.input.Release({1000 + pixels, 700});
+        Frame();
+    }
+    Node& content = Build<Node>(engine.stage.Root(), "content");
+};
+
+TEST_F(ScrollerTest, GoesOnAfterTheFingerHasLeftAndStopsAtTheEdge) {
+    Drag(200, 10); // two units, 0.2 in each frame
+    const float left = content.Position().x;
+    EXPECT_NEAR(left, 2.2f, 0.01f);
+    Run(100ms);
+    EXPECT_NEAR(content.Position().x, left + 7 * 0.19f, 0.1f);
+    Run(20s);
+    EXPECT_EQ(content.Position().x, 10);
+    content.Find<Scroller2D>()->FocusOn({12, 0}); // it stands there now
+    EXPECT_FLOAT_EQ(content.Position().x, -2);
+    EXPECT_EQ(content.Position().y, 0);
+}
+
+TEST_F(WorldWidgetsTest, LayersSlideWhileTheCameraLooksElsewhere) {
+    services->cameras.ChangeVirtualCamera(CameraType::MainCamera);
+    auto& layer = Build<Node>(engine.stage.Root(), "layer");
+    engine.stage.Root().Attach<ParallaxSystem>().Add(layer, 0.5f);
+    Frame();
+    services->cameras.ComposerOffset({2, 0, 0}, {});
+    Frame();
+    EXPECT_FLOAT_EQ(layer.Position().x, 1);
+    Frame();
+    EXPECT_FLOAT_EQ(layer.Position().x, 1);
+}
+
+struct TestMap : IMapService {
+    LevelModes GetCurrentLevelMode() const override { return {}; }
+    MapSectorType GetCurrentMapType() const override { return {}; }
+    LevelDifficulty GetCurrentMapDifficulty() const override { return difficulty; }
+    int GetCurrentLevelIndex() const override { return 0; }
+    int GetCurrentMapLevelProgress(LevelDifficulty asked, int) const override {
+        return asked == LevelDifficulty::Easy ? 3 : 1;
+    }
+    LevelDifficulty difficulty{};
+};
+
+TEST_F(WorldWidgetsTest, StarsFollowTheChosenDifficulty) {
+    TestMap map;
+    auto& stars = Build<LevelStarsComponent>(canvas, "stars");
+    const auto count = [&] {
+        return std::ranges::count_if(stars.FindAllBelow<Image>(), [](const Image* star) { return star->IsActive(); });
+    };
+    stars.Construct(map);
+    stars.Initialize(4);
+    EXPECT_EQ(count(), 3);
+    map.difficulty = LevelDifficulty::Hard;
+    map.onDifficultyChanged.Raise(map.difficulty);
+    EXPECT_EQ(count(), 1);
+}
+
+} // namespace
+} // namespace vettle

@@ -1,0 +1,53 @@
+// Where the player is in the campaign.
+#pragma once
+
+#include "Platform/Engine/Core/Motion.h"
+#include "Platform/Engine/UI/Image.h"
+#include "Platform/Engine/UI/Label.h"
+
+namespace vettle {
+
+class IMapService;
+struct MapStaticData;
+
+class LevelInfoComponent : public View {
+public:
+    void Construct(const IMapService& map, const MapStaticData& data);
+
+private:
+    Part<Label> _captionLevelName{this, "captionLevelName"};
+    Part<Label> _caption{this, "caption"};
+};
+
+// The stars that the player has earned in a level, at the difficulty that is chosen now.
+class LevelStarsComponent : public View {
+public:
+    void Construct(IMapService& map);
+    // Without showing them at once if they are about to be revealed one by one.
+    void Initialize(int levelIndex, bool isRevealedLater = false);
+
+private:
+    void ShowStars();
+
+    IMapService* _map = nullptr;
+    int _levelIndex = 0;
+    PartList<Image> _stars{this, "stars", 3};
+};
+
+class LevelProgressMilestoneElement : public View {
+public:
+    void Initialize(std::string sprite, std::string text, int milestoneValue);
+    int MilestoneValue() const { return _milestoneValue; }
+
+    void SetCompleted() { _completedIcon->SetActive(true); }
+    Sequence AnimateCompletion(); // not yet begun
+
+private:
+    int _milestoneValue = 0;
+    Part<Image> _icon{this, "icon"};
+    Part<Label> _caption{this, "caption"};
+    Part<Image> _completedIcon{this, "completedIcon"};
+    Part<Image> _completedOverlay{this, "completedOverlay"};
+};
+
+} // namespace vettle

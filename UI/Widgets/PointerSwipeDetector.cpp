@@ -1,0 +1,47 @@
+#include "UI/Widgets/PointerSwipeDetector.h"
+
+#include "Platform/Engine/UI/EventSystem.h"
+#include "Platform/Engine/UI/Screen.h"
+
+namespace vettle {
+
+static Duration Now() { return Loop::Current().clocks.Now(); }
+
+PointerSwipeDetector::PointerSwipeDetector(Node& node) : Attachment(node) {
+    PointerEvents& pointer = node.Pointer();
+    pointer.down.Add([this](const PointerEvent& event) {
+        _isPointerDown = true;
+        _downTime = Now();
+        _lastPosition = event.hitPosition;
+        _swipedDistanceSqr = 0;
+        onSwipeStart.Raise();
+    });
+    pointer.move.Add([this](const PointerEvent& event) {
+        if (!_isPointerDown) return;
+        const Vector2 way = event.hitPosition - _lastPosition;
+        _lastPosition = event.hitPosition;
+        _swipedDistanceSqr += way.x * way.x + way.y * way.y;
+        onSwipeProgress.Raise(way);
+    });
+    pointer.up.Add([this](const PointerEvent&) { End(); });
+    pointer.exit.Add([this](const PointerEvent&) { End(); });
+    pointer.click.Add([this](const PointerEvent& event) {
+        if (isClickPassthroughEnabled && IsTap()) PassClickThrough(event);
+    });
+}
+
+void PointerSwipeDetector::End() {
+    if (std::exchange(_isPointerDown, false)) onSwipeEnd.Raise();
+}
+
+bool PointerSwipeDetector::IsTap() const {
+    const bool isLong = Now() - _downTime >= swipeTimeThreshold;
+    return _swipedDistanceSqr < swipeDistanceThreshold && !(isLong && _swipedDistanceSqr > noDistanceThreshold);
+}
+
+void PointerSwipeDetector::PassClickThrough(const PointerEvent& event) const {
+    for (Node* hit : Screen::Current().CollidersAt(event.position))
+        if (hit != &Owner()) return EventSystem::Click(*hit, event);
+}
+
+} // namespace vettle
