@@ -14,11 +14,13 @@ namespace fs = std::filesystem;
 fs::path ConfigTablesFolder() { return GameFile("Content") / "Config"; }
 fs::path ConfigArchiveFile() { return GameFile("Content") / "Config.archive"; }
 
+// A program that was built later may read archives differently.
 static bool IsUpToDate(const fs::path& archive, const fs::path& tables) {
     if (!fs::exists(archive)) return false;
-    return !fs::exists(tables) || std::ranges::none_of(fs::directory_iterator(tables), [&](const auto& table) {
-        return table.last_write_time() > fs::last_write_time(archive);
-    });
+    if (!fs::exists(tables)) return true;
+    const auto written = fs::last_write_time(archive);
+    const auto isOlder = [&](const fs::path& source) { return fs::last_write_time(source) < written; };
+    return isOlder("/proc/self/exe") && std::ranges::all_of(fs::directory_iterator(tables), isOlder);
 }
 
 static LoadedConfig WithHash(const GameConfigs& configs, const ConfigArchive& archive) {
