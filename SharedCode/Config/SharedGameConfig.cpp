@@ -68,6 +68,11 @@ SharedGameConfig::~SharedGameConfig() = default;
 
 std::span<const ConfigEntry> SharedGameConfig::AllEntries() { return kEntries; }
 
+const void* SharedGameConfig::FindRow(std::type_index row, const ConfigKey& key) const {
+    const void* found = SharedConfigBase::FindRow(row, key);
+    return found ? found : FindDeletedGrowthFundRow(row);
+}
+
 std::optional<int> SharedGameConfig::TryGetTowerRoomsCount(TowerRoomsSourceType source) const {
     switch (source) {
     case TowerRoomsSourceType::General: return generalTowerRooms.Count();

@@ -104,6 +104,9 @@ public:
     std::optional<int> TryGetTowerRoomsCount(TowerRoomsSourceType source) const;
     const ITowerRoomConfig* TryGetTowerRoom(TowerRoomsSourceType source, int roomId) const;
 
+    // A growth fund that is gone is no reason to refuse a player.
+    const void* FindRow(std::type_index row, const ConfigKey& key) const override;
+
     std::span<const ConfigEntry> Entries() const override { return AllEntries(); }
     static std::span<const ConfigEntry> AllEntries();
 };

@@ -73,6 +73,11 @@ bool BossFightTicketMetaResource::operator==(const MetaResourceBase& other) cons
     return IsSame(*this, other, &BossFightTicketMetaResource::eventMatchingKey);
 }
 
+bool MetaResourcePrice::IsFree() const {
+    const auto* currency = resource.As<CurrencyMetaResource>();
+    return currency && currency->type == CurrenciesType::Free;
+}
+
 void ReportResourceChange(PlayerModel& player, Poly<MetaResourceBase> resource, const Text& name, ItemCategory category,
                           int balance, int change, const RewardSource& source) {
     player.Publish(MetaResourceAmountUpdatedMessage{std::move(resource), name, balance, change});

@@ -2,9 +2,33 @@
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/Config/AssetKeyId.h"
+#include "SharedCode/Map/MapData.h"
+#include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/PlayerReward.h"
+#include "SharedCode/Towers/TowerData.h"
 
 namespace vettle {
+
+int SagaGrowthFundModeLink::GetProgress(PlayerModel& player) const { return player.Map().GetProgressByStars(); }
+
+int TowerGrowthFundModeLink::GetProgress(PlayerModel& player) const {
+    return player.Towers().TryGetLastCompletedRoomIndex(towerId).value_or(-1) + 1;
+}
+
+std::string ToText(const GrowthFundModeLink& mode) { return mode.Name(); }
+
+template <class Row, class Id> static Row DeletedRow(Id Row::* key) {
+    Row row;
+    row.*key = kDeletedGrowthFundRow;
+    return row;
+}
+
+const void* FindDeletedGrowthFundRow(std::type_index row) {
+    static const auto fund = DeletedRow(&GrowthFundConfig::growthFundId);
+    static const auto milestones = DeletedRow(&GrowthFundMilestonesConfig::growthFundMilestonesId);
+    if (row == typeid(GrowthFundConfig)) return &fund;
+    return row == typeid(GrowthFundMilestonesConfig) ? &milestones : nullptr;
+}
 
 void GrowthFundModeLink::Describe(Record<GrowthFundModeLink>&) {}
 

@@ -9,13 +9,23 @@
 
 namespace vettle {
 
-struct GrowthFundMilestonesConfig;
 struct AssetKeyId;
+struct GrowthFundMilestonesConfig;
+struct PlayerModel;
 struct PlayerReward;
 
+// The mode whose progress a fund counts.
 struct GrowthFundModeLink : Polymorphic {
+    virtual int GetProgress(PlayerModel& player) const = 0;
+    virtual std::string Name() const = 0; // as in the configuration; links of the same mode have the same
+
     static void Describe(Record<GrowthFundModeLink>& record);
 };
+
+std::string ToText(const GrowthFundModeLink& mode);
+
+// Rows with this id stand for those that a player still refers to, but that the configuration has lost.
+inline constexpr const char* kDeletedGrowthFundRow = "_deleted";
 
 struct GrowthFundConfig {
     GrowthFundId growthFundId;
@@ -24,13 +34,15 @@ struct GrowthFundConfig {
     Owned<AssetKeyId> staticDataAssetKey;
     ConfigRef<GrowthFundMilestonesConfig> milestonesConfig;
     StoreProductId productId;
-    ConfigRef<GrowthFundConfig> precursor;
+    ConfigRef<GrowthFundConfig> precursor; // has to be completed first
+
+    bool IsDeleted() const { return growthFundId == kDeletedGrowthFundRow; }
 
     static void Describe(Record<GrowthFundConfig>& record);
 };
 
 struct GrowthFundMilestone {
-    int requirement = 0;
+    int requirement = 0; // the progress in the fund's mode
     List<Poly<PlayerReward>> rewards;
 
     static void Describe(Record<GrowthFundMilestone>& record);
@@ -41,16 +53,25 @@ struct GrowthFundMilestonesConfig {
     List<Owned<GrowthFundMilestone>> milestones;
     List<Poly<PlayerReward>> featuredRewards;
 
+    bool IsDeleted() const { return growthFundMilestonesId == kDeletedGrowthFundRow; }
+
     static void Describe(Record<GrowthFundMilestonesConfig>& record);
 };
 
-struct SagaGrowthFundModeLink : GrowthFundModeLink {
+// The row in place of a lost one. Null for rows of other tables.
+const void* FindDeletedGrowthFundRow(std::type_index row);
+
+struct SagaGrowthFundModeLink final : GrowthFundModeLink {
+    int GetProgress(PlayerModel& player) const override; // the stars
+    std::string Name() const override { return "Saga"; }
     static void Describe(Record<SagaGrowthFundModeLink>& record);
 };
 
-struct TowerGrowthFundModeLink : GrowthFundModeLink {
+struct TowerGrowthFundModeLink final : GrowthFundModeLink {
     TowerId towerId;
 
+    int GetProgress(PlayerModel& player) const override; // the completed rooms
+    std::string Name() const override { return "Tower/" + towerId.String(); }
     static void Describe(Record<TowerGrowthFundModeLink>& record);
 };
 

@@ -1,6 +1,6 @@
+// The growth funds that a player has bought, and what was claimed of them.
 #pragma once
 
-#include "Platform/Model/PurchaseContent.h"
 #include "Platform/Records/ConfigRow.h"
 #include "Platform/Records/RecordFwd.h"
 #include "Platform/Values/Enum.h"
@@ -16,14 +16,19 @@ struct GrowthFundMilestonesConfig;
 struct PlayerModel;
 
 VETTLE_ENUM(GrowthFundStatus, None = 0, Purchased, Completed);
-VETTLE_ENUM(GrowthFundMilestoneState, InProgress = 0, ReadyToClaim, Claimed);
 
 struct GrowthFundState {
     ConfigPtr<GrowthFundConfig> fund;
     GrowthFundStatus status{};
-    ConfigPtr<GrowthFundMilestonesConfig> purchasedMilestonesConfig;
+    ConfigPtr<GrowthFundMilestonesConfig> purchasedMilestonesConfig; // the player keeps those that were bought
     OrderedSet<int> claimedMilestones = Empty;
-    int visitedRedLabelStep = -1;
+    int visitedRedLabelStep = -1; // 0 when the player has seen the fund's tab
+
+    bool IsPurchased() const { return status == GrowthFundStatus::Purchased; }
+    bool IsCompleted() const { return status == GrowthFundStatus::Completed; }
+    void MarkPurchased(const GrowthFundMilestonesConfig* milestones);
+    void MarkCompleted();
+    bool ReplaceDeletedMilestonesConfig(); // by the fund's current ones, all of them unclaimed
 
     static void Describe(Record<GrowthFundState>& record);
 };
@@ -31,16 +36,11 @@ struct GrowthFundState {
 struct GrowthFundsData {
     List<Owned<GrowthFundState>> funds = Empty;
 
+    GrowthFundState* TryGetState(const GrowthFundId& fund);
+    GrowthFundState& GetOrCreateState(const GrowthFundConfig& fund);
     void RemoveDeletedConfigs(PlayerModel& player);
 
     static void Describe(Record<GrowthFundsData>& record);
-};
-
-struct GrowthFundPurchaseContent : BackendPurchaseContent {
-    GrowthFundId fundId;
-    GrowthFundMilestonesId milestonesId;
-
-    static void Describe(Record<GrowthFundPurchaseContent>& record);
 };
 
 } // namespace vettle

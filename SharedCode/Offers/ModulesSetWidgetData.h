@@ -7,6 +7,9 @@
 
 namespace vettle {
 
+class SharedGameConfig;
+
+// Modules that make a robot together, shown with its element and rarity.
 struct ModulesSetWidgetData {
     ElementType element{};
     Rarity rarity{};
@@ -14,5 +17,9 @@ struct ModulesSetWidgetData {
 
     static void Describe(Record<ModulesSetWidgetData>& record);
 };
+
+// What keeps the modules from making a robot. The owner is named in each problem.
+std::vector<std::string> FindModulesSetProblems(const char* owner, const List<ModuleTemplateId>& modules,
+                                                const SharedGameConfig& config);
 
 } // namespace vettle

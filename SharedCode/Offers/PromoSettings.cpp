@@ -1,8 +1,31 @@
 #include "SharedCode/Offers/PromoSettings.h"
 
 #include "Platform/Records/Record.h"
+#include "SharedCode/Config/SharedGameConfig.h"
 
 namespace vettle {
+
+template <class Group> std::vector<const FatigueGroupInfo*>
+PromoAutoShowSettingsOf<Group>::GetFatigueGroups(const SharedGameConfig& config) const {
+    std::vector<const FatigueGroupInfo*> groups;
+    for (const Group& group : fatigueGroups) {
+        const FatigueGroupInfo* found = nullptr;
+        if constexpr (std::same_as<Group, FatigueGroupId>)
+            found = config.fatigueGroups.Find(group);
+        else
+            found = group.Get();
+        if (found) groups.push_back(found);
+    }
+    return groups;
+}
+
+std::vector<std::string> GetUnknownFatigueGroups(const TLEPromoAutoShowSettings& settings,
+                                                 const SharedGameConfig& config) {
+    std::vector<std::string> unknown;
+    for (const FatigueGroupId& group : settings.fatigueGroups)
+        if (!config.fatigueGroups.ContainsKey(group)) unknown.push_back(group.IsNull() ? "<empty>" : group.String());
+    return unknown;
+}
 
 void PromoCapping::Describe(Record<PromoCapping>& record) {
     record.Member(1, "Count", &PromoCapping::count);

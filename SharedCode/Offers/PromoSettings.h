@@ -10,23 +10,19 @@
 
 namespace vettle {
 
+class SharedGameConfig;
+
+inline constexpr int kPromoHistoryDays = 2; // what was shown before is forgotten
+
+// At most so often in any such period.
 struct PromoCapping {
-    int count = 0;
+    int count = 0; // 0: no limit
     ModelDuration period;
 
     static void Describe(Record<PromoCapping>& record);
 };
 
-// When a promotion opens by itself. The groups are references in the configuration and plain ids in live events.
-template <class Group> struct PromoAutoShowSettingsOf {
-    bool enabled = false;
-    int priority = 0;
-    List<Owned<PromoCapping>> cappings;
-    List<Group> fatigueGroups;
-
-    static void Describe(Record<PromoAutoShowSettingsOf>& record);
-};
-
+// After one promotion of the group was shown, the others wait.
 struct FatigueGroupInfo {
     FatigueGroupId groupId;
     ModelDuration cooldown;
@@ -34,15 +30,34 @@ struct FatigueGroupInfo {
     static void Describe(Record<FatigueGroupInfo>& record);
 };
 
+// When a promotion opens by itself. The groups are references in the configuration and plain ids in live events.
+template <class Group> struct PromoAutoShowSettingsOf {
+    bool enabled = false;
+    int priority = 0; // the smallest first
+    List<Owned<PromoCapping>> cappings;
+    List<Group> fatigueGroups;
+
+    std::vector<const FatigueGroupInfo*> GetFatigueGroups(const SharedGameConfig& config) const; // those that exist
+
+    static void Describe(Record<PromoAutoShowSettingsOf>& record);
+};
+
+// The icon by which a live event is entered from other screens.
 struct PromoEntrySettings {
     List<LocationId> locations = Empty;
     int sortingPriority = 0;
     Text entryIcon;
+
+    bool HasEntryIcon() const { return !entryIcon.IsEmpty(); }
 
     static void Describe(Record<PromoEntrySettings>& record);
 };
 
 using PromoAutoShowSettings = PromoAutoShowSettingsOf<ConfigRef<FatigueGroupInfo>>;
 using TLEPromoAutoShowSettings = PromoAutoShowSettingsOf<FatigueGroupId>;
+
+// The ids that name no group; "<empty>" for a missing one.
+std::vector<std::string> GetUnknownFatigueGroups(const TLEPromoAutoShowSettings& settings,
+                                                 const SharedGameConfig& config);
 
 } // namespace vettle

@@ -8,22 +8,6 @@
 
 namespace vettle {
 
-OfferGroupList ShopOfferGroupsModel::SelectGroupsToActivate(const PlayerModel&) const {
-    throw std::logic_error("not built yet");
-}
-
-OfferGroupList ShopOfferGroupsModel::ReplaceBalancedGroups(const PlayerModel&, const OfferGroupList&) const {
-    throw std::logic_error("not built yet");
-}
-
-void ShopOfferGroupsModel::Describe(Record<ShopOfferGroupsModel>& record) {
-    record.Base<OfferGroupsModelBase>();
-    record.Code(1);
-    record.Member(1, "_shownInCycle", &ShopOfferGroupsModel::shownInCycle);
-    record.Member(2, "_rotationSalt", &ShopOfferGroupsModel::rotationSalt);
-    // after reading: OrganizeActivableStatesByValidityOnDeserialization,OrganizeOfferStatesByValidityOnDeserialization
-}
-
 void OfferLabels::Describe(Record<OfferLabels>& record) {
     record.Member(1, "XValue", &OfferLabels::xValue);
     record.Member(2, "DiscountValue", &OfferLabels::discountValue);

@@ -2,11 +2,9 @@
 
 #include "Platform/Model/Ids.h"
 #include "Platform/Model/OfferInfo.h"
-#include "Platform/Model/Offers.h"
 #include "Platform/Records/ConfigRow.h"
 #include "Platform/Records/RecordFwd.h"
 #include "Platform/Values/List.h"
-#include "Platform/Values/OrderedMap.h"
 #include "Platform/Values/Owned.h"
 #include "Platform/Values/Text.h"
 #include "SharedCode/Offers/LocationId.h"
@@ -17,18 +15,7 @@ namespace vettle {
 struct AssetKeyId;
 struct MetaResourceBase;
 struct MetaResourcePrice;
-struct PlayerModel;
 struct PlayerReward;
-
-struct ShopOfferGroupsModel : OfferGroupsModelBase {
-    OrderedMap<OfferPlacementId, List<OfferGroupId>> shownInCycle = Empty;
-    std::uint64_t rotationSalt = 0;
-
-    OfferGroupList SelectGroupsToActivate(const PlayerModel& player) const;
-    OfferGroupList ReplaceBalancedGroups(const PlayerModel& player, const OfferGroupList& requested) const;
-
-    static void Describe(Record<ShopOfferGroupsModel>& record);
-};
 
 struct OfferLabels {
     Text xValue;
@@ -50,6 +37,8 @@ struct OfferPromoInfo {
     Owned<AssetKeyId> entryIcon;
     Owned<PromoAutoShowSettings> autoShow;
     Owned<AssetKeyId> popupAssetKey;
+
+    bool IsAutoShowEnabled() const { return autoShow && autoShow->enabled; }
 
     static void Describe(Record<OfferPromoInfo>& record);
 };

@@ -7,6 +7,33 @@
 
 namespace vettle {
 
+bool FirstIAPBonusData::IsAllStepsClaimed() const {
+    return isActivated && activeConfig && (isCompleted || currentStepIndex >= activeConfig->steps.Size());
+}
+
+std::optional<EpochTime> FirstIAPBonusData::GetNextClaimAvailableTime() const {
+    return IsActive() ? std::optional(lastClaimedStepTime + activeConfig->stepClaimInterval) : std::nullopt;
+}
+
+FirstIAPBonusStepState FirstIAPBonusData::GetStepState(int stepIndex, EpochTime now) const {
+    if (!isActivated) return FirstIAPBonusStepState::InProgress;
+    if (IsAllStepsClaimed() || stepIndex < currentStepIndex) return FirstIAPBonusStepState::Claimed;
+    const std::optional<EpochTime> next = GetNextClaimAvailableTime();
+    const bool isReady = stepIndex == currentStepIndex && next && now > *next;
+    return isReady ? FirstIAPBonusStepState::ReadyToClaim : FirstIAPBonusStepState::InProgress;
+}
+
+const List<Poly<PlayerReward>>& FirstIAPBonusData::GetStepRewards(int stepIndex) const {
+    static const List<Poly<PlayerReward>> none = Empty;
+    const bool exists = activeConfig && stepIndex >= 0 && stepIndex < activeConfig->steps.Size();
+    return exists ? activeConfig->steps[stepIndex]->rewards : none;
+}
+
+void FirstIAPBonusData::OnStepClaimed(EpochTime time) {
+    lastClaimedStepTime = time;
+    isCompleted = ++currentStepIndex >= activeConfig->steps.Size();
+}
+
 void FirstIAPBonusData::OnClaimedInAppProduct(PlayerModel& player) {
     if (isActivated) return;
     isActivated = true;

@@ -30,13 +30,21 @@ struct FirstIAPBonusNotificationsData {
     static void Describe(Record<FirstIAPBonusNotificationsData>& record);
 };
 
+// Some steps of rewards that begin with the player's first purchase. Between two claims lies an interval.
 struct FirstIAPBonusData {
     ConfigPtr<FirstIAPBonusConfig> activeConfig;
-    int currentStepIndex = 0;
+    int currentStepIndex = 0; // the next one to claim
     EpochTime lastClaimedStepTime;
     Owned<FirstIAPBonusNotificationsData> notificationsData = New;
     bool isActivated = false;
     bool isCompleted = false;
+
+    bool IsAllStepsClaimed() const;
+    bool IsActive() const { return isActivated && activeConfig && !IsAllStepsClaimed(); }
+    std::optional<EpochTime> GetNextClaimAvailableTime() const; // none unless it is active
+    FirstIAPBonusStepState GetStepState(int stepIndex, EpochTime now) const;
+    const List<Poly<PlayerReward>>& GetStepRewards(int stepIndex) const; // none for a step that does not exist
+    void OnStepClaimed(EpochTime time);
 
     void OnClaimedInAppProduct(PlayerModel& player);          // the first one begins the bonus
     void RefreshActiveConfig(const SharedGameConfig& config); // the bonus that has begun stays

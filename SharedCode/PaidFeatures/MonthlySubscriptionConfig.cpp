@@ -7,6 +7,10 @@
 
 namespace vettle {
 
+bool MonthlySubscriptionConfig::MatchesPlayerSegments(const PlayerModelBase& player) const {
+    return std::ranges::all_of(targetSegments, [&](const auto& segment) { return segment->Includes(player); });
+}
+
 void MonthlySubscriptionConfig::Describe(Record<MonthlySubscriptionConfig>& record) {
     record.Member(1, "MonthlySubscriptionId", &MonthlySubscriptionConfig::monthlySubscriptionId);
     record.Member(2, "TargetSegments", &MonthlySubscriptionConfig::targetSegments);

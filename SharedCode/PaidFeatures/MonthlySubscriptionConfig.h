@@ -13,6 +13,7 @@ namespace vettle {
 struct AssetKeyId;
 struct PlayerReward;
 struct PlayerSegmentInfoBase;
+class PlayerModelBase;
 
 struct MonthlySubscriptionConfig {
     MonthlySubscriptionId monthlySubscriptionId;
@@ -24,6 +25,8 @@ struct MonthlySubscriptionConfig {
     List<Poly<PlayerReward>> dailyReward;
     Owned<AssetKeyId> tabletAssetKey;
     Owned<AssetKeyId> idleIncomeBadgeAssetKey;
+
+    bool MatchesPlayerSegments(const PlayerModelBase& player) const; // all of them, unlike an offer's
 
     static void Describe(Record<MonthlySubscriptionConfig>& record);
 };

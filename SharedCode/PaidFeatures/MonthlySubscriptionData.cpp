@@ -2,7 +2,7 @@
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/Config/Periods.h"
-#include "SharedCode/PaidFeatures/MonthlySubscriptionConfig.h"
+#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/PlayerReward.h"
 
@@ -21,6 +21,10 @@ int MonthlySubscriptionData::GetUnlockedDayIndex(EpochTime now) const {
     return std::min(activeConfig->durationDays - 1, CountPeriods(now - activationTime, activeConfig->rewardInterval));
 }
 
+bool MonthlySubscriptionData::IsDayIndexUnlocked(int dayIndex, EpochTime now) const {
+    return dayIndex >= 0 && activeConfig && dayIndex <= GetUnlockedDayIndex(now);
+}
+
 bool MonthlySubscriptionData::HasUnclaimedDailyReward(EpochTime now) const {
     if (!activeConfig) return false;
     for (int day = GetUnlockedDayIndex(now); day >= 0; --day)
@@ -36,9 +40,24 @@ std::vector<EpochTime> MonthlySubscriptionData::GetUpcomingDailyRewardUnlockTime
     return times;
 }
 
+const MonthlySubscriptionConfig* MonthlySubscriptionData::GetApplicableConfig(const PlayerModel& player) {
+    for (const MonthlySubscriptionConfig& config : player.Config().monthlySubscriptionConfigs)
+        if (config.MatchesPlayerSegments(player)) return &config;
+    return nullptr;
+}
+
+const MonthlySubscriptionConfig* MonthlySubscriptionData::GetCurrentConfig(const PlayerModel& player) const {
+    return CanActivate(player.Now()) ? GetApplicableConfig(player) : activeConfig.Get();
+}
+
 void MonthlySubscriptionData::Reset() {
     activeConfig = nullptr;
     claimedDayIndices = Empty;
+}
+
+void MonthlySubscriptionData::MarkDayClaimed(int dayIndex, EpochTime now) {
+    claimedDayIndices.Add(dayIndex);
+    if (CanActivate(now)) Reset();
 }
 
 void MonthlySubscriptionData::ActivateAndGrantInstantReward(const MonthlySubscriptionConfig& config,

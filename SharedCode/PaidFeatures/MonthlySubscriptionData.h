@@ -41,11 +41,19 @@ struct MonthlySubscriptionData {
     bool IsExpired(EpochTime now) const { return GetExpirationTime() && now > *GetExpirationTime(); }
     bool IsFullyClaimed() const;
     int GetUnlockedDayIndex(EpochTime now) const; // of an active subscription; negative before its start
+    bool IsDayIndexUnlocked(int dayIndex, EpochTime now) const;
+    bool IsDayClaimed(int dayIndex) const { return claimedDayIndices.Contains(dayIndex); }
     bool HasUnclaimedDailyReward(EpochTime now) const;
     std::vector<EpochTime> GetUpcomingDailyRewardUnlockTimes(EpochTime now) const;
     bool CanActivate(EpochTime now) const { return !activeConfig || (IsExpired(now) && IsFullyClaimed()); }
+    // The subscription that is offered to the player. Null if there is none.
+    static const MonthlySubscriptionConfig* GetApplicableConfig(const PlayerModel& player);
+    // The running one, or else the one that is offered.
+    const MonthlySubscriptionConfig* GetCurrentConfig(const PlayerModel& player) const;
+    bool IsFeatureAvailable(const PlayerModel& player) const { return activeConfig || GetApplicableConfig(player); }
 
     void Reset();
+    void MarkDayClaimed(int dayIndex, EpochTime now); // the last one of an expired subscription clears it
     void ActivateAndGrantInstantReward(const MonthlySubscriptionConfig& config, PlayerModel& player,
                                        const RewardSource& source, GrantRecorder& grants, bool canReactivate);
     int GetIdleIncomeMultiplier(EpochTime now) const { return activeConfig && !IsExpired(now) ? 2 : 1; }

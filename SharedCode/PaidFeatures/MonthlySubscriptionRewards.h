@@ -1,11 +1,8 @@
 #pragma once
 
-#include "Platform/Model/PurchaseContent.h"
 #include "Platform/Records/RecordFwd.h"
-#include "Platform/Values/List.h"
-#include "Platform/Values/Owned.h"
 #include "SharedCode/Config/Ids.h"
-#include "SharedCode/Rewards/PlayerReward.h"
+#include "SharedCode/Rewards/RewardsPurchaseContent.h"
 
 namespace vettle {
 
@@ -13,13 +10,17 @@ struct MonthlySubscriptionActivationReward final : PlayerReward {
     MonthlySubscriptionId configId;
     bool canReactivate = false; // ends a running subscription first
 
+    MonthlySubscriptionActivationReward() = default;
+    explicit MonthlySubscriptionActivationReward(MonthlySubscriptionId config) : configId(std::move(config)) {}
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
     static void Describe(Record<MonthlySubscriptionActivationReward>& record);
 };
 
-struct MonthlySubscriptionPurchaseContent : BackendPurchaseContent {
-    List<Poly<PlayerReward>> rewards;
-
+struct MonthlySubscriptionPurchaseContent final : RewardsPurchaseContent {
+    MonthlySubscriptionPurchaseContent() = default;
+    explicit MonthlySubscriptionPurchaseContent(MonthlySubscriptionId config) {
+        rewards.Add(MonthlySubscriptionActivationReward(std::move(config)));
+    }
     static void Describe(Record<MonthlySubscriptionPurchaseContent>& record);
 };
 

@@ -7,6 +7,7 @@
 #include "SharedCode/League/Matchmaking.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/LiveOps/EventsOf.h"
+#include "SharedCode/Offers/ShopOfferGroupsModel.h"
 #include "SharedCode/Player/PlayerAction.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerProgress.h"

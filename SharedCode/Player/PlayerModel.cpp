@@ -6,6 +6,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/LiveOps/LiveOpsEventModelBase.h"
+#include "SharedCode/Offers/ShopOfferGroupsModel.h"
 #include "SharedCode/Player/PlayerAction.h"
 #include "SharedCode/Player/PlayerProgress.h"
 #include "SharedCode/Player/PlayerServerListener.h"

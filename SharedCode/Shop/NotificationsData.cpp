@@ -22,7 +22,7 @@ bool HasBalancedPlacement(const SharedGameConfig& config, const SectionTabId& id
 void NotificationsData::OnOfferGroupActivated(const SharedGameConfig& config, const OfferPlacementId& placement) {
     for (const ShopSectionData& section : config.shopSections)
         for (const Owned<ShopTab>& tab : section.tabs)
-            if (tab->placementIds.Contains(placement)) unseenActivationTabs.Add({section.section, tab->tabId});
+            if (tab->ContainsPlacement(placement)) unseenActivationTabs.Add({section.section, tab->tabId});
 }
 
 void NotificationsData::RemoveUnusedNotifications(const SharedGameConfig& config) {

@@ -5,6 +5,16 @@
 
 namespace vettle {
 
+std::string ToText(const SectionTabId& id) {
+    return id.section.String() + "/" + (id.shopTab.IsNull() ? "null" : id.shopTab.String());
+}
+
+List<OfferPlacementId> ShopSectionData::GetPlacementIds() const {
+    List<OfferPlacementId> placements = Empty;
+    for (const Owned<ShopTab>& tab : tabs) placements.AddRange(tab->placementIds);
+    return placements;
+}
+
 void SectionTabId::Describe(Record<SectionTabId>& record) {
     record.Member(1, "Section", &SectionTabId::section);
     record.Member(2, "ShopTab", &SectionTabId::shopTab);

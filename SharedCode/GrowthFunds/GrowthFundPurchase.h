@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Platform/Model/PurchaseContent.h"
+#include "Platform/Records/RecordFwd.h"
+#include "SharedCode/Config/Ids.h"
+
+namespace vettle {
+
+struct PlayerModel;
+
+struct GrowthFundPurchasedMessage {
+    GrowthFundId fundId;
+    bool showPurchaseCompleted = false;
+};
+
+// Buying a fund grants nothing by itself: it makes the milestones claimable.
+struct GrowthFundPurchaseContent final : BackendPurchaseContent {
+    GrowthFundId fundId;
+    GrowthFundMilestonesId milestonesId; // as they were when the player bought them
+
+    GrowthFundPurchaseContent() = default;
+    GrowthFundPurchaseContent(GrowthFundId fund, GrowthFundMilestonesId milestones)
+        : fundId(std::move(fund)), milestonesId(std::move(milestones)) {}
+
+    List<Poly<PlayerRewardRoot>> PurchaseRewards() const override { return Empty; }
+    void OnPurchased(PlayerModelBase& player) const override;
+    void ApplyPurchase(PlayerModel& player, bool showPurchaseCompleted) const;
+    static void Describe(Record<GrowthFundPurchaseContent>& record);
+};
+
+} // namespace vettle

@@ -1,0 +1,25 @@
+// Checks of how offers and live events are promoted.
+#pragma once
+
+#include "SharedCode/Offers/PromoSettings.h"
+
+namespace vettle {
+
+class ConfigValidationResult;
+
+// Of the offers, the first-purchase bonuses and the fatigue groups of a configuration.
+void ValidatePromotions(const SharedGameConfig& config, ConfigValidationResult& problems);
+
+struct PromoProblem {
+    std::string message;
+    std::string field; // the member at fault
+
+    bool operator==(const PromoProblem&) const = default;
+};
+// The names are those under which the settings are told.
+std::vector<PromoProblem> FindProblems(const PromoAutoShowSettings& settings, const std::string& name);
+std::vector<PromoProblem> FindProblems(const TLEPromoAutoShowSettings& settings, const std::string& name,
+                                       const SharedGameConfig& config);
+std::vector<PromoProblem> FindProblems(const PromoEntrySettings& settings, const std::string& name);
+
+} // namespace vettle

@@ -1,0 +1,43 @@
+// A chain of offers: who buys one may buy the next.
+#pragma once
+
+#include "SharedCode/LiveOps/LiveOpsEventModelBase.h"
+#include "SharedCode/Rewards/RewardsPurchaseContent.h"
+#include "SharedCode/RollingOffers/RollingOffersContent.h"
+
+namespace vettle {
+
+struct RollingOfferPurchasedMessage {
+    ModelGuid eventId;
+    int offerIndex = 0;
+    List<Poly<PlayerReward>> grantedRewards;
+};
+
+struct RollingOffersEventModel : LiveOpsEventModelBase<RollingOffersEventContent> {
+    int currentOfferIndex = 0; // behind the last one when all are bought
+    bool isTabVisited = false;
+    bool isPromoEntryVisited = false;
+
+    const RollingOfferConfig* GetOffer(int index) const; // null if there is none
+    bool IsSequenceCompleted() const;
+    bool IsCurrentOfferFree() const;
+    bool CanPurchaseOffer(int index) const { return index == currentOfferIndex && !IsSequenceCompleted(); }
+    void CompleteOfferPurchase(PlayerModel& player, int index, List<Poly<PlayerReward>> granted);
+
+    static void Describe(Record<RollingOffersEventModel>& record);
+};
+
+struct RollingOfferPurchaseContent final : RewardsPurchaseContent {
+    ModelGuid eventId;
+    int offerIndex = 0;
+
+    RollingOfferPurchaseContent() = default;
+    RollingOfferPurchaseContent(ModelGuid eventId, int offerIndex, const RollingOfferConfig& offer)
+        : eventId(eventId), offerIndex(offerIndex) {
+        rewards = offer.rewards;
+    }
+    void OnPurchased(PlayerModelBase& player) const override;
+    static void Describe(Record<RollingOfferPurchaseContent>& record);
+};
+
+} // namespace vettle
