@@ -121,8 +121,10 @@ private:
             Expect(array.has_value(), "bytes");
             return type.write(_bytes, type, &*array);
         }
-        Expect(!json.is_structured() && !json.is_null(), NameOf(type));
         alignas(16) std::byte value[16]{}; // all other scalars are plain bits
+        if (json.is_null() && type.names && !type.names().isClosed)
+            return type.write(_bytes, type, value); // not chosen
+        Expect(!json.is_structured() && !json.is_null(), NameOf(type));
         const std::string text = json.is_string() ? json.get<std::string>() : json.dump();
         if (type.names && json.is_number_integer())
             ParseText(kInt32, text, value);

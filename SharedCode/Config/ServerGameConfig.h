@@ -6,7 +6,7 @@
 #include "Platform/Model/PlayerLiveOpsEventModel.h"
 #include "SharedCode/BossFight/BossFightContent.h"
 #include "SharedCode/DayByDay/DayByDayContent.h"
-#include "SharedCode/RollingOffers/RollingOffersEvent.h"
+#include "SharedCode/RollingOffers/RollingOffersContent.h"
 #include "SharedCode/SeasonPass/SeasonPassContent.h"
 #include "SharedCode/TimedChest/TLEChestEvent.h"
 

@@ -1,7 +1,6 @@
 #include "Platform/Records/Record.h"
 #include "SharedCode/CodedClasses.h"
 #include "SharedCode/GrowthFunds/GrowthFundActions.h"
-#include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
 #include "SharedCode/GrowthFunds/GrowthFundPurchase.h"
 #include "SharedCode/PaidFeatures/FirstIAPBonusActions.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionActions.h"
@@ -24,8 +23,6 @@ ClassesOfFeature OfferClasses() {
         Coded<RollingOfferSetTabVisitedAction>(),
         Coded<RollingOfferSetPromoEntryVisitedAction>(),
 
-        Coded<SagaGrowthFundModeLink>(),
-        Coded<TowerGrowthFundModeLink>(),
         Coded<GrowthFundPurchaseContent>(),
         Coded<ClaimGrowthFundMilestonesAction>(),
         Coded<SetGrowthFundTabVisitedAction>(),

@@ -8,6 +8,7 @@
 #include "SharedCode/League/LeagueConfigs.h"
 #include "SharedCode/League/Matchmaking.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/Offers/ShopOfferGroupsModel.h"
 #include "SharedCode/Player/PersistentRandom.h"
 #include "SharedCode/Player/PlayerStatistics.h"
 #include "Tests/SharedCode/TestPlayer.h"

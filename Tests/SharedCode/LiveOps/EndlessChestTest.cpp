@@ -1,0 +1,94 @@
+#include "SharedCode/LiveOps/EndlessChest.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/SeasonPass/SeasonPassEventModel.h"
+#include "Tests/SharedCode/TestPlayer.h"
+#include "gmock/gmock.h"
+
+namespace vettle {
+
+using enum CurrenciesType;
+
+namespace {
+
+struct Host : IEndlessChestHost {
+    bool isUnlocked = true;
+    EndlessChestConfigId EndlessChestId() const override { return "bank"; }
+    bool IsEndlessChestUnlocked(PlayerModel&) const override { return isUnlocked; }
+    int GetEndlessChestUnlockStageNumber(const PlayerModel&) const override { return 1; }
+    RewardSource GetEndlessChestAnalyticsSource() const override { return {.source = "test"}; }
+};
+
+void Configure(SharedGameConfig& config) {
+    EndlessChestConfig chest;
+    chest.configId = "bank";
+    chest.progressPerChest = 100;
+    chest.items = {EndlessChestRewardItem{CurrencyReward(Vettle, 5), 1}};
+    config.endlessChestConfigs.Add(std::move(chest));
+}
+
+} // namespace
+
+TEST(EndlessChest, FillsOneChestAfterTheOther) {
+    TestPlayer player(Configure);
+    struct Case {
+        std::int64_t amount;
+        int earned;
+        std::int64_t progress;
+    };
+    Host host;
+    for (const Case& c : {Case{0, 0, 0}, Case{-5, 0, 0}, Case{99, 0, 99}, Case{1, 1, 0}, Case{350, 4, 50},
+                          Case{std::numeric_limits<std::int64_t>::max(), std::numeric_limits<int>::max(), 57}}) {
+        EndlessChestLogic::AddProgress(player, host, c.amount);
+        EXPECT_EQ(host.endlessChestEarnedCount, c.earned) << c.amount;
+        EXPECT_EQ(host.endlessChestProgress, c.progress) << c.amount;
+    }
+    Host locked;
+    locked.isUnlocked = false;
+    EndlessChestLogic::AddProgress(player, locked, 500);
+    EXPECT_EQ(locked.endlessChestEarnedCount, 0);
+}
+
+TEST(EndlessChest, IsClaimedWhole) {
+    TestPlayer player(Configure);
+    Host host;
+    host.endlessChestEarnedCount = 2;
+    host.endlessChestProgress = 30;
+    GrantRecorder grants;
+    EndlessChestLogic::Claim(player, host, grants);
+    EXPECT_EQ(Show(grants.rewards), "CurrencyReward Vettle 5, CurrencyReward Vettle 5");
+    EXPECT_EQ(host.endlessChestEarnedCount, 0);
+    EXPECT_EQ(host.endlessChestProgress, 30);
+}
+
+TEST(EndlessChest, IsClaimedFromItsEvent) {
+    TestPlayer player(Configure);
+    const ModelGuid id{1, 2};
+    SeasonPassEventContent content;
+    content.endlessChestId = "bank";
+    player.AddEvent({id, {}, content}, SeasonPassEventModel());
+    auto& season = *player.FindEvent<SeasonPassEventModel>(id);
+    const auto& claimed = player.Listen<EndlessChestClaimedMessage>();
+    EXPECT_EQ(player.Do(ClaimEndlessChestAction(ModelGuid())), PlatformResult::NoSuchEvent);
+    EXPECT_EQ(player.Do(ClaimEndlessChestAction(id)), ActionResult::InvalidEventState);
+    season.endlessChestEarnedCount = 1;
+    EXPECT_EQ(player.Do(ClaimEndlessChestAction(id)), ActionResult::Success);
+    EXPECT_EQ(player.Do(ClaimEndlessChestAction(id)), ActionResult::InvalidEventState);
+    EXPECT_EQ(Show(claimed.at(0).claimedRewards), "CurrencyReward Vettle 5");
+}
+
+TEST(EndlessChest, TellsAllFaultsOfItsRow) {
+    EndlessChestConfig chest;
+    chest.configId = "bank";
+    EXPECT_THAT(CollectConfigErrors(chest),
+                testing::ElementsAre("EndlessChest 'bank' has ProgressPerChest 0, it must be greater than 0.",
+                                     "EndlessChest 'bank' has no items in the reward pool."));
+    chest.progressPerChest = 1;
+    chest.items = {{},
+                   EndlessChestRewardItem{{}, 0},
+                   EndlessChestRewardItem{CurrencyReward(Vettle, 1), 255},
+                   EndlessChestRewardItem{CurrencyReward(Vettle, 1), 256}};
+    EXPECT_EQ(CollectConfigErrors(chest).size(), 4u);
+}
+
+} // namespace vettle

@@ -1,0 +1,88 @@
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/PaidFeatures/MonthlySubscriptionActions.h"
+#include "SharedCode/PaidFeatures/MonthlySubscriptionData.h"
+#include "SharedCode/PaidFeatures/MonthlySubscriptionRewards.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "Tests/SharedCode/TestPlayer.h"
+
+namespace vettle {
+
+using namespace std::chrono_literals;
+using enum CurrenciesType;
+
+namespace {
+
+constexpr ModelDuration kDay(24h);
+
+// For five days: 100 Vettle at once, and one each day.
+struct Subscriber : TestPlayer {
+    Subscriber()
+        : TestPlayer([](SharedGameConfig& config) {
+              MonthlySubscriptionConfig pass;
+              pass.monthlySubscriptionId = "pass";
+              pass.durationDays = 5;
+              pass.rewardInterval = kDay;
+              pass.instantReward = {CurrencyReward(Vettle, 100)};
+              pass.dailyReward = {CurrencyReward(Vettle, 1)};
+              config.monthlySubscriptionConfigs.Add(pass);
+          }) {}
+    void Buy() { GameGrantPurchase(MonthlySubscriptionPurchaseContent("pass").PurchaseRewards(), "receipt"); }
+    void Wait(ModelDuration time) { StartClock(Now() + time); }
+    ActionOutcome Claim(int day) { return Do(MonthlySubscriptionClaimDailyRewardAction(day)); }
+    int VettleAmount() { return Currencies().GetAmount(Vettle); }
+};
+
+} // namespace
+
+TEST(MonthlySubscription, PaysEachDayOnceInAnyOrder) {
+    Subscriber player;
+    EXPECT_EQ(player.Claim(0), ActionResult::MonthlySubscriptionInvalidDayIndex);
+    player.Buy();
+    EXPECT_EQ(player.VettleAmount(), 100);
+    player.Wait(kDay * 3);
+    const auto& claimed = player.Listen<MonthlySubscriptionDayClaimedMessage>();
+    EXPECT_EQ(player.Claim(3), ActionResult::Success);
+    EXPECT_EQ(player.Claim(1), ActionResult::Success) << "a missed day stays";
+    EXPECT_EQ(player.Claim(1), ActionResult::MonthlySubscriptionRewardAlreadyClaimed);
+    for (const int day : {4, 5, -1}) EXPECT_EQ(player.Claim(day), ActionResult::MonthlySubscriptionInvalidDayIndex);
+    EXPECT_EQ(player.VettleAmount(), 102);
+    ASSERT_EQ(claimed.size(), 2u);
+    EXPECT_EQ(claimed[1].claimedDayIndex, 1);
+    EXPECT_EQ(Show(claimed[1].dailyRewards), "CurrencyReward Vettle 1");
+    EXPECT_EQ(player.MonthlySubscription().GetUpcomingDailyRewardUnlockTimes(player.Now()),
+              std::vector{TestPlayer::Start + kDay * 4});
+}
+
+TEST(MonthlySubscription, BeginsAnewOnlyWhenAllIsClaimed) {
+    Subscriber player;
+    player.Buy();
+    player.Buy();
+    EXPECT_EQ(player.VettleAmount(), 100);
+    EXPECT_EQ(player.log.back(),
+              "[MonthlySubscription] Activation of config pass ignored: a subscription is already active");
+
+    player.Wait(kDay * 40);
+    EXPECT_EQ(player.Do(MonthlySubscriptionActivateCheatAction("pass")), ActionResult::InvalidEventState);
+    const auto& claimed = player.Listen<MonthlySubscriptionDayClaimedMessage>();
+    for (int day = 0; day < 5; ++day) EXPECT_EQ(player.Claim(day), ActionResult::Success);
+    EXPECT_EQ(claimed.back().configId, "pass") << "although the last claim clears it";
+    EXPECT_FALSE(player.MonthlySubscription().activeConfig);
+    EXPECT_TRUE(player.MonthlySubscription().IsFeatureAvailable(player));
+    EXPECT_EQ(player.Do(MonthlySubscriptionActivateCheatAction("other")), ActionResult::InvalidEventState);
+    EXPECT_EQ(player.Do(MonthlySubscriptionActivateCheatAction("pass")), ActionResult::Success);
+    EXPECT_EQ(player.VettleAmount(), 205);
+    EXPECT_EQ(player.MonthlySubscription().activationTime, player.Now());
+}
+
+TEST(MonthlySubscription, ClaimedInTimeItStaysUntilItsEnd) {
+    Subscriber player;
+    player.Buy();
+    player.Wait(kDay * 4);
+    for (int day = 0; day < 5; ++day) EXPECT_EQ(player.Claim(day), ActionResult::Success);
+    EXPECT_EQ(player.MonthlySubscription().GetIdleIncomeMultiplier(player.Now()), 2);
+    EXPECT_FALSE(player.MonthlySubscription().CanActivate(player.Now()));
+    player.Wait(kDay + ModelDuration(1ms));
+    EXPECT_TRUE(player.MonthlySubscription().CanActivate(player.Now()));
+}
+
+} // namespace vettle
