@@ -1,5 +1,6 @@
 #include "Architecture/GameServices.h"
 
+#include "Architecture/Assets/AssetLoaderService.h"
 #include "Architecture/Audio/AudioService.h"
 #include "Architecture/Backend/ConnectionHealthService.h"
 #include "Architecture/Battles/AiService.h"
@@ -19,9 +20,14 @@
 #include "Architecture/Rewards/MetaRewardService.h"
 #include "Architecture/Timers/TimeScaleService.h"
 #include "Architecture/Timers/TimerService.h"
+#include "Architecture/Tutorial/NoTutorial.h"
 #include "Architecture/Update/UpdateService.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/UI/Engine.h"
+#include "UI/PopUps/ModalViewBase.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/Windows/UICoreProvider.h"
+#include "UI/Windows/UIService.h"
 
 namespace vettle {
 
@@ -33,6 +39,9 @@ GameServices::GameServices(const GameFoundation& foundation)
       gamingServices(all.Create<GamingServicesInitService>(log, device.platform)),
       hub(all.Create<ProgressionEventHub>()),
       localization(all.Create<LocalizationService>(backend)),
+      assetLoader(all.Create<AssetLoaderService>(engine.catalogue)),
+      uiCore(all.Create<UICoreProvider>(engine.stage)),
+      presentables(all.Create<PresentableService>(uiCore)),
       keys(all.Create<KeyRegisterService>()),
       events(all.Create<EventService>()),
       timeScale(all.Create<TimeScaleService>()),
@@ -42,12 +51,15 @@ GameServices::GameServices(const GameFoundation& foundation)
       connectionHealth(all.Create<ConnectionHealthService>(update, backend)),
       input(all.Create<MobileInput>(update, engine.input, engine.events)),
       vibration(all.Create<VibrationService>(update, device.preferences, device.haptics)),
-      ai(all.Create<AiService>(device.clock)),
-      audio(all.Create<AudioService>(device.preferences)),
-      currencies(all.Create<CurrencyService>(hub, backend)),
-      metaRewards(all.Create<MetaRewardService>()),
       frames(all.Create<FrameService>(keys, hub, backend)),
-      cameras(all.Create<VirtualCamerasService>()) { // clang-format on
+      currencies(all.Create<CurrencyService>(hub, backend)),
+      ai(all.Create<AiService>(device.clock)),
+      cameras(all.Create<VirtualCamerasService>()),
+      audio(all.Create<AudioService>(device.preferences)),
+      popups(all.Create<PopupService>(assetLoader, uiCore)),
+      tutorial(all.Create<NoTutorial>()),
+      metaRewards(all.Create<MetaRewardService>()),
+      ui(all.Create<UIService>(assetLoader, uiCore, engine.events, tutorial)) { // clang-format on
     engine.loop.services = this;
 }
 

@@ -5,6 +5,7 @@
 namespace vettle {
 
 class AiService;
+class AssetLoaderService;
 class AudioService;
 class BackendClient;
 class ConnectionHealthService;
@@ -14,15 +15,20 @@ class EventService;
 class FrameRateService;
 class FrameService;
 class GamingServicesInitService;
+class ITutorialService;
 class KeyRegisterService;
 class LocalizationService;
 class LogService;
 class MetaRewardService;
 class MobileInput;
 class PlayerProgressService;
+class PopupService;
+class PresentableService;
 class ProgressionEventHub;
 class TimeScaleService;
 class TimerService;
+class UICoreProvider;
+class UIService;
 class UpdateService;
 class VibrationService;
 class VirtualCamerasService;
@@ -49,6 +55,9 @@ struct GameServices : GameFoundation {
     GamingServicesInitService& gamingServices;
     ProgressionEventHub& hub;
     LocalizationService& localization;
+    AssetLoaderService& assetLoader;
+    UICoreProvider& uiCore;
+    PresentableService& presentables;
     KeyRegisterService& keys;
     EventService& events;
     TimeScaleService& timeScale;
@@ -58,12 +67,15 @@ struct GameServices : GameFoundation {
     ConnectionHealthService& connectionHealth;
     MobileInput& input;
     VibrationService& vibration;
-    AiService& ai;
-    AudioService& audio;
-    CurrencyService& currencies;
-    MetaRewardService& metaRewards;
     FrameService& frames;
+    CurrencyService& currencies;
+    AiService& ai;
     VirtualCamerasService& cameras;
+    AudioService& audio;
+    PopupService& popups;
+    ITutorialService& tutorial;
+    MetaRewardService& metaRewards;
+    UIService& ui;
 };
 
 // For nodes and states. A service gets the earlier ones in its constructor.

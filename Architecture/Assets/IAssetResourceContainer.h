@@ -4,9 +4,12 @@
 
 namespace vettle {
 
+class AssetLoaderService;
+
 // The assets of one subject, loaded together before they are needed.
 struct IResourceProvider : Service {
     virtual ~IResourceProvider() = default;
+    virtual Task<> LoadAsync(AssetLoaderService& assetLoader); // nothing, unless it has something to load
 };
 
 class IAssetResourceContainer : public Service {
@@ -15,10 +18,13 @@ public:
 
     // By the interface under which it is registered; none when there is no such provider.
     template <std::derived_from<IResourceProvider> T> T* GetResourceProvider() const {
-        return static_cast<T*>(FindResourceProvider(typeid(T)));
+        IResourceProvider* const provider = FindResourceProvider(typeid(T));
+        if (!provider) LogMissing(typeid(T));
+        return static_cast<T*>(provider);
     }
 
 private:
+    static void LogMissing(const std::type_info& type);
     virtual IResourceProvider* FindResourceProvider(std::type_index type) const = 0;
 };
 

@@ -1,6 +1,6 @@
 #include "Architecture/Currencies/CurrenciesResourceProvider.h"
 
-#include "Platform/Engine/Core/Catalogue.h"
+#include "Architecture/Assets/AssetLoaderService.h"
 #include "Platform/Engine/Core/Waits.h"
 
 namespace vettle {
@@ -17,10 +17,10 @@ const CurrencyStaticData* CommonData(const Look* look) { return look ? &look->co
 
 } // namespace
 
-Task<> CurrenciesResourceProvider::LoadAsync(Catalogue& catalogue) {
+Task<> CurrenciesResourceProvider::LoadAsync(AssetLoaderService& assetLoader) {
     std::vector<Task<AssetReference<Look>>> loads;
     for (const CurrenciesType type : kShown)
-        loads.push_back(catalogue.LoadAsync<Look>("StandaloneCurrencyStaticData/" + ToName(type)));
+        loads.push_back(assetLoader.LoadAsync<Look>("StandaloneCurrencyStaticData/" + ToName(type)));
     for (std::size_t i = 0; i < loads.size(); ++i) _staticData[kShown[i]] = co_await std::move(loads[i]);
 }
 

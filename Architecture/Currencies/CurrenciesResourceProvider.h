@@ -8,14 +8,12 @@
 
 namespace vettle {
 
-class Catalogue;
-
 // How currencies and experience look: loaded at launch and kept.
 class CurrenciesResourceProvider : public IResourceProvider,
                                    public IRewardStaticDataLocatorAdapter<CurrencyReward>,
                                    public IRewardStaticDataLocatorAdapter<PlayerExperienceReward> {
 public:
-    Task<> LoadAsync(Catalogue& catalogue);
+    Task<> LoadAsync(AssetLoaderService& assetLoader) override;
 
     // Null for a currency that no screen shows.
     const StandaloneCurrencyStaticData* GetStaticData(CurrenciesType type) const;

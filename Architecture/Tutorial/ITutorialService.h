@@ -11,6 +11,11 @@ VETTLE_ENUM(TutorialType, None = 0, Tutorial_Phase_1, Tutorial_Phase_2, Tutorial
             Workshop_3, Autoplay = 15, FeatureTutorial, FeatureUnlockTutorial_EventHub, FeatureUnlockTutorial_GameHub,
             FeatureUnlockTutorial_IdleIncome, FeatureUnlockTutorial_ProcessingPlant, FeatureUnlockTutorial_Artifacts);
 
+VETTLE_ENUM(TutorialEvent, TrophyRoadWindowOpened, ModuleAnimationCompleted, WindowOpened, ChestAnimationCompleted,
+            AbilitiesUpdated, RobotAppeared, ModuleSlotsAppeared, ShopTabsCreated, WaveTransitionCompleted,
+            PlayerRobotDestroyed, PlayerBattleEffectCompleted, EnemyBattleEffectCompleted, SagaHubItemCreated,
+            ResultScreenAnimationCompleted, RobotSectionSwitched);
+
 class ITutorialService : public Service {
 public:
     virtual ~ITutorialService() = default;
@@ -20,6 +25,7 @@ public:
     virtual bool IsTutorialActive() const = 0;            // any
     virtual bool IsTutorialCompleted(TutorialType type) const = 0;
     virtual bool IsLastPhaseCompleted() const = 0;
+    virtual void TriggerEvent(TutorialEvent event) = 0; // a running tutorial may wait for it
 };
 
 } // namespace vettle

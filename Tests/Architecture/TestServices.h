@@ -12,9 +12,11 @@ struct TestTutorials : ITutorialService {
     bool IsTutorialActive() const override { return isActive; }
     bool IsTutorialCompleted(TutorialType type) const override { return completed.contains(type); }
     bool IsLastPhaseCompleted() const override { return completed.contains(TutorialType::Tutorial_Phase_7); }
+    void TriggerEvent(TutorialEvent event) override { events.push_back(event); }
 
     std::vector<TutorialType> started;
     std::set<TutorialType> completed;
+    std::vector<TutorialEvent> events;
     bool isActive = false;
 };
 

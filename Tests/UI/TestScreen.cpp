@@ -1,5 +1,7 @@
 #include "Tests/UI/TestScreen.h"
 
+#include "App/ResourceProviders.h"
+#include "Architecture/Assets/AssetLoaderService.h"
 #include "Architecture/Events/ProgressionEventHub.h"
 #include "Architecture/Localization/TextFiles.h"
 
@@ -10,11 +12,11 @@ TestScreen::TestScreen(const std::function<void(SharedGameConfig&)>& configure) 
     backend.language = ReadLanguage("en");
     player.playerName = "Ada";
     player.Messages().ConnectTo(&services->hub);
-    canvas.Attach<Canvas>();
-    AddGameData(catalogue, ReadGameData());
-    resources.currencies.LoadAsync(catalogue);
-    Frame();
-    Frame();
+    AddGameData(engine.catalogue, ReadGameData());
+    RegisterAllProviders(resources);
+    const Task<> loading = resources.LoadAllAsync(services->assetLoader);
+    while (!loading.IsDone()) Frame();
+    loading.Result();
     services->all.RetainResources();
 }
 

@@ -1,7 +1,7 @@
 // One player's game with all services and an empty screen: build a widget on `canvas`, tap it, look at it.
 #pragma once
 
-#include "Architecture/Currencies/CurrenciesResourceProvider.h"
+#include "Architecture/Assets/AssetResourceContainer.h"
 #include "Architecture/GameServices.h"
 #include "Architecture/StaticData/GameData.h"
 #include "Platform/Device/Device.h"
@@ -10,6 +10,7 @@
 #include "Platform/Engine/UI/Engine.h"
 #include "Platform/Engine/UI/View.h"
 #include "Tests/Architecture/TestBackend.h"
+#include "UI/Windows/UICoreProvider.h"
 
 #include <gtest/gtest.h>
 
@@ -29,21 +30,13 @@ struct TestScreen : testing::Test {
     // Kept in the folder Pictures beside the tests: open it.
     Picture Keep(const std::string& name);
 
-    struct Resources : IAssetResourceContainer {
-        IResourceProvider* FindResourceProvider(std::type_index type) const override {
-            return type == typeid(CurrenciesResourceProvider) ? &currencies : nullptr;
-        }
-        mutable CurrenciesResourceProvider currencies;
-    };
-
     Engine engine;
-    Catalogue catalogue;
     TestDevice device{UtcTime()};
     TestBackend backend;
-    Resources resources;
+    AssetResourceContainer resources;
     std::optional<GameServices> services{GameFoundation{engine, device, backend, resources}};
     PlayerModel& player = backend.StartSession();
-    Node& canvas = Build(engine.stage.Root(), "UI");
+    Node& canvas = services->uiCore.uiCanvas;
 };
 
 } // namespace vettle

@@ -45,6 +45,20 @@ private:
 // A motion without length has ended when this returns.
 Tween Play(Motion motion, TweenOptions options = {});
 
+// One at a time: the next one stops the last where it is.
+class LatestTween {
+public:
+    void Start(Motion motion, TweenOptions options = {}) {
+        _running.Kill();
+        _running = Play(std::move(motion), std::move(options));
+    }
+    void Kill() const { _running.Kill(); }
+    Task<> Ended() const { return _running.Ended(); }
+
+private:
+    Tween _running;
+};
+
 // Those that move it and those bound to it; their callbacks run within the call.
 inline void KillTweensOf(const void* target) { Loop::Current().StopAllOf(target); }
 inline void CompleteTweensOf(const void* target) { Loop::Current().StopAllOf(target, true); }

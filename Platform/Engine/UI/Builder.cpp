@@ -122,6 +122,14 @@ void Builder::Apply(Node& node, const LayoutScope& scope) {
 // Parts stand in their order like words on a page, in a frame. An outermost view scrolls when that is too long.
 void Builder::ArrangeByDefault(View& view, bool isOutermost) {
     const bool isAlone = isOutermost && !view.Parent()->GetLayoutGroup();
+    if (view._fillsScreen && isAlone) {
+        auto& panel = static_cast<View&>(Assemble(NodeKind::Of<View>(), view, "panel", {}));
+        ArrangeByDefault(panel, true);
+        view._frame = "shade";
+        view._panel = &panel;
+        view._partsPlace = panel._partsPlace;
+        return;
+    }
     LayoutGroup& group = view.GetLayoutGroup() ? *view.GetLayoutGroup() : view.Attach<LayoutGroup>(Arrange::Flow);
     group.padding = isAlone ? Vector2{kWideMargin, kWideMargin} : Vector2{kMargin, kMargin};
     view._frame = isAlone ? "popup" : "group";
@@ -136,7 +144,7 @@ void Builder::ArrangeByDefault(View& view, bool isOutermost) {
 
 // What has a corner of its own, like a close button, would cover the other parts.
 void Builder::HangOnFrame(View& view) {
-    for (Node* child : view.Children())
+    for (Node* child : view._panel->Children())
         if (child->ignoresLayout)
             child->anchoredPosition = Vector3(child->Size() * (child->pivot - Vector2{0.5f, 0.5f}));
 }

@@ -1,6 +1,7 @@
 // Everything that the game stands on, connected: one frame after another runs through all of it.
 #pragma once
 
+#include "Platform/Engine/Core/Catalogue.h"
 #include "Platform/Engine/UI/EventSystem.h"
 #include "Platform/Engine/UI/Screen.h"
 
@@ -16,6 +17,7 @@ public:
 
     Loop loop;
     Stage stage{loop};
+    Catalogue catalogue;
     Screen screen;
     Input input;
     EventSystem events{screen, input};

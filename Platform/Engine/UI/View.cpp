@@ -36,7 +36,7 @@ Node& Field::FindPlace(std::string_view inside, const LayoutScope& own) const {
         throw std::logic_error(_view.name + " has no part " + std::string(inside) + " to hold " + _name);
     if (holder != _view._fields.end() && (*holder)->OwnNode()) return *(*holder)->OwnNode();
     const bool isPlaced = own.Find("anchor") || own.Find("margins");
-    return isPlaced ? _view : *_view._partsPlace;
+    return isPlaced ? *_view._panel : *_view._partsPlace;
 }
 
 void PartField::Build(const LayoutScope& scope) {

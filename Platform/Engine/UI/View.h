@@ -26,6 +26,7 @@ protected:
     virtual void OnBuilt() {} // parts and layout are there, nobody has been told yet
 
     bool _placesParts = false; // itself: without a layout they are not put in order
+    bool _fillsScreen = false; // without a layout they stand in a panel in its middle
 
 private:
     friend class Field;
@@ -33,6 +34,7 @@ private:
 
     std::vector<Field*> _fields; // in the order of declaration, so those of a base come first
     Node* _partsPlace = this;    // where those stand that nobody has placed
+    View* _panel = this;         // and those that have
     const char* _frame = "none"; // around them
 };
 

@@ -1,0 +1,32 @@
+#include "UI/PopUps/ModalViewBase.h"
+
+#include "Platform/Engine/Scene/Sorting.h"
+#include "UI/Windows/UICoreProvider.h"
+
+namespace vettle {
+
+Node& PresentableService::Canvas() const { return _uiCore.modalCanvas; }
+
+void PresentableService::Initialize(ModalView& view) {
+    view.Stretch();
+    auto& canvas = view.Attach<vettle::Canvas>();
+    canvas.overridesSorting = true;
+    canvas.layer = SortingLayer::Popup;
+    canvas.order = static_cast<int>(view._layer);
+    view.SetActive(false);
+    view.InitializeView();
+}
+
+Task<> ModalView::ShowAsync(CancelToken token) {
+    SetActive(true);
+    co_await DoShowAsync(token);
+    _isVisible = true;
+}
+
+Task<> ModalView::HideAsync(CancelToken token) {
+    _isVisible = false;
+    co_await DoHideAsync(token);
+    SetActive(false);
+}
+
+} // namespace vettle

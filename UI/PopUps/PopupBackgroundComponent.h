@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Platform/Engine/Core/Tween.h"
+#include "Platform/Engine/UI/Image.h"
+
+namespace vettle {
+
+// The one shade behind all pop-ups of the queue.
+class PopupBackgroundComponent : public Image {
+public:
+    void Show(); // from nothing, also while it fades out
+    void Hide();
+    void HideImmediate();
+
+    bool IsVisible() const { return IsActive() && !_isHiding; }
+
+private:
+    void OnBuilt() override;
+
+    LatestTween _tween;
+    bool _isHiding = false;
+};
+
+} // namespace vettle

@@ -1,0 +1,98 @@
+#include "UI/PopUps/PopupRequest.h"
+
+#include "Platform/Engine/UI/NodeTemplate.h"
+#include "UI/Windows/UICoreProvider.h"
+
+namespace vettle {
+
+constexpr int kSortedOrder = 1; // over the background
+
+PopupRequest::PopupRequest(AssetLoaderService& assetLoader, UICoreProvider& uiCore, ViewKey view,
+                           std::function<void(PopupView&)> setPayload)
+    : _assetLoader(assetLoader), _uiCore(uiCore), _key(std::move(view)), _setPayload(std::move(setPayload)) {}
+
+void PopupRequest::Process() {
+    _isCurrent = true;
+    if (_view) {
+        _view->ShowFromQueueAnimationAsync();
+        return;
+    }
+    _loader = _uiCore.loaderWindow.Block();
+    if (!_isLoading) LoadAndShowAsync(); // else it has been swapped out meanwhile, and goes on by itself
+}
+
+void PopupRequest::HideForSwap() {
+    _isCurrent = false;
+    _loader = nullptr;
+    if (_view) _view->HideForSwapAnimation();
+}
+
+Task<> PopupRequest::LoadAndShowAsync() {
+    try {
+        if (!_template) {
+            _isLoading = true;
+            AssetReference<PopupView> loaded = co_await _assetLoader.LoadAsync<PopupView>(_key);
+            _isLoading = false;
+            if (_isFinished) co_return;
+            if (!loaded) throw std::runtime_error("the pop-up " + _key.key + " cannot be loaded");
+            _template = std::move(loaded);
+        }
+        if (_isCurrent) co_await ShowFirstTimeAsync();
+    } catch (const std::exception&) {
+        if (_isFinished) co_return; // it was closed while it appeared
+        const std::exception_ptr error = std::current_exception();
+        LogException(error, _key.key);
+        Finish(PopupShowStatus::Failed, {.status = PopupCloseStatus::Failed, .error = error});
+    }
+}
+
+Task<> PopupRequest::ShowFirstTimeAsync() {
+    PopupView& view = Instantiate(_template, _uiCore.popupCanvas);
+    _view = view;
+    view.closed.Add([self = shared_from_this()](const PopupCloseResult<std::any>& result) {
+        self->_view = {}; // it goes by itself
+        self->Finish(PopupShowStatus::Cancelled, result);
+    });
+    _setPayload(view);
+    view.Initialize(kSortedOrder);
+    if (_isFinished) co_return;
+    co_await view.ShowFirstTimeAnimationAsync();
+    if (_isFinished) co_return;
+    _loader = nullptr;
+    _shown.Complete({.view = _view});
+}
+
+void PopupRequest::Close() {
+    if (_isFinished) return;
+    if (_view)
+        _view->CloseAsync();
+    else
+        Finish(PopupShowStatus::Cancelled, {.status = PopupCloseStatus::Cancelled});
+}
+
+// What it has already come to stands.
+void PopupRequest::Finish(PopupShowStatus shown, PopupCloseResult<std::any> closed) {
+    if (_isFinished) return;
+    Release();
+    _shown.Complete({.status = shown, .error = closed.error});
+    _closed.Complete(std::move(closed));
+    if (onFinished) onFinished(*this);
+}
+
+void PopupRequest::Terminate() {
+    _shown.Cancel();
+    _closed.Cancel();
+    Release();
+}
+
+void PopupRequest::Release() {
+    _isFinished = true;
+    _loader = nullptr;
+    _template.Release();
+    const Handle<PopupView> view = std::exchange(_view, {});
+    if (!view) return;
+    view->closed.Clear();
+    view->Terminate();
+}
+
+} // namespace vettle

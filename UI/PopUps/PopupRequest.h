@@ -1,0 +1,58 @@
+#pragma once
+
+#include "Architecture/Assets/AssetLoaderService.h"
+#include "UI/PopUps/PopupViewBase.h"
+#include "UI/Windows/LoaderWindow.h"
+
+namespace vettle {
+
+class UICoreProvider;
+
+enum class PopupShowStatus { Shown, Cancelled, Failed };
+
+template <class TView> struct PopupShowResult {
+    PopupShowStatus status = PopupShowStatus::Shown;
+    Handle<TView> view = {};       // only when it is shown
+    std::exception_ptr error = {}; // only when it failed
+
+    bool IsShown() const { return status == PopupShowStatus::Shown; }
+};
+
+// One pop-up on its way through the queue. It loads once; while another one stands before it, it keeps its view.
+class PopupRequest : public std::enable_shared_from_this<PopupRequest> {
+public:
+    PopupRequest(AssetLoaderService& assetLoader, UICoreProvider& uiCore, ViewKey view,
+                 std::function<void(PopupView&)> setPayload);
+
+    void Process();     // it is the current one now
+    void HideForSwap(); // and now no more
+    void Close();
+    void Terminate(); // whoever waits for it ends cancelled
+
+    Task<PopupShowResult<PopupView>> AwaitShown() const { return _shown.Result(); }
+    Task<PopupCloseResult<std::any>> AwaitClosed() const { return _closed.Result(); }
+
+    std::function<void(PopupRequest&)> onFinished; // not when it is terminated
+
+private:
+    Task<> LoadAndShowAsync();
+    Task<> ShowFirstTimeAsync();
+    void Finish(PopupShowStatus shown, PopupCloseResult<std::any> closed);
+    void Release();
+
+    AssetLoaderService& _assetLoader;
+    UICoreProvider& _uiCore;
+    const ViewKey _key;
+    const std::function<void(PopupView&)> _setPayload;
+
+    Completion<PopupShowResult<PopupView>> _shown;
+    Completion<PopupCloseResult<std::any>> _closed;
+    AssetReference<PopupView> _template;
+    Handle<PopupView> _view;
+    InputBlock _loader; // while it is the current one and not yet to be seen
+    bool _isCurrent = false;
+    bool _isLoading = false;
+    bool _isFinished = false;
+};
+
+} // namespace vettle

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "UI/PopUps/PopupRequest.h"
+
+namespace vettle {
+
+// What becomes of a pop-up, for who has asked for it. Dropping this changes nothing.
+template <class TView> class PopupHandle {
+    using Request = std::shared_ptr<PopupRequest>;
+    using Result = typename TView::ResultType;
+
+public:
+    explicit PopupHandle(Request request) : _request(std::move(request)) {}
+
+    void Close() const { _request->Close(); }
+    Task<PopupShowResult<TView>> AwaitShown() const { return GetShownAsync(ByWaiter{}, _request); }
+    Task<PopupCloseResult<Result>> AwaitClosed() const { return GetClosedAsync(ByWaiter{}, _request); }
+    // Until it is on the screen. Throws when it does not come to that.
+    Task<Handle<TView>> AwaitView() const { return GetViewAsync(ByWaiter{}, _request); }
+
+private:
+    static Task<PopupShowResult<TView>> GetShownAsync(ByWaiter, Request request) {
+        const PopupShowResult<PopupView> shown = co_await request->AwaitShown();
+        PopupShowResult<TView> result{.status = shown.status, .error = shown.error};
+        if (shown.view) result.view = Handle<TView>(static_cast<TView&>(*shown.view));
+        co_return result;
+    }
+    static Task<PopupCloseResult<Result>> GetClosedAsync(ByWaiter, Request request) {
+        const PopupCloseResult<std::any> closed = co_await request->AwaitClosed();
+        const Result* output = std::any_cast<Result>(&closed.output);
+        co_return {closed.status, closed.error, output ? *output : Result{}};
+    }
+    static Task<Handle<TView>> GetViewAsync(ByWaiter, Request request) {
+        const PopupShowResult<TView> shown = co_await GetShownAsync(ByWaiter{}, std::move(request));
+        if (shown.error) std::rethrow_exception(shown.error);
+        if (!shown.IsShown()) throw Cancelled("Popup was cancelled before it was shown.");
+        co_return shown.view;
+    }
+
+    Request _request;
+};
+
+// Shows one pop-up after the other. A new first one takes the place of the one on the screen, which comes back
+// afterwards as it was.
+class PopupService : public Service {
+public:
+    PopupService(AssetLoaderService& assetLoader, UICoreProvider& uiCore)
+        : _assetLoader(assetLoader), _uiCore(uiCore) {}
+
+    bool HasActivePopup() const { return _currentRequest || !_queue.empty(); }
+    void TerminateAll(); // without answers: whoever waits for one ends cancelled
+
+    // The view is the class's own, or what the catalogue has under the key.
+    template <std::derived_from<PopupView> TView>
+    PopupHandle<TView> EnqueueFirst(typename TView::PayloadType payload = {}, std::string key = {}) {
+        return PopupHandle<TView>(Enqueue(ViewKey::Of<TView>(std::move(key)), Give<TView>(std::move(payload)), true));
+    }
+    template <std::derived_from<PopupView> TView>
+    PopupHandle<TView> EnqueueLast(typename TView::PayloadType payload = {}, std::string key = {}) {
+        return PopupHandle<TView>(Enqueue(ViewKey::Of<TView>(std::move(key)), Give<TView>(std::move(payload)), false));
+    }
+
+private:
+    using Request = std::shared_ptr<PopupRequest>;
+
+    template <class TView> static std::function<void(PopupView&)> Give(typename TView::PayloadType payload) {
+        return [payload = std::move(payload)](PopupView& view) { dynamic_cast<TView&>(view).payload = payload; };
+    }
+    Request Enqueue(ViewKey view, std::function<void(PopupView&)> setPayload, bool insertAtStart);
+    void TryProcessNext();
+    void OnRequestFinished(PopupRequest& request);
+    void EnsureBackgroundVisible();
+    Task<> HideBackgroundAsync();
+
+    AssetLoaderService& _assetLoader;
+    UICoreProvider& _uiCore;
+    std::deque<Request> _queue;
+    Request _currentRequest;
+    Latest _backgroundHiding;
+};
+
+} // namespace vettle

@@ -1,0 +1,28 @@
+#include "UI/Windows/UICoreProvider.h"
+
+#include "Platform/Engine/Scene/Sorting.h"
+#include "UI/PopUps/PopupBackgroundComponent.h"
+#include "UI/Windows/LoaderWindow.h"
+
+namespace vettle {
+
+constexpr int kLoaderOrder = 900; // over the pop-ups, under what tells of a lost connection
+
+Node& UICoreProvider::AddCanvas(Stage& stage, const char* name, SortingLayer layer, int order) {
+    Node& node = Build(stage.Root(), name);
+    auto& canvas = node.Attach<Canvas>();
+    canvas.layer = layer;
+    canvas.order = order;
+    return node;
+}
+
+UICoreProvider::UICoreProvider(Stage& stage)
+    : uiCanvas(AddCanvas(stage, "UI", SortingLayer::UI)), popupCanvas(AddCanvas(stage, "Popup", SortingLayer::Popup)),
+      modalCanvas(AddCanvas(stage, "Modal", SortingLayer::Popup, kLoaderOrder + 1)),
+      popupBackground(Build<PopupBackgroundComponent>(popupCanvas, "PopupBackground")),
+      loaderWindow(Build<LoaderWindow>(AddCanvas(stage, "Loading", SortingLayer::Popup, kLoaderOrder), "Loader")) {
+    popupBackground.HideImmediate();
+    loaderWindow.Hide();
+}
+
+} // namespace vettle

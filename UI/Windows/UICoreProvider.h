@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Platform/Engine/Scene/Stage.h"
+
+namespace vettle {
+
+class LoaderWindow;
+class PopupBackgroundComponent;
+enum class SortingLayer;
+
+// Where everything of the interface stands that survives a change of scene.
+class UICoreProvider : public Service {
+public:
+    explicit UICoreProvider(Stage& stage);
+
+    Node& uiCanvas;    // of the windows
+    Node& popupCanvas; // of the pop-ups, behind which the background lies
+    Node& modalCanvas; // of what stands over both: no connection, a new version
+    PopupBackgroundComponent& popupBackground;
+    LoaderWindow& loaderWindow;
+
+    bool IsPopupOnScreen() const { return popupCanvas.ChildCount() > 1; }
+
+private:
+    static Node& AddCanvas(Stage& stage, const char* name, SortingLayer layer, int order = 0);
+};
+
+} // namespace vettle

@@ -1,0 +1,194 @@
+#include "UI/Windows/UIService.h"
+
+#include "Architecture/Tutorial/ITutorialService.h"
+#include "Platform/Engine/Scene/Sorting.h"
+#include "Platform/Engine/UI/EventSystem.h"
+#include "Platform/Engine/UI/NodeTemplate.h"
+#include "SharedCode/Config/GameConfig.h"
+#include "UI/Windows/UICoreProvider.h"
+
+namespace vettle {
+
+constexpr Duration kLength = Seconds(GameConfig::WindowDurationAnim);
+constexpr std::array kStayOpen{UIId::WorkshopHUD, UIId::MainMapHUD, UIId::TowerMenuWindow, UIId::BossFightWindow};
+
+UIService::UIService(AssetLoaderService& assetLoader, UICoreProvider& uiCore, EventSystem& eventSystem,
+                     ITutorialService& tutorial)
+    : _assetLoader(assetLoader), _uiCore(uiCore), _eventSystem(eventSystem), _tutorial(tutorial) {}
+
+std::vector<WindowBase*> UIService::GetWindows() const {
+    std::vector<WindowBase*> windows;
+    for (const Handle<WindowBase>& window : _openedWindows)
+        if (window) windows.push_back(window.Get());
+    return windows;
+}
+
+std::vector<UIId> UIService::OpenedWindowsIds() const {
+    std::vector<UIId> ids;
+    for (const WindowBase* window : GetWindows()) ids.push_back(window->Id());
+    return ids;
+}
+
+WindowBase* UIService::GetOpenedWindow(UIId uiId) const {
+    for (WindowBase* window : GetWindows() | std::views::reverse)
+        if (window->Id() == uiId) return window;
+    return nullptr;
+}
+
+UIId UIService::GetTopOpenedWindow() const {
+    const std::vector<WindowBase*> windows = GetWindows();
+    return windows.empty() ? UIId::None : windows.back()->Id();
+}
+
+bool UIService::IsOpenedWindow(const WindowBase& window) const {
+    const std::vector<WindowBase*> windows = GetWindows();
+    return std::ranges::find(windows, &window) != windows.end();
+}
+
+bool UIService::IsTopWindow(const WindowBase& window) const {
+    const std::vector<WindowBase*> windows = GetWindows();
+    return !windows.empty() && windows.back() == &window;
+}
+
+int UIService::GetOpenedWindowsCount() const { return static_cast<int>(GetWindows().size()) - 1; }
+
+void UIService::OpenWindow(UIId uiId, WindowPayload payload) {
+    if (IsOpenedWindow(uiId)) return;
+    AssetReference<WindowBase> reference = _assetLoader.LoadNow<WindowBase>(ToName(uiId));
+    if (!reference) return LogError("Error " + ToName(uiId));
+    Open(std::move(reference), uiId, std::move(payload));
+}
+
+Task<Handle<WindowBase>> UIService::OpenWindowAsync(ViewKey view, WindowPayload payload) {
+    payload.token.ThrowIfCancelled();
+    const CancelToken lifetime = WindowsLifetimeToken(); // it must not come up in the next scene
+    const InputBlock block = BlockInputWhileProcessing();
+    AssetReference<WindowBase> reference = co_await _assetLoader.LoadAsync<WindowBase>(view);
+    if (!reference) {
+        LogError("Error loading window with key: " + view.key);
+        co_return Handle<WindowBase>();
+    }
+    payload.token.ThrowIfCancelled();
+    lifetime.ThrowIfCancelled();
+    const UIId uiId = payload.uiId != UIId::None ? payload.uiId : FromName<UIId>(view.kind.name).value_or(UIId::None);
+    co_return Handle(Open(std::move(reference), uiId, std::move(payload)));
+}
+
+WindowBase& UIService::Open(AssetReference<WindowBase> reference, UIId uiId, WindowPayload payload) {
+    LockInput();
+    WindowBase& window = Instantiate(reference, _uiCore.uiCanvas);
+    window.scope.Keep(std::move(reference));
+    window.Stretch();
+    auto& canvas = window.Attach<Canvas>();
+    canvas.overridesSorting = true;
+    canvas.order = _uiSortingOrderCounter += GetSortingStep();
+    std::erase_if(_openedWindows, [](const Handle<WindowBase>& old) { return !old; });
+    _openedWindows.emplace_back(window);
+    try {
+        window.Open(uiId, std::move(payload.parameter));
+    } catch (...) {
+        window.Destroy(); // half a window would stay for ever
+        throw;
+    }
+    UpdateShown();
+    FinishOpeningAsync(uiId, std::move(payload.onOpened));
+    _onClose = std::move(payload.onClose);
+    if (payload.onOpen) payload.onOpen();
+    onWindowOpen.Raise(uiId);
+    return window;
+}
+
+Task<> UIService::FinishOpeningAsync(UIId uiId, std::function<void()> onOpened) {
+    co_await Delay(kLength, Clock::Real);
+    const std::vector<WindowBase*> windows = GetWindows();
+    for (std::size_t i = 0; i + 1 < windows.size(); ++i) windows[i]->Disable();
+    onWindowOpened.Raise(uiId);
+    if (onOpened) onOpened();
+    _tutorial.TriggerEvent(TutorialEvent::WindowOpened);
+}
+
+void UIService::CloseWindow(UIId uiId, std::function<void()> onClose) {
+    if (WindowBase* const window = GetOpenedWindow(uiId)) CloseWindow(*window, std::move(onClose));
+}
+
+void UIService::CloseWindow(WindowBase& window, std::function<void()> onClose) {
+    const UIId uiId = window.Id();
+    FinishClosing(window, uiId, std::move(onClose)); // whatever the listeners below do
+    window.BeginClosing();
+    UpdateShown();
+    if (const auto closed = _onClose) closed(); // it may open the next window, and so replace itself
+    const std::vector<WindowBase*> windows = GetWindows();
+    for (WindowBase* top : windows | std::views::drop(std::max<std::ptrdiff_t>(0, std::ssize(windows) - 2)))
+        top->Enable();
+    onWindowClose.Raise(uiId);
+}
+
+// What the first call throws does not keep the window.
+void UIService::FinishClosing(Handle<WindowBase> window, UIId uiId, std::function<void()> onClose) {
+    const auto tell = [this, uiId, onClose = std::move(onClose)] {
+        if (onClose) onClose();
+        onWindowClosed.Raise(uiId);
+    };
+    const auto destroy = [this, window] {
+        if (window) window->Destroy();
+        LockInput();
+    };
+    CallLater(kLength, tell, Clock::Real);
+    CallLater(kLength, destroy, Clock::Real);
+}
+
+void UIService::CloseTopWindow() { CloseWindow(GetTopOpenedWindow()); }
+
+void UIService::CloseAllWindowsWithExceptions() {
+    for (WindowBase* window : GetWindows())
+        if (std::ranges::find(kStayOpen, window->Id()) == kStayOpen.end() && window->Exists()) CloseWindow(*window);
+    onAllWindowsClose.Raise();
+}
+
+void UIService::CloseAllWindows() {
+    CancelSource before = std::exchange(_windowsLifetime, {});
+    try {
+        before.Cancel();
+    } catch (...) {
+        LogException(std::current_exception(), "closing all windows");
+    }
+    for (WindowBase* window : GetWindows())
+        if (window->Exists()) CloseAtOnce(*window);
+    _openedWindows.clear();
+    _uiSortingOrderCounter = 0;
+    onAllWindowsClose.Raise();
+}
+
+void UIService::CloseAtOnce(WindowBase& window) {
+    const UIId uiId = window.Id();
+    window.BeginClosing();
+    if (const auto closed = _onClose) closed();
+    onWindowClose.Raise(uiId);
+    window.Destroy();
+    onWindowClosed.Raise(uiId);
+    LockInput();
+}
+
+// The lowest window that still has one to hide it is hidden, and so on upwards. One that closes hides nothing.
+void UIService::UpdateShown() {
+    WindowBase* above = nullptr;
+    for (WindowBase* window : GetWindows() | std::views::reverse) {
+        const bool isClosing = window->GetState() == UIStateType::UIStateClosing;
+        window->SetShown(!isClosing && !(above && above->_hideElementsPreviousWindow));
+        if (!isClosing) above = window;
+    }
+}
+
+// A tutorial leads the finger, and it would wait for a press that never came.
+void UIService::LockInput() {
+    if (_tutorial.IsTutorialActive()) return;
+    _eventSystem.enabled = false;
+    CallLater(kLength, [this] { _eventSystem.enabled = true; }, Clock::Real);
+}
+
+void UIService::ShowLoader() { _uiCore.loaderWindow.Show(false); }
+void UIService::HideLoader() { _uiCore.loaderWindow.Hide(); }
+InputBlock UIService::BlockInputWhileProcessing() { return _uiCore.loaderWindow.Block(); }
+void UIService::ResetState() { _uiCore.loaderWindow.EndBlocks(); }
+
+} // namespace vettle

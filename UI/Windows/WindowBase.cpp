@@ -1,0 +1,117 @@
+#include "UI/Windows/WindowBase.h"
+
+#include "Architecture/Audio/AudioService.h"
+#include "Architecture/Device/VibrationService.h"
+#include "Architecture/GameServices.h"
+#include "Architecture/Input/MobileInput.h"
+#include "Architecture/Update/UpdateService.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/UI/Engine.h"
+#include "SharedCode/Config/GameConfig.h"
+#include "UI/Windows/PopIn.h"
+#include "UI/Windows/UICoreProvider.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+
+constexpr Duration kLength = Seconds(GameConfig::WindowDurationAnim);
+
+WindowBase::WindowBase(Need closeButton) : _closeButton(this, "closeButton", closeButton) { _fillsScreen = true; }
+
+void WindowBase::Open(UIId id, std::any parameter) {
+    _id = id;
+    _parameter = std::move(parameter);
+    group.alpha = 0;
+    if (_closeButton) {
+        _closeButton->OnClick([this] { OnButtonClose(); });
+        Listen<&WindowBase::OnBackButton>(Services().input.onBackButton);
+    }
+    if (_closeAllButton) _closeAllButton->OnClick([this] { OnButtonCloseAll(); });
+    if (_isCanCloseKeyboard) Listen<&WindowBase::TestKeyboard>(Services().update.onAlwaysUpdate);
+    _currentState = UIStateType::UIStateOpening;
+    OpenAsync();
+    OnStateOpening();
+}
+
+Task<> WindowBase::OpenAsync() {
+    co_await Delay(kLength, Clock::Real);
+    if (_currentState != UIStateType::UIStateOpening) co_return;
+    _currentState = UIStateType::UIStateOpened;
+    OnStateOpened();
+}
+
+void WindowBase::BeginClosing() {
+    if (_currentState == UIStateType::UIStateClosing) return;
+    _currentState = UIStateType::UIStateClosing;
+    OnStateClosing();
+}
+
+void WindowBase::Close() { Services().ui.CloseWindow(*this); }
+
+// One that cannot be seen must not take touches from what lies behind it.
+void WindowBase::SetShown(bool isShown) {
+    if (_isShown == isShown) return;
+    _isShown = isShown;
+    group.blocksTouches = isShown;
+    _fade.Start(FadeTo(*this, isShown ? 1 : 0, kLength), {.clock = Clock::Real});
+    isShown ? ShowAnimation() : HideAnimation();
+}
+
+void WindowBase::ShowAnimation() {
+    if (_animator)
+        _animator->Play("Appear");
+    else if (IsActive())
+        _animation.Start([this] { return ShowAsync(); });
+}
+
+void WindowBase::HideAnimation() {
+    if (_animator)
+        _animator->Play("Hide");
+    else if (IsActive())
+        _animation.Start([this] { return HideAsync(); });
+}
+
+std::vector<Handle<Node>> WindowBase::ScaledObjects() const {
+    std::vector<Handle<Node>> parts;
+    for (Node* part : _scaledObjects) parts.emplace_back(*part);
+    return parts;
+}
+
+Task<> WindowBase::ShowAsync() {
+    co_await PopInAsync(ByWaiter{}, ScaledObjects());
+    DoShowWindow();
+}
+
+Task<> WindowBase::HideAsync() {
+    co_await PopOutAsync(ByWaiter{}, ScaledObjects());
+    DoHideWindow();
+}
+
+void WindowBase::ButtonClick() const {
+    Services().audio.PlaySound(GameSound::ClickBack, {.volume = 0.5f});
+    Services().vibration.PlayPreset(HapticPreset::MediumImpact);
+}
+
+void WindowBase::OnButtonClose() {
+    if (!Services().input.GetInputState()) return;
+    ButtonClick();
+    Close();
+}
+
+void WindowBase::OnButtonCloseAll() {
+    if (!Services().input.GetInputState()) return;
+    ButtonClick();
+    Services().ui.CloseAllWindowsWithExceptions();
+}
+
+void WindowBase::OnBackButton() {
+    if (!Services().uiCore.IsPopupOnScreen() && Services().ui.IsTopWindow(*this)) OnButtonClose();
+}
+
+void WindowBase::TestKeyboard() {
+    if (_currentState == UIStateType::UIStateOpened && Services().engine.input.IsKeyDown(Key::Q) &&
+        Services().ui.IsTopWindow(*this))
+        OnButtonClose();
+}
+
+} // namespace vettle
