@@ -1,0 +1,157 @@
+#include "UI/PopUps/PopupService.h"
+#include "Platform/Engine/UI/Label.h"
+#include "Tests/UI/TestScreen.h"
+#include "UI/PopUps/PopupBackgroundComponent.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+using testing::ElementsAre;
+
+struct BuyPayload {
+    std::string question;
+    Duration appears = {};
+};
+
+std::vector<std::string> disposed;
+
+class BuyPopup : public PopupViewBase<BuyPayload, bool> {
+public:
+    Part<Label> question{this, "question"};
+    Part<Button> buyButton{this, "buyButton"};
+    Part<Button> closeButton{this, "closeButton"};
+
+private:
+    void DoInitialize() override {
+        if (payload.question.empty()) throw std::runtime_error("nothing to ask");
+        question->text = payload.question;
+        buyButton->OnClick([this] { CloseWithResultAsync(true); });
+        closeButton->OnClick([this] { CloseAsync(); });
+    }
+    void DoDispose() override { disposed.push_back(payload.question); }
+    Task<> DoShowFirstTimeAnimationAsync() override { co_await Delay(payload.appears); }
+    Task<> DoHideForSwapAnimationAsync() override { co_await Delay(500ms); }
+};
+
+struct PopupServiceTest : TestScreen {
+    PopupServiceTest() { disposed.clear(); }
+
+    // The questions on the screen.
+    std::vector<std::string> Shown() {
+        std::vector<std::string> questions;
+        for (const BuyPopup* popup : services->uiCore.popupCanvas.FindAllBelow<BuyPopup>())
+            if (popup->IsActive()) questions.push_back(popup->question->text);
+        return questions;
+    }
+    PopupHandle<BuyPopup> Ask(const std::string& question) { return popups.EnqueueLast<BuyPopup>({question}); }
+    PopupHandle<BuyPopup> AskFirst(const std::string& question) { return popups.EnqueueFirst<BuyPopup>({question}); }
+    void Press(const char* button) { Tap(*services->uiCore.popupCanvas.FindNode(button)); }
+
+    PopupService& popups = services->popups;
+    const PopupBackgroundComponent& background = services->uiCore.popupBackground;
+};
+
+TEST_F(PopupServiceTest, OneAfterTheOtherAnswers) {
+    const auto first = Ask("Buy 500 vettle?").AwaitClosed();
+    const auto second = Ask("Buy a chest?").AwaitClosed();
+    Run(1s);
+    EXPECT_THAT(Shown(), ElementsAre("Buy 500 vettle?"));
+    Keep("question");
+    Press("buyButton");
+    Run(1s);
+    EXPECT_TRUE(first.Result().output);
+    EXPECT_THAT(Shown(), ElementsAre("Buy a chest?"));
+    Press("closeButton");
+    Run(1s);
+    EXPECT_EQ(second.Result().status, PopupCloseStatus::Cancelled);
+    EXPECT_FALSE(popups.HasActivePopup());
+    EXPECT_FALSE(background.IsActive());
+    EXPECT_EQ(services->uiCore.popupCanvas.ChildCount(), 1);
+}
+
+TEST_F(PopupServiceTest, TheOneThatWasSwappedOutComesBackAsItWas) {
+    Ask("old");
+    Run(1s);
+    const auto urgent = AskFirst("urgent");
+    Run(100ms);
+    urgent.Close(); // before the old one has gone
+    Run(2s);
+    EXPECT_THAT(Shown(), ElementsAre("old"));
+    EXPECT_THAT(disposed, ElementsAre("urgent"));
+}
+
+TEST_F(PopupServiceTest, ASwapWhileItLoads) {
+    engine.catalogue.Disturb("BuyPopup", {.delay = 1s});
+    const auto slow = Ask("slow").AwaitShown();
+    Run(500ms);
+    const auto urgent = AskFirst("urgent");
+    Run(1s);
+    EXPECT_THAT(Shown(), ElementsAre("urgent"));
+    EXPECT_FALSE(slow.IsDone());
+    EXPECT_FALSE(services->uiCore.loaderWindow.IsActive());
+    urgent.Close();
+    Run(1s);
+    EXPECT_THAT(Shown(), ElementsAre("slow"));
+    EXPECT_TRUE(slow.Result().IsShown());
+    EXPECT_EQ(services->uiCore.popupCanvas.ChildCount(), 2);
+}
+
+TEST_F(PopupServiceTest, WhatItComesTo) {
+    const CapturedLog log;
+    const auto broken = Ask("");
+    const auto closedEarly = popups.EnqueueLast<BuyPopup>({"appears", 1s});
+    const auto never = Ask("never");
+    never.Close();
+    Run(500ms);
+    closedEarly.Close();
+    Run(1s);
+    struct Case {
+        const char* name;
+        PopupHandle<BuyPopup> popup;
+        PopupShowStatus shown;
+        PopupCloseStatus closed;
+    };
+    for (const Case& c :
+         {Case{"broken", broken, PopupShowStatus::Failed, PopupCloseStatus::Failed},
+          Case{"closed while it appears", closedEarly, PopupShowStatus::Cancelled, PopupCloseStatus::Cancelled},
+          Case{"closed in the queue", never, PopupShowStatus::Cancelled, PopupCloseStatus::Cancelled}}) {
+        SCOPED_TRACE(c.name);
+        const auto shown = c.popup.AwaitShown();
+        const auto closed = c.popup.AwaitClosed();
+        const auto view = c.popup.AwaitView();
+        Frame();
+        EXPECT_EQ(shown.Result().status, c.shown);
+        EXPECT_EQ(closed.Result().status, c.closed);
+        EXPECT_THROW(view.Result(), std::runtime_error);
+    }
+    EXPECT_FALSE(popups.HasActivePopup());
+}
+
+TEST_F(PopupServiceTest, AChangeOfSceneEndsThemAllWithoutAnswers) {
+    const auto shown = Ask("shown").AwaitClosed();
+    const auto queued = Ask("queued").AwaitClosed();
+    Run(1s);
+    popups.TerminateAll();
+    Run(1s);
+    EXPECT_THROW(shown.Result(), Cancelled);
+    EXPECT_THROW(queued.Result(), Cancelled);
+    EXPECT_THAT(disposed, ElementsAre("shown"));
+    EXPECT_FALSE(background.IsActive());
+    EXPECT_EQ(services->uiCore.popupCanvas.ChildCount(), 1);
+}
+
+TEST_F(PopupServiceTest, TheBackgroundReturnsForOneThatComesWhileItFades) {
+    const auto first = Ask("first");
+    Run(1s);
+    first.Close();
+    Run(500ms); // it has begun to fade
+    Ask("second");
+    Run(2s);
+    EXPECT_TRUE(background.IsActive());
+    EXPECT_EQ(background.group.alpha, 1);
+}
+
+} // namespace
+} // namespace vettle

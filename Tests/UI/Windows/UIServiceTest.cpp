@@ -1,0 +1,177 @@
+#include "UI/Windows/UIService.h"
+#include "Platform/Engine/UI/Label.h"
+#include "Tests/UI/TestScreen.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+struct RobotWindowParameters {
+    std::string name;
+};
+
+class RobotWindow : public WindowBase {
+public:
+    Part<Label> name{this, "name"};
+    Part<Button> repairButton{this, "repairButton"};
+    std::vector<std::string> heard;
+
+private:
+    void OnStateOpening() override {
+        const auto* robot = Parameter<RobotWindowParameters>();
+        if (!robot) throw std::runtime_error("which robot?");
+        name->text = robot->name;
+    }
+    void Enable() override { heard.push_back("uncovered"); }
+    void Disable() override { heard.push_back("covered"); }
+};
+
+class ShopWindow : public WindowBase {
+    Part<Button> _buyButton{this, "buyButton"};
+};
+
+class WorkshopHUD : public WindowBase {
+public:
+    WorkshopHUD() : WindowBase(Absent) {}
+    Part<Button> shopButton{this, "shopButton"};
+};
+
+struct UIServiceTest : TestScreen {
+    template <class T> T& Open(WindowPayload payload = {}) {
+        const auto window = ui.OpenWindowWithLoadingScreenAsync<T>(std::move(payload));
+        while (!window.IsDone()) Frame();
+        return *window.Result();
+    }
+    RobotWindow& OpenRobot(const std::string& name = "Scrapjaw") {
+        return Open<RobotWindow>({.parameter = RobotWindowParameters{name}});
+    }
+    void Note(Event<UIId>& event, const std::string& what) {
+        event.Add([this, what](UIId id) { told.push_back(what + " " + ToName(id)); });
+    }
+
+    UIService& ui = services->ui;
+    std::vector<std::string> told;
+};
+
+TEST_F(UIServiceTest, AWindowShowsWhatItWasOpenedWith) {
+    const RobotWindow& robot = OpenRobot();
+    EXPECT_EQ(robot.name->text.Get(), "Scrapjaw");
+    EXPECT_EQ(robot.Id(), UIId::RobotWindow);
+    Run(1s);
+    Keep("window");
+    Tap(*robot.FindNode("closeButton"));
+    Run(1s);
+    EXPECT_THAT(ui.OpenedWindowsIds(), IsEmpty());
+    EXPECT_EQ(canvas.ChildCount(), 0);
+}
+
+TEST_F(UIServiceTest, TellsOfEachStepInOrder) {
+    Note(ui.onWindowOpen, "open");
+    Note(ui.onWindowOpened, "opened");
+    Note(ui.onWindowClose, "close");
+    Note(ui.onWindowClosed, "closed");
+    const auto note = [this](const char* what) { return [this, what] { told.emplace_back(what); }; };
+    Open<ShopWindow>({.onClose = note("onClose"), .onOpen = note("onOpen"), .onOpened = note("onOpened")});
+    Run(1s);
+    ui.CloseWindow(UIId::ShopWindow, note("own onClose"));
+    EXPECT_TRUE(ui.IsOpenedWindow(UIId::ShopWindow)); // as long as it is to be seen
+    Run(1s);
+    EXPECT_THAT(told, ElementsAre("onOpen", "open ShopWindow", "opened ShopWindow", "onOpened", "onClose",
+                                  "close ShopWindow", "own onClose", "closed ShopWindow"));
+}
+
+TEST_F(UIServiceTest, TheOneOnTopHidesTheOneBelow) {
+    const WorkshopHUD& hud = Open<WorkshopHUD>();
+    RobotWindow& robot = OpenRobot();
+    const ShopWindow& shop = Open<ShopWindow>();
+    Run(1s);
+    EXPECT_EQ(hud.group.alpha, 0);
+    EXPECT_EQ(robot.group.alpha, 0);
+    EXPECT_EQ(shop.group.alpha, 1);
+    EXPECT_EQ(robot.heard.back(), "covered");
+    EXPECT_EQ(ui.GetCurrentWindowSortingOrder(), 300);
+
+    // The hub is to be seen again although the one that lay over it closed first.
+    ui.CloseAllWindowsWithExceptions();
+    Run(1s);
+    EXPECT_THAT(ui.OpenedWindowsIds(), ElementsAre(UIId::WorkshopHUD));
+    EXPECT_EQ(hud.group.alpha, 1);
+    EXPECT_TRUE(hud.group.blocksTouches);
+}
+
+TEST_F(UIServiceTest, AHandleClosesItsOwnWindow) {
+    const auto first = ui.OpenWindowWithLoadingScreenAsync<RobotWindow>({.parameter = RobotWindowParameters{"first"}});
+    Run(1s);
+    OpenRobot("second");
+    first.Result().Close();
+    first.Result().Close();
+    Run(1s);
+    EXPECT_FALSE(first.Result());
+    ASSERT_EQ(ui.OpenedWindowsIds().size(), 1u);
+    EXPECT_EQ(ui.GetOpenedWindow<RobotWindow>()->name->text.Get(), "second");
+    first.Result().Close();
+    EXPECT_TRUE(ui.IsTopWindow(UIId::RobotWindow));
+}
+
+TEST_F(UIServiceTest, TheBackKeyClosesTheTopWindowOnly) {
+    Open<WorkshopHUD>();
+    OpenRobot();
+    Open<ShopWindow>();
+    Run(1s);
+    engine.input.PressKey(Key::Back);
+    Run(1s);
+    EXPECT_THAT(ui.OpenedWindowsIds(), ElementsAre(UIId::WorkshopHUD, UIId::RobotWindow));
+}
+
+TEST_F(UIServiceTest, AFailedWindowLeavesNothingBehind) {
+    const CapturedLog log;
+    const auto broken = ui.OpenWindowWithLoadingScreenAsync<RobotWindow>(); // its parameter is missing
+    engine.catalogue.Disturb("ShopWindow", {.fails = true});
+    const auto missing = ui.OpenWindowWithLoadingScreenAsync<ShopWindow>();
+    Run(1s);
+    EXPECT_THROW(broken.Result(), std::runtime_error);
+    EXPECT_FALSE(missing.Result());
+    EXPECT_TRUE(log.Has("Error loading window with key: ShopWindow"));
+    EXPECT_THAT(ui.OpenedWindowsIds(), IsEmpty());
+    EXPECT_EQ(canvas.ChildCount(), 0);
+    EXPECT_TRUE(engine.events.enabled);
+    EXPECT_FALSE(services->uiCore.loaderWindow.IsActive());
+
+    engine.catalogue.Disturb("ShopWindow", {});
+    Open<ShopWindow>();
+}
+
+TEST_F(UIServiceTest, AWindowThatStillLoadsDoesNotComeUpInTheNextScene) {
+    engine.catalogue.Disturb("ShopWindow", {.delay = 1s});
+    const auto late = ui.OpenWindowWithLoadingScreenAsync<ShopWindow>();
+    Run(500ms);
+    ui.CloseAllWindows();
+    const WorkshopHUD& hud = Open<WorkshopHUD>();
+    Run(2s);
+    EXPECT_THROW(late.Result(), Cancelled);
+    EXPECT_THAT(ui.OpenedWindowsIds(), ElementsAre(UIId::WorkshopHUD));
+    EXPECT_EQ(ui.GetCurrentWindowSortingOrder(), 100);
+    EXPECT_EQ(hud.group.alpha, 1);
+}
+
+TEST_F(UIServiceTest, TheLoaderGoesWithTheLastWhoNeedsIt) {
+    const auto& loader = services->uiCore.loaderWindow;
+    InputBlock first = ui.BlockInputWhileProcessing();
+    InputBlock second = ui.BlockInputWhileProcessing();
+    EXPECT_TRUE(loader.IsActive());
+    EXPECT_EQ(loader.group.alpha, 0); // the player sees it when that lasts
+    Run(1s);
+    EXPECT_EQ(loader.group.alpha, 1);
+    Keep("loader");
+    first = nullptr;
+    EXPECT_TRUE(loader.IsActive());
+    second = nullptr;
+    EXPECT_FALSE(loader.IsActive());
+}
+
+} // namespace
+} // namespace vettle
