@@ -1,9 +1,9 @@
 #include "Architecture/Currencies/CurrencyService.h"
+#include "Architecture/Assets/AssetLoaderService.h"
 #include "Architecture/Currencies/CurrenciesResourceProvider.h"
 #include "Architecture/Events/ProgressionEventHub.h"
 #include "Architecture/Rewards/MetaRewardService.h"
 #include "Architecture/StaticData/GameData.h"
-#include "Platform/Engine/Core/Catalogue.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "Tests/Architecture/TestBackend.h"
 
@@ -16,13 +16,14 @@ struct CurrencyServiceTest : testing::Test, IAssetResourceContainer {
     CurrencyServiceTest() {
         backend.StartSession().Messages().ConnectTo(&hub);
         AddGameData(catalogue, ReadGameData());
-        provider.LoadAsync(catalogue);
+        provider.LoadAsync(assetLoader);
         for (int i = 0; i < 3; ++i) loop.Frame(Seconds(0.016));
     }
     IResourceProvider* FindResourceProvider(std::type_index) const override { return &provider; }
 
     Loop loop;
     Catalogue catalogue;
+    AssetLoaderService assetLoader{catalogue};
     ProgressionEventHub hub;
     TestBackend backend;
     mutable CurrenciesResourceProvider provider;
