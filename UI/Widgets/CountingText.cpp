@@ -10,11 +10,11 @@ void TextValueTweener::AnimateText(int newValue, Duration length) {
     _counting.Stop();
     if (_usualColor) color = *_usualColor;
     _usualColor.reset();
-    const int before = ParseNumber(text.Get(), 0);
+    const int before = ShownNumber();
     if (before == newValue) return;
     _usualColor = color;
     color = newValue < before ? _targetColorDegrade : _targetColorUpgrade;
-    const auto show = [this](int now) { text = FormattedAmount(now); };
+    const auto show = [this](int now) { ShowNumber(now); };
     const auto end = [this] {
         color = *_usualColor;
         _usualColor.reset();
@@ -22,6 +22,16 @@ void TextValueTweener::AnimateText(int newValue, Duration length) {
     _counting.Play(ChangeFrom(before, newValue, _durationOverride > 0 ? Seconds(_durationOverride) : length, show)
                        .Of(TargetOf(*this)),
                    {.onCompleted = end});
+}
+
+void TextValueTweener::ShowNumber(int value) {
+    _lastNumber = value;
+    text = FormattedAmount(value);
+}
+
+// "1,250" cannot be read back in every country.
+int TextValueTweener::ShownNumber() const {
+    return text == FormattedAmount(_lastNumber) ? _lastNumber : ParseNumber(text.Get(), 0);
 }
 
 void ParameterUI::SetValue(int value, bool isAnimated) {

@@ -12,7 +12,11 @@ public:
     void AnimateText(int newValue, Duration length);
 
 private:
+    void ShowNumber(int value);
+    int ShownNumber() const; // 0 if it shows something else
+
     TweenSlot _counting;
+    int _lastNumber = 0;
     std::optional<Color> _usualColor; // while it counts
     Setting<Color> _targetColorUpgrade{this, "targetColorUpgrade", {0, 1, 0, 1}};
     Setting<Color> _targetColorDegrade{this, "targetColorDegrade", {1, 0, 0, 1}};

@@ -166,6 +166,11 @@ TEST_F(ControlsTest, ANumberThatIsInterruptedKeepsItsOwnColour) {
     Run(600ms);
     EXPECT_EQ(number.text, "50");
     EXPECT_EQ(number.color, usual);
+    number.AnimateText(5000, 100ms);
+    Run(200ms);
+    number.AnimateText(5100, 500ms);
+    Run(50ms);
+    EXPECT_TRUE(number.text->starts_with("5,0")) << number.text.Get(); // it goes on from there
 }
 
 TEST_F(ControlsTest, AListBringsACellIntoItsMiddle) {
