@@ -24,6 +24,7 @@
 #include "Architecture/Update/UpdateService.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/UI/Engine.h"
+#include "UI/Mail/MailService.h"
 #include "UI/PopUps/ModalViewBase.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Windows/UICoreProvider.h"
@@ -59,7 +60,8 @@ GameServices::GameServices(const GameFoundation& foundation)
       popups(all.Create<PopupService>(assetLoader, uiCore)),
       tutorial(all.Create<NoTutorial>()),
       metaRewards(all.Create<MetaRewardService>()),
-      ui(all.Create<UIService>(assetLoader, uiCore, engine.events, tutorial)) { // clang-format on
+      ui(all.Create<UIService>(assetLoader, uiCore, engine.events, tutorial)),
+      mails(all.Create<MailService>(backend, hub, tutorial, popups)) { // clang-format on
     engine.loop.services = this;
 }
 

@@ -19,6 +19,7 @@ class ITutorialService;
 class KeyRegisterService;
 class LocalizationService;
 class LogService;
+class MailService;
 class MetaRewardService;
 class MobileInput;
 class PlayerProgressService;
@@ -76,6 +77,7 @@ struct GameServices : GameFoundation {
     ITutorialService& tutorial;
     MetaRewardService& metaRewards;
     UIService& ui;
+    MailService& mails;
 };
 
 // For nodes and states. A service gets the earlier ones in its constructor.

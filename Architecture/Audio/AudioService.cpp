@@ -1,5 +1,6 @@
 #include "Architecture/Audio/AudioService.h"
 
+#include "Architecture/Audio/AudioResourceProvider.h"
 #include "Platform/Device/Preferences.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
@@ -19,7 +20,7 @@ void AudioService::SetSoundState(bool isOn) {
 }
 
 void AudioService::Retain(IAssetResourceContainer& resourceContainer) {
-    _resources = resourceContainer.GetResourceProvider<IAudioResourceProvider>();
+    _resources = resourceContainer.GetResourceProvider<AudioResourceProvider>();
 }
 
 void AudioService::Release() {

@@ -1,18 +1,13 @@
 #pragma once
 
-#include "Architecture/Assets/IAssetResourceContainer.h"
 #include "Architecture/Services/ServicesBootstrapper.h"
 #include "Architecture/StaticData/SoundData.h"
 #include "Platform/Engine/Core/Audio.h"
 
 namespace vettle {
 
+class AudioResourceProvider;
 class Preferences;
-
-struct IAudioResourceProvider : IResourceProvider {
-    virtual const AudioStaticData& GetStaticData() const = 0;
-    virtual std::shared_ptr<const AudioClip> GetSoundClip(const Text& name) const = 0; // null if it is not loaded
-};
 
 struct SoundOptions {
     std::optional<float> volume = {}; // in place of the sound's own
@@ -40,8 +35,8 @@ private:
     Task<> PlayAsync(Source source, Duration delay, std::function<void()> onEnded);
 
     Preferences& _preferences;
-    const IAudioResourceProvider* _resources = nullptr; // while it is retained
-    std::vector<Source> _sources;                       // those that wait too
+    const AudioResourceProvider* _resources = nullptr; // while it is retained
+    std::vector<Source> _sources;                      // those that wait too
     bool _soundState = true;
 };
 

@@ -59,16 +59,16 @@ float VirtualCamerasService::GetDefaultOrthographicSize() const {
 }
 
 void VirtualCamerasService::ZoomPerspective(float fieldOfView, Duration length) {
-    if (_current) _perspectiveZoom.Play(Slide(*_current, _current->lens.fieldOfView, fieldOfView, length));
+    if (_current) _perspectiveZoom.Start(Slide(*_current, _current->lens.fieldOfView, fieldOfView, length));
 }
 
 void VirtualCamerasService::ZoomOrthographic(float size, Duration length) {
     _targetOrthographicSize = size;
-    if (_current) _orthographicZoom.Play(Slide(*_current, _current->lens.orthographicSize, size, length));
+    if (_current) _orthographicZoom.Start(Slide(*_current, _current->lens.orthographicSize, size, length));
 }
 
 void VirtualCamerasService::SmoothFocusOnTarget(Vector2 target, Duration length) {
-    if (_current) _focus.Play(MoveTo(*_current, Vector3(target, _current->Position().z), length));
+    if (_current) _focus.Start(MoveTo(*_current, Vector3(target, _current->Position().z), length));
 }
 
 void VirtualCamerasService::TransposerOffset(Vector3 offset, Duration length) {
@@ -77,11 +77,11 @@ void VirtualCamerasService::TransposerOffset(Vector3 offset, Duration length) {
 
 void VirtualCamerasService::ComposerOffset(Vector3 offset, Duration length) {
     if (_current && _current->trackedObjectOffset)
-        _composerOffset.Play(Slide(*_current, *_current->trackedObjectOffset, offset, length));
+        _composerOffset.Start(Slide(*_current, *_current->trackedObjectOffset, offset, length));
 }
 
 void VirtualCamerasService::ExtensionCameraOffset(Vector3 offset, Duration length) {
-    if (_current && _current->offset) _extensionOffset.Play(Slide(*_current, *_current->offset, offset, length));
+    if (_current && _current->offset) _extensionOffset.Start(Slide(*_current, *_current->offset, offset, length));
 }
 
 Vector3 VirtualCamerasService::GetCameraOffset() const {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Architecture/Animation/TweenSlot.h"
+#include "Platform/Engine/Core/Tween.h"
 #include "Platform/Engine/Scene/VirtualCamera.h"
 #include "Platform/Values/Enum.h"
 
@@ -51,7 +51,7 @@ private:
     float _defaultOrthographicSize = 0;
     float _defaultAspect = 1;
     float _targetOrthographicSize = 0;
-    TweenSlot _composerOffset, _perspectiveZoom, _focus, _extensionOffset, _orthographicZoom;
+    LatestTween _composerOffset, _perspectiveZoom, _focus, _extensionOffset, _orthographicZoom;
 };
 
 } // namespace vettle

@@ -7,6 +7,7 @@
 #include "Architecture/StaticData/ModuleData.h"
 #include "Architecture/StaticData/PassiveAbilityData.h"
 #include "Architecture/StaticData/ShopData.h"
+#include "Architecture/StaticData/SoundData.h"
 #include "Architecture/Tasks/TaskDescriptions.h"
 #include "Platform/Engine/Core/Catalogue.h"
 #include "Platform/Engine/Render/GameFiles.h"
@@ -28,7 +29,7 @@ template <class Kind> static void AddEach(Catalogue& catalogue, const std::share
 void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
     AddSingle<AbilitySpriteStaticData, CharacteristicsStaticData, ChestsStaticData, ColorStaticData, ElementsStaticData,
               EnergySpritesStaticData, RaritiesStaticData, MapStaticData, MapInfoStaticData,
-              TasksAndModifiersStaticData>(catalogue, files);
+              TasksAndModifiersStaticData, AudioStaticData>(catalogue, files);
     AddEach<StandaloneCurrencyStaticData>(catalogue, files);
     AddEach<ModuleStaticData>(catalogue, files);
     AddEach<SkeletonStaticData>(catalogue, files);

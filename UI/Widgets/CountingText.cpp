@@ -7,7 +7,7 @@
 namespace vettle {
 
 void TextValueTweener::AnimateText(int newValue, Duration length) {
-    _counting.Stop();
+    _counting.Kill();
     if (_usualColor) color = *_usualColor;
     _usualColor.reset();
     const int before = ShownNumber();
@@ -19,9 +19,9 @@ void TextValueTweener::AnimateText(int newValue, Duration length) {
         color = *_usualColor;
         _usualColor.reset();
     };
-    _counting.Play(ChangeFrom(before, newValue, _durationOverride > 0 ? Seconds(_durationOverride) : length, show)
-                       .Of(TargetOf(*this)),
-                   {.onCompleted = end});
+    _counting.Start(ChangeFrom(before, newValue, _durationOverride > 0 ? Seconds(_durationOverride) : length, show)
+                        .Of(TargetOf(*this)),
+                    {.onCompleted = end});
 }
 
 void TextValueTweener::ShowNumber(int value) {

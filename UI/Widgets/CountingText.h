@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Architecture/Animation/TweenSlot.h"
+#include "Platform/Engine/Core/Tween.h"
 #include "Platform/Engine/UI/Label.h"
 #include "UI/Widgets/UpgradeAnimations.h"
 
@@ -15,7 +15,7 @@ private:
     void ShowNumber(int value);
     int ShownNumber() const; // 0 if it shows something else
 
-    TweenSlot _counting;
+    LatestTween _counting;
     int _lastNumber = 0;
     std::optional<Color> _usualColor; // while it counts
     Setting<Color> _targetColorUpgrade{this, "targetColorUpgrade", {0, 1, 0, 1}};

@@ -1,6 +1,6 @@
 #include "UI/Widgets/Hover.h"
 
-#include "Architecture/Animation/TweenSlot.h"
+#include "Platform/Engine/Core/Tween.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/UI/EventSystem.h"
 #include "Platform/Engine/UI/Image.h"
@@ -29,15 +29,15 @@ void ChangeSpriteOnHover(Image& image, std::string sprite) {
 }
 
 void GrowOnHover(Node& node, float by) {
-    OnHover(node, [&node, usual = node.scale->x, by, slot = std::make_shared<TweenSlot>()](bool isHovered) {
-        slot->Play(ScaleTo(node, isHovered ? usual + by : usual, Seconds(GameConfig::HoverDurationAnim)));
+    OnHover(node, [&node, usual = node.scale->x, by, slot = std::make_shared<LatestTween>()](bool isHovered) {
+        slot->Start(ScaleTo(node, isHovered ? usual + by : usual, Seconds(GameConfig::HoverDurationAnim)));
     });
 }
 
 void MoveOnHover(Node& node, Vector3 to, Duration length) {
     OnHover(node,
-            [&node, usual = node.anchoredPosition.Get(), to, length, slot = std::make_shared<TweenSlot>()](
-                bool isHovered) { slot->Play(Move(node, node.anchoredPosition, isHovered ? to : usual, length)); });
+            [&node, usual = node.anchoredPosition.Get(), to, length, slot = std::make_shared<LatestTween>()](
+                bool isHovered) { slot->Start(Move(node, node.anchoredPosition, isHovered ? to : usual, length)); });
 }
 
 } // namespace vettle

@@ -11,6 +11,8 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
+#include "UI/Windows/UIService.h"
+#include "UI/Windows/WindowParameters.h"
 
 namespace vettle {
 namespace {
@@ -23,12 +25,10 @@ bool HasRewardToClaim(PlayerModel& player) {
     });
 }
 
-std::function<void()> AfterTap(const Event<>& next) {
-    return [&next] {
-        Services().audio.PlaySound(GameSound::ClickTab);
-        Services().vibration.PlayPreset(HapticPreset::SoftImpact);
-        next.Raise();
-    };
+void Open(UIId window, std::any parameter = {}) {
+    Services().audio.PlaySound(GameSound::ClickTab);
+    Services().vibration.PlayPreset(HapticPreset::SoftImpact);
+    Services().ui.OpenWindow(window, {.parameter = std::move(parameter)});
 }
 
 } // namespace
@@ -40,15 +40,20 @@ void UIPlayerProfileComponent::OnCreated() {
 }
 
 void UIPlayerProgressionComponent::OnCreated() {
-    _profileButton->OnClick(AfterTap(onProfileClicked));
-    _trophyRoadButton->OnClick(AfterTap(onTrophyRoadClicked));
-    _trophyRoadClaimRewardsButton->OnClick(AfterTap(onTrophyRoadClicked));
+    _profileButton->OnClick([] { Open(UIId::PlayerWindow); });
+    _trophyRoadButton->OnClick([this] { OpenTrophyRoad(); });
+    _trophyRoadClaimRewardsButton->text = Services().localization.GetTextByKey("common_reward");
+    _trophyRoadClaimRewardsButton->OnClick([this] { OpenTrophyRoad(); });
     using Self = UIPlayerProgressionComponent;
     Listen<TrophyRoadRewardConsumedMessage, &Self::RefreshTrophyRoadEntryPoint>(Services().hub);
     KeepListening(
         Services().playerProgress.onPlayerXPChanged.Listen([this](int, int, int) { RefreshTrophyRoadEntryPoint(); }));
     SetDisplayName(Services().backend.Player().playerName.String());
     RefreshTrophyRoadEntryPoint();
+}
+
+void UIPlayerProgressionComponent::OpenTrophyRoad() const {
+    Open(UIId::TrophyRoadWindow, TrophyRoadWindowParameters{_analyticsScreenName});
 }
 
 void UIPlayerProgressionComponent::RefreshTrophyRoadEntryPoint() {

@@ -23,14 +23,13 @@ public:
     std::string DisplayName() const { return _namePlayer->text; }
     void SetDisplayName(std::string name) { _namePlayer->text = std::move(name); }
 
-    Event<> onProfileClicked;
-    Event<> onTrophyRoadClicked;
-
 private:
     void OnCreated() override;
+    void OpenTrophyRoad() const;
     void RefreshTrophyRoadEntryPoint();
     void RefreshProgressState(const TrophyRoadData& road, const SharedGameConfig& config);
 
+    Setting<std::string> _analyticsScreenName{this, "analyticsScreenName"};
     Part<Button> _trophyRoadButton{this, "trophyRoadButton"};
     Part<Button> _profileButton{this, "profileButton"};
     Part<Label> _namePlayer{this, "namePlayer"};

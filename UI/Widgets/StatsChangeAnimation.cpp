@@ -44,7 +44,7 @@ void StatsChangeAnimation::OnCreated() {
 void StatsChangeAnimation::OnDisabled() {
     _arrowsUp->Stop();
     _arrowsDown->Stop();
-    for (const TweenSlot& sequence : _sequences) sequence.Complete();
+    for (const LatestTween& sequence : _sequences) sequence.Complete();
 }
 
 void StatsChangeAnimation::Play(const CharacteristicsData& before, const CharacteristicsData& after, bool withSound) {
@@ -76,7 +76,7 @@ void StatsChangeAnimation::SendAttributes(const StatsChange& change) {
         flight.Insert(start, MoveLocalTo(element, {x, value > 0 ? high : low}, Seconds(kLength)).With(Ease::Linear));
         flight.Insert(start, FadeTo(element, 1, Seconds(kLength / 2)));
         flight.Insert(start + Seconds(kLength / 2), FadeTo(element, 0, Seconds(kLength)));
-        _sequences[i].Play(flight);
+        _sequences[i].Start(flight);
     }
 }
 

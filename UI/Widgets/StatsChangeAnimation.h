@@ -35,7 +35,7 @@ private:
     void OnDisabled() override;
     void SendAttributes(const StatsChange& change);
 
-    std::vector<TweenSlot> _sequences;
+    std::vector<LatestTween> _sequences;
     Setting<float> _initialDelay{this, "initialDelay", 1}; // seconds
     Setting<float> _attributeDistance{this, "attributeDistance", 160};
     Part<ArrowsUpgradeAnimation> _arrowsUp{this, "arrowsUp"};

@@ -11,8 +11,21 @@
 #include "Platform/Engine/Scene/Sorting.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
+#include "UI/Windows/UIService.h"
+#include "UI/Windows/WindowParameters.h"
 
 namespace vettle {
+
+// From the window above all others: "HubWindow_top_bar".
+static void OpenShopForCurrency(CurrenciesType type) {
+    UIService& ui = Services().ui;
+    const bool isSoldAlone = type == CurrenciesType::Vettle || type == CurrenciesType::Vuvo;
+    ui.OpenWindow(UIId::ShopWindow,
+                  {.parameter = ShopWindowParameter{.source = ToName(ui.GetTopOpenedWindow()) + "_top_bar",
+                                                    .sectionId = isSoldAlone                       ? "Currency"
+                                                                 : type == CurrenciesType::Didivar ? "Bundles"
+                                                                                                   : ""}});
+}
 
 void UICurrencyComponent::OnCreated() {
     for (UICurrencyContainer* slot : _currencyContaines)
@@ -45,6 +58,7 @@ void UICurrencyComponent::OnMetaResourceUpdated(const MetaResourceAmountUpdatedM
 void UICurrencyComponent::OnCurrencyBuyClick(const UICurrencyContainer& slot) {
     Services().audio.PlaySound(GameSound::ShowPopUp);
     Services().vibration.PlayPreset(HapticPreset::SoftImpact);
+    if (slot.BuyActionType() == OnBuyActionType::RedirectToShop) OpenShopForCurrency(slot.Type());
     onCurrencyBuyClicked.Raise(slot.Type());
 }
 

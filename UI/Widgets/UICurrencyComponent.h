@@ -12,7 +12,7 @@ struct MetaResourceAmountUpdatedMessage;
 //     "currencyContaines": {"length": 2}, "currencyContaines/0": {"type": "Vettle"}, ...
 class UICurrencyComponent : public View {
 public:
-    Event<CurrenciesType> onCurrencyBuyClicked;
+    Event<CurrenciesType> onCurrencyBuyClicked; // after the shop has been opened, if the slot leads there
 
     void SetActive(CurrenciesType type, bool isActive);
     void SetActive(const Poly<MetaResourceBase>& resource, int balance); // shows a resource of an event, too

@@ -38,7 +38,7 @@ void UIPages::Arrange() {
         _pages[i]->ignoresLayout = true;
         _pages[i]->SetLocalPosition({Step() * static_cast<float>(i), 0});
     }
-    _moving.Stop();
+    _moving.Kill();
     _levelPageRect->SetLocalPosition({-Step() * static_cast<float>(_currentPage - 1), 0});
     UpdateIndicator();
 }
@@ -51,7 +51,7 @@ void UIPages::JumpToPage(int page) {
 }
 
 void UIPages::MoveToPage(Duration length) {
-    _moving.Play(MoveLocalTo(*_levelPageRect, {-Step() * static_cast<float>(_currentPage - 1), 0}, length));
+    _moving.Start(MoveLocalTo(*_levelPageRect, {-Step() * static_cast<float>(_currentPage - 1), 0}, length));
     UpdateIndicator();
     onPageChanged.Raise();
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Architecture/Animation/TweenSlot.h"
+#include "Platform/Engine/Core/Tween.h"
 #include "Platform/Engine/Scene/Handle.h"
 #include "Platform/Engine/UI/Image.h"
 
@@ -34,7 +34,7 @@ private:
 
     std::vector<Handle<Node>> _pages;
     int _currentPage = 1;
-    TweenSlot _moving;
+    LatestTween _moving;
     Setting<float> _swipePageDuration{this, "swipePageDuration", 0.3f}; // seconds
     Part<View> _levelPageRect{this, "levelPageRect"};
     PartList<Image> _barImages{this, "barImages", 5};

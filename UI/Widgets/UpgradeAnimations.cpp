@@ -37,20 +37,20 @@ void ArrowsUpgradeAnimation::Send(int index, Duration length, bool isRising, Dur
     flight.Insert(begin, MoveLocalTo(arrow, isRising ? high : low, whole).With(Ease::OutCubic));
     flight.Insert(begin, FadeTo(arrow, 0.9f, whole * 0.5));
     flight.Insert(begin + whole * 0.5, FadeTo(arrow, 0, whole * 0.5));
-    _sequences.at(static_cast<std::size_t>(index)).Play(flight);
+    _sequences.at(static_cast<std::size_t>(index)).Start(flight);
 }
 
 void ArrowsUpgradeAnimation::Stop() {
-    for (const TweenSlot& sequence : _sequences) sequence.Complete();
+    for (const LatestTween& sequence : _sequences) sequence.Complete();
 }
 
 void ModuleStatUpgradeAnimation::Play() {
-    _flash.Play(Sequence().Append(FadeTo(*_flashImage, 1, kHalf)).Append(FadeTo(*_flashImage, 0, kHalf)));
+    _flash.Start(Sequence().Append(FadeTo(*_flashImage, 1, kHalf)).Append(FadeTo(*_flashImage, 0, kHalf)));
 }
 
 void ParameterUpgradeAnimation::PlayAnimation() {
     const auto colorTo = [this](Color color) { return Move(*_graphics, _graphics->color, color, kHalf); };
-    _coloring.Play(Sequence().Append(colorTo(_graphicsColor)).Append(colorTo({1, 1, 1, 1})));
+    _coloring.Start(Sequence().Append(colorTo(_graphicsColor)).Append(colorTo({1, 1, 1, 1})));
     if (_effect) _effect->Play();
 }
 
@@ -59,7 +59,7 @@ void ModuleEquipSignAnimation::OnEnabled() {
     group.alpha = 0;
     Sequence fading;
     fading.Pause(Seconds(_delay)).Call([this] { group.alpha = 1; }).Pause(shown).Append(FadeTo(*this, 0, shown));
-    _fading.Play(fading, {.onCompleted = [this] { SetActive(false); }, .boundTo = TargetOf(*this)});
+    _fading.Start(fading, {.onCompleted = [this] { SetActive(false); }, .boundTo = TargetOf(*this)});
 }
 
 void WorkshopUIElementAnimation::Show() {
@@ -69,7 +69,7 @@ void WorkshopUIElementAnimation::Show() {
     appearing.Insert({}, FadeTo(node, 1, _length));
     appearing.Insert({}, ScaleTo(node, _scaleUpFactor, _length * 0.5));
     appearing.Insert(_length * 0.5, ScaleTo(node, 1, _length * 0.5));
-    _sequence.Play(appearing);
+    _sequence.Start(appearing);
 }
 
 void WorkshopUIElementAnimation::Hide() {
@@ -77,11 +77,11 @@ void WorkshopUIElementAnimation::Hide() {
     Sequence leaving;
     leaving.Append(ScaleTo(node, _scaleUpFactor, _length * 0.5)).Append(ScaleTo(node, 0, _length * 0.5));
     leaving.Insert(_length * 0.5, FadeTo(node, 0, _length));
-    _sequence.Play(leaving);
+    _sequence.Start(leaving);
 }
 
 void WorkshopUIElementAnimation::HideImmediately() {
-    _sequence.Stop();
+    _sequence.Kill();
     Owner().scale = Vector3();
     Owner().group.alpha = 0;
 }

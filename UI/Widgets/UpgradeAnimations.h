@@ -1,9 +1,9 @@
 // What moves and flashes when something became better.
 #pragma once
 
-#include "Architecture/Animation/TweenSlot.h"
+#include "Architecture/Localization/StringLocalization.h"
+#include "Platform/Engine/Core/Tween.h"
 #include "Platform/Engine/UI/Image.h"
-#include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/ParticleEffect.h"
 #include "SharedCode/Config/GameConfig.h"
 
@@ -19,7 +19,7 @@ private:
     void OnCreated() override;
     void Send(int index, Duration length, bool isRising, Duration start);
 
-    std::array<TweenSlot, 8> _sequences;
+    std::array<LatestTween, 8> _sequences;
     Setting<float> _scale{this, "scale", 0.7f};
     Setting<float> _scaleDelta{this, "scaleDelta", 0.5f};
     Setting<float> _distance{this, "distance", 90};
@@ -34,7 +34,7 @@ public:
     void Play();
 
 private:
-    TweenSlot _flash;
+    LatestTween _flash;
     Part<Image> _flashImage{this, "flashImage"};
 };
 
@@ -43,7 +43,7 @@ public:
     void PlayAnimation();
 
 private:
-    TweenSlot _coloring;
+    LatestTween _coloring;
     Setting<Color> _graphicsColor{this, "graphicsColor", {0.37f, 0.82f, 0.6f, 1}};
     Part<Image> _graphics{this, "graphics"};
     Part<ParticleEffect> _effect{this, "effect", Absent};
@@ -53,13 +53,13 @@ private:
 class ModuleEquipSignAnimation : public View {
 private:
     void OnEnabled() override;
-    void OnDisabled() override { _fading.Stop(); }
+    void OnDisabled() override { _fading.Kill(); }
 
-    TweenSlot _fading;
+    LatestTween _fading;
     Setting<float> _duration{this, "duration", 1}; // seconds, like the next
     Setting<float> _delay{this, "delay", 0};
     Part<Image> _backgroundImage{this, "backgroundImage"};
-    Part<Label> _text{this, "text"};
+    Part<StringLocalization> _text{this, "text"};
 };
 
 // Lets a button of the workshop appear and leave.
@@ -75,7 +75,7 @@ public:
 private:
     const float _scaleUpFactor;
     const Duration _length;
-    TweenSlot _sequence;
+    LatestTween _sequence;
 };
 
 } // namespace vettle

@@ -53,6 +53,8 @@ public:
         _running = Play(std::move(motion), std::move(options));
     }
     void Kill() const { _running.Kill(); }
+    void Complete() const { _running.Complete(); }
+    bool IsPlaying() const { return _running.IsPlaying(); }
     Task<> Ended() const { return _running.Ended(); }
 
 private:

@@ -46,6 +46,7 @@ TEST_F(HubWidgetsTest, TheBarFollowsEachBalance) {
     EXPECT_EQ(TextOf(bar, "2/valueText"), "8/10");
     EXPECT_EQ(bar.GetImage(CurrenciesType::Battergy)->scale->x, 1);
 
+    const CapturedLog log; // there is no shop here
     std::vector<CurrenciesType> clicked;
     bar.onCurrencyBuyClicked.Add([&](CurrenciesType type) { clicked.push_back(type); });
     Tap(*bar.FindNode("1/buyButton"));

@@ -1,0 +1,47 @@
+#include "UI/Mail/MailPopups.h"
+
+#include "Architecture/Audio/AudioService.h"
+#include "Architecture/GameServices.h"
+#include "Architecture/Localization/LocalizationService.h"
+#include "Platform/Device/Device.h"
+#include "Platform/Values/Format.h"
+
+namespace vettle {
+namespace {
+
+std::string TextIn(const LocalizationService& localization, const LocalizedText& text) {
+    const Language* const language = localization.ActiveLanguage();
+    const Text* const own = language ? text.localizations.Find(language->languageId) : nullptr;
+    if (own) return own->String();
+    if (!text.localizationKey.IsEmpty()) return localization.GetTextByKey(LocalizationKey(text.localizationKey));
+    return text.localizations.IsEmpty() ? "" : (*text.localizations.begin()).Value().String();
+}
+
+std::string Today(const WallClock& clock) {
+    const std::chrono::year_month_day day(std::chrono::floor<std::chrono::days>(clock.LocalNow()));
+    return Format("{0:00}.{1:00}.{2:0000}", unsigned(day.day()), unsigned(day.month()), int(day.year()));
+}
+
+} // namespace
+
+void MailPopupView::DoInitialize() {
+    _mailTitle->text = TextIn(Services().localization, payload.mailTitle);
+    _mailBody->text = TextIn(Services().localization, payload.mailBody);
+    _date->text = Today(Services().device.clock);
+    _claimButton->text = Services().localization.GetTextByKey("common_btn_claim");
+    _rewardIcon->SetActive(!payload.rewards.IsEmpty());
+    _claimButton->SetActive(!payload.rewards.IsEmpty());
+    for (const Poly<PlayerReward>& reward : payload.rewards) Build<RewardCell>(*_rewardParent, "reward").Show(*reward);
+    _closeButton->OnClick([this] { CloseAsync(); });
+    _claimButton->OnClick([this] {
+        Services().audio.PlaySound(GameSound::Flip);
+        CloseAsync();
+    });
+}
+
+void MailDailyGiftPopUpView::DoInitialize() {
+    for (int i = 0; i < _giftIconsDay.Count(); ++i) _giftIconsDay[i].SetActive(i == payload.giftType);
+    _closeButton->OnClick([this] { CloseAsync(); });
+}
+
+} // namespace vettle

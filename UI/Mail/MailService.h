@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Platform/Engine/Core/Flows.h"
+#include "Platform/Values/List.h"
+#include "Platform/Values/Owned.h"
+
+namespace vettle {
+
+class BackendClient;
+class ITutorialService;
+class PopupService;
+class ProgressionEventHub;
+struct BackendInGameMail;
+struct PlayerReward;
+
+// Shows the mails of the inbox one after another. A mail takes effect and leaves the inbox before it is shown, so none
+// is lost or shown twice.
+class MailService : public Service {
+public:
+    MailService(BackendClient& backend, ProgressionEventHub& hub, ITutorialService& tutorials, PopupService& popups)
+        : _backend(backend), _hub(hub), _tutorials(tutorials), _popups(popups) {}
+
+    bool TryShowUnreadMails(); // no: there is none, or the player is still learning
+
+    // Shows what a mail has granted, if the mail wants that, and ends when the player has seen it.
+    std::function<Task<>(List<Poly<PlayerReward>> granted)> showRewardScreens;
+
+private:
+    Task<> ShowMailAsync(Poly<BackendInGameMail> mail);
+    List<Poly<PlayerReward>> ApplyMail(const BackendInGameMail& mail);
+    Task<> ShowPopupAsync(Poly<BackendInGameMail> mail, List<Poly<PlayerReward>> rewards);
+
+    BackendClient& _backend;
+    ProgressionEventHub& _hub;
+    ITutorialService& _tutorials;
+    PopupService& _popups;
+};
+
+} // namespace vettle
