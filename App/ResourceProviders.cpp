@@ -3,12 +3,14 @@
 #include "Architecture/Assets/AssetResourceContainer.h"
 #include "Architecture/Audio/AudioResourceProvider.h"
 #include "Architecture/Currencies/CurrenciesResourceProvider.h"
+#include "Architecture/Rewards/EventRewardsResourceProvider.h"
 
 namespace vettle {
 
 void RegisterAllProviders(AssetResourceContainer& container) {
     container.Register<AudioResourceProvider>();
     container.Register<CurrenciesResourceProvider>();
+    container.Register<EventRewardsResourceProvider>();
 }
 
 } // namespace vettle

@@ -1,6 +1,7 @@
 #include "Architecture/Rewards/MetaRewardService.h"
 
 #include "Architecture/Currencies/CurrenciesResourceProvider.h"
+#include "Architecture/Rewards/EventRewardsResourceProvider.h"
 #include "Platform/Records/Families.h"
 #include "SharedCode/Currencies/MetaResources.h"
 
@@ -13,9 +14,15 @@ static std::string NameOfKind(const PlayerReward& reward) {
 
 void MetaRewardService::Retain(IAssetResourceContainer& resourceContainer) {
     const auto* const currencies = resourceContainer.GetResourceProvider<CurrenciesResourceProvider>();
-    if (!currencies) return;
-    Register<CurrencyReward>(*currencies);
-    Register<PlayerExperienceReward>(*currencies);
+    if (currencies) {
+        Register<CurrencyReward>(*currencies);
+        Register<PlayerExperienceReward>(*currencies);
+    }
+    if (const auto* const events = resourceContainer.GetResourceProvider<EventRewardsResourceProvider>()) {
+        Register<TLEChestKeyReward>(*events);
+        Register<TLEDayByDayXPReward>(*events);
+        Register<BossFightTicketReward>(*events);
+    }
 }
 
 void MetaRewardService::Register(std::type_index kind, const RewardStaticDataLocator& adapter) {

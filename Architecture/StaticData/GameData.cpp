@@ -31,6 +31,7 @@ void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& f
               EnergySpritesStaticData, RaritiesStaticData, MapStaticData, MapInfoStaticData,
               TasksAndModifiersStaticData, AudioStaticData>(catalogue, files);
     AddEach<StandaloneCurrencyStaticData>(catalogue, files);
+    AddEach<CurrencyStaticData>(catalogue, files);
     AddEach<ModuleStaticData>(catalogue, files);
     AddEach<SkeletonStaticData>(catalogue, files);
     AddEach<AbilityStaticData>(catalogue, files);

@@ -1,10 +1,13 @@
 #include "UI/Widgets/RewardCell.h"
 
+#include "Architecture/Backend/BackendClient.h"
 #include "Architecture/GameServices.h"
 #include "Architecture/Localization/Amounts.h"
 #include "Architecture/Rewards/MetaRewardService.h"
 #include "Platform/Engine/UI/Brush.h"
 #include "SharedCode/Artifacts/ArtifactRewards.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 
 namespace vettle {
@@ -18,6 +21,12 @@ struct Shown {
 
 std::string Times(int count) { return "×" + FormattedAmount(count); }
 
+// With the rarity of the module.
+Shown LookOfModule(const ModuleTemplateId& id, const char* usualSprite, int count) {
+    const ModuleSharedData* const module = Services().backend.Player().Config().modulesConfig.Find(id);
+    return {usualSprite, module ? module->rarity : Rarity::Common, Times(count)};
+}
+
 Shown LookOf(const PlayerReward& reward) {
     if (const auto* const linked = dynamic_cast<const ICurrencyStaticDataLinkedReward*>(&reward)) {
         const CurrencyStaticData* const look = Services().metaRewards.GetStaticDataByMetaReward(*linked);
@@ -25,11 +34,13 @@ Shown LookOf(const PlayerReward& reward) {
                 FormattedAmount(linked->amount)};
     }
     if (const auto* const blueprint = dynamic_cast<const BlueprintReward*>(&reward))
-        return {"file-document-outline", Rarity::Rare, Times(blueprint->amount)};
+        return LookOfModule(blueprint->templateId, "file-document-outline", blueprint->amount);
     if (const auto* const box = dynamic_cast<const SparePartBoxReward*>(&reward))
         return {"package-variant-closed", Rarity::Uncommon, Times(box->amount)};
-    if (dynamic_cast<const ModuleReward*>(&reward)) return {"robot-industrial", Rarity::Epic, Times(1)};
-    if (dynamic_cast<const ArtifactReward*>(&reward)) return {"ring", Rarity::Epic, Times(1)};
+    if (const auto* const module = dynamic_cast<const ModuleReward*>(&reward))
+        return LookOfModule(module->moduleTemplateId, "robot-industrial", 1);
+    if (const auto* const artifact = dynamic_cast<const ArtifactReward*>(&reward))
+        return {"ring", artifact->rarityId, Times(artifact->count)};
     if (dynamic_cast<const ProfileFrameReward*>(&reward)) return {"shield-star", Rarity::Legendary};
     if (dynamic_cast<const IPermanentMetaReward*>(&reward)) return {"lock-open-variant", Rarity::Legendary};
     return {"gift", Rarity::Common};

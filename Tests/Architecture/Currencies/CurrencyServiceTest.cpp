@@ -19,7 +19,9 @@ struct CurrencyServiceTest : testing::Test, IAssetResourceContainer {
         provider.LoadAsync(assetLoader);
         for (int i = 0; i < 3; ++i) loop.Frame(Seconds(0.016));
     }
-    IResourceProvider* FindResourceProvider(std::type_index) const override { return &provider; }
+    IResourceProvider* FindResourceProvider(std::type_index type) const override {
+        return type == typeid(CurrenciesResourceProvider) ? &provider : nullptr;
+    }
 
     Loop loop;
     Catalogue catalogue;

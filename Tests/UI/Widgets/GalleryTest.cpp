@@ -11,13 +11,16 @@
 #include "UI/Widgets/HyperlinkText.h"
 #include "UI/Widgets/LevelWidgets.h"
 #include "UI/Widgets/ModuleFilterBar.h"
+#include "UI/Widgets/PlayerPanel.h"
 #include "UI/Widgets/ProgressBars.h"
 #include "UI/Widgets/RewardCell.h"
 #include "UI/Widgets/StatsChangeAnimation.h"
 #include "UI/Widgets/TaskView.h"
 #include "UI/Widgets/TwoStatesButton.h"
+#include "UI/Widgets/UICurrencyComponent.h"
 #include "UI/Widgets/UIInputRange.h"
 #include "UI/Widgets/UIPages.h"
+#include "UI/Widgets/UISpeedUpTimeComponent.h"
 #include "UI/Widgets/UIToggleObject.h"
 
 namespace vettle {
@@ -119,6 +122,68 @@ TEST_F(GalleryTest, Changes) {
     Run(600ms);
     EXPECT_TRUE(sign.IsActive());
     Keep("changes");
+}
+
+// Motions, timers and fingers meet nodes that have just gone.
+TEST_F(GalleryTest, RandomFingersWhileWidgetsComeAndGo) {
+    const CapturedLog log;
+    using Make = Node& (*)(Node& canvas);
+    constexpr std::array<Make, 12> kMakers{
+        [](Node& canvas) -> Node& { return Build<UICurrencyComponent>(canvas, "bar"); },
+        [](Node& canvas) -> Node& { return Build<UIPages>(canvas, "pages"); },
+        [](Node& canvas) -> Node& { return Build<UIToggleObject>(canvas, "menu"); },
+        [](Node& canvas) -> Node& { return Build<ModuleFilterBar>(canvas, "filter"); },
+        [](Node& canvas) -> Node& { return Build<FrameChangerComponent>(canvas, "frame"); },
+        [](Node& canvas) -> Node& { return Build<ModuleEquipSignAnimation>(canvas, "sign"); },
+        [](Node& canvas) -> Node& { return Build<UIPlayerProgressionComponent>(canvas, "player"); },
+        [](Node& canvas) -> Node& { return Build<UISpeedUpTimeComponent>(canvas, "speed"); },
+        [](Node& canvas) -> Node& {
+            auto& range = Build<UIInputRange>(canvas, "range");
+            range.Setup(1, 10);
+            return range;
+        },
+        [](Node& canvas) -> Node& {
+            auto& change = Build<StatsChangeAnimation>(canvas, "change");
+            change.Play({}, {.attack = 5, .health = 3}, true);
+            return change;
+        },
+        [](Node& canvas) -> Node& {
+            auto& value = Build<ParameterUI>(canvas, "value");
+            value.SetValue(500, true);
+            value.PlayAnimation();
+            return value;
+        },
+        [](Node& canvas) -> Node& {
+            Services().currencies.TryAdd(CurrenciesType::Vettle, 10, ItemType::Reward);
+            Services().currencies.PlayCollectionAnimationAsync(CurrenciesType::Vettle, {}, {0, 400}, 300ms, 5);
+            auto& bar = Build<UICurrencyComponent>(canvas, "bar");
+            bar.UpdateText(CurrenciesType::Vettle, 10, true);
+            return bar;
+        },
+    };
+    Random random(7);
+    std::vector<Handle<Node>> widgets;
+    for (int step = 0; step < 3000; ++step) {
+        if (random.Range(0, 10) == 0) {
+            Node& widget = kMakers.at(static_cast<std::size_t>(random.Range(0, int(kMakers.size()))))(canvas);
+            widget.SetLocalPosition({random.Range(-800.0f, 800.0f), random.Range(-400.0f, 400.0f)});
+            widgets.emplace_back(widget);
+        }
+        if (widgets.size() > 8 || (!widgets.empty() && random.Range(0, 40) == 0)) {
+            const auto gone = widgets.begin() + random.Range(0, static_cast<int>(widgets.size()));
+            if (*gone) random.Range(0, 2) ? (*gone)->Destroy() : (*gone)->DestroyAtOnce();
+            widgets.erase(gone);
+        }
+        const Vector2 finger{random.Range(0.0f, 1920.0f), random.Range(0.0f, 1080.0f)};
+        const int action = random.Range(0, 3);
+        if (action == 0) engine.input.Press(finger);
+        if (action == 1) engine.input.MoveTo(finger);
+        if (action == 2) engine.input.Release(finger);
+        Frame();
+    }
+    EXPECT_EQ(log.Count(LogLevel::Exception), 0);
+    for (const LogEntry& entry : log.entries)
+        if (entry.level == LogLevel::Exception) ADD_FAILURE() << entry.text;
 }
 
 TEST_F(GalleryTest, Rows) {
