@@ -20,7 +20,7 @@ static constexpr ConfigEntry kEntries[]{
     Entry<&SharedGameConfig::inAppProducts>("InAppProducts", "OffersSource"),
     Entry<&SharedGameConfig::offers>("Offers", "OffersSource"),
     Entry<&SharedGameConfig::offerGroups>("OfferGroups", "OffersSource"),
-    Entry<&SharedGameConfig::offerPlacement>("OfferPlacement", "OffersSource"),
+    Entry<&SharedGameConfig::offerPlacement, OfferPlacementSourceRow>("OfferPlacement", "OffersSource"),
     Entry<&SharedGameConfig::shopSections>("ShopSections", "OffersSource"),
     Entry<&SharedGameConfig::gachaChestsConfig>("GachaChests", "OffersSource"),
     Entry<&SharedGameConfig::firstIAPBonusConfigs>("FirstIAPBonus", "OffersSource"),

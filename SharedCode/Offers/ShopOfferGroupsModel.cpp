@@ -74,8 +74,10 @@ void ShopOfferGroupsModel::OnStartedActivation(const OfferGroupInfoBase& group, 
     List<OfferGroupId>& shown = shownInCycle[group.placement];
     if (shown.Contains(group.groupId)) shown.Clear();
     shown.Add(group.groupId);
+    std::string ids;
+    for (const OfferGroupId& id : shown) ids += (ids.empty() ? "" : ", ") + id.String();
     player.Log().Debug("[OfferGroupBalance] {GroupId} activated in {Placement}, shown in cycle: {Shown}", group.groupId,
-                       group.placement, shown.Size());
+                       group.placement, ids);
 }
 
 void ShopOfferGroupsModel::OnPurchasedOffer(const OfferGroupInfoBase& group, const OfferInfoBase& offer,

@@ -1,5 +1,6 @@
 #include "SharedCode/Offers/ShopOffers.h"
 
+#include "Platform/Model/ConfigBuild/ConfigParseError.h"
 #include "Platform/Records/Record.h"
 #include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Currencies/MetaResources.h"
@@ -7,6 +8,12 @@
 #include "SharedCode/Rewards/PlayerReward.h"
 
 namespace vettle {
+
+OfferPlacement OfferPlacementSourceRow::ToConfigData() const {
+    const auto known = FromName<LocationId>(location.View());
+    if (!known) throw ConfigParseError("Failed to parse location, values should be Workshop, Map");
+    return {*known, placementIds};
+}
 
 void OfferLabels::Describe(Record<OfferLabels>& record) {
     record.Member(1, "XValue", &OfferLabels::xValue);
@@ -18,6 +25,12 @@ void OfferPlacement::Describe(Record<OfferPlacement>& record) {
     record.Member(1, "Location", &OfferPlacement::location);
     record.Member(2, "PlacementIds", &OfferPlacement::placementIds);
     record.Key(&OfferPlacement::location);
+}
+
+void OfferPlacementSourceRow::Describe(Record<OfferPlacementSourceRow>& record) {
+    record.Member(1, "Location", &OfferPlacementSourceRow::location);
+    record.Member(2, "PlacementIds", &OfferPlacementSourceRow::placementIds);
+    record.Key(&OfferPlacementSourceRow::location);
 }
 
 void OfferPromoInfo::Describe(Record<OfferPromoInfo>& record) {

@@ -25,11 +25,21 @@ struct OfferLabels {
     static void Describe(Record<OfferLabels>& record);
 };
 
+// Which offers are entered from a screen.
 struct OfferPlacement {
     LocationId location{};
     List<OfferPlacementId> placementIds;
 
     static void Describe(Record<OfferPlacement>& record);
+};
+
+// How designers write it.
+struct OfferPlacementSourceRow {
+    Text location;
+    List<OfferPlacementId> placementIds;
+
+    OfferPlacement ToConfigData() const;
+    static void Describe(Record<OfferPlacementSourceRow>& record);
 };
 
 struct OfferPromoInfo {

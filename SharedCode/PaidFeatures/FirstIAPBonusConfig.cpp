@@ -7,6 +7,12 @@
 
 namespace vettle {
 
+int FirstIAPBonusPromoInfo::GetPriority(const PlayerModelBase& player) const {
+    for (const Owned<FirstIAPBonusPriorityPerSegment>& entry : priorityPerSegment)
+        if (!entry->segment || entry->segment->Includes(player)) return entry->priority;
+    return -1;
+}
+
 void FirstIAPBonusPriorityPerSegment::Describe(Record<FirstIAPBonusPriorityPerSegment>& record) {
     record.Member(1, "Segment", &FirstIAPBonusPriorityPerSegment::segment);
     record.Member(2, "Priority", &FirstIAPBonusPriorityPerSegment::priority);

@@ -15,9 +15,10 @@ namespace vettle {
 
 struct PlayerReward;
 struct PlayerSegmentInfoBase;
+class PlayerModelBase;
 
 struct FirstIAPBonusPriorityPerSegment {
-    ConfigRef<PlayerSegmentInfoBase> segment;
+    ConfigRef<PlayerSegmentInfoBase> segment; // none: everybody
     int priority = 0;
 
     static void Describe(Record<FirstIAPBonusPriorityPerSegment>& record);
@@ -27,6 +28,8 @@ struct FirstIAPBonusPromoInfo {
     List<LocationId> enabledPromoLocations;
     List<Owned<FirstIAPBonusPriorityPerSegment>> priorityPerSegment;
     Owned<PromoAutoShowSettings> autoShow;
+
+    int GetPriority(const PlayerModelBase& player) const; // of the first segment that the player is in, or -1
 
     static void Describe(Record<FirstIAPBonusPromoInfo>& record);
 };

@@ -8,9 +8,11 @@
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/IdleIncome/IdleIncomeData.h"
 #include "SharedCode/Modules/ModuleActions.h"
+#include "SharedCode/Offers/ShopOfferGroupsModel.h"
 #include "SharedCode/Robots/RobotModules.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
+#include "SharedCode/Shop/ShopActions.h"
 #include "SharedCode/Towers/TowerData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadActions.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
@@ -96,6 +98,27 @@ TEST_F(StarterContent, TheTrophyRoadOpensEveryFeature) {
     const auto ofChests = [](const ModuleSharedData& module) { return module.chestsClassNumber > 0; };
     EXPECT_EQ(std::ssize(GetAvailableChestModules(player)),
               std::ranges::count_if(player.Config().modulesConfig, ofChests));
+    EXPECT_EQ(player.log, std::vector<std::string>());
+}
+
+TEST_F(StarterContent, TheShopSellsAllThatItOffers) {
+    LogIn();
+    for (const auto currency : {CurrenciesType::Vuvo, CurrenciesType::ScrapDust})
+        player.Currencies().AddCurrency(currency, 100'000, player, {.source = "test"});
+    std::set<std::string> seen;
+    for (int day = 0; day < 30; ++day) {
+        player.Pass(std::chrono::hours(24));
+        player.TryActivateOfferGroups(nullptr);
+        for (const auto& group : player.OfferGroups().ActiveGroups(player))
+            for (const auto& offer : group->offers) {
+                const auto& config = player.Config().offers[OfferId(offer.Key())];
+                if (seen.insert(offer.Key().String()).second && config.metaResourcePrice)
+                    EXPECT_EQ(player.Do(PurchaseSoftOfferAction(group->groupId, config.offerId, {.source = "test"})),
+                              ActionResult::Success)
+                        << config.offerId;
+            }
+    }
+    EXPECT_EQ(std::ssize(seen), player.Config().offers.Count());
     EXPECT_EQ(player.log, std::vector<std::string>());
 }
 

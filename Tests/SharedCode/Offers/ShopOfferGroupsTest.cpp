@@ -104,6 +104,16 @@ TEST(ShopOfferGroups, ForgetWhatTheConfigurationHasLost) {
     EXPECT_EQ(player.OfferGroups().shownInCycle.At("map"), (List<OfferGroupId>{"a", "welcome"}));
 }
 
+TEST(OfferPlacements, StandOnKnownScreens) {
+    EXPECT_EQ((OfferPlacementSourceRow{"Map", {"promo"}}.ToConfigData().location), LocationId::Map);
+    try {
+        (void)OfferPlacementSourceRow{"Moon", {}}.ToConfigData();
+        FAIL();
+    } catch (const std::exception& error) {
+        EXPECT_STREQ(error.what(), "Failed to parse location, values should be Workshop, Map");
+    }
+}
+
 TEST(ShopSections, NameTheirPlacementsTabByTab) {
     ShopTab vuvo, empty, sale;
     vuvo.placementIds = {"vuvo", "daily"};
