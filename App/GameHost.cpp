@@ -2,6 +2,7 @@
 
 #include "App/NearestNames.h"
 #include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/InputField.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/ScrollView.h"
 
@@ -13,6 +14,7 @@ constexpr Duration kPatience = std::chrono::seconds(10);
 
 std::string TextOf(const Node& node) {
     if (const Label* const label = node.Find<Label>()) return label->text;
+    if (const InputField* const field = node.Find<InputField>()) return field->Text();
     if (const Button* const button = node.Find<Button>(); button && !button->text->empty()) return button->text;
     for (const Label* label : node.FindAllBelow<Label>())
         if (label->IsActive()) return label->text;
@@ -126,7 +128,8 @@ std::string GameHost::Tree() const {
     for (const Node* node : game.engine.stage.Root().FindAllBelow<Node>()) {
         if (!IsActive(*node) || !node->Parent()) continue;
         const std::string path = node->Path();
-        const std::string text = node->Find<Label>() || node->Find<Button>() ? TextOf(*node) : "";
+        const bool hasText = node->Find<Label>() || node->Find<Button>() || node->Find<InputField>();
+        const std::string text = hasText ? TextOf(*node) : "";
         lines += std::string(2 * std::ranges::count(path, '/'), ' ') + path.substr(path.rfind('/') + 1);
         lines += text.empty() ? "\n" : ": " + text + "\n";
     }

@@ -19,7 +19,7 @@ public:
     void Drag(std::string_view path, Vector2 way); // in units of the canvas, to the right and up
     void TapAt(Vector2 point);                     // in pixels from the lower left corner
 
-    std::string Text(std::string_view path) const; // of a label, a button, or the first label below
+    std::string Text(std::string_view path) const; // of a label, a field, a button, or the first label below
     Node& Get(std::string_view path) const;        // active, or an error with the nearest names
     template <class T> T* Find() const {
         for (T* found : game.engine.stage.Root().FindAllBelow<T>())

@@ -80,6 +80,7 @@ void Run(const Options& options) {
     const std::string bytes = FromHex(std::cin);
     Reader reader(bytes, pass);
     const AnyValue value = types.DeserializeObject(reader, index);
+    if (reader.Remaining() > 0) std::fprintf(stderr, "%zu more bytes follow the value\n", reader.Remaining());
     std::puts(WriteJson(*SavedTypes().Find(options.type), value.get()).c_str());
     Writer writer(pass);
     types.SerializeObject(writer, index, value.get());
@@ -95,6 +96,10 @@ int main(int count, char** arguments) {
     }
     try {
         Run(*options);
+    } catch (const SerializationException& error) {
+        const char* const member = error.member.empty() ? "the value itself" : error.member.c_str();
+        std::fprintf(stderr, "%s\n(at %s, offset %zu)\n", error.what(), member, error.offset);
+        return 1;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;

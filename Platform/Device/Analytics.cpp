@@ -19,7 +19,8 @@ void AnalyticsSender::Send(AnalyticsCall call) {
     for (const auto& [name, value] : call.values)
         std::visit([&](const auto& plain) { line["values"][name] = plain; }, value);
     if (!_file.is_open()) {
-        std::filesystem::create_directories(_path.parent_path());
+        std::error_code failure; // events that cannot be written down are lost; the game goes on
+        std::filesystem::create_directories(_path.parent_path(), failure);
         _file.open(_path);
     }
     _file << line.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace)

@@ -72,6 +72,12 @@ void PointerTrack::Release(Node* top, const PointerEvent& event) {
     _pressed = _dragged = {};
 }
 
+void PointerTrack::LetGo(const PointerEvent& event) {
+    Hover(nullptr, event); // first: who has been left does not take what follows for a press
+    _mayClick = false;
+    Release(nullptr, event);
+}
+
 EventSystem::EventSystem(Screen& screen, Input& input) : _screen(screen), _input(input) { screen.events = this; }
 EventSystem::~EventSystem() { _screen.events = nullptr; }
 
@@ -95,8 +101,8 @@ void EventSystem::SendEvents() {
     const bool isQuiet = _input.PointerPosition() == _position && !_input.IsPointerHeld() && !_input.IsPointerUp() &&
                          _input.ScrollWay() == Vector2();
     if (!enabled && !exception) {
-        _widgets.Forget();
-        _world.Forget();
+        _widgets.LetGo(EventAt(nullptr));
+        _world.LetGo(EventAt(nullptr));
     }
     if ((!enabled && !exception) || isQuiet) return;
     if (_input.IsPointerDown()) _pressPosition = _input.PointerPosition();

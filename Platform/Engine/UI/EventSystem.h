@@ -27,7 +27,7 @@ struct PointerEvents {
 class PointerTrack {
 public:
     void Follow(Node* top, PointerEvent event, const Input& input, float dragThreshold);
-    void Forget() { *this = {}; }
+    void LetGo(const PointerEvent& event); // as if the finger had left the screen without a click
 
 private:
     void Hover(Node* top, const PointerEvent& event);
@@ -47,7 +47,7 @@ public:
     EventSystem(const EventSystem&) = delete;
     const Input& GetInput() const { return _input; }
 
-    bool enabled = true;    // off: nobody gets events and nothing is hit
+    bool enabled = true;    // off: nothing is hit, and nobody gets events once what was held has been let go
     Handle<Node> exception; // but for this one
 
     void SendEvents();                                        // of this frame

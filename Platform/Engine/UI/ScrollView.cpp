@@ -35,6 +35,18 @@ private:
     ScrollView& _view;
 };
 
+// Content that has become shorter would leave nothing to see to who had scrolled to its end.
+class ScrollView::Edges : public Attachment {
+public:
+    using Attachment::Attachment;
+
+private:
+    void OnResized() override {
+        ScrollView* const view = Owner().FindAbove<ScrollView>();
+        if (view && (view == &Owner() || &view->Content() == &Owner())) view->KeepInside();
+    }
+};
+
 ScrollViewport::ScrollViewport() {
     Stretch();
     clipsChildren = true;
@@ -52,6 +64,7 @@ ScrollContent::ScrollContent() {
 ScrollView::ScrollView() {
     _placesParts = true;
     Attach<Glide>(*this);
+    Attach<Edges>();
     Pointer().dragBegun.Add([this](const PointerEvent&) {
         _isHeld = true;
         Stop();
@@ -70,6 +83,7 @@ ScrollView::ScrollView() {
 }
 
 void ScrollView::OnBuilt() {
+    _content->Attach<Edges>();
     if (vertical || !horizontal) return;
     Content().anchorMin = Vector2{0, 0};
     Content().anchorMax = Vector2{0, 1};
@@ -77,6 +91,11 @@ void ScrollView::OnBuilt() {
     row.arrange = Arrange::Row;
     row.fitsWidth = true;
     row.fitsHeight = false;
+}
+
+void ScrollView::SetContent(Node& content) {
+    _otherContent = content;
+    if (!content.Find<Edges>()) content.Attach<Edges>();
 }
 
 Vector2 ScrollView::Overhang() const {
@@ -92,6 +111,12 @@ void ScrollView::MoveBy(Vector2 way) {
     if (after == Vector2(before)) return Stop();
     Content().anchoredPosition = Vector3(after, before.z);
     moved.Raise(NormalizedPosition());
+}
+
+void ScrollView::KeepInside() {
+    const Vector2 velocity = _velocity;
+    MoveBy({});
+    _velocity = velocity;
 }
 
 Vector2 ScrollView::NormalizedPosition() const {

@@ -25,7 +25,7 @@ public:
 
     // Its position is 0 at the top left, grows as it moves up and shrinks as it moves to the left.
     Node& Content() const { return _otherContent ? *_otherContent : *_content; }
-    void SetContent(Node& content) { _otherContent = content; }
+    void SetContent(Node& content);
     Node& Viewport() const { return *_viewport; }
 
     Vector2 NormalizedPosition() const; // (0, 0) at the lower left end, (1, 1) at the upper right one
@@ -44,9 +44,11 @@ protected:
 
 private:
     class Glide;
+    class Edges;
 
     Vector2 Overhang() const; // how much larger the content is
     void MoveBy(Vector2 way);
+    void KeepInside();
 
     Part<ScrollViewport> _viewport{this, "viewport"};
     Part<ScrollContent> _content{this, "content", Required, "viewport"};

@@ -112,6 +112,31 @@ TEST_F(EventSystemTest, AListThatMovesTakesThePressFromItsButton) {
     EXPECT_NEAR(list.Content().anchoredPosition->y, list.Content().Size().y - 300, 0.5f);
 }
 
+TEST_F(EventSystemTest, WhatAFingerHoldsIsLetGoWhenEverythingIsSwitchedOff) {
+    auto& button = Add<Button>("button");
+    std::vector<std::string> log;
+    button.Pointer().enter.Add([&](const PointerEvent&) { log.push_back("enter"); });
+    button.Pointer().exit.Add([&](const PointerEvent&) { log.push_back("exit"); });
+    button.Pointer().up.Add([&](const PointerEvent&) { log.push_back("up"); });
+    button.OnClick([&] { log.push_back("click"); });
+    Press({});
+    engine.events.enabled = false;
+    Frame();
+    Release({});
+    EXPECT_THAT(log, ElementsAre("enter", "exit", "up"));
+}
+
+TEST_F(EventSystemTest, AListThatBecomesShorterStillShowsItsEnd) {
+    auto& list = Add<ScrollView>("list", {}, {400, 300});
+    for (int i = 0; i < 20; ++i) Build<Button>(list.Content(), "button").layoutSize = Vector2{0, 100};
+    Frame();
+    list.SetNormalizedPosition({0, 0});
+    for (int i = 0; i < 15; ++i) list.Content().Child(i).Destroy();
+    Frame(); // they leave
+    Frame();
+    EXPECT_NEAR(list.Content().anchoredPosition->y, list.Content().Size().y - 300, 0.5f);
+}
+
 TEST_F(EventSystemTest, ASliderFollowsTheFinger) {
     auto& slider = Add<Slider>("slider", {}, {456, 84}); // 400 between the ends of its knob
     std::vector<float> values;
