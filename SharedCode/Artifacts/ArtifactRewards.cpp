@@ -78,7 +78,7 @@ std::vector<ArtifactReward> ArtifactBoxReward::Roll(PlayerModel& player) const {
     const SharedGameConfig& config = player.Config();
     PcgRandom& random = *player.Artifacts().random;
     std::vector<ArtifactReward> rolled;
-    for (int i = 0; i < count; ++i) {
+    for (int i = 0; i < std::min(count, kMostDraws); ++i) {
         ArtifactSetId set = SetId();
         if (set.IsNull()) set = WeightedPick::From(config.artifactSetsConfig.Values(), random).setId;
         ArtifactSlotId slot = SlotId();

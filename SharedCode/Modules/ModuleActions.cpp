@@ -59,7 +59,7 @@ ActionOutcome RankUpModuleAction::Execute(PlayerModel& player, bool commit) cons
     const ModuleRankConfig* ranks = player.Config().moduleRanks.Find(_moduleId);
     if (!ranks || module->rank >= ranks->rankData.Size() - 1) return ActionResult::ModuleNewRankNotValid;
     for (const auto& blueprint : _blueprints) {
-        const bool isKnown = player.Config().modulesConfig.ContainsKey(blueprint->templateId);
+        const bool isKnown = blueprint && player.Config().modulesConfig.ContainsKey(blueprint->templateId);
         if (!isKnown || blueprint->count < 0 || !inventory.IsBlueprintAvailable(*blueprint))
             return ActionResult::BlueprintNotAvailable;
     }

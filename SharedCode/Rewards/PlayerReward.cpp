@@ -2,6 +2,7 @@
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/Player/PlayerAction.h"
+#include "SharedCode/Player/PlayerModel.h"
 
 namespace vettle {
 
@@ -11,7 +12,17 @@ void PlayerReward::Grant(PlayerModelBase& player, const RewardSource& source) co
 
 void PlayerReward::Consume(PlayerModel& player, const RewardSource& source) const {
     GrantRecorder nobody = GrantRecorder::None();
-    ConsumeCore(player, source, nobody);
+    Consume(player, source, nobody);
+}
+
+// Data may name what has left the game. The other rewards are granted all the same.
+void PlayerReward::Consume(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const {
+    try {
+        ConsumeCore(player, source, grants);
+    } catch (const std::exception& problem) {
+        player.Log().Error("A {0} could not be granted: {1}", FamilyOf<PlayerReward>().ClassOf(*this)->table().name,
+                           problem.what());
+    }
 }
 
 void PlayerReward::Describe(Record<PlayerReward>& record) { record.CountsDepth(); }

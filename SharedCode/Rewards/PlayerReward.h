@@ -16,9 +16,7 @@ struct PlayerModel;
 struct PlayerReward : PlayerRewardRoot {
     void Grant(PlayerModelBase& player, const RewardSource& source) const final;
     void Consume(PlayerModel& player, const RewardSource& source) const;
-    void Consume(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const {
-        ConsumeCore(player, source, grants);
-    }
+    void Consume(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const;
 
     // How much of that resource it would grant now; none if it grants something else.
     virtual std::optional<int> TryGetGrantedAmount(PlayerModel&, const MetaResourceBase&) const { return {}; }
@@ -44,6 +42,9 @@ struct ICurrencyStaticDataLinkedReward : PlayerReward {
     ICurrencyStaticDataLinkedReward() = default;
     explicit ICurrencyStaticDataLinkedReward(int amount) : amount(amount) {}
 };
+
+// Nothing is drawn more often for one reward, whatever a client asks for: a longer list could not be saved.
+inline constexpr int kMostDraws = 16'384;
 
 // Stands for other rewards, which follow from chance or from the events that run.
 struct IResolvableMetaReward : PlayerReward {

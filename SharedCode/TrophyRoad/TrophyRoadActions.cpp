@@ -13,7 +13,8 @@ namespace vettle {
 static GrantRecorder ConsumeAll(PlayerModel& player, const List<Poly<PlayerReward>>& rewards,
                                 const RewardSource& source) {
     GrantRecorder grants;
-    for (const auto& reward : rewards) reward->Consume(player, source, grants);
+    for (const auto& reward : rewards)
+        if (reward) reward->Consume(player, source, grants);
     return grants;
 }
 
