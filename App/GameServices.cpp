@@ -25,8 +25,11 @@
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/UI/Engine.h"
 #include "UI/Mail/MailService.h"
+#include "UI/Notices/ConnectionHealthNotification.h"
+#include "UI/Notices/NotificationComposable.h"
 #include "UI/PopUps/ModalViewBase.h"
 #include "UI/PopUps/PopupService.h"
+#include "UI/Tooltips/UITooltipManager.h"
 #include "UI/Windows/UICoreProvider.h"
 #include "UI/Windows/UIService.h"
 
@@ -58,11 +61,14 @@ GameServices::GameServices(const GameFoundation& foundation)
       cameras(all.Create<VirtualCamerasService>()),
       audio(all.Create<AudioService>(device.preferences)),
       popups(all.Create<PopupService>(assetLoader, uiCore)),
+      notices(all.Create<NotificationComposable>(assetLoader, localization, uiCore)),
+      tooltips(all.Create<UITooltipManager>(update, input)),
       tutorial(all.Create<NoTutorial>()),
       metaRewards(all.Create<MetaRewardService>()),
       ui(all.Create<UIService>(assetLoader, uiCore, engine.events, tutorial)),
       mails(all.Create<MailService>(backend, hub, tutorial, popups)) { // clang-format on
     engine.loop.services = this;
+    ShowConnectionHealth(connectionHealth, uiCore);
 }
 
 GameServices::~GameServices() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Architecture/Assets/AssetLoadingParameters.h"
 #include "Platform/Engine/Core/Catalogue.h"
 #include "Platform/Engine/UI/View.h"
 
@@ -37,10 +38,20 @@ public:
         return _catalogue.LoadByLabelAsync<T>(std::move(label));
     }
 
+    // What the player has not got yet of these keys and labels.
+    Task<AssetContentResponse> GetResourcesInformationAsync(std::vector<std::string> keys, CancelToken token = {});
+    // With its progress. Throws when it is cancelled.
+    Task<LoadStatus> TryDownloadDependenciesAsync(std::shared_ptr<AssetLoadingParameters> parameters,
+                                                  CancelToken token = {});
+    // Behind the player's back: whatever goes wrong, it has failed and no more.
+    Task<LoadStatus> TryDownloadDependenciesAsync(std::vector<std::string> keys, CancelToken token = {});
+    Task<> CleanUnusedCacheAsync();
+
 private:
     void AddOwnTemplate(const ViewKey& view);
 
     Catalogue& _catalogue;
+    bool _isCleanUnusedCacheInProgress = false;
 };
 
 } // namespace vettle

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Architecture/Animation/SpinnerAnimation.h"
+#include "Platform/Engine/Core/Tween.h"
 
 namespace vettle {
 

@@ -19,6 +19,7 @@ Node& UICoreProvider::AddCanvas(Stage& stage, const char* name, SortingLayer lay
 UICoreProvider::UICoreProvider(Stage& stage)
     : uiCanvas(AddCanvas(stage, "UI", SortingLayer::UI)), popupCanvas(AddCanvas(stage, "Popup", SortingLayer::Popup)),
       modalCanvas(AddCanvas(stage, "Modal", SortingLayer::Popup, kLoaderOrder + 1)),
+      noticeCanvas(AddCanvas(stage, "Notices", SortingLayer::Popup, kLoaderOrder - 1)),
       popupBackground(Build<PopupBackgroundComponent>(popupCanvas, "PopupBackground")),
       loaderWindow(Build<LoaderWindow>(AddCanvas(stage, "Loading", SortingLayer::Popup, kLoaderOrder), "Loader")) {
     popupBackground.HideImmediate();

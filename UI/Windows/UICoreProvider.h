@@ -13,9 +13,10 @@ class UICoreProvider : public Service {
 public:
     explicit UICoreProvider(Stage& stage);
 
-    Node& uiCanvas;    // of the windows
-    Node& popupCanvas; // of the pop-ups, behind which the background lies
-    Node& modalCanvas; // of what stands over both: no connection, a new version
+    Node& uiCanvas;     // of the windows
+    Node& popupCanvas;  // of the pop-ups, behind which the background lies
+    Node& modalCanvas;  // of what stands over both: no connection, a new version
+    Node& noticeCanvas; // of what comes up beside all of them
     PopupBackgroundComponent& popupBackground;
     LoaderWindow& loaderWindow;
 

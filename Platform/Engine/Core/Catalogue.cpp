@@ -63,6 +63,13 @@ std::shared_ptr<const LoadedAsset> Catalogue::ReadAsset(const std::string& key) 
     return entry->second.read();
 }
 
+std::vector<std::string> Catalogue::LoadedKeys() const {
+    std::vector<std::string> keys;
+    for (const auto& [key, entry] : _entries)
+        if (!entry.load.expired()) keys.push_back(key);
+    return keys;
+}
+
 // A load that was there already takes its turn like a new one, so equal loads end in the order of their start.
 Task<LoadHandle> Catalogue::FinishAsync(LoadHandle load) {
     co_await NextTurn();

@@ -29,6 +29,7 @@ public:
         co_return AssetReference<T>(co_await FinishAsync(Load(key)));
     }
     template <class T> AssetReference<T> LoadNow(const std::string& key) { return AssetReference<T>(LoadAtOnce(key)); }
+    std::vector<std::string> LoadedKeys() const; // those that somebody holds
     // In the order of their keys. They stay loaded for good.
     template <class T> Task<std::vector<const T*>> LoadByLabelAsync(std::string label) {
         std::vector<LoadHandle> loads;

@@ -15,6 +15,7 @@ public:
     ~Sorting() override;
 
     Watched<bool> overridesSorting{true};
+    Watched<bool> isRelative; // stays in the layer of what holds it, and its order counts from there
     Watched<SortingLayer> layer{SortingLayer::Default};
     Watched<int> order;
 };

@@ -63,6 +63,11 @@ const std::map<std::string_view, Setter> kSetters{
     {"clips", [](Node& node, const LayoutValue& value) { node.clipsChildren = value.IsTrue(); }},
     {"layer", [](Node& node, const LayoutValue& value) { Sort(node).layer = value.As<SortingLayer>(); }},
     {"order", [](Node& node, const LayoutValue& value) { Sort(node).order = value.As<int>(); }},
+    {"over",
+     [](Node& node, const LayoutValue& value) {
+         Sort(node).isRelative = true;
+         Sort(node).order = value.As<int>();
+     }},
     {"tag", [](Node& node, const LayoutValue& value) { node.tag = value.Text(); }},
     {"arrange", [](Node& node, const LayoutValue& value) { SetArrange(node, value.Text()); }},
     {"spacing",

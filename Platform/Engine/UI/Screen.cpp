@@ -81,7 +81,9 @@ void Screen::Collect(Node& node, const Shown& above) {
     if (sorting && sorting->overridesSorting) {
         const bool isOverlay = above.depth[0] || (canvas && canvas->mode == CanvasMode::Overlay);
         shown.clip = {{}, _pixels}; // it leaves its list, too
-        shown.depth = {isOverlay, static_cast<int>(sorting->layer.Get()), sorting->order};
+        shown.depth = sorting->isRelative
+                          ? std::array{above.depth[0], above.depth[1], above.depth[2] + sorting->order}
+                          : std::array{int(isOverlay), static_cast<int>(sorting->layer.Get()), sorting->order.Get()};
     }
     if (node.clipsChildren) shown.clip = Common(above.clip, Around(shown.toPixels, node.Rectangle()));
     _shown.push_back(shown);

@@ -1,0 +1,88 @@
+#include "Platform/Engine/UI/Button.h"
+#include "SharedCode/Tasks/TaskRules.h"
+#include "Tests/UI/TestScreen.h"
+#include "UI/Notices/ConnectionHealthNotification.h"
+#include "UI/Notices/NotificationComposable.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+using testing::ElementsAre;
+
+struct NoticesTest : TestScreen {
+    std::vector<std::string> Titles() {
+        std::vector<std::string> titles;
+        for (const TaskNotificationView* view : services->uiCore.noticeCanvas.FindAllBelow<TaskNotificationView>())
+            if (view->IsActive()) titles.push_back(view->FindNode("title")->Find<Label>()->text);
+        return titles;
+    }
+    void Push(const std::string& name) {
+        TaskModelBase task(RuleOf(TaskType::KillNEnemies).make(), 10);
+        task.progress = 10;
+        services->notices.Push(task, name);
+    }
+    void Press(const char* name) { Tap(*services->uiCore.noticeCanvas.FindNode(name)); }
+};
+
+TEST_F(NoticesTest, WhatComesTogetherIsOneGroup) {
+    for (const char* name : {"first", "second", "third"}) Push(name);
+    Run(1s);
+    EXPECT_THAT(Titles(), ElementsAre("third"));
+    Push("later");
+    Run(1s);
+    Keep("notice");
+    Press("item");
+    Run(10s); // an open list stays
+    EXPECT_THAT(Titles(), ElementsAre("third", "second", "first"));
+    Keep("notices");
+    Press("hideAllButton");
+    Run(1s);
+    EXPECT_THAT(Titles(), ElementsAre("later"));
+    Run(6s);
+    EXPECT_THAT(Titles(), ElementsAre());
+}
+
+TEST_F(NoticesTest, ASwipeUpPutsThemAway) {
+    Push("one");
+    Run(1s);
+    const float height = engine.screen.Pixels().y;
+    for (const auto& [from, to] : {std::pair{0.6f, 0.95f}, {0.8f, 0.95f}}) { // the first begins too low
+        EXPECT_THAT(Titles(), ElementsAre("one"));
+        engine.input.Press({500, height * from});
+        Frame();
+        engine.input.Release({510, height * to});
+        Run(500ms);
+    }
+    EXPECT_THAT(Titles(), ElementsAre());
+}
+
+TEST_F(NoticesTest, AChangeOfSceneForgetsThem) {
+    Push("shown");
+    Run(1s);
+    Push("pending");
+    services->notices.Discard();
+    Run(1s);
+    EXPECT_THAT(Titles(), ElementsAre());
+    Push("new");
+    Run(1s);
+    EXPECT_THAT(Titles(), ElementsAre("new"));
+}
+
+TEST_F(NoticesTest, ABannerWhileAnswersAreLate) {
+    const auto& banner = *engine.stage.FindFirst<ConnectionHealthNotification>();
+    engine.loop.clocks.timeScale = 0;
+    const auto show = [&](ConnectionHealthType health) {
+        services->connectionHealth.onHealthChanged.Raise(health);
+        Run(600ms);
+        return banner.IsActive();
+    };
+    EXPECT_TRUE(show(ConnectionHealthType::Unhealthy));
+    Keep("connection");
+    EXPECT_FALSE(show(ConnectionHealthType::Healthy));
+    EXPECT_FALSE(show(ConnectionHealthType::NotConnected));
+}
+
+} // namespace
+} // namespace vettle

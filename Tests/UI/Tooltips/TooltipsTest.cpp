@@ -1,0 +1,112 @@
+#include "Platform/Engine/UI/Button.h"
+#include "Tests/UI/TestScreen.h"
+#include "UI/Tooltips/HintTooltips.h"
+#include "UI/Tooltips/UITooltipManager.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+using testing::ElementsAre;
+
+struct TooltipsTest : TestScreen {
+    Button& AddButton(const char* name, Vector2 place) {
+        auto& button = Build<Button>(canvas, name);
+        button.SetSize({200, 90});
+        button.anchoredPosition = Vector3(place);
+        return button;
+    }
+    template <class T> T* Shown() {
+        T* const tooltip = engine.stage.FindFirst<T>();
+        return tooltip && tooltip->IsActive() ? tooltip : nullptr;
+    }
+
+    UITooltipManager& tooltips = services->tooltips;
+    Button& info = AddButton("info", {0, -300});
+    Button& other = AddButton("other", {-600, -300});
+};
+
+TEST_F(TooltipsTest, OneAtATimeUntilAFingerTouchesBesideIt) {
+    tooltips.ShowTooltipForRect<PreloadedUITooltip>(other, {.name = "Other", .description = "gone by then"});
+    tooltips.ShowTooltipForRect<PreloadedUITooltip>(
+        info,
+        {.name = "Battergy", .description = "What your robots run on. It comes back by itself, one every ten minutes."},
+        {0, 30});
+    Run(1s);
+    EXPECT_EQ(engine.stage.Root().FindAllBelow<PreloadedUITooltip>().size(), 1u);
+    Keep("tooltip");
+    engine.input.Press(engine.screen.ToScreen(other, {}));
+    Frame();
+    EXPECT_FALSE(Shown<PreloadedUITooltip>());
+    EXPECT_TRUE(tooltips.IsToolTipHiddenDuringCurrentTouch());
+    engine.input.Release(engine.screen.ToScreen(other, {}));
+    Frame();
+    EXPECT_FALSE(tooltips.IsToolTipHiddenDuringCurrentTouch());
+}
+
+TEST_F(TooltipsTest, TheFingerThatOpensOneMayRest) {
+    info.Attach<TooltipHandler>(TooltipPayload{.description = "Hold on"});
+    engine.input.Press(engine.screen.ToScreen(info, {}));
+    Run(1s);
+    EXPECT_TRUE(Shown<PreloadedUITooltip>());
+    engine.input.Release(engine.screen.ToScreen(info, {}));
+    Run(1s);
+    EXPECT_TRUE(Shown<PreloadedUITooltip>());
+    Tap(info); // the next touch hides it and does not open another one
+    EXPECT_FALSE(Shown<PreloadedUITooltip>());
+}
+
+TEST_F(TooltipsTest, ThePlayerChoosesHowAListIsSorted) {
+    std::vector<ItemsSortMode> chosen;
+    const auto& tooltip =
+        tooltips.ShowTooltipForRect<ItemsSortingTooltip>(info,
+                                                         {{},
+                                                          {ItemsSortCriterion::Level, ItemsSortCriterion::Rarity},
+                                                          {},
+                                                          [&](ItemsSortMode mode) { chosen.push_back(mode); }},
+                                                         {0, 30});
+    Run(1s);
+    Keep("sorting");
+    const std::vector<ItemsSortingRow*> rows = tooltip.FindAllBelow<ItemsSortingRow>();
+    ASSERT_EQ(rows.size(), 2u);
+    Tap(*rows[0]->descending); // is chosen already
+    EXPECT_THAT(chosen, ElementsAre());
+    Tap(*rows[1]->ascending);
+    EXPECT_THAT(chosen, ElementsAre(ItemsSortMode{ItemsSortCriterion::Rarity, ItemsSortDirection::Ascending}));
+    EXPECT_FALSE(Shown<ItemsSortingTooltip>());
+}
+
+TEST_F(TooltipsTest, ThePlayerChoosesAnAmount) {
+    std::vector<int> amounts;
+    int closed = 0;
+    const auto& tooltip =
+        tooltips.ShowTooltipForRect<SelectItemsAmountTooltip>(info,
+                                                              {{.name = "Exchange", .description = "40 each"},
+                                                               "scrap_dust",
+                                                               0,
+                                                               50,
+                                                               [&](int amount) { amounts.push_back(amount); },
+                                                               [&] { ++closed; }},
+                                                              {0, 30});
+    Run(1s);
+    EXPECT_EQ(tooltip.Amount(), 1);
+    for (const char* step : {"minusOneButton", "plusOneButton", "maxButton", "plusOneButton", "minusOneButton"})
+        Tap(*tooltip.FindNode(step));
+    EXPECT_THAT(amounts, ElementsAre(2, 50, 49));
+    Run(1s);
+    Keep("amount");
+    tooltips.HideTooltip();
+    tooltips.DestroyCurrentTooltip();
+    EXPECT_EQ(closed, 1);
+}
+
+TEST(ItemsSorting, EqualItemsStayInTheirOrder) {
+    using Item = std::pair<int, char>;
+    std::vector<Item> items{{3, 'a'}, {1, 'b'}, {3, 'c'}, {2, 'd'}};
+    OrderBy(items, &Item::first, ItemsSortDirection::Descending);
+    EXPECT_THAT(items, ElementsAre(Item{3, 'a'}, Item{3, 'c'}, Item{2, 'd'}, Item{1, 'b'}));
+}
+
+} // namespace
+} // namespace vettle

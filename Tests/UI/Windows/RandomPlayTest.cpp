@@ -1,0 +1,147 @@
+#include "Architecture/Events/ProgressionEventHub.h"
+#include "Tests/UI/TestScreen.h"
+#include "UI/PopUps/ModalViewBase.h"
+#include "UI/PopUps/PopupBackgroundComponent.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/Windows/UIService.h"
+
+#include <random>
+
+namespace vettle {
+namespace {
+
+int pressed = 0; // buttons
+
+template <int number> class AnyPopup : public PopupViewBase<NoPopupPayload, int> {
+    void DoInitialize() override {
+        _answerButton->OnClick([this] { ++pressed, CloseWithResultAsync(number); });
+        _urgentButton->OnClick([] { Services().popups.EnqueueFirst<AnyPopup<(number + 1) % 3>>(); });
+        _closeButton->OnClick([this] { CloseAsync(); });
+    }
+    Task<> DoShowFirstTimeAnimationAsync() override { co_await Delay(number * 100ms); }
+    Task<> DoHideForSwapAnimationAsync() override { co_await Delay(number * 50ms); }
+    Task<> DoHideBeforeCloseAnimationAsync() override { co_await Delay(number * 50ms); }
+
+    Part<Button> _answerButton{this, "answerButton"};
+    Part<Button> _urgentButton{this, "urgentButton"};
+    Part<Button> _closeButton{this, "closeButton"};
+};
+
+template <int number> class AnyWindow : public WindowBase {
+    void OnStateOpening() override {
+        _nextButton->OnClick(
+            [] { ++pressed, Services().ui.OpenWindowWithLoadingScreenAsync<AnyWindow<(number + 1) % 3>>(); });
+        _askButton->OnClick([this] { AskAsync(); });
+    }
+    Task<> AskAsync() {
+        const auto answer = co_await Services().popups.EnqueueLast<AnyPopup<number>>().AwaitClosed();
+        if (answer.IsCompleted()) Close();
+    }
+
+    Part<Button> _nextButton{this, "nextButton"};
+    Part<Button> _askButton{this, "askButton"};
+};
+
+class NoConnection : public ModalViewBase<int> {
+    void InitializeView() override {
+        _retryButton->OnClick([this] { Dispose(); });
+    }
+    Part<Button> _retryButton{this, "retryButton"};
+};
+
+// What a restless player, a bad connection and changes of scene do to windows and pop-ups, in any order.
+struct RandomPlayTest : TestScreen, testing::WithParamInterface<int> {
+    int Any(std::ptrdiff_t end) { return static_cast<int>(random() % static_cast<unsigned>(end)); }
+
+    template <int number> void Open() {
+        const auto window = ui.OpenWindowWithLoadingScreenAsync<AnyWindow<number>>({.token = session.Token()});
+        closers[static_cast<std::size_t>(Any(std::size(closers)))] = [window] {
+            if (window.IsDone() && !window.outcome->error) window.Result().Close();
+        };
+    }
+    void Reconnect() {
+        std::exchange(session, {}).Cancel();
+        backend.StartSession().Messages().ConnectTo(&services->hub);
+        services->presentables.OpenViewAsync<NoConnection>(0);
+    }
+    void ChangeScene() {
+        popups.TerminateAll();
+        ui.CloseAllWindows();
+        if (Any(2)) services->all.ResetServices();
+    }
+    void TapAnyButton() { // or what lies over it
+        const std::vector<Button*> buttons = engine.stage.Root().FindAllBelow<Button>();
+        if (buttons.empty()) return;
+        const Button& button = *buttons[static_cast<std::size_t>(Any(std::ssize(buttons)))];
+        engine.input.Press(engine.screen.ToScreen(button, button.Rectangle().Centre()));
+        Frame();
+        engine.input.Release(engine.input.PointerPosition());
+    }
+
+    void Step() {
+        switch (Any(40)) {
+        case 0: return Open<0>();
+        case 1: return Open<1>();
+        case 2: return Open<2>();
+        case 3: return ui.CloseTopWindow();
+        case 4: return ui.CloseWindow<AnyWindow<1>>();
+        case 5: return ui.CloseAllWindowsWithExceptions();
+        case 6:
+        case 7:
+        case 8:
+            if (const auto& close = closers[static_cast<std::size_t>(Any(std::size(closers)))]) close();
+            return;
+        case 9:
+        case 10: return engine.input.PressKey(Key::Back);
+        case 11: return Any(4) ? void() : ChangeScene();
+        case 12: return Any(4) ? void() : Reconnect();
+        case 13: return engine.catalogue.Disturb("AnyPopup<1>", {.delay = Any(500) * 1ms, .fails = Any(4) == 0});
+        case 14: return engine.catalogue.Disturb("AnyWindow<2>", {.delay = Any(500) * 1ms, .fails = Any(4) == 0});
+        case 15: popups.EnqueueLast<AnyPopup<0>>(); return;
+        case 16: popups.EnqueueFirst<AnyPopup<1>>().Close(); return;
+        default: return TapAnyButton();
+        }
+    }
+
+    UIService& ui = services->ui;
+    PopupService& popups = services->popups;
+    std::mt19937 random{static_cast<unsigned>(GetParam())};
+    CancelSource session;
+    std::array<std::function<void()>, 4> closers;
+};
+
+TEST_P(RandomPlayTest, LeavesNothingBehind) {
+    CapturedLog log; // failed loads and ended flows are expected
+    const std::vector<std::string> loaded = engine.catalogue.LoadedKeys();
+    pressed = 0;
+    for (int step = 0; step < 2500; ++step) {
+        Step();
+        Frame((1 + Any(300)) * 1ms);
+        log.entries.clear();
+    }
+    EXPECT_GT(pressed, 50);
+    popups.TerminateAll();
+    ui.CloseAllWindows();
+    closers = {};
+    for (Node* modal : services->uiCore.modalCanvas.Children()) modal->Destroy();
+    Run(3s);
+
+    EXPECT_EQ(canvas.ChildCount(), 0);
+    EXPECT_EQ(services->uiCore.popupCanvas.ChildCount(), 1);
+    EXPECT_TRUE(engine.events.enabled);
+    EXPECT_FALSE(services->uiCore.loaderWindow.IsActive());
+    EXPECT_FALSE(services->uiCore.popupBackground.IsActive());
+    EXPECT_EQ(engine.catalogue.LoadedKeys(), loaded);
+
+    engine.catalogue.Disturb("AnyWindow<2>", {});
+    ui.OpenWindowWithLoadingScreenAsync<AnyWindow<2>>();
+    Run(1s);
+    Tap(*canvas.FindNode("closeButton"));
+    Run(1s);
+    EXPECT_EQ(canvas.ChildCount(), 0); // a finger still reaches what is there
+}
+
+INSTANTIATE_TEST_SUITE_P(Seeds, RandomPlayTest, testing::Range(1, 5));
+
+} // namespace
+} // namespace vettle

@@ -1,0 +1,73 @@
+#include "UI/Notices/InGameNotification.h"
+
+#include "Architecture/GameServices.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/UI/EventSystem.h"
+#include "Platform/Engine/UI/Screen.h"
+
+namespace vettle {
+
+constexpr float kHiddenHeight = 260; // above the screen
+
+void InGameNotification::OnCreated() {
+    _hideAllButton->OnClick([this] { HideGroup(); });
+    SetActive(false);
+}
+
+Task<> InGameNotification::ShowGroupAsync(NotificationGroup group) {
+    Clear();
+    for (const TaskNotificationPayload& payload : group | std::views::reverse) {
+        TaskNotificationView& view = _item.Instantiate(*_items);
+        view.Show(payload);
+        view.SetActive(_views.empty());
+        view.OnClick([this] { Expand(); });
+        _views.push_back(&view);
+    }
+    _views.front()->SetNumberOfNotifications(_views.size() > 1 ? static_cast<int>(_views.size()) : 0);
+    _views.front()->PlayProgressAnimation();
+    _hideAllButton->text = Services().localization.GetTextByKey("common_btn_hide_all");
+    _hideAllButton->SetActive(false);
+    _hidden = {};
+    _timer = Running(CallLater(Seconds(_groupActiveTimeBySeconds), [this] { HideGroup(); }));
+    SetActive(true);
+    co_await SlideAsync(true);
+    co_await _hidden.Result();
+    co_await SlideAsync(false);
+    Clear();
+}
+
+// It stays now until the player puts it away.
+void InGameNotification::Expand() {
+    if (_views.size() < 2 || _hideAllButton->IsActiveSelf()) return;
+    _timer.End();
+    for (TaskNotificationView* view : _views) {
+        view->SetNumberOfNotifications(0);
+        view->SetActive(true);
+    }
+    _hideAllButton->SetActive(true);
+}
+
+void InGameNotification::Clear() {
+    _timer.End();
+    for (TaskNotificationView* view : std::exchange(_views, {})) view->Destroy();
+    SetActive(false);
+}
+
+Task<> InGameNotification::SlideAsync(bool isIn) {
+    if (isIn) anchoredPosition = Vector3(0, kHiddenHeight, 0);
+    Motion slide = MoveAxis(*this, anchoredPosition, &Vector3::y, isIn ? 0 : kHiddenHeight, Seconds(0.25));
+    co_await Play(std::move(slide).With(isIn ? Ease::OutBack : Ease::InQuad)).Ended();
+}
+
+// Upwards, from the top of the screen.
+void InGameNotification::OnUpdate() {
+    const Input& input = Screen::Current().events->GetInput();
+    const float height = Screen::Current().Pixels().y;
+    const Vector2 now = input.PointerPosition();
+    if (input.IsPointerDown() && now.y >= (1 - _topZoneHeightNormalizedByProcent) * height) _swipeStart = now;
+    if (!input.IsPointerUp() || !_swipeStart) return;
+    const Vector2 way = now - *std::exchange(_swipeStart, std::nullopt);
+    if (std::abs(way.y) > std::abs(way.x) && way.y >= _minSwipeDistanceByProcent * height) HideGroup();
+}
+
+} // namespace vettle

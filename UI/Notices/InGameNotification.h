@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/UI/LayoutGroup.h"
+#include "UI/Notices/TaskNotificationView.h"
+
+namespace vettle {
+
+using NotificationGroup = std::vector<TaskNotificationPayload>;
+
+// Comes up at the top of the screen with the newest of a group. A tap shows all of them.
+class InGameNotification : public View {
+public:
+    // Until the group has gone: by itself, swept up or put away by its button.
+    Task<> ShowGroupAsync(NotificationGroup group);
+    void Clear();
+
+private:
+    void OnCreated() override;
+    void OnUpdate() override;
+    void Expand();
+    void HideGroup() { _hidden.Complete(); }
+    Task<> SlideAsync(bool isIn);
+
+    Setting<float> _groupActiveTimeBySeconds{this, "groupActiveTimeBySeconds", 5};
+    Setting<float> _minSwipeDistanceByProcent{this, "minSwipeDistanceByProcent", 0.1f}; // of the screen's height
+    Setting<float> _topZoneHeightNormalizedByProcent{this, "topZoneHeightNormalizedByProcent", 0.25f};
+    Part<View> _items{this, "items"};
+    Part<Button> _hideAllButton{this, "hideAllButton"};
+    Template<TaskNotificationView> _item{this, "item"};
+
+    std::vector<TaskNotificationView*> _views; // of the group on the screen, the newest first
+    Completion<> _hidden;
+    Running _timer;
+    std::optional<Vector2> _swipeStart;
+};
+
+} // namespace vettle

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "UI/Notices/InGameNotification.h"
+
+namespace vettle {
+
+class AssetLoaderService;
+class LocalizationService;
+class UICoreProvider;
+
+// Tells of completed tasks while the player does something else. Those that come close together are one group, and one
+// group follows the other.
+class NotificationComposable : public Service {
+public:
+    NotificationComposable(AssetLoaderService& assetLoader, LocalizationService& localization, UICoreProvider& uiCore);
+
+    void Push(const TaskModelBase& task, std::string taskName);
+    void Discard(); // those on the screen too: the scene goes
+
+private:
+    Task<> ShowGroupsAsync();
+
+    AssetLoaderService& _assetLoader;
+    LocalizationService& _localization;
+    InGameNotification& _panel;
+    NotificationGroup _pending;
+    Running _showing;
+};
+
+} // namespace vettle

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Architecture/Tasks/TaskDescriptions.h"
+#include "Platform/Engine/Core/Tween.h"
+#include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/Label.h"
+
+namespace vettle {
+
+struct TaskNotificationPayload {
+    std::string taskName; // the event's name
+    TaskDescription task;
+    int progress = 0; // and target: it is completed
+};
+
+// A completed task, as it comes up at the top of the screen.
+class TaskNotificationView : public Button {
+public:
+    void Show(const TaskNotificationPayload& payload);
+    void SetNumberOfNotifications(int count); // of its group; 0 hides the counter
+    void PlayProgressAnimation();             // counts up from nothing
+
+private:
+    void ShowProgress(double share);
+
+    Setting<float> _animationDelayOffset{this, "animationDelayOffset", 1};
+    Setting<float> _animationDuration{this, "animationDuration", 1.5f};
+    Part<Image> _image{this, "image"};
+    Part<Label> _title{this, "title"};
+    Part<Label> _description{this, "description"};
+    Part<Image> _progressWell{this, "progressWell"};
+    Part<Image> _progressImage{this, "progressImage", Required, "progressWell"};
+    Part<Label> _progress{this, "progress", Required, "progressWell"};
+    Part<Image> _content{this, "content"};
+    Part<Label> _numberOfTasks{this, "numberOfTasks", Required, "content"};
+
+    int _targetProgression = 0;
+    LatestTween _counting;
+};
+
+} // namespace vettle

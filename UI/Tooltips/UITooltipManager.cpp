@@ -1,0 +1,59 @@
+#include "UI/Tooltips/UITooltipManager.h"
+
+#include "Architecture/GameServices.h"
+#include "Architecture/Input/MobileInput.h"
+#include "Architecture/Update/UpdateService.h"
+#include "Platform/Engine/UI/EventSystem.h"
+
+namespace vettle {
+
+UITooltipManager::UITooltipManager(UpdateService& update, MobileInput& input) : _input(input) {
+    update.onUpdate.Add<&UITooltipManager::HideOnTouch>(*this);
+    update.onLateUpdate.Add<&UITooltipManager::EndTouch>(*this);
+}
+
+void UITooltipManager::Show(TooltipView& tooltip, const TooltipPayload& payload) {
+    _shownAt = Loop::Current().clocks.Now(Clock::Real);
+    tooltip.ignoresLayout = true;
+    tooltip.Show(payload);
+}
+
+void UITooltipManager::Place(TooltipView& tooltip, Vector2 anchorPoint, Vector2 offset) {
+    tooltip.anchorMin = tooltip.anchorMax = anchorPoint;
+    tooltip.anchoredPosition = Vector3(offset);
+}
+
+void UITooltipManager::HideTooltip() {
+    if (_currentTooltip) _currentTooltip->SetActive(false);
+}
+
+void UITooltipManager::DestroyCurrentTooltip() {
+    HideTooltip();
+    if (_currentTooltip) _currentTooltip->Destroy();
+}
+
+void UITooltipManager::HideOnTouch() {
+    const bool isNew = Loop::Current().clocks.Now(Clock::Real) == _shownAt;
+    if (!_currentTooltip || !_currentTooltip->IsActive() || !_input.IsTouchDown() || isNew) return;
+    if (_currentTooltip->IsInteractive()) {
+        const std::vector<Node*> hits = _input.GetHits();
+        const Node* const tooltip = _currentTooltip.Get();
+        if (!hits.empty() && (hits.front() == tooltip || hits.front()->IsBelow(*tooltip))) return;
+    }
+    HideTooltip();
+    _isToolTipHiddenDuringCurrentTouch = true;
+}
+
+void UITooltipManager::EndTouch() {
+    if (_input.IsTouchUp()) _isToolTipHiddenDuringCurrentTouch = false;
+}
+
+TooltipHandler::TooltipHandler(Node& node, TooltipPayload payload) : Attachment(node) {
+    if (payload.description.empty()) return;
+    node.Pointer().down.Add([this, payload](const PointerEvent&) {
+        if (_instance && _instance->IsActive()) return; // this touch hides it
+        _instance = Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(Owner(), payload);
+    });
+}
+
+} // namespace vettle

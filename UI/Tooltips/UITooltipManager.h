@@ -1,0 +1,65 @@
+#pragma once
+
+#include "UI/Tooltips/UITooltip.h"
+
+namespace vettle {
+
+class MobileInput;
+class UpdateService;
+
+// Shows one tooltip at a time. A new one takes the place of the last, and a touch beside it hides it.
+class UITooltipManager : public Service {
+public:
+    UITooltipManager(UpdateService& update, MobileInput& input);
+
+    // With its pointing edge in the middle of what it explains.
+    template <std::derived_from<TooltipView> T>
+    T& ShowTooltip(Node& anchor, typename T::PayloadType payload, Vector2 offset = {}) {
+        T& tooltip = Create<T>(anchor, std::move(payload));
+        Place(tooltip, {0.5f, 0.5f}, offset);
+        return tooltip;
+    }
+    // Beside what it explains.
+    template <std::derived_from<TooltipView> T>
+    T& ShowTooltipForRect(Node& anchor, typename T::PayloadType payload, Vector2 offset = {}) {
+        const Vector2 point = PlaceOf(payload.anchorPosition).anchor;
+        T& tooltip = Create<T>(anchor, std::move(payload));
+        Place(tooltip, point, offset);
+        return tooltip;
+    }
+
+    void HideTooltip();
+    void DestroyCurrentTooltip();
+    // So that the touch that hides one does not show it again.
+    bool IsToolTipHiddenDuringCurrentTouch() const { return _isToolTipHiddenDuringCurrentTouch; }
+
+private:
+    template <class T> T& Create(Node& anchor, typename T::PayloadType payload) {
+        DestroyCurrentTooltip();
+        T& tooltip = Build<T>(anchor, std::string(NodeKind::Of<T>().name));
+        _currentTooltip = tooltip;
+        tooltip.payload = std::move(payload);
+        Show(tooltip, tooltip.payload);
+        return tooltip;
+    }
+    void Show(TooltipView& tooltip, const TooltipPayload& payload);
+    static void Place(TooltipView& tooltip, Vector2 anchorPoint, Vector2 offset);
+    void HideOnTouch();
+    void EndTouch();
+
+    MobileInput& _input;
+    Handle<TooltipView> _currentTooltip;
+    Duration _shownAt; // the touch that shows it does not hide it
+    bool _isToolTipHiddenDuringCurrentTouch = false;
+};
+
+// Shows a tooltip for as long as nobody touches anything else: a finger that goes down on the node opens it.
+class TooltipHandler : public Attachment {
+public:
+    TooltipHandler(Node& node, TooltipPayload payload);
+
+private:
+    Handle<PreloadedUITooltip> _instance;
+};
+
+} // namespace vettle

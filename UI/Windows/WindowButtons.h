@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Architecture/Input/MobileInput.h"
+#include "Platform/Engine/UI/Button.h"
+#include "UI/Windows/UIId.h"
+
+namespace vettle {
+
+// Opens the window that the layout names: "shopButton": {"uiId": "ShopWindow"}.
+class UIOpenWindowButton : public Button {
+protected:
+    void OnPressed() override;
+
+private:
+    Setting<UIId> _uiId{this, "uiId"};
+};
+
+// The dimmed panel behind a window, for those that close when something beside them is touched.
+class UIPanelClicker : public Image, public IDarkPanel {
+public:
+    Event<> onClick;
+
+private:
+    void OnCreated() override;
+};
+
+} // namespace vettle
