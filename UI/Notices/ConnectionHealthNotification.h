@@ -2,6 +2,7 @@
 
 #include "Architecture/Backend/ConnectionHealthService.h"
 #include "Platform/Engine/Core/Tween.h"
+#include "Platform/Engine/UI/Label.h"
 
 namespace vettle {
 
