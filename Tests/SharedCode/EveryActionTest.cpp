@@ -65,9 +65,9 @@ TEST(EveryAction, SurvivesSenselessArguments) {
             } catch (const std::exception&) {
                 continue; // it can't even be read
             }
-            const auto start = std::chrono::steady_clock::now();
+            const std::clock_t start = std::clock(); // of this process: the machine may be busy
             EXPECT_NO_THROW((void)player.Do(action));
-            EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(2)); // no endless work
+            EXPECT_LT(std::clock() - start, 2 * CLOCKS_PER_SEC); // no endless work
         }
     }
 }
