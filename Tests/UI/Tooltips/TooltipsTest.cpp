@@ -1,5 +1,6 @@
 #include "Platform/Engine/UI/Button.h"
 #include "Tests/UI/TestScreen.h"
+#include "UI/Tooltips/GameTooltips.h"
 #include "UI/Tooltips/HintTooltips.h"
 #include "UI/Tooltips/UITooltipManager.h"
 
@@ -20,6 +21,10 @@ struct TooltipsTest : TestScreen {
     template <class T> T* Shown() {
         T* const tooltip = engine.stage.FindFirst<T>();
         return tooltip && tooltip->IsActive() ? tooltip : nullptr;
+    }
+
+    static std::string TextOf(const Node& tooltip, const char* part) {
+        return tooltip.FindNode(part)->Find<Label>()->text;
     }
 
     UITooltipManager& tooltips = services->tooltips;
@@ -99,6 +104,29 @@ TEST_F(TooltipsTest, ThePlayerChoosesAnAmount) {
     tooltips.HideTooltip();
     tooltips.DestroyCurrentTooltip();
     EXPECT_EQ(closed, 1);
+}
+
+TEST_F(TooltipsTest, WhatARobotIsMadeOf) {
+    backend.config->powerConstants.battleElementBonusM4 = Fix64::Ratio(1125, 1000);
+    backend.config->powerConstants.battleElementBonusM6 = Fix64::Ratio(1375, 1000);
+    const auto& elements =
+        tooltips.ShowTooltipForRect<RobotElementsTooltip>(info, {{}, "Fire squad bonus", 4}, {0, 30});
+    EXPECT_EQ(TextOf(elements, "lvl1BonusText"), "+12% damage"); // halves go to the even neighbour
+    EXPECT_EQ(TextOf(elements, "lvl2BonusText"), "+38% damage");
+    Run(1s);
+    Keep("elements");
+
+    const auto& power =
+        tooltips.ShowTooltipForRect<UIPowerSynergyTooltip>(info, {{.name = "Power"}, 12.9f, 0, 40}, {0, 30});
+    EXPECT_EQ(TextOf(power, "basePowerCaption"), "Modules: 12");
+    EXPECT_FALSE(power.FindNode("artifactPowerCaption")->IsActive());
+    Run(1s);
+    Keep("power");
+
+    tooltips.ShowTooltipForRect<ArtifactSetBonusTooltip>(
+        info, {{.name = "Sun"}, 3, {{2, "+10% attack"}, {4, "+25% attack and burning"}}}, {0, 30});
+    Run(1s);
+    Keep("set-bonus");
 }
 
 TEST(ItemsSorting, EqualItemsStayInTheirOrder) {

@@ -1,0 +1,66 @@
+#include "UI/Tooltips/GameTooltips.h"
+
+#include "Architecture/GameServices.h"
+#include "Architecture/Localization/LocalizationService.h"
+#include "Platform/Engine/Core/Numbers.h"
+#include "Platform/Engine/Render/Look.h"
+#include "Platform/Values/Format.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+
+namespace vettle {
+namespace {
+
+std::string Translate(const char* key, int number) { return Format(Services().localization.GetTextByKey(key), number); }
+
+int PercentAbove(Fix64 factor) { return RoundedHalfToEven((factor.ToFloat() - 1.0f) * 100.0f); }
+
+} // namespace
+
+void UIPowerSynergyTooltip::Initialize() {
+    ShowPower(*_basePowerCaption, "feature_tooltip_power_modules", payload.modulePower);
+    ShowPower(*_artifactPowerCaption, "feature_tooltip_power_artifacts", payload.artifactPower);
+    ShowPower(*_synergyPowerCaption, "feature_tooltip_power_squad", payload.teamElementBonusPower);
+}
+
+void UIPowerSynergyTooltip::ShowPower(Label& caption, const char* key, float power) const {
+    caption.SetActive(power > 0);
+    if (power > 0) caption.text = Translate(key, static_cast<int>(power));
+}
+
+MarkRow::MarkRow() {
+    _placesParts = true;
+    Attach<LayoutGroup>(Arrange::Row).spacing = Vector2{8, 8};
+}
+
+void MarkRow::Show(int lit, int count) {
+    for (int i = 0; i < count; ++i) {
+        Image& mark = _mark.Instantiate(*this);
+        mark.layoutSize = Vector2{28, 28};
+        mark.SetBox(i < lit ? "fill" : "pill");
+    }
+}
+
+void RobotElementsTooltip::Initialize() {
+    const PowerConstants& constants = Services().backend.Player().Config().powerConstants;
+    const auto show = [&](Label& text, MarkRow& marks, Fix64 factor, int needed) {
+        text.text = Translate("feature_tooltip_element_bonus", PercentAbove(factor));
+        marks.Show(payload.elementCount, needed);
+    };
+    _elementTitle->text = payload.elementBonusTitle;
+    show(*_lvl1BonusText, *_lvl1BonusMarks, constants.battleElementBonusM4, constants.elementSetFour);
+    show(*_lvl2BonusText, *_lvl2BonusMarks, constants.battleElementBonusM6, constants.elementSetSix);
+}
+
+void ArtifactSetBonusLevelView::Show(int level, const ArtifactSetBonusLevel& bonus, int equippedCount) {
+    _levelText->text = std::to_string(level);
+    _cells->Show(equippedCount, bonus.requiredCount);
+    _descriptionText->text = bonus.description;
+}
+
+void ArtifactSetBonusTooltip::Initialize() {
+    for (std::size_t i = 0; i < payload.levels.size(); ++i)
+        _level.Instantiate(*this).Show(static_cast<int>(i) + 1, payload.levels[i], payload.equippedCount);
+}
+
+} // namespace vettle
