@@ -18,6 +18,7 @@ namespace {
 constexpr float kMargin = 28;
 constexpr float kWideMargin = 48; // has room for half a button that hangs on the frame
 constexpr float kMaxWidth = 1400;
+constexpr float kLip = 8; // below what can be pressed
 
 constexpr std::array kOfBuilder{"add", "inside", "there", "length"}; // not the node's own
 
@@ -139,6 +140,7 @@ void Builder::ArrangeByDefault(View& view, bool isOutermost) {
     group.fitsHeight = true;
     auto& scroll = static_cast<ScrollView&>(Assemble(NodeKind::Of<ScrollView>(), view, "parts", {}));
     scroll.Content().GetLayoutGroup()->arrange = Arrange::Flow;
+    scroll.Content().GetLayoutGroup()->padding = Vector2{0, kLip}; // which would be cut off
     view._partsPlace = &scroll.Content();
 }
 

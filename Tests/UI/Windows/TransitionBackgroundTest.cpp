@@ -1,0 +1,56 @@
+#include "UI/Windows/TransitionBackground.h"
+#include "Tests/UI/TestScreen.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+namespace {
+
+class RoomBackground : public TransitionBackgroundViewBase {
+public:
+    bool isBoss = false;
+    const Label& Number() const { return *_roomNumberText; }
+
+private:
+    void SetRoomNumberText(int room) override { _roomNumberText->text = std::to_string(room); }
+    void ApplyIconType(TransitionBackgroundIconType icon) override {
+        isBoss = icon == TransitionBackgroundIconType::Boss;
+    }
+};
+
+struct TransitionBackgroundTest : TestScreen {
+    void Show() { background.Show(7, TransitionBackgroundVisualType::Battle, TransitionBackgroundIconType::Boss); }
+    TransitionBackgroundController background{ViewKey::Of<RoomBackground>()};
+};
+
+TEST_F(TransitionBackgroundTest, CoversTheTopWindowAndGoesByItself) {
+    Show(); // nothing yet
+    background.PreloadAsync();
+    background.PreloadAsync();
+    Run(100ms);
+    ASSERT_EQ(canvas.ChildCount(), 1);
+    const RoomBackground& view = *engine.stage.FindFirst<RoomBackground>();
+    EXPECT_FALSE(view.IsActive());
+
+    Show();
+    Run(1s);
+    EXPECT_EQ(view.Number().text.Get(), "7");
+    EXPECT_TRUE(view.isBoss);
+    Show(); // from now on
+    Run(1s);
+    EXPECT_TRUE(view.IsActive());
+    Run(1s);
+    EXPECT_FALSE(view.IsActive());
+
+    Show();
+    Run(100ms);
+    background.Dispose();
+    Run(500ms);
+    EXPECT_EQ(canvas.ChildCount(), 1); // it still fades
+    Run(1s);
+    EXPECT_EQ(canvas.ChildCount(), 0);
+    const std::vector<std::string> loaded = engine.catalogue.LoadedKeys();
+    EXPECT_EQ(std::ranges::count(loaded, "RoomBackground"), 0);
+}
+
+} // namespace
+} // namespace vettle

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "Architecture/Assets/AssetLoaderService.h"
+#include "Platform/Engine/Core/Tween.h"
+#include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/UI/Label.h"
+
+namespace vettle {
+
+enum class TransitionBackgroundVisualType { Battle, Result };
+enum class TransitionBackgroundIconType { Default, Boss };
+
+// Covers the screen on the way from a mode's menu into its battle, and from there to the result. It goes by itself.
+class TransitionBackgroundViewBase : public View {
+public:
+    void Show(int order, int roomNumber, TransitionBackgroundVisualType visual, TransitionBackgroundIconType icon);
+    void Hide();
+    void HideAndDestroy();
+
+    bool CatchesTouches() const override { return true; }
+
+protected:
+    virtual void SetRoomNumberText(int) {}
+    virtual void ApplyIconType(TransitionBackgroundIconType icon) = 0;
+
+    Part<View> _battleVisualRoot{this, "battleVisualRoot"};
+    Part<View> _resultVisualRoot{this, "resultVisualRoot", Optional};
+    Part<Label> _roomNumberText{this, "roomNumberText"};
+
+private:
+    void OnBuilt() override;
+    Motion FadeOut();
+
+    Setting<float> _appearAnimationDurationSeconds{this, "appearAnimationDurationSeconds", 0.8f};
+    Setting<float> _hideAnimationDurationSeconds{this, "hideAnimationDurationSeconds", 0.8f};
+    LatestTween _fade;
+};
+
+// Keeps one ready, so that all windows of a mode share it.
+class TransitionBackgroundController : public Service {
+public:
+    explicit TransitionBackgroundController(ViewKey view) : _key(std::move(view)) {}
+    ~TransitionBackgroundController() { Dispose(); }
+
+    Task<> PreloadAsync();
+    // Nothing before it is loaded.
+    void Show(int roomNumber, TransitionBackgroundVisualType visual, TransitionBackgroundIconType icon) const;
+    void Hide() const;
+    void Dispose();
+
+private:
+    const ViewKey _key;
+    AssetReference<TransitionBackgroundViewBase> _assetReference;
+    Handle<TransitionBackgroundViewBase> _view;
+};
+
+} // namespace vettle
