@@ -12,8 +12,6 @@ namespace vettle {
 
 class SharedGameConfig;
 
-inline constexpr int kPromoHistoryDays = 2; // what was shown before is forgotten
-
 // At most so often in any such period.
 struct PromoCapping {
     int count = 0; // 0: no limit
@@ -30,14 +28,23 @@ struct FatigueGroupInfo {
     static void Describe(Record<FatigueGroupInfo>& record);
 };
 
-// When a promotion opens by itself. The groups are references in the configuration and plain ids in live events.
-template <class Group> struct PromoAutoShowSettingsOf {
+// When a promotion opens by itself.
+struct IPromoAutoShowSettings {
+    static constexpr int ShowHistoryRetentionDays = 2; // what was shown before is forgotten
+
     bool enabled = false;
     int priority = 0; // the smallest first
     List<Owned<PromoCapping>> cappings;
+
+    virtual ~IPromoAutoShowSettings() = default;
+    virtual std::vector<const FatigueGroupInfo*> GetFatigueGroups(const SharedGameConfig& config) const = 0;
+};
+
+// The groups are references in the configuration and plain ids in live events.
+template <class Group> struct PromoAutoShowSettingsOf final : IPromoAutoShowSettings {
     List<Group> fatigueGroups;
 
-    std::vector<const FatigueGroupInfo*> GetFatigueGroups(const SharedGameConfig& config) const; // those that exist
+    std::vector<const FatigueGroupInfo*> GetFatigueGroups(const SharedGameConfig& config) const override; // known ones
 
     static void Describe(Record<PromoAutoShowSettingsOf>& record);
 };

@@ -6,7 +6,8 @@
 
 namespace vettle {
 
-static constexpr ModelDuration kLongest{std::chrono::hours(24 * kPromoHistoryDays)};
+static constexpr int kHistoryDays = IPromoAutoShowSettings::ShowHistoryRetentionDays;
+static constexpr ModelDuration kLongest{std::chrono::hours(24 * kHistoryDays)};
 
 static std::optional<PromoProblem> FindProblem(const PromoCapping& capping, const std::string& name) {
     if (capping.count < 0)
@@ -16,9 +17,9 @@ static std::optional<PromoProblem> FindProblem(const PromoCapping& capping, cons
     if (capping.period <= ModelDuration())
         return PromoProblem{name + ".Period must be greater than 0", name + ".Period"};
     if (capping.period > kLongest)
-        return PromoProblem{Format("{0}.Period must not exceed {1} days, the show history is kept only that long", name,
-                                   kPromoHistoryDays),
-                            name + ".Period"};
+        return PromoProblem{
+            Format("{0}.Period must not exceed {1} days, the show history is kept only that long", name, kHistoryDays),
+            name + ".Period"};
     return std::nullopt;
 }
 
@@ -99,7 +100,7 @@ void ValidatePromotions(const SharedGameConfig& config, ConfigValidationResult& 
         else if (group.cooldown > kLongest)
             problems.Error("FatigueGroups", group.groupId,
                            Format("{0} must not exceed {1} days, the show history is kept only that long", "Cooldown",
-                                  kPromoHistoryDays),
+                                  kHistoryDays),
                            "Cooldown");
     }
 }
