@@ -1,4 +1,5 @@
 // Looks into bytes: reads them as a type of the game, shows the members, and writes them again.
+#include "Platform/Records/Bytes.h"
 #include "Platform/Records/IndexedTypes.h"
 #include "Platform/Records/Json.h"
 #include "Platform/Records/MadeUpConfig.h"
@@ -69,22 +70,29 @@ void PrintHex(std::string_view bytes) {
     std::printf("\n");
 }
 
-void Run(const Options& options) {
+// By its index where it has one: an array of rows then has a second form.
+AnyValue Read(Reader& reader, const std::string& name, const ValueType& type) {
     const IndexedTypes types(SavedTypes(), ListOfSavedTypes());
-    const int index = types.IndexOf(options.type);
-    if (index < 0) throw std::invalid_argument("no type is called " + options.type);
+    if (const int index = types.IndexOf(name); index >= 0) return types.DeserializeObject(reader, index);
+    AnyValue value = type.make();
+    Expect(reader, reader.Type(), type);
+    type.read(reader, type, value.get());
+    return value;
+}
+
+void Run(const Options& options) {
+    const ValueType* const type = SavedTypes().Find(options.type);
+    if (!type) throw std::invalid_argument("no type is called " + options.type);
     const MadeUpConfig config(SavedTypes(), options.unknownKeys);
     Pass pass = options.pass;
     if (options.hasConfig) pass.resolver = &config;
 
     const std::string bytes = FromHex(std::cin);
     Reader reader(bytes, pass);
-    const AnyValue value = types.DeserializeObject(reader, index);
+    const AnyValue value = Read(reader, options.type, *type);
     if (reader.Remaining() > 0) std::fprintf(stderr, "%zu more bytes follow the value\n", reader.Remaining());
-    std::puts(WriteJson(*SavedTypes().Find(options.type), value.get()).c_str());
-    Writer writer(pass);
-    types.SerializeObject(writer, index, value.get());
-    PrintHex(writer.Take());
+    std::puts(WriteJson(*type, value.get()).c_str());
+    PrintHex(WriteValue(*type, value.get(), pass));
 }
 } // namespace
 

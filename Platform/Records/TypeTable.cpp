@@ -48,20 +48,21 @@ TypeTable::TypeTable(std::span<const ClassesOfFeature> classes, std::span<const 
 // The list has more bases than the game needs classes for. They admit the classes that name them there.
 void TypeTable::AddListedBases(std::span<const ClassesOfFeature> classes, std::span<const ListedType> list) {
     std::map<std::string, std::set<std::string>> namedBy;
-    for (const ListedType& type : list)
-        for (const std::string& base : type.bases) namedBy[base].insert(type.name);
     for (const ListedType& type : list) {
-        if (type.wire != static_cast<int>(WireType::AbstractStruct) || Find(type.name)) continue;
-        const std::set<std::string>& names = namedBy[type.name];
-        const ValueType* const only = names.size() == 1 ? Find(*names.begin()) : nullptr;
+        if (type.wire == static_cast<int>(WireType::AbstractStruct)) namedBy[type.name]; // may admit nothing
+        for (const std::string& base : type.bases) namedBy[base].insert(type.name);
+    }
+    for (const auto& [name, admitted] : namedBy) {
+        if (Find(name)) continue;
+        const ValueType* const only = admitted.size() == 1 ? Find(*admitted.begin()) : nullptr;
         if (only && only->shape == Shape::ConfigPtr) { // the base of a row, which stands for the row's key too
-            _types.emplace(CanonicalName(type.name), only);
+            _types.emplace(CanonicalName(name), only);
             continue;
         }
-        Family& family = _listedFamilies.emplace_back(type.name, classes, names);
+        Family& family = _listedFamilies.emplace_back(name, classes, admitted);
         ValueType& base = _listedBases.emplace_back(*kTypeOf<Poly<Polymorphic>>);
         base.listedFamily = &family;
-        _types.emplace(CanonicalName(type.name), &base);
+        _types.emplace(CanonicalName(name), &base);
     }
 }
 

@@ -24,13 +24,24 @@ TEST(TypeTable, KnowsAllThatItsRootsLeadTo) {
 }
 
 constexpr char kSlots[] = "slot\ttype\twire\tcode\tbase\tnot_public\timplicit_members\tconstructor\thooks\n"
-                         "0\tReward\t14\t\t\t0\t0\t0\t\n"
-                         "1\tConfigDataContent<ModuleConfig>[]\t18\t\t\t1\t0\t0\t\n"
-                         "2\tModuleConfig\t15\t\t\t0\t0\t0\t\n"
-                         "3\tBoxReward\t15\t26\tReward\t0\t0\t1\t\n"
-                         "4\tForgottenType\t15\t\t\t0\t0\t0\t\n"
-                         "5\tCurrencyReward\t15\t5\tReward\t0\t0\t0\t\n"
-                         "6\tRankRarityId\t16\t\t\t0\t0\t0\t\n";
+                          "0\tReward\t14\t\t\t0\t0\t0\t\n"
+                          "1\tConfigDataContent<ModuleConfig>[]\t18\t\t\t1\t0\t0\t\n"
+                          "2\tModuleConfig\t15\t\t\t0\t0\t0\t\n"
+                          "3\tBoxReward\t15\t26\tReward\t0\t0\t1\t\n"
+                          "4\tForgottenType\t15\t\t\t0\t0\t0\t\n"
+                          "5\tCurrencyReward\t15\t5\tReward\t0\t0\t0\t\n"
+                          "6\tRankRarityId\t16\t\t\t0\t0\t0\t\n";
+
+TEST(TypeTable, KnowsBasesThatOnlyTheirClassesName) {
+    const ValueType* const roots[]{kTypeOf<AllForms>};
+    const auto list = ParseTypeList("5\tCurrencyReward\t15\t5\tReward,Prize\t0\t0\t0\t\n");
+    const TypeTable types(AllCodedClasses(), roots, {}, list);
+    const ValueType* const prize = types.Find("Prize");
+    ASSERT_TRUE(prize);
+    EXPECT_EQ(Hex(WriteValue(*prize, prize->make().get(), {})), "0E 00");
+    EXPECT_EQ(prize->Admitted().byCode.size(), 1u);
+    EXPECT_TRUE(prize->Admitted().byCode.contains(5));
+}
 
 TEST(IndexedTypes, ReadAndWriteByNumber) {
     const TypeTable types = ExampleTypes();
