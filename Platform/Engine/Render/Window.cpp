@@ -75,12 +75,16 @@ void Window::TakeEvent(const SDL_Event& event) {
     case SDL_MOUSEWHEEL: input.Scroll({event.wheel.preciseX, event.wheel.preciseY}); break;
     case SDL_TEXTINPUT: input.Type(event.text.text); break;
     case SDL_KEYDOWN:
-        if (const std::optional<Key> key = ToKey(event.key.keysym.sym)) input.PressKey(*key);
+        if (const std::optional<Key> key = ToKey(event.key.keysym.sym); key && !IsLetterOfText(*key))
+            input.PressKey(*key);
         break;
     case SDL_WINDOWEVENT: TakeChange(event.window.event); break;
     default: break;
     }
 }
+
+// Who writes a name with a "q" in it does not mean the key that closes the window.
+bool Window::IsLetterOfText(Key key) const { return (key == Key::Q || key == Key::R) && _engine.events.Selected(); }
 
 void Window::TakeChange(int change) {
     const auto tell = [this](Event<bool> Application::* event, bool isSo) {

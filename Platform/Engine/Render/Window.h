@@ -10,6 +10,7 @@ union SDL_Event;
 namespace vettle {
 
 class Engine;
+enum class Key;
 
 class Window {
 public:
@@ -22,6 +23,7 @@ public:
 private:
     void TakeEvents();
     void TakeEvent(const SDL_Event& event);
+    bool IsLetterOfText(Key key) const;
     void TakeChange(int change); // of the window itself
     void TakeSize();
     Vector2 ToPoint(int x, int y) const; // from the window's points to pixels from the lower left corner
