@@ -61,11 +61,11 @@ GameServices::GameServices(const GameFoundation& foundation)
       cameras(all.Create<VirtualCamerasService>()),
       audio(all.Create<AudioService>(device.preferences)),
       popups(all.Create<PopupService>(assetLoader, uiCore)),
-      notices(all.Create<NotificationComposable>(assetLoader, localization, uiCore)),
+      notices(all.Create<NotificationComposable>(localization, uiCore)),
       tooltips(all.Create<UITooltipManager>(update, input)),
       tutorial(all.Create<NoTutorial>()),
       metaRewards(all.Create<MetaRewardService>()),
-      ui(all.Create<UIService>(assetLoader, uiCore, engine.events, tutorial)),
+      ui(all.Create<UIService>(assetLoader, uiCore, input, engine.events, tutorial)),
       mails(all.Create<MailService>(backend, hub, tutorial, popups)) { // clang-format on
     engine.loop.services = this;
     ShowConnectionHealth(connectionHealth, uiCore);

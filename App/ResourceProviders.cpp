@@ -4,10 +4,12 @@
 #include "Architecture/Audio/AudioResourceProvider.h"
 #include "Architecture/Currencies/CurrenciesResourceProvider.h"
 #include "Architecture/Rewards/EventRewardsResourceProvider.h"
+#include "Architecture/StaticData/CommonStaticData.h"
 
 namespace vettle {
 
 void RegisterAllProviders(AssetResourceContainer& container) {
+    container.Register<CommonStaticData>();
     container.Register<AudioResourceProvider>();
     container.Register<CurrenciesResourceProvider>();
     container.Register<EventRewardsResourceProvider>();

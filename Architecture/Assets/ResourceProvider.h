@@ -2,12 +2,13 @@
 //
 //     class ColorsResourceProvider : public ResourceProvider<> {
 //     public:
-//         Resource<ColorStaticData> colorStaticData{this, "ColorStaticData"};
+//         Resource<ColorStaticData> colorStaticData{this};
 //     };
 #pragma once
 
 #include "Architecture/Assets/AssetLoaderService.h"
 #include "Architecture/Assets/IAssetResourceContainer.h"
+#include "Platform/Records/TypeOf.h"
 
 namespace vettle {
 
@@ -31,7 +32,8 @@ public:
 // Stays loaded for as long as the game runs. One that is not optional is there, or nothing has been loaded.
 template <class T> class Resource : public ResourceSlot {
 public:
-    Resource(ResourceSlots* provider, std::string key, Need need = Required) : _key(std::move(key)), _need(need) {
+    explicit Resource(ResourceSlots* provider, std::string key = TypeName<T>(), Need need = Required)
+        : _key(std::move(key)), _need(need) {
         provider->slots.push_back(this);
     }
 

@@ -1,21 +1,18 @@
 #include "UI/Notices/NotificationComposable.h"
 
-#include "Architecture/Assets/AssetLoaderService.h"
+#include "Architecture/StaticData/CommonStaticData.h"
 #include "UI/Windows/UICoreProvider.h"
 
 namespace vettle {
 
 constexpr Duration kCollectDelay = std::chrono::milliseconds(100);
 
-NotificationComposable::NotificationComposable(AssetLoaderService& assetLoader, LocalizationService& localization,
-                                               UICoreProvider& uiCore)
-    : _assetLoader(assetLoader), _localization(localization),
-      _panel(Build<InGameNotification>(uiCore.noticeCanvas, "NotificationPopup")) {}
+NotificationComposable::NotificationComposable(LocalizationService& localization, UICoreProvider& uiCore)
+    : _localization(localization), _panel(Build<InGameNotification>(uiCore.noticeCanvas, "NotificationPopup")) {}
 
 void NotificationComposable::Push(const TaskModelBase& task, std::string taskName) {
-    const auto data = _assetLoader.LoadNow<TasksAndModifiersStaticData>("TasksAndModifiersStaticData");
-    if (!data) return;
-    _pending.push_back({std::move(taskName), DescribeTask(task, data.Asset(), _localization), task.progress});
+    _pending.push_back(
+        {std::move(taskName), DescribeTask(task, *StaticData().tasksAndModifiers, _localization), task.progress});
     if (!_showing.IsRunning()) _showing = Running(ShowGroupsAsync());
 }
 

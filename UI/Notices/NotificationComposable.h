@@ -4,7 +4,6 @@
 
 namespace vettle {
 
-class AssetLoaderService;
 class LocalizationService;
 class UICoreProvider;
 
@@ -12,7 +11,7 @@ class UICoreProvider;
 // group follows the other.
 class NotificationComposable : public Service {
 public:
-    NotificationComposable(AssetLoaderService& assetLoader, LocalizationService& localization, UICoreProvider& uiCore);
+    NotificationComposable(LocalizationService& localization, UICoreProvider& uiCore);
 
     void Push(const TaskModelBase& task, std::string taskName);
     void Discard(); // those on the screen too: the scene goes
@@ -20,7 +19,6 @@ public:
 private:
     Task<> ShowGroupsAsync();
 
-    AssetLoaderService& _assetLoader;
     LocalizationService& _localization;
     InGameNotification& _panel;
     NotificationGroup _pending;

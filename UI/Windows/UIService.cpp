@@ -1,5 +1,6 @@
 #include "UI/Windows/UIService.h"
 
+#include "Architecture/Input/MobileInput.h"
 #include "Architecture/Tutorial/ITutorialService.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/EventSystem.h"
@@ -12,9 +13,9 @@ namespace vettle {
 constexpr Duration kLength = Seconds(GameConfig::WindowDurationAnim);
 constexpr std::array kStayOpen{UIId::WorkshopHUD, UIId::MainMapHUD, UIId::TowerMenuWindow, UIId::BossFightWindow};
 
-UIService::UIService(AssetLoaderService& assetLoader, UICoreProvider& uiCore, EventSystem& eventSystem,
-                     ITutorialService& tutorial)
-    : _assetLoader(assetLoader), _uiCore(uiCore), _eventSystem(eventSystem), _tutorial(tutorial) {}
+UIService::UIService(AssetLoaderService& assetLoader, UICoreProvider& uiCore, MobileInput& input,
+                     EventSystem& eventSystem, ITutorialService& tutorial)
+    : _assetLoader(assetLoader), _uiCore(uiCore), _input(input), _eventSystem(eventSystem), _tutorial(tutorial) {}
 
 std::vector<WindowBase*> UIService::GetWindows() const {
     std::vector<WindowBase*> windows;
@@ -183,7 +184,8 @@ void UIService::UpdateShown() {
 void UIService::LockInput() {
     if (_tutorial.IsTutorialActive()) return;
     _eventSystem.enabled = false;
-    CallLater(kLength, [this] { _eventSystem.enabled = true; }, Clock::Real);
+    // Somebody else may have switched it off meanwhile.
+    CallLater(kLength, [this] { _eventSystem.enabled = _input.GetInputState(); }, Clock::Real);
 }
 
 void UIService::ShowLoader() { _uiCore.loaderWindow.Show(false); }

@@ -8,6 +8,7 @@ namespace vettle {
 
 class EventSystem;
 class ITutorialService;
+class MobileInput;
 class UICoreProvider;
 
 struct WindowPayload {
@@ -34,7 +35,7 @@ template <class T> struct WindowHandle : Handle<T> {
 // Opens the game's windows one over the other and closes them again.
 class UIService : public Service, public IResettable {
 public:
-    UIService(AssetLoaderService& assetLoader, UICoreProvider& uiCore, EventSystem& eventSystem,
+    UIService(AssetLoaderService& assetLoader, UICoreProvider& uiCore, MobileInput& input, EventSystem& eventSystem,
               ITutorialService& tutorial);
 
     // The handle is empty when the window's asset could not be loaded.
@@ -49,7 +50,8 @@ public:
     void CloseWindow(UIId uiId, std::function<void()> onClose = {}); // the topmost of them
     void CloseWindow(WindowBase& window, std::function<void()> onClose = {});
     template <class T> void CloseWindow() {
-        if (T* window = GetOpenedWindow<T>()) CloseWindow(*window);
+        if (T* window = GetOpenedWindow<T>(); window && window->GetState() != UIStateType::UIStateClosing)
+            CloseWindow(*window);
     }
     void CloseTopWindow();
     void CloseAllWindowsWithExceptions(); // but the hub, the map and the menus of modes
@@ -94,6 +96,7 @@ private:
 
     AssetLoaderService& _assetLoader;
     UICoreProvider& _uiCore;
+    const MobileInput& _input;
     EventSystem& _eventSystem;
     ITutorialService& _tutorial;
 

@@ -1,4 +1,5 @@
 #include "UI/Windows/UIService.h"
+#include "Architecture/Input/MobileInput.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Tests/UI/TestScreen.h"
 
@@ -156,6 +157,30 @@ TEST_F(UIServiceTest, AWindowThatStillLoadsDoesNotComeUpInTheNextScene) {
     EXPECT_THAT(ui.OpenedWindowsIds(), ElementsAre(UIId::WorkshopHUD));
     EXPECT_EQ(ui.GetCurrentWindowSortingOrder(), 100);
     EXPECT_EQ(hud.group.alpha, 1);
+}
+
+TEST_F(UIServiceTest, PartsAppearOneAfterTheOther) {
+    engine.stage.layouts.Set("ShopWindow", R"({
+        "": {"scaledObjects": ["first", "buyButton"]},
+        "first": {"add": "Image"}
+    })");
+    const ShopWindow& shop = Open<ShopWindow>();
+    const auto sizes = [&] {
+        return std::pair(shop.FindNode("first")->scale->x, shop.FindNode("buyButton")->scale->x);
+    };
+    EXPECT_EQ(sizes(), std::pair(0.0f, 0.0f));
+    Run(200ms); // each after half of the 0.25 s
+    EXPECT_GT(sizes().first, 0.2f);
+    EXPECT_EQ(sizes().second, 0.0f);
+    Run(500ms);
+    EXPECT_EQ(sizes(), std::pair(1.0f, 1.0f));
+}
+
+TEST_F(UIServiceTest, InputThatWasSwitchedOffStaysOff) {
+    Open<ShopWindow>();
+    services->input.UpdateInputState(false);
+    Run(1s);
+    EXPECT_FALSE(engine.events.enabled);
 }
 
 TEST_F(UIServiceTest, TheLoaderGoesWithTheLastWhoNeedsIt) {

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Architecture/Assets/ResourceProvider.h"
+#include "Architecture/StaticData/LookData.h"
+#include "Architecture/Tasks/TaskDescriptions.h"
+
+namespace vettle {
+
+// What any screen may look up: `StaticData().colors->attackColor`.
+class CommonStaticData : public ResourceProvider<> {
+public:
+    Resource<ColorStaticData> colors{this};
+    Resource<RaritiesStaticData> rarities{this};
+    Resource<ElementsStaticData> elements{this};
+    Resource<CharacteristicsStaticData> characteristics{this};
+    Resource<EnergySpritesStaticData> energySprites{this};
+    Resource<TasksAndModifiersStaticData> tasksAndModifiers{this};
+};
+
+const CommonStaticData& StaticData(); // once the game has loaded
+
+} // namespace vettle
