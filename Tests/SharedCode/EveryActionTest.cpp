@@ -3,9 +3,12 @@
 #include "SharedCode/BossFight/BossFightEventModel.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/DayByDay/DayByDayEventModel.h"
+#include "SharedCode/League/FullSquadData.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/Robots/RobotActions.h"
 #include "SharedCode/SeasonPass/SeasonPassEventModel.h"
 #include "SharedCode/TimedChest/TLEChestEvent.h"
+#include "Tests/SharedCode/League/LeaguePlayer.h"
 #include "Tests/SharedCode/ModuleRows.h"
 #include "Tests/SharedCode/SenselessValues.h"
 #include "Tests/SharedCode/TestPlayer.h"
@@ -35,6 +38,10 @@ struct RichPlayer : TestPlayer {
         AddEvent<DayByDayEventModel>(1);
         AddEvent<TLEChestEventModel>(2);
         AddEvent<BossFightEventModel>(3);
+        TournamentDivisionClientState league;
+        league.Initialize(SmallSeason());
+        league.activeBattle->SetPreBattle(0, PlayerFullSquadData(), Now(), New);
+        playerSubClientStates.Add(ClientSlot::TournamentLeague, league);
     }
     template <class Model> void AddEvent(std::uint64_t number) {
         Model event;

@@ -23,8 +23,7 @@ static void Configure(SharedGameConfig& config) {
     config.globalOptions.featureUnlockTutorialReward = InitialCurrency{CurrenciesType::Vettle, 40};
 }
 
-LeaguePlayer::LeaguePlayer() : TestPlayer(Configure) {
-    playerSubClientStates.Add(ClientSlot::TournamentLeague, TournamentDivisionClientState());
+TournamentDivisionClientStateInitParams SmallSeason() {
     TournamentDivisionClientStateInitParams season;
     season.seasonId = 1;
     season.journalEntriesLimit = 2;
@@ -34,8 +33,13 @@ LeaguePlayer::LeaguePlayer() : TestPlayer(Configure) {
     season.dailyStreakInfo = TournamentLeagueDailyStreakInfo{ModelDuration(24h), 4, {}};
     season.dailyStreakRewards =
         TournamentLeagueDailyStreakRewards{1, 3, {CurrencyReward(CurrenciesType::PrintKey, 50)}};
+    return season;
+}
+
+LeaguePlayer::LeaguePlayer() : TestPlayer(Configure) {
+    playerSubClientStates.Add(ClientSlot::TournamentLeague, TournamentDivisionClientState());
     PlayerInitTournamentLeagueClientStateAction start;
-    start.initParams = season;
+    start.initParams = SmallSeason();
     EXPECT_EQ(Do(start), ActionResult::Success);
     EXPECT_EQ(Do(start), PlatformResult::InvalidDivisionState); // it has begun
     Pass(0s);

@@ -5,9 +5,12 @@
 namespace vettle {
 
 struct TournamentDivisionClientState;
+struct TournamentDivisionClientStateInitParams;
 
-// In season 1 of the league, at 22:13: 2 free refreshes each hour, 1 free battle a day, then 10 Vuvo for each. 4 streak
-// points earn 50 Print keys; opponents come and go by the server's actions.
+// 2 free refreshes each hour, 1 free battle a day, then 10 Vuvo for each. 4 streak points earn 50 Print keys.
+TournamentDivisionClientStateInitParams SmallSeason();
+
+// In a small season, at 22:13. Opponents come and go by the server's actions.
 struct LeaguePlayer : TestPlayer {
     LeaguePlayer();
 
