@@ -21,6 +21,8 @@ std::string TextOf(const Node& node) {
     return {};
 }
 
+ScrollView* ListAround(const Node& node) { return node.Parent() ? node.Parent()->FindAbove<ScrollView>() : nullptr; }
+
 } // namespace
 
 GameHost::GameHost(const GameOptions& options) : game(options) { Frame(); }
@@ -78,18 +80,39 @@ bool GameHost::IsInReach(Node& node) {
     return !hits.empty() && (hits.front() == &node || hits.front()->IsBelow(node) || hits.front() == button);
 }
 
+// Each list has to show the one inside it, and that one the node.
 bool GameHost::ScrollTo(Node& node) {
-    ScrollView* const list = node.FindAbove<ScrollView>();
-    if (!list || list == &node) return false;
+    ScrollView* const list = ListAround(node);
+    if (!list) return false;
+    if (ScrollTo(*list) || Scroll(*list, node)) return true;
+    ScrollView* const outer = ListAround(*list);
+    return outer && Scroll(*outer, node); // which may still hide an edge of the inner one
+}
+
+bool GameHost::Scroll(ScrollView& list, Node& node) {
     const Screen& screen = game.engine.screen;
-    const Box window = list->Viewport().Rectangle();
-    const Vector2 place = screen.ToLocal(list->Viewport(), screen.ToScreen(node, node.Rectangle().Centre()));
+    const Box window = list.Viewport().Rectangle();
+    const Vector2 place = screen.ToLocal(list.Viewport(), screen.ToScreen(node, node.Rectangle().Centre()));
     if (window.Contains(place)) return false;
     const Vector2 reach = window.Size() * 0.4f;
     const Vector2 way = window.Centre() - place;
-    Move(screen.ToScreen(list->Viewport(), window.Centre()),
-         {std::clamp(way.x, -reach.x, reach.x), std::clamp(way.y, -reach.y, reach.y)});
+    Move(PlaceToHold(list), {std::clamp(way.x, -reach.x, reach.x), std::clamp(way.y, -reach.y, reach.y)});
     return true;
+}
+
+// Where a finger moves this list, and not one inside it.
+Vector2 GameHost::PlaceToHold(ScrollView& list) const {
+    constexpr int steps = 20;
+    const Box window = list.Viewport().Rectangle();
+    const auto at = [&](Vector2 share) {
+        return game.engine.screen.ToScreen(list.Viewport(), window.min + window.Size() * share);
+    };
+    for (int x = 1; x < steps; ++x) {
+        const Vector2 place = at({static_cast<float>(x) / steps, 0.5f});
+        const std::vector<Node*> hits = game.engine.events.RayCast(place);
+        if (!hits.empty() && hits.front()->FindAbove<ScrollView>() == &list) return place;
+    }
+    return at({0.5f, 0.5f});
 }
 
 void GameHost::Tap(std::string_view path) {

@@ -5,6 +5,8 @@
 
 namespace vettle {
 
+class ScrollView;
+
 class GameHost {
 public:
     explicit GameHost(const GameOptions& options = {});
@@ -43,6 +45,8 @@ private:
     Node& WaitFor(std::string_view path);
     bool IsInReach(Node& node);
     bool ScrollTo(Node& node);
+    bool Scroll(ScrollView& list, Node& node);
+    Vector2 PlaceToHold(ScrollView& list) const;
     void Move(Vector2 from, Vector2 way);
     void Frame();
 };

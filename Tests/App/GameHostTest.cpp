@@ -2,6 +2,7 @@
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Label.h"
+#include "Platform/Engine/UI/ScrollView.h"
 
 #include <gmock/gmock.h>
 
@@ -40,6 +41,33 @@ TEST_F(GameHostTest, ScrollsToWhatAFingerCannotReachYet) {
     EXPECT_EQ(window.picked, 57);
     game.Tap("cells/0/pickButton");
     EXPECT_EQ(window.picked, 0);
+}
+
+class HistoryWindow : public View {
+public:
+    PartList<CellView> cells{this, "cells", 12};
+    Part<ScrollView> history{this, "history"};
+    Part<Button> okButton{this, "okButton"};
+    std::string tapped;
+
+private:
+    void OnCreated() override {
+        for (int i = 0; i < 40; ++i) {
+            auto& entry = Build<Button>(history->Content(), "entry" + std::to_string(i));
+            entry.layoutSize = Vector2{1200, 84}; // it covers all that surrounds it
+            entry.OnClick([this, i] { tapped = "entry" + std::to_string(i); });
+        }
+        okButton->OnClick([this] { tapped = "okButton"; });
+    }
+};
+
+TEST_F(GameHostTest, ScrollsThroughAListInAList) {
+    window.Destroy();
+    auto& outer = Build<HistoryWindow>(canvas, "HistoryWindow");
+    for (const char* name : {"entry39", "entry3", "okButton"}) {
+        game.Tap(name);
+        EXPECT_EQ(outer.tapped, name);
+    }
 }
 
 TEST_F(GameHostTest, DoesNotTapWhatIsCoveredOrSwitchedOff) {

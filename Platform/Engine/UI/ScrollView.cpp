@@ -72,14 +72,12 @@ ScrollView::ScrollView() {
     Pointer().dragged.Add([this](const PointerEvent& event) {
         const Vector2 way = event.step * (1 / Screen::Current().CanvasScale());
         const float passed = Loop::Current().clocks.Delta(Clock::Real);
-        if (enabled) MoveBy(way);
+        Follow(way);
         if (passed > 0) _velocity = _velocity * 0.5f + way * (0.5f / passed);
     });
     Pointer().dragEnded.Add([this](const PointerEvent&) { _isHeld = false; });
     Pointer().down.Add([this](const PointerEvent&) { Stop(); });
-    Pointer().scrolled.Add([this](const PointerEvent& event) {
-        if (enabled) MoveBy(event.step * -kWheelStep);
-    });
+    Pointer().scrolled.Add([this](const PointerEvent& event) { Follow(event.step * -kWheelStep); });
 }
 
 void ScrollView::OnBuilt() {
@@ -103,14 +101,27 @@ Vector2 ScrollView::Overhang() const {
     return {std::max(0.0f, more.x), std::max(0.0f, more.y)};
 }
 
-void ScrollView::MoveBy(Vector2 way) {
+Vector2 ScrollView::MoveBy(Vector2 way) {
     const Vector2 most = Overhang();
     const Vector3 before = Content().anchoredPosition;
-    const Vector2 after{horizontal ? std::clamp(before.x + way.x, -most.x, 0.0f) : before.x,
-                        vertical ? std::clamp(before.y + way.y, 0.0f, most.y) : before.y};
-    if (after == Vector2(before)) return Stop();
-    Content().anchoredPosition = Vector3(after, before.z);
-    moved.Raise(NormalizedPosition());
+    const Vector2 wanted = Vector2(before) + way;
+    const Vector2 after{horizontal ? std::clamp(wanted.x, -most.x, 0.0f) : before.x,
+                        vertical ? std::clamp(wanted.y, 0.0f, most.y) : before.y};
+    if (after == Vector2(before)) {
+        Stop();
+    } else {
+        Content().anchoredPosition = Vector3(after, before.z);
+        moved.Raise(NormalizedPosition());
+    }
+    return wanted - after;
+}
+
+// A list that is at its end, or short, hands the way on to the one around it, which it may cover.
+void ScrollView::Follow(Vector2 way) {
+    if (!enabled) return;
+    ScrollView* const around = Parent()->FindAbove<ScrollView>();
+    const Vector2 left = MoveBy(way);
+    if (around && left != Vector2()) around->Follow(left);
 }
 
 void ScrollView::KeepInside() {

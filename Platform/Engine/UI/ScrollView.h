@@ -46,8 +46,9 @@ private:
     class Glide;
     class Edges;
 
-    Vector2 Overhang() const; // how much larger the content is
-    void MoveBy(Vector2 way);
+    Vector2 Overhang() const;    // how much larger the content is
+    Vector2 MoveBy(Vector2 way); // what it cannot follow is left
+    void Follow(Vector2 way);
     void KeepInside();
 
     Part<ScrollViewport> _viewport{this, "viewport"};

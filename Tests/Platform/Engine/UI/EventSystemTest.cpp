@@ -137,6 +137,26 @@ TEST_F(EventSystemTest, AListThatBecomesShorterStillShowsItsEnd) {
     EXPECT_NEAR(list.Content().anchoredPosition->y, list.Content().Size().y - 300, 0.5f);
 }
 
+TEST_F(EventSystemTest, AListAtItsEndHandsTheFingerOn) {
+    auto& page = Add<ScrollView>("page", {}, {400, 300});
+    auto& list = Build<ScrollView>(page.Content(), "list");
+    list.layoutSize = Vector2{0, 300};
+    for (Node* content : {&page.Content(), &list.Content()})
+        for (int i = 0; i < 4; ++i) Build<Button>(*content, "button").layoutSize = Vector2{0, 100};
+    Frame();
+    const auto drag = [&] {
+        Press({0, -140});
+        for (float y = -140; y <= 100; y += 20) MoveTo({0, y});
+        MoveTo({0, 100}); // it rests
+        Release({0, 100});
+    };
+    drag();
+    EXPECT_EQ(list.NormalizedPosition().y, 0);
+    const float before = page.NormalizedPosition().y;
+    drag();
+    EXPECT_LT(page.NormalizedPosition().y, before);
+}
+
 TEST_F(EventSystemTest, ASliderFollowsTheFinger) {
     auto& slider = Add<Slider>("slider", {}, {456, 84}); // 400 between the ends of its knob
     std::vector<float> values;
