@@ -14,6 +14,7 @@
 #include "Architecture/Frames/FrameService.h"
 #include "Architecture/Input/MobileInput.h"
 #include "Architecture/Localization/LocalizationService.h"
+#include "Architecture/Localization/StringLocalization.h"
 #include "Architecture/Log/LogService.h"
 #include "Architecture/Progress/KeyRegisterService.h"
 #include "Architecture/Progress/PlayerProgressService.h"
@@ -68,11 +69,15 @@ GameServices::GameServices(const GameFoundation& foundation)
       ui(all.Create<UIService>(assetLoader, uiCore, input, engine.events, tutorial)),
       mails(all.Create<MailService>(backend, hub, tutorial, popups)) { // clang-format on
     engine.loop.services = this;
+    engine.stage.showTextOfKey = [](Node& node, std::string key) {
+        node.Attach<StringLocalization>(LocalizationKey(std::move(key)));
+    };
     ShowConnectionHealth(connectionHealth, uiCore);
 }
 
 GameServices::~GameServices() {
     for (Node* node : engine.stage.Root().Children()) node->DestroyAtOnce(); // while all that they use is there
+    engine.stage.showTextOfKey = nullptr;
     engine.loop.services = nullptr;
 }
 

@@ -1,6 +1,8 @@
 #include "Architecture/Localization/StringLocalization.h"
 
 #include "Architecture/GameServices.h"
+#include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/Label.h"
 
 namespace vettle {
 
@@ -9,6 +11,10 @@ void StringLocalization::OnCreated() {
     UpdateText();
 }
 
-void StringLocalization::UpdateText() { text = Services().localization.GetTextByKey(_key); }
+void StringLocalization::UpdateText() {
+    const std::string text = Services().localization.GetTextByKey(_key);
+    if (auto* const label = Owner().Find<Label>()) label->text = text;
+    if (auto* const button = Owner().Find<Button>()) button->text = text;
+}
 
 } // namespace vettle

@@ -1,21 +1,22 @@
 #pragma once
 
 #include "Architecture/Localization/LocalizationService.h"
-#include "Platform/Engine/UI/Label.h"
+#include "Platform/Engine/Scene/Node.h"
 
 namespace vettle {
 
-// A label that shows the text of its key in whatever language the player chooses. The layout says the key:
-//     "title": {"key": "common_btn_continue"}
-class StringLocalization : public Label {
+// Shows the text of its key on a label or a button, in whatever language the player chooses. A layout adds it:
+//     "claimButton": {"key": "common_btn_claim"}
+class StringLocalization : public Attachment {
 public:
+    StringLocalization(Node& node, LocalizationKey key) : Attachment(node), _key(std::move(key)) {}
     const LocalizationKey& GetLocalizationKey() const { return _key; }
-    void OnCreated() override;
 
 private:
+    void OnCreated() override;
     void UpdateText();
 
-    Setting<LocalizationKey> _key{this, "key"};
+    const LocalizationKey _key;
 };
 
 } // namespace vettle

@@ -1,9 +1,10 @@
 #include "Architecture/GameServices.h"
 #include "Architecture/Assets/IAssetResourceContainer.h"
-#include "Architecture/Localization/StringLocalization.h"
+#include "Architecture/Backend/BackendClient.h"
 #include "Architecture/Update/UpdateService.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/UI/Engine.h"
+#include "Platform/Engine/UI/Label.h"
 
 #include <gtest/gtest.h>
 
@@ -32,9 +33,9 @@ struct GameServicesTest : testing::Test {
 };
 
 TEST_F(GameServicesTest, ALabelFollowsTheLanguage) {
-    engine.stage.layouts.Set("StringLocalization", R"({"": {"key": "common_btn_continue"}})");
+    engine.stage.layouts.Set("Label", R"({"": {"key": "common_btn_continue"}})");
     backend.language.translations = {{"common_btn_continue", "Continue"}};
-    const auto& label = Build<StringLocalization>(engine.stage.Root(), "title");
+    const auto& label = Build<Label>(engine.stage.Root(), "title");
     EXPECT_EQ(label.text.Get(), "Continue");
     backend.language.translations = {{"common_btn_continue", "Weiter"}};
     backend.onActiveLanguageChanged.Raise();

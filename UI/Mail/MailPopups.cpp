@@ -28,7 +28,6 @@ void MailPopupView::DoInitialize() {
     _mailTitle->text = TextIn(Services().localization, payload.mailTitle);
     _mailBody->text = TextIn(Services().localization, payload.mailBody);
     _date->text = Today(Services().device.clock);
-    _claimButton->text = Services().localization.GetTextByKey("common_btn_claim");
     _rewardIcon->SetActive(!payload.rewards.IsEmpty());
     _claimButton->SetActive(!payload.rewards.IsEmpty());
     for (const Poly<PlayerReward>& reward : payload.rewards) Build<RewardCell>(*_rewardParent, "reward").Show(*reward);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Architecture/Localization/StringLocalization.h"
 #include "Platform/Engine/UI/Image.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Values/LocalizedText.h"
@@ -35,7 +34,7 @@ class MailDailyGiftPopUpView : public PopupViewBase<MailDailyGiftPopUpPayload> {
 private:
     void DoInitialize() override;
 
-    Part<StringLocalization> _title{this, "title"};
+    Part<Label> _title{this, "title"};
     PartList<Image> _giftIconsDay{this, "giftIconsDay", 7};
     Part<Button> _closeButton{this, "closeButton"};
 };

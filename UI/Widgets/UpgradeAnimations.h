@@ -1,9 +1,9 @@
 // What moves and flashes when something became better.
 #pragma once
 
-#include "Architecture/Localization/StringLocalization.h"
 #include "Platform/Engine/Core/Tween.h"
 #include "Platform/Engine/UI/Image.h"
+#include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/ParticleEffect.h"
 #include "SharedCode/Config/GameConfig.h"
 
@@ -59,7 +59,7 @@ private:
     Setting<float> _duration{this, "duration", 1}; // seconds, like the next
     Setting<float> _delay{this, "delay", 0};
     Part<Image> _backgroundImage{this, "backgroundImage"};
-    Part<StringLocalization> _text{this, "text"};
+    Part<Label> _text{this, "text"};
 };
 
 // Lets a button of the workshop appear and leave.

@@ -25,6 +25,7 @@ public:
     Layouts layouts;
     Scenes scenes{Root()};
     Screen* screen = nullptr; // that shows it
+    std::function<void(Node& node, std::string key)> showTextOfKey; // in the player's language
 
     // By exact name, the first in the order of the tree.
     Node* FindActive(std::string_view name) const;

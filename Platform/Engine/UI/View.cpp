@@ -1,6 +1,7 @@
 #include "Platform/Engine/UI/View.h"
 
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Engine/UI/Brush.h"
 #include "Platform/Engine/UI/Builder.h"
 #include "Platform/Engine/UI/Placement.h"
@@ -23,10 +24,26 @@ std::string Caption(std::string_view name, std::string_view ending) {
     return caption;
 }
 
-void View::Draw(Brush& brush) { brush.DrawBox(Rectangle(), brush.GetLook().GetBox(_frame)); }
+void View::Draw(Brush& brush) {
+    Box box = Rectangle();
+    brush.DrawBox(box, brush.GetLook().GetBox(_frame));
+    if (_head <= 0) return;
+    box.min.y = box.max.y - _head;
+    brush.DrawBox(box, brush.GetLook().GetBox("head"));
+}
 
 bool View::Set(const LayoutProperty& property) {
-    return SetPlacement(*this, property) || std::ranges::find(_fields, property.name, &Field::Name) != _fields.end();
+    const auto& [name, value] = property;
+    if (std::ranges::find(_fields, name, &Field::Name) != _fields.end()) return true;
+    if (name == "frame")
+        _frame = value.Text();
+    else if (name == "head")
+        _head = value.Number();
+    else if (name == "key" && Stage::Current().showTextOfKey)
+        Stage::Current().showTextOfKey(*this, value.Text());
+    else
+        return SetPlacement(*this, property);
+    return true;
 }
 
 // Without the part that should hold it, it stands where the others do.

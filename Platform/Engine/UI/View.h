@@ -35,7 +35,8 @@ private:
     std::vector<Field*> _fields; // in the order of declaration, so those of a base come first
     Node* _partsPlace = this;    // where those stand that nobody has placed
     View* _panel = this;         // and those that have
-    const char* _frame = "none"; // around them
+    std::string _frame = "none"; // around them
+    float _head = 0;             // of the frame, for a title
 };
 
 // What to write on a part that nobody has named: "claimRewardButton" is called "Claim Reward".
