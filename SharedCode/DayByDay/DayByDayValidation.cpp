@@ -1,26 +1,10 @@
-#include "Platform/Records/Record.h"
 #include "Platform/Values/Format.h"
-#include "SharedCode/Artifacts/ArtifactRewards.h"
-#include "SharedCode/BossFight/BossFightRewards.h"
 #include "SharedCode/DayByDay/DayByDayContent.h"
 #include "SharedCode/LiveOps/EventValidation.h"
-#include "SharedCode/Rewards/CurrencyReward.h"
-#include "SharedCode/Rewards/LiveEventRewards.h"
-#include "SharedCode/Rewards/RandomRewards.h"
-#include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/Rewards/RewardChecks.h"
 #include "SharedCode/Tasks/TaskConfigBase.h"
 
 namespace vettle {
-
-template <class... Kinds> static bool IsOneOf(const PlayerReward& reward) {
-    return (dynamic_cast<const Kinds*>(&reward) || ...);
-}
-
-static bool IsPermitted(const PlayerReward& reward) {
-    return IsOneOf<CurrencyReward, BlueprintReward, PlayerExperienceReward, TLEChestKeyRewardContainer,
-                   TLEDayByDayXPRewardContainer, BossFightTicketRewardContainer, ArtifactReward, ArtifactBoxReward,
-                   SparePartBoxReward, RandomBlueprintReward, PrintTokenCaseReward>(reward);
-}
 
 static std::optional<std::string> FindMilestoneProblem(const List<Owned<DayByDayMilestoneConfig>>& milestones, int i) {
     const DayByDayMilestoneConfig& milestone = *milestones[i];
@@ -35,9 +19,9 @@ static std::optional<std::string> FindMilestoneProblem(const List<Owned<DayByDay
         return Format("Milestone {0} has RewardAmountRequiredForClaim {1} \n", i, amount) +
                Format("it should be more then for the previous milestone {0} = {1}", i - 1, previous);
     for (const Poly<PlayerReward>& reward : milestone.rewards)
-        if (reward && !IsPermitted(*reward))
+        if (reward && !MayBeRandom(*reward))
             return Format("Milestone {0} has reward {1} which is not in White list for this event", i,
-                          FamilyOf<PlayerReward>().ClassOf(*reward)->table().name);
+                          NameOfKind(*reward));
     return std::nullopt;
 }
 

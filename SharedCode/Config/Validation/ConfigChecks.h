@@ -1,0 +1,51 @@
+// What the checks of the configuration share. Rules end at the first row that breaks one: the game's logic takes them
+// for granted, and so may the next rule. Reports go on and tell all that is wrong.
+#pragma once
+
+#include "Platform/Model/ConfigLibrary.h"
+#include "Platform/Model/ConfigValidationResult.h"
+
+namespace vettle {
+
+class BrokenRule : public std::runtime_error {
+public:
+    BrokenRule(std::string key, const char* message) : std::runtime_error(message), key(std::move(key)) {}
+
+    std::string key; // of the row that breaks it
+};
+
+template <class... Arguments> [[noreturn]] void Fail(std::string_view text, const Arguments&... arguments) {
+    throw std::runtime_error(Format(text, arguments...));
+}
+
+// Runs the check on each row, in the order of the table, so that a failure names its row.
+template <class Key, class Row, class Check> void CheckEach(const ConfigLibrary<Key, Row>& table, const Check& check) {
+    for (const Row& row : table) {
+        try {
+            check(row);
+        } catch (const std::exception& error) {
+            throw BrokenRule(KeyTextOf(table.RowTable(), &row), error.what());
+        }
+    }
+}
+
+// Reports on one table. A key is that of a row, or empty for the whole table.
+class SheetReport {
+public:
+    SheetReport(ConfigValidationResult& problems, std::string_view sheet) : _problems(problems), _sheet(sheet) {}
+
+    template <class... Arguments> void Error(const FormatArgument& key, std::string_view column, std::string_view text,
+                                             const Arguments&... arguments) const {
+        _problems.Error(_sheet, key, Format(text, arguments...), column);
+    }
+    template <class... Arguments> void Warning(const FormatArgument& key, std::string_view column,
+                                               std::string_view text, const Arguments&... arguments) const {
+        _problems.Warning(_sheet, key, Format(text, arguments...), column);
+    }
+
+private:
+    ConfigValidationResult& _problems;
+    std::string_view _sheet;
+};
+
+} // namespace vettle
