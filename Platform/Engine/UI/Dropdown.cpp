@@ -4,10 +4,12 @@
 #include "Platform/Engine/UI/EventSystem.h"
 #include "Platform/Engine/UI/LayoutGroup.h"
 #include "Platform/Engine/UI/Screen.h"
+#include "Platform/Engine/UI/ScrollView.h"
 
 namespace vettle {
 
 constexpr float kRowHeight = 84;
+constexpr float kGap = 12;
 constexpr int kOverEverything = 30'000; // in its own layer
 
 // Closes the list when something else is pressed.
@@ -56,22 +58,16 @@ void Dropdown::Open() {
     auto& list = Build<Image>(*this, "options");
     _list = list;
     list.SetBox("well");
-    list.ignoresLayout = true;
-    list.anchorMin = Vector2{0, 0};
-    list.anchorMax = Vector2{1, 0};
-    list.pivot = Vector2{0.5f, 1};
-    list.anchoredPosition = Vector3{0, -12};
-    auto& column = list.Attach<LayoutGroup>(Arrange::Column);
-    column.spacing = Vector2{0, 12};
-    column.padding = Vector2{12, 12};
-    column.fitsHeight = true;
-    column.stretches = true;
+    PlaceList(list);
     const Canvas* const canvas = Canvas::Nearest(*this);
     auto& sorting = list.Attach<SortingGroup>();
     sorting.layer = canvas ? canvas->layer.Get() : SortingLayer::UI;
     sorting.order = kOverEverything;
+    auto& rows = Build<ScrollView>(list, "rows");
+    rows.Stretch({kGap, kGap}, {kGap, kGap});
+    rows.Content().GetLayoutGroup()->spacing = Vector2{0, kGap};
     for (int i = 0; i < static_cast<int>(options->size()); ++i) {
-        auto& option = Build<Button>(list, std::to_string(i));
+        auto& option = Build<Button>(rows.Content(), std::to_string(i));
         option.text = options->at(i);
         option.layoutSize = Vector2{0, kRowHeight};
         option.OnClick([this, i] {
@@ -80,6 +76,23 @@ void Dropdown::Open() {
         });
     }
     OnOpened();
+}
+
+// Below, unless there is too little room and more above. What does not fit is scrolled.
+void Dropdown::PlaceList(Node& list) const {
+    const Screen& screen = Screen::Current();
+    const float below = screen.ToScreen(*this, Rectangle().min).y / screen.CanvasScale() - 2 * kGap;
+    const float above =
+        screen.CanvasSize().y - screen.ToScreen(*this, Rectangle().max).y / screen.CanvasScale() - 2 * kGap;
+    const float whole = static_cast<float>(options->size()) * (kRowHeight + kGap) + kGap;
+    const bool isAbove = whole > below && above > below;
+    const float side = isAbove ? 1.0f : 0.0f;
+    list.ignoresLayout = true;
+    list.anchorMin = Vector2{0, side};
+    list.anchorMax = Vector2{1, side};
+    list.pivot = Vector2{0.5f, 1 - side};
+    list.anchoredPosition = Vector3{0, isAbove ? kGap : -kGap};
+    list.sizeDelta = Vector2{0, std::min(whole, isAbove ? above : below)};
 }
 
 void Dropdown::Close() {

@@ -31,6 +31,8 @@ protected:
 private:
     class Outside;
 
+    void PlaceList(Node& list) const;
+
     int _value = 0;
     Handle<Node> _list;
 };

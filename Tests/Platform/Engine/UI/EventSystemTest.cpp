@@ -186,6 +186,22 @@ TEST_F(EventSystemTest, ADropdownOffersItsOptions) {
     EXPECT_THAT(values, ElementsAre(1));
 }
 
+TEST_F(EventSystemTest, ADropdownKeepsItsOptionsOnTheScreen) {
+    std::vector<std::string> languages(30, "Deutsch");
+    for (const float y : {-480.0f, 0.0f, 480.0f}) {
+        SCOPED_TRACE(y);
+        auto& dropdown = Add<Dropdown>("dropdown", {700, y});
+        dropdown.options = languages;
+        dropdown.Open();
+        Frame();
+        const auto corners = dropdown.FindNode("options")->WorldCorners();
+        EXPECT_GE(corners[0].y, -540);
+        EXPECT_LE(corners[2].y, 540);
+        EXPECT_GT(corners[2].y - corners[0].y, 400);
+        dropdown.Destroy();
+    }
+}
+
 TEST_F(EventSystemTest, TypesIntoTheFieldThatWasTapped) {
     auto& field = Add<InputField>("field");
     field.characterLimit = 4;
