@@ -1,8 +1,11 @@
 #include "Architecture/Events/ProgressionEventHub.h"
+#include "SharedCode/Tasks/TaskRules.h"
 #include "Tests/UI/TestScreen.h"
+#include "UI/Notices/NotificationComposable.h"
 #include "UI/PopUps/ModalViewBase.h"
 #include "UI/PopUps/PopupBackgroundComponent.h"
 #include "UI/PopUps/PopupService.h"
+#include "UI/Tooltips/UITooltipManager.h"
 #include "UI/Windows/UIService.h"
 
 #include <random>
@@ -64,8 +67,16 @@ struct RandomPlayTest : TestScreen, testing::WithParamInterface<int> {
         backend.StartSession().Messages().ConnectTo(&services->hub);
         services->presentables.OpenViewAsync<NoConnection>(0);
     }
+    void ShowTooltip() {
+        const std::vector<Button*> buttons = engine.stage.Root().FindAllBelow<Button>();
+        if (buttons.empty()) return;
+        Button& any = *buttons[static_cast<std::size_t>(Any(std::ssize(buttons)))];
+        services->tooltips.ShowTooltipForRect<PreloadedUITooltip>(any, {.description = "explains it"});
+    }
     void ChangeScene() {
         popups.TerminateAll();
+        services->notices.Discard();
+        services->tooltips.DestroyCurrentTooltip();
         ui.CloseAllWindows();
         if (Any(2)) services->all.ResetServices();
     }
@@ -99,6 +110,9 @@ struct RandomPlayTest : TestScreen, testing::WithParamInterface<int> {
         case 14: return engine.catalogue.Disturb("AnyWindow<2>", {.delay = Any(500) * 1ms, .fails = Any(4) == 0});
         case 15: popups.EnqueueLast<AnyPopup<0>>(); return;
         case 16: popups.EnqueueFirst<AnyPopup<1>>().Close(); return;
+        case 17: return ShowTooltip();
+        case 18: return services->notices.Push(TaskModelBase(RuleOf(TaskType::KillNEnemies).make(), 10), "task");
+        case 19: engine.loop.clocks.timeScale = static_cast<float>(Any(3)); return; // while somebody talks
         default: return TapAnyButton();
         }
     }
@@ -120,14 +134,16 @@ TEST_P(RandomPlayTest, LeavesNothingBehind) {
         log.entries.clear();
     }
     EXPECT_GT(pressed, 50);
-    popups.TerminateAll();
-    ui.CloseAllWindows();
+    engine.loop.clocks.timeScale = 1;
+    ChangeScene();
     closers = {};
     for (Node* modal : services->uiCore.modalCanvas.Children()) modal->Destroy();
     Run(3s);
 
     EXPECT_EQ(canvas.ChildCount(), 0);
     EXPECT_EQ(services->uiCore.popupCanvas.ChildCount(), 1);
+    EXPECT_EQ(engine.stage.FindFirst<TaskNotificationView>(), nullptr);
+    EXPECT_EQ(engine.stage.FindFirst<TooltipView>(), nullptr);
     EXPECT_TRUE(engine.events.enabled);
     EXPECT_FALSE(services->uiCore.loaderWindow.IsActive());
     EXPECT_FALSE(services->uiCore.popupBackground.IsActive());
