@@ -114,7 +114,7 @@ void UIService::CloseWindow(UIId uiId, std::function<void()> onClose) {
 
 void UIService::CloseWindow(WindowBase& window, std::function<void()> onClose) {
     const UIId uiId = window.Id();
-    FinishClosing(window, uiId, std::move(onClose)); // whatever the listeners below do
+    FinishClosing(window, uiId, std::move(onClose)); // first, whatever the listeners below do
     window.BeginClosing();
     UpdateShown();
     if (const auto closed = _onClose) closed(); // it may open the next window, and so replace itself
@@ -170,7 +170,7 @@ void UIService::CloseAtOnce(WindowBase& window) {
     LockInput();
 }
 
-// The lowest window that still has one to hide it is hidden, and so on upwards. One that closes hides nothing.
+// Each window hides the one below it, unless it says otherwise. One that closes hides nothing any more.
 void UIService::UpdateShown() {
     WindowBase* above = nullptr;
     for (WindowBase* window : GetWindows() | std::views::reverse) {

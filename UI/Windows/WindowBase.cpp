@@ -40,10 +40,15 @@ Task<> WindowBase::OpenAsync() {
     OnStateOpened();
 }
 
+// An error on the way out keeps neither this window nor those that close with it.
 void WindowBase::BeginClosing() {
     if (_currentState == UIStateType::UIStateClosing) return;
     _currentState = UIStateType::UIStateClosing;
-    OnStateClosing();
+    try {
+        OnStateClosing();
+    } catch (const std::exception&) {
+        LogException(std::current_exception(), "closing " + name);
+    }
 }
 
 void WindowBase::Close() { Services().ui.CloseWindow(*this); }

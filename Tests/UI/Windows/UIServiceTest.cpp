@@ -27,6 +27,9 @@ private:
         if (!robot) throw std::runtime_error("which robot?");
         name->text = robot->name;
     }
+    void OnStateClosing() override {
+        if (name->text == "broken") throw std::runtime_error("no way out");
+    }
     void Enable() override { heard.push_back("uncovered"); }
     void Disable() override { heard.push_back("covered"); }
 };
@@ -144,6 +147,16 @@ TEST_F(UIServiceTest, AFailedWindowLeavesNothingBehind) {
 
     engine.catalogue.Disturb("ShopWindow", {});
     Open<ShopWindow>();
+}
+
+TEST_F(UIServiceTest, OneThatFailsToCloseGoesToo) {
+    const CapturedLog log;
+    Open<ShopWindow>();
+    OpenRobot("broken");
+    ui.CloseAllWindowsWithExceptions();
+    Run(1s);
+    EXPECT_TRUE(log.Has("no way out"));
+    EXPECT_EQ(canvas.ChildCount(), 0);
 }
 
 TEST_F(UIServiceTest, AWindowThatStillLoadsDoesNotComeUpInTheNextScene) {
