@@ -6,10 +6,10 @@ namespace vettle {
 
 std::span<const ClassesOfFeature> AllCodedClasses() {
     static const ClassesOfFeature features[]{
-        PlatformClasses(),   PlayerClasses(),    RewardClasses(),   ItemClasses(),
-        EconomyClasses(),    ConfigClasses(),    BattleClasses(),   TaskClasses(),
-        TaskConfigClasses(), LiveOpsClasses(),   DayByDayClasses(), OfferClasses(),
-        LeagueClasses(),     BossFightClasses(), ChestClasses(),    ProductionClasses(),
+        PlatformClasses(),   PlayerClasses(), RewardClasses(), ItemClasses(),       EconomyClasses(),
+        ConfigClasses(),     BattleClasses(), TaskClasses(),   TaskConfigClasses(), LiveOpsClasses(),
+        DayByDayClasses(),   OfferClasses(),  LeagueClasses(), BossFightClasses(),  ChestClasses(),
+        ProductionClasses(), ServerClasses(),
     };
     return features;
 }

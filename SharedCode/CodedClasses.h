@@ -20,5 +20,6 @@ ClassesOfFeature LeagueClasses();
 ClassesOfFeature BossFightClasses();
 ClassesOfFeature ChestClasses();
 ClassesOfFeature ProductionClasses();
+ClassesOfFeature ServerClasses();
 
 } // namespace vettle

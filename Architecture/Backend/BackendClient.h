@@ -8,6 +8,7 @@
 
 namespace vettle {
 
+class Session;
 struct PlayerActionRoot;
 struct PlayerModel;
 
@@ -35,6 +36,12 @@ public:
     virtual PlayerModel* PlayerUnchecked() const = 0; // none before the first session
     // Has changed the model and published its messages when it returns.
     virtual ActionOutcome ExecuteAction(const Poly<PlayerActionRoot>& action) = 0;
+    virtual ActionOutcome DryExecuteAction(const Poly<PlayerActionRoot>& action) = 0; // makes its checks only
+
+    // After this there is a language, and sessions can start. False, and nothing happens, if it was done before.
+    virtual bool Initialize() = 0;
+    // Starts sessions and tells of them; purchases, sign-ins, requests, the league, and what shall go wrong.
+    virtual Session& Connection() = 0;
 
     virtual ConnectionHealthType ConnectionHealth() const = 0;
 

@@ -19,14 +19,26 @@ static void AddTexts(Language& language, const SpreadsheetTable& table) {
     }
 }
 
-Language ReadLanguage(const LanguageId& id) {
-    Language language{.languageId = id, .translations = Empty};
+static std::vector<SpreadsheetTable> ReadTables() {
     std::set<std::string> files;
     for (const auto& entry : std::filesystem::directory_iterator(GameFile("Content/Texts")))
         if (entry.path().extension() == ".csv") files.insert(entry.path().filename());
+    std::vector<SpreadsheetTable> tables;
     for (const std::string& file : files)
-        AddTexts(language, ParseCsv(ReadGameFile("Content/Texts/" + file), file, "Content/Texts/" + file));
+        tables.push_back(ParseCsv(ReadGameFile("Content/Texts/" + file), file, "Content/Texts/" + file));
+    return tables;
+}
+
+Language ReadLanguage(const LanguageId& id) {
+    Language language{.languageId = id, .translations = Empty};
+    for (const SpreadsheetTable& table : ReadTables()) AddTexts(language, table);
     return language;
+}
+
+bool IsTranslatedTo(const LanguageId& language) {
+    return std::ranges::any_of(ReadTables(), [&](const SpreadsheetTable& table) {
+        return std::ranges::count(table.columns.cells, language.View()) > 0;
+    });
 }
 
 } // namespace vettle

@@ -3,7 +3,6 @@
 #include "Platform/Model/ContentHash.h"
 #include "Platform/Model/Ids.h"
 #include "Platform/Model/PlayerModelBase.h"
-#include "Platform/Model/SchemaVersions.h"
 #include "Platform/Model/ServerFeature.h"
 #include "Platform/Model/SharedConfigBase.h"
 #include "Platform/Records/Wire.h"
@@ -25,16 +24,14 @@ struct LoadedConfig {
 struct BackendGame {
     Poly<PlayerModelBase> (*makePlayer)() = nullptr;
     std::string (*makeUpName)(std::uint64_t seed) = nullptr; // of a new player
-    SchemaVersions schema;
     int logicVersion = 0;
     std::string clientVersion;
     bool isDevelopment = false; // only then are cheats accepted
     bool savesInBackground = true;
 
     std::function<LoadedConfig()> loadConfig; // asked at the start of each session
-    std::function<std::vector<std::unique_ptr<ServerFeature>>()> makeFeatures = [] {
-        return std::vector<std::unique_ptr<ServerFeature>>();
-    };
+    std::function<std::vector<std::unique_ptr<ServerFeature>>(const LoadedConfig& config)> makeFeatures =
+        [](const LoadedConfig&) { return std::vector<std::unique_ptr<ServerFeature>>(); };
     const AnalyticsRegistry* analytics = nullptr; // says what belongs in the player's event log; may be none
 
     Pass PassFor(Purpose purpose, const SharedConfigBase* config) const {

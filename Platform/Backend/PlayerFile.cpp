@@ -89,6 +89,7 @@ void SavedGame::Describe(Record<SavedGame>& record) {
     record.Member(3, "Player", &SavedGame::player);
     record.Member(4, "Division", &SavedGame::division);
     record.Member(5, "Features", &SavedGame::features);
+    record.Member(6, "TotalStoreSpend", &SavedGame::totalStoreSpend);
 }
 
 } // namespace vettle

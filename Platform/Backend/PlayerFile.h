@@ -3,6 +3,7 @@
 #include "Platform/Records/RecordFwd.h"
 #include "Platform/Values/ByteArray.h"
 #include "Platform/Values/EpochTime.h"
+#include "Platform/Values/Fix64.h"
 #include "Platform/Values/OrderedMap.h"
 #include "Platform/Values/Text.h"
 
@@ -17,6 +18,7 @@ struct SavedGame {
     ByteArray player;
     ByteArray division;                   // null outside of one
     OrderedMap<Text, ByteArray> features; // the states of server features, by name
+    Fix64 totalStoreSpend;
 
     static void Describe(Record<SavedGame>& record);
 };

@@ -26,8 +26,8 @@ EpochTime ServerHalf::Now() const {
 
 std::optional<ConnectionLost> ServerHalf::Replay() {
     std::optional<ConnectionLost> end;
-    for (Step& step : std::exchange(_received, {})) {
-        if (step.kind == Step::Kind::Checksum) {
+    for (ClientStep& step : std::exchange(_received, {})) {
+        if (step.kind == ClientStep::Kind::Checksum) {
             if (!end) end = Compare(step.bytes);
             continue;
         }
@@ -43,17 +43,17 @@ std::optional<ConnectionLost> ServerHalf::Replay() {
     return end;
 }
 
-void ServerHalf::Run(const Step& step) {
+void ServerHalf::Run(const ClientStep& step) {
     switch (step.kind) {
-    case Step::Kind::Tick: _player->Tick(); break;
-    case Step::Kind::Action: {
+    case ClientStep::Kind::Tick: _player->Tick(); break;
+    case ClientStep::Kind::Action: {
         const auto action = FromBytes<Poly<ClientActionRoot>>(step.bytes, PassFor(Purpose::Network));
         if (!action || (action->IsForDevelopment() && !_game.isDevelopment))
             throw std::runtime_error("the client sent an action that it may not send");
         (void)action->Run(*_player, true); // what it returned there, it returns here
         break;
     }
-    case Step::Kind::ServerAction: {
+    case ClientStep::Kind::ServerAction: {
         const auto action = FromBytes<Poly<SynchronizedActionRoot>>(step.bytes, PassFor(Purpose::Network));
         auto& pending = _player->pendingSynchronizedServerActions->actions;
         if (!pending.IsEmpty()) pending.RemoveAt(0);
@@ -61,7 +61,7 @@ void ServerHalf::Run(const Step& step) {
         _mustSave |= action.As<ApplyPurchaseAction>() != nullptr;
         break;
     }
-    case Step::Kind::Request: {
+    case ClientStep::Kind::Request: {
         const auto request = FromBytes<Poly<BackendMessage>>(step.bytes, PassFor(Purpose::Network));
         const bool isKnown =
             std::ranges::any_of(_features, [&](const auto& one) { return one->Receive(*request, *this); });
@@ -69,12 +69,12 @@ void ServerHalf::Run(const Step& step) {
         if (!isKnown) LogWarning(Format("Nobody answers {0}", NameOf(typeid(message))));
         break;
     }
-    case Step::Kind::Checksum: break;
+    case ClientStep::Kind::Checksum: break;
     }
 }
 
 void ServerHalf::Recover() {
-    const std::vector<Step> steps = std::move(_checkpoint.stepsSince);
+    const std::vector<ClientStep> steps = std::move(_checkpoint.stepsSince);
     const Checkpoint checkpoint = std::move(_checkpoint);
     _deliveries.clear(); // the client gets a new copy
     ReadPlayer(*checkpoint.game);
@@ -84,7 +84,7 @@ void ServerHalf::Recover() {
     _player->timeAtFirstTick = checkpoint.timeAtFirstTick;
     _player->currentTick = checkpoint.currentTick;
     MakeCheckpoint();
-    for (const Step& step : steps) {
+    for (const ClientStep& step : steps) {
         try {
             Run(step);
         } catch (const std::exception& error) {
@@ -162,7 +162,7 @@ void ServerHalf::DeliverDivision() {
 void ServerHalf::Issue(Poly<BackendDivisionAction> action) {
     if (!_division || action->Execute(*_division, false) != PlatformResult::Success) return;
     (void)action->Execute(*_division, true);
-    Deliver({Delivery::Kind::DivisionAction, ToBytes(action, PassFor(Purpose::Network))});
+    if (!_isStarting) Deliver({Delivery::Kind::DivisionAction, ToBytes(action, PassFor(Purpose::Network))});
 }
 
 void ServerHalf::Receive(std::type_index type, const void* message) {

@@ -12,7 +12,7 @@
 namespace vettle {
 
 // What happened on the client, in its order. The server half replays exactly that.
-struct Step {
+struct ClientStep {
     enum class Kind { Tick, Action, ServerAction, Request, Checksum };
     Kind kind;
     std::string bytes = {};
@@ -43,7 +43,7 @@ public:
     std::string StartSession(const Text& deviceId);
     const LoadedConfig& Config() const { return _config; }
 
-    void Receive(Step step) { _received.push_back(std::move(step)); }
+    void Receive(ClientStep step) { _received.push_back(std::move(step)); }
     std::optional<ConnectionLost> Replay(); // why the session must end, if it must
     void UpdateFeatures();                  // once a second
     std::vector<Delivery> TakeDeliveries();
@@ -73,7 +73,7 @@ private:
         std::shared_ptr<const SavedGame> game;
         EpochTime timeAtFirstTick;
         std::int64_t currentTick = 0;
-        std::vector<Step> stepsSince;
+        std::vector<ClientStep> stepsSince;
     };
 
     void LoadPlayer();
@@ -85,7 +85,7 @@ private:
     bool IsDeletionDue() const;
     void LogIn(const Text& deviceId);
 
-    void Run(const Step& step);
+    void Run(const ClientStep& step);
     void Recover();
     std::optional<ConnectionLost> Compare(const std::string& clientsBytes);
     void Receive(std::type_index type, const void* message) override; // of the server's copy
@@ -110,7 +110,7 @@ private:
 
     bool _isStarting = false; // there is no client copy yet, so what is issued runs at once
     bool _mustSave = false;
-    std::vector<Step> _received;
+    std::vector<ClientStep> _received;
     std::deque<Delivery> _deliveries;
     Checkpoint _checkpoint;
     std::thread _writing;

@@ -54,7 +54,7 @@ ServerHalf::~ServerHalf() { WaitForSave(); }
 std::string ServerHalf::StartSession(const Text& deviceId) {
     _config = _game.loadConfig();
     if (_faults.Take("new-config")) ++_config.baselineHash.low;
-    _features = _game.makeFeatures();
+    _features = _game.makeFeatures(_config);
     _received.clear();
     _deliveries.clear();
     _isStarting = true;
@@ -77,7 +77,7 @@ void ServerHalf::LoadPlayer() {
     _file.emplace(_files, Accounts::FileNameOf(_accounts.Current()));
     const std::vector<SavedGame> games = _file->Load();
     const auto readable = std::ranges::find_if(games, [this](const SavedGame& saved) {
-        return _game.schema.Supports(saved.schemaVersion) && ReadPlayer(saved);
+        return ReadPlayer(saved) && _player->SupportedSchemaVersions().Supports(saved.schemaVersion);
     });
     if (readable == games.end()) {
         LogError("The saved player can't be read. It is set aside, and a new one begins");
@@ -124,13 +124,14 @@ bool ServerHalf::ReadPlayer(const SavedGame& saved) {
         _player = {};
         return false;
     }
+    _player->totalStoreSpend = saved.totalStoreSpend;
     Prepare();
     return true;
 }
 
 void ServerHalf::Restore(const SavedGame& saved) {
     try {
-        _game.schema.Migrate(*_player, saved.schemaVersion);
+        _player->MigrateFrom(saved.schemaVersion);
     } catch (const std::exception& error) { // the file stays for a step that works
         throw StartRefused(ConnectionLostReason::InternalError, error.what());
     }
@@ -187,8 +188,9 @@ void ServerHalf::LogIn(const Text& deviceId) {
 void ServerHalf::MakeCheckpoint() {
     const Pass pass = PassFor(Purpose::Persisted);
     auto game = std::make_shared<SavedGame>();
-    game->schemaVersion = _game.schema.max;
+    game->schemaVersion = _player->SupportedSchemaVersions().current;
     game->modelTime = _player->Now();
+    game->totalStoreSpend = _player->totalStoreSpend;
     game->player = {ToBytes(_player, pass)};
     if (_division) game->division = {ToBytes(_division, pass)};
     for (const auto& feature : _features) game->features.Add(Text(feature->Name()), {Text(feature->Save())});

@@ -48,6 +48,7 @@ void Session::Start() {
         return fail(ConnectionLostReason::InternalError, error.what());
     }
     player->SetActiveConfig(_server.Config().shared);
+    player->totalStoreSpend = _server.Player().totalStoreSpend;
     std::swap(_player, player); // the old one lives until everybody has heard of the new one
     _lastCheck = _lastSave = _server.Now();
     _hasChanged = true;
@@ -67,7 +68,13 @@ void Session::Lose(ConnectionLost why) {
 }
 
 void Session::Update() {
-    for (const auto& call : std::exchange(_turns, {})) call();
+    for (const auto& call : std::exchange(_turns, {})) {
+        try {
+            call();
+        } catch (const std::exception&) { // of a listener: whoever comes after it is still told
+            LogException(std::current_exception());
+        }
+    }
     LoseByFault();
     TakeDeliveries();
     RunTicks();
@@ -117,7 +124,7 @@ ActionOutcome Session::ExecuteAction(const Poly<PlayerActionRoot>& action) {
         outcome = action->Run(*_player, true);
         // Whatever it returned, for some actions change the player before they fail. And before the messages are
         // delivered, for what a subscriber executes comes after this one.
-        Report({Step::Kind::Action, std::move(bytes)});
+        Report({ClientStep::Kind::Action, std::move(bytes)});
     });
     _hasChanged = true;
     return outcome;
@@ -133,7 +140,7 @@ void Session::RunTicks() {
         try {
             RunRule([this] {
                 _player->Tick();
-                Report({Step::Kind::Tick});
+                Report({ClientStep::Kind::Tick});
             });
         } catch (const std::exception& error) {
             LogError(Format("A tick failed: {0}", error.what()));
@@ -176,7 +183,7 @@ void Session::TakeAction(const std::string& bytes) {
             (void)action->Run(*_player, true);
         else
             action->OnRefused(*_player);
-        if (isSynchronized) Report({Step::Kind::ServerAction, bytes});
+        if (isSynchronized) Report({ClientStep::Kind::ServerAction, bytes});
     });
     _hasChanged = true;
 }
@@ -185,15 +192,16 @@ void Session::Send(const Poly<BackendMessage>& request) {
     if (!IsConnected()) return;
     const BackendMessage& message = *request;
     if (faults.Peek("refuse") == NameOf(typeid(message))) return;
-    Report({Step::Kind::Request, ToBytes(request, PassFor(Purpose::Network))});
+    Report({ClientStep::Kind::Request, ToBytes(request, PassFor(Purpose::Network))});
 }
 
-void Session::Purchase(const Poly<BackendPurchaseContent>& content, const StoreProductId& product) {
-    Post([this, content, product] {
+void Session::Purchase(const Poly<BackendPurchaseContent>& content, const StoreProductId& product, Fix64 price) {
+    Post([this, content, product, price] {
         if (!IsConnected()) return;
         ApplyPurchaseAction purchase;
         purchase.content = content;
         purchase.productId = product;
+        purchase.price = price;
         purchase.transactionId = Format("{0}-{1}", _server.Now().milliseconds, _player->currentTick);
         _server.Issue(Poly<PlayerActionRoot>(purchase));
     });
@@ -212,7 +220,7 @@ void Session::ScheduleDeletion(std::optional<ModelDuration> delay) {
 }
 
 void Session::Compare() {
-    if (IsConnected()) Report({Step::Kind::Checksum, ToBytes(_player, PassFor(Purpose::Checksum))});
+    if (IsConnected()) Report({ClientStep::Kind::Checksum, ToBytes(_player, PassFor(Purpose::Checksum))});
 }
 
 void Session::ReplayOnServer() {

@@ -31,7 +31,8 @@ public:
     // Changes the player and delivers its messages before it returns.
     ActionOutcome ExecuteAction(const Poly<PlayerActionRoot>& action);
     void Send(const Poly<BackendMessage>& request);
-    void Purchase(const Poly<BackendPurchaseContent>& content, const StoreProductId& product);
+    // Grants what was bought. There is no store to ask, so the price is the caller's word.
+    void Purchase(const Poly<BackendPurchaseContent>& content, const StoreProductId& product, Fix64 price = {});
     void ScheduleDeletion(std::optional<ModelDuration> delay); // of the player; none takes it back
 
     Event<> started; // the new player is there already
@@ -59,7 +60,7 @@ private:
     void Take(const Delivery& delivery);
     void TakeAction(const std::string& bytes);
     template <class Rule> void RunRule(Rule rule); // and drop its messages if it fails
-    void Report(Step step) { _server.Receive(std::move(step)); }
+    void Report(ClientStep step) { _server.Receive(std::move(step)); }
     void Compare();
     void ReplayOnServer();
     void CheckAndSave(); // once a second

@@ -88,7 +88,8 @@ ActionOutcome ApplyPurchaseAction::Run(PlayerModelBase& player, bool commit) con
     if (!commit) return Success;
     player.GameGrantPurchase(content->PurchaseRewards(), transactionId);
     content->OnPurchased(player);
-    player.GameOnPurchaseClaimed();
+    player.totalStoreSpend += price;
+    player.GameOnClaimedInAppProduct();
     player.Publish(PurchaseClaimedMessage{transactionId, productId});
     return Success;
 }
@@ -152,6 +153,7 @@ void ApplyPurchaseAction::Describe(Record<ApplyPurchaseAction>& record) {
     record.Member(1, "Content", &ApplyPurchaseAction::content);
     record.Member(2, "TransactionId", &ApplyPurchaseAction::transactionId);
     record.Member(3, "ProductId", &ApplyPurchaseAction::productId);
+    record.Member(4, "Price", &ApplyPurchaseAction::price);
 }
 void AddEventAction::Describe(Record<AddEventAction>& record) {
     record.Code(7102);

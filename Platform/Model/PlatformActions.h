@@ -8,6 +8,7 @@
 #include "Platform/Model/Offers.h"
 #include "Platform/Model/PlayerLiveOpsEventModel.h"
 #include "Platform/Model/PurchaseContent.h"
+#include "Platform/Values/Fix64.h"
 
 namespace vettle {
 
@@ -69,6 +70,7 @@ struct ApplyPurchaseAction : SynchronizedActionRoot {
     Poly<BackendPurchaseContent> content;
     Text transactionId;
     StoreProductId productId;
+    Fix64 price; // in the currency of the reports
     ActionOutcome Run(PlayerModelBase& player, bool commit) const override;
     static void Describe(Record<ApplyPurchaseAction>& record);
 };

@@ -53,6 +53,17 @@ void PlayerModelBase::UpdateEvent(const LiveOpsEventInfo& info) {
     event->OnParamsUpdated(*this, old, event->Info());
 }
 
+void PlayerModelBase::MigrateFrom(int storedVersion) {
+    for (int version = storedVersion; version < SupportedSchemaVersions().current; ++version) {
+        try {
+            MigrateToNextVersion(version);
+        } catch (const std::exception& error) {
+            throw std::runtime_error(Format("Migration of {0} from version {1} to {2} failed: {3}",
+                                            NameOf(typeid(*this)), version, version + 1, error.what()));
+        }
+    }
+}
+
 void PlayerModelBase::GameGrantPurchase(const List<Poly<PlayerRewardRoot>>& rewards, const Text&) {
     if (!rewards.IsEmpty()) throw std::logic_error("the game does not say how purchases are granted");
 }

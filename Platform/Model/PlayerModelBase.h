@@ -62,12 +62,15 @@ public:
     Outbox& Messages() { return _outbox; }
 
     // The game's own data changes its form from time to time. Who loads a player refuses other versions, starts the
-    // clock, and runs a step for each version that the player is behind, before anything else.
+    // clock, and migrates the player before anything else.
     struct SchemaVersions {
         int oldest = 1, current = 1;
+
+        bool Supports(int version) const { return oldest <= version && version <= current; }
     };
     virtual SchemaVersions SupportedSchemaVersions() const { return {}; }
     virtual void MigrateToNextVersion(int /*storedVersion*/) {}
+    void MigrateFrom(int storedVersion); // throws what a step throws, with the versions before it
 
     // The game's part in a player's life. An override calls the base's first.
     virtual void GameInitializeNewPlayerModel(EpochTime now, EntityId id, Text name) = 0;
@@ -78,12 +81,11 @@ public:
     virtual void GameOnClaimedInAppProduct() {} // after the rewards of any store product were granted
     virtual void GameTick() = 0;
     virtual void GameGrantPurchase(const List<Poly<PlayerRewardRoot>>& rewards, const Text& transactionId);
-    virtual void GameOnPurchaseClaimed() {} // all that was bought is there
     virtual void GameImportAfterReset(const PlayerModelBase& /*source*/) {}
     virtual OfferGroupList GetOfferGroupsToActivate() const = 0;
     virtual void TryActivateOfferGroups(const OfferGroupsRefreshInfo* requested); // null: the model chooses itself
 
-    Fix64 totalStoreSpend; // kept with the purchases, not here: who drives the model sets it
+    Fix64 totalStoreSpend; // kept with the saved game, not in the model's record: who drives the model sets it
 
     EpochTime timeAtFirstTick;
     std::int64_t currentTick = 0;

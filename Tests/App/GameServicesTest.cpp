@@ -17,6 +17,9 @@ struct NoResources : IAssetResourceContainer {
 struct NoSession : BackendClient {
     PlayerModel* PlayerUnchecked() const override { return nullptr; }
     ActionOutcome ExecuteAction(const Poly<PlayerActionRoot>&) override { return PlatformResult::UnknownError; }
+    ActionOutcome DryExecuteAction(const Poly<PlayerActionRoot>&) override { return PlatformResult::UnknownError; }
+    bool Initialize() override { return true; }
+    Session& Connection() override { throw std::logic_error("there is no session"); }
     ConnectionHealthType ConnectionHealth() const override { return ConnectionHealthType::NotConnected; }
     const Language* ActiveLanguage() const override { return &language; }
     void SetCurrentLanguage(LanguageId) override {}

@@ -11,6 +11,11 @@ namespace vettle {
 struct TestBackend : BackendClient {
     PlayerModel* PlayerUnchecked() const override { return player.get(); }
     ActionOutcome ExecuteAction(const Poly<PlayerActionRoot>& action) override { return action->Run(*player, true); }
+    ActionOutcome DryExecuteAction(const Poly<PlayerActionRoot>& action) override {
+        return action->Run(*player, false);
+    }
+    bool Initialize() override { return true; }
+    Session& Connection() override { throw std::logic_error("a test backend has no session"); }
     ConnectionHealthType ConnectionHealth() const override { return health; }
     const Language* ActiveLanguage() const override { return language ? &*language : nullptr; }
     void SetCurrentLanguage(LanguageId id) override {

@@ -19,7 +19,7 @@ struct TinyLeague : ServerFeature {
 };
 
 TEST_F(SessionTest, TheClientFollowsItsDivision) {
-    game.makeFeatures = [] {
+    game.makeFeatures = [](const LoadedConfig&) {
         std::vector<std::unique_ptr<ServerFeature>> features;
         features.push_back(std::make_unique<TinyLeague>());
         return features;

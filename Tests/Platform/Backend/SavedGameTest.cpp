@@ -1,6 +1,10 @@
 #include "Platform/Values/PcgRandom.h"
 #include "Tests/Platform/Backend/TinyGame.h"
 
+#include <csignal>
+#include <sys/wait.h>
+#include <unistd.h>
+
 namespace vettle {
 
 using namespace std::chrono_literals;
@@ -35,6 +39,46 @@ TEST_F(SavedGameTest, AKilledGameLosesTheLastMomentsAtMost) {
     }
 }
 
+// The same with a real disk, and a process that ends wherever it happens to be.
+TEST_F(SavedGameTest, AProcessKilledWhileItWritesLeavesAWholePlayer) {
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / Format("vettle-kill-{0}", getpid());
+    DiskFiles disk(folder);
+    const auto open = [&] {
+        session = std::make_unique<Session>(game, disk, clock, "device");
+        session->Connect();
+        session->Update();
+    };
+    PcgRandom random(3);
+    int saved = 100;
+    for (int life = 0; life < 40; ++life) {
+        int pipe[2]; // tells how much gold was saved for sure
+        ASSERT_EQ(::pipe(pipe), 0);
+        const pid_t child = fork();
+        if (child == 0) {
+            open();
+            while (true) {
+                const int gold = Earn(1);
+                session->Save();
+                std::ignore = write(pipe[1], &gold, sizeof(gold));
+            }
+        }
+        close(pipe[1]);
+        int gold = 0;
+        while (read(pipe[0], &gold, sizeof(gold)) == sizeof(gold)) { // at least one save, then at any moment
+            saved = std::max(saved, gold);
+            std::this_thread::sleep_for(std::chrono::microseconds(random.NextInt(3000)));
+            kill(child, SIGKILL);
+        }
+        waitpid(child, nullptr, 0);
+        close(pipe[0]);
+        open();
+        ASSERT_GE(Player().gold, saved) << "in life " << life;
+        ASSERT_LE(Player().gold, saved + 1);
+        session.reset();
+    }
+    std::filesystem::remove_all(folder);
+}
+
 TEST_F(SavedGameTest, ADamagedFileGivesWayToTheOneBefore) {
     Open();
     Earn(10);
@@ -63,10 +107,10 @@ TEST_F(SavedGameTest, WhatNobodyCanReadIsSetAside) {
                                [&] {
                                    for (const auto& name : NamesWith(".save")) Saves()[name][40] ^= 1;
                                }},
-                          Case{"of a later version", [&] { game.schema = {3, 3, {}}; }}}) {
+                          Case{"of a later version", [&] { TinyPlayer::schema = {3, 3}; }}}) {
         SCOPED_TRACE(c.name);
         Saves().clear();
-        game.schema = {4, 4, {}};
+        TinyPlayer::schema = {4, 4};
         Open();
         Earn(10);
         Close();
@@ -79,13 +123,13 @@ TEST_F(SavedGameTest, WhatNobodyCanReadIsSetAside) {
 
 TEST_F(SavedGameTest, AMigrationThatFailsLeavesTheFileForABetterOne) {
     static bool isMended = false;
-    static constexpr Migration step{4, [](PlayerModelBase& player) {
-                                        if (!isMended) throw std::runtime_error("no");
-                                        dynamic_cast<TinyPlayer&>(player).gold *= 2;
-                                    }};
+    TinyPlayer::migrate = [](TinyPlayer& player) {
+        if (!isMended) throw std::runtime_error("no");
+        player.gold *= 2;
+    };
     Open();
     Close();
-    game.schema = {4, 5, std::span(&step, 1)};
+    TinyPlayer::schema = {4, 5};
     heard.clear();
     Open();
     EXPECT_THAT(heard, ElementsAre("failed: Migration of TinyPlayer from version 4 to 5 failed: no"));
@@ -137,7 +181,7 @@ TEST_F(SavedGameTest, FeaturesKeepWhatIsTheirs) {
     struct CountingShop : GiftShop {
         ~CountingShop() override { counted = gifts; }
     };
-    game.makeFeatures = [] {
+    game.makeFeatures = [](const LoadedConfig&) {
         std::vector<std::unique_ptr<ServerFeature>> features;
         features.push_back(std::make_unique<CountingShop>());
         return features;

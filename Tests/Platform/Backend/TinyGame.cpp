@@ -72,11 +72,11 @@ std::span<const ClassesOfFeature> AllCodedClasses() {
 SessionTest::SessionTest() {
     game.makePlayer = [] { return Poly<PlayerModelBase>(TinyPlayer()); };
     game.makeUpName = [](std::uint64_t) { return std::string("Tiny"); };
-    game.schema = {4, 4, {}};
+    TinyPlayer::schema = {4, 4};
     game.logicVersion = 16;
     game.savesInBackground = false; // a test is quicker than the thread
     game.loadConfig = [] { return LoadedConfig{std::make_shared<TinyConfig>(), {}, {}, {}, {}}; };
-    game.makeFeatures = [] {
+    game.makeFeatures = [](const LoadedConfig&) {
         std::vector<std::unique_ptr<ServerFeature>> features;
         features.push_back(std::make_unique<GiftShop>());
         return features;

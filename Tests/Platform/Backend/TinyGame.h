@@ -24,6 +24,10 @@ struct TinyPlayer : PlayerModelBase {
     const Text& PlayerName() const override { return name; }
     void SetPlayerName(Text given) override { name = std::move(given); }
     int PlayerLevel() const override { return 1; }
+    static inline SchemaVersions schema; // of the build that runs
+    static inline void (*migrate)(TinyPlayer& player) = nullptr;
+    SchemaVersions SupportedSchemaVersions() const override { return schema; }
+    void MigrateToNextVersion(int) override { migrate(*this); }
     PlayerStatisticsBase& BaseStatistics() override { return *stats; }
     OfferGroupsModelBase& BaseOfferGroups() override { return *groups; }
     void GameInitializeNewPlayerModel(EpochTime, EntityId given, Text made) override { id = given, name = made; }

@@ -2,7 +2,6 @@
 #include "Tests/Platform/Model/SmallGame.h"
 
 #include "Platform/Model/AnalyticsRegistry.h"
-#include "Platform/Model/SchemaVersions.h"
 #include "Platform/Records/Record.h"
 
 #include <gmock/gmock.h>
@@ -85,24 +84,29 @@ TEST(AnalyticsRegistry, ParametersAreTheMembersOfTheEvent) {
     EXPECT_THROW(AnalyticsRegistry{twice}, std::logic_error);
 }
 
+struct OldPlayer : SmallPlayer {
+    int current = 6;
+
+    SchemaVersions SupportedSchemaVersions() const override { return {4, current}; }
+    void MigrateToNextVersion(int version) override {
+        if (version == 4) gold += 1;
+        if (version == 5) gold *= 10;
+        if (version == 6) throw std::runtime_error("no gold");
+    }
+};
+
 TEST(SchemaVersions, StepsRunInTheirOrderFromTheStoredVersion) {
-    static constexpr Migration steps[]{
-        {4, [](PlayerModelBase& player) { dynamic_cast<SmallPlayer&>(player).gold += 1; }},
-        {5, [](PlayerModelBase& player) { dynamic_cast<SmallPlayer&>(player).gold *= 10; }},
-        {6, [](PlayerModelBase&) { throw std::runtime_error("no gold"); }},
-    };
-    constexpr SchemaVersions versions{4, 6, std::span(steps, 2)};
-    static_assert(versions.IsComplete() && !SchemaVersions{4, 7, std::span(steps, 2)}.IsComplete());
-    SmallPlayer player;
-    versions.Migrate(player, 4);
+    OldPlayer player;
+    player.MigrateFrom(4);
     EXPECT_EQ(player.gold, 10);
-    versions.Migrate(player, 6);
+    player.MigrateFrom(6);
     EXPECT_EQ(player.gold, 10);
+    player.current = 7;
     try {
-        SchemaVersions{4, 7, steps}.Migrate(player, 6);
+        player.MigrateFrom(6);
         FAIL();
     } catch (const std::exception& error) {
-        EXPECT_STREQ(error.what(), "Migration of SmallPlayer from version 6 to 7 failed: no gold");
+        EXPECT_STREQ(error.what(), "Migration of OldPlayer from version 6 to 7 failed: no gold");
     }
 }
 

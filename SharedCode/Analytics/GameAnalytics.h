@@ -1,0 +1,9 @@
+#pragma once
+
+namespace vettle {
+
+class AnalyticsRegistry;
+
+const AnalyticsRegistry& GameAnalytics(); // all events of this game
+
+} // namespace vettle

@@ -1,0 +1,129 @@
+#include "SharedCode/Server/LeagueDivision.h"
+
+#include "Platform/Records/Record.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/SoftCurrencyPrice.h"
+#include "SharedCode/League/DefenceSquad.h"
+#include "SharedCode/League/DivisionActions.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/PlayerReward.h"
+#include "SharedCode/Server/MadeUpNames.h"
+
+namespace vettle {
+
+namespace {
+constexpr ModelDuration kBetweenAvatarChecks(std::chrono::minutes(1));
+
+// Those of the band first; a band without any takes from all.
+std::vector<const BotSquadConfig*> ShuffledSquads(const SharedGameConfig& config, const NumericRange<int>& band,
+                                                  PcgRandom& random) {
+    std::vector<const BotSquadConfig*> squads;
+    for (const BotSquadConfig& squad : config.botSquadConfigs)
+        if (band.Contains(squad.squadPower)) squads.push_back(&squad);
+    if (squads.empty())
+        for (const BotSquadConfig& squad : config.botSquadConfigs) squads.push_back(&squad);
+    for (std::size_t left = squads.size(); left > 1; --left)
+        std::swap(squads[left - 1], squads[static_cast<std::size_t>(random.NextInt(static_cast<int>(left)))]);
+    return squads;
+}
+
+PlayerFullSquadData SnapshotOf(const BotSquadConfig& squad, const SharedGameConfig& config) {
+    PlayerFullSquadData data;
+    for (const Owned<BotRobotConfig>& bot : squad.robots) {
+        PlayerFullSquadRobotData robot;
+        robot.name = bot->name;
+        robot.artifacts = bot->artifacts;
+        for (const Owned<PlayerFullSquadModuleData>& module : bot->modules) {
+            const ModuleSharedData* row = config.modulesConfig.Find(module->templateId);
+            if (row && row->type == ModuleType::Skeleton)
+                robot.skeletonModule = module;
+            else
+                robot.modules.Add(module);
+        }
+        data.robots.Add(std::move(robot));
+    }
+    return data;
+}
+
+void AddBot(TournamentDivisionModel& division, const BotSquadConfig& squad, const SharedGameConfig& config,
+            const NumericRange<int>& scores, PcgRandom& random) {
+    TournamentDivisionParticipantAvatar avatar;
+    avatar.displayName = MakeUpPlayerName(random.NextUInt32());
+    avatar.squadData = SnapshotOf(squad, config);
+    TournamentDivisionAddPlaceholderParticipantAction add;
+    add.botSquadConfig = &squad;
+    add.playerAvatar = avatar;
+    add.startingScore = scores.min + random.NextInt(scores.max - scores.min + 1);
+    std::ignore = add.Execute(division, true); // it has all that it asks for
+}
+} // namespace
+
+int RankOf(const TournamentLeagueConfig& league, int power) {
+    for (int rank = 0; rank < league.ranksInfo.Size(); ++rank)
+        if (league.ranksInfo[rank]->powerRange->Contains(power)) return rank;
+    return 0;
+}
+
+TournamentDivisionModel MakeDivision(const SharedGameConfig& config, const TournamentLeagueConfig& league, int rank,
+                                     const ScheduleOccurrence& season, PcgRandom& random) {
+    const TournamentLeagueRankInfo& band = *league.ranksInfo[rank];
+    TournamentDivisionModel division;
+    division.divisionIndex = {league.configId, season.index, rank, random.NextInt(1000)};
+    division.entityId = DivisionIdOf(division.divisionIndex);
+    division.startsAt = season.startsAt;
+    division.endingSoonStartsAt = season.endingSoonAt;
+    division.endsAt = season.endsAt;
+    division.desiredParticipantCount = band.divisionSize;
+    division.avatarsSynchCheckRate = kBetweenAvatarChecks;
+    division.scoringInfo = league.scoringInfo;
+    division.rewardsInfo = league.rewardsInfo.Get();
+
+    const std::vector<const BotSquadConfig*> squads = ShuffledSquads(config, *band.powerRange, random);
+    for (int bot = 0; bot < band.divisionSize - 1 && !squads.empty(); ++bot)
+        AddBot(division, *squads[static_cast<std::size_t>(bot) % squads.size()], config,
+               *league.scoringInfo->botsStartingScore, random);
+    return division;
+}
+
+TournamentDivisionParticipantAvatar MakeAvatar(PlayerModel& player) {
+    TournamentDivisionParticipantAvatar avatar;
+    avatar.displayName = player.playerName;
+    avatar.squadData = GetTournamentDefenceFullSquadData(player, false).squad;
+    return avatar;
+}
+
+TournamentDivisionClientStateInitParams SeasonParams(const TournamentLeagueConfig& league, int season) {
+    TournamentDivisionClientStateInitParams params;
+    params.seasonId = season;
+    params.journalEntriesLimit = league.battleJournalInfo->journalLimits;
+    params.matchmakingInfo = league.matchmakingInfo;
+    params.battleInfo = league.battleInfo;
+    params.dailyStreakInfo = league.dailyStreakInfo;
+    if (const TournamentLeagueRewardsInfo* rewards = league.rewardsInfo.Get())
+        params.dailyStreakRewards = rewards->dailyStreakRewards;
+    return params;
+}
+
+TournamentPlayerDivisionHistoryEntry MakeHistoryEntry(TournamentDivisionModel& division, int participantIndex) {
+    const TournamentDivisionParticipantState& participant = *division.TryGetParticipant(participantIndex);
+    const int place = participant.sortOrderIndex;
+    TournamentDivisionPlayerRewards rewards;
+    rewards.rewards = Empty;
+    rewards.participantPlace = place;
+    if (division.rewardsInfo) {
+        for (const Poly<PlayerReward>& reward : division.rewardsInfo->seasonRewards)
+            rewards.rewards.Add(Poly<PlayerRewardRoot>(reward));
+        for (const Owned<TournamentLeaguePlacementRewardsInfo>& places : division.rewardsInfo->placementRewards)
+            if (places->range->Contains(place + 1)) rewards.placementRewards = places->rewards;
+    }
+    TournamentPlayerDivisionHistoryEntry entry;
+    entry.divisionId = division.entityId;
+    entry.divisionIndex = division.divisionIndex;
+    entry.playerScore = participant.playerContribution;
+    entry.leaderboardPlacementIndex = place;
+    entry.divisionEndTime = division.endsAt;
+    entry.rewards = rewards;
+    return entry;
+}
+
+} // namespace vettle

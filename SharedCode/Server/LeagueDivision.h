@@ -1,0 +1,25 @@
+// How a division begins and how it ends.
+#pragma once
+
+#include "Platform/Model/Schedule.h"
+#include "Platform/Values/PcgRandom.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/League/TournamentDivisionModel.h"
+#include "SharedCode/League/TournamentDivisionScore.h"
+
+namespace vettle {
+
+class SharedGameConfig;
+struct TournamentLeagueConfig;
+
+int RankOf(const TournamentLeagueConfig& league, int power); // the first one if no range has it
+
+// Full of bots but for one place, which is the player's.
+TournamentDivisionModel MakeDivision(const SharedGameConfig& config, const TournamentLeagueConfig& league, int rank,
+                                     const ScheduleOccurrence& season, PcgRandom& random);
+
+TournamentDivisionParticipantAvatar MakeAvatar(PlayerModel& player);
+TournamentDivisionClientStateInitParams SeasonParams(const TournamentLeagueConfig& league, int season);
+TournamentPlayerDivisionHistoryEntry MakeHistoryEntry(TournamentDivisionModel& division, int participantIndex);
+
+} // namespace vettle

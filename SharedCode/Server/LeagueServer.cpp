@@ -1,0 +1,315 @@
+#include "SharedCode/Server/LeagueServer.h"
+
+#include "Platform/Model/PlatformActions.h"
+#include "Platform/Records/Bytes.h"
+#include "Platform/Records/Record.h"
+#include "SharedCode/Battles/BattleData.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/League/DivisionActions.h"
+#include "SharedCode/League/LeagueBattleActions.h"
+#include "SharedCode/League/LeagueMessages.h"
+#include "SharedCode/League/LeagueStateActions.h"
+#include "SharedCode/League/MatchmakingActions.h"
+#include "SharedCode/League/OpponentTeam.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Player/PlayerSettings.h"
+#include "SharedCode/Rewards/PlayerReward.h"
+#include "SharedCode/Server/DivisionUpdates.h"
+#include "SharedCode/Server/LeagueDivision.h"
+
+namespace vettle {
+
+namespace {
+constexpr ModelDuration kBetweenBotBattles(std::chrono::minutes(20)); // each participant attacks a few times a day
+
+TournamentDivisionModel* DivisionOf(ServerContext& context) {
+    return dynamic_cast<TournamentDivisionModel*>(context.Division());
+}
+
+Fix64 PowerOfSquad(const PlayerFullSquadData& data, const SharedGameConfig& config) {
+    Squad squad = TournamentDivisionOpponentTeamProvider::CreateFromTournamentData(config, data);
+    return GetSquadPower(squad, config.powerConstants);
+}
+
+int DefencePowerOf(PlayerModel& player) {
+    const Owned<PlayerFullSquadData> squad = MakeAvatar(player).squadData;
+    return squad ? PowerOfSquad(*squad, player.Config()).FloorToInt() : player.Common().bestHistoricalSquadPower;
+}
+
+// What a battle makes of the cups of one side.
+struct CupChange {
+    TournamentDivisionScore total, change;
+
+    CupChange(const TournamentDivisionScore& before, int points, EpochTime now) {
+        total.score = std::max(before.score + points, 0);
+        change.score = total.score - before.score;
+        total.lastActionAt = change.lastActionAt = now;
+    }
+};
+
+// Who defends his place wins nothing, and who loses it pays as the attacker would.
+std::pair<CupChange, CupChange> ChangesOf(TournamentDivisionModel& division, int attacker, int defender,
+                                          bool isAttackerWinner, EpochTime now) {
+    const TournamentLeagueScoringInfo& scoring = *division.scoringInfo;
+    return {
+        {*division.TryGetParticipant(attacker)->playerContribution,
+         isAttackerWinner ? scoring.scoreForWin : scoring.scoreForLose, now},
+        {*division.TryGetParticipant(defender)->playerContribution, isAttackerWinner ? scoring.scoreForLose : 0, now}};
+}
+
+void IssueResult(ServerContext& context, int attacker, int defender, const std::pair<CupChange, CupChange>& changes) {
+    TournamentDivisionUpdateBattlersContributionAction update;
+    update.attackerParticipantIndex = attacker;
+    update.defenderParticipantIndex = defender;
+    update.attackerContribution = changes.first.total;
+    update.defenderContribution = changes.second.total;
+    context.Issue(Poly<BackendDivisionAction>(update));
+}
+
+TournamentDivisionClientBattleJournalEntry MakeJournalEntry(TournamentDivisionModel& division, int enemy,
+                                                            const TournamentDivisionScore& change) {
+    const TournamentDivisionParticipantState& participant = *division.TryGetParticipant(enemy);
+    TournamentDivisionClientBattleJournalEntry entry;
+    entry.enemyPlayerId = participant.participantId;
+    entry.enemyParticipantIndex = enemy;
+    entry.enemyAvatar = participant.playerAvatar;
+    entry.scoreDiff = change;
+    return entry;
+}
+
+List<TournamentDivisionClientMatchmakingEnemyEntry> ChooseOpponents(TournamentDivisionModel& division, int self,
+                                                                    const TournamentDivisionClientState& league,
+                                                                    PcgRandom& random) {
+    std::set<int> excluded{self};
+    const auto& journal = league.battleJournal->journal;
+    const int known = std::max(journal.Size() - league.matchmaking->excludeHistoryAmount, 0);
+    for (auto entry = journal.begin() + known; entry != journal.end(); ++entry)
+        excluded.insert((*entry)->enemyParticipantIndex);
+    std::vector<int> candidates;
+    for (const auto& [index, participant] : division.participants)
+        if (!excluded.contains(index)) candidates.push_back(index);
+
+    List<TournamentDivisionClientMatchmakingEnemyEntry> chosen = Empty;
+    while (!candidates.empty() && chosen.Size() < league.matchmaking->targetEnemiesAmount) {
+        const auto place = candidates.begin() + random.NextInt(static_cast<int>(candidates.size()));
+        chosen.Add({*place});
+        candidates.erase(place);
+    }
+    return chosen;
+}
+} // namespace
+
+void LeagueServer::State::Describe(Record<State>& record) {
+    record.Member(1, "Random", &State::random);
+    record.Member(2, "ParticipantIndex", &State::participantIndex);
+    record.Member(3, "LastBotBattle", &State::lastBotBattle);
+}
+
+std::string LeagueServer::Save() const { return ToBytes(_state); }
+
+void LeagueServer::Load(std::string_view saved) {
+    _state = saved.empty() ? State() : FromBytes<State>(saved);
+    _powers.clear();
+}
+
+void LeagueServer::OnPlayerLoaded(ServerContext& context) {
+    auto& states = context.Player().playerSubClientStates;
+    if (!AsPlayer(context.Player()).TournamentState())
+        states[ClientSlot::TournamentLeague] = TournamentDivisionClientState();
+    AsPlayer(context.Player()).TournamentState()->currentDivisionParticipantIdx = _state.participantIndex;
+    if (_state.random == PcgRandom()) _state.random = PcgRandom(context.Now());
+}
+
+void LeagueServer::OnSessionStarted(ServerContext& context) {
+    const TournamentDivisionClientState& league = *AsPlayer(context.Player()).TournamentState();
+    if (league.activeBattle->battleState == TournamentBattleState::Started) { // left behind by the last session
+        TournamentLeagueBattleFinishedServerAction lost;
+        context.Issue(Poly<PlayerActionRoot>(lost));
+    }
+    Update(context);
+}
+
+void LeagueServer::Update(ServerContext& context) {
+    PlayerModel& player = AsPlayer(context.Player());
+    if (!player.TournamentState()->tournamentFeatureUnlocked) return;
+    const TournamentDivisionModel* division = DivisionOf(context);
+    if (division && !division->isConcluded) {
+        RunBotBattles(context);
+        if (context.Now() < division->endsAt) return;
+        ConcludeDivision(context);
+    }
+    (void)TryJoin(context, DefencePowerOf(player));
+}
+
+std::optional<LeagueJoinRefuseReason> LeagueServer::TryJoin(ServerContext& context, int power) {
+    using enum LeagueJoinRefuseReason;
+    PlayerModel& player = AsPlayer(context.Player());
+    const SharedGameConfig& config = player.Config();
+    if (config.tournamentLeagueConfigs.Count() == 0) return LeagueNotEnabled;
+    if (!player.TournamentState()->tournamentFeatureUnlocked) return RequirementsNotMet;
+    const TournamentLeagueConfig& league = config.tournamentLeagueConfigs.Values().front();
+    const auto season = league.schedule->LatestStartedBy(context.Now(), {});
+    if (!season || !season->IsActiveAt(context.Now())) return LeagueNotStarted;
+    const TournamentDivisionModel* current = DivisionOf(context);
+    if (current && current->divisionIndex.season == season->index) return AlreadyInLeague;
+    if (current && !current->isConcluded) return SeasonMigrationInProgress;
+
+    if (player.TournamentState()->seasonId != season->index) {
+        PlayerInitTournamentLeagueClientStateAction begin;
+        begin.initParams = SeasonParams(league, season->index);
+        context.Issue(Poly<PlayerActionRoot>(begin));
+    }
+    EnterDivision(context, MakeDivision(config, league, RankOf(league, power), *season, _state.random));
+    return std::nullopt;
+}
+
+void LeagueServer::EnterDivision(ServerContext& context, TournamentDivisionModel division) {
+    PlayerModel& player = AsPlayer(context.Player());
+    division.timeAtFirstTick = division.createdAt = context.Now();
+    const int index = division.nextParticipantIdx++;
+    TournamentDivisionScore& score =
+        *division.AddOrUpdateParticipant(index, player.playerId, MakeAvatar(player)).playerContribution;
+    score.score = division.scoringInfo->startingScore;
+    score.lastActionAt = context.Now();
+    division.RefreshScores();
+
+    _state.participantIndex = index;
+    _state.lastBotBattle = context.Now();
+    _powers.clear();
+    context.Notify([id = division.entityId, index](PlayerModelBase& copy) {
+        TournamentDivisionClientState& league = *AsPlayer(copy).TournamentState();
+        league.currentDivision = id;
+        league.currentDivisionParticipantIdx = index;
+    });
+    context.EnterDivision(Poly<DivisionModelBase>(std::move(division)));
+}
+
+bool LeagueServer::Receive(const BackendMessage& request, ServerContext& context) {
+    if (dynamic_cast<const PlayerJoinTournamentLeagueRequest*>(&request))
+        Join(context, DefencePowerOf(AsPlayer(context.Player())));
+    else if (const auto* debug = dynamic_cast<const PlayerJoinTournamentLeagueDebugRequest*>(&request))
+        Join(context, debug->power);
+    else if (dynamic_cast<const PlayerRefreshTournamentLeagueEnemiesRequest*>(&request))
+        OfferOpponents(context);
+    else if (const auto* battle = dynamic_cast<const PlayerTournamentLeaguePrepareBattleRequest*>(&request))
+        PrepareBattle(context, battle->enemyParticipantId);
+    else if (dynamic_cast<const PlayerUpdateTournamentLeagueAvatarRequest*>(&request))
+        UpdateAvatar(context);
+    else
+        return false;
+    return true;
+}
+
+void LeagueServer::Join(ServerContext& context, int power) {
+    const std::optional<LeagueJoinRefuseReason> refused = TryJoin(context, power);
+    PlayerJoinTournamentLeagueResponse response;
+    response.success = !refused;
+    response.refuseReason = refused.value_or(LeagueJoinRefuseReason::UnknownReason);
+    if (response.success) response.joinedDivision = context.Division()->divisionIndex;
+    context.Send(Poly<BackendMessage>(response));
+}
+
+void LeagueServer::OfferOpponents(ServerContext& context) {
+    const TournamentDivisionClientState& league = *AsPlayer(context.Player()).TournamentState();
+    TournamentDivisionModel* division = DivisionOf(context);
+    PlayerRefreshTournamentMatchmakingEnemiesAction offer;
+    if (division && !division->isConcluded && league.matchmaking && league.battleJournal)
+        offer.enemies = ChooseOpponents(*division, _state.participantIndex, league, _state.random);
+    context.Issue(Poly<PlayerActionRoot>(offer)); // without any, the client learns that there are none
+}
+
+void LeagueServer::PrepareBattle(ServerContext& context, int opponent) {
+    const TournamentDivisionClientState& league = *AsPlayer(context.Player()).TournamentState();
+    TournamentDivisionModel* division = DivisionOf(context);
+    const bool isOffered = league.matchmaking && league.matchmaking->HasEnemy(opponent);
+    const auto* enemy = isOffered && division ? division->TryGetParticipant(opponent) : nullptr;
+    TournamentLeaguePrepareBattleAction prepare;
+    prepare.enemyParticipantId = opponent;
+    if (enemy && !division->isConcluded && division->rewardsInfo) {
+        const TournamentLeagueRewardsInfo& rewards = *division->rewardsInfo;
+        prepare.enemyDefenceSquad = enemy->playerAvatar->squadData;
+        TournamentBattlePossibleRewards possible;
+        possible.winRewards = rewards.winBattleRewards;
+        possible.loseRewards = rewards.loseBattleRewards;
+        possible.scoringInfo = division->scoringInfo;
+        possible.streakPointsPerWin = rewards.dailyStreakRewards->pointsPerWin;
+        possible.streakPointsPerLose = rewards.dailyStreakRewards->pointsPerLose;
+        prepare.rewards = possible;
+    }
+    context.Issue(Poly<PlayerActionRoot>(prepare));
+}
+
+void LeagueServer::OnBattleFinished(const TournamentLeagueBattleResultInfo& battle, ServerContext& context) {
+    TournamentDivisionModel* division = DivisionOf(context);
+    const int self = _state.participantIndex, enemy = battle.enemyParticipantIndex;
+    if (!division || division->isConcluded || !division->TryGetParticipant(self) || !division->TryGetParticipant(enemy))
+        return; // the season ended in the meantime
+    const auto changes = ChangesOf(*division, self, enemy, battle.isPlayerWinner, context.Now());
+    IssueResult(context, self, enemy, changes);
+
+    PlayerApplyTournamentBattleAttackerResultsAction result;
+    TournamentDivisionClientBattleJournalEntry entry = MakeJournalEntry(*division, enemy, changes.first.change);
+    entry.isPlayerWinner = battle.isPlayerWinner;
+    entry.isPlayerAttacker = true;
+    result.battleJournalEntry = entry;
+    result.contribution = changes.first.total;
+    result.newEnemies = ChooseOpponents(*division, self, *AsPlayer(context.Player()).TournamentState(), _state.random);
+    context.Issue(Poly<PlayerActionRoot>(result));
+}
+
+void LeagueServer::UpdateAvatar(ServerContext& context) {
+    UpdateAvatarDivisionAction update;
+    update.participantIndex = _state.participantIndex;
+    update.avatar = MakeAvatar(AsPlayer(context.Player()));
+    context.Issue(Poly<BackendDivisionAction>(update));
+    _powers.erase(_state.participantIndex);
+}
+
+void LeagueServer::ConcludeDivision(ServerContext& context) {
+    TournamentDivisionModel& division = *DivisionOf(context);
+    if (division.TryGetParticipant(_state.participantIndex)) {
+        AddDivisionHistoryEntryAction add;
+        add.entry = MakeHistoryEntry(division, _state.participantIndex);
+        context.Issue(Poly<PlayerActionRoot>(add));
+        context.Send(Poly<BackendMessage>(TournamentDivisionRewardReadyMessage()));
+    }
+    context.Issue(Poly<BackendDivisionAction>(ConcludeDivisionAction()));
+}
+
+void LeagueServer::RunBotBattles(ServerContext& context) { // also those of the time when nobody played
+    const EpochTime until = std::min(context.Now(), DivisionOf(context)->endsAt);
+    while (_state.lastBotBattle + kBetweenBotBattles <= until) {
+        _state.lastBotBattle += kBetweenBotBattles;
+        RunBotBattle(context, _state.lastBotBattle);
+    }
+}
+
+void LeagueServer::RunBotBattle(ServerContext& context, EpochTime time) {
+    TournamentDivisionModel& division = *DivisionOf(context);
+    const SharedGameConfig& config = AsPlayer(context.Player()).Config();
+    const int self = _state.participantIndex, count = division.nextParticipantIdx;
+    const int attacker = _state.random.NextInt(count), defender = _state.random.NextInt(count);
+    if (attacker == defender || attacker == self) return;
+    const Fix64 chance = SkipBattleVictoryChance(config, PowerOf(context, attacker), PowerOf(context, defender));
+    const bool isAttackerWinner = _state.random.NextFix64() < chance;
+    const auto changes = ChangesOf(division, attacker, defender, isAttackerWinner, time);
+    IssueResult(context, attacker, defender, changes);
+    if (defender != self) return;
+
+    PlayerApplyTournamentBattleDefenderResultsAction result;
+    TournamentDivisionClientBattleJournalEntry entry = MakeJournalEntry(division, attacker, changes.second.change);
+    entry.isPlayerWinner = !isAttackerWinner;
+    result.battleJournalEntry = entry;
+    result.contribution = changes.second.total;
+    context.Issue(Poly<PlayerActionRoot>(result));
+}
+
+Fix64 LeagueServer::PowerOf(ServerContext& context, int participantIndex) {
+    const auto [power, isNew] = _powers.try_emplace(participantIndex);
+    const auto& avatar = DivisionOf(context)->TryGetParticipant(participantIndex)->playerAvatar;
+    if (isNew && avatar->squadData)
+        power->second = PowerOfSquad(*avatar->squadData, AsPlayer(context.Player()).Config());
+    return power->second;
+}
+
+} // namespace vettle

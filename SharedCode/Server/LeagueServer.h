@@ -1,0 +1,54 @@
+#pragma once
+
+#include "Platform/Model/ServerFeature.h"
+#include "Platform/Values/EpochTime.h"
+#include "Platform/Values/PcgRandom.h"
+
+namespace vettle {
+
+struct PlayerModel;
+struct TournamentDivisionClientState;
+struct TournamentDivisionModel;
+struct TournamentDivisionScore;
+struct TournamentLeagueBattleResultInfo;
+enum class LeagueJoinRefuseReason : std::int32_t;
+
+// The other side of the league: puts the player into a division for each season, names opponents, keeps the score, and
+// lets the bots fight among themselves and against the player.
+class LeagueServer : public ServerFeature {
+public:
+    std::string_view Name() const override { return "League"; }
+    std::string Save() const override;
+    void Load(std::string_view saved) override;
+    void OnPlayerLoaded(ServerContext& context) override;
+    void OnSessionStarted(ServerContext& context) override;
+    void Update(ServerContext& context) override;
+    bool Receive(const BackendMessage& request, ServerContext& context) override;
+
+    void OnBattleFinished(const TournamentLeagueBattleResultInfo& battle, ServerContext& context); // the player's own
+
+private:
+    struct State {
+        PcgRandom random;
+        int participantIndex = -1; // the player's, in the division
+        EpochTime lastBotBattle;
+
+        static void Describe(Record<State>& record);
+    };
+
+    std::optional<LeagueJoinRefuseReason> TryJoin(ServerContext& context, int power); // nothing if it has worked
+    void Join(ServerContext& context, int power);                                     // and answer the request
+    void EnterDivision(ServerContext& context, TournamentDivisionModel division);
+    void OfferOpponents(ServerContext& context);
+    void PrepareBattle(ServerContext& context, int opponent);
+    void UpdateAvatar(ServerContext& context);
+    void ConcludeDivision(ServerContext& context);
+    void RunBotBattles(ServerContext& context);
+    void RunBotBattle(ServerContext& context, EpochTime time);
+    Fix64 PowerOf(ServerContext& context, int participantIndex);
+
+    State _state;
+    std::map<int, Fix64> _powers; // of the participants, once they are needed
+};
+
+} // namespace vettle

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Platform/Model/ServerFeature.h"
+
+namespace vettle {
+
+class OperationsPlan;
+
+// Brings players the mails that are planned for them.
+class PlannedMails : public ServerFeature {
+public:
+    explicit PlannedMails(std::shared_ptr<const OperationsPlan> plan) : _plan(std::move(plan)) {}
+
+    std::string_view Name() const override { return "PlannedMails"; }
+    void OnSessionStarted(ServerContext& context) override { Update(context); }
+    void Update(ServerContext& context) override;
+
+private:
+    std::shared_ptr<const OperationsPlan> _plan;
+};
+
+} // namespace vettle

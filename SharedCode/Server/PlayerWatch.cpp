@@ -1,0 +1,28 @@
+#include "SharedCode/Server/PlayerWatch.h"
+
+#include "SharedCode/Player/PlayerAction.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Player/RiskyCurrencyAccrual.h"
+#include "SharedCode/Server/LeagueServer.h"
+
+namespace vettle {
+
+static constexpr ModelDuration kWatchedTime(std::chrono::hours(24)); // of risky gains
+
+void PlayerWatch::OnPlayerLoaded(ServerContext& context) {
+    _context = &context;
+    AsPlayer(context.Player()).SetServerListener(this);
+}
+
+void PlayerWatch::OnTournamentLeagueBattleFinished(const TournamentLeagueBattleResultInfo& battle) {
+    _league.OnBattleFinished(battle, *_context);
+}
+
+void PlayerWatch::OnRiskyCurrencyTransaction(RiskyCurrencyTransactionGroup group, CurrenciesType currency,
+                                             std::int64_t change) {
+    PlayerModel& player = AsPlayer(_context->Player()); // the client's copy has no such record
+    if (change > 0)
+        player.riskyCurrencyAccrualStats->GetOrCreateEntry(group, currency).Add(change, player.Now(), kWatchedTime);
+}
+
+} // namespace vettle

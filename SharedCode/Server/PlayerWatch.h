@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Platform/Model/ServerFeature.h"
+#include "SharedCode/Player/PlayerServerListener.h"
+
+namespace vettle {
+
+class LeagueServer;
+
+// Hears what the rules tell a server, and passes it on to whom it concerns.
+class PlayerWatch : public ServerFeature, private PlayerServerListener {
+public:
+    explicit PlayerWatch(LeagueServer& league) : _league(league) {}
+
+    std::string_view Name() const override { return "PlayerWatch"; }
+    void OnPlayerLoaded(ServerContext& context) override;
+
+private:
+    void OnTournamentLeagueBattleFinished(const TournamentLeagueBattleResultInfo& battle) override;
+    void OnRiskyCurrencyTransaction(RiskyCurrencyTransactionGroup group, CurrenciesType currency,
+                                    std::int64_t change) override;
+
+    LeagueServer& _league;
+    ServerContext* _context = nullptr; // of the player that it listens to
+};
+
+} // namespace vettle

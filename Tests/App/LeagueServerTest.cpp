@@ -1,0 +1,117 @@
+#include "Platform/Model/PlatformActions.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/League/LeagueBattleActions.h"
+#include "SharedCode/League/LeagueMessages.h"
+#include "SharedCode/League/Matchmaking.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/League/TournamentDivisionModel.h"
+#include "SharedCode/League/TournamentDivisionScore.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "Tests/App/StarterSession.h"
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+using namespace testing;
+
+struct LeagueServerTest : StarterSession {
+    LeagueServerTest() {
+        Open();
+        TournamentFeatureUnlockReward unlock;
+        unlock.isTournamentUnlock = true;
+        OfferPurchaseContent content; // any reward reaches both copies in this way
+        content.rewards = {unlock};
+        backend->Connection().Purchase(Poly<BackendPurchaseContent>(content), {});
+        Pass(2s);
+    }
+    TournamentDivisionClientState& League() { return *Player().TournamentState(); }
+    TournamentDivisionModel& Division() {
+        return dynamic_cast<TournamentDivisionModel&>(*backend->Connection().league.Division());
+    }
+    const TournamentDivisionParticipantState& Self() {
+        return *Division().TryGetParticipant(League().currentDivisionParticipantIdx);
+    }
+    template <class Request> void Send(const Request& request) {
+        backend->Connection().Send(Poly<BackendMessage>(request));
+        Pass(300ms);
+    }
+    void Prepare(int opponent) {
+        PlayerTournamentLeaguePrepareBattleRequest request;
+        request.enemyParticipantId = opponent;
+        Send(request);
+    }
+};
+
+TEST_F(LeagueServerTest, AnUnlockedPlayerJoinsADivisionFullOfBots) {
+    ASSERT_TRUE(backend->Connection().league.Division());
+    EXPECT_EQ(Division().participants.Size(), 20);
+    EXPECT_EQ(Self().playerAvatar->displayName, Player().playerName);
+    EXPECT_EQ(League().CurrentDivisionIndex(), Division().divisionIndex);
+    for (const auto& [index, participant] : Division().participants)
+        if (&*participant != &Self()) EXPECT_FALSE(participant->playerAvatar->squadData->robots.IsEmpty()) << index;
+
+    const EntityId division = Division().entityId;
+    Sleep(2h);
+    Open();
+    Pass(200ms);
+    EXPECT_EQ(Division().entityId, division);
+    EXPECT_EQ(Self().playerAvatar->displayName, Player().playerName);
+}
+
+TEST_F(LeagueServerTest, TheFoughtOpponentAndTheCupsStandInTheJournal) {
+    Send(PlayerRefreshTournamentLeagueEnemiesRequest());
+    ASSERT_EQ(League().matchmaking->enemies.Size(), 5);
+    const int opponent = League().matchmaking->enemies[0].participantId;
+    int stranger = 0;
+    while (League().matchmaking->HasEnemy(stranger)) ++stranger;
+    Prepare(stranger);
+    EXPECT_EQ(League().activeBattle->battleState, TournamentBattleState::None) << "nobody has offered that one";
+
+    Prepare(opponent);
+    ASSERT_EQ(League().activeBattle->battleState, TournamentBattleState::PreBattle);
+    const int vettle = Player().Currencies().GetAmount(CurrenciesType::Vettle);
+    EXPECT_EQ(Do(TournamentLeagueStartBattleAction()), ActionResult::Success);
+    EXPECT_EQ(Do(TournamentLeagueBattleFinishedAction(true)), ActionResult::Success);
+    EXPECT_GT(Player().Currencies().GetAmount(CurrenciesType::Vettle), vettle);
+    Pass(300ms);
+    EXPECT_EQ(Self().playerContribution->score, 30);
+    ASSERT_EQ(League().battleJournal->journal.Size(), 1);
+    const auto& entry = League().battleJournal->journal.Peek();
+    EXPECT_TRUE(entry->isPlayerAttacker && entry->isPlayerWinner);
+    EXPECT_EQ(entry->scoreDiff->score, 30);
+    EXPECT_FALSE(League().matchmaking->HasEnemy(opponent)) << "the next ones are others";
+    Pass(2s);
+    EXPECT_THAT(losses, IsEmpty());
+}
+
+TEST_F(LeagueServerTest, BotsFightWhileThePlayerIsAway) {
+    Sleep(48h);
+    Open();
+    Pass(200ms);
+    int cups = 0;
+    for (const auto& [index, participant] : Division().participants) cups += participant->playerContribution->score;
+    EXPECT_GT(cups, 20 * 75 / 2) << "more than they began with";
+    ASSERT_GT(League().battleJournal->journal.Size(), 0);
+    EXPECT_FALSE(League().battleJournal->journal.Peek()->isPlayerAttacker);
+}
+
+TEST_F(LeagueServerTest, ASeasonEndsWithRewardsAndANewOneBegins) {
+    const int season = Division().divisionIndex.season;
+    Sleep(24h * 7);
+    Open();
+    Pass(1s);
+    EXPECT_EQ(Division().divisionIndex.season, season + 1);
+    EXPECT_EQ(League().seasonId, season + 1);
+    ASSERT_EQ(League().historicalDivisions.Size(), 1);
+    ClaimPastDivisionAction claim;
+    claim.divisionId = League().historicalDivisions[0]->divisionId;
+    const int vettle = Player().Currencies().GetAmount(CurrenciesType::Vettle);
+    EXPECT_EQ(Do(claim), PlatformResult::Success);
+    EXPECT_EQ(Player().Currencies().GetAmount(CurrenciesType::Vettle), vettle + 500);
+    EXPECT_EQ(Do(claim), PlatformResult::RewardAlreadyClaimed);
+}
+
+} // namespace
+} // namespace vettle

@@ -1,0 +1,98 @@
+#include "Platform/Model/ContentHash.h"
+#include "Platform/Model/PlatformActions.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Mail/Mails.h"
+#include "SharedCode/Player/PlayerRequests.h"
+#include "SharedCode/Server/EventKinds.h"
+#include "Tests/App/StarterSession.h"
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+using namespace testing;
+
+struct ServerFeaturesTest : StarterSession {
+    // "Day By Day NormalActive"
+    std::vector<std::string> Events() {
+        std::vector<std::string> events;
+        for (const auto& [id, event] : Player().Events()) {
+            const LiveOpsEventContent& content = *event->content;
+            for (const EventKind& kind : EventKinds())
+                if (typeid(content) == kind.content) events.push_back(Format("{0} {1}", kind.name, event->phase));
+        }
+        std::ranges::sort(events);
+        return events;
+    }
+    int Amount(CurrenciesType type) { return Player().Currencies().GetAmount(type); }
+};
+
+TEST_F(ServerFeaturesTest, EventsComeAndGoByTheCalendar) {
+    Open();
+    EXPECT_THAT(Events(), ElementsAre("Boss Fight Preview", "Day By Day NormalActive", "Rolling Offers NormalActive",
+                                      "Season Pass Event NormalActive"));
+    const auto before = Player().Events();
+    Sleep(24h * 10);
+    Open();
+    EXPECT_THAT(Events(), ElementsAre("Boss Fight Concluded", "Day By Day NormalActive", "Rolling Offers Concluded",
+                                      "Season Pass Event NormalActive", "TLE Chest NormalActive"));
+    for (const auto& [id, event] : before) EXPECT_TRUE(Player().Events().Contains(id)) << "and not a new one";
+    Open();
+    EXPECT_THAT(Events(),
+                ElementsAre("Day By Day NormalActive", "Season Pass Event NormalActive", "TLE Chest NormalActive"));
+}
+
+TEST_F(ServerFeaturesTest, MailsComeOnce) {
+    Open();
+    ASSERT_EQ(Player().mailInbox.Size(), 2);
+    const PlayerMailItem& welcome = *Player().mailInbox[0];
+    const int before = Amount(CurrenciesType::Vettle);
+    ConsumeMailAction consume;
+    consume.mailId = welcome.Id();
+    EXPECT_EQ(Do(consume), PlatformResult::Success);
+    EXPECT_EQ(Amount(CurrenciesType::Vettle), before + 200);
+    EXPECT_EQ(Do(consume), PlatformResult::RewardAlreadyClaimed);
+
+    Sleep(24h);
+    Open();
+    ASSERT_EQ(Player().mailInbox.Size(), 3);
+    const auto* gift = Player().mailInbox[2]->contents.As<MailDailyGift>();
+    ASSERT_TRUE(gift);
+    EXPECT_EQ(gift->day, DailyMailGiftType::SecondDay);
+}
+
+TEST_F(ServerFeaturesTest, PlayersGetTheNameThatTheyAskFor) {
+    Open();
+    const Text first = Player().playerName;
+    for (const auto& [wanted, given] : {std::pair<Text, Text>("x", first), std::pair<Text, Text>("Ada", "Ada")}) {
+        PlayerChangeOwnNameWithSourceRequest request;
+        request.newName = wanted;
+        request.source = PlayerNameSource::GooglePlay;
+        backend->Connection().Send(Poly<BackendMessage>(request));
+        Pass(300ms);
+        EXPECT_EQ(Player().playerName, given);
+    }
+    EXPECT_EQ(Player().playerNameSource, PlayerNameSource::GooglePlay);
+}
+
+TEST_F(ServerFeaturesTest, MoneySpentIsRemembered) {
+    Open();
+    const auto* offer = Player().ActiveConfig()->FindOffer("vuvo_80");
+    ASSERT_TRUE(offer);
+    const int before = Amount(CurrenciesType::Vuvo);
+    OfferPurchaseContent content;
+    content.offerId = "vuvo_80";
+    content.groupId = "vuvo";
+    for (const auto& reward : dynamic_cast<const ShopOfferInfo&>(*offer).rewards)
+        content.rewards.Add(Poly<PlayerRewardRoot>(reward));
+    backend->Connection().Purchase(Poly<BackendPurchaseContent>(content), "com.vettle.vuvo_80", Fix64(2));
+    Pass(500ms);
+    EXPECT_EQ(Amount(CurrenciesType::Vuvo), before + 80);
+    Open();
+    EXPECT_EQ(Player().totalStoreSpend, Fix64(2));
+    EXPECT_EQ(Amount(CurrenciesType::Vuvo), before + 80);
+}
+
+} // namespace
+} // namespace vettle

@@ -1,0 +1,32 @@
+#include "Tests/App/StarterSession.h"
+
+#include "App/GameConfiguration.h"
+
+namespace vettle {
+
+StarterSession::StarterSession() { device.system.isDebugBuild = true; }
+
+void StarterSession::Open() {
+    static const LoadedConfig config = LoadGameConfig(); // the same for all tests
+    backend.reset();
+    backend.emplace(device, [] { return config; });
+    backend->Initialize();
+    Session& session = backend->Connection();
+    session.comparesEveryFrame = true;
+    session.lost.Add([this](const ConnectionLost& why) { losses.push_back(why.text); });
+    session.failedToStart.Add([this](const ConnectionLost& why) { losses.push_back(why.text); });
+    session.Connect();
+    Pass(std::chrono::milliseconds(200));
+    ASSERT_THAT(losses, testing::IsEmpty());
+}
+
+void StarterSession::Pass(std::chrono::milliseconds time, std::chrono::milliseconds frame) {
+    for (; time > std::chrono::milliseconds(); time -= frame) loop.Frame(frame);
+}
+
+void StarterSession::Sleep(std::chrono::hours time) {
+    backend.reset();
+    device.setClock.Set(device.clock.UtcNow() + time);
+}
+
+} // namespace vettle
