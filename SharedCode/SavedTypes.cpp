@@ -1,6 +1,8 @@
 #include "SharedCode/SavedTypes.h"
 
 #include "Platform/Records/Record.h"
+#include "SharedCode/Battles/BattleData.h"
+#include "SharedCode/BossFight/BossFightRewards.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/InventoryData.h"
@@ -8,6 +10,7 @@
 #include "SharedCode/League/LeagueBattles.h"
 #include "SharedCode/Player/PlayerAction.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Tasks/TaskFacts.h"
 
 namespace vettle {
 
@@ -28,6 +31,18 @@ const TypeTable& SavedTypes() {
             kTypeOf<Poly<PlayerUnsynchronizedServerAction>>,
             kTypeOf<Owned<TournamentLeagueBattleResultInfo>>, // for the league's server alone
             kTypeOf<PlayerGetFullSquadDataResult>,
+            kTypeOf<Owned<ModuleMilestoneConfig>>, // like the enums below, of older configurations
+            kTypeOf<TrophyRoadRewardType>,
+            kTypeOf<MissionType>,
+            kTypeOf<RewardProgressionTypes>,
+            kTypeOf<ActiveBattleResolveMethod>,
+            kTypeOf<BossFightPremiumPurchaseLocation>,
+            // What tasks count. Only the battle's facts travel in an action.
+            kTypeOf<BattleResetInOneBattleProgress>, kTypeOf<ChestOpened>, kTypeOf<CurrencySpent>,
+            kTypeOf<DailyStreakCompleted>, kTypeOf<FreeShopBundlePurchased>, kTypeOf<IdleIncomeClaimRewards>,
+            kTypeOf<IdleIncomeIncreaseLevel>, kTypeOf<LevelCompletedInFeature>, kTypeOf<ModuleEquipped>,
+            kTypeOf<ModuleLevelUpgraded>, kTypeOf<ModuleRankUpgraded>, kTypeOf<NewDailyLogin>,
+            kTypeOf<NewModuleUnlocked>, kTypeOf<NewRobotCreated>, kTypeOf<TaskCompleted>,
             kTypeOf<Owned<ConfigStructurePatch<GlobalOptions>>>,
             kTypeOf<Owned<ConfigStructurePatch<IdleIncomeConfig>>>,
             kTypeOf<Owned<ConfigStructurePatch<GachaChestsConfig>>>,

@@ -1,6 +1,7 @@
 #include "SharedCode/LiveOps/EventValidation.h"
 
 #include "Platform/Values/Text.h"
+#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/LiveOps/LiveOpsPrices.h"
 
@@ -17,9 +18,18 @@ void ReportOuterWhitespace(ConfigValidationResult& problems, std::string_view sh
         problems.Error(sheet, "", std::string(name) + " contains invalid whitespace: '" + key.String() + "'");
 }
 
+static std::optional<std::string> FindProductProblem(const StoreProductId& product, const std::string& name,
+                                                     const SharedGameConfig& config) {
+    if (product.IsEmpty()) return name + " has no in-app product";
+    if (config.inAppProducts.ContainsKey(product)) return std::nullopt;
+    return Format("{0} references unknown in-app product {1}", name, product);
+}
+
 std::optional<std::string> FindPriceProblem(const Poly<LiveOpsPriceConfig>& price, const std::string& name,
-                                            bool isFreeAllowed) {
+                                            bool isFreeAllowed, const SharedGameConfig& config) {
     if (!price) return name + " is required";
+    if (const auto* forMoney = price.As<LiveOpsIapPriceConfig>())
+        return FindProductProblem(forMoney->productId, name, config);
     const auto* inResource = price.As<LiveOpsResourcePriceConfig>();
     if (!inResource) return std::nullopt;
     const Owned<MetaResourcePrice>& cost = inResource->price;

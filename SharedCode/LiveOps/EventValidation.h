@@ -6,6 +6,7 @@
 
 namespace vettle {
 
+class SharedGameConfig;
 class Text;
 struct LiveOpsPriceConfig;
 
@@ -14,7 +15,7 @@ void ReportOuterWhitespace(ConfigValidationResult& problems, std::string_view sh
 
 // The first problem of a price that a player pays in an event, told under that name.
 std::optional<std::string> FindPriceProblem(const Poly<LiveOpsPriceConfig>& price, const std::string& name,
-                                            bool isFreeAllowed);
+                                            bool isFreeAllowed, const SharedGameConfig& config);
 
 inline constexpr const char* kMissingTaskSettings =
     "TaskSettings is null, in general this shouldn't happen but may in heavy event setup when new task added,if error "

@@ -18,9 +18,10 @@ const MetaResourcePrice* RollingOfferConfig::ResourcePrice() const {
 
 bool RollingOfferConfig::IsFree() const { return ResourcePrice() && ResourcePrice()->IsFree(); }
 
-static std::vector<std::string> FindOfferProblems(const RollingOfferConfig& offer, int index) {
+static std::vector<std::string> FindOfferProblems(const RollingOfferConfig& offer, int index,
+                                                  const SharedGameConfig& config) {
     std::vector<std::string> problems;
-    if (auto problem = FindPriceProblem(offer.price, Format("Offer {0} price", index), true))
+    if (auto problem = FindPriceProblem(offer.price, Format("Offer {0} price", index), true, config))
         problems.push_back(std::move(*problem));
     if (offer.rewards.IsEmpty()) problems.push_back(Format("Offer {0} has no rewards", index));
     for (int i = 0; i < offer.rewards.Size(); ++i) {
@@ -43,7 +44,7 @@ void RollingOffersEventContent::Validate(ConfigValidationResult& problems, const
         if (!offers[i])
             report(Format("Offer {0} is empty", i), "Offers");
         else
-            for (std::string& problem : FindOfferProblems(*offers[i], i)) report(std::move(problem), "Offers");
+            for (std::string& problem : FindOfferProblems(*offers[i], i, config)) report(std::move(problem), "Offers");
     }
     if (setWidget)
         for (std::string& problem : FindModulesSetProblems("Set widget", setWidget->modules, config))

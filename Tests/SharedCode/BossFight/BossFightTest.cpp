@@ -1,5 +1,4 @@
 #include "Platform/Model/ConfigValidationResult.h"
-#include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Battles/BossFightBattle.h"
 #include "SharedCode/BossFight/BossFightActions.h"
@@ -7,6 +6,7 @@
 #include "SharedCode/BossFight/BossFightRewards.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/LiveOps/LiveOpsPrices.h"
 #include "SharedCode/Modules/CharacteristicsData.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
@@ -306,6 +306,13 @@ TEST(BossFight, ContentIsChecked) {
               }),
               (Texts{"RewardAssetKey contains invalid whitespace: ' key '", "EntryTicketCost must be greater than 0.",
                      "PremiumPrice is required", "ArenaPassiveEffectId references missing effect missing."}));
+    EXPECT_EQ(problemsOf([](auto& content) {
+                  LiveOpsIapPriceConfig price;
+                  price.productId = "boss_pass";
+                  content.premiumPrice = price;
+              }),
+              (Texts{"PremiumPrice references unknown in-app product boss_pass",
+                     "ArenaPassiveEffectId references missing effect missing."}));
 }
 
 } // namespace vettle
