@@ -26,8 +26,9 @@ void FillPixels(Pixel* from, Pixel* to, Pixel color, std::uint32_t strength) {
         for (; from < to; ++from) *from = Mix(*from, color, strength);
 }
 
-int Below(float value) { return static_cast<int>(std::floor(std::clamp(value, -1e6f, 1e6f))); }
-int Above(float value) { return static_cast<int>(std::ceil(std::clamp(value, -1e6f, 1e6f))); }
+float Near(float value) { return value > -1e6f ? std::min(value, 1e6f) : -1e6f; } // also what is no number
+int Below(float value) { return static_cast<int>(std::floor(Near(value))); }
+int Above(float value) { return static_cast<int>(std::ceil(Near(value))); }
 
 constexpr int kLinesOfRow = 4;
 

@@ -54,7 +54,7 @@ private:
         if (text.starts_with('+')) text.remove_prefix(1);
         float size = 0;
         const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), size);
-        if (error != std::errc()) return false;
+        if (error != std::errc() || std::isnan(size)) return false;
         if (text.ends_with('%')) size *= _sizes.front() / 100;
         _sizes.push_back(std::clamp(isChange ? _sizes.back() + size : size, 1.0f, 1000.0f));
         return true;

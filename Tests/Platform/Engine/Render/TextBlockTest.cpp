@@ -66,7 +66,7 @@ TEST_F(TextBlockTest, FollowsItsTags) {
 
 TEST(RichText, WhatIsNoTagIsText) {
     for (const std::string_view text :
-         {"a < b", "<color=red>", "<size=>", "<", "<unknown>x</unknown>", "<color=#12345"}) {
+         {"a < b", "<color=red>", "<size=>", "<size=nan>", "<", "<unknown>x</unknown>", "<color=#12345"}) {
         std::u32string shown;
         for (const TextRun& run : ParseRichText(text, 30).runs) shown += run.text;
         EXPECT_EQ(shown, FromUtf8(text)) << text;
