@@ -13,6 +13,7 @@
 #include "Architecture/Events/ProgressionEventHub.h"
 #include "Architecture/Frames/FrameService.h"
 #include "Architecture/Input/MobileInput.h"
+#include "Architecture/League/TournamentLeagueClient.h"
 #include "Architecture/Localization/LocalizationService.h"
 #include "Architecture/Localization/StringLocalization.h"
 #include "Architecture/Log/LogService.h"
@@ -54,6 +55,7 @@ GameServices::GameServices(const GameFoundation& foundation)
       playerProgress(all.Create<PlayerProgressService>(hub, backend)),
       update(all.Create<UpdateService>()),
       connectionHealth(all.Create<ConnectionHealthService>(update, backend)),
+      league(all.Create<TournamentLeagueClient>(backend.Connection())),
       input(all.Create<MobileInput>(update, engine.input, engine.events)),
       vibration(all.Create<VibrationService>(update, device.preferences, device.haptics)),
       frames(all.Create<FrameService>(keys, hub, backend)),

@@ -29,6 +29,7 @@ class PresentableService;
 class ProgressionEventHub;
 class TimeScaleService;
 class TimerService;
+class TournamentLeagueClient;
 class UICoreProvider;
 class UIService;
 class UITooltipManager;
@@ -68,6 +69,7 @@ struct GameServices : GameFoundation {
     PlayerProgressService& playerProgress;
     UpdateService& update;
     ConnectionHealthService& connectionHealth;
+    TournamentLeagueClient& league;
     MobileInput& input;
     VibrationService& vibration;
     FrameService& frames;

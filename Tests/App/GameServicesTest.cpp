@@ -5,6 +5,7 @@
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/UI/Engine.h"
 #include "Platform/Engine/UI/Label.h"
+#include "Tests/Architecture/TestBackend.h"
 
 #include <gtest/gtest.h>
 
@@ -19,12 +20,13 @@ struct NoSession : BackendClient {
     ActionOutcome ExecuteAction(const Poly<PlayerActionRoot>&) override { return PlatformResult::UnknownError; }
     ActionOutcome DryExecuteAction(const Poly<PlayerActionRoot>&) override { return PlatformResult::UnknownError; }
     bool Initialize() override { return true; }
-    Session& Connection() override { throw std::logic_error("there is no session"); }
+    Session& Connection() override { return session; }
     ConnectionHealthType ConnectionHealth() const override { return ConnectionHealthType::NotConnected; }
     const Language* ActiveLanguage() const override { return &language; }
     void SetCurrentLanguage(LanguageId) override {}
 
     Language language;
+    IdleSession session;
 };
 
 struct GameServicesTest : testing::Test {

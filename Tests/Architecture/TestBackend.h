@@ -1,11 +1,23 @@
 #pragma once
 
 #include "Architecture/Backend/BackendClient.h"
+#include "Platform/Backend/Session.h"
+#include "Platform/Engine/Core/Files.h"
 #include "Platform/Model/Action.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 
 namespace vettle {
+
+// A session that never starts, for services that listen to one.
+struct IdleParts {
+    BackendGame game;
+    MemoryFiles files;
+    SystemClock clock;
+};
+struct IdleSession : private IdleParts, Session {
+    IdleSession() : Session(game, files, clock, "test") {}
+};
 
 // A session without a server: actions run on the one player.
 struct TestBackend : BackendClient {
@@ -15,7 +27,7 @@ struct TestBackend : BackendClient {
         return action->Run(*player, false);
     }
     bool Initialize() override { return true; }
-    Session& Connection() override { throw std::logic_error("a test backend has no session"); }
+    Session& Connection() override { return session; }
     ConnectionHealthType ConnectionHealth() const override { return health; }
     const Language* ActiveLanguage() const override { return language ? &*language : nullptr; }
     void SetCurrentLanguage(LanguageId id) override {
@@ -33,6 +45,7 @@ struct TestBackend : BackendClient {
     std::unique_ptr<PlayerModel> player;
     std::optional<Language> language;
     ConnectionHealthType health{};
+    IdleSession session;
 };
 
 } // namespace vettle
