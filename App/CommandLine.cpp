@@ -49,9 +49,16 @@ void RunSteps(std::span<const char* const> arguments) {
     for (const auto& [step, value] : steps) step->run(host, value);
 }
 
+// Where the desktop keeps what belongs to the player.
+std::filesystem::path PlayerFolder() {
+    if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return std::filesystem::path(data) / "vettle";
+    const char* home = std::getenv("HOME");
+    return std::filesystem::path(home ? home : ".") / ".local/share/vettle";
+}
+
 void PlayInWindow() {
     SdlAudio audio;
-    Game game;
+    Game game({.folder = PlayerFolder()});
     game.engine.loop.audio = &audio;
     Window(game.engine, "Vettle").Run();
 }

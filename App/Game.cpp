@@ -1,9 +1,69 @@
 #include "App/Game.h"
 
-#include "App/TitleScreen.h"
+#include "App/GameConfiguration.h"
+#include "App/ResourceProviders.h"
+#include "Architecture/Accounts/ISocialLoginService.h"
+#include "Architecture/Backend/ICustomAppStateManager.h"
+#include "Architecture/States/GameStateMachine.h"
+#include "Architecture/StaticData/GameData.h"
+#include "Architecture/Update/UpdateService.h"
+#include "Features/Start/LoadingCurtain.h"
+#include "Features/Start/States/ConsentState.h"
+#include "Features/Workshop/WorkshopScene.h"
+#include "Platform/Device/Device.h"
+#include "Platform/Engine/Core/Waits.h"
+#include "SharedCode/Config/GameEnums.h"
 
 namespace vettle {
+namespace {
 
-Game::Game(const GameOptions& options) : engine(options.pixels) { ShowTitleScreen(engine.stage); }
+constexpr const char* kCurtainSource = "GameBootstrapper";
+constexpr UtcTime kNow = std::chrono::sys_days(std::chrono::January / 5 / 2026) + std::chrono::hours(12);
+
+std::shared_ptr<Device> MakeDevice(const GameOptions& options) {
+    if (!options.folder.empty()) return std::make_shared<DesktopDevice>(options.folder);
+    return std::make_shared<TestDevice>(kNow, options.files);
+}
+
+void AddScenes(Scenes& scenes) {
+    const auto empty = [](Node&) {};
+    scenes.Add("Core", empty);
+    scenes.Add("Workshop", &FillWorkshopScene);
+    scenes.Add("Map", empty);
+    scenes.Add("Battle", empty);
+}
+
+Task<> ShowLoadingPanelAfterLogoAsync(Handle<LoadingCurtain> curtain) {
+    co_await curtain->ShowLogoTask();
+    curtain->SetActiveLoopLoadingPanel(true);
+}
+
+} // namespace
+
+Game::Game(const GameOptions& options)
+    : engine(options.pixels), device(MakeDevice(options)), backend(*device, &LoadGameConfig) {
+    AddScenes(engine.stage.scenes);
+    AddGameData(engine.catalogue, ReadGameData());
+    RegisterAllProviders(_resources);
+    StartAsync();
+}
+
+Task<> Game::StartAsync() {
+    auto& curtain = Build<LoadingCurtain>(engine.stage.Root(), "LoadingCurtain");
+    curtain.Show(kCurtainSource);
+    curtain.StartShowLogoAnimation();
+    Running loadingPanel(ShowLoadingPanelAfterLogoAsync(curtain));
+    co_await engine.stage.scenes.LoadAsync("Core");
+
+    GameServices& services = _services.emplace(GameFoundation{engine, *device, backend, _resources});
+    curtain.Construct(services.update);
+    services.socialLogin.StartAutoAuthenticate();
+    services.appState.Initialize();
+
+    loadingPanel.End();
+    curtain.SetActiveLoopLoadingPanel(false);
+    curtain.Hide(kCurtainSource);
+    services.states.Enter<ConsentState>();
+}
 
 } // namespace vettle

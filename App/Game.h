@@ -1,22 +1,33 @@
 // The running game: everything that it stands on and, one after another, its states.
 #pragma once
 
+#include "Architecture/Assets/AssetResourceContainer.h"
+#include "Architecture/Backend/GameBackend.h"
+#include "Architecture/GameServices.h"
+#include "Platform/Engine/Core/Files.h"
 #include "Platform/Engine/UI/Engine.h"
 
 namespace vettle {
 
 struct GameOptions {
     Vector2 pixels = Screen::referenceSize;
+    std::filesystem::path folder = {}; // where the player is kept. Without one the game forgets him when it ends
+    MemoryFiles files = {};            // that such a game begins with
 };
 
-class Game {
+class Game : public Service {
 public:
     explicit Game(const GameOptions& options = {});
 
     Engine engine;
+    const std::shared_ptr<Device> device;
+    GameBackend backend;
 
-    // What can be made to go wrong, by name: "no connection". Whoever has it to offer adds it here.
-    std::map<std::string, std::function<void(bool isOn)>, std::less<>> faults;
+private:
+    Task<> StartAsync();
+
+    AssetResourceContainer _resources;
+    std::optional<GameServices> _services; // as soon as the core scene is there
 };
 
 } // namespace vettle

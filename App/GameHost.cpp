@@ -159,12 +159,4 @@ std::string GameHost::Tree() const {
     return lines;
 }
 
-void GameHost::SetFault(std::string_view name, bool isOn) {
-    const auto fault = game.faults.find(name);
-    if (fault != game.faults.end()) return fault->second(isOn);
-    std::vector<std::string> names;
-    for (const auto& [known, set] : game.faults) names.push_back(known);
-    throw std::invalid_argument("there is no fault " + std::string(name) + vettle::NearestNames(name, names));
-}
-
 } // namespace vettle

@@ -33,7 +33,8 @@ public:
     std::string Tree() const; // what is on the screen, with its texts
     void SavePicture(const std::filesystem::path& file) { game.engine.TakePicture().SavePng(file); }
 
-    void SetFault(std::string_view name, bool isOn = true);
+    // What goes wrong with the server: see Platform/Backend/Faults.h.
+    void SetFault(std::string_view fault) { game.backend.Connection().faults.Set(fault); }
 
     Game game;
 

@@ -1,5 +1,7 @@
 #include "Architecture/GameServices.h"
 
+#include "Architecture/Accounts/NoSocialLogin.h"
+#include "Architecture/Analytics/AnalyticsSenderService.h"
 #include "Architecture/Assets/AssetLoaderService.h"
 #include "Architecture/Audio/AudioService.h"
 #include "Architecture/Backend/ConnectionHealthService.h"
@@ -20,10 +22,15 @@
 #include "Architecture/Progress/KeyRegisterService.h"
 #include "Architecture/Progress/PlayerProgressService.h"
 #include "Architecture/Rewards/MetaRewardService.h"
+#include "Architecture/States/SceneLoader.h"
 #include "Architecture/Timers/TimeScaleService.h"
 #include "Architecture/Timers/TimerService.h"
 #include "Architecture/Tutorial/NoTutorial.h"
 #include "Architecture/Update/UpdateService.h"
+#include "Features/Start/CustomAppStateManager.h"
+#include "Features/Start/LoadingCurtain.h"
+#include "Features/Start/ReloadGameService.h"
+#include "Features/Start/States/GameStates.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/UI/Engine.h"
 #include "UI/Mail/MailService.h"
@@ -37,12 +44,23 @@
 
 namespace vettle {
 
+// The start of the game has shown it before there were services.
+static LoadingCurtain& FindCurtain(Stage& stage) {
+    LoadingCurtain* const curtain = stage.FindFirst<LoadingCurtain>();
+    return curtain ? *curtain : Build<LoadingCurtain>(stage.Root(), "LoadingCurtain");
+}
+
 // Constructors listen to each other's events and some start work at once, so the order matters beyond who needs whom.
 GameServices::GameServices(const GameFoundation& foundation)
     : GameFoundation(foundation), all(resourceContainer), // clang-format off
+      curtain(FindCurtain(engine.stage)),
+      sceneLoader(all.Create<SceneLoader>(engine.stage.scenes)),
+      states(all.Create<GameStates>()),
       frameRate(all.Create<FrameRateService>()),
+      appState(all.Create<CustomAppStateManager>(backend)),
       log(all.Create<LogService>(true)),
       gamingServices(all.Create<GamingServicesInitService>(log, device.platform)),
+      reloadGame(all.Create<ReloadGameService>(appState, states, backend)),
       hub(all.Create<ProgressionEventHub>()),
       localization(all.Create<LocalizationService>(backend)),
       assetLoader(all.Create<AssetLoaderService>(engine.catalogue)),
@@ -59,6 +77,7 @@ GameServices::GameServices(const GameFoundation& foundation)
       input(all.Create<MobileInput>(update, engine.input, engine.events)),
       vibration(all.Create<VibrationService>(update, device.preferences, device.haptics)),
       frames(all.Create<FrameService>(keys, hub, backend)),
+      analytics(all.Create<AnalyticsSenderService>(device, backend)),
       currencies(all.Create<CurrencyService>(hub, backend)),
       ai(all.Create<AiService>(device.clock)),
       cameras(all.Create<VirtualCamerasService>()),
@@ -67,9 +86,10 @@ GameServices::GameServices(const GameFoundation& foundation)
       notices(all.Create<NotificationComposable>(localization, uiCore)),
       tooltips(all.Create<UITooltipManager>(update, input)),
       tutorial(all.Create<NoTutorial>()),
+      mails(all.Create<MailService>(backend, hub, tutorial, popups)),
       metaRewards(all.Create<MetaRewardService>()),
-      ui(all.Create<UIService>(assetLoader, uiCore, input, engine.events, tutorial)),
-      mails(all.Create<MailService>(backend, hub, tutorial, popups)) { // clang-format on
+      socialLogin(all.Create<NoSocialLogin>()),
+      ui(all.Create<UIService>(assetLoader, uiCore, input, engine.events, tutorial)) { // clang-format on
     engine.loop.services = this;
     engine.stage.showTextOfKey = [](Node& node, std::string key) {
         node.Attach<StringLocalization>(LocalizationKey(std::move(key)));

@@ -5,6 +5,7 @@
 namespace vettle {
 
 class AiService;
+class AnalyticsSenderService;
 class AssetLoaderService;
 class AudioService;
 class BackendClient;
@@ -14,9 +15,13 @@ class Engine;
 class EventService;
 class FrameRateService;
 class FrameService;
+class GameStateMachine;
 class GamingServicesInitService;
+class ICustomAppStateManager;
+class ISocialLoginService;
 class ITutorialService;
 class KeyRegisterService;
+class LoadingCurtain;
 class LocalizationService;
 class LogService;
 class MailService;
@@ -27,6 +32,8 @@ class PlayerProgressService;
 class PopupService;
 class PresentableService;
 class ProgressionEventHub;
+class ReloadGameService;
+class SceneLoader;
 class TimeScaleService;
 class TimerService;
 class TournamentLeagueClient;
@@ -54,9 +61,15 @@ struct GameServices : GameFoundation {
 
     ServicesBootstrapper all;
 
+    LoadingCurtain& curtain;
+    SceneLoader& sceneLoader;
+    GameStateMachine& states;
+
     FrameRateService& frameRate;
+    ICustomAppStateManager& appState;
     LogService& log;
     GamingServicesInitService& gamingServices;
+    ReloadGameService& reloadGame;
     ProgressionEventHub& hub;
     LocalizationService& localization;
     AssetLoaderService& assetLoader;
@@ -73,6 +86,7 @@ struct GameServices : GameFoundation {
     MobileInput& input;
     VibrationService& vibration;
     FrameService& frames;
+    AnalyticsSenderService& analytics;
     CurrencyService& currencies;
     AiService& ai;
     VirtualCamerasService& cameras;
@@ -81,9 +95,10 @@ struct GameServices : GameFoundation {
     NotificationComposable& notices;
     UITooltipManager& tooltips;
     ITutorialService& tutorial;
-    MetaRewardService& metaRewards;
-    UIService& ui;
     MailService& mails;
+    MetaRewardService& metaRewards;
+    ISocialLoginService& socialLogin;
+    UIService& ui;
 };
 
 // For nodes and states. A service gets the earlier ones in its constructor.

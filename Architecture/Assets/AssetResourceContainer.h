@@ -13,7 +13,7 @@ public:
         _providers[typeid(Interface)] = _inOrder.emplace_back(std::make_unique<Provider>()).get();
     }
 
-    Task<> LoadAllAsync(AssetLoaderService& assetLoader); // again after a failure
+    Task<> LoadAllAsync(AssetLoaderService& assetLoader) override; // again after a failure
 
 private:
     IResourceProvider* FindResourceProvider(std::type_index type) const override;

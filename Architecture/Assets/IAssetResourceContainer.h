@@ -15,6 +15,7 @@ struct IResourceProvider : Service {
 class IAssetResourceContainer : public Service {
 public:
     virtual ~IAssetResourceContainer() = default;
+    virtual Task<> LoadAllAsync(AssetLoaderService&) { return Loop::Current().NextTurn(); }
 
     // By the interface under which it is registered; none when there is no such provider.
     template <std::derived_from<IResourceProvider> T> T* GetResourceProvider() const {

@@ -5,10 +5,6 @@
 
 namespace vettle {
 
-std::optional<std::type_index> StateMachineBase::ActiveStateType() const {
-    return _activeState ? std::optional<std::type_index>(typeid(*_activeState)) : std::nullopt;
-}
-
 void StateMachineBase::Register(const std::type_info& type, std::unique_ptr<IExitableState> state) {
     if (!_states.try_emplace(type, std::move(state)).second)
         throw std::logic_error("there is already a state " + NameOf(type));
@@ -16,13 +12,14 @@ void StateMachineBase::Register(const std::type_info& type, std::unique_ptr<IExi
 
 IExitableState& StateMachineBase::ChangeTo(const std::type_info& type) {
     try {
-        if (_activeState) _activeState->Exit();
+        if (_activeType) _states.at(*_activeType)->Exit();
     } catch (...) {
         LogException(std::current_exception(), "leaving a state");
     }
     const auto state = _states.find(type);
     if (state == _states.end()) throw std::logic_error("there is no state " + NameOf(type));
-    return *(_activeState = state->second.get());
+    _activeType = type;
+    return *state->second;
 }
 
 } // namespace vettle

@@ -26,8 +26,9 @@ public:
         onStateEntered.Raise(typeid(State));
     }
 
-    template <class State> bool IsActive() const { return _activeState && typeid(*_activeState) == typeid(State); }
-    std::optional<std::type_index> ActiveStateType() const;
+    // States are known by the type under which they were registered, which may be a base of their class.
+    template <class State> bool IsActive() const { return _activeType == typeid(State); }
+    std::optional<std::type_index> ActiveStateType() const { return _activeType; }
 
     Event<std::type_index> onStateEntered;
 
@@ -42,7 +43,7 @@ private:
     IExitableState& ChangeTo(const std::type_info& type);
 
     std::unordered_map<std::type_index, std::unique_ptr<IExitableState>> _states;
-    IExitableState* _activeState = nullptr;
+    std::optional<std::type_index> _activeType;
 };
 
 } // namespace vettle

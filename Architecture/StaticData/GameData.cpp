@@ -14,10 +14,12 @@
 
 namespace vettle {
 
+constexpr const char* kInitialLoad = "InitialLoad"; // what the game downloads before anything is shown
+
 std::shared_ptr<StaticDataFiles> ReadGameData() { return std::make_shared<StaticDataFiles>(ReadGameFile); }
 
 template <class... Kinds> static void AddSingle(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
-    (catalogue.AddRecord<Kinds>(TypeName<Kinds>(), [files] { return files->Get<Kinds>(); }), ...);
+    (catalogue.AddRecord<Kinds>(TypeName<Kinds>(), [files] { return files->Get<Kinds>(); }, {kInitialLoad}), ...);
 }
 
 template <class Kind> static void AddEach(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {

@@ -22,6 +22,7 @@ public:
 
     virtual void StartTutorial(TutorialType type) = 0;
     virtual void CompleteTutorial(TutorialType type) = 0; // a running one goes on
+    virtual void Abort() = 0;                             // the running one, which is not completed by that
     virtual bool IsTutorialActive() const = 0;            // any
     virtual bool IsTutorialCompleted(TutorialType type) const = 0;
     virtual bool IsLastPhaseCompleted() const = 0;

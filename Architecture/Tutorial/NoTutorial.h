@@ -8,6 +8,7 @@ namespace vettle {
 struct NoTutorial : ITutorialService {
     void StartTutorial(TutorialType) override {}
     void CompleteTutorial(TutorialType) override {}
+    void Abort() override {}
     bool IsTutorialActive() const override { return false; }
     bool IsTutorialCompleted(TutorialType) const override { return false; }
     bool IsLastPhaseCompleted() const override { return false; }

@@ -48,7 +48,8 @@ struct TestParts {
     RecordedSystem recorded;
 };
 struct TestDevice : TestParts, Device {
-    explicit TestDevice(UtcTime now) : TestParts{{}, SetClock(now), {}}, Device(memory, setClock, recorded) {}
+    explicit TestDevice(UtcTime now, MemoryFiles files = {})
+        : TestParts{std::move(files), SetClock(now), {}}, Device(memory, setClock, recorded) {}
 };
 
 } // namespace vettle

@@ -10,9 +10,9 @@ const Chapter* SeasonPassEventContent::FindChapter(int chapter) const {
     return chapter >= 0 && chapter < chapters.Size() && chapters[chapter] ? &*chapters[chapter] : nullptr;
 }
 
-const Stage* SeasonPassEventContent::FindStage(int chapter, int stage) const {
+const SeasonPassStage* SeasonPassEventContent::FindStage(int chapter, int stage) const {
     if (stage < 0 || stage >= StagesCount(chapter)) return nullptr;
-    const Owned<Stage>& found = FindChapter(chapter)->stages[stage];
+    const Owned<SeasonPassStage>& found = FindChapter(chapter)->stages[stage];
     return found ? &*found : nullptr;
 }
 
@@ -21,11 +21,11 @@ int SeasonPassEventContent::StagesCount(int chapter) const {
     return found ? found->stages.Size() : 0;
 }
 
-void Stage::Describe(Record<Stage>& record) {
-    record.Member(1, "PointsToComplete", &Stage::pointsToComplete);
-    record.Member(2, "IsKeyStage", &Stage::isKeyStage);
-    record.Member(3, "FreeRewards", &Stage::freeRewards);
-    record.Member(4, "PremiumRewards", &Stage::premiumRewards);
+void SeasonPassStage::Describe(Record<SeasonPassStage>& record) {
+    record.Member(1, "PointsToComplete", &SeasonPassStage::pointsToComplete);
+    record.Member(2, "IsKeyStage", &SeasonPassStage::isKeyStage);
+    record.Member(3, "FreeRewards", &SeasonPassStage::freeRewards);
+    record.Member(4, "PremiumRewards", &SeasonPassStage::premiumRewards);
 }
 
 void Chapter::Describe(Record<Chapter>& record) {

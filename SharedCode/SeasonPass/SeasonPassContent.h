@@ -15,18 +15,20 @@ namespace vettle {
 struct PlayerReward;
 struct TaskConfigBase;
 
-struct Stage {
+struct SeasonPassStage {
     int pointsToComplete = 0; // counted from the stage before
     bool isKeyStage = false;
     List<Poly<PlayerReward>> freeRewards = Empty;
     List<Poly<PlayerReward>> premiumRewards = Empty;
 
-    static void Describe(Record<Stage>& record);
+    static void Describe(Record<SeasonPassStage>& record);
 };
+template <class T> std::string TypeName();
+template <> inline std::string TypeName<SeasonPassStage>() { return "Stage"; } // as the saved format knows it
 
 struct Chapter {
     OfferPlacementId premiumOffersPlacement;
-    List<Owned<Stage>> stages;
+    List<Owned<SeasonPassStage>> stages;
     LocalizedText chapterName;
 
     static void Describe(Record<Chapter>& record);
@@ -60,7 +62,7 @@ struct SeasonPassEventContent : LiveOpsEventContent {
 
     void Validate(ConfigValidationResult& problems, const SharedConfigBase& config) const override;
     const Chapter* FindChapter(int chapter) const; // null outside the list
-    const Stage* FindStage(int chapter, int stage) const;
+    const SeasonPassStage* FindStage(int chapter, int stage) const;
     int StagesCount(int chapter) const; // 0 outside the list
 
     static void Describe(Record<SeasonPassEventContent>& record);

@@ -37,7 +37,7 @@ SeasonPassUpdatedMessage SeasonPassEventModel::AddPoints(PlayerModel& player, in
         std::clamp<std::int64_t>(sum, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
     while (currentChapterIndex < season.chapters.Size()) {
         if (currentStageIndex < season.StagesCount(currentChapterIndex)) {
-            const Stage* stage = season.FindStage(currentChapterIndex, currentStageIndex);
+            const SeasonPassStage* stage = season.FindStage(currentChapterIndex, currentStageIndex);
             const int cost = stage ? stage->pointsToComplete : 0;
             if (pointsAmount < cost) break;
             pointsAmount -= cost;
@@ -80,7 +80,7 @@ bool SeasonPassEventModel::CanSellPremiumPlus(int chapter, int extraPoints, int&
     if (chapter != currentChapterIndex || IsSeasonCompleted()) return false;
     std::int64_t points = std::int64_t{extraPoints} + pointsAmount;
     for (int i = currentStageIndex; i < Season().StagesCount(chapter); ++i) {
-        const Stage* stage = Season().FindStage(chapter, i);
+        const SeasonPassStage* stage = Season().FindStage(chapter, i);
         const int cost = stage ? stage->pointsToComplete : 0;
         if (points < cost) return stagesToComplete > 0;
         points -= cost;
@@ -107,7 +107,7 @@ void ClaimedRewardSubModel::SetClaimed(StageId id, Track track) {
 
 const List<Poly<PlayerReward>>& SeasonPassEventModel::RewardsOf(StageId id, Track track) const {
     static const List<Poly<PlayerReward>> none;
-    const Stage* stage = Season().FindStage(id.chapter, id.stage);
+    const SeasonPassStage* stage = Season().FindStage(id.chapter, id.stage);
     return !stage ? none : track == Track::Premium ? stage->premiumRewards : stage->freeRewards;
 }
 

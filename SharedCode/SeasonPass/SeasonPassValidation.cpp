@@ -22,7 +22,7 @@ static std::optional<std::string> FindSeasonProblem(const SeasonPassEventContent
         if (stages == 0)
             return Format("Chapter {0} should have at least one stage, current count = {1}", chapter, stages);
         for (int number = 1; number <= stages; ++number) {
-            const Stage* stage = season.FindStage(chapter - 1, number - 1);
+            const SeasonPassStage* stage = season.FindStage(chapter - 1, number - 1);
             if (!stage) return Format("Chapter {0} stage {1} is null.", chapter, number);
             if (stage->freeRewards.IsEmpty() || stage->premiumRewards.IsEmpty())
                 return Format("Chapter {0} stage {1} should have at least one free and premium reward.", chapter,

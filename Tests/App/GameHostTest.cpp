@@ -30,9 +30,15 @@ private:
     }
 };
 
+static Node& MakeCanvas(Stage& stage) {
+    Node& canvas = Build(stage.Root(), "UI");
+    canvas.Attach<Canvas>().layer = SortingLayer::Tutorial; // before all that the game shows
+    return canvas;
+}
+
 struct GameHostTest : testing::Test {
     GameHost game;
-    Node& canvas = game.Get("UI");
+    Node& canvas = MakeCanvas(game.game.engine.stage);
     ListWindow& window = Build<ListWindow>(canvas, "ListWindow");
 };
 

@@ -9,6 +9,7 @@ namespace vettle {
 struct TestTutorials : ITutorialService {
     void StartTutorial(TutorialType type) override { started.push_back(type); }
     void CompleteTutorial(TutorialType type) override { completed.insert(type); }
+    void Abort() override { isActive = false; }
     bool IsTutorialActive() const override { return isActive; }
     bool IsTutorialCompleted(TutorialType type) const override { return completed.contains(type); }
     bool IsLastPhaseCompleted() const override { return completed.contains(TutorialType::Tutorial_Phase_7); }

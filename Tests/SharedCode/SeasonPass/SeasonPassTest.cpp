@@ -15,8 +15,8 @@ using testing::ElementsAre;
 
 static const ModelGuid kSeason{1, 2};
 
-static Stage StageFor(int points, int vettle) {
-    Stage stage;
+static SeasonPassStage StageFor(int points, int vettle) {
+    SeasonPassStage stage;
     stage.pointsToComplete = points;
     stage.freeRewards = {CurrencyReward(CurrenciesType::Vettle, vettle)};
     stage.premiumRewards = {CurrencyReward(CurrenciesType::Vuvo, vettle)};
@@ -29,9 +29,9 @@ struct SeasonPlayer : TestPlayer {
         StartClock(EpochTime(1'750'000'000'000)); // 2025-06-15 15:06:40
         SeasonPassEventContent season;
         season.hardCurrencyCostForPoint = Fix32{98304}; // 1.5
-        for (const std::vector<Stage>& stages : {std::vector{StageFor(10, 1), StageFor(20, 10)}, {StageFor(5, 100)}}) {
+        for (const std::vector<SeasonPassStage>& stages : {std::vector{StageFor(10, 1), StageFor(20, 10)}, {StageFor(5, 100)}}) {
             Chapter chapter;
-            for (const Stage& stage : stages) chapter.stages.Add(stage);
+            for (const SeasonPassStage& stage : stages) chapter.stages.Add(stage);
             season.chapters.Add(chapter);
         }
         for (const TaskType type : {TaskType::WinNBattles, TaskType::DailyLoginNTimes}) {

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace vettle {
+
+struct ScheduledForDeletionChangedMessage {}; // the player's account; his model says to when
+
+} // namespace vettle

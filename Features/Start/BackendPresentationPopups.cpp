@@ -1,0 +1,111 @@
+#include "Features/Start/BackendPresentationPopups.h"
+
+#include "Architecture/GameServices.h"
+#include "Features/Start/Support.h"
+#include "Platform/Engine/Core/Log.h"
+
+namespace vettle {
+namespace {
+
+enum class Choice { ResumingSession, RetryConnection, AccountBusy, NewVersion, Banned, Restart };
+
+constexpr ModalPopupTexts kResumingSession{.header = "common_error_pop_up_title_resuming_a_session",
+                                           .description = "common_error_pop_up_desc_please_wait",
+                                           .hasSpinner = true};
+constexpr ModalPopupTexts kNewVersion{.header = "common_error_pop_up_title_new_version_available",
+                                      .description = "common_error_pop_up_desc_please_update",
+                                      .button = "common_btn_update_now"};
+constexpr ModalPopupTexts kBanned{.header = "common_error_pop_up_title_oops",
+                                  .description = "common_error_pop_up_desc_banned",
+                                  .button = "feature_settings_btn_text_support"};
+constexpr ModalPopupTexts kRestart{.header = "common_error_pop_up_title_maintenance_issue",
+                                   .description = "common_error_pop_up_desc_please_restart"};
+
+Choice ChooseFor(const ConnectionLost& event) {
+    if (event.isAutoReconnectRecommended) return Choice::ResumingSession;
+    if (event.technicalError == TechnicalError::GameConfigUpdateRequired) return Choice::Restart;
+    if (event.technicalError == TechnicalError::AnotherConnectionForThePlayer) return Choice::AccountBusy;
+    switch (event.reason) {
+    case ConnectionLostReason::ClientVersionTooOld: return Choice::NewVersion;
+    case ConnectionLostReason::PlayerIsBanned: return Choice::Banned;
+    case ConnectionLostReason::InternalError: return Choice::Restart;
+    default: return Choice::RetryConnection;
+    }
+}
+
+std::string TextOf(const char* key) { return Services().localization.GetTextByKey(key); }
+
+} // namespace
+
+int BackendPresentationPopups::CalculateBackoff(int retryAttempt) {
+    constexpr std::array kSeconds{5, 15, 30, 60, 300};
+    if (retryAttempt < 1) throw std::invalid_argument("Retry attempt must be at least 1");
+    return kSeconds[std::min<std::size_t>(retryAttempt, kSeconds.size()) - 1];
+}
+
+void BackendPresentationPopups::OpenErrorPopup(const ConnectionLost& event) {
+    const LocalizationService& localization = Services().localization;
+    const Choice choice = ChooseFor(event);
+    LogWarning(Format("There is no session: {0}, {1}", event.reason, event.text));
+    switch (choice) {
+    case Choice::ResumingSession:
+        if (_resumingSessionPopup) return;
+        Close();
+        _resumingSessionPopup = OpenModalPopup(kResumingSession.Translate(localization));
+        return;
+    case Choice::RetryConnection: _flow.Start([&] { return RetryConnectionAsync(event.text); }); return;
+    case Choice::AccountBusy: _flow.Start([&] { return AskToPlayHereAsync(); }); return;
+    default: break;
+    }
+
+    // These stay until the player leaves the game, and nothing may stand over them.
+    Close();
+    if (choice == Choice::Banned) {
+        ModalPopupModel banned = kBanned.Translate(localization);
+        banned.headerText = "<color=#FF7B51>" + banned.headerText + "</color>";
+        ShowSupportPopupAsync(banned);
+        return;
+    }
+    auto& popup = Services().presentables.InstantiateView<ModalPopup>(
+        (choice == Choice::NewVersion ? kNewVersion : kRestart).Translate(localization));
+    popup.onApproveButtonClicked.Add(&OpenStorePage);
+    popup.ShowAsync();
+}
+
+void BackendPresentationPopups::Close() {
+    _flow.End();
+    _connectionLostPopup = {};
+    _resumingSessionPopup = {};
+}
+
+Task<> BackendPresentationPopups::RetryConnectionAsync(std::string reason) {
+    co_await WaitForConnectionLostPopupAsync(
+        {.title = TextOf("common_error_pop_up_text_session_lost"),
+         .description = reason + "\n" + TextOf("common_error_pop_up_text_retry_after"),
+         .timerSeconds = CalculateBackoff(_usedAttempts)});
+    ++_usedAttempts;
+    _reconnect();
+}
+
+Task<> BackendPresentationPopups::AskToPlayHereAsync() {
+    co_await WaitForConnectionLostPopupAsync(
+        {.title = TextOf("feature_social_login_conflicting_accounts_tech_popup_title_1"),
+         .description = TextOf("feature_social_login_conflicting_accounts_tech_popup_description_2"),
+         .buttonText = TextOf("common_txt_play_here")});
+    _reconnect();
+}
+
+// It stays, with its spinner, until there is a session or it has something else to say.
+Task<> BackendPresentationPopups::WaitForConnectionLostPopupAsync(ConnectionLostPopupModel model) {
+    _resumingSessionPopup = {};
+    if (_connectionLostPopup) {
+        _connectionLostPopup->Configure(std::move(model));
+    } else {
+        auto& popup = Services().presentables.InstantiateView<ConnectionLostPopup>(std::move(model));
+        _connectionLostPopup = Shown(popup);
+        popup.ShowAsync();
+    }
+    co_await _connectionLostPopup->WaitUntilCompletedAsync();
+}
+
+} // namespace vettle

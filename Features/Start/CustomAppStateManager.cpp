@@ -1,0 +1,54 @@
+#include "Features/Start/CustomAppStateManager.h"
+
+#include "Architecture/Accounts/AccountMessages.h"
+#include "Architecture/Events/ProgressionEventHub.h"
+#include "Architecture/GameServices.h"
+#include "Architecture/Input/MobileInput.h"
+#include "Architecture/Tutorial/ITutorialService.h"
+#include "Platform/Backend/Session.h"
+#include "SharedCode/Player/PlayerModel.h"
+
+namespace vettle {
+
+void CustomAppStateManager::Initialize() {
+    if (!_backend.Initialize()) return; // it belongs to somebody else
+    Session& session = _backend.Connection();
+    session.started.Add<&CustomAppStateManager::OnStarted>(*this);
+    session.lost.Add<&CustomAppStateManager::OnLost>(*this);
+    session.failedToStart.Add<&CustomAppStateManager::OnFailedToStart>(*this);
+    session.deletionChanged.Add([] { Services().hub.Publish(ScheduledForDeletionChangedMessage()); });
+    onSDKStarted.Raise();
+    SwitchToState(ApplicationState::Initializing);
+}
+
+void CustomAppStateManager::SwitchToState(ApplicationState state) {
+    LogInfo(Format("Switching to state {0} (from {1})", ToName(state), ToName(_appState)));
+    if (state == ApplicationState::Game) _presentationPopups.CleanTimer();
+    if (state == ApplicationState::Initializing) _backend.Connection().Connect();
+    _appState = state;
+    onStateChanged.Raise(state);
+}
+
+void CustomAppStateManager::OnStarted() {
+    onSessionPreStart.Raise();
+    _backend.Player().Messages().ConnectTo(&Services().hub);
+    SwitchToState(ApplicationState::Game);
+    if (!Services().tutorial.IsTutorialActive()) Services().input.UpdateBackButtonState(false);
+    _presentationPopups.Close();
+    onSessionStarted.Raise();
+}
+
+void CustomAppStateManager::OnLost(const ConnectionLost& event) {
+    SwitchToState(ApplicationState::SessionLost);
+    onSessionLost.Raise(event);
+    _presentationPopups.OpenErrorPopup(event);
+    if (event.isAutoReconnectRecommended) SwitchToState(ApplicationState::Initializing);
+    Services().input.UpdateBackButtonState(true);
+}
+
+void CustomAppStateManager::OnFailedToStart(const ConnectionLost& event) {
+    onSessionLost.Raise(event);
+    _presentationPopups.OpenErrorPopup(event);
+}
+
+} // namespace vettle

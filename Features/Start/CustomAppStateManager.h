@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Architecture/Backend/ICustomAppStateManager.h"
+#include "Features/Start/BackendPresentationPopups.h"
+
+namespace vettle {
+
+class BackendClient;
+
+// Starts the backend and follows its sessions. Whatever ends one is told to the player, who can go on from there.
+class CustomAppStateManager : public ICustomAppStateManager {
+public:
+    explicit CustomAppStateManager(BackendClient& backend) : _backend(backend) {}
+
+    void Initialize() override;
+    ApplicationState AppState() const override { return _appState; }
+
+private:
+    void SwitchToState(ApplicationState state);
+    void OnStarted();
+    void OnLost(const ConnectionLost& event);
+    void OnFailedToStart(const ConnectionLost& event);
+
+    BackendClient& _backend;
+    BackendPresentationPopups _presentationPopups{[this] { SwitchToState(ApplicationState::Initializing); }};
+    ApplicationState _appState = ApplicationState::AppStart;
+};
+
+} // namespace vettle

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "Architecture/Animation/SpinnerAnimation.h"
+#include "Features/Start/LoadingNarrativeComponent.h"
+#include "SharedCode/Config/GameEnums.h"
+
+namespace vettle {
+
+class UpdateService;
+
+// Who holds the curtain: a state of the game, a scene that is being loaded, the logo.
+using CurtainSource = std::string;
+inline CurtainSource CurtainSourceOf(SceneName scene) { return "Scene." + std::string(ToName(scene)); }
+
+// Covers the game while something loads. It stays for as long as somebody holds it, catches all touches and pauses the
+// update service.
+class LoadingCurtain : public View {
+public:
+    void Construct(UpdateService& update) { _update = &update; }
+
+    void Show(const CurtainSource& source);
+    void Hide(CurtainSource source) { HideAsync(std::move(source)); }
+    // Ends when the curtain has gone, at once when others hold it, and quietly when somebody shows it again meanwhile.
+    Task<> HideAsync(CurtainSource source);
+    const std::vector<CurtainSource>& ActiveSources() const { return _sources; }
+
+    void StartShowLogoAnimation();
+    void CancelShowLogoAnimation(); // to the loading screen
+    Task<> ShowLogoTask() const;    // done when there is no logo
+
+    void SetActiveLoopLoadingPanel(bool isActive); // the logo comes first
+    LoadingNarrativeComponent& Narrative() const { return *_loadingNarrativeComponent; }
+
+    Event<> onShow, onHideStarted, onHide;
+
+private:
+    enum class CurtainState { Hidden, Shown, Hiding };
+
+    void OnCreated() override;
+    void SetInputBlocked(bool isBlocked);
+    void LogSources(std::string_view what, const CurtainSource& source) const;
+    Task<> PlayHideAsync();
+    Task<> ShowLogoAsync();
+    void EndLogo();
+
+    Part<View> _sceneLoadingScreen{this, "sceneLoadingScreen"};
+    Part<View> _logoLoadingScreen{this, "logoLoadingScreen"};
+    Part<LoadingNarrativeComponent> _loadingNarrativeComponent{this, "loadingNarrativeComponent"};
+    Part<View> _loopLoadingPanel{this, "loopLoadingPanel"};
+    Part<SpinnerAnimation> _spinner{this, "spinner", Required, "loopLoadingPanel"};
+    Setting<float> _logoAnimationDelaySecs{this, "logoAnimationDelaySecs", 3.0f};
+    Setting<float> _logoAnimationFadeSecs{this, "logoAnimationFadeSecs", 1.0f};
+
+    std::vector<CurtainSource> _sources; // each once
+    CurtainState _state = CurtainState::Hidden;
+    UpdateService* _update = nullptr; // none until there are services
+    bool _isLoopLoadingPanelRequested = false;
+    std::optional<Completion<>> _hiding, _showingLogo;
+    Running _fadeOut, _logo;
+};
+
+// Holds the curtain for as long as it lives.
+class CurtainHold {
+public:
+    CurtainHold(LoadingCurtain& curtain, CurtainSource source) : _curtain(curtain), _source(std::move(source)) {
+        _curtain.Show(_source);
+    }
+    ~CurtainHold() { _curtain.Hide(_source); }
+    CurtainHold(const CurtainHold&) = delete;
+
+private:
+    LoadingCurtain& _curtain;
+    const CurtainSource _source;
+};
+
+} // namespace vettle

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "Architecture/Animation/SpinnerAnimation.h"
+#include "Architecture/Localization/LocalizationService.h"
+#include "Features/Start/PanelView.h"
+#include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/Label.h"
+
+namespace vettle {
+
+VETTLE_ENUM(IconType, None, Orange, Yellow, Red);
+
+struct ModalPopupModel {
+    std::string headerText;
+    std::string description;
+    std::string buttonText = {}; // none: there is nothing to press, and only its opener can close it
+    IconType iconType = IconType::None;
+    bool isActiveSpinner = false;
+};
+
+// What a pop-up says, by the keys of its texts.
+struct ModalPopupTexts {
+    const char* header;
+    const char* description;
+    const char* button = nullptr;
+    IconType icon = IconType::None;
+    bool hasSpinner = false;
+
+    ModalPopupModel Translate(const LocalizationService& localization) const;
+};
+
+// A header, a sentence, and one button or a spinner.
+class ModalPopup : public PanelView<ModalPopupModel> {
+public:
+    Task<> WaitUntilApproved(); // at once when the button was pressed before
+    Event<> onApproveButtonClicked;
+
+private:
+    void InitializeView() override;
+
+    Part<Image> _headerImage{this, "headerImage", Required, "panel"};
+    Part<Label> _headerText{this, "headerText", Required, "panel"};
+    Part<Label> _descriptionText{this, "descriptionText", Required, "panel"};
+    Part<SpinnerAnimation> _spinnerAnimation{this, "spinnerAnimation", Required, "panel"};
+    Part<Button> _button{this, "button", Required, "panel"};
+    bool _approved = false;
+};
+
+Shown<ModalPopup> OpenModalPopup(ModalPopupModel model);
+
+// Shows it until the player has pressed its button. It goes with whoever waits for it.
+Task<> ShowModalPopupAsync(ByWaiter, ModalPopupModel model);
+
+// Comes back after every press, which opens a letter to the support: nobody gets past it.
+Task<> ShowSupportPopupAsync(ModalPopupModel model);
+
+} // namespace vettle

@@ -1,0 +1,28 @@
+#include "Features/Start/PresentationPopups.h"
+
+#include "Architecture/GameServices.h"
+#include "Features/Start/ModalPopup.h"
+#include "Platform/Values/Format.h"
+
+namespace vettle {
+
+constexpr ModalPopupTexts kNoInternetConnection{.header = "feature_error_pop_up_title_internet_issue",
+                                                .description = "feature_error_pop_up_desc_connection_lost",
+                                                .button = "common_btn_relaunch",
+                                                .icon = IconType::Red};
+constexpr ModalPopupTexts kAdditionalDataRequired{.header = "feature_dlc_warning_pop_up_title_additional_data_required",
+                                                  .description = "feature_dlc_warning_pop_up_desc_mb_to_download",
+                                                  .button = "common_btn_continue",
+                                                  .icon = IconType::Yellow};
+
+Task<> ShowNoInternetConnectionPopupAsync(ByWaiter) {
+    co_await ShowModalPopupAsync({}, kNoInternetConnection.Translate(Services().localization));
+}
+
+Task<> ShowAdditionalDataRequirePopupAsync(ByWaiter, int megabytes) {
+    ModalPopupModel model = kAdditionalDataRequired.Translate(Services().localization);
+    model.description = Format(model.description, megabytes);
+    co_await ShowModalPopupAsync({}, model);
+}
+
+} // namespace vettle

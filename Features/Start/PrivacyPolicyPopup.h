@@ -1,0 +1,23 @@
+#pragma once
+
+#include "UI/PopUps/PopupViewBase.h"
+#include "UI/Widgets/HyperlinkText.h"
+
+namespace vettle {
+
+// Has no way out but to agree.
+class PrivacyPolicyPopup : public PopupViewBase<> {
+public:
+    Task<> WaitForAgreementAsync();
+
+private:
+    void DoInitialize() override;
+    void ShowText();
+
+    Part<Image> _panel{this, "panel"};
+    Part<PrivacyPolicyHyperlinkHandler> _agreementText{this, "agreementText", Required, "panel"};
+    Part<Button> _acceptButton{this, "acceptButton", Required, "panel"};
+    bool _isAgreed = false;
+};
+
+} // namespace vettle

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Architecture/Services/ServicesBootstrapper.h"
+
+namespace vettle {
+
+class BackendClient;
+class GameStateMachine;
+class ICustomAppStateManager;
+struct ConnectionLost;
+
+// Starts the game anew without ending it, when what it shows is no longer the player's. Once at a time, and only when
+// the game has been launched.
+class ReloadGameService : public Service, public IResourceUser {
+public:
+    ReloadGameService(ICustomAppStateManager& appState, GameStateMachine& states, const BackendClient& backend);
+
+    void RequestReload(std::string_view reason);
+
+    void Retain(IAssetResourceContainer&) override { _isReloadAllowed = true; }
+    void Release() override { _isReloadAllowed = false; }
+
+private:
+    void OnSessionPreStart();
+    void OnSessionLost(const ConnectionLost& event);
+
+    GameStateMachine& _states;
+    const BackendClient& _backend;
+    bool _isReloadAllowed = false;
+};
+
+} // namespace vettle

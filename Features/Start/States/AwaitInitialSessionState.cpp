@@ -1,0 +1,36 @@
+#include "Features/Start/States/AwaitInitialSessionState.h"
+
+#include "Architecture/Analytics/AnalyticsSenderService.h"
+#include "Architecture/Backend/ICustomAppStateManager.h"
+#include "Architecture/GameServices.h"
+#include "Architecture/States/GameStateMachine.h"
+#include "Features/Start/LoadingCurtain.h"
+#include "Features/Start/States/LaunchState.h"
+
+namespace vettle {
+
+void AwaitInitialSessionState::Start() {
+    ICustomAppStateManager& appState = Services().appState;
+    _flow = Running(ShowLoadingPanelAfterLogoAsync());
+    _stateChanged = appState.onStateChanged.Listen<&AwaitInitialSessionState::ProcessAppState>(*this);
+    ProcessAppState(appState.AppState());
+}
+
+void AwaitInitialSessionState::Stop() {
+    _stateChanged = {};
+    Services().curtain.SetActiveLoopLoadingPanel(false);
+}
+
+Task<> AwaitInitialSessionState::ShowLoadingPanelAfterLogoAsync() {
+    co_await Services().curtain.ShowLogoTask();
+    Services().curtain.SetActiveLoopLoadingPanel(true);
+}
+
+void AwaitInitialSessionState::ProcessAppState(ApplicationState state) {
+    if (state != ApplicationState::Game) return;
+    _stateChanged = {};
+    Services().analytics.TrySendFirstStartEvent("GS_1_UMP_finish");
+    Services().states.Enter<LaunchState>();
+}
+
+} // namespace vettle

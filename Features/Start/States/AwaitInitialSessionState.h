@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Features/Start/States/CurtainState.h"
+
+namespace vettle {
+
+enum class ApplicationState;
+
+// Until there is a session, and with it the player.
+class AwaitInitialSessionState : public CurtainState {
+public:
+    AwaitInitialSessionState() : CurtainState("AwaitInitialSessionState") {}
+
+private:
+    void Start() override;
+    void Stop() override;
+    Task<> ShowLoadingPanelAfterLogoAsync();
+    void ProcessAppState(ApplicationState state);
+
+    Subscription _stateChanged;
+};
+
+} // namespace vettle

@@ -1,0 +1,56 @@
+#include "Features/Start/States/CheckConflictsState.h"
+
+#include "Architecture/Accounts/ISocialLoginService.h"
+#include "Architecture/Backend/BackendClient.h"
+#include "Architecture/GameServices.h"
+#include "Architecture/States/GameStateMachine.h"
+#include "Features/Start/LoadingCurtain.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/Waits.h"
+#include "Platform/Values/Format.h"
+#include "SharedCode/Player/PlayerModel.h"
+
+namespace vettle {
+namespace {
+
+constexpr Duration kSocialLoginWait = std::chrono::seconds(5);
+constexpr Duration kAccountSwitchWait = std::chrono::seconds(7);
+
+void GoToWorkshop() { Services().states.Enter<LoadLevelState>(SceneName::Workshop); }
+
+// Whether it came to that in time, which is real time.
+Task<bool> WaitUntilWithTimeoutAsync(ByWaiter, std::function<bool()> condition, Duration atMost) {
+    const auto now = [] { return Loop::Current().clocks.Now(Clock::Real); };
+    const Duration deadline = now() + atMost;
+    co_await Until([&] { return condition() || now() >= deadline; });
+    co_return condition();
+}
+
+} // namespace
+
+void CheckConflictsState::Start() {
+    const GameServices& services = Services();
+    services.curtain.SetActiveLoopLoadingPanel(true);
+    const PlayerModel* const player = services.backend.PlayerUnchecked();
+    const ISocialLoginService& logins = services.socialLogin;
+    if (!player || !logins.IsEmptyProgress(*player) || !(logins.IsLoginInProgress() || logins.IsAccountSwitchPending()))
+        return GoToWorkshop();
+    LogInfo("[CheckConflictsState] Empty progress with social login in progress, wait for possible conflict");
+    _flow = Running(WaitConflictResolutionAsync());
+}
+
+Task<> CheckConflictsState::WaitConflictResolutionAsync() {
+    const ISocialLoginService& logins = Services().socialLogin;
+    const bool isSettled =
+        co_await WaitUntilWithTimeoutAsync({}, [&] { return !logins.IsLoginInProgress(); }, kSocialLoginWait);
+    LogInfo(Format("[CheckConflictsState] Social login wait finished, isTimeout: {0}, IsAccountSwitchPending: {1}",
+                   !isSettled, logins.IsAccountSwitchPending()));
+    if (logins.IsAccountSwitchPending()) {
+        const bool isSwitched = co_await WaitUntilWithTimeoutAsync(
+            {}, [&] { return !logins.IsAccountSwitchPending(); }, kAccountSwitchWait);
+        LogInfo(Format("[CheckConflictsState] Account switch wait finished, isTimeout: {0}", !isSwitched));
+    }
+    GoToWorkshop();
+}
+
+} // namespace vettle

@@ -1,0 +1,48 @@
+#include "Features/Start/States/ConsentState.h"
+
+#include "Architecture/Accounts/ISocialLoginService.h"
+#include "Architecture/Analytics/AnalyticsSenderService.h"
+#include "Architecture/GameServices.h"
+#include "Architecture/States/GameStateMachine.h"
+#include "Features/Start/LoadingCurtain.h"
+#include "Features/Start/PrivacyPolicyPopup.h"
+#include "Features/Start/States/AwaitInitialSessionState.h"
+#include "Platform/Device/Device.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/Waits.h"
+#include "UI/PopUps/PopupService.h"
+
+namespace vettle {
+
+Task<> ConsentState::ConsentFlowAsync() {
+    GameServices& services = Services();
+    co_await PrivacyPolicyFlowAsync();
+    services.socialLogin.GrantVerificationConsent();
+    try {
+        co_await services.analytics.InitializeConsentsAsync();
+    } catch (const std::exception&) {
+        LogException(std::current_exception(), "consent of the analytics");
+    }
+    services.states.Enter<AwaitInitialSessionState>();
+}
+
+Task<> ConsentState::PrivacyPolicyFlowAsync() {
+    Preferences& preferences = Services().device.preferences;
+    if (preferences.GetInt(preference) == privacyPolicyVersion) co_return;
+    co_await WaitLogoAnimationFinishAsync();
+    const Handle<PrivacyPolicyPopup> popup = co_await Services().popups.EnqueueFirst<PrivacyPolicyPopup>().AwaitView();
+    co_await popup->WaitForAgreementAsync();
+    co_await popup->CloseAsync();
+    preferences.SetInt(preference, privacyPolicyVersion);
+}
+
+Task<> ConsentState::WaitLogoAnimationFinishAsync() {
+    try {
+        co_await Timeout(Services().curtain.ShowLogoTask(), Seconds(5));
+    } catch (const TimedOut&) {
+        LogError("[ConsentState] Logo animation await time out, continue without await - check is execution flow "
+                 "valid, not expected to hit timeout");
+    }
+}
+
+} // namespace vettle

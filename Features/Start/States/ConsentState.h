@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Features/Start/States/CurtainState.h"
+
+namespace vettle {
+
+// The first state: until the player has agreed to the privacy policy, the game goes no further.
+class ConsentState : public CurtainState {
+public:
+    static constexpr const char* preference = "Consent.PrivacyPolicyVersion";
+    static constexpr int privacyPolicyVersion = 1;
+
+    ConsentState() : CurtainState("ConsentState") {}
+
+private:
+    void Start() override { _flow = Running(ConsentFlowAsync()); }
+    Task<> ConsentFlowAsync();
+    Task<> PrivacyPolicyFlowAsync();
+    Task<> WaitLogoAnimationFinishAsync();
+};
+
+} // namespace vettle

@@ -1,0 +1,21 @@
+#include "Features/Start/States/CurtainState.h"
+
+#include "Architecture/GameServices.h"
+#include "Features/Start/LoadingCurtain.h"
+
+namespace vettle {
+
+void CurtainState::Enter() {
+    Services().curtain.Show(_name);
+    Start();
+}
+
+void CurtainState::Exit() {
+    _flow.End();
+    Stop();
+    LiftCurtain();
+}
+
+void CurtainState::LiftCurtain() const { Services().curtain.Hide(_name); }
+
+} // namespace vettle

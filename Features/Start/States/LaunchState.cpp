@@ -1,0 +1,148 @@
+#include "Features/Start/States/LaunchState.h"
+
+#include "Architecture/Analytics/AnalyticsSenderService.h"
+#include "Architecture/Assets/IAssetResourceContainer.h"
+#include "Architecture/Backend/BackendClient.h"
+#include "Architecture/GameServices.h"
+#include "Architecture/States/GameStateMachine.h"
+#include "Features/Start/LoadingCurtain.h"
+#include "Features/Start/LoadingPhrases.h"
+#include "Features/Start/PresentationPopups.h"
+#include "Features/Start/States/InitializeServicesState.h"
+#include "Platform/Device/Device.h"
+#include "Platform/Engine/UI/Engine.h"
+#include "SharedCode/Config/AssetKeyId.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Offers/ShopOfferGroupsModel.h"
+#include "SharedCode/Offers/ShopOffers.h"
+#include "SharedCode/Player/PlayerModel.h"
+
+namespace vettle {
+namespace {
+
+constexpr int kFakeSeconds = 30; // in which the bar fills while nobody knows how long it takes
+constexpr int kFakeMegabytesPerSecond = 10;
+constexpr int kFakeMegabytes = kFakeSeconds * kFakeMegabytesPerSecond;
+constexpr int kSmallestWarning = 15; // megabytes
+constexpr std::int64_t kMegabyte = 1 << 20;
+constexpr const char* kInitialLoad = "InitialLoad";
+
+int ToMegabytes(std::int64_t bytes) { return static_cast<int>(bytes / kMegabyte); }
+
+// The labels of what the shop shows now, each once.
+std::vector<std::string> GetAssetLabelsByOffers() {
+    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    if (!player) {
+        LogWarning("Failed to generate additional resources to download, no PlayerModel");
+        return {};
+    }
+    std::vector<std::string> labels;
+    for (const auto& group : player->OfferGroups().ActiveGroups(*player))
+        for (const auto& offer : group->offers) {
+            const auto* const info = dynamic_cast<const ShopOfferInfo*>(offer.Get());
+            if (!info || !info->assetsLabel) continue;
+            std::string label = info->assetsLabel->value.String();
+            if (std::ranges::count(labels, label) == 0) labels.push_back(std::move(label));
+        }
+    return labels;
+}
+
+bool IsConnectionRequireDLCWarning() {
+    const GameServices& services = Services();
+    switch (services.backend.Player().Config().globalOptions.dlcWarningSensitivity) {
+    case DLCWarningSensitivity::MobileConnection:
+        return services.device.system.reachability != Reachability::LocalNetwork;
+    case DLCWarningSensitivity::Never: return false;
+    default: return true;
+    }
+}
+
+} // namespace
+
+void LaunchState::Start() {
+    Services().device.system.KeepAwake();
+    LoadingCurtain& curtain = Services().curtain;
+    curtain.SetActiveLoopLoadingPanel(false);
+    curtain.Narrative().SetActive(false);
+    _flow = Running(LaunchPipelineAsync());
+}
+
+void LaunchState::Stop() { _phrases.End(); }
+
+Task<> LaunchState::LaunchPipelineAsync() {
+    GameServices& services = Services();
+    while (!co_await TryLoadRemoteDependenciesAsync()) co_await ShowNoInternetConnectionPopupAsync({});
+    co_await PreInitializationAsync();
+    services.engine.catalogue.CleanUpAsync();
+    services.curtain.Narrative().SetActive(false);
+    services.states.Enter<InitializeServicesState>();
+}
+
+Task<bool> LaunchState::TryLoadRemoteDependenciesAsync() {
+    GameServices& services = Services();
+    std::vector<std::string> names{kInitialLoad};
+    for (std::string& label : GetAssetLabelsByOffers()) {
+        if (co_await services.engine.catalogue.HasAsync(label, typeid(Picture)))
+            names.push_back(std::move(label));
+        else
+            Log(LogLevel::Exception, "The key could not be found. Key= " + label);
+    }
+
+    std::int64_t missing = 0;
+    try {
+        missing = co_await services.engine.catalogue.MissingBytesAsync(names);
+    } catch (const std::exception&) { // then the download would not work either
+        LogException(std::current_exception(), "the size of the content");
+        co_return false;
+    }
+    if (missing > 0) {
+        services.analytics.TrySendFirstStartEvent("GS_2_DLC_question");
+        co_await OpenAdditionalDataRequireAsync(ToMegabytes(missing));
+    }
+    services.curtain.Narrative().SetActiveAsync();
+    if (missing == 0) co_return true;
+    ShowProgressOf(ToMegabytes(missing), false);
+    services.curtain.Narrative().SetActiveLoadingProgress(true);
+    co_return co_await TryLoadResourcesAsync(std::move(names));
+}
+
+Task<> LaunchState::OpenAdditionalDataRequireAsync(int megabytes) {
+    if (_wasShowingAdditionalDataRequirePopup || megabytes < kSmallestWarning || !IsConnectionRequireDLCWarning())
+        co_return;
+    co_await ShowAdditionalDataRequirePopupAsync({}, megabytes);
+    _wasShowingAdditionalDataRequirePopup = true;
+}
+
+Task<bool> LaunchState::TryLoadResourcesAsync(std::vector<std::string> names) {
+    GameServices& services = Services();
+    services.analytics.TrySendFirstStartEvent("GS_3_DLC_start");
+    const LoadHandle download = services.engine.catalogue.Download(names);
+    while (!download->IsDone()) {
+        services.curtain.Narrative().UpdateLoadingProgress(ToMegabytes(download->DownloadedBytes()), true);
+        co_await NextFrame();
+    }
+    services.analytics.TrySendFirstStartEvent("GS_4_DLC_finish");
+    co_return download->status == LoadStatus::Succeeded;
+}
+
+Task<> LaunchState::PreInitializationAsync() {
+    ShowProgressOf(kFakeMegabytes, true);
+    Timer timer(kFakeSeconds);
+    const auto show = [](int megabytes) { Services().curtain.Narrative().UpdateLoadingProgress(megabytes, false); };
+    timer.updated.Add([&](float left) { show(static_cast<int>((kFakeSeconds - left) * kFakeMegabytesPerSecond)); });
+    timer.finished.Add([&] {
+        show(1);
+        timer.Start();
+    });
+    timer.Start();
+    co_await Services().resourceContainer.LoadAllAsync(Services().assetLoader);
+}
+
+void LaunchState::ShowProgressOf(int megabytes, bool isWarning) {
+    LoadingNarrativeComponent& narrative = Services().curtain.Narrative();
+    narrative.Initialize(megabytes);
+    narrative.SetActiveWarning(isWarning);
+    _phrases.Start([&] { return narrative.ShowPhrasesAsync(GetLoadingPhrases(Services().localization)); });
+}
+
+} // namespace vettle

@@ -1,0 +1,40 @@
+#include "Features/Start/States/LoadLevelFlow.h"
+
+#include "Architecture/Cameras/VirtualCamerasService.h"
+#include "Architecture/Events/EventService.h"
+#include "Architecture/GameServices.h"
+#include "Architecture/States/SceneLoader.h"
+#include "Features/Start/LoadingCurtain.h"
+#include "Features/Start/States/GameLoopState.h"
+#include "Features/Start/States/SceneShutdown.h"
+#include "Features/Workshop/WorkshopHUD.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+
+void LoadLevelFlow::Enter(SceneName scene) {
+    ShutDownScene();
+    _curtainSource = CurtainSourceOf(scene);
+    LoadingCurtain& curtain = Services().curtain;
+    curtain.Show(_curtainSource);
+    curtain.SetActiveLoopLoadingPanel(true);
+    _flow = Running(LoadSceneAsync(scene));
+}
+
+void LoadLevelFlow::Exit() {
+    _flow.End();
+    Services().curtain.Hide(_curtainSource);
+}
+
+Task<> LoadLevelFlow::LoadSceneAsync(SceneName scene) {
+    GameServices& services = Services();
+    co_await services.sceneLoader.LoadAsync(scene);
+    services.events.TriggerEvent(EventType::OnSceneLoaded, {{"SceneName", scene}});
+    services.cameras.ChangeVirtualCamera(CameraType::MainCamera);
+    if (scene == SceneName::Workshop) co_await OpenWorkshopAsync();
+    services.states.Enter<GameLoopState>();
+}
+
+Task<> LoadLevelFlow::OpenWorkshopAsync() { co_await Services().ui.OpenWindowWithLoadingScreenAsync<WorkshopHUD>(); }
+
+} // namespace vettle

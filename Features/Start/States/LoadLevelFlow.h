@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Architecture/States/GameStateMachine.h"
+#include "Platform/Engine/Core/Tasks.h"
+
+namespace vettle {
+
+class LoadLevelFlow : public LoadLevelState {
+public:
+    void Enter(SceneName scene) override;
+    void Exit() override;
+
+private:
+    Task<> LoadSceneAsync(SceneName scene);
+    Task<> OpenWorkshopAsync();
+
+    std::string _curtainSource; // of the current load
+    Running _flow;
+};
+
+} // namespace vettle

@@ -1,0 +1,26 @@
+#include "Features/Start/States/SceneShutdown.h"
+
+#include "Architecture/Cameras/VirtualCamerasService.h"
+#include "Architecture/GameServices.h"
+#include "Platform/Engine/Core/Log.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+
+void TryStep(const std::function<void()>& step) {
+    try {
+        step();
+    } catch (const std::exception&) {
+        LogException(std::current_exception(), "leaving a scene");
+    }
+}
+
+void ShutDownScene() {
+    GameServices& services = Services();
+    TryStep([&] { services.popups.TerminateAll(); });
+    TryStep([&] { services.ui.CloseAllWindows(); });
+    TryStep([&] { services.cameras.CleanUp(); });
+}
+
+} // namespace vettle

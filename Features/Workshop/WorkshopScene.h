@@ -1,0 +1,9 @@
+#pragma once
+
+namespace vettle {
+
+class Node;
+
+void FillWorkshopScene(Node& scene);
+
+} // namespace vettle

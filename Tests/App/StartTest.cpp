@@ -1,0 +1,37 @@
+#include "App/GameHost.h"
+#include "Features/Workshop/WorkshopHUD.h"
+#include "Platform/Device/Device.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+// What the device keeps when the game is closed, for the next start.
+MemoryFiles FilesOf(GameHost& host) {
+    host.game.backend.Connection().Save();
+    host.game.device->preferences.Save();
+    return static_cast<TestDevice&>(*host.game.device).memory;
+}
+
+TEST(Start, ANewPlayerReachesTheWorkshopAndIsThereAgainNextTime) {
+    std::string name;
+    MemoryFiles files;
+    {
+        GameHost game;
+        game.Tap("PrivacyPolicyPopup/acceptButton");
+        game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 5s);
+        name = game.Text("WorkshopHUD/namePlayer");
+        EXPECT_FALSE(name.empty());
+        EXPECT_EQ(game.Text("WorkshopHUD/currencyContaines/0/valueText"), "500");
+        files = FilesOf(game);
+    }
+    GameHost game({.files = files});
+    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 2s); // without the logo, nor anything to agree to
+    EXPECT_EQ(game.Text("WorkshopHUD/namePlayer"), name);
+}
+
+} // namespace
+} // namespace vettle
