@@ -1,18 +1,19 @@
 #include "App/Game.h"
 
-#include "App/GameConfiguration.h"
 #include "App/ResourceProviders.h"
+#include "App/Windows.h"
 #include "Architecture/Accounts/ISocialLoginService.h"
 #include "Architecture/Backend/ICustomAppStateManager.h"
 #include "Architecture/States/GameStateMachine.h"
+#include "Architecture/States/SceneLoader.h"
 #include "Architecture/StaticData/GameData.h"
+#include "Architecture/Tutorial/ITutorialService.h"
 #include "Architecture/Update/UpdateService.h"
 #include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/States/ConsentState.h"
 #include "Features/Workshop/WorkshopScene.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Waits.h"
-#include "SharedCode/Config/GameEnums.h"
 
 namespace vettle {
 namespace {
@@ -41,9 +42,10 @@ Task<> ShowLoadingPanelAfterLogoAsync(Handle<LoadingCurtain> curtain) {
 } // namespace
 
 Game::Game(const GameOptions& options)
-    : engine(options.pixels), device(MakeDevice(options)), backend(*device, &LoadGameConfig) {
+    : engine(options.pixels), device(MakeDevice(options)), backend(*device, options.loadConfig) {
     AddScenes(engine.stage.scenes);
     AddGameData(engine.catalogue, ReadGameData());
+    AddWindows(engine.catalogue);
     RegisterAllProviders(_resources);
     StartAsync();
 }
@@ -63,7 +65,17 @@ Task<> Game::StartAsync() {
     loadingPanel.End();
     curtain.SetActiveLoopLoadingPanel(false);
     curtain.Hide(kCurtainSource);
+    services.update.onAlwaysUpdate.Add<&Game::TestReloadKey>(*this);
     services.states.Enter<ConsentState>();
+}
+
+// The level on the screen begins again, unless the key is meant for a text.
+void Game::TestReloadKey() {
+    if (!engine.input.IsKeyDown(Key::R) || engine.events.Selected()) return;
+    const SceneName scene = _services->sceneLoader.CurrentScene();
+    if (scene != SceneName::Workshop && scene != SceneName::Map && scene != SceneName::Battle) return;
+    _services->tutorial.Abort();
+    _services->states.Enter<LoadLevelState>(scene);
 }
 
 } // namespace vettle

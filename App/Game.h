@@ -1,6 +1,7 @@
 // The running game: everything that it stands on and, one after another, its states.
 #pragma once
 
+#include "App/GameConfiguration.h"
 #include "Architecture/Assets/AssetResourceContainer.h"
 #include "Architecture/Backend/GameBackend.h"
 #include "Architecture/GameServices.h"
@@ -13,6 +14,7 @@ struct GameOptions {
     Vector2 pixels = Screen::referenceSize;
     std::filesystem::path folder = {}; // where the player is kept. Without one the game forgets him when it ends
     MemoryFiles files = {};            // that such a game begins with
+    std::function<LoadedConfig()> loadConfig = &LoadGameConfig;
 };
 
 class Game : public Service {
@@ -25,6 +27,7 @@ public:
 
 private:
     Task<> StartAsync();
+    void TestReloadKey();
 
     AssetResourceContainer _resources;
     std::optional<GameServices> _services; // as soon as the core scene is there

@@ -5,6 +5,7 @@
 #include "Architecture/Assets/AssetLoaderService.h"
 #include "Architecture/Audio/AudioService.h"
 #include "Architecture/Backend/ConnectionHealthService.h"
+#include "Architecture/Backend/GameConfigStateHandler.h"
 #include "Architecture/Battles/AiService.h"
 #include "Architecture/Cameras/VirtualCamerasService.h"
 #include "Architecture/Currencies/CurrencyService.h"
@@ -71,6 +72,7 @@ GameServices::GameServices(const GameFoundation& foundation)
       timeScale(all.Create<TimeScaleService>()),
       timers(all.Create<TimerService>(device.clock)),
       playerProgress(all.Create<PlayerProgressService>(hub, backend)),
+      gameConfigState(all.Create<GameConfigStateHandler>(appState, backend)),
       update(all.Create<UpdateService>()),
       connectionHealth(all.Create<ConnectionHealthService>(update, backend)),
       league(all.Create<TournamentLeagueClient>(backend.Connection())),

@@ -15,6 +15,7 @@ class Engine;
 class EventService;
 class FrameRateService;
 class FrameService;
+class GameConfigStateHandler;
 class GameStateMachine;
 class GamingServicesInitService;
 class ICustomAppStateManager;
@@ -80,6 +81,7 @@ struct GameServices : GameFoundation {
     TimeScaleService& timeScale;
     TimerService& timers;
     PlayerProgressService& playerProgress;
+    GameConfigStateHandler& gameConfigState;
     UpdateService& update;
     ConnectionHealthService& connectionHealth;
     TournamentLeagueClient& league;

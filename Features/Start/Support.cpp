@@ -17,9 +17,13 @@ static std::string Escape(std::string_view text) {
     return escaped;
 }
 
+std::string PlayerIdText() {
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
+    return player ? std::to_string(player->playerId.value) : std::string();
+}
+
 void OpenSupportForm() {
-    const PlayerModel* player = Services().backend.PlayerUnchecked();
-    const std::string subject = "Support for ID: " + (player ? std::to_string(player->playerId.value) : std::string());
+    const std::string subject = "Support for ID: " + PlayerIdText();
     Services().device.system.OpenAddress(Format("mailto:{0}?subject={1}&body=", kSupportEmail, Escape(subject)));
 }
 

@@ -12,8 +12,15 @@ public:
     WorkshopHUD() : WindowBase(Absent) {}
 
 private:
+    void OnStateOpening() override;
+
     Part<UIPlayerProgressionComponent> _playerProgressionComponent{this, "playerProgressionComponent"};
     Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"};
+    Part<Button> _settingsButton{this, "settingsButton"};
+    Part<Button> _robotButton{this, "robotButton"};
+    Part<Button> _squadButton{this, "squadButton"};
+    Part<Button> _shopButton{this, "shopButton"};
+    Part<Button> _battleButton{this, "battleButton"};
 };
 
 } // namespace vettle

@@ -2,6 +2,7 @@
 
 #include "Architecture/Audio/AudioService.h"
 #include "Architecture/Backend/BackendClient.h"
+#include "Architecture/Backend/ICustomAppStateManager.h"
 #include "Architecture/Device/VibrationService.h"
 #include "Architecture/Events/ProgressionEventHub.h"
 #include "Architecture/GameServices.h"
@@ -48,6 +49,11 @@ void UIPlayerProgressionComponent::OnCreated() {
     Listen<TrophyRoadRewardConsumedMessage, &Self::RefreshTrophyRoadEntryPoint>(Services().hub);
     KeepListening(
         Services().playerProgress.onPlayerXPChanged.Listen([this](int, int, int) { RefreshTrophyRoadEntryPoint(); }));
+    Listen<&Self::Refresh>(Services().appState.onSessionStarted);
+    Refresh();
+}
+
+void UIPlayerProgressionComponent::Refresh() {
     SetDisplayName(Services().backend.Player().playerName.String());
     RefreshTrophyRoadEntryPoint();
 }

@@ -26,6 +26,7 @@ public:
 private:
     void OnCreated() override;
     void OpenTrophyRoad() const;
+    void Refresh();
     void RefreshTrophyRoadEntryPoint();
     void RefreshProgressState(const TrophyRoadData& road, const SharedGameConfig& config);
 

@@ -1,6 +1,7 @@
 #include "UI/Widgets/UICurrencyComponent.h"
 
 #include "Architecture/Audio/AudioService.h"
+#include "Architecture/Backend/ICustomAppStateManager.h"
 #include "Architecture/Device/VibrationService.h"
 #include "Architecture/Events/ProgressionEventHub.h"
 #include "Architecture/GameServices.h"
@@ -32,6 +33,7 @@ void UICurrencyComponent::OnCreated() {
         slot->onBuyClick.Add([this, slot] { OnCurrencyBuyClick(*slot); });
     Listen<&UICurrencyComponent::OnCurrencyUpdated>(Services().currencies.onCurrencyUpdated);
     Listen<&UICurrencyComponent::RefreshAll>(Services().localization.onLanguageChanged);
+    Listen<&UICurrencyComponent::RefreshAll>(Services().appState.onSessionStarted);
     Listen<&UICurrencyComponent::OnMetaResourceUpdated>(Services().hub);
     RefreshAll();
 }

@@ -1,0 +1,22 @@
+#include "Architecture/Backend/GameConfigStateHandler.h"
+
+#include "Architecture/Backend/BackendClient.h"
+#include "Architecture/Backend/ICustomAppStateManager.h"
+#include "Platform/Backend/Session.h"
+
+namespace vettle {
+
+GameConfigStateHandler::GameConfigStateHandler(ICustomAppStateManager& appState, BackendClient& backend)
+    : _backend(backend) {
+    appState.onSessionStarted.Add<&GameConfigStateHandler::CheckConfigState>(*this);
+}
+
+void GameConfigStateHandler::CheckConfigState() {
+    const LoadedConfig& now = _backend.Connection().Config();
+    const std::optional<LoadedConfig> last = std::exchange(_lastGameConfig, now);
+    if (last &&
+        (last->baselineHash != now.baselineHash || !std::ranges::is_permutation(last->experiments, now.experiments)))
+        onGameConfigWasChanged.Raise();
+}
+
+} // namespace vettle

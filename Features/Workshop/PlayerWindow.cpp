@@ -1,0 +1,35 @@
+#include "Features/Workshop/PlayerWindow.h"
+
+#include "Architecture/Backend/BackendClient.h"
+#include "Architecture/Frames/FrameService.h"
+#include "Architecture/GameServices.h"
+#include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Player/PlayerSettingActions.h"
+#include "SharedCode/Robots/RobotsData.h"
+
+namespace vettle {
+
+void PlayerWindow::OnStateOpening() {
+    SetupInfo();
+    SetupFrame();
+}
+
+void PlayerWindow::SetupInfo() {
+    PlayerModel& player = Services().backend.Player();
+    _namePlayer->text = player.playerName.String();
+    _playersPowerText->text = "----"; // of the player, not of a robot: nobody has said yet how it is counted
+    _numbersOfRobotsText->text = std::to_string(player.Robots().robots.Size());
+    _numbersOfModulesText->text = std::to_string(player.Inventory().modules.Size());
+}
+
+void PlayerWindow::SetupFrame() {
+    constexpr ProfileFrameType kFrame = ProfileFrameType::BetaPlayerFrame;
+    const FrameService& frames = Services().frames;
+    if (std::ranges::count(frames.GetAcquiredFramesTypes(), kFrame) == 0) return;
+    const bool isNew = frames.GetSelectedFrameType() != kFrame;
+    if (isNew) std::ignore = Services().backend.ExecuteAction(Poly<PlayerActionRoot>(SelectProfileFrameAction(kFrame)));
+    _frameChanger->SetFrame(isNew);
+}
+
+} // namespace vettle

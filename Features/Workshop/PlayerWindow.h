@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Platform/Engine/UI/Label.h"
+#include "UI/Widgets/FrameChangerComponent.h"
+#include "UI/Windows/WindowBase.h"
+
+namespace vettle {
+
+// The player's profile. Who may wear the beta player's frame gets it here.
+class PlayerWindow : public WindowBase {
+private:
+    void OnStateOpening() override;
+    void SetupInfo();
+    void SetupFrame();
+
+    Part<FrameChangerComponent> _frameChanger{this, "frameChanger"};
+    Part<Label> _namePlayer{this, "namePlayer"};
+    Part<Label> _playersPowerText{this, "playersPowerText"};
+    Part<Label> _numbersOfRobotsText{this, "numbersOfRobotsText"};
+    Part<Label> _numbersOfModulesText{this, "numbersOfModulesText"};
+};
+
+} // namespace vettle

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Platform/Engine/UI/Label.h"
+#include "Platform/Engine/UI/Toggle.h"
+#include "UI/Widgets/TwoStatesButton.h"
+#include "UI/Windows/WindowBase.h"
+
+namespace vettle {
+
+struct LanguageId;
+
+class SettingsWindow : public WindowBase {
+private:
+    void OnStateOpening() override;
+    void AddLanguages();
+    void ShowLanguage();
+
+    Part<Label> _title{this, "title"};
+    Part<Toggle> _soundsToggle{this, "soundsToggle"};
+    Part<Toggle> _vibrationToggle{this, "vibrationToggle"};
+    Part<View> _languages{this, "languages"};
+    Template<TwoStatesButton> _languageButton{this, "languageButton"};
+    Part<Button> _supportButton{this, "supportButton"};
+    Part<Label> _playerIdText{this, "playerIdText"};
+    Part<Button> _copyPlayerId{this, "copyPlayerId"};
+    Part<Label> _versionText{this, "versionText"};
+
+    std::vector<std::pair<std::string, TwoStatesButton*>> _languageButtons; // by the language's id
+};
+
+} // namespace vettle

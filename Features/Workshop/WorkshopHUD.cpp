@@ -1,0 +1,31 @@
+#include "Features/Workshop/WorkshopHUD.h"
+
+#include "Architecture/Audio/AudioService.h"
+#include "Architecture/Device/VibrationService.h"
+#include "Architecture/GameServices.h"
+#include "Architecture/Tutorial/ITutorialService.h"
+#include "Platform/Engine/UI/Engine.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+
+static void OpenFromHub(UIId window) {
+    if (Services().tutorial.IsTutorialActive()) return; // it tells where to go
+    Services().audio.PlaySound(GameSound::ClickTab);
+    Services().vibration.PlayPreset(HapticPreset::SoftImpact);
+    Services().ui.OpenWindow(window);
+}
+
+void WorkshopHUD::OnStateOpening() {
+    const std::pair<Button*, UIId> buttons[]{{&*_settingsButton, UIId::SettingsWindow},
+                                             {&*_robotButton, UIId::RobotWindow},
+                                             {&*_squadButton, UIId::SquadWindow},
+                                             {&*_shopButton, UIId::ShopWindow},
+                                             {&*_battleButton, UIId::HubWindow}};
+    for (const auto& [button, window] : buttons) { // what the game does not have yet is not offered
+        button->SetActive(Services().engine.catalogue.Has(std::string(ToName(window)), typeid(Node)));
+        button->OnClick([window] { OpenFromHub(window); });
+    }
+}
+
+} // namespace vettle

@@ -1,0 +1,127 @@
+#include "App/GameConfiguration.h"
+#include "App/GameHost.h"
+#include "Features/Start/ConnectionLostPopup.h"
+#include "Features/Start/LoadingCurtain.h"
+#include "Features/Start/ModalPopup.h"
+#include "Features/Workshop/WorkshopHUD.h"
+#include "Platform/Device/Device.h"
+#include "SharedCode/Player/PlayerModel.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+GameOptions Options(const MemoryFiles& files = {}) {
+    static const LoadedConfig config = LoadGameConfig(); // once for all starts
+    return {.files = files, .loadConfig = [] { return config; }};
+}
+
+// A player who does what the screen tells him.
+class PatientPlayer {
+public:
+    PatientPlayer() {
+        _game.emplace(Options());
+        _game->Tap("PrivacyPolicyPopup/acceptButton");
+    }
+
+    // Until he can play again, which may take a new start of the game.
+    bool ComesBackToPlay() {
+        for (int second = 0; second < 400; ++second) {
+            if (CanPlay()) return true;
+            if (_game->Shows<ModalPopup>() && !_game->Find<ModalPopup>()->model.isActiveSpinner)
+                StartAgain();
+            else if (const auto* popup = _game->Find<ConnectionLostPopup>(); popup && !popup->model.buttonText.empty())
+                _game->Find<ConnectionLostPopup>()->FindNode("bigLayout/button")->Find<Button>()->Click();
+            Pass(1s);
+        }
+        return false;
+    }
+
+    void Meets(std::string_view fault) {
+        _game->SetFault(fault);
+        Pass(2s); // the server compares once a second
+    }
+    EntityId Id() const { return _game->game.backend.Player().playerId; }
+    int Starts() const { return _starts; }
+
+private:
+    void Pass(Duration span) {
+        for (Duration passed; passed < span; passed = passed + 100ms) _game->game.engine.Frame(100ms);
+    }
+    bool CanPlay() {
+        return _game->Shows<WorkshopHUD>() && !_game->Shows<ModalPopup>() && !_game->Shows<ConnectionLostPopup>() &&
+               _game->game.backend.Connection().IsConnected() &&
+               _game->game.engine.stage.FindFirst<LoadingCurtain>()->ActiveSources().empty();
+    }
+    void StartAgain() {
+        _game->game.backend.Connection().Save();
+        _game->game.device->preferences.Save();
+        const MemoryFiles files = static_cast<TestDevice&>(*_game->game.device).memory;
+        _game.reset();
+        _game.emplace(Options(files));
+        ++_starts;
+    }
+
+    std::optional<GameHost> _game;
+    int _starts = 0;
+};
+
+struct Loss {
+    const char* fault;
+    bool needsNewStart = false;
+};
+constexpr Loss kLosses[]{{"loss:NoInternetConnection*1"},
+                         {"loss:+ConnectionLost*1"},
+                         {"loss:ServerMaintenance*1"},
+                         {"another-device*1"},
+                         {"terminated*1"},
+                         {"social-switch*1"},
+                         {"desync*1"},
+                         {"config-update*1", true},
+                         {"loss:ClientVersionTooOld*1", true},
+                         {"loss:PlayerIsBanned*1", true},
+                         {"loss:InternalError*1", true}};
+constexpr const char* kRefusals[]{"start:FailedToConnect*1",
+                                  "start:NoInternetConnection*1",
+                                  "start:TemporarilyUnavailable*2",
+                                  "start:ClientVersionTooOld*1",
+                                  "start:PlayerIsBanned*1",
+                                  "start:InternalError*1",
+                                  "new-device*1",
+                                  "new-config*1"};
+
+TEST(SessionFaults, EachLossEndsInAGameThatCanBePlayed) {
+    PatientPlayer player;
+    ASSERT_TRUE(player.ComesBackToPlay());
+    const EntityId id = player.Id();
+    for (const Loss& loss : kLosses) {
+        SCOPED_TRACE(loss.fault);
+        const int starts = player.Starts();
+        player.Meets(loss.fault);
+        ASSERT_TRUE(player.ComesBackToPlay());
+        EXPECT_EQ(player.Starts() - starts, loss.needsNewStart);
+        EXPECT_EQ(player.Id(), id);
+    }
+}
+
+TEST(SessionFaults, ARefusedReconnectDoesToo) {
+    PatientPlayer player;
+    ASSERT_TRUE(player.ComesBackToPlay());
+    const EntityId id = player.Id();
+    for (const Loss& loss : kLosses) {
+        if (loss.needsNewStart) continue; // by which the refusal would be forgotten
+        for (const char* refusal : kRefusals) {
+            SCOPED_TRACE(std::string(loss.fault) + " and " + refusal);
+            player.Meets(refusal);
+            player.Meets(loss.fault);
+            ASSERT_TRUE(player.ComesBackToPlay());
+            EXPECT_EQ(player.Id(), id);
+        }
+    }
+}
+
+} // namespace
+} // namespace vettle
