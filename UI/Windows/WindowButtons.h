@@ -2,6 +2,7 @@
 
 #include "Architecture/Input/MobileInput.h"
 #include "Platform/Engine/UI/Button.h"
+#include "SharedCode/Config/GameEnums.h"
 #include "UI/Windows/UIId.h"
 
 namespace vettle {
@@ -13,6 +14,15 @@ protected:
 
 private:
     Setting<UIId> _uiId{this, "uiId"};
+};
+
+// The way to another scene: "mapButton": {"scene": "Map"}.
+class UILoadSceneButton : public Button {
+protected:
+    void OnPressed() override;
+
+private:
+    Setting<SceneName> _scene{this, "scene", SceneName::None};
 };
 
 // The dimmed panel behind a window, for those that close when something beside them is touched.

@@ -2,6 +2,7 @@
 #include "Architecture/Input/MobileInput.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Tests/UI/TestScreen.h"
+#include "UI/Windows/SimpleWindows.h"
 
 #include <gmock/gmock.h>
 
@@ -187,6 +188,23 @@ TEST_F(UIServiceTest, PartsAppearOneAfterTheOther) {
     EXPECT_EQ(sizes().second, 0.0f);
     Run(500ms);
     EXPECT_EQ(sizes(), std::pair(1.0f, 1.0f));
+}
+
+struct HintWindow : PopupWindow {
+    Node& Body() const { return *FindNode("window"); }
+};
+
+TEST_F(UIServiceTest, APopupWindowGrowsFromWhereTheFingerIs) {
+    engine.input.MoveTo(engine.screen.Pixels()); // the upper right corner
+    Frame();
+    const HintWindow& hint = Open<HintWindow>();
+    EXPECT_EQ(hint.Body().scale->x, 0);
+    Run(1s);
+    EXPECT_EQ(hint.Body().scale->x, 1);
+    EXPECT_EQ(hint.Body().pivot.Get(), (Vector2{1, 1}));
+    const Vector2 corner = engine.screen.ToScreen(hint.Body(), hint.Body().Rectangle().max);
+    EXPECT_NEAR(corner.x, engine.screen.Pixels().x, 1);
+    EXPECT_NEAR(corner.y, engine.screen.Pixels().y, 1);
 }
 
 TEST_F(UIServiceTest, InputThatWasSwitchedOffStaysOff) {
