@@ -1,0 +1,95 @@
+// The rules at work on a full-grown player and the game's own tables.
+#include "App/GameConfiguration.h"
+#include "Platform/Model/ConfigValidationResult.h"
+#include "SharedCode/Battles/SquadSnapshot.h"
+#include "SharedCode/Config/Parsing/GameConfigBuild.h"
+#include "SharedCode/Config/ServerGameConfig.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/DayByDay/DayByDayEventModel.h"
+#include "SharedCode/IdleIncome/IdleIncomeData.h"
+#include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/RewardSource.h"
+#include "SharedCode/Robots/RobotModuleActions.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+#include "SharedCode/Robots/RobotsData.h"
+#include "SharedCode/Tasks/TaskFacts.h"
+#include "SharedCode/Tasks/TaskRules.h"
+
+#include <benchmark/benchmark.h>
+
+namespace vettle {
+namespace {
+
+// Owns each module of the game, and a complete robot on each skeleton.
+struct GrownPlayer : PlayerModel {
+    GrownPlayer() {
+        static const std::shared_ptr<const SharedConfigBase> config = LoadGameConfig().shared;
+        SetActiveConfig(config);
+        StartClock(EpochTime(1'700'000'000'000));
+        GameInitializeNewPlayerModel(Now(), {}, "Rusty");
+        for (const ModuleSharedData& module : Config().modulesConfig)
+            Inventory().AddModule(*this, module.templateId, 5, CheatRewardSource);
+        for (const ModuleSharedData& module : Config().modulesConfig)
+            if (module.type == ModuleType::Skeleton) skeletons.Add(module.templateId);
+        for (const ModuleTemplateId& skeleton : skeletons)
+            Robots().robots.Add(RobotSaveData(skeleton.String(), skeleton));
+        for (const ModuleSharedData& module : Config().modulesConfig)
+            for (const ModuleTemplateId& skeleton : skeletons)
+                (void)AttachModuleAction(skeleton.AsText(), module.templateId).Execute(*this, true);
+        IdleIncome().isUnlocked = true;
+    }
+    List<ModuleTemplateId> skeletons = Empty;
+};
+
+void TickOfAPlayer(benchmark::State& state) {
+    GrownPlayer player;
+    for (auto _ : state) player.GameTick();
+}
+BENCHMARK(TickOfAPlayer);
+
+void PowerOfASquad(benchmark::State& state) {
+    GrownPlayer player;
+    Squad squad = CreateSquad(player, {player.skeletons[0], player.skeletons[1], player.skeletons[2]});
+    for (auto _ : state) benchmark::DoNotOptimize(GetSquadPower(squad, player.Config().powerConstants));
+}
+BENCHMARK(PowerOfASquad);
+
+void FactForSixtyTasks(benchmark::State& state) {
+    DayByDayEventContent content;
+    DayByDayChapter chapter;
+    for (int i = 0; i < 60; ++i) {
+        DayByDayTaskSettings task;
+        task.taskTarget = std::numeric_limits<int>::max();
+        task.taskConfig =
+            RuleOf(ValuesOf<TaskType>()[static_cast<std::size_t>(i) % ValuesOf<TaskType>().size()]).make();
+        chapter.tasks.Add(task);
+    }
+    content.chapters.Add(chapter);
+    content.userRelativeEventDuration = ModelDuration(std::chrono::hours(24));
+    DayByDayEventModel event;
+    event.id = {1, 1};
+    event.content = content;
+    event.phase = LiveOpsEventPhase::NormalActive;
+
+    GrownPlayer player;
+    player.Events().Add(event.id, event);
+    auto& added = *player.Events().Find(event.id)->As<DayByDayEventModel>();
+    added.SetEventStartedForUser(player);
+    added.Tick(player);
+    if (added.unlockedChapters.IsEmpty()) return state.SkipWithError("no task is open");
+    for (auto _ : state) player.PublishTaskUpdateData(BattleEnemyKilled{GameMode::Saga, EnemyType::Robot});
+}
+BENCHMARK(FactForSixtyTasks);
+
+void ConfigurationFromTables(benchmark::State& state) {
+    for (auto _ : state) {
+        ConfigValidationResult problems;
+        benchmark::DoNotOptimize(BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems).shared);
+        if (problems.ErrorCount() > 0) state.SkipWithError("the tables have errors");
+    }
+}
+BENCHMARK(ConfigurationFromTables)->Unit(benchmark::kMillisecond);
+
+} // namespace
+} // namespace vettle
