@@ -147,6 +147,10 @@ void ArtifactBoxReward::Describe(Record<ArtifactBoxReward>& record) {
     record.Member(3, "RarityId", &ArtifactBoxReward::rarityId);
     record.Member(4, "Element", &ArtifactBoxReward::element);
     record.Member(5, "Count", &ArtifactBoxReward::count);
+    record.AfterRead([](ArtifactBoxReward& box) { // what nobody has chosen is left to chance
+        if (!box.setSelector) box.setSelector = RolledArtifactSet();
+        if (!box.slotSelector) box.slotSelector = RolledArtifactSlot();
+    });
 }
 
 } // namespace vettle

@@ -1,8 +1,10 @@
+#include "Platform/Records/Boxed.h"
 #include "Platform/Records/Record.h"
 #include "SharedCode/Battles/CampaignBattle.h"
 #include "SharedCode/Battles/TowerBattle.h"
 #include "SharedCode/CodedClasses.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Towers/TowerConfigs.h"
 
 namespace vettle {
 
@@ -21,9 +23,11 @@ struct SetBattleRandomCheatAction final : CheatAction {
 
 ClassesOfFeature BattleClasses() {
     static constexpr CodedClass classes[]{
-        Coded<SagaActiveBattle>(),        Coded<TowerActiveBattle>(),     Coded<StartPveBattleAction>(),
-        Coded<FinishPveBattleAction>(),   Coded<SkipPveBattleAction>(),   Coded<StartTowerBattleAction>(),
-        Coded<FinishTowerBattleAction>(), Coded<SkipTowerBattleAction>(), Coded<SetBattleRandomCheatAction>(),
+        CodedInBox<RobotsTeam>(),       Coded<GeneralTowerRoomConfig>(),     Coded<RockTowerRoomConfig>(),
+        Coded<PaperTowerRoomConfig>(),  Coded<ScissorTowerRoomConfig>(),     Coded<SagaActiveBattle>(),
+        Coded<TowerActiveBattle>(),     Coded<StartPveBattleAction>(),       Coded<FinishPveBattleAction>(),
+        Coded<SkipPveBattleAction>(),   Coded<StartTowerBattleAction>(),     Coded<FinishTowerBattleAction>(),
+        Coded<SkipTowerBattleAction>(), Coded<SetBattleRandomCheatAction>(),
     };
     return classes;
 }

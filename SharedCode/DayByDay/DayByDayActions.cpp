@@ -1,5 +1,6 @@
 #include "SharedCode/DayByDay/DayByDayActions.h"
 
+#include "Platform/Records/Boxed.h"
 #include "SharedCode/CodedClasses.h"
 #include "SharedCode/DayByDay/DayByDayMessages.h"
 
@@ -98,6 +99,8 @@ ClassesOfFeature DayByDayClasses() {
     static constexpr CodedClass classes[]{
         Coded<DayByDayEventContent>(),
         Coded<DayByDayEventModel>(),
+        CodedInBox<DayByDayTaskModel>(),
+        CodedInBox<DayByDayTaskContainer>(),
         Coded<DayByDaySetEventVisitedAction>(),
         Coded<SetDayByDayEventStartedForUser>(),
         Coded<DayByDaySetWelcomePopupShown>(),

@@ -1,3 +1,4 @@
+#include "Platform/Records/Boxed.h"
 #include "SharedCode/CodedClasses.h"
 #include "SharedCode/LiveOps/EndlessChest.h"
 #include "SharedCode/LiveOps/LiveOpsActions.h"
@@ -16,6 +17,8 @@ ClassesOfFeature LiveOpsClasses() {
         Coded<LiveEventModelPurchaseContent>(),
         Coded<SeasonPassEventContent>(),
         Coded<SeasonPassEventModel>(),
+        CodedInBox<SeasonPassTaskModel>(),
+        CodedInBox<SeasonPassTaskContainer>(),
         Coded<SeasonPassPremiumReward>(),
         Coded<ActivateSeasonPassAction>(),
         Coded<ClaimSeasonPassSeasonFinishAction>(),

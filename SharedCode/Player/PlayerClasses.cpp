@@ -3,6 +3,7 @@
 #include "SharedCode/CodedClasses.h"
 #include "SharedCode/Currencies/CurrencyActions.h"
 #include "SharedCode/Mail/Mails.h"
+#include "SharedCode/Offers/ShopOfferGroupsModel.h"
 #include "SharedCode/Player/PlayerIncidents.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerProperties.h"
@@ -16,6 +17,7 @@ namespace vettle {
 ClassesOfFeature PlayerClasses() {
     static constexpr CodedClass classes[]{
         Coded<PlayerModel>(),
+        Coded<ShopOfferGroupsModel>(),
 
         Coded<UpdateCurrencyAction>(),
         Coded<UpdateCurrencyCheatServerAction>(),

@@ -152,6 +152,7 @@ void TowerFeatureUnlockReward::Describe(Record<TowerFeatureUnlockReward>& record
 void QuestsFeatureUnlockReward::Describe(Record<QuestsFeatureUnlockReward>& record) {
     record.Code(14);
     record.Member(1, "IsQuestsUnlock", &QuestsFeatureUnlockReward::isQuestsUnlock);
+    record.AfterRead([](QuestsFeatureUnlockReward& reward) { reward.isQuestsUnlock = false; });
 }
 
 } // namespace vettle

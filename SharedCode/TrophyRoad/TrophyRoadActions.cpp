@@ -55,6 +55,9 @@ void ConsumeLevelRewardsCheatsAction::Describe(Record<ConsumeLevelRewardsCheatsA
     record.Code(155);
     record.Member(1, "_level", &ConsumeLevelRewardsCheatsAction::_level);
     record.Member(2, "_rewards", &ConsumeLevelRewardsCheatsAction::_rewards);
+    record.AfterRead([](ConsumeLevelRewardsCheatsAction& action) {
+        if (action._rewards.IsNull()) action._rewards = Empty;
+    });
 }
 
 } // namespace vettle

@@ -1,7 +1,9 @@
 // Walks every declared record, code and enum against the tables of the saved format.
 #include "Platform/Records/Bytes.h"
+#include "Platform/Records/IndexedTypes.h"
 #include "Platform/Records/Json.h"
 #include "SharedCode/SavedTypes.h"
+#include "Tests/Support/Hex.h"
 #include "Tests/Support/Table.h"
 
 #include <gtest/gtest.h>
@@ -130,12 +132,38 @@ TEST(SavedFormat, TypesHaveTheseWireTypesAndCodes) {
         SCOPED_TRACE(listed.name);
         if (type->shape != Shape::ConfigPtr) EXPECT_EQ(static_cast<int>(type->Wire()), listed.wire);
         if (type->shape == Shape::Owned) EXPECT_EQ(type->table().code, listed.code);
+        for (const std::string& base : listed.bases) {
+            const ValueType* const admitting = SavedTypes().Find(base);
+            if (admitting && admitting->shape == Shape::Poly)
+                EXPECT_TRUE(admitting->Admitted().byCode.contains(listed.code)) << base << " does not admit it";
+        }
     }
     for (const auto& [name, type] : SavedTypes().Types()) {
         if (type->shape != Shape::Poly || !admitted.contains(name)) continue;
         for (const auto& [code, coded] : type->Admitted().byCode)
             EXPECT_TRUE(admitted[name].contains(code) || !names.contains(coded->table().name)) // the platform's own
                 << name << " admits " << coded->table().name;
+    }
+}
+
+TEST(SavedFormat, InputCannotHoldWhatTheGameNeverMakes) {
+    struct Case {
+        const char* type;
+        const char* read;
+        const char* written;
+    };
+    const IndexedTypes types(SavedTypes(), ListOfSavedTypes());
+    for (const Case& c :
+         {Case{"ArtifactBoxReward", "0F 02 0E 02 00 0E 04 00 11",
+               "0F 02 0E 02 02 11 0E 04 02 11 02 06 00 02 08 00 02 0A 00 11"},
+          Case{"ConsumeLevelRewardsCheatsAction", "0F 02 02 02 06 12 04 01 11", "0F 02 02 02 06 12 04 00 0E 11"},
+          Case{"QuestsFeatureUnlockReward", "0F 02 02 02 01 11", "0F 02 02 02 00 11"}}) {
+        const std::string bytes = Bytes(c.read);
+        Reader reader(bytes, {});
+        const AnyValue value = types.DeserializeObject(reader, types.IndexOf(c.type));
+        Writer writer{Pass()};
+        types.SerializeObject(writer, types.IndexOf(c.type), value.get());
+        EXPECT_EQ(Hex(writer.Take()), c.written) << c.type;
     }
 }
 

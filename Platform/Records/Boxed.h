@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Platform/Records/Families.h"
+
+namespace vettle {
+
+// Holds a class without virtual functions, so that it can stand under the bases that only the list of saved types has.
+template <class Class> struct Boxed : Polymorphic {
+    Class record;
+};
+
+template <class Class> constexpr CodedClass CodedInBox() {
+    return {kTypeOf<Owned<Class>>, [] { return Poly<Polymorphic>(Boxed<Class>()); },
+            [](const Polymorphic& record) -> const void* {
+                const auto* const box = dynamic_cast<const Boxed<Class>*>(&record);
+                return box ? &box->record : nullptr;
+            }};
+}
+
+} // namespace vettle
