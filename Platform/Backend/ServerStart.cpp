@@ -200,7 +200,11 @@ void ServerHalf::MakeCheckpoint() {
 void ServerHalf::Save() {
     WaitForSave();
     _mustSave = false;
-    MakeCheckpoint();
+    try {
+        MakeCheckpoint();
+    } catch (const std::exception& problem) { // the last good file stays
+        return LogError(Format("The player could not be saved: {0}", problem.what()));
+    }
     if (_faults.Take("kill-in-save")) {
         const PlayerFile::Target target = _file->Next();
         const std::string bytes = ToFileBytes(*_checkpoint.game, target.sequence);

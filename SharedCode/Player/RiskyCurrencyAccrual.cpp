@@ -15,6 +15,9 @@ void RiskyCurrencyAccrualEntry::Add(std::int64_t amount, EpochTime now, ModelDur
     totalAccrued += amount;
     recentAccruals.Add(RiskyCurrencyAccrual{now, amount});
     Prune(now, window);
+    if (recentAccruals.Size() <= kMostRecent) return;
+    recentAccruals[1]->amount += recentAccruals[0]->amount; // counts a little longer
+    recentAccruals.RemoveAt(0);
 }
 
 void RiskyCurrencyAccrualEntry::Prune(EpochTime now, ModelDuration window) {

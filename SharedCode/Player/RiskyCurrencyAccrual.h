@@ -23,6 +23,8 @@ struct RiskyCurrencyAccrual {
 };
 
 struct RiskyCurrencyAccrualEntry {
+    static constexpr int kMostRecent = 1'000; // a longer list could not be saved one day
+
     RiskyCurrencyTransactionGroup group{};
     CurrenciesType currencyType{};
     std::int64_t totalAccrued = 0;

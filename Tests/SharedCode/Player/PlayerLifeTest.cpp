@@ -11,6 +11,7 @@
 #include "SharedCode/Offers/ShopOfferGroupsModel.h"
 #include "SharedCode/Player/PersistentRandom.h"
 #include "SharedCode/Player/PlayerStatistics.h"
+#include "SharedCode/Player/RiskyCurrencyAccrual.h"
 #include "Tests/SharedCode/TestPlayer.h"
 #include "gmock/gmock.h"
 
@@ -99,4 +100,15 @@ TEST(PlayerLife, LeagueRefillsAtTheEndOfEachInterval) {
 }
 
 } // namespace
+// The list is saved, and a saved list may not be endless.
+TEST(RiskyCurrency, KeepsTheSumOfManyGainsInAShortList) {
+    const ModelDuration window(24h);
+    RiskyCurrencyAccrualEntry entry;
+    for (int i = 0; i < 20'000; ++i) entry.Add(1, EpochTime(i), window);
+    EXPECT_EQ(entry.recentAccruals.Size(), RiskyCurrencyAccrualEntry::kMostRecent);
+    EXPECT_EQ(entry.GetAccruedWithin(EpochTime(20'000), window), 20'000);
+    entry.Prune(EpochTime(20'000) + window, window);
+    EXPECT_EQ(entry.recentAccruals.Size(), 0);
+}
+
 } // namespace vettle
