@@ -5,6 +5,7 @@
 #include "Features/Start/ModalPopup.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
+#include "Platform/Engine/Core/Log.h"
 #include "SharedCode/Player/PlayerModel.h"
 
 #include <gtest/gtest.h>
@@ -23,7 +24,7 @@ GameOptions Options(const MemoryFiles& files = {}) {
 class PatientPlayer {
 public:
     PatientPlayer() {
-        _game.emplace(Options());
+        Start();
         _game->Tap("PrivacyPolicyPopup/acceptButton");
     }
 
@@ -48,6 +49,10 @@ public:
     int Starts() const { return _starts; }
 
 private:
+    void Start(const MemoryFiles& files = {}) {
+        _game.emplace(Options(files));
+        _game->game.engine.loop.log = [](const LogEntry&) {}; // of one loss after another
+    }
     void Pass(Duration span) {
         for (Duration passed; passed < span; passed = passed + 100ms) _game->game.engine.Frame(100ms);
     }
@@ -61,7 +66,7 @@ private:
         _game->game.device->preferences.Save();
         const MemoryFiles files = static_cast<TestDevice&>(*_game->game.device).memory;
         _game.reset();
-        _game.emplace(Options(files));
+        Start(files);
         ++_starts;
     }
 

@@ -1,0 +1,63 @@
+#include "App/GameHost.h"
+#include "Features/Start/ModalPopup.h"
+#include "Features/Workshop/WorkshopHUD.h"
+#include "Platform/Device/Device.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+constexpr std::int64_t kMegabyte = 1 << 20;
+
+struct LaunchTest : testing::Test {
+    void StartWith(const AssetFault& fault, Reachability network = Reachability::LocalNetwork) {
+        game.emplace();
+        game->game.device->system.reachability = network;
+        SetFault(fault);
+        game->Tap("PrivacyPolicyPopup/acceptButton");
+        game->Run(2s);
+    }
+    void SetFault(const AssetFault& fault) { game->game.engine.catalogue.Disturb("InitialLoad", fault); }
+    void GetToTheWorkshop() {
+        game->RunUntil([this] { return game->Shows<WorkshopHUD>(); }, 5s);
+    }
+
+    std::optional<GameHost> game;
+};
+
+// The starter configuration asks for it on a mobile connection only.
+TEST_F(LaunchTest, ALargeDownloadIsAnnounced) {
+    struct Case {
+        std::int64_t bytes;
+        Reachability network;
+        bool isAnnounced;
+    };
+    for (const Case& c :
+         {Case{kMegabyte / 2, Reachability::Carrier, false}, Case{15 * kMegabyte - 1, Reachability::Carrier, false},
+          Case{15 * kMegabyte, Reachability::LocalNetwork, false}, Case{15 * kMegabyte, Reachability::Carrier, true}}) {
+        SCOPED_TRACE(c.bytes);
+        StartWith({.missingBytes = c.bytes, .delay = 100ms}, c.network);
+        EXPECT_EQ(game->Shows<ModalPopup>(), c.isAnnounced);
+        if (!c.isAnnounced) continue;
+        EXPECT_EQ(game->Text("ModalPopup/descriptionText"), "15 MB will be downloaded.");
+        game->Tap("ModalPopup/button");
+        GetToTheWorkshop();
+    }
+}
+
+TEST_F(LaunchTest, AFailedDownloadIsTriedAgainWhenThePlayerWantsIt) {
+    StartWith({.missingBytes = kMegabyte, .fails = true});
+    EXPECT_EQ(game->Text("ModalPopup/headerText"), "No internet");
+    game->Tap("ModalPopup/button");
+    game->Run(1s);
+    EXPECT_EQ(game->Text("ModalPopup/headerText"), "No internet");
+    SetFault({});
+    game->Tap("ModalPopup/button");
+    GetToTheWorkshop();
+}
+
+} // namespace
+} // namespace vettle
