@@ -1,5 +1,6 @@
 #include "Architecture/StaticData/GameData.h"
 
+#include "Architecture/Assets/AssetLoadingParameters.h"
 #include "Architecture/StaticData/AbilityData.h"
 #include "Architecture/StaticData/BattleData.h"
 #include "Architecture/StaticData/LookData.h"
@@ -13,8 +14,6 @@
 #include "Platform/Engine/Render/GameFiles.h"
 
 namespace vettle {
-
-constexpr const char* kInitialLoad = "InitialLoad"; // what the game downloads before anything is shown
 
 std::shared_ptr<StaticDataFiles> ReadGameData() { return std::make_shared<StaticDataFiles>(ReadGameFile); }
 

@@ -33,5 +33,14 @@ TEST(Start, ANewPlayerReachesTheWorkshopAndIsThereAgainNextTime) {
     EXPECT_EQ(game.Text("WorkshopHUD/namePlayer"), name);
 }
 
+TEST(Start, WhatIsMissingIsDownloadedOnTheWay) {
+    GameHost game;
+    game.game.engine.catalogue.Disturb("InitialLoad", {.missingBytes = 40 << 20, .delay = 3s});
+    game.Tap("PrivacyPolicyPopup/acceptButton");
+    game.Run(2s);
+    EXPECT_FALSE(game.Shows<WorkshopHUD>());
+    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 5s);
+}
+
 } // namespace
 } // namespace vettle

@@ -1,6 +1,7 @@
 #include "Features/Start/States/LaunchState.h"
 
 #include "Architecture/Analytics/AnalyticsSenderService.h"
+#include "Architecture/Assets/AssetLoaderService.h"
 #include "Architecture/Assets/IAssetResourceContainer.h"
 #include "Architecture/Backend/BackendClient.h"
 #include "Architecture/GameServices.h"
@@ -24,10 +25,6 @@ constexpr int kFakeSeconds = 30; // in which the bar fills while nobody knows ho
 constexpr int kFakeMegabytesPerSecond = 10;
 constexpr int kFakeMegabytes = kFakeSeconds * kFakeMegabytesPerSecond;
 constexpr int kSmallestWarning = 15; // megabytes
-constexpr std::int64_t kMegabyte = 1 << 20;
-constexpr const char* kInitialLoad = "InitialLoad";
-
-int ToMegabytes(std::int64_t bytes) { return static_cast<int>(bytes / kMegabyte); }
 
 // The labels of what the shop shows now, each once.
 std::vector<std::string> GetAssetLabelsByOffers() {
@@ -73,7 +70,7 @@ Task<> LaunchState::LaunchPipelineAsync() {
     GameServices& services = Services();
     while (!co_await TryLoadRemoteDependenciesAsync()) co_await ShowNoInternetConnectionPopupAsync({});
     co_await PreInitializationAsync();
-    services.engine.catalogue.CleanUpAsync();
+    services.assetLoader.CleanUnusedCacheAsync();
     services.curtain.Narrative().SetActive(false);
     services.states.Enter<InitializeServicesState>();
 }
@@ -88,20 +85,20 @@ Task<bool> LaunchState::TryLoadRemoteDependenciesAsync() {
             Log(LogLevel::Exception, "The key could not be found. Key= " + label);
     }
 
-    std::int64_t missing = 0;
+    AssetContentResponse content;
     try {
-        missing = co_await services.engine.catalogue.MissingBytesAsync(names);
+        content = co_await services.assetLoader.GetResourcesInformationAsync(names);
     } catch (const std::exception&) { // then the download would not work either
         LogException(std::current_exception(), "the size of the content");
         co_return false;
     }
-    if (missing > 0) {
+    if (!content.isCached) {
         services.analytics.TrySendFirstStartEvent("GS_2_DLC_question");
-        co_await OpenAdditionalDataRequireAsync(ToMegabytes(missing));
+        co_await OpenAdditionalDataRequireAsync(content.contentSizeByMb);
     }
     services.curtain.Narrative().SetActiveAsync();
-    if (missing == 0) co_return true;
-    ShowProgressOf(ToMegabytes(missing), false);
+    if (content.isCached) co_return true;
+    ShowProgressOf(content.contentSizeByMb, false);
     services.curtain.Narrative().SetActiveLoadingProgress(true);
     co_return co_await TryLoadResourcesAsync(std::move(names));
 }
@@ -116,13 +113,12 @@ Task<> LaunchState::OpenAdditionalDataRequireAsync(int megabytes) {
 Task<bool> LaunchState::TryLoadResourcesAsync(std::vector<std::string> names) {
     GameServices& services = Services();
     services.analytics.TrySendFirstStartEvent("GS_3_DLC_start");
-    const LoadHandle download = services.engine.catalogue.Download(names);
-    while (!download->IsDone()) {
-        services.curtain.Narrative().UpdateLoadingProgress(ToMegabytes(download->DownloadedBytes()), true);
-        co_await NextFrame();
-    }
+    const auto download = std::make_shared<AssetLoadingParameters>(std::move(names));
+    download->downloadingProgressUpdated.Add(
+        [](int megabytes) { Services().curtain.Narrative().UpdateLoadingProgress(megabytes, true); });
+    const LoadStatus status = co_await services.assetLoader.TryDownloadDependenciesAsync(download);
     services.analytics.TrySendFirstStartEvent("GS_4_DLC_finish");
-    co_return download->status == LoadStatus::Succeeded;
+    co_return status == LoadStatus::Succeeded;
 }
 
 Task<> LaunchState::PreInitializationAsync() {
