@@ -168,10 +168,25 @@ TEST(SavedFormat, InputCannotHoldWhatTheGameNeverMakes) {
 }
 
 TEST(SavedFormat, LacksNothing) {
-    std::string missing;
+    // The platform's own tools write these. No record, action or message of the game holds one.
+    static const std::set<std::string> others{
+        "AnalyticsLabel",
+        "BackendDefaultConfigBuildParameters",
+        "BackendDefaultLocalizationsBuildParameters",
+        "BackendGoogleSheetBuildSourceMetadata",
+        "BackendSingleStaticDataBuildSource",
+        "BackendStaticDataDictionaryBuildSource",
+        "ConfigSpecializationKey",
+        "ConfigSpecializationPatches",
+        "ExperimentVariantId[]",
+        "NoopAction",
+        "OrderedMap<ExperimentVariantId,byte[]>",
+        "OrderedMap<PlayerExperimentId,OrderedMap<ExperimentVariantId,byte[]>>",
+        "OrderedMap<string,byte[]>",
+    };
     for (const ListedType& listed : ListOfSavedTypes())
-        if (!SavedTypes().Find(listed.name)) missing += listed.name + "\n";
-    if (!missing.empty()) GTEST_SKIP() << "not declared yet, or nothing leads there:\n" << missing;
+        EXPECT_TRUE(SavedTypes().Find(listed.name) || others.contains(listed.name))
+            << listed.name << " is not declared, or nothing leads there";
 }
 
 TEST(SavedFormat, EnumsHaveTheseValues) {
