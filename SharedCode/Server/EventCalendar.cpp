@@ -29,55 +29,55 @@ Owned<LiveOpsEventScheduleInfo> PhasesOf(const ScheduleOccurrence& occurrence) {
     return phases;
 }
 
-bool IsSame(const PlayerLiveOpsEventModel& event, const LiveOpsEventInfo& planned) {
-    return event.schedule == planned.schedule && ToBytes(event.content) == ToBytes(planned.content);
+bool IsSame(const PlayerLiveOpsEventModel& event, const EventCalendar::Occurrence& occurrence,
+            const Poly<LiveOpsEventContent>& content) {
+    return event.schedule == occurrence.schedule && ToBytes(event.content) == ToBytes(content);
+}
+
+Poly<LiveOpsEventContent> ContentOf(const EventCalendar::Occurrence& occurrence, const ServerContext& context) {
+    return FindEventTemplate(dynamic_cast<const ServerGameConfig&>(*context.ServerConfig()), occurrence.templateId);
 }
 } // namespace
 
-std::vector<LiveOpsEventInfo> EventCalendar::EventsNow(const ServerContext& context) const {
-    std::vector<LiveOpsEventInfo> events;
-    const auto* config = dynamic_cast<const ServerGameConfig*>(context.ServerConfig());
-    if (!config) return events;
-    const PlayerModelBase& player = const_cast<ServerContext&>(context).Player();
+std::vector<EventCalendar::Occurrence> EventCalendar::OccurrencesNow(const PlayerModelBase& player) const {
+    std::vector<Occurrence> occurrences;
     const ModelDuration offset = player.timeZoneInfo ? player.timeZoneInfo->currentUtcOffset : ModelDuration();
     for (const PlannedEvent& planned : _plan->events) {
-        const auto add = [&](EpochTime start, Owned<LiveOpsEventScheduleInfo> schedule) {
-            events.push_back({.id = IdOf(planned.templateId, start),
-                              .schedule = std::move(schedule),
-                              .content = FindEventTemplate(*config, planned.templateId)});
-        };
         if (!planned.schedule) {
-            add({}, {});
+            occurrences.push_back({IdOf(planned.templateId, {}), planned.templateId, {}});
             continue;
         }
         for (const auto& round : {planned.schedule->LatestStartedBy(player.Now(), offset),
                                   planned.schedule->NextAfter(player.Now(), offset)})
-            if (round && round->IsVisibleAt(player.Now())) add(round->startsAt, PhasesOf(*round));
+            if (round && round->IsVisibleAt(player.Now()))
+                occurrences.push_back(
+                    {IdOf(planned.templateId, round->startsAt), planned.templateId, PhasesOf(*round)});
     }
-    return events;
+    return occurrences;
 }
 
 void EventCalendar::OnSessionStarted(ServerContext& context) {
-    for (const LiveOpsEventInfo& planned : EventsNow(context)) { // operators may have changed what runs already
-        const auto* event = context.Player().FindEvent<PlayerLiveOpsEventModel>(planned.id);
-        if (!event || IsSame(*event, planned)) continue;
+    for (const Occurrence& occurrence : OccurrencesNow(context.Player())) { // operators may have changed what runs
+        const auto* event = context.Player().FindEvent<PlayerLiveOpsEventModel>(occurrence.id);
+        if (!event) continue;
         EditEventAction edit;
-        edit.eventId = planned.id;
-        edit.schedule = planned.schedule;
-        edit.content = planned.content;
-        context.Issue(Poly<PlayerActionRoot>(edit));
+        edit.eventId = occurrence.id;
+        edit.schedule = occurrence.schedule;
+        edit.content = ContentOf(occurrence, context);
+        if (!IsSame(*event, occurrence, edit.content)) context.Issue(Poly<PlayerActionRoot>(edit));
     }
     Update(context);
 }
 
 void EventCalendar::Update(ServerContext& context) {
-    for (const LiveOpsEventInfo& planned : EventsNow(context)) {
-        if (context.Player().Events().Contains(planned.id) || !_offered.insert(planned.id).second) continue;
+    for (const Occurrence& occurrence : OccurrencesNow(context.Player())) {
+        if (context.Player().Events().Contains(occurrence.id) || !_offered.insert(occurrence.id).second) continue;
+        const Poly<LiveOpsEventContent> content = ContentOf(occurrence, context);
         AddEventAction add;
-        add.event = MakeEventModel(*planned.content);
-        add.event->id = planned.id;
-        add.event->schedule = planned.schedule;
-        add.event->content = planned.content;
+        add.event = MakeEventModel(*content);
+        add.event->id = occurrence.id;
+        add.event->schedule = occurrence.schedule;
+        add.event->content = content;
         context.Issue(Poly<PlayerActionRoot>(add));
     }
 }

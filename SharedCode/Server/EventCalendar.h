@@ -6,8 +6,6 @@
 namespace vettle {
 
 class OperationsPlan;
-struct PlannedEvent;
-struct ScheduleOccurrence;
 
 // Lets players join the live events of their time.
 class EventCalendar : public ServerFeature {
@@ -18,8 +16,14 @@ public:
     void OnSessionStarted(ServerContext& context) override;
     void Update(ServerContext& context) override;
 
+    struct Occurrence {
+        ModelGuid id;
+        LiveOpsEventTemplateId templateId;
+        Owned<LiveOpsEventScheduleInfo> schedule; // none: the event runs from the player's own start
+    };
+
 private:
-    std::vector<LiveOpsEventInfo> EventsNow(const ServerContext& context) const; // from preview to review
+    std::vector<Occurrence> OccurrencesNow(const PlayerModelBase& player) const; // from preview to review
 
     std::shared_ptr<const OperationsPlan> _plan;
     std::set<ModelGuid> _offered; // in this session; the client may not have them yet

@@ -138,10 +138,10 @@ void LeagueServer::Update(ServerContext& context) {
         if (context.Now() < division->endsAt) return;
         ConcludeDivision(context);
     }
-    (void)TryJoin(context, DefencePowerOf(player));
+    (void)TryJoin(context);
 }
 
-std::optional<LeagueJoinRefuseReason> LeagueServer::TryJoin(ServerContext& context, int power) {
+std::optional<LeagueJoinRefuseReason> LeagueServer::TryJoin(ServerContext& context, std::optional<int> power) {
     using enum LeagueJoinRefuseReason;
     PlayerModel& player = AsPlayer(context.Player());
     const SharedGameConfig& config = player.Config();
@@ -159,7 +159,8 @@ std::optional<LeagueJoinRefuseReason> LeagueServer::TryJoin(ServerContext& conte
         begin.initParams = SeasonParams(league, season->index);
         context.Issue(Poly<PlayerActionRoot>(begin));
     }
-    EnterDivision(context, MakeDivision(config, league, RankOf(league, power), *season, _state.random));
+    const int rank = RankOf(league, power ? *power : DefencePowerOf(player));
+    EnterDivision(context, MakeDivision(config, league, rank, *season, _state.random));
     return std::nullopt;
 }
 
@@ -186,7 +187,7 @@ void LeagueServer::EnterDivision(ServerContext& context, TournamentDivisionModel
 
 bool LeagueServer::Receive(const BackendMessage& request, ServerContext& context) {
     if (dynamic_cast<const PlayerJoinTournamentLeagueRequest*>(&request))
-        Join(context, DefencePowerOf(AsPlayer(context.Player())));
+        Join(context);
     else if (const auto* debug = dynamic_cast<const PlayerJoinTournamentLeagueDebugRequest*>(&request))
         Join(context, debug->power);
     else if (dynamic_cast<const PlayerRefreshTournamentLeagueEnemiesRequest*>(&request))
@@ -200,7 +201,7 @@ bool LeagueServer::Receive(const BackendMessage& request, ServerContext& context
     return true;
 }
 
-void LeagueServer::Join(ServerContext& context, int power) {
+void LeagueServer::Join(ServerContext& context, std::optional<int> power) {
     const std::optional<LeagueJoinRefuseReason> refused = TryJoin(context, power);
     PlayerJoinTournamentLeagueResponse response;
     response.success = !refused;

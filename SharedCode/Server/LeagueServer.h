@@ -36,8 +36,9 @@ private:
         static void Describe(Record<State>& record);
     };
 
-    std::optional<LeagueJoinRefuseReason> TryJoin(ServerContext& context, int power); // nothing if it has worked
-    void Join(ServerContext& context, int power);                                     // and answer the request
+    // By the power of the defenders, unless another one is given. Nothing if it has worked.
+    std::optional<LeagueJoinRefuseReason> TryJoin(ServerContext& context, std::optional<int> power = {});
+    void Join(ServerContext& context, std::optional<int> power = {}); // and answer the request
     void EnterDivision(ServerContext& context, TournamentDivisionModel division);
     void OfferOpponents(ServerContext& context);
     void PrepareBattle(ServerContext& context, int opponent);

@@ -1,0 +1,42 @@
+#include "Platform/Records/Json.h"
+#include "Tests/App/MadeUpActions.h"
+#include "Tests/App/StarterSession.h"
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+using namespace testing;
+
+// The seed may come from outside, to search for longer: SEED=7 build/tests/AppTests --gtest_filter=*BothCopiesAgree
+std::uint64_t Seed() {
+    const char* given = std::getenv("SEED");
+    return given ? std::stoull(given) : 1;
+}
+
+TEST_F(StarterSession, WhateverAPlayerDoesBothCopiesAgree) {
+    constexpr int kSessions = 10, kActionsInEach = 40;
+    MadeUpActions actions(Seed());
+    std::set<std::string> kinds;
+    for (int session = 0; session < kSessions && !HasFailure(); ++session) {
+        Open();
+        actions.Learn(Player());
+        for (int done = 0; done < kActionsInEach && !HasFailure();) {
+            const Poly<PlayerActionRoot> action = actions.Next();
+            if (backend->DryExecuteAction(action) != PlatformResult::Success) continue;
+            SCOPED_TRACE(ToJson(action));
+            EXPECT_NO_THROW(std::ignore = backend->ExecuteAction(action));
+            Pass(100ms);
+            EXPECT_THAT(losses, IsEmpty());
+            const PlayerActionRoot& root = *action;
+            kinds.insert(NameOf(typeid(root)));
+            ++done;
+        }
+        Pass(2s);
+        Sleep(7h);
+    }
+    EXPECT_GT(kinds.size(), 60u) << "it should not do the same things all the time";
+}
+
+} // namespace
+} // namespace vettle
