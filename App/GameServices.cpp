@@ -17,9 +17,11 @@
 #include "Architecture/Frames/FrameService.h"
 #include "Architecture/Input/MobileInput.h"
 #include "Architecture/League/TournamentLeagueClient.h"
+#include "Architecture/LiveEvents/NoLiveEvents.h"
 #include "Architecture/Localization/LocalizationService.h"
 #include "Architecture/Localization/StringLocalization.h"
 #include "Architecture/Log/LogService.h"
+#include "Architecture/Notifications/NotificationsService.h"
 #include "Architecture/Progress/KeyRegisterService.h"
 #include "Architecture/Progress/PlayerProgressService.h"
 #include "Architecture/Rewards/MetaRewardService.h"
@@ -88,9 +90,11 @@ GameServices::GameServices(const GameFoundation& foundation)
       notices(all.Create<NotificationComposable>(localization, uiCore)),
       tooltips(all.Create<UITooltipManager>(update, input)),
       tutorial(all.Create<NoTutorial>()),
+      liveEvents(all.Create<NoLiveEvents>()),
       mails(all.Create<MailService>(backend, hub, tutorial, popups)),
       metaRewards(all.Create<MetaRewardService>()),
       socialLogin(all.Create<NoSocialLogin>()),
+      notifications(all.Create<NotificationsService>(device, localization, liveEvents, tutorial, backend)),
       ui(all.Create<UIService>(assetLoader, uiCore, input, engine.events, tutorial)) { // clang-format on
     engine.loop.services = this;
     engine.stage.showTextOfKey = [](Node& node, std::string key) {

@@ -3,6 +3,7 @@
 #include "Architecture/Assets/AssetResourceContainer.h"
 #include "Architecture/Audio/AudioResourceProvider.h"
 #include "Architecture/Currencies/CurrenciesResourceProvider.h"
+#include "Architecture/Notifications/PushNotificationResourceProvider.h"
 #include "Architecture/Rewards/EventRewardsResourceProvider.h"
 #include "Architecture/StaticData/CommonStaticData.h"
 
@@ -13,6 +14,7 @@ void RegisterAllProviders(AssetResourceContainer& container) {
     container.Register<AudioResourceProvider>();
     container.Register<CurrenciesResourceProvider>();
     container.Register<EventRewardsResourceProvider>();
+    container.Register<PushNotificationResourceProvider, IPushNotificationResourceProvider>();
 }
 
 } // namespace vettle

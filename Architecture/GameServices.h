@@ -19,6 +19,7 @@ class GameConfigStateHandler;
 class GameStateMachine;
 class GamingServicesInitService;
 class ICustomAppStateManager;
+class ILiveEventsService;
 class ISocialLoginService;
 class ITutorialService;
 class KeyRegisterService;
@@ -29,6 +30,7 @@ class MailService;
 class MetaRewardService;
 class MobileInput;
 class NotificationComposable;
+class NotificationsService;
 class PlayerProgressService;
 class PopupService;
 class PresentableService;
@@ -97,9 +99,11 @@ struct GameServices : GameFoundation {
     NotificationComposable& notices;
     UITooltipManager& tooltips;
     ITutorialService& tutorial;
+    ILiveEventsService& liveEvents;
     MailService& mails;
     MetaRewardService& metaRewards;
     ISocialLoginService& socialLogin;
+    NotificationsService& notifications;
     UIService& ui;
 };
 

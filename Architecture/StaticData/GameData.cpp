@@ -1,6 +1,7 @@
 #include "Architecture/StaticData/GameData.h"
 
 #include "Architecture/Assets/AssetLoadingParameters.h"
+#include "Architecture/Notifications/PushNotificationStaticData.h"
 #include "Architecture/StaticData/AbilityData.h"
 #include "Architecture/StaticData/BattleData.h"
 #include "Architecture/StaticData/LookData.h"
@@ -30,7 +31,7 @@ template <class Kind> static void AddEach(Catalogue& catalogue, const std::share
 void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
     AddSingle<AbilitySpriteStaticData, CharacteristicsStaticData, ChestsStaticData, ColorStaticData, ElementsStaticData,
               EnergySpritesStaticData, RaritiesStaticData, MapStaticData, MapInfoStaticData,
-              TasksAndModifiersStaticData, AudioStaticData>(catalogue, files);
+              TasksAndModifiersStaticData, AudioStaticData, PushNotificationStaticData>(catalogue, files);
     AddEach<StandaloneCurrencyStaticData>(catalogue, files);
     AddEach<CurrencyStaticData>(catalogue, files);
     AddEach<ModuleStaticData>(catalogue, files);

@@ -42,5 +42,17 @@ TEST(Start, WhatIsMissingIsDownloadedOnTheWay) {
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 5s);
 }
 
+TEST(Start, WhoLeavesTheGameIsRemindedOfIt) {
+    GameHost game;
+    game.Tap("PrivacyPolicyPopup/acceptButton");
+    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 5s);
+    game.game.engine.loop.application.focusChanged.Raise(false);
+    const auto& scheduled = game.game.device->notifications.scheduled;
+    ASSERT_FALSE(scheduled.empty());
+    EXPECT_EQ(scheduled.begin()->second.title, "Your robots are bored");
+    game.game.engine.loop.application.focusChanged.Raise(true);
+    EXPECT_TRUE(scheduled.empty());
+}
+
 } // namespace
 } // namespace vettle

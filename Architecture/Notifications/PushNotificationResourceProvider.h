@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Architecture/Assets/ResourceProvider.h"
+#include "Architecture/Notifications/PushNotificationStaticData.h"
+
+namespace vettle {
+
+class PushNotificationResourceProvider : public ResourceProvider<IPushNotificationResourceProvider> {
+public:
+    const PushNotificationStaticData& GetStaticData() const override { return *_staticData; }
+
+private:
+    Resource<PushNotificationStaticData> _staticData{this};
+};
+
+} // namespace vettle
