@@ -1,5 +1,7 @@
 #include "Features/Start/LoadingNarrativeComponent.h"
 
+#include "Architecture/GameServices.h"
+#include "Architecture/Localization/LocalizationService.h"
 #include "Platform/Engine/Core/Tween.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
@@ -15,6 +17,11 @@ constexpr Duration kBetweenPhrases = std::chrono::seconds(5);
 Task<> LoadingNarrativeComponent::SetActiveAsync() {
     SetActive(true);
     co_await Play(FadeTo(*_progressCanvasGroup, 1, Seconds(1))).Ended();
+}
+
+void LoadingNarrativeComponent::SetActiveWarning(bool isActive) {
+    _unpackWarning->text = Services().localization.GetTextByKey("loading_unpack_warning"); // older than the texts
+    _unpackWarning->SetActive(isActive);
 }
 
 void LoadingNarrativeComponent::UpdateLoadingProgress(int megabytes, bool showsText) {

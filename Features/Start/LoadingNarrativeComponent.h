@@ -10,7 +10,7 @@ class LoadingNarrativeComponent : public View {
 public:
     void Initialize(int contentSizeByMb) { _sizeContentByMb = contentSizeByMb; }
     Task<> SetActiveAsync(); // fades in
-    void SetActiveWarning(bool isActive) { _unpackWarning->SetActive(isActive); }
+    void SetActiveWarning(bool isActive);
     void SetActiveLoadingProgress(bool isActive) { _progressLoadingText->SetActive(isActive); }
     void UpdateLoadingProgress(int megabytes, bool showsText);
     Task<> ShowPhrasesAsync(std::vector<std::string> phrases); // by chance, one after another, without an end
