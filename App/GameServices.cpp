@@ -2,6 +2,7 @@
 
 #include "Architecture/Accounts/NoSocialLogin.h"
 #include "Architecture/Analytics/AnalyticsSenderService.h"
+#include "Architecture/Analytics/DeferredAnalyticsHandler.h"
 #include "Architecture/Assets/AssetLoaderService.h"
 #include "Architecture/Audio/AudioService.h"
 #include "Architecture/Backend/ConnectionHealthService.h"
@@ -101,6 +102,7 @@ GameServices::GameServices(const GameFoundation& foundation)
         node.Attach<StringLocalization>(LocalizationKey(std::move(key)));
     };
     ShowConnectionHealth(connectionHealth, uiCore);
+    all.Create<DeferredAnalyticsHandler>(update, appState, hub, backend);
 }
 
 GameServices::~GameServices() {

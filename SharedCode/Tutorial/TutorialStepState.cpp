@@ -95,17 +95,15 @@ void SetDefaultSquad(PlayerModel& player, const Text& robotId) {
     squads[0]->SetRobot(0, robotId);
 }
 
-ActionOutcome ApplyRobot(PlayerModel& player, const TutorialStepRewardConfig& step, const ModuleSharedData* skeleton,
-                         const Text& newRobotId, const Text& newRobotName) {
-    SetDefaultSquad(player, "");
-    if (!skeleton) return ActionResult::Success;
-    RobotSaveData* robot = player.Robots().TryGetRobotBySkeleton(skeleton->templateId);
+ActionOutcome ApplyRobot(PlayerModel& player, const TutorialStepRewardConfig& step, const ModuleSharedData& skeleton,
+                         const Text& newRobotId, const Text& newRobotName, Text& squadRobotId) {
+    RobotSaveData* robot = player.Robots().TryGetRobotBySkeleton(skeleton.templateId);
     if (!robot && !newRobotId.IsEmpty()) {
-        robot = &*player.Robots().AddRobot(newRobotId, newRobotName, *skeleton);
+        robot = &*player.Robots().AddRobot(newRobotId, newRobotName, skeleton);
         player.PublishTaskUpdateData(NewRobotCreated{});
     }
     if (!robot) return ActionResult::RobotDoesntExist;
-    SetDefaultSquad(player, robot->id.IsNull() ? "" : robot->id);
+    if (!robot->id.IsNull()) squadRobotId = robot->id;
     return ApplyRobotModules(player, *robot, step.robotModules);
 }
 
@@ -121,7 +119,11 @@ ActionOutcome Apply(PlayerModel& player, const TutorialStepRewardConfig& step, c
     SetModules(player, step, source);
     player.GachaChests().gachaChestNumberOfDrops = step.gachaDropNumber;
     SetPveLevels(player, step.completedPveLevels);
-    return ApplyRobot(player, step, skeleton, newRobotId, newRobotName);
+    Text squadRobotId = "";
+    const ActionOutcome outcome =
+        skeleton ? ApplyRobot(player, step, *skeleton, newRobotId, newRobotName, squadRobotId) : ActionResult::Success;
+    SetDefaultSquad(player, squadRobotId); // whatever became of the robot's modules
+    return outcome;
 }
 
 } // namespace vettle::TutorialStepStateUtils

@@ -1,0 +1,30 @@
+#include "Architecture/Analytics/DeferredAnalyticsHandler.h"
+
+#include "Architecture/Backend/BackendClient.h"
+#include "Architecture/Backend/ICustomAppStateManager.h"
+#include "Architecture/Events/ProgressionEventHub.h"
+#include "Architecture/Update/UpdateService.h"
+#include "SharedCode/Analytics/AnalyticsActions.h"
+#include "SharedCode/Analytics/AnalyticsMessages.h"
+#include "SharedCode/Analytics/DeferredAnalyticsModel.h"
+#include "SharedCode/Player/PlayerModel.h"
+
+namespace vettle {
+
+DeferredAnalyticsHandler::DeferredAnalyticsHandler(UpdateService& update, ICustomAppStateManager& appState,
+                                                   ProgressionEventHub& hub, BackendClient& backend)
+    : _backend(backend),
+      _flush(hub.Listen<FlushDeferredAnalyticsMessage, &DeferredAnalyticsHandler::ResetCheckTimer>(*this)) {
+    update.onUpdate.Add<&DeferredAnalyticsHandler::Update>(*this);
+    appState.onSessionStarted.Add<&DeferredAnalyticsHandler::ResetCheckTimer>(*this);
+}
+
+void DeferredAnalyticsHandler::Update() {
+    const PlayerModel* const player = _backend.PlayerUnchecked();
+    if (!player || player->Now() - _lastCheckedTime <= player->deferredAnalyticsModel->clientCheckRate) return;
+    _lastCheckedTime = player->Now();
+    if (!player->deferredAnalyticsModel->eventsQueue.IsEmpty())
+        (void)_backend.ExecuteAction(SendDeferredAnalyticEventsAction()); // refused while there is no connection
+}
+
+} // namespace vettle

@@ -1,0 +1,54 @@
+#include "Architecture/Analytics/DeferredAnalyticsHandler.h"
+#include "Architecture/Backend/ICustomAppStateManager.h"
+#include "Architecture/Events/ProgressionEventHub.h"
+#include "Architecture/Update/UpdateService.h"
+#include "SharedCode/Analytics/AnalyticsEvents.h"
+#include "SharedCode/Analytics/AnalyticsMessages.h"
+#include "SharedCode/Analytics/DeferredAnalyticsModel.h"
+#include "Tests/Architecture/TestBackend.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+struct QuietAppState : ICustomAppStateManager {
+    void Initialize() override {}
+    ApplicationState AppState() const override { return ApplicationState::Game; }
+};
+
+struct DeferredAnalyticsTest : testing::Test {
+    // How many of the events are left after a frame at that second.
+    int LeftAt(int second) {
+        backend.player->StartClock(EpochTime(1'000'000'000 + second * 1000));
+        update.onUpdate.Raise();
+        return backend.player->deferredAnalyticsModel->eventsQueue.Size();
+    }
+    void Gather(int count) {
+        for (int i = 0; i < count; ++i) backend.player->EnqueueDeferredAnalyticsEvent(PlayerEventEconomyTransaction());
+    }
+
+    UpdateService update;
+    QuietAppState appState;
+    ProgressionEventHub hub;
+    TestBackend backend;
+    DeferredAnalyticsHandler handler{update, appState, hub, backend};
+};
+
+TEST_F(DeferredAnalyticsTest, SendsABatchAtEachCheck) {
+    update.onUpdate.Raise(); // there is no player yet
+    backend.StartSession().deferredAnalyticsModel->batchSendSize = 2;
+    Gather(5);
+    EXPECT_EQ(LeftAt(0), 3);
+    EXPECT_EQ(LeftAt(10), 3); // more than ten seconds must pass
+    EXPECT_EQ(LeftAt(11), 1);
+    hub.Publish(FlushDeferredAnalyticsMessage());
+    EXPECT_EQ(LeftAt(12), 0);
+    Gather(1);
+    EXPECT_EQ(LeftAt(13), 1);
+    appState.onSessionStarted.Raise();
+    EXPECT_EQ(LeftAt(13), 0);
+}
+
+} // namespace
+} // namespace vettle
