@@ -74,7 +74,9 @@ std::string MadeUpActions::ChooseText(const ValueType& type) {
         return std::string(entries[static_cast<std::size_t>(_random.NextInt(static_cast<int>(entries.size())))].name);
     }
     if (&type == kTypeOf<bool>) return _random.NextInt(2) ? "True" : "False";
-    if (&type != kTypeOf<Text> && !type.name) return std::to_string(_random.NextInt(_random.NextInt(4) ? 6 : 300));
+    // What is counted stays small: the server trusts a client's damage, and grants a chest for each share of it.
+    if (type.wireType != WireType::String && &type != kTypeOf<ModelGuid>)
+        return std::to_string(_random.NextInt(_random.NextInt(4) ? 6 : 300));
     const std::vector<std::string>& known = _known[&type];
     return known.empty() ? "" : known[static_cast<std::size_t>(_random.NextInt(static_cast<int>(known.size())))];
 }
