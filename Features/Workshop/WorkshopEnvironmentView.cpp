@@ -1,6 +1,7 @@
 #include "Features/Workshop/WorkshopEnvironmentView.h"
 
 #include "Architecture/Backend/BackendClient.h"
+#include "Architecture/Backend/ICustomAppStateManager.h"
 #include "Architecture/Events/ProgressionEventHub.h"
 #include "Architecture/GameServices.h"
 #include "Platform/Engine/Scene/Sorting.h"
@@ -41,6 +42,7 @@ void WorkshopEnvironmentView::OnCreated() {
     ProgressionEventHub& hub = Services().hub;
     Listen<RobotCreatedMessage, &WorkshopEnvironmentView::Refresh>(hub);
     Listen<UpdateSquadMessage, &WorkshopEnvironmentView::Refresh>(hub);
+    Listen<&WorkshopEnvironmentView::Refresh>(Services().appState.onSessionStarted);
     Refresh();
 }
 
