@@ -102,7 +102,7 @@ Reward ParseFeature(int amount, RewardTail& tail) {
         return unlock(ProcessingPlantFeatureUnlockReward(), &ProcessingPlantFeatureUnlockReward::isUnlock);
     if (name == "Tower") {
         TowerFeatureUnlockReward tower;
-        tower.towerId = TowerId::General;
+        if (isUnlocked) tower.towerId = TowerId::General; // it unlocks a tower, but never closes one
         return unlock(tower, &TowerFeatureUnlockReward::isTowerUnlock);
     }
     throw ConfigParseError("Unknown feature type in MetaReward: " + name);
@@ -219,5 +219,27 @@ void RegisterRewards(ConfigCellParser& parser) {
         return Poly<PlayerRewardRoot>(ParseReward(all, lexer));
     });
 }
+
+std::string FormatCell(const ArtifactReward& reward) {
+    return Format("{0} Artifact/{1}/{2}/{3}/{4}", reward.count, reward.setId, reward.slotId, reward.rarityId,
+                  reward.element);
+}
+
+std::string FormatCell(const ArtifactBoxReward& reward) {
+    return Format("{0} ArtifactBox/{1}/{2}/{3}/{4}", reward.count, reward.SetId(), reward.SlotId(), reward.rarityId,
+                  reward.element);
+}
+
+std::string FormatCell(const RandomBlueprintReward& reward) {
+    const std::string type = reward.moduleType == ModuleType::None ? "" : ToName(reward.moduleType);
+    const std::string element = reward.element == ElementType::None ? "" : Format("/{0}", reward.element);
+    return Format("{0} RandomBlueprint/{1}/{2}{3}", reward.count, type, reward.rarity, element);
+}
+
+std::string FormatCell(const SparePartBoxReward& reward) {
+    return Format("{0} SparePartBox/{1}", reward.amount, reward.boxId);
+}
+
+std::string FormatCell(const PrintTokenCaseReward& reward) { return Format("{0} PrintTokenCase", reward.count); }
 
 } // namespace vettle

@@ -1,15 +1,18 @@
 #include "SharedCode/Config/Parsing/GameCells.h"
 
 #include "Platform/Records/Json.h"
+#include "SharedCode/Artifacts/ArtifactRewards.h"
 #include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/NumericRange.h"
 #include "SharedCode/Config/Parsing/PassiveAbilityCells.h"
+#include "SharedCode/Config/Parsing/RewardCells.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
 #include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/LiveOps/LiveOpsPrices.h"
 #include "SharedCode/Player/PlayerProperties.h"
-#include "SharedCode/Rewards/PlayerReward.h"
+#include "SharedCode/Rewards/RandomRewards.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Towers/TowerConfigs.h"
 
 #include <gmock/gmock.h>
@@ -51,9 +54,27 @@ TEST(GameCells, HoldRewards) {
                   "CurrencyReward,_type:PrintKey,_amount:50}}"},
              Case{"0 Feature/IdleIncome", "{$type:IdleIncomeFeatureUnlockReward,IsUnlocked:false}"},
              Case{"1 Feature/Tower", "{$type:TowerFeatureUnlockReward,TowerId:General,IsTowerUnlock:true}"},
+             Case{"0 Feature/Tower", "{$type:TowerFeatureUnlockReward,TowerId:null,IsTowerUnlock:false}"},
              Case{"1 SeasonPassPremium/500", "{$type:SeasonPassPremiumReward,ChapterIndex:1,ExtraPoints:500}"},
          })
         EXPECT_EQ(Read<Poly<PlayerReward>>(c.cell), c.value) << c.cell;
+}
+
+TEST(GameCells, RewardsAreWrittenAsTheyAreRead) {
+    const auto expectSame = [](auto reward, const char* cell) {
+        EXPECT_EQ(FormatCell(reward), cell);
+        ConfigCellLexer lexer(cell);
+        EXPECT_EQ(ToJson(GameCells().Parse<Poly<PlayerReward>>(lexer)), ToJson(Poly<PlayerReward>(reward)));
+    };
+    expectSame(ArtifactReward("Sun", "Chip", Rarity::Epic, ElementType::Fire, 2), "2 Artifact/Sun/Chip/Epic/Fire");
+    expectSame(ArtifactBoxReward({}, "Chip", Rarity::Epic, ElementType::None, 3), "3 ArtifactBox//Chip/Epic/None");
+    expectSame(ArtifactBoxReward({}, {}, Rarity::Epic, ElementType::Fire, 3), "3 ArtifactBox///Epic/Fire");
+    expectSame(RandomBlueprintReward(Rarity::Rare, ModuleType::None, ElementType::Fire, 4),
+               "4 RandomBlueprint//Rare/Fire");
+    expectSame(RandomBlueprintReward(Rarity::Rare, ModuleType::Head, ElementType::None, 4),
+               "4 RandomBlueprint/Head/Rare");
+    expectSame(SparePartBoxReward("small", 5), "5 SparePartBox/small");
+    expectSame(PrintTokenCaseReward(6), "6 PrintTokenCase");
 }
 
 TEST(GameCells, RefuseWhatIsNoReward) {

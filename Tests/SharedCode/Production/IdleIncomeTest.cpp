@@ -3,8 +3,10 @@
 #include "SharedCode/IdleIncome/IdleIncomeActions.h"
 #include "SharedCode/IdleIncome/IdleIncomeData.h"
 #include "SharedCode/Map/MapData.h"
+#include "SharedCode/PaidFeatures/MonthlySubscriptionData.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "Tests/SharedCode/TestPlayer.h"
+#include "gmock/gmock.h"
 
 namespace vettle {
 
@@ -66,6 +68,23 @@ TEST(IdleIncome, CountsWholePeriodsUpToTheLimit) {
         EXPECT_EQ(player.Unclaimed(CurrenciesType::Vettle), c.vettle);
         EXPECT_EQ(player.Unclaimed(CurrenciesType::Vuvo), c.vuvo);
     }
+}
+
+// Both halves of the game divide in single precision, where the last millisecond of eight hours is lost.
+TEST(IdleIncome, CountsPeriodsInSinglePrecision) {
+    IdlePlayer player;
+    player.Pass(8h - 1ms);
+    EXPECT_THAT(Show(player.IdleIncome().unclaimedRewards), testing::HasSubstr("PlayerExperienceReward 16"));
+    EXPECT_EQ(player.IdleIncome().lastDropXpTime, TestPlayer::Start + ModelDuration(8h));
+}
+
+TEST(IdleIncome, TheTickThatFindsTheSubscriptionOverIsStillDoubled) {
+    IdlePlayer player;
+    player.MonthlySubscription().isIdleIncomeBoostPending = true;
+    player.Pass(10min);
+    EXPECT_EQ(player.Unclaimed(CurrenciesType::Vettle), 14);
+    player.Pass(10min);
+    EXPECT_EQ(player.Unclaimed(CurrenciesType::Vettle), 14 + 7);
 }
 
 TEST(IdleIncome, AClaimKeepsTheBegunPeriodAndStartsTheLimitAnew) {

@@ -97,6 +97,28 @@ TEST(SoftOffers, AreRefusedWithAReason) {
     EXPECT_EQ(player.Buy("bag", "hidden"), PlatformResult::UnknownError);
 }
 
+TEST(ShopTabs, KeepBadgesOnlyWhereOffersStillChange) {
+    TestPlayer player([](SharedGameConfig& config) {
+        config.globalOptions.balancedOfferPlacements = {"top"};
+        ShopSectionData section;
+        section.section = "bundles";
+        for (const auto& [tab, placement] : {std::pair("daily", "top"), std::pair("fixed", "bottom")}) {
+            ShopTab each;
+            each.tabId = tab;
+            each.placementIds = {"middle", placement};
+            section.tabs.Add(each);
+        }
+        config.shopSections.Add(section);
+    });
+    auto& tabs = player.Notifications().unseenActivationTabs;
+    player.Notifications().OnOfferGroupActivated(player.Config(), "middle");
+    EXPECT_EQ(tabs.Size(), 2);
+    for (const SectionTabId& gone : {SectionTabId{"bundles", "old"}, SectionTabId{"old", "daily"}}) tabs.Add(gone);
+    player.GameOnSessionStarted();
+    EXPECT_EQ(tabs.Size(), 1);
+    EXPECT_TRUE(tabs.Contains({"bundles", "daily"}));
+}
+
 TEST(ShopTabs, LoseTheirBadgesOnce) {
     TestPlayer player;
     const SectionTabId tab{"bundles", "daily"};
