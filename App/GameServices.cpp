@@ -1,6 +1,7 @@
 #include "Architecture/GameServices.h"
 
 #include "Architecture/Accounts/NoSocialLogin.h"
+#include "Architecture/Analytics/AnalyticsRouter.h"
 #include "Architecture/Analytics/AnalyticsSenderService.h"
 #include "Architecture/Analytics/DeferredAnalyticsHandler.h"
 #include "Architecture/Assets/AssetLoaderService.h"
@@ -102,6 +103,7 @@ GameServices::GameServices(const GameFoundation& foundation)
         node.Attach<StringLocalization>(LocalizationKey(std::move(key)));
     };
     ShowConnectionHealth(connectionHealth, uiCore);
+    all.Create<AnalyticsRouter>(hub, device);
     all.Create<DeferredAnalyticsHandler>(update, appState, hub, backend);
 }
 

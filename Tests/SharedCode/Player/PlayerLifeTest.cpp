@@ -99,6 +99,32 @@ TEST(PlayerLife, LeagueRefillsAtTheEndOfEachInterval) {
     EXPECT_THAT(player.messages, ElementsAre("TournamentMatchmakingFreeRefreshesRechargedEventMessage"));
 }
 
+TEST(PlayerLife, ATickEndsWithTheIdleIncome) {
+    TestPlayer player([](SharedGameConfig& config) {
+        config.rechargeableConfigs.Add({Battergy, 5, 2, ModelDuration(10min)});
+        IdleIncomeConfig& idle = config.idleIncomeConfig;
+        idle.limitDuration = ModelDuration(8h);
+        idle.vettleDropPeriod = idle.xpDropPeriod = idle.randomDropPeriod = ModelDuration(10min);
+        config.idleIncomeLevelsConfig.Add({.level = 1, .vettleIncome = 7, .randomItemsRewards = {}});
+    });
+    player.Currencies().SetCurrency(Battergy, 0, player, {});
+    player.IdleIncome().isUnlocked = true;
+    TournamentDivisionClientState league;
+    league.matchmakingRefreshes = New;
+    league.battleAccess = New;
+    league.battleAccess->freeBattlesRechargeRate = ModelDuration(24h);
+    league.battleAccess->lastFreeBattlesRechargeTime = player.Now();
+    league.matchmakingRefreshes->freeRefreshesRate = ModelDuration(10min);
+    league.dailyStreak = New;
+    league.dailyStreak->info = TournamentLeagueDailyStreakInfo{ModelDuration(24h), 10, {}};
+    league.dailyStreak->lastResetTime = player.Now();
+    player.playerSubClientStates.Add(ClientSlot::TournamentLeague, league);
+    player.messages.clear();
+    player.Pass(10min);
+    EXPECT_THAT(player.messages, ElementsAre("TournamentMatchmakingFreeRefreshesRechargedEventMessage",
+                                             "CurrencyUpdatedMessage", "IdleIncomeUpdateRewardMessage"));
+}
+
 } // namespace
 // The list is saved, and a saved list may not be endless.
 TEST(RiskyCurrency, KeepsTheSumOfManyGainsInAShortList) {
