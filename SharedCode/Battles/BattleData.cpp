@@ -15,11 +15,12 @@ bool ActiveBattleBase::TryStart(PlayerModel& player, const List<ModuleTemplateId
         player.Log().Error("Attempting to start active battle when ValidateCanStart fails");
         return false;
     }
+    Squad robots = CreateSquad(player, skeletons); // before anything is paid: a damaged robot throws
     if (!TryConsumeStartPrice(player)) {
         player.Log().Error("Attempting to start active battle when player doesn't have enough resources for entry");
         return false;
     }
-    userTeam->robots = CreateSquad(player, skeletons);
+    userTeam->robots = std::move(robots);
     return true;
 }
 

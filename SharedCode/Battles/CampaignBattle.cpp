@@ -1,6 +1,7 @@
 #include "SharedCode/Battles/CampaignBattle.h"
 
 #include "Platform/Records/Record.h"
+#include "Platform/Values/Wrapping.h"
 #include "SharedCode/Battles/BattleModeConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
@@ -23,7 +24,8 @@ static int GetSectorTotalProgress(PlayerModel& player, const CampaignLevelTerms&
     if (!sector) return 0;
     int stars = 0;
     for (const Owned<LevelCompletionData>& level : sector->levelCompletionData)
-        if (const auto* progress = level->GetDifficultyProgress(terms.difficulty)) stars += progress->progress;
+        if (const auto* progress = level->GetDifficultyProgress(terms.difficulty))
+            stars = WrappingAdd(stars, progress->progress);
     return stars;
 }
 
@@ -104,7 +106,7 @@ static SagaLevelCompletedMessage MessageOf(PlayerModel& player, const CampaignLe
             .progress = progress,
             .isVictory = result.isVictory,
             .previousProgress = previousProgress,
-            .progressDelta = level.GetLevelProgress(player) - previousProgress,
+            .progressDelta = WrappingSubtract(level.GetLevelProgress(player), previousProgress),
             .totalProgress = GetSectorTotalProgress(player, level),
             .consumedRewards = std::move(result.consumedRewards)};
 }

@@ -37,8 +37,11 @@ static Owned<FullModuleData> FullRobotData::* SlotOf(ModuleType type) {
 FullRobotData::FullRobotData(std::vector<FullModuleData> modules, List<Owned<ArtifactItem>> artifacts,
                              const PowerConstants& constants)
     : artifactsList(std::move(artifacts)) {
-    for (FullModuleData& module : modules)
-        if (const auto slot = SlotOf(module.sharedData->type)) this->*slot = std::move(module);
+    for (FullModuleData& module : modules) {
+        const auto slot = SlotOf(module.sharedData->type);
+        const bool isSecondSkeleton = slot == &FullRobotData::skeletonModule && skeletonModule;
+        if (slot && !isSecondSkeleton) this->*slot = std::move(module);
+    }
     const CharacteristicsData modulesAlone = GetCharacteristics();
     RobotPowerData robot = PowerData();
     artifactsCharacteristics =

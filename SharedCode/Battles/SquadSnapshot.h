@@ -46,7 +46,7 @@ struct FullRobotData {
     List<Owned<ArtifactItem>> artifactsList = Empty;
 
     FullRobotData() = default;
-    // Each module takes the slot of its type, a later one that of an earlier one.
+    // Each module takes the slot of its type, a later one that of an earlier one. The first skeleton stays.
     FullRobotData(std::vector<FullModuleData> modules, List<Owned<ArtifactItem>> artifacts,
                   const PowerConstants& constants);
 

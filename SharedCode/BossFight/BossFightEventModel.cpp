@@ -53,7 +53,8 @@ const BossFightRewardsConfig* BossFightEventModel::FindRewardsConfig(const Playe
 
 static std::int64_t DamageBeyondTheMilestones(std::int64_t total, const BossFightRewardsConfig& config) {
     const bool hasLast = !config.milestones.IsEmpty() && config.milestones.Last();
-    return hasLast ? std::max<std::int64_t>(0, total - config.milestones.Last()->damageThreshold) : 0;
+    const std::int64_t threshold = hasLast ? config.milestones.Last()->damageThreshold : total;
+    return total > threshold ? total - threshold : 0;
 }
 
 void BossFightEventModel::RegisterCompletedBattle(PlayerModel& player, std::int64_t damage,

@@ -28,7 +28,9 @@ static constexpr std::array kScaled{
     Scaled{&CharacteristicsData::burningImmunity, &Growth::waveBurningImmunityScalingPercent},
 };
 
-static int WaveIndex(int wave) { return std::max(0, wave - BossFightEventContent::FirstWave); }
+static int WaveIndex(int wave) {
+    return std::max(wave, BossFightEventContent::FirstWave) - BossFightEventContent::FirstWave;
+}
 
 // Each wave grows from the rounded value of the wave before. Halves go up.
 static int Grow(int value, int percent) {
@@ -108,8 +110,8 @@ WaveReached FindWave(const BossFightEventContent& content, const SharedGameConfi
     WaveReached reached{.damage = std::max<std::int64_t>(0, totalDamage)};
     while (health.Value() > 0 && reached.damage >= health.Value()) {
         if (!health.IsGrowing()) { // all further waves are alike
-            const std::int64_t waves = reached.wave + reached.damage / health.Value();
-            reached.wave = static_cast<int>(std::min<std::int64_t>(waves, std::numeric_limits<int>::max()));
+            const std::int64_t most = std::numeric_limits<int>::max() - reached.wave;
+            reached.wave += static_cast<int>(std::min(reached.damage / health.Value(), most));
             reached.damage %= health.Value();
             break;
         }

@@ -80,6 +80,7 @@ int InventoryData::AddBlueprint(PlayerModel& player, const ModuleTemplateId& tem
                                 const RewardSource& source) {
     if (!IsModuleUnlocked(templateId)) {
         AddModule(player, templateId, 0, source);
+        if (count <= 1) return 0;
         --count;
     }
     if (count < 1) return 0;

@@ -29,13 +29,14 @@ void EndlessChestLogic::Claim(PlayerModel& player, IEndlessChestHost& host, Gran
     for (const Owned<EndlessChestRewardItem>& item : config->items) weights.push_back(item->weight);
     PcgRandom random(player.Now());
     std::vector<const PlayerReward*> picked;
-    for (int i = 0; i < host.endlessChestEarnedCount; ++i) {
+    const int count = std::min(host.endlessChestEarnedCount, kMostDraws);
+    for (int i = 0; i < count; ++i) {
         const int index = random.NextIndex(weights);
         if (index >= 0) picked.push_back(&*config->items[index]->reward);
     }
+    host.endlessChestEarnedCount -= count; // first, for a reward may fill the next chest
     const RewardSource source = host.GetEndlessChestAnalyticsSource();
     for (const PlayerReward* reward : picked) reward->Consume(player, source, grants);
-    host.endlessChestEarnedCount = 0;
 }
 
 std::vector<std::string> CollectConfigErrors(const EndlessChestConfig& config) {

@@ -25,7 +25,7 @@ struct IEndlessChestHost {
 namespace EndlessChestLogic {
 const EndlessChestConfig* FindConfig(const PlayerModel& player, const IEndlessChestHost& host);
 void AddProgress(PlayerModel& player, IEndlessChestHost& host, std::int64_t amount);
-void Claim(PlayerModel& player, IEndlessChestHost& host, GrantRecorder& grants); // all that were earned
+void Claim(PlayerModel& player, IEndlessChestHost& host, GrantRecorder& grants); // all of them, within reason
 } // namespace EndlessChestLogic
 
 std::vector<std::string> CollectConfigErrors(const EndlessChestConfig& config);

@@ -1,6 +1,7 @@
 #include "SharedCode/Map/MapData.h"
 
 #include "Platform/Records/Record.h"
+#include "Platform/Values/Wrapping.h"
 
 namespace vettle {
 namespace {
@@ -20,7 +21,7 @@ template <class T, class Member, class Value> T& FindOrAdd(List<Owned<T>>& recor
 
 template <class Records> int SumOfStars(const Records& records) {
     int stars = 0;
-    for (const auto& each : records) stars += each->GetStars();
+    for (const auto& each : records) stars = WrappingAdd(stars, each->GetStars());
     return stars;
 }
 
@@ -32,7 +33,7 @@ const LevelDifficultyProgress* LevelCompletionData::GetDifficultyProgress(LevelD
 
 int LevelCompletionData::GetStars() const {
     int stars = 0;
-    for (const auto& each : difficultyProgress) stars += each->progress;
+    for (const auto& each : difficultyProgress) stars = WrappingAdd(stars, each->progress);
     return stars;
 }
 

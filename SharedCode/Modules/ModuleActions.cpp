@@ -16,7 +16,9 @@
 namespace vettle {
 
 ActionOutcome CreateModuleAction::Execute(PlayerModel& player, bool commit) const {
-    if (!player.Config().modulesConfig.ContainsKey(_templateId)) return ActionResult::ModuleDoesntExist;
+    const ModuleSharedData* module = player.Config().modulesConfig.Find(_templateId);
+    if (!module) return ActionResult::ModuleDoesntExist;
+    if (_level < 0 || _level > module->GetMaxLevel()) return PlatformResult::UnknownError; // no robot could use it
     if (commit) player.Inventory().AddModule(player, _templateId, _level, EmptyRewardSource);
     return ActionResult::Success;
 }

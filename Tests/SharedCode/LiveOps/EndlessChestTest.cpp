@@ -59,6 +59,11 @@ TEST(EndlessChest, IsClaimedWhole) {
     EXPECT_EQ(Show(grants.rewards), "CurrencyReward Vettle 5, CurrencyReward Vettle 5");
     EXPECT_EQ(host.endlessChestEarnedCount, 0);
     EXPECT_EQ(host.endlessChestProgress, 30);
+
+    host.endlessChestEarnedCount = std::numeric_limits<int>::max(); // more than a list can hold
+    EndlessChestLogic::Claim(player, host, grants);
+    EXPECT_EQ(grants.rewards.Size(), kMostDraws + 2);
+    EXPECT_EQ(host.endlessChestEarnedCount, std::numeric_limits<int>::max() - kMostDraws);
 }
 
 TEST(EndlessChest, IsClaimedFromItsEvent) {

@@ -79,6 +79,7 @@ TEST_F(ModuleActionsTest, RankUpSpendsTheBlueprintsItIsGiven) {
 
 TEST_F(ModuleActionsTest, CreatesOnlyWhatIsConfigured) {
     EXPECT_EQ(player.Do(CreateModuleAction("wings", 0)), ActionResult::ModuleDoesntExist);
+    EXPECT_EQ(player.Do(CreateModuleAction("torso", -1)), PlatformResult::UnknownError);
     EXPECT_EQ(player.Do(CreateModuleAction("torso", 1)), ActionResult::Success);
     EXPECT_EQ(Module().level, 1);
 }
