@@ -6,9 +6,17 @@
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/IdleIncome/IdleIncomeActions.h"
 #include "SharedCode/IdleIncome/IdleIncomeData.h"
+#include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Modules/ModuleActions.h"
 #include "SharedCode/Offers/ShopOfferGroupsModel.h"
+#include "SharedCode/PaidFeatures/FirstIAPBonusActions.h"
+#include "SharedCode/PaidFeatures/FirstIAPBonusData.h"
+#include "SharedCode/PaidFeatures/MonthlySubscriptionActions.h"
+#include "SharedCode/PaidFeatures/MonthlySubscriptionData.h"
+#include "SharedCode/PaidFeatures/MonthlySubscriptionRewards.h"
+#include "SharedCode/ProcessingPlant/ProcessingPlantActions.h"
 #include "SharedCode/Robots/RobotModules.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
@@ -98,6 +106,38 @@ TEST_F(StarterContent, TheTrophyRoadOpensEveryFeature) {
     const auto ofChests = [](const ModuleSharedData& module) { return module.chestsClassNumber > 0; };
     EXPECT_EQ(std::ssize(GetAvailableChestModules(player)),
               std::ranges::count_if(player.Config().modulesConfig, ofChests));
+    EXPECT_EQ(player.log, std::vector<std::string>());
+}
+
+TEST_F(StarterContent, PaysASubscriberEveryDayOfAMonth) {
+    LogIn();
+    FinishTutorial();
+    player.TrophyRoad().AddPlayerExperience(player, 1'000'000, {.source = "test"});
+    for (const TrophyRoadLevelConfig& level : player.Config().trophyRoadLevels)
+        (void)player.Do(ConsumeTrophyRoadItemRewardsAction(level.level, {.source = "test"}));
+    const MonthlySubscriptionConfig& pass = *MonthlySubscriptionData::GetApplicableConfig(player);
+    player.GameGrantPurchase(MonthlySubscriptionPurchaseContent(pass.monthlySubscriptionId).PurchaseRewards(), "1");
+    player.GameOnClaimedInAppProduct();
+
+    for (int day = 0; day < pass.durationDays; ++day) {
+        SCOPED_TRACE(day);
+        player.Pass(std::chrono::hours(24));
+        EXPECT_EQ(player.Do(MonthlySubscriptionClaimDailyRewardAction(day)), ActionResult::Success);
+        EXPECT_EQ(player.Do(GachaChestBluePrintRewardsFreeAction()), ActionResult::Success);
+        EXPECT_EQ(player.Do(IdleIncomeClaimRewardAction()), ActionResult::Success);
+        EXPECT_EQ(player.Do(IdleIncomeDropMaximumPassiveIncomeFreeAction()), ActionResult::Success);
+        if (!player.FirstIAPBonus().IsActive()) continue;
+        player.Pass(std::chrono::milliseconds(1));
+        EXPECT_EQ(player.Do(FirstIAPBonusClaimCurrentStepRewardAction()), ActionResult::Success);
+    }
+    EXPECT_TRUE(player.FirstIAPBonus().isCompleted);
+
+    OrderedMap<ModuleTemplateId, int> blueprints;
+    for (const auto& stack : player.Inventory().blueprints)
+        if (stack->count > 0) blueprints.Add(ModuleTemplateId(stack->templateId), stack->count);
+    const int dust = player.Currencies().GetAmount(CurrenciesType::ScrapDust);
+    EXPECT_EQ(player.Do(ConvertBlueprintsToScrapDustAction(blueprints, false)), ActionResult::Success);
+    EXPECT_GT(player.Currencies().GetAmount(CurrenciesType::ScrapDust), dust);
     EXPECT_EQ(player.log, std::vector<std::string>());
 }
 
