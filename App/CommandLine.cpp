@@ -2,6 +2,8 @@
 
 #include "App/GameHost.h"
 #include "App/NearestNames.h"
+#include "Architecture/GameServices.h"
+#include "Architecture/Localization/LocalizationService.h"
 #include "Platform/Engine/Core/SdlAudio.h"
 #include "Platform/Engine/Render/Window.h"
 
@@ -21,11 +23,23 @@ double ToNumber(const std::string& text) {
     return number;
 }
 
+Vector2 ToSize(const std::string& text) { // "2400x1080"
+    const std::size_t middle = std::min(text.find('x'), text.size());
+    const Vector2 size{static_cast<float>(ToNumber(text.substr(0, middle))),
+                       static_cast<float>(ToNumber(text.substr(std::min(middle + 1, text.size()))))};
+    if (std::min(size.x, size.y) < 1 || std::max(size.x, size.y) > 8192)
+        throw std::invalid_argument(text + " is no size");
+    return size;
+}
+
 constexpr std::array kSteps{
     Step{"--tap", true, [](GameHost& host, const std::string& value) { host.Tap(value); }},
     Step{"--wait", true, [](GameHost& host, const std::string& value) { host.Run(Seconds(ToNumber(value))); }},
     Step{"--shot", true, [](GameHost& host, const std::string& value) { host.SavePicture(value); }},
     Step{"--tree", false, [](GameHost& host, const std::string&) { std::cout << host.Tree(); }},
+    Step{"--size", true,
+         [](GameHost& host, const std::string& value) { host.game.engine.screen.Resize(ToSize(value)); }},
+    Step{"--language", true, [](GameHost&, const std::string& value) { Services().localization.SetLanguage(value); }},
     Step{"--fault", true, [](GameHost& host, const std::string& value) { host.SetFault(value); }},
 };
 

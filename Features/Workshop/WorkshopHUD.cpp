@@ -22,10 +22,13 @@ void WorkshopHUD::OnStateOpening() {
                                              {&*_squadButton, UIId::SquadWindow},
                                              {&*_shopButton, UIId::ShopWindow},
                                              {&*_battleButton, UIId::HubWindow}};
-    for (const auto& [button, window] : buttons) { // what the game does not have yet is not offered
-        button->SetActive(Services().engine.catalogue.Has(std::string(ToName(window)), typeid(Node)));
+    const UIService& ui = Services().ui;
+    for (const auto& [button, window] : buttons) {
+        button->SetActive(ui.HasWindow(window));
         button->OnClick([window] { OpenFromHub(window); });
     }
+    for (Node* buyButton : _currencyComponent->FindNodes("buyButton"))
+        buyButton->SetActive(ui.HasWindow(UIId::ShopWindow));
 }
 
 } // namespace vettle

@@ -12,6 +12,26 @@ constexpr ModelDuration kBetweenIdleSaves(std::chrono::seconds(30));
 constexpr std::int64_t kTicksPerFrame = 60;                                         // to catch up in after a pause
 constexpr std::int64_t kMostMissedTicks = 5 * 60 * PlayerModelBase::TicksPerSecond; // then a new session is quicker
 
+// The player reads them while he waits.
+constexpr std::array kReasons{
+    std::pair(ConnectionLostReason::FailedToConnect, "The server does not answer."),
+    std::pair(ConnectionLostReason::NoInternetConnection, "There is no internet connection."),
+    std::pair(ConnectionLostReason::ConnectionLost, "The server no longer answers."),
+    std::pair(ConnectionLostReason::ServerMaintenance, "The server is being serviced."),
+    std::pair(ConnectionLostReason::ClientVersionTooOld, "This version of the game is too old."),
+    std::pair(ConnectionLostReason::DeviceLocalStorageError, "This device could not read its saved data."),
+    std::pair(ConnectionLostReason::PlayerIsBanned, "This account has been closed."),
+    std::pair(ConnectionLostReason::InternalError, "Something went wrong on the server."),
+    std::pair(ConnectionLostReason::CredentialsExpiredOrInvalid, "Your sign-in has expired."),
+    std::pair(ConnectionLostReason::TemporarilyUnavailable, "The server is busy right now."),
+};
+
+ConnectionLost FromFault(ConnectionLostReason reason, bool reconnects = false,
+                         TechnicalError error = TechnicalError::None) {
+    const auto row = std::ranges::find(kReasons, reason, [](const auto& pair) { return pair.first; });
+    return {reason, row->second, reconnects, error};
+}
+
 ConnectionLost Reconnect(ConnectionLostReason reason, std::string text) {
     return {reason, std::move(text), true, TechnicalError::None};
 }
@@ -30,12 +50,12 @@ void Session::Connect() {
 }
 
 void Session::Start() {
-    const auto fail = [this](ConnectionLostReason reason, std::string text) {
+    const auto fail = [this](const ConnectionLost& why) {
         _state = State::Disconnected;
-        failedToStart.Raise({reason, std::move(text), false, TechnicalError::None});
+        failedToStart.Raise(why);
     };
     if (const auto reason = faults.Take("start"))
-        return fail(FromName<ConnectionLostReason>(*reason).value_or(ConnectionLostReason::FailedToConnect), *reason);
+        return fail(FromFault(FromName<ConnectionLostReason>(*reason).value_or(ConnectionLostReason::FailedToConnect)));
     if (faults.Take("new-device")) _deviceId += "'";
 
     Poly<PlayerModelBase> player;
@@ -43,9 +63,9 @@ void Session::Start() {
         const std::string bytes = _server.StartSession(_deviceId);
         player = FromBytes<Poly<PlayerModelBase>>(bytes, PassFor(Purpose::Network));
     } catch (const StartRefused& refused) {
-        return fail(refused.reason, refused.what());
+        return fail({refused.reason, refused.what()});
     } catch (const std::exception& error) {
-        return fail(ConnectionLostReason::InternalError, error.what());
+        return fail({ConnectionLostReason::InternalError, error.what()});
     }
     player->SetActiveConfig(_server.Config().shared);
     player->totalStoreSpend = _server.Player().totalStoreSpend;
@@ -91,11 +111,11 @@ void Session::LoseByFault() {
                                std::pair("social-switch", TechnicalError::SocialAuthenticationForcesReconnect)};
     if (!IsConnected()) return;
     for (const auto& [name, error] : kinds)
-        if (faults.Take(name)) return Lose({ConnectionLostReason::ConnectionLost, name, false, error});
+        if (faults.Take(name)) return Lose(FromFault(ConnectionLostReason::ConnectionLost, false, error));
     if (const auto reason = faults.Take("loss")) {
         const bool reconnects = reason->starts_with('+');
         const auto known = FromName<ConnectionLostReason>(std::string_view(*reason).substr(reconnects));
-        Lose({known.value_or(ConnectionLostReason::ConnectionLost), *reason, reconnects, TechnicalError::None});
+        Lose(FromFault(known.value_or(ConnectionLostReason::ConnectionLost), reconnects));
     }
 }
 

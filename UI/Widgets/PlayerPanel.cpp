@@ -64,7 +64,7 @@ void UIPlayerProgressionComponent::OpenTrophyRoad() const {
 
 void UIPlayerProgressionComponent::RefreshTrophyRoadEntryPoint() {
     PlayerModel& player = Services().backend.Player();
-    const bool isReadyToClaim = HasRewardToClaim(player);
+    const bool isReadyToClaim = Services().ui.HasWindow(UIId::TrophyRoadWindow) && HasRewardToClaim(player);
     _readyToClaimHolder->SetActive(isReadyToClaim);
     if (!isReadyToClaim) RefreshProgressState(player.TrophyRoad(), player.Config());
 }

@@ -1,5 +1,6 @@
 #include "Architecture/Currencies/CurrencyCollector.h"
 #include "Architecture/Timers/TimeScaleService.h"
+#include "Platform/Engine/UI/NodeTemplate.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Player/PlayerSettings.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
@@ -61,6 +62,7 @@ TEST_F(HubWidgetsTest, TheBarFollowsEachBalance) {
 TEST_F(HubWidgetsTest, ThePanelShowsTheWayToTheNextLevelUnlessARewardWaits) {
     TrophyRoadData& road = player.TrophyRoad();
     road.SetTutorialProgress(*backend.config, 1250, 2);
+    AddTemplate<View>(engine.catalogue, "TrophyRoadWindow"); // without it no reward could be claimed
     auto& panel = Build<UIPlayerProgressionComponent>(canvas, "player");
     const Image& bar = *panel.FindNode("progressbarImage")->Find<Image>();
     const Node& claim = *panel.FindNode("readyToClaimHolder");
