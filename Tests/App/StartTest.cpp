@@ -54,5 +54,17 @@ TEST(Start, WhoLeavesTheGameIsRemindedOfIt) {
     EXPECT_TRUE(scheduled.empty());
 }
 
+TEST(Start, AnalyticsHearOfTheFirstCurrencies) {
+    GameHost game;
+    game.Tap("PrivacyPolicyPopup/acceptButton");
+    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 5s);
+    game.Run(1s);
+    const auto& calls = game.game.device->productAnalytics.calls;
+    const std::pair<std::string, AnalyticsValue> source{"Source", std::string("player_init")};
+    EXPECT_TRUE(std::ranges::any_of(calls, [&](const AnalyticsCall& call) {
+        return call.name == "PlayerEventEconomyTransaction" && std::ranges::count(call.values, source) == 1;
+    }));
+}
+
 } // namespace
 } // namespace vettle
