@@ -36,7 +36,7 @@ int PcgRandom::NextIndex(std::span<const int> weights) {
             NextUInt32();
             continue;
         }
-        if (__builtin_add_overflow(total, weights[i], &total)) throw std::overflow_error("the weights are too large");
+        if (__builtin_add_overflow(total, weights[i], &total)) total = std::numeric_limits<int>::max(); // still a draw
         if (NextInt(total) < weights[i]) chosen = static_cast<int>(i);
     }
     return chosen;
