@@ -17,7 +17,7 @@ constexpr std::array kReasons{
     std::pair(ConnectionLostReason::FailedToConnect, "The server does not answer."),
     std::pair(ConnectionLostReason::NoInternetConnection, "There is no internet connection."),
     std::pair(ConnectionLostReason::ConnectionLost, "The server no longer answers."),
-    std::pair(ConnectionLostReason::ServerMaintenance, "The server is being serviced."),
+    std::pair(ConnectionLostReason::ServerMaintenance, "The server is under maintenance."),
     std::pair(ConnectionLostReason::ClientVersionTooOld, "This version of the game is too old."),
     std::pair(ConnectionLostReason::DeviceLocalStorageError, "This device could not read its saved data."),
     std::pair(ConnectionLostReason::PlayerIsBanned, "This account has been closed."),

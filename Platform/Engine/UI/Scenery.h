@@ -1,4 +1,4 @@
-// The workshop's wall and floor, behind everything else.
+// The workshop's wall, lamps and floor, behind everything else.
 #pragma once
 
 #include "Platform/Engine/UI/View.h"
