@@ -66,7 +66,9 @@ bool IsSkippedBattleWon(PlayerModel& player, Fix64 squadPower, Fix64 opponentPow
 void BattleData::InitializeRandom(EpochTime now) { random = PcgRandom(now); }
 
 void BattleData::SetActiveBattle(Poly<ActiveBattleBase> battle, const ModelLog& log) {
-    if (activeBattle) log.Warning("Active battle {0} force clearing", ToName(activeBattle->Mode()));
+    if (activeBattle)
+        log.Warning("Active battle {0} force clearing",
+                    FamilyOf<ActiveBattleBase>().ClassOf(*activeBattle)->table().name);
     activeBattle = std::move(battle);
 }
 

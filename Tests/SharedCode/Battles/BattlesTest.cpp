@@ -76,7 +76,8 @@ TEST(CampaignBattle, PaysAtTheStartAndGrantsOnceAtTheEnd) {
     EXPECT_EQ(player.Map().lastOpenedSector, MapSectorType::Junkyard);
     EXPECT_EQ(player.Do(FinishPveBattleAction(true, 2)), ActionResult::ActiveBattleTypesMismatch);
 
-    ASSERT_EQ(player.Do(StartPveBattleAction(Junkyard(0), kRobots)), ActionResult::Success);
+    for (int i = 0; i < 2; ++i) ASSERT_EQ(player.Do(StartPveBattleAction(Junkyard(0), kRobots)), ActionResult::Success);
+    EXPECT_EQ(player.log, std::vector<std::string>{"Active battle SagaActiveBattle force clearing"});
     ASSERT_EQ(player.Do(FinishPveBattleAction(true, 1)), ActionResult::Success); // stars are never lost
     ASSERT_EQ(completed.size(), 2u);
     EXPECT_EQ(completed[1].previousProgress, 2);

@@ -6,6 +6,10 @@
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/DayByDay/DayByDayEventModel.h"
+#include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
+#include "SharedCode/GrowthFunds/GrowthFundPurchase.h"
+#include "SharedCode/League/FullSquadData.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/LiveOps/LiveOpsPrices.h"
 #include "SharedCode/Modules/CharacteristicsData.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
@@ -17,6 +21,8 @@
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
 #include "SharedCode/Tasks/TaskRules.h"
 #include "SharedCode/TimedChest/TLEChestEvent.h"
+#include "Tests/SharedCode/ArtifactRows.h"
+#include "Tests/SharedCode/League/LeaguePlayer.h"
 #include "Tests/SharedCode/ModuleRows.h"
 #include "Tests/SharedCode/SenselessValues.h"
 #include "Tests/SharedCode/TestPlayer.h"
@@ -170,6 +176,16 @@ void Configure(SharedGameConfig& config) {
         rewards.milestones.Add(milestone);
     }
     config.bossFightRewardsConfigs.Add(rewards);
+    GrowthFundMilestonesConfig milestones;
+    milestones.growthFundMilestonesId = "a";
+    for (const int stars : {0, 1, 3}) milestones.milestones.Add(GrowthFundMilestone{stars, Rewards()});
+    config.growthFundMilestones.Add(milestones);
+    GrowthFundConfig fund;
+    fund.growthFundId = "a";
+    fund.mode = SagaGrowthFundModeLink();
+    fund.milestonesConfig = ConfigRef<GrowthFundMilestonesConfig>("a");
+    config.growthFunds.Add(fund);
+    AddArtifacts(config);
     EndlessChestConfig chest;
     chest.configId = "a";
     chest.progressPerChest = 50;
@@ -188,12 +204,24 @@ struct BusyPlayer : TestPlayer {
         Add<TLEChestEventModel>(3, Chest());
         Add<BossFightEventModel>(4, BossFight());
         Add<RollingOffersEventModel>(5, Rolling());
+        GrowthFundPurchaseContent("a", "a").OnPurchased(*this);
+        TournamentDivisionClientState league;
+        league.Initialize(SmallSeason());
+        league.activeBattle->SetPreBattle(0, PlayerFullSquadData(), Now(), New);
+        playerSubClientStates.Add(ClientSlot::TournamentLeague, league);
     }
     template <class Model, class Content> void Add(std::uint64_t number, Content content) {
         Model event;
         event.id = {1, number};
         event.phase = LiveOpsEventPhase::NormalActive;
         event.content = std::move(content);
+        if (number != 2) { // that one runs from the player's own start
+            LiveOpsEventScheduleInfo schedule;
+            schedule.phaseStartTimes.Add(LiveOpsEventPhase::NormalActive, Now());
+            schedule.phaseStartTimes.Add(LiveOpsEventPhase::Review, Now() + ModelDuration(6h));
+            schedule.phaseStartTimes.Add(LiveOpsEventPhase::Concluded, Now() + ModelDuration(9h));
+            event.schedule = schedule;
+        }
         Events().Add(event.id, event);
     }
 };
@@ -228,7 +256,9 @@ TEST(EveryAction, FindsAPlayerInOrderWhateverCameBefore) {
                 ADD_FAILURE() << error.what();
             }
             EXPECT_LT(std::clock() - start, 2 * CLOCKS_PER_SEC);
-            if (i % 50 == 0) player.Pass(20min);
+            if (i % 50 != 0) continue;
+            player.Pass(20min);
+            (void)player.Do(CreateRobotAction("a", "Ann", "bones")); // others may have taken it apart
         }
     }
     EXPECT_GT(done.size(), 50u); // kinds of actions that got through
