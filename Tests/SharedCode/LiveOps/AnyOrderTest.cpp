@@ -64,13 +64,14 @@ template <class Settings> Settings Task(TaskType type, int target) {
     return settings;
 }
 
-SeasonPassEventContent Season() {
+// Operators may shorten each of these while it runs.
+SeasonPassEventContent Season(int chapters = 2) {
     SeasonPassEventContent season;
     season.hardCurrencyCostForPoint = Fix32{32768};
     season.endlessChestId = "a";
-    for (int i = 0; i < 2; ++i) {
+    for (int i = 0; i < chapters; ++i) {
         Chapter chapter;
-        for (int points = 0; points < 30; points += 10) {
+        for (int points = 0; points < 15 * chapters; points += 10) {
             SeasonPassStage stage;
             stage.pointsToComplete = points;
             stage.freeRewards = stage.premiumRewards = Rewards();
@@ -84,12 +85,12 @@ SeasonPassEventContent Season() {
     return season;
 }
 
-DayByDayEventContent DayByDay() {
+DayByDayEventContent DayByDay(int chapters = 5) {
     DayByDayEventContent event;
     event.rewardId = "key";
     event.userRelativeEventDuration = ModelDuration(72h);
     event.chapterUnlockInterval = ModelDuration(1h);
-    for (int i = 0; i < 5; ++i) {
+    for (int i = 0; i < chapters; ++i) {
         DayByDayChapter chapter;
         for (const TaskRule& rule : TaskRules()) chapter.tasks.Add(Task<DayByDayTaskSettings>(rule.type, 1 + i));
         event.chapters.Add(chapter);
@@ -128,9 +129,9 @@ TLEChestEventContent Chest() {
     return event;
 }
 
-RollingOffersEventContent Rolling() {
+RollingOffersEventContent Rolling(int offers = 5) {
     RollingOffersEventContent event;
-    for (int price = 0; price < 5; ++price) {
+    for (int price = 0; price < offers; ++price) {
         RollingOfferConfig offer;
         offer.price = EventPrice(price == 0 ? CurrenciesType::Free : CurrenciesType::Vuvo, price);
         offer.rewards = Rewards();
@@ -224,6 +225,19 @@ struct BusyPlayer : TestPlayer {
         }
         Events().Add(event.id, event);
     }
+    void EditAnEvent(PcgRandom& random) {
+        const int number = 1 + random.NextInt(5), size = random.NextInt(7);
+        LiveOpsEventInfo info = FindEvent<PlayerLiveOpsEventModel>({1, static_cast<std::uint64_t>(number)})->Info();
+        switch (number) {
+        case 1: info.content = Season(size); break;
+        case 2: info.content = DayByDay(size); break;
+        case 3: info.content = Chest(); break;
+        case 4: info.content = BossFight(); break;
+        case 5: info.content = Rolling(size); break;
+        }
+        if (size == 6) info.content = nullptr; // a newer one that this build can't read
+        UpdateEvent(info);
+    }
 };
 
 } // namespace
@@ -257,6 +271,7 @@ TEST(EveryAction, FindsAPlayerInOrderWhateverCameBefore) {
             }
             EXPECT_LT(std::clock() - start, 2 * CLOCKS_PER_SEC);
             if (i % 50 != 0) continue;
+            player.EditAnEvent(random);
             player.Pass(20min);
             (void)player.Do(CreateRobotAction("a", "Ann", "bones")); // others may have taken it apart
         }
