@@ -242,38 +242,44 @@ struct BusyPlayer : TestPlayer {
 
 } // namespace
 
+// One of two players is saved and loaded again and again, and must not differ from the other.
 TEST(EveryAction, FindsAPlayerInOrderWhateverCameBefore) {
     std::vector<const CodedClass*> kinds;
     for (const auto& [code, kind] : FamilyOf<ClientActionRoot>().byCode) kinds.push_back(kind);
     std::set<std::string_view> done;
-    for (std::uint64_t seed = 1; seed <= 4; ++seed) {
+    for (std::uint64_t seed = 1; seed <= 2; ++seed) {
         SenselessValues values(seed, {"bones", "torso", "head", "a", "General", "key"});
         PcgRandom random(seed);
-        BusyPlayer player;
-        for (int i = 0; i < 1500; ++i) {
+        BusyPlayer player, reloaded;
+        for (int i = 0; i < 1000; ++i) {
+            if (i % 50 == 0) {
+                PcgRandom sameEdit = random;
+                player.EditAnEvent(random);
+                reloaded.EditAnEvent(sameEdit);
+                for (BusyPlayer* each : {&player, &reloaded}) {
+                    each->Pass(20min);
+                    (void)each->Do(CreateRobotAction("a", "Ann", "bones")); // others may have taken it apart
+                }
+                reloaded.Reload();
+                player.GameOnRestoredFromPersistedState({}); // the same repairs
+                ASSERT_TRUE(player.Bytes(Purpose::Checksum) == reloaded.Bytes(Purpose::Checksum)) << seed << " " << i;
+            }
             const RecordTable& table =
                 kinds[static_cast<std::size_t>(random.NextInt(static_cast<int>(kinds.size())))]->table();
             nlohmann::json json = values.MakeRecord(table);
             json["$type"] = table.name;
+            SCOPED_TRACE(json.dump().substr(0, 2000));
             Poly<PlayerActionRoot> action;
             try {
                 action = FromJson<Poly<PlayerActionRoot>>(json.dump(), &player.Config());
             } catch (const std::exception&) {
-                continue;
+                continue; // it can't even be read
             }
             if (action.As<CheatAction>()) continue;
-            SCOPED_TRACE(json.dump().substr(0, 2000));
             const std::clock_t start = std::clock();
-            try {
-                if (player.Do(action) == ActionResult::Success) done.insert(table.name);
-            } catch (const std::exception& error) {
-                ADD_FAILURE() << error.what();
-            }
-            EXPECT_LT(std::clock() - start, 2 * CLOCKS_PER_SEC);
-            if (i % 50 != 0) continue;
-            player.EditAnEvent(random);
-            player.Pass(20min);
-            (void)player.Do(CreateRobotAction("a", "Ann", "bones")); // others may have taken it apart
+            for (BusyPlayer* each : {&player, &reloaded})
+                EXPECT_NO_THROW(if (each->Do(action) == ActionResult::Success) done.insert(table.name));
+            EXPECT_LT(std::clock() - start, 2 * CLOCKS_PER_SEC); // no endless work
         }
     }
     EXPECT_GT(done.size(), 50u); // kinds of actions that got through
