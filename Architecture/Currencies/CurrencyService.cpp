@@ -52,8 +52,11 @@ bool CurrencyService::TryAdd(CurrenciesType type, int amount, ItemType itemType)
 bool CurrencyService::UpdateAmount(CurrenciesType type, ItemType itemType, int amount, bool isForced) {
     if (type == CurrenciesType::XP)
         throw std::invalid_argument("XP currency is forbidden for consume. Use PlayerExperienceReward instead.");
-    return _backend.ExecuteAction(UpdateCurrencyAction(type, amount, isForced, static_cast<int>(itemType))) ==
-           ActionResult::Success;
+    const ActionOutcome outcome =
+        _backend.ExecuteAction(UpdateCurrencyAction(type, amount, isForced, static_cast<int>(itemType)));
+    LogInfo("Update itemType: " + ToName(type) + " amount: " + std::to_string(amount) +
+            " forced: " + (isForced ? "True" : "False"));
+    return outcome == ActionResult::Success;
 }
 
 void CurrencyService::OnCurrencyUpdated(const CurrencyUpdatedMessage& message) {

@@ -2,6 +2,11 @@
 
 namespace vettle {
 
+void EventArguments::Set(Argument argument) {
+    std::erase_if(_arguments, [&](const Argument& old) { return old.key == argument.key; });
+    _arguments.push_back(std::move(argument));
+}
+
 const std::any* EventArguments::Find(std::string_view key) const {
     const auto argument = std::ranges::find(_arguments, key, &Argument::key);
     return argument == _arguments.end() ? nullptr : &argument->value;

@@ -31,7 +31,7 @@ public:
     EventArguments() = default;
     EventArguments(std::initializer_list<Argument> arguments) : _arguments(arguments) {}
 
-    void Set(Argument argument) { _arguments.push_back(std::move(argument)); }
+    void Set(Argument argument); // in place of the one that has the key
     bool Has(std::string_view key) const { return Find(key) != nullptr; }
     // Null when it is absent or something else.
     template <class T> const T* Find(std::string_view key) const { return std::any_cast<T>(Find(key)); }

@@ -25,6 +25,7 @@ const List<ProfileFrameType>& FrameService::GetAcquiredFramesTypes() const {
 }
 
 void FrameService::CheckForUnusedFrame() {
+    if (!_backend.PlayerUnchecked()) return;
     if (GetAcquiredFramesTypes().Contains(ProfileFrameType::BetaPlayerFrame) &&
         GetSelectedFrameType() != ProfileFrameType::BetaPlayerFrame)
         _keys.SetIsOn(avatarLabel, true);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Platform/Engine/Core/Flows.h"
+#include "Architecture/Services/ServicesBootstrapper.h"
 #include "SharedCode/Config/GameEnums.h"
 
 namespace vettle {
@@ -12,7 +12,7 @@ struct ProfileFrameSelectedMessage;
 template <class T> class List;
 
 // The frame around the player's picture. A special one that lies unused makes the picture's dot light up.
-class FrameService : public Service {
+class FrameService : public Service, public IResourceUser {
 public:
     static constexpr const char* avatarLabel = "Avatar_pip"; // its key in the key register
 
@@ -21,6 +21,9 @@ public:
     ProfileFrameType GetSelectedFrameType() const; // the default one while there is no player
     const List<ProfileFrameType>& GetAcquiredFramesTypes() const;
     void CheckForUnusedFrame();
+
+    void Retain(IAssetResourceContainer&) override { CheckForUnusedFrame(); } // the dot is dark after each start
+    void Release() override {}
 
     Event<ProfileFrameType> frameSelected; // a special one
 

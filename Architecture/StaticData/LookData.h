@@ -86,7 +86,7 @@ struct CharacteristicsIconName {
     LocalizationKey fullName, description, extendedDescription;
 
     const LocalizationKey& GetExtendedDescription() const {
-        return extendedDescription.IsNull() ? description : extendedDescription;
+        return extendedDescription.IsEmpty() ? description : extendedDescription;
     }
 
     static void Describe(Record<CharacteristicsIconName>& record);

@@ -10,8 +10,8 @@ struct NoTutorial : ITutorialService {
     void CompleteTutorial(TutorialType) override {}
     void Abort() override {}
     bool IsTutorialActive() const override { return false; }
-    bool IsTutorialCompleted(TutorialType) const override { return false; }
-    bool IsLastPhaseCompleted() const override { return false; }
+    bool IsTutorialCompleted(TutorialType) const override { return true; } // nobody has to wait for the end of one
+    bool IsLastPhaseCompleted() const override { return false; }           // what it leads to is not there either
     void TriggerEvent(TutorialEvent) override {}
 };
 

@@ -5,6 +5,8 @@
 #include "Architecture/GameServices.h"
 #include "Architecture/Tutorial/ITutorialService.h"
 #include "Platform/Engine/UI/Engine.h"
+#include "UI/Mail/MailService.h"
+#include "UI/PopUps/PopupService.h"
 #include "UI/Windows/UIService.h"
 
 namespace vettle {
@@ -29,6 +31,10 @@ void WorkshopHUD::OnStateOpening() {
     }
     for (Node* buyButton : _currencyComponent->FindNodes("buyButton"))
         buyButton->SetActive(ui.HasWindow(UIId::ShopWindow));
+}
+
+void WorkshopHUD::ShowNews() const {
+    if (!Services().popups.HasActivePopup()) Services().mails.TryShowUnreadMails();
 }
 
 } // namespace vettle

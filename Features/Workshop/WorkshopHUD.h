@@ -13,6 +13,9 @@ public:
 
 private:
     void OnStateOpening() override;
+    void OnStateOpened() override { ShowNews(); }
+    void Enable() override { ShowNews(); }
+    void ShowNews() const; // what has waited until the player looks at the workshop
 
     Part<UIPlayerProgressionComponent> _playerProgressionComponent{this, "playerProgressionComponent"};
     Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"};

@@ -34,5 +34,16 @@ TEST(Workshop, TheSquadStandsOnItsStage) {
     EXPECT_FALSE(stage.FindNode("unitViewHandlers/1")->IsActive());
 }
 
+TEST(Workshop, MailsAreShownClaimedAndGone) {
+    GameHost game;
+    game.Tap("PrivacyPolicyPopup/acceptButton");
+    game.Tap("MailPopupView/claimButton");
+    game.Tap("MailDailyGiftPopUpView/closeButton");
+    game.Run(std::chrono::seconds(1));
+    EXPECT_TRUE(game.game.backend.Player().mailInbox.IsEmpty());
+    EXPECT_EQ(game.Text("WorkshopHUD/currencyContaines/0/valueText"), "800"); // 500, 200 and 100
+    game.Tap("WorkshopHUD/settingsButton");
+}
+
 } // namespace
 } // namespace vettle

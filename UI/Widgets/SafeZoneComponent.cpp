@@ -13,7 +13,9 @@ Edges FitSafeZone(Vector2 screen, Box safeArea, float scale, const SafeZoneOptio
         edges.left = edges.right = std::max(device.left, device.right);
     if (options.vertical == SafeAreaVerticalMode::Symmetrical)
         edges.top = edges.bottom = std::max(device.top, device.bottom);
-    const auto fit = [scale](float edge, float padding) { return edge > 0 ? edge / scale : padding; };
+    const auto fit = [scale](float edge, float padding) {
+        return edge > std::min(padding, 0.0f) ? edge / scale : padding;
+    };
     const Edges& padding = options.minPadding;
     return {fit(edges.left, padding.left), fit(edges.right, padding.right), fit(edges.top, padding.top),
             fit(edges.bottom, padding.bottom)};

@@ -27,10 +27,12 @@ TEST(EventService, CallsWhoeverListensToTheType) {
 }
 
 TEST(EventService, AnArgumentIsFoundByNameAndType) {
-    const EventArguments arguments{{EventType::OnAutobattleUpdate, true}, {"Index", 3}};
+    EventArguments arguments{{EventType::OnAutobattleUpdate, true}, {"Index", 3}};
     EXPECT_TRUE(arguments.Get<bool>(EventType::OnAutobattleUpdate));
     EXPECT_EQ(arguments.Find<bool>("Index"), nullptr);
     EXPECT_THROW(arguments.Get<int>("ID"), std::invalid_argument);
+    arguments.Set({"Index", 4}); // who raises an event often may keep its arguments
+    EXPECT_EQ(arguments.Get<int>("Index"), 4);
 }
 
 TEST(TowerRoomChangedEventArgs, TravelAsArguments) {

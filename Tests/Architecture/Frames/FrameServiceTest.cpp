@@ -5,6 +5,7 @@
 #include "SharedCode/Player/PlayerSettings.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "Tests/Architecture/TestBackend.h"
+#include "Tests/Architecture/TestResources.h"
 
 #include <gtest/gtest.h>
 
@@ -25,6 +26,12 @@ TEST(FrameService, LightsTheDotWhileASpecialFrameLiesUnused) {
     player.ProfileFrames().acquieredFrames.Add(ProfileFrameType::BetaPlayerFrame);
     player.Publish(FramesUpdatedMessage{});
     EXPECT_EQ(keys.TryGetIsOn(FrameService::avatarLabel), true);
+
+    KeyRegisterService keysOfNextStart;
+    FrameService framesOfNextStart(keysOfNextStart, hub, backend);
+    NoResources resources;
+    framesOfNextStart.Retain(resources);
+    EXPECT_EQ(keysOfNextStart.TryGetIsOn(FrameService::avatarLabel), true);
 
     for (const ProfileFrameType type : {ProfileFrameType::BetaPlayerFrame, ProfileFrameType::DefaultFrame}) {
         player.ProfileFrames().selectedFrame = type;

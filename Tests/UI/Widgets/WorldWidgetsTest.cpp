@@ -22,6 +22,7 @@ TEST(SafeZone, KeepsAwayFromWhatCoversTheScreen) {
     for (const Case& c : {
              Case{"nothing in the way", {.minPadding = {20, 20, 20, 20}}, {{0, 0}, {2000, 1000}}, {20, 20, 20, 20}},
              Case{"a notch is enough padding", {.minPadding = {80, 80, 0, 0}}, notched, {45, 80, 0, 0}},
+             Case{"nothing to pad", {.minPadding = {-20, 0, 0, 0}}, {{0, 0}, {2000, 1000}}, {}},
              Case{"ignored", {.ignoresLeft = true}, notched, {}},
              Case{"both sides alike", {.horizontal = Horizontal::Symmetrical, .ignoresLeft = true}, notched, {45, 45}},
              Case{"only the notch", {.horizontal = Horizontal::NotchOnly}, {{90, 0}, {1970, 1000}}, {45}},
