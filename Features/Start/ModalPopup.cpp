@@ -1,7 +1,7 @@
 #include "Features/Start/ModalPopup.h"
 
 #include "Architecture/GameServices.h"
-#include "Features/Start/Support.h"
+#include "Architecture/Support/SupportHelper.h"
 #include "Platform/Engine/Core/Waits.h"
 
 namespace vettle {

@@ -2,7 +2,6 @@
 
 namespace vettle {
 
-void OpenSupportForm(); // a letter that names the player
 void OpenStorePage();
 std::string PlayerIdText(); // none before the first session
 

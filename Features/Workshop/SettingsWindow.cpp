@@ -4,6 +4,7 @@
 #include "Architecture/Device/VibrationService.h"
 #include "Architecture/GameServices.h"
 #include "Architecture/Localization/LocalizationService.h"
+#include "Architecture/Support/SupportHelper.h"
 #include "Features/Start/Support.h"
 #include "Platform/Device/Device.h"
 #include "SharedCode/Config/SharedGameConfig.h"

@@ -47,17 +47,28 @@ Task<> PopupView::CloseInternalAsync(PopupCloseResult<std::any> result) {
     if (std::exchange(_isClosing, true)) co_return;
     try {
         if (IsActiveSelf()) co_await DoHideBeforeCloseAnimationAsync();
-        SetActive(false);
-        DoDispose();
     } catch (const std::exception&) {
         LogException(std::current_exception(), "closing " + name);
     }
+    SetActive(false);
+    Dispose();
     Destroy();
     closed.Raise(std::move(result));
 }
 
+// Also when it is terminated while it closes: its flow ends with it and comes no further.
+void PopupView::Dispose() {
+    if (std::exchange(_isDisposed, true)) return;
+    try {
+        DoDispose();
+    } catch (const std::exception&) {
+        LogException(std::current_exception(), "disposing of " + name);
+    }
+}
+
 void PopupView::Terminate() {
-    if (!std::exchange(_isClosing, true)) DoDispose();
+    _isClosing = true;
+    Dispose();
     Destroy();
 }
 

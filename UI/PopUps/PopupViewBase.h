@@ -59,8 +59,10 @@ private:
     void HideForSwapAnimation();
     Task<> HideAsync();
     void Terminate(); // without a word
+    void Dispose();
 
     bool _isClosing = false;
+    bool _isDisposed = false;
     Latest _hidingForSwap;
 };
 

@@ -6,12 +6,23 @@
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/UI/Brush.h"
 #include "Platform/Engine/UI/LayoutGroup.h"
+#include "Platform/Engine/UI/Screen.h"
 #include "UI/Windows/PopIn.h"
 
 namespace vettle {
 
 constexpr float kMaxWidth = 620;
 constexpr const char* kBox = "tooltip";
+constexpr float kScreenMargin = 16;
+constexpr float kCorner = 40; // where no arrow can stand
+
+// What brings the box into the room. One that is too large shows its beginning.
+static Vector2 WayInto(const Box& room, const Box& box) {
+    const auto way = [](float min, float max, float from, float to) {
+        return from < min || to - from > max - min ? min - from : std::min(0.0f, max - to);
+    };
+    return {way(room.min.x, room.max.x, box.min.x, box.max.x), way(room.min.y, room.max.y, box.min.y, box.max.y)};
+}
 
 TooltipPlace PlaceOf(TooltipAnchorPosition position) {
     switch (position) {
@@ -47,6 +58,7 @@ void TooltipView::Show(const TooltipPayload& payload) {
     _arrow->pivot = Vector2{0.5f, 0.5f};
     _arrow->anchorMin = _arrow->anchorMax = pivot.Get();
     _arrow->anchoredPosition = Vector3(payload.customArrowOffset);
+    _arrowOffset = payload.customArrowOffset;
 
     auto& canvas = Attach<Canvas>();
     canvas.overridesSorting = true;
@@ -55,6 +67,28 @@ void TooltipView::Show(const TooltipPayload& payload) {
     canvas.order = 50; // over all that the window has
     Initialize();
     PopIn();
+}
+
+void TooltipView::OnResized() {
+    const Screen& screen = Screen::Current();
+    const Transform toPixels = screen.ToPixels(*Parent());
+    const Vector2 place = Vector2(LocalPosition()) - _moved;
+    const Vector2 margin = Vector2{kScreenMargin, kScreenMargin} * screen.CanvasScale();
+    const Box room{screen.SafeArea().min + margin, screen.SafeArea().max - margin};
+    const Box own = Around(toPixels, {place + Rectangle().min, place + Rectangle().max});
+    const Vector2 moved = toPixels.Inverse().Direction(WayInto(room, own));
+    anchoredPosition = anchoredPosition + Vector3(moved - _moved);
+    _moved = moved;
+
+    // The arrow stays with what it points to, as far as its edge goes.
+    const auto along = [](float offset, float length) {
+        const float end = std::max(0.0f, length / 2 - kCorner);
+        return std::clamp(offset, -end, end);
+    };
+    Vector2 arrow = _arrowOffset;
+    if (moved.x != 0 && pivot->x == 0.5f) arrow.x = along(arrow.x - moved.x, Size().x);
+    if (moved.y != 0 && pivot->y == 0.5f) arrow.y = along(arrow.y - moved.y, Size().y);
+    _arrow->anchoredPosition = Vector3(arrow);
 }
 
 void TooltipView::PopIn() {

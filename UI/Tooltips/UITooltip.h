@@ -38,6 +38,7 @@ public:
 
     void Draw(Brush& brush) override;
     bool CatchesTouches() const override { return IsInteractive(); }
+    void OnResized() override; // moves away from the edges of the screen
 
 protected:
     TooltipView();
@@ -53,6 +54,9 @@ private:
     Part<Label> _textName{this, "textName"};
     Part<Label> _textDescription{this, "textDescription"};
     Links<> _scaledObjects{this, "scaledObjects"}; // appear one after the other
+
+    Vector2 _arrowOffset;
+    Vector2 _moved; // from where it was placed, to be seen as a whole
 };
 
 template <std::derived_from<TooltipPayload> TPayload = TooltipPayload> class UITooltip : public TooltipView {

@@ -49,6 +49,7 @@ void UIProgressbar::UpdateProgressBar(float current, float max) {
 }
 
 void UIProgressbar::UpdatePreviewProgressBar(float preview) {
+    if (_maxValue == 0) preview = _currentValue;
     _valueText->text = DescribeChange(_currentValue, preview);
     const float now = Share(_currentValue, _maxValue);
     const float then = Share(preview, _maxValue);

@@ -13,6 +13,7 @@ using testing::ElementsAre;
 struct BuyPayload {
     std::string question;
     Duration appears = {};
+    Duration leaves = {};
 };
 
 std::vector<std::string> disposed;
@@ -32,6 +33,10 @@ private:
     }
     void DoDispose() override { disposed.push_back(payload.question); }
     Task<> DoShowFirstTimeAnimationAsync() override { co_await Delay(payload.appears); }
+    Task<> DoHideBeforeCloseAnimationAsync() override {
+        if (payload.leaves < Duration()) throw std::runtime_error("it cannot leave");
+        if (payload.leaves > Duration()) co_await Delay(payload.leaves);
+    }
     Task<> DoHideForSwapAnimationAsync() override { co_await Delay(500ms); }
 };
 
@@ -139,6 +144,21 @@ TEST_F(PopupServiceTest, AChangeOfSceneEndsThemAllWithoutAnswers) {
     EXPECT_THROW(queued.Result(), Cancelled);
     EXPECT_THAT(disposed, ElementsAre("shown"));
     EXPECT_FALSE(background.IsActive());
+    EXPECT_EQ(services->uiCore.popupCanvas.ChildCount(), 1);
+}
+
+TEST_F(PopupServiceTest, EachIsDisposedOfOnceHoweverItLeaves) {
+    const CapturedLog log;
+    const auto broken = popups.EnqueueLast<BuyPopup>({.question = "broken", .leaves = -1s});
+    Run(500ms);
+    broken.Close();
+    const auto slow = popups.EnqueueLast<BuyPopup>({.question = "slow", .leaves = 1s});
+    Run(500ms);
+    slow.Close();
+    Run(100ms);
+    popups.TerminateAll();
+    Run(2s);
+    EXPECT_THAT(disposed, ElementsAre("broken", "slow"));
     EXPECT_EQ(services->uiCore.popupCanvas.ChildCount(), 1);
 }
 

@@ -50,6 +50,31 @@ TEST_F(TooltipsTest, OneAtATimeUntilAFingerTouchesBesideIt) {
     EXPECT_FALSE(tooltips.IsToolTipHiddenDuringCurrentTouch());
 }
 
+TEST_F(TooltipsTest, StandsWhollyOnTheScreenAndPointsToItsPlace) {
+    constexpr const char* kText = "What your robots run on. It comes back by itself, one every ten minutes.";
+    for (const auto& [place, position] : {std::pair{Vector2{-860, 0}, TooltipAnchorPosition::MiddleBottom},
+                                          {Vector2{860, 0}, TooltipAnchorPosition::MiddleTop},
+                                          {Vector2{0, 470}, TooltipAnchorPosition::MiddleLeft},
+                                          {Vector2{0, -470}, TooltipAnchorPosition::MiddleRight}}) {
+        SCOPED_TRACE(ToName(position));
+        info.anchoredPosition = Vector3(place);
+        const auto& tooltip = tooltips.ShowTooltipForRect<PreloadedUITooltip>(
+            info, {.name = "Battergy", .description = kText, .anchorPosition = position});
+        Run(1s);
+        const auto corners = tooltip.WorldCorners();
+        EXPECT_GE(corners[0].x, -960);
+        EXPECT_GE(corners[0].y, -540);
+        EXPECT_LE(corners[2].x, 960);
+        EXPECT_LE(corners[2].y, 540);
+        const Vector3 arrow = tooltip.FindNode("tooltipArrow")->Position();
+        if (place.y == 0)
+            EXPECT_NEAR(arrow.x, place.x, 0.1f);
+        else
+            EXPECT_NEAR(arrow.y, place.y, 0.1f);
+        Keep("tooltip-" + ToName(position));
+    }
+}
+
 TEST_F(TooltipsTest, TheFingerThatOpensOneMayRest) {
     info.Attach<TooltipHandler>(TooltipPayload{.description = "Hold on"});
     engine.input.Press(engine.screen.ToScreen(info, {}));

@@ -66,6 +66,11 @@ TEST_F(ControlsTest, APreviewWithoutAMaximumChangesNothing) {
     bar.UpdatePreviewProgressBar(60);
     EXPECT_FLOAT_EQ(bar.FindNode("previewBar")->Find<Image>()->fillAmount, 0.6f);
     EXPECT_FLOAT_EQ(bar.FindNode("progressBar")->Find<Image>()->fillAmount, 0.35f);
+
+    auto& segments = Build<UIProgressbar>(canvas, "segments");
+    segments.UpdateProgressBar(0, 0);
+    segments.UpdatePreviewProgressBar(5);
+    EXPECT_EQ(TextOf(segments, "valueText"), "0");
 }
 
 TEST_F(ControlsTest, ARangeTakesWholeNumbersFromButtonsAndHandle) {
