@@ -1,6 +1,7 @@
 #include "SharedCode/DayByDay/DayByDayActions.h"
 
 #include "Platform/Records/Boxed.h"
+#include "Platform/Values/Wrapping.h"
 #include "SharedCode/CodedClasses.h"
 #include "SharedCode/DayByDay/DayByDayMessages.h"
 
@@ -49,8 +50,9 @@ ActionOutcome DayByDayClaimAllMilestoneRewardsCheatAction::Execute(PlayerModel& 
     if (!event || event->Milestones().IsEmpty()) return PlatformResult::NoSuchEvent;
     if (!commit) return ActionResult::Success;
 
-    const int missing = event->Milestones().Last()->rewardAmountRequiredForClaim - event->dayByDayXPAmount;
-    if (missing > 0) event->AddXPReward(player, missing, CheatRewardSource);
+    const int needed = event->Milestones().Last()->rewardAmountRequiredForClaim;
+    if (event->dayByDayXPAmount < needed)
+        event->AddXPReward(player, WrappingSubtract(needed, event->dayByDayXPAmount), CheatRewardSource);
     for (int i = 0; i < event->Milestones().Size(); ++i) {
         GrantRecorder grants;
         if (!event->claimedMilestonesIndexes.Contains(i)) event->ClaimMilestone(player, i, CheatRewardSource, grants);

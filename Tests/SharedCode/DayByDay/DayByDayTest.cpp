@@ -104,4 +104,13 @@ TEST(DayByDay, EndsWithThePlayersOwnTime) {
     }
 }
 
+TEST(DayByDay, TheCheatReachesAndClaimsAllMilestones) {
+    DayByDayPlayer player;
+    player.Event().dayByDayXPAmount = std::numeric_limits<int>::min(); // as another cheat may leave it
+    const DayByDayClaimAllMilestoneRewardsCheatAction claim(nullptr);
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(player.Do(claim), ActionResult::Success);
+    EXPECT_EQ(player.Event().dayByDayXPAmount, 300);
+    EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Vettle), 111);
+}
+
 } // namespace vettle

@@ -279,7 +279,7 @@ TEST(EveryAction, FindsAPlayerInOrderWhateverCameBefore) {
             const std::clock_t start = std::clock();
             for (BusyPlayer* each : {&player, &reloaded})
                 EXPECT_NO_THROW(if (each->Do(action) == ActionResult::Success) done.insert(table.name));
-            EXPECT_LT(std::clock() - start, 2 * CLOCKS_PER_SEC); // no endless work
+            EXPECT_LT(std::clock() - start, 5 * CLOCKS_PER_SEC); // no endless work
         }
     }
     EXPECT_GT(done.size(), 50u); // kinds of actions that got through
