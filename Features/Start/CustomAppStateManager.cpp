@@ -6,6 +6,7 @@
 #include "Architecture/Input/MobileInput.h"
 #include "Architecture/Tutorial/ITutorialService.h"
 #include "Platform/Backend/Session.h"
+#include "Platform/Engine/Core/Log.h"
 #include "SharedCode/Player/PlayerModel.h"
 
 namespace vettle {
@@ -33,7 +34,11 @@ void CustomAppStateManager::OnStarted() {
     onSessionPreStart.Raise();
     _backend.Player().Messages().ConnectTo(&Services().hub);
     SwitchToState(ApplicationState::Game);
-    if (!Services().tutorial.IsTutorialActive()) Services().input.UpdateBackButtonState(false);
+    try {
+        if (!Services().tutorial.IsTutorialActive()) Services().input.UpdateBackButtonState(false);
+    } catch (const std::exception&) { // the player can play without that button
+        LogException(std::current_exception(), "start of a session");
+    }
     _presentationPopups.Close();
     onSessionStarted.Raise();
 }

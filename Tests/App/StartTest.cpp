@@ -1,6 +1,9 @@
 #include "App/GameHost.h"
+#include "Architecture/States/GameStateMachine.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
+#include "SharedCode/Tasks/TaskRules.h"
+#include "UI/Notices/NotificationComposable.h"
 
 #include <gtest/gtest.h>
 
@@ -52,6 +55,20 @@ TEST(Start, WhoLeavesTheGameIsRemindedOfIt) {
     EXPECT_EQ(scheduled.begin()->second.title, "Your robots are bored");
     game.game.engine.loop.application.focusChanged.Raise(true);
     EXPECT_TRUE(scheduled.empty());
+}
+
+TEST(Start, ANewSceneForgetsTheNoticesOfTheOneBefore) {
+    GameHost game;
+    game.Tap("PrivacyPolicyPopup/acceptButton");
+    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 5s);
+    TaskModelBase task(RuleOf(TaskType::KillNEnemies).make(), 10);
+    task.progress = 10;
+    Services().notices.Push(task, "ten enemies");
+    game.Run(1s);
+    ASSERT_TRUE(game.Shows<TaskNotificationView>());
+    Services().states.Enter<LoadLevelState>(SceneName::Workshop);
+    game.Run(100ms);
+    EXPECT_FALSE(game.Shows<TaskNotificationView>());
 }
 
 TEST(Start, AnalyticsHearOfTheFirstCurrencies) {

@@ -3,6 +3,7 @@
 #include "Architecture/Cameras/VirtualCamerasService.h"
 #include "Architecture/GameServices.h"
 #include "Platform/Engine/Core/Log.h"
+#include "UI/Notices/NotificationComposable.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Windows/UIService.h"
 
@@ -19,6 +20,7 @@ void TryStep(const std::function<void()>& step) {
 void ShutDownScene() {
     GameServices& services = Services();
     TryStep([&] { services.popups.TerminateAll(); });
+    TryStep([&] { services.notices.Discard(); });
     TryStep([&] { services.ui.CloseAllWindows(); });
     TryStep([&] { services.cameras.CleanUp(); });
 }

@@ -1,0 +1,22 @@
+#include "UI/PopUps/ModalChoiceView.h"
+
+#include "Architecture/Audio/AudioService.h"
+#include "Architecture/GameServices.h"
+
+namespace vettle {
+
+void ModalChoiceView::DoInitialize() {
+    _headerText->text = payload.header;
+    _descriptionText->text = payload.description;
+    _confirmButton->text = payload.confirmText;
+    _rejectButton->text = payload.rejectText;
+    _confirmButton->OnClick([this] { Choose(true); });
+    _rejectButton->OnClick([this] { Choose(false); });
+}
+
+void ModalChoiceView::Choose(bool isConfirmed) {
+    Services().audio.PlaySound(isConfirmed ? GameSound::ClickTab : GameSound::ClickDefault);
+    CloseWithResultAsync(isConfirmed);
+}
+
+} // namespace vettle

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Platform/Engine/UI/Image.h"
+#include "Platform/Engine/UI/Label.h"
+#include "UI/PopUps/PopupViewBase.h"
+
+namespace vettle {
+
+struct ModalChoicePayload {
+    std::string header;
+    std::string description;
+    std::string confirmText;
+    std::string rejectText;
+};
+
+// Asks before something that cannot be taken back:
+//     if ((co_await Services().popups.EnqueueFirst<ModalChoiceView>({...}).AwaitClosed()).output) Leave();
+// Whatever else closes it is a no.
+class ModalChoiceView : public PopupViewBase<ModalChoicePayload, bool> {
+private:
+    void DoInitialize() override;
+    void Choose(bool isConfirmed);
+
+    Part<Image> _panel{this, "panel"};
+    Part<Label> _headerText{this, "headerText", Required, "panel"};
+    Part<Label> _descriptionText{this, "descriptionText", Required, "panel"};
+    Part<Button> _rejectButton{this, "rejectButton", Required, "panel"};
+    Part<Button> _confirmButton{this, "confirmButton", Required, "panel"};
+};
+
+} // namespace vettle
