@@ -1,16 +1,22 @@
 #include "Features/Workshop/PlayerWindow.h"
 
+#include "Architecture/Accounts/AccountMessages.h"
 #include "Architecture/Backend/BackendClient.h"
+#include "Architecture/Events/ProgressionEventHub.h"
 #include "Architecture/Frames/FrameService.h"
 #include "Architecture/GameServices.h"
+#include "Features/Workshop/ChangeUserNamePopUp.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerSettingActions.h"
 #include "SharedCode/Robots/RobotsData.h"
+#include "UI/PopUps/PopupService.h"
 
 namespace vettle {
 
 void PlayerWindow::OnStateOpening() {
+    _changeNameButton->OnClick([] { Services().popups.EnqueueLast<ChangeUserNamePopUp>(); });
+    Listen<PlayerNameChangedMessage, &PlayerWindow::SetupInfo>(Services().hub);
     SetupInfo();
     SetupFrame();
 }

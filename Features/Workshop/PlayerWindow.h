@@ -15,6 +15,7 @@ private:
 
     Part<FrameChangerComponent> _frameChanger{this, "frameChanger"};
     Part<Label> _namePlayer{this, "namePlayer"};
+    Part<Button> _changeNameButton{this, "changeNameButton"};
     Part<Label> _playersPowerText{this, "playersPowerText"};
     Part<Label> _numbersOfRobotsText{this, "numbersOfRobotsText"};
     Part<Label> _numbersOfModulesText{this, "numbersOfModulesText"};

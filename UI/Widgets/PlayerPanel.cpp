@@ -1,5 +1,6 @@
 #include "UI/Widgets/PlayerPanel.h"
 
+#include "Architecture/Accounts/AccountMessages.h"
 #include "Architecture/Audio/AudioService.h"
 #include "Architecture/Backend/BackendClient.h"
 #include "Architecture/Backend/ICustomAppStateManager.h"
@@ -49,6 +50,7 @@ void UIPlayerProgressionComponent::OnCreated() {
     Listen<TrophyRoadRewardConsumedMessage, &Self::RefreshTrophyRoadEntryPoint>(Services().hub);
     KeepListening(
         Services().playerProgress.onPlayerXPChanged.Listen([this](int, int, int) { RefreshTrophyRoadEntryPoint(); }));
+    Listen<PlayerNameChangedMessage, &Self::Refresh>(Services().hub);
     Listen<&Self::Refresh>(Services().appState.onSessionStarted);
     Refresh();
 }

@@ -1,0 +1,72 @@
+#include "Features/Workshop/ChangeUserNamePopUp.h"
+
+#include "Architecture/Accounts/AccountMessages.h"
+#include "Architecture/Backend/BackendClient.h"
+#include "Architecture/Events/ProgressionEventHub.h"
+#include "Architecture/GameServices.h"
+#include "Architecture/Localization/LocalizationService.h"
+#include "Platform/Backend/Session.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/UI/Engine.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Player/PlayerNameRules.h"
+#include "SharedCode/Player/PlayerRequests.h"
+
+namespace vettle {
+
+constexpr Duration kPatience = std::chrono::seconds(5);
+
+bool ChangeUserNamePopUp::IsValidUserName(std::string_view name) {
+    const auto isLatin = [](char letter) {
+        return (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z');
+    };
+    return std::ssize(name) <= maxLength && std::ranges::all_of(name, isLatin) && ValidatePlayerName(name);
+}
+
+void ChangeUserNamePopUp::DoInitialize() {
+    _inputField->characterLimit = maxLength;
+    _inputField->placeholder = Services().localization.GetTextByKey("player_text_your_name");
+    _errorText->text = "";
+    _inputField->changed.Add([this](const std::string&) { _errorText->text = ""; });
+    _inputField->selected.Add([this] { MakeRoomForKeyboard(); });
+    _cancelButton->OnClick([this] {
+        if (!_isProcessing) CloseAsync();
+    });
+    _changeNameButton->OnClick([this] {
+        if (!_isProcessing) ChangeNameAsync();
+    });
+}
+
+Task<> ChangeUserNamePopUp::ChangeNameAsync() {
+    const Text name = _inputField->Text();
+    if (!IsValidUserName(name.View())) {
+        ShowError("player_text_name_invalid");
+        co_return;
+    }
+    _isProcessing = true;
+    BackendClient& backend = Services().backend;
+    PlayerChangeOwnNameWithSourceRequest request;
+    request.newName = name;
+    backend.Connection().Send(Poly<BackendMessage>(request));
+    try {
+        co_await Timeout(Until([&backend, name] { return backend.Player().playerName == name; }), kPatience);
+    } catch (const TimedOut&) {
+        ShowError("player_text_name_refused");
+        co_return;
+    }
+    Services().hub.Publish(PlayerNameChangedMessage());
+    CloseWithResultAsync();
+}
+
+void ChangeUserNamePopUp::ShowError(const char* key) {
+    _errorText->text = Services().localization.GetTextByKey(key);
+    _isProcessing = false;
+}
+
+void ChangeUserNamePopUp::MakeRoomForKeyboard() {
+    const float keyboard = Services().engine.input.keyboardHeight / Services().engine.screen.CanvasScale();
+    const float below = (Size().y - _panel->Size().y) / 2;
+    Play(MoveAxis(*_panel, _panel->anchoredPosition, &Vector3::y, std::max(0.0f, keyboard - below), Seconds(0.5)));
+}
+
+} // namespace vettle

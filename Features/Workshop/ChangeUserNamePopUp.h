@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Platform/Engine/UI/Image.h"
+#include "Platform/Engine/UI/InputField.h"
+#include "Platform/Engine/UI/Label.h"
+#include "UI/PopUps/PopupViewBase.h"
+
+namespace vettle {
+
+// Stays until the server has given the player the name that he has written, or he thinks better of it.
+class ChangeUserNamePopUp : public PopupViewBase<> {
+public:
+    static constexpr int maxLength = 15;
+    static bool IsValidUserName(std::string_view name);
+
+private:
+    void DoInitialize() override;
+    Task<> ChangeNameAsync();
+    void ShowError(const char* key);
+    void MakeRoomForKeyboard();
+
+    Part<Image> _panel{this, "panel"};
+    Part<InputField> _inputField{this, "inputField", Required, "panel"};
+    Part<Label> _errorText{this, "errorText", Required, "panel"};
+    Part<Button> _cancelButton{this, "cancelButton", Required, "panel"};
+    Part<Button> _changeNameButton{this, "changeNameButton", Required, "panel"};
+    bool _isProcessing = false;
+};
+
+} // namespace vettle

@@ -1,0 +1,43 @@
+#include "App/GameHost.h"
+#include "Features/Workshop/ChangeUserNamePopUp.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+TEST(PlayerName, IsChangedInTheProfile) {
+    GameHost game;
+    game.Tap("PrivacyPolicyPopup/acceptButton");
+    game.Tap("MailPopupView/claimButton");
+    game.Tap("MailDailyGiftPopUpView/closeButton");
+    const std::string first = game.Text("WorkshopHUD/namePlayer");
+    game.Tap("WorkshopHUD/profileButton");
+    game.Tap("PlayerWindow/changeNameButton");
+    const auto ask = [&](const char* name) {
+        game.Tap("ChangeUserNamePopUp/inputField");
+        game.Find<InputField>()->SetText(name);
+        game.Tap("ChangeUserNamePopUp/changeNameButton");
+        game.Run(std::chrono::seconds(1));
+    };
+    for (const char* refused : {"", "Al", "Ada 7", "Ädä"}) {
+        ask(refused);
+        EXPECT_THAT(game.Text("ChangeUserNamePopUp/errorText"), testing::StartsWith("Invalid username.")) << refused;
+    }
+    EXPECT_EQ(game.Text("WorkshopHUD/namePlayer"), first);
+    ask("Ada");
+    EXPECT_FALSE(game.Shows<ChangeUserNamePopUp>());
+    for (const char* label : {"PlayerWindow/namePlayer", "WorkshopHUD/namePlayer"}) EXPECT_EQ(game.Text(label), "Ada");
+
+    game.SetFault("refuse:PlayerChangeOwnNameWithSourceRequest");
+    game.Tap("PlayerWindow/changeNameButton");
+    ask("Eva");
+    game.Run(std::chrono::seconds(5));
+    EXPECT_EQ(game.Text("ChangeUserNamePopUp/errorText"), "The name could not be changed. Please try again.");
+    game.Tap("ChangeUserNamePopUp/cancelButton");
+    game.Run(std::chrono::seconds(1));
+    EXPECT_FALSE(game.Shows<ChangeUserNamePopUp>());
+}
+
+} // namespace
+} // namespace vettle
