@@ -1,6 +1,7 @@
 #include "Architecture/Backend/GameOnServer.h"
 
 #include "Platform/Device/DeviceSystem.h"
+#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Model/ConfigBuild/SourceFetcher.h"
 #include "SharedCode/Analytics/GameAnalytics.h"
@@ -8,6 +9,7 @@
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Server/EventCalendar.h"
+#include "SharedCode/Server/EventOverlaps.h"
 #include "SharedCode/Server/LeagueServer.h"
 #include "SharedCode/Server/MadeUpNames.h"
 #include "SharedCode/Server/NameRequests.h"
@@ -27,6 +29,7 @@ static std::vector<std::unique_ptr<ServerFeature>> MakeFeatures(const LoadedConf
     if (!server) return features; // a test with rules of its own
     const SourceFetcherProvider tables(GameFile("Content/Operations"));
     const auto plan = ReadOperationsPlan(tables, *config.shared, *server);
+    for (const std::string& overlap : FindOverlaps(*plan, *server)) LogWarning(overlap);
     features.push_back(std::make_unique<EventCalendar>(plan));
     features.push_back(std::make_unique<PlannedMails>(plan));
     return features;

@@ -35,6 +35,17 @@ ConnectionLost FromFault(ConnectionLostReason reason, bool reconnects = false,
 ConnectionLost Reconnect(ConnectionLostReason reason, std::string text) {
     return {reason, std::move(text), true, TechnicalError::None};
 }
+
+// What the rules note for developers.
+struct RulesLog final : LogReceiver {
+    bool Wants(ModelLogLevel level) const override { return level != ModelLogLevel::Debug; }
+    void Receive(ModelLogLevel level, std::string_view text) override {
+        Log(level == ModelLogLevel::Error     ? LogLevel::Error
+            : level == ModelLogLevel::Warning ? LogLevel::Warning
+                                              : LogLevel::Information,
+            std::string(text));
+    }
+};
 } // namespace
 
 Session::Session(const BackendGame& game, Files& files, const WallClock& clock, std::string deviceId)
@@ -67,6 +78,8 @@ void Session::Start() {
     } catch (const std::exception& error) {
         return fail({ConnectionLostReason::InternalError, error.what()});
     }
+    static RulesLog log;
+    player->Log().ConnectTo(&log); // and not the server's copy, or everything would be said twice
     player->SetActiveConfig(_server.Config().shared);
     player->totalStoreSpend = _server.Player().totalStoreSpend;
     std::swap(_player, player); // the old one lives until everybody has heard of the new one

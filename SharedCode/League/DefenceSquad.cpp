@@ -2,6 +2,7 @@
 
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactItem.h"
+#include "SharedCode/Config/BotSquadConfig.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
@@ -60,6 +61,19 @@ DefenceSquadSnapshot GetTournamentDefenceFullSquadData(PlayerModel& player, bool
         squad.robots.Add(std::move(data));
     }
     return {PlayerGetFullSquadDataResult::Success, std::move(squad)};
+}
+
+PlayerFullSquadData CreateFullSquadData(const BotSquadConfig& bots, bool excludeRobotNames) {
+    PlayerFullSquadData data;
+    for (const Owned<BotRobotConfig>& bot : bots.robots) {
+        PlayerFullSquadRobotData robot;
+        if (!excludeRobotNames) robot.name = bot->name;
+        robot.skeletonModule = bot->modules.First(); // as designers write them
+        for (int i = 1; i < bot->modules.Size(); ++i) robot.modules.Add(bot->modules[i]);
+        robot.artifacts = bot->artifacts;
+        data.robots.Add(std::move(robot));
+    }
+    return data;
 }
 
 } // namespace vettle

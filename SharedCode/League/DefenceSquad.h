@@ -4,6 +4,7 @@
 
 namespace vettle {
 
+struct BotSquadConfig;
 struct PlayerModel;
 
 struct DefenceSquadSnapshot {
@@ -13,5 +14,6 @@ struct DefenceSquadSnapshot {
 
 // The robots that defend the player while he is away, with all that others need to fight them.
 DefenceSquadSnapshot GetTournamentDefenceFullSquadData(PlayerModel& player, bool excludeRobotNames);
+PlayerFullSquadData CreateFullSquadData(const BotSquadConfig& bots, bool excludeRobotNames);
 
 } // namespace vettle

@@ -27,29 +27,11 @@ std::vector<const BotSquadConfig*> ShuffledSquads(const SharedGameConfig& config
     return squads;
 }
 
-PlayerFullSquadData SnapshotOf(const BotSquadConfig& squad, const SharedGameConfig& config) {
-    PlayerFullSquadData data;
-    for (const Owned<BotRobotConfig>& bot : squad.robots) {
-        PlayerFullSquadRobotData robot;
-        robot.name = bot->name;
-        robot.artifacts = bot->artifacts;
-        for (const Owned<PlayerFullSquadModuleData>& module : bot->modules) {
-            const ModuleSharedData* row = config.modulesConfig.Find(module->templateId);
-            if (row && row->type == ModuleType::Skeleton)
-                robot.skeletonModule = module;
-            else
-                robot.modules.Add(module);
-        }
-        data.robots.Add(std::move(robot));
-    }
-    return data;
-}
-
-void AddBot(TournamentDivisionModel& division, const BotSquadConfig& squad, const SharedGameConfig& config,
-            const NumericRange<int>& scores, PcgRandom& random) {
+void AddBot(TournamentDivisionModel& division, const BotSquadConfig& squad, const NumericRange<int>& scores,
+            PcgRandom& random) {
     TournamentDivisionParticipantAvatar avatar;
     avatar.displayName = MakeUpPlayerName(random.NextUInt32());
-    avatar.squadData = SnapshotOf(squad, config);
+    avatar.squadData = CreateFullSquadData(squad, false);
     TournamentDivisionAddPlaceholderParticipantAction add;
     add.botSquadConfig = &squad;
     add.playerAvatar = avatar;
@@ -80,8 +62,8 @@ TournamentDivisionModel MakeDivision(const SharedGameConfig& config, const Tourn
 
     const std::vector<const BotSquadConfig*> squads = ShuffledSquads(config, *band.powerRange, random);
     for (int bot = 0; bot < band.divisionSize - 1 && !squads.empty(); ++bot)
-        AddBot(division, *squads[static_cast<std::size_t>(bot) % squads.size()], config,
-               *league.scoringInfo->botsStartingScore, random);
+        AddBot(division, *squads[static_cast<std::size_t>(bot) % squads.size()], *league.scoringInfo->botsStartingScore,
+               random);
     return division;
 }
 

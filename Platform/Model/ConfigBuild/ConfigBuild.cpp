@@ -99,8 +99,12 @@ void ConfigBuild::BuildRow(GameConfigBase& config, const ConfigEntry& entry, con
 
 // One row for each member: its name, and its value.
 void ConfigBuild::BuildObject(GameConfigBase& config, const ConfigEntry& entry, const SpreadsheetTable& table) {
+    std::set<std::string> names;
     for (const SpreadsheetTable::Row& row : table.rows) {
         const std::string name(row.Cell(0));
+        const bool addsElement = name.find("[]") != name.npos;
+        if (!name.empty() && !addsElement && !names.insert(name).second)
+            Report(entry, "", "another row has the same name", name, row.line);
         const auto report = [&](const auto&, std::size_t, const std::string& message) {
             Report(entry, "", message, name, row.line);
         };

@@ -15,7 +15,7 @@ static LocalizedText ForAllLanguages(const Text& text) {
 LocalizedText ParseLocalizedText(const ConfigCellParser& parser, ConfigCellLexer& lexer) {
     LocalizedText localized;
     try {
-        if (lexer.CurrentToken().length == lexer.Cell().size()) return ForAllLanguages(parser.Parse<Text>(lexer));
+        if (lexer.CurrentToken().length == lexer.Cell().size()) return ForAllLanguages(lexer.ParseIdentifier());
         while (!lexer.IsAtEnd()) {
             LanguageId language = parser.Parse<LanguageId>(lexer);
             lexer.ParseToken(ConfigToken::Colon);

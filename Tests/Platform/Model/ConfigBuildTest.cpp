@@ -96,7 +96,7 @@ TEST_F(ConfigBuildTest, SegmentsCompareThePlayersProperties) {
 }
 
 TEST_F(ConfigBuildTest, ReportsEverythingThatIsWrongAtOnce) {
-    Read("Options", "Name,Value\nStartGold,lots\nNothing,1\n");
+    Read("Options", "Name,Value\nStartGold,lots\nNothing,1\nStartGold,2\n");
     Read("Robots", "Id,Colour,Parts[].Weight,Successor\n"
                    ",,1,\n"
                    "walker,red,heavy,runner\n"
@@ -105,6 +105,7 @@ TEST_F(ConfigBuildTest, ReportsEverythingThatIsWrongAtOnce) {
     config.Link(problems);
     EXPECT_THAT(Problems(),
                 ElementsAre(StartsWith("Options.csv:2 /StartGold: "), StartsWith("Options.csv:3 /Nothing: "),
+                            "Options.csv:4 /StartGold: another row has the same name",
                             StartsWith("Robots.csv:1 /Colour: "), StartsWith("Robots.csv:2 /: the row has no key"),
                             StartsWith("Robots.csv:3 walker/Parts[].Weight: "),
                             "Robots.csv:4 walker/Parts[].Weight: 'kg' is left over",

@@ -131,7 +131,8 @@ TEST(GameCells, TextsAreForAllLanguagesOrForEach) {
                 testing::AllOf(testing::HasSubstr("en:Rust"), testing::HasSubstr("zh-Hant:Rust")));
     EXPECT_EQ(Read<LocalizedText>("en: \"Rust\"\nde: \"Rost\""),
               "{Localizations:{en:Rust,de:Rost},LocalizationKey:null}");
-    EXPECT_THAT(Read<LocalizedText>("en \"Rust\""), testing::HasSubstr("a language id, a colon and the quoted text"));
+    for (const char* cell : {"en \"Rust\"", "\"Rust\""})
+        EXPECT_THAT(Read<LocalizedText>(cell), testing::HasSubstr("a language id, a colon and the quoted text"));
 }
 
 } // namespace vettle

@@ -1,5 +1,6 @@
 #include "SharedCode/League/DefenceSquad.h"
 
+#include "SharedCode/Config/BotSquadConfig.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
@@ -39,6 +40,19 @@ TEST(DefenceSquad, DescribesWhatOthersWillFight) {
     ASSERT_EQ(defender.modules.Size(), 1);
     EXPECT_EQ(*defender.modules[0], (PlayerFullSquadModuleData{"head", 3, 0}));
     EXPECT_TRUE(GetTournamentDefenceFullSquadData(player, true).squad->robots[0]->name.IsNull());
+}
+
+TEST(DefenceSquad, OfBotsHasTheFirstModuleAsSkeleton) {
+    BotRobotConfig bot;
+    bot.name = "Bolt";
+    bot.modules = {PlayerFullSquadModuleData{"frame", 1, 0}, PlayerFullSquadModuleData{"head", 2, 1}};
+    const BotSquadConfig squad{"bots", 50, {bot}};
+    const PlayerFullSquadRobotData robot = *CreateFullSquadData(squad, false).robots[0];
+    EXPECT_EQ(robot.name, "Bolt");
+    EXPECT_EQ(*robot.skeletonModule, (PlayerFullSquadModuleData{"frame", 1, 0}));
+    ASSERT_EQ(robot.modules.Size(), 1);
+    EXPECT_EQ(*robot.modules[0], (PlayerFullSquadModuleData{"head", 2, 1}));
+    EXPECT_TRUE(CreateFullSquadData(squad, true).robots[0]->name.IsNull());
 }
 
 } // namespace

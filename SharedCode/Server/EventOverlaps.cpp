@@ -1,0 +1,52 @@
+#include "SharedCode/Server/EventOverlaps.h"
+
+#include "Platform/Values/Format.h"
+#include "SharedCode/Config/ServerGameConfig.h"
+#include "SharedCode/Server/EventKinds.h"
+#include "SharedCode/Server/OperationsPlan.h"
+
+namespace vettle {
+
+namespace {
+constexpr int kRoundsLookedAt = 100; // of schedules that may go on for ever
+
+// Events of different kinds never do.
+bool GetInEachOthersWay(const LiveOpsEventContent& one, const LiveOpsEventContent& other) {
+    return typeid(one) == typeid(other) && one.ShouldWarnAboutOverlapWith(other);
+}
+
+// From preview to review: that long players have both.
+std::optional<EpochTime> FirstOverlap(const RecurringCalendarSchedule& one, const RecurringCalendarSchedule& other) {
+    const EpochTime bothBegun = std::max(ToTime(one.start), ToTime(other.start));
+    auto round = one.LatestStartedBy(bothBegun, {});
+    if (!round) round = one.NextAfter(bothBegun, {});
+    for (int i = 0; round && i < kRoundsLookedAt; ++i) {
+        const EpochTime last = round->reviewedUntil - ModelDuration(1);
+        for (const auto& met : {other.LatestStartedBy(last, {}), other.NextAfter(last, {})})
+            if (met && met->previewsAt <= last && round->previewsAt < met->reviewedUntil)
+                return std::max(round->previewsAt, met->previewsAt);
+        round = one.NextAfter(round->startsAt, {});
+    }
+    return std::nullopt;
+}
+} // namespace
+
+std::vector<std::string> FindOverlaps(const OperationsPlan& plan, const ServerGameConfig& server) {
+    std::vector<std::string> overlaps;
+    const std::vector<PlannedEvent>& events = plan.events.Values();
+    for (std::size_t i = 0; i < events.size(); ++i) {
+        for (std::size_t j = i + 1; j < events.size(); ++j) {
+            const PlannedEvent &one = events[i], &other = events[j];
+            if (!one.schedule || !other.schedule) continue;
+            const auto content = FindEventTemplate(server, one.templateId);
+            const auto otherContent = FindEventTemplate(server, other.templateId);
+            if (!content || !otherContent || !GetInEachOthersWay(*content, *otherContent)) continue;
+            if (const auto time = FirstOverlap(*one.schedule, *other.schedule))
+                overlaps.push_back(Format("The events {0} and {1} overlap, first at {2}", one.templateId,
+                                          other.templateId, ToText(*time)));
+        }
+    }
+    return overlaps;
+}
+
+} // namespace vettle

@@ -1,0 +1,59 @@
+#include "SharedCode/Server/EventOverlaps.h"
+
+#include "Platform/Records/Record.h"
+#include "SharedCode/Config/ServerGameConfig.h"
+#include "SharedCode/Server/OperationsPlan.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+LiveOpsEventTemplateConfigData<BossFightEventContent> Boss(const char* id, const char* key) {
+    BossFightEventContent content;
+    content.eventMatchingKey = key;
+    LiveOpsEventTemplateConfigData<BossFightEventContent> row;
+    row.templateId = id;
+    row.content = content;
+    return row;
+}
+
+TEST(EventOverlaps, NameTheEventsThatGetIntoEachOthersWay) {
+    ServerGameConfig server;
+    server.bossFightTemplates.Add(Boss("press", "a"));
+    server.bossFightTemplates.Add(Boss("crane", "a"));
+    server.bossFightTemplates.Add(Boss("digger", "b"));
+
+    struct Case {
+        const char *name, *other;
+        int firstDay, previewDays, everyDays;
+        const char* overlap; // from when
+    };
+    for (const Case& c : {
+             Case{"one after the other", "crane", 4, 0, 14, nullptr},
+             Case{"a preview during the other's last day", "crane", 4, 1, 14, "2024-01-03"},
+             Case{"only in a later round", "crane", 8, 0, 10, "2024-01-29"},
+             Case{"another key", "digger", 1, 0, 14, nullptr},
+         }) {
+        SCOPED_TRACE(c.name);
+        RecurringCalendarSchedule press, other;
+        press.start = {2024, 1, 1};
+        other.start = {2024, 1, c.firstDay};
+        press.duration.days = other.duration.days = 3;
+        other.preview.days = c.previewDays;
+        press.recurrence = CalendarPeriod{.days = 14};
+        other.recurrence = CalendarPeriod{.days = c.everyDays};
+        OperationsPlan plan;
+        plan.events.Add({"press", press});
+        plan.events.Add({c.other, other});
+        const std::vector<std::string> overlaps = FindOverlaps(plan, server);
+        if (c.overlap)
+            EXPECT_THAT(overlaps, testing::ElementsAre(testing::AllOf(testing::HasSubstr("press and crane"),
+                                                                      testing::HasSubstr(c.overlap))));
+        else
+            EXPECT_THAT(overlaps, testing::IsEmpty());
+    }
+}
+
+} // namespace
+} // namespace vettle
