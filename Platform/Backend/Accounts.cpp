@@ -6,20 +6,25 @@
 
 namespace vettle {
 
-constexpr const char* kFile = "accounts.index";
+constexpr std::array kFiles{"accounts.index", "accounts.copy"}; // without one, nobody would find the players again
 
 Accounts::Accounts(Files& files) : _files(files) {
-    const std::optional<std::string> saved = files.Read(kFile);
-    if (!saved) return;
-    try {
-        _index = FromBytes<Index>(*saved);
-    } catch (const std::exception& error) {
-        LogError(Format("The index of accounts can't be read: {0}", error.what()));
-        files.Write(std::string(kFile) + ".aside", *saved);
+    for (const std::string file : kFiles) {
+        const std::optional<std::string> saved = files.Read(file);
+        if (!saved) continue;
+        try {
+            _index = FromBytes<Index>(*saved);
+            return;
+        } catch (const std::exception& error) {
+            LogError(Format("The index of accounts can't be read: {0}", error.what()));
+            files.Write(file + ".aside", *saved);
+        }
     }
 }
 
-void Accounts::Save() { _files.Write(kFile, ToBytes(_index)); }
+void Accounts::Save() {
+    for (const char* file : kFiles) _files.Write(file, ToBytes(_index));
+}
 
 void Accounts::SetCurrent(EntityId player) {
     if (_index.current == player) return;

@@ -237,6 +237,7 @@ void Session::Purchase(const Poly<BackendPurchaseContent>& content, const StoreP
         purchase.price = price;
         purchase.transactionId = Format("{0}-{1}", _server.Now().milliseconds, _player->currentTick);
         _server.Issue(Poly<PlayerActionRoot>(purchase));
+        _server.Save(); // it has been paid for, so it outlives whatever happens next
     });
 }
 

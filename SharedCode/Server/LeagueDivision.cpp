@@ -41,9 +41,9 @@ void AddBot(TournamentDivisionModel& division, const BotSquadConfig& squad, cons
 } // namespace
 
 int RankOf(const TournamentLeagueConfig& league, int power) {
-    for (int rank = 0; rank < league.ranksInfo.Size(); ++rank)
-        if (league.ranksInfo[rank]->powerRange->Contains(power)) return rank;
-    return 0;
+    int rank = 0;
+    while (rank + 1 < league.ranksInfo.Size() && power >= league.ranksInfo[rank + 1]->powerRange->min) ++rank;
+    return rank;
 }
 
 TournamentDivisionModel MakeDivision(const SharedGameConfig& config, const TournamentLeagueConfig& league, int rank,

@@ -12,7 +12,7 @@ namespace vettle {
 class SharedGameConfig;
 struct TournamentLeagueConfig;
 
-int RankOf(const TournamentLeagueConfig& league, int power); // the first one if no range has it
+int RankOf(const TournamentLeagueConfig& league, int power); // the last one for whoever is above all ranges
 
 // Full of bots but for one place, which is the player's.
 TournamentDivisionModel MakeDivision(const SharedGameConfig& config, const TournamentLeagueConfig& league, int rank,

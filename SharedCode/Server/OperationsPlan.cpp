@@ -7,6 +7,7 @@
 #include "Platform/Records/Record.h"
 #include "SharedCode/Config/Parsing/GameCells.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
+#include "SharedCode/Mail/Mails.h"
 #include "SharedCode/Rewards/PlayerReward.h"
 #include "SharedCode/Server/EventKinds.h"
 
@@ -32,6 +33,9 @@ std::shared_ptr<const OperationsPlan> ReadOperationsPlan(const SourceFetcherProv
     for (const PlannedEvent& event : plan->events)
         if (!FindEventTemplate(server, event.templateId))
             problems.Error("Events", event.templateId, "there is no such template");
+    for (const PlannedMail& mail : plan->mails)
+        if (mail.day && !NamesOf(DailyMailGiftType()).Find(*mail.day))
+            problems.Error("Mails", mail.mailId, Format("there is no gift for day {0}", *mail.day), "Day");
     if (problems.ErrorCount() > 0)
         throw std::runtime_error("the plan of events and mails has errors:\n" + ErrorsIn(problems));
     return plan;

@@ -98,6 +98,15 @@ TEST_F(SavedGameTest, ADamagedFileGivesWayToTheOneBefore) {
     }
 }
 
+TEST_F(SavedGameTest, ADamagedIndexStillLeadsToThePlayer) {
+    Open();
+    Earn(10);
+    Close();
+    Saves().at("accounts.index").resize(1);
+    Open();
+    EXPECT_EQ(Player().gold, 110);
+}
+
 TEST_F(SavedGameTest, WhatNobodyCanReadIsSetAside) {
     struct Case {
         const char* name;

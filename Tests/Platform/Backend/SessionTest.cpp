@@ -143,11 +143,13 @@ TEST_F(SessionTest, PurchasesArriveLaterAndAreSavedAtOnce) {
     Open();
     session->Purchase(Poly<BackendPurchaseContent>(GoldBar()), "gold");
     EXPECT_EQ(Player().gold, 100);
-    Pass(1500ms);
+    Pass(100ms);
     EXPECT_EQ(Player().gold, 1100);
-    Kill();
-    Open();
-    EXPECT_EQ(Player().gold, 1100);
+    for (const char* start : {"first", "second"}) {
+        Kill();
+        Open();
+        EXPECT_EQ(Player().gold, 1100) << "after the " << start << " kill";
+    }
 }
 
 TEST_F(SessionTest, AfterAPauseTicksAreMadeUpFor) {
