@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Architecture/Battles/BattleServices.h"
 #include "Architecture/Services/ServicesBootstrapper.h"
 
 namespace vettle {
@@ -105,6 +106,8 @@ struct GameServices : GameFoundation {
     ISocialLoginService& socialLogin;
     NotificationsService& notifications;
     UIService& ui;
+
+    BattleServices battles;
 };
 
 // For nodes and states. A service gets the earlier ones in its constructor.

@@ -7,7 +7,7 @@
 namespace vettle {
 
 // A view's class, and the asset that shows it: the one that the catalogue has under that key, else the class's own
-// template. So a new view needs no entry there.
+// template. So a new view needs no entry there. Without a class, only the catalogue knows it.
 struct ViewKey {
     NodeKind kind;
     std::string key;

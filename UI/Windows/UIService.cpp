@@ -64,6 +64,11 @@ void UIService::OpenWindow(UIId uiId, WindowPayload payload) {
     Open(std::move(reference), uiId, std::move(payload));
 }
 
+Task<Handle<WindowBase>> UIService::OpenWindowWithLoadingScreenAsync(UIId uiId, WindowPayload payload) {
+    payload.uiId = uiId;
+    co_return co_await OpenWindowAsync({NodeKind{}, ToName(uiId)}, std::move(payload));
+}
+
 Task<Handle<WindowBase>> UIService::OpenWindowAsync(ViewKey view, WindowPayload payload) {
     payload.token.ThrowIfCancelled();
     const CancelToken lifetime = WindowsLifetimeToken(); // it must not come up in the next scene

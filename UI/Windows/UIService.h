@@ -44,6 +44,8 @@ public:
         ViewKey view = ViewKey::Of<T>(payload.resourceKey);
         co_return WindowHandle<T>(co_await OpenWindowAsync(std::move(view), std::move(payload)));
     }
+    // That one is of the class that the catalogue has under the id's name.
+    Task<Handle<WindowBase>> OpenWindowWithLoadingScreenAsync(UIId uiId, WindowPayload payload = {});
     bool HasWindow(UIId uiId) const; // what the game does not have yet is not offered
     // Within the call, unless it is open. The catalogue must have it under the id's name.
     void OpenWindow(UIId uiId, WindowPayload payload = {});

@@ -1,6 +1,7 @@
 #include "Features/Start/States/GameStates.h"
 
 #include "Features/Start/States/AwaitInitialSessionState.h"
+#include "Features/Start/States/BattleState.h"
 #include "Features/Start/States/CheckConflictsState.h"
 #include "Features/Start/States/ConsentState.h"
 #include "Features/Start/States/GameLoopState.h"
@@ -16,6 +17,7 @@ GameStates::GameStates() {
     RegisterState(std::make_unique<InitializeServicesState>());
     RegisterState(std::make_unique<CheckConflictsState>());
     RegisterState<LoadLevelState>(std::make_unique<LoadLevelFlow>());
+    RegisterState(std::make_unique<BattleState>());
     RegisterState(std::make_unique<AwaitInitialSessionState>());
     RegisterState(std::make_unique<GameLoopState>());
     RegisterState(std::make_unique<ConsentState>());

@@ -5,6 +5,7 @@
 #include "Architecture/GameServices.h"
 #include "Architecture/States/SceneLoader.h"
 #include "Features/Start/LoadingCurtain.h"
+#include "Features/Start/States/BattleState.h"
 #include "Features/Start/States/GameLoopState.h"
 #include "Features/Start/States/SceneShutdown.h"
 #include "Features/Workshop/WorkshopHUD.h"
@@ -32,6 +33,7 @@ Task<> LoadLevelFlow::LoadSceneAsync(SceneName scene) {
     services.events.TriggerEvent(EventType::OnSceneLoaded, {{"SceneName", scene}});
     services.cameras.ChangeVirtualCamera(CameraType::MainCamera);
     if (scene == SceneName::Workshop) co_await OpenWorkshopAsync();
+    if (scene == SceneName::Battle && services.battles.HaveBattles()) co_return services.states.Enter<BattleState>();
     services.states.Enter<GameLoopState>();
 }
 

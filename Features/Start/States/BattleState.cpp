@@ -1,0 +1,79 @@
+#include "Features/Start/States/BattleState.h"
+
+#include "Architecture/Battles/BattleServices.h"
+#include "Architecture/Cameras/VirtualCamerasService.h"
+#include "Architecture/GameServices.h"
+#include "Architecture/Map/IMapService.h"
+#include "Features/Start/PresentationPopups.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Values/Format.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+namespace {
+
+UIId ScreenOf(LevelModes mode) {
+    switch (mode) {
+    case LevelModes::PVE: return UIId::SagaSelectionRobotWindow;
+    case LevelModes::Tutorial: return UIId::SagaBattleHudWindow;
+    case LevelModes::Tournament:
+        return Services().battles.tournament->BattleSceneMode() == TournamentBattleSceneMode::RobotSelection
+                   ? UIId::TournamentDefenceSelectionRobotWindow
+                   : UIId::TournamentSelectionRobotWindow;
+    case LevelModes::Tower: return UIId::TowerMenuWindow;
+    case LevelModes::BossFight: return UIId::BossFightWindow;
+    }
+    return UIId::None;
+}
+
+// Empty when no tower is selected. The request for its tutorial counts once.
+std::any TakeTowerMenuWindowParameters() {
+    ITowerService* const towers = Services().battles.towers;
+    const auto selection = towers ? towers->TryGetCurrentSelection() : std::nullopt;
+    if (!selection || selection->towerId.empty()) return {};
+    const bool isTutorialRequested = towers->IsTutorialRequestedForTower(selection->towerId);
+    towers->ResetTutorialRequest();
+    return TowerMenuWindowParameters{selection->towerId, selection->roomIndex, 0, isTutorialRequested};
+}
+
+// Stays until it is pressed, even when the player has left the battle.
+Task<> ShowBattleIsMissingAsync() { co_await ShowNoInternetConnectionPopupAsync({}); }
+
+} // namespace
+
+Task<> BattleState::ReleaseAsync() {
+    co_await OpenScreenAsync();
+    while (!co_await CreateBattleAsync()) co_await ShowBattleIsMissingAsync();
+    co_await SetupRobotSelectionAsync();
+    LiftCurtain();
+}
+
+Task<> BattleState::OpenScreenAsync() {
+    const LevelModes mode = Services().battles.map->GetCurrentLevelMode();
+    const UIId screen = ScreenOf(mode);
+    if (screen == UIId::None) {
+        LogError(Format("Unknown level mode: {0}. Cannot find corresponding screen.", mode));
+        co_return;
+    }
+    WindowPayload payload;
+    if (mode == LevelModes::Tower) payload.parameter = TakeTowerMenuWindowParameters();
+    co_await Services().ui.OpenWindowWithLoadingScreenAsync(screen, std::move(payload));
+}
+
+Task<bool> BattleState::CreateBattleAsync() {
+    if (co_await Services().battles.gameFactory->CreateBattleAsync() == LoadStatus::Failed) co_return false;
+    Services().cameras.ChangeVirtualCamera(CameraType::BattleCamera);
+    co_return true;
+}
+
+// The other modes' screens choose the robots later, or not at all.
+Task<> BattleState::SetupRobotSelectionAsync() {
+    const UIId screen = ScreenOf(Services().battles.map->GetCurrentLevelMode());
+    auto* const opened = dynamic_cast<SelectionRobotWindowBase*>(Services().ui.GetOpenedWindow(screen));
+    if (!opened) co_return;
+    const Handle<SelectionRobotWindowBase> selection(*opened);
+    co_await selection->ShowSelectionRobotWindowAsync();
+    if (selection) selection->AutoSetUpUnits();
+}
+
+} // namespace vettle
