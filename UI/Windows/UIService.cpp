@@ -53,9 +53,7 @@ bool UIService::IsTopWindow(const WindowBase& window) const {
 
 int UIService::GetOpenedWindowsCount() const { return static_cast<int>(GetWindows().size()) - 1; }
 
-bool UIService::HasWindow(UIId uiId) const {
-    return _assetLoader.HasTemplate(std::string(ToName(uiId)));
-}
+bool UIService::HasWindow(UIId uiId) const { return _assetLoader.HasTemplate(std::string(ToName(uiId))); }
 
 void UIService::OpenWindow(UIId uiId, WindowPayload payload) {
     if (IsOpenedWindow(uiId)) return;
@@ -162,8 +160,15 @@ void UIService::CloseAllWindows() {
     } catch (...) {
         LogException(std::current_exception(), "closing all windows");
     }
-    for (WindowBase* window : GetWindows())
-        if (window->Exists()) CloseAtOnce(*window);
+    for (WindowBase* window : GetWindows()) {
+        if (!window->Exists()) continue;
+        try {
+            CloseAtOnce(*window);
+        } catch (const std::exception&) {
+            LogException(std::current_exception(), "closing " + window->name);
+            if (window->Exists()) window->Destroy(); // it must not stay in the next scene
+        }
+    }
     _openedWindows.clear();
     _uiSortingOrderCounter = 0;
     onAllWindowsClose.Raise();

@@ -71,7 +71,6 @@ TEST_F(TooltipsTest, StandsWhollyOnTheScreenAndPointsToItsPlace) {
             EXPECT_NEAR(arrow.x, place.x, 0.1f);
         else
             EXPECT_NEAR(arrow.y, place.y, 0.1f);
-        Keep("tooltip-" + ToName(position));
     }
 }
 

@@ -2,9 +2,11 @@
 #include "Architecture/Cameras/VirtualCamerasService.h"
 #include "Architecture/Map/IMapService.h"
 #include "Platform/Engine/Scene/Collider.h"
+#include "Platform/Engine/UI/VideoPlayer.h"
 #include "Tests/UI/TestScreen.h"
 #include "UI/Widgets/LevelWidgets.h"
 #include "UI/Widgets/SafeZoneComponent.h"
+#include "UI/Widgets/ScreenFitting.h"
 #include "UI/Widgets/Scroller2D.h"
 
 namespace vettle {
@@ -110,6 +112,42 @@ TEST_F(WorldWidgetsTest, StarsFollowTheChosenDifficulty) {
     map.difficulty = LevelDifficulty::Hard;
     map.onDifficultyChanged.Raise(map.difficulty);
     EXPECT_EQ(count(), 1);
+}
+
+TEST_F(WorldWidgetsTest, ACameraSeesTheSameWidthOnEveryScreen) {
+    auto& seen = Build<VirtualCamera>(engine.stage.Root(), "seen");
+    seen.Attach<AdaptiveCamera>();
+    struct Case {
+        Vector2 screen;
+        float fieldOfView, orthographicSize;
+    };
+    for (const Case& c : {Case{{1920, 1080}, 36.883f, 2.8125f}, Case{{1000, 1000}, 61.5f, 5}}) {
+        engine.screen.Resize(c.screen);
+        Frame();
+        EXPECT_NEAR(seen.lens.fieldOfView, c.fieldOfView, 0.001f);
+        EXPECT_FLOAT_EQ(seen.lens.orthographicSize, c.orthographicSize);
+    }
+}
+
+TEST_F(WorldWidgetsTest, AVideoKeepsItsProportions) {
+    engine.screen.Resize({1080, 1920});
+    auto& player = Build<VideoPlayer>(canvas, "video");
+    player.SetClip(std::make_shared<VideoClip>("film", 1s, Vector2{1920, 1080}));
+    player.Attach<VideoScaler>();
+    Frame();
+    EXPECT_EQ(player.scale->x, 1);
+    EXPECT_NEAR(player.scale->y, 0.3164f, 0.0001f);
+}
+
+TEST_F(WorldWidgetsTest, PicturesDriftWithTheDevice) {
+    auto& image = Build(canvas, "image");
+    canvas.Attach<GyroParallaxEffect>().Add(image, 10);
+    engine.input.gyroscope.unbiasedRate = {1, 2, 0};
+    Frame();
+    EXPECT_EQ(*image.anchoredPosition, Vector3());
+    engine.input.gyroscope.isPresent = true;
+    Frame();
+    EXPECT_EQ(*image.anchoredPosition, Vector3(-20, 10, 0));
 }
 
 } // namespace

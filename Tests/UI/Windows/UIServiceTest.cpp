@@ -160,6 +160,17 @@ TEST_F(UIServiceTest, OneThatFailsToCloseGoesToo) {
     EXPECT_EQ(canvas.ChildCount(), 0);
 }
 
+TEST_F(UIServiceTest, NoneStaysInTheNextSceneWhateverIsTold) {
+    const CapturedLog log;
+    Open<WorkshopHUD>();
+    Open<ShopWindow>({.onClose = [] { throw std::runtime_error("nobody to tell"); }});
+    ui.CloseAllWindows();
+    Run(1s);
+    EXPECT_TRUE(log.Has("nobody to tell"));
+    EXPECT_EQ(canvas.ChildCount(), 0);
+    EXPECT_EQ(ui.GetCurrentWindowSortingOrder(), 0);
+}
+
 TEST_F(UIServiceTest, AWindowThatStillLoadsDoesNotComeUpInTheNextScene) {
     engine.catalogue.Disturb("ShopWindow", {.delay = 1s});
     const auto late = ui.OpenWindowWithLoadingScreenAsync<ShopWindow>();
