@@ -1,6 +1,7 @@
 // How a session begins on the server's side, and how a player is kept until the next one.
 #include "Platform/Backend/ServerHalf.h"
 
+#include "Platform/Backend/RulesLog.h"
 #include "Platform/Engine/Core/Files.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Model/PlayerStatisticsBase.h"
@@ -60,6 +61,7 @@ std::string ServerHalf::StartSession(const Text& deviceId) {
     _isStarting = true;
     LoadPlayer();
     LogIn(deviceId);
+    _player->Log().ConnectTo(nullptr);
     _isStarting = false;
     DeliverDivision();
     MakeCheckpoint();
@@ -130,6 +132,7 @@ bool ServerHalf::ReadPlayer(const SavedGame& saved) {
 }
 
 void ServerHalf::Restore(const SavedGame& saved) {
+    _player->Log().ConnectTo(&RulesLog()); // it may tell of repairs
     try {
         _player->MigrateFrom(saved.schemaVersion);
     } catch (const std::exception& error) { // the file stays for a step that works

@@ -1,5 +1,6 @@
 #include "Platform/Backend/Session.h"
 
+#include "Platform/Backend/RulesLog.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Model/PlatformActions.h"
 #include "Platform/Records/Bytes.h"
@@ -35,17 +36,6 @@ ConnectionLost FromFault(ConnectionLostReason reason, bool reconnects = false,
 ConnectionLost Reconnect(ConnectionLostReason reason, std::string text) {
     return {reason, std::move(text), true, TechnicalError::None};
 }
-
-// What the rules note for developers.
-struct RulesLog final : LogReceiver {
-    bool Wants(ModelLogLevel level) const override { return level != ModelLogLevel::Debug; }
-    void Receive(ModelLogLevel level, std::string_view text) override {
-        Log(level == ModelLogLevel::Error     ? LogLevel::Error
-            : level == ModelLogLevel::Warning ? LogLevel::Warning
-                                              : LogLevel::Information,
-            std::string(text));
-    }
-};
 } // namespace
 
 Session::Session(const BackendGame& game, Files& files, const WallClock& clock, std::string deviceId)
@@ -78,8 +68,7 @@ void Session::Start() {
     } catch (const std::exception& error) {
         return fail({ConnectionLostReason::InternalError, error.what()});
     }
-    static RulesLog log;
-    player->Log().ConnectTo(&log); // and not the server's copy, or everything would be said twice
+    player->Log().ConnectTo(&RulesLog());
     player->SetActiveConfig(_server.Config().shared);
     player->totalStoreSpend = _server.Player().totalStoreSpend;
     std::swap(_player, player); // the old one lives until everybody has heard of the new one

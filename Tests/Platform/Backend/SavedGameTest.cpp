@@ -1,3 +1,5 @@
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/Loop.h"
 #include "Platform/Values/PcgRandom.h"
 #include "Tests/Platform/Backend/TinyGame.h"
 
@@ -162,6 +164,18 @@ TEST_F(SavedGameTest, AFullDiskIsReportedAndTriedAgain) {
     Kill();
     Open();
     EXPECT_EQ(Player().gold, 110);
+}
+
+TEST_F(SavedGameTest, RepairsAreLogged) {
+    Loop loop;
+    const CapturedLog log;
+    TinyPlayer::migrate = [](TinyPlayer& player) { player.Log().Warning("gold was polished"); };
+    Open();
+    Close();
+    TinyPlayer::schema = {4, 5};
+    Open();
+    EXPECT_TRUE(log.Has("gold was polished"));
+    EXPECT_EQ(log.Count(LogLevel::Warning), 1);
 }
 
 TEST_F(SavedGameTest, ADeletedPlayerIsGoneWithTheNextStartAfterItsTime) {
