@@ -70,6 +70,17 @@ TEST_F(NoticesTest, AChangeOfSceneForgetsThem) {
     EXPECT_THAT(Titles(), ElementsAre("new"));
 }
 
+TEST_F(NoticesTest, OneThatIsForgottenAsItLeavesTakesNoOtherWithIt) {
+    Push("old");
+    Run(5200ms);
+    services->notices.Discard();
+    Push("new");
+    Run(1s);
+    EXPECT_THAT(Titles(), ElementsAre("new"));
+    Run(6s);
+    EXPECT_THAT(Titles(), ElementsAre());
+}
+
 TEST_F(NoticesTest, ABannerWhileAnswersAreLate) {
     const auto& banner = *engine.stage.FindFirst<ConnectionHealthNotification>();
     engine.loop.clocks.timeScale = 0;

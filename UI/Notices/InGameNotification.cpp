@@ -16,6 +16,7 @@ void InGameNotification::OnCreated() {
 
 Task<> InGameNotification::ShowGroupAsync(NotificationGroup group) {
     Clear();
+    const int shown = _groupsCleared;
     for (const TaskNotificationPayload& payload : group | std::views::reverse) {
         TaskNotificationView& view = _item.Instantiate(*_items);
         view.Show(payload);
@@ -31,9 +32,11 @@ Task<> InGameNotification::ShowGroupAsync(NotificationGroup group) {
     _timer = Running(CallLater(Seconds(_groupActiveTimeBySeconds), [this] { HideGroup(); }));
     SetActive(true);
     co_await SlideAsync(true);
+    if (shown != _groupsCleared) co_return; // it was forgotten, and the panel may hold the next one
     co_await _hidden.Result();
+    if (shown != _groupsCleared) co_return;
     co_await SlideAsync(false);
-    Clear();
+    if (shown == _groupsCleared) Clear();
 }
 
 // It stays now until the player puts it away.
@@ -48,6 +51,7 @@ void InGameNotification::Expand() {
 }
 
 void InGameNotification::Clear() {
+    ++_groupsCleared;
     _timer.End();
     for (TaskNotificationView* view : std::exchange(_views, {})) view->Destroy();
     SetActive(false);

@@ -30,6 +30,7 @@ private:
     Template<TaskNotificationView> _item{this, "item"};
 
     std::vector<TaskNotificationView*> _views; // of the group on the screen, the newest first
+    int _groupsCleared = 0;
     Completion<> _hidden;
     Running _timer;
     std::optional<Vector2> _swipeStart;
