@@ -1,5 +1,6 @@
 #include "App/GameConfiguration.h"
 
+#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Model/ConfigArchive.h"
 #include "Platform/Model/ConfigValidationResult.h"
@@ -31,15 +32,25 @@ static LoadedConfig WithHash(const GameConfigs& configs, const ConfigArchive& ar
             .experiments = {}};
 }
 
-LoadedConfig LoadGameConfig() {
-    const fs::path tables = ConfigTablesFolder(), file = ConfigArchiveFile();
+static LoadedConfig FromArchive() {
     ConfigValidationResult problems;
-    if (IsUpToDate(file, tables)) {
-        const auto archive = ConfigArchive::FromBytes(ReadGameFile("Content/Config.archive"));
-        const GameConfigs configs = ImportGameConfigs(archive, problems);
-        if (problems.ErrorCount() == 0) return WithHash(configs, archive);
-        throw std::runtime_error("the archive of the configuration can't be used:\n" + ErrorsIn(problems));
+    const auto archive = ConfigArchive::FromBytes(ReadGameFile("Content/Config.archive"));
+    const GameConfigs configs = ImportGameConfigs(archive, problems);
+    if (problems.ErrorCount() == 0) return WithHash(configs, archive);
+    throw std::runtime_error("the archive of the configuration can't be used:\n" + ErrorsIn(problems));
+}
+
+LoadedConfig LoadGameConfig() {
+    const fs::path tables = ConfigTablesFolder();
+    if (IsUpToDate(ConfigArchiveFile(), tables)) {
+        try {
+            return FromArchive();
+        } catch (const std::exception& error) {
+            if (!fs::exists(tables)) throw;
+            LogError(Format("The tables take the place of the archive: {0}", error.what()));
+        }
     }
+    ConfigValidationResult problems;
     const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(tables), problems);
     if (problems.ErrorCount() == 0) return WithHash(configs, ExportGameConfigs(configs));
     throw std::runtime_error("the tables of the configuration have errors:\n" + ErrorsIn(problems));
