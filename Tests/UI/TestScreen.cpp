@@ -32,8 +32,8 @@ void TestScreen::Tap(const Node& node) {
 Picture TestScreen::Keep(const std::string& name) {
     Frame();
     Picture picture = engine.TakePicture();
-    std::filesystem::create_directories("Pictures");
-    picture.SavePng("Pictures/" + name + ".png");
+    std::filesystem::create_directories("build/Pictures");
+    picture.SavePng("build/Pictures/" + name + ".png");
     return picture;
 }
 

@@ -27,7 +27,7 @@ struct TestScreen : testing::Test {
     }
     // Presses what lies in the middle of the node.
     void Tap(const Node& node);
-    // Kept in the folder Pictures beside the tests: open it.
+    // Kept in build/Pictures: open it.
     Picture Keep(const std::string& name);
 
     Engine engine;

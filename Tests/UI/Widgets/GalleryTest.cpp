@@ -1,4 +1,4 @@
-// Lays out the widgets in pictures, kept in the folder Pictures beside the tests: open them after a change.
+// Lays out the widgets in pictures, kept in build/Pictures: open them after a change.
 #include "Architecture/Progress/KeyRegisterService.h"
 #include "SharedCode/Player/PlayerSettings.h"
 #include "SharedCode/Rewards/CurrencyReward.h"

@@ -1,4 +1,4 @@
-// Draws what players will see and keeps the pictures in the folder Pictures beside the tests: open them.
+// Draws what players will see and keeps the pictures in build/Pictures: open them.
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Dropdown.h"
 #include "Platform/Engine/UI/Engine.h"
@@ -21,8 +21,8 @@ struct PicturesTest : testing::Test {
     Picture Keep(const std::string& name) {
         engine.Frame(Seconds(0.016));
         Picture picture = engine.TakePicture();
-        std::filesystem::create_directories("Pictures");
-        picture.SavePng("Pictures/" + name + ".png");
+        std::filesystem::create_directories("build/Pictures");
+        picture.SavePng("build/Pictures/" + name + ".png");
         return picture;
     }
     Color ColorAt(const Picture& picture, const Node& node, Vector2 local = {}) const {
