@@ -9,6 +9,8 @@
 #include "Architecture/GameServices.h"
 #include "Architecture/Localization/Amounts.h"
 #include "Architecture/Progress/PlayerProgressService.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Values/Format.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
@@ -76,8 +78,11 @@ void UIPlayerProgressionComponent::RefreshProgressState(const TrophyRoadData& ro
     const auto& levels = config.trophyRoadLevels;
     if (levels.Count() == 0) return;
     const int next = std::min(road.playerLevel + 1, levels.Values().back().level);
-    const int start = levels[road.playerLevel].experience;
-    const int end = levels[next].experience;
+    const TrophyRoadLevelConfig* const reached = levels.Find(road.playerLevel);
+    const TrophyRoadLevelConfig* const aim = levels.Find(next);
+    if (!reached || !aim) return LogError(Format("no trophy road level {0} or {1}", road.playerLevel, next));
+    const int start = reached->experience;
+    const int end = aim->experience;
     const int experience = road.currentPlayerExperience;
     _levelText->text = std::to_string(next);
     _progressbarImage->fillAmount =

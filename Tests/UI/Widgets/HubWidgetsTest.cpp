@@ -120,6 +120,14 @@ TEST_F(HubWidgetsTest, CoinsFlyOneAfterAnotherAndLeave) {
                  std::invalid_argument);
 }
 
+TEST_F(HubWidgetsTest, ALevelThatTheTableHasLostLeavesThePanelStanding) {
+    player.TrophyRoad().playerLevel = 9;
+    const CapturedLog log;
+    auto& panel = Build<UIPlayerProgressionComponent>(canvas, "player");
+    EXPECT_EQ(panel.DisplayName(), "Ada");
+    EXPECT_EQ(log.Count(LogLevel::Error), 1);
+}
+
 TEST_F(HubWidgetsTest, Picture) {
     Give(CurrenciesType::Vettle, 24'310);
     Give(CurrenciesType::Vuvo, 385);
