@@ -7,6 +7,8 @@
 namespace vettle {
 
 struct ModuleStaticData {
+    virtual ~ModuleStaticData() = default; // a skeleton shows more
+
     Text name;
     bool isInShop = false, isDefault = false, isTutorial = false;
     ModuleTemplateId templateId;

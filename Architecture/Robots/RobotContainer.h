@@ -1,0 +1,84 @@
+#pragma once
+
+#include "Architecture/Robots/ModuleContainer.h"
+#include "Platform/Values/Fix64.h"
+#include "SharedCode/Modules/CharacteristicsData.h"
+
+namespace vettle {
+
+struct RobotPowerData;
+struct RobotSaveData;
+
+// How many modules of a robot have each element.
+struct RobotElements {
+    std::array<int, 4> counts{}; // by element; modules without one are not counted
+    ElementType maxSameElementType{};
+    int maxSameElementCount = 0;
+
+    void Add(ElementType element);
+};
+
+// A robot as screens and battles see it: what it wears, what that comes to, and what a battle does to it. An enemy
+// wears nothing, and is told its element, icon and name.
+class RobotContainer {
+public:
+    RobotContainer(std::shared_ptr<const ModuleContainer> skeletonModule, Ref<const RobotSaveData> data);
+
+    const RobotSaveData& Data() const { return *_data; }
+    const Text& Id() const;
+    // The same robot in the model of another session.
+    void UpdateSubmodel(Ref<const RobotSaveData> data, std::shared_ptr<const SharedConfigBase> config);
+
+    std::shared_ptr<const ModuleContainer> skeletonModule;
+    ModuleContainers modules; // on the skeleton, a default module in each empty slot
+
+    ElementType enemyElement{};
+    SpriteId enemyIcon;
+    Text enemyName;
+
+    // What skill effects do to it until they end.
+    float nerf = 0;             // the share of attack that is lost
+    float targeting = 0;        // the share of defense that is lost
+    float pump = 0;             // attack on top
+    float increaseCritRate = 0; // crit rate on top
+    float berserkAttack = 0;    // the share of attack that is gained
+
+    bool isInSquad = false;
+    Fix64 squadElementBonus; // counts while it is in the squad
+
+    bool IsEnemy() const { return !skeletonModule->HasSharedData(); }
+    Rarity GetRarity() const;
+    SpriteId GetRobotIcon() const;
+    const SkeletonStaticData* GetSkeletonStaticData() const; // null if nobody has drawn it
+
+    ModuleContainers GetAllModules() const; // the skeleton first
+    // What is fitted there, null if it is a default module. The other one returns that too.
+    std::shared_ptr<const ModuleContainer> GetModuleOrSkeleton(ModuleType type) const;
+    std::shared_ptr<const ModuleContainer> GetInstalledModuleContainerByType(ModuleType type) const;
+    bool HasEquippedModules() const; // on the skeleton
+    int CountInstalledModules() const;
+    RobotElements CountRobotElements() const;
+    ElementType GetElementType() const; // none unless enough modules share it
+    int GetUsedEnergy() const;
+    int GetAvailableEnergy() const;
+
+    CharacteristicsData GetBaseCharacteristics() const; // of its modules alone
+    CharacteristicsData GetCharacteristics(const LevelOverrides& overrides = {}) const;
+    int GetTotalHp() const { return GetCharacteristics().health; }
+
+    RobotPowerData CreatePowerData(const LevelOverrides& overrides = {}) const;
+    int GetTotalPower(const LevelOverrides& overrides = {}) const;
+
+private:
+    RobotPowerData CreatePowerData(const LevelOverrides& overrides, Fix64 bonus) const;
+
+    Ref<const RobotSaveData> _data;
+    std::shared_ptr<const SharedConfigBase> _config; // to which its artifacts belong
+};
+
+using RobotContainers = std::vector<std::shared_ptr<RobotContainer>>;
+
+// What the elements of all their modules earn each robot of a squad. A position may be null.
+Fix64 GetSquadPowerBonus(const RobotContainers& robots);
+
+} // namespace vettle
