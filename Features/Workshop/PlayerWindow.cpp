@@ -5,14 +5,29 @@
 #include "Architecture/Events/ProgressionEventHub.h"
 #include "Architecture/Frames/FrameService.h"
 #include "Architecture/GameServices.h"
+#include "Architecture/Localization/Amounts.h"
 #include "Features/Workshop/ChangeUserNamePopUp.h"
+#include "SharedCode/Battles/SquadSnapshot.h"
+#include "SharedCode/Config/GameConfig.h"
+#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerSettingActions.h"
+#include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
+#include "SharedCode/Robots/SquadData.h"
 #include "UI/PopUps/PopupService.h"
 
 namespace vettle {
+
+static int PowerOfSquad(PlayerModel& player) {
+    Squad robots;
+    if (const SquadSaveData* const squad = player.Squads().TryGetSquad(GameConfig::DefaultSquadIndex))
+        for (const Text& id : squad->robots)
+            if (const RobotSaveData* const robot = player.Robots().TryGetRobot(id))
+                robots.Add(CreateSnapshot(player, *robot));
+    return GetSquadPower(robots, player.Config().powerConstants).FloorToInt();
+}
 
 void PlayerWindow::OnStateOpening() {
     _changeNameButton->OnClick([] { Services().popups.EnqueueLast<ChangeUserNamePopUp>(); });
@@ -24,7 +39,7 @@ void PlayerWindow::OnStateOpening() {
 void PlayerWindow::SetupInfo() {
     PlayerModel& player = Services().backend.Player();
     _namePlayer->text = player.playerName.String();
-    _playersPowerText->text = "----"; // of the player, not of a robot: nobody has said yet how it is counted
+    _playersPowerText->text = FormattedAmount(PowerOfSquad(player));
     _numbersOfRobotsText->text = std::to_string(player.Robots().robots.Size());
     _numbersOfModulesText->text = std::to_string(player.Inventory().modules.Size());
 }

@@ -38,8 +38,8 @@ TEST(Workshop, MailsAreShownClaimedAndGone) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
     game.Tap("MailPopupView/claimButton");
-    game.Tap("MailDailyGiftPopUpView/closeButton");
-    game.Run(std::chrono::seconds(1));
+    game.Tap("MailDailyGiftPopUpView/claimButton");
+    game.Run(std::chrono::seconds(2));
     EXPECT_TRUE(game.game.backend.Player().mailInbox.IsEmpty());
     EXPECT_EQ(game.Text("WorkshopHUD/currencyContaines/0/valueText"), "800"); // 500, 200 and 100
     game.Tap("WorkshopHUD/settingsButton");

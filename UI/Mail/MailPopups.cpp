@@ -24,22 +24,32 @@ std::string Today(const WallClock& clock) {
 
 } // namespace
 
+void MailRewards::Show(const List<Poly<PlayerReward>>& rewards) {
+    SetActive(!rewards.IsEmpty());
+    for (const Poly<PlayerReward>& reward : rewards) Build<RewardCell>(*_cells, "reward").Show(*reward);
+    _claimButton->OnClick([this] {
+        Services().audio.PlaySound(GameSound::Flip);
+        std::vector<Vector2> places;
+        for (const RewardCell* cell : _cells->FindAllBelow<RewardCell>())
+            places.push_back(cell->ToWorld()(cell->Rectangle().Centre()));
+        claimed.Raise(places);
+    });
+}
+
 void MailPopupView::DoInitialize() {
     _mailTitle->text = TextIn(Services().localization, payload.mailTitle);
     _mailBody->text = TextIn(Services().localization, payload.mailBody);
     _date->text = Today(Services().device.clock);
     _rewardIcon->SetActive(!payload.rewards.IsEmpty());
-    _claimButton->SetActive(!payload.rewards.IsEmpty());
-    for (const Poly<PlayerReward>& reward : payload.rewards) Build<RewardCell>(*_rewardParent, "reward").Show(*reward);
+    _rewardParent->Show(payload.rewards);
+    _rewardParent->claimed.Add([this](const std::vector<Vector2>& places) { CloseWithResultAsync(places); });
     _closeButton->OnClick([this] { CloseAsync(); });
-    _claimButton->OnClick([this] {
-        Services().audio.PlaySound(GameSound::Flip);
-        CloseAsync();
-    });
 }
 
 void MailDailyGiftPopUpView::DoInitialize() {
     for (int i = 0; i < _giftIconsDay.Count(); ++i) _giftIconsDay[i].SetActive(i == payload.giftType);
+    _rewardParent->Show(payload.rewards);
+    _rewardParent->claimed.Add([this](const std::vector<Vector2>& places) { CloseWithResultAsync(places); });
     _closeButton->OnClick([this] { CloseAsync(); });
 }
 

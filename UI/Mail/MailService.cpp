@@ -4,12 +4,14 @@
 #include "Architecture/Events/ProgressionEventHub.h"
 #include "Architecture/Tutorial/ITutorialService.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Model/PlatformActions.h"
 #include "SharedCode/Mail/Mails.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
 #include "UI/Mail/MailPopups.h"
 #include "UI/PopUps/PopupService.h"
-#include "UI/Widgets/RewardCell.h"
+#include "UI/Widgets/UICurrencyComponent.h"
 
 namespace vettle {
 namespace {
@@ -22,6 +24,30 @@ bool WantsRewardScreen(const BackendInGameMail& mail) {
 
 void Require(const ActionOutcome& outcome, const char* what) {
     if (outcome != PlatformResult::Success) throw std::runtime_error(std::string("the mail could not be ") + what);
+}
+
+UICurrencyComponent* FindCurrencyBar() { return Stage::Current().FindFirst<UICurrencyComponent>(); }
+
+void HoldBack(const List<Poly<PlayerReward>>& rewards) {
+    UICurrencyComponent* const bar = FindCurrencyBar();
+    for (const Poly<PlayerReward>& reward : rewards)
+        if (const auto* const currency = reward.As<CurrencyReward>(); currency && bar)
+            bar->UpdateTextImmediately(currency->type, -currency->amount);
+}
+
+// The player has seen them and sees them arrive. They only fly when he has claimed them.
+Task<> CollectAsync(List<Poly<PlayerReward>> rewards, std::vector<Vector2> places) {
+    UICurrencyComponent* const bar = FindCurrencyBar();
+    std::vector<Task<>> flights;
+    for (int i = 0; bar && i < rewards.Size(); ++i) {
+        const auto* const currency = rewards[i].As<CurrencyReward>();
+        if (!currency) continue;
+        if (places.empty())
+            bar->UpdateText(currency->type, currency->amount, true);
+        else
+            flights.push_back(bar->CollectAsync(currency->type, currency->amount, places.at(i)));
+    }
+    co_await WhenAll(std::move(flights));
 }
 
 } // namespace
@@ -37,7 +63,9 @@ bool MailService::TryShowUnreadMails() {
 Task<> MailService::ShowMailAsync(Poly<BackendInGameMail> mail) {
     List<Poly<PlayerReward>> rewards = GetResolvedRewardsToView(mail->ConsumableRewards(), _backend.Player());
     List<Poly<PlayerReward>> granted = ApplyMail(*mail);
-    co_await ShowPopupAsync(mail, std::move(rewards));
+    if (!granted.IsEmpty()) HoldBack(rewards);
+    std::vector<Vector2> places = co_await ShowPopupAsync(mail, rewards);
+    if (!granted.IsEmpty()) co_await CollectAsync(std::move(rewards), std::move(places));
     if (WantsRewardScreen(*mail) && !granted.IsEmpty() && showRewardScreens)
         co_await showRewardScreens(std::move(granted));
     TryShowUnreadMails();
@@ -57,15 +85,20 @@ List<Poly<PlayerReward>> MailService::ApplyMail(const BackendInGameMail& mail) {
     return granted;
 }
 
-Task<> MailService::ShowPopupAsync(Poly<BackendInGameMail> mail, List<Poly<PlayerReward>> rewards) {
+template <class TView> Task<std::vector<Vector2>> MailService::OpenAsync(typename TView::PayloadType payload) {
+    const auto closed = co_await _popups.EnqueueLast<TView>(std::move(payload)).AwaitClosed();
+    co_return closed.output;
+}
+
+Task<std::vector<Vector2>> MailService::ShowPopupAsync(Poly<BackendInGameMail> mail, List<Poly<PlayerReward>> rewards) {
     if (const auto* const common = mail.As<CommonMail>())
-        co_await _popups.EnqueueLast<MailPopupView>({common->title, common->body, rewards}).AwaitClosed();
-    else if (const auto* const simple = mail.As<SimplePlayerMail>())
-        co_await _popups.EnqueueLast<MailPopupView>({simple->title, simple->body, rewards}).AwaitClosed();
-    else if (const auto* const gift = mail.As<MailDailyGift>())
-        co_await _popups.EnqueueLast<MailDailyGiftPopUpView>({static_cast<int>(gift->day)}).AwaitClosed();
-    else
-        LogError("Unknown mail type error!");
+        co_return co_await OpenAsync<MailPopupView>({common->title, common->body, rewards});
+    if (const auto* const simple = mail.As<SimplePlayerMail>())
+        co_return co_await OpenAsync<MailPopupView>({simple->title, simple->body, rewards});
+    if (const auto* const gift = mail.As<MailDailyGift>())
+        co_return co_await OpenAsync<MailDailyGiftPopUpView>({static_cast<int>(gift->day), rewards});
+    LogError("Unknown mail type error!");
+    co_return std::vector<Vector2>();
 }
 
 } // namespace vettle

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Platform/Engine/Core/Flows.h"
+#include "Platform/Engine/Scene/Vector.h"
 #include "Platform/Values/List.h"
 #include "Platform/Values/Owned.h"
 
@@ -14,7 +15,7 @@ struct BackendInGameMail;
 struct PlayerReward;
 
 // Shows the mails of the inbox one after another. A mail takes effect and leaves the inbox before it is shown, so none
-// is lost or shown twice.
+// is lost or shown twice. The currency bar tells of the currencies in it when the player has claimed them.
 class MailService : public Service {
 public:
     MailService(BackendClient& backend, ProgressionEventHub& hub, ITutorialService& tutorials, PopupService& popups)
@@ -28,7 +29,9 @@ public:
 private:
     Task<> ShowMailAsync(Poly<BackendInGameMail> mail);
     List<Poly<PlayerReward>> ApplyMail(const BackendInGameMail& mail);
-    Task<> ShowPopupAsync(Poly<BackendInGameMail> mail, List<Poly<PlayerReward>> rewards);
+    // Returns from where each reward leaves, or nothing when the player has not claimed them.
+    template <class TView> Task<std::vector<Vector2>> OpenAsync(typename TView::PayloadType payload);
+    Task<std::vector<Vector2>> ShowPopupAsync(Poly<BackendInGameMail> mail, List<Poly<PlayerReward>> rewards);
 
     BackendClient& _backend;
     ProgressionEventHub& _hub;

@@ -128,6 +128,17 @@ void UICurrencyComponent::UpdateTextImmediately(CurrenciesType type, int value) 
     ShowValue(type, value + Services().currencies.GetAmount(type));
 }
 
+Task<> UICurrencyComponent::CollectAsync(CurrenciesType type, int amount, Vector2 from) {
+    if (!GetImage(type)) co_return;
+    constexpr int mostPictures = 8;
+    constexpr Duration flight = Seconds(0.5);
+    const Task<> pictures = Services().currencies.PlayCollectionAnimationAsync(type, from, GetPosition(type), flight,
+                                                                               std::min(amount, mostPictures));
+    co_await Delay(flight);
+    UpdateText(type, amount, true);
+    co_await pictures;
+}
+
 void UICurrencyDisplayComponent::OnCreated() {
     Listen<&UICurrencyDisplayComponent::ToggleComponent>(Services().currencies.currencyOverlayToggled);
 }

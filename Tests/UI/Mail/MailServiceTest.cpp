@@ -8,6 +8,8 @@
 #include "UI/PopUps/PopupService.h"
 #include "UI/Widgets/UICurrencyComponent.h"
 
+#include <gmock/gmock.h>
+
 namespace vettle {
 namespace {
 
@@ -48,12 +50,16 @@ TEST_F(MailServiceTest, AMailIsShownClaimedAndGoneAndTheBarFollows) {
         return Delay(500ms);
     };
     EXPECT_TRUE(mails.TryShowUnreadMails());
-    EXPECT_EQ(balance.text, "500");
+    EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Vettle), 500);
     EXPECT_EQ(player.mailInbox.Size(), 1);
     Run(1s);
     EXPECT_EQ(Title(), "Thank you!");
+    EXPECT_EQ(balance.text, "0"); // until he takes it
     Keep("mail");
     Press("claimButton");
+    EXPECT_EQ(balance.text, "500");
+    EXPECT_THAT(shown, testing::IsEmpty());
+    Run(1s);
     EXPECT_EQ(shown, std::vector{2});
     Run(1s);
     EXPECT_EQ(Title(), "News");
@@ -65,9 +71,12 @@ TEST_F(MailServiceTest, AMailIsShownClaimedAndGoneAndTheBarFollows) {
     EXPECT_EQ(shown.size(), 1u); // nothing was granted by the second
 }
 
-TEST_F(MailServiceTest, ADailyGiftShowsItsDay) {
+TEST_F(MailServiceTest, AGiftThatIsClosedUnclaimedIsThePlayersAllTheSame) {
+    auto& bar = Build<UICurrencyComponent>(canvas, "currencyComponent");
+    const Label& balance = *bar.FindNode("0/valueText")->Find<Label>();
     MailDailyGift gift;
     gift.day = DailyMailGiftType::ThirdDay;
+    gift.attachments = {CurrencyReward(CurrenciesType::Vettle, 30)};
     player.mailInbox.Add(MakePlayerMailItem(gift, EpochTime()));
     Finish();
     EXPECT_TRUE(mails.TryShowUnreadMails());
@@ -76,7 +85,12 @@ TEST_F(MailServiceTest, ADailyGiftShowsItsDay) {
     ASSERT_TRUE(popup);
     for (int day = 0; day < 7; ++day)
         EXPECT_EQ(popup->FindNode("giftIconsDay")->Child(day).IsActive(), day == 2) << day;
+    EXPECT_EQ(popup->FindNode("amount")->Find<Label>()->text, "30");
+    EXPECT_EQ(balance.text, "0");
     Keep("daily-gift");
+    Tap(*popup->FindNode("closeButton"));
+    Run(500ms);
+    EXPECT_EQ(balance.text, "30");
 }
 
 } // namespace
