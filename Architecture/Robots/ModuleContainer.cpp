@@ -10,28 +10,26 @@
 
 namespace vettle {
 
-ModuleContainer::ModuleContainer(Ref<const ModuleSaveData> data, std::shared_ptr<const SharedConfigBase> config,
+ModuleContainer::ModuleContainer(Ref<const ModuleSaveData> data, const SharedGameConfig& config,
                                  const ModuleStaticData* staticData)
-    : staticData(staticData), _data(std::move(data)), _config(std::move(config)) {}
+    : staticData(staticData), _data(std::move(data)), _config(&config) {}
 
-ModuleContainer::ModuleContainer(const LevelCharacteristics& characteristics, int level,
-                                 std::shared_ptr<const SharedConfigBase> config, const SkeletonStaticData* staticData)
-    : ModuleContainer(Owned<ModuleSaveData>(ModuleSaveData{.level = level}), std::move(config), staticData) {
+ModuleContainer::ModuleContainer(const LevelCharacteristics& characteristics, int level, const SharedGameConfig& config,
+                                 const SkeletonStaticData* staticData)
+    : ModuleContainer(Owned<ModuleSaveData>(ModuleSaveData{.level = level}), config, staticData) {
     _enemyCharacteristics = &characteristics;
 }
 
-void ModuleContainer::UpdateSubmodel(Ref<const ModuleSaveData> data, std::shared_ptr<const SharedConfigBase> config) {
+void ModuleContainer::UpdateSubmodel(Ref<const ModuleSaveData> data, const SharedGameConfig& config) {
     _data = std::move(data);
-    _config = std::move(config);
+    _config = &config;
 }
 
 bool ModuleContainer::HasSharedData() const { return !_data->sharedData.IsNull(); }
 const ModuleSharedData& ModuleContainer::SharedData() const { return *_data->sharedData; }
 const ModuleTemplateId& ModuleContainer::TemplateId() const { return SharedData().templateId; }
 ModuleType ModuleContainer::Type() const { return HasSharedData() ? SharedData().type : ModuleType::Skeleton; }
-const SharedGameConfig& ModuleContainer::Config() const { return static_cast<const SharedGameConfig&>(*_config); }
 
-bool ModuleContainer::IsDefault() const { return staticData && staticData->isDefault; }
 SpriteId ModuleContainer::GetSprite() const { return staticData ? staticData->baseIcon : SpriteId(); }
 SpriteId ModuleContainer::GetBorderlessIcon() const {
     return staticData && staticData->useBorderlessIcon ? staticData->borderlessIcon : GetSprite();
@@ -80,7 +78,7 @@ int ModuleContainer::GetTotalEnergy() const { return SharedData().GetEnergy(_dat
 
 ModulePowerData ModuleContainer::CreatePowerData(const LevelOverrides& overrides) const {
     const ModuleDataOverride diff = OverrideIn(overrides);
-    return ModulePowerData::FromSharedData(SharedData(), _data->level, _data->rank, IsDefault(), diff.levelOverrideDiff,
+    return ModulePowerData::FromSharedData(SharedData(), _data->level, _data->rank, isDefault, diff.levelOverrideDiff,
                                            diff.rankOverrideDiff);
 }
 int ModuleContainer::GetTotalPower(const LevelOverrides& overrides) const {

@@ -7,7 +7,6 @@
 namespace vettle {
 
 class RobotContainer;
-class SharedConfigBase;
 class SharedGameConfig;
 struct AbilityLevelData;
 struct CharacteristicsData;
@@ -27,26 +26,23 @@ using LevelCharacteristics = List<Owned<LevelCharacteristicsData>>;
 // of the player has one container, so whoever shows it sees it change. Levels and ranks count from 0.
 class ModuleContainer {
 public:
-    // Keeps the configuration to which the module's row belongs: the player's `ActiveConfig`.
-    ModuleContainer(Ref<const ModuleSaveData> data, std::shared_ptr<const SharedConfigBase> config,
-                    const ModuleStaticData* staticData);
+    ModuleContainer(Ref<const ModuleSaveData> data, const SharedGameConfig& config, const ModuleStaticData* staticData);
     // An enemy's skeleton. It has characteristics, but no row of its own: ask only for those, its level and its look.
-    ModuleContainer(const LevelCharacteristics& characteristics, int level,
-                    std::shared_ptr<const SharedConfigBase> config, const SkeletonStaticData* staticData);
+    ModuleContainer(const LevelCharacteristics& characteristics, int level, const SharedGameConfig& config,
+                    const SkeletonStaticData* staticData);
 
     // The same module in the model of another session.
-    void UpdateSubmodel(Ref<const ModuleSaveData> data, std::shared_ptr<const SharedConfigBase> config);
+    void UpdateSubmodel(Ref<const ModuleSaveData> data, const SharedGameConfig& config);
 
     const ModuleSaveData& Data() const { return *_data; }
     bool HasSharedData() const; // all but enemies
     const ModuleSharedData& SharedData() const;
     const ModuleTemplateId& TemplateId() const;
     ModuleType Type() const;
-    const SharedGameConfig& Config() const;
-    const std::shared_ptr<const SharedConfigBase>& KeptConfig() const { return _config; }
+    const SharedGameConfig& Config() const { return *_config; }
 
     const ModuleStaticData* const staticData; // there from the launch; null if nobody has drawn the module
-    bool IsDefault() const;                   // stands in an empty slot
+    bool isDefault = false;                   // fills an empty slot of a robot
     SpriteId GetSprite() const;
     SpriteId GetBorderlessIcon() const;
     Text GetSkin() const;
@@ -76,7 +72,7 @@ private:
     ModuleDataOverride OverrideIn(const LevelOverrides& overrides) const;
 
     Ref<const ModuleSaveData> _data;
-    std::shared_ptr<const SharedConfigBase> _config;
+    const SharedGameConfig* _config; // the backend keeps each that there was
     const LevelCharacteristics* _enemyCharacteristics = nullptr;
 };
 

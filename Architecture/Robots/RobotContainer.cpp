@@ -16,13 +16,9 @@ void RobotElements::Add(ElementType element) {
 }
 
 RobotContainer::RobotContainer(std::shared_ptr<const ModuleContainer> skeletonModule, Ref<const RobotSaveData> data)
-    : skeletonModule(std::move(skeletonModule)), _data(std::move(data)), _config(this->skeletonModule->KeptConfig()) {}
+    : skeletonModule(std::move(skeletonModule)), _data(std::move(data)) {}
 
 const Text& RobotContainer::Id() const { return _data->id; }
-void RobotContainer::UpdateSubmodel(Ref<const RobotSaveData> data, std::shared_ptr<const SharedConfigBase> config) {
-    _data = std::move(data);
-    _config = std::move(config);
-}
 
 Rarity RobotContainer::GetRarity() const { return skeletonModule->SharedData().rarity; }
 SpriteId RobotContainer::GetRobotIcon() const {
@@ -32,6 +28,18 @@ SpriteId RobotContainer::GetRobotIcon() const {
 }
 const SkeletonStaticData* RobotContainer::GetSkeletonStaticData() const {
     return dynamic_cast<const SkeletonStaticData*>(skeletonModule->staticData);
+}
+
+Text RobotContainer::GetSkinName(ModuleType type) const {
+    const auto module = GetInstalledModuleContainerByType(type);
+    return module ? module->GetSkin() : Text();
+}
+std::vector<Text> RobotContainer::GetIdleAnimations() const {
+    std::vector<Text> animations;
+    for (const auto& module : modules)
+        if (module->staticData && !module->staticData->idleAnimation.IsEmpty())
+            animations.push_back(module->staticData->idleAnimation);
+    return animations;
 }
 
 // What it wears
@@ -49,11 +57,11 @@ std::shared_ptr<const ModuleContainer> RobotContainer::GetInstalledModuleContain
 }
 std::shared_ptr<const ModuleContainer> RobotContainer::GetModuleOrSkeleton(ModuleType type) const {
     auto module = GetInstalledModuleContainerByType(type);
-    return module && module != skeletonModule && module->IsDefault() ? nullptr : module;
+    return module && module->isDefault ? nullptr : module;
 }
 
 static auto CountFitted(const ModuleContainers& modules) {
-    return static_cast<int>(std::ranges::count(modules, false, &ModuleContainer::IsDefault));
+    return static_cast<int>(std::ranges::count(modules, false, &ModuleContainer::isDefault));
 }
 bool RobotContainer::HasEquippedModules() const { return CountFitted(modules) > 0; }
 int RobotContainer::CountInstalledModules() const {
@@ -84,7 +92,7 @@ int RobotContainer::GetUsedEnergy() const {
 int RobotContainer::GetAvailableEnergy() const {
     int available = 0;
     for (const auto& module : GetAllModules())
-        if (module == skeletonModule || !module->IsDefault()) available += std::max(module->GetTotalEnergy(), 0);
+        if (!module->isDefault) available += std::max(module->GetTotalEnergy(), 0);
     return available;
 }
 
@@ -125,13 +133,13 @@ int RobotContainer::GetTotalPower(const LevelOverrides& overrides) const {
 
 Fix64 GetSquadPowerBonus(const RobotContainers& robots) {
     std::vector<ElementType> elements;
-    const SharedGameConfig* config = nullptr;
+    const PowerConstants* constants = nullptr;
     for (const auto& robot : robots) {
         if (!robot) continue;
-        config = &robot->skeletonModule->Config();
+        constants = &robot->skeletonModule->Config().powerConstants;
         for (const auto& module : robot->GetAllModules()) elements.push_back(module->SharedData().element);
     }
-    return config ? GetSquadBonus(elements, config->powerConstants) : 0;
+    return constants ? GetSquadBonus(elements, *constants) : 0;
 }
 
 } // namespace vettle

@@ -6,8 +6,12 @@
 
 namespace vettle {
 
+class AbilityContainer;
+struct PassiveAbilityConfig;
 struct RobotPowerData;
 struct RobotSaveData;
+
+using AbilityContainers = std::vector<std::shared_ptr<AbilityContainer>>;
 
 // How many modules of a robot have each element.
 struct RobotElements {
@@ -16,6 +20,11 @@ struct RobotElements {
     int maxSameElementCount = 0;
 
     void Add(ElementType element);
+};
+
+struct PassiveAbilityGrant {
+    const PassiveAbilityConfig* config;
+    int level; // counted from 1
 };
 
 // A robot as screens and battles see it: what it wears, what that comes to, and what a battle does to it. An enemy
@@ -27,7 +36,7 @@ public:
     const RobotSaveData& Data() const { return *_data; }
     const Text& Id() const;
     // The same robot in the model of another session.
-    void UpdateSubmodel(Ref<const RobotSaveData> data, std::shared_ptr<const SharedConfigBase> config);
+    void UpdateSubmodel(Ref<const RobotSaveData> data) { _data = std::move(data); }
 
     std::shared_ptr<const ModuleContainer> skeletonModule;
     ModuleContainers modules; // on the skeleton, a default module in each empty slot
@@ -50,6 +59,8 @@ public:
     Rarity GetRarity() const;
     SpriteId GetRobotIcon() const;
     const SkeletonStaticData* GetSkeletonStaticData() const; // null if nobody has drawn it
+    Text GetSkinName(ModuleType type) const;                 // of what stands there
+    std::vector<Text> GetIdleAnimations() const;             // that its modules bring
 
     ModuleContainers GetAllModules() const; // the skeleton first
     // What is fitted there, null if it is a default module. The other one returns that too.
@@ -69,16 +80,31 @@ public:
     RobotPowerData CreatePowerData(const LevelOverrides& overrides = {}) const;
     int GetTotalPower(const LevelOverrides& overrides = {}) const;
 
+    std::shared_ptr<AbilityContainer> currentAbilityContainer;     // the next that it uses; null if it has none
+    const AbilityContainers& GetSkills() const { return _skills; } // buffs, heals, attacks
+    void UpdateSkills(AbilityContainers skills); // the first becomes the current one, unless that stays
+    void ResetSkillsCooldown() const;
+    std::shared_ptr<const ModuleContainer> GetAbilityModule(const AbilityContainer& ability) const; // that brings it
+    std::vector<PassiveAbilityGrant> GetPassiveAbilityGrants() const;                               // of its artifacts
+
+    // The robot as it would be, for previews: another one, outside of the squad and of any battle.
+    std::shared_ptr<RobotContainer> GetNewRobotContainerWithModule(std::shared_ptr<const ModuleContainer> module) const;
+    std::shared_ptr<RobotContainer> GetNewRobotContainerWithoutModule(const ModuleContainer& module) const;
+
 private:
     RobotPowerData CreatePowerData(const LevelOverrides& overrides, Fix64 bonus) const;
+    std::shared_ptr<RobotContainer> CopyWith(std::shared_ptr<const ModuleContainer> skeleton,
+                                             ModuleContainers modules) const;
 
     Ref<const RobotSaveData> _data;
-    std::shared_ptr<const SharedConfigBase> _config; // to which its artifacts belong
+    AbilityContainers _skills;
 };
 
 using RobotContainers = std::vector<std::shared_ptr<RobotContainer>>;
 
 // What the elements of all their modules earn each robot of a squad. A position may be null.
 Fix64 GetSquadPowerBonus(const RobotContainers& robots);
+
+std::string GenerateRobotName(); // nine capitals and digits
 
 } // namespace vettle

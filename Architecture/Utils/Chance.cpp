@@ -2,10 +2,9 @@
 
 namespace vettle {
 
-std::string GetRandomString(int length) {
-    static constexpr std::string_view kCharacters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+std::string GetRandomString(int length, std::string_view characters) {
     std::string text;
-    for (int i = 0; i < length; ++i) text += GetRandomElement(kCharacters);
+    for (int i = 0; i < length; ++i) text += GetRandomElement(characters);
     return text;
 }
 

@@ -6,7 +6,8 @@
 
 namespace vettle {
 
-std::string GetRandomString(int length); // letters and digits
+inline constexpr std::string_view LettersAndDigits = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+std::string GetRandomString(int length, std::string_view characters = LettersAndDigits);
 
 // The type's default when there is none.
 template <std::ranges::random_access_range List> std::ranges::range_value_t<List> GetRandomElement(const List& list) {

@@ -1,5 +1,4 @@
 #include "Architecture/Robots/RobotContainer.h"
-#include "Architecture/StaticData/ModuleData.h"
 #include "Platform/Model/ConfigValidationResult.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
@@ -21,8 +20,6 @@ struct ModuleStats {
 };
 
 struct RobotContainerTest : testing::Test {
-    RobotContainerTest() { look.isDefault = true; }
-
     void Configure(std::initializer_list<ModuleStats> modules) {
         for (const ModuleStats& stats : modules) {
             config->moduleCharacteristics.Add(
@@ -45,7 +42,9 @@ struct RobotContainerTest : testing::Test {
     }
     std::shared_ptr<ModuleContainer> Make(const ModuleTemplateId& id, int level = 0, bool isDefault = false) const {
         const Owned<ModuleSaveData> data(ModuleSaveData{.level = level, .sharedData = config->modulesConfig.Find(id)});
-        return std::make_shared<ModuleContainer>(data, config, isDefault ? &look : nullptr);
+        auto module = std::make_shared<ModuleContainer>(data, *config, nullptr);
+        module->isDefault = isDefault;
+        return module;
     }
     RobotContainer MakeRobot(std::initializer_list<ModuleTemplateId> modules) const {
         RobotContainer robot(Make("bones"), Owned<RobotSaveData>(New));
@@ -54,7 +53,6 @@ struct RobotContainerTest : testing::Test {
     }
 
     std::shared_ptr<SharedGameConfig> config = std::make_shared<SharedGameConfig>();
-    ModuleStaticData look;
 };
 
 TEST_F(RobotContainerTest, EffectsChangeWhatItsModulesComeToOneAfterAnother) {
@@ -122,7 +120,7 @@ TEST_F(RobotContainerTest, ADefaultModuleOnlyFillsItsSlot) {
 TEST_F(RobotContainerTest, AnEnemyIsWhatItIsTold) {
     const LevelCharacteristics strength{LevelCharacteristicsData{0, {.attack = 5}},
                                         LevelCharacteristicsData{3, {.attack = 11}}};
-    RobotContainer enemy(std::make_shared<ModuleContainer>(strength, 3, config, nullptr), Owned<RobotSaveData>(New));
+    RobotContainer enemy(std::make_shared<ModuleContainer>(strength, 3, *config, nullptr), Owned<RobotSaveData>(New));
     EXPECT_EQ(enemy.GetCharacteristics().attack, 11);
     EXPECT_EQ(enemy.skeletonModule->GetUiModuleRankIndex(), 1);
     EXPECT_TRUE(enemy.skeletonModule->IsMaxLevelReached());
@@ -147,13 +145,6 @@ TEST_F(RobotContainerTest, AModuleKnowsItsMilestones) {
         EXPECT_EQ(reached ? reached->level : 0, c.reached);
         EXPECT_EQ(next ? next->level : 0, c.next);
     }
-}
-
-TEST_F(RobotContainerTest, OutlivesThePlayerAndTheConfigurationThatItShows) {
-    Configure({{.id = "bones", .type = ModuleType::Skeleton, .attack = 100}});
-    const RobotContainer robot = MakeRobot({"bones"});
-    config = std::make_shared<SharedGameConfig>();
-    EXPECT_EQ(robot.GetCharacteristics().attack, 200);
 }
 
 } // namespace
