@@ -6,14 +6,17 @@
 #include "Architecture/Localization/LocalizationService.h"
 #include "Platform/Engine/Core/SdlAudio.h"
 #include "Platform/Engine/Render/Window.h"
+#include "Platform/Values/Format.h"
 
 namespace vettle {
 namespace {
 
 struct Step {
     std::string_view name;
-    bool hasValue;
+    std::string_view value; // what it is called; none if it takes none
+    std::string_view meaning;
     void (*run)(GameHost& host, const std::string& value);
+    void (*prepare)(GameOptions& options, const std::string& value) = [](GameOptions&, const std::string&) {};
 };
 
 double ToNumber(const std::string& text) {
@@ -32,21 +35,47 @@ Vector2 ToSize(const std::string& text) { // "2400x1080"
     return size;
 }
 
+MemoryFiles ReadFiles(const std::string& folder) {
+    MemoryFiles files;
+    for (const auto& entry : std::filesystem::directory_iterator(folder))
+        if (const auto bytes = DiskFiles(folder).Read(entry.path().filename()))
+            files.Write(entry.path().filename(), *bytes);
+    return files;
+}
+
+constexpr auto kAtOnce = [](GameHost&, const std::string&) {};
+
 constexpr std::array kSteps{
-    Step{"--tap", true, [](GameHost& host, const std::string& value) { host.Tap(value); }},
-    Step{"--wait", true, [](GameHost& host, const std::string& value) { host.Run(Seconds(ToNumber(value))); }},
-    Step{"--shot", true, [](GameHost& host, const std::string& value) { host.SavePicture(value); }},
-    Step{"--tree", false, [](GameHost& host, const std::string&) { std::cout << host.Tree(); }},
-    Step{"--size", true,
+    Step{"--player", "FOLDER", "begins with a copy of the player who is kept there", kAtOnce,
+         [](GameOptions& options, const std::string& value) { options.files = ReadFiles(value); }},
+    Step{"--tap", "NODE", "presses it as soon as a finger can reach it",
+         [](GameHost& host, const std::string& value) { host.Tap(value); }},
+    Step{"--wait", "SECONDS", "runs the game",
+         [](GameHost& host, const std::string& value) { host.Run(Seconds(ToNumber(value))); }},
+    Step{"--shot", "FILE.png", "takes a picture",
+         [](GameHost& host, const std::string& value) { host.SavePicture(value); }},
+    Step{"--tree", "", "prints the nodes on the screen with their texts",
+         [](GameHost& host, const std::string&) { std::cout << host.Tree(); }},
+    Step{"--size", "1920x1080", "resizes the screen",
          [](GameHost& host, const std::string& value) { host.game.engine.screen.Resize(ToSize(value)); }},
-    Step{"--language", true, [](GameHost&, const std::string& value) { Services().localization.SetLanguage(value); }},
-    Step{"--fault", true, [](GameHost& host, const std::string& value) { host.SetFault(value); }},
+    Step{"--language", "ID", "speaks another language",
+         [](GameHost&, const std::string& value) { Services().localization.SetLanguage(value); }},
+    Step{"--fault", "FAULT", "disturbs the server, as Platform/Backend/Faults.h says",
+         [](GameHost& host, const std::string& value) { host.SetFault(value); }},
 };
+
+void PrintHelp() {
+    std::cout << "vettle                      plays in a window\n"
+                 "vettle --headless STEP...   plays without one, step by step:\n";
+    for (const Step& step : kSteps)
+        std::cout << "  " << std::left << std::setw(18) << Format("{0} {1}", step.name, step.value) << step.meaning
+                  << '\n';
+}
 
 const Step& FindStep(std::string_view name) {
     const auto step = std::ranges::find(kSteps, name, &Step::name);
     if (step != kSteps.end()) return *step;
-    std::vector<std::string> names{"--headless"};
+    std::vector<std::string> names{"--headless", "--help"};
     for (const Step& known : kSteps) names.emplace_back(known.name);
     throw std::invalid_argument("there is no " + std::string(name) + NearestNames(name, names));
 }
@@ -55,11 +84,13 @@ void RunSteps(std::span<const char* const> arguments) {
     std::vector<std::pair<const Step*, std::string>> steps; // all of them are read before the first one is run
     for (std::size_t i = 0; i < arguments.size(); ++i) {
         const Step& step = FindStep(arguments[i]);
-        if (step.hasValue && ++i == arguments.size())
-            throw std::invalid_argument(std::string(step.name) + " needs a value");
-        steps.emplace_back(&step, step.hasValue ? arguments[i] : "");
+        const bool hasValue = !step.value.empty();
+        if (hasValue && ++i == arguments.size()) throw std::invalid_argument(std::string(step.name) + " needs a value");
+        steps.emplace_back(&step, hasValue ? arguments[i] : "");
     }
-    GameHost host;
+    GameOptions options;
+    for (const auto& [step, value] : steps) step->prepare(options, value);
+    GameHost host(options);
     for (const auto& [step, value] : steps) step->run(host, value);
 }
 
@@ -81,7 +112,9 @@ void PlayInWindow() {
 
 int RunCommandLine(std::span<const char* const> arguments) {
     try {
-        if (!arguments.empty() && arguments[0] == std::string_view("--headless")) {
+        if (std::ranges::count(arguments, std::string_view("--help")) > 0) {
+            PrintHelp();
+        } else if (!arguments.empty() && arguments[0] == std::string_view("--headless")) {
             RunSteps(arguments.subspan(1));
         } else {
             if (!arguments.empty()) FindStep(arguments[0]);

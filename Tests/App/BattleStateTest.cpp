@@ -70,8 +70,8 @@ struct Towers : ITowerService {
 struct BattleStateTest : testing::Test {
     BattleStateTest() {
         Catalogue& catalogue = game.game.engine.catalogue;
-        for (const char* name : {"SagaSelectionRobotWindow", "TournamentSelectionRobotWindow",
-                                 "TournamentDefenceSelectionRobotWindow"})
+        for (const char* name :
+             {"SagaSelectionRobotWindow", "TournamentSelectionRobotWindow", "TournamentDefenceSelectionRobotWindow"})
             AddTemplate<SelectionWindow>(catalogue, name);
         for (const char* name : {"SagaBattleHudWindow", "TowerMenuWindow", "BossFightWindow"})
             AddTemplate<ScreenWithoutSelection>(catalogue, name);

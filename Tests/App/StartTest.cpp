@@ -3,6 +3,7 @@
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
 #include "SharedCode/Tasks/TaskRules.h"
+#include "Tests/App/GrownPlayer.h"
 #include "UI/Notices/NotificationComposable.h"
 
 #include <gtest/gtest.h>
@@ -11,13 +12,6 @@ namespace vettle {
 namespace {
 
 using namespace std::chrono_literals;
-
-// What the device keeps when the game is closed, for the next start.
-MemoryFiles FilesOf(GameHost& host) {
-    host.game.backend.Connection().Save();
-    host.game.device->preferences.Save();
-    return static_cast<TestDevice&>(*host.game.device).memory;
-}
 
 TEST(Start, ANewPlayerReachesTheWorkshopAndIsThereAgainNextTime) {
     std::string name;

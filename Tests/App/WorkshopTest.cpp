@@ -6,6 +6,7 @@
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
 #include "SharedCode/Robots/SquadData.h"
+#include "Tests/App/GrownPlayer.h"
 
 #include <gtest/gtest.h>
 
@@ -32,6 +33,15 @@ TEST(Workshop, TheSquadStandsOnItsStage) {
     EXPECT_FALSE(hologram.IsActive());
     EXPECT_TRUE(first.IsActive());
     EXPECT_FALSE(stage.FindNode("unitViewHandlers/1")->IsActive());
+}
+
+TEST(Workshop, TheProfileCountsWhatThePlayerHas) {
+    GameHost game({.files = GrownPlayer()});
+    game.Tap("WorkshopHUD/profileButton");
+    game.Run(std::chrono::seconds(1));
+    EXPECT_EQ(game.Text("PlayerWindow/numbersOfRobotsText"), "3");
+    EXPECT_EQ(game.Text("PlayerWindow/numbersOfModulesText"), "18");
+    EXPECT_NE(game.Text("PlayerWindow/playersPowerText"), "0");
 }
 
 TEST(Workshop, MailsAreShownClaimedAndGone) {
