@@ -1,5 +1,6 @@
 #include "Architecture/GameServices.h"
 
+#include "Architecture/Abilities/AbilityService.h"
 #include "Architecture/Accounts/NoSocialLogin.h"
 #include "Architecture/Analytics/AnalyticsRouter.h"
 #include "Architecture/Analytics/AnalyticsSenderService.h"
@@ -75,6 +76,7 @@ GameServices::GameServices(const GameFoundation& foundation)
       events(all.Create<EventService>()),
       timeScale(all.Create<TimeScaleService>()),
       timers(all.Create<TimerService>(device.clock)),
+      abilities(all.Create<AbilityService>(backend)),
       playerProgress(all.Create<PlayerProgressService>(hub, backend)),
       gameConfigState(all.Create<GameConfigStateHandler>(appState, backend)),
       update(all.Create<UpdateService>()),

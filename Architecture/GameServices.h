@@ -5,6 +5,7 @@
 
 namespace vettle {
 
+class AbilityService;
 class AiService;
 class AnalyticsSenderService;
 class AssetLoaderService;
@@ -83,6 +84,7 @@ struct GameServices : GameFoundation {
     EventService& events;
     TimeScaleService& timeScale;
     TimerService& timers;
+    AbilityService& abilities;
     PlayerProgressService& playerProgress;
     GameConfigStateHandler& gameConfigState;
     UpdateService& update;

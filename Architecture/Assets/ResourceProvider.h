@@ -9,6 +9,7 @@
 #include "Architecture/Assets/AssetLoaderService.h"
 #include "Architecture/Assets/IAssetResourceContainer.h"
 #include "Platform/Records/TypeOf.h"
+#include "Platform/Values/OrderedMap.h"
 
 namespace vettle {
 
@@ -51,6 +52,14 @@ private:
     const std::string _key;
     const Need _need;
     AssetReference<T> _asset;
+};
+
+// All records of a kind of static data, by their names.
+template <class T> class ResourceTable : private Resource<OrderedMap<Text, T>> {
+public:
+    explicit ResourceTable(ResourceSlots* provider) : Resource<OrderedMap<Text, T>>(provider, TypeName<T>()) {}
+
+    const T* Find(const Text& name) const { return *this ? (**this).Find(name) : nullptr; } // null if it is not there
 };
 
 } // namespace vettle

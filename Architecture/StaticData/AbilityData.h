@@ -31,7 +31,7 @@ struct AbilityStaticData {
     float duration = 1;     // seconds
     DataVector cameraBodyFollowOffset{0, 0, -10};
     DataVector cameraOffset, originCameraOffset;
-    MaterialId backgroundMaterial;
+    MaterialData backgroundMaterial;
     List<TemplateId> particleTemplates;
     float unitSize = 1;
     List<float> enemyUnitSize{1, 1, 1};

@@ -14,6 +14,7 @@ public:
     Resource<ElementsStaticData> elements{this};
     Resource<CharacteristicsStaticData> characteristics{this};
     Resource<EnergySpritesStaticData> energySprites{this};
+    Resource<MaterialsStaticData> materials{this};
     Resource<TasksAndModifiersStaticData> tasksAndModifiers{this};
 };
 

@@ -24,14 +24,17 @@ template <class... Kinds> static void AddSingle(Catalogue& catalogue, const std:
 
 template <class Kind> static void AddEach(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
     files->AddKind<Kind>();
+    catalogue.AddRecord<OrderedMap<Text, Kind>>(TypeName<Kind>(), [files] { return files->All<Kind>(); },
+                                                {kInitialLoad});
     for (const auto& [name, record] : files->All<Kind>())
         catalogue.AddRecord<Kind>(TypeName<Kind>() + "/" + name.String(), [files, &record] { return record; });
 }
 
 void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
     AddSingle<AbilitySpriteStaticData, CharacteristicsStaticData, ChestsStaticData, ColorStaticData, ElementsStaticData,
-              EnergySpritesStaticData, RaritiesStaticData, MapStaticData, MapInfoStaticData,
-              TasksAndModifiersStaticData, AudioStaticData, PushNotificationStaticData>(catalogue, files);
+              EnergySpritesStaticData, MaterialsStaticData, ModuleTypeIconStaticData, RankStaticData,
+              RaritiesStaticData, MapStaticData, MapInfoStaticData, TasksAndModifiersStaticData, AudioStaticData,
+              PushNotificationStaticData>(catalogue, files);
     AddEach<StandaloneCurrencyStaticData>(catalogue, files);
     AddEach<CurrencyStaticData>(catalogue, files);
     AddEach<ModuleStaticData>(catalogue, files);

@@ -8,7 +8,8 @@ class Catalogue;
 
 // The static data of the game, as Content/Data has it.
 std::shared_ptr<StaticDataFiles> ReadGameData();
-// Under the name of its kind, "ColorStaticData"; where there are several records, each as "EnemyStaticData/rat".
+// Under the name of its kind, "ColorStaticData"; where there are several records, that is the
+// whole table, and each of them is "EnemyStaticData/rat".
 void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files);
 
 } // namespace vettle

@@ -43,7 +43,7 @@ VETTLE_DESCRIBE(ColorStaticData, attackColor, buffColor, healColor, defaultBorde
                 negativeEnergyColor, rarityColors, elementColors, moveCountColors, notAvailableModuleColor,
                 playerBorder, enemyBorder);
 VETTLE_DESCRIBE(RarityStaticData, rarity, rarityBaseColor, rarityNameColor, rarityLevelColor, rarityBGColor,
-                moduleCardColor, levelBG, nameBG, currencyItemBG);
+                moduleCardColor, titleSprite, levelBG, nameBG, currencyItemBG);
 VETTLE_DESCRIBE(RaritiesStaticData, rarities);
 VETTLE_DESCRIBE(EnergySpritesStaticData, positiveEnergy, negativeEnergy);
 VETTLE_DESCRIBE(MaterialsStaticData, unitDefault, unitUnderAttack, unitUnderBuff, neighborUnderAttack,

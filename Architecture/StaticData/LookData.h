@@ -50,7 +50,7 @@ struct ColorStaticData {
 struct RarityStaticData {
     Rarity rarity{};
     ColorId rarityBaseColor, rarityNameColor, rarityLevelColor, rarityBGColor, moduleCardColor;
-    SpriteId levelBG, nameBG, currencyItemBG;
+    SpriteId titleSprite, levelBG, nameBG, currencyItemBG;
 
     static void Describe(Record<RarityStaticData>& record);
 };
@@ -68,11 +68,12 @@ struct EnergySpritesStaticData {
 };
 
 struct MaterialsStaticData {
-    MaterialId unitDefault, unitUnderAttack, unitUnderBuff, neighborUnderAttack, neighborUnderBuff;
-    MaterialId robotDefault, robotOutline, robotHighlight, robotShow, robotHide, robotGlow, robotBlack, robotDestroyed;
-    MaterialId robotTransparency, unitHologram, skillActive, uiDefault, uiGrayscale, fusingMaterial;
-    MaterialId defaultTextMaterial, goldGlowTextMaterial, mapSpriteGrayScale, mapSpriteDefault;
-    MaterialId abilitiesCircleMaterial;
+    MaterialData unitDefault, unitUnderAttack, unitUnderBuff, neighborUnderAttack, neighborUnderBuff;
+    MaterialData robotDefault, robotOutline, robotHighlight, robotShow, robotHide, robotGlow, robotBlack,
+        robotDestroyed;
+    MaterialData robotTransparency, unitHologram, skillActive, uiDefault, uiGrayscale, fusingMaterial;
+    MaterialData defaultTextMaterial, goldGlowTextMaterial, mapSpriteGrayScale, mapSpriteDefault;
+    MaterialData abilitiesCircleMaterial;
     ColorId abilitiesCircleColor;
 
     static void Describe(Record<MaterialsStaticData>& record);

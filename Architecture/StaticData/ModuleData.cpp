@@ -11,9 +11,7 @@ VETTLE_DESCRIBE_MORE(SkeletonStaticData, ModuleStaticData, destroySound, damageS
                      destroyEffect, healEffect, unitRadius, damageAnimation, destroyAnimation);
 VETTLE_DESCRIBE(RankStaticData, emptyStarIcon, rankStarIcons, blueprintRarityBG);
 VETTLE_DESCRIBE(RobotLevel, characteristics, levelUpPrice);
-VETTLE_DESCRIBE(ModulePathInfo, templateId, path);
-VETTLE_DESCRIBE(ModulesPathInfoStaticData, modules);
-VETTLE_DESCRIBE(ModuleTypeInfo, moduleType, moduleTypeStaticData, path);
-VETTLE_DESCRIBE(AllModulesTypeInfo, modulesInfo);
+VETTLE_DESCRIBE(ModuleTypeIcon, type, sprite, unpaintedSprite);
+VETTLE_DESCRIBE(ModuleTypeIconStaticData, moduleTypeIcons);
 
 } // namespace vettle

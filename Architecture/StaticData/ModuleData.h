@@ -55,31 +55,21 @@ struct RobotLevel {
     static void Describe(Record<RobotLevel>& record);
 };
 
-struct ModulePathInfo {
-    ModuleTemplateId templateId;
-    Text path; // the catalogue's key of its look
+struct ModuleTypeIcon {
+    ModuleType type{};
+    SpriteId sprite, unpaintedSprite; // the second one marks an empty slot
 
-    static void Describe(Record<ModulePathInfo>& record);
+    static void Describe(Record<ModuleTypeIcon>& record);
 };
 
-struct ModulesPathInfoStaticData {
-    List<ModulePathInfo> modules;
+struct ModuleTypeIconStaticData {
+    List<ModuleTypeIcon> moduleTypeIcons;
 
-    static void Describe(Record<ModulesPathInfoStaticData>& record);
-};
+    const ModuleTypeIcon* GetSpriteByType(ModuleType type) const {
+        return FindFirst(moduleTypeIcons, &ModuleTypeIcon::type, type);
+    }
 
-struct ModuleTypeInfo {
-    ModuleType moduleType{};
-    ModulesPathInfoStaticData moduleTypeStaticData;
-    Text path;
-
-    static void Describe(Record<ModuleTypeInfo>& record);
-};
-
-struct AllModulesTypeInfo {
-    List<ModuleTypeInfo> modulesInfo;
-
-    static void Describe(Record<AllModulesTypeInfo>& record);
+    static void Describe(Record<ModuleTypeIconStaticData>& record);
 };
 
 } // namespace vettle

@@ -12,13 +12,12 @@
 
 namespace vettle {
 
+class Material;
+
 struct SpriteId : StringId<SpriteId> { // a picture by its name in Content/Pictures.json
     using StringId::StringId;
 };
 struct TemplateId : StringId<TemplateId> { // an asset's key in the catalogue
-    using StringId::StringId;
-};
-struct MaterialId : StringId<MaterialId> {
     using StringId::StringId;
 };
 struct ColorId : StringId<ColorId> { // a role in Content/Look.json, or "#RRGGBB"; null is white
@@ -36,6 +35,17 @@ struct DataVector {
     operator Vector2() const { return {x, y}; }
     bool operator==(const DataVector&) const = default;
     static void Describe(Record<DataVector>& record);
+};
+
+// How something is drawn. Whoever draws with it makes a material of his own, so that he may change it.
+struct MaterialData {
+    ColorId color; // tints
+    float fade = 0;
+    bool grayscale = false;
+
+    std::shared_ptr<Material> Make() const;
+
+    static void Describe(Record<MaterialData>& record);
 };
 
 struct AudioContainer {

@@ -83,6 +83,7 @@ private:
     void Prepare();
     void LoadFeatures(const SavedGame& saved);
     bool IsDeletionDue() const;
+    void KeepConfig();
     void LogIn(const Text& deviceId);
 
     void Run(const ClientStep& step);
@@ -103,6 +104,7 @@ private:
     Accounts _accounts;
 
     LoadedConfig _config;
+    std::vector<LoadedConfig> _configs; // each that there was
     std::vector<std::unique_ptr<ServerFeature>> _features;
     std::optional<PlayerFile> _file;
     Poly<PlayerModelBase> _player;

@@ -54,6 +54,7 @@ ServerHalf::~ServerHalf() { WaitForSave(); }
 
 std::string ServerHalf::StartSession(const Text& deviceId) {
     _config = _game.loadConfig();
+    KeepConfig();
     if (_faults.Take("new-config")) ++_config.baselineHash.low;
     _features = _game.makeFeatures(_config);
     _received.clear();
@@ -66,6 +67,19 @@ std::string ServerHalf::StartSession(const Text& deviceId) {
     DeliverDivision();
     MakeCheckpoint();
     return ToBytes(_player, PassFor(Purpose::Network));
+}
+
+// Screens may still show records of an earlier session, and these point into its configuration.
+void ServerHalf::KeepConfig() {
+    const auto known = std::ranges::find_if(_configs, [&](const LoadedConfig& other) {
+        return other.baselineHash == _config.baselineHash && other.patchesHash == _config.patchesHash;
+    });
+    if (known == _configs.end() || _config.baselineHash == BackendContentHash()) {
+        _configs.push_back(_config);
+    } else {
+        _config.shared = known->shared;
+        _config.server = known->server;
+    }
 }
 
 void ServerHalf::LoadPlayer() {

@@ -1,9 +1,12 @@
 #include "Architecture/StaticData/GameData.h"
 #include "Architecture/Localization/TextFiles.h"
-#include "Architecture/StaticData/LookData.h"
+#include "Architecture/Modules/ModulesResourceProvider.h"
+#include "Architecture/StaticData/CommonStaticData.h"
 #include "Platform/Engine/Core/Catalogue.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Engine/Render/Look.h"
+#include "Platform/Engine/Render/Material.h"
+#include "Platform/Engine/Scene/Stage.h"
 
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
@@ -48,6 +51,30 @@ TEST(GameData, EveryKindCanBeLoaded) {
     ASSERT_TRUE(vuvo);
     EXPECT_EQ(vuvo->commonData.sprite, SpriteId("vuvo"));
     EXPECT_EQ(catalogue.LoadNow<ColorStaticData>("ColorStaticData")->rarityColors.Size(), 5);
+}
+
+TEST(GameData, ProvidersFindWhatTheyLoadedByName) {
+    Loop loop;
+    Stage stage(loop);
+    Catalogue catalogue;
+    AddGameData(catalogue, ReadGameData());
+    AssetLoaderService assetLoader(catalogue);
+    ModulesResourceProvider modules;
+    CommonStaticData common;
+    EXPECT_EQ(modules.GetModuleStaticData("head_scrap"), nullptr) << "nothing has been loaded";
+    const Task<> loads[]{modules.LoadAsync(assetLoader), common.LoadAsync(assetLoader)};
+    for (int i = 0; i < 3; ++i) loop.Frame(Seconds(0.016));
+    for (const Task<>& load : loads) load.Result();
+
+    EXPECT_EQ(modules.GetModuleStaticData("head_scrap")->baseIcon, SpriteId("module_head"));
+    EXPECT_EQ(modules.GetModuleStaticData("skeleton_common"), modules.GetSkeletonStaticData("skeleton_common"));
+    EXPECT_EQ(modules.GetModuleStaticData("wings"), nullptr);
+    EXPECT_EQ(modules.moduleTypeIcons->GetSpriteByType(ModuleType::Legs)->sprite, SpriteId("module_legs"));
+    EXPECT_EQ(modules.moduleTypeIcons->GetSpriteByType(ModuleType::None), nullptr);
+
+    const Color grey = common.materials->uiGrayscale.Make()->Apply({1, 0, 0, 1});
+    EXPECT_EQ(grey.r, grey.b);
+    EXPECT_EQ(common.materials->robotDefault.Make()->Apply({1, 0, 0, 1}), (Color{1, 0, 0, 1}));
 }
 
 } // namespace vettle
