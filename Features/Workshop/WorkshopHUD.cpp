@@ -29,8 +29,6 @@ void WorkshopHUD::OnStateOpening() {
         button->SetActive(ui.HasWindow(window));
         button->OnClick([window] { OpenFromHub(window); });
     }
-    for (Node* buyButton : _currencyComponent->FindNodes("buyButton"))
-        buyButton->SetActive(ui.HasWindow(UIId::ShopWindow));
 }
 
 void WorkshopHUD::ShowNews() const {

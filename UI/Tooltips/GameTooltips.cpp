@@ -1,17 +1,13 @@
 #include "UI/Tooltips/GameTooltips.h"
 
-#include "Architecture/GameServices.h"
-#include "Architecture/Localization/LocalizationService.h"
 #include "Platform/Engine/Core/Numbers.h"
 #include "Platform/Engine/Render/Look.h"
-#include "Platform/Values/Format.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "UI/Widgets/Translate.h"
 
 namespace vettle {
 namespace {
-
-std::string Translate(const char* key, int number) { return Format(Services().localization.GetTextByKey(key), number); }
 
 int PercentAbove(Fix64 factor) { return RoundedHalfToEven((factor.ToFloat() - 1.0f) * 100.0f); }
 

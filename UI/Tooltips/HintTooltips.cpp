@@ -3,6 +3,7 @@
 #include "Architecture/Audio/AudioService.h"
 #include "Architecture/GameServices.h"
 #include "Architecture/Localization/LocalizationService.h"
+#include "Platform/Engine/UI/EventSystem.h"
 #include "UI/Tooltips/UITooltipManager.h"
 
 namespace vettle {
@@ -44,6 +45,7 @@ void ItemsSortingTooltip::Bind(Button& option, ItemsSortMode mode) {
 }
 
 void SelectItemsAmountTooltip::Initialize() {
+    Pointer().dragBegun.Add([](const PointerEvent&) {}); // the list behind it stays where it is
     _maxAmount = std::max(kMinAmount, payload.maxAmount);
     _displayedAmount = _amount = std::clamp(payload.initialAmount, kMinAmount, _maxAmount);
     _costIcon->sprite = payload.costIcon;

@@ -7,21 +7,26 @@
 namespace vettle {
 
 void TextValueTweener::AnimateText(int newValue, Duration length) {
-    _counting.Kill();
-    if (_usualColor) color = *_usualColor;
-    _usualColor.reset();
+    Stop();
     const int before = ShownNumber();
     if (before == newValue) return;
     _usualColor = color;
     color = newValue < before ? _targetColorDegrade : _targetColorUpgrade;
     const auto show = [this](int now) { ShowNumber(now); };
-    const auto end = [this] {
-        color = *_usualColor;
-        _usualColor.reset();
-    };
     _counting.Start(ChangeFrom(before, newValue, _durationOverride > 0 ? Seconds(_durationOverride) : length, show)
                         .Of(TargetOf(*this)),
-                    {.onCompleted = end});
+                    {.onCompleted = [this] { Stop(); }});
+}
+
+void TextValueTweener::ShowAtOnce(std::string shown) {
+    Stop();
+    text = std::move(shown);
+}
+
+void TextValueTweener::Stop() {
+    _counting.Kill();
+    if (_usualColor) color = *_usualColor;
+    _usualColor.reset();
 }
 
 void TextValueTweener::ShowNumber(int value) {
@@ -38,7 +43,7 @@ void ParameterUI::SetValue(int value, bool isAnimated) {
     if (isAnimated)
         _value->AnimateText(value, Seconds(1));
     else
-        _value->text = value < 1 ? " -" : FormattedAmount(value);
+        _value->ShowAtOnce(value < 1 ? " -" : FormattedAmount(value));
 }
 
 } // namespace vettle

@@ -10,8 +10,10 @@ namespace vettle {
 class TextValueTweener : public Label {
 public:
     void AnimateText(int newValue, Duration length);
+    void ShowAtOnce(std::string shown); // and counts no further
 
 private:
+    void Stop();
     void ShowNumber(int value);
     int ShownNumber() const; // 0 if it shows something else
 

@@ -8,6 +8,7 @@ namespace vettle {
 class TwoStatesButton : public Button {
 public:
     void SetSubViewsState(bool isActive, bool affectsInteraction = false);
+    void SetBothSubViewsState(bool isActive) { enabled = interactable = isActive; } // seen and pressed, or neither
     bool IsInActiveState() const { return _isActive; }
 
 private:

@@ -12,6 +12,8 @@
 #include "Platform/Engine/Scene/Sorting.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/Widgets/NotEnoughResourcesPopup.h"
 #include "UI/Windows/UIService.h"
 #include "UI/Windows/WindowParameters.h"
 
@@ -60,7 +62,10 @@ void UICurrencyComponent::OnMetaResourceUpdated(const MetaResourceAmountUpdatedM
 void UICurrencyComponent::OnCurrencyBuyClick(const UICurrencyContainer& slot) {
     Services().audio.PlaySound(GameSound::ShowPopUp);
     Services().vibration.PlayPreset(HapticPreset::SoftImpact);
-    if (slot.BuyActionType() == OnBuyActionType::RedirectToShop) OpenShopForCurrency(slot.Type());
+    if (slot.BuyActionType() == OnBuyActionType::RedirectToShop)
+        OpenShopForCurrency(slot.Type());
+    else
+        Services().popups.EnqueueFirst<NotEnoughResourcesPopup>({CurrencyMetaResource(slot.Type()), 1, true});
     onCurrencyBuyClicked.Raise(slot.Type());
 }
 
@@ -121,7 +126,10 @@ void UICurrencyComponent::UpdateText(CurrenciesType type, int value, bool isAlre
     const auto show = [this, type](int now) { ShowValue(type, now); };
     ShowValue(type, from);
     Play(ChangeFrom(from, from + value, Seconds(GameConfig::DurationAnim), show).Of(TargetOf(*this)));
-    if (Image* const image = GetImage(type)) Play(ScaleTo(*image, 1.5f, Seconds(0.2)).Repeated(4, true));
+    if (Image* const image = GetImage(type)) {
+        CompleteTweensOf(image); // two pulses at once would leave it larger
+        Play(ScaleTo(*image, 1.5f, Seconds(0.2)).Repeated(4, true));
+    }
 }
 
 void UICurrencyComponent::UpdateTextImmediately(CurrenciesType type, int value) {

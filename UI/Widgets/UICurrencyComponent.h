@@ -12,7 +12,8 @@ struct MetaResourceAmountUpdatedMessage;
 //     "currencyContaines": {"length": 2}, "currencyContaines/0": {"type": "Vettle"}, ...
 class UICurrencyComponent : public View {
 public:
-    Event<CurrenciesType> onCurrencyBuyClicked; // after the shop has been opened, if the slot leads there
+    Event<CurrenciesType>
+        onCurrencyBuyClicked; // after the shop or the pop-up to which the slot leads has been asked for
 
     void SetActive(CurrenciesType type, bool isActive);
     void SetActive(const Poly<MetaResourceBase>& resource, int balance); // shows a resource of an event, too

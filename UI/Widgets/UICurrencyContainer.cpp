@@ -6,11 +6,16 @@
 #include "Architecture/Localization/Amounts.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "UI/Windows/UIService.h"
 
 namespace vettle {
 
 void UICurrencyContainer::OnCreated() {
-    if (_buyButton) _buyButton->OnClick([this] { onBuyClick.Raise(); });
+    if (_buyButton) {
+        const bool leadsToShop = _buyActionType == OnBuyActionType::RedirectToShop;
+        _buyButton->SetActive(!leadsToShop || Services().ui.HasWindow(UIId::ShopWindow));
+        _buyButton->OnClick([this] { onBuyClick.Raise(); });
+    }
     if (_image->sprite->empty()) _image->sprite = Services().currencies.GetCurrency(_type).Sprite().AsText().String();
 }
 

@@ -14,11 +14,17 @@ void UIInputRange::OnCreated() {
 void UIInputRange::Setup(int min, int max) {
     _minValue = min;
     _maxValue = max;
-    _minValueText->text = std::to_string(min);
-    _maxValueText->text = std::to_string(max);
+    ShowEnd(*_minValueText, min);
+    ShowEnd(*_maxValueText, max);
     _handler->minValue = static_cast<float>(min);
     _handler->maxValue = static_cast<float>(max);
     SetValue(min);
+}
+
+void UIInputRange::ShowEnd(Label& label, int value) const {
+    label.text = std::to_string(value);
+    const auto digits = static_cast<float>(std::to_string(std::abs(value)).size());
+    label.size = digits == 1 ? _defaultFontSize : _defaultFontSize / (digits * 0.4f);
 }
 
 void UIInputRange::SetValue(int value) {

@@ -18,11 +18,13 @@ public:
 private:
     void OnCreated() override;
     void Choose(int value); // the handle stays under the finger
+    void ShowEnd(Label& label, int value) const;
     void PlaceHandle() { _handler->SetWithoutNotice(static_cast<float>(_currentValue)); }
 
     int _minValue = 0;
     int _maxValue = 0;
     int _currentValue = 0;
+    Setting<float> _defaultFontSize{this, "defaultFontSize", 44.5f}; // of one digit
     Part<Button> _minusButton{this, "minusButton"};
     Part<Slider> _handler{this, "handler"};
     Part<Button> _plusButton{this, "plusButton"};

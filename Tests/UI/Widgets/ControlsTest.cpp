@@ -3,6 +3,7 @@
 #include "UI/Widgets/Gestures.h"
 #include "UI/Widgets/Lists.h"
 #include "UI/Widgets/ProgressBars.h"
+#include "UI/Widgets/UIDropdown.h"
 #include "UI/Widgets/UIInputRange.h"
 #include "UI/Widgets/UIPages.h"
 #include "UI/Widgets/UIToggleObject.h"
@@ -159,6 +160,24 @@ TEST_F(ControlsTest, APanelClosesByItsButtonOrATouchElsewhere) {
     EXPECT_FALSE(panel.IsActive());
 }
 
+TEST_F(ControlsTest, ADropdownShinesWhileItIsOpen) {
+    constexpr Color kYellow{1, 0.92156863f, 0.015686275f, 1};
+    auto& dropdown = Build<UIDropdown>(canvas, "dropdown");
+    dropdown.SetSize({300, 84});
+    dropdown.InitializeDropdown({"BattleSpeed", "all", "HP"});
+    EXPECT_EQ(dropdown.text, "Battle  Speed");
+    std::vector<int> chosen;
+    dropdown.changed.Add([&](int value) { chosen.push_back(value); });
+    Tap(dropdown);
+    EXPECT_EQ(dropdown.box->ink, kYellow);
+    EXPECT_EQ(dropdown.FindNode("options/0")->Find<Button>()->box->ink, kYellow);
+    EXPECT_NE(dropdown.FindNode("options/2")->Find<Button>()->box->ink, kYellow);
+    Tap(*dropdown.FindNode("options/2"));
+    EXPECT_EQ(chosen, std::vector{2});
+    EXPECT_EQ(dropdown.text, "H  P");
+    EXPECT_EQ(dropdown.box->ink, Color());
+}
+
 TEST_F(ControlsTest, ANumberThatIsInterruptedKeepsItsOwnColour) {
     auto& number = Build<TextValueTweener>(canvas, "number");
     const Color usual = number.color;
@@ -176,6 +195,13 @@ TEST_F(ControlsTest, ANumberThatIsInterruptedKeepsItsOwnColour) {
     number.AnimateText(5100, 500ms);
     Run(50ms);
     EXPECT_TRUE(number.text->starts_with("5,0")) << number.text.Get(); // it goes on from there
+
+    auto& value = Build<ParameterUI>(canvas, "value");
+    value.SetValue(500, true);
+    Run(100ms);
+    value.SetValue(0); // of another robot
+    Run(1s);
+    EXPECT_EQ(TextOf(value, "value"), " -");
 }
 
 TEST_F(ControlsTest, AListBringsACellIntoItsMiddle) {

@@ -18,6 +18,7 @@
 #include "UI/Widgets/TaskView.h"
 #include "UI/Widgets/TwoStatesButton.h"
 #include "UI/Widgets/UICurrencyComponent.h"
+#include "UI/Widgets/UIDropdown.h"
 #include "UI/Widgets/UIInputRange.h"
 #include "UI/Widgets/UIPages.h"
 #include "UI/Widgets/UISpeedUpTimeComponent.h"
@@ -99,11 +100,17 @@ TEST_F(GalleryTest, Controls) {
     auto& dot = Show<DynamicLabelHandler>({1265, 655}, "newFrames");
     dot.UpdateText("2");
     services->keys.SetIsOn("newFrames", true);
-    auto& link = Show<PrivacyPolicyHyperlinkHandler>({1600, 720});
+    auto& link = Show<PrivacyPolicyHyperlinkHandler>({1600, 600});
     link.text = "Read our <link=https://vettle.example/privacy><color=#5AA9E6>privacy policy</color></link>";
     link.SetSize({560, 50});
     auto& menu = Show<UIToggleObject>({1000, 900});
     Tap(*menu.FindNode("button"));
+    for (const float x : {1360.0f, 1700.0f}) {
+        auto& dropdown = Show<UIDropdown>({x, 980});
+        dropdown.SetSize({300, 84});
+        dropdown.InitializeDropdown({"Common", "Rare", "Legendary"});
+        if (x > 1500) dropdown.Open();
+    }
     Run(400ms);
     Keep("controls");
 }
@@ -128,7 +135,12 @@ TEST_F(GalleryTest, Changes) {
 TEST_F(GalleryTest, RandomFingersWhileWidgetsComeAndGo) {
     const CapturedLog log;
     using Make = Node& (*)(Node& canvas);
-    constexpr std::array<Make, 12> kMakers{
+    constexpr std::array<Make, 13> kMakers{
+        [](Node& canvas) -> Node& {
+            auto& dropdown = Build<UIDropdown>(canvas, "dropdown");
+            dropdown.InitializeDropdown({"One", "Two"});
+            return dropdown;
+        },
         [](Node& canvas) -> Node& { return Build<UICurrencyComponent>(canvas, "bar"); },
         [](Node& canvas) -> Node& { return Build<UIPages>(canvas, "pages"); },
         [](Node& canvas) -> Node& { return Build<UIToggleObject>(canvas, "menu"); },

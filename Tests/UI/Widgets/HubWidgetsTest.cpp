@@ -7,12 +7,16 @@
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
 #include "Tests/UI/TestScreen.h"
+#include "UI/Widgets/NotEnoughResourcesPopup.h"
 #include "UI/Widgets/PlayerPanel.h"
 #include "UI/Widgets/UICurrencyComponent.h"
 #include "UI/Widgets/UISpeedUpTimeComponent.h"
+#include "UI/Windows/WindowBase.h"
 
 namespace vettle {
 namespace {
+
+struct ShopWindow : WindowBase {};
 
 struct HubWidgetsTest : TestScreen {
     HubWidgetsTest()
@@ -33,6 +37,7 @@ struct HubWidgetsTest : TestScreen {
 
 TEST_F(HubWidgetsTest, TheBarFollowsEachBalance) {
     Give(CurrenciesType::Vettle, 24'310);
+    AddTemplate<ShopWindow>(engine.catalogue, "ShopWindow");
     auto& bar = Build<UICurrencyComponent>(canvas, "currencyComponent");
     EXPECT_EQ(TextOf(bar, "0/valueText"), "24,310");
     EXPECT_EQ(TextOf(bar, "2/valueText"), "0/10");
@@ -43,11 +48,12 @@ TEST_F(HubWidgetsTest, TheBarFollowsEachBalance) {
 
     bar.UpdateText(CurrenciesType::Battergy, 3, true);
     EXPECT_EQ(TextOf(bar, "2/valueText"), "5/10");
+    Run(100ms);
+    bar.UpdateText(CurrenciesType::Battergy, 1, true); // while the picture still pulses
     Run(1s);
     EXPECT_EQ(TextOf(bar, "2/valueText"), "8/10");
     EXPECT_EQ(bar.GetImage(CurrenciesType::Battergy)->scale->x, 1);
 
-    const CapturedLog log; // there is no shop here
     std::vector<CurrenciesType> clicked;
     bar.onCurrencyBuyClicked.Add([&](CurrenciesType type) { clicked.push_back(type); });
     Tap(*bar.FindNode("1/buyButton"));
@@ -57,6 +63,45 @@ TEST_F(HubWidgetsTest, TheBarFollowsEachBalance) {
     Run(300ms);
     Tap(*bar.FindNode("1/buyButton")); // out of the screen
     EXPECT_EQ(clicked.size(), 1u);
+}
+
+TEST_F(HubWidgetsTest, WhoNeedsMoreIsOfferedAConversionOrToldWhereItComesFrom) {
+    ResourceConversionConfig row;
+    row.received = CurrencyMetaResource(CurrenciesType::Battergy);
+    row.spent = CurrencyMetaResource(CurrenciesType::Vuvo);
+    row.rate = 10;
+    backend.config->resourceConversions.Add(row);
+    auto& bar = Build<UICurrencyComponent>(canvas, "currencyComponent");
+    EXPECT_FALSE(bar.FindNode("1/buyButton")->IsActive()); // there is no shop
+    const auto popup = [&]() -> Node* {                    // the one that can be seen
+        Run(1s);
+        const auto popups = services->uiCore.popupCanvas.FindAllBelow<NotEnoughResourcesPopup>();
+        const auto shown = std::ranges::find_if(popups, &Node::IsActive);
+        return shown == popups.end() ? nullptr : *shown;
+    };
+    const auto press = [&](const char* button) { Tap(*popup()->FindNode(button)); };
+
+    Tap(*bar.FindNode("2/buyButton"));
+    EXPECT_EQ(TextOf(*popup(), "title"), "Not enough Battergy");
+    EXPECT_EQ(TextOf(*popup(), "fromCurrency/amount"), "10");
+    Keep("conversion");
+    press("convertButton"); // he has no Vuvo either
+    EXPECT_EQ(TextOf(*popup(), "title"), "Not enough Vuvo");
+    EXPECT_EQ(TextOf(*popup(), "toCurrency/amount"), "10");
+    EXPECT_FALSE(popup()->FindNode("convertButton")->IsActive());
+    Keep("not-enough");
+    press("closeButton");
+    Give(CurrenciesType::Vuvo, 15);
+    press("convertButton");
+    EXPECT_FALSE(popup());
+    EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Vuvo), 5);
+    EXPECT_EQ(TextOf(bar, "2/valueText"), "1/10");
+
+    Tap(*bar.FindNode("2/buyButton")); // nothing is missing now
+    EXPECT_EQ(TextOf(*popup(), "title"), "Battergy");
+    EXPECT_TRUE(TextOf(*popup(), "description").ends_with("every 60 minutes, until you have 10."));
+    EXPECT_FALSE(popup()->FindNode("redirectButton")->IsActive());
+    Keep("refill");
 }
 
 TEST_F(HubWidgetsTest, ThePanelShowsTheWayToTheNextLevelUnlessARewardWaits) {

@@ -1,0 +1,31 @@
+#include "UI/Tooltips/UITooltipTriggerComponent.h"
+
+#include "Architecture/GameServices.h"
+#include "Architecture/Input/MobileInput.h"
+#include "Platform/Engine/UI/EventSystem.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+
+constexpr UIId kWindow = UIId::MiniUpgradeWindow;
+
+static void Close() {
+    WindowBase* const window = Services().ui.GetOpenedWindow(kWindow);
+    if (window && window->GetState() != UIStateType::UIStateClosing) window->Close();
+}
+
+UITooltipTriggerComponent::UITooltipTriggerComponent(Node& node, Duration delay) : Attachment(node) {
+    node.Pointer().enter.Add([this, delay](const PointerEvent&) {
+        _opening = Running(CallLater(delay, [] { Services().ui.OpenWindow(kWindow); }, Clock::Real));
+    });
+    node.Pointer().exit.Add([this](const PointerEvent&) {
+        _opening.End();
+        Close();
+    });
+}
+
+void UITooltipTriggerComponent::OnUpdate() {
+    if (Services().input.IsPointerOverDarkPanel()) Close();
+}
+
+} // namespace vettle

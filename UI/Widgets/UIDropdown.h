@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Platform/Engine/UI/Dropdown.h"
+
+namespace vettle {
+
+// A dropdown that lights up while its list is open.
+class UIDropdown : public Dropdown {
+public:
+    void InitializeDropdown(const std::vector<std::string>& names); // "BattleSpeed" is shown as "Battle  Speed"
+    void UpdateText(std::string shown);                             // in place of the option that is chosen
+
+private:
+    void OnCreated() override { Light(false); }
+    void OnOpened() override;
+    void OnClosed() override { Light(false); }
+    void Light(bool isOn);
+
+    Setting<std::string> _onBox{this, "onBox", "corner"};
+    Setting<std::string> _offBox{this, "offBox", "quiet"};
+    Setting<std::string> _activeArrow{this, "activeArrow", "chevron-up"};
+    Setting<std::string> _inactiveArrow{this, "inactiveArrow", "chevron-down"};
+};
+
+} // namespace vettle
