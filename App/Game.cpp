@@ -3,6 +3,7 @@
 #include "App/ResourceProviders.h"
 #include "App/Windows.h"
 #include "Architecture/Accounts/ISocialLoginService.h"
+#include "Architecture/Audio/AudioResourceProvider.h"
 #include "Architecture/Backend/ICustomAppStateManager.h"
 #include "Architecture/States/GameStateMachine.h"
 #include "Architecture/States/SceneLoader.h"
@@ -45,6 +46,7 @@ Game::Game(const GameOptions& options)
     : engine(options.pixels), device(MakeDevice(options)), backend(*device, options.loadConfig) {
     AddScenes(engine.stage.scenes);
     AddGameData(engine.catalogue, ReadGameData());
+    AddSounds(engine.catalogue);
     AddWindows(engine.catalogue);
     RegisterAllProviders(_resources);
     StartAsync();

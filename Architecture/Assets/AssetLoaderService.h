@@ -24,7 +24,8 @@ class AssetLoaderService : public Service {
 public:
     explicit AssetLoaderService(Catalogue& catalogue) : _catalogue(catalogue) {}
 
-    bool HasTemplate(const std::string& key) const { return _catalogue.Has(key, typeid(Node)); }
+    template <class T> bool Has(const std::string& key) const { return _catalogue.Has(key, typeid(T)); }
+    bool HasTemplate(const std::string& key) const { return Has<Node>(key); }
     // The reference is empty when that fails, and the log says why.
     template <class T> Task<AssetReference<T>> LoadAsync(std::string key) {
         return _catalogue.LoadAsync<T>(std::move(key));

@@ -1,19 +1,49 @@
 #include "Architecture/Audio/AudioResourceProvider.h"
 
-#include "Architecture/Assets/AssetLoaderService.h"
+#include "Platform/Engine/Core/AudioSynthesis.h"
+#include "Platform/Engine/Core/ThreadPool.h"
+#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Records/Json.h"
 
 namespace vettle {
 
+static std::string KeyOf(const Text& clip) { return "Sounds/" + clip.String(); }
+
 Task<> AudioResourceProvider::LoadAsync(AssetLoaderService& assetLoader) {
-    _staticData = co_await assetLoader.LoadAsync<AudioStaticData>("AudioStaticData");
-    if (!_staticData) throw std::runtime_error("the game needs the asset AudioStaticData");
-    _clips = co_await assetLoader.LoadAssetsByLabel<AudioClip>(interfaceSounds);
+    _assetLoader = &assetLoader;
+    co_await ResourceProvider::LoadAsync(assetLoader);
+    for (const AudioClip* clip : co_await assetLoader.LoadAssetsByLabel<AudioClip>(interfaceSounds))
+        _interface.try_emplace(clip->name, std::shared_ptr<void>(), clip);
 }
 
-std::shared_ptr<const AudioClip> AudioResourceProvider::GetSoundClip(const Text& name) const {
-    const auto clip = std::ranges::find(_clips, name.View(), &AudioClip::name);
-    if (clip == _clips.end()) return nullptr;
-    return {std::shared_ptr<void>(), *clip}; // it is never unloaded
+AudioResourceProvider::Clip AudioResourceProvider::GetSoundClip(const Text& name) const {
+    for (const auto* clips : {&_interface, &_managed})
+        if (const auto found = clips->find(name.View()); found != clips->end()) return found->second;
+    return nullptr;
+}
+
+Task<AudioResourceProvider::Clip> AudioResourceProvider::LoadClipAsync(Text name) {
+    const std::string key = KeyOf(name);
+    if (!_assetLoader->Has<AudioClip>(key)) co_return nullptr;
+    const auto asset = co_await _assetLoader->LoadAsync<AudioClip>(key);
+    if (!asset) co_return nullptr;
+    const Clip clip(asset.Load(), &asset.Asset());
+    if (Loop::Current().audio) co_await RunOnPool([clip](const WorkToken&) { clip->GetSamples(); });
+    _managed.try_emplace(clip->name, clip);
+    co_return clip;
+}
+
+void AddSounds(Catalogue& catalogue) {
+    const auto library =
+        std::make_shared<const SoundLibrary>(FromJson<SoundLibrary>(ReadGameFile("Content/Sounds.json")));
+    const auto add = [&](const OrderedMap<Text, SoundScore>& scores, const std::vector<std::string>& labels) {
+        for (const auto& [name, score] : scores)
+            catalogue.Add(
+                KeyOf(name), typeid(AudioClip), [library, &name, &score] { return library->MakeClip(name, score); },
+                labels);
+    };
+    add(library->sounds, {AudioResourceProvider::interfaceSounds});
+    add(library->music, {});
 }
 
 } // namespace vettle

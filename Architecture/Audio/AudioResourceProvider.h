@@ -1,24 +1,33 @@
 #pragma once
 
-#include "Architecture/Assets/IAssetResourceContainer.h"
+#include "Architecture/Assets/ResourceProvider.h"
 #include "Architecture/StaticData/SoundData.h"
 #include "Platform/Engine/Core/Audio.h"
 
 namespace vettle {
 
-// What is heard when, and the clips of the interface, which stay loaded. These carry a label in the catalogue.
-class AudioResourceProvider : public IResourceProvider {
+// What is heard when, and the clips. Those of the interface carry a label in the catalogue and stay loaded.
+class AudioResourceProvider : public ResourceProvider<> {
 public:
+    using Clip = std::shared_ptr<const AudioClip>;
     static constexpr const char* interfaceSounds = "InterfaceSounds";
 
     Task<> LoadAsync(AssetLoaderService& assetLoader) override;
 
-    const AudioStaticData& GetStaticData() const { return _staticData.Asset(); }
-    std::shared_ptr<const AudioClip> GetSoundClip(const Text& name) const; // null if it is not loaded
+    const AudioStaticData& GetStaticData() const { return *_staticData; }
+    Clip GetSoundClip(const Text& name) const; // null if it is not loaded
+
+    // Ready to be heard at once, until the clips are released; whoever plays one keeps it. Null if there is none.
+    Task<Clip> LoadClipAsync(Text name);
+    void ReleaseClips() { _managed.clear(); }
 
 private:
-    AssetReference<AudioStaticData> _staticData;
-    std::vector<const AudioClip*> _clips;
+    Resource<AudioStaticData> _staticData{this};
+    AssetLoaderService* _assetLoader = nullptr;
+    std::map<std::string, Clip, std::less<>> _interface, _managed;
 };
+
+// The sounds of Content/Sounds.json, each as "Sounds/Click".
+void AddSounds(Catalogue& catalogue);
 
 } // namespace vettle

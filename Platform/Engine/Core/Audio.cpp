@@ -6,6 +6,13 @@ namespace vettle {
 
 static Duration Now() { return Loop::Current().clocks.Now(Clock::Real); }
 
+std::shared_ptr<const Samples> AudioClip::GetSamples() const {
+    std::call_once(_isRendered, [&] {
+        if (_render) _samples = std::make_shared<const Samples>(_render());
+    });
+    return _samples;
+}
+
 AudioSource::~AudioSource() {
     if (!Loop::IsRunning()) return;
     Stop();
@@ -55,9 +62,5 @@ void AudioSource::Stop() {
 bool AudioSource::IsPlaying() const { return _resumed && (_loops || Time() < _clip->length); }
 
 Duration AudioSource::Time() const { return _played + (_resumed ? Now() - *_resumed : Duration()); }
-
-void PlayOneShot(const AudioClip& clip, float volume) {
-    if (AudioOutput* output = Loop::Current().audio) output->Start(clip, volume, false);
-}
 
 } // namespace vettle

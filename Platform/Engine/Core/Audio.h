@@ -5,13 +5,26 @@
 
 namespace vettle {
 
-struct AudioClip : LoadedAsset {
-    AudioClip(std::string name, Duration length, std::filesystem::path recording = {})
-        : name(std::move(name)), length(length), recording(std::move(recording)) {}
+// 16 bits, left and right in turn, so many pairs a second.
+using Samples = std::vector<std::int16_t>;
+inline constexpr int kSampleRate = 44100;
+
+class AudioClip : public LoadedAsset {
+public:
+    // Without samples it is silence of that length.
+    AudioClip(std::string name, Duration length, std::function<Samples()> render = {})
+        : name(std::move(name)), length(length), _render(std::move(render)) {}
+
+    // Computed by the first who asks, on whatever thread; null for silence.
+    std::shared_ptr<const Samples> GetSamples() const;
 
     const std::string name;
     const Duration length;
-    const std::filesystem::path recording; // none: silence of that length
+
+private:
+    const std::function<Samples()> _render;
+    mutable std::once_flag _isRendered;
+    mutable std::shared_ptr<const Samples> _samples;
 };
 
 // Where sounds are heard. A voice is one sound that plays.
@@ -45,7 +58,6 @@ public:
     Duration Time() const; // since the start, without pauses
 
     bool isLooping = false; // from the next start on
-    std::string mixerGroup;
 
 private:
     void Start();
@@ -57,8 +69,5 @@ private:
     Duration _played;                 // before the last pause
     std::optional<Duration> _resumed; // not while paused
 };
-
-// Beside everything else, to its end.
-void PlayOneShot(const AudioClip& clip, float volume = 1);
 
 } // namespace vettle

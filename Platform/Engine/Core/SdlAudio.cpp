@@ -4,54 +4,52 @@
 #include "Platform/Engine/Core/Numbers.h"
 
 #include <SDL.h>
-#include <SDL_mixer.h>
 
 namespace vettle {
 
 static constexpr int kChannels = 32;
+static constexpr int kFadeOut = 20; // milliseconds; a wave that is cut off clicks
 
 static int ToMixer(float volume) { return Truncated(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME); }
 
 SdlAudio::~SdlAudio() {
     if (_state != State::Open) return;
     Mix_HaltChannel(-1);
-    for (const auto& [recording, chunk] : _chunks) Mix_FreeChunk(chunk);
     Mix_CloseAudio();
 }
 
 bool SdlAudio::Open() {
     if (_state != State::Closed) return _state == State::Open;
     const bool isOpen = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
-                        Mix_OpenAudio(MIX_DEFAULT_FREQUENCY, MIX_DEFAULT_FORMAT, MIX_DEFAULT_CHANNELS, 1024) == 0;
+                        Mix_OpenAudioDevice(kSampleRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
     _state = isOpen ? State::Open : State::Broken;
     if (isOpen)
-        _voices.resize(static_cast<std::size_t>(Mix_AllocateChannels(kChannels)));
+        _channels.resize(static_cast<std::size_t>(Mix_AllocateChannels(kChannels)));
     else
-        LogWarning(std::string("there is no sound: ") + Mix_GetError());
+        LogInfo(std::string("There is no sound: ") + Mix_GetError());
     return isOpen;
 }
 
-Mix_Chunk* SdlAudio::Load(const std::filesystem::path& recording) {
-    const auto [chunk, isNew] = _chunks.try_emplace(recording, nullptr);
-    if (!isNew) return chunk->second;
-    chunk->second = Mix_LoadWAV(recording.c_str());
-    if (!chunk->second) LogWarning(recording.string() + " cannot be played: " + Mix_GetError());
-    return chunk->second;
-}
-
 std::optional<AudioOutput::Voice> SdlAudio::Start(const AudioClip& clip, float volume, bool isLooping) {
-    if (clip.recording.empty() || !Open()) return std::nullopt;
-    Mix_Chunk* chunk = Load(clip.recording);
-    const int channel = chunk ? Mix_PlayChannel(-1, chunk, isLooping ? -1 : 0) : -1;
-    if (channel < 0) return std::nullopt;
-    Mix_Volume(channel, ToMixer(volume));
-    return _voices[static_cast<std::size_t>(channel)] = ++_lastVoice;
+    auto samples = clip.GetSamples();
+    if (!samples || !Open()) return std::nullopt;
+    const int free = Mix_GroupAvailable(-1);
+    if (free < 0) return std::nullopt;
+
+    Channel& channel = _channels[static_cast<std::size_t>(free)];
+    const auto* const bytes = reinterpret_cast<const Uint8*>(samples->data());
+    channel.chunk = {0, const_cast<Uint8*>(bytes), static_cast<Uint32>(samples->size() * sizeof(std::int16_t)),
+                     MIX_MAX_VOLUME};
+    channel.samples = std::move(samples);
+    Mix_Volume(free, ToMixer(volume));
+    if (Mix_PlayChannel(free, &channel.chunk, isLooping ? -1 : 0) < 0) return std::nullopt;
+    return channel.voice = ++_lastVoice;
 }
 
 std::optional<int> SdlAudio::ChannelOf(Voice voice) const {
-    const auto place = std::ranges::find(_voices, voice);
-    const int channel = static_cast<int>(place - _voices.begin());
-    return place != _voices.end() && Mix_Playing(channel) ? std::optional(channel) : std::nullopt;
+    const auto place = std::ranges::find(_channels, voice, &Channel::voice);
+    const int channel = static_cast<int>(place - _channels.begin());
+    return place != _channels.end() && Mix_Playing(channel) ? std::optional(channel) : std::nullopt;
 }
 
 void SdlAudio::SetVolume(Voice voice, float volume) {
@@ -63,7 +61,10 @@ void SdlAudio::SetPaused(Voice voice, bool isPaused) {
 }
 
 void SdlAudio::Stop(Voice voice) {
-    if (const auto channel = ChannelOf(voice)) Mix_HaltChannel(*channel);
+    const auto channel = ChannelOf(voice);
+    if (!channel) return;
+    _channels[static_cast<std::size_t>(*channel)].voice = 0;
+    if (Mix_Paused(*channel) || Mix_FadeOutChannel(*channel, kFadeOut) == 0) Mix_HaltChannel(*channel);
 }
 
 } // namespace vettle

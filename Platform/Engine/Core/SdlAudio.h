@@ -2,11 +2,11 @@
 
 #include "Platform/Engine/Core/Audio.h"
 
-struct Mix_Chunk;
+#include <SDL_mixer.h>
 
 namespace vettle {
 
-// The machine's loudspeakers. Opened by the first clip that has a recording, so that the game starts no later for them.
+// The machine's loudspeakers. Opened by the first clip that can be heard, so that the game starts no later for them.
 class SdlAudio : public AudioOutput {
 public:
     SdlAudio() = default;
@@ -20,14 +20,17 @@ public:
 
 private:
     enum class State { Closed, Open, Broken };
+    struct Channel {
+        Voice voice = 0; // the last one that played there
+        std::shared_ptr<const Samples> samples;
+        Mix_Chunk chunk{};
+    };
 
     bool Open();
-    Mix_Chunk* Load(const std::filesystem::path& recording);
     std::optional<int> ChannelOf(Voice voice) const; // none when it has come to its end
 
     State _state = State::Closed;
-    std::map<std::filesystem::path, Mix_Chunk*> _chunks;
-    std::vector<Voice> _voices; // by channel, the last one that played there
+    std::vector<Channel> _channels;
     Voice _lastVoice = 0;
 };
 

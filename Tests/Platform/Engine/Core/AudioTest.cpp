@@ -1,6 +1,6 @@
 #include "Platform/Engine/Core/SdlAudio.h"
 
-#include <SDL_mixer.h>
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 namespace vettle {
@@ -51,28 +51,18 @@ TEST(AudioTest, ASourcePlaysInTimeHeardOrNot) {
     }
 }
 
-// A quarter of a second of silence, 8,000 samples of one byte a second.
-std::filesystem::path WriteRecording() {
-    const std::filesystem::path path = std::filesystem::temp_directory_path() / "vettle-silence.wav";
-    const std::string samples(2000, '\x80');
-    std::ofstream(path, std::ios::binary)
-        << std::string_view(
-               "RIFF\xF4\x07\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x40\x1F\0\0\x40\x1F\0\0\1\0\x08\0data\xD0\x07\0\0", 44)
-        << samples;
-    return path;
-}
-
 TEST(AudioTest, TheLoudspeakersForgetAVoiceThatHasEnded) {
     ::setenv("SDL_AUDIODRIVER", "dummy", 1);
-    const AudioClip clip("silence", 250ms, WriteRecording());
+    const AudioClip clip("quiet", 250ms, [] { return Samples(kSampleRate / 2); });
     SdlAudio loudspeakers;
     const auto first = loudspeakers.Start(clip, 1, true);
     ASSERT_TRUE(first);
     loudspeakers.Stop(*first);
-    const auto second = loudspeakers.Start(clip, 1, false);
+    const auto second = loudspeakers.Start(clip, 1, true);
     ASSERT_TRUE(second);
     EXPECT_NE(first, second);
-    loudspeakers.Stop(*first); // its channel is the other's now
+    loudspeakers.Stop(*first);                                          // its channel may be the other's now
+    for (int i = 0; i < 1000 && Mix_Playing(-1) > 1; ++i) SDL_Delay(1); // the first one fades out
     EXPECT_EQ(Mix_Playing(-1), 1);
     EXPECT_FALSE(loudspeakers.Start(AudioClip("click", 1s), 1, false));
 }
