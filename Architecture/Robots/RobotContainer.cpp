@@ -84,9 +84,11 @@ ElementType RobotContainer::GetElementType() const {
     return isSet ? elements.maxSameElementType : ElementType::None;
 }
 
+// As the rules count it, to whom an empty slot is empty.
 int RobotContainer::GetUsedEnergy() const {
     int used = 0;
-    for (const auto& module : GetAllModules()) used += std::max(-module->GetTotalEnergy(), 0);
+    for (const auto& module : GetAllModules())
+        if (!module->isDefault) used += std::max(-module->GetTotalEnergy(), 0);
     return used;
 }
 int RobotContainer::GetAvailableEnergy() const {

@@ -10,7 +10,7 @@ struct ModuleStaticData {
     virtual ~ModuleStaticData() = default; // a skeleton shows more
 
     Text name;
-    bool isInShop = false, isDefault = false, isTutorial = false;
+    bool isInShop = false, isTutorial = false;
     ModuleTemplateId templateId;
     LocalizationKey nameLocalizationKey, descriptionLocalizationKey;
     SpriteId baseIcon;

@@ -1,5 +1,7 @@
 #include "Architecture/Robots/RobotContainer.h"
+#include "Architecture/Abilities/AbilityContainer.h"
 #include "Platform/Model/ConfigValidationResult.h"
+#include "SharedCode/Artifacts/ArtifactItem.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/Robots/RobotSaveData.h"
@@ -104,7 +106,7 @@ TEST_F(RobotContainerTest, HasTheElementThatEnoughModulesShare) {
 TEST_F(RobotContainerTest, ADefaultModuleOnlyFillsItsSlot) {
     Configure({{.id = "bones", .type = ModuleType::Skeleton, .energy = 30},
                {.id = "head", .type = ModuleType::Head, .energy = -10},
-               {.id = "legs", .type = ModuleType::Legs, .energy = 8}});
+               {.id = "legs", .type = ModuleType::Legs, .energy = -8}});
     RobotContainer robot = MakeRobot({"head"});
     robot.modules.push_back(Make("legs", 0, true));
     EXPECT_EQ(robot.CountInstalledModules(), 2);
@@ -145,6 +147,52 @@ TEST_F(RobotContainerTest, AModuleKnowsItsMilestones) {
         EXPECT_EQ(reached ? reached->level : 0, c.reached);
         EXPECT_EQ(next ? next->level : 0, c.next);
     }
+}
+
+TEST_F(RobotContainerTest, OffersWhatHelpsBeforeWhatHurts) {
+    AbilityConfig attack, buff;
+    attack.skillType = SkillType::Attack;
+    buff.skillType = SkillType::Buff;
+    const auto make = [](const AbilityConfig& ability) {
+        return std::make_shared<AbilityContainer>(ability, nullptr, 0);
+    };
+    const AbilityContainers skills{make(attack), make(buff), make(attack)};
+    Configure({{.id = "bones", .type = ModuleType::Skeleton}});
+    RobotContainer robot = MakeRobot({});
+    robot.UpdateSkills(skills);
+    EXPECT_EQ(robot.GetSkills(), AbilityContainers({skills[1], skills[0], skills[2]}));
+    EXPECT_EQ(robot.currentAbilityContainer, skills[0]);
+    robot.currentAbilityContainer = skills[2];
+    robot.UpdateSkills({skills[0], skills[2]});
+    EXPECT_EQ(robot.currentAbilityContainer, skills[2]);
+    robot.UpdateSkills({});
+    EXPECT_EQ(robot.currentAbilityContainer, nullptr);
+}
+
+TEST_F(RobotContainerTest, EnoughArtifactsOfASetGrantItsPassiveAbility) {
+    config->passiveAbilitiesConfig.Add({"rage", nullptr, nullptr});
+    ArtifactSetConfig set;
+    set.passiveAbility = ConfigRef<PassiveAbilityConfig>("rage");
+    set.abilityUnlockRequirements = {SetBonusUnlockRequirement{2}, SetBonusUnlockRequirement{4}};
+    for (const char* id : {"berserk", "guard"}) {
+        set.setId = id;
+        config->artifactSetsConfig.Add(set);
+    }
+    Configure({{.id = "bones", .type = ModuleType::Skeleton}});
+    ArtifactItem berserk, guard;
+    berserk.setConfig = config->artifactSetsConfig.Find("berserk");
+    guard.setConfig = config->artifactSetsConfig.Find("guard");
+    RobotSaveData saved;
+    saved.chipArtifact = guard;
+    saved.pumpArtifact = saved.plateArtifact = saved.opticArtifact = berserk;
+    const auto grants = [&] {
+        return RobotContainer(Make("bones"), Owned<RobotSaveData>(saved)).GetPassiveAbilityGrants();
+    };
+    ASSERT_EQ(grants().size(), 1u);
+    EXPECT_EQ(grants()[0].level, 1);
+    saved.chipArtifact = berserk;
+    ASSERT_EQ(grants().size(), 1u);
+    EXPECT_EQ(grants()[0].level, 2);
 }
 
 } // namespace
