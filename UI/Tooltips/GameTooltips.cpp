@@ -1,7 +1,9 @@
 #include "UI/Tooltips/GameTooltips.h"
 
+#include "Architecture/Abilities/AbilityContainer.h"
 #include "Platform/Engine/Core/Numbers.h"
 #include "Platform/Engine/Render/Look.h"
+#include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Widgets/Translate.h"
@@ -12,6 +14,20 @@ namespace {
 int PercentAbove(Fix64 factor) { return RoundedHalfToEven((factor.ToFloat() - 1.0f) * 100.0f); }
 
 } // namespace
+
+void UIAbilityTooltip::Initialize() {
+    const AbilityContainer& ability = *payload.abilityContainer;
+    _abilityInfo->Initialize(ability, payload.showNextRankValues);
+    const auto rank = [&](int index, int rankDelta) {
+        return AbilityEffectRank{ability.GetEffectLevel(index, rankDelta), ability.GetEffectRate(index, rankDelta)};
+    };
+    const auto& effects = ability.Config().effects;
+    for (int i = 0; i < effects.Size(); ++i) {
+        AbilityEffectPayload effect{&*effects[i], rank(i, 0)};
+        if (payload.showNextRankValues) effect.nextRank = rank(i, 1);
+        _effect.Instantiate(*this).Initialize(effect);
+    }
+}
 
 void UIPowerSynergyTooltip::Initialize() {
     ShowPower(*_basePowerCaption, "feature_tooltip_power_modules", payload.modulePower);
@@ -29,11 +45,14 @@ MarkRow::MarkRow() {
     Attach<LayoutGroup>(Arrange::Row).spacing = Vector2{8, 8};
 }
 
-void MarkRow::Show(int lit, int count) {
+void MarkRow::Show(int lit, int count, bool isMilestone) {
     for (int i = 0; i < count; ++i) {
         Image& mark = _mark.Instantiate(*this);
         mark.layoutSize = Vector2{28, 28};
         mark.SetBox(i < lit ? "fill" : "pill");
+        if (!isMilestone || i + 1 < count) continue;
+        mark.layoutSize = Vector2{40, 40};
+        mark.sprite = i < lit ? "star edge" : "star dim";
     }
 }
 
@@ -50,7 +69,7 @@ void RobotElementsTooltip::Initialize() {
 
 void ArtifactSetBonusLevelView::Show(int level, const ArtifactSetBonusLevel& bonus, int equippedCount) {
     _levelText->text = std::to_string(level);
-    _cells->Show(equippedCount, bonus.requiredCount);
+    _cells->Show(equippedCount, bonus.requiredCount, true);
     _descriptionText->text = bonus.description;
 }
 

@@ -3,8 +3,21 @@
 
 #include "Platform/Engine/UI/LayoutGroup.h"
 #include "UI/Tooltips/UITooltip.h"
+#include "UI/Widgets/AbilityInfo.h"
 
 namespace vettle {
+
+struct AbilityPayload : TooltipPayload {
+    std::shared_ptr<const AbilityContainer> abilityContainer = {};
+    bool showNextRankValues = false;
+};
+
+class UIAbilityTooltip : public UITooltip<AbilityPayload> {
+    void Initialize() override;
+
+    Part<UIAbilityInfoComponent> _abilityInfo{this, "abilityInfo"};
+    Template<UIAbilityEffectEntryComponent> _effect{this, "effect"};
+};
 
 struct PowerSynergyPayload : TooltipPayload {
     float modulePower = 0; // without the artifacts
@@ -31,7 +44,7 @@ struct RobotElementsPayload : TooltipPayload {
 class MarkRow : public View {
 public:
     MarkRow();
-    void Show(int lit, int count);
+    void Show(int lit, int count, bool isMilestone = false); // the last one may be worth more
 
 private:
     Template<Image> _mark{this, "mark"};

@@ -9,6 +9,11 @@ void TwoStatesButton::SetSubViewsState(bool isActive, bool affectsInteraction) {
     if (!_activeSprite->empty()) sprite = isActive ? _activeSprite.Get() : _inactiveSprite.Get();
 }
 
+void UIButtonToggle::ChangeState(bool isActive) {
+    SetBox(_isDisableClick ? _inactiveBox.Get() : isActive ? _activeBox.Get() : _defaultBox.Get());
+    if (_isDisableClick) interactable = isActive;
+}
+
 void IndicatorButtonUI::Initialize(int index) {
     _index = index;
     if (index == 0) UpdateState(true);

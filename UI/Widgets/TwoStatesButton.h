@@ -54,6 +54,23 @@ private:
     float _height = 0; // by which it stands higher now
 };
 
+// One of those that lead to windows. With `isDisableClick` it always looks locked, and only opens while it is active.
+class UIButtonToggle : public Button {
+public:
+    Event<int> onClickButton;
+
+    int WindowId() const { return _windowId; }
+    void OnButtonClick(int index) { onClickButton.Raise(index); }
+    void ChangeState(bool isActive);
+
+private:
+    Setting<int> _windowId{this, "windowId"};
+    Setting<bool> _isDisableClick{this, "isDisableClick"};
+    Setting<std::string> _defaultBox{this, "defaultBox", "quiet"};
+    Setting<std::string> _activeBox{this, "activeBox", "steel"};
+    Setting<std::string> _inactiveBox{this, "inactiveBox", "well"};
+};
+
 class ButtonGroup : public View {
 public:
     Event<int> onButtonClicked; // its place among them

@@ -157,6 +157,13 @@ void UICurrencyDisplayComponent::ToggleComponent(bool isVisible) {
     Play(MoveLocalTo(*this, {place.x, isVisible ? -_yShift : _yShift, place.z}, Seconds(0.5)));
 }
 
+void UICurrencyIndicator::Initialize(const CurrencyContainer& currency, int number, const std::string& symbolsAtStart) {
+    _previewImage->sprite = currency.Sprite().AsText().String();
+    _numberText->text = symbolsAtStart + FormattedAmount(number);
+}
+
+void UICurrencyIndicator::UpdateNumber(int number) { _numberText->text = FormattedAmount(number); }
+
 void CurrencyCompactInfoUI::Initialize(int amount, const SpriteId& icon, CurrenciesType type) {
     _icon->sprite = icon.AsText().String();
     _type = type;

@@ -59,6 +59,18 @@ private:
     bool _isVisible = false;
 };
 
+// A currency's picture and a number of it, "+250" for example.
+class UICurrencyIndicator : public View {
+public:
+    void Initialize(const CurrencyContainer& currency, int number, const std::string& symbolsAtStart = {});
+    void UpdateNumber(int number);
+    void UpdateColor(Color color) { _numberText->color = color; }
+
+private:
+    Part<Image> _previewImage{this, "previewImage"};
+    Part<Label> _numberText{this, "numberText"};
+};
+
 // An amount and its picture, inside other views.
 class CurrencyCompactInfoUI : public View {
 public:

@@ -63,27 +63,28 @@ void ModuleEquipSignAnimation::OnEnabled() {
 }
 
 void WorkshopUIElementAnimation::Show() {
-    Node& node = Owner();
+    constexpr Color kAppearance{0.35f, 0.66f, 0.9f, 1};
     HideImmediately();
+    _button.color = kAppearance;
     Sequence appearing;
-    appearing.Insert({}, FadeTo(node, 1, _length));
-    appearing.Insert({}, ScaleTo(node, _scaleUpFactor, _length * 0.5));
-    appearing.Insert(_length * 0.5, ScaleTo(node, 1, _length * 0.5));
+    appearing.Insert({}, FadeTo(_button, 1, _length));
+    appearing.Insert({}, ScaleTo(_button, _scaleUpFactor, _length * 0.5));
+    appearing.Insert(_length * 0.5, ScaleTo(_button, 1, _length * 0.5));
+    appearing.Insert(_length * 0.5, Move(_button, _button.color, Color(), _length * 0.5));
     _sequence.Start(appearing);
 }
 
 void WorkshopUIElementAnimation::Hide() {
-    Node& node = Owner();
     Sequence leaving;
-    leaving.Append(ScaleTo(node, _scaleUpFactor, _length * 0.5)).Append(ScaleTo(node, 0, _length * 0.5));
-    leaving.Insert(_length * 0.5, FadeTo(node, 0, _length));
+    leaving.Append(ScaleTo(_button, _scaleUpFactor, _length * 0.5)).Append(ScaleTo(_button, 0, _length * 0.5));
+    leaving.Insert(_length * 0.5, FadeTo(_button, 0, _length));
     _sequence.Start(leaving);
 }
 
 void WorkshopUIElementAnimation::HideImmediately() {
     _sequence.Kill();
-    Owner().scale = Vector3();
-    Owner().group.alpha = 0;
+    _button.scale = Vector3();
+    _button.group.alpha = 0;
 }
 
 } // namespace vettle

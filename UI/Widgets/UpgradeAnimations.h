@@ -65,14 +65,15 @@ private:
 // Lets a button of the workshop appear and leave.
 class WorkshopUIElementAnimation : public Attachment {
 public:
-    explicit WorkshopUIElementAnimation(Node& node, float scaleUpFactor = 1.2f, Duration length = Seconds(0.5))
-        : Attachment(node), _scaleUpFactor(scaleUpFactor), _length(length) {}
+    explicit WorkshopUIElementAnimation(Image& button, float scaleUpFactor = 1.2f, Duration length = Seconds(0.5))
+        : Attachment(button), _button(button), _scaleUpFactor(scaleUpFactor), _length(length) {}
 
     void Show();
     void Hide();
     void HideImmediately();
 
 private:
+    Image& _button;
     const float _scaleUpFactor;
     const Duration _length;
     LatestTween _sequence;

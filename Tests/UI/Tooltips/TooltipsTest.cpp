@@ -1,5 +1,8 @@
+#include "Architecture/Abilities/AbilityService.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
+#include "Platform/Model/ConfigValidationResult.h"
+#include "SharedCode/Abilities/AbilityConfigs.h"
 #include "Tests/UI/TestScreen.h"
 #include "UI/Tooltips/GameTooltips.h"
 #include "UI/Tooltips/HintTooltips.h"
@@ -150,6 +153,47 @@ TEST_F(TooltipsTest, ThePlayerChoosesAnAmount) {
     tooltips.HideTooltip();
     tooltips.DestroyCurrentTooltip();
     EXPECT_EQ(closed, 1);
+}
+
+TEST_F(TooltipsTest, WhatAnAbilityDoesNowAndAtTheNextRank) {
+    const auto percent = [](int value) { return Fix32::FromRaw(65536 * value / 100); };
+    AbilityLevelData first, second;
+    first.typeValueMin = percent(80);
+    second.typeValueMin = percent(90);
+    first.typeValueMax = second.typeValueMax = percent(120);
+    first.effectRelativeValue = second.effectRelativeValue = {percent(25)};
+    first.effectLevel = {0};
+    second.effectLevel = {7}; // beyond the last one
+    backend.config->abilityLevels.Add({"flame_wave", {first, second}});
+    EffectConfig burning;
+    burning.effectId = "burning";
+    burning.levelValue = {percent(3), percent(5)};
+    backend.config->effects.Add(burning);
+    AbilityConfig wave;
+    wave.abilityId = "flame_wave";
+    wave.abilityLevels = ConfigRef<AbilityLevelsConfig>("flame_wave");
+    wave.skillType = SkillType::Attack;
+    wave.cooldown = 3;
+    wave.effects = {ConfigRef<EffectConfig>("burning")};
+    backend.config->abilitiesConfig.Add(wave);
+    ConfigValidationResult problems;
+    backend.config->Link(problems);
+
+    const auto ability = services->abilities.GetAbilityContainerById("flame_wave", 0);
+    const auto& now = tooltips.ShowTooltipForRect<UIAbilityTooltip>(info, {{}, ability}, {0, 30});
+    EXPECT_TRUE(TextOf(now, "descriptionText").ends_with("Damage: 80 to 120% of its attack."));
+    EXPECT_EQ(TextOf(now, "abilityLevelText"), "Level 1");
+    EXPECT_EQ(TextOf(now, "effectDescriptionText"), "Loses 3% of its health in each turn.");
+    Run(1s);
+    Keep("ability");
+
+    const auto& next = tooltips.ShowTooltipForRect<UIAbilityTooltip>(info, {{}, ability, true}, {0, 30});
+    EXPECT_EQ(TextOf(next, "abilityLevelText"), "Level 1 <sprite name=chevron-right><color=#5FFF65>Level 2</color>");
+    EXPECT_EQ(TextOf(next, "effectChanceText"), "25%"); // stays the same
+    EXPECT_EQ(TextOf(next, "effectDescriptionText"),
+              "Loses 3% <sprite name=chevron-right><color=#5FFF65>5%</color> of its health in each turn.");
+    Run(1s);
+    Keep("ability-next-rank");
 }
 
 TEST_F(TooltipsTest, WhatARobotIsMadeOf) {

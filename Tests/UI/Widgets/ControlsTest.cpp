@@ -1,5 +1,6 @@
 #include "Tests/UI/TestScreen.h"
 #include "UI/Widgets/CountingText.h"
+#include "UI/Widgets/DataColors.h"
 #include "UI/Widgets/Gestures.h"
 #include "UI/Widgets/Lists.h"
 #include "UI/Widgets/ProgressBars.h"
@@ -158,6 +159,18 @@ TEST_F(ControlsTest, APanelClosesByItsButtonOrATouchElsewhere) {
         Tap(i == 0 ? button : panel);
     }
     EXPECT_FALSE(panel.IsActive());
+}
+
+TEST_F(ControlsTest, ItemsAndAbilitiesHaveTheColourOfTheirKind) {
+    auto& rarity = Build<UIRarityColorText>(canvas, "rarity");
+    rarity.UpdateColor(Rarity::Epic);
+    EXPECT_EQ(rarity.color, engine.stage.look.GetColor("epic"));
+    auto& skill = Build<UISkillTypeColor>(canvas, "skill");
+    skill.UpdateColor(SkillType::Heal);
+    const Color healing = skill.color;
+    EXPECT_EQ(healing, StaticData().colors->healColor.ToColor());
+    skill.UpdateColor(SkillType::None);
+    EXPECT_EQ(skill.color, healing);
 }
 
 TEST_F(ControlsTest, ADropdownShinesWhileItIsOpen) {

@@ -44,6 +44,8 @@ TEST_F(GalleryTest, Controls) {
         button.SetSize({170, 84});
         button.SetSubViewsState(isOn);
     }
+    auto& number = Show<UICurrencyIndicator>({1560, 340});
+    number.Initialize(services->currencies.GetCurrency(CurrenciesType::Vuvo), 1250, "+");
     for (int i = 0; i < 4; ++i) {
         auto& tab = Show<IndicatorButtonUI>({560.0f + 110 * static_cast<float>(i), 90});
         tab.sprite = std::array{"home", "sword-cross", "store", "trophy"}[static_cast<std::size_t>(i)];
