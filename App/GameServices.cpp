@@ -24,6 +24,7 @@
 #include "Architecture/Localization/LocalizationService.h"
 #include "Architecture/Localization/StringLocalization.h"
 #include "Architecture/Log/LogService.h"
+#include "Architecture/Modules/ModuleService.h"
 #include "Architecture/Notifications/NotificationsService.h"
 #include "Architecture/Progress/KeyRegisterService.h"
 #include "Architecture/Progress/PlayerProgressService.h"
@@ -87,6 +88,7 @@ GameServices::GameServices(const GameFoundation& foundation)
       frames(all.Create<FrameService>(keys, hub, backend)),
       analytics(all.Create<AnalyticsSenderService>(device, backend)),
       currencies(all.Create<CurrencyService>(hub, backend)),
+      modules(all.Create<ModuleService>(hub, backend)),
       ai(all.Create<AiService>(device.clock)),
       cameras(all.Create<VirtualCamerasService>()),
       audio(all.Create<AudioService>(device.preferences)),

@@ -31,6 +31,7 @@ class LogService;
 class MailService;
 class MetaRewardService;
 class MobileInput;
+class ModuleService;
 class NotificationComposable;
 class NotificationsService;
 class PlayerProgressService;
@@ -95,6 +96,7 @@ struct GameServices : GameFoundation {
     FrameService& frames;
     AnalyticsSenderService& analytics;
     CurrencyService& currencies;
+    ModuleService& modules;
     AiService& ai;
     VirtualCamerasService& cameras;
     AudioService& audio;
