@@ -46,6 +46,7 @@
 #include "UI/PopUps/ModalViewBase.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Tooltips/UITooltipManager.h"
+#include "UI/Windows/HubRedirectWorkaround.h"
 #include "UI/Windows/UICoreProvider.h"
 #include "UI/Windows/UIService.h"
 
@@ -73,6 +74,7 @@ GameServices::GameServices(const GameFoundation& foundation)
       assetLoader(all.Create<AssetLoaderService>(engine.catalogue)),
       uiCore(all.Create<UICoreProvider>(engine.stage)),
       presentables(all.Create<PresentableService>(uiCore)),
+      hubRedirect(all.Create<HubRedirectWorkaround>()),
       keys(all.Create<KeyRegisterService>()),
       events(all.Create<EventService>()),
       timeScale(all.Create<TimeScaleService>()),

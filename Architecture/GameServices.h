@@ -20,6 +20,7 @@ class FrameService;
 class GameConfigStateHandler;
 class GameStateMachine;
 class GamingServicesInitService;
+class HubRedirectWorkaround;
 class ICustomAppStateManager;
 class ILiveEventsService;
 class ISocialLoginService;
@@ -81,6 +82,7 @@ struct GameServices : GameFoundation {
     AssetLoaderService& assetLoader;
     UICoreProvider& uiCore;
     PresentableService& presentables;
+    HubRedirectWorkaround& hubRedirect;
     KeyRegisterService& keys;
     EventService& events;
     TimeScaleService& timeScale;

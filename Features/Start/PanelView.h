@@ -1,24 +1,35 @@
 #pragma once
 
+#include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/UI/Image.h"
 #include "UI/PopUps/ModalViewBase.h"
+#include "UI/PopUps/PopupAnimation.h"
 
 namespace vettle {
-
-// It arrives with a little swing and leaves faster, in real time: the game behind it may stand still.
-Task<> SwingInAsync(ByWaiter, Handle<Node> view, Handle<Node> panel);
-Task<> SwingOutAsync(ByWaiter, Handle<Node> view, Handle<Node> panel);
 
 // A panel in the middle of the darkened screen.
 template <class TModel> class PanelView : public ModalViewBase<TModel> {
 protected:
     using ModalViewBase<TModel>::ModalViewBase;
 
-    Task<> DoShowAsync(CancelToken) override { return SwingInAsync({}, *this, *_panel); }
-    Task<> DoHideAsync(CancelToken) override { return SwingOutAsync({}, *this, *_panel); }
+    void OnBuilt() override { _panel->Attach<PopupAnimation>(); }
+    Task<> DoShowAsync(CancelToken token) override {
+        _shade->group.alpha = 0;
+        FadeShadeTo(1);
+        return _panel->Find<PopupAnimation>()->ShowAsync(std::move(token));
+    }
+    Task<> DoHideAsync(CancelToken token) override {
+        FadeShadeTo(0);
+        return _panel->Find<PopupAnimation>()->HideAsync(std::move(token));
+    }
 
     Part<Image> _shade{this, "shade"};
     Part<Image> _panel{this, "panel"};
+
+private:
+    void FadeShadeTo(float alpha) { _fade.Start(FadeTo(*_shade, alpha, Seconds(0.3)), {.clock = Clock::Real}); }
+
+    LatestTween _fade;
 };
 
 // A view that goes with whoever has opened it.

@@ -2,6 +2,7 @@
 
 #include "Platform/Engine/UI/Image.h"
 #include "Platform/Engine/UI/Label.h"
+#include "UI/PopUps/PopupAnimation.h"
 #include "UI/PopUps/PopupViewBase.h"
 
 namespace vettle {
@@ -19,6 +20,7 @@ struct ModalChoicePayload {
 class ModalChoiceView : public PopupViewBase<ModalChoicePayload, bool> {
 private:
     void DoInitialize() override;
+    Task<> DoHideBeforeCloseAnimationAsync() override { return Find<PopupAnimation>()->HideAsync(); }
     void Choose(bool isConfirmed);
 
     Part<Image> _panel{this, "panel"};

@@ -9,10 +9,7 @@ Node& PresentableService::Canvas() const { return _uiCore.modalCanvas; }
 
 void PresentableService::Initialize(ModalView& view) {
     view.Stretch();
-    auto& canvas = view.Attach<vettle::Canvas>();
-    canvas.overridesSorting = true;
-    canvas.layer = SortingLayer::Popup;
-    canvas.order = static_cast<int>(view._layer);
+    SetSorting(view, SortingLayer::Popup, static_cast<int>(view._layer));
     view.SetActive(false);
     view.InitializeView();
 }

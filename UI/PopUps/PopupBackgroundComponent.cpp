@@ -15,12 +15,12 @@ void PopupBackgroundComponent::Show() {
     SetActive(true);
     _isHiding = false;
     group.alpha = 0;
-    _tween.Start(FadeTo(*this, 1, kFade));
+    _tween.Start(FadeTo(*this, 1, kFade), {.clock = Clock::Real});
 }
 
 void PopupBackgroundComponent::Hide() {
     _isHiding = true;
-    _tween.Start(FadeTo(*this, 0, kFade), {.onCompleted = [this] { HideImmediate(); }});
+    _tween.Start(FadeTo(*this, 0, kFade), {.clock = Clock::Real, .onCompleted = [this] { HideImmediate(); }});
 }
 
 void PopupBackgroundComponent::HideImmediate() {

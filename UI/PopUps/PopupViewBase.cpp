@@ -1,23 +1,20 @@
 #include "UI/PopUps/PopupViewBase.h"
 
 #include "Platform/Engine/Core/Log.h"
-#include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Sorting.h"
+#include "UI/PopUps/PopupAnimation.h"
 
 namespace vettle {
 
 void PopupView::Initialize(int order) {
-    auto& canvas = Attach<Canvas>();
-    canvas.overridesSorting = true;
-    canvas.layer = SortingLayer::Popup;
-    canvas.order = order;
+    SetSorting(*this, SortingLayer::Popup, order);
+    Attach<PopupAnimation>();
     DoInitialize();
 }
 
-// Both arrive with a little swing, for which nobody waits.
+// Both drop in, for which nobody waits.
 Task<> PopupView::DoShowFirstTimeAnimationAsync() {
-    scale = Vector3(0.85f, 0.85f, 1);
-    Play(ScaleTo(*this, 1, Seconds(0.25)).With(Ease::OutBack), {.clock = Clock::Real});
+    Find<PopupAnimation>()->ShowAsync();
     co_return;
 }
 Task<> PopupView::DoShowFromQueueAnimationAsync() { return PopupView::DoShowFirstTimeAnimationAsync(); }
@@ -43,6 +40,14 @@ Task<> PopupView::HideAsync() {
 }
 
 // An error on the way out must not leave it on the screen, where it would hold up the queue.
+void PopupView::Try(const std::function<void()>& step) const {
+    try {
+        step();
+    } catch (const std::exception&) {
+        LogException(std::current_exception(), "closing " + name);
+    }
+}
+
 Task<> PopupView::CloseInternalAsync(PopupCloseResult<std::any> result) {
     if (std::exchange(_isClosing, true)) co_return;
     try {
@@ -52,18 +57,13 @@ Task<> PopupView::CloseInternalAsync(PopupCloseResult<std::any> result) {
     }
     SetActive(false);
     Dispose();
+    Try([&] { closed.Raise(std::move(result)); });
     Destroy();
-    closed.Raise(std::move(result));
 }
 
 // Also when it is terminated while it closes: its flow ends with it and comes no further.
 void PopupView::Dispose() {
-    if (std::exchange(_isDisposed, true)) return;
-    try {
-        DoDispose();
-    } catch (const std::exception&) {
-        LogException(std::current_exception(), "disposing of " + name);
-    }
+    if (!std::exchange(_isDisposed, true)) Try([this] { DoDispose(); });
 }
 
 void PopupView::Terminate() {

@@ -60,6 +60,7 @@ private:
     Task<> HideAsync();
     void Terminate(); // without a word
     void Dispose();
+    void Try(const std::function<void()>& step) const;
 
     bool _isClosing = false;
     bool _isDisposed = false;

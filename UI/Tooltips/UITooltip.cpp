@@ -98,7 +98,7 @@ void TooltipView::PopIn() {
         scale = Vector3(0.7f, 0.7f, 1);
         Play(ScaleTo(*this, 1, Seconds(0.25)).With(Ease::OutBack), {.clock = Clock::Real});
     }
-    PopInAsync(ByWaiter{}, std::move(parts));
+    PopInAsync(ByWaiter{}, std::move(parts), this);
     Services().audio.PlaySound(GameSound::ShowTooltip);
     Services().vibration.PlayPreset(HapticPreset::SoftImpact);
 }

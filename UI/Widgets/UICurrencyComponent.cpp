@@ -102,11 +102,7 @@ void UICurrencyComponent::SlideTo(float y, Duration length) {
 void UICurrencyComponent::Show(Duration length) { SlideTo((pivot->y - 1) * Size().y, length); }
 void UICurrencyComponent::Hide(Duration length) { SlideTo(pivot->y * Size().y, length); }
 
-void UICurrencyComponent::UpdateSortingLayer(SortingLayer layer, int order) {
-    Sorting& sorting = GetSorting() ? *GetSorting() : Attach<SortingGroup>();
-    sorting.layer = layer;
-    sorting.order = order;
-}
+void UICurrencyComponent::UpdateSortingLayer(SortingLayer layer, int order) { SetSorting(*this, layer, order); }
 
 Image* UICurrencyComponent::GetImage(CurrenciesType type) const {
     Image* image = nullptr;

@@ -6,8 +6,9 @@
 namespace vettle {
 
 // One part after the other grows to its full size, within 0.25 s from the first to the last. Done when the last begins.
-Task<> PopInAsync(ByWaiter, std::vector<Handle<Node>> parts);
+// `KillTweensOf(owner)` stops what has begun.
+Task<> PopInAsync(ByWaiter, std::vector<Handle<Node>> parts, const void* owner);
 // The other way round and faster, the last one first.
-Task<> PopOutAsync(ByWaiter, std::vector<Handle<Node>> parts);
+Task<> PopOutAsync(ByWaiter, std::vector<Handle<Node>> parts, const void* owner);
 
 } // namespace vettle

@@ -9,10 +9,7 @@
 
 namespace vettle {
 
-void TransitionBackgroundViewBase::OnBuilt() {
-    Stretch();
-    Attach<Canvas>().overridesSorting = true;
-}
+void TransitionBackgroundViewBase::OnBuilt() { Stretch(); }
 
 Motion TransitionBackgroundViewBase::FadeOut() {
     return FadeTo(*this, 0, Seconds(_hideAnimationDurationSeconds)).With(Ease::InCubic);
@@ -20,7 +17,7 @@ Motion TransitionBackgroundViewBase::FadeOut() {
 
 void TransitionBackgroundViewBase::Show(int order, int roomNumber, TransitionBackgroundVisualType visual,
                                         TransitionBackgroundIconType icon) {
-    GetSorting()->order = order;
+    SetSorting(*this, SortingLayer::UI, order);
     SetActive(true);
     const bool isResult = visual == TransitionBackgroundVisualType::Result && _resultVisualRoot;
     _battleVisualRoot->SetActive(!isResult);

@@ -5,6 +5,7 @@
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/EventSystem.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
+#include "Platform/Values/Format.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "UI/Windows/UICoreProvider.h"
 
@@ -58,7 +59,7 @@ bool UIService::HasWindow(UIId uiId) const { return _assetLoader.HasTemplate(std
 void UIService::OpenWindow(UIId uiId, WindowPayload payload) {
     if (IsOpenedWindow(uiId)) return;
     AssetReference<WindowBase> reference = _assetLoader.LoadNow<WindowBase>(ToName(uiId));
-    if (!reference) return LogError("Error " + ToName(uiId));
+    if (!reference) return LogError(Format("Error {0} ", uiId));
     Open(std::move(reference), uiId, std::move(payload));
 }
 
@@ -87,9 +88,7 @@ WindowBase& UIService::Open(AssetReference<WindowBase> reference, UIId uiId, Win
     WindowBase& window = Instantiate(reference, _uiCore.uiCanvas);
     window.scope.Keep(std::move(reference));
     window.Stretch();
-    auto& canvas = window.Attach<Canvas>();
-    canvas.overridesSorting = true;
-    canvas.order = _uiSortingOrderCounter += GetSortingStep();
+    SetSorting(window, SortingLayer::UI, _uiSortingOrderCounter += GetSortingStep());
     std::erase_if(_openedWindows, [](const Handle<WindowBase>& old) { return !old; });
     _openedWindows.emplace_back(window);
     try {
@@ -169,6 +168,7 @@ void UIService::CloseAllWindows() {
             if (window->Exists()) window->Destroy(); // it must not stay in the next scene
         }
     }
+    for (WindowBase* window : GetWindows()) window->Destroy(); // opened as the others closed
     _openedWindows.clear();
     _uiSortingOrderCounter = 0;
     onAllWindowsClose.Raise();

@@ -8,6 +8,7 @@
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/UI/Engine.h"
 #include "SharedCode/Config/GameConfig.h"
+#include "UI/Windows/HubRedirectWorkaround.h"
 #include "UI/Windows/PopIn.h"
 #include "UI/Windows/UICoreProvider.h"
 #include "UI/Windows/UIService.h"
@@ -59,6 +60,7 @@ void WindowBase::SetShown(bool isShown) {
     _isShown = isShown;
     group.blocksTouches = isShown;
     _fade.Start(FadeTo(*this, isShown ? 1 : 0, kLength), {.clock = Clock::Real});
+    KillTweensOf(&_scaledObjects); // they may not be through with the last one
     isShown ? ShowAnimation() : HideAnimation();
 }
 
@@ -83,12 +85,12 @@ std::vector<Handle<Node>> WindowBase::ScaledObjects() const {
 }
 
 Task<> WindowBase::ShowAsync() {
-    co_await PopInAsync(ByWaiter{}, ScaledObjects());
+    co_await PopInAsync(ByWaiter{}, ScaledObjects(), &_scaledObjects);
     DoShowWindow();
 }
 
 Task<> WindowBase::HideAsync() {
-    co_await PopOutAsync(ByWaiter{}, ScaledObjects());
+    co_await PopOutAsync(ByWaiter{}, ScaledObjects(), &_scaledObjects);
     DoHideWindow();
 }
 
@@ -106,6 +108,7 @@ void WindowBase::OnButtonClose() {
 void WindowBase::OnButtonCloseAll() {
     if (!Services().input.GetInputState()) return;
     ButtonClick();
+    Services().hubRedirect.SetActive(false);
     Services().ui.CloseAllWindowsWithExceptions();
 }
 

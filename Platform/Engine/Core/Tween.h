@@ -55,7 +55,9 @@ public:
     void Kill() const { _running.Kill(); }
     void Complete() const { _running.Complete(); }
     bool IsPlaying() const { return _running.IsPlaying(); }
-    Task<> Ended() const { return _running.Ended(); }
+    Task<> Ended(CancelToken token = {}, WhenCancelled choice = WhenCancelled::Kill) const {
+        return _running.Ended(std::move(token), choice);
+    }
 
 private:
     Tween _running;

@@ -9,6 +9,14 @@ Sorting::~Sorting() {
     if (Owner()._sorting == this) Owner()._sorting = nullptr;
 }
 
+void SetSorting(Node& node, SortingLayer layer, int order) {
+    Sorting& sorting = node.GetSorting() ? *node.GetSorting() : node.Attach<SortingGroup>();
+    sorting.overridesSorting = true;
+    sorting.isRelative = false;
+    sorting.layer = layer;
+    sorting.order = order;
+}
+
 Canvas::Canvas(Node& node, CanvasMode mode) : Sorting(node), mode(mode) {
     layer = SortingLayer::UI;
     const bool isRoot = !node.Parent() || !Nearest(*node.Parent());

@@ -24,6 +24,9 @@ class SortingGroup : public Sorting {
     using Sorting::Sorting;
 };
 
+// Takes a node out of its parent's picture, to a place of its own.
+void SetSorting(Node& node, SortingLayer layer, int order);
+
 enum class CanvasMode { Camera, Overlay }; // overlays stand over everything else and catch touches first
 
 // Holds widgets: one unit is one of 1080 on the screen's height. What stands under no canvas is seen by the main

@@ -1,11 +1,15 @@
+#include "Architecture/Backend/ConnectionHealthService.h"
 #include "Architecture/Events/ProgressionEventHub.h"
+#include "Platform/Engine/UI/NodeTemplate.h"
 #include "SharedCode/Tasks/TaskRules.h"
 #include "Tests/UI/TestScreen.h"
 #include "UI/Notices/NotificationComposable.h"
+#include "UI/PopUps/ModalChoiceView.h"
 #include "UI/PopUps/ModalViewBase.h"
 #include "UI/PopUps/PopupBackgroundComponent.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Tooltips/UITooltipManager.h"
+#include "UI/Windows/TransitionBackground.h"
 #include "UI/Windows/UIService.h"
 
 #include <random>
@@ -21,9 +25,9 @@ template <int number> class AnyPopup : public PopupViewBase<NoPopupPayload, int>
         _urgentButton->OnClick([] { Services().popups.EnqueueFirst<AnyPopup<(number + 1) % 3>>(); });
         _closeButton->OnClick([this] { CloseAsync(); });
     }
-    Task<> DoShowFirstTimeAnimationAsync() override { co_await Delay(number * 100ms); }
-    Task<> DoHideForSwapAnimationAsync() override { co_await Delay(number * 50ms); }
-    Task<> DoHideBeforeCloseAnimationAsync() override { co_await Delay(number * 50ms); }
+    Task<> DoShowFirstTimeAnimationAsync() override { co_await Delay(number * 100ms, Clock::Real); }
+    Task<> DoHideForSwapAnimationAsync() override { co_await Delay(number * 50ms, Clock::Real); }
+    Task<> DoHideBeforeCloseAnimationAsync() override { co_await Delay(number * 50ms, Clock::Real); }
 
     Part<Button> _answerButton{this, "answerButton"};
     Part<Button> _urgentButton{this, "urgentButton"};
@@ -52,15 +56,26 @@ class NoConnection : public ModalViewBase<int> {
     Part<Button> _retryButton{this, "retryButton"};
 };
 
+class AnyBackground : public TransitionBackgroundViewBase {
+    void ApplyIconType(TransitionBackgroundIconType) override {}
+};
+
 // What a restless player, a bad connection and changes of scene do to windows and pop-ups, in any order.
 struct RandomPlayTest : TestScreen, testing::WithParamInterface<int> {
     int Any(std::ptrdiff_t end) { return static_cast<int>(random() % static_cast<unsigned>(end)); }
 
     template <int number> void Open() {
-        const auto window = ui.OpenWindowWithLoadingScreenAsync<AnyWindow<number>>({.token = session.Token()});
+        WindowPayload payload{.token = session.Token(), .uiId = number == 0 ? UIId::WorkshopHUD : UIId::None};
+        if (Any(8) == 0) payload.onClose = [this] { ui.OpenWindow(UIId::ShopWindow); };
+        if (Any(8) == 0) payload.onOpen = [this] { ui.CloseTopWindow(); };
+        const auto window = ui.OpenWindowWithLoadingScreenAsync<AnyWindow<number>>(payload);
         closers[static_cast<std::size_t>(Any(std::size(closers)))] = [window] {
             if (window.IsDone() && !window.outcome->error) window.Result().Close();
         };
+    }
+    void Ask() {
+        const auto question = popups.EnqueueFirst<ModalChoiceView>({"Leave?", "You lose it.", "Leave", "Stay"});
+        closers[static_cast<std::size_t>(Any(std::size(closers)))] = [question] { question.Close(); };
     }
     void Reconnect() {
         std::exchange(session, {}).Cancel();
@@ -78,7 +93,15 @@ struct RandomPlayTest : TestScreen, testing::WithParamInterface<int> {
         services->notices.Discard();
         services->tooltips.DestroyCurrentTooltip();
         ui.CloseAllWindows();
-        if (Any(2)) services->all.ResetServices();
+        background.Dispose();
+        if (Any(2)) return;
+        services->all.ReleaseResources();
+        services->all.ResetServices();
+        services->all.RetainResources();
+    }
+    void CoverScreen() {
+        background.PreloadAsync();
+        background.Show(1, TransitionBackgroundVisualType::Battle, TransitionBackgroundIconType::Default);
     }
     void TapAnyButton() { // or what lies over it
         const std::vector<Button*> buttons = engine.stage.Root().FindAllBelow<Button>();
@@ -90,7 +113,7 @@ struct RandomPlayTest : TestScreen, testing::WithParamInterface<int> {
     }
 
     void Step() {
-        switch (Any(40)) {
+        switch (Any(70)) {
         case 0: return Open<0>();
         case 1: return Open<1>();
         case 2: return Open<2>();
@@ -113,27 +136,60 @@ struct RandomPlayTest : TestScreen, testing::WithParamInterface<int> {
         case 17: return ShowTooltip();
         case 18: return services->notices.Push(TaskModelBase(RuleOf(TaskType::KillNEnemies).make(), 10), "task");
         case 19: engine.loop.clocks.timeScale = static_cast<float>(Any(3)); return; // while somebody talks
+        case 20: return ui.OpenWindow(UIId::ShopWindow);
+        case 21:
+        case 22: return Ask();
+        case 23: processing = Any(2) ? ui.BlockInputWhileProcessing() : nullptr; return;
+        case 24: return CoverScreen();
+        case 25: return engine.screen.Resize({800.0f + static_cast<float>(Any(1600)), 600});
+        case 26: return engine.input.PressKey(Key::Q);
+        case 27: return services->connectionHealth.onHealthChanged.Raise(static_cast<ConnectionHealthType>(Any(3)));
         default: return TapAnyButton();
         }
+    }
+
+    // Once everything has come to rest, what lies on top is there to be seen and touched, whatever came before.
+    void ExpectOrder() {
+        processing = nullptr;
+        background.Hide();
+        engine.input.Release(engine.input.PointerPosition());
+        Run(2s);
+        std::vector<PopupView*> shown = services->uiCore.popupCanvas.FindAllBelow<PopupView>();
+        std::erase_if(shown, [](const PopupView* popup) { return !popup->IsActive(); });
+        EXPECT_EQ(shown.size(), popups.HasActivePopup());
+        EXPECT_EQ(services->uiCore.popupBackground.IsActive(), popups.HasActivePopup());
+        EXPECT_FALSE(services->uiCore.loaderWindow.IsActive());
+        EXPECT_TRUE(engine.events.enabled);
+        EXPECT_EQ(canvas.FindAllBelow<WindowBase>().size(), ui.OpenedWindowsIds().size());
+        if (ui.OpenedWindowsIds().empty()) return;
+        const WindowBase& top = *canvas.FindAllBelow<WindowBase>().back();
+        EXPECT_TRUE(ui.IsTopWindow(top));
+        EXPECT_EQ(top.group.alpha, 1);
+        EXPECT_TRUE(top.group.blocksTouches);
     }
 
     UIService& ui = services->ui;
     PopupService& popups = services->popups;
     std::mt19937 random{static_cast<unsigned>(GetParam())};
     CancelSource session;
+    InputBlock processing;
+    TransitionBackgroundController background{ViewKey::Of<AnyBackground>()};
     std::array<std::function<void()>, 4> closers;
 };
 
 TEST_P(RandomPlayTest, LeavesNothingBehind) {
     CapturedLog log; // failed loads and ended flows are expected
     const std::vector<std::string> loaded = engine.catalogue.LoadedKeys();
+    AddTemplate<AnyWindow<1>>(engine.catalogue, "ShopWindow");
     pressed = 0;
-    for (int step = 0; step < 2500; ++step) {
+    for (int step = 0; step < 4000; ++step) {
         Step();
         Frame((1 + Any(300)) * 1ms);
+        if (step % 50 == 49) ExpectOrder();
+        if (HasFailure()) FAIL() << "after step " << step;
         log.entries.clear();
     }
-    EXPECT_GT(pressed, 50);
+    EXPECT_GT(pressed, 20);
     engine.loop.clocks.timeScale = 1;
     ChangeScene();
     closers = {};

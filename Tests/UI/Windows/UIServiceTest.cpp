@@ -1,7 +1,9 @@
 #include "UI/Windows/UIService.h"
 #include "Architecture/Input/MobileInput.h"
 #include "Platform/Engine/UI/Label.h"
+#include "Platform/Engine/UI/NodeTemplate.h"
 #include "Tests/UI/TestScreen.h"
+#include "UI/Windows/HubRedirectWorkaround.h"
 #include "UI/Windows/SimpleWindows.h"
 
 #include <gmock/gmock.h>
@@ -163,7 +165,11 @@ TEST_F(UIServiceTest, OneThatFailsToCloseGoesToo) {
 TEST_F(UIServiceTest, NoneStaysInTheNextSceneWhateverIsTold) {
     const CapturedLog log;
     Open<WorkshopHUD>();
-    Open<ShopWindow>({.onClose = [] { throw std::runtime_error("nobody to tell"); }});
+    AddTemplate<WorkshopHUD>(engine.catalogue, "HubWindow");
+    Open<ShopWindow>({.onClose = [this] {
+        ui.OpenWindow(UIId::HubWindow);
+        throw std::runtime_error("nobody to tell");
+    }});
     ui.CloseAllWindows();
     Run(1s);
     EXPECT_TRUE(log.Has("nobody to tell"));
@@ -199,6 +205,46 @@ TEST_F(UIServiceTest, PartsAppearOneAfterTheOther) {
     EXPECT_EQ(sizes().second, 0.0f);
     Run(500ms);
     EXPECT_EQ(sizes(), std::pair(1.0f, 1.0f));
+
+    // One that is closed early takes with it what still grows.
+    ui.CloseWindow<ShopWindow>();
+    const ShopWindow& brief = Open<ShopWindow>();
+    Run(300ms);
+    ui.CloseWindow<ShopWindow>();
+    Run(200ms);
+    EXPECT_EQ(brief.FindNode("buyButton")->scale->x, 0);
+}
+
+TEST_F(UIServiceTest, WhatStandsOverItsWindowStaysUnderTheNext) {
+    engine.stage.layouts.Set("ShopWindow", R"({
+        "sale": {"add": "Image", "anchor": "center", "size": [300, 300], "over": 10},
+        "buyButton": {"anchor": "center", "size": [300, 300]}
+    })");
+    engine.stage.layouts.Set("WorkshopHUD", R"({
+        "": {"hideElementsPreviousWindow": false},
+        "shopButton": {"anchor": "fill"}
+    })");
+    const auto top = [&] {
+        Run(1s);
+        return engine.events.RayCast(engine.screen.Pixels() * 0.5f).front()->name;
+    };
+    Open<ShopWindow>();
+    EXPECT_EQ(top(), "sale");
+    Open<WorkshopHUD>();
+    EXPECT_EQ(top(), "shopButton");
+}
+
+TEST_F(UIServiceTest, TheWayHomeForgetsTheHub) {
+    engine.stage.layouts.Set("ShopWindow", R"({"closeAllButton": {"there": true}})");
+    Open<WorkshopHUD>();
+    OpenRobot();
+    const ShopWindow& shop = Open<ShopWindow>();
+    services->hubRedirect.SetActive(true);
+    Run(1s);
+    Tap(*shop.FindNode("closeAllButton"));
+    Run(1s);
+    EXPECT_THAT(ui.OpenedWindowsIds(), ElementsAre(UIId::WorkshopHUD));
+    EXPECT_FALSE(services->hubRedirect.IsHubActive());
 }
 
 struct HintWindow : PopupWindow {

@@ -1,0 +1,58 @@
+#include "UI/PopUps/PopupAnimation.h"
+#include "Platform/Engine/UI/Button.h"
+#include "Tests/UI/TestScreen.h"
+
+namespace vettle {
+namespace {
+
+struct PopupAnimationTest : TestScreen {
+    PopupAnimationTest() {
+        panel.anchoredPosition = place;
+        panel.OnClick([this] { ++pressed; });
+        engine.loop.clocks.timeScale = 0; // the game behind it stands still
+    }
+
+    const Vector3 place{100, 50, 0};
+    Button& panel = Build<Button>(canvas, "panel");
+    int pressed = 0;
+};
+
+TEST_F(PopupAnimationTest, APanelComesDownAndGoesBackUp) {
+    auto& animation = panel.Attach<PopupAnimation>();
+    const Task<> shown = animation.ShowAsync();
+    EXPECT_EQ(panel.anchoredPosition.Get(), place + Vector3(0, 1080, 0));
+    Run(200ms);
+    Tap(panel); // it still moves
+    EXPECT_FALSE(shown.IsDone());
+    Run(300ms);
+    EXPECT_TRUE(shown.IsDone());
+    EXPECT_EQ(panel.anchoredPosition.Get(), place);
+    EXPECT_EQ(pressed, 0);
+    Tap(panel);
+    EXPECT_EQ(pressed, 1);
+
+    animation.HideAsync();
+    Run(500ms);
+    EXPECT_EQ(panel.anchoredPosition.Get(), place + Vector3(0, 1080, 0));
+}
+
+TEST_F(PopupAnimationTest, WhoCannotWait) {
+    auto& animation = panel.Attach<PopupAnimation>();
+    const auto cancelHalfWay = [this](Task<> (PopupAnimation::*slide)(CancelToken), PopupAnimation& animation) {
+        CancelSource patience;
+        const Task<> task = (animation.*slide)(patience.Token());
+        Run(200ms);
+        const Vector3 halfWay = panel.anchoredPosition;
+        patience.Cancel();
+        Frame();
+        EXPECT_NO_THROW(task.Result());
+        return halfWay;
+    };
+    cancelHalfWay(&PopupAnimation::ShowAsync, animation);
+    EXPECT_EQ(panel.anchoredPosition.Get(), place); // there at once
+    const Vector3 halfWay = cancelHalfWay(&PopupAnimation::HideAsync, animation);
+    EXPECT_EQ(panel.anchoredPosition.Get(), halfWay); // stays where it is
+}
+
+} // namespace
+} // namespace vettle
