@@ -1,15 +1,19 @@
 #include "UI/Tooltips/GameTooltips.h"
 
 #include "Architecture/Abilities/AbilityContainer.h"
+#include "Architecture/Robots/RobotContainer.h"
 #include "Platform/Engine/Core/Numbers.h"
 #include "Platform/Engine/Render/Look.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Robots/RobotSaveData.h"
 #include "UI/Widgets/Translate.h"
 
 namespace vettle {
 namespace {
+
+bool HasSquadBonus(const RobotContainer& robot) { return robot.isInSquad && robot.squadElementBonus > 0; }
 
 int PercentAbove(Fix64 factor) { return RoundedHalfToEven((factor.ToFloat() - 1.0f) * 100.0f); }
 
@@ -27,6 +31,33 @@ void UIAbilityTooltip::Initialize() {
         if (payload.showNextRankValues) effect.nextRank = rank(i, 1);
         _effect.Instantiate(*this).Initialize(effect);
     }
+}
+
+ModulePowerSynergyTooltipPayload::ModulePowerSynergyTooltipPayload(TooltipPayload text,
+                                                                   std::shared_ptr<const ModuleContainer> module,
+                                                                   const RobotContainer& robot)
+    : PowerSynergyPayload{std::move(text)} {
+    const auto with = robot.GetNewRobotContainerWithModule(module);
+    const auto without = with->GetNewRobotContainerWithoutModule(*module);
+    const auto difference = [&] { return static_cast<float>(with->GetTotalPower() - without->GetTotalPower()); };
+    modulePower = difference();
+    if (!HasSquadBonus(robot)) return;
+    for (RobotContainer* preview : {&*with, &*without}) {
+        preview->isInSquad = true;
+        preview->squadElementBonus = robot.squadElementBonus;
+    }
+    teamElementBonusPower = difference() - modulePower;
+}
+
+RobotPowerSynergyTooltipPayload::RobotPowerSynergyTooltipPayload(TooltipPayload text, const RobotContainer& robot)
+    : PowerSynergyPayload{std::move(text)} {
+    const auto alone = robot.GetNewRobotContainerWithModule(robot.skeletonModule);
+    const int whole = alone->GetTotalPower();
+    alone->UpdateSubmodel(Owned<RobotSaveData>(RobotSaveData(robot.Id(), robot.Data().skeletonModuleId)));
+    const int withoutArtifacts = alone->GetTotalPower();
+    modulePower = static_cast<float>(withoutArtifacts);
+    artifactPower = static_cast<float>(whole - withoutArtifacts);
+    if (HasSquadBonus(robot)) teamElementBonusPower = static_cast<float>(robot.GetTotalPower() - whole);
 }
 
 void UIPowerSynergyTooltip::Initialize() {

@@ -7,6 +7,9 @@
 
 namespace vettle {
 
+class ModuleContainer;
+class RobotContainer;
+
 struct AbilityPayload : TooltipPayload {
     std::shared_ptr<const AbilityContainer> abilityContainer = {};
     bool showNextRankValues = false;
@@ -23,6 +26,15 @@ struct PowerSynergyPayload : TooltipPayload {
     float modulePower = 0; // without the artifacts
     float artifactPower = 0;
     float teamElementBonusPower = 0;
+};
+
+// What a module brings to the robot that wears it, or would wear it.
+struct ModulePowerSynergyTooltipPayload : PowerSynergyPayload {
+    ModulePowerSynergyTooltipPayload(TooltipPayload text, std::shared_ptr<const ModuleContainer> module,
+                                     const RobotContainer& robot);
+};
+struct RobotPowerSynergyTooltipPayload : PowerSynergyPayload {
+    RobotPowerSynergyTooltipPayload(TooltipPayload text, const RobotContainer& robot);
 };
 
 // Where a robot's power comes from. What gives none is not named.

@@ -1,8 +1,14 @@
 #include "Architecture/Abilities/AbilityService.h"
+#include "Architecture/Robots/RobotContainer.h"
+#include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
 #include "Platform/Model/ConfigValidationResult.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Artifacts/ArtifactItem.h"
+#include "SharedCode/Config/Parsing/GameConfigBuild.h"
+#include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/Robots/RobotSaveData.h"
 #include "Tests/UI/TestScreen.h"
 #include "UI/Tooltips/GameTooltips.h"
 #include "UI/Tooltips/HintTooltips.h"
@@ -217,6 +223,46 @@ TEST_F(TooltipsTest, WhatARobotIsMadeOf) {
         info, {{.name = "Sun"}, 3, {{2, "+10% attack"}, {4, "+25% attack and burning"}}}, {0, 30});
     Run(1s);
     Keep("set-bonus");
+}
+
+TEST_F(TooltipsTest, TellsThePowerOfModulesArtifactsAndSquadApart) {
+    ConfigValidationResult problems;
+    const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(GameFile("Content/Config")), problems);
+    const SharedGameConfig& config = *configs.shared;
+    const auto make = [&](const ModuleTemplateId& id) {
+        const Owned<ModuleSaveData> saved(ModuleSaveData{.level = 5, .sharedData = config.modulesConfig.Find(id)});
+        return std::make_shared<ModuleContainer>(saved, config, nullptr);
+    };
+    RobotSaveData saved("ada", "skeleton_common");
+    ArtifactItem artifact;
+    artifact.slotConfig = config.artifactSlotsConfig.Find("Pump");
+    artifact.setConfig = config.artifactSetsConfig.Find("Sun");
+    artifact.rarityConfig = config.artifactRaritiesConfig.Find(Rarity::Common);
+    saved.SetEquippedArtifact(ArtifactSlotType::Pump, artifact);
+    RobotContainer robot(make("skeleton_common"), Owned<RobotSaveData>(saved));
+    const auto head = make("head_scrap");
+    robot.modules = {make("torso_scrap"), head};
+
+    const RobotPowerSynergyTooltipPayload alone({}, robot);
+    EXPECT_GT(alone.modulePower, 0);
+    EXPECT_GT(alone.artifactPower, 0);
+    EXPECT_EQ(alone.modulePower + alone.artifactPower, static_cast<float>(robot.GetTotalPower()));
+    EXPECT_EQ(alone.teamElementBonusPower, 0);
+    const ModulePowerSynergyTooltipPayload headAlone({}, head, robot);
+    EXPECT_GT(headAlone.modulePower, 0);
+    EXPECT_LT(headAlone.modulePower, alone.modulePower);
+
+    robot.isInSquad = true;
+    robot.squadElementBonus = Fix64::Ratio(1, 4);
+    const RobotPowerSynergyTooltipPayload inSquad({}, robot);
+    EXPECT_EQ(inSquad.modulePower, alone.modulePower);
+    EXPECT_GT(inSquad.teamElementBonusPower, 0);
+    EXPECT_EQ(inSquad.modulePower + inSquad.artifactPower + inSquad.teamElementBonusPower,
+              static_cast<float>(robot.GetTotalPower()));
+    const ModulePowerSynergyTooltipPayload headInSquad({}, head, robot);
+    EXPECT_EQ(headInSquad.modulePower, headAlone.modulePower);
+    EXPECT_GT(headInSquad.teamElementBonusPower, 0);
+    EXPECT_LT(headInSquad.teamElementBonusPower, inSquad.teamElementBonusPower);
 }
 
 TEST(ItemsSorting, EqualItemsStayInTheirOrder) {

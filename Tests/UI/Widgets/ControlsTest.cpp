@@ -4,6 +4,7 @@
 #include "UI/Widgets/Gestures.h"
 #include "UI/Widgets/Lists.h"
 #include "UI/Widgets/ProgressBars.h"
+#include "UI/Widgets/TwoStatesButton.h"
 #include "UI/Widgets/UIDropdown.h"
 #include "UI/Widgets/UIInputRange.h"
 #include "UI/Widgets/UIPages.h"
@@ -159,6 +160,21 @@ TEST_F(ControlsTest, APanelClosesByItsButtonOrATouchElsewhere) {
         Tap(i == 0 ? button : panel);
     }
     EXPECT_FALSE(panel.IsActive());
+}
+
+TEST_F(ControlsTest, AToggleWhoseClicksAreDisabledLooksLocked) {
+    const BoxStyle locked = engine.stage.look.GetBox("well");
+    auto& usual = Build<UIButtonToggle>(canvas, "usual");
+    engine.stage.layouts.Set("UIButtonToggle", R"({"": {"isDisableClick": true}})");
+    auto& disabled = Build<UIButtonToggle>(canvas, "disabled");
+    for (const bool isActive : {true, false}) {
+        usual.ChangeState(isActive);
+        EXPECT_NE(usual.box, locked);
+        EXPECT_TRUE(usual.interactable);
+        disabled.ChangeState(isActive);
+        EXPECT_EQ(disabled.box, locked);
+        EXPECT_EQ(disabled.interactable, isActive);
+    }
 }
 
 TEST_F(ControlsTest, ItemsAndAbilitiesHaveTheColourOfTheirKind) {
