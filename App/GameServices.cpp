@@ -29,6 +29,7 @@
 #include "Architecture/Progress/KeyRegisterService.h"
 #include "Architecture/Progress/PlayerProgressService.h"
 #include "Architecture/Rewards/MetaRewardService.h"
+#include "Architecture/Robots/RobotService.h"
 #include "Architecture/States/SceneLoader.h"
 #include "Architecture/Timers/TimeScaleService.h"
 #include "Architecture/Timers/TimerService.h"
@@ -91,6 +92,7 @@ GameServices::GameServices(const GameFoundation& foundation)
       analytics(all.Create<AnalyticsSenderService>(device, backend)),
       currencies(all.Create<CurrencyService>(hub, backend)),
       modules(all.Create<ModuleService>(hub, backend)),
+      robots(all.Create<RobotService>(modules, abilities, appState, hub, backend)),
       ai(all.Create<AiService>(device.clock)),
       cameras(all.Create<VirtualCamerasService>()),
       audio(all.Create<AudioService>(device.preferences)),

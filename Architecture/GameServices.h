@@ -40,6 +40,7 @@ class PopupService;
 class PresentableService;
 class ProgressionEventHub;
 class ReloadGameService;
+class RobotService;
 class SceneLoader;
 class TimeScaleService;
 class TimerService;
@@ -99,6 +100,7 @@ struct GameServices : GameFoundation {
     AnalyticsSenderService& analytics;
     CurrencyService& currencies;
     ModuleService& modules;
+    RobotService& robots;
     AiService& ai;
     VirtualCamerasService& cameras;
     AudioService& audio;

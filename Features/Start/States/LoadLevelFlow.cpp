@@ -3,6 +3,7 @@
 #include "Architecture/Cameras/VirtualCamerasService.h"
 #include "Architecture/Events/EventService.h"
 #include "Architecture/GameServices.h"
+#include "Architecture/Robots/RobotService.h"
 #include "Architecture/States/SceneLoader.h"
 #include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/States/BattleState.h"
@@ -31,6 +32,7 @@ Task<> LoadLevelFlow::LoadSceneAsync(SceneName scene) {
     GameServices& services = Services();
     co_await services.sceneLoader.LoadAsync(scene);
     services.events.TriggerEvent(EventType::OnSceneLoaded, {{"SceneName", scene}});
+    services.robots.Initialize();
     services.cameras.ChangeVirtualCamera(CameraType::MainCamera);
     if (scene == SceneName::Workshop) co_await OpenWorkshopAsync();
     if (scene == SceneName::Battle && services.battles.HaveBattles()) co_return services.states.Enter<BattleState>();

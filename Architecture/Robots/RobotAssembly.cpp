@@ -1,0 +1,49 @@
+#include "Architecture/Robots/RobotAssembly.h"
+
+#include "Architecture/Modules/ModuleService.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/League/FullSquadData.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+
+namespace vettle {
+
+ModuleContainers AssembleModules(const RobotSaveData& robot, const ModuleContainer& skeleton,
+                                 const ModuleService& moduleService, const ModuleFinder& findModule) {
+    const Owned<SkeletonDefaultModules>& defaults = skeleton.SharedData().defaultModules;
+    ModuleContainers modules;
+    for (std::size_t i = 0; i < 5; ++i) {
+        const ModuleTemplateId* const id = robot.TryGetAttachedModuleId(RobotSaveData::AllModuleSlotTypes[i + 1]);
+        auto module = id ? findModule(*id) : nullptr;
+        if (const ModuleSharedData* row = defaults ? defaults->Modules()[i].Get() : nullptr; !module && row) {
+            const Owned<ModuleSaveData> asNew(ModuleSaveData{.sharedData = row});
+            auto filling = std::make_shared<ModuleContainer>(asNew, skeleton.Config(),
+                                                             moduleService.GetModuleStaticDataBySharedData(*row));
+            filling->isDefault = true;
+            module = std::move(filling);
+        }
+        if (module) modules.push_back(std::move(module));
+    }
+    return modules;
+}
+
+std::shared_ptr<RobotContainer> CreateRobotContainer(const PlayerFullSquadRobotData& robot,
+                                                     const ModuleService& moduleService,
+                                                     const SharedGameConfig& config) {
+    const Owned<RobotSaveData> saved = robot.CreateRobotSaveData(GenerateRobotName(), config);
+    if (!saved) return nullptr;
+    const auto create = [&](const PlayerFullSquadModuleData& module) {
+        const Owned<ModuleSaveData> data(module.CreateModuleSaveData(config));
+        return std::make_shared<const ModuleContainer>(
+            data, config, moduleService.GetModuleStaticDataBySharedData(*data->sharedData));
+    };
+    const auto skeleton = create(*robot.skeletonModule);
+    auto container = std::make_shared<RobotContainer>(skeleton, saved);
+    container->modules = AssembleModules(*saved, *skeleton, moduleService, [&](const ModuleTemplateId& id) {
+        const auto found = std::ranges::find(robot.modules, id, [](const auto& module) { return module->templateId; });
+        return found == robot.modules.end() ? nullptr : create(**found);
+    });
+    return container;
+}
+
+} // namespace vettle

@@ -1,0 +1,215 @@
+#include "Architecture/Robots/RobotService.h"
+#include "App/GameConfiguration.h"
+#include "App/GameHost.h"
+#include "Architecture/Abilities/AbilityContainer.h"
+#include "Architecture/Modules/ModuleService.h"
+#include "Architecture/Robots/RobotAssembly.h"
+#include "Features/Workshop/WorkshopHUD.h"
+#include "Platform/Backend/Session.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/League/FullSquadData.h"
+#include "SharedCode/Modules/ModuleActions.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+#include "SharedCode/Robots/RobotsData.h"
+#include "SharedCode/Robots/SquadActions.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// A player in the workshop, with a server that compares every action. He owns modules for two robots.
+struct RobotServiceTest : testing::Test {
+    RobotServiceTest() {
+        host.Tap("PrivacyPolicyPopup/acceptButton");
+        host.RunUntil([this] { return host.Shows<WorkshopHUD>(); }, 5s);
+        for (const char* id : {"skeleton_common", "skeleton_dd_rare", "head_scrap", "head_ember", "torso_ember"})
+            Do(CreateModuleAction(id, 0));
+        Do(AddSquadAction());
+        old = robots.CreateRobot("skeleton_common");
+        young = robots.CreateRobot("skeleton_dd_rare");
+        const auto tell = [this](const char* what) {
+            return [this, what](const std::shared_ptr<RobotContainer>& robot) {
+                told.push_back(std::string(what) + (robot == old ? " old" : robot == young ? " young" : " new"));
+            };
+        };
+        subscriptions.push_back(robots.onRobotUpdated.Listen(tell("updated")));
+        subscriptions.push_back(robots.onRobotCreated.Listen(tell("created")));
+        subscriptions.push_back(robots.onRobotRemoved.Listen(tell("removed")));
+        subscriptions.push_back(robots.onDefaultRobotChanged.Listen(
+            [this](const std::shared_ptr<RobotContainer>& robot, RobotSwitchDirection direction) {
+                told.push_back(ToName(direction) + (robot == old ? " old" : robot == young ? " young" : " none"));
+            }));
+    }
+    template <class Action> void Do(const Action& action) {
+        EXPECT_EQ(host.game.backend.ExecuteAction(action), ActionResult::Success);
+    }
+    PlayerModel& Player() { return host.game.backend.Player(); }
+    std::shared_ptr<const ModuleContainer> Module(const ModuleTemplateId& id) {
+        return Services().modules.GetModuleContainerByTemplateId(id);
+    }
+    std::vector<std::string> Told() { return std::exchange(told, {}); }
+    static std::string Worn(const RobotContainer& robot) { // "head_scrap torso_ember"
+        std::string worn;
+        for (const auto& module : robot.modules)
+            if (!module->isDefault) worn += (worn.empty() ? "" : " ") + module->TemplateId().String();
+        return worn;
+    }
+    void Reconnect() {
+        const PlayerModel* const before = &Player();
+        host.SetFault("loss:+ConnectionLost*1");
+        host.RunUntil([&] { return &Player() != before && host.game.backend.Connection().IsConnected(); }, 30s);
+    }
+
+    GameHost host{{.loadConfig = [] {
+        static const LoadedConfig config = LoadGameConfig();
+        return config;
+    }}};
+    RobotService& robots = Services().robots;
+    std::shared_ptr<RobotContainer> old, young;
+    std::vector<std::string> told;
+    std::vector<Subscription> subscriptions;
+};
+
+TEST_F(RobotServiceTest, AModuleGoesFromOneRobotToTheOther) {
+    EXPECT_EQ(robots.GetCurrentRobotContainer(), young);
+    ASSERT_TRUE(robots.TryAttachModule(*Module("head_scrap")));
+    EXPECT_THAT(Told(), ElementsAre("updated young"));
+    EXPECT_EQ(Worn(*young), "head_scrap");
+    EXPECT_EQ(Worn(*old), "");
+    EXPECT_EQ(old->modules.size(), 5u); // its default modules
+
+    robots.UpdateCurrentRobot(old->Id());
+    ASSERT_TRUE(robots.TryAttachModule(*Module("head_scrap")));
+    EXPECT_THAT(Told(), ElementsAre("None old", "updated old", "updated young"));
+    EXPECT_EQ(Worn(*old), "head_scrap");
+    EXPECT_EQ(Worn(*young), "");
+    EXPECT_TRUE(robots.IsModuleEquippedOnCurrentRobot("head_scrap"));
+
+    ASSERT_TRUE(robots.TryDetachModule("head_scrap"));
+    EXPECT_THAT(Told(), ElementsAre("updated old"));
+    EXPECT_EQ(Worn(*old), "");
+    EXPECT_FALSE(robots.TryDetachModule("head_scrap"));
+    EXPECT_FALSE(robots.TryAttachModule(*Module("head_moss"))); // nobody owns it
+    EXPECT_FALSE(robots.IsModuleUsedRobot("head_moss"));
+    EXPECT_THAT(Told(), IsEmpty());
+}
+
+TEST_F(RobotServiceTest, AWholeSetIsTakenOffTheOthers) {
+    ASSERT_TRUE(robots.TryAttachModule(*Module("head_ember")));
+    ASSERT_TRUE(robots.TryAttachModule(*Module("torso_ember")));
+    Told();
+    ASSERT_TRUE(robots.TrySetRobotModules(old->Id(), {"head_ember", "torso_ember"}));
+    EXPECT_THAT(Told(), ElementsAre("updated old", "updated young"));
+    EXPECT_EQ(Worn(*old), "torso_ember head_ember");
+    EXPECT_EQ(Worn(*young), "");
+}
+
+TEST_F(RobotServiceTest, RobotsSeeTheirModulesRise) {
+    ASSERT_TRUE(robots.TryAttachModule(*Module("head_ember")));
+    const int power = young->GetTotalPower();
+    const int alone = Module("head_ember")->GetTotalPower();
+    Do(LevelUpModuleAction("head_ember"));
+    EXPECT_EQ(young->GetModuleOrSkeleton(ModuleType::Head)->GetUILevelIndex(), 2);
+    EXPECT_GT(young->GetTotalPower(), power);
+    EXPECT_GT(Module("head_ember")->GetTotalPower(), alone);
+}
+
+TEST_F(RobotServiceTest, AfterAReconnectTheSameRobotsShowTheNewModel) {
+    ASSERT_TRUE(robots.TryAttachModule(*Module("head_ember")));
+    const auto ability = young->currentAbilityContainer;
+    ASSERT_TRUE(ability);
+    ability->cooldown = 2; // as in a battle
+    const int power = young->GetTotalPower();
+    Told();
+    Reconnect();
+    EXPECT_THAT(Told(), IsEmpty());
+    EXPECT_THAT(robots.GetRobotContainersInOriginalOrder(), ElementsAre(old, young));
+    EXPECT_EQ(&young->Data(), Player().Robots().TryGetRobot(young->Id()));
+    EXPECT_EQ(young->currentAbilityContainer, ability);
+    EXPECT_EQ(young->GetTotalPower(), power);
+
+    Do(LevelUpModuleAction("head_ember"));
+    EXPECT_GT(young->GetTotalPower(), power);
+    ASSERT_TRUE(robots.TryDetachModule("head_ember"));
+    EXPECT_EQ(Worn(*young), "");
+}
+
+TEST_F(RobotServiceTest, TheCurrentRobotStandsInTheFirstSquad) {
+    Do(AddRobotToSquadAction(old->Id(), 0, 0));
+    EXPECT_THAT(Told(), ElementsAre("None old"));
+    Do(AddRobotToSquadAction(young->Id(), 2, 0)); // the place between them is free
+    robots.ChangeCurrentRobotIndex(RobotSwitchDirection::Next);
+    robots.ChangeCurrentRobotIndex(RobotSwitchDirection::Previous);
+    robots.ChangeCurrentRobotIndex(RobotSwitchDirection::Previous);
+    robots.ChangeCurrentRobotIndex(RobotSwitchDirection::None);
+    EXPECT_THAT(Told(), ElementsAre("None young", "Next old", "Previous young", "Previous old"));
+    Do(RemoveRobotFromSquadAction(old->Id(), 0));
+    EXPECT_THAT(Told(), ElementsAre("Next young"));
+    Do(RemoveRobotFromSquadAction(young->Id(), 0));
+    EXPECT_THAT(Told(), ElementsAre("Next none"));
+    EXPECT_EQ(robots.GetCurrentRobotId(), "");
+}
+
+TEST_F(RobotServiceTest, RobotsComeAndGo) {
+    Do(AddRobotToSquadAction(old->Id(), 0, 0));
+    Do(AddRobotToSquadAction(young->Id(), 1, 0));
+    robots.AddSelectRobot(old);
+    robots.AddSelectRobot(young, 0);
+    EXPECT_THAT(robots.selectedRobots, ElementsAre(young, old));
+    EXPECT_THAT(robots.GetRobotContainers(), ElementsAre(young, old)); // the rarest first
+    Told();
+    EXPECT_EQ(robots.CreateRobot("skeleton_common"), nullptr); // it is used
+    ASSERT_TRUE(robots.TryRemoveRobot(young->Id()));
+    EXPECT_FALSE(robots.TryRemoveRobot(young->Id()));
+    EXPECT_THAT(Told(), ElementsAre("Next old", "removed young"));
+    EXPECT_THAT(robots.selectedRobots, ElementsAre(old));
+    EXPECT_NE(robots.CreateRobot("skeleton_dd_rare"), nullptr);
+    EXPECT_THAT(Told(), ElementsAre("created new"));
+}
+
+TEST_F(RobotServiceTest, APreviewLeavesTheRobotAsItIs) {
+    ASSERT_TRUE(robots.TryAttachModule(*Module("head_scrap")));
+    young->isInSquad = true;
+    const auto with = young->GetNewRobotContainerWithModule(Module("head_ember"));
+    EXPECT_EQ(Worn(*with), "head_ember");
+    EXPECT_EQ(with->modules.size(), 5u);
+    EXPECT_NE(with->Id(), young->Id());
+    EXPECT_FALSE(with->isInSquad);
+    EXPECT_EQ(with->GetSkills().size(), young->GetSkills().size());
+    EXPECT_NE(with->currentAbilityContainer, young->currentAbilityContainer);
+    const auto without = with->GetNewRobotContainerWithoutModule(*Module("head_ember"));
+    EXPECT_EQ(without->modules.size(), 4u);
+    EXPECT_EQ(without->skeletonModule, young->skeletonModule);
+    const auto other = young->GetNewRobotContainerWithModule(Module("skeleton_common"));
+    EXPECT_EQ(Worn(*other), "head_scrap");
+    EXPECT_EQ(other->GetRarity(), Rarity::Common);
+    EXPECT_EQ(Worn(*young), "head_scrap");
+}
+
+TEST_F(RobotServiceTest, AnOpponentIsPutTogetherFromHisSnapshot) {
+    PlayerFullSquadRobotData snapshot;
+    snapshot.skeletonModule = PlayerFullSquadModuleData{"skeleton_dd_rare", 3, 1};
+    snapshot.modules.Add(PlayerFullSquadModuleData{"head_ember", 5, 2});
+    snapshot.name = "Rusty";
+    const auto create = [&] { return CreateRobotContainer(snapshot, Services().modules, Player().Config()); };
+    const auto robot = create();
+    ASSERT_TRUE(robot);
+    EXPECT_EQ(robot->Data().name, "Rusty");
+    EXPECT_NE(robot->Id(), create()->Id());
+    EXPECT_EQ(robot->skeletonModule->GetLevelIndex(), 3);
+    EXPECT_EQ(Worn(*robot), "head_ember");
+    EXPECT_EQ(robot->modules.size(), 5u);
+    EXPECT_EQ(robot->GetModuleOrSkeleton(ModuleType::Head)->GetLevelIndex(), 5); // not as the player's own
+    snapshot.skeletonModule->templateId = "skeleton_of_last_year";
+    EXPECT_EQ(create(), nullptr);
+}
+
+} // namespace
+} // namespace vettle
