@@ -30,6 +30,7 @@
 #include "Architecture/Progress/PlayerProgressService.h"
 #include "Architecture/Rewards/MetaRewardService.h"
 #include "Architecture/Robots/RobotService.h"
+#include "Architecture/Squads/SquadService.h"
 #include "Architecture/States/SceneLoader.h"
 #include "Architecture/Timers/TimeScaleService.h"
 #include "Architecture/Timers/TimerService.h"
@@ -93,6 +94,7 @@ GameServices::GameServices(const GameFoundation& foundation)
       currencies(all.Create<CurrencyService>(hub, backend)),
       modules(all.Create<ModuleService>(hub, backend)),
       robots(all.Create<RobotService>(modules, abilities, appState, hub, backend)),
+      squads(all.Create<SquadService>(robots, hub, backend)),
       ai(all.Create<AiService>(device.clock)),
       cameras(all.Create<VirtualCamerasService>()),
       audio(all.Create<AudioService>(device.preferences)),

@@ -42,6 +42,7 @@ class ProgressionEventHub;
 class ReloadGameService;
 class RobotService;
 class SceneLoader;
+class SquadService;
 class TimeScaleService;
 class TimerService;
 class TournamentLeagueClient;
@@ -101,6 +102,7 @@ struct GameServices : GameFoundation {
     CurrencyService& currencies;
     ModuleService& modules;
     RobotService& robots;
+    SquadService& squads;
     AiService& ai;
     VirtualCamerasService& cameras;
     AudioService& audio;

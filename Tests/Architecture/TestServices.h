@@ -1,10 +1,16 @@
-// Services of features, as far as others ask them.
+// Services, as far as others ask them.
 #pragma once
 
+#include "Architecture/Backend/ICustomAppStateManager.h"
 #include "Architecture/LiveEvents/ILiveEventsService.h"
 #include "Architecture/Tutorial/ITutorialService.h"
 
 namespace vettle {
+
+struct QuietAppState : ICustomAppStateManager {
+    void Initialize() override {}
+    ApplicationState AppState() const override { return ApplicationState::Game; }
+};
 
 struct TestTutorials : ITutorialService {
     void StartTutorial(TutorialType type) override { started.push_back(type); }

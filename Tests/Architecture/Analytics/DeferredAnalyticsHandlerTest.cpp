@@ -1,21 +1,16 @@
 #include "Architecture/Analytics/DeferredAnalyticsHandler.h"
-#include "Architecture/Backend/ICustomAppStateManager.h"
 #include "Architecture/Events/ProgressionEventHub.h"
 #include "Architecture/Update/UpdateService.h"
 #include "SharedCode/Analytics/AnalyticsEvents.h"
 #include "SharedCode/Analytics/AnalyticsMessages.h"
 #include "SharedCode/Analytics/DeferredAnalyticsModel.h"
 #include "Tests/Architecture/TestBackend.h"
+#include "Tests/Architecture/TestServices.h"
 
 #include <gtest/gtest.h>
 
 namespace vettle {
 namespace {
-
-struct QuietAppState : ICustomAppStateManager {
-    void Initialize() override {}
-    ApplicationState AppState() const override { return ApplicationState::Game; }
-};
 
 struct DeferredAnalyticsTest : testing::Test {
     // How many of the events are left after a frame at that second.

@@ -1,18 +1,13 @@
 #include "Architecture/Abilities/AbilityContainer.h"
 #include "Architecture/Abilities/AbilityService.h"
-#include "Architecture/Backend/ICustomAppStateManager.h"
 #include "Architecture/Modules/ModuleService.h"
 #include "Architecture/Robots/RobotService.h"
 #include "SharedCode/Inventory/InventoryData.h"
+#include "Tests/Architecture/TestServices.h"
 #include "Tests/Architecture/TestSession.h"
 
 namespace vettle {
 namespace {
-
-struct QuietAppState : ICustomAppStateManager {
-    void Initialize() override {}
-    ApplicationState AppState() const override { return ApplicationState::Game; }
-};
 
 TEST(RobotAbilities, RiseWithTheRankOfTheirModule) {
     TestSession session;
