@@ -25,11 +25,10 @@ AudioResourceProvider::Clip AudioResourceProvider::GetSoundClip(const Text& name
 Task<AudioResourceProvider::Clip> AudioResourceProvider::LoadClipAsync(Text name) {
     const std::string key = KeyOf(name);
     if (!_assetLoader->Has<AudioClip>(key)) co_return nullptr;
-    const auto asset = co_await _assetLoader->LoadAsync<AudioClip>(key);
-    if (!asset) co_return nullptr;
-    const Clip clip(asset.Load(), &asset.Asset());
-    if (Loop::Current().audio) co_await RunOnPool([clip](const WorkToken&) { clip->GetSamples(); });
-    _managed.try_emplace(clip->name, clip);
+    const Clip clip = (co_await _assetLoader->LoadAsync<AudioClip>(key)).Share();
+    if (AudioOutput* const output = Loop::Current().audio; output && clip)
+        co_await RunOnPool([output, clip](const WorkToken&) { output->Prepare(*clip); });
+    if (clip) _managed.try_emplace(clip->name, clip);
     co_return clip;
 }
 

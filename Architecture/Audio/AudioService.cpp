@@ -112,6 +112,11 @@ Task<> AudioService::PlayAsync(AudioTrack& track, GameSound pieces, Duration fad
     return PlayAsync(track, _resources ? GetRandomElement(GetStaticData()[pieces]) : AudioContainer(), fade);
 }
 
+void AudioService::PlayMenuMusic() {
+    PlayMusicAsync(GameSound::MenuMusics);
+    PlayAmbienceAsync(GameSound::MenuAmbience);
+}
+
 void AudioService::PauseMusic() {
     if (AudioSource* const source = GetMusicSource()) source->Pause();
 }

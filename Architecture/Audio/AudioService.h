@@ -47,6 +47,8 @@ public:
     void StopAmbience(Duration fade = kFade) { _ambience.Stop(fade); }
     void ResumeAmbience(Duration fade = kFade);
 
+    void PlayMenuMusic(); // with its ambience
+
     const AudioStaticData& GetStaticData() const; // while it is retained
     // So that nothing waits for its sound in a battle.
     Task<> LoadSoundsAsync(std::vector<Text> names, CancelToken token = {});

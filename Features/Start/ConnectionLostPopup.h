@@ -3,9 +3,9 @@
 #include "Architecture/Animation/SpinnerAnimation.h"
 #include "Architecture/Timers/Timer.h"
 #include "Features/Start/PanelView.h"
-#include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Values/Format.h"
+#include "UI/Widgets/ButtonAudioClicker.h"
 
 namespace vettle {
 
@@ -31,7 +31,7 @@ private:
     Part<Label> _descriptionText{this, "descriptionText"};
     Part<Label> _timerText{this, "timerText"};
     Part<SpinnerAnimation> _spinner{this, "spinner"};
-    Part<Button> _button{this, "button"};
+    Part<ButtonAudioClicker> _button{this, "button"};
 };
 
 class ConnectionLostPopup : public PanelView<ConnectionLostPopupModel> {

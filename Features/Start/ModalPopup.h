@@ -3,8 +3,8 @@
 #include "Architecture/Animation/SpinnerAnimation.h"
 #include "Architecture/Localization/LocalizationService.h"
 #include "Features/Start/PanelView.h"
-#include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Label.h"
+#include "UI/Widgets/ButtonAudioClicker.h"
 
 namespace vettle {
 
@@ -42,7 +42,7 @@ private:
     Part<Label> _headerText{this, "headerText", Required, "panel"};
     Part<Label> _descriptionText{this, "descriptionText", Required, "panel"};
     Part<SpinnerAnimation> _spinnerAnimation{this, "spinnerAnimation", Required, "panel"};
-    Part<Button> _button{this, "button", Required, "panel"};
+    Part<ButtonAudioClicker> _button{this, "button", Required, "panel"};
     bool _approved = false;
 };
 

@@ -1,5 +1,6 @@
 #include "Features/Start/PrivacyPolicyPopup.h"
 
+#include "Architecture/Assets/AssetLoaderService.h"
 #include "Architecture/GameServices.h"
 #include "Architecture/Localization/LocalizationService.h"
 #include "Platform/Engine/Core/Waits.h"
@@ -8,7 +9,11 @@
 namespace vettle {
 
 void PrivacyPolicyPopup::DoInitialize() {
-    _acceptButton->OnClick([this] { _isAgreed = true; });
+    _click.SetClip(Services().assetLoader.LoadNow<AudioClip>("Sounds/Press").Share());
+    _acceptButton->OnClick([this] {
+        _click.Play();
+        _isAgreed = true;
+    });
     Listen<&PrivacyPolicyPopup::ShowText>(Services().localization.onLanguageChanged);
     ShowText();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Platform/Engine/Core/Audio.h"
 #include "UI/PopUps/PopupViewBase.h"
 #include "UI/Widgets/HyperlinkText.h"
 
@@ -17,6 +18,7 @@ private:
     Part<Image> _panel{this, "panel"};
     Part<PrivacyPolicyHyperlinkHandler> _agreementText{this, "agreementText", Required, "panel"};
     Part<Button> _acceptButton{this, "acceptButton", Required, "panel"};
+    AudioSource _click; // its own: it comes before the game's sounds are loaded
     bool _isAgreed = false;
 };
 

@@ -1,7 +1,9 @@
 #include "Features/Workshop/ChangeUserNamePopUp.h"
 
 #include "Architecture/Accounts/AccountMessages.h"
+#include "Architecture/Audio/AudioService.h"
 #include "Architecture/Backend/BackendClient.h"
+#include "Architecture/Device/VibrationService.h"
 #include "Architecture/Events/ProgressionEventHub.h"
 #include "Architecture/GameServices.h"
 #include "Architecture/Localization/LocalizationService.h"
@@ -30,7 +32,10 @@ void ChangeUserNamePopUp::DoInitialize() {
     _inputField->changed.Add([this](const std::string&) { _errorText->text = ""; });
     _inputField->selected.Add([this] { MakeRoomForKeyboard(); });
     _cancelButton->OnClick([this] {
-        if (!_isProcessing) CloseAsync();
+        if (_isProcessing) return;
+        Services().audio.PlaySound(GameSound::ClickBack);
+        Services().vibration.PlayPreset(HapticPreset::SoftImpact);
+        CloseAsync();
     });
     _changeNameButton->OnClick([this] {
         if (!_isProcessing) ChangeNameAsync();

@@ -4,6 +4,7 @@
 #include "Platform/Engine/UI/InputField.h"
 #include "Platform/Engine/UI/Label.h"
 #include "UI/PopUps/PopupViewBase.h"
+#include "UI/Widgets/ButtonAudioClicker.h"
 
 namespace vettle {
 
@@ -23,7 +24,7 @@ private:
     Part<InputField> _inputField{this, "inputField", Required, "panel"};
     Part<Label> _errorText{this, "errorText", Required, "panel"};
     Part<Button> _cancelButton{this, "cancelButton", Required, "panel"};
-    Part<Button> _changeNameButton{this, "changeNameButton", Required, "panel"};
+    Part<ButtonAudioClicker> _changeNameButton{this, "changeNameButton", Required, "panel"};
     bool _isProcessing = false;
 };
 

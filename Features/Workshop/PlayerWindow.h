@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Platform/Engine/UI/Label.h"
+#include "UI/Widgets/ButtonAudioClicker.h"
 #include "UI/Widgets/FrameChangerComponent.h"
 #include "UI/Windows/WindowBase.h"
 
@@ -15,7 +16,7 @@ private:
 
     Part<FrameChangerComponent> _frameChanger{this, "frameChanger"};
     Part<Label> _namePlayer{this, "namePlayer"};
-    Part<Button> _changeNameButton{this, "changeNameButton"};
+    Part<ButtonAudioClicker> _changeNameButton{this, "changeNameButton"};
     Part<Label> _playersPowerText{this, "playersPowerText"};
     Part<Label> _numbersOfRobotsText{this, "numbersOfRobotsText"};
     Part<Label> _numbersOfModulesText{this, "numbersOfModulesText"};

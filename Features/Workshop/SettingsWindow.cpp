@@ -11,25 +11,32 @@
 
 namespace vettle {
 
+static void Click() {
+    Services().audio.PlaySound(GameSound::ClickDefault);
+    Services().vibration.Vibrate();
+}
+
 // The new state holds for the click that sets it, too: who switches the sounds off hears none.
 void SettingsWindow::OnStateOpening() {
     GameServices& services = Services();
     _soundsToggle->SetWithoutNotice(services.audio.GetSoundState());
-    _soundsToggle->changed.Add([this](bool isOn) {
+    _soundsToggle->changed.Add([](bool isOn) {
         Services().audio.SetSoundState(isOn);
-        ButtonClick();
+        Click();
     });
+    _musicToggle->SetWithoutNotice(services.audio.GetMusicState());
+    _musicToggle->changed.Add<&SettingsWindow::SwitchMusic>(*this);
     _vibrationToggle->SetWithoutNotice(services.vibration.GetVibrationState());
-    _vibrationToggle->changed.Add([this](bool isOn) {
+    _vibrationToggle->changed.Add([](bool isOn) {
         Services().vibration.SetVibrationState(isOn);
-        ButtonClick();
+        Click();
     });
-    _supportButton->OnClick([this] {
-        ButtonClick();
+    _supportButton->OnClick([] {
+        Click();
         OpenSupportForm();
     });
     _copyPlayerId->OnClick([this] {
-        ButtonClick();
+        Click();
         Services().device.system.SetClipboard(_playerIdText->text);
     });
     _playerIdText->text = PlayerIdText();
@@ -39,12 +46,24 @@ void SettingsWindow::OnStateOpening() {
     Listen<&SettingsWindow::ShowLanguage>(services.localization.onLanguageChanged);
 }
 
+void SettingsWindow::SwitchMusic(bool isOn) {
+    AudioService& audio = Services().audio;
+    audio.SetMusicState(isOn);
+    if (isOn) {
+        audio.PlayMenuMusic();
+    } else {
+        audio.StopMusic();
+        audio.StopAmbience();
+    }
+    Click();
+}
+
 void SettingsWindow::AddLanguages() {
     for (const LanguageInfo& language : Services().localization.GetAvailableLanguages()) {
         TwoStatesButton& button = _languageButton.Instantiate(*_languages);
         button.text = language.displayName.String();
-        button.OnClick([this, id = language.languageId] {
-            ButtonClick();
+        button.OnClick([id = language.languageId] {
+            Click();
             Services().localization.SetLanguage(id);
         });
         _languageButtons.emplace_back(language.languageId.String(), &button);

@@ -12,11 +12,13 @@ struct LanguageId;
 class SettingsWindow : public WindowBase {
 private:
     void OnStateOpening() override;
+    void SwitchMusic(bool isOn);
     void AddLanguages();
     void ShowLanguage();
 
     Part<Label> _title{this, "title"};
     Part<Toggle> _soundsToggle{this, "soundsToggle"};
+    Part<Toggle> _musicToggle{this, "musicToggle"};
     Part<Toggle> _vibrationToggle{this, "vibrationToggle"};
     Part<View> _languages{this, "languages"};
     Template<TwoStatesButton> _languageButton{this, "languageButton"};

@@ -31,6 +31,16 @@ void WorkshopHUD::OnStateOpening() {
     }
 }
 
+void WorkshopHUD::ShowAnimation() {
+    WindowBase::ShowAnimation();
+    Services().audio.PlayMenuMusic();
+}
+
+void WorkshopHUD::OnStateClosing() {
+    Services().audio.StopAmbience();
+    Services().audio.RequestUnloadPossibleClips();
+}
+
 void WorkshopHUD::ShowNews() const {
     if (!Services().popups.HasActivePopup()) Services().mails.TryShowUnreadMails();
 }

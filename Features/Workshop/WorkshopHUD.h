@@ -14,6 +14,8 @@ public:
 private:
     void OnStateOpening() override;
     void OnStateOpened() override { ShowNews(); }
+    void OnStateClosing() override;
+    void ShowAnimation() override;
     void Enable() override { ShowNews(); }
     void ShowNews() const; // what has waited until the player looks at the workshop
 

@@ -1,18 +1,13 @@
 #pragma once
 
-#include "Architecture/Audio/AudioService.h"
-#include "Architecture/GameServices.h"
 #include "Platform/Engine/UI/Button.h"
 
 namespace vettle {
 
-// A button that is heard.
+// A button that is heard, for those whose listeners play no sound of their own.
 class ButtonAudioClicker : public Button {
 protected:
-    void OnPressed() override {
-        Services().audio.PlaySound(GameSound::ClickDefault);
-        Button::OnPressed();
-    }
+    void OnPressed() override;
 };
 
 } // namespace vettle

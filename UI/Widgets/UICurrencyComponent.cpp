@@ -139,6 +139,7 @@ Task<> UICurrencyComponent::CollectAsync(CurrenciesType type, int amount, Vector
     const Task<> pictures = Services().currencies.PlayCollectionAnimationAsync(type, from, GetPosition(type), flight,
                                                                                std::min(amount, mostPictures));
     co_await Delay(flight);
+    Services().audio.PlaySound(GameSound::CurrencyFly, {.maxSameSounds = 1});
     UpdateText(type, amount, true);
     co_await pictures;
 }

@@ -69,7 +69,8 @@ public:
     explicit operator bool() const { return _asset != nullptr; }
     const T& Asset() const { return *_asset; }
     const T* operator->() const { return _asset; }
-    const LoadHandle& Load() const { return _load; } // who shows the asset for longer may hold this
+    const LoadHandle& Load() const { return _load; }                   // who shows the asset for longer may hold this
+    std::shared_ptr<const T> Share() const { return {_load, _asset}; } // or this
     void Release() { *this = {}; }
 
 private:

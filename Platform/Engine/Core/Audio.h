@@ -33,6 +33,7 @@ public:
     using Voice = int;
 
     virtual ~AudioOutput() = default;
+    virtual void Prepare(const AudioClip&) {} // on any thread, so that it can start at once
     virtual std::optional<Voice> Start(const AudioClip& clip, float volume, bool isLooping) = 0;
     virtual void SetVolume(Voice voice, float volume) = 0;
     virtual void SetPaused(Voice voice, bool isPaused) = 0;

@@ -1,6 +1,5 @@
 #include "Platform/Engine/Core/SdlAudio.h"
 
-#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Numbers.h"
 
 #include <SDL.h>
@@ -13,26 +12,31 @@ static constexpr int kFadeOut = 20; // milliseconds; a wave that is cut off clic
 static int ToMixer(float volume) { return Truncated(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME); }
 
 SdlAudio::~SdlAudio() {
-    if (_state != State::Open) return;
+    if (_channels.empty()) return;
     Mix_HaltChannel(-1);
     Mix_CloseAudio();
 }
 
+// A machine may well have none.
+static bool OpenLoudspeakers() {
+    return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(false) != 0 &&
+           Mix_OpenAudioDevice(kSampleRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
+}
+
 bool SdlAudio::Open() {
-    if (_state != State::Closed) return _state == State::Open;
-    const bool isOpen = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
-                        Mix_OpenAudioDevice(kSampleRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
-    _state = isOpen ? State::Open : State::Broken;
-    if (isOpen)
-        _channels.resize(static_cast<std::size_t>(Mix_AllocateChannels(kChannels)));
-    else
-        LogInfo(std::string("There is no sound: ") + Mix_GetError());
-    return isOpen;
+    std::call_once(_isTried, [&] {
+        if (OpenLoudspeakers()) _channels.resize(static_cast<std::size_t>(Mix_AllocateChannels(kChannels)));
+    });
+    return !_channels.empty();
+}
+
+void SdlAudio::Prepare(const AudioClip& clip) {
+    if (Open()) clip.GetSamples();
 }
 
 std::optional<AudioOutput::Voice> SdlAudio::Start(const AudioClip& clip, float volume, bool isLooping) {
-    auto samples = clip.GetSamples();
-    if (!samples || !Open()) return std::nullopt;
+    auto samples = Open() ? clip.GetSamples() : nullptr;
+    if (!samples) return std::nullopt;
     const int free = Mix_GroupAvailable(-1);
     if (free < 0) return std::nullopt;
 

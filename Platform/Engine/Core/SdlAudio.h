@@ -13,24 +13,24 @@ public:
     SdlAudio(const SdlAudio&) = delete;
     ~SdlAudio() override;
 
+    void Prepare(const AudioClip& clip) override;
     std::optional<Voice> Start(const AudioClip& clip, float volume, bool isLooping) override;
     void SetVolume(Voice voice, float volume) override;
     void SetPaused(Voice voice, bool isPaused) override;
     void Stop(Voice voice) override;
 
 private:
-    enum class State { Closed, Open, Broken };
     struct Channel {
         Voice voice = 0; // the last one that played there
         std::shared_ptr<const Samples> samples;
         Mix_Chunk chunk{};
     };
 
-    bool Open();
+    bool Open();                                     // once, on any thread
     std::optional<int> ChannelOf(Voice voice) const; // none when it has come to its end
 
-    State _state = State::Closed;
-    std::vector<Channel> _channels;
+    std::once_flag _isTried;
+    std::vector<Channel> _channels; // none without loudspeakers
     Voice _lastVoice = 0;
 };
 

@@ -1,0 +1,56 @@
+#include "App/GameHost.h"
+#include "Platform/Device/Device.h"
+#include "Platform/Engine/Core/Audio.h"
+#include "Tests/App/GrownPlayer.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+struct Ear : AudioOutput {
+    std::optional<Voice> Start(const AudioClip& clip, float, bool) override {
+        heard += (heard.empty() ? "" : " ") + clip.name;
+        return std::nullopt;
+    }
+    void SetVolume(Voice, float) override {}
+    void SetPaused(Voice, bool) override {}
+    void Stop(Voice) override {}
+
+    std::string heard;
+};
+
+struct Heard {
+    const char* tap;
+    const char* sounds;
+};
+
+void ExpectToHear(const GameOptions& options, const std::vector<Heard>& expected) {
+    Ear ear;
+    GameHost game(options);
+    game.game.engine.loop.audio = &ear;
+    game.game.device->preferences.SetInt("Settings.MusicState", 0);
+    for (const Heard& moment : expected) {
+        game.Tap(moment.tap);
+        game.Run(std::chrono::seconds(2));
+        EXPECT_EQ(std::exchange(ear.heard, ""), moment.sounds) << moment.tap;
+    }
+}
+
+TEST(Sounds, EachTapIsHeardOnce) {
+    ExpectToHear({}, {{"PrivacyPolicyPopup/acceptButton", "Press"},
+                      {"MailPopupView/claimButton", "Flip Coins"},
+                      {"MailDailyGiftPopUpView/claimButton", "Flip Coins"}});
+    ExpectToHear({.files = GrownPlayer()}, {{"WorkshopHUD/settingsButton", "Tab"},
+                                            {"SettingsWindow/vibrationToggle", "Click"},
+                                            {"SettingsWindow/copyPlayerId", "Click"},
+                                            {"SettingsWindow/soundsToggle", ""},
+                                            {"SettingsWindow/soundsToggle", "Click"},
+                                            {"SettingsWindow/closeButton", "Back"},
+                                            {"WorkshopHUD/profileButton", "Tab"},
+                                            {"PlayerWindow/changeNameButton", "Click"},
+                                            {"ChangeUserNamePopUp/cancelButton", "Back"}});
+}
+
+} // namespace
+} // namespace vettle
