@@ -5,9 +5,29 @@
 
 namespace vettle {
 
-using Json = nlohmann::ordered_json;
-
 namespace {
+
+// Members in their order. The library's own map copies all of them, with what they hold, whenever it grows.
+template <class Key, class T, class, class> struct JsonMembers : std::vector<std::pair<Key, T>> {
+    using key_type = Key;
+    using mapped_type = T;
+    using key_compare = std::equal_to<>;
+    using std::vector<std::pair<Key, T>>::vector;
+
+    auto find(std::string_view key) { return std::ranges::find(*this, key, &std::pair<Key, T>::first); }
+    auto find(std::string_view key) const { return std::ranges::find(*this, key, &std::pair<Key, T>::first); }
+    auto emplace(Key key, T value) {
+        const auto place = find(key);
+        const bool isNew = place == this->end();
+        if (!isNew) return std::pair(place, isNew);
+        this->emplace_back(std::move(key), std::move(value));
+        return std::pair(std::prev(this->end()), isNew);
+    }
+    auto insert(std::pair<Key, T> member) { return emplace(std::move(member.first), std::move(member.second)); }
+    T& operator[](Key key) { return emplace(std::move(key), T()).first->second; }
+};
+using Json = nlohmann::basic_json<JsonMembers>;
+
 constexpr char kClass[] = "$type";
 
 bool IsNumber(const ValueType& type) {

@@ -1,5 +1,4 @@
 #include "App/GameHost.h"
-#include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Audio.h"
 #include "Tests/App/GrownPlayer.h"
 
@@ -9,8 +8,8 @@ namespace vettle {
 namespace {
 
 struct Ear : AudioOutput {
-    std::optional<Voice> Start(const AudioClip& clip, float, bool) override {
-        heard += (heard.empty() ? "" : " ") + clip.name;
+    std::optional<Voice> Start(const AudioClip& clip, float, bool isMusic) override {
+        if (!isMusic) heard += (heard.empty() ? "" : " ") + clip.name;
         return std::nullopt;
     }
     void SetVolume(Voice, float) override {}
@@ -29,7 +28,6 @@ void ExpectToHear(const GameOptions& options, const std::vector<Heard>& expected
     Ear ear;
     GameHost game(options);
     game.game.engine.loop.audio = &ear;
-    game.game.device->preferences.SetInt("Settings.MusicState", 0);
     for (const Heard& moment : expected) {
         game.Tap(moment.tap);
         game.Run(std::chrono::seconds(2));

@@ -1,5 +1,6 @@
 #include "Features/Start/States/BattleState.h"
 
+#include "Architecture/Audio/AudioService.h"
 #include "Architecture/Battles/BattleServices.h"
 #include "Architecture/Cameras/VirtualCamerasService.h"
 #include "Architecture/GameServices.h"
@@ -47,6 +48,8 @@ Task<> BattleState::ReleaseAsync() {
     co_await SetupRobotSelectionAsync();
     LiftCurtain();
 }
+
+void BattleState::Stop() { Services().audio.RequestUnloadPossibleClips(); }
 
 Task<> BattleState::OpenScreenAsync() {
     const LevelModes mode = Services().battles.map->GetCurrentLevelMode();

@@ -29,6 +29,7 @@ public:
 
 private:
     void Start() override { _flow = Running(ReleaseAsync()); }
+    void Stop() override;
     Task<> ReleaseAsync();
     Task<> OpenScreenAsync();
     Task<bool> CreateBattleAsync();

@@ -10,7 +10,9 @@ namespace {
 constexpr float kSilence = 0.001f;
 constexpr float kFaintestEcho = 0.05f;
 
-std::size_t ToFrames(float seconds) { return static_cast<std::size_t>(std::lround(seconds * kSampleRate)); }
+std::size_t ToFrames(float seconds) {
+    return static_cast<std::size_t>(std::lround(std::max(0.0f, seconds) * kSampleRate));
+}
 
 struct Note {
     SoundVoice voice;
@@ -63,9 +65,11 @@ void Repeat(std::vector<Note>& notes, std::size_t length, std::size_t until) {
         }
 }
 
-std::size_t RingsFor(const SoundScore& score) {
-    const float echoes = score.echo > 0 ? std::floor(std::log(kFaintestEcho) / std::log(score.echo)) : 0;
-    return static_cast<std::size_t>(echoes) * ToFrames(score.delay);
+std::vector<float> EchoesOf(const SoundScore& score) {
+    const float next = std::min(score.echo, 0.9f);
+    std::vector<float> echoes;
+    for (float volume = next; volume > kFaintestEcho; volume *= next) echoes.push_back(volume);
+    return echoes;
 }
 
 Performance Read(const SoundScore& score, const OrderedMap<Text, SoundVoice>& voices) {
@@ -82,9 +86,11 @@ Performance Read(const SoundScore& score, const OrderedMap<Text, SoundVoice>& vo
         Repeat(parts[i], lengths[i], performance.length);
         std::ranges::copy(parts[i], std::back_inserter(performance.notes));
     }
+    const std::size_t rings = EchoesOf(score).size() * ToFrames(score.delay);
     if (!score.loops)
         for (const Note& note : performance.notes)
-            performance.length = std::max(performance.length, note.start + note.End() + RingsFor(score));
+            performance.length = std::max(performance.length, note.start + note.End() + rings);
+    if (performance.length == 0) throw std::runtime_error("it has no notes");
     return performance;
 }
 
@@ -168,13 +174,14 @@ void Mix(const std::vector<float>& wave, std::size_t start, float volume, float 
 
 Samples Render(const Performance& performance) {
     const SoundScore& score = performance.score;
+    const std::vector<float> echoes = EchoesOf(score);
     std::vector<float> all(2 * performance.length);
     for (const Note& note : performance.notes) {
         const std::vector<float> wave = Play(note);
         std::size_t start = note.start;
-        float echo = 1, side = note.side;
+        float side = note.side;
         Mix(wave, start, note.volume, side, all);
-        while ((echo *= score.echo) >= kFaintestEcho) {
+        for (const float echo : echoes) {
             side = side > 0 ? -0.5f : 0.5f; // from wall to wall
             Mix(wave, start += ToFrames(score.delay), echo * note.volume, side, all);
         }

@@ -11,8 +11,10 @@ std::filesystem::path GameFile(const std::string& name) {
 }
 
 std::string ReadGameFile(const std::string& name) {
-    std::ifstream file(GameFile(name), std::ios::binary);
-    return {std::istreambuf_iterator<char>(file), {}};
+    const std::filesystem::path path = GameFile(name);
+    std::string text(std::filesystem::file_size(path), '\0');
+    std::ifstream(path, std::ios::binary).read(text.data(), std::ssize(text));
+    return text;
 }
 
 } // namespace vettle

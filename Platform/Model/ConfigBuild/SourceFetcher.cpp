@@ -9,7 +9,8 @@ SpreadsheetTable CsvFolderFetcher::Fetch(const std::string& entryName) {
     const std::filesystem::path path = _folder / (entryName + ".csv");
     std::ifstream file(path, std::ios::binary);
     if (!file) throw ConfigParseError(Format("{0} is missing", path.string()));
-    const std::string text{std::istreambuf_iterator(file), {}};
+    std::string text(std::filesystem::file_size(path), '\0');
+    file.read(text.data(), std::ssize(text));
     return ParseCsv(text, entryName, path.string());
 }
 
