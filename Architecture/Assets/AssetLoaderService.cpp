@@ -34,6 +34,13 @@ Task<LoadStatus> AssetLoaderService::TryDownloadDependenciesAsync(std::vector<st
     co_return finished ? download->status : LoadStatus::Failed;
 }
 
+Task<bool> AssetLoaderService::DownloadAsync(std::vector<std::string> keys, CancelToken token) {
+    const AssetContentResponse missing = co_await GetResourcesInformationAsync(keys, token);
+    if (missing.isCached) co_return true;
+    const auto parameters = std::make_shared<AssetLoadingParameters>(std::move(keys));
+    co_return co_await TryDownloadDependenciesAsync(parameters, std::move(token)) == LoadStatus::Succeeded;
+}
+
 Task<> AssetLoaderService::CleanUnusedCacheAsync() {
     if (std::exchange(_isCleanUnusedCacheInProgress, true)) co_return;
     try {

@@ -47,6 +47,8 @@ public:
                                                   CancelToken token = {});
     // Behind the player's back: whatever goes wrong, it has failed and no more.
     Task<LoadStatus> TryDownloadDependenciesAsync(std::vector<std::string> keys, CancelToken token = {});
+    // Whether all of it is there in the end. Throws when it is cancelled.
+    Task<bool> DownloadAsync(std::vector<std::string> keys, CancelToken token = {});
     Task<> CleanUnusedCacheAsync();
 
 private:

@@ -18,6 +18,7 @@ std::optional<float> ParallaxSystem::Measure() const {
 
 // The first frame only takes the measure.
 void ParallaxSystem::Update() {
+    if (!Owner().IsActive()) return;
     const std::optional<float> now = Measure();
     if (!now) return;
     const float change = *now - _previous.value_or(*now);

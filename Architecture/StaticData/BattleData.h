@@ -62,6 +62,14 @@ struct BaseWaveLevelStaticData : BaseLevelStaticData {
     static void Describe(Record<BaseWaveLevelStaticData>& record);
 };
 
+// The level of one battle. The tutorial's is written, and who leads to another battle fills in its level.
+struct LevelContainer : BaseWaveLevelStaticData {
+    LevelContainer() = default;
+    explicit LevelContainer(const BaseWaveLevelStaticData& level) : BaseWaveLevelStaticData(level) {}
+
+    int power = 0;
+};
+
 struct LevelDifficultyRewardsStaticData {
     List<LevelReward> rewards;
     List<LevelDefeatReward> rewardsForDefeat;

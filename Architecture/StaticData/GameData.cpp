@@ -33,8 +33,8 @@ template <class Kind> static void AddEach(Catalogue& catalogue, const std::share
 void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
     AddSingle<AbilitySpriteStaticData, CharacteristicsStaticData, ChestsStaticData, ColorStaticData, ElementsStaticData,
               EnergySpritesStaticData, MaterialsStaticData, ModuleTypeIconStaticData, RankStaticData,
-              RaritiesStaticData, MapStaticData, MapInfoStaticData, TasksAndModifiersStaticData, AudioStaticData,
-              PushNotificationStaticData>(catalogue, files);
+              RaritiesStaticData, MapStaticData, MapInfoStaticData, GlobalMapSettingsStaticData,
+              TasksAndModifiersStaticData, AudioStaticData, PushNotificationStaticData>(catalogue, files);
     AddEach<StandaloneCurrencyStaticData>(catalogue, files);
     AddEach<CurrencyStaticData>(catalogue, files);
     AddEach<ModuleStaticData>(catalogue, files);

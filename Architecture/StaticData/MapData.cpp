@@ -26,6 +26,9 @@ VETTLE_DESCRIBE(RewardUnlockCondition, difficulty, progress);
 VETTLE_DESCRIBE(MilestoneReward, milestone, rewards);
 VETTLE_DESCRIBE(LevelProgressRewards, difficulty, milestoneRewards);
 VETTLE_DESCRIBE(MapInfoStaticData, difficultyCaptions, difficultyData);
+VETTLE_DESCRIBE(ScrollerParams, viewportOffset, inertialFramesCount, friction, minVelocityForMove);
+VETTLE_DESCRIBE(GlobalMapSettingsStaticData, scrollerParams, maxSectorsInMemory, maxParallelLoads,
+                framesPerGroupDeletion);
 VETTLE_DESCRIBE(CharacterStaticData, team, nameLocalizedKey, character, icon, backgroundSprite, backgroundColor,
                 borderColor);
 VETTLE_DESCRIBE(NarrativeStaticData, narrativeType, muteMusic, clip, dialogues);

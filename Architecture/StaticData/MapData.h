@@ -71,6 +71,24 @@ struct MapInfoStaticData {
     static void Describe(Record<MapInfoStaticData>& record);
 };
 
+struct ScrollerParams {
+    Edges viewportOffset;             // pixels of the screen where no finger moves the content
+    int inertialFramesCount = 4;      // of which the speed is the average
+    float friction = 0.94f;           // share of the speed that is lost in a second
+    float minVelocityForMove = 0.05f; // units of the world a frame
+
+    static void Describe(Record<ScrollerParams>& record);
+};
+
+struct GlobalMapSettingsStaticData {
+    ScrollerParams scrollerParams;
+    int maxSectorsInMemory = 6; // groups of them, with those that are loading
+    int maxParallelLoads = 1;
+    int framesPerGroupDeletion = 1;
+
+    static void Describe(Record<GlobalMapSettingsStaticData>& record);
+};
+
 struct CharacterStaticData {
     Team team{};
     LocalizationKey nameLocalizedKey;

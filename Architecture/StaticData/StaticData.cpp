@@ -18,6 +18,7 @@ std::shared_ptr<Material> MaterialData::Make() const {
 
 VETTLE_DESCRIBE(DataVector, x, y, z);
 VETTLE_DESCRIBE(MaterialData, color, fade, grayscale);
+VETTLE_DESCRIBE(Edges, left, right, top, bottom);
 VETTLE_DESCRIBE(AudioContainer, audioMixerGroup, name, volume, delay);
 VETTLE_DESCRIBE(CurrencyData, type, amount);
 

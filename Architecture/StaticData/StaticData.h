@@ -48,6 +48,13 @@ struct MaterialData {
     static void Describe(Record<MaterialData>& record);
 };
 
+struct Edges { // how far something stays away from each of them
+    float left = 0, right = 0, top = 0, bottom = 0;
+
+    bool operator==(const Edges&) const = default;
+    static void Describe(Record<Edges>& record);
+};
+
 struct AudioContainer {
     Text audioMixerGroup;
     Text name; // of the clip

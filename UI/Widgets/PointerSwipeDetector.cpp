@@ -10,6 +10,7 @@ static Duration Now() { return Loop::Current().clocks.Now(); }
 PointerSwipeDetector::PointerSwipeDetector(Node& node) : Attachment(node) {
     PointerEvents& pointer = node.Pointer();
     pointer.down.Add([this](const PointerEvent& event) {
+        if (event.isCovered) return;
         _isPointerDown = true;
         _downTime = Now();
         _lastPosition = event.hitPosition;
@@ -17,6 +18,7 @@ PointerSwipeDetector::PointerSwipeDetector(Node& node) : Attachment(node) {
         onSwipeStart.Raise();
     });
     pointer.move.Add([this](const PointerEvent& event) {
+        if (event.isCovered) End();
         if (!_isPointerDown) return;
         const Vector2 way = event.hitPosition - _lastPosition;
         _lastPosition = event.hitPosition;
@@ -26,8 +28,13 @@ PointerSwipeDetector::PointerSwipeDetector(Node& node) : Attachment(node) {
     pointer.up.Add([this](const PointerEvent&) { End(); });
     pointer.exit.Add([this](const PointerEvent&) { End(); });
     pointer.click.Add([this](const PointerEvent& event) {
-        if (isClickPassthroughEnabled && IsTap()) PassClickThrough(event);
+        if (isClickPassthroughEnabled && !event.isCovered && IsTap()) PassClickThrough(event);
     });
+}
+
+void PointerSwipeDetector::SetPose(Vector2 middle, Vector2 size) {
+    Owner().SetPosition({middle, Owner().Position().z});
+    Owner().scale = Vector3(size, 1);
 }
 
 void PointerSwipeDetector::End() {

@@ -11,6 +11,8 @@ class PointerSwipeDetector : public Attachment {
 public:
     explicit PointerSwipeDetector(Node& node);
 
+    void SetPose(Vector2 middle, Vector2 size); // of the area where it is touched
+
     Event<> onSwipeStart, onSwipeEnd;
     Event<Vector2> onSwipeProgress; // the way since the last time
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Architecture/StaticData/StaticData.h"
 #include "Platform/Engine/UI/Screen.h"
 #include "Platform/Values/Enum.h"
 
@@ -7,12 +8,6 @@ namespace vettle {
 
 VETTLE_ENUM(SafeAreaHorizontalMode, Normal = 0, Symmetrical, NotchOnly);
 VETTLE_ENUM(SafeAreaVerticalMode, Normal = 0, Symmetrical);
-
-struct Edges {
-    float left = 0, right = 0, top = 0, bottom = 0;
-
-    bool operator==(const Edges&) const = default;
-};
 
 struct SafeZoneOptions {
     SafeAreaHorizontalMode horizontal{};

@@ -42,6 +42,23 @@ void VideoScaler::OnStart() {
     Owner().scale = video > screen ? Vector3(1, screen / video, 1) : Vector3(video / screen, 1, 1);
 }
 
+void SpriteRendererToRectTransformFitter::ForceFit() {
+    if (!_rectTransform) return;
+    _lastSize = _rectTransform->Size();
+    for (const auto& [renderer, border, offset] : _spriteRenderers) {
+        if (!renderer) continue;
+        renderer->SetPosition(Owner().Position() + Vector3(offset));
+        const Vector2 size = _lastSize + border;
+        renderer->SetSize({size.x / renderer->scale->x, size.y / renderer->scale->y});
+    }
+}
+
+void SpriteRendererToRectTransformFitter::OnUpdate() {
+    if (!_rectTransform || (_rectTransform->Size() - _lastSize).Length() < 0.00001f) return;
+    ForceFit();
+    onSizeChanged.Raise();
+}
+
 void GyroParallaxEffect::OnCreated() { Listen<&GyroParallaxEffect::Drift>(Services().update.onUpdate); }
 
 void GyroParallaxEffect::OnStart() {

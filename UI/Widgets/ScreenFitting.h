@@ -1,4 +1,4 @@
-// What adapts to the shape of the screen and to how the device is held.
+// What adapts to the shape of the screen, to the interface and to how the device is held.
 #pragma once
 
 #include "Platform/Engine/Scene/VirtualCamera.h"
@@ -36,6 +36,30 @@ public:
 
 private:
     void OnStart() override;
+};
+
+// Keeps pictures in the world as large as a rectangle of the interface.
+class SpriteRendererToRectTransformFitter : public Attachment {
+public:
+    struct FitableSpriteRenderer {
+        Handle<Node> spriteRenderer;
+        Vector2 border = {}; // more than the rectangle has
+        Vector2 offset = {}; // from this node
+    };
+    SpriteRendererToRectTransformFitter(Node& node, Node& rectTransform, std::vector<FitableSpriteRenderer> renderers)
+        : Attachment(node), _rectTransform(rectTransform), _spriteRenderers(std::move(renderers)) {}
+
+    Event<> onSizeChanged;
+
+    void ForceFit(); // without a word
+
+private:
+    void OnStart() override { ForceFit(); }
+    void OnUpdate() override;
+
+    const Handle<Node> _rectTransform;
+    const std::vector<FitableSpriteRenderer> _spriteRenderers;
+    Vector2 _lastSize;
 };
 
 // Pictures that drift as the player turns the device.

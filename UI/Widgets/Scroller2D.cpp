@@ -24,8 +24,8 @@ Box BoundsBelow(const Node& node) {
 } // namespace
 
 void ScrollInertia::RegisterMove(Vector2 way) {
-    if (static_cast<int>(_ways.size()) >= _params.inertialFramesCount) _ways.pop_front();
     _ways.push_back(way);
+    if (static_cast<int>(_ways.size()) > _params.inertialFramesCount) _ways.pop_front();
 }
 
 void ScrollInertia::Start() {
@@ -46,7 +46,8 @@ std::optional<Vector2> ScrollInertia::Advance(float seconds) {
 }
 
 Scroller2D::Scroller2D(Node& content, Camera& camera, PointerSwipeDetector& touches, const ScrollerParams& params)
-    : Attachment(content), _camera(camera), _inertia(params) {
+    : Attachment(content), _camera(camera), _touches(touches), _viewportOffset(params.viewportOffset),
+      _inertia(params) {
     KeepListening(touches.onSwipeStart.Listen([this] { _inertia.Stop(); }));
     KeepListening(touches.onSwipeProgress.Listen([this](Vector2 way) {
         ApplyScroll(way.x);
@@ -54,6 +55,7 @@ Scroller2D::Scroller2D(Node& content, Camera& camera, PointerSwipeDetector& touc
         _inertia.RegisterMove(way);
     }));
     KeepListening(touches.onSwipeEnd.Listen([this] { _inertia.Start(); }));
+    FitTouchArea();
     UpdateContentBounds();
 }
 
@@ -69,7 +71,17 @@ void Scroller2D::FocusOn(Vector2 point) {
 }
 
 void Scroller2D::OnUpdate() {
+    FitTouchArea();
     if (const auto way = _inertia.Advance(Loop::Current().clocks.Delta())) ApplyScroll(way->x);
+}
+
+void Scroller2D::FitTouchArea() {
+    if (!_camera || !_touches) return;
+    const auto& [left, right, top, bottom] = _viewportOffset;
+    const Vector2 screen = Screen::Current().Pixels();
+    const float pixel = 2 * _camera->orthographicSize / screen.y; // in units of the world
+    _touches->SetPose(_camera->Position() + Vector3(left - right, bottom - top) * (pixel / 2),
+                      (screen - Vector2{left + right, top + bottom}) * pixel);
 }
 
 void Scroller2D::ApplyScroll(float way) {

@@ -1,15 +1,10 @@
 #pragma once
 
+#include "Architecture/StaticData/MapData.h"
 #include "Platform/Engine/Scene/Camera.h"
 #include "UI/Widgets/PointerSwipeDetector.h"
 
 namespace vettle {
-
-struct ScrollerParams {
-    int inertialFramesCount = 4;      // of which the speed is the average
-    float friction = 0.94f;           // share of the speed that is lost in a second
-    float minVelocityForMove = 0.05f; // units of the world a frame
-};
 
 // Goes on with a movement after the finger has left.
 class ScrollInertia {
@@ -42,8 +37,11 @@ public:
 private:
     void OnUpdate() override;
     void ApplyScroll(float way);
+    void FitTouchArea();
 
     const Handle<Camera> _camera;
+    const Handle<PointerSwipeDetector> _touches; // over all that the camera sees
+    const Edges _viewportOffset;
     ScrollInertia _inertia;
     Box _bounds; // around the content's own place
 };

@@ -13,6 +13,7 @@ public:
     Watched<float> orthographicSize{540.0f}; // from the middle of the screen to its top, in units of the world
     Watched<bool> clearsScreen{false};
     Watched<Color> backgroundColor{{0, 0, 0, 1}};
+    bool sendsPointerEvents = true; // to what it shows
 
     // The screen's points are in pixels from the lower left corner, as pointers are; the viewport's from 0 to 1.
     Vector2 WorldToScreen(Vector3 point) const;

@@ -1,5 +1,6 @@
 #include "Platform/Engine/UI/EventSystem.h"
 
+#include "Platform/Engine/Scene/Camera.h"
 #include "Platform/Engine/UI/Screen.h"
 
 namespace vettle {
@@ -108,14 +109,18 @@ void EventSystem::SendEvents() {
     if (_input.IsPointerDown()) _pressPosition = _input.PointerPosition();
 
     const std::vector<Node*> widgets = RayCast(_input.PointerPosition());
-    const std::vector<Node*> colliders = enabled ? _screen.CollidersAt(_input.PointerPosition()) : std::vector<Node*>();
+    const Camera* const camera = _screen.MainCamera();
+    const bool isWorldTouched = enabled && (!camera || camera->sendsPointerEvents);
+    const std::vector<Node*> colliders =
+        isWorldTouched ? _screen.CollidersAt(_input.PointerPosition()) : std::vector<Node*>();
     Node* const widget = widgets.empty() ? nullptr : widgets.front();
     Node* const collider = colliders.empty() ? nullptr : colliders.front();
     if (_input.IsPointerDown() && _selected && (!widget || !(widget == _selected.Get() || widget->IsBelow(*_selected))))
         _selected = {};
     const float threshold = kDragDistance * _screen.CanvasScale();
     const PointerEvent onWidget = EventAt(widget);
-    const PointerEvent onCollider = EventAt(collider);
+    PointerEvent onCollider = EventAt(collider);
+    onCollider.isCovered = widget != nullptr;
     _position = _input.PointerPosition();
     const Handle<Node> alive = ToHandle(collider); // the first events may destroy it
     _widgets.Follow(widget, onWidget, _input, threshold);

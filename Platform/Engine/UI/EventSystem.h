@@ -12,10 +12,11 @@ class Screen;
 struct PointerEvent {
     Vector2 position; // pixels from the lower left corner
     Vector2 pressPosition;
-    Vector2 step;        // since the last event
-    int button = 0;      // left 0, right 1, middle 2; a touch is the left one
-    Handle<Node> hit;    // what lies under the pointer now
-    Vector2 hitPosition; // there, in the world
+    Vector2 step;           // since the last event
+    int button = 0;         // left 0, right 1, middle 2; a touch is the left one
+    Handle<Node> hit;       // what lies under the pointer now
+    Vector2 hitPosition;    // there, in the world
+    bool isCovered = false; // a widget lies before what was hit in the world
 };
 
 // A node with a listener catches the event, and nothing above it gets it.

@@ -116,6 +116,26 @@ TEST_F(AssetLoaderServiceTest, AQuietDownloadFailsWithoutAWord) {
     EXPECT_TRUE(log.Has("[AssetLoaderService] Error during cache cleanup: "));
 }
 
+TEST_F(AssetLoaderServiceTest, ADownloadTellsWhetherAllIsThere) {
+    const std::vector<std::string> keys{"number"};
+    const auto cached = assetLoader.DownloadAsync(keys);
+    Run(100ms);
+    EXPECT_TRUE(cached.Result());
+
+    catalogue.Disturb("number", {.missingBytes = 1, .delay = 1s});
+    CancelSource cancel;
+    const auto cancelled = assetLoader.DownloadAsync(keys, cancel.Token());
+    Run(100ms);
+    cancel.Cancel();
+    const auto download = assetLoader.DownloadAsync(keys);
+    Run(500ms);
+    EXPECT_THROW(cancelled.Result(), Cancelled);
+    EXPECT_FALSE(download.IsDone());
+    catalogue.Disturb("number", {.fails = true});
+    Run(1s);
+    EXPECT_FALSE(download.Result());
+}
+
 // A connection that flickers is no lost connection.
 TEST(AssetLoadingParameters, ALongRunCountsWithTheNextOne) {
     AssetLoadingParameters parameters({});

@@ -35,6 +35,20 @@ TEST(StaticData, RecordsFindEachOtherByName) {
     EXPECT_EQ(rat.skeletonStaticData->unitRadius, 3.0f);
 }
 
+TEST(StaticData, ABattleHasAllThatItsLevelSays) {
+    StaticDataFiles files([](const std::string&) {
+        return R"({"levelEnvironment": "arena", "music": {"name": "drums"}, "waves": [{}, {}],
+                   "rewardsForWin": [{"type": "Vettle", "amount": 5}], "rewardsForDefeat": [{}]})";
+    });
+    LevelContainer battle(files.Get<TutorialLevelStaticData>());
+    EXPECT_EQ(battle.levelEnvironment, TemplateId("arena"));
+    EXPECT_EQ(battle.music.name, "drums");
+    EXPECT_EQ(battle.waves.Size(), 2);
+    EXPECT_EQ(battle.rewardsForWin[0].amount, 5);
+    EXPECT_EQ(battle.rewardsForDefeat.Size(), 1);
+    EXPECT_EQ(battle.power, 0);
+}
+
 TEST(StaticData, AMisspeltNameIsFound) {
     StaticDataFiles files = MakeFiles();
     try {

@@ -4,6 +4,7 @@
 #include "Platform/Engine/Scene/Collider.h"
 #include "Platform/Engine/UI/VideoPlayer.h"
 #include "Tests/UI/TestScreen.h"
+#include "UI/Widgets/CustomTooltipCloser.h"
 #include "UI/Widgets/LevelWidgets.h"
 #include "UI/Widgets/SafeZoneComponent.h"
 #include "UI/Widgets/ScreenFitting.h"
@@ -46,13 +47,17 @@ struct WorldWidgetsTest : TestScreen {
 struct ScrollerTest : WorldWidgetsTest {
     ScrollerTest() {
         auto& touchArea = Build<Node>(engine.stage.Root(), "touches");
-        touchArea.Attach<Collider>().size = {20, 10};
+        touchArea.Attach<Collider>();
         auto& touches = touchArea.Attach<PointerSwipeDetector>();
         for (const float x : {-20.0f, 20.0f}) Build<Node>(content, "end").SetLocalPosition({x, 0});
-        content.Attach<Scroller2D>(camera, touches);
+        const auto settings =
+            engine.catalogue.LoadNow<GlobalMapSettingsStaticData>(TypeName<GlobalMapSettingsStaticData>());
+        ScrollerParams params = settings->scrollerParams;
+        params.viewportOffset.bottom = 300;
+        content.Attach<Scroller2D>(camera, touches, params);
     }
-    void Drag(float pixels, int frames) {
-        engine.input.Press({1000, 500});
+    void Drag(float pixels, int frames, Vector2 from = {1000, 500}) {
+        engine.input.Press(from);
         Frame();
         for (int i = 1; i <= frames; ++i) {
             engine.input.MoveTo({1000 + pixels * static_cast<float>(i) / static_cast<float>(frames), 700});
@@ -75,6 +80,59 @@ TEST_F(ScrollerTest, GoesOnAfterTheFingerHasLeftAndStopsAtTheEdge) {
     content.Find<Scroller2D>()->FocusOn({12, 0}); // it stands there now
     EXPECT_FLOAT_EQ(content.Position().x, -2);
     EXPECT_EQ(content.Position().y, 0);
+}
+
+TEST_F(ScrollerTest, IsTouchedWhereTheCameraSeesItAndNoWidgetLies) {
+    Drag(200, 2, {1000, 290}); // in the strip that is left out
+    EXPECT_EQ(content.Position().x, 0);
+    Drag(200, 2, {1000, 310});
+    EXPECT_GT(content.Position().x, 0);
+    Run(20s);
+    const float place = content.Position().x;
+    Build<Image>(canvas, "window").Stretch();
+    Drag(-200, 2);
+    EXPECT_EQ(content.Position().x, place);
+}
+
+TEST_F(WorldWidgetsTest, PicturesFitARectangleOfTheInterface) {
+    auto& rectangle = Build(canvas, "rectangle");
+    rectangle.SetSize({100, 40});
+    auto& picture = Build<Image>(engine.stage.Root(), "picture");
+    picture.scale = Vector3(2, 2, 1);
+    auto& frame = Build(engine.stage.Root(), "frame");
+    frame.SetPosition({3, 4});
+    using Fitter = SpriteRendererToRectTransformFitter;
+    auto& fitter =
+        frame.Attach<Fitter>(rectangle, std::vector{Fitter::FitableSpriteRenderer{picture, {10, 10}, {1, 0}}});
+    int changes = 0;
+    fitter.onSizeChanged.Add([&] { ++changes; });
+    Frame();
+    EXPECT_EQ(picture.Size(), (Vector2{55, 25}));
+    EXPECT_EQ(picture.Position(), Vector3(4, 4));
+    EXPECT_EQ(changes, 0);
+    rectangle.SetSize({200, 40});
+    Frame();
+    Frame();
+    EXPECT_EQ(picture.Size(), (Vector2{105, 25}));
+    EXPECT_EQ(changes, 1);
+}
+
+TEST_F(WorldWidgetsTest, TheNextTouchClosesATooltip) {
+    auto& tooltip = Build(engine.stage.Root(), "tooltip");
+    tooltip.Attach<CustomTooltipCloser>();
+    tooltip.SetActive(false);
+    auto& robot = Build(engine.stage.Root(), "robot");
+    robot.Attach<Collider>();
+    robot.Pointer().down.Add([&](const PointerEvent&) { tooltip.SetActive(true); });
+    engine.input.Press({1000, 500});
+    Frame();
+    Frame();
+    EXPECT_TRUE(tooltip.IsActive());
+    engine.input.Release({1000, 500});
+    Frame();
+    engine.input.Press({10, 10});
+    Frame();
+    EXPECT_FALSE(tooltip.IsActive());
 }
 
 TEST_F(WorldWidgetsTest, LayersSlideWhileTheCameraLooksElsewhere) {

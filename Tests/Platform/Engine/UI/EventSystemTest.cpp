@@ -1,3 +1,4 @@
+#include "Platform/Engine/Scene/Camera.h"
 #include "Platform/Engine/Scene/Collider.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Button.h"
@@ -226,6 +227,14 @@ TEST_F(EventSystemTest, CollidersAreTouchedBehindWidgetsAndTouchEachOther) {
     Add<Image>("panel");
     Tap({});
     EXPECT_EQ(clicks, 1);
+    auto& camera = Build<Camera>(engine.stage.Root(), "Camera");
+    camera.tag = Camera::mainTag;
+    camera.sendsPointerEvents = false;
+    Tap({});
+    EXPECT_EQ(clicks, 1);
+    camera.sendsPointerEvents = true;
+    Tap({});
+    EXPECT_EQ(clicks, 2);
 
     std::vector<std::string> log;
     collider.triggerEntered.Add([&](const Handle<Collider>& other) { log.push_back("met " + other->Owner().name); });

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Platform/Engine/Scene/Collider.h"
+
+namespace vettle {
+
+// The box of a robot or of a place on the map, and what the player does to it.
+class CollisionObserver : public Collider {
+public:
+    explicit CollisionObserver(Node& node);
+
+    Event<> onUpMouse;         // released over it, even if a widget lies before it
+    Event<> onPointerClicked;  // only if none does
+    Event<> onUpMouseTutorial; // a tutorial taps in the player's place
+
+    void OnMouseUpTutorial() const { onUpMouseTutorial.Raise(); }
+    void ForcePointerClickEvent() const { onPointerClicked.Raise(); }
+};
+
+} // namespace vettle
