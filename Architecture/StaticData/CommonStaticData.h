@@ -2,6 +2,7 @@
 
 #include "Architecture/Assets/ResourceProvider.h"
 #include "Architecture/StaticData/LookData.h"
+#include "Architecture/StaticData/SkinData.h"
 #include "Architecture/Tasks/TaskDescriptions.h"
 
 namespace vettle {
@@ -15,6 +16,7 @@ public:
     Resource<CharacteristicsStaticData> characteristics{this};
     Resource<EnergySpritesStaticData> energySprites{this};
     Resource<MaterialsStaticData> materials{this};
+    Resource<SkinsData> skins{this};
     Resource<TasksAndModifiersStaticData> tasksAndModifiers{this};
 };
 

@@ -9,6 +9,7 @@
 #include "Architecture/StaticData/ModuleData.h"
 #include "Architecture/StaticData/PassiveAbilityData.h"
 #include "Architecture/StaticData/ShopData.h"
+#include "Architecture/StaticData/SkinData.h"
 #include "Architecture/StaticData/SoundData.h"
 #include "Architecture/Tasks/TaskDescriptions.h"
 #include "Platform/Engine/Core/Catalogue.h"
@@ -33,7 +34,7 @@ template <class Kind> static void AddEach(Catalogue& catalogue, const std::share
 void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
     AddSingle<AbilitySpriteStaticData, CharacteristicsStaticData, ChestsStaticData, ColorStaticData, ElementsStaticData,
               EnergySpritesStaticData, MaterialsStaticData, ModuleTypeIconStaticData, RankStaticData,
-              RaritiesStaticData, MapStaticData, MapInfoStaticData, GlobalMapSettingsStaticData,
+              RaritiesStaticData, SkinsData, MapStaticData, MapInfoStaticData, GlobalMapSettingsStaticData,
               TasksAndModifiersStaticData, AudioStaticData, PushNotificationStaticData>(catalogue, files);
     AddEach<StandaloneCurrencyStaticData>(catalogue, files);
     AddEach<CurrencyStaticData>(catalogue, files);

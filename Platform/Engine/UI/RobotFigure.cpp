@@ -65,7 +65,7 @@ void RobotFigure::SetElement(std::string_view role) {
     trim = look.GetColor(std::string(role) + "Dark");
 }
 
-void RobotFigure::SetSkin(RobotModule module, std::string_view skin) {
+void RobotFigure::SetSkin(RobotModule module, std::string_view skin, MaterialPointer paint) {
     std::uint32_t mix = 2166136261u; // the same skin looks the same on every machine
     for (const char letter : skin) mix = (mix ^ static_cast<unsigned char>(letter)) * 16777619u;
     const auto pick = [&](float from, float to) {
@@ -73,7 +73,8 @@ void RobotFigure::SetSkin(RobotModule module, std::string_view skin) {
         return from + (to - from) * static_cast<float>(mix >> 28) / 15;
     };
     const Vector2 scale{pick(0.86f, 1.12f), module == RobotModule::Legs ? 1 : pick(0.94f, 1.05f)};
-    _shapes[static_cast<std::size_t>(module)] = Shape{scale, pick(0.35f, 1.3f), pick(0.35f, 1.1f), !skin.empty()};
+    _shapes[static_cast<std::size_t>(module)] =
+        Shape{scale, pick(0.35f, 1.3f), pick(0.35f, 1.1f), !skin.empty(), std::move(paint)};
 }
 
 void RobotFigure::SetPose(RobotPose pose, float share) {
@@ -132,7 +133,8 @@ void RobotFigure::Draw(Brush& brush) {
         const bool isRound = part.corner == kRound;
         const Vector2 half = part.box.Size() * (isRound ? Vector2{0.5f, 0.5f} : shape.scale * 0.5f) *
                              Vector2{1, part.isEye ? shape.eye : 1};
-        const Color color = colors[static_cast<std::size_t>(part.paint)] * tint;
+        const Color unpainted = colors[static_cast<std::size_t>(part.paint)] * tint;
+        const Color color = shape.paint ? shape.paint->Apply(unpainted) : unpainted;
         const Brush::Turn own(brush, part.module ? PlaceOf(*part.module) : Transform());
         brush.FillBox({centre - half, centre + half}, isRound ? kRound : part.corner * shape.corner,
                       *material ? (*material)->Apply(color) : color);

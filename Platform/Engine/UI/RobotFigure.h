@@ -26,7 +26,7 @@ public:
 
     void SetElement(std::string_view role); // "fire", "water", "earth" or another colour with a dark one beside it
     // Each skin gives its module a size, corners and eyes of its own. None takes the module away.
-    void SetSkin(RobotModule module, std::string_view skin);
+    void SetSkin(RobotModule module, std::string_view skin, MaterialPointer paint = {});
     void SetPose(RobotPose pose, float share = 0);
 
     void Draw(Brush& brush) override;
@@ -41,6 +41,7 @@ private:
         float corner = 1;
         float eye = 1; // height of the eyes
         bool isThere = true;
+        MaterialPointer paint = {};
 
         bool operator==(const Shape&) const = default;
     };
