@@ -25,7 +25,7 @@ UITooltipTriggerComponent::UITooltipTriggerComponent(Node& node, Duration delay)
 }
 
 void UITooltipTriggerComponent::OnUpdate() {
-    if (Services().input.IsPointerOverDarkPanel()) Close();
+    if (Services().ui.IsOpenedWindow(kWindow) && Services().input.IsPointerOverDarkPanel()) Close();
 }
 
 } // namespace vettle
