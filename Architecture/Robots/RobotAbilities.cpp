@@ -23,11 +23,8 @@ void RobotContainer::ResetSkillsCooldown() const {
 }
 
 std::shared_ptr<const ModuleContainer> RobotContainer::GetAbilityModule(const AbilityContainer& ability) const {
-    ModuleContainers candidates = modules;
-    candidates.push_back(skeletonModule);
-    for (const auto& module : candidates) {
-        if (!module->HasSharedData()) continue;
-        const ConfigRef<AbilityConfig>& brought = module->SharedData().initialAbility;
+    for (const auto& module : GetFittedModules() | std::views::reverse) { // the skeleton only if no other has it
+        const AbilityConfig* const brought = module->SharedData().initialAbility.Get();
         if (brought && brought->abilityId == ability.Config().abilityId) return module;
     }
     return nullptr;

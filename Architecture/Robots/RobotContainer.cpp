@@ -44,10 +44,10 @@ std::vector<Text> RobotContainer::GetIdleAnimations() const {
 
 // What it wears
 
-ModuleContainers RobotContainer::GetAllModules() const {
-    ModuleContainers all{skeletonModule};
-    all.insert(all.end(), modules.begin(), modules.end());
-    return all;
+ModuleContainers RobotContainer::GetFittedModules() const {
+    ModuleContainers fitted{skeletonModule};
+    std::ranges::copy_if(modules, std::back_inserter(fitted), [](const auto& module) { return !module->isDefault; });
+    return fitted;
 }
 
 std::shared_ptr<const ModuleContainer> RobotContainer::GetInstalledModuleContainerByType(ModuleType type) const {
@@ -60,18 +60,15 @@ std::shared_ptr<const ModuleContainer> RobotContainer::GetModuleOrSkeleton(Modul
     return module && module->isDefault ? nullptr : module;
 }
 
-static auto CountFitted(const ModuleContainers& modules) {
-    return static_cast<int>(std::ranges::count(modules, false, &ModuleContainer::isDefault));
-}
-bool RobotContainer::HasEquippedModules() const { return CountFitted(modules) > 0; }
+bool RobotContainer::HasEquippedModules() const { return GetFittedModules().size() > 1; }
 int RobotContainer::CountInstalledModules() const {
-    return IsEnemy() ? CountRobotElements().maxSameElementCount : 1 + CountFitted(modules);
+    return IsEnemy() ? CountRobotElements().maxSameElementCount : static_cast<int>(GetFittedModules().size());
 }
 
 RobotElements RobotContainer::CountRobotElements() const {
     RobotElements elements;
     if (!IsEnemy())
-        for (const auto& module : GetAllModules()) elements.Add(module->SharedData().element);
+        for (const auto& module : GetFittedModules()) elements.Add(module->SharedData().element);
     else if (enemyElement != ElementType::None) // as if all of it were of that element
         elements = {.maxSameElementType = enemyElement,
                     .maxSameElementCount = skeletonModule->Config().powerConstants.elementSetSix};
@@ -84,17 +81,14 @@ ElementType RobotContainer::GetElementType() const {
     return isSet ? elements.maxSameElementType : ElementType::None;
 }
 
-// As the rules count it, to whom an empty slot is empty.
 int RobotContainer::GetUsedEnergy() const {
     int used = 0;
-    for (const auto& module : GetAllModules())
-        if (!module->isDefault) used += std::max(-module->GetTotalEnergy(), 0);
+    for (const auto& module : GetFittedModules()) used += std::max(-module->GetTotalEnergy(), 0);
     return used;
 }
 int RobotContainer::GetAvailableEnergy() const {
     int available = 0;
-    for (const auto& module : GetAllModules())
-        if (!module->isDefault) available += std::max(module->GetTotalEnergy(), 0);
+    for (const auto& module : GetFittedModules()) available += std::max(module->GetTotalEnergy(), 0);
     return available;
 }
 
@@ -102,7 +96,7 @@ int RobotContainer::GetAvailableEnergy() const {
 
 CharacteristicsData RobotContainer::GetBaseCharacteristics() const {
     CharacteristicsData sum;
-    for (const auto& module : GetAllModules()) sum += module->GetCharacteristics();
+    for (const auto& module : GetFittedModules()) sum += module->GetCharacteristics();
     return sum;
 }
 
@@ -122,7 +116,7 @@ CharacteristicsData RobotContainer::GetCharacteristics(const LevelOverrides& ove
 
 RobotPowerData RobotContainer::CreatePowerData(const LevelOverrides& overrides, Fix64 bonus) const {
     std::vector<ModulePowerData> data;
-    for (const auto& module : GetAllModules()) data.push_back(module->CreatePowerData(overrides));
+    for (const auto& module : GetFittedModules()) data.push_back(module->CreatePowerData(overrides));
     return RobotPowerData::Of(std::move(data), _data->EquippedArtifacts(), bonus,
                               skeletonModule->Config().powerConstants);
 }
@@ -139,7 +133,7 @@ Fix64 GetSquadPowerBonus(const RobotContainers& robots) {
     for (const auto& robot : robots) {
         if (!robot) continue;
         constants = &robot->skeletonModule->Config().powerConstants;
-        for (const auto& module : robot->GetAllModules()) elements.push_back(module->SharedData().element);
+        for (const auto& module : robot->GetFittedModules()) elements.push_back(module->SharedData().element);
     }
     return constants ? GetSquadBonus(elements, *constants) : 0;
 }

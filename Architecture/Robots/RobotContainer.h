@@ -39,7 +39,7 @@ public:
     void UpdateSubmodel(Ref<const RobotSaveData> data) { _data = std::move(data); }
 
     std::shared_ptr<const ModuleContainer> skeletonModule;
-    ModuleContainers modules; // on the skeleton, a default module in each empty slot
+    ModuleContainers modules; // on the skeleton, from torso to right hand, with a default module in each empty slot
 
     ElementType enemyElement{};
     SpriteId enemyIcon;
@@ -62,7 +62,8 @@ public:
     Text GetSkinName(ModuleType type) const;                 // of what stands there
     std::vector<Text> GetIdleAnimations() const;             // that its modules bring
 
-    ModuleContainers GetAllModules() const; // the skeleton first
+    // The skeleton first, without default modules: these are only looks, as the rules see it too.
+    ModuleContainers GetFittedModules() const;
     // What is fitted there, null if it is a default module. The other one returns that too.
     std::shared_ptr<const ModuleContainer> GetModuleOrSkeleton(ModuleType type) const;
     std::shared_ptr<const ModuleContainer> GetInstalledModuleContainerByType(ModuleType type) const;

@@ -6,11 +6,13 @@
 #include "Architecture/Robots/RobotAssembly.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Backend/Session.h"
+#include "SharedCode/Battles/SquadSnapshot.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/Modules/ModuleActions.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Robots/RobotActions.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
 #include "SharedCode/Robots/SquadActions.h"
@@ -121,6 +123,17 @@ TEST_F(RobotServiceTest, RobotsSeeTheirModulesRise) {
     EXPECT_GT(Module("head_ember")->GetTotalPower(), alone);
 }
 
+TEST_F(RobotServiceTest, ScreensAndRulesRateARobotAlike) {
+    const auto powerByTheRules = [this] {
+        Squad squad = Empty;
+        squad.Add(CreateSnapshot(Player(), young->Data()));
+        return GetSquadPower(squad, Player().Config().powerConstants).RoundToInt();
+    };
+    EXPECT_EQ(young->GetTotalPower(), powerByTheRules());
+    ASSERT_TRUE(robots.TryAttachModule(*Module("head_ember")));
+    EXPECT_EQ(young->GetTotalPower(), powerByTheRules());
+}
+
 TEST_F(RobotServiceTest, AfterAReconnectTheSameRobotsShowTheNewModel) {
     ASSERT_TRUE(robots.TryAttachModule(*Module("head_ember")));
     const auto ability = young->currentAbilityContainer;
@@ -172,6 +185,22 @@ TEST_F(RobotServiceTest, RobotsComeAndGo) {
     EXPECT_THAT(robots.selectedRobots, ElementsAre(old));
     EXPECT_NE(robots.CreateRobot("skeleton_dd_rare"), nullptr);
     EXPECT_THAT(Told(), ElementsAre("created new"));
+}
+
+// As when the server has never heard of it, or the tutorial takes it away.
+TEST_F(RobotServiceTest, ARobotThatTheModelHasLostIsGone) {
+    Do(AddRobotToSquadAction(old->Id(), 0, 0));
+    Do(RemoveRobotAction(young->Id()));
+    robots.UpdateCurrentRobot(young->Id());
+    Told();
+    Reconnect();
+    EXPECT_THAT(Told(), ElementsAre("Next old", "removed young"));
+    EXPECT_THAT(robots.GetRobotContainersInOriginalOrder(), ElementsAre(old));
+
+    Do(RemoveRobotAction(old->Id()));
+    robots.ReloadFromModel();
+    EXPECT_THAT(Told(), ElementsAre("None none"));
+    EXPECT_THAT(robots.GetRobotContainers(), IsEmpty());
 }
 
 TEST_F(RobotServiceTest, APreviewLeavesTheRobotAsItIs) {
