@@ -94,7 +94,7 @@ void ServerHalf::Recover() {
 }
 
 std::optional<ConnectionLost> ServerHalf::Compare(const std::string& clientsBytes) {
-    if (_faults.Take("desync")) _player->mailInbox.Add({});
+    if (_faults.Take("desync")) _player->pushMessagingTokensLegacy.Add("desync"); // which nobody reads
     const Pass pass = PassFor(Purpose::Checksum);
     if (ToBytes(_player, pass) == clientsBytes) return std::nullopt;
     const auto client = FromBytes<Poly<PlayerModelBase>>(clientsBytes, pass);

@@ -44,6 +44,18 @@ TEST_F(NoticesTest, WhatComesTogetherIsOneGroup) {
     EXPECT_THAT(Titles(), ElementsAre());
 }
 
+TEST_F(NoticesTest, ALongListStaysWithinReach) {
+    for (int i = 0; i < 12; ++i) Push(std::to_string(i));
+    Run(1s);
+    Press("item");
+    Run(1s);
+    Keep("longNotices");
+    EXPECT_EQ(Titles().size(), 12u);
+    Press("hideAllButton");
+    Run(1s);
+    EXPECT_THAT(Titles(), ElementsAre());
+}
+
 TEST_F(NoticesTest, ASwipeUpPutsThemAway) {
     Push("one");
     Run(1s);

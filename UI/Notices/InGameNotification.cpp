@@ -18,7 +18,7 @@ Task<> InGameNotification::ShowGroupAsync(NotificationGroup group) {
     Clear();
     const int shown = _groupsCleared;
     for (const TaskNotificationPayload& payload : group | std::views::reverse) {
-        TaskNotificationView& view = _item.Instantiate(*_items);
+        TaskNotificationView& view = _item.Instantiate(_items->Content());
         view.Show(payload);
         view.SetActive(_views.empty());
         view.OnClick([this] { Expand(); });

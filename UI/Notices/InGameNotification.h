@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Platform/Engine/Core/Waits.h"
-#include "Platform/Engine/UI/LayoutGroup.h"
+#include "Platform/Engine/UI/ScrollView.h"
 #include "UI/Notices/TaskNotificationView.h"
 
 namespace vettle {
@@ -25,7 +25,7 @@ private:
     Setting<float> _groupActiveTimeBySeconds{this, "groupActiveTimeBySeconds", 5};
     Setting<float> _minSwipeDistanceByProcent{this, "minSwipeDistanceByProcent", 0.1f}; // of the screen's height
     Setting<float> _topZoneHeightNormalizedByProcent{this, "topZoneHeightNormalizedByProcent", 0.25f};
-    Part<View> _items{this, "items"};
+    Part<ScrollView> _items{this, "items"};
     Part<Button> _hideAllButton{this, "hideAllButton"};
     Template<TaskNotificationView> _item{this, "item"};
 

@@ -30,6 +30,7 @@ bool HasRewardToClaim(PlayerModel& player) {
 }
 
 void Open(UIId window, std::any parameter = {}) {
+    if (!Services().ui.HasWindow(window)) return;
     Services().audio.PlaySound(GameSound::ClickTab);
     Services().vibration.PlayPreset(HapticPreset::SoftImpact);
     Services().ui.OpenWindow(window, {.parameter = std::move(parameter)});

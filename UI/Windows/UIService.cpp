@@ -105,8 +105,9 @@ WindowBase& UIService::Open(AssetReference<WindowBase> reference, UIId uiId, Win
     return window;
 }
 
+// Once the scene has gone, so has who wanted to know.
 Task<> UIService::FinishOpeningAsync(UIId uiId, std::function<void()> onOpened) {
-    co_await Delay(kLength, Clock::Real);
+    co_await Delay(kLength, Clock::Real).With(WindowsLifetimeToken());
     const std::vector<WindowBase*> windows = GetWindows();
     for (std::size_t i = 0; i + 1 < windows.size(); ++i) windows[i]->Disable();
     onWindowOpened.Raise(uiId);
@@ -132,7 +133,8 @@ void UIService::CloseWindow(WindowBase& window, std::function<void()> onClose) {
 
 // What the first call throws does not keep the window.
 void UIService::FinishClosing(Handle<WindowBase> window, UIId uiId, std::function<void()> onClose) {
-    const auto tell = [this, uiId, onClose = std::move(onClose)] {
+    const auto tell = [this, uiId, onClose = std::move(onClose), lifetime = WindowsLifetimeToken()] {
+        if (lifetime.IsCancelled()) return;
         if (onClose) onClose();
         onWindowClosed.Raise(uiId);
     };

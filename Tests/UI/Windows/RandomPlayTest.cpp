@@ -66,6 +66,7 @@ struct RandomPlayTest : TestScreen, testing::WithParamInterface<int> {
 
     template <int number> void Open() {
         WindowPayload payload{.token = session.Token(), .uiId = number == 0 ? UIId::WorkshopHUD : UIId::None};
+        payload.onOpened = [scene = scene.get()] { ++*scene; };
         if (Any(8) == 0) payload.onClose = [this] { ui.OpenWindow(UIId::ShopWindow); };
         if (Any(8) == 0) payload.onOpen = [this] { ui.CloseTopWindow(); };
         const auto window = ui.OpenWindowWithLoadingScreenAsync<AnyWindow<number>>(payload);
@@ -94,6 +95,7 @@ struct RandomPlayTest : TestScreen, testing::WithParamInterface<int> {
         services->tooltips.DestroyCurrentTooltip();
         ui.CloseAllWindows();
         background.Dispose();
+        scene = std::make_unique<int>(); // who still speaks to the old one is caught by the sanitizer
         if (Any(2)) return;
         services->all.ReleaseResources();
         services->all.ResetServices();
@@ -117,7 +119,7 @@ struct RandomPlayTest : TestScreen, testing::WithParamInterface<int> {
         case 0: return Open<0>();
         case 1: return Open<1>();
         case 2: return Open<2>();
-        case 3: return ui.CloseTopWindow();
+        case 3: return ui.CloseWindow(ui.GetTopOpenedWindow(), [scene = scene.get()] { ++*scene; });
         case 4: return ui.CloseWindow<AnyWindow<1>>();
         case 5: return ui.CloseAllWindowsWithExceptions();
         case 6:
@@ -172,6 +174,7 @@ struct RandomPlayTest : TestScreen, testing::WithParamInterface<int> {
     PopupService& popups = services->popups;
     std::mt19937 random{static_cast<unsigned>(GetParam())};
     CancelSource session;
+    std::unique_ptr<int> scene = std::make_unique<int>();
     InputBlock processing;
     TransitionBackgroundController background{ViewKey::Of<AnyBackground>()};
     std::array<std::function<void()>, 4> closers;

@@ -177,6 +177,19 @@ TEST_F(UIServiceTest, NoneStaysInTheNextSceneWhateverIsTold) {
     EXPECT_EQ(ui.GetCurrentWindowSortingOrder(), 0);
 }
 
+TEST_F(UIServiceTest, WhatEndsLateIsNotToldInTheNextScene) {
+    const auto note = [this] { told.emplace_back("late"); };
+    Open<WorkshopHUD>();
+    Run(1s);
+    Open<ShopWindow>({.onOpened = note});
+    ui.CloseWindow(UIId::WorkshopHUD, note);
+    ui.CloseAllWindows();
+    Note(ui.onWindowOpened, "opened");
+    Note(ui.onWindowClosed, "closed");
+    Run(1s);
+    EXPECT_THAT(told, IsEmpty());
+}
+
 TEST_F(UIServiceTest, AWindowThatStillLoadsDoesNotComeUpInTheNextScene) {
     engine.catalogue.Disturb("ShopWindow", {.delay = 1s});
     const auto late = ui.OpenWindowWithLoadingScreenAsync<ShopWindow>();
