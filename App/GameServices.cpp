@@ -90,7 +90,7 @@ GameServices::GameServices(const GameFoundation& foundation)
       input(all.Create<MobileInput>(update, engine.input, engine.events)),
       vibration(all.Create<VibrationService>(update, device.preferences, device.haptics)),
       frames(all.Create<FrameService>(keys, hub, backend)),
-      analytics(all.Create<AnalyticsSenderService>(device, backend)),
+      analytics(all.Create<AnalyticsSenderService>(device, appState, backend)),
       currencies(all.Create<CurrencyService>(hub, backend)),
       modules(all.Create<ModuleService>(hub, backend)),
       robots(all.Create<RobotService>(modules, abilities, appState, hub, backend)),
@@ -114,7 +114,7 @@ GameServices::GameServices(const GameFoundation& foundation)
     };
     ShowConnectionHealth(connectionHealth, uiCore);
     all.Create<AnalyticsRouter>(hub, device);
-    all.Create<DeferredAnalyticsHandler>(update, appState, hub, backend);
+    all.Create<DeferredAnalyticsHandler>(update, appState, hub, backend, device.productAnalytics);
 }
 
 GameServices::~GameServices() {

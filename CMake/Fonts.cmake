@@ -12,3 +12,9 @@ vettle_font(Title.otf /usr/share/fonts/opentype/league-spartan/LeagueSpartan-Ext
 vettle_font(Text.ttf /usr/share/fonts/truetype/noto/NotoSans-Bold.ttf)
 vettle_font(Icons.ttf ${icons}/fonts/materialdesignicons-webfont.ttf)
 vettle_font(Icons.scss ${icons}/scss/_variables.scss) # names and code points
+
+# Letters that these lack: see Content/Data/FontAsset.json.
+foreach(script Arabic Hebrew Thai Devanagari)
+    vettle_font(${script}.ttf /usr/share/fonts/truetype/noto/NotoSans${script}-Bold.ttf)
+endforeach()
+vettle_font(Han.ttc /usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc)

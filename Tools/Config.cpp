@@ -8,7 +8,8 @@ using namespace vettle;
 
 namespace {
 constexpr char kUsage[] = "vettle-config check [TABLES]\n"
-                          "vettle-config build [TABLES [ARCHIVE]]\n"
+                          "vettle-config build [TABLES [ARCHIVE]] [SOURCE=None]...\n"
+                          "Entries of a source that is None stay as the archive has them: EventsSource=None\n"
                           "Exit codes: 0 the configuration is good, 1 it has errors, 2 the command could not run.\n";
 
 void Write(const std::filesystem::path& path, std::string_view bytes) {
@@ -20,10 +21,25 @@ void Write(const std::filesystem::path& path, std::string_view bytes) {
     std::filesystem::rename(unfinished, path);
 }
 
-bool Build(const std::filesystem::path& tables, const std::optional<std::filesystem::path>& archive) {
+std::optional<ConfigArchive> Read(const std::filesystem::path& archive) {
+    std::ifstream file(archive, std::ios::binary);
+    if (!file) return std::nullopt;
+    return ConfigArchive::FromBytes(std::string(std::istreambuf_iterator(file), {}));
+}
+
+void TellWhatWasBuilt(const std::vector<SpreadsheetTable>& fetched) {
+    std::size_t rows = 0;
+    for (const SpreadsheetTable& table : fetched) rows += table.rows.size();
+    std::fprintf(stderr, "built from %zu rows in %zu tables\n", rows, fetched.size());
+}
+
+bool Build(const std::filesystem::path& tables, const std::optional<std::filesystem::path>& archive,
+           const VettleGameConfigBuildParameters& parameters) {
     if (!std::filesystem::is_directory(tables)) throw std::runtime_error(tables.string() + " is no folder");
+    const auto before = parameters.IsIncremental() && archive ? Read(*archive) : std::nullopt;
     ConfigValidationResult problems;
-    const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(tables), problems);
+    const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(tables), problems, parameters,
+                                                 before ? &*before : nullptr, &TellWhatWasBuilt);
     for (const ValidationMessage& problem : problems.messages) std::puts(ToLine(problem).c_str());
     if (problems.ErrorCount() > 0) return false;
     if (archive) Write(*archive, ExportGameConfigs(configs).ToBytes());
@@ -32,17 +48,26 @@ bool Build(const std::filesystem::path& tables, const std::optional<std::filesys
 } // namespace
 
 int main(int count, char** arguments) {
-    const std::vector<std::string> words(arguments + 1, arguments + count);
+    std::vector<std::string> words(arguments + 1, arguments + count);
+    const auto isChoice = [](const std::string& word) { return word.find('=') != word.npos; };
+    const auto choices = std::ranges::stable_partition(words, std::not_fn(isChoice));
+    const std::vector<std::string> sources(choices.begin(), choices.end());
+    words.erase(choices.begin(), choices.end());
     const bool isBuild = !words.empty() && words[0] == "build";
     if (words.empty() || (!isBuild && words[0] != "check") || words.size() > (isBuild ? 3 : 2)) {
         std::fputs(kUsage, stderr);
         return 2;
     }
     try {
+        auto parameters = VettleGameConfigBuildParameters::CreateWithCsvFileSources();
+        for (const std::string& choice : sources) {
+            const std::size_t middle = choice.find('=');
+            parameters.Choose(choice.substr(0, middle), choice.substr(middle + 1));
+        }
         const auto tables = words.size() > 1 ? std::filesystem::path(words[1]) : ConfigTablesFolder();
         std::optional<std::filesystem::path> archive;
         if (isBuild) archive = words.size() > 2 ? std::filesystem::path(words[2]) : ConfigArchiveFile();
-        return Build(tables, archive) ? 0 : 1;
+        return Build(tables, archive, parameters) ? 0 : 1;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 2;

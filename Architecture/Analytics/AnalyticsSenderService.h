@@ -1,23 +1,35 @@
 #pragma once
 
+#include "Platform/Device/Analytics.h"
 #include "Platform/Engine/Core/Flows.h"
 
 namespace vettle {
 
 class BackendClient;
+class ICustomAppStateManager;
 struct Device;
 
-// Tells the providers of analytics how far a new player gets.
+// Starts the providers of analytics, keeps them up to date about the player, and tells them how far a new one gets.
 class AnalyticsSenderService : public Service {
 public:
-    AnalyticsSenderService(Device& device, const BackendClient& backend) : _device(device), _backend(backend) {}
+    AnalyticsSenderService(Device& device, ICustomAppStateManager& appState, BackendClient& backend);
 
-    Task<> InitializeConsentsAsync();              // asks the player where the law wants it
+    Task<> InitializeConsentsAsync(); // asks the player where the law wants it
+    Task<> InitializeAsync();         // with the session. Again after a reload, when only the player may be another
     void TrySendFirstStartEvent(std::string step); // until he has completed the first tutorial
 
 private:
+    Task<> WaitForSessionRestoreAsync();
+    void StartProductAnalytics();
+    void StartAttribution();
+    void StartAppAnalytics();
+    void SetupUserId(AnalyticsSender& provider);
+    void RefreshExperimentsData();
+    void SetUserProperty(std::string name, const std::string& value); // an empty one takes it back
+
     Device& _device;
-    const BackendClient& _backend;
+    BackendClient& _backend;
+    bool _isAnalyticsInitialized = false;
 };
 
 } // namespace vettle

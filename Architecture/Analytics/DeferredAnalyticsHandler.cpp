@@ -4,6 +4,7 @@
 #include "Architecture/Backend/ICustomAppStateManager.h"
 #include "Architecture/Events/ProgressionEventHub.h"
 #include "Architecture/Update/UpdateService.h"
+#include "Platform/Device/Analytics.h"
 #include "SharedCode/Analytics/AnalyticsActions.h"
 #include "SharedCode/Analytics/AnalyticsMessages.h"
 #include "SharedCode/Analytics/DeferredAnalyticsModel.h"
@@ -12,8 +13,9 @@
 namespace vettle {
 
 DeferredAnalyticsHandler::DeferredAnalyticsHandler(UpdateService& update, ICustomAppStateManager& appState,
-                                                   ProgressionEventHub& hub, BackendClient& backend)
-    : _backend(backend),
+                                                   ProgressionEventHub& hub, BackendClient& backend,
+                                                   const AnalyticsSender& provider)
+    : _backend(backend), _provider(provider),
       _flush(hub.Listen<FlushDeferredAnalyticsMessage, &DeferredAnalyticsHandler::ResetCheckTimer>(*this)) {
     update.onUpdate.Add<&DeferredAnalyticsHandler::Update>(*this);
     appState.onSessionStarted.Add<&DeferredAnalyticsHandler::ResetCheckTimer>(*this);
@@ -23,7 +25,7 @@ void DeferredAnalyticsHandler::Update() {
     const PlayerModel* const player = _backend.PlayerUnchecked();
     if (!player || player->Now() - _lastCheckedTime <= player->deferredAnalyticsModel->clientCheckRate) return;
     _lastCheckedTime = player->Now();
-    if (!player->deferredAnalyticsModel->eventsQueue.IsEmpty())
+    if (!player->deferredAnalyticsModel->eventsQueue.IsEmpty() && _provider.IsStarted())
         (void)_backend.ExecuteAction(SendDeferredAnalyticEventsAction()); // refused while there is no connection
 }
 

@@ -6,6 +6,7 @@
 
 namespace vettle {
 
+class AnalyticsSender;
 class BackendClient;
 class ICustomAppStateManager;
 class ProgressionEventHub;
@@ -15,13 +16,14 @@ class UpdateService;
 class DeferredAnalyticsHandler : public Service {
 public:
     DeferredAnalyticsHandler(UpdateService& update, ICustomAppStateManager& appState, ProgressionEventHub& hub,
-                             BackendClient& backend);
+                             BackendClient& backend, const AnalyticsSender& provider);
 
 private:
     void Update();
     void ResetCheckTimer() { _lastCheckedTime = EpochTime(); } // the next frame looks at once
 
     BackendClient& _backend;
+    const AnalyticsSender& _provider; // who is to take them
     EpochTime _lastCheckedTime;
     const Subscription _flush;
 };

@@ -1,8 +1,14 @@
 #include "Architecture/StaticData/BattleData.h"
 
 #include "Platform/Records/DescribeByName.h"
+#include "SharedCode/Battles/NPCCharacteristics.h"
 
 namespace vettle {
+
+AssetKeyId GetStaticDataKey(const NPCCharacteristics& npc) {
+    if (npc.templateId.IsEmpty()) throw std::logic_error("TemplateId is null or empty for NPC");
+    return {"Resources.Npc/" + npc.templateId.String() + "/StaticData/Params/EnemyStaticData.asset"};
+}
 
 const LevelDifficultyRewardsStaticData& LevelRewardsStaticData::GetDifficultyRewards(LevelDifficulty difficulty) const {
     return difficulty == LevelDifficulty::Hard     ? hardLevelData

@@ -3,9 +3,15 @@
 
 #include "Architecture/StaticData/AbilityData.h"
 #include "Architecture/StaticData/ModuleData.h"
+#include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Map/LevelDifficulty.h"
 
 namespace vettle {
+
+struct NPCCharacteristics;
+
+// Under which the catalogue has the `EnemyStaticData` of that row.
+AssetKeyId GetStaticDataKey(const NPCCharacteristics& npc);
 
 struct EnemyStaticData {
     Text id;

@@ -1,6 +1,7 @@
 #include "Architecture/StaticData/GameData.h"
 
 #include "Architecture/Assets/AssetLoadingParameters.h"
+#include "Architecture/Localization/FallbackFonts.h"
 #include "Architecture/Notifications/PushNotificationStaticData.h"
 #include "Architecture/StaticData/AbilityData.h"
 #include "Architecture/StaticData/BattleData.h"
@@ -14,6 +15,7 @@
 #include "Architecture/Tasks/TaskDescriptions.h"
 #include "Platform/Engine/Core/Catalogue.h"
 #include "Platform/Engine/Render/GameFiles.h"
+#include "SharedCode/Battles/NPCCharacteristics.h"
 
 namespace vettle {
 
@@ -31,6 +33,16 @@ template <class Kind> static void AddEach(Catalogue& catalogue, const std::share
         catalogue.AddRecord<Kind>(TypeName<Kind>() + "/" + name.String(), [files, &record] { return record; });
 }
 
+// Rows of the configuration name them.
+static void AddEnemies(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
+    files->AddKind<EnemyStaticData>();
+    for (const auto& [name, record] : files->All<EnemyStaticData>()) {
+        NPCCharacteristics row;
+        row.templateId = NPCTemplateId(name);
+        catalogue.AddRecord<EnemyStaticData>(GetStaticDataKey(row).value.String(), [files, &record] { return record; });
+    }
+}
+
 void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
     AddSingle<AbilitySpriteStaticData, CharacteristicsStaticData, ChestsStaticData, ColorStaticData, ElementsStaticData,
               EnergySpritesStaticData, MaterialsStaticData, ModuleTypeIconStaticData, RankStaticData,
@@ -41,7 +53,7 @@ void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& f
     AddEach<ModuleStaticData>(catalogue, files);
     AddEach<SkeletonStaticData>(catalogue, files);
     AddEach<AbilityStaticData>(catalogue, files);
-    AddEach<EnemyStaticData>(catalogue, files); // with abilities
+    AddEnemies(catalogue, files);               // with abilities
     AddEach<LevelStaticData>(catalogue, files); // with enemies
     AddSingle<TutorialLevelStaticData>(catalogue, files);
     AddEach<SkillEffectStaticData>(catalogue, files);
@@ -50,6 +62,8 @@ void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& f
     AddEach<ArtifactSlotStaticData>(catalogue, files);
     AddEach<SparePartBoxStaticData>(catalogue, files);
     AddEach<ShopSectionStaticData>(catalogue, files);
+    AddEach<FontAsset>(catalogue, files);
+    AddSingle<FontsStaticData>(catalogue, files);
 }
 
 } // namespace vettle

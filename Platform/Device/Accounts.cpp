@@ -8,12 +8,18 @@ namespace vettle {
 static constexpr const char* kSignedIn = "Device.SignedIn";
 static constexpr const char* kGamesSignedIn = "Device.GamesSignedIn";
 
+SignInResult SignInAnswer::ToResult() const {
+    if (idToken) return {idToken};
+    const bool isKnown = errorCode == 1 || errorCode == 2;
+    return {std::nullopt, isKnown ? static_cast<SignInCode>(errorCode) : SignInCode::Unknown, message};
+}
+
 SignInBridge::SignInBridge(Preferences& preferences, const std::string& account)
     : _preferences(preferences), _token("local:" + account) {}
 
 Task<SignInResult> SignInBridge::SignInAsync(std::string, bool isInteractive) {
     co_await NextTurn();
-    if (answer) co_return *answer;
+    if (answer) co_return answer->ToResult();
     if (!isInteractive && !_preferences.Has(kSignedIn))
         co_return SignInResult{std::nullopt, SignInCode::NoCredential, "nobody has signed in here"};
     _preferences.SetInt(kSignedIn, 1);

@@ -17,6 +17,14 @@ struct SignInResult {
     bool IsSuccess() const { return code == SignInCode::None && idToken && !idToken->empty(); }
 };
 
+struct SignInAnswer { // of the device: a token, or the number and text of an error
+    std::optional<std::string> idToken = {};
+    int errorCode = 0;
+    std::string message = {};
+
+    SignInResult ToResult() const;
+};
+
 // Gives a token that the backend can verify.
 class SignInBridge : public Service {
 public:
@@ -25,7 +33,7 @@ public:
     Task<SignInResult> SignInAsync(std::string clientId, bool isInteractive);
     Task<> SignOutAsync(); // reports only errors
 
-    std::optional<SignInResult> answer;
+    std::optional<SignInAnswer> answer;
     std::optional<std::string> signOutError;
 
 private:

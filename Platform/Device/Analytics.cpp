@@ -8,6 +8,15 @@ void AnalyticsSender::Start(std::string_view key, AnalyticsValues settings) {
     if (key.empty()) throw std::invalid_argument("an analytics provider needs its key");
     _isStarted = true;
     Send({"start", "", std::move(settings)});
+    for (AnalyticsCall& event : std::exchange(_waiting, {})) Send(std::move(event));
+}
+
+void AnalyticsSender::SendEvent(std::string name, AnalyticsValues values) {
+    AnalyticsCall event{"event", std::move(name), std::move(values)};
+    if (_isStarted)
+        Send(std::move(event));
+    else
+        _waiting.push_back(std::move(event));
 }
 
 void AnalyticsSender::Send(AnalyticsCall call) {

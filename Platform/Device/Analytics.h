@@ -23,9 +23,7 @@ public:
     void Start(std::string_view key, AnalyticsValues settings = {});
     bool IsStarted() const { return _isStarted; }
     void Send(AnalyticsCall call);
-    void SendEvent(std::string name, AnalyticsValues values = {}) {
-        Send({"event", std::move(name), std::move(values)});
-    }
+    void SendEvent(std::string name, AnalyticsValues values = {}); // waits until the provider has started
 
     std::vector<AnalyticsCall> calls;
 
@@ -33,6 +31,7 @@ private:
     std::filesystem::path _path;
     std::ofstream _file; // of this run
     bool _isStarted = false;
+    std::vector<AnalyticsCall> _waiting;
 };
 
 } // namespace vettle

@@ -38,7 +38,8 @@ ConfigArchive::ConfigArchive(const GameConfigBase& config, Purpose purpose) { Ad
 void ConfigArchive::Add(const GameConfigBase& config, Purpose purpose) {
     auto& readable = const_cast<GameConfigBase&>(config); // an entry gives access for reading and for filling alike
     for (const ConfigEntry& entry : config.Entries())
-        _entries.insert_or_assign(std::string(entry.name), Export(readable, entry, purpose));
+        if (!_entries.emplace(entry.name, Export(readable, entry, purpose)).second)
+            throw std::logic_error("two entries are called " + std::string(entry.name));
 }
 
 void ConfigArchive::ImportEntry(GameConfigBase& config, const ConfigEntry& entry) const {

@@ -70,8 +70,17 @@ void FullRobotData::UpdateSquadElementBonus(Fix64 bonus) {
     characteristics = GetCharacteristics();
 }
 
+// In all slots that are not empty.
+static bool HasEquippedModules(const FullRobotData& robot) {
+    return std::ranges::none_of(robot.AllModules(), [](const FullModuleData* module) {
+        return module->isDefault && module->sharedData->type != ModuleType::Skeleton;
+    });
+}
+
 RobotPowerData FullRobotData::PowerData() const {
-    RobotPowerData robot{.characteristics = characteristics, .squadElementBonus = squadElementBonus};
+    RobotPowerData robot{.characteristics = characteristics,
+                         .squadElementBonus = squadElementBonus,
+                         .hasEquippedModules = HasEquippedModules(*this)};
     for (const FullModuleData* module : AllModules()) robot.modules.push_back(module->PowerData());
     for (const Owned<ArtifactItem>& artifact : artifactsList) robot.artifacts.push_back(&*artifact);
     return robot;

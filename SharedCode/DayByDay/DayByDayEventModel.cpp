@@ -1,5 +1,6 @@
 #include "SharedCode/DayByDay/DayByDayEventModel.h"
 
+#include "Platform/Model/Mail.h"
 #include "Platform/Records/Record.h"
 #include "Platform/Values/Wrapping.h"
 #include "SharedCode/Analytics/AnalyticsMessages.h"
@@ -47,14 +48,22 @@ bool DayByDayEventModel::IsActivePhaseFinishedForUser() const {
     return own == LiveOpsEventPhase::Review || own == LiveOpsEventPhase::Concluded;
 }
 
-std::optional<EpochTime> DayByDayEventModel::GetStartTimeForChapters() const {
-    return schedule ? std::optional(schedule->EnabledStartTime()) : startTimeForUser;
+std::optional<EpochTime> DayByDayEventModel::GetStartTimeForChapters(const ModelLog& log) const {
+    if (schedule) return schedule->EnabledStartTime();
+    if (!startTimeForUser) log.Information("GetEventStartTime: Event id {0} is not yet started for User", id);
+    return startTimeForUser;
 }
 
-std::optional<EpochTime> DayByDayEventModel::GetEventEndTime() const {
+std::optional<EpochTime> DayByDayEventModel::GetEventEndTime(const ModelLog& log) const {
     if (schedule) return schedule->EnabledEndTime();
-    if (!IsUserRelativeEvent() || !startTimeForUser) return std::nullopt;
-    return *startTimeForUser + Event().userRelativeEventDuration;
+    if (!IsUserRelativeEvent())
+        log.Information("GetEventEndTime: Event with id {0} has no Scheduler and UserRelativeEventDuration is zero",
+                        id);
+    else if (startTimeForUser)
+        return *startTimeForUser + Event().userRelativeEventDuration;
+    else
+        log.Information("GetEventEndTime: Event with id {0} has no StartTimeForUser, but asked for EndTime", id);
+    return std::nullopt;
 }
 
 std::optional<EpochTime> DayByDayEventModel::GetEventEndSoonTime() const {
@@ -62,14 +71,14 @@ std::optional<EpochTime> DayByDayEventModel::GetEventEndSoonTime() const {
     return schedule->StartOf(LiveOpsEventPhase::EndingSoon).value_or(schedule->EnabledEndTime());
 }
 
-std::optional<EpochTime> DayByDayEventModel::GetChapterUnlockTime(int chapter) const {
-    const std::optional<EpochTime> start = GetStartTimeForChapters();
+std::optional<EpochTime> DayByDayEventModel::GetChapterUnlockTime(int chapter, const ModelLog& log) const {
+    const std::optional<EpochTime> start = GetStartTimeForChapters(log);
     return start ? std::optional(*start + Event().chapterUnlockInterval * chapter) : std::nullopt;
 }
 
-std::optional<EpochTime> DayByDayEventModel::GetNextChapterUnlockTime() const {
+std::optional<EpochTime> DayByDayEventModel::GetNextChapterUnlockTime(const ModelLog& log) const {
     const bool isAnyLeft = startTimeForUser && unlockedChapters.Size() < Event().chapters.Size();
-    return isAnyLeft ? GetChapterUnlockTime(unlockedChapters.Size()) : std::nullopt;
+    return isAnyLeft ? GetChapterUnlockTime(unlockedChapters.Size(), log) : std::nullopt;
 }
 
 // The event's life
@@ -110,9 +119,9 @@ void DayByDayEventModel::SetChapterVisited(int chapter) {
 
 void DayByDayEventModel::Tick(PlayerModel& player) {
     RefreshUnlockedChapters(player, false);
-    const std::optional<EpochTime> end = GetEventEndTime();
-    const bool isOver = IsUserRelativeEvent() && end && player.Now() > *end;
-    if (!isOver || userRelativeEventPhase != LiveOpsEventPhase::NormalActive) return;
+    const bool runs =
+        IsUserRelativeEvent() && startTimeForUser && userRelativeEventPhase == LiveOpsEventPhase::NormalActive;
+    if (!runs || player.Now() <= *GetEventEndTime(player.Log())) return;
     if (dayByDayXPAmount < 1)
         SetEventEndedForUser(player); // there is nothing to review
     else
@@ -151,7 +160,7 @@ DayByDayTaskModel::DayByDayTaskModel(const DayByDayTaskSettings& settings)
 void DayByDayEventModel::RefreshUnlockedChapters(PlayerModel& player, bool silent) {
     if (!startTimeForUser || IsActivePhaseFinishedForUser()) return;
     while (unlockedChapters.Size() < Event().chapters.Size()) {
-        const std::optional<EpochTime> unlockTime = GetChapterUnlockTime(unlockedChapters.Size());
+        const std::optional<EpochTime> unlockTime = GetChapterUnlockTime(unlockedChapters.Size(), player.Log());
         if (!unlockTime || player.Now() < *unlockTime) return;
         UnlockNextChapter(player, silent);
     }
@@ -165,7 +174,8 @@ void DayByDayEventModel::UnlockNextChapter(PlayerModel& player, bool silent) {
         for (const Owned<DayByDayTaskSettings>& settings : content->tasks)
             if (settings) chapter.taskContainer->tasks.Add(DayByDayTaskModel(*settings));
     } else {
-        player.Log().Error("AddChapterTasks error : chapter {0} is absent in event content for event {1}", index, id);
+        player.Log().Error("AddChapterTasks error : chapter {0} is absent in event content for event {1}", index,
+                           DescribeTitle(Event().eventNameLocalized));
     }
     for (const Owned<DayByDayTaskModel>& task : chapter.taskContainer->tasks)
         ReportTask(player, EventsInteractionName::DayByDay, id, *task, EventsInteractionStatus::Start, index);

@@ -15,6 +15,8 @@
 
 namespace vettle {
 
+class ModelLog;
+
 VETTLE_ENUM(DayByDaySourceKind, Task = 0, Milestone);
 
 struct DayByDayTaskModel : TaskModelBase {
@@ -55,11 +57,12 @@ struct DayByDayEventModel final : LiveOpsEventModelBase<DayByDayEventContent> {
     bool IsRewardConsumePossible() const { return IsActivePhase(phase); }
     bool AllowControllerActivation() const { return userRelativeEventPhase != LiveOpsEventPhase::Concluded; }
     bool IsChapterUnlocked(int chapter) const { return chapter < unlockedChapters.Size(); }
-    std::optional<EpochTime> GetStartTimeForChapters() const;
-    std::optional<EpochTime> GetEventEndTime() const;
-    std::optional<EpochTime> GetEventEndSoonTime() const;
-    std::optional<EpochTime> GetChapterUnlockTime(int chapter) const;
-    std::optional<EpochTime> GetNextChapterUnlockTime() const;
+    // None before the player has started an event of his own. The log tells which time was asked for too early.
+    std::optional<EpochTime> GetStartTimeForChapters(const ModelLog& log) const;
+    std::optional<EpochTime> GetEventEndTime(const ModelLog& log) const;
+    std::optional<EpochTime> GetChapterUnlockTime(int chapter, const ModelLog& log) const;
+    std::optional<EpochTime> GetNextChapterUnlockTime(const ModelLog& log) const;
+    std::optional<EpochTime> GetEventEndSoonTime() const; // by its schedule
 
     void SetEventStartedForUser(PlayerModel& player);
     void SetEventEndedForUser(PlayerModel& player);

@@ -47,6 +47,7 @@ const ModulePowerData* RobotPowerData::Skeleton() const {
 }
 
 bool RobotPowerData::HasEquippedModules() const {
+    if (hasEquippedModules) return *hasEquippedModules;
     return std::ranges::any_of(modules, [](const ModulePowerData& module) {
         return module.type != ModuleType::Skeleton && !module.isDefault;
     });

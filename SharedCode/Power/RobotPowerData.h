@@ -35,7 +35,8 @@ struct RobotPowerData {
     std::vector<ModulePowerData> modules{};       // with the skeleton
     std::vector<const ArtifactItem*> artifacts{}; // stay with the robot
     Fix64 squadElementBonus{};
-    std::optional<bool> isElementalNpc{}; // decides instead of the modules
+    std::optional<bool> isElementalNpc{}; // these decide instead of the modules
+    std::optional<bool> hasEquippedModules{};
 
     // Computes the characteristics from the modules, the artifacts and the bonus.
     static RobotPowerData Of(std::vector<ModulePowerData> modules, std::vector<const ArtifactItem*> artifacts,

@@ -1,5 +1,8 @@
 #include "App/GameHost.h"
+#include "Architecture/Localization/LocalizationService.h"
+#include "Architecture/States/GameStateMachine.h"
 #include "Features/Start/ModalPopup.h"
+#include "Features/Start/States/ConsentState.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
 
@@ -57,6 +60,28 @@ TEST_F(LaunchTest, AFailedDownloadIsTriedAgainWhenThePlayerWantsIt) {
     SetFault({});
     game->Tap("ModalPopup/button");
     GetToTheWorkshop();
+}
+
+TEST_F(LaunchTest, PlayersOfAllScriptsCanReadTheirNames) {
+    StartWith({});
+    GetToTheWorkshop();
+    EXPECT_EQ(game->game.engine.stage.look.fonts.FindMissing(U"ΕλένηЮлияAyşeTrần小明さくら민수สมชายمحمدדודअमित"), U"");
+}
+
+// Before that, only the letters of the player's language are there.
+TEST_F(LaunchTest, WhatThePlayerAgreesToCanBeRead) {
+    for (const Duration delay : {Duration(100ms), Duration(3s)}) {
+        game.emplace();
+        game->RunUntil([this] { return game->game.backend.ActiveLanguage(); }, 5s);
+        game->game.engine.catalogue.Disturb("FontAsset/Korean", {.delay = delay});
+        Services().localization.SetLanguage("ko");
+        game->Run(100ms);
+        Services().states.Enter<ConsentState>();
+        game->Run(2100ms);
+        const bool isInTime = delay < 2s;
+        EXPECT_EQ(Services().localization.ActiveLanguage()->languageId, isInTime ? "ko" : "en");
+        EXPECT_EQ(game->game.engine.stage.look.fonts.FindMissing(U"동의").empty(), isInTime);
+    }
 }
 
 } // namespace

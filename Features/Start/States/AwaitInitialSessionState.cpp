@@ -29,6 +29,7 @@ Task<> AwaitInitialSessionState::ShowLoadingPanelAfterLogoAsync() {
 void AwaitInitialSessionState::ProcessAppState(ApplicationState state) {
     if (state != ApplicationState::Game) return;
     _stateChanged = {};
+    Services().analytics.InitializeAsync();
     Services().analytics.TrySendFirstStartEvent("GS_1_UMP_finish");
     Services().states.Enter<LaunchState>();
 }

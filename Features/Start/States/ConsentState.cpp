@@ -3,6 +3,7 @@
 #include "Architecture/Accounts/ISocialLoginService.h"
 #include "Architecture/Analytics/AnalyticsSenderService.h"
 #include "Architecture/GameServices.h"
+#include "Architecture/Localization/FallbackFonts.h"
 #include "Architecture/States/GameStateMachine.h"
 #include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/PrivacyPolicyPopup.h"
@@ -10,6 +11,7 @@
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
+#include "Platform/Values/Format.h"
 #include "UI/PopUps/PopupService.h"
 
 namespace vettle {
@@ -29,11 +31,32 @@ Task<> ConsentState::ConsentFlowAsync() {
 Task<> ConsentState::PrivacyPolicyFlowAsync() {
     Preferences& preferences = Services().device.preferences;
     if (preferences.GetInt(preference) == privacyPolicyVersion) co_return;
+    co_await CheckAndLoadExtraFontAsync();
     co_await WaitLogoAnimationFinishAsync();
     const Handle<PrivacyPolicyPopup> popup = co_await Services().popups.EnqueueFirst<PrivacyPolicyPopup>().AwaitView();
     co_await popup->WaitForAgreementAsync();
     co_await popup->CloseAsync();
     preferences.SetInt(preference, privacyPolicyVersion);
+}
+
+// The player must be able to read what he agrees to.
+Task<> ConsentState::CheckAndLoadExtraFontAsync() {
+    LocalizationService& localization = Services().localization;
+    const Language* const active = localization.ActiveLanguage();
+    const LanguageId language = active ? active->languageId : LanguageId();
+    const char* const font = GetExtraFontKeyForLanguage(language);
+    LogInfo(Format("[ConsentState] ActiveLanguageId: {0}, is extra font required: {1}, start load extra font: {2}",
+                   language, font != nullptr, font ? font : ""));
+    if (!font) co_return;
+    try {
+        co_await Timeout(LoadExtraFontAsync({}, font), Seconds(2));
+    } catch (const std::exception& error) {
+        LogError(Format("[ConsentState] Failed to load extra font: {0} for language: {1}, setup english as fallback",
+                        font, language));
+        Log(LogLevel::Exception,
+            Format("Failed to load extra font for language: {0} during consent, {1}", language, error.what()));
+        localization.SetDeviceLanguage("English");
+    }
 }
 
 Task<> ConsentState::WaitLogoAnimationFinishAsync() {

@@ -16,6 +16,7 @@ private:
     void Start() override { _flow = Running(ConsentFlowAsync()); }
     Task<> ConsentFlowAsync();
     Task<> PrivacyPolicyFlowAsync();
+    Task<> CheckAndLoadExtraFontAsync();
     Task<> WaitLogoAnimationFinishAsync();
 };
 

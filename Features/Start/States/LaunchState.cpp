@@ -5,6 +5,7 @@
 #include "Architecture/Assets/IAssetResourceContainer.h"
 #include "Architecture/Backend/BackendClient.h"
 #include "Architecture/GameServices.h"
+#include "Architecture/Localization/FallbackFonts.h"
 #include "Architecture/States/GameStateMachine.h"
 #include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/LoadingPhrases.h"
@@ -69,6 +70,7 @@ void LaunchState::Stop() { _phrases.End(); }
 Task<> LaunchState::LaunchPipelineAsync() {
     GameServices& services = Services();
     while (!co_await TryLoadRemoteDependenciesAsync()) co_await ShowNoInternetConnectionPopupAsync({});
+    co_await LoadFontsAndApplyFallbacksAsync({});
     co_await PreInitializationAsync();
     services.assetLoader.CleanUnusedCacheAsync();
     services.curtain.Narrative().SetActive(false);

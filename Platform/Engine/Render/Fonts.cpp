@@ -9,7 +9,6 @@
 namespace vettle {
 namespace {
 
-constexpr std::size_t kTypefaces = 3;
 constexpr std::size_t kMaxPictures = 10'000; // some 10 MB: texts that grow and shrink may not fill the memory
 
 template <auto Free> struct FreeWith {
@@ -20,41 +19,38 @@ template <class T, auto Free> using Owned = std::unique_ptr<T, FreeWith<Free>>;
 } // namespace
 
 struct Fonts::Font {
-    explicit Font(std::string name) : name(std::move(name)) {
-        const std::string path = GameFile(this->name);
+    explicit Font(const FontFile& file) : file(file) {
+        const std::string path = GameFile(file.name);
         FT_Library newLibrary = nullptr;
         FT_Face newFace = nullptr;
         if (FT_Init_FreeType(&newLibrary) == 0) library.reset(newLibrary);
-        if (!library || FT_New_Face(library.get(), path.c_str(), 0, &newFace) != 0)
-            throw std::runtime_error("the font " + this->name + " cannot be read");
+        if (!library || FT_New_Face(library.get(), path.c_str(), file.face, &newFace) != 0)
+            throw std::runtime_error("the font " + file.name + " cannot be read");
         face.reset(newFace);
-        const Owned<hb_blob_t, hb_blob_destroy> file(hb_blob_create_from_file(path.c_str()));
-        const Owned<hb_face_t, hb_face_destroy> shapes(hb_face_create(file.get(), 0));
+        const Owned<hb_blob_t, hb_blob_destroy> bytes(hb_blob_create_from_file(path.c_str()));
+        const Owned<hb_face_t, hb_face_destroy> shapes(hb_face_create(bytes.get(), static_cast<unsigned>(file.face)));
         shaper.reset(hb_font_create(shapes.get()));
     }
 
     float ToSize(auto units) const { return static_cast<float>(units) / static_cast<float>(face->units_per_EM); }
     bool Has(char32_t letter) const { return FT_Get_Char_Index(face.get(), letter) != 0; }
 
-    std::string name;
+    const FontFile file;
     Owned<FT_LibraryRec_, FT_Done_FreeType> library;
     Owned<FT_FaceRec_, FT_Done_Face> face;
     Owned<hb_font_t, hb_font_destroy> shaper;
 };
 
 Fonts::Fonts() {
-    for (const char* file : {"Fonts/Title.otf", "Fonts/Text.ttf", "Fonts/Icons.ttf"}) AddFallback(file);
+    for (const char* file : {"Fonts/Title.otf", "Fonts/Text.ttf", "Fonts/Icons.ttf"}) AddFallback({file});
 }
 
 Fonts::~Fonts() = default;
 
-std::vector<std::string> Fonts::Fallbacks() const {
-    std::vector<std::string> names;
-    for (const auto& font : _fonts | std::views::drop(kTypefaces)) names.push_back(font->name);
-    return names;
+void Fonts::AddFallback(const FontFile& file) {
+    if (std::ranges::none_of(_fonts, [&](const auto& font) { return font->file == file; }))
+        _fonts.push_back(std::make_unique<Font>(file));
 }
-
-void Fonts::AddFallback(const std::string& file) { _fonts.push_back(std::make_unique<Font>(file)); }
 
 std::u32string Fonts::FindMissing(std::u32string_view text) const {
     std::u32string missing;

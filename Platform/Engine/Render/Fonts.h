@@ -21,6 +21,13 @@ struct GlyphPicture {
     int top = 0;  // of the mask, above the line
 };
 
+struct FontFile {
+    std::string name;
+    int face = 0; // of a file that has several
+
+    bool operator==(const FontFile&) const = default;
+};
+
 class Fonts {
 public:
     Fonts();
@@ -33,10 +40,9 @@ public:
     // By its name in the icon font, nothing when it has none such.
     std::optional<char32_t> FindIcon(std::string_view name);
 
-    // Asked in their order for what the typeface itself lacks.
-    std::vector<std::string> Fallbacks() const;
+    // Asked for what the typeface itself lacks, the first one first. Each counts once.
+    void AddFallback(const FontFile& file);
     std::size_t Count() const { return _fonts.size(); }
-    void AddFallback(const std::string& file);
     std::u32string FindMissing(std::u32string_view text) const;
 
 private:

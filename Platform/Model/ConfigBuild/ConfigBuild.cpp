@@ -26,7 +26,10 @@ void ConfigBuild::Build(GameConfigBase& config, const BackendConfigBuildParamete
         try {
             if (parameters.IsBuildSourceEnabled(entry.source)) {
                 const auto fetcher = fetchers.FetcherFor(parameters.Source(entry.source));
-                BuildEntry(config, entry, fetcher->Fetch(std::string(entry.name)));
+                SpreadsheetTable table = fetcher->Fetch(std::string(entry.name));
+                const int errorsBefore = _problems.ErrorCount();
+                BuildEntry(config, entry, table);
+                if (_problems.ErrorCount() == errorsBefore) fetchedSpreadsheets.push_back(std::move(table));
             } else if (before) {
                 before->ImportEntry(config, entry);
             } else {

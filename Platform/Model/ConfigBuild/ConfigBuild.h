@@ -23,6 +23,8 @@ public:
                const SourceFetcherProvider& fetchers, const ConfigArchive* before = nullptr);
     void BuildEntry(GameConfigBase& config, const ConfigEntry& entry, const SpreadsheetTable& table);
 
+    std::vector<SpreadsheetTable> fetchedSpreadsheets; // those without a problem
+
 private:
     void BuildTable(GameConfigBase& config, const ConfigEntry& entry, const SpreadsheetTable& table);
     void BuildRow(GameConfigBase& config, const ConfigEntry& entry, const SpreadsheetTable& table,

@@ -1,6 +1,7 @@
 #include "SharedCode/Config/Parsing/BuildParameters.h"
 
 #include "Platform/Records/Record.h"
+#include "Platform/Values/Format.h"
 
 namespace vettle {
 
@@ -10,14 +11,32 @@ using Parameters = VettleGameConfigBuildParameters;
 struct NamedSource {
     std::string_view name;
     Poly<BackendConfigBuildSource> Parameters::* member;
+    const char* document;
 };
 constexpr NamedSource kSources[]{
-    {"DefaultSource", &Parameters::defaultSource},     {"OffersSource", &Parameters::offersSource},
-    {"BattleSource", &Parameters::battleSource},       {"ModulesSource", &Parameters::modulesSource},
-    {"TowersSource", &Parameters::towersSource},       {"EventsSource", &Parameters::eventsSource},
-    {"ArtifactsSource", &Parameters::artifactsSource},
+    {"DefaultSource", &Parameters::defaultSource, "GameConfig develop Default"},
+    {"OffersSource", &Parameters::offersSource, "GameConfig develop Offers"},
+    {"BattleSource", &Parameters::battleSource, "GameConfig develop Battle"},
+    {"ModulesSource", &Parameters::modulesSource, "GameConfig develop Modules"},
+    {"TowersSource", &Parameters::towersSource, "GameConfig develop Towers"},
+    {"EventsSource", &Parameters::eventsSource, "GameConfig develop Events"},
+    {"ArtifactsSource", &Parameters::artifactsSource, "GameConfig develop Artifacts"},
 };
+
+const NamedSource& FindSource(std::string_view name) {
+    const auto* const source = std::ranges::find(kSources, name, &NamedSource::name);
+    if (source == std::end(kSources)) throw std::invalid_argument("no build source is called " + std::string(name));
+    return *source;
+}
 } // namespace
+
+std::vector<Poly<BackendConfigBuildSource>> GetAvailableGameConfigBuildSources(std::string_view source) {
+    BackendGoogleSheetBuildSource document;
+    document.name = FindSource(source).document;
+    EmptyGameConfigBuildSource none;
+    none.name = "None";
+    return {none, document};
+}
 
 Parameters Parameters::CreateWithCsvFileSources() {
     Parameters parameters;
@@ -40,9 +59,16 @@ bool Parameters::IsBuildSourceEnabled(std::string_view name) const {
 }
 
 const Poly<BackendConfigBuildSource>& Parameters::Source(std::string_view name) const {
-    const auto* const source = std::ranges::find(kSources, name, &NamedSource::name);
-    if (source == std::end(kSources)) throw std::invalid_argument("no build source is called " + std::string(name));
-    return this->*source->member;
+    return this->*FindSource(name).member;
+}
+
+void Parameters::Choose(std::string_view name, std::string_view displayName) {
+    for (const Poly<BackendConfigBuildSource>& source : GetAvailableGameConfigBuildSources(name))
+        if (source->DisplayName() == displayName) {
+            this->*FindSource(name).member = source;
+            return;
+        }
+    throw std::invalid_argument(Format("{0} can't be '{1}'", name, displayName));
 }
 
 void EmptyGameConfigBuildSource::Describe(Record<EmptyGameConfigBuildSource>& record) {

@@ -26,8 +26,12 @@ struct VettleGameConfigBuildParameters final : BackendConfigBuildParameters {
     bool IsIncremental() const override; // at least one source is "None"
     bool IsBuildSourceEnabled(std::string_view source) const override;
     const Poly<BackendConfigBuildSource>& Source(std::string_view source) const override; // refuses an unknown name
+    void Choose(std::string_view source, std::string_view displayName); // one of those that are available for it
 
     static void Describe(Record<VettleGameConfigBuildParameters>& record);
 };
+
+// "None", and the document of that group of designers.
+std::vector<Poly<BackendConfigBuildSource>> GetAvailableGameConfigBuildSources(std::string_view source);
 
 } // namespace vettle

@@ -17,7 +17,8 @@ static void Link(const GameConfigs& configs, ConfigValidationResult& problems) {
 }
 
 GameConfigs BuildGameConfigs(const SourceFetcherProvider& fetchers, ConfigValidationResult& problems,
-                             const VettleGameConfigBuildParameters& parameters, const ConfigArchive* before) {
+                             const VettleGameConfigBuildParameters& parameters, const ConfigArchive* before,
+                             const GameConfigPostBuild& postBuild) {
     const GameConfigs configs = MakeEmpty();
     ConfigBuild build(GameCells(), problems);
     build.Build(*configs.shared, parameters, fetchers, before);
@@ -27,6 +28,7 @@ GameConfigs BuildGameConfigs(const SourceFetcherProvider& fetchers, ConfigValida
 
     configs.shared->BuildTimeValidate(problems);
     configs.server->Validate(problems, *configs.shared);
+    if (postBuild && problems.ErrorCount() == 0) postBuild(build.fetchedSpreadsheets);
     return configs;
 }
 

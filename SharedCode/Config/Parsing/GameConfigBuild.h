@@ -17,12 +17,15 @@ struct GameConfigs {
     std::shared_ptr<ServerGameConfig> server;
 };
 
+// What a good build tells at its end.
+using GameConfigPostBuild = std::function<void(const std::vector<SpreadsheetTable>& fetched)>;
+
 // Reads all tables, resolves their references, and checks them if nothing has been wrong until then. A configuration
 // with errors among its problems is not to be used.
 GameConfigs BuildGameConfigs(
     const SourceFetcherProvider& fetchers, ConfigValidationResult& problems,
     const VettleGameConfigBuildParameters& parameters = VettleGameConfigBuildParameters::CreateWithCsvFileSources(),
-    const ConfigArchive* before = nullptr);
+    const ConfigArchive* before = nullptr, const GameConfigPostBuild& postBuild = {});
 
 GameConfigs ImportGameConfigs(const ConfigArchive& archive, ConfigValidationResult& problems); // built before
 ConfigArchive ExportGameConfigs(const GameConfigs& configs);

@@ -11,6 +11,13 @@ namespace {
 using testing::ElementsAre;
 
 struct AnalyticsRouterTest : testing::Test {
+    AnalyticsRouterTest() {
+        for (AnalyticsSender* sender : {&device.appAnalytics, &device.productAnalytics}) {
+            sender->Start("key");
+            sender->calls.clear();
+        }
+    }
+
     Loop loop;
     ProgressionEventHub hub;
     TestDevice device{UtcTime()};

@@ -1,6 +1,7 @@
 #include "Architecture/Analytics/DeferredAnalyticsHandler.h"
 #include "Architecture/Events/ProgressionEventHub.h"
 #include "Architecture/Update/UpdateService.h"
+#include "Platform/Device/Analytics.h"
 #include "SharedCode/Analytics/AnalyticsEvents.h"
 #include "SharedCode/Analytics/AnalyticsMessages.h"
 #include "SharedCode/Analytics/DeferredAnalyticsModel.h"
@@ -27,22 +28,25 @@ struct DeferredAnalyticsTest : testing::Test {
     QuietAppState appState;
     ProgressionEventHub hub;
     TestBackend backend;
-    DeferredAnalyticsHandler handler{update, appState, hub, backend};
+    AnalyticsSender provider;
+    DeferredAnalyticsHandler handler{update, appState, hub, backend, provider};
 };
 
 TEST_F(DeferredAnalyticsTest, SendsABatchAtEachCheck) {
     update.onUpdate.Raise(); // there is no player yet
     backend.StartSession().deferredAnalyticsModel->batchSendSize = 2;
     Gather(5);
-    EXPECT_EQ(LeftAt(0), 3);
-    EXPECT_EQ(LeftAt(10), 3); // more than ten seconds must pass
-    EXPECT_EQ(LeftAt(11), 1);
+    EXPECT_EQ(LeftAt(0), 5); // nobody is there to take them
+    provider.Start("key");
+    EXPECT_EQ(LeftAt(10), 5); // more than ten seconds must pass
+    EXPECT_EQ(LeftAt(11), 3);
+    EXPECT_EQ(LeftAt(22), 1);
     hub.Publish(FlushDeferredAnalyticsMessage());
-    EXPECT_EQ(LeftAt(12), 0);
+    EXPECT_EQ(LeftAt(23), 0);
     Gather(1);
-    EXPECT_EQ(LeftAt(13), 1);
+    EXPECT_EQ(LeftAt(24), 1);
     appState.onSessionStarted.Raise();
-    EXPECT_EQ(LeftAt(13), 0);
+    EXPECT_EQ(LeftAt(24), 0);
 }
 
 } // namespace

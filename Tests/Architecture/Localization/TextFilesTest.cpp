@@ -1,4 +1,6 @@
 #include "Architecture/Localization/TextFiles.h"
+#include "Platform/Engine/Render/Fonts.h"
+#include "Platform/Engine/Render/RichText.h"
 
 #include <gtest/gtest.h>
 
@@ -10,6 +12,16 @@ TEST(TextFiles, HaveEachTextInEachLanguage) {
     EXPECT_EQ(*unknown.translations.Find("common_btn_continue"), "Continue");
     EXPECT_EQ(english.translations.Size(), german.translations.Size());
     for (const auto& [key, text] : english.translations) EXPECT_FALSE(text.IsEmpty()) << key;
+}
+
+TEST(TextFiles, ShowRealLettersAndNoBoxes) {
+    const Fonts fonts;
+    for (const char* language : {"en", "de"})
+        for (const auto& [key, text] : ReadLanguage(language).translations) {
+            std::u32string letters = FromUtf8(text.View());
+            std::erase(letters, U'\n');
+            EXPECT_TRUE(fonts.FindMissing(letters).empty()) << key << " in " << language;
+        }
 }
 
 } // namespace vettle

@@ -1,12 +1,15 @@
 #include "Architecture/StaticData/GameData.h"
 #include "Architecture/Localization/TextFiles.h"
 #include "Architecture/Modules/ModulesResourceProvider.h"
+#include "Architecture/StaticData/BattleData.h"
 #include "Architecture/StaticData/CommonStaticData.h"
+#include "Architecture/StaticData/LookData.h"
 #include "Platform/Engine/Core/Catalogue.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Engine/Render/Look.h"
 #include "Platform/Engine/Render/Material.h"
 #include "Platform/Engine/Scene/Stage.h"
+#include "SharedCode/Battles/NPCCharacteristics.h"
 
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
@@ -51,6 +54,10 @@ TEST(GameData, EveryKindCanBeLoaded) {
     ASSERT_TRUE(vuvo);
     EXPECT_EQ(vuvo->commonData.sprite, SpriteId("vuvo"));
     EXPECT_EQ(catalogue.LoadNow<ColorStaticData>("ColorStaticData")->rarityColors.Size(), 5);
+    NPCCharacteristics rat;
+    EXPECT_THROW(GetStaticDataKey(rat), std::logic_error);
+    rat.templateId = "scrap_rat";
+    EXPECT_EQ(catalogue.LoadNow<EnemyStaticData>(GetStaticDataKey(rat).value.String())->id, "scrap_rat");
 }
 
 TEST(GameData, ProvidersFindWhatTheyLoadedByName) {

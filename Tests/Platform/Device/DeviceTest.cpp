@@ -68,8 +68,13 @@ TEST_F(DeviceTest, AccountsSignInSilentlyOnceThePlayerHasDoneSo) {
     EXPECT_EQ(Answer(device.signIn.SignInAsync("client", false)).code, SignInCode::NoCredential);
     EXPECT_TRUE(Answer(device.signIn.SignInAsync("client", true)).IsSuccess());
     EXPECT_TRUE(Answer(device.signIn.SignInAsync("client", false)).IsSuccess());
-    device.signIn.answer = SignInResult{std::nullopt, SignInCode::Cancelled, "no"};
+    device.signIn.answer = SignInAnswer{.idToken = ""};
     EXPECT_FALSE(Answer(device.signIn.SignInAsync("client", true)).IsSuccess());
+    for (const auto& [errorCode, code] : {std::pair(0, SignInCode::Unknown), std::pair(1, SignInCode::Cancelled),
+                                          std::pair(2, SignInCode::NoCredential), std::pair(3, SignInCode::Unknown)}) {
+        device.signIn.answer = SignInAnswer{.errorCode = errorCode, .message = "no"};
+        EXPECT_EQ(Answer(device.signIn.SignInAsync("client", true)).code, code) << errorCode;
+    }
     EXPECT_EQ(Answer(device.games.SignInAsync(false)), GamesSignInStatus::Cancelled);
     EXPECT_EQ(Answer(device.games.ServerCodeAsync()), "");
     EXPECT_EQ(Answer(device.games.SignInAsync(true)), GamesSignInStatus::Success);
@@ -98,8 +103,8 @@ TEST(DesktopDeviceTest, KeepsItsIdAndWritesAnalyticsInOrder) {
         if (start == 0) id = device.system.id;
         EXPECT_EQ(device.system.id, id);
         EXPECT_EQ(id.size(), 32u);
-        device.productAnalytics.Start("secret-key", {{"log", std::string("debug")}});
         device.productAnalytics.SendEvent("battle", {{"won", true}, {"damage", 7.5}, {"level", std::int64_t{3}}});
+        device.productAnalytics.Start("secret-key", {{"log", std::string("debug")}}); // now it takes events
     }
     std::ifstream file(folder / "analytics" / "product.log");
     const std::string lines(std::istreambuf_iterator<char>(file), {});

@@ -1,11 +1,14 @@
 #include "SharedCode/Battles/BattleModeConfig.h"
 #include "SharedCode/Battles/CampaignBattle.h"
+#include "SharedCode/Battles/SquadSnapshot.h"
 #include "SharedCode/Battles/TowerBattle.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Map/MapData.h"
+#include "SharedCode/Power/RobotPowerData.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Towers/TowerMessages.h"
+#include "Tests/SharedCode/ModuleRows.h"
 #include "Tests/SharedCode/TestPlayer.h"
 
 #include <gtest/gtest.h>
@@ -106,6 +109,23 @@ TEST(CampaignBattle, IsDecidedByPowerWhenSkipped) {
         EXPECT_EQ(player.Has(CurrenciesType::Vettle), completed[0].isVictory ? 3 : 100);
         if (opponentPower > 0) EXPECT_FALSE(completed[0].isVictory);
     }
+}
+
+TEST(SquadSnapshot, OneDefaultModuleIsEnoughToLackThem) {
+    const TestPlayer player([](SharedGameConfig& config) {
+        AddModules(config, {{"bones", ModuleType::Skeleton}, {"torso", ModuleType::Torso}, {"head", ModuleType::Head}});
+    });
+    const auto module = [&](const ModuleTemplateId& id, bool isDefault) {
+        return FullModuleData(player.Config().modulesConfig[id], 0, 0, isDefault);
+    };
+    const auto hasThem = [&](std::vector<FullModuleData> modules) {
+        return FullRobotData(std::move(modules), Empty, player.Config().powerConstants)
+            .PowerData()
+            .HasEquippedModules();
+    };
+    EXPECT_TRUE(hasThem({module("bones", true)}));
+    EXPECT_TRUE(hasThem({module("bones", false), module("torso", false)}));
+    EXPECT_FALSE(hasThem({module("bones", false), module("torso", false), module("head", true)}));
 }
 
 TEST(SkipChance, IsOneHalfForEqualPowers) {

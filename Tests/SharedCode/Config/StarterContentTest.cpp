@@ -70,13 +70,22 @@ TEST_F(StarterContent, IsTheSameFromItsArchive) {
 
 TEST_F(StarterContent, SourcesThatTakeNoPartLeaveTheirTablesAsTheyWere) {
     auto parameters = VettleGameConfigBuildParameters::CreateWithCsvFileSources();
-    parameters.artifactsSource = EmptyGameConfigBuildSource();
+    parameters.Choose("ArtifactsSource", "None");
+    EXPECT_THROW(parameters.Choose("ArtifactsSource", "Nothing"), std::invalid_argument);
     const SourceFetcherProvider tables("Content/Config");
     const ConfigArchive before = Build();
     ConfigValidationResult problems;
-    EXPECT_EQ(ExportGameConfigs(BuildGameConfigs(tables, problems, parameters, &before)).Hash(), before.Hash());
+    std::set<std::string> fetched;
+    const auto postBuild = [&](const std::vector<SpreadsheetTable>& all) {
+        for (const SpreadsheetTable& table : all) fetched.insert(table.name);
+    };
+    EXPECT_EQ(ExportGameConfigs(BuildGameConfigs(tables, problems, parameters, &before, postBuild)).Hash(),
+              before.Hash());
+    EXPECT_TRUE(fetched.contains("Offers") && !fetched.contains("ArtifactSetsConfig"));
     EXPECT_EQ(ErrorsIn(problems), "");
-    (void)BuildGameConfigs(tables, problems, parameters);
+    fetched.clear();
+    (void)BuildGameConfigs(tables, problems, parameters, nullptr, postBuild);
+    EXPECT_TRUE(fetched.empty());
     EXPECT_GE(problems.ErrorCount(), 8) << "the tables of artifacts, for which there is no archive";
 }
 
