@@ -2,6 +2,7 @@
 
 #include "Architecture/GameServices.h"
 #include "Platform/Device/Device.h"
+#include "Platform/Engine/Core/Numbers.h"
 #include "Platform/Values/Format.h"
 
 namespace vettle {
@@ -92,6 +93,6 @@ std::string FormattedAmount(std::int64_t value) {
     return FormatShortNumber(value, text, NumberStyle::Of(Services().device.system.culture));
 }
 std::string FormattedAmount(int value) { return FormattedAmount(std::int64_t(value)); }
-std::string FormattedAmount(float value) { return FormattedAmount(static_cast<std::int64_t>(value)); }
+std::string FormattedAmount(float value) { return FormattedAmount(Truncated<std::int64_t>(value)); }
 
 } // namespace vettle

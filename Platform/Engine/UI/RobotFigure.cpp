@@ -134,7 +134,8 @@ void RobotFigure::Draw(Brush& brush) {
         const Vector2 half = part.box.Size() * (isRound ? Vector2{0.5f, 0.5f} : shape.scale * 0.5f) *
                              Vector2{1, part.isEye ? shape.eye : 1};
         const Color unpainted = colors[static_cast<std::size_t>(part.paint)] * tint;
-        const Color color = shape.paint ? shape.paint->Apply(unpainted) : unpainted;
+        const bool isPainted = shape.paint && part.paint != Paint::Eye; // eyes glow through
+        const Color color = isPainted ? shape.paint->Apply(unpainted) : unpainted;
         const Brush::Turn own(brush, part.module ? PlaceOf(*part.module) : Transform());
         brush.FillBox({centre - half, centre + half}, isRound ? kRound : part.corner * shape.corner,
                       *material ? (*material)->Apply(color) : color);

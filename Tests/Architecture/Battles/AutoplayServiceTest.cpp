@@ -1,4 +1,5 @@
 #include "Architecture/Battles/AutoplayService.h"
+#include "Architecture/Battles/AiService.h"
 #include "Architecture/Map/IMapService.h"
 #include "Architecture/Narrative/INarrativeService.h"
 #include "Platform/Engine/Core/Log.h"
@@ -74,6 +75,18 @@ TEST_F(AutoplayServiceTest, KnowsOnlyTheModesOfTheConfiguration) {
     EXPECT_TRUE(autoplay.IsAutoplayTutorialConditionMet(LevelModes::Tower));
     EXPECT_FALSE(autoplay.IsAutoplayTutorialConditionMet(LevelModes::BossFight));
     EXPECT_TRUE(log.Has("Unknown gameMode BossFight"));
+}
+
+TEST(AiService, OnlyTheTutorialRepeatsItself) {
+    Loop loop;
+    SetClock clock{UtcTime()};
+    const AiService ai(clock);
+    const std::int32_t tutorial = ai.GetRandomSeedForLevelMode(LevelModes::Tutorial);
+    const std::int32_t campaign = ai.GetRandomSeedForLevelMode(LevelModes::PVE);
+    loop.Frame(Seconds(0.1));
+    EXPECT_EQ(tutorial, 4829372);
+    EXPECT_EQ(ai.GetRandomSeedForLevelMode(LevelModes::Tutorial), tutorial);
+    EXPECT_NE(ai.GetRandomSeedForLevelMode(LevelModes::PVE), campaign);
 }
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "Architecture/Cameras/VirtualCamerasService.h"
 #include "Platform/Engine/UI/Engine.h"
 #include "Platform/Engine/UI/View.h"
+#include "Platform/Values/Text.h"
 
 #include <gtest/gtest.h>
 
@@ -42,6 +43,34 @@ TEST_F(VirtualCamerasServiceTest, ANewMotionBeginsWhereItStopsTheLast) {
     Run(0.6);
     EXPECT_EQ(cameras.GetCameraOffset(), Vector3());
     EXPECT_FALSE(cameras.IsExtensionCameraOffsetAnimating());
+}
+
+TEST_F(VirtualCamerasServiceTest, AShakenCameraComesToRest) {
+    cameras.ChangeVirtualCamera(CameraType::MainCamera);
+    Run(1);
+    const Vector3 place = main.Position();
+    cameras.Shake("", Seconds(0.2), 3); // no signal
+    Run(0.1);
+    EXPECT_EQ(main.Position(), place);
+    cameras.Shake("explosion", Seconds(0.2), 3);
+    Run(0.1);
+    EXPECT_GT((main.Position() - place).Length(), 0.1f);
+    Run(0.2);
+    EXPECT_EQ(main.Position(), place);
+    cameras.Shake("explosion", Seconds(0.2)); // as strong as the last one
+    EXPECT_EQ(main.Find<CameraBrain>()->shakeAmplitude, 3);
+}
+
+TEST_F(VirtualCamerasServiceTest, EachSceneHasItsOwnCameras) {
+    cameras.ChangeVirtualCamera(CameraType::MainCamera);
+    cameras.ZoomPerspective(30, {}); // at once
+    VirtualCamera* const first = cameras.GetCurrentVirtualCamera();
+    EXPECT_EQ(first->lens.fieldOfView, 30);
+    cameras.CleanUp();
+    cameras.ChangeVirtualCamera(CameraType::MainCamera);
+    EXPECT_NE(cameras.GetCurrentVirtualCamera(), first);
+    EXPECT_EQ(cameras.GetCurrentVirtualCamera()->Position(), Vector3(0, 0, -10));
+    EXPECT_NE(cameras.GetDefaultCameraFieldOfView(), 30);
 }
 
 TEST_F(VirtualCamerasServiceTest, KeepsTheWidthThatItShowedOnAnotherScreen) {

@@ -138,11 +138,16 @@ TEST_F(WorldWidgetsTest, TheNextTouchClosesATooltip) {
 TEST_F(WorldWidgetsTest, LayersSlideWhileTheCameraLooksElsewhere) {
     services->cameras.ChangeVirtualCamera(CameraType::MainCamera);
     auto& layer = Build<Node>(engine.stage.Root(), "layer");
-    engine.stage.Root().Attach<ParallaxSystem>().Add(layer, 0.5f);
+    auto& scene = Build<Node>(engine.stage.Root(), "scene");
+    scene.Attach<ParallaxSystem>().Add(layer, 0.5f);
     Frame();
     services->cameras.ComposerOffset({2, 0, 0}, {});
     Frame();
     EXPECT_FLOAT_EQ(layer.Position().x, 1);
+    Frame();
+    EXPECT_FLOAT_EQ(layer.Position().x, 1);
+    scene.SetActive(false);
+    services->cameras.ComposerOffset({4, 0, 0}, {});
     Frame();
     EXPECT_FLOAT_EQ(layer.Position().x, 1);
 }
