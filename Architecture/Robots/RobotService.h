@@ -42,8 +42,7 @@ public:
     bool IsModuleUsedRobot(const ModuleTemplateId& id) const;
     bool IsModuleUsedExcludeCurrentRobot(const ModuleTemplateId& id) const;
     bool IsModuleEquippedOnCurrentRobot(const ModuleTemplateId& id) const;
-    AbilityContainers
-    GetRobotContainerAbilities(const RobotContainer& robot) const; // to show them, the skeleton's first
+    AbilityContainers GetRobotContainerAbilities(const RobotContainer& robot) const; // the skeleton's first
 
     // The robot that the workshop shows and that is changed there. It stands in the first squad.
     const Text& GetCurrentRobotId() const { return _currentRobotId; } // "" if there is none

@@ -6,27 +6,21 @@
 #include "Architecture/Frames/FrameService.h"
 #include "Architecture/GameServices.h"
 #include "Architecture/Localization/Amounts.h"
+#include "Architecture/Robots/RobotContainer.h"
+#include "Architecture/Squads/SquadService.h"
 #include "Features/Workshop/ChangeUserNamePopUp.h"
-#include "SharedCode/Battles/SquadSnapshot.h"
-#include "SharedCode/Config/GameConfig.h"
-#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerSettingActions.h"
-#include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
-#include "SharedCode/Robots/SquadData.h"
 #include "UI/PopUps/PopupService.h"
 
 namespace vettle {
 
-static int PowerOfSquad(PlayerModel& player) {
-    Squad robots;
-    if (const SquadSaveData* const squad = player.Squads().TryGetSquad(GameConfig::DefaultSquadIndex))
-        for (const Text& id : squad->robots)
-            if (const RobotSaveData* const robot = player.Robots().TryGetRobot(id))
-                robots.Add(CreateSnapshot(player, *robot));
-    return GetSquadPower(robots, player.Config().powerConstants).FloorToInt();
+static int PowerOfSquad() {
+    int power = 0;
+    for (const auto& robot : Services().squads.GetSquadRobotContainers()) power += robot->GetTotalPower();
+    return power;
 }
 
 void PlayerWindow::OnStateOpening() {
@@ -39,7 +33,7 @@ void PlayerWindow::OnStateOpening() {
 void PlayerWindow::SetupInfo() {
     PlayerModel& player = Services().backend.Player();
     _namePlayer->text = player.playerName.String();
-    _playersPowerText->text = FormattedAmount(PowerOfSquad(player));
+    _playersPowerText->text = FormattedAmount(PowerOfSquad());
     _numbersOfRobotsText->text = std::to_string(player.Robots().robots.Size());
     _numbersOfModulesText->text = std::to_string(player.Inventory().modules.Size());
 }
