@@ -37,9 +37,11 @@ Vector2 ToSize(const std::string& text) { // "2400x1080"
 
 MemoryFiles ReadFiles(const std::string& folder) {
     MemoryFiles files;
-    for (const auto& entry : std::filesystem::directory_iterator(folder))
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+        if (!entry.is_regular_file()) continue; // what analytics were told lies in a folder of its own
         if (const auto bytes = DiskFiles(folder).Read(entry.path().filename()))
             files.Write(entry.path().filename(), *bytes);
+    }
     return files;
 }
 

@@ -6,8 +6,6 @@ namespace vettle {
 
 static std::string NameOf(SceneName scene) { return std::string(ToName(scene)); }
 
-Task<> SceneLoader::LoadCoreAsync() { return _scenes.LoadAsync(NameOf(SceneName::Core)); }
-
 Task<> SceneLoader::LoadAsync(SceneName name) {
     return EnqueueAsync([this, name] { return LoadSceneAsync(name); });
 }

@@ -15,7 +15,6 @@ public:
 
     SceneName CurrentScene() const { return _currentGameScene; } // `None` while one gives way to another
 
-    Task<> LoadCoreAsync();
     Task<> LoadAsync(SceneName name);
     Task<> UnloadCurrentAsync();
 

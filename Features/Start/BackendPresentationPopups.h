@@ -22,7 +22,6 @@ private:
     Task<> RetryConnectionAsync(std::string reason);
     Task<> AskToPlayHereAsync();
     Task<> WaitForConnectionLostPopupAsync(ConnectionLostPopupModel model);
-    void OpenForGood(const ModalPopupTexts& texts);
 
     const std::function<void()> _reconnect;
     int _usedAttempts = 1;

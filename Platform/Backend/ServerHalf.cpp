@@ -126,6 +126,7 @@ std::vector<Delivery> ServerHalf::TakeDeliveries() {
 }
 
 bool ServerHalf::IsAnswerLate() const {
+    if (_faults.Peek("silent")) return true; // a server that can be heard says something all the time
     return !_deliveries.empty() && _deliveries.front().sentAt + kLateAnswer <= Now();
 }
 
