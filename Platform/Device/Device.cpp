@@ -1,6 +1,9 @@
 #include "Platform/Device/Device.h"
 
+#include <fcntl.h>
 #include <fmt/format.h>
+#include <sys/file.h>
+#include <unistd.h>
 
 namespace vettle {
 
@@ -18,6 +21,22 @@ static std::string IdFrom(Preferences& preferences) {
 
 static std::filesystem::path In(const std::filesystem::path& folder, const char* file) {
     return folder.empty() ? folder : folder / file;
+}
+
+static int OpenLock(const std::filesystem::path& folder) {
+    std::error_code failure; // who can't write there has nothing to lose either
+    std::filesystem::create_directories(folder, failure);
+    return ::open((folder / "lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
+}
+
+OnlyGame::OnlyGame(const std::filesystem::path& folder) : _lock(OpenLock(folder)) {
+    if (::flock(_lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
+    ::close(_lock);
+    throw std::runtime_error("the game is running already");
+}
+
+OnlyGame::~OnlyGame() {
+    if (_lock >= 0) ::close(_lock);
 }
 
 Device::Device(Files& files, WallClock& clock, DeviceSystem& system, const std::filesystem::path& analytics)

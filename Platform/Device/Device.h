@@ -31,14 +31,27 @@ struct Device {
     StoreReview review;
 };
 
+// Two games that save the same player would undo each other's progress.
+class OnlyGame {
+public:
+    explicit OnlyGame(const std::filesystem::path& folder); // throws while another one runs there
+    ~OnlyGame();
+    OnlyGame(const OnlyGame&) = delete;
+
+private:
+    const int _lock; // which the system opens however the game ends
+};
+
 struct DesktopParts {
+    OnlyGame only;
     DiskFiles disk;
     SystemClock systemClock;
     DesktopSystem desktop;
 };
 struct DesktopDevice : private DesktopParts, Device {
     explicit DesktopDevice(const std::filesystem::path& folder)
-        : DesktopParts{DiskFiles(folder), {}, {}}, Device(disk, systemClock, desktop, folder / "analytics") {}
+        : DesktopParts{OnlyGame(folder), DiskFiles(folder), {}, {}},
+          Device(disk, systemClock, desktop, folder / "analytics") {}
 };
 
 // Forgets everything, and a test can look into it and change it.

@@ -103,6 +103,7 @@ TEST(DesktopDeviceTest, KeepsItsIdAndWritesAnalyticsInOrder) {
         if (start == 0) id = device.system.id;
         EXPECT_EQ(device.system.id, id);
         EXPECT_EQ(id.size(), 32u);
+        EXPECT_THROW(DesktopDevice{folder}, std::runtime_error) << "they would overwrite each other's player";
         device.productAnalytics.SendEvent("battle", {{"won", true}, {"damage", 7.5}, {"level", std::int64_t{3}}});
         device.productAnalytics.Start("secret-key", {{"log", std::string("debug")}}); // now it takes events
     }
