@@ -30,6 +30,7 @@ const ModuleSharedData& ModuleContainer::SharedData() const { return *_data->sha
 const ModuleTemplateId& ModuleContainer::TemplateId() const { return SharedData().templateId; }
 ModuleType ModuleContainer::Type() const { return HasSharedData() ? SharedData().type : ModuleType::Skeleton; }
 
+bool ModuleContainer::IsDefault() const { return staticData && staticData->isDefault; }
 SpriteId ModuleContainer::GetSprite() const { return staticData ? staticData->baseIcon : SpriteId(); }
 SpriteId ModuleContainer::GetBorderlessIcon() const {
     return staticData && staticData->useBorderlessIcon ? staticData->borderlessIcon : GetSprite();
@@ -78,7 +79,7 @@ int ModuleContainer::GetTotalEnergy() const { return SharedData().GetEnergy(_dat
 
 ModulePowerData ModuleContainer::CreatePowerData(const LevelOverrides& overrides) const {
     const ModuleDataOverride diff = OverrideIn(overrides);
-    return ModulePowerData::FromSharedData(SharedData(), _data->level, _data->rank, isDefault, diff.levelOverrideDiff,
+    return ModulePowerData::FromSharedData(SharedData(), _data->level, _data->rank, IsDefault(), diff.levelOverrideDiff,
                                            diff.rankOverrideDiff);
 }
 int ModuleContainer::GetTotalPower(const LevelOverrides& overrides) const {

@@ -42,7 +42,7 @@ public:
     const SharedGameConfig& Config() const { return *_config; }
 
     const ModuleStaticData* const staticData; // there from the launch; null if nobody has drawn the module
-    bool isDefault = false;                   // fills an empty slot of a robot
+    bool IsDefault() const;                   // it only fills an empty slot of a robot
     SpriteId GetSprite() const;
     SpriteId GetBorderlessIcon() const;
     Text GetSkin() const;

@@ -23,11 +23,13 @@ void RobotContainer::ResetSkillsCooldown() const {
 }
 
 std::shared_ptr<const ModuleContainer> RobotContainer::GetAbilityModule(const AbilityContainer& ability) const {
-    for (const auto& module : GetFittedModules() | std::views::reverse) { // the skeleton only if no other has it
+    const auto brings = [&](const auto& module) {
         const AbilityConfig* const brought = module->SharedData().initialAbility.Get();
-        if (brought && brought->abilityId == ability.Config().abilityId) return module;
-    }
-    return nullptr;
+        return brought && brought->abilityId == ability.Config().abilityId;
+    };
+    const auto found = std::ranges::find_if(modules, brings);
+    if (found != modules.end()) return *found;
+    return brings(skeletonModule) ? skeletonModule : nullptr;
 }
 
 std::vector<PassiveAbilityGrant> RobotContainer::GetPassiveAbilityGrants() const {

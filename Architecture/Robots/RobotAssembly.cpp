@@ -15,13 +15,8 @@ ModuleContainers AssembleModules(const RobotSaveData& robot, const ModuleContain
     for (std::size_t i = 0; i < 5; ++i) {
         const ModuleTemplateId* const id = robot.TryGetAttachedModuleId(RobotSaveData::AllModuleSlotTypes[i + 1]);
         auto module = id ? findModule(*id) : nullptr;
-        if (const ModuleSharedData* row = defaults ? defaults->Modules()[i].Get() : nullptr; !module && row) {
-            const Owned<ModuleSaveData> asNew(ModuleSaveData{.sharedData = row});
-            auto filling = std::make_shared<ModuleContainer>(asNew, skeleton.Config(),
-                                                             moduleService.GetModuleStaticDataBySharedData(*row));
-            filling->isDefault = true;
-            module = std::move(filling);
-        }
+        if (!module && defaults)
+            module = moduleService.GetModuleContainerByTemplateId(defaults->Modules()[i]->templateId);
         if (module) modules.push_back(std::move(module));
     }
     return modules;

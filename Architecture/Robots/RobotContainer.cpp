@@ -44,10 +44,10 @@ std::vector<Text> RobotContainer::GetIdleAnimations() const {
 
 // What it wears
 
-ModuleContainers RobotContainer::GetFittedModules() const {
-    ModuleContainers fitted{skeletonModule};
-    std::ranges::copy_if(modules, std::back_inserter(fitted), [](const auto& module) { return !module->isDefault; });
-    return fitted;
+ModuleContainers RobotContainer::GetAllModules() const {
+    ModuleContainers all{skeletonModule};
+    all.insert(all.end(), modules.begin(), modules.end());
+    return all;
 }
 
 std::shared_ptr<const ModuleContainer> RobotContainer::GetInstalledModuleContainerByType(ModuleType type) const {
@@ -57,18 +57,19 @@ std::shared_ptr<const ModuleContainer> RobotContainer::GetInstalledModuleContain
 }
 std::shared_ptr<const ModuleContainer> RobotContainer::GetModuleOrSkeleton(ModuleType type) const {
     auto module = GetInstalledModuleContainerByType(type);
-    return module && module->isDefault ? nullptr : module;
+    return module && module->IsDefault() ? nullptr : module;
 }
 
-bool RobotContainer::HasEquippedModules() const { return GetFittedModules().size() > 1; }
+bool RobotContainer::HasEquippedModules() const { return !std::ranges::all_of(modules, &ModuleContainer::IsDefault); }
 int RobotContainer::CountInstalledModules() const {
-    return IsEnemy() ? CountRobotElements().maxSameElementCount : static_cast<int>(GetFittedModules().size());
+    if (IsEnemy()) return CountRobotElements().maxSameElementCount;
+    return static_cast<int>(1 + std::ssize(modules) - std::ranges::count_if(modules, &ModuleContainer::IsDefault));
 }
 
 RobotElements RobotContainer::CountRobotElements() const {
     RobotElements elements;
     if (!IsEnemy())
-        for (const auto& module : GetFittedModules()) elements.Add(module->SharedData().element);
+        for (const auto& module : GetAllModules()) elements.Add(module->SharedData().element);
     else if (enemyElement != ElementType::None) // as if all of it were of that element
         elements = {.maxSameElementType = enemyElement,
                     .maxSameElementCount = skeletonModule->Config().powerConstants.elementSetSix};
@@ -83,12 +84,13 @@ ElementType RobotContainer::GetElementType() const {
 
 int RobotContainer::GetUsedEnergy() const {
     int used = 0;
-    for (const auto& module : GetFittedModules()) used += std::max(-module->GetTotalEnergy(), 0);
+    for (const auto& module : GetAllModules()) used += std::max(-module->GetTotalEnergy(), 0);
     return used;
 }
 int RobotContainer::GetAvailableEnergy() const {
     int available = 0;
-    for (const auto& module : GetFittedModules()) available += std::max(module->GetTotalEnergy(), 0);
+    for (const auto& module : GetAllModules())
+        if (!module->IsDefault()) available += std::max(module->GetTotalEnergy(), 0);
     return available;
 }
 
@@ -96,7 +98,7 @@ int RobotContainer::GetAvailableEnergy() const {
 
 CharacteristicsData RobotContainer::GetBaseCharacteristics() const {
     CharacteristicsData sum;
-    for (const auto& module : GetFittedModules()) sum += module->GetCharacteristics();
+    for (const auto& module : GetAllModules()) sum += module->GetCharacteristics();
     return sum;
 }
 
@@ -116,7 +118,7 @@ CharacteristicsData RobotContainer::GetCharacteristics(const LevelOverrides& ove
 
 RobotPowerData RobotContainer::CreatePowerData(const LevelOverrides& overrides, Fix64 bonus) const {
     std::vector<ModulePowerData> data;
-    for (const auto& module : GetFittedModules()) data.push_back(module->CreatePowerData(overrides));
+    for (const auto& module : GetAllModules()) data.push_back(module->CreatePowerData(overrides));
     return RobotPowerData::Of(std::move(data), _data->EquippedArtifacts(), bonus,
                               skeletonModule->Config().powerConstants);
 }
@@ -133,7 +135,7 @@ Fix64 GetSquadPowerBonus(const RobotContainers& robots) {
     for (const auto& robot : robots) {
         if (!robot) continue;
         constants = &robot->skeletonModule->Config().powerConstants;
-        for (const auto& module : robot->GetFittedModules()) elements.push_back(module->SharedData().element);
+        for (const auto& module : robot->GetAllModules()) elements.push_back(module->SharedData().element);
     }
     return constants ? GetSquadBonus(elements, *constants) : 0;
 }

@@ -62,13 +62,12 @@ public:
     Text GetSkinName(ModuleType type) const;                 // of what stands there
     std::vector<Text> GetIdleAnimations() const;             // that its modules bring
 
-    // The skeleton first, without default modules: these are only looks, as the rules see it too.
-    ModuleContainers GetFittedModules() const;
+    ModuleContainers GetAllModules() const; // the skeleton first
     // What is fitted there, null if it is a default module. The other one returns that too.
     std::shared_ptr<const ModuleContainer> GetModuleOrSkeleton(ModuleType type) const;
     std::shared_ptr<const ModuleContainer> GetInstalledModuleContainerByType(ModuleType type) const;
-    bool HasEquippedModules() const; // on the skeleton
-    int CountInstalledModules() const;
+    bool HasEquippedModules() const;   // on the skeleton, besides default ones
+    int CountInstalledModules() const; // with the skeleton, without default ones
     RobotElements CountRobotElements() const;
     ElementType GetElementType() const; // none unless enough modules share it
     int GetUsedEnergy() const;

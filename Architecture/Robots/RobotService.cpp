@@ -111,12 +111,12 @@ void RobotService::Assemble(RobotContainer& robot) const {
 
 // The first module with an ability gives the one that is used first, the skeleton comes last.
 void RobotService::UpdateAbilities(RobotContainer& robot) const {
-    ModuleContainers modules = robot.GetFittedModules();
+    ModuleContainers modules = robot.GetAllModules();
     std::ranges::rotate(modules, modules.begin() + 1);
     robot.UpdateSkills(AbilitiesOf(robot, modules));
 }
 AbilityContainers RobotService::GetRobotContainerAbilities(const RobotContainer& robot) const {
-    return AbilitiesOf(robot, robot.GetFittedModules());
+    return AbilitiesOf(robot, robot.GetAllModules());
 }
 
 // An ability that has not changed stays the same object: in a battle it may have to rest.

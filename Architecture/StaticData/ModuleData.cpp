@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-VETTLE_DESCRIBE(ModuleStaticData, name, isInShop, isTutorial, templateId, nameLocalizationKey,
+VETTLE_DESCRIBE(ModuleStaticData, name, isInShop, isDefault, isTutorial, templateId, nameLocalizationKey,
                 descriptionLocalizationKey, baseIcon, skin, idleAnimation, skeletonData, useBorderlessIcon,
                 borderlessIcon, cameraZoom, cameraOffset, cameraZoomSelectModule, cameraOffsetSelectModule);
 VETTLE_DESCRIBE_MORE(SkeletonStaticData, ModuleStaticData, destroySound, damageSound, showEffect, activateEffect,

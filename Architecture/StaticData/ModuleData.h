@@ -10,7 +10,9 @@ struct ModuleStaticData {
     virtual ~ModuleStaticData() = default; // a skeleton shows more
 
     Text name;
-    bool isInShop = false, isTutorial = false;
+    bool isInShop = false;
+    bool isDefault = false; // a skeleton's own, where nothing is fitted
+    bool isTutorial = false;
     ModuleTemplateId templateId;
     LocalizationKey nameLocalizationKey, descriptionLocalizationKey;
     SpriteId baseIcon;

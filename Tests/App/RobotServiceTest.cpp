@@ -60,7 +60,7 @@ struct RobotServiceTest : testing::Test {
     static std::string Worn(const RobotContainer& robot) { // "head_scrap torso_ember"
         std::string worn;
         for (const auto& module : robot.modules)
-            if (!module->isDefault) worn += (worn.empty() ? "" : " ") + module->TemplateId().String();
+            if (!module->IsDefault()) worn += (worn.empty() ? "" : " ") + module->TemplateId().String();
         return worn;
     }
     void Reconnect() {

@@ -1,5 +1,6 @@
 #include "Architecture/Robots/RobotContainer.h"
 #include "Architecture/Abilities/AbilityContainer.h"
+#include "Architecture/StaticData/ModuleData.h"
 #include "Platform/Model/ConfigValidationResult.h"
 #include "SharedCode/Artifacts/ArtifactItem.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -42,11 +43,10 @@ struct RobotContainerTest : testing::Test {
         ConfigValidationResult problems;
         config->Link(problems);
     }
-    std::shared_ptr<ModuleContainer> Make(const ModuleTemplateId& id, int level = 0, bool isDefault = false) const {
+    std::shared_ptr<ModuleContainer> Make(const ModuleTemplateId& id, int level = 0,
+                                          const ModuleStaticData* look = nullptr) const {
         const Owned<ModuleSaveData> data(ModuleSaveData{.level = level, .sharedData = config->modulesConfig.Find(id)});
-        auto module = std::make_shared<ModuleContainer>(data, *config, nullptr);
-        module->isDefault = isDefault;
-        return module;
+        return std::make_shared<ModuleContainer>(data, *config, look);
     }
     RobotContainer MakeRobot(std::initializer_list<ModuleTemplateId> modules) const {
         RobotContainer robot(Make("bones"), Owned<RobotSaveData>(New));
@@ -106,9 +106,11 @@ TEST_F(RobotContainerTest, HasTheElementThatEnoughModulesShare) {
 TEST_F(RobotContainerTest, ADefaultModuleOnlyFillsItsSlot) {
     Configure({{.id = "bones", .type = ModuleType::Skeleton, .energy = 30},
                {.id = "head", .type = ModuleType::Head, .energy = -10},
-               {.id = "legs", .type = ModuleType::Legs, .energy = -8}});
+               {.id = "legs", .type = ModuleType::Legs, .energy = 8}});
+    ModuleStaticData bare;
+    bare.isDefault = true;
     RobotContainer robot = MakeRobot({"head"});
-    robot.modules.push_back(Make("legs", 0, true));
+    robot.modules.push_back(Make("legs", 0, &bare));
     EXPECT_EQ(robot.CountInstalledModules(), 2);
     EXPECT_EQ(robot.GetModuleOrSkeleton(ModuleType::Legs), nullptr);
     EXPECT_EQ(robot.GetInstalledModuleContainerByType(ModuleType::Legs), robot.modules[1]);

@@ -176,6 +176,25 @@ TEST(Campaign, GrowsWithThePlayer) {
     }
 }
 
+// So a screen may count them or not: a robot is the same with and without them.
+TEST(Campaign, DefaultModulesAddNothingAndNobodyGetsThem) {
+    ConfigValidationResult problems;
+    const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(GameFile("Content/Config")), problems);
+    const auto data = ReadGameData();
+    for (const ModuleSharedData& skeleton : configs.shared->modulesConfig) {
+        if (!skeleton.defaultModules) continue;
+        for (const ConfigRef<ModuleSharedData>& module : skeleton.defaultModules->Modules()) {
+            SCOPED_TRACE(module->templateId);
+            EXPECT_TRUE(data->Find<ModuleStaticData>(module->templateId.AsText())->isDefault);
+            EXPECT_EQ(GetForLevel(module->characteristics->levelCharacteristics, 0), CharacteristicsData());
+            EXPECT_EQ(module->GetEnergy(0), 0);
+            EXPECT_EQ(module->element, ElementType::None);
+            EXPECT_FALSE(module->initialAbility);
+            EXPECT_EQ(module->chestsClassNumber, 0);
+        }
+    }
+}
+
 // Designers name enemies, modules and abilities in both places.
 TEST(Campaign, NamesOnlyWhatTheConfigurationKnows) {
     ConfigValidationResult problems;

@@ -25,6 +25,7 @@
 #include "SharedCode/TrophyRoad/TrophyRoadActions.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "SharedCode/Tutorial/TutorialActions.h"
+#include "SharedCode/Tutorial/TutorialData.h"
 #include "Tests/SharedCode/TestPlayer.h"
 
 namespace vettle {
@@ -116,6 +117,19 @@ TEST_F(StarterContent, TheTrophyRoadOpensEveryFeature) {
     EXPECT_EQ(std::ssize(GetAvailableChestModules(player)),
               std::ranges::count_if(player.Config().modulesConfig, ofChests));
     EXPECT_EQ(player.log, std::vector<std::string>());
+}
+
+TEST_F(StarterContent, LeavesScrapOnTheRobotsOfOldPlayers) {
+    LogIn();
+    FinishTutorial();
+    RobotSaveData& robot = *player.Robots().robots[0];
+    robot.skeletonSharedData = player.Config().modulesConfig.Find(robot.skeletonModuleId);
+    robot.modules = {"torso_bare", "head_scrap"}; // as they were listed
+    robot.torsoModuleId = robot.headModuleId = {};
+    player.Tutorial().ids = {"Tutorial_Phase_7"};
+    player.Reload(4);
+    EXPECT_TRUE(player.Robots().robots[0]->torsoModuleId.IsNull());
+    EXPECT_EQ(player.Robots().robots[0]->headModuleId, "head_scrap");
 }
 
 TEST_F(StarterContent, PaysASubscriberEveryDayOfAMonth) {
