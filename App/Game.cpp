@@ -12,7 +12,6 @@
 #include "Architecture/Update/UpdateService.h"
 #include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/States/ConsentState.h"
-#include "Features/Workshop/WorkshopScene.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Waits.h"
 
@@ -28,11 +27,7 @@ std::shared_ptr<Device> MakeDevice(const GameOptions& options) {
 }
 
 void AddScenes(Scenes& scenes) {
-    const auto empty = [](Node&) {};
-    scenes.Add("Core", empty);
-    scenes.Add("Workshop", &FillWorkshopScene);
-    scenes.Add("Map", empty);
-    scenes.Add("Battle", empty);
+    for (const char* name : {"Core", "Workshop", "Map", "Battle"}) scenes.Add(name, [](Node&) {}); // states fill them
 }
 
 Task<> ShowLoadingPanelAfterLogoAsync(Handle<LoadingCurtain> curtain) {

@@ -1,64 +1,98 @@
 #include "Features/Workshop/WorkshopEnvironmentView.h"
 
-#include "Architecture/Backend/BackendClient.h"
-#include "Architecture/Backend/ICustomAppStateManager.h"
-#include "Architecture/Events/ProgressionEventHub.h"
 #include "Architecture/GameServices.h"
+#include "Architecture/Squads/SquadService.h"
 #include "Platform/Engine/Scene/Sorting.h"
-#include "SharedCode/Config/GameConfig.h"
-#include "SharedCode/Config/SharedGameConfig.h"
-#include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Robots/RobotMessages.h"
-#include "SharedCode/Robots/RobotSaveData.h"
-#include "SharedCode/Robots/RobotsData.h"
-#include "SharedCode/Robots/SquadData.h"
+#include "Platform/Engine/Scene/Stage.h"
 
 namespace vettle {
-namespace {
 
-const char* ColorOf(ElementType element) {
-    switch (element) {
-    case ElementType::Fire: return "fire";
-    case ElementType::Water: return "water";
-    case ElementType::Earth: return "earth";
-    default: return "steel";
-    }
+WorkshopEnvironmentView& CreateWorkshopEnvironmentView() {
+    return Build<WorkshopEnvironmentView>(Stage::Current().scenes.Active(), "WorkshopEnvironmentView");
 }
-
-void ShowRobot(RobotFigure& figure, const RobotSaveData& robot, const PlayerModel& player) {
-    const ModuleSharedData* const skeleton = player.Config().modulesConfig.Find(robot.skeletonModuleId);
-    figure.SetElement(ColorOf(skeleton ? skeleton->element : ElementType::None));
-    figure.SetSkin(RobotModule::Torso, robot.torsoModuleId.View());
-    figure.SetSkin(RobotModule::Head, robot.headModuleId.View());
-    figure.SetSkin(RobotModule::Legs, robot.legsModuleId.View());
-    figure.SetSkin(RobotModule::LeftHand, robot.leftHandModuleId.View());
-    figure.SetSkin(RobotModule::RightHand, robot.rightHandModuleId.View());
-}
-
-} // namespace
 
 void WorkshopEnvironmentView::OnCreated() {
     Attach<Canvas>().layer = SortingLayer::Background;
-    ProgressionEventHub& hub = Services().hub;
-    Listen<RobotCreatedMessage, &WorkshopEnvironmentView::Refresh>(hub);
-    Listen<UpdateSquadMessage, &WorkshopEnvironmentView::Refresh>(hub);
-    Listen<&WorkshopEnvironmentView::Refresh>(Services().appState.onSessionStarted);
-    Refresh();
+    _views.emplace(std::vector<UnitViewHandler*>(_unitViewHandlers.begin(), _unitViewHandlers.end()));
+    for (UnitViewHandler* view : _unitViewHandlers) view->FadeOutRobot({});
+
+    using Self = WorkshopEnvironmentView;
+    RobotService& robots = Services().robots;
+    Listen<&Self::ShowCurrentRobot>(robots.onRobotsInitialized);
+    Listen<&Self::OnRobotCreated>(robots.onRobotCreated);
+    Listen<&Self::OnRobotUpdated>(robots.onRobotUpdated);
+    KeepListening(robots.onRobotRemoved.Listen([this](const RobotPtr&) { RefreshHologram(); }));
+    Listen<&Self::OnDefaultRobotChanged>(robots.onDefaultRobotChanged);
+    Listen<&Self::OnSquadUpdated>(Services().squads.onSquadUpdated);
+    ShowCurrentRobot();
 }
 
-void WorkshopEnvironmentView::Refresh() {
-    PlayerModel& player = Services().backend.Player();
-    std::vector<const RobotSaveData*> robots;
-    if (const SquadSaveData* const squad = player.Squads().TryGetSquad(GameConfig::DefaultSquadIndex))
-        for (const Text& id : squad->robots)
-            if (const RobotSaveData* const robot = player.Robots().TryGetRobot(id)) robots.push_back(robot);
+void WorkshopEnvironmentView::ShowCurrentRobot() {
+    OnDefaultRobotChanged(Services().robots.GetCurrentRobotContainer(), RobotSwitchDirection::None);
+}
 
-    _hologramRobotObject->SetActive(robots.empty());
-    for (int i = 0; i < _unitViewHandlers.Count(); ++i) {
-        const bool isThere = i < static_cast<int>(robots.size());
-        _unitViewHandlers[i].SetActive(isThere);
-        if (isThere) ShowRobot(_unitViewHandlers[i], *robots[i], player);
+void WorkshopEnvironmentView::OnDefaultRobotChanged(const RobotPtr& robot, RobotSwitchDirection direction) {
+    if (robot)
+        SwitchTo(robot, direction);
+    else
+        ClearStage();
+}
+
+void WorkshopEnvironmentView::OnRobotCreated(const RobotPtr& robot) { SwitchTo(robot, RobotSwitchDirection::None); }
+
+void WorkshopEnvironmentView::OnRobotUpdated(const RobotPtr& robot) {
+    if (robot->Id() == Services().robots.GetCurrentRobotId()) SwitchTo(robot, RobotSwitchDirection::None);
+}
+
+void WorkshopEnvironmentView::OnSquadUpdated(int) {
+    if (IsSquadEmpty()) ClearStage();
+}
+
+void WorkshopEnvironmentView::SwitchTo(const RobotPtr& robot, RobotSwitchDirection direction) {
+    if (!Services().squads.IsRobotInSquadById(robot->Id())) return;
+    RefreshHologram();
+    if (!IsSquadEmpty()) _update.Start([&] { return UpdateRobotViewAsync(robot, direction); });
+}
+
+// Which may be there already, or on its way out.
+Task<> WorkshopEnvironmentView::UpdateRobotViewAsync(RobotPtr robot, RobotSwitchDirection direction) {
+    using enum RobotSwitchDirection;
+    const Duration length = Seconds(_robotSwitchAnimationDuration);
+    const float side = direction == Next ? _robotMoveLength : direction == Previous ? -_robotMoveLength : 0;
+    UnitViewHandler* const shown = FindCurrentView();
+    const bool turnsBack = _leavingDirection != None && _leavingDirection != direction;
+    const bool stays = shown && shown->RobotId() == robot->Id() && (turnsBack || direction == None);
+    if (shown && !stays) {
+        _leavingDirection = direction;
+        shown->FadeOutRobot(length);
+        shown->MoveRobotView(-side, length);
+        co_await Delay(length);
     }
+    _leavingDirection = None;
+    _currentRobot = robot;
+    UnitViewHandler& view = _views->SwitchToRobot(robot);
+    if (!stays) view.MoveRobotView(side, {});
+    view.FadeInRobot(length);
+    view.MoveRobotView(0, length);
 }
+
+void WorkshopEnvironmentView::ClearStage() {
+    _update.End();
+    _leavingDirection = RobotSwitchDirection::None;
+    if (UnitViewHandler* const shown = FindCurrentView()) shown->FadeOutRobot({});
+    _currentRobot = nullptr;
+    RefreshHologram();
+}
+
+UnitViewHandler* WorkshopEnvironmentView::FindCurrentView() const {
+    return _currentRobot ? _views->TryGetExistingActiveHandler(_currentRobot->Id()) : nullptr;
+}
+
+bool WorkshopEnvironmentView::IsSquadEmpty() {
+    const SquadService& squads = Services().squads;
+    return squads.GetSquadRobotsCount(squads.GetActiveSquadIndex()) == 0;
+}
+
+void WorkshopEnvironmentView::RefreshHologram() { _hologramRobotObject->SetActive(IsSquadEmpty()); }
 
 } // namespace vettle

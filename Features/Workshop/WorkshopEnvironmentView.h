@@ -1,21 +1,45 @@
 #pragma once
 
-#include "Platform/Engine/UI/RobotFigure.h"
-#include "Platform/Engine/UI/View.h"
+#include "Architecture/Robots/RobotService.h"
+#include "Features/Workshop/RobotViewsLoader.h"
+#include "Platform/Engine/Core/Waits.h"
 
 namespace vettle {
 
-struct PlayerModel;
-struct RobotSaveData;
-
-// The stage behind the workshop's HUD: the robots of the first squad, the one that leads it in the middle.
+// The stage behind the workshop's HUD: the player's current robot. While the active squad is empty, a hologram stands
+// in for it.
 class WorkshopEnvironmentView : public View {
+public:
+    using RobotPtr = std::shared_ptr<RobotContainer>;
+
+    const RobotPtr& CurrentRobot() const { return _currentRobot; } // null if it shows none
+
 private:
     void OnCreated() override;
-    void Refresh();
+    void ShowCurrentRobot();
+    void OnRobotCreated(const RobotPtr& robot);
+    void OnRobotUpdated(const RobotPtr& robot);
+    void OnDefaultRobotChanged(const RobotPtr& robot, RobotSwitchDirection direction);
+    void OnSquadUpdated(int squadIndex);
 
-    PartList<RobotFigure> _unitViewHandlers{this, "unitViewHandlers", 3};
-    Part<RobotFigure> _hologramRobotObject{this, "hologramRobotObject"}; // while the squad is empty
+    void SwitchTo(const RobotPtr& robot, RobotSwitchDirection direction);
+    Task<> UpdateRobotViewAsync(RobotPtr robot, RobotSwitchDirection direction);
+    void ClearStage();
+    void RefreshHologram();
+    UnitViewHandler* FindCurrentView() const;
+    static bool IsSquadEmpty();
+
+    PartList<UnitViewHandler> _unitViewHandlers{this, "unitViewHandlers", 3};
+    Part<RobotFigure> _hologramRobotObject{this, "hologramRobotObject"};
+    Setting<float> _robotSwitchAnimationDuration{this, "robotSwitchAnimationDuration", 0.3f}; // seconds
+    Setting<float> _robotMoveLength{this, "robotMoveLength", 600};
+
+    std::optional<RobotViewsLoader> _views;
+    RobotPtr _currentRobot;
+    RobotSwitchDirection _leavingDirection{}; // in which the robot slides out right now
+    Latest _update;
 };
+
+WorkshopEnvironmentView& CreateWorkshopEnvironmentView(); // in the scene that is there
 
 } // namespace vettle

@@ -3,7 +3,11 @@
 #include "Architecture/Audio/AudioService.h"
 #include "Architecture/Device/VibrationService.h"
 #include "Architecture/GameServices.h"
+#include "Architecture/Robots/RobotService.h"
+#include "Architecture/Squads/SquadService.h"
 #include "Architecture/Tutorial/ITutorialService.h"
+#include "Platform/Engine/Core/Tween.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/UI/Engine.h"
 #include "UI/Mail/MailService.h"
 #include "UI/PopUps/PopupService.h"
@@ -18,6 +22,14 @@ static void OpenFromHub(UIId window) {
     Services().ui.OpenWindow(window);
 }
 
+static void SwitchRobot(Button& button, RobotSwitchDirection direction) {
+    Services().audio.PlaySound(GameSound::ClickDefault);
+    Services().vibration.Vibrate();
+    CompleteTweensOf(&button);
+    Play(ScaleTo(button, 0.8f, Seconds(0.1)).Repeated(2, true));
+    Services().robots.ChangeCurrentRobotIndex(direction);
+}
+
 void WorkshopHUD::OnStateOpening() {
     const std::pair<Button*, UIId> buttons[]{{&*_settingsButton, UIId::SettingsWindow},
                                              {&*_robotButton, UIId::RobotWindow},
@@ -29,6 +41,19 @@ void WorkshopHUD::OnStateOpening() {
         button->SetActive(ui.HasWindow(window));
         button->OnClick([window] { OpenFromHub(window); });
     }
+
+    _leftRobotButton->OnClick([this] { SwitchRobot(*_leftRobotButton, RobotSwitchDirection::Previous); });
+    _rightRobotButton->OnClick([this] { SwitchRobot(*_rightRobotButton, RobotSwitchDirection::Next); });
+    Listen<&WorkshopHUD::UpdateRobotSwitchButtonsState>(Services().robots.onRobotsInitialized);
+    KeepListening(Services().squads.onSquadUpdated.Listen([this](int) { UpdateRobotSwitchButtonsState(); }));
+    UpdateRobotSwitchButtonsState();
+}
+
+void WorkshopHUD::UpdateRobotSwitchButtonsState() {
+    const SquadService& squads = Services().squads;
+    const bool areThere = squads.GetSquadRobotsCount(squads.GetActiveSquadIndex()) > 1;
+    _leftRobotButton->SetActive(areThere);
+    _rightRobotButton->SetActive(areThere);
 }
 
 void WorkshopHUD::ShowAnimation() {

@@ -1,11 +1,7 @@
 #include "App/GameHost.h"
-#include "Features/Workshop/WorkshopHUD.h"
-#include "SharedCode/Config/SharedGameConfig.h"
+#include "Features/Workshop/WorkshopEnvironmentView.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Robots/RobotMessages.h"
-#include "SharedCode/Robots/RobotSaveData.h"
-#include "SharedCode/Robots/RobotsData.h"
-#include "SharedCode/Robots/SquadData.h"
+#include "SharedCode/Robots/SquadActions.h"
 #include "Tests/App/GrownPlayer.h"
 
 #include <gtest/gtest.h>
@@ -13,32 +9,76 @@
 namespace vettle {
 namespace {
 
-TEST(Workshop, TheSquadStandsOnItsStage) {
-    GameHost game;
-    game.Tap("PrivacyPolicyPopup/acceptButton");
-    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, std::chrono::seconds(5));
-    const Node& stage = game.Get("WorkshopEnvironmentView");
-    const Node& hologram = *stage.FindNode("hologramRobotObject");
-    const Node& first = *stage.FindNode("unitViewHandlers/0");
-    EXPECT_TRUE(hologram.IsActive()); // a new player has no robot yet
-    EXPECT_FALSE(first.IsActive());
+using namespace std::chrono_literals;
 
-    PlayerModel& player = game.game.backend.Player();
-    const auto& modules = player.Config().modulesConfig.Values();
-    const auto skeleton = std::ranges::find(modules, ModuleType::Skeleton, &ModuleSharedData::type);
-    player.Robots().AddRobot("first", "Ada", *skeleton);
-    player.Squads().squads = {SquadSaveData()};
-    player.Squads().squads[0]->SetRobot(0, "first");
-    player.Publish(UpdateSquadMessage{"first", 0});
-    EXPECT_FALSE(hologram.IsActive());
-    EXPECT_TRUE(first.IsActive());
-    EXPECT_FALSE(stage.FindNode("unitViewHandlers/1")->IsActive());
+struct WorkshopTest : testing::Test {
+    WorkshopTest() {
+        game.RunUntil([&] { return game.Shows<WorkshopEnvironmentView>(); }, 5s);
+        game.Run(1s);
+    }
+    // The robots to be seen, from left to right, with their places.
+    std::map<float, std::string> Shown() {
+        std::map<float, std::string> shown;
+        for (const UnitViewHandler* view : game.Find<WorkshopEnvironmentView>()->FindAllBelow<UnitViewHandler>())
+            if (view->IsActive()) shown[view->anchoredPosition->x] = view->RobotId().String();
+        return shown;
+    }
+    bool ShowsHologram() { return game.Get("WorkshopEnvironmentView").FindNode("hologramRobotObject")->IsActive(); }
+    void Do(const Poly<PlayerActionRoot>& action) {
+        EXPECT_EQ(game.game.backend.ExecuteAction(action), ActionResult::Success);
+    }
+
+    using Robots = std::map<float, std::string>;
+    GameHost game{{.files = GrownPlayer()}};
+};
+
+TEST_F(WorkshopTest, RobotsOfTheSquadTakeTurnsOnTheStage) {
+    EXPECT_EQ(Shown(), (Robots{{0, "Scrapjaw"}}));
+    game.Tap("WorkshopHUD/rightRobotButton");
+    game.Run(150ms);
+    EXPECT_LT(Shown().begin()->first, -50);
+    EXPECT_EQ(Shown().begin()->second, "Scrapjaw");
+    game.Run(250ms);
+    EXPECT_GT(Shown().begin()->first, 50);
+    game.SavePicture("build/Pictures/workshop-switch.png");
+    game.Run(300ms);
+    EXPECT_EQ(Shown(), (Robots{{0, "Puddle"}}));
+
+    game.Tap("WorkshopHUD/rightRobotButton"); // and back before he is gone
+    game.Run(100ms);
+    game.Tap("WorkshopHUD/leftRobotButton");
+    game.Run(400ms);
+    EXPECT_EQ(Shown(), (Robots{{0, "Puddle"}}));
+    for (int i = 0; i < 5; ++i) game.Tap("WorkshopHUD/leftRobotButton");
+    game.Run(1s);
+    EXPECT_EQ(Shown(), (Robots{{0, "Clod"}}));
 }
 
-TEST(Workshop, TheProfileCountsWhatThePlayerHas) {
-    GameHost game({.files = GrownPlayer()});
+TEST_F(WorkshopTest, AHologramStandsInForAnEmptySquad) {
+    EXPECT_FALSE(ShowsHologram());
+    for (const char* robot : {"Scrapjaw", "Clod"}) Do(RemoveRobotFromSquadAction(robot, 0));
+    game.Run(1s);
+    EXPECT_EQ(Shown(), (Robots{{0, "Puddle"}}));
+    EXPECT_THROW(game.Get("WorkshopHUD/rightRobotButton"), std::invalid_argument); // nobody to turn to
+    Do(RemoveRobotFromSquadAction("Puddle", 0));
+    EXPECT_EQ(Shown(), Robots());
+    EXPECT_TRUE(ShowsHologram());
+    Do(AddRobotToSquadAction("Clod", 1, 0));
+    game.Run(1s);
+    EXPECT_EQ(Shown(), (Robots{{0, "Clod"}}));
+    EXPECT_FALSE(ShowsHologram());
+}
+
+TEST_F(WorkshopTest, ARobotShowsWhatItWears) {
+    const UnitViewHandler& robot = *game.Find<UnitViewHandler>();
+    const Color before = robot.body;
+    EXPECT_TRUE(Services().robots.TrySetRobotModules("Scrapjaw", Empty));
+    EXPECT_NE(robot.body.Get(), before);
+}
+
+TEST_F(WorkshopTest, TheProfileCountsWhatThePlayerHas) {
     game.Tap("WorkshopHUD/profileButton");
-    game.Run(std::chrono::seconds(1));
+    game.Run(1s);
     EXPECT_EQ(game.Text("PlayerWindow/numbersOfRobotsText"), "3");
     EXPECT_EQ(game.Text("PlayerWindow/numbersOfModulesText"), "18");
     EXPECT_NE(game.Text("PlayerWindow/playersPowerText"), "0");
@@ -49,7 +89,7 @@ TEST(Workshop, MailsAreShownClaimedAndGone) {
     game.Tap("PrivacyPolicyPopup/acceptButton");
     game.Tap("MailPopupView/claimButton");
     game.Tap("MailDailyGiftPopUpView/claimButton");
-    game.Run(std::chrono::seconds(2));
+    game.Run(2s);
     EXPECT_TRUE(game.game.backend.Player().mailInbox.IsEmpty());
     EXPECT_EQ(game.Text("WorkshopHUD/currencyContaines/0/valueText"), "800"); // 500, 200 and 100
     game.Tap("WorkshopHUD/settingsButton");

@@ -9,6 +9,7 @@
 #include "Features/Start/States/BattleState.h"
 #include "Features/Start/States/GameLoopState.h"
 #include "Features/Start/States/SceneShutdown.h"
+#include "Features/Workshop/WorkshopEnvironmentView.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "UI/Windows/UIService.h"
 
@@ -39,6 +40,9 @@ Task<> LoadLevelFlow::LoadSceneAsync(SceneName scene) {
     services.states.Enter<GameLoopState>();
 }
 
-Task<> LoadLevelFlow::OpenWorkshopAsync() { co_await Services().ui.OpenWindowWithLoadingScreenAsync<WorkshopHUD>(); }
+Task<> LoadLevelFlow::OpenWorkshopAsync() {
+    co_await Services().ui.OpenWindowWithLoadingScreenAsync<WorkshopHUD>();
+    CreateWorkshopEnvironmentView();
+}
 
 } // namespace vettle

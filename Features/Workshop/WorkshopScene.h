@@ -1,9 +1,0 @@
-#pragma once
-
-namespace vettle {
-
-class Node;
-
-void FillWorkshopScene(Node& scene);
-
-} // namespace vettle

@@ -1,0 +1,42 @@
+#include "UI/Robots/UnitViewHandler.h"
+
+#include "Architecture/Robots/RobotContainer.h"
+#include "Architecture/StaticData/CommonStaticData.h"
+#include "Architecture/StaticData/SkinData.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+
+namespace vettle {
+
+static const char* ColorOf(ElementType element) {
+    switch (element) {
+    case ElementType::Fire: return "fire";
+    case ElementType::Water: return "water";
+    case ElementType::Earth: return "earth";
+    default: return "steel";
+    }
+}
+
+void UnitViewHandler::UpdateSkins(const RobotContainer& robot) {
+    _robotId = robot.Id();
+    SetElement(ColorOf(robot.GetElementType()));
+    constexpr int firstModule = static_cast<int>(ModuleType::Torso);
+    for (const auto& module : robot.modules)
+        StaticData().skins->Equip(*this, static_cast<RobotModule>(static_cast<int>(module->Type()) - firstModule),
+                                  module->GetSkin());
+}
+
+void UnitViewHandler::FadeInRobot(Duration length) {
+    SetActive(true);
+    _fading.Start(FadeTo(*this, 1, length));
+}
+
+void UnitViewHandler::FadeOutRobot(Duration length) {
+    _fading.Start(FadeTo(*this, 0, length), {.onCompleted = [this] { SetActive(false); }});
+}
+
+void UnitViewHandler::MoveRobotView(float x, Duration length) {
+    _moving.Start(MoveAxis(*this, anchoredPosition, &Vector3::x, x, length));
+}
+
+} // namespace vettle
