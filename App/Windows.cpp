@@ -6,9 +6,11 @@
 
 namespace vettle {
 
-void AddWindows(Catalogue& catalogue) {
-    AddTemplate<PlayerWindow>(catalogue, "PlayerWindow");
-    AddTemplate<SettingsWindow>(catalogue, "SettingsWindow");
+// A window's id bears the name of its class.
+template <class... Windows> static void AddAll(Catalogue& catalogue) {
+    (AddTemplate<Windows>(catalogue, std::string(NodeKind::Of<Windows>().name)), ...);
 }
+
+void AddWindows(Catalogue& catalogue) { AddAll<PlayerWindow, SettingsWindow>(catalogue); }
 
 } // namespace vettle

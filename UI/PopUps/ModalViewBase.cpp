@@ -17,11 +17,9 @@ void PresentableService::Initialize(ModalView& view) {
 Task<> ModalView::ShowAsync(CancelToken token) {
     SetActive(true);
     co_await DoShowAsync(token);
-    _isVisible = true;
 }
 
 Task<> ModalView::HideAsync(CancelToken token) {
-    _isVisible = false;
     co_await DoHideAsync(token);
     SetActive(false);
 }

@@ -19,7 +19,6 @@ public:
     Task<> ShowAsync(CancelToken token = {});
     Task<> HideAsync(CancelToken token = {}); // it can be shown again
     void Dispose() { Destroy(); }
-    bool IsVisible() const { return _isVisible; } // from the end of its appearance on
 
     bool CatchesTouches() const override { return true; }
 
@@ -34,7 +33,6 @@ private:
     friend class PresentableService;
 
     const LayerType _layer;
-    bool _isVisible = false;
 };
 
 template <class TModel> class ModalViewBase : public ModalView {

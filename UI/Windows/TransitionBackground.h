@@ -36,8 +36,8 @@ private:
     LatestTween _fade;
 };
 
-// Keeps one ready, so that all windows of a mode share it.
-class TransitionBackgroundController : public Service {
+// Keeps one ready, so that all windows of a mode share it. It may be dropped while it loads.
+class TransitionBackgroundController : public std::enable_shared_from_this<TransitionBackgroundController> {
 public:
     explicit TransitionBackgroundController(ViewKey view) : _key(std::move(view)) {}
     ~TransitionBackgroundController() { Dispose(); }

@@ -94,16 +94,19 @@ struct RandomPlayTest : TestScreen, testing::WithParamInterface<int> {
         services->notices.Discard();
         services->tooltips.DestroyCurrentTooltip();
         ui.CloseAllWindows();
-        background.Dispose();
+        background = NewBackground();
         scene = std::make_unique<int>(); // who still speaks to the old one is caught by the sanitizer
         if (Any(2)) return;
         services->all.ReleaseResources();
         services->all.ResetServices();
         services->all.RetainResources();
     }
+    static std::shared_ptr<TransitionBackgroundController> NewBackground() {
+        return std::make_shared<TransitionBackgroundController>(ViewKey::Of<AnyBackground>());
+    }
     void CoverScreen() {
-        background.PreloadAsync();
-        background.Show(1, TransitionBackgroundVisualType::Battle, TransitionBackgroundIconType::Default);
+        background->PreloadAsync();
+        background->Show(1, TransitionBackgroundVisualType::Battle, TransitionBackgroundIconType::Default);
     }
     void TapAnyButton() { // or what lies over it
         const std::vector<Button*> buttons = engine.stage.Root().FindAllBelow<Button>();
@@ -153,7 +156,7 @@ struct RandomPlayTest : TestScreen, testing::WithParamInterface<int> {
     // Once everything has come to rest, what lies on top is there to be seen and touched, whatever came before.
     void ExpectOrder() {
         processing = nullptr;
-        background.Hide();
+        background->Hide();
         engine.input.Release(engine.input.PointerPosition());
         Run(2s);
         std::vector<PopupView*> shown = services->uiCore.popupCanvas.FindAllBelow<PopupView>();
@@ -176,7 +179,7 @@ struct RandomPlayTest : TestScreen, testing::WithParamInterface<int> {
     CancelSource session;
     std::unique_ptr<int> scene = std::make_unique<int>();
     InputBlock processing;
-    TransitionBackgroundController background{ViewKey::Of<AnyBackground>()};
+    std::shared_ptr<TransitionBackgroundController> background = NewBackground();
     std::array<std::function<void()>, 4> closers;
 };
 

@@ -18,14 +18,15 @@ private:
 };
 
 struct TransitionBackgroundTest : TestScreen {
-    void Show() { background.Show(7, TransitionBackgroundVisualType::Battle, TransitionBackgroundIconType::Boss); }
-    TransitionBackgroundController background{ViewKey::Of<RoomBackground>()};
+    void Show() { background->Show(7, TransitionBackgroundVisualType::Battle, TransitionBackgroundIconType::Boss); }
+    std::shared_ptr<TransitionBackgroundController> background =
+        std::make_shared<TransitionBackgroundController>(ViewKey::Of<RoomBackground>());
 };
 
 TEST_F(TransitionBackgroundTest, CoversTheTopWindowAndGoesByItself) {
     Show(); // nothing yet
-    background.PreloadAsync();
-    background.PreloadAsync();
+    background->PreloadAsync();
+    background->PreloadAsync();
     Run(100ms);
     ASSERT_EQ(canvas.ChildCount(), 1);
     const RoomBackground& view = *engine.stage.FindFirst<RoomBackground>();
@@ -43,13 +44,18 @@ TEST_F(TransitionBackgroundTest, CoversTheTopWindowAndGoesByItself) {
 
     Show();
     Run(100ms);
-    background.Dispose();
+    background->Dispose();
     Run(500ms);
     EXPECT_EQ(canvas.ChildCount(), 1); // it still fades
     Run(1s);
     EXPECT_EQ(canvas.ChildCount(), 0);
     const std::vector<std::string> loaded = engine.catalogue.LoadedKeys();
     EXPECT_EQ(std::ranges::count(loaded, "RoomBackground"), 0);
+
+    background->PreloadAsync();
+    background = nullptr; // before it is loaded
+    Run(2s);
+    EXPECT_EQ(canvas.ChildCount(), 0);
 }
 
 } // namespace
