@@ -27,6 +27,8 @@ std::string Today(const WallClock& clock) {
 void MailRewards::Show(const List<Poly<PlayerReward>>& rewards) {
     SetActive(!rewards.IsEmpty());
     for (const Poly<PlayerReward>& reward : rewards) Build<RewardCell>(*_cells, "reward").Show(*reward);
+    const float fitting = std::min(1.0f, _cells->Size().x / _cells->PreferredSize(1e6f).x);
+    _cells->scale = Vector3(fitting, fitting, 1);
     _claimButton->OnClick([this] {
         Services().audio.PlaySound(GameSound::Flip);
         std::vector<Vector2> places;

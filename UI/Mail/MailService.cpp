@@ -30,9 +30,10 @@ UICurrencyComponent* FindCurrencyBar() { return Stage::Current().FindFirst<UICur
 
 void HoldBack(const List<Poly<PlayerReward>>& rewards) {
     UICurrencyComponent* const bar = FindCurrencyBar();
+    std::map<CurrenciesType, int> amounts;
     for (const Poly<PlayerReward>& reward : rewards)
         if (const auto* const currency = reward.As<CurrencyReward>(); currency && bar)
-            bar->UpdateTextImmediately(currency->type, -currency->amount);
+            bar->UpdateTextImmediately(currency->type, -(amounts[currency->type] += currency->amount));
 }
 
 // The player has seen them and sees them arrive. They only fly when he has claimed them.

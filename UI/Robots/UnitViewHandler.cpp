@@ -1,8 +1,10 @@
 #include "UI/Robots/UnitViewHandler.h"
 
+#include "Architecture/GameServices.h"
 #include "Architecture/Robots/RobotContainer.h"
 #include "Architecture/StaticData/CommonStaticData.h"
 #include "Architecture/StaticData/SkinData.h"
+#include "Architecture/Tutorial/ITutorialService.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 
@@ -18,12 +20,13 @@ static const char* ColorOf(ElementType element) {
 }
 
 void UnitViewHandler::UpdateSkins(const RobotContainer& robot) {
-    _robotId = robot.Id();
+    const bool appears = std::exchange(_robotId, robot.Id()).IsNull();
     SetElement(ColorOf(robot.GetElementType()));
     constexpr int firstModule = static_cast<int>(ModuleType::Torso);
     for (const auto& module : robot.modules)
         StaticData().skins->Equip(*this, static_cast<RobotModule>(static_cast<int>(module->Type()) - firstModule),
                                   module->GetSkin());
+    if (appears) Services().tutorial.TriggerEvent(TutorialEvent::RobotAppeared);
 }
 
 void UnitViewHandler::FadeInRobot(Duration length) {

@@ -71,6 +71,20 @@ TEST_F(MailServiceTest, AMailIsShownClaimedAndGoneAndTheBarFollows) {
     EXPECT_EQ(shown.size(), 1u); // nothing was granted by the second
 }
 
+TEST_F(MailServiceTest, ManyRewardsFitIntoTheMail) {
+    List<Poly<PlayerRewardRoot>> rewards = Empty;
+    for (int i = 0; i < 9; ++i) rewards.Add(CurrencyReward(CurrenciesType::Vuvo, i + 1));
+    Send("Sorry!", rewards);
+    Finish();
+    mails.TryShowUnreadMails();
+    Run(1s);
+    Keep("mail-with-many-rewards");
+    const Node& cells = *Popup().FindNode("cells");
+    const Node& first = *cells.Children().front();
+    const float left = engine.screen.ToScreen(first, first.Rectangle().min).x;
+    EXPECT_GT(left, engine.screen.ToScreen(Popup(), Popup().Rectangle().min).x);
+}
+
 TEST_F(MailServiceTest, AGiftThatIsClosedUnclaimedIsThePlayersAllTheSame) {
     auto& bar = Build<UICurrencyComponent>(canvas, "currencyComponent");
     const Label& balance = *bar.FindNode("0/valueText")->Find<Label>();
