@@ -1,5 +1,6 @@
 // The rules at work on a full-grown player and the game's own tables.
 #include "App/GameConfiguration.h"
+#include "Architecture/AutoEquip/AutoEquipRunner.h"
 #include "Platform/Model/ConfigValidationResult.h"
 #include "SharedCode/Battles/SquadSnapshot.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
@@ -54,6 +55,34 @@ void PowerOfASquad(benchmark::State& state) {
     for (auto _ : state) benchmark::DoNotOptimize(GetSquadPower(squad, player.Config().powerConstants));
 }
 BENCHMARK(PowerOfASquad);
+
+// All modules are at hand, at many levels and ranks. The second argument leaves none of them out.
+void BestModulesForARobot(benchmark::State& state) {
+    GrownPlayer player;
+    AutoEquipRequest request{.skeleton = *player.Inventory().FindModule(player.skeletons[0]),
+                             .config = std::static_pointer_cast<const SharedGameConfig>(player.ActiveConfig())};
+    request.searchOptions.usePowerEnergyFront = state.range(1) == 0;
+    for (const Owned<ModuleSaveData>& owned : player.Inventory().modules) {
+        ModuleSaveData& module = request.candidates.emplace_back(*owned);
+        const int number = static_cast<int>(request.candidates.size());
+        module.level = number * 7 % (module.sharedData->GetMaxLevel() + 1);
+        module.rank = number * 5 % module.sharedData->ranks->rankData.Size();
+    }
+    Loop loop;
+    AutoEquipOutcome outcome;
+    for (auto _ : state) {
+        const auto search = RunAutoEquipAsync({}, request, {.useThreadPool = state.range(0) != 0});
+        for (; !search.IsDone(); std::this_thread::yield()) loop.Frame({});
+        outcome = search.Result();
+    }
+    state.counters["rated"] = static_cast<double>(outcome.statistics.evaluatedCombinations);
+    state.counters["power"] = outcome.bestPower;
+}
+BENCHMARK(BestModulesForARobot)
+    ->ArgNames({"threads", "all"})
+    ->ArgsProduct({{0, 1}, {0, 1}})
+    ->UseRealTime()
+    ->Unit(benchmark::kMillisecond);
 
 void FactForSixtyTasks(benchmark::State& state) {
     DayByDayEventContent content;

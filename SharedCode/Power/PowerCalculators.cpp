@@ -74,6 +74,8 @@ Fix64 GetCalculatedDamagePower(const RobotPowerData& robot, const PowerConstants
     const Fix64 crit =
         CritMultiplier(CritFinalChance(own.critRate, target.critAvoidance, c), CritFinalDamage(own.critDamage, c));
     std::vector<Fix64> dots, bursts;
+    dots.reserve(robot.modules.size());
+    bursts.reserve(robot.modules.size());
     Fix64 pump, increaseHit, targeting;
     for (const ModulePowerData& module : robot.modules) {
         Fix64& dot = dots.emplace_back();
@@ -137,6 +139,11 @@ struct Heals {
     std::vector<Fix64> heals, regens;
     std::vector<int> cooldowns;
 
+    explicit Heals(const RobotPowerData& robot) {
+        heals.reserve(robot.modules.size());
+        regens.reserve(robot.modules.size());
+        cooldowns.reserve(robot.modules.size());
+    }
     void AddModule(int cooldown = 0) {
         heals.emplace_back();
         regens.emplace_back();
@@ -149,7 +156,7 @@ Fix64 GetCalculatedSupportingPower(const RobotPowerData& robot, const PowerConst
                                    const RobotPowerCharacteristics& target) {
     const CharacteristicsData& own = robot.characteristics;
     const Fix64 baseHp = BaseHp(target.hp, own.health, c);
-    Heals healing;
+    Heals healing(robot);
     Fix64 pump, increaseHit, targeting, nerf;
     for (const ModulePowerData& module : robot.modules) {
         healing.AddModule(module.initialAbility ? module.initialAbility->cooldown : 0);
@@ -199,6 +206,7 @@ Fix64 GetCalculatedControlPower(const RobotPowerData& robot, const PowerConstant
     const Fix64 base = BaseEnemyDamage(own.attack, target.attack, c);
     const Fix64 enemyDamage = EnemyAllyDamage(base, EnemyDefenceMultiplier(base, 0, target.defence, c), c);
     std::vector<Fix64> modules;
+    modules.reserve(robot.modules.size());
     for (const ModulePowerData& module : robot.modules) {
         Fix64& control = modules.emplace_back();
         if (!module.initialAbility) continue;
@@ -220,7 +228,7 @@ Fix64 GetCalculatedSurvivabilityPower(const RobotPowerData& robot, const PowerCo
                                       const RobotPowerCharacteristics& target) {
     const CharacteristicsData& own = robot.characteristics;
     const Fix64 fine = robot.GetElementFine(c);
-    Heals healing;
+    Heals healing(robot);
     bool hasAbility = false;
     for (const ModulePowerData& module : robot.modules) {
         healing.AddModule(module.initialAbility ? module.initialAbility->cooldown : 0);
