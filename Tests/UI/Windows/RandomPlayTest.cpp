@@ -149,6 +149,7 @@ struct RandomPlayTest : TestScreen, testing::WithParamInterface<int> {
         case 25: return engine.screen.Resize({800.0f + static_cast<float>(Any(1600)), 600});
         case 26: return engine.input.PressKey(Key::Q);
         case 27: return services->connectionHealth.onHealthChanged.Raise(static_cast<ConnectionHealthType>(Any(3)));
+        case 28: return engine.catalogue.Disturb("AnyBackground", {.delay = Any(500) * 1ms});
         default: return TapAnyButton();
         }
     }
