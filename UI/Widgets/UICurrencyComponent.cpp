@@ -7,7 +7,6 @@
 #include "Architecture/GameServices.h"
 #include "Architecture/Localization/Amounts.h"
 #include "Architecture/Rewards/MetaRewardService.h"
-#include "Platform/Engine/Core/Tween.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "SharedCode/Config/GameConfig.h"
@@ -41,8 +40,7 @@ void UICurrencyComponent::OnCreated() {
 }
 
 void UICurrencyComponent::RefreshAll() {
-    for (const UICurrencyContainer* slot : _currencyContaines)
-        ShowValue(slot->Type(), Services().currencies.GetAmount(slot->Type()));
+    for (const UICurrencyContainer* slot : _currencyContaines) UpdateTextImmediately(slot->Type(), 0);
 }
 
 void UICurrencyComponent::ShowValue(CurrenciesType type, int value) {
@@ -50,8 +48,11 @@ void UICurrencyComponent::ShowValue(CurrenciesType type, int value) {
         if (slot->Type() == type) slot->UpdateValue(FormattedAmount(value));
 }
 
+// Who counts towards the new balance already goes on.
 void UICurrencyComponent::OnCurrencyUpdated(const CurrencyContainer& currency) {
-    ShowValue(currency.data.type, Services().currencies.GetAmount(currency.data.type));
+    const CurrenciesType type = currency.data.type;
+    const Count& count = _counts[type];
+    if (!count.tween.IsPlaying() || count.end != Services().currencies.GetAmount(type)) UpdateTextImmediately(type, 0);
 }
 
 void UICurrencyComponent::OnMetaResourceUpdated(const MetaResourceAmountUpdatedMessage& message) {
@@ -97,7 +98,7 @@ bool UICurrencyComponent::IsActive(CurrenciesType type) const {
 }
 
 void UICurrencyComponent::SlideTo(float y, Duration length) {
-    Play(MoveAxis(*this, anchoredPosition, &Vector3::y, y, length));
+    _sliding.Start(MoveAxis(*this, anchoredPosition, &Vector3::y, y, length));
 }
 void UICurrencyComponent::Show(Duration length) { SlideTo((pivot->y - 1) * Size().y, length); }
 void UICurrencyComponent::Hide(Duration length) { SlideTo(pivot->y * Size().y, length); }
@@ -121,7 +122,9 @@ void UICurrencyComponent::UpdateText(CurrenciesType type, int value, bool isAlre
     const int from = isAlreadyAdded ? balance - value : balance;
     const auto show = [this, type](int now) { ShowValue(type, now); };
     ShowValue(type, from);
-    Play(ChangeFrom(from, from + value, Seconds(GameConfig::DurationAnim), show).Of(TargetOf(*this)));
+    Count& count = _counts[type];
+    count.end = from + value;
+    count.tween.Start(ChangeFrom(from, count.end, Seconds(GameConfig::DurationAnim), show).Of(TargetOf(*this)));
     if (Image* const image = GetImage(type)) {
         CompleteTweensOf(image); // two pulses at once would leave it larger
         Play(ScaleTo(*image, 1.5f, Seconds(0.2)).Repeated(4, true));
@@ -129,6 +132,7 @@ void UICurrencyComponent::UpdateText(CurrenciesType type, int value, bool isAlre
 }
 
 void UICurrencyComponent::UpdateTextImmediately(CurrenciesType type, int value) {
+    _counts[type].tween.Kill();
     ShowValue(type, value + Services().currencies.GetAmount(type));
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Architecture/Currencies/CurrencyService.h"
+#include "Platform/Engine/Core/Tween.h"
 #include "UI/Widgets/UICurrencyContainer.h"
 
 namespace vettle {
@@ -12,8 +13,7 @@ struct MetaResourceAmountUpdatedMessage;
 //     "currencyContaines": {"length": 2}, "currencyContaines/0": {"type": "Vettle"}, ...
 class UICurrencyComponent : public View {
 public:
-    Event<CurrenciesType>
-        onCurrencyBuyClicked; // after the shop or the pop-up to which the slot leads has been asked for
+    Event<CurrenciesType> onCurrencyBuyClicked; // what it leads to has been asked for already
 
     void SetActive(CurrenciesType type, bool isActive);
     void SetActive(const Poly<MetaResourceBase>& resource, int balance); // shows a resource of an event, too
@@ -45,6 +45,12 @@ private:
     void SlideTo(float y, Duration length);
     UICurrencyContainer* FindSlot(CurrenciesType type) const;
 
+    struct Count {
+        LatestTween tween;
+        int end = 0;
+    };
+    std::map<CurrenciesType, Count> _counts;
+    LatestTween _sliding;
     PartList<UICurrencyContainer> _currencyContaines{this, "currencyContaines", 3};
     Part<UIMetaRewardCurrencyContainer> _currencyMetaRewardContainer{this, "currencyMetaRewardContainer", Absent};
 };

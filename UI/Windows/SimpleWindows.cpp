@@ -30,11 +30,11 @@ void PopupWindow::OnStateOpening() {
     Sequence growing;
     growing.Pause(Seconds(0.1));
     growing.Append(ScaleTo(*_window, 1, kGrowth));
-    Play(growing, {.clock = Clock::Real, .boundTo = TargetOf(*this)});
+    _scaling.Start(growing, {.clock = Clock::Real, .boundTo = TargetOf(*this)});
     Listen<&PopupWindow::TestTouch>(Services().update.onUpdate);
 }
 
-void PopupWindow::OnStateClosing() { Play(ScaleTo(*_window, 0, kGrowth), {.clock = Clock::Real}); }
+void PopupWindow::OnStateClosing() { _scaling.Start(ScaleTo(*_window, 0, kGrowth), {.clock = Clock::Real}); }
 
 void PopupWindow::TestTouch() {
     if (!isInteractWithWindowOnly && Services().input.IsPointerOverDarkPanel()) OnCloseWindow();

@@ -26,6 +26,7 @@ private:
     void OnStateClosing() override;
     void TestTouch();
 
+    LatestTween _scaling;
     Part<Image> _window{this, "window"};
 };
 

@@ -112,14 +112,16 @@ void WindowBase::OnButtonCloseAll() {
     Services().ui.CloseAllWindowsWithExceptions();
 }
 
+// A key reaches no further than a finger.
 void WindowBase::OnBackButton() {
-    if (!Services().uiCore.IsPopupOnScreen() && Services().ui.IsTopWindow(*this)) OnButtonClose();
+    const UICoreProvider& uiCore = Services().uiCore;
+    const bool isCovered = uiCore.IsPopupOnScreen() || uiCore.loaderWindow.IsActive();
+    const bool isClosing = _currentState == UIStateType::UIStateClosing;
+    if (!isCovered && !isClosing && Services().ui.IsTopWindow(*this)) OnButtonClose();
 }
 
 void WindowBase::TestKeyboard() {
-    if (_currentState == UIStateType::UIStateOpened && Services().engine.input.IsKeyDown(Key::Q) &&
-        Services().ui.IsTopWindow(*this))
-        OnButtonClose();
+    if (_currentState == UIStateType::UIStateOpened && Services().engine.input.IsKeyDown(Key::Q)) OnBackButton();
 }
 
 } // namespace vettle

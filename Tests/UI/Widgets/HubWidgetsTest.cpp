@@ -65,6 +65,31 @@ TEST_F(HubWidgetsTest, TheBarFollowsEachBalance) {
     EXPECT_EQ(clicked.size(), 1u);
 }
 
+TEST_F(HubWidgetsTest, WhatComesWhileTheBarMovesWins) {
+    auto& bar = Build<UICurrencyComponent>(canvas, "currencyComponent");
+    Give(CurrenciesType::Vettle, 500);
+    bar.UpdateText(CurrenciesType::Vettle, 500, true);
+    Run(100ms);
+    services->currencies.TrySpend(CurrenciesType::Vettle, 300, ItemType::Reward);
+    Run(1s);
+    EXPECT_EQ(TextOf(bar, "0/valueText"), "200");
+
+    bar.UpdateText(CurrenciesType::Vettle, 100, false); // it will be given them
+    Run(100ms);
+    Give(CurrenciesType::Vettle, 100);
+    EXPECT_NE(TextOf(bar, "0/valueText"), "300");
+    Run(1s);
+    EXPECT_EQ(TextOf(bar, "0/valueText"), "300");
+
+    bar.Hide({});
+    const float hidden = bar.anchoredPosition->y;
+    bar.Show(500ms);
+    Run(50ms);
+    bar.Hide(200ms);
+    Run(1s);
+    EXPECT_EQ(bar.anchoredPosition->y, hidden);
+}
+
 TEST_F(HubWidgetsTest, WhoNeedsMoreIsOfferedAConversionOrToldWhereItComesFrom) {
     ResourceConversionConfig row;
     row.received = CurrencyMetaResource(CurrenciesType::Battergy);

@@ -129,8 +129,18 @@ TEST_F(UIServiceTest, TheBackKeyClosesTheTopWindowOnly) {
     OpenRobot();
     Open<ShopWindow>();
     Run(1s);
+    InputBlock loading = ui.BlockInputWhileProcessing();
     engine.input.PressKey(Key::Back);
     Run(1s);
+    EXPECT_TRUE(ui.IsTopWindow(UIId::ShopWindow));
+    loading = nullptr;
+    std::vector<UIId> closed;
+    ui.onWindowClosed.Add([&](UIId uiId) { closed.push_back(uiId); });
+    engine.input.PressKey(Key::Back);
+    Run(100ms);
+    engine.input.PressKey(Key::Back); // it is closing already
+    Run(1s);
+    EXPECT_THAT(closed, ElementsAre(UIId::ShopWindow));
     EXPECT_THAT(ui.OpenedWindowsIds(), ElementsAre(UIId::WorkshopHUD, UIId::RobotWindow));
 }
 
