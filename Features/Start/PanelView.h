@@ -24,7 +24,7 @@ protected:
     }
 
     Part<Image> _shade{this, "shade"};
-    Part<Image> _panel{this, "panel"};
+    Part<View> _panel{this, "panel"};
 
 private:
     void FadeShadeTo(float alpha) { _fade.Start(FadeTo(*_shade, alpha, Seconds(0.3)), {.clock = Clock::Real}); }

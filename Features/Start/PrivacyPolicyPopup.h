@@ -15,7 +15,7 @@ private:
     void DoInitialize() override;
     void ShowText();
 
-    Part<Image> _panel{this, "panel"};
+    Part<View> _panel{this, "panel"};
     Part<PrivacyPolicyHyperlinkHandler> _agreementText{this, "agreementText", Required, "panel"};
     Part<Button> _acceptButton{this, "acceptButton", Required, "panel"};
     AudioSource _click; // its own: it comes before the game's sounds are loaded

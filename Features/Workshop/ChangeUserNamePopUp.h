@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Platform/Engine/UI/Image.h"
 #include "Platform/Engine/UI/InputField.h"
 #include "Platform/Engine/UI/Label.h"
 #include "UI/PopUps/PopupViewBase.h"
@@ -20,7 +19,7 @@ private:
     void ShowError(const char* key);
     void MakeRoomForKeyboard();
 
-    Part<Image> _panel{this, "panel"};
+    Part<View> _panel{this, "panel"};
     Part<InputField> _inputField{this, "inputField", Required, "panel"};
     Part<Label> _errorText{this, "errorText", Required, "panel"};
     Part<Button> _cancelButton{this, "cancelButton", Required, "panel"};

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Platform/Engine/UI/Image.h"
 #include "Platform/Engine/UI/Label.h"
 #include "UI/PopUps/PopupAnimation.h"
 #include "UI/PopUps/PopupViewBase.h"
@@ -23,7 +22,7 @@ private:
     Task<> DoHideBeforeCloseAnimationAsync() override { return Find<PopupAnimation>()->HideAsync(); }
     void Choose(bool isConfirmed);
 
-    Part<Image> _panel{this, "panel"};
+    Part<View> _panel{this, "panel"};
     Part<Label> _headerText{this, "headerText", Required, "panel"};
     Part<Label> _descriptionText{this, "descriptionText", Required, "panel"};
     Part<Button> _rejectButton{this, "rejectButton", Required, "panel"};

@@ -3,6 +3,7 @@
 #include "Platform/Engine/Render/RichText.h"
 
 #include <gtest/gtest.h>
+#include <regex>
 
 namespace vettle {
 
@@ -11,7 +12,19 @@ TEST(TextFiles, HaveEachTextInEachLanguage) {
     EXPECT_EQ(*german.translations.Find("common_btn_continue"), "Weiter");
     EXPECT_EQ(*unknown.translations.Find("common_btn_continue"), "Continue");
     EXPECT_EQ(english.translations.Size(), german.translations.Size());
-    for (const auto& [key, text] : english.translations) EXPECT_FALSE(text.IsEmpty()) << key;
+    const std::regex phrase("^[A-Z][a-z',]* [a-z]"); // names may be the same
+    for (const auto& [key, text] : english.translations) {
+        EXPECT_FALSE(text.IsEmpty()) << key;
+        if (std::regex_search(text.String(), phrase)) EXPECT_NE(*german.translations.Find(key), text) << key;
+    }
+}
+
+TEST(TextFiles, ShowTheSameValuesInEachLanguage) {
+    const Language german = ReadLanguage("de");
+    const auto shows = [](const Text& text, const char* value) { return text.View().find(value) != text.View().npos; };
+    for (const auto& [key, text] : ReadLanguage("en").translations)
+        for (const char* value : {"{0", "{1", "{2", "{3", "{4"})
+            EXPECT_EQ(shows(text, value), shows(*german.translations.Find(key), value)) << key;
 }
 
 TEST(TextFiles, ShowRealLettersAndNoBoxes) {
