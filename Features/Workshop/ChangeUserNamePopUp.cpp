@@ -1,9 +1,7 @@
 #include "Features/Workshop/ChangeUserNamePopUp.h"
 
 #include "Architecture/Accounts/AccountMessages.h"
-#include "Architecture/Audio/AudioService.h"
 #include "Architecture/Backend/BackendClient.h"
-#include "Architecture/Device/VibrationService.h"
 #include "Architecture/Events/ProgressionEventHub.h"
 #include "Architecture/GameServices.h"
 #include "Architecture/Localization/LocalizationService.h"
@@ -31,15 +29,8 @@ void ChangeUserNamePopUp::DoInitialize() {
     _errorText->text = "";
     _inputField->changed.Add([this](const std::string&) { _errorText->text = ""; });
     _inputField->selected.Add([this] { MakeRoomForKeyboard(); });
-    _cancelButton->OnClick([this] {
-        if (_isProcessing) return;
-        Services().audio.PlaySound(GameSound::ClickBack);
-        Services().vibration.PlayPreset(HapticPreset::SoftImpact);
-        CloseAsync();
-    });
-    _changeNameButton->OnClick([this] {
-        if (!_isProcessing) ChangeNameAsync();
-    });
+    _changeNameButton->OnClick([this] { ChangeNameAsync(); });
+    CloseOn(*_cancelButton);
 }
 
 Task<> ChangeUserNamePopUp::ChangeNameAsync() {
@@ -48,7 +39,7 @@ Task<> ChangeUserNamePopUp::ChangeNameAsync() {
         ShowError("player_text_name_invalid");
         co_return;
     }
-    _isProcessing = true;
+    SetProcessing(true);
     BackendClient& backend = Services().backend;
     PlayerChangeOwnNameWithSourceRequest request;
     request.newName = name;
@@ -65,7 +56,11 @@ Task<> ChangeUserNamePopUp::ChangeNameAsync() {
 
 void ChangeUserNamePopUp::ShowError(const char* key) {
     _errorText->text = Services().localization.GetTextByKey(key);
-    _isProcessing = false;
+    SetProcessing(false);
+}
+
+void ChangeUserNamePopUp::SetProcessing(bool isProcessing) {
+    _cancelButton->interactable = _changeNameButton->interactable = !isProcessing;
 }
 
 void ChangeUserNamePopUp::MakeRoomForKeyboard() {

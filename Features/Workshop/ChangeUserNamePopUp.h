@@ -17,6 +17,7 @@ private:
     void DoInitialize() override;
     Task<> ChangeNameAsync();
     void ShowError(const char* key);
+    void SetProcessing(bool isProcessing); // nobody leaves while the server has the name
     void MakeRoomForKeyboard();
 
     Part<View> _panel{this, "panel"};
@@ -24,7 +25,6 @@ private:
     Part<Label> _errorText{this, "errorText", Required, "panel"};
     Part<Button> _cancelButton{this, "cancelButton", Required, "panel"};
     Part<ButtonAudioClicker> _changeNameButton{this, "changeNameButton", Required, "panel"};
-    bool _isProcessing = false;
 };
 
 } // namespace vettle

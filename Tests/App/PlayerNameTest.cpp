@@ -1,5 +1,6 @@
 #include "App/GameHost.h"
 #include "Features/Workshop/ChangeUserNamePopUp.h"
+#include "Features/Workshop/PlayerWindow.h"
 
 #include <gmock/gmock.h>
 
@@ -32,11 +33,18 @@ TEST(PlayerName, IsChangedInTheProfile) {
     game.SetFault("refuse:PlayerChangeOwnNameWithSourceRequest");
     game.Tap("PlayerWindow/changeNameButton");
     ask("Eva");
+    const auto pressBack = [&] {
+        game.game.engine.input.PressKey(Key::Back);
+        game.Run(std::chrono::seconds(1));
+    };
+    pressBack(); // the server has not answered yet
     game.Run(std::chrono::seconds(5));
     EXPECT_EQ(game.Text("ChangeUserNamePopUp/errorText"), "The name could not be changed. Please try again.");
-    game.Tap("ChangeUserNamePopUp/cancelButton");
-    game.Run(std::chrono::seconds(1));
+    pressBack();
     EXPECT_FALSE(game.Shows<ChangeUserNamePopUp>());
+    EXPECT_TRUE(game.Shows<PlayerWindow>());
+    pressBack();
+    EXPECT_FALSE(game.Shows<PlayerWindow>());
 }
 
 } // namespace

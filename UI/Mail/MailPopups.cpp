@@ -45,14 +45,14 @@ void MailPopupView::DoInitialize() {
     _rewardIcon->SetActive(!payload.rewards.IsEmpty());
     _rewardParent->Show(payload.rewards);
     _rewardParent->claimed.Add([this](const std::vector<Vector2>& places) { CloseWithResultAsync(places); });
-    _closeButton->OnClick([this] { CloseAsync(); });
+    CloseOn(*_closeButton);
 }
 
 void MailDailyGiftPopUpView::DoInitialize() {
     for (int i = 0; i < _giftIconsDay.Count(); ++i) _giftIconsDay[i].SetActive(i == payload.giftType);
     _rewardParent->Show(payload.rewards);
     _rewardParent->claimed.Add([this](const std::vector<Vector2>& places) { CloseWithResultAsync(places); });
-    _closeButton->OnClick([this] { CloseAsync(); });
+    CloseOn(*_closeButton);
 }
 
 } // namespace vettle

@@ -4,7 +4,6 @@
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Values/LocalizedText.h"
 #include "UI/PopUps/PopupViewBase.h"
-#include "UI/Widgets/ButtonAudioClicker.h"
 #include "UI/Widgets/RewardCell.h"
 
 namespace vettle {
@@ -36,7 +35,7 @@ private:
     Part<Label> _date{this, "date"};
     Part<Image> _rewardIcon{this, "rewardIcon"};
     Part<MailRewards> _rewardParent{this, "rewardParent"};
-    Part<ButtonAudioClicker> _closeButton{this, "closeButton"};
+    Part<Button> _closeButton{this, "closeButton"};
 };
 
 struct MailDailyGiftPopUpPayload {
@@ -51,7 +50,7 @@ private:
     Part<Label> _title{this, "title"};
     PartList<Image> _giftIconsDay{this, "giftIconsDay", 7};
     Part<MailRewards> _rewardParent{this, "rewardParent"};
-    Part<ButtonAudioClicker> _closeButton{this, "closeButton"};
+    Part<Button> _closeButton{this, "closeButton"};
 };
 
 } // namespace vettle

@@ -12,6 +12,7 @@ void ModalChoiceView::DoInitialize() {
     _rejectButton->text = payload.rejectText;
     _confirmButton->OnClick([this] { Choose(true); });
     _rejectButton->OnClick([this] { Choose(false); });
+    PressOnBackKey(*_rejectButton);
 }
 
 void ModalChoiceView::Choose(bool isConfirmed) {

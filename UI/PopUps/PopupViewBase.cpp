@@ -1,8 +1,14 @@
 #include "UI/PopUps/PopupViewBase.h"
 
+#include "Architecture/Audio/AudioService.h"
+#include "Architecture/Device/VibrationService.h"
+#include "Architecture/GameServices.h"
+#include "Architecture/Input/MobileInput.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "UI/PopUps/PopupAnimation.h"
+#include "UI/Windows/LoaderWindow.h"
+#include "UI/Windows/UICoreProvider.h"
 
 namespace vettle {
 
@@ -10,6 +16,23 @@ void PopupView::Initialize(int order) {
     SetSorting(*this, SortingLayer::Popup, order);
     Attach<PopupAnimation>();
     DoInitialize();
+}
+
+void PopupView::CloseOn(Button& button) {
+    button.OnClick([this] {
+        Services().audio.PlaySound(GameSound::ClickBack);
+        Services().vibration.PlayPreset(HapticPreset::SoftImpact);
+        CloseAsync();
+    });
+    PressOnBackKey(button);
+}
+
+// A key reaches no further than a finger.
+void PopupView::PressOnBackKey(Button& button) {
+    KeepListening(Services().input.onBackButton.Listen([this, &button] {
+        const bool isInReach = IsActive() && group.blocksTouches && !Services().uiCore.loaderWindow.IsActive();
+        if (isInReach && button.CanBePressed()) button.Click();
+    }));
 }
 
 // Both drop in, for which nobody waits.

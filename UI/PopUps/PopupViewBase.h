@@ -4,7 +4,7 @@
 //         void DoInitialize() override {
 //             _price->text = payload.price;
 //             _buyButton->OnClick([this] { CloseWithResultAsync(true); });
-//             _closeButton->OnClick([this] { CloseAsync(); });
+//             CloseOn(*_closeButton);
 //         }
 //         ...
 //     };
@@ -44,6 +44,9 @@ protected:
     virtual Task<> DoShowFromQueueAnimationAsync();
     virtual Task<> DoHideForSwapAnimationAsync() { co_return; }
     virtual Task<> DoHideBeforeCloseAnimationAsync() { co_return; }
+
+    void CloseOn(Button& button);        // without an answer; so does the back key
+    void PressOnBackKey(Button& button); // for those whose way out is an answer
 
     Task<> CloseWithFailureAsync(std::exception_ptr error) {
         return CloseInternalAsync({.status = PopupCloseStatus::Failed, .error = std::move(error)});

@@ -72,10 +72,7 @@ void NotEnoughResourcesPopup::DoInitialize() {
         OfferConversion(*conversion);
     else
         ShowWhereToGet();
-    _closeButton->OnClick([this] {
-        Services().audio.PlaySound(GameSound::ClickBack);
-        CloseAsync();
-    });
+    CloseOn(*_closeButton);
 }
 
 void NotEnoughResourcesPopup::OfferConversion(const ResourceConversion& conversion) {

@@ -2,6 +2,7 @@
 #include "Platform/Engine/UI/Label.h"
 #include "Tests/UI/TestScreen.h"
 #include "UI/PopUps/PopupBackgroundComponent.h"
+#include "UI/Windows/UIService.h"
 
 #include <gmock/gmock.h>
 
@@ -29,7 +30,7 @@ private:
         if (payload.question.empty()) throw std::runtime_error("nothing to ask");
         question->text = payload.question;
         buyButton->OnClick([this] { CloseWithResultAsync(true); });
-        closeButton->OnClick([this] { CloseAsync(); });
+        CloseOn(*closeButton);
     }
     void DoDispose() override { disposed.push_back(payload.question); }
     Task<> DoShowFirstTimeAnimationAsync() override { co_await Delay(payload.appears); }
@@ -85,6 +86,25 @@ TEST_F(PopupServiceTest, TheOneThatWasSwappedOutComesBackAsItWas) {
     Run(2s);
     EXPECT_THAT(Shown(), ElementsAre("old"));
     EXPECT_THAT(disposed, ElementsAre("urgent"));
+}
+
+TEST_F(PopupServiceTest, TheBackKeyClosesWhatAFingerCouldClose) {
+    Ask("old");
+    Run(1s);
+    AskFirst("urgent");
+    Run(1s);
+    const auto pressBack = [&] {
+        engine.input.PressKey(Key::Back);
+        Run(1s);
+    };
+    InputBlock loading = services->ui.BlockInputWhileProcessing();
+    pressBack();
+    EXPECT_THAT(Shown(), ElementsAre("urgent"));
+    loading = nullptr;
+    pressBack();
+    EXPECT_THAT(Shown(), ElementsAre("old"));
+    pressBack();
+    EXPECT_FALSE(popups.HasActivePopup());
 }
 
 TEST_F(PopupServiceTest, ASwapWhileItLoads) {
