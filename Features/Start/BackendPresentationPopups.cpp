@@ -1,8 +1,8 @@
 #include "Features/Start/BackendPresentationPopups.h"
 
-#include "Architecture/GameServices.h"
 #include "Features/Start/Support.h"
 #include "Platform/Engine/Core/Log.h"
+#include "UI/Widgets/Translate.h"
 
 namespace vettle {
 namespace {
@@ -33,8 +33,6 @@ Choice ChooseFor(const ConnectionLost& event) {
     }
 }
 
-std::string TextOf(const char* key) { return Services().localization.GetTextByKey(key); }
-
 } // namespace
 
 int BackendPresentationPopups::CalculateBackoff(int retryAttempt) {
@@ -44,14 +42,13 @@ int BackendPresentationPopups::CalculateBackoff(int retryAttempt) {
 }
 
 void BackendPresentationPopups::OpenErrorPopup(const ConnectionLost& event) {
-    const LocalizationService& localization = Services().localization;
     const Choice choice = ChooseFor(event);
     LogWarning(Format("There is no session: {0}, {1}", event.reason, event.text));
     switch (choice) {
     case Choice::ResumingSession:
         if (_resumingSessionPopup) return;
         Close();
-        _resumingSessionPopup = OpenModalPopup(kResumingSession.Translate(localization));
+        _resumingSessionPopup = OpenModalPopup(kResumingSession.Translated());
         return;
     case Choice::RetryConnection: _flow.Start([&] { return RetryConnectionAsync(event.text); }); return;
     case Choice::AccountBusy: _flow.Start([&] { return AskToPlayHereAsync(); }); return;
@@ -61,13 +58,13 @@ void BackendPresentationPopups::OpenErrorPopup(const ConnectionLost& event) {
     // These stay until the player leaves the game, and nothing may stand over them.
     Close();
     if (choice == Choice::Banned) {
-        ModalPopupModel banned = kBanned.Translate(localization);
+        ModalPopupModel banned = kBanned.Translated();
         banned.headerText = "<color=#FF7B51>" + banned.headerText + "</color>";
         ShowSupportPopupAsync(banned);
         return;
     }
     auto& popup = Services().presentables.InstantiateView<ModalPopup>(
-        (choice == Choice::NewVersion ? kNewVersion : kRestart).Translate(localization));
+        (choice == Choice::NewVersion ? kNewVersion : kRestart).Translated());
     popup.onApproveButtonClicked.Add(&OpenStorePage);
     popup.ShowAsync();
 }
@@ -80,8 +77,8 @@ void BackendPresentationPopups::Close() {
 
 Task<> BackendPresentationPopups::RetryConnectionAsync(std::string reason) {
     co_await WaitForConnectionLostPopupAsync(
-        {.title = TextOf("common_error_pop_up_text_session_lost"),
-         .description = reason + "\n" + TextOf("common_error_pop_up_text_retry_after"),
+        {.title = Translate("common_error_pop_up_text_session_lost"),
+         .description = reason + "\n" + Translate("common_error_pop_up_text_retry_after"),
          .timerSeconds = CalculateBackoff(_usedAttempts)});
     ++_usedAttempts;
     _reconnect();
@@ -89,9 +86,9 @@ Task<> BackendPresentationPopups::RetryConnectionAsync(std::string reason) {
 
 Task<> BackendPresentationPopups::AskToPlayHereAsync() {
     co_await WaitForConnectionLostPopupAsync(
-        {.title = TextOf("feature_social_login_conflicting_accounts_tech_popup_title_1"),
-         .description = TextOf("feature_social_login_conflicting_accounts_tech_popup_description_2"),
-         .buttonText = TextOf("common_txt_play_here")});
+        {.title = Translate("feature_social_login_conflicting_accounts_tech_popup_title_1"),
+         .description = Translate("feature_social_login_conflicting_accounts_tech_popup_description_2"),
+         .buttonText = Translate("common_txt_play_here")});
     _reconnect();
 }
 

@@ -1,6 +1,7 @@
 #include "Features/Start/CustomAppStateManager.h"
 
 #include "Architecture/Accounts/AccountMessages.h"
+#include "Architecture/Backend/BackendClient.h"
 #include "Architecture/Events/ProgressionEventHub.h"
 #include "Architecture/GameServices.h"
 #include "Architecture/Input/MobileInput.h"

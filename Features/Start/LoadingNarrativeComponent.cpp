@@ -1,12 +1,10 @@
 #include "Features/Start/LoadingNarrativeComponent.h"
 
-#include "Architecture/GameServices.h"
-#include "Architecture/Localization/LocalizationService.h"
 #include "Platform/Engine/Core/Tween.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
-#include "Platform/Values/Format.h"
 #include "SharedCode/Config/GameConfig.h"
+#include "UI/Widgets/Translate.h"
 
 namespace vettle {
 
@@ -20,7 +18,7 @@ Task<> LoadingNarrativeComponent::SetActiveAsync() {
 }
 
 void LoadingNarrativeComponent::SetActiveWarning(bool isActive) {
-    _unpackWarning->text = Services().localization.GetTextByKey("loading_unpack_warning"); // older than the texts
+    _unpackWarning->text = Translate("loading_unpack_warning"); // older than the texts
     _unpackWarning->SetActive(isActive);
 }
 

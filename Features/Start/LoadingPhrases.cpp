@@ -1,6 +1,6 @@
 #include "Features/Start/LoadingPhrases.h"
 
-#include "Architecture/Localization/LocalizationService.h"
+#include "UI/Widgets/Translate.h"
 
 namespace vettle {
 
@@ -26,10 +26,9 @@ constexpr std::array kPhrases{"cleaning_up_after_the_party",
                               "construction_of_an_ant_farm",
                               "baking_cookies_for_space_bots"};
 
-std::vector<std::string> GetLoadingPhrases(const LocalizationService& localization) {
+std::vector<std::string> GetLoadingPhrases() {
     std::vector<std::string> phrases;
-    for (const char* phrase : kPhrases)
-        phrases.push_back(localization.GetTextByKey(std::string("feature_dlc_text_") + phrase));
+    for (const char* phrase : kPhrases) phrases.push_back(Translate(std::string("feature_dlc_text_") + phrase));
     return phrases;
 }
 

@@ -2,9 +2,7 @@
 
 namespace vettle {
 
-class LocalizationService;
-
 // What the crew is busy with while the game loads.
-std::vector<std::string> GetLoadingPhrases(const LocalizationService& localization);
+std::vector<std::string> GetLoadingPhrases();
 
 } // namespace vettle

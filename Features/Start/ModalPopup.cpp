@@ -1,16 +1,16 @@
 #include "Features/Start/ModalPopup.h"
 
-#include "Architecture/GameServices.h"
 #include "Architecture/Support/SupportHelper.h"
 #include "Platform/Engine/Core/Waits.h"
+#include "UI/Widgets/Translate.h"
 
 namespace vettle {
 
 // The picture in the header, by the icon's type.
 constexpr std::array<const char*, 4> kIcons{"", "alert brassDark", "download brass", "wifi-off bad"};
 
-ModalPopupModel ModalPopupTexts::Translate(const LocalizationService& localization) const {
-    const auto text = [&](const char* key) { return key ? localization.GetTextByKey(key) : std::string(); };
+ModalPopupModel ModalPopupTexts::Translated() const {
+    const auto text = [](const char* key) { return key ? Translate(key) : std::string(); };
     return {text(header), text(description), text(button), icon, hasSpinner};
 }
 

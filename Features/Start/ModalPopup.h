@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Architecture/Animation/SpinnerAnimation.h"
-#include "Architecture/Localization/LocalizationService.h"
 #include "Features/Start/PanelView.h"
 #include "Platform/Engine/UI/Label.h"
 #include "UI/Widgets/ButtonAudioClicker.h"
@@ -26,7 +25,7 @@ struct ModalPopupTexts {
     IconType icon = IconType::None;
     bool hasSpinner = false;
 
-    ModalPopupModel Translate(const LocalizationService& localization) const;
+    ModalPopupModel Translated() const;
 };
 
 // A header, a sentence, and one button or a spinner.

@@ -1,6 +1,5 @@
 #include "Features/Start/PresentationPopups.h"
 
-#include "Architecture/GameServices.h"
 #include "Features/Start/ModalPopup.h"
 #include "Platform/Values/Format.h"
 
@@ -16,11 +15,11 @@ constexpr ModalPopupTexts kAdditionalDataRequired{.header = "feature_dlc_warning
                                                   .icon = IconType::Yellow};
 
 Task<> ShowNoInternetConnectionPopupAsync(ByWaiter) {
-    co_await ShowModalPopupAsync({}, kNoInternetConnection.Translate(Services().localization));
+    co_await ShowModalPopupAsync({}, kNoInternetConnection.Translated());
 }
 
 Task<> ShowAdditionalDataRequirePopupAsync(ByWaiter, int megabytes) {
-    ModalPopupModel model = kAdditionalDataRequired.Translate(Services().localization);
+    ModalPopupModel model = kAdditionalDataRequired.Translated();
     model.description = Format(model.description, megabytes);
     co_await ShowModalPopupAsync({}, model);
 }

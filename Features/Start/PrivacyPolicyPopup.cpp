@@ -1,10 +1,8 @@
 #include "Features/Start/PrivacyPolicyPopup.h"
 
 #include "Architecture/Assets/AssetLoaderService.h"
-#include "Architecture/GameServices.h"
-#include "Architecture/Localization/LocalizationService.h"
 #include "Platform/Engine/Core/Waits.h"
-#include "Platform/Values/Format.h"
+#include "UI/Widgets/Translate.h"
 
 namespace vettle {
 
@@ -19,13 +17,10 @@ void PrivacyPolicyPopup::DoInitialize() {
 }
 
 void PrivacyPolicyPopup::ShowText() {
-    const LocalizationService& localization = Services().localization;
-    const auto coloured = [&](const char* key) {
-        return "<color=#00D1FF>" + localization.GetTextByKey(key) + "</color>";
-    };
+    const auto coloured = [](const char* key) { return "<color=#00D1FF>" + Translate(key) + "</color>"; };
     _agreementText->text =
-        Format(localization.GetTextByKey("feature_dlc_warning_agreement"),
-               coloured("feature_settings_btn_text_terms_of_use"), coloured("common_btn_privacy_policy"));
+        Translate("feature_dlc_warning_agreement", coloured("feature_settings_btn_text_terms_of_use"),
+                  coloured("common_btn_privacy_policy"));
 }
 
 Task<> PrivacyPolicyPopup::WaitForAgreementAsync() {

@@ -3,14 +3,13 @@
 #include "Architecture/Accounts/AccountMessages.h"
 #include "Architecture/Backend/BackendClient.h"
 #include "Architecture/Events/ProgressionEventHub.h"
-#include "Architecture/GameServices.h"
-#include "Architecture/Localization/LocalizationService.h"
 #include "Platform/Backend/Session.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/UI/Engine.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerNameRules.h"
 #include "SharedCode/Player/PlayerRequests.h"
+#include "UI/Widgets/Translate.h"
 
 namespace vettle {
 
@@ -25,7 +24,7 @@ bool ChangeUserNamePopUp::IsValidUserName(std::string_view name) {
 
 void ChangeUserNamePopUp::DoInitialize() {
     _inputField->characterLimit = maxLength;
-    _inputField->placeholder = Services().localization.GetTextByKey("player_text_your_name");
+    _inputField->placeholder = Translate("player_text_your_name");
     _errorText->text = "";
     _inputField->changed.Add([this](const std::string&) { _errorText->text = ""; });
     _inputField->selected.Add([this] { MakeRoomForKeyboard(); });
@@ -55,7 +54,7 @@ Task<> ChangeUserNamePopUp::ChangeNameAsync() {
 }
 
 void ChangeUserNamePopUp::ShowError(const char* key) {
-    _errorText->text = Services().localization.GetTextByKey(key);
+    _errorText->text = Translate(key);
     SetProcessing(false);
 }
 

@@ -1,7 +1,5 @@
 #include "UI/Notices/ConnectionHealthNotification.h"
 
-#include "Architecture/GameServices.h"
-#include "Architecture/Localization/LocalizationService.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "UI/Windows/UICoreProvider.h"
 
@@ -17,10 +15,7 @@ void ConnectionHealthNotification::SetHealthy(bool isHealthy) {
     const float target = isHealthy ? 0 : 1;
     const float way = std::abs(target - group.alpha); // a fade that turns back half-way takes half the time
     const Duration length = Seconds((isHealthy ? _hideDuration : _showDuration) * way);
-    if (!isHealthy) {
-        _text->text = Services().localization.GetTextByKey("common_txt_weak_connection");
-        SetActive(true);
-    }
+    if (!isHealthy) SetActive(true);
     _fadeTween.Start(FadeTo(*this, target, length), {.clock = Clock::Real, .onCompleted = [this] {
                                                          if (_isHealthy) SetActive(false);
                                                      }});

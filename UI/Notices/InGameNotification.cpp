@@ -1,9 +1,9 @@
 #include "UI/Notices/InGameNotification.h"
 
-#include "Architecture/GameServices.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/UI/EventSystem.h"
 #include "Platform/Engine/UI/Screen.h"
+#include "UI/Widgets/Translate.h"
 
 namespace vettle {
 
@@ -26,7 +26,7 @@ Task<> InGameNotification::ShowGroupAsync(NotificationGroup group) {
     }
     _views.front()->SetNumberOfNotifications(_views.size() > 1 ? static_cast<int>(_views.size()) : 0);
     _views.front()->PlayProgressAnimation();
-    _hideAllButton->text = Services().localization.GetTextByKey("common_btn_hide_all");
+    _hideAllButton->text = Translate("common_btn_hide_all");
     _hideAllButton->SetActive(false);
     _hidden = {};
     _timer = Running(CallLater(Seconds(_groupActiveTimeBySeconds), [this] { HideGroup(); }));

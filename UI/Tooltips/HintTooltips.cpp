@@ -1,10 +1,9 @@
 #include "UI/Tooltips/HintTooltips.h"
 
 #include "Architecture/Audio/AudioService.h"
-#include "Architecture/GameServices.h"
-#include "Architecture/Localization/LocalizationService.h"
 #include "Platform/Engine/UI/EventSystem.h"
 #include "UI/Tooltips/UITooltipManager.h"
+#include "UI/Widgets/Translate.h"
 
 namespace vettle {
 namespace {
@@ -26,7 +25,7 @@ const char* GetLabelKey(ItemsSortCriterion criterion) {
 void ItemsSortingTooltip::Initialize() {
     for (const ItemsSortCriterion criterion : payload.criteria) {
         const ItemsSortingRow& row = _row.Instantiate(*this);
-        row.label->text = Services().localization.GetTextByKey(GetLabelKey(criterion));
+        row.label->text = Translate(GetLabelKey(criterion));
         Bind(*row.descending, {criterion, ItemsSortDirection::Descending});
         Bind(*row.ascending, {criterion, ItemsSortDirection::Ascending});
     }

@@ -1,21 +1,18 @@
 #include "UI/Widgets/LevelWidgets.h"
 
-#include "Architecture/GameServices.h"
-#include "Architecture/Localization/LocalizationService.h"
 #include "Architecture/Map/IMapService.h"
 #include "Architecture/StaticData/MapData.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
-#include "Platform/Values/Format.h"
+#include "UI/Widgets/Translate.h"
 
 namespace vettle {
 
 void LevelInfoComponent::Construct(const IMapService& map, const MapStaticData& data) {
-    const LocalizationService& texts = Services().localization;
     const MapSectorType type = map.GetCurrentMapType();
     const MapSectorStaticData* const sector = FindFirst(data.sectors, &MapSectorStaticData::mapSectorType, type);
-    _captionLevelName->text = sector ? texts.GetTextByKey(sector->localizationNameKey) : "";
-    _caption->text = Format("{0} {1}/{2}", texts.GetTextByKey("feature_account_progression_list_desc"),
-                            static_cast<int>(type), map.GetCurrentLevelIndex());
+    _captionLevelName->text = sector ? Translate(sector->localizationNameKey) : "";
+    _caption->text = Format("{0} {1}/{2}", Translate("feature_account_progression_list_desc"), static_cast<int>(type),
+                            map.GetCurrentLevelIndex());
 }
 
 void LevelStarsComponent::Construct(IMapService& map) {

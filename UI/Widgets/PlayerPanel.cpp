@@ -47,7 +47,6 @@ void UIPlayerProfileComponent::OnCreated() {
 void UIPlayerProgressionComponent::OnCreated() {
     _profileButton->OnClick([] { Open(UIId::PlayerWindow); });
     _trophyRoadButton->OnClick([this] { OpenTrophyRoad(); });
-    _trophyRoadClaimRewardsButton->text = Services().localization.GetTextByKey("common_reward");
     _trophyRoadClaimRewardsButton->OnClick([this] { OpenTrophyRoad(); });
     using Self = UIPlayerProgressionComponent;
     Listen<TrophyRoadRewardConsumedMessage, &Self::RefreshTrophyRoadEntryPoint>(Services().hub);

@@ -1,9 +1,8 @@
 #include "UI/Widgets/StatsChangeAnimation.h"
 
 #include "Architecture/Audio/AudioService.h"
-#include "Architecture/GameServices.h"
-#include "Architecture/Localization/LocalizationService.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
+#include "UI/Widgets/Translate.h"
 
 namespace vettle {
 
@@ -66,7 +65,7 @@ void StatsChangeAnimation::SendAttributes(const StatsChange& change) {
     for (std::size_t i = 0; i < count; ++i) {
         AttributeChangeElement& element = _attributeElements[static_cast<int>(i)];
         const auto& [title, value] = attributes[i];
-        element.Setup(Services().localization.GetTextByKey(title), value);
+        element.Setup(Translate(title), value);
         const float x = element.LocalPosition().x;
         const float low = 0, high = _attributeDistance;
         element.SetLocalPosition({x, value > 0 ? low : high});

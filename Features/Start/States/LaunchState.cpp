@@ -140,7 +140,7 @@ void LaunchState::ShowProgressOf(int megabytes, bool isWarning) {
     LoadingNarrativeComponent& narrative = Services().curtain.Narrative();
     narrative.Initialize(megabytes);
     narrative.SetActiveWarning(isWarning);
-    _phrases.Start([&] { return narrative.ShowPhrasesAsync(GetLoadingPhrases(Services().localization)); });
+    _phrases.Start([&] { return narrative.ShowPhrasesAsync(GetLoadingPhrases()); });
 }
 
 } // namespace vettle
