@@ -7,8 +7,10 @@
 namespace vettle {
 
 void StringLocalization::OnCreated() {
-    Listen<&StringLocalization::UpdateText>(Services().localization.onLanguageChanged);
-    UpdateText();
+    LocalizationService& localization = Services().localization;
+    Listen<&StringLocalization::UpdateText>(localization.onInitialLanguageSet);
+    Listen<&StringLocalization::UpdateText>(localization.onLanguageChanged);
+    if (localization.ActiveLanguage()) UpdateText();
 }
 
 void StringLocalization::UpdateText() {

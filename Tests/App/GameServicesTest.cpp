@@ -22,10 +22,10 @@ struct NoSession : BackendClient {
     bool Initialize() override { return true; }
     Session& Connection() override { return session; }
     ConnectionHealthType ConnectionHealth() const override { return ConnectionHealthType::NotConnected; }
-    const Language* ActiveLanguage() const override { return &language; }
+    const Language* ActiveLanguage() const override { return language ? &*language : nullptr; }
     void SetCurrentLanguage(LanguageId) override {}
 
-    Language language;
+    std::optional<Language> language;
     IdleSession session;
 };
 
@@ -39,10 +39,12 @@ struct GameServicesTest : testing::Test {
 
 TEST_F(GameServicesTest, ALabelFollowsTheLanguage) {
     engine.stage.layouts.Set("Label", R"({"": {"key": "common_btn_continue"}})");
-    backend.language.translations = {{"common_btn_continue", "Continue"}};
     const auto& label = Build<Label>(engine.stage.Root(), "title");
+    EXPECT_EQ(label.text.Get(), "");
+    backend.language.emplace().translations = {{"common_btn_continue", "Continue"}};
+    backend.onInitialLanguageSet.Raise();
     EXPECT_EQ(label.text.Get(), "Continue");
-    backend.language.translations = {{"common_btn_continue", "Weiter"}};
+    backend.language->translations = {{"common_btn_continue", "Weiter"}};
     backend.onActiveLanguageChanged.Raise();
     EXPECT_EQ(label.text.Get(), "Weiter");
 }
