@@ -1,6 +1,7 @@
 #include "Features/Workshop/WorkshopHUD.h"
 
 #include "Architecture/Audio/AudioService.h"
+#include "Architecture/Backend/ICustomAppStateManager.h"
 #include "Architecture/Device/VibrationService.h"
 #include "Architecture/GameServices.h"
 #include "Architecture/Robots/RobotService.h"
@@ -47,6 +48,10 @@ void WorkshopHUD::OnStateOpening() {
     Listen<&WorkshopHUD::UpdateRobotSwitchButtonsState>(Services().robots.onRobotsInitialized);
     KeepListening(Services().squads.onSquadUpdated.Listen([this](int) { UpdateRobotSwitchButtonsState(); }));
     UpdateRobotSwitchButtonsState();
+
+    KeepListening(Services().appState.onSessionStarted.Listen([this] {
+        if (Services().ui.IsTopWindow(*this)) ShowNews();
+    }));
 }
 
 void WorkshopHUD::UpdateRobotSwitchButtonsState() {

@@ -4,6 +4,7 @@
 #include "Platform/Device/Device.h"
 #include "SharedCode/Tasks/TaskRules.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Mail/MailPopups.h"
 #include "UI/Notices/NotificationComposable.h"
 
 #include <gtest/gtest.h>
@@ -28,6 +29,17 @@ TEST(Start, ANewPlayerReachesTheWorkshopAndIsThereAgainNextTime) {
     GameHost game({.files = files});
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 2s); // without the logo, nor anything to agree to
     EXPECT_EQ(game.Text("WorkshopHUD/namePlayer"), name);
+}
+
+TEST(Start, AMailWaitsForTheConnection) {
+    GameHost game;
+    game.Tap("PrivacyPolicyPopup/acceptButton");
+    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 5s);
+    game.SetFault("loss:ConnectionLost*1");
+    game.Run(1s);
+    EXPECT_FALSE(game.Shows<MailPopupView>());
+    game.Run(10s);
+    EXPECT_TRUE(game.Shows<MailPopupView>());
 }
 
 TEST(Start, WhatIsMissingIsDownloadedOnTheWay) {

@@ -56,7 +56,7 @@ Task<> CollectAsync(List<Poly<PlayerReward>> rewards, std::vector<Vector2> place
 bool MailService::TryShowUnreadMails() {
     if (!_tutorials.IsTutorialCompleted(TutorialType::Tutorial_Phase_7)) return false;
     const List<Poly<PlayerMailItem>>& inbox = _backend.Player().mailInbox;
-    if (inbox.IsEmpty()) return false;
+    if (inbox.IsEmpty() || _backend.ConnectionHealth() == ConnectionHealthType::NotConnected) return false;
     ShowMailAsync(inbox[0]->contents);
     return true;
 }

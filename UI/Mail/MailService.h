@@ -21,7 +21,7 @@ public:
     MailService(BackendClient& backend, ProgressionEventHub& hub, ITutorialService& tutorials, PopupService& popups)
         : _backend(backend), _hub(hub), _tutorials(tutorials), _popups(popups) {}
 
-    bool TryShowUnreadMails(); // no: there is none, or the player is still learning
+    bool TryShowUnreadMails(); // no: there is none, no connection, or the player is still learning
 
     // Shows what a mail has granted, if the mail wants that, and ends when the player has seen it.
     std::function<Task<>(List<Poly<PlayerReward>> granted)> showRewardScreens;

@@ -23,7 +23,10 @@ struct MailServiceTest : TestScreen {
         mail.attachments = std::move(rewards);
         player.mailInbox.Add(MakePlayerMailItem(mail, EpochTime()));
     }
-    void Finish() { tutorials.completed.insert(TutorialType::Tutorial_Phase_7); }
+    void Finish() {
+        tutorials.completed.insert(TutorialType::Tutorial_Phase_7);
+        backend.health = ConnectionHealthType::Healthy;
+    }
     const Node& Popup() { return *services->uiCore.popupCanvas.FindBelow<MailPopupView>(); }
     std::string Title() { return Popup().FindNode("mailTitle")->Find<Label>()->text; }
     void Press(const char* button) {

@@ -1,0 +1,77 @@
+#include "App/GameHost.h"
+#include "Features/Workshop/WorkshopHUD.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/UI/Button.h"
+#include "SharedCode/Robots/SquadActions.h"
+#include "Tests/App/GrownPlayer.h"
+
+#include <gtest/gtest.h>
+#include <random>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+// Presses everything at any time, while the connection comes and goes and robots join and leave the squad.
+struct RestlessPlayerTest : testing::TestWithParam<int> {
+    template <std::size_t N> const char* Any(const char* const (&of)[N]) { return of[Any(N)]; }
+    std::size_t Any(std::size_t count) { return random() % count; }
+
+    void TapAnyButton() {
+        std::vector<Button*> buttons = engine.stage.Root().FindAllBelow<Button>();
+        std::erase_if(buttons, [](const Button* button) { return !button->IsActive(); });
+        if (buttons.empty()) return;
+        const Button& button = *buttons[Any(buttons.size())];
+        game.TapAt(engine.screen.ToScreen(button, button.Rectangle().Centre()));
+    }
+    void Step() {
+        switch (Any(40)) {
+        case 0:
+        case 1: return engine.input.PressKey(Key::Back);
+        case 2: return Any(3) ? void() : engine.input.PressKey(Key::R);
+        case 3:
+            return game.SetFault(
+                Any({"loss:ConnectionLost*1", "loss:+ConnectionLost*1", "terminated*1", "another-device*1",
+                     "new-device*1", "start:ServerMaintenance*2", "social-switch*1", "desync*1"}));
+        case 4: return game.SetFault(Any({"late:700", "-late"}));
+        case 5: return engine.screen.Resize({800.0f + static_cast<float>(Any(1600)), 600});
+        case 6: return Do(RemoveRobotFromSquadAction(Any({"Scrapjaw", "Clod", "Puddle"}), 0));
+        case 7: return Do(AddRobotToSquadAction(Any({"Scrapjaw", "Clod", "Puddle"}), static_cast<int>(Any(3)), 0));
+        default: return TapAnyButton();
+        }
+    }
+    void Do(const Poly<PlayerActionRoot>& action) {
+        if (game.game.backend.PlayerUnchecked()) std::ignore = game.game.backend.ExecuteAction(action);
+    }
+
+    std::mt19937 random{static_cast<unsigned>(GetParam())};
+    GameHost game{{.files = GetParam() % 2 ? GrownPlayer() : MemoryFiles{}}};
+    Engine& engine = game.game.engine;
+};
+
+TEST_P(RestlessPlayerTest, AlwaysComesHome) {
+    CapturedLog log;
+    for (int step = 0; step < 600; ++step) {
+        Step();
+        game.Run(static_cast<int>(1 + Any(400)) * 1ms);
+        for (const LogEntry& entry : log.entries)
+            if (entry.level == LogLevel::Exception && !entry.text.starts_with("[ReloadGameService]"))
+                ADD_FAILURE() << "step " << step << ": " << entry.text;
+        log.entries.clear();
+        if (HasFailure()) return;
+        if (step % 100 < 99) continue;
+        game.SetFault("-late");
+        game.Run(20s);
+        for (int press = 0; press < 60 && !(game.Shows<WorkshopHUD>() && engine.events.enabled); ++press) {
+            TapAnyButton();
+            game.Run(10s);
+        }
+        ASSERT_TRUE(game.Shows<WorkshopHUD>()) << "step " << step << "\n" << game.Tree();
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Seeds, RestlessPlayerTest, testing::Range(1, 5));
+
+} // namespace
+} // namespace vettle
