@@ -1,6 +1,6 @@
 #include "Features/Start/BackendPresentationPopups.h"
 
-#include "Features/Start/Support.h"
+#include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
 #include "UI/Widgets/Translate.h"
 
@@ -31,6 +31,10 @@ Choice ChooseFor(const ConnectionLost& event) {
     case ConnectionLostReason::InternalError: return Choice::Restart;
     default: return Choice::RetryConnection;
     }
+}
+
+void OpenStorePage() {
+    Services().device.system.OpenAddress("https://play.google.com/store/apps/details?id=game.vettle");
 }
 
 } // namespace

@@ -1,13 +1,14 @@
 #include "Features/Workshop/SettingsWindow.h"
 
 #include "Architecture/Audio/AudioService.h"
+#include "Architecture/Backend/BackendClient.h"
 #include "Architecture/Device/VibrationService.h"
 #include "Architecture/GameServices.h"
 #include "Architecture/Localization/LocalizationService.h"
 #include "Architecture/Support/SupportHelper.h"
-#include "Features/Start/Support.h"
 #include "Platform/Device/Device.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
 
 namespace vettle {
 
@@ -39,7 +40,7 @@ void SettingsWindow::OnStateOpening() {
         Click();
         Services().device.system.SetClipboard(_playerIdText->text);
     });
-    _playerIdText->text = PlayerIdText();
+    _playerIdText->text = std::to_string(services.backend.Player().playerId.value);
     _versionText->text = services.device.system.version;
     AddLanguages();
     ShowLanguage();

@@ -23,7 +23,7 @@ template <int number> class AnyPopup : public PopupViewBase<NoPopupPayload, int>
     void DoInitialize() override {
         _answerButton->OnClick([this] { ++pressed, CloseWithResultAsync(number); });
         _urgentButton->OnClick([] { Services().popups.EnqueueFirst<AnyPopup<(number + 1) % 3>>(); });
-        _closeButton->OnClick([this] { CloseAsync(); });
+        CloseOn(*_closeButton);
     }
     Task<> DoShowFirstTimeAnimationAsync() override { co_await Delay(number * 100ms, Clock::Real); }
     Task<> DoHideForSwapAnimationAsync() override { co_await Delay(number * 50ms, Clock::Real); }

@@ -1,8 +1,0 @@
-#pragma once
-
-namespace vettle {
-
-void OpenStorePage();
-std::string PlayerIdText(); // none before the first session
-
-} // namespace vettle
