@@ -4,6 +4,8 @@
 
 namespace vettle {
 
+ConfigLibraryBase::~ConfigLibraryBase() = default;
+
 const void* ConfigLibraryBase::KeyIn(const RecordTable& table, const void* row) {
     return static_cast<const char*>(row) + table.Key().offset;
 }

@@ -16,7 +16,7 @@ std::string KeyTextOf(const RecordTable& table, const void* row);
 // What loading and building need, whatever the types of key and row.
 class ConfigLibraryBase {
 public:
-    virtual ~ConfigLibraryBase() = default;
+    virtual ~ConfigLibraryBase(); // not inline, or all who see a table compile all that it can do
 
     virtual int Count() const = 0;
     virtual const RecordTable& RowTable() const = 0;
