@@ -26,7 +26,7 @@ void AudioSource::SetClip(std::shared_ptr<const AudioClip> clip) {
 
 void AudioSource::SetVolume(float volume) {
     _volume = volume;
-    if (IsPlaying() && _voice) Loop::Current().audio->SetVolume(*_voice, volume);
+    if (_voice) Loop::Current().audio->SetVolume(*_voice, volume); // while it is paused, too
 }
 
 void AudioSource::Play() {

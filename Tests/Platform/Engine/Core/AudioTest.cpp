@@ -35,8 +35,8 @@ TEST(AudioTest, ASourcePlaysInTimeHeardOrNot) {
             source.Pause();
             loop.Frame(600ms);
             EXPECT_FALSE(source.IsPlaying());
-            source.Play();
             source.SetVolume(0.5f);
+            source.Play();
             loop.Frame(300ms);
             EXPECT_TRUE(source.IsPlaying());
             EXPECT_EQ(source.Time(), Duration(900ms));
@@ -47,7 +47,7 @@ TEST(AudioTest, ASourcePlaysInTimeHeardOrNot) {
             loop.Frame(5s);
             EXPECT_TRUE(source.IsPlaying());
         }
-        EXPECT_EQ(output.text, isHeard ? "click at 100; paused; on; 50; stopped; click loops at 50; stopped; " : "");
+        EXPECT_EQ(output.text, isHeard ? "click at 100; paused; 50; on; stopped; click loops at 50; stopped; " : "");
     }
 }
 
