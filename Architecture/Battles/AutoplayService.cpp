@@ -12,8 +12,7 @@
 namespace vettle {
 
 bool AutoplayService::IsUnlocked(const PlayerModel& player) const {
-    const PlayerSegmentInfoBase* segment = player.Config().globalOptions.autoplayUnlockedSegment.Get();
-    return segment && segment->Includes(player);
+    return player.Config().globalOptions.IsAutoplayUnlocked(player);
 }
 
 bool AutoplayService::IsAutoplayTutorialConditionMet(LevelModes mode) const {

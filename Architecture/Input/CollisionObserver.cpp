@@ -5,12 +5,12 @@
 namespace vettle {
 
 CollisionObserver::CollisionObserver(Node& node) : Collider(node) {
-    node.Pointer().up.Add([this](const PointerEvent& event) {
+    KeepListening(node.Pointer().up.Listen([this](const PointerEvent& event) {
         if (event.hit.Get() == &Owner()) onUpMouse.Raise();
-    });
-    node.Pointer().click.Add([this](const PointerEvent& event) {
+    }));
+    KeepListening(node.Pointer().click.Listen([this](const PointerEvent& event) {
         if (!event.isCovered) onPointerClicked.Raise();
-    });
+    }));
 }
 
 } // namespace vettle

@@ -29,7 +29,7 @@ std::shared_ptr<const ModuleContainer> RobotContainer::GetAbilityModule(const Ab
     };
     const auto found = std::ranges::find_if(modules, brings);
     if (found != modules.end()) return *found;
-    return brings(skeletonModule) ? skeletonModule : nullptr;
+    return !IsEnemy() && brings(skeletonModule) ? skeletonModule : nullptr;
 }
 
 std::vector<PassiveAbilityGrant> RobotContainer::GetPassiveAbilityGrants() const {

@@ -256,7 +256,10 @@ bool RobotService::TryRemoveRobot(const Text& id) {
 void RobotService::Forget(const RobotPtr& robot) {
     std::erase(_robots, robot);
     std::erase(selectedRobots, robot);
-    if (robot->Id() == _currentRobotId) ChangeCurrentRobotIndex(RobotSwitchDirection::Next);
+    if (_robots.empty())
+        UpdateCurrentRobot("");
+    else if (robot->Id() == _currentRobotId)
+        ChangeCurrentRobotIndex(RobotSwitchDirection::Next);
     onRobotRemoved.Raise(robot);
 }
 

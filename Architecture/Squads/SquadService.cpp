@@ -13,9 +13,11 @@ namespace vettle {
 
 SquadService::SquadService(RobotService& robots, ProgressionEventHub& hub, BackendClient& backend)
     : _robots(robots), _backend(backend) {
-    _subscriptions.push_back(robots.onRobotsInitialized.Listen<&SquadService::UpdateSquadRobotsState>(*this));
-    _subscriptions.push_back(robots.onRobotUpdated.Listen([this](const auto&) { UpdateSquadRobotsState(); }));
-    _subscriptions.push_back(robots.onRobotRemoved.Listen([this](const auto&) { UpdateSquadRobotsState(); }));
+    const auto update = [this](const auto&...) { UpdateSquadRobotsState(); }; // before any screen looks at them
+    _subscriptions.push_back(robots.onRobotsInitialized.Listen(update));
+    _subscriptions.push_back(robots.onRobotUpdated.Listen(update));
+    _subscriptions.push_back(robots.onDefaultRobotChanged.Listen(update));
+    _subscriptions.push_back(robots.onRobotRemoved.Listen(update));
     _subscriptions.push_back(hub.Listen<&SquadService::OnUpdateSquad>(*this));
 }
 

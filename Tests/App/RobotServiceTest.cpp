@@ -185,6 +185,11 @@ TEST_F(RobotServiceTest, RobotsComeAndGo) {
     EXPECT_THAT(robots.selectedRobots, ElementsAre(old));
     EXPECT_NE(robots.CreateRobot("skeleton_dd_rare"), nullptr);
     EXPECT_THAT(Told(), ElementsAre("created new"));
+
+    ASSERT_TRUE(robots.TryRemoveRobot(old->Id()));
+    ASSERT_TRUE(robots.TryRemoveRobot(robots.GetCurrentRobotId())); // the last one
+    EXPECT_THAT(Told(), ElementsAre("removed old", "None none", "removed new"));
+    EXPECT_EQ(robots.GetCurrentRobotId(), "");
 }
 
 // As when the server has never heard of it, or the tutorial takes it away.

@@ -32,7 +32,6 @@ public:
             Register([function](const ConfigCellParser&, ConfigCellLexer& lexer) { return function(lexer); });
         }
     }
-    bool IsRegistered(const ValueType& type) const { return _functions.contains(KeyOf(type)); }
 
 private:
     using ParseFunction = std::function<void(const ConfigCellParser&, ConfigCellLexer&, void* value)>;

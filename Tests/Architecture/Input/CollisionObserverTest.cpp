@@ -33,6 +33,11 @@ TEST_F(CollisionObserverTest, TellsWhatAFingerDoes) {
     EXPECT_EQ(Touch({}, {400, 0}), ""); // released elsewhere
     robot.enabled = false;
     EXPECT_EQ(Touch({}, {}), "");
+    Node& node = robot.Owner();
+    node.Detach(robot);
+    engine.Frame(Seconds(0.02));
+    node.Attach<Collider>().size = {100, 100};
+    EXPECT_EQ(Touch({}, {}), "");
 }
 
 TEST_F(CollisionObserverTest, IsNotClickedThroughAWidget) {

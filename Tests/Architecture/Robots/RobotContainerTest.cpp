@@ -134,6 +134,8 @@ TEST_F(RobotContainerTest, AnEnemyIsWhatItIsTold) {
     EXPECT_EQ(enemy.GetElementType(), Water);
     EXPECT_EQ(enemy.CountInstalledModules(), config->powerConstants.elementSetSix);
     EXPECT_EQ(enemy.GetRobotIcon(), "rat");
+    const AbilityConfig bite;
+    EXPECT_EQ(enemy.GetAbilityModule(AbilityContainer(bite, nullptr, 0)), nullptr);
 }
 
 TEST_F(RobotContainerTest, AModuleKnowsItsMilestones) {

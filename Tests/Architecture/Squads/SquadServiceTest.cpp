@@ -63,6 +63,19 @@ TEST_F(SquadServiceTest, RobotsKnowWhetherTheyAreInTheSquadAndWhatItEarnsThem) {
     EXPECT_THAT(updates, ElementsAre(0, 0, 0));
 }
 
+TEST_F(SquadServiceTest, WhoeverHearsOfAnotherCurrentRobotFindsItsSquadUpToDate) {
+    EXPECT_TRUE(squads.AddRobotToSquad(striker, 0, 0));
+    const Fix64 bonus = Robot(striker).squadElementBonus;
+    std::vector<std::pair<bool, Fix64>> seen;
+    robots.onDefaultRobotChanged.Add([&](const std::shared_ptr<RobotContainer>& robot, RobotSwitchDirection) {
+        seen.emplace_back(robot->isInSquad, robot->squadElementBonus);
+    });
+    EXPECT_TRUE(squads.AddRobotToSquad(plain, 0, 1));
+    robots.UpdateCurrentRobot(striker);
+    EXPECT_TRUE(robots.TryRemoveRobot(striker));
+    EXPECT_THAT(seen, ElementsAre(Pair(true, bonus), Pair(true, bonus), Pair(true, 0)));
+}
+
 TEST_F(SquadServiceTest, APreviewTakesTheOriginalsPlace) {
     EXPECT_TRUE(squads.AddRobotToSquad(striker, 0, 0));
     const RobotContainer& original = Robot(striker);
