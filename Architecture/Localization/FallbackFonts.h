@@ -3,6 +3,7 @@
 
 #include "Architecture/StaticData/StaticData.h"
 #include "Platform/Engine/Core/Flows.h"
+#include "Platform/Values/LocalizedText.h"
 
 namespace vettle {
 

@@ -1,16 +1,12 @@
 #pragma once
 
 #include "Architecture/Backend/BackendClient.h"
+#include "Architecture/Localization/LocalizationKey.h"
 
 namespace vettle {
 
 struct LanguageInfo;
 template <class Key, class Row> class ConfigLibrary;
-
-// Names a text in all languages: "common_btn_continue". Without a key there is no text.
-struct LocalizationKey : StringId<LocalizationKey> {
-    using StringId::StringId;
-};
 
 // Turns keys into texts of the player's language.
 class LocalizationService : public Service {

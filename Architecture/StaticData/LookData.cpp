@@ -17,6 +17,10 @@ ColorId ColorStaticData::GetStatsDifferenceColor(int delta) const {
     return delta > 0 ? statsPositiveUpgradeColor : delta < 0 ? statsNegativeUpgradeColor : ColorId();
 }
 
+const SocialPlatformStaticData* SocialLoginStaticData::GetPlatformData(AuthenticationPlatform platform) const {
+    return FindFirst(platforms, &SocialPlatformStaticData::platform, platform);
+}
+
 CharacteristicsIconName CharacteristicsStaticData::GetItem(const Text& name) const {
     const auto* found = name.IsEmpty() ? nullptr : FindFirst(icons, &CharacteristicsIconName::name, name);
     if (found) return *found;

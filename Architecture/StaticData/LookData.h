@@ -144,9 +144,7 @@ struct SocialPlatformStaticData {
 struct SocialLoginStaticData {
     List<SocialPlatformStaticData> platforms;
 
-    const SocialPlatformStaticData* GetPlatformData(AuthenticationPlatform platform) const {
-        return FindFirst(platforms, &SocialPlatformStaticData::platform, platform);
-    }
+    const SocialPlatformStaticData* GetPlatformData(AuthenticationPlatform platform) const; // null if it has none
 
     static void Describe(Record<SocialLoginStaticData>& record);
 };

@@ -4,6 +4,10 @@
 
 namespace vettle {
 
+const ModuleTypeIcon* ModuleTypeIconStaticData::GetSpriteByType(ModuleType type) const {
+    return FindFirst(moduleTypeIcons, &ModuleTypeIcon::type, type);
+}
+
 VETTLE_DESCRIBE(ModuleStaticData, name, isInShop, isDefault, isTutorial, templateId, nameLocalizationKey,
                 descriptionLocalizationKey, baseIcon, skin, idleAnimation, skeletonData, useBorderlessIcon,
                 borderlessIcon, cameraZoom, cameraOffset, cameraZoomSelectModule, cameraOffsetSelectModule);

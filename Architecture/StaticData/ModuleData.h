@@ -67,9 +67,7 @@ struct ModuleTypeIcon {
 struct ModuleTypeIconStaticData {
     List<ModuleTypeIcon> moduleTypeIcons;
 
-    const ModuleTypeIcon* GetSpriteByType(ModuleType type) const {
-        return FindFirst(moduleTypeIcons, &ModuleTypeIcon::type, type);
-    }
+    const ModuleTypeIcon* GetSpriteByType(ModuleType type) const; // null if it has none
 
     static void Describe(Record<ModuleTypeIconStaticData>& record);
 };

@@ -1,5 +1,6 @@
 #include "Architecture/StaticData/PassiveAbilityData.h"
 
+#include "Architecture/Localization/LocalizationService.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Records/DescribeByName.h"
 #include "Platform/Values/Format.h"
@@ -27,6 +28,15 @@ static bool TryFill(std::string& text, const Text& kind, const PassiveAbilityDef
     if (!definition || kind.String() + "Level" != TypeName<Level>()) return false;
     text = Fill(text, *definition->levels[level - 1]);
     return true;
+}
+
+std::string PassiveAbilityStaticData::GetDescription(const LocalizationService& texts,
+                                                     const PassiveAbilityDefinition& ability, int level) const {
+    return FormatDescription(texts.GetTextByKey(descriptionLocalizationKey), ability, level);
+}
+std::string PassiveAbilityStaticData::GetHintDescription(const LocalizationService& texts,
+                                                         const PassiveAbilityDefinition& ability, int level) const {
+    return FormatDescription(texts.GetTextByKey(hintDescriptionLocalizationKey), ability, level);
 }
 
 std::string PassiveAbilityStaticData::FormatDescription(const std::string& format,

@@ -6,6 +6,7 @@
 
 namespace vettle {
 
+class LocalizationService;
 struct PassiveAbilityDefinition;
 
 struct PassiveAbilityStaticData {
@@ -21,13 +22,9 @@ struct PassiveAbilityStaticData {
     // Of a level from 1 on. A definition of another kind is a mistake in the data: the text then shows its
     // placeholders.
     std::string GetDescription(const LocalizationService& texts, const PassiveAbilityDefinition& ability,
-                               int level) const {
-        return FormatDescription(texts.GetTextByKey(descriptionLocalizationKey), ability, level);
-    }
+                               int level) const;
     std::string GetHintDescription(const LocalizationService& texts, const PassiveAbilityDefinition& ability,
-                                   int level) const {
-        return FormatDescription(texts.GetTextByKey(hintDescriptionLocalizationKey), ability, level);
-    }
+                                   int level) const;
     std::string FormatDescription(const std::string& format, const PassiveAbilityDefinition& ability, int level) const;
 
     static void Describe(Record<PassiveAbilityStaticData>& record);

@@ -4,6 +4,11 @@
 
 namespace vettle {
 
+SpriteId ArtifactSetStaticData::GetArtSprite(ArtifactSlotType slot) const {
+    const ArtifactSetSlotArt* const art = FindFirst(slotArts, &ArtifactSetSlotArt::slotType, slot);
+    return art ? art->artSprite : SpriteId();
+}
+
 VETTLE_DESCRIBE(ShopSectionStaticData, kind, sectionTabReference, sectionContentReference);
 VETTLE_DESCRIBE(LootBoxVFXStaticData, vfxOpenTemplate, vfxOpenBackgroundTemplate, vfxFlyTrailTemplate,
                 vfxAppearTemplate, vfxAppearNewTemplate);

@@ -53,10 +53,7 @@ struct ArtifactSetStaticData {
     ColorId bonusBackgroundColor;
     List<ArtifactSetSlotArt> slotArts;
 
-    SpriteId GetArtSprite(ArtifactSlotType slot) const {
-        const ArtifactSetSlotArt* art = FindFirst(slotArts, &ArtifactSetSlotArt::slotType, slot);
-        return art ? art->artSprite : SpriteId();
-    }
+    SpriteId GetArtSprite(ArtifactSlotType slot) const;
 
     static void Describe(Record<ArtifactSetStaticData>& record);
 };

@@ -1,7 +1,7 @@
 // What designers write about how the game looks and sounds: plain records, read from Content/Data and never changed.
 #pragma once
 
-#include "Architecture/Localization/LocalizationService.h"
+#include "Architecture/Localization/LocalizationKey.h"
 #include "Platform/Engine/Render/Color.h"
 #include "Platform/Engine/Scene/Vector.h"
 #include "Platform/Records/ConfigRow.h"

@@ -1,5 +1,6 @@
 #include "Architecture/Tasks/TaskDescriptions.h"
 
+#include "Architecture/Localization/LocalizationService.h"
 #include "Architecture/Utils/Colors.h"
 #include "Platform/Records/DescribeByName.h"
 #include "Platform/Values/Format.h"

@@ -7,6 +7,8 @@
 
 namespace vettle {
 
+class LocalizationService;
+
 struct TasksAndModifiersStaticData {
     ColorId taskTargetTextColor;
     OrderedMap<TaskType, SpriteId> taskIcons;

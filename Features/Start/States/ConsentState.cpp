@@ -4,6 +4,7 @@
 #include "Architecture/Analytics/AnalyticsSenderService.h"
 #include "Architecture/GameServices.h"
 #include "Architecture/Localization/FallbackFonts.h"
+#include "Architecture/Localization/LocalizationService.h"
 #include "Architecture/States/GameStateMachine.h"
 #include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/PrivacyPolicyPopup.h"

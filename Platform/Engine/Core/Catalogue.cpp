@@ -92,6 +92,8 @@ std::set<std::string> Catalogue::AllOf(const std::vector<std::string>& names) co
     return all;
 }
 
+void Catalogue::Disturb(const std::string& name, AssetFault fault) { _faults[name] = fault; }
+
 AssetFault Catalogue::FaultOf(const std::set<std::string>& names) {
     AssetFault sum;
     for (const std::string& name : names) {

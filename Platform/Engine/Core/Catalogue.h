@@ -48,7 +48,7 @@ public:
     LoadHandle Download(const std::vector<std::string>& names);
     Task<> CleanUpAsync(); // drops downloads that nothing uses any more
 
-    void Disturb(const std::string& name, AssetFault fault) { _faults[name] = fault; }
+    void Disturb(const std::string& name, AssetFault fault);
     static constexpr const char* kCleanUp = "clean-up"; // as a name to disturb
 
 private:

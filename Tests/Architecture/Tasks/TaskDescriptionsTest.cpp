@@ -1,4 +1,5 @@
 #include "Architecture/Tasks/TaskDescriptions.h"
+#include "Architecture/Localization/LocalizationService.h"
 #include "Architecture/Localization/TextFiles.h"
 #include "Architecture/StaticData/GameData.h"
 #include "Platform/Engine/Scene/Stage.h"
