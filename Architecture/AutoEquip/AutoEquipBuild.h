@@ -20,7 +20,7 @@ struct AutoEquipModule {
 };
 
 // The slots of a skeleton, in the order in which they are searched.
-constexpr std::span kAutoEquipSlots = std::span(RobotSaveData::AllModuleSlotTypes).subspan<1>();
+constexpr std::span kAutoEquipSlots = RobotSaveData::BodySlotTypes;
 constexpr std::size_t kAutoEquipSlotCount = kAutoEquipSlots.size();
 
 using AutoEquipModules = std::array<const AutoEquipModule*, kAutoEquipSlotCount>; // null where nothing is fitted

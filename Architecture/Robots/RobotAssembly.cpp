@@ -12,8 +12,8 @@ ModuleContainers AssembleModules(const RobotSaveData& robot, const ModuleContain
                                  const ModuleService& moduleService, const ModuleFinder& findModule) {
     const Owned<SkeletonDefaultModules>& defaults = skeleton.SharedData().defaultModules;
     ModuleContainers modules;
-    for (std::size_t i = 0; i < 5; ++i) {
-        const ModuleTemplateId* const id = robot.TryGetAttachedModuleId(RobotSaveData::AllModuleSlotTypes[i + 1]);
+    for (std::size_t i = 0; i < RobotSaveData::BodySlotTypes.size(); ++i) {
+        const ModuleTemplateId* const id = robot.TryGetAttachedModuleId(RobotSaveData::BodySlotTypes[i]);
         auto module = id ? findModule(*id) : nullptr;
         if (!module && defaults)
             module = moduleService.GetModuleContainerByTemplateId(defaults->Modules()[i]->templateId);

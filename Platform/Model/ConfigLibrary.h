@@ -52,8 +52,6 @@ public:
         else
             ThrowMissing({});
     }
-    const Row* TryGetValue(const Key& key) const { return Find(key); }
-    const Row* GetValueOrDefault(const Key& key) const { return Find(key); }
 
     const std::vector<Key>& Keys() const { return _keys; }
     const std::vector<Row>& Values() const { return _rows; }

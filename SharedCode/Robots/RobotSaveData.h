@@ -19,6 +19,7 @@ struct ModuleSharedData;
 struct RobotSaveData {
     static constexpr std::array AllModuleSlotTypes{ModuleType::Skeleton, ModuleType::Torso,    ModuleType::Head,
                                                    ModuleType::Legs,     ModuleType::LeftHand, ModuleType::RightHand};
+    static constexpr auto BodySlotTypes = std::span(AllModuleSlotTypes).subspan<1>(); // all but the skeleton's
     static constexpr std::array AllArtifactSlotTypes{ArtifactSlotType::Chip,    ArtifactSlotType::Pump,
                                                      ArtifactSlotType::Plate,   ArtifactSlotType::Battery,
                                                      ArtifactSlotType::Storage, ArtifactSlotType::Optic};
