@@ -28,8 +28,17 @@ void ChangeUserNamePopUp::DoInitialize() {
     _errorText->text = "";
     _inputField->changed.Add([this](const std::string&) { _errorText->text = ""; });
     _inputField->selected.Add([this] { MakeRoomForKeyboard(); });
+    _inputField->submitted.Add([this] {
+        if (_changeNameButton->CanBePressed()) _changeNameButton->Click();
+    });
     _changeNameButton->OnClick([this] { ChangeNameAsync(); });
     CloseOn(*_cancelButton);
+}
+
+Task<> ChangeUserNamePopUp::DoShowFirstTimeAnimationAsync() {
+    co_await PopupViewBase::DoShowFirstTimeAnimationAsync();
+    co_await EndOfFrame(); // then it has its size
+    _inputField->Select(); // letters that no field takes are shortcuts
 }
 
 Task<> ChangeUserNamePopUp::ChangeNameAsync() {

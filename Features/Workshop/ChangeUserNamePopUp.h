@@ -15,6 +15,7 @@ public:
 
 private:
     void DoInitialize() override;
+    Task<> DoShowFirstTimeAnimationAsync() override;
     Task<> ChangeNameAsync();
     void ShowError(const char* key);
     void SetProcessing(bool isProcessing); // nobody leaves while the server has the name

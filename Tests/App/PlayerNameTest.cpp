@@ -30,6 +30,17 @@ TEST(PlayerName, IsChangedInTheProfile) {
     EXPECT_FALSE(game.Shows<ChangeUserNamePopUp>());
     for (const char* label : {"PlayerWindow/namePlayer", "WorkshopHUD/namePlayer"}) EXPECT_EQ(game.Text(label), "Ada");
 
+    game.Tap("PlayerWindow/changeNameButton");
+    game.Run(std::chrono::seconds(1));
+    game.game.engine.input.Type("Rita"); // without a tap on the field
+    game.game.engine.input.PressKey(Key::R);
+    game.Run(std::chrono::seconds(1));
+    game.game.engine.input.PressKey(Key::Enter);
+    game.Run(std::chrono::seconds(1));
+    EXPECT_FALSE(game.Shows<ChangeUserNamePopUp>());
+    ASSERT_TRUE(game.Shows<PlayerWindow>());
+    EXPECT_EQ(game.Text("PlayerWindow/namePlayer"), "Rita");
+
     game.SetFault("refuse:PlayerChangeOwnNameWithSourceRequest");
     game.Tap("PlayerWindow/changeNameButton");
     ask("Eva");

@@ -42,11 +42,14 @@ InputField::InputField() {
     SetBox("well");
     Attach<Keyboard>(*this);
     Pointer().click.Add([this](const PointerEvent&) {
-        if (!interactable || !IsInteractable()) return;
-        Screen::Current().events->Select(this);
-        NoteChange(Change::Picture);
-        selected.Raise();
+        if (interactable && IsInteractable()) Select();
     });
+}
+
+void InputField::Select() {
+    Screen::Current().events->Select(this);
+    NoteChange(Change::Picture);
+    selected.Raise();
 }
 
 bool InputField::HasKeyboard() const {
@@ -82,7 +85,7 @@ void InputField::Draw(Brush& brush) {
     const Vector2 corner{Rectangle().min.x + kMargin, Rectangle().Centre().y + block.Size().y / 2};
     brush.DrawText(block, corner, look.GetColor(isEmpty ? "dim" : "ink"));
     if (!HasKeyboard()) return;
-    const Vector2 caret{corner.x + (isEmpty ? 0 : block.Size().x) + 4, Rectangle().Centre().y};
+    const Vector2 caret{corner.x + (isEmpty ? -8 : block.Size().x + 4), Rectangle().Centre().y};
     brush.FillBox({caret - Vector2{0, 22}, caret + Vector2{4, 22}}, 2, look.GetColor("brass"));
 }
 

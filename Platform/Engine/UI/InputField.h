@@ -20,6 +20,7 @@ public:
 
     const std::string& Text() const { return _text.Get(); }
     void SetText(std::string text);
+    void Select(); // gives it the keyboard, as a click does
     bool HasKeyboard() const;
 
     void Draw(Brush& brush) override;

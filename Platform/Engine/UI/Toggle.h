@@ -26,6 +26,7 @@ private:
     bool HasOwnLook() const { return box->color.a > 0 || !sprite->empty() || HasParts(); }
 
     Watched<bool> _isOn;
+    TextCache _caption;
 };
 
 } // namespace vettle
