@@ -12,9 +12,9 @@
 namespace vettle {
 
 void RobotContainer::UpdateSkills(AbilityContainers skills) {
-    if (std::ranges::find(skills, currentAbilityContainer) == skills.end())
-        currentAbilityContainer = skills.empty() ? nullptr : skills.front();
-    _skills = std::move(skills);
+    if (!skills.empty()) _skills = std::move(skills);
+    if (_skills.empty()) return;
+    currentAbilityContainer = _skills.front();
     std::ranges::stable_sort(_skills, std::greater(), [](const auto& skill) { return skill->Config().skillType; });
 }
 
@@ -22,14 +22,22 @@ void RobotContainer::ResetSkillsCooldown() const {
     for (const auto& skill : _skills) skill->ResetCooldown();
 }
 
-std::shared_ptr<const ModuleContainer> RobotContainer::GetAbilityModule(const AbilityContainer& ability) const {
-    const auto brings = [&](const auto& module) {
+static auto Brings(const AbilityContainer& ability) {
+    return [&ability](const std::shared_ptr<const ModuleContainer>& module) {
         const AbilityConfig* const brought = module->SharedData().initialAbility.Get();
         return brought && brought->abilityId == ability.Config().abilityId;
     };
-    const auto found = std::ranges::find_if(modules, brings);
-    if (found != modules.end()) return *found;
-    return !IsEnemy() && brings(skeletonModule) ? skeletonModule : nullptr;
+}
+
+std::shared_ptr<const ModuleContainer> RobotContainer::GetAbilityModule(const AbilityContainer& ability) const {
+    const auto found = std::ranges::find_if(modules, Brings(ability));
+    return found == modules.end() ? nullptr : *found;
+}
+
+std::shared_ptr<const ModuleContainer> RobotContainer::GetModuleContainerWithCurrentAbility() const {
+    if (!currentAbilityContainer || IsEnemy()) return nullptr;
+    if (auto module = GetAbilityModule(*currentAbilityContainer)) return module;
+    return Brings(*currentAbilityContainer)(skeletonModule) ? skeletonModule : nullptr;
 }
 
 std::vector<PassiveAbilityGrant> RobotContainer::GetPassiveAbilityGrants() const {

@@ -82,10 +82,12 @@ public:
 
     std::shared_ptr<AbilityContainer> currentAbilityContainer;     // the next that it uses; null if it has none
     const AbilityContainers& GetSkills() const { return _skills; } // buffs, heals, attacks
-    void UpdateSkills(AbilityContainers skills); // the first becomes the current one, unless that stays
+    // The first becomes the current one. A robot that would have none keeps those that it has.
+    void UpdateSkills(AbilityContainers skills);
     void ResetSkillsCooldown() const;
-    std::shared_ptr<const ModuleContainer> GetAbilityModule(const AbilityContainer& ability) const; // that brings it
-    std::vector<PassiveAbilityGrant> GetPassiveAbilityGrants() const;                               // of its artifacts
+    std::shared_ptr<const ModuleContainer> GetAbilityModule(const AbilityContainer& ability) const; // on the skeleton
+    std::shared_ptr<const ModuleContainer> GetModuleContainerWithCurrentAbility() const; // or the skeleton itself
+    std::vector<PassiveAbilityGrant> GetPassiveAbilityGrants() const;                    // of its artifacts
 
     // The robot as it would be, for previews: another one, outside of the squad and of any battle.
     std::shared_ptr<RobotContainer> GetNewRobotContainerWithModule(std::shared_ptr<const ModuleContainer> module) const;

@@ -75,8 +75,10 @@ void RobotService::FollowModel() {
     for (const Owned<RobotSaveData>& saved : _backend.Player().Robots().robots) {
         RobotPtr robot = GetRobotContainerById(saved->id);
         if (robot) {
+            const auto ability = robot->currentAbilityContainer; // that the player has chosen, if he fights
             robot->UpdateSubmodel(saved);
             Assemble(*robot);
+            if (std::ranges::count(robot->GetSkills(), ability) > 0) robot->currentAbilityContainer = ability;
         } else {
             robot = MakeRobot(saved);
         }

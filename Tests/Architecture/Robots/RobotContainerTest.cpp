@@ -167,10 +167,9 @@ TEST_F(RobotContainerTest, OffersWhatHelpsBeforeWhatHurts) {
     EXPECT_EQ(robot.GetSkills(), AbilityContainers({skills[1], skills[0], skills[2]}));
     EXPECT_EQ(robot.currentAbilityContainer, skills[0]);
     robot.currentAbilityContainer = skills[2];
-    robot.UpdateSkills({skills[0], skills[2]});
-    EXPECT_EQ(robot.currentAbilityContainer, skills[2]);
-    robot.UpdateSkills({});
-    EXPECT_EQ(robot.currentAbilityContainer, nullptr);
+    robot.UpdateSkills({}); // nobody fights without any
+    EXPECT_EQ(robot.GetSkills().size(), 3);
+    EXPECT_EQ(robot.currentAbilityContainer, skills[1]);
 }
 
 TEST_F(RobotContainerTest, EnoughArtifactsOfASetGrantItsPassiveAbility) {

@@ -31,8 +31,8 @@ TEST_F(RobotUpgradesTest, AbilitiesRiseWithTheRankOfTheirModule) {
     const auto robot = CreateRobot("skeleton_common");
     int level = 0; // as a screen sees it that hears of the rank
     const Subscription listening = modules.onModuleRankUp.Listen([&](const auto&) {
-        for (const auto& ability : robot->GetSkills())
-            if (robot->GetAbilityModule(*ability) == robot->skeletonModule) level = ability->level;
+        if (robot->GetModuleContainerWithCurrentAbility() == robot->skeletonModule)
+            level = robot->currentAbilityContainer->level;
     });
     ASSERT_TRUE(modules.TryRankUpModule("skeleton_common", {{"skeleton_common", 1}}));
     EXPECT_EQ(level, 1);
