@@ -53,7 +53,7 @@ void AudioTrack::Stop(Duration fade) {
 }
 
 void AudioTrack::Resume(Duration fade) {
-    if (Source()) FadeTo(1, fade, [this] { _source.Play(); });
+    if (Source() && !_next) FadeTo(1, fade, [this] { _source.Play(); });
 }
 
 void AudioTrack::FadeTo(float volume, Duration fade, std::function<void()> onCompleted) {

@@ -120,6 +120,17 @@ TEST_F(AudioServiceTest, SilenceEndsWhatWasAboutToPlay) {
     EXPECT_EQ(Music(), "silence");
 }
 
+TEST_F(AudioServiceTest, ResumingWhileOnePieceFadesOutKeepsTheNext) {
+    AudioTrack track("Ambience");
+    track.PlayAsync(provider, Piece("theme"), Seconds(1));
+    Run(1.5);
+    track.PlayAsync(provider, Piece("battle"), Seconds(1));
+    Run(0.5);
+    track.Resume(Seconds(1));
+    Run(2);
+    EXPECT_EQ(track.Source()->Clip()->name, "battle");
+}
+
 TEST_F(AudioServiceTest, ReleasesClipsThatNobodyPlays) {
     audio.LoadSoundsAsync({"battle", "", "nothing"});
     audio.PlayMusicAsync(Piece("theme"));
