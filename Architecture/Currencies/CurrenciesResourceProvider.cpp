@@ -1,8 +1,5 @@
 #include "Architecture/Currencies/CurrenciesResourceProvider.h"
 
-#include "Architecture/Assets/AssetLoaderService.h"
-#include "Platform/Engine/Core/Waits.h"
-
 namespace vettle {
 namespace {
 
@@ -17,16 +14,8 @@ const CurrencyStaticData* CommonData(const Look* look) { return look ? &look->co
 
 } // namespace
 
-Task<> CurrenciesResourceProvider::LoadAsync(AssetLoaderService& assetLoader) {
-    std::vector<Task<AssetReference<Look>>> loads;
-    for (const CurrenciesType type : kShown)
-        loads.push_back(assetLoader.LoadAsync<Look>("StandaloneCurrencyStaticData/" + ToName(type)));
-    for (std::size_t i = 0; i < loads.size(); ++i) _staticData[kShown[i]] = co_await std::move(loads[i]);
-}
-
 const Look* CurrenciesResourceProvider::GetStaticData(CurrenciesType type) const {
-    const auto found = _staticData.find(type);
-    return found != _staticData.end() && found->second ? &found->second.Asset() : nullptr;
+    return std::ranges::count(kShown, type) > 0 ? _looks.Find(ToName(type)) : nullptr;
 }
 
 const CurrencyStaticData* CurrenciesResourceProvider::GetStaticData(const CurrencyReward& reward) const {

@@ -5,12 +5,12 @@
 namespace vettle {
 
 CollisionObserver::CollisionObserver(Node& node) : Collider(node) {
-    KeepListening(node.Pointer().up.Listen([this](const PointerEvent& event) {
+    Listen(node.Pointer().up, [this](const PointerEvent& event) {
         if (event.hit.Get() == &Owner()) onUpMouse.Raise();
-    }));
-    KeepListening(node.Pointer().click.Listen([this](const PointerEvent& event) {
+    });
+    Listen(node.Pointer().click, [this](const PointerEvent& event) {
         if (!event.isCovered) onPointerClicked.Raise();
-    }));
+    });
 }
 
 } // namespace vettle

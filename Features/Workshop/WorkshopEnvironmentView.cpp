@@ -21,7 +21,7 @@ void WorkshopEnvironmentView::OnCreated() {
     Listen<&Self::ShowCurrentRobot>(robots.onRobotsInitialized);
     Listen<&Self::OnRobotCreated>(robots.onRobotCreated);
     Listen<&Self::OnRobotUpdated>(robots.onRobotUpdated);
-    KeepListening(robots.onRobotRemoved.Listen([this](const RobotPtr&) { RefreshHologram(); }));
+    Listen(robots.onRobotRemoved, [this](const RobotPtr&) { RefreshHologram(); });
     Listen<&Self::OnDefaultRobotChanged>(robots.onDefaultRobotChanged);
     Listen<&Self::OnSquadUpdated>(Services().squads.onSquadUpdated);
     ShowCurrentRobot();

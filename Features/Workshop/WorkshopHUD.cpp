@@ -46,12 +46,12 @@ void WorkshopHUD::OnStateOpening() {
     _leftRobotButton->OnClick([this] { SwitchRobot(*_leftRobotButton, RobotSwitchDirection::Previous); });
     _rightRobotButton->OnClick([this] { SwitchRobot(*_rightRobotButton, RobotSwitchDirection::Next); });
     Listen<&WorkshopHUD::UpdateRobotSwitchButtonsState>(Services().robots.onRobotsInitialized);
-    KeepListening(Services().squads.onSquadUpdated.Listen([this](int) { UpdateRobotSwitchButtonsState(); }));
+    Listen(Services().squads.onSquadUpdated, [this](int) { UpdateRobotSwitchButtonsState(); });
     UpdateRobotSwitchButtonsState();
 
-    KeepListening(Services().appState.onSessionStarted.Listen([this] {
+    Listen(Services().appState.onSessionStarted, [this] {
         if (Services().ui.IsTopWindow(*this)) ShowNews();
-    }));
+    });
 }
 
 void WorkshopHUD::UpdateRobotSwitchButtonsState() {

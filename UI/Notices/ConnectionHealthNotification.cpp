@@ -23,8 +23,9 @@ void ConnectionHealthNotification::SetHealthy(bool isHealthy) {
 
 void ShowConnectionHealth(ConnectionHealthService& connectionHealth, UICoreProvider& uiCore) {
     auto& banner = Build<ConnectionHealthNotification>(uiCore.noticeCanvas, "ConnectionHealthNotification");
-    banner.KeepListening(connectionHealth.onHealthChanged.Listen(
-        [&banner](ConnectionHealthType health) { banner.SetHealthy(health != ConnectionHealthType::Unhealthy); }));
+    banner.Listen(connectionHealth.onHealthChanged, [&banner](ConnectionHealthType health) {
+        banner.SetHealthy(health != ConnectionHealthType::Unhealthy);
+    });
 }
 
 } // namespace vettle

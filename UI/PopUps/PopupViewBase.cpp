@@ -29,10 +29,10 @@ void PopupView::CloseOn(Button& button) {
 
 // A key reaches no further than a finger.
 void PopupView::PressOnBackKey(Button& button) {
-    KeepListening(Services().input.onBackButton.Listen([this, &button] {
+    Listen(Services().input.onBackButton, [this, &button] {
         const bool isInReach = IsActive() && group.blocksTouches && !Services().uiCore.loaderWindow.IsActive();
         if (isInReach && button.CanBePressed()) button.Click();
-    }));
+    });
 }
 
 // Both drop in, for which nobody waits.

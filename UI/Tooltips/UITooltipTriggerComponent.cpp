@@ -15,10 +15,10 @@ static void Close() {
 }
 
 UITooltipTriggerComponent::UITooltipTriggerComponent(Node& node, Duration delay) : Attachment(node) {
-    node.Pointer().enter.Add([this, delay](const PointerEvent&) {
+    Listen(node.Pointer().enter, [this, delay](const PointerEvent&) {
         _opening = Running(CallLater(delay, [] { Services().ui.OpenWindow(kWindow); }, Clock::Real));
     });
-    node.Pointer().exit.Add([this](const PointerEvent&) {
+    Listen(node.Pointer().exit, [this](const PointerEvent&) {
         _opening.End();
         Close();
     });

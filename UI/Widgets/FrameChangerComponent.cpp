@@ -18,9 +18,9 @@ void ProfileFrameComponent::SetFrame(bool isAnimated) {
 }
 
 void FrameChangerComponent::OnCreated() {
-    KeepListening(Services().frames.frameSelected.Listen([this](ProfileFrameType) {
+    Listen(Services().frames.frameSelected, [this](ProfileFrameType) {
         if (_autoSetFrame) SetFrame(false);
-    }));
+    });
 }
 
 void FrameChangerComponent::OnEnabled() {

@@ -8,16 +8,16 @@ namespace vettle {
 
 LongTouchButton::LongTouchButton(Node& node) : Attachment(node) {
     PointerEvents& pointer = node.Pointer();
-    pointer.down.Add([this](const PointerEvent&) {
+    Listen(pointer.down, [this](const PointerEvent&) {
         _isPressed = true;
         _longPressTriggered = false;
     });
-    pointer.up.Add([this](const PointerEvent&) {
+    Listen(pointer.up, [this](const PointerEvent&) {
         const bool isClick = _isPressed && !_longPressTriggered;
         Forget();
         if (isClick) onClick.Raise();
     });
-    pointer.exit.Add([this](const PointerEvent&) { Forget(); });
+    Listen(pointer.exit, [this](const PointerEvent&) { Forget(); });
 }
 
 void LongTouchButton::OnUpdate() {
@@ -29,14 +29,14 @@ void LongTouchButton::OnUpdate() {
 
 UIInteractiveItem::UIInteractiveItem(Node& node) : Attachment(node) {
     PointerEvents& pointer = node.Pointer();
-    pointer.enter.Add([this](const PointerEvent&) { onHovered.Raise(); });
-    pointer.exit.Add([this](const PointerEvent&) { onSettled.Raise(); });
-    pointer.down.Add([this](const PointerEvent& event) {
+    Listen(pointer.enter, [this](const PointerEvent&) { onHovered.Raise(); });
+    Listen(pointer.exit, [this](const PointerEvent&) { onSettled.Raise(); });
+    Listen(pointer.down, [this](const PointerEvent& event) {
         _hold.End();
         _tappedLeft = false;
         if (event.button == 0) Press();
     });
-    pointer.up.Add([this](const PointerEvent& event) {
+    Listen(pointer.up, [this](const PointerEvent& event) {
         if (event.button == 0) Release();
     });
 }
@@ -58,7 +58,8 @@ void UIInteractiveItem::Release() {
 }
 
 UIHorizontalSwipeDetector::UIHorizontalSwipeDetector(Node& node) : Attachment(node) {
-    node.Pointer().dragEnded.Add([this](const PointerEvent& event) { Judge(event.position - event.pressPosition); });
+    Listen(node.Pointer().dragEnded,
+           [this](const PointerEvent& event) { Judge(event.position - event.pressPosition); });
 }
 
 void UIHorizontalSwipeDetector::Judge(Vector2 way) const {

@@ -17,7 +17,7 @@ void LevelInfoComponent::Construct(const IMapService& map, const MapStaticData& 
 
 void LevelStarsComponent::Construct(IMapService& map) {
     _map = &map;
-    KeepListening(map.onDifficultyChanged.Listen([this](LevelDifficulty) { ShowStars(); }));
+    Listen(map.onDifficultyChanged, [this](LevelDifficulty) { ShowStars(); });
 }
 
 void LevelStarsComponent::Initialize(int levelIndex, bool isRevealedLater) {

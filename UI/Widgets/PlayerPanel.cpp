@@ -50,8 +50,7 @@ void UIPlayerProgressionComponent::OnCreated() {
     _trophyRoadClaimRewardsButton->OnClick([this] { OpenTrophyRoad(); });
     using Self = UIPlayerProgressionComponent;
     Listen<TrophyRoadRewardConsumedMessage, &Self::RefreshTrophyRoadEntryPoint>(Services().hub);
-    KeepListening(
-        Services().playerProgress.onPlayerXPChanged.Listen([this](int, int, int) { RefreshTrophyRoadEntryPoint(); }));
+    Listen(Services().playerProgress.onPlayerXPChanged, [this](int, int, int) { RefreshTrophyRoadEntryPoint(); });
     Listen<PlayerNameChangedMessage, &Self::Refresh>(Services().hub);
     Listen<&Self::Refresh>(Services().appState.onSessionStarted);
     Refresh();

@@ -9,7 +9,7 @@ static Duration Now() { return Loop::Current().clocks.Now(); }
 
 PointerSwipeDetector::PointerSwipeDetector(Node& node) : Attachment(node) {
     PointerEvents& pointer = node.Pointer();
-    pointer.down.Add([this](const PointerEvent& event) {
+    Listen(pointer.down, [this](const PointerEvent& event) {
         if (event.isCovered) return;
         _isPointerDown = true;
         _downTime = Now();
@@ -17,7 +17,7 @@ PointerSwipeDetector::PointerSwipeDetector(Node& node) : Attachment(node) {
         _swipedDistanceSqr = 0;
         onSwipeStart.Raise();
     });
-    pointer.move.Add([this](const PointerEvent& event) {
+    Listen(pointer.move, [this](const PointerEvent& event) {
         if (event.isCovered) End();
         if (!_isPointerDown) return;
         const Vector2 way = event.hitPosition - _lastPosition;
@@ -25,9 +25,9 @@ PointerSwipeDetector::PointerSwipeDetector(Node& node) : Attachment(node) {
         _swipedDistanceSqr += way.x * way.x + way.y * way.y;
         onSwipeProgress.Raise(way);
     });
-    pointer.up.Add([this](const PointerEvent&) { End(); });
-    pointer.exit.Add([this](const PointerEvent&) { End(); });
-    pointer.click.Add([this](const PointerEvent& event) {
+    Listen(pointer.up, [this](const PointerEvent&) { End(); });
+    Listen(pointer.exit, [this](const PointerEvent&) { End(); });
+    Listen(pointer.click, [this](const PointerEvent& event) {
         if (isClickPassthroughEnabled && !event.isCovered && IsTap()) PassClickThrough(event);
     });
 }

@@ -48,13 +48,13 @@ std::optional<Vector2> ScrollInertia::Advance(float seconds) {
 Scroller2D::Scroller2D(Node& content, Camera& camera, PointerSwipeDetector& touches, const ScrollerParams& params)
     : Attachment(content), _camera(camera), _touches(touches), _viewportOffset(params.viewportOffset),
       _inertia(params) {
-    KeepListening(touches.onSwipeStart.Listen([this] { _inertia.Stop(); }));
-    KeepListening(touches.onSwipeProgress.Listen([this](Vector2 way) {
+    Listen(touches.onSwipeStart, [this] { _inertia.Stop(); });
+    Listen(touches.onSwipeProgress, [this](Vector2 way) {
         ApplyScroll(way.x);
         _inertia.Stop();
         _inertia.RegisterMove(way);
-    }));
-    KeepListening(touches.onSwipeEnd.Listen([this] { _inertia.Start(); }));
+    });
+    Listen(touches.onSwipeEnd, [this] { _inertia.Start(); });
     FitTouchArea();
     UpdateContentBounds();
 }

@@ -56,9 +56,8 @@ public:
     template <class Message, auto Member, class Source> void Listen(Source& source) {
         KeepListening(source.template Listen<Message, Member>(Self<Member>()));
     }
-    void KeepListening(Subscription subscription) {
-        if (!_listening) _listening = std::make_unique<Scope>();
-        _listening->Add(std::move(subscription));
+    template <class Source, class Function> void Listen(Source& source, Function function) {
+        KeepListening(source.Listen(std::move(function)));
     }
 
     virtual void OnCreated() {}     // its parts and settings are there. Inactive ones are created too
@@ -86,6 +85,10 @@ private:
         if (_life) _life->node = nullptr;
     }
 
+    void KeepListening(Subscription subscription) {
+        if (!_listening) _listening = std::make_unique<Scope>();
+        _listening->Add(std::move(subscription));
+    }
     template <auto Member> auto& Self() {
         return static_cast<std::remove_reference_t<decltype(ClassOf(Member))>&>(*this);
     }
