@@ -2,11 +2,11 @@
 
 #include "App/GameHost.h"
 #include "App/NearestNames.h"
-#include "Architecture/GameServices.h"
-#include "Architecture/Localization/LocalizationService.h"
 #include "Platform/Engine/Core/SdlAudio.h"
 #include "Platform/Engine/Render/Window.h"
 #include "Platform/Values/Format.h"
+#include "Services/GameServices.h"
+#include "Services/Texts/LocalizationService.h"
 
 namespace vettle {
 namespace {

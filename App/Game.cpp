@@ -2,18 +2,18 @@
 
 #include "App/ResourceProviders.h"
 #include "App/Windows.h"
-#include "Architecture/Accounts/ISocialLoginService.h"
-#include "Architecture/Audio/AudioResourceProvider.h"
-#include "Architecture/Backend/ICustomAppStateManager.h"
-#include "Architecture/States/GameStateMachine.h"
-#include "Architecture/States/SceneLoader.h"
-#include "Architecture/StaticData/GameData.h"
-#include "Architecture/Tutorial/ITutorialService.h"
-#include "Architecture/Update/UpdateService.h"
 #include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/States/ConsentState.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Waits.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "Services/Scene/SceneLoader.h"
+#include "Services/Scene/UpdateService.h"
+#include "Services/Session/ICustomAppStateManager.h"
+#include "Services/Session/ISocialLoginService.h"
+#include "Services/Sound/AudioResourceProvider.h"
+#include "Services/StaticData/GameData.h"
 
 namespace vettle {
 namespace {

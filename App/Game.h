@@ -2,11 +2,11 @@
 #pragma once
 
 #include "App/GameConfiguration.h"
-#include "Architecture/Assets/AssetResourceContainer.h"
-#include "Architecture/Backend/GameBackend.h"
-#include "Architecture/GameServices.h"
 #include "Platform/Engine/Core/Files.h"
 #include "Platform/Engine/UI/Engine.h"
+#include "Services/Assets/AssetResourceContainer.h"
+#include "Services/GameServices.h"
+#include "Services/Session/GameBackend.h"
 
 namespace vettle {
 

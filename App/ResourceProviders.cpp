@@ -1,13 +1,13 @@
 #include "App/ResourceProviders.h"
 
-#include "Architecture/Abilities/AbilitiesResourceProvider.h"
-#include "Architecture/Assets/AssetResourceContainer.h"
-#include "Architecture/Audio/AudioResourceProvider.h"
-#include "Architecture/Currencies/CurrenciesResourceProvider.h"
-#include "Architecture/Modules/ModulesResourceProvider.h"
-#include "Architecture/Notifications/PushNotificationResourceProvider.h"
-#include "Architecture/Rewards/EventRewardsResourceProvider.h"
-#include "Architecture/StaticData/CommonStaticData.h"
+#include "Services/Assets/AssetResourceContainer.h"
+#include "Services/Device/PushNotificationResourceProvider.h"
+#include "Services/Player/CurrenciesResourceProvider.h"
+#include "Services/Player/EventRewardsResourceProvider.h"
+#include "Services/Robots/AbilitiesResourceProvider.h"
+#include "Services/Robots/ModulesResourceProvider.h"
+#include "Services/Sound/AudioResourceProvider.h"
+#include "Services/StaticData/CommonStaticData.h"
 
 namespace vettle {
 

@@ -1,7 +1,7 @@
 // The rules at work on a full-grown player and the game's own tables.
 #include "App/GameConfiguration.h"
-#include "Architecture/AutoEquip/AutoEquipRunner.h"
 #include "Platform/Model/ConfigValidationResult.h"
+#include "Services/AutoEquip/AutoEquipRunner.h"
 #include "SharedCode/Battles/SquadSnapshot.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
 #include "SharedCode/Config/ServerGameConfig.h"

@@ -1,8 +1,8 @@
 // What the player waits for: the server in the same process runs every action a second time, and reads the player when
 // the game starts.
 #include "App/GameConfiguration.h"
-#include "Architecture/Backend/GameBackend.h"
 #include "Platform/Device/Device.h"
+#include "Services/Session/GameBackend.h"
 #include "SharedCode/Currencies/CurrencyActions.h"
 #include "SharedCode/Player/PlayerModel.h"
 

@@ -2,7 +2,7 @@
 
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
-#include "UI/Widgets/Translate.h"
+#include "UI/Controls/Translate.h"
 
 namespace vettle {
 namespace {

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "Architecture/Animation/SpinnerAnimation.h"
-#include "Architecture/Timers/Timer.h"
 #include "Features/Start/PanelView.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Values/Format.h"
-#include "UI/Widgets/ButtonAudioClicker.h"
+#include "Services/Scene/SpinnerAnimation.h"
+#include "Services/Scene/Timer.h"
+#include "UI/Controls/ButtonAudioClicker.h"
 
 namespace vettle {
 

@@ -1,13 +1,13 @@
 #include "Features/Start/CustomAppStateManager.h"
 
-#include "Architecture/Accounts/AccountMessages.h"
-#include "Architecture/Backend/BackendClient.h"
-#include "Architecture/Events/ProgressionEventHub.h"
-#include "Architecture/GameServices.h"
-#include "Architecture/Input/MobileInput.h"
-#include "Architecture/Tutorial/ITutorialService.h"
 #include "Platform/Backend/Session.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/GameServices.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Scene/MobileInput.h"
+#include "Services/Session/AccountMessages.h"
+#include "Services/Session/BackendClient.h"
 #include "SharedCode/Player/PlayerModel.h"
 
 namespace vettle {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Architecture/Backend/ICustomAppStateManager.h"
 #include "Features/Start/BackendPresentationPopups.h"
+#include "Services/Session/ICustomAppStateManager.h"
 
 namespace vettle {
 

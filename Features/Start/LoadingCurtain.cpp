@@ -1,12 +1,12 @@
 #include "Features/Start/LoadingCurtain.h"
 
-#include "Architecture/Update/UpdateService.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Tween.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Values/Format.h"
+#include "Services/Scene/UpdateService.h"
 #include "SharedCode/Config/GameConfig.h"
 
 namespace vettle {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Architecture/Animation/SpinnerAnimation.h"
 #include "Features/Start/LoadingNarrativeComponent.h"
+#include "Services/Scene/SpinnerAnimation.h"
 #include "SharedCode/Config/GameEnums.h"
 
 namespace vettle {

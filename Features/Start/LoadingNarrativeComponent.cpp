@@ -4,7 +4,7 @@
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "SharedCode/Config/GameConfig.h"
-#include "UI/Widgets/Translate.h"
+#include "UI/Controls/Translate.h"
 
 namespace vettle {
 

@@ -1,6 +1,6 @@
 #include "Features/Start/LoadingPhrases.h"
 
-#include "UI/Widgets/Translate.h"
+#include "UI/Controls/Translate.h"
 
 namespace vettle {
 

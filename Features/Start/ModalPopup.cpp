@@ -1,8 +1,8 @@
 #include "Features/Start/ModalPopup.h"
 
-#include "Architecture/Support/SupportHelper.h"
 #include "Platform/Engine/Core/Waits.h"
-#include "UI/Widgets/Translate.h"
+#include "Services/Device/SupportHelper.h"
+#include "UI/Controls/Translate.h"
 
 namespace vettle {
 

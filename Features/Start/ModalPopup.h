@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Architecture/Animation/SpinnerAnimation.h"
 #include "Features/Start/PanelView.h"
 #include "Platform/Engine/UI/Label.h"
-#include "UI/Widgets/ButtonAudioClicker.h"
+#include "Services/Scene/SpinnerAnimation.h"
+#include "UI/Controls/ButtonAudioClicker.h"
 
 namespace vettle {
 

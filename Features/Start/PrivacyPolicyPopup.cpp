@@ -1,8 +1,8 @@
 #include "Features/Start/PrivacyPolicyPopup.h"
 
-#include "Architecture/Assets/AssetLoaderService.h"
 #include "Platform/Engine/Core/Waits.h"
-#include "UI/Widgets/Translate.h"
+#include "Services/Assets/AssetLoaderService.h"
+#include "UI/Controls/Translate.h"
 
 namespace vettle {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Platform/Engine/Core/Audio.h"
+#include "UI/Controls/HyperlinkText.h"
 #include "UI/PopUps/PopupViewBase.h"
-#include "UI/Widgets/HyperlinkText.h"
 
 namespace vettle {
 

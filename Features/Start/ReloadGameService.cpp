@@ -1,10 +1,10 @@
 #include "Features/Start/ReloadGameService.h"
 
-#include "Architecture/Backend/BackendClient.h"
-#include "Architecture/Backend/ICustomAppStateManager.h"
-#include "Architecture/States/GameStateMachine.h"
 #include "Features/Start/States/ReloadState.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/SessionDeviceData.h"
 

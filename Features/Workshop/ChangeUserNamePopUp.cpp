@@ -1,15 +1,15 @@
 #include "Features/Workshop/ChangeUserNamePopUp.h"
 
-#include "Architecture/Accounts/AccountMessages.h"
-#include "Architecture/Backend/BackendClient.h"
-#include "Architecture/Events/ProgressionEventHub.h"
 #include "Platform/Backend/Session.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/UI/Engine.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/Session/AccountMessages.h"
+#include "Services/Session/BackendClient.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerNameRules.h"
 #include "SharedCode/Player/PlayerRequests.h"
-#include "UI/Widgets/Translate.h"
+#include "UI/Controls/Translate.h"
 
 namespace vettle {
 

@@ -2,8 +2,8 @@
 
 #include "Platform/Engine/UI/InputField.h"
 #include "Platform/Engine/UI/Label.h"
+#include "UI/Controls/ButtonAudioClicker.h"
 #include "UI/PopUps/PopupViewBase.h"
-#include "UI/Widgets/ButtonAudioClicker.h"
 
 namespace vettle {
 

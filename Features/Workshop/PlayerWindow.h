@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Platform/Engine/UI/Label.h"
-#include "UI/Widgets/ButtonAudioClicker.h"
-#include "UI/Widgets/FrameChangerComponent.h"
+#include "UI/Controls/ButtonAudioClicker.h"
+#include "UI/Controls/FrameChangerComponent.h"
 #include "UI/Windows/WindowBase.h"
 
 namespace vettle {

@@ -1,8 +1,8 @@
 #include "Features/Workshop/RobotViewsLoader.h"
 
-#include "Architecture/GameServices.h"
-#include "Architecture/Squads/SquadService.h"
 #include "Platform/Values/Format.h"
+#include "Services/GameServices.h"
+#include "Services/Robots/SquadService.h"
 
 namespace vettle {
 namespace {

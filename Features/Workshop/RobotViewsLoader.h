@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Architecture/Robots/RobotContainer.h"
+#include "Services/Robots/RobotContainer.h"
 #include "UI/Robots/UnitViewHandler.h"
 
 namespace vettle {

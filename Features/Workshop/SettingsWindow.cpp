@@ -1,12 +1,12 @@
 #include "Features/Workshop/SettingsWindow.h"
 
-#include "Architecture/Audio/AudioService.h"
-#include "Architecture/Backend/BackendClient.h"
-#include "Architecture/Device/VibrationService.h"
-#include "Architecture/GameServices.h"
-#include "Architecture/Localization/LocalizationService.h"
-#include "Architecture/Support/SupportHelper.h"
 #include "Platform/Device/Device.h"
+#include "Services/Device/SupportHelper.h"
+#include "Services/Device/VibrationService.h"
+#include "Services/GameServices.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Sound/AudioService.h"
+#include "Services/Texts/LocalizationService.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 

@@ -2,7 +2,7 @@
 
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/Toggle.h"
-#include "UI/Widgets/TwoStatesButton.h"
+#include "UI/Controls/TwoStatesButton.h"
 #include "UI/Windows/WindowBase.h"
 
 namespace vettle {

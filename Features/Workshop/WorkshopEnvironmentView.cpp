@@ -1,9 +1,9 @@
 #include "Features/Workshop/WorkshopEnvironmentView.h"
 
-#include "Architecture/GameServices.h"
-#include "Architecture/Squads/SquadService.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/Scene/Stage.h"
+#include "Services/GameServices.h"
+#include "Services/Robots/SquadService.h"
 
 namespace vettle {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Architecture/Robots/RobotService.h"
 #include "Features/Workshop/RobotViewsLoader.h"
 #include "Platform/Engine/Core/Waits.h"
+#include "Services/Robots/RobotService.h"
 
 namespace vettle {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "UI/Widgets/PlayerPanel.h"
-#include "UI/Widgets/UICurrencyComponent.h"
+#include "UI/Items/PlayerPanel.h"
+#include "UI/Items/UICurrencyComponent.h"
 #include "UI/Windows/WindowBase.h"
 
 namespace vettle {

@@ -1,5 +1,5 @@
-#include "Platform/Records/Json.h"
 #include "Platform/Records/Families.h"
+#include "Platform/Records/Json.h"
 
 #include <nlohmann/json.hpp>
 

@@ -1,5 +1,5 @@
-#include "Platform/Records/Wire.h"
 #include "Platform/Records/Table.h"
+#include "Platform/Records/Wire.h"
 
 namespace vettle {
 

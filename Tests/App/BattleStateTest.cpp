@@ -1,13 +1,13 @@
 #include "Features/Start/States/BattleState.h"
 
 #include "App/GameHost.h"
-#include "Architecture/Cameras/VirtualCamerasService.h"
-#include "Architecture/Map/IMapService.h"
-#include "Architecture/States/GameStateMachine.h"
 #include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/ModalPopup.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
+#include "Services/Map/IMapService.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "Services/Scene/VirtualCamerasService.h"
 #include "UI/Windows/UIService.h"
 
 #include <gtest/gtest.h>

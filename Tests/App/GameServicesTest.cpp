@@ -1,11 +1,11 @@
-#include "Architecture/GameServices.h"
-#include "Architecture/Assets/IAssetResourceContainer.h"
-#include "Architecture/Backend/BackendClient.h"
-#include "Architecture/Update/UpdateService.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/UI/Engine.h"
 #include "Platform/Engine/UI/Label.h"
-#include "Tests/Architecture/TestBackend.h"
+#include "Services/Assets/IAssetResourceContainer.h"
+#include "Services/GameServices.h"
+#include "Services/Scene/UpdateService.h"
+#include "Services/Session/BackendClient.h"
+#include "Tests/Services/TestBackend.h"
 
 #include <gtest/gtest.h>
 

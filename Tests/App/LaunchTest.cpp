@@ -1,10 +1,10 @@
 #include "App/GameHost.h"
-#include "Architecture/Localization/LocalizationService.h"
-#include "Architecture/States/GameStateMachine.h"
 #include "Features/Start/ModalPopup.h"
 #include "Features/Start/States/ConsentState.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "Services/Texts/LocalizationService.h"
 
 #include <gtest/gtest.h>
 

@@ -1,11 +1,11 @@
 #include "App/GameHost.h"
-#include "Architecture/States/GameStateMachine.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
+#include "Services/Scene/GameStateMachine.h"
 #include "SharedCode/Tasks/TaskRules.h"
 #include "Tests/App/GrownPlayer.h"
-#include "UI/Mail/MailPopups.h"
 #include "UI/Notices/NotificationComposable.h"
+#include "UI/Rewards/MailPopups.h"
 
 #include <gtest/gtest.h>
 

@@ -1,8 +1,8 @@
 // A player on the game's own tables, with the server in the same process and a clock that the test owns.
 #pragma once
 
-#include "Architecture/Backend/GameBackend.h"
 #include "Platform/Device/Device.h"
+#include "Services/Session/GameBackend.h"
 #include "SharedCode/Player/PlayerModel.h"
 
 #include <gmock/gmock.h>

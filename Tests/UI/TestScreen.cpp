@@ -1,9 +1,9 @@
 #include "Tests/UI/TestScreen.h"
 
 #include "App/ResourceProviders.h"
-#include "Architecture/Assets/AssetLoaderService.h"
-#include "Architecture/Events/ProgressionEventHub.h"
-#include "Architecture/Localization/TextFiles.h"
+#include "Services/Assets/AssetLoaderService.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/Texts/TextFiles.h"
 
 namespace vettle {
 

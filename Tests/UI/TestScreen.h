@@ -1,15 +1,15 @@
 // One player's game with all services and an empty screen: build a widget on `canvas`, tap it, look at it.
 #pragma once
 
-#include "Architecture/Assets/AssetResourceContainer.h"
-#include "Architecture/GameServices.h"
-#include "Architecture/StaticData/GameData.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Catalogue.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Engine.h"
 #include "Platform/Engine/UI/View.h"
-#include "Tests/Architecture/TestBackend.h"
+#include "Services/Assets/AssetResourceContainer.h"
+#include "Services/GameServices.h"
+#include "Services/StaticData/GameData.h"
+#include "Tests/Services/TestBackend.h"
 #include "UI/Windows/UICoreProvider.h"
 
 #include <gtest/gtest.h>

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Architecture/Backend/ConnectionHealthService.h"
 #include "Platform/Engine/Core/Tween.h"
 #include "Platform/Engine/UI/Label.h"
+#include "Services/Session/ConnectionHealthService.h"
 
 namespace vettle {
 

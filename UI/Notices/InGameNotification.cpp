@@ -3,7 +3,7 @@
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/UI/EventSystem.h"
 #include "Platform/Engine/UI/Screen.h"
-#include "UI/Widgets/Translate.h"
+#include "UI/Controls/Translate.h"
 
 namespace vettle {
 

@@ -1,6 +1,6 @@
 #include "UI/Notices/NotificationComposable.h"
 
-#include "Architecture/StaticData/CommonStaticData.h"
+#include "Services/StaticData/CommonStaticData.h"
 #include "UI/Windows/UICoreProvider.h"
 
 namespace vettle {

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Architecture/Tasks/TaskDescriptions.h"
 #include "Platform/Engine/Core/Tween.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Label.h"
+#include "Services/Player/TaskDescriptions.h"
 
 namespace vettle {
 

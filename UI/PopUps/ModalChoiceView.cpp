@@ -1,7 +1,7 @@
 #include "UI/PopUps/ModalChoiceView.h"
 
-#include "Architecture/Audio/AudioService.h"
-#include "Architecture/GameServices.h"
+#include "Services/GameServices.h"
+#include "Services/Sound/AudioService.h"
 
 namespace vettle {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Architecture/Assets/AssetLoaderService.h"
+#include "Services/Assets/AssetLoaderService.h"
 #include "UI/PopUps/PopupViewBase.h"
 #include "UI/Windows/LoaderWindow.h"
 

@@ -1,11 +1,11 @@
 #include "UI/Robots/UnitViewHandler.h"
 
-#include "Architecture/GameServices.h"
-#include "Architecture/Robots/RobotContainer.h"
-#include "Architecture/StaticData/CommonStaticData.h"
-#include "Architecture/StaticData/SkinData.h"
-#include "Architecture/Tutorial/ITutorialService.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
+#include "Services/GameServices.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Robots/RobotContainer.h"
+#include "Services/StaticData/CommonStaticData.h"
+#include "Services/StaticData/SkinData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 
 namespace vettle {

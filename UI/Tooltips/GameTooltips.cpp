@@ -1,14 +1,14 @@
 #include "UI/Tooltips/GameTooltips.h"
 
-#include "Architecture/Abilities/AbilityContainer.h"
-#include "Architecture/Robots/RobotContainer.h"
 #include "Platform/Engine/Core/Numbers.h"
 #include "Platform/Engine/Render/Look.h"
+#include "Services/Robots/AbilityContainer.h"
+#include "Services/Robots/RobotContainer.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Robots/RobotSaveData.h"
-#include "UI/Widgets/Translate.h"
+#include "UI/Controls/Translate.h"
 
 namespace vettle {
 namespace {

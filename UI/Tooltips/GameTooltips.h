@@ -2,8 +2,8 @@
 #pragma once
 
 #include "Platform/Engine/UI/LayoutGroup.h"
+#include "UI/Items/AbilityInfo.h"
 #include "UI/Tooltips/UITooltip.h"
-#include "UI/Widgets/AbilityInfo.h"
 
 namespace vettle {
 

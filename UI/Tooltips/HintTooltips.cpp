@@ -1,9 +1,9 @@
 #include "UI/Tooltips/HintTooltips.h"
 
-#include "Architecture/Audio/AudioService.h"
 #include "Platform/Engine/UI/EventSystem.h"
+#include "Services/Sound/AudioService.h"
+#include "UI/Controls/Translate.h"
 #include "UI/Tooltips/UITooltipManager.h"
-#include "UI/Widgets/Translate.h"
 
 namespace vettle {
 namespace {

@@ -1,12 +1,12 @@
 #include "UI/Tooltips/UITooltip.h"
 
-#include "Architecture/Audio/AudioService.h"
-#include "Architecture/Device/VibrationService.h"
-#include "Architecture/GameServices.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/UI/Brush.h"
 #include "Platform/Engine/UI/LayoutGroup.h"
 #include "Platform/Engine/UI/Screen.h"
+#include "Services/Device/VibrationService.h"
+#include "Services/GameServices.h"
+#include "Services/Sound/AudioService.h"
 #include "UI/Windows/PopIn.h"
 
 namespace vettle {

@@ -1,9 +1,9 @@
 #include "UI/Tooltips/UITooltipManager.h"
 
-#include "Architecture/GameServices.h"
-#include "Architecture/Input/MobileInput.h"
-#include "Architecture/Update/UpdateService.h"
 #include "Platform/Engine/UI/EventSystem.h"
+#include "Services/GameServices.h"
+#include "Services/Scene/MobileInput.h"
+#include "Services/Scene/UpdateService.h"
 
 namespace vettle {
 

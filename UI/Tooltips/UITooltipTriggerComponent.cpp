@@ -1,8 +1,8 @@
 #include "UI/Tooltips/UITooltipTriggerComponent.h"
 
-#include "Architecture/GameServices.h"
-#include "Architecture/Input/MobileInput.h"
 #include "Platform/Engine/UI/EventSystem.h"
+#include "Services/GameServices.h"
+#include "Services/Scene/MobileInput.h"
 #include "UI/Windows/UIService.h"
 
 namespace vettle {

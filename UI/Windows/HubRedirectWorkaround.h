@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Architecture/Services/ServicesBootstrapper.h"
+#include "Services/Session/ServicesBootstrapper.h"
 
 namespace vettle {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Architecture/Animation/SpinnerAnimation.h"
 #include "Platform/Engine/Core/Tween.h"
+#include "Services/Scene/SpinnerAnimation.h"
 
 namespace vettle {
 

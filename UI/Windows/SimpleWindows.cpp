@@ -1,12 +1,12 @@
 #include "UI/Windows/SimpleWindows.h"
 
-#include "Architecture/GameServices.h"
-#include "Architecture/Input/MobileInput.h"
-#include "Architecture/States/GameStateMachine.h"
-#include "Architecture/Timers/TimeScaleService.h"
-#include "Architecture/Update/UpdateService.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/UI/Engine.h"
+#include "Services/GameServices.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "Services/Scene/MobileInput.h"
+#include "Services/Scene/TimeScaleService.h"
+#include "Services/Scene/UpdateService.h"
 #include "SharedCode/Config/GameConfig.h"
 
 namespace vettle {

@@ -1,9 +1,9 @@
 #include "UI/Windows/TransitionBackground.h"
 
-#include "Architecture/GameServices.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
+#include "Services/GameServices.h"
 #include "UI/Windows/UICoreProvider.h"
 #include "UI/Windows/UIService.h"
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Architecture/Assets/AssetLoaderService.h"
 #include "Platform/Engine/Core/Tween.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/UI/Label.h"
+#include "Services/Assets/AssetLoaderService.h"
 
 namespace vettle {
 

@@ -1,11 +1,11 @@
 #include "UI/Windows/UIService.h"
 
-#include "Architecture/Input/MobileInput.h"
-#include "Architecture/Tutorial/ITutorialService.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/EventSystem.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
 #include "Platform/Values/Format.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Scene/MobileInput.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "UI/Windows/UICoreProvider.h"
 

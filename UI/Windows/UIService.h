@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Architecture/Services/ServicesBootstrapper.h"
+#include "Services/Session/ServicesBootstrapper.h"
 #include "UI/Windows/LoaderWindow.h"
 #include "UI/Windows/WindowBase.h"
 

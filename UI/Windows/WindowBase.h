@@ -8,11 +8,11 @@
 //     Services().ui.OpenWindowWithLoadingScreenAsync<RobotWindow>({.parameter = RobotWindowParameters{robot}});
 #pragma once
 
-#include "Architecture/Assets/AssetLoaderService.h"
 #include "Platform/Engine/Core/Tween.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/UI/Animator.h"
 #include "Platform/Engine/UI/Button.h"
+#include "Services/Assets/AssetLoaderService.h"
 #include "UI/Windows/UIId.h"
 
 namespace vettle {

@@ -1,10 +1,10 @@
 #include "UI/Windows/WindowButtons.h"
 
-#include "Architecture/Audio/AudioService.h"
-#include "Architecture/Device/VibrationService.h"
-#include "Architecture/GameServices.h"
-#include "Architecture/States/GameStateMachine.h"
 #include "Platform/Engine/UI/EventSystem.h"
+#include "Services/Device/VibrationService.h"
+#include "Services/GameServices.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "Services/Sound/AudioService.h"
 #include "UI/Windows/UIService.h"
 
 namespace vettle {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Architecture/Input/MobileInput.h"
 #include "Platform/Engine/UI/Button.h"
+#include "Services/Scene/MobileInput.h"
 #include "SharedCode/Config/GameEnums.h"
 #include "UI/Windows/UIId.h"
 

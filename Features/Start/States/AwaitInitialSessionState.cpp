@@ -1,11 +1,11 @@
 #include "Features/Start/States/AwaitInitialSessionState.h"
 
-#include "Architecture/Analytics/AnalyticsSenderService.h"
-#include "Architecture/Backend/ICustomAppStateManager.h"
-#include "Architecture/GameServices.h"
-#include "Architecture/States/GameStateMachine.h"
 #include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/States/LaunchState.h"
+#include "Services/GameServices.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "Services/Session/AnalyticsSenderService.h"
+#include "Services/Session/ICustomAppStateManager.h"
 
 namespace vettle {
 

@@ -1,13 +1,13 @@
 #include "Features/Start/States/BattleState.h"
 
-#include "Architecture/Audio/AudioService.h"
-#include "Architecture/Battles/BattleServices.h"
-#include "Architecture/Cameras/VirtualCamerasService.h"
-#include "Architecture/GameServices.h"
-#include "Architecture/Map/IMapService.h"
 #include "Features/Start/PresentationPopups.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Values/Format.h"
+#include "Services/Battles/BattleServices.h"
+#include "Services/GameServices.h"
+#include "Services/Map/IMapService.h"
+#include "Services/Scene/VirtualCamerasService.h"
+#include "Services/Sound/AudioService.h"
 #include "UI/Windows/UIService.h"
 
 namespace vettle {

@@ -1,13 +1,13 @@
 #include "Features/Start/States/CheckConflictsState.h"
 
-#include "Architecture/Accounts/ISocialLoginService.h"
-#include "Architecture/Backend/BackendClient.h"
-#include "Architecture/GameServices.h"
-#include "Architecture/States/GameStateMachine.h"
 #include "Features/Start/LoadingCurtain.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Values/Format.h"
+#include "Services/GameServices.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Session/ISocialLoginService.h"
 #include "SharedCode/Player/PlayerModel.h"
 
 namespace vettle {

@@ -1,11 +1,5 @@
 #include "Features/Start/States/ConsentState.h"
 
-#include "Architecture/Accounts/ISocialLoginService.h"
-#include "Architecture/Analytics/AnalyticsSenderService.h"
-#include "Architecture/GameServices.h"
-#include "Architecture/Localization/FallbackFonts.h"
-#include "Architecture/Localization/LocalizationService.h"
-#include "Architecture/States/GameStateMachine.h"
 #include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/PrivacyPolicyPopup.h"
 #include "Features/Start/States/AwaitInitialSessionState.h"
@@ -13,6 +7,12 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Values/Format.h"
+#include "Services/GameServices.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "Services/Session/AnalyticsSenderService.h"
+#include "Services/Session/ISocialLoginService.h"
+#include "Services/Texts/FallbackFonts.h"
+#include "Services/Texts/LocalizationService.h"
 #include "UI/PopUps/PopupService.h"
 
 namespace vettle {

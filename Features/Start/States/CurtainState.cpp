@@ -1,7 +1,7 @@
 #include "Features/Start/States/CurtainState.h"
 
-#include "Architecture/GameServices.h"
 #include "Features/Start/LoadingCurtain.h"
+#include "Services/GameServices.h"
 
 namespace vettle {
 

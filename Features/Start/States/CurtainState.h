@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Architecture/States/StateMachineBase.h"
 #include "Platform/Engine/Core/Tasks.h"
+#include "Services/Scene/StateMachineBase.h"
 
 namespace vettle {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Architecture/States/StateMachineBase.h"
+#include "Services/Scene/StateMachineBase.h"
 
 namespace vettle {
 

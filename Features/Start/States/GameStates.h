@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Architecture/States/GameStateMachine.h"
+#include "Services/Scene/GameStateMachine.h"
 
 namespace vettle {
 

@@ -1,9 +1,9 @@
 #include "Features/Start/States/InitializeServicesState.h"
 
-#include "Architecture/GameServices.h"
-#include "Architecture/States/GameStateMachine.h"
 #include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/States/CheckConflictsState.h"
+#include "Services/GameServices.h"
+#include "Services/Scene/GameStateMachine.h"
 
 namespace vettle {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Architecture/Timers/Timer.h"
 #include "Features/Start/States/CurtainState.h"
 #include "Platform/Engine/Core/Waits.h"
+#include "Services/Scene/Timer.h"
 
 namespace vettle {
 

@@ -1,16 +1,16 @@
 #include "Features/Start/States/LoadLevelFlow.h"
 
-#include "Architecture/Cameras/VirtualCamerasService.h"
-#include "Architecture/Events/EventService.h"
-#include "Architecture/GameServices.h"
-#include "Architecture/Robots/RobotService.h"
-#include "Architecture/States/SceneLoader.h"
 #include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/States/BattleState.h"
 #include "Features/Start/States/GameLoopState.h"
 #include "Features/Start/States/SceneShutdown.h"
 #include "Features/Workshop/WorkshopEnvironmentView.h"
 #include "Features/Workshop/WorkshopHUD.h"
+#include "Services/Events/EventService.h"
+#include "Services/GameServices.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Scene/SceneLoader.h"
+#include "Services/Scene/VirtualCamerasService.h"
 #include "UI/Windows/UIService.h"
 
 namespace vettle {

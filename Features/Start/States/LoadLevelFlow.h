@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Architecture/States/GameStateMachine.h"
 #include "Platform/Engine/Core/Tasks.h"
+#include "Services/Scene/GameStateMachine.h"
 
 namespace vettle {
 

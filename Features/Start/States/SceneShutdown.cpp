@@ -1,8 +1,8 @@
 #include "Features/Start/States/SceneShutdown.h"
 
-#include "Architecture/Cameras/VirtualCamerasService.h"
-#include "Architecture/GameServices.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Services/GameServices.h"
+#include "Services/Scene/VirtualCamerasService.h"
 #include "UI/Notices/NotificationComposable.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Windows/UIService.h"

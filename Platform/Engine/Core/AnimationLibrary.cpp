@@ -41,7 +41,7 @@ AnimationLibrary::AnimationLibrary(const std::string& text) {
 
 const AnimationLibrary& AnimationLibrary::Current() {
     auto& library = Loop::Current().animations;
-    if (!library) library = std::make_shared<AnimationLibrary>(ReadGameFile("Content/Animations.json"));
+    if (!library) library = std::make_shared<AnimationLibrary>(ReadGameFolder("Content/Animations"));
     return *library;
 }
 

@@ -1,4 +1,4 @@
-// All animations of the game, as Content/Animations.json lists them:
+// All animations of the game, as the files in Content/Animations list them:
 //
 //     {"animators": {"Notification": [{"name": "Show", "length": 0.5, "next": "Shown", "keys": [[0.4, "OnShown"]]}]},
 //      "skeletons": {"Robot": [{"name": "Shot", "length": 1.2, "keys": [[0.6, "Attack"]]}]}}

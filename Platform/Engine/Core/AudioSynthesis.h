@@ -1,4 +1,4 @@
-// Sounds that are computed instead of recorded. Content/Sounds.json says which voices play which notes:
+// Sounds that are computed instead of recorded. The files in Content/Sounds say which voices play which notes:
 //
 //     {"voices": {"Bell": {"fade": 0.6, "ratio": 2.8, "depth": 1.2}},
 //      "sounds": {"Claim": {"step": 0.08, "parts": [{"voice": "Bell", "notes": "E5 . A5+C#6*4"}]}}}

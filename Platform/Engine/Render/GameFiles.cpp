@@ -1,5 +1,7 @@
 #include "Platform/Engine/Render/GameFiles.h"
 
+#include <nlohmann/json.hpp>
+
 namespace vettle {
 
 std::filesystem::path GameFile(const std::string& name) {
@@ -15,6 +17,35 @@ std::string ReadGameFile(const std::string& name) {
     std::string text(std::filesystem::file_size(path), '\0');
     std::ifstream(path, std::ios::binary).read(text.data(), std::ssize(text));
     return text;
+}
+
+using Json = nlohmann::ordered_json;
+
+static void Join(Json& all, const Json& more, const std::string& path) {
+    for (const auto& [key, value] : more.items()) {
+        if (!all.contains(key))
+            all[key] = value;
+        else if (value.is_object() && all[key].is_object())
+            Join(all[key], value, path + key + "/");
+        else
+            throw std::invalid_argument(path + key + " stands in another file, too");
+    }
+}
+
+std::string ReadGameFolder(const std::string& name) {
+    std::set<std::filesystem::path> paths;
+    for (const auto& entry : std::filesystem::directory_iterator(GameFile(name)))
+        if (entry.path().extension() == ".json") paths.insert(entry.path());
+    Json all = Json::object();
+    for (const std::filesystem::path& path : paths) {
+        const std::string file = name + "/" + path.filename().string();
+        try {
+            Join(all, Json::parse(ReadGameFile(file)), "");
+        } catch (const std::exception& error) {
+            throw std::runtime_error(file + ": " + error.what());
+        }
+    }
+    return all.dump();
 }
 
 } // namespace vettle

@@ -7,4 +7,8 @@ namespace vettle {
 std::filesystem::path GameFile(const std::string& name);
 std::string ReadGameFile(const std::string& name);
 
+// All JSON files of a folder as one text: objects that several of them have are joined, so that each subject can have
+// a file of its own. Throws, with its name, for a file that can't be read, and for a value that stands in two.
+std::string ReadGameFolder(const std::string& name);
+
 } // namespace vettle

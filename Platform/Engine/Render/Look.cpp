@@ -40,7 +40,7 @@ Look::Look() {
         _boxes[role] = {color(box, "color", "#00000000"), ReadCorner(box.value("corner", Json(0))),
                         box.value("lip", 0.0f),           color(box, "lipColor", "edge"),
                         color(box, "ink", "ink"),         box.value("openBelow", false)};
-    _rows = ReadJson("Content/Pictures.json").get<Roles<std::string>>();
+    _rows = Json::parse(ReadGameFolder("Content/Pictures")).get<Roles<std::string>>();
 }
 
 Color Look::GetColor(std::string_view role) const {

@@ -1,5 +1,5 @@
 // Colours, sizes and shapes by their role, so that all screens look like one game: Content/Look.json. Pictures by the
-// name of their sprite: Content/Pictures.json.
+// name of their sprite: Content/Pictures.
 #pragma once
 
 #include "Platform/Engine/Render/Fonts.h"

@@ -1,5 +1,5 @@
-#include "SharedCode/LiveOps/EndlessChest.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/LiveOps/EndlessChest.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/SeasonPass/SeasonPassEventModel.h"
 #include "Tests/SharedCode/TestPlayer.h"

@@ -1,10 +1,10 @@
-#include "SharedCode/Shop/ShopActions.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Offers/ShopOfferGroupsModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Shop/NotificationsData.h"
+#include "SharedCode/Shop/ShopActions.h"
 #include "Tests/SharedCode/TestPlayer.h"
 #include "gmock/gmock.h"
 

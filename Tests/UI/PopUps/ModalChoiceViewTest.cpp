@@ -1,5 +1,5 @@
-#include "UI/PopUps/ModalChoiceView.h"
 #include "Tests/UI/TestScreen.h"
+#include "UI/PopUps/ModalChoiceView.h"
 #include "UI/PopUps/PopupService.h"
 
 namespace vettle {

@@ -1,6 +1,6 @@
-#include "Architecture/Backend/ConnectionHealthService.h"
-#include "Architecture/Events/ProgressionEventHub.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/Session/ConnectionHealthService.h"
 #include "SharedCode/Tasks/TaskRules.h"
 #include "Tests/UI/TestScreen.h"
 #include "UI/Notices/NotificationComposable.h"

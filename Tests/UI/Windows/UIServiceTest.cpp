@@ -1,10 +1,10 @@
-#include "UI/Windows/UIService.h"
-#include "Architecture/Input/MobileInput.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
+#include "Services/Scene/MobileInput.h"
 #include "Tests/UI/TestScreen.h"
 #include "UI/Windows/HubRedirectWorkaround.h"
 #include "UI/Windows/SimpleWindows.h"
+#include "UI/Windows/UIService.h"
 
 #include <gmock/gmock.h>
 

@@ -21,7 +21,7 @@ TEST(Content, EveryPictureHasItsIcon) {
     Look look;
     const char32_t unknown = look.GetPicture("unknown").icon;
     for (const auto& [sprite, row] :
-         nlohmann::json::parse(ReadGameFile("Content/Pictures.json")).get<std::map<std::string, std::string>>())
+         nlohmann::json::parse(ReadGameFolder("Content/Pictures")).get<std::map<std::string, std::string>>())
         EXPECT_TRUE(sprite == "unknown" || look.GetPicture(sprite).icon != unknown) << sprite << ": " << row;
 }
 

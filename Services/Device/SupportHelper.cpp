@@ -1,0 +1,31 @@
+#include "Services/Device/SupportHelper.h"
+
+#include "Platform/Device/Device.h"
+#include "Services/GameServices.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Player/PlayerModel.h"
+
+namespace vettle {
+
+static constexpr const char* kSupportEmail = "support@vettle.example";
+
+static std::string Escape(std::string_view text) {
+    std::string escaped = EscapeForAddress(text);
+    for (std::size_t at; (at = escaped.find('+')) != escaped.npos;) escaped.replace(at, 1, "%20");
+    return escaped;
+}
+
+std::string GetSupportEmail(std::string_view playerId, bool isRealSource) {
+    const std::string subject =
+        "Support for ID: " + std::string(isRealSource ? "" : "cached") + " " + std::string(playerId);
+    return std::string("mailto:") + kSupportEmail + "?subject=" + Escape(subject) + "&body=";
+}
+
+void OpenSupportForm() {
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
+    DeviceSystem& device = Services().device.system;
+    device.OpenAddress(player ? GetSupportEmail(std::to_string(player->playerId.value), true)
+                              : GetSupportEmail(device.id, false));
+}
+
+} // namespace vettle

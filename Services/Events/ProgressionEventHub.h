@@ -1,0 +1,49 @@
+#pragma once
+
+#include "Platform/Engine/Core/Flows.h"
+#include "Platform/Model/Messages.h"
+#include "Services/Events/SafeListeners.h"
+
+namespace vettle {
+
+// Brings the messages of the player model to whoever wants to know, within the call that publishes them. It outlives
+// every session, and so does a subscription.
+class ProgressionEventHub : public Service, public MessageReceiver {
+public:
+    // The function's parameter tells the type of the message:
+    //     hub.Listen<&CurrencyBar::OnCurrencyUpdated>(*this)
+    template <auto Member, class Object> Subscription Listen(Object& object) {
+        return Listen<MessageOf<decltype(Member)>, Member>(object);
+    }
+    // For functions that don't care what the message says:
+    //     hub.Listen<NotificationsUpdatedMessage, &ShopTab::Refresh>(*this)
+    template <class Message, auto Member, class Object> Subscription Listen(Object& object) {
+        return Add(typeid(Message), ListenerOf<Member>(object), [&object](const void* message) {
+            if constexpr (std::invocable<decltype(Member), Object&>)
+                (object.*Member)();
+            else
+                (object.*Member)(*static_cast<const Message*>(message));
+        });
+    }
+    template <class Message> Subscription Listen(std::invocable<const Message&> auto function) {
+        return Add(
+            typeid(Message), {nullptr, &NameOfFunction<decltype(function)>},
+            [function = std::move(function)](const void* message) { function(*static_cast<const Message*>(message)); });
+    }
+
+    template <class Message> void Publish(const Message& message) { Receive(typeid(Message), &message); }
+    void Receive(std::type_index type, const void* message) override;
+
+private:
+    template <class Member> struct ParameterOf;
+    template <class Class, class Parameter> struct ParameterOf<void (Class::*)(Parameter)> {
+        using Type = std::remove_cvref_t<Parameter>;
+    };
+    template <class Member> using MessageOf = ParameterOf<Member>::Type;
+
+    Subscription Add(const std::type_info& type, Listener listener, SafeListeners::Function function);
+
+    std::unordered_map<std::type_index, std::shared_ptr<SafeListeners>> _listeners; // none for what nobody listens to
+};
+
+} // namespace vettle

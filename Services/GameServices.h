@@ -1,0 +1,126 @@
+#pragma once
+
+#include "Services/Battles/BattleServices.h"
+#include "Services/Session/ServicesBootstrapper.h"
+
+namespace vettle {
+
+class AbilityService;
+class AiService;
+class AnalyticsSenderService;
+class AssetLoaderService;
+class AudioService;
+class BackendClient;
+class ConnectionHealthService;
+class CurrencyService;
+class Engine;
+class EventService;
+class FrameRateService;
+class FrameService;
+class GameConfigStateHandler;
+class GameStateMachine;
+class GamingServicesInitService;
+class HubRedirectWorkaround;
+class ICustomAppStateManager;
+class ILiveEventsService;
+class ISocialLoginService;
+class ITutorialService;
+class KeyRegisterService;
+class LoadingCurtain;
+class LocalizationService;
+class LogService;
+class MailService;
+class MetaRewardService;
+class MobileInput;
+class ModuleService;
+class NotificationComposable;
+class NotificationsService;
+class PlayerProgressService;
+class PopupService;
+class PresentableService;
+class ProgressionEventHub;
+class ReloadGameService;
+class RobotService;
+class SceneLoader;
+class SquadService;
+class TimeScaleService;
+class TimerService;
+class TournamentLeagueClient;
+class UICoreProvider;
+class UIService;
+class UITooltipManager;
+class UpdateService;
+class VibrationService;
+class VirtualCamerasService;
+struct Device;
+
+// What stands before the first service.
+struct GameFoundation {
+    Engine& engine;
+    Device& device;
+    BackendClient& backend;
+    IAssetResourceContainer& resourceContainer;
+};
+
+// The services of the running game in the order of their creation: each may use those above it. A new one also takes
+// this place in App/GameServices.cpp, which alone knows the classes behind the interfaces.
+struct GameServices : GameFoundation {
+    explicit GameServices(const GameFoundation& foundation);
+    ~GameServices();
+
+    ServicesBootstrapper all;
+
+    LoadingCurtain& curtain;
+    SceneLoader& sceneLoader;
+    GameStateMachine& states;
+
+    FrameRateService& frameRate;
+    ICustomAppStateManager& appState;
+    LogService& log;
+    GamingServicesInitService& gamingServices;
+    ReloadGameService& reloadGame;
+    ProgressionEventHub& hub;
+    LocalizationService& localization;
+    AssetLoaderService& assetLoader;
+    UICoreProvider& uiCore;
+    PresentableService& presentables;
+    HubRedirectWorkaround& hubRedirect;
+    KeyRegisterService& keys;
+    EventService& events;
+    TimeScaleService& timeScale;
+    TimerService& timers;
+    AbilityService& abilities;
+    PlayerProgressService& playerProgress;
+    GameConfigStateHandler& gameConfigState;
+    UpdateService& update;
+    ConnectionHealthService& connectionHealth;
+    TournamentLeagueClient& league;
+    MobileInput& input;
+    VibrationService& vibration;
+    FrameService& frames;
+    AnalyticsSenderService& analytics;
+    CurrencyService& currencies;
+    ModuleService& modules;
+    RobotService& robots;
+    SquadService& squads;
+    AiService& ai;
+    VirtualCamerasService& cameras;
+    AudioService& audio;
+    PopupService& popups;
+    NotificationComposable& notices;
+    UITooltipManager& tooltips;
+    ITutorialService& tutorial;
+    ILiveEventsService& liveEvents;
+    MailService& mails;
+    MetaRewardService& metaRewards;
+    ISocialLoginService& socialLogin;
+    NotificationsService& notifications;
+    UIService& ui;
+
+    BattleServices battles;
+};
+
+// For nodes and states. A service gets the earlier ones in its constructor.
+inline GameServices& Services() { return *Loop::Current().services; }
+
+} // namespace vettle

@@ -1,0 +1,86 @@
+#include "Services/Player/CurrencyService.h"
+
+#include "Platform/Engine/Core/Log.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/Player/CurrenciesResourceProvider.h"
+#include "Services/Player/CurrencyCollector.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Currencies/CurrencyActions.h"
+#include "SharedCode/Currencies/CurrencyMessages.h"
+#include "SharedCode/Player/ActionResult.h"
+#include "SharedCode/Player/PlayerModel.h"
+
+namespace vettle {
+
+CurrencyService::CurrencyService(ProgressionEventHub& hub, BackendClient& backend)
+    : _backend(backend), _updated(hub.Listen<&CurrencyService::OnCurrencyUpdated>(*this)) {}
+
+void CurrencyService::Retain(IAssetResourceContainer& resourceContainer) {
+    _resources = resourceContainer.GetResourceProvider<CurrenciesResourceProvider>();
+}
+
+bool CurrencyService::IsEnough(CurrenciesType type, int amount) const {
+    return _backend.Player().Currencies().IsEnough(type, amount);
+}
+
+bool CurrencyService::CurrentPlayerHasAny(CurrenciesType type) const {
+    PlayerModel* const player = _backend.PlayerUnchecked();
+    return player && player->Currencies().IsEnough(type, 1);
+}
+
+int CurrencyService::GetAmount(CurrenciesType type) const { return _backend.Player().Currencies().GetAmount(type); }
+
+const StandaloneCurrencyStaticData* CurrencyService::GetCurrencyStaticData(CurrenciesType type) const {
+    return _resources ? _resources->GetStaticData(type) : nullptr;
+}
+
+CurrencyContainer CurrencyService::GetCurrency(CurrenciesType type) const {
+    return {GetCurrencyStaticData(type), {type, GetAmount(type)}};
+}
+
+bool CurrencyService::TrySpend(CurrenciesType type, int amount, ItemType itemType) {
+    LogInfo("Spend itemType: " + ToName(type) + " amount: " + std::to_string(amount));
+    return UpdateAmount(type, itemType, -amount, false);
+}
+
+bool CurrencyService::TryAdd(CurrenciesType type, int amount, ItemType itemType) {
+    LogInfo("Add itemType: " + ToName(type) + " amount: " + std::to_string(amount));
+    return UpdateAmount(type, itemType, amount, false);
+}
+
+bool CurrencyService::UpdateAmount(CurrenciesType type, ItemType itemType, int amount, bool isForced) {
+    if (type == CurrenciesType::XP)
+        throw std::invalid_argument("XP currency is forbidden for consume. Use PlayerExperienceReward instead.");
+    const ActionOutcome outcome =
+        _backend.ExecuteAction(UpdateCurrencyAction(type, amount, isForced, static_cast<int>(itemType)));
+    LogInfo("Update itemType: " + ToName(type) + " amount: " + std::to_string(amount) +
+            " forced: " + (isForced ? "True" : "False"));
+    return outcome == ActionResult::Success;
+}
+
+void CurrencyService::OnCurrencyUpdated(const CurrencyUpdatedMessage& message) {
+    if (message.amount <= 0) onCurrencySpent.Raise(-message.amount, message.type);
+    onCurrencyUpdated.Raise(GetCurrency(message.type));
+}
+
+Task<> CurrencyService::PlayCollectionAnimationAsync(CurrenciesType type, Vector2 start, Vector2 end, Duration length,
+                                                     int count, CancelToken token) {
+    const StandaloneCurrencyStaticData* const look = GetCurrencyStaticData(type);
+    if (!look) throw std::invalid_argument("nobody knows how " + ToName(type) + " looks");
+    return PlayCustomCollectionAnimationAsync(look->commonData.sprite, start, end, length, count, std::move(token));
+}
+
+Task<> CurrencyService::PlayCustomCollectionAnimationAsync(SpriteId coin, Vector2 start, Vector2 end, Duration length,
+                                                           int count, CancelToken token) {
+    struct Burst { // goes with its coins, however the flight ends
+        const Handle<CurrencyCollector> collector{CurrencyCollector::Create()};
+        ~Burst() {
+            if (collector) collector->Destroy();
+        }
+    };
+    const Burst burst;
+    co_await burst.collector->ExecuteAsync(std::move(coin), start, end, length, count).With(std::move(token));
+}
+
+} // namespace vettle

@@ -1,0 +1,82 @@
+#include "Services/Robots/SquadService.h"
+
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Player/ActionResult.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Robots/RobotMessages.h"
+#include "SharedCode/Robots/SquadActions.h"
+#include "SharedCode/Robots/SquadData.h"
+
+namespace vettle {
+
+SquadService::SquadService(RobotService& robots, ProgressionEventHub& hub, BackendClient& backend)
+    : _robots(robots), _backend(backend) {
+    const auto update = [this](const auto&...) { UpdateSquadRobotsState(); }; // before any screen looks at them
+    _subscriptions.push_back(robots.onRobotsInitialized.Listen(update));
+    _subscriptions.push_back(robots.onRobotUpdated.Listen(update));
+    _subscriptions.push_back(robots.onDefaultRobotChanged.Listen(update));
+    _subscriptions.push_back(robots.onRobotRemoved.Listen(update));
+    _subscriptions.push_back(hub.Listen<&SquadService::OnUpdateSquad>(*this));
+}
+
+const SquadSaveData* SquadService::FindSquad(int index) const { return _backend.Player().Squads().TryGetSquad(index); }
+
+RobotContainers SquadService::GetSquadRobotContainers() const {
+    RobotContainers robots;
+    if (const SquadSaveData* const squad = FindSquad(GetActiveSquadIndex()))
+        for (const Text& id : squad->robots)
+            if (auto robot = _robots.GetRobotContainerById(id)) robots.push_back(std::move(robot));
+    return robots;
+}
+
+bool SquadService::IsRobotInSquadById(const Text& robotId) const {
+    const SquadSaveData* const squad = FindSquad(GetActiveSquadIndex());
+    return squad && !robotId.IsEmpty() && squad->robots.Contains(robotId);
+}
+
+int SquadService::GetSquadRobotsCount(int squadIndex) const {
+    const SquadSaveData* const squad = FindSquad(squadIndex);
+    return squad ? static_cast<int>(std::ranges::count_if(squad->robots, std::not_fn(&Text::IsEmpty))) : 0;
+}
+
+std::optional<int> SquadService::TryGetFirstFreeSlotIndex(int squadIndex) const {
+    const SquadSaveData* const squad = FindSquad(squadIndex);
+    if (!squad) return 0;
+    const auto free = std::ranges::find_if(squad->robots, &Text::IsEmpty);
+    if (free == squad->robots.end()) return {};
+    return static_cast<int>(free - squad->robots.begin());
+}
+
+bool SquadService::AddRobotToSquad(const Text& robotId, int squadIndex, int slotIndex) {
+    if (_backend.Player().Squads().squads.IsEmpty()) std::ignore = _backend.ExecuteAction(AddSquadAction());
+    return _backend.ExecuteAction(AddRobotToSquadAction(robotId, slotIndex, squadIndex)) == ActionResult::Success;
+}
+
+bool SquadService::RemoveRobotFromSquad(const Text& robotId, int squadIndex) {
+    return _backend.ExecuteAction(RemoveRobotFromSquadAction(robotId, squadIndex)) == ActionResult::Success;
+}
+
+Fix64 SquadService::GetSquadBonusWithPreview(const std::shared_ptr<RobotContainer>& preview,
+                                             const RobotContainer* original) const {
+    RobotContainers robots = GetSquadRobotContainers();
+    if (original) std::erase_if(robots, [&](const auto& robot) { return robot->Id() == original->Id(); });
+    robots.push_back(preview);
+    return GetSquadPowerBonus(robots);
+}
+
+void SquadService::OnUpdateSquad(const UpdateSquadMessage&) {
+    UpdateSquadRobotsState();
+    onSquadUpdated.Raise(GetActiveSquadIndex());
+}
+
+void SquadService::UpdateSquadRobotsState() {
+    const Fix64 bonus = GetSquadPowerBonus(GetSquadRobotContainers());
+    for (const std::shared_ptr<RobotContainer>& robot : _robots.GetRobotContainers()) {
+        robot->isInSquad = IsRobotInSquadById(robot->Id());
+        robot->squadElementBonus = robot->isInSquad ? bonus : Fix64();
+    }
+}
+
+} // namespace vettle

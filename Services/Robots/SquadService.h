@@ -1,0 +1,48 @@
+#pragma once
+
+#include "Platform/Engine/Core/Event.h"
+#include "Services/Robots/RobotContainer.h"
+#include "Services/Session/ServicesBootstrapper.h"
+#include "SharedCode/Config/GameConfig.h"
+
+namespace vettle {
+
+class BackendClient;
+class ProgressionEventHub;
+class RobotService;
+struct SquadSaveData;
+struct UpdateSquadMessage;
+
+// The robots that fight together. Each of them knows at any time that it is one, and what their elements earn it.
+class SquadService : public Service {
+public:
+    SquadService(RobotService& robots, ProgressionEventHub& hub, BackendClient& backend);
+
+    static constexpr int GetActiveSquadIndex() { return GameConfig::DefaultSquadIndex; }
+
+    RobotContainers GetSquadRobotContainers() const; // of the active one, by slot
+    bool IsRobotInSquadById(const Text& robotId) const;
+    int GetSquadRobotsCount(int squadIndex) const;
+    std::optional<int> TryGetFirstFreeSlotIndex(int squadIndex) const;
+
+    // In place of whoever stands there. False if the rules refuse it.
+    bool AddRobotToSquad(const Text& robotId, int squadIndex, int slotIndex);
+    bool RemoveRobotFromSquad(const Text& robotId, int squadIndex);
+
+    // Of the active squad with the preview in place of the original, or on top where there is none.
+    Fix64 GetSquadBonusWithPreview(const std::shared_ptr<RobotContainer>& preview,
+                                   const RobotContainer* original) const;
+
+    Event<int> onSquadUpdated; // the robots know already
+
+private:
+    const SquadSaveData* FindSquad(int index) const; // null until a robot has joined it
+    void OnUpdateSquad(const UpdateSquadMessage& message);
+    void UpdateSquadRobotsState();
+
+    RobotService& _robots;
+    BackendClient& _backend;
+    std::vector<Subscription> _subscriptions;
+};
+
+} // namespace vettle

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "Services/Scene/StateMachineBase.h"
+#include "SharedCode/Config/GameEnums.h"
+
+namespace vettle {
+
+// The one way to the workshop, the map and into a battle, so screens everywhere enter it.
+struct LoadLevelState : IPayloadedState<SceneName> {};
+
+class GameStateMachine : public StateMachineBase {};
+
+} // namespace vettle

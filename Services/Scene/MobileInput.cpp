@@ -1,0 +1,61 @@
+#include "Services/Scene/MobileInput.h"
+
+#include "Platform/Engine/Scene/Sorting.h"
+#include "Platform/Engine/UI/EventSystem.h"
+#include "Services/Scene/UpdateService.h"
+#include "SharedCode/Config/GameConfig.h"
+
+namespace vettle {
+
+constexpr float kDragDistance = 10; // pixels
+
+MobileInput::MobileInput(UpdateService& update, Input& input, EventSystem& eventSystem)
+    : _input(input), _eventSystem(eventSystem) {
+    update.onUpdate.Add<&MobileInput::Update>(*this);
+}
+
+std::vector<Node*> MobileInput::GetHits() const { return _eventSystem.RayCast(_input.PointerPosition()); }
+
+bool MobileInput::IsPointerOverUI() const {
+    const std::vector<Node*> hits = GetHits();
+    return !hits.empty() && std::ranges::find(hits, GameConfig::TutorialHighlightMaskTag, &Node::tag) == hits.end();
+}
+
+bool MobileInput::IsPointerOverDarkPanel() const {
+    const std::vector<Node*> hits = GetHits();
+    return !hits.empty() && hits.front()->Find<IDarkPanel>();
+}
+
+void MobileInput::UpdateInputState(bool isOn) { _eventSystem.enabled = _state = isOn; }
+
+void MobileInput::ResetState() {
+    UpdateInputState(true);
+    _longTouchState = true;
+    _isBlockedBack = false;
+}
+
+void MobileInput::Update() {
+    if (_input.IsKeyDown(Key::Back) && !_isBlockedBack) onBackButton.Raise();
+    if (_input.IsPointerDown()) {
+        _totalDownTime = 0;
+        _isLongTouch = _isDragging = false;
+        _initialPointerPosition = _input.PointerPosition();
+    }
+    if (_isLongTouch) {
+        if (_input.IsPointerUp()) _isLongTouch = _isDragging = false;
+    } else if (_input.IsPointerHeld()) {
+        _totalDownTime += Loop::Current().clocks.Delta();
+        _isLongTouch = _totalDownTime >= GameConfig::LongPressDuration;
+    }
+    // A drag lasts until the next press, also after the release: who asks in that frame still sees it.
+    if ((_input.PointerPosition() - _initialPointerPosition).Length() > kDragDistance) _isDragging = true;
+}
+
+bool IsOverlayCanvasHit(const std::vector<Node*>& hits) {
+    return std::ranges::any_of(hits, [](const Node* hit) {
+        const Canvas* canvas = Canvas::Nearest(*hit);
+        return canvas && canvas->mode == CanvasMode::Overlay;
+    });
+}
+
+} // namespace vettle

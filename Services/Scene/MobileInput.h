@@ -1,0 +1,66 @@
+#pragma once
+
+#include "Platform/Engine/Scene/Handle.h"
+#include "Platform/Engine/UI/Input.h"
+#include "Services/Session/ServicesBootstrapper.h"
+
+namespace vettle {
+
+class EventSystem;
+class UpdateService;
+
+// The dimmed panel behind a window is found by this.
+struct IDarkPanel {
+    virtual ~IDarkPanel() = default;
+};
+
+// What the first touch and the back key do, for the game and for screens that want more than a button's click.
+class MobileInput : public Service, public IResettable {
+public:
+    MobileInput(UpdateService& update, Input& input, EventSystem& eventSystem);
+
+    // What lies under the pointer, topmost first.
+    std::vector<Node*> GetHits() const;
+    bool IsPointerOverUI() const; // the tutorial's highlight lets touches through
+    bool IsPointerOverDarkPanel() const;
+    template <class T> T* FindComponentUnderPointer() const {
+        for (Node* hit : GetHits())
+            if (T* component = hit->Find<T>()) return component;
+        return nullptr;
+    }
+
+    bool IsTouchDown() const { return _state && _input.IsPointerDown(); } // in this frame
+    bool IsTouchUp() const { return _state && _input.IsPointerUp(); }
+    bool IsLongTouch() const { return _longTouchState && _isLongTouch; }
+    bool IsDragging() const { return _isDragging; }
+    int GetActiveTouchesCount() const { return _input.TouchCount(); }
+
+    Vector3 GetRotationRateUnbiased() const { return _input.gyroscope.unbiasedRate; }
+    void SetGyroState(bool isOn) { _input.gyroscope.isOn = isOn; }
+
+    void UpdateInputState(bool isOn); // of all touches, those of buttons too
+    bool GetInputState() const { return _state; }
+    void UpdateLongTouchState(bool isOn) { _longTouchState = isOn; }
+    void UpdateBackButtonState(bool isBlocked) { _isBlockedBack = isBlocked; }
+    void ResetState() override;
+
+    Event<> onBackButton;
+
+private:
+    void Update();
+
+    Input& _input;
+    EventSystem& _eventSystem;
+    bool _state = true;
+    bool _longTouchState = true;
+    bool _isBlockedBack = false;
+    bool _isLongTouch = false;
+    bool _isDragging = false;
+    float _totalDownTime = 0;
+    Vector2 _initialPointerPosition;
+};
+
+// One of them lies on a canvas that stands over the game.
+bool IsOverlayCanvasHit(const std::vector<Node*>& hits);
+
+} // namespace vettle

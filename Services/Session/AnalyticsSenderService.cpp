@@ -1,0 +1,117 @@
+#include "Services/Session/AnalyticsSenderService.h"
+
+#include "Platform/Backend/Session.h"
+#include "Platform/Device/Device.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/Waits.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Session/ICustomAppStateManager.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Player/PlayerProgress.h"
+#include "SharedCode/Tutorial/TutorialData.h"
+
+namespace vettle {
+namespace {
+
+constexpr const char* kProviderKey = "local"; // a desktop's providers are files, which ask for none
+constexpr Duration kSessionRestoreWait = std::chrono::seconds(5);
+constexpr std::size_t kExperimentSlots = 4;
+
+ConsentFlowMode ConsentFlowModeFor(const PlayerModel* player) {
+    return player ? player->Config().globalOptions.GetConsentFlowMode(*player) : ConsentFlowMode::Normal;
+}
+
+} // namespace
+
+AnalyticsSenderService::AnalyticsSenderService(Device& device, ICustomAppStateManager& appState, BackendClient& backend)
+    : _device(device), _backend(backend) {
+    appState.onSessionStarted.Add<&AnalyticsSenderService::RefreshExperimentsData>(*this);
+}
+
+Task<> AnalyticsSenderService::InitializeConsentsAsync() {
+    co_await _device.consent.UpdateAsync();
+    co_await _device.consent.ShowIfRequiredAsync();
+}
+
+Task<> AnalyticsSenderService::InitializeAsync() {
+    co_await WaitForSessionRestoreAsync();
+    if (std::exchange(_isAnalyticsInitialized, true)) {
+        LogInfo("AnalyticsService: Update analytics user id");
+        for (AnalyticsSender* provider : {&_device.productAnalytics, &_device.attribution, &_device.appAnalytics})
+            SetupUserId(*provider);
+    } else {
+        LogInfo("AnalyticsService: Initialize Analytics Services");
+        StartProductAnalytics();
+        StartAttribution();
+        StartAppAnalytics();
+    }
+    RefreshExperimentsData();
+    SetUserProperty("ad_tracker_id", _device.system.id);
+}
+
+Task<> AnalyticsSenderService::WaitForSessionRestoreAsync() {
+    try {
+        co_await Timeout(Until([this] { return _backend.Connection().IsConnected(); }), kSessionRestoreWait);
+    } catch (const TimedOut&) {
+        LogError("AnalyticsService error: Timeout waiting for session restore");
+    }
+}
+
+void AnalyticsSenderService::StartProductAnalytics() {
+    AnalyticsSender& provider = _device.productAnalytics;
+    const DeviceSystem& system = _device.system;
+    AnalyticsValues settings{{"version", system.version}, {"log", std::string(system.isDebugBuild ? "debug" : "info")}};
+    if (PlayerModel* const player = _backend.PlayerUnchecked()) {
+        settings.emplace_back("level", std::int64_t{player->TrophyRoad().playerLevel});
+        if (player->isDeveloper) settings.emplace_back("tester", true);
+        for (const Text& address : player->Config().globalOptions.analyticsFallbackProxyUrls)
+            settings.emplace_back("proxy", address.String());
+    }
+    SetupUserId(provider);
+    provider.Start(kProviderKey, std::move(settings));
+}
+
+void AnalyticsSenderService::StartAttribution() {
+    AnalyticsValues settings{{"debug", _device.system.isDebugBuild}};
+    const ConsentFlowMode mode = ConsentFlowModeFor(_backend.PlayerUnchecked());
+    if (mode == ConsentFlowMode::Normal) // as the player has chosen in the form
+        settings.emplace_back("consent", _device.consent.storedText);
+    else
+        settings.emplace_back("consent", mode == ConsentFlowMode::EnforceAllow);
+    SetupUserId(_device.attribution);
+    _device.attribution.Start(kProviderKey, std::move(settings));
+}
+
+void AnalyticsSenderService::StartAppAnalytics() {
+    const ConsentFlowMode mode = ConsentFlowModeFor(_backend.PlayerUnchecked());
+    const bool isGranted =
+        mode == ConsentFlowMode::Normal ? _device.consent.CanRequestAds() : mode == ConsentFlowMode::EnforceAllow;
+    SetupUserId(_device.appAnalytics);
+    _device.appAnalytics.Start(kProviderKey, {{"ad_storage", isGranted}, {"analytics_storage", isGranted}});
+}
+
+void AnalyticsSenderService::SetupUserId(AnalyticsSender& provider) {
+    const PlayerModel* const player = _backend.PlayerUnchecked();
+    provider.Send({"user id", player ? std::to_string(player->playerId.value) : _device.system.id});
+}
+
+void AnalyticsSenderService::RefreshExperimentsData() {
+    const auto& experiments = _backend.Connection().Config().experiments;
+    for (std::size_t i = 0; i < kExperimentSlots; ++i)
+        SetUserProperty("ExperimentSlot" + std::to_string(i + 1),
+                        i < experiments.size() ? experiments[i].first.String() + ":" + experiments[i].second.String()
+                                               : "");
+}
+
+void AnalyticsSenderService::SetUserProperty(std::string name, const std::string& value) {
+    _device.productAnalytics.Send({"user property", std::move(name), {{"value", value}}});
+}
+
+void AnalyticsSenderService::TrySendFirstStartEvent(std::string step) {
+    const PlayerModel* const player = _backend.PlayerUnchecked();
+    if (!player || player->playerProgress->tutorialData->IsBattlePhaseCompleted()) return;
+    _device.productAnalytics.SendEvent(std::move(step));
+}
+
+} // namespace vettle

@@ -1,0 +1,89 @@
+#include "Services/Session/GameBackend.h"
+
+#include "Platform/Device/Device.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/Waits.h"
+#include "Platform/Model/PlatformActions.h"
+#include "Services/Session/GameOnServer.h"
+#include "Services/Texts/TextFiles.h"
+#include "SharedCode/Config/CoreOptions.h"
+#include "SharedCode/Player/PlayerModel.h"
+
+namespace vettle {
+
+namespace {
+constexpr const char* kLanguage = "Language"; // what the player has chosen here
+
+LanguageId FirstLanguage(const Device& device) {
+    const LanguageId wanted(device.preferences.GetText(kLanguage, device.system.language));
+    return IsTranslatedTo(wanted) ? wanted : LanguageId(kCoreOptions.defaultLanguage);
+}
+} // namespace
+
+GameBackend::GameBackend(Device& device, std::function<LoadedConfig()> loadConfig)
+    : _device(device), _game(DescribeGame(device.system, std::move(loadConfig))),
+      _session(_game, device.files, device.clock, device.system.id) {
+    _session.started.Add<&GameBackend::OnSessionStarted>(*this);
+}
+
+bool GameBackend::Initialize() {
+    if (_language) return false;
+    _language = ReadLanguage(FirstLanguage(_device));
+    onInitialLanguageSet.Raise();
+
+    Application& application = Loop::Current().application;
+    _subscriptions.push_back(application.focusChanged.Listen([this](bool hasFocus) {
+        if (!hasFocus) _session.Save();
+    }));
+    _subscriptions.push_back(application.quitting.Listen([this] { _session.Save(); }));
+    _updates = Running(UpdateEachFrame());
+    return true;
+}
+
+Task<> GameBackend::UpdateEachFrame() {
+    while (true) {
+        co_await NextTurn();
+        try {
+            _session.Update();
+        } catch (const std::exception&) { // of who listens to the session
+            LogException(std::current_exception());
+        }
+    }
+}
+
+PlayerModel* GameBackend::PlayerUnchecked() const {
+    return static_cast<PlayerModel*>(const_cast<Session&>(_session).Player());
+}
+
+ConnectionHealthType GameBackend::ConnectionHealth() const {
+    if (!_session.IsConnected()) return ConnectionHealthType::NotConnected;
+    return _session.IsAnswerLate() ? ConnectionHealthType::Unhealthy : ConnectionHealthType::Healthy;
+}
+
+Task<> GameBackend::SwitchTo(LanguageId language) {
+    co_await NextTurn();
+    _language = ReadLanguage(language);
+    _device.preferences.SetText(kLanguage, language.String());
+    TellPlayersLanguage(BackendLanguageSelectionSource::UserSelected);
+    onActiveLanguageChanged.Raise();
+}
+
+void GameBackend::OnSessionStarted() {
+    const PlayerModel& player = Player();
+    if (player.language == _language->languageId) return;
+    if (_device.preferences.Has(kLanguage)) // chosen while there was no session
+        TellPlayersLanguage(BackendLanguageSelectionSource::UserSelected);
+    else if (player.languageSelectionSource == BackendLanguageSelectionSource::UserSelected) // on another device
+        SetCurrentLanguage(player.language);
+    else
+        TellPlayersLanguage(BackendLanguageSelectionSource::UserDeviceAutomatic);
+}
+
+void GameBackend::TellPlayersLanguage(BackendLanguageSelectionSource source) {
+    SetLanguageAction action;
+    action.language = _language->languageId;
+    action.source = source;
+    std::ignore = ExecuteAction(Poly<PlayerActionRoot>(action)); // without a session, the next one does it
+}
+
+} // namespace vettle

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "Platform/Backend/Session.h"
+#include "Services/Session/BackendClient.h"
+
+namespace vettle {
+
+struct Device;
+
+// The session with the server of this game, which runs in the same process and keeps its players on the device.
+class GameBackend : public BackendClient {
+public:
+    GameBackend(Device& device, std::function<LoadedConfig()> loadConfig);
+
+    PlayerModel* PlayerUnchecked() const override;
+    ActionOutcome ExecuteAction(const Poly<PlayerActionRoot>& action) override {
+        return _session.ExecuteAction(action);
+    }
+    ActionOutcome DryExecuteAction(const Poly<PlayerActionRoot>& action) override {
+        return _session.DryExecuteAction(*action);
+    }
+    bool Initialize() override;
+    Session& Connection() override { return _session; }
+    ConnectionHealthType ConnectionHealth() const override;
+    const Language* ActiveLanguage() const override { return _language ? &*_language : nullptr; }
+    void SetCurrentLanguage(LanguageId language) override { _languageSwitch = Running(SwitchTo(std::move(language))); }
+
+private:
+    Task<> UpdateEachFrame();
+    Task<> SwitchTo(LanguageId language);
+    void OnSessionStarted();
+    void TellPlayersLanguage(BackendLanguageSelectionSource source);
+
+    Device& _device;
+    const BackendGame _game;
+    Session _session;
+    std::optional<Language> _language;
+    Running _updates, _languageSwitch;
+    std::vector<Subscription> _subscriptions;
+};
+
+} // namespace vettle

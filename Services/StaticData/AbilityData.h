@@ -1,0 +1,96 @@
+// How abilities and the effects that they leave behind look and sound.
+#pragma once
+
+#include "Services/StaticData/StaticData.h"
+#include "SharedCode/Config/Ids.h"
+
+namespace vettle {
+
+struct AbilityParticlesStaticData {
+    Text bone;
+    TemplateId particleTemplate;
+    bool destroyBeforeAction = false, followRotation = false, followScale = false;
+
+    static void Describe(Record<AbilityParticlesStaticData>& record);
+};
+
+struct AbilityStaticData {
+    SpriteId sprite;
+    AbilityId id;
+    LocalizationKey nameLocalizationKey, descriptionLocalizationKey;
+    bool isPiercing = false;
+    int cooldown = 0, distance = 0, targets = 0;
+    SkillType type{};
+    List<AbilityParticlesStaticData> preparationParticles, actionParticles, onVictimParticles;
+    Text animationName, prepareToActionAnimation, targetActionAnimation;
+    Text skeletonData;
+    AudioContainer preparationSound, executeSound;
+    bool fadeMusicWhileSkill = false;
+    float fadeDuration = 0, fadeValue = 0;
+    Text cameraSourceAsset; // how the camera shakes
+    float duration = 1;     // seconds
+    DataVector cameraBodyFollowOffset{0, 0, -10};
+    DataVector cameraOffset, originCameraOffset;
+    MaterialData backgroundMaterial;
+    List<TemplateId> particleTemplates;
+    float unitSize = 1;
+    List<float> enemyUnitSize{1, 1, 1};
+    DataVector unitPosition{-4, 0, 0};
+    List<DataVector> enemyUnitPosition{{4, -1, 0}, {2, 0, 0}, {4, 1, 0}};
+    DataVector unitOffset;
+    List<DataVector> enemyUnitOffset{{}, {}, {}};
+    int unitWeight = 1;
+    List<int> enemyUnitWeight{1, 1, 1};
+
+    bool IsBuffOrHeal() const { return type == SkillType::Heal || type == SkillType::Buff; }
+
+    static void Describe(Record<AbilityStaticData>& record);
+};
+
+enum class AbilityDescriptionType { Default, White };
+
+struct SkillEffectStaticData {
+    LocalizationKey localizationNameKeys, localizationPreviewKeys, localizationDescKeys, localizationDescWhiteKeys;
+    List<SpriteId> spritePerLevel;
+    TemplateId popUpObject;
+    SkillEffectType type{};
+    TemplateId effect;
+    float effectDurationSecs = 1;
+    bool playEffectOnTick = false;
+    AudioContainer execute;
+
+    SpriteId GetIcon(int levelIndex) const; // of the nearest level that has one
+    const LocalizationKey& GetAbilityDescription(AbilityDescriptionType type) const {
+        return type == AbilityDescriptionType::White ? localizationDescWhiteKeys : localizationDescKeys;
+    }
+
+    static void Describe(Record<SkillEffectStaticData>& record);
+};
+
+struct AbilitySpriteStaticData {
+    SpriteId skillTypeAttack, skillTypeBuff, skillTypeHeal, skillTypeHealHp;
+    SpriteId skillTypeAttackMultiple, skillTypeAttackSingle, skillTypeHealMultiple, skillTypeHealSingle;
+    SpriteId skillTypeBuffMultiple, skillTypeBuffSingle;
+
+    SpriteId GetSkillTypeIcon(SkillType type, TargetType target) const; // null for a skill of no type
+
+    static void Describe(Record<AbilitySpriteStaticData>& record);
+};
+
+struct BattleEffectStaticData {
+    float durationback = 0.5f;
+    DataVector cameraOffset;
+    float zoom = 0;
+    TemplateId fullScreenEffect;
+    bool isStopAttack = true, isUnitsMoving = true;
+
+    static void Describe(Record<BattleEffectStaticData>& record);
+};
+
+struct PopUpsStaticData { // the texts that fly up from a fighter
+    TemplateId death, criticalHit, heal, damage, dodge;
+
+    static void Describe(Record<PopUpsStaticData>& record);
+};
+
+} // namespace vettle

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Services/Assets/ResourceProvider.h"
+#include "Services/Player/TaskDescriptions.h"
+#include "Services/StaticData/LookData.h"
+#include "Services/StaticData/SkinData.h"
+
+namespace vettle {
+
+// What any screen may look up: `StaticData().colors->attackColor`.
+class CommonStaticData : public ResourceProvider<> {
+public:
+    Resource<ColorStaticData> colors{this};
+    Resource<RaritiesStaticData> rarities{this};
+    Resource<ElementsStaticData> elements{this};
+    Resource<CharacteristicsStaticData> characteristics{this};
+    Resource<EnergySpritesStaticData> energySprites{this};
+    Resource<MaterialsStaticData> materials{this};
+    Resource<SkinsData> skins{this};
+    Resource<TasksAndModifiersStaticData> tasksAndModifiers{this};
+};
+
+const CommonStaticData& StaticData(); // once the game has loaded
+
+} // namespace vettle

@@ -1,0 +1,69 @@
+#include "Services/StaticData/GameData.h"
+
+#include "Platform/Engine/Core/Catalogue.h"
+#include "Platform/Engine/Render/GameFiles.h"
+#include "Services/Assets/AssetLoadingParameters.h"
+#include "Services/Device/PushNotificationStaticData.h"
+#include "Services/Player/TaskDescriptions.h"
+#include "Services/StaticData/AbilityData.h"
+#include "Services/StaticData/BattleData.h"
+#include "Services/StaticData/LookData.h"
+#include "Services/StaticData/MapData.h"
+#include "Services/StaticData/ModuleData.h"
+#include "Services/StaticData/PassiveAbilityData.h"
+#include "Services/StaticData/ShopData.h"
+#include "Services/StaticData/SkinData.h"
+#include "Services/StaticData/SoundData.h"
+#include "Services/Texts/FallbackFonts.h"
+#include "SharedCode/Battles/NPCCharacteristics.h"
+
+namespace vettle {
+
+std::shared_ptr<StaticDataFiles> ReadGameData() { return std::make_shared<StaticDataFiles>(ReadGameFile); }
+
+template <class... Kinds> static void AddSingle(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
+    (catalogue.AddRecord<Kinds>(TypeName<Kinds>(), [files] { return files->Get<Kinds>(); }, {kInitialLoad}), ...);
+}
+
+template <class Kind> static void AddEach(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
+    files->AddKind<Kind>();
+    catalogue.AddRecord<OrderedMap<Text, Kind>>(TypeName<Kind>(), [files] { return files->All<Kind>(); },
+                                                {kInitialLoad});
+    for (const auto& [name, record] : files->All<Kind>())
+        catalogue.AddRecord<Kind>(TypeName<Kind>() + "/" + name.String(), [files, &record] { return record; });
+}
+
+// Rows of the configuration name them.
+static void AddEnemies(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
+    files->AddKind<EnemyStaticData>();
+    for (const auto& [name, record] : files->All<EnemyStaticData>()) {
+        NPCCharacteristics row;
+        row.templateId = NPCTemplateId(name);
+        catalogue.AddRecord<EnemyStaticData>(GetStaticDataKey(row).value.String(), [files, &record] { return record; });
+    }
+}
+
+void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
+    AddSingle<AbilitySpriteStaticData, CharacteristicsStaticData, ChestsStaticData, ColorStaticData, ElementsStaticData,
+              EnergySpritesStaticData, MaterialsStaticData, ModuleTypeIconStaticData, RankStaticData,
+              RaritiesStaticData, SkinsData, MapStaticData, MapInfoStaticData, GlobalMapSettingsStaticData,
+              TasksAndModifiersStaticData, AudioStaticData, PushNotificationStaticData>(catalogue, files);
+    AddEach<StandaloneCurrencyStaticData>(catalogue, files);
+    AddEach<CurrencyStaticData>(catalogue, files);
+    AddEach<ModuleStaticData>(catalogue, files);
+    AddEach<SkeletonStaticData>(catalogue, files);
+    AddEach<AbilityStaticData>(catalogue, files);
+    AddEnemies(catalogue, files);               // with abilities
+    AddEach<LevelStaticData>(catalogue, files); // with enemies
+    AddSingle<TutorialLevelStaticData>(catalogue, files);
+    AddEach<SkillEffectStaticData>(catalogue, files);
+    AddEach<PassiveAbilityStaticData>(catalogue, files);
+    AddEach<ArtifactSetStaticData>(catalogue, files);
+    AddEach<ArtifactSlotStaticData>(catalogue, files);
+    AddEach<SparePartBoxStaticData>(catalogue, files);
+    AddEach<ShopSectionStaticData>(catalogue, files);
+    AddEach<FontAsset>(catalogue, files);
+    AddSingle<FontsStaticData>(catalogue, files);
+}
+
+} // namespace vettle

@@ -1,0 +1,150 @@
+// The campaign map, its milestones, and the story that is told around its levels.
+#pragma once
+
+#include "Services/StaticData/StaticData.h"
+#include "SharedCode/Map/MapData.h"
+
+namespace vettle {
+
+struct MapSectorStaticData {
+    MapSectorType mapSectorType{};
+    LocalizationKey localizationNameKey;
+    int maxLevels = 0;
+
+    static void Describe(Record<MapSectorStaticData>& record);
+};
+
+struct MapSectorsGroupStaticData { // shown together
+    List<MapSectorType> sectorTypes;
+    MapSectorsGroupType groupType{};
+
+    static void Describe(Record<MapSectorsGroupStaticData>& record);
+};
+
+struct MapStaticData {
+    List<MapSectorStaticData> sectors;
+    List<MapSectorsGroupStaticData> groups;
+
+    static void Describe(Record<MapStaticData>& record);
+};
+
+struct LevelDifficultyCaption {
+    LevelDifficulty difficulty{};
+    LocalizationKey nameLocalizationKey;
+
+    static void Describe(Record<LevelDifficultyCaption>& record);
+};
+
+struct RewardUnlockCondition {
+    LevelDifficulty difficulty{};
+    int progress = 0;
+
+    static void Describe(Record<RewardUnlockCondition>& record);
+};
+
+struct MilestoneReward {
+    int milestone = 0;
+    List<CurrencyData> rewards;
+
+    static void Describe(Record<MilestoneReward>& record);
+};
+
+struct LevelProgressRewards {
+    LevelDifficulty difficulty{};
+    List<MilestoneReward> milestoneRewards;
+
+    static void Describe(Record<LevelProgressRewards>& record);
+};
+
+struct LevelDifficultyProgressData { // of one sector
+    MapSectorType mapType{};
+    List<RewardUnlockCondition> progressToUnlock;
+    List<LevelProgressRewards> progressRewards;
+
+    static void Describe(Record<LevelDifficultyProgressData>& record);
+};
+
+struct MapInfoStaticData {
+    List<LevelDifficultyCaption> difficultyCaptions;
+    List<LevelDifficultyProgressData> difficultyData;
+
+    static void Describe(Record<MapInfoStaticData>& record);
+};
+
+struct ScrollerParams {
+    Edges viewportOffset;             // pixels of the screen where no finger moves the content
+    int inertialFramesCount = 4;      // of which the speed is the average
+    float friction = 0.94f;           // share of the speed that is lost in a second
+    float minVelocityForMove = 0.05f; // units of the world a frame
+
+    static void Describe(Record<ScrollerParams>& record);
+};
+
+struct GlobalMapSettingsStaticData {
+    ScrollerParams scrollerParams;
+    int maxSectorsInMemory = 6; // groups of them, with those that are loading
+    int maxParallelLoads = 1;
+    int framesPerGroupDeletion = 1;
+
+    static void Describe(Record<GlobalMapSettingsStaticData>& record);
+};
+
+struct CharacterStaticData {
+    Team team{};
+    LocalizationKey nameLocalizedKey;
+    Text character;
+    SpriteId icon, backgroundSprite;
+    ColorId backgroundColor, borderColor;
+
+    static void Describe(Record<CharacterStaticData>& record);
+};
+
+struct Dialogue { // one spoken line
+    DataRef<CharacterStaticData> character;
+    LocalizationKey localizationTextKey;
+
+    static void Describe(Record<Dialogue>& record);
+};
+
+VETTLE_ENUM(NarrativeType, Video = 0, Dialogue);
+
+struct NarrativeStaticData {
+    NarrativeType narrativeType{};
+    bool muteMusic = false;
+    Text clip; // of a video
+    List<Dialogue> dialogues;
+
+    static void Describe(Record<NarrativeStaticData>& record);
+};
+
+struct MapDialogue {
+    MapDialogueType type{};
+    DataRef<NarrativeStaticData> narrative;
+
+    static void Describe(Record<MapDialogue>& record);
+};
+
+struct MapLevelNarratives {
+    int levelIndex = 0;
+    List<MapDialogue> dialogues;
+
+    static void Describe(Record<MapLevelNarratives>& record);
+};
+
+struct MapDifficultyNarratives {
+    LevelDifficulty difficulty{};
+    List<MapLevelNarratives> levelsNarratives;
+
+    static void Describe(Record<MapDifficultyNarratives>& record);
+};
+
+struct MapSectorNarrativesStaticData {
+    List<MapDifficultyNarratives> allDifficultiesNarratives;
+
+    // Null if no dialogue is told then. Videos are no dialogues.
+    const NarrativeStaticData* TryGetDialogue(LevelDifficulty difficulty, MapDialogueType type, int levelIndex) const;
+
+    static void Describe(Record<MapSectorNarrativesStaticData>& record);
+};
+
+} // namespace vettle

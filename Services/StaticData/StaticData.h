@@ -1,0 +1,81 @@
+// What designers write about how the game looks and sounds: plain records, read from Content/Data and never changed.
+#pragma once
+
+#include "Platform/Engine/Render/Color.h"
+#include "Platform/Engine/Scene/Vector.h"
+#include "Platform/Records/ConfigRow.h"
+#include "Platform/Records/RecordFwd.h"
+#include "Platform/Values/List.h"
+#include "Services/Texts/LocalizationKey.h"
+#include "SharedCode/Config/GameEnums.h"
+#include "SharedCode/Config/Ids.h"
+
+namespace vettle {
+
+class Material;
+
+struct SpriteId : StringId<SpriteId> { // a picture by its name in Content/Pictures
+    using StringId::StringId;
+};
+struct TemplateId : StringId<TemplateId> { // an asset's key in the catalogue
+    using StringId::StringId;
+};
+struct ColorId : StringId<ColorId> { // a role in Content/Look.json, or "#RRGGBB"; null is white
+    using StringId::StringId;
+    Color ToColor() const;
+};
+
+// Another record of static data, by its name there.
+template <class T> using DataRef = ConfigRef<T>;
+
+struct DataVector {
+    float x = 0, y = 0, z = 0;
+
+    operator Vector3() const { return {x, y, z}; }
+    operator Vector2() const { return {x, y}; }
+    bool operator==(const DataVector&) const = default;
+    static void Describe(Record<DataVector>& record);
+};
+
+// How something is drawn. Whoever draws with it makes a material of his own, so that he may change it.
+struct MaterialData {
+    ColorId color; // tints
+    float fade = 0;
+    bool grayscale = false;
+
+    std::shared_ptr<Material> Make() const;
+
+    static void Describe(Record<MaterialData>& record);
+};
+
+struct Edges { // how far something stays away from each of them
+    float left = 0, right = 0, top = 0, bottom = 0;
+
+    bool operator==(const Edges&) const = default;
+    static void Describe(Record<Edges>& record);
+};
+
+struct AudioContainer {
+    Text audioMixerGroup;
+    Text name; // of the clip
+    float volume = 1;
+    float delay = 0; // seconds before it plays
+
+    static void Describe(Record<AudioContainer>& record);
+};
+
+struct CurrencyData {
+    CurrenciesType type{};
+    int amount = 0;
+
+    static void Describe(Record<CurrencyData>& record);
+};
+
+// The first entry whose member has that value; null if there is none.
+template <class Entry, class Value>
+const Entry* FindFirst(const List<Entry>& entries, Value Entry::* member, const std::type_identity_t<Value>& value) {
+    const auto found = std::ranges::find(entries, value, member);
+    return found == entries.end() ? nullptr : &*found;
+}
+
+} // namespace vettle

@@ -1,0 +1,22 @@
+#include "Services/StaticData/StaticDataFiles.h"
+
+namespace vettle {
+
+const void* StaticDataFiles::Load(const ValueType& type) {
+    if (const auto loaded = _loaded.find(&type); loaded != _loaded.end()) return loaded->second.get();
+    const std::string name = NameOf(type.second ? *type.second : type);
+    AnyValue value = type.make();
+    try {
+        ReadJson(type, _read("Content/Data/" + name + ".json"), value.get(), this);
+    } catch (const std::exception& problem) {
+        throw std::runtime_error("the static data " + name + " is wrong: " + problem.what());
+    }
+    return _loaded.emplace(&type, std::move(value)).first->second.get();
+}
+
+const void* StaticDataFiles::FindRow(std::type_index type, const ConfigKey& key) const {
+    const auto finder = _finders.find(type);
+    return finder == _finders.end() ? nullptr : finder->second(const_cast<StaticDataFiles&>(*this), Text(key.text));
+}
+
+} // namespace vettle

@@ -1,0 +1,27 @@
+// Amounts and spans of time as every counter shows them.
+#pragma once
+
+#include "Services/Texts/LocalizationService.h"
+
+namespace vettle {
+
+// How a country writes numbers.
+struct NumberStyle {
+    std::string groupMark = ",";
+    std::string decimalMark = ".";
+
+    static NumberStyle Of(std::string_view culture); // "de-DE"
+};
+
+// "999,999", then short: "1,5M". In the language and the style of the running game.
+std::string FormattedAmount(std::int64_t value);
+std::string FormattedAmount(int value);
+std::string FormattedAmount(float value); // truncated
+
+using TextLookup = std::function<std::string(const LocalizationKey&)>;
+std::string FormatShortNumber(std::int64_t number, const TextLookup& suffix, const NumberStyle& style = {});
+
+// Its two largest units.
+std::string GetFormattedTimeDuration(const LocalizationService& localization, Duration span);
+
+} // namespace vettle

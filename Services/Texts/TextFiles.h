@@ -1,0 +1,12 @@
+#pragma once
+
+#include "Services/Session/BackendClient.h"
+
+namespace vettle {
+
+// All texts of one language, from the tables in Content/Texts. What is not translated stands there in English. Refuses
+// a key that stands in two places.
+Language ReadLanguage(const LanguageId& language);
+bool IsTranslatedTo(const LanguageId& language); // at least in part
+
+} // namespace vettle

@@ -1,0 +1,79 @@
+#include "Services/AutoEquip/RobotAutoEquipper.h"
+#include "Services/Robots/AbilityService.h"
+#include "Services/Robots/ModuleService.h"
+#include "Services/Robots/RobotService.h"
+#include "Tests/Services/TestServices.h"
+#include "Tests/Services/TestSession.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+using namespace testing;
+
+struct RobotAutoEquipperTest : Test {
+    void CreateRobots() {
+        for (const char* module : {"skeleton_common", "skeleton_dd_rare", "torso_ember", "head_ember", "head_scrap"})
+            session.Grant(module);
+        modules.RefreshModulesSharedData();
+        robots.Initialize();
+        other = robots.CreateRobot("skeleton_dd_rare");
+        EXPECT_TRUE(robots.TryAttachModule(*modules.GetModuleContainerByTemplateId("head_ember")));
+        current = robots.CreateRobot("skeleton_common");
+    }
+    RobotAutoEquipResult Equip(const AutoEquipSearchOptions& options = {}) {
+        return Finish(AutoEquipCurrentRobotAsync({}, robots, modules, session.backend, options));
+    }
+    RobotAutoEquipResult Finish(const Task<RobotAutoEquipResult>& search) {
+        for (int turn = 0; turn < 10'000 && !search.IsDone(); ++turn) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            session.loop.Frame({});
+        }
+        return search.Result();
+    }
+    static std::vector<ModuleTemplateId> Worn(const RobotContainer& robot) {
+        std::vector<ModuleTemplateId> worn;
+        for (const ModuleType type : kAutoEquipSlots)
+            if (const ModuleTemplateId* const id = robot.Data().TryGetAttachedModuleId(type)) worn.push_back(*id);
+        return worn;
+    }
+
+    TestSession session;
+    QuietAppState appState;
+    AbilityService abilities{session.backend};
+    ModuleService modules{session.hub, session.backend};
+    RobotService robots{modules, abilities, appState, session.hub, session.backend};
+    std::shared_ptr<RobotContainer> current, other;
+};
+
+TEST_F(RobotAutoEquipperTest, TheCurrentRobotWearsTheBestThatIsFree) {
+    EXPECT_EQ(Equip().status, RobotAutoEquipStatus::Failed) << "there is no robot";
+    CreateRobots();
+    const int before = current->GetTotalPower();
+    const RobotAutoEquipResult result = Equip();
+    EXPECT_EQ(result.status, RobotAutoEquipStatus::Applied);
+    EXPECT_THAT(Worn(*current), ElementsAre("torso_ember", "head_scrap"));
+    EXPECT_THAT(Worn(*other), ElementsAre("head_ember"));
+    EXPECT_EQ(result.outcome->currentPower, before);
+    EXPECT_EQ(result.outcome->bestPower, current->GetTotalPower());
+    EXPECT_EQ(Equip().status, RobotAutoEquipStatus::NoCandidates);
+
+    EXPECT_EQ(Equip({.includeModulesOfOtherRobots = true}).status, RobotAutoEquipStatus::Applied);
+    EXPECT_THAT(Worn(*current), ElementsAre("torso_ember", "head_ember"));
+    EXPECT_THAT(Worn(*other), IsEmpty());
+    EXPECT_EQ(Equip().status, RobotAutoEquipStatus::NotImproved);
+}
+
+TEST_F(RobotAutoEquipperTest, ARefusedSetChangesNothing) {
+    CreateRobots();
+    const auto search = AutoEquipCurrentRobotAsync({}, robots, modules, session.backend);
+    EXPECT_TRUE(robots.TryRemoveRobot(current->Id())) << "while it runs";
+    const RobotAutoEquipResult result = Finish(search);
+    EXPECT_EQ(result.status, RobotAutoEquipStatus::Failed);
+    EXPECT_EQ(result.outcome->status, AutoEquipStatus::Improved);
+    EXPECT_THAT(Worn(*other), ElementsAre("head_ember"));
+}
+
+} // namespace
+} // namespace vettle

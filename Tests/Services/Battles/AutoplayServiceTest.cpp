@@ -1,0 +1,93 @@
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Model/ConfigValidationResult.h"
+#include "Platform/Model/PlayerProperties.h"
+#include "Services/Battles/AiService.h"
+#include "Services/Battles/AutoplayService.h"
+#include "Services/Map/IMapService.h"
+#include "Services/Player/INarrativeService.h"
+#include "Tests/Services/TestBackend.h"
+#include "Tests/Services/TestServices.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+struct TestMap : IMapService {
+    LevelModes GetCurrentLevelMode() const override { return mode; }
+    MapSectorType GetCurrentMapType() const override { return MapSectorType::Junkyard; }
+    LevelDifficulty GetCurrentMapDifficulty() const override { return LevelDifficulty::Hard; }
+    int GetCurrentMapLevelProgress(LevelDifficulty, int) const override { return 0; }
+    int GetCurrentLevelIndex() const override { return 3; }
+
+    LevelModes mode = LevelModes::PVE;
+};
+struct TestNarrative : INarrativeService {
+    void CompleteLevelNarrative(MapSectorType, LevelDifficulty, int, MapDialogueType dialogue) override {
+        completed.push_back(dialogue);
+    }
+    std::vector<MapDialogueType> completed;
+};
+
+struct AutoplayServiceTest : testing::Test {
+    AutoplayServiceTest() {
+        backend.StartSession();
+        for (const LevelModes mode : {LevelModes::PVE, LevelModes::Tower}) {
+            BattleModeConfig battle;
+            battle.configId = mode;
+            battle.isForcedUserFirstMoveEnabled = true;
+            backend.config->battleModesConfig.Add(battle);
+        }
+        tutorials.CompleteTutorial(TutorialType::Tutorial_Phase_7);
+    }
+    void UnlockForEverybody() {
+        DefaultPlayerSegmentInfo everybody;
+        everybody.segmentId = "Everybody";
+        backend.config->playerSegments.Add(everybody);
+        backend.config->globalOptions.autoplayUnlockedSegment = ConfigRef<PlayerSegmentInfoBase>("Everybody");
+        ConfigValidationResult problems;
+        backend.config->Link(problems);
+    }
+
+    Loop loop;
+    TestBackend backend;
+    TestTutorials tutorials;
+    TestNarrative narrative;
+    TestMap map;
+    AutoplayService autoplay{tutorials, narrative, map, backend};
+};
+
+TEST_F(AutoplayServiceTest, IsExplainedOnceWhenItIsUnlocked) {
+    EXPECT_FALSE(autoplay.TryStartAutoplayTutorial());
+    UnlockForEverybody();
+    tutorials.isActive = true;
+    EXPECT_FALSE(autoplay.TryStartAutoplayTutorial());
+    tutorials.isActive = false;
+    EXPECT_TRUE(autoplay.TryStartAutoplayTutorial());
+    EXPECT_THAT(tutorials.started, testing::ElementsAre(TutorialType::Autoplay));
+    EXPECT_THAT(narrative.completed, testing::ElementsAre(MapDialogueType::PreBattle, MapDialogueType::PostBattleAny));
+    EXPECT_FALSE(autoplay.TryStartAutoplayTutorial());
+}
+
+TEST_F(AutoplayServiceTest, KnowsOnlyTheModesOfTheConfiguration) {
+    const CapturedLog log;
+    UnlockForEverybody();
+    EXPECT_TRUE(autoplay.IsAutoplayTutorialConditionMet(LevelModes::Tower));
+    EXPECT_FALSE(autoplay.IsAutoplayTutorialConditionMet(LevelModes::BossFight));
+    EXPECT_TRUE(log.Has("Unknown gameMode BossFight"));
+}
+
+TEST(AiService, OnlyTheTutorialRepeatsItself) {
+    Loop loop;
+    SetClock clock{UtcTime()};
+    const AiService ai(clock);
+    const std::int32_t tutorial = ai.GetRandomSeedForLevelMode(LevelModes::Tutorial);
+    const std::int32_t campaign = ai.GetRandomSeedForLevelMode(LevelModes::PVE);
+    loop.Frame(Seconds(0.1));
+    EXPECT_EQ(tutorial, 4829372);
+    EXPECT_EQ(ai.GetRandomSeedForLevelMode(LevelModes::Tutorial), tutorial);
+    EXPECT_NE(ai.GetRandomSeedForLevelMode(LevelModes::PVE), campaign);
+}
+
+} // namespace
+} // namespace vettle

@@ -1,0 +1,66 @@
+#include "Services/Robots/AbilityContainer.h"
+#include "Services/Robots/AbilityService.h"
+#include "Services/Robots/ModuleService.h"
+#include "Services/Robots/RobotService.h"
+#include "SharedCode/Artifacts/ArtifactCheats.h"
+#include "SharedCode/Artifacts/ArtifactsData.h"
+#include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+#include "Tests/Services/TestServices.h"
+#include "Tests/Services/TestSession.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+struct RobotUpgradesTest : testing::Test {
+    std::shared_ptr<RobotContainer> CreateRobot(const ModuleTemplateId& skeleton) {
+        session.Grant(skeleton, 3);
+        return robots.CreateRobot(skeleton);
+    }
+
+    TestSession session;
+    QuietAppState appState;
+    AbilityService abilities{session.backend};
+    ModuleService modules{session.hub, session.backend};
+    RobotService robots{modules, abilities, appState, session.hub, session.backend};
+};
+
+TEST_F(RobotUpgradesTest, AbilitiesRiseWithTheRankOfTheirModule) {
+    const auto robot = CreateRobot("skeleton_common");
+    int level = 0; // as a screen sees it that hears of the rank
+    const Subscription listening = modules.onModuleRankUp.Listen([&](const auto&) {
+        if (robot->GetModuleContainerWithCurrentAbility() == robot->skeletonModule)
+            level = robot->currentAbilityContainer->level;
+    });
+    ASSERT_TRUE(modules.TryRankUpModule("skeleton_common", {{"skeleton_common", 1}}));
+    EXPECT_EQ(level, 1);
+}
+
+TEST_F(RobotUpgradesTest, AnArtifactGoesFromOneRobotToTheOther) {
+    const auto giver = CreateRobot("skeleton_common");
+    session.Grant("head_scrap");
+    ASSERT_TRUE(robots.TryAttachModule(*modules.GetModuleContainerByTemplateId("head_scrap")));
+    ASSERT_TRUE(session.Do(GrantArtifactCheatAction({"Sun", "Chip", Rarity::Rare, ElementType::Fire, 1})));
+    const ArtifactItem chip = *session.backend.Player().Artifacts().TryGetArtifactOfSlotType(ArtifactSlotType::Chip);
+    std::vector<std::shared_ptr<RobotContainer>> updated;
+    const Subscription listening = robots.onRobotUpdated.Listen([&](const auto& robot) { updated.push_back(robot); });
+    const int plain = giver->GetCharacteristics().accuracy;
+    ASSERT_TRUE(robots.TryAttachArtifact(chip, {}));
+    EXPECT_THAT(updated, testing::ElementsAre(giver));
+    EXPECT_GT(giver->GetCharacteristics().accuracy, plain);
+
+    const auto taker = CreateRobot("skeleton_dd_rare"); // now the current one
+    session.Grant("torso_scrap");
+    ASSERT_TRUE(robots.TryAttachModule(*modules.GetModuleContainerByTemplateId("torso_scrap")));
+    updated.clear();
+    ASSERT_TRUE(robots.TryAttachArtifact(chip, "skeleton_common"));
+    EXPECT_THAT(updated, testing::ElementsAre(giver, taker));
+    EXPECT_EQ(giver->GetCharacteristics().accuracy, plain);
+    EXPECT_TRUE(robots.TryDetachArtifact(ArtifactSlotType::Chip));
+    EXPECT_TRUE(taker->Data().EquippedArtifacts().empty());
+}
+
+} // namespace
+} // namespace vettle

@@ -1,0 +1,103 @@
+#include "Services/Robots/AbilityService.h"
+#include "Services/Robots/ModuleService.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Robots/SquadService.h"
+#include "Tests/Services/TestServices.h"
+#include "Tests/Services/TestSession.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+using namespace testing;
+
+struct SquadServiceTest : Test {
+    SquadServiceTest() {
+        session.backend.Connection().started.Add([this] { appState.onStateChanged.Raise(ApplicationState::Game); });
+        squads.onSquadUpdated.Add([this](int index) { updates.push_back(index); });
+        for (const char* module : {"skeleton_common", "skeleton_dd_rare", "torso_ember", "head_ember", "torso_tide"})
+            session.Grant(module);
+        modules.RefreshModulesSharedData();
+        robots.Initialize();
+        striker = robots.CreateRobot("skeleton_dd_rare")->Id();
+        EXPECT_TRUE(robots.TryAttachModule(*modules.GetModuleContainerByTemplateId("torso_ember")));
+        EXPECT_TRUE(robots.TryAttachModule(*modules.GetModuleContainerByTemplateId("head_ember")));
+        plain = robots.CreateRobot("skeleton_common")->Id();
+    }
+    const RobotContainer& Robot(const Text& id) { return *robots.GetRobotContainerById(id); }
+
+    TestSession session;
+    QuietAppState appState;
+    AbilityService abilities{session.backend};
+    ModuleService modules{session.hub, session.backend};
+    RobotService robots{modules, abilities, appState, session.hub, session.backend};
+    SquadService squads{robots, session.hub, session.backend};
+    std::vector<int> updates;
+    Text striker, plain;
+};
+
+TEST_F(SquadServiceTest, RobotsKnowWhetherTheyAreInTheSquadAndWhatItEarnsThem) {
+    EXPECT_EQ(squads.TryGetFirstFreeSlotIndex(0), 0);
+    EXPECT_TRUE(squads.AddRobotToSquad(striker, 0, 1));
+    EXPECT_TRUE(squads.IsRobotInSquadById(striker));
+    EXPECT_TRUE(Robot(striker).isInSquad);
+    const Fix64 bonus = Robot(striker).squadElementBonus;
+    EXPECT_GT(bonus, 0) << "for two modules of fire";
+    EXPECT_FALSE(Robot(plain).isInSquad);
+
+    EXPECT_TRUE(squads.AddRobotToSquad(plain, 0, 0));
+    EXPECT_EQ(Robot(plain).squadElementBonus, bonus);
+    EXPECT_EQ(squads.TryGetFirstFreeSlotIndex(0), 2);
+    EXPECT_THAT(squads.GetSquadRobotContainers(),
+                ElementsAre(robots.GetRobotContainerById(plain), robots.GetRobotContainerById(striker)));
+    EXPECT_FALSE(squads.AddRobotToSquad(plain, 0, 2)) << "it can't stand in two places";
+    EXPECT_THAT(updates, ElementsAre(0, 0));
+
+    robots.UpdateCurrentRobot(striker);
+    EXPECT_TRUE(robots.TryDetachModule("head_ember"));
+    EXPECT_EQ(Robot(plain).squadElementBonus, 0);
+    EXPECT_TRUE(squads.RemoveRobotFromSquad(striker, 0));
+    EXPECT_FALSE(Robot(striker).isInSquad);
+    EXPECT_EQ(squads.GetSquadRobotsCount(0), 1);
+    EXPECT_THAT(updates, ElementsAre(0, 0, 0));
+}
+
+TEST_F(SquadServiceTest, WhoeverHearsOfAnotherCurrentRobotFindsItsSquadUpToDate) {
+    EXPECT_TRUE(squads.AddRobotToSquad(striker, 0, 0));
+    const Fix64 bonus = Robot(striker).squadElementBonus;
+    std::vector<std::pair<bool, Fix64>> seen;
+    robots.onDefaultRobotChanged.Add([&](const std::shared_ptr<RobotContainer>& robot, RobotSwitchDirection) {
+        seen.emplace_back(robot->isInSquad, robot->squadElementBonus);
+    });
+    EXPECT_TRUE(squads.AddRobotToSquad(plain, 0, 1));
+    robots.UpdateCurrentRobot(striker);
+    EXPECT_TRUE(robots.TryRemoveRobot(striker));
+    EXPECT_THAT(seen, ElementsAre(Pair(true, bonus), Pair(true, bonus), Pair(true, 0)));
+}
+
+TEST_F(SquadServiceTest, APreviewTakesTheOriginalsPlace) {
+    EXPECT_TRUE(squads.AddRobotToSquad(striker, 0, 0));
+    const RobotContainer& original = Robot(striker);
+    const auto preview = original.GetNewRobotContainerWithModule(modules.GetModuleContainerByTemplateId("torso_tide"));
+    EXPECT_EQ(squads.GetSquadBonusWithPreview(preview, &original), 0) << "one of fire, one of water";
+    EXPECT_EQ(squads.GetSquadBonusWithPreview(preview, nullptr), original.squadElementBonus);
+    EXPECT_EQ(squads.GetSquadBonusWithPreview(robots.GetRobotContainerById(striker), &original),
+              original.squadElementBonus);
+}
+
+TEST_F(SquadServiceTest, ASquadOutlivesItsSession) {
+    EXPECT_TRUE(squads.AddRobotToSquad(striker, 0, 0));
+    const Fix64 bonus = Robot(striker).squadElementBonus;
+    session.Reconnect();
+    EXPECT_EQ(Robot(striker).squadElementBonus, bonus);
+    EXPECT_TRUE(squads.AddRobotToSquad(plain, 0, 1));
+    EXPECT_TRUE(Robot(plain).isInSquad);
+    EXPECT_THAT(updates, ElementsAre(0, 0));
+
+    robots.Initialize(); // as each scene does
+    EXPECT_EQ(Robot(striker).squadElementBonus, bonus);
+}
+
+} // namespace
+} // namespace vettle

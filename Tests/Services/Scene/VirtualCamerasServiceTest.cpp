@@ -1,0 +1,84 @@
+#include "Platform/Engine/UI/Engine.h"
+#include "Platform/Engine/UI/View.h"
+#include "Platform/Values/Text.h"
+#include "Services/Scene/VirtualCamerasService.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+struct VirtualCamerasServiceTest : testing::Test {
+    VirtualCamerasServiceTest() { main.tag = Camera::mainTag; }
+    void Run(double seconds) {
+        for (double passed = 0; passed < seconds; passed += 0.05) engine.Frame(Seconds(0.05));
+    }
+
+    Engine engine;
+    Camera& main = Build<Camera>(engine.stage.Root(), "Camera");
+    VirtualCamerasService cameras;
+};
+
+TEST_F(VirtualCamerasServiceTest, ShowsTheCameraThatWasAskedForLast) {
+    cameras.ChangeVirtualCamera(CameraType::MainCamera);
+    const VirtualCamera* const hub = cameras.GetCurrentVirtualCamera();
+    cameras.ChangeVirtualCamera(CameraType::BattleCamera);
+    Run(0.1);
+    CameraBrain& brain = *main.Find<CameraBrain>();
+    EXPECT_EQ(brain.Shown(), cameras.GetCurrentVirtualCamera());
+    cameras.ChangeVirtualCamera(CameraType::MainCamera);
+    Run(0.1);
+    EXPECT_EQ(brain.Shown(), hub);
+}
+
+TEST_F(VirtualCamerasServiceTest, ANewMotionBeginsWhereItStopsTheLast) {
+    cameras.ChangeVirtualCamera(CameraType::MainCamera);
+    cameras.ExtensionCameraOffset({10, 0, 0}, Seconds(1));
+    Run(0.5);
+    const float reached = cameras.GetCameraOffset().x;
+    EXPECT_GT(reached, 4);
+    cameras.ExtensionCameraOffset({0, 0, 0}, Seconds(1));
+    Run(0.5);
+    EXPECT_LT(cameras.GetCameraOffset().x, reached);
+    Run(0.6);
+    EXPECT_EQ(cameras.GetCameraOffset(), Vector3());
+    EXPECT_FALSE(cameras.IsExtensionCameraOffsetAnimating());
+}
+
+TEST_F(VirtualCamerasServiceTest, AShakenCameraComesToRest) {
+    cameras.ChangeVirtualCamera(CameraType::MainCamera);
+    Run(1);
+    const Vector3 place = main.Position();
+    cameras.Shake("", Seconds(0.2), 3); // no signal
+    Run(0.1);
+    EXPECT_EQ(main.Position(), place);
+    cameras.Shake("explosion", Seconds(0.2), 3);
+    Run(0.1);
+    EXPECT_GT((main.Position() - place).Length(), 0.1f);
+    Run(0.2);
+    EXPECT_EQ(main.Position(), place);
+    cameras.Shake("explosion", Seconds(0.2)); // as strong as the last one
+    EXPECT_EQ(main.Find<CameraBrain>()->shakeAmplitude, 3);
+}
+
+TEST_F(VirtualCamerasServiceTest, EachSceneHasItsOwnCameras) {
+    cameras.ChangeVirtualCamera(CameraType::MainCamera);
+    cameras.ZoomPerspective(30, {}); // at once
+    VirtualCamera* const first = cameras.GetCurrentVirtualCamera();
+    EXPECT_EQ(first->lens.fieldOfView, 30);
+    cameras.CleanUp();
+    cameras.ChangeVirtualCamera(CameraType::MainCamera);
+    EXPECT_NE(cameras.GetCurrentVirtualCamera(), first);
+    EXPECT_EQ(cameras.GetCurrentVirtualCamera()->Position(), Vector3(0, 0, -10));
+    EXPECT_NE(cameras.GetDefaultCameraFieldOfView(), 30);
+}
+
+TEST_F(VirtualCamerasServiceTest, KeepsTheWidthThatItShowedOnAnotherScreen) {
+    cameras.ChangeVirtualCamera(CameraType::MainCamera);
+    const float size = cameras.GetDefaultOrthographicSize();
+    engine.screen.Resize({3840, 1080});
+    EXPECT_FLOAT_EQ(cameras.GetDefaultOrthographicSize(), size / 2);
+}
+
+} // namespace
+} // namespace vettle

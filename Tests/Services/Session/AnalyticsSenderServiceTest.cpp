@@ -1,0 +1,82 @@
+#include "Platform/Device/Device.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Services/Session/AnalyticsSenderService.h"
+#include "Services/Session/ICustomAppStateManager.h"
+#include "Tests/Services/TestBackend.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+using testing::ElementsAre;
+
+struct QuietAppState : ICustomAppStateManager {
+    void Initialize() override {}
+    ApplicationState AppState() const override { return ApplicationState::Game; }
+};
+
+std::vector<std::string> Told(AnalyticsSender& provider) {
+    std::vector<std::string> told;
+    for (const AnalyticsCall& call : std::exchange(provider.calls, {}))
+        told.push_back(call.operation + " " + call.name);
+    return told;
+}
+
+struct AnalyticsSenderServiceTest : testing::Test {
+    Loop loop;
+    TestDevice device{UtcTime()};
+    QuietAppState appState;
+    TestBackend backend;
+    AnalyticsSenderService analytics{device, appState, backend};
+};
+
+TEST_F(AnalyticsSenderServiceTest, ProvidersStartOnceAndThenHearOnlyWhoPlays) {
+    const CapturedLog log;
+    backend.StartSession().playerId.value = 7;
+    analytics.TrySendFirstStartEvent("GS_1_UMP_finish");
+    analytics.InitializeAsync();
+    loop.Frame(4s);
+    EXPECT_FALSE(device.productAnalytics.IsStarted()); // it waits for the connection, but not for ever
+    loop.Frame(2s);
+    loop.Frame(16ms);
+    EXPECT_EQ(log.Count(LogLevel::Error), 1);
+    EXPECT_THAT(Told(device.productAnalytics),
+                ElementsAre("user id 7", "start ", "event GS_1_UMP_finish", "user property ExperimentSlot1",
+                            "user property ExperimentSlot2", "user property ExperimentSlot3",
+                            "user property ExperimentSlot4", "user property ad_tracker_id"));
+    EXPECT_THAT(Told(device.attribution), ElementsAre("user id 7", "start "));
+    EXPECT_THAT(Told(device.appAnalytics), ElementsAre("user id 7", "start "));
+
+    backend.player->playerId.value = 8;
+    analytics.InitializeAsync();
+    loop.Frame(6s);
+    loop.Frame(16ms);
+    EXPECT_THAT(Told(device.appAnalytics), ElementsAre("user id 8"));
+}
+
+TEST_F(AnalyticsSenderServiceTest, ConsentFollowsTheConfigurationAndThePlayer) {
+    struct Case {
+        ConsentFlowMode mode;
+        ConsentStatus status;
+        bool isGranted;
+    };
+    for (const Case& c : {Case{ConsentFlowMode::Normal, ConsentStatus::Required, false},
+                          Case{ConsentFlowMode::Normal, ConsentStatus::Obtained, true},
+                          Case{ConsentFlowMode::EnforceAllow, ConsentStatus::Required, true},
+                          Case{ConsentFlowMode::EnforceDeny, ConsentStatus::Obtained, false}}) {
+        SCOPED_TRACE(ToName(c.mode));
+        backend.config->globalOptions.consentFlowMode = c.mode;
+        backend.StartSession();
+        device.consent.status = c.status;
+        AnalyticsSenderService fresh(device, appState, backend);
+        fresh.InitializeAsync();
+        loop.Frame(6s);
+        loop.Frame(16ms);
+        EXPECT_EQ(std::get<bool>(device.appAnalytics.calls.back().values.front().second), c.isGranted);
+    }
+}
+
+} // namespace
+} // namespace vettle

@@ -1,0 +1,53 @@
+#include "Platform/Device/Analytics.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/Scene/UpdateService.h"
+#include "Services/Session/DeferredAnalyticsHandler.h"
+#include "SharedCode/Analytics/AnalyticsEvents.h"
+#include "SharedCode/Analytics/AnalyticsMessages.h"
+#include "SharedCode/Analytics/DeferredAnalyticsModel.h"
+#include "Tests/Services/TestBackend.h"
+#include "Tests/Services/TestServices.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+struct DeferredAnalyticsTest : testing::Test {
+    // How many of the events are left after a frame at that second.
+    int LeftAt(int second) {
+        backend.player->StartClock(EpochTime(1'000'000'000 + second * 1000));
+        update.onUpdate.Raise();
+        return backend.player->deferredAnalyticsModel->eventsQueue.Size();
+    }
+    void Gather(int count) {
+        for (int i = 0; i < count; ++i) backend.player->EnqueueDeferredAnalyticsEvent(PlayerEventEconomyTransaction());
+    }
+
+    UpdateService update;
+    QuietAppState appState;
+    ProgressionEventHub hub;
+    TestBackend backend;
+    AnalyticsSender provider;
+    DeferredAnalyticsHandler handler{update, appState, hub, backend, provider};
+};
+
+TEST_F(DeferredAnalyticsTest, SendsABatchAtEachCheck) {
+    update.onUpdate.Raise(); // there is no player yet
+    backend.StartSession().deferredAnalyticsModel->batchSendSize = 2;
+    Gather(5);
+    EXPECT_EQ(LeftAt(0), 5); // nobody is there to take them
+    provider.Start("key");
+    EXPECT_EQ(LeftAt(10), 5); // more than ten seconds must pass
+    EXPECT_EQ(LeftAt(11), 3);
+    EXPECT_EQ(LeftAt(22), 1);
+    hub.Publish(FlushDeferredAnalyticsMessage());
+    EXPECT_EQ(LeftAt(23), 0);
+    Gather(1);
+    EXPECT_EQ(LeftAt(24), 1);
+    appState.onSessionStarted.Raise();
+    EXPECT_EQ(LeftAt(24), 0);
+}
+
+} // namespace
+} // namespace vettle

@@ -1,0 +1,181 @@
+#include "Platform/Device/Device.h"
+#include "Services/Assets/AssetLoaderService.h"
+#include "Services/Sound/AudioResourceProvider.h"
+#include "Services/Sound/AudioService.h"
+#include "Services/StaticData/GameData.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+struct AudioServiceTest : testing::Test, IAssetResourceContainer {
+    AudioServiceTest() {
+        AudioStaticData data;
+        AudioContainer click;
+        click.name = "click";
+        click.delay = 0.5f;
+        data.sounds[GameSound::ClickTab] = {click};
+        data.sounds[GameSound::MenuMusics] = {Piece("theme")};
+        catalogue.AddRecord<AudioStaticData>("AudioStaticData", [data] { return data; });
+        AddClip("click", {AudioResourceProvider::interfaceSounds});
+        AddClip("theme");
+        AddClip("battle");
+        provider.LoadAsync(loader);
+        Run(0.1);
+        audio.Retain(*this);
+    }
+    static AudioContainer Piece(const char* name) {
+        AudioContainer piece;
+        piece.name = name;
+        return piece;
+    }
+    void AddClip(const std::string& name, std::vector<std::string> labels = {}) {
+        const auto read = [name] { return std::make_shared<AudioClip>(name, Seconds(1)); };
+        catalogue.Add("Sounds/" + name, typeid(AudioClip), read, std::move(labels));
+    }
+    IResourceProvider* FindResourceProvider(std::type_index) const override { return &provider; }
+    void Run(double seconds) {
+        for (double passed = 0; passed < seconds; passed += 0.05) loop.Frame(Seconds(0.05));
+    }
+    // "theme at 50", in per cent
+    std::string Music() {
+        const AudioSource* const source = audio.GetMusicSource();
+        if (!source || !source->IsPlaying()) return "silence";
+        return source->Clip()->name + " at " + std::to_string(std::lround(source->Volume() * 20) * 5);
+    }
+
+    Loop loop;
+    Catalogue catalogue;
+    AssetLoaderService loader{catalogue};
+    TestDevice device{UtcTime()};
+    mutable AudioResourceProvider provider;
+    AudioService audio{device.preferences};
+    int ended = 0;
+    const SoundOptions counted{.onEnded = [this] { ++ended; }};
+};
+
+TEST_F(AudioServiceTest, PlaysAtMostThreeOfASoundAndTellsWhenItIsOver) {
+    for (int i = 0; i < 5; ++i) audio.PlaySound(GameSound::ClickTab, counted);
+    audio.StopSound("click"); // one that waits: its time is over with that of the others
+    Run(1.4);
+    EXPECT_EQ(ended, 0);
+    Run(0.2);
+    EXPECT_EQ(ended, 3);
+    audio.PlaySound(GameSound::Error, counted); // there is none for that
+    Run(2);
+    EXPECT_EQ(ended, 3);
+}
+
+TEST_F(AudioServiceTest, ASoundThatTheGameForgetsCallsNobody) {
+    audio.PlaySound(GameSound::ClickTab, counted);
+    Run(0.7);
+    audio.Release();
+    Run(2);
+    EXPECT_EQ(ended, 0);
+}
+
+TEST_F(AudioServiceTest, RemembersWhatThePlayerDoesNotWantToHear) {
+    audio.SetSoundState(false);
+    audio.SetMusicState(false);
+    audio.PlaySound(GameSound::ClickTab, counted);
+    audio.PlayMusicAsync(GameSound::MenuMusics);
+    Run(2);
+    EXPECT_EQ(ended, 0);
+    EXPECT_EQ(Music(), "silence");
+    const AudioService next(device.preferences);
+    EXPECT_FALSE(next.GetSoundState());
+    EXPECT_FALSE(next.GetMusicState());
+}
+
+TEST_F(AudioServiceTest, OnePieceFadesOutBeforeTheNextBegins) {
+    audio.PlayMusicAsync(GameSound::MenuMusics);
+    Run(0.5);
+    EXPECT_EQ(Music(), "theme at 50");
+    Run(0.7);
+    EXPECT_EQ(Music(), "theme at 100");
+
+    audio.PlayMusicAsync(Piece("nothing")); // there is no such piece
+    audio.PlayMusicAsync(Piece("battle"));
+    Run(0.5);
+    audio.MusicVolume(0.2f, Seconds(0.1)); // for the new one
+    Run(0.4);
+    EXPECT_EQ(Music(), "theme at 5");
+    Run(1.2);
+    EXPECT_EQ(Music(), "battle at 20");
+}
+
+TEST_F(AudioServiceTest, SilenceEndsWhatWasAboutToPlay) {
+    audio.PlayMusicAsync(Piece("theme"));
+    audio.StopMusic(); // while it loads
+    Run(2);
+    EXPECT_EQ(Music(), "silence");
+
+    audio.PlayMusicAsync(Piece("theme"));
+    Run(1.5);
+    audio.PlayMusicAsync(Piece("battle"));
+    Run(0.5);
+    audio.StopMusic(); // while the last one fades out
+    Run(3);
+    EXPECT_EQ(Music(), "silence");
+}
+
+TEST_F(AudioServiceTest, ResumingWhileOnePieceFadesOutKeepsTheNext) {
+    AudioTrack track("Ambience");
+    track.PlayAsync(provider, Piece("theme"), Seconds(1));
+    Run(1.5);
+    track.PlayAsync(provider, Piece("battle"), Seconds(1));
+    Run(0.5);
+    track.Resume(Seconds(1));
+    Run(2);
+    EXPECT_EQ(track.Source()->Clip()->name, "battle");
+}
+
+TEST_F(AudioServiceTest, ReleasesClipsThatNobodyPlays) {
+    audio.LoadSoundsAsync({"battle", "", "nothing"});
+    audio.PlayMusicAsync(Piece("theme"));
+    Run(0.2);
+    const auto loaded = [&] { return catalogue.LoadedKeys(); };
+    EXPECT_EQ(loaded(), (std::vector<std::string>{"AudioStaticData", "Sounds/battle", "Sounds/click", "Sounds/theme"}));
+    audio.RequestUnloadPossibleClips();
+    EXPECT_EQ(loaded(), (std::vector<std::string>{"AudioStaticData", "Sounds/click", "Sounds/theme"}));
+    EXPECT_EQ(audio.GetSoundLengthSeconds(Piece("click")), 1);
+    EXPECT_EQ(audio.GetSoundLengthSeconds(Piece("battle")), 0);
+}
+
+// What a listener would complain about.
+std::string FaultOf(const AudioClip& clip) {
+    const Samples& samples = *clip.GetSamples();
+    double sum = 0;
+    int loudest = 0, widestStep = 0;
+    for (std::size_t i = 0; i < samples.size(); ++i) {
+        sum += samples[i];
+        loudest = std::max(loudest, std::abs(samples[i]));
+        if (i >= 2) widestStep = std::max(widestStep, std::abs(samples[i] - samples[i - 2]));
+    }
+    const auto isLength = Seconds(static_cast<double>(samples.size()) / 2 / kSampleRate) == clip.length;
+    if (!isLength) return "says another length";
+    if (loudest < 1000 || loudest > 10000) return "is too quiet or too loud: " + std::to_string(loudest);
+    if (std::abs(sum / static_cast<double>(samples.size())) > 20) return "does not swing around nothing";
+    if (std::abs(samples.front() - samples[samples.size() - 2]) > widestStep) return "clicks when it is repeated";
+    return "";
+}
+
+TEST(GameSoundsTest, EachOccasionHasASoundThatIsPleasantToHear) {
+    Loop loop;
+    Catalogue catalogue;
+    AddSounds(catalogue);
+    std::set<Text> names;
+    const AudioStaticData data = ReadGameData()->Get<AudioStaticData>();
+    for (const auto& [occasion, sounds] : data.sounds)
+        for (const AudioContainer& sound : sounds) names.insert(sound.name);
+    EXPECT_GT(names.size(), 50u);
+    for (const Text& name : names) {
+        const auto clip = catalogue.LoadNow<AudioClip>("Sounds/" + name.String());
+        ASSERT_TRUE(clip) << name;
+        EXPECT_EQ(FaultOf(clip.Asset()), "") << name;
+    }
+}
+
+} // namespace
+} // namespace vettle

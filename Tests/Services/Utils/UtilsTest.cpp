@@ -1,0 +1,98 @@
+#include "Services/Utils/Angles.h"
+#include "Services/Utils/Chance.h"
+#include "Services/Utils/Colors.h"
+#include "Services/Utils/Dates.h"
+#include "Services/Utils/Lists.h"
+#include "Services/Utils/Texts.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+VETTLE_ENUM(Scene, Workshop = 4, Battle = 16);
+
+TEST(Texts, AreReadAndWritten) {
+    EXPECT_EQ(ParseEnum<Scene>("workshop"), Scene::Workshop);
+    EXPECT_THROW(ParseEnum<Scene>(""), std::invalid_argument);
+    EXPECT_EQ(ParseNumber("12", -1), 12);
+    EXPECT_EQ(ParseNumber("12x", -1), -1);
+    EXPECT_EQ(ToSpacedUppercase("PrintKey"), "Print Key");
+    EXPECT_EQ(ToSpacedUppercase("ABC"), "A B C");
+    EXPECT_EQ(ToSpacedUppercase(""), "");
+    EXPECT_EQ(RemoveWhitespaces(" a\tb\n"), "ab");
+}
+
+TEST(Lists, AreSearchedAndCompared) {
+    const std::vector<std::string> names{"a", "b", "b"};
+    EXPECT_EQ(FindIndex(names, [](const auto& name) { return name == "b"; }), 1);
+    EXPECT_EQ(FindIndex(names, [](const auto& name) { return name == "c"; }), -1);
+    EXPECT_TRUE(AreEquivalent(std::vector{1, 2, 2}, std::vector{2, 1, 2}));
+    EXPECT_FALSE(AreEquivalent(std::vector{1, 2, 2}, std::vector{1, 1, 2}));
+    EXPECT_EQ(GetContentsHashCode(std::vector{1, 2, 2}), GetContentsHashCode(std::vector{2, 1, 2}));
+}
+
+TEST(Texts, ATimeShowsItsTwoLargestUnits) {
+    struct Case {
+        int seconds;
+        const char* text;
+    };
+    for (const Case& c :
+         {Case{59, "00:59s"}, Case{61, "01:01s"}, Case{3661, "01:01m"}, Case{86400, "01:00h"}, Case{90061, "01:01h"}})
+        EXPECT_EQ(GetTimeFromSeconds(c.seconds), c.text);
+    EXPECT_EQ(ConvertSecondsToTimer(90061), "01d 01h 01m 01s");
+}
+
+TEST(Colors, AreRoundedOrTruncated) {
+    const Color half{1, 0.5f, 0, 0.999f};
+    EXPECT_EQ(ToHexString(half), "FF7F00FE");
+    EXPECT_EQ(GetStringFromColor(half), "FF8000");
+    EXPECT_EQ(GetStringFromColorWithAlpha(half), "FF8000FF");
+    EXPECT_EQ(GetColorFromString("FF000033"), (Color{1, 0, 0, 0.2f}));
+    EXPECT_THROW(GetColorFromString("FF00"), std::invalid_argument);
+}
+
+TEST(Angles, GrowToTheLeft) {
+    EXPECT_EQ(GetAngleFromVector({0, 2}), 90);
+    EXPECT_EQ(GetAngleFromVector({0, -2}), 270);
+    EXPECT_EQ(GetAngleFromVector180({0, -2}), -90);
+    EXPECT_EQ(GetAngleFromVector180({-1, 0}), 180);
+    EXPECT_EQ(GetAngleFromVector({}), 0);
+    EXPECT_NEAR((ApplyRotationToVector({1, 0}, Vector3{0, 3}) - Vector3(0, 1)).Length(), 0, 1e-6);
+}
+
+TEST(Dates, WeeksAndEveningsBegin) {
+    using namespace std::chrono;
+    const sys_time<milliseconds> tenPM = sys_days(2024y / March / 6) + 22h; // a Wednesday
+    EXPECT_EQ(StartOfWeek(tenPM, Monday), sys_days(2024y / March / 4));
+    EXPECT_EQ(StartOfWeek(tenPM, Thursday), sys_days(2024y / February / 29));
+    EXPECT_EQ(RoundToNextTenPM(tenPM), tenPM);
+    EXPECT_EQ(RoundToNextTenPM(tenPM + 1s), tenPM + 24h);
+}
+
+TEST(Dates, AreReadFromTexts) {
+    using namespace std::chrono;
+    const auto date = WrittenDate::TryParseExact("2024-03-06T22:00:01.5000000-01:30");
+    ASSERT_TRUE(date);
+    EXPECT_EQ(date->time, local_days(2024y / March / 6) + 22h + 1500ms);
+    EXPECT_EQ(date->utcOffset, -90min);
+    EXPECT_EQ(WrittenDate::TryParseExact("2024-03-06T22:00:01.5000000Z")->utcOffset, 0min);
+    EXPECT_EQ(WrittenDate::TryParseExact("2024-03-06T22:00:01.5000000")->utcOffset, std::nullopt);
+    for (const char* wrong : {"", "2024-03-06", "2024-02-30T22:00:01.5000000Z", "2024-03-06T24:00:00.0000000Z",
+                              "2024-03-06T22:00:01.5000000 Z", "2024-03-06T22:00:01.5000000Z "})
+        EXPECT_FALSE(WrittenDate::TryParseExact(wrong)) << wrong;
+}
+
+TEST(Chance, LeavesTheBattlesGeneratorAlone) {
+    Loop loop;
+    const std::string name = GetRandomString(100);
+    EXPECT_EQ(name.find_first_not_of("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789"), name.npos);
+    EXPECT_EQ(GetRandomElement(std::vector<int>()), 0);
+    EXPECT_EQ(GetRandomElement(std::vector{7}), 7);
+    EXPECT_EQ(loop.random.Value(), Random().Value());
+}
+
+} // namespace
+} // namespace vettle

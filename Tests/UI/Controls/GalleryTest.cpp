@@ -1,0 +1,232 @@
+// Lays out the widgets in pictures, kept in build/Pictures: open them after a change.
+#include "Services/Player/KeyRegisterService.h"
+#include "SharedCode/Player/PlayerSettings.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/Tasks/TaskRules.h"
+#include "Tests/UI/TestScreen.h"
+#include "UI/Controls/CountingText.h"
+#include "UI/Controls/DynamicLabelHandler.h"
+#include "UI/Controls/FrameChangerComponent.h"
+#include "UI/Controls/HyperlinkText.h"
+#include "UI/Controls/ProgressBars.h"
+#include "UI/Controls/StatsChangeAnimation.h"
+#include "UI/Controls/TwoStatesButton.h"
+#include "UI/Controls/UIDropdown.h"
+#include "UI/Controls/UIInputRange.h"
+#include "UI/Controls/UIPages.h"
+#include "UI/Controls/UIToggleObject.h"
+#include "UI/Items/LevelWidgets.h"
+#include "UI/Items/ModuleFilterBar.h"
+#include "UI/Items/PlayerPanel.h"
+#include "UI/Items/RewardCell.h"
+#include "UI/Items/TaskView.h"
+#include "UI/Items/UICurrencyComponent.h"
+#include "UI/Items/UISpeedUpTimeComponent.h"
+
+namespace vettle {
+namespace {
+
+struct GalleryTest : TestScreen {
+    // Places count from the upper left corner to the widget's middle.
+    template <class Widget> Widget& Show(Vector2 place, std::string name = "widget") {
+        auto& widget = Build<Widget>(canvas, std::move(name));
+        widget.SetLocalPosition({place.x - 960, 540 - place.y});
+        return widget;
+    }
+};
+
+TEST_F(GalleryTest, Controls) {
+    for (const bool isOn : {false, true}) {
+        const float x = isOn ? 330 : 140;
+        auto& button = Show<TwoStatesButton>({x, 90});
+        button.text = isOn ? "Active" : "Passive";
+        button.SetSize({170, 84});
+        button.SetSubViewsState(isOn);
+    }
+    auto& number = Show<UICurrencyIndicator>({1560, 340});
+    number.Initialize(services->currencies.GetCurrency(CurrenciesType::Vuvo), 1250, "+");
+    for (int i = 0; i < 4; ++i) {
+        auto& tab = Show<IndicatorButtonUI>({560.0f + 110 * static_cast<float>(i), 90});
+        tab.sprite = std::array{"home", "sword-cross", "store", "trophy"}[static_cast<std::size_t>(i)];
+        tab.text = "";
+        tab.SetSize({96, 84});
+        tab.Initialize(i);
+    }
+    auto& filter = Show<ModuleFilterBar>({1420, 90});
+    filter.SetFilter(ModuleType::Torso);
+    filter.SetSelectedAmounts({{ModuleType::Head, 3}, {ModuleType::Legs, 12}});
+
+    Show<UIInputRange>({420, 260}).Setup(1, 10);
+    auto& range = Show<UIInputRange>({1340, 260});
+    range.Setup(0, 250);
+    range.SetValue(100);
+
+    auto& bar = Show<UISimpleProgressBar>({240, 420});
+    bar.UpdateProgressBar(35, 100);
+    auto& better = Show<UISimpleProgressBar>({640, 420});
+    better.UpdateProgressBar(35, 100);
+    better.UpdatePreviewProgressBar(60);
+    auto& worse = Show<UISimpleProgressBar>({1040, 420});
+    worse.UpdateProgressBar(60, 100);
+    worse.UpdatePreviewProgressBar(35);
+    auto& segments = Show<UIProgressbar>({280, 530});
+    segments.UpdateProgressBar(35, 100);
+    auto& gain = Show<UIProgressbar>({780, 530});
+    gain.UpdateProgressBar(35, 100);
+    gain.UpdatePreviewProgressBar(60);
+    auto& loss = Show<UIProgressbar>({1280, 530});
+    loss.UpdateProgressBar(66, 100);
+    loss.UpdatePreviewProgressBar(34);
+
+    Show<ParameterUI>({1560, 430}).SetValue(0);
+    auto& counting = Show<ParameterUI>({1770, 430});
+    counting.SetValue(100);
+    counting.SetValue(250, true);
+    counting.PlayAnimation();
+
+    auto& pages = Show<UIPages>({460, 830});
+    for (const char* text : {"First page", "Second page", "Third page"}) {
+        auto& page = Build<Image>(pages.PagesPlace(), text);
+        page.SetBox("panel");
+        page.SetSize({740, 330});
+        Build<Label>(page, "title").text = text;
+    }
+    pages.Initialize(1);
+    pages.OnNextPageButton();
+
+    player.ProfileFrames().selectedFrame = ProfileFrameType::BetaPlayerFrame;
+    Show<FrameChangerComponent>({1000, 720});
+    player.ProfileFrames().selectedFrame = ProfileFrameType::DefaultFrame;
+    Show<FrameChangerComponent>({1200, 720});
+    auto& dot = Show<DynamicLabelHandler>({1265, 655}, "newFrames");
+    dot.UpdateText("2");
+    services->keys.SetIsOn("newFrames", true);
+    auto& link = Show<PrivacyPolicyHyperlinkHandler>({1600, 600});
+    link.text = "Read our <link=https://vettle.example/privacy><color=#5AA9E6>privacy policy</color></link>";
+    link.SetSize({560, 50});
+    auto& menu = Show<UIToggleObject>({1000, 900});
+    Tap(*menu.FindNode("button"));
+    for (const float x : {1360.0f, 1700.0f}) {
+        auto& dropdown = Show<UIDropdown>({x, 980});
+        dropdown.SetSize({300, 84});
+        dropdown.InitializeDropdown({"Common", "Rare", "Legendary"});
+        if (x > 1500) dropdown.Open();
+    }
+    Run(400ms);
+    Keep("controls");
+}
+
+TEST_F(GalleryTest, Changes) {
+    auto& better = Show<StatsChangeAnimation>({300, 400});
+    better.Play({.attack = 10, .health = 100}, {.attack = 12, .health = 140, .critRate = 3}, true);
+    auto& worse = Show<StatsChangeAnimation>({900, 400});
+    worse.Play({.attack = 12, .health = 140}, {.attack = 10, .health = 100}, true);
+    Run(1000ms);
+    auto& sign = Show<ModuleEquipSignAnimation>({1500, 300});
+    auto& flash = Show<ModuleStatUpgradeAnimation>({1500, 500});
+    flash.SetSize({300, 100});
+    Frame();
+    flash.Play();
+    Run(600ms);
+    EXPECT_TRUE(sign.IsActive());
+    Keep("changes");
+}
+
+// Motions, timers and fingers meet nodes that have just gone.
+TEST_F(GalleryTest, RandomFingersWhileWidgetsComeAndGo) {
+    const CapturedLog log;
+    using Make = Node& (*)(Node& canvas);
+    constexpr std::array<Make, 13> kMakers{
+        [](Node& canvas) -> Node& {
+            auto& dropdown = Build<UIDropdown>(canvas, "dropdown");
+            dropdown.InitializeDropdown({"One", "Two"});
+            return dropdown;
+        },
+        [](Node& canvas) -> Node& { return Build<UICurrencyComponent>(canvas, "bar"); },
+        [](Node& canvas) -> Node& { return Build<UIPages>(canvas, "pages"); },
+        [](Node& canvas) -> Node& { return Build<UIToggleObject>(canvas, "menu"); },
+        [](Node& canvas) -> Node& { return Build<ModuleFilterBar>(canvas, "filter"); },
+        [](Node& canvas) -> Node& { return Build<FrameChangerComponent>(canvas, "frame"); },
+        [](Node& canvas) -> Node& { return Build<ModuleEquipSignAnimation>(canvas, "sign"); },
+        [](Node& canvas) -> Node& { return Build<UIPlayerProgressionComponent>(canvas, "player"); },
+        [](Node& canvas) -> Node& { return Build<UISpeedUpTimeComponent>(canvas, "speed"); },
+        [](Node& canvas) -> Node& {
+            auto& range = Build<UIInputRange>(canvas, "range");
+            range.Setup(1, 10);
+            return range;
+        },
+        [](Node& canvas) -> Node& {
+            auto& change = Build<StatsChangeAnimation>(canvas, "change");
+            change.Play({}, {.attack = 5, .health = 3}, true);
+            return change;
+        },
+        [](Node& canvas) -> Node& {
+            auto& value = Build<ParameterUI>(canvas, "value");
+            value.SetValue(500, true);
+            value.PlayAnimation();
+            return value;
+        },
+        [](Node& canvas) -> Node& {
+            Services().currencies.TryAdd(CurrenciesType::Vettle, 10, ItemType::Reward);
+            Services().currencies.PlayCollectionAnimationAsync(CurrenciesType::Vettle, {}, {0, 400}, 300ms, 5);
+            auto& bar = Build<UICurrencyComponent>(canvas, "bar");
+            bar.UpdateText(CurrenciesType::Vettle, 10, true);
+            return bar;
+        },
+    };
+    Random random(7);
+    std::vector<Handle<Node>> widgets;
+    for (int step = 0; step < 3000; ++step) {
+        if (random.Range(0, 10) == 0) {
+            Node& widget = kMakers.at(static_cast<std::size_t>(random.Range(0, int(kMakers.size()))))(canvas);
+            widget.SetLocalPosition({random.Range(-800.0f, 800.0f), random.Range(-400.0f, 400.0f)});
+            widgets.emplace_back(widget);
+        }
+        if (widgets.size() > 8 || (!widgets.empty() && random.Range(0, 40) == 0)) {
+            const auto gone = widgets.begin() + random.Range(0, static_cast<int>(widgets.size()));
+            if (*gone) random.Range(0, 2) ? (*gone)->Destroy() : (*gone)->DestroyAtOnce();
+            widgets.erase(gone);
+        }
+        const Vector2 finger{random.Range(0.0f, 1920.0f), random.Range(0.0f, 1080.0f)};
+        const int action = random.Range(0, 3);
+        if (action == 0) engine.input.Press(finger);
+        if (action == 1) engine.input.MoveTo(finger);
+        if (action == 2) engine.input.Release(finger);
+        Frame();
+    }
+    EXPECT_EQ(log.Count(LogLevel::Exception), 0);
+    for (const LogEntry& entry : log.entries)
+        if (entry.level == LogLevel::Exception) ADD_FAILURE() << entry.text;
+}
+
+TEST_F(GalleryTest, Rows) {
+    const TasksAndModifiersStaticData data = ReadGameData()->Get<TasksAndModifiersStaticData>();
+    const auto showTask = [&](float y, TaskType type, std::vector<TaskModifierValue> modifiers, int progress) {
+        Poly<TaskConfigBase> config = RuleOf(type).make();
+        for (const TaskModifierValue& modifier : modifiers) config->SetModifier(modifier);
+        TaskModelBase task(config, 500);
+        task.progress = progress;
+        auto& row = Show<TaskView>({560, y});
+        row.Construct(data);
+        row.RefreshView(task);
+    };
+    showTask(110, TaskType::WinNBattles, {{TaskModifierKind::GameMode, static_cast<int>(GameMode::Tournament)}}, 120);
+    showTask(250, TaskType::DealNDamageByElement, {{TaskModifierKind::ElementType, 1}}, 320);
+    showTask(390, TaskType::KillNEnemies, {}, 500);
+
+    auto& milestone = Show<LevelProgressMilestoneElement>({1200, 140});
+    milestone.Initialize("treasure-chest brass", "10", 10);
+    auto& reached = Show<LevelProgressMilestoneElement>({1360, 140});
+    reached.Initialize("treasure-chest brass", "20", 20);
+    Play(reached.AnimateCompletion());
+    const List<Poly<PlayerReward>> rewards{CurrencyReward(CurrenciesType::Vettle, 250), ModuleReward("head"),
+                                           BlueprintReward("head", 12), PlayerExperienceReward(60)};
+    for (int i = 0; i < rewards.Size(); ++i)
+        Show<RewardCell>({200 + 240 * static_cast<float>(i), 700}).Show(*rewards[i]);
+    Run(1s);
+    Keep("rows");
+}
+
+} // namespace
+} // namespace vettle

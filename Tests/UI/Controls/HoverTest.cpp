@@ -1,0 +1,51 @@
+#include "Services/Scene/SpinnerAnimation.h"
+#include "Tests/UI/TestScreen.h"
+#include "UI/Controls/Hover.h"
+
+namespace vettle {
+namespace {
+
+struct HoverTest : TestScreen {
+    HoverTest() {
+        image.SetSize({300, 100});
+        image.sprite = "cog";
+    }
+    void Point(Vector2 place) { // from the middle of the screen
+        engine.input.MoveTo(place + engine.screen.Pixels() * 0.5f);
+        Run(600ms);
+    }
+    Image& image = Build<Image>(canvas, "image");
+};
+
+TEST_F(HoverTest, LastsForAsLongAsThePointerStays) {
+    auto& shown = Build(canvas, "shown");
+    auto& hidden = Build(canvas, "hidden");
+    ShowOnHover(image, shown, &hidden);
+    ChangeSpriteOnHover(image, "robot");
+    GrowOnHover(image);
+    MoveOnHover(image, {5, 0});
+    for (const bool isHovered : {false, true, false}) {
+        SCOPED_TRACE(isHovered);
+        Point({isHovered ? 0.0f : 500.0f, 0});
+        EXPECT_EQ(shown.IsActive(), isHovered);
+        EXPECT_EQ(hidden.IsActive(), !isHovered);
+        EXPECT_EQ(*image.sprite, isHovered ? "robot" : "cog");
+        EXPECT_FLOAT_EQ(image.scale->x, isHovered ? 1.3f : 1);
+        EXPECT_FLOAT_EQ(image.anchoredPosition->x, isHovered ? 5 : 0);
+    }
+}
+
+TEST_F(HoverTest, ASpinnerTurnsWhileItIsActive) {
+    auto& spinner = Build<SpinnerAnimation>(canvas, "spinner");
+    const Node& turning = *spinner.FindNode("transform");
+    Run(150ms);
+    const float turned = turning.rotation;
+    EXPECT_LT(turned, -150); // a whole turn in 0.3 s, to the right
+    EXPECT_GT(turned, -210);
+    spinner.SetActive(false);
+    Run(100ms);
+    EXPECT_EQ(turning.rotation, turned);
+}
+
+} // namespace
+} // namespace vettle

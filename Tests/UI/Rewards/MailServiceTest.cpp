@@ -1,0 +1,114 @@
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Mail/Mails.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "Tests/Services/TestServices.h"
+#include "Tests/UI/TestScreen.h"
+#include "UI/Items/UICurrencyComponent.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/Rewards/MailPopups.h"
+#include "UI/Rewards/MailService.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+struct MailServiceTest : TestScreen {
+    static LocalizedText Text(const char* text) { return {.localizations = {{"en", text}}, .localizationKey = {}}; }
+
+    void Send(const char* title, List<Poly<PlayerRewardRoot>> rewards = Empty) {
+        CommonMail mail;
+        mail.title = Text(title);
+        mail.body = Text("You have waited while we repaired the league. Here is something for your patience.");
+        mail.attachments = std::move(rewards);
+        player.mailInbox.Add(MakePlayerMailItem(mail, EpochTime()));
+    }
+    void Finish() {
+        tutorials.completed.insert(TutorialType::Tutorial_Phase_7);
+        backend.health = ConnectionHealthType::Healthy;
+    }
+    const Node& Popup() { return *services->uiCore.popupCanvas.FindBelow<MailPopupView>(); }
+    std::string Title() { return Popup().FindNode("mailTitle")->Find<Label>()->text; }
+    void Press(const char* button) {
+        Tap(*Popup().FindNode(button));
+        Run(1s);
+    }
+
+    TestTutorials tutorials;
+    MailService mails{backend, services->hub, tutorials, services->popups};
+};
+
+TEST_F(MailServiceTest, AMailIsShownClaimedAndGoneAndTheBarFollows) {
+    auto& bar = Build<UICurrencyComponent>(canvas, "currencyComponent");
+    const Label& balance = *bar.FindNode("0/valueText")->Find<Label>();
+    Send("Thank you!", {CurrencyReward(CurrenciesType::Vettle, 500), CurrencyReward(CurrenciesType::Vuvo, 20)});
+    Send("News");
+    EXPECT_FALSE(mails.TryShowUnreadMails()); // the player is still learning
+    EXPECT_EQ(player.mailInbox.Size(), 2);
+
+    Finish();
+    std::vector<int> shown;
+    mails.showRewardScreens = [&](List<Poly<PlayerReward>> granted) -> Task<> {
+        shown.push_back(granted.Size());
+        return Delay(500ms);
+    };
+    EXPECT_TRUE(mails.TryShowUnreadMails());
+    EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Vettle), 500);
+    EXPECT_EQ(player.mailInbox.Size(), 1);
+    Run(1s);
+    EXPECT_EQ(Title(), "Thank you!");
+    EXPECT_EQ(balance.text, "0"); // until he takes it
+    Keep("mail");
+    Press("claimButton");
+    EXPECT_EQ(balance.text, "500");
+    EXPECT_THAT(shown, testing::IsEmpty());
+    Run(1s);
+    EXPECT_EQ(shown, std::vector{2});
+    Run(1s);
+    EXPECT_EQ(Title(), "News");
+    EXPECT_FALSE(Popup().FindNode("claimButton")->IsActive());
+    Press("closeButton");
+    EXPECT_FALSE(services->popups.HasActivePopup());
+    EXPECT_EQ(player.mailInbox.Size(), 0);
+    EXPECT_EQ(balance.text, "500");
+    EXPECT_EQ(shown.size(), 1u); // nothing was granted by the second
+}
+
+TEST_F(MailServiceTest, ManyRewardsFitIntoTheMail) {
+    List<Poly<PlayerRewardRoot>> rewards = Empty;
+    for (int i = 0; i < 9; ++i) rewards.Add(CurrencyReward(CurrenciesType::Vuvo, i + 1));
+    Send("Sorry!", rewards);
+    Finish();
+    mails.TryShowUnreadMails();
+    Run(1s);
+    Keep("mail-with-many-rewards");
+    const Node& cells = *Popup().FindNode("cells");
+    const Node& first = *cells.Children().front();
+    const float left = engine.screen.ToScreen(first, first.Rectangle().min).x;
+    EXPECT_GT(left, engine.screen.ToScreen(Popup(), Popup().Rectangle().min).x);
+}
+
+TEST_F(MailServiceTest, AGiftThatIsClosedUnclaimedIsThePlayersAllTheSame) {
+    auto& bar = Build<UICurrencyComponent>(canvas, "currencyComponent");
+    const Label& balance = *bar.FindNode("0/valueText")->Find<Label>();
+    MailDailyGift gift;
+    gift.day = DailyMailGiftType::ThirdDay;
+    gift.attachments = {CurrencyReward(CurrenciesType::Vettle, 30)};
+    player.mailInbox.Add(MakePlayerMailItem(gift, EpochTime()));
+    Finish();
+    EXPECT_TRUE(mails.TryShowUnreadMails());
+    Run(1s);
+    const auto* const popup = services->uiCore.popupCanvas.FindBelow<MailDailyGiftPopUpView>();
+    ASSERT_TRUE(popup);
+    for (int day = 0; day < 7; ++day)
+        EXPECT_EQ(popup->FindNode("giftIconsDay")->Child(day).IsActive(), day == 2) << day;
+    EXPECT_EQ(popup->FindNode("amount")->Find<Label>()->text, "30");
+    EXPECT_EQ(balance.text, "0");
+    Keep("daily-gift");
+    Tap(*popup->FindNode("closeButton"));
+    Run(500ms);
+    EXPECT_EQ(balance.text, "30");
+}
+
+} // namespace
+} // namespace vettle

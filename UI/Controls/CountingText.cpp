@@ -1,0 +1,49 @@
+#include "UI/Controls/CountingText.h"
+
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Services/Texts/Amounts.h"
+#include "Services/Utils/Texts.h"
+
+namespace vettle {
+
+void TextValueTweener::AnimateText(int newValue, Duration length) {
+    Stop();
+    const int before = ShownNumber();
+    if (before == newValue) return;
+    _usualColor = color;
+    color = newValue < before ? _targetColorDegrade : _targetColorUpgrade;
+    const auto show = [this](int now) { ShowNumber(now); };
+    _counting.Start(ChangeFrom(before, newValue, _durationOverride > 0 ? Seconds(_durationOverride) : length, show)
+                        .Of(TargetOf(*this)),
+                    {.onCompleted = [this] { Stop(); }});
+}
+
+void TextValueTweener::ShowAtOnce(std::string shown) {
+    Stop();
+    text = std::move(shown);
+}
+
+void TextValueTweener::Stop() {
+    _counting.Kill();
+    if (_usualColor) color = *_usualColor;
+    _usualColor.reset();
+}
+
+void TextValueTweener::ShowNumber(int value) {
+    _lastNumber = value;
+    text = FormattedAmount(value);
+}
+
+// "1,250" cannot be read back in every country.
+int TextValueTweener::ShownNumber() const {
+    return text == FormattedAmount(_lastNumber) ? _lastNumber : ParseNumber(text.Get(), 0);
+}
+
+void ParameterUI::SetValue(int value, bool isAnimated) {
+    if (isAnimated)
+        _value->AnimateText(value, Seconds(1));
+    else
+        _value->ShowAtOnce(value < 1 ? " -" : FormattedAmount(value));
+}
+
+} // namespace vettle

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Platform/Engine/Core/Tween.h"
+#include "Platform/Engine/UI/Label.h"
+#include "UI/Controls/UpgradeAnimations.h"
+
+namespace vettle {
+
+// A number that counts to its new value, in colour for as long as it does.
+class TextValueTweener : public Label {
+public:
+    void AnimateText(int newValue, Duration length);
+    void ShowAtOnce(std::string shown); // and counts no further
+
+private:
+    void Stop();
+    void ShowNumber(int value);
+    int ShownNumber() const; // 0 if it shows something else
+
+    LatestTween _counting;
+    int _lastNumber = 0;
+    std::optional<Color> _usualColor; // while it counts
+    Setting<Color> _targetColorUpgrade{this, "targetColorUpgrade", {0, 1, 0, 1}};
+    Setting<Color> _targetColorDegrade{this, "targetColorDegrade", {1, 0, 0, 1}};
+    Setting<float> _durationOverride{this, "durationOverride", -1}; // seconds, in place of what is asked for
+};
+
+// The value of a robot's parameter. What it does not have is a dash.
+class ParameterUI : public View {
+public:
+    void SetValue(int value, bool isAnimated = false);
+    void PlayAnimation() { _animation->PlayAnimation(); }
+
+private:
+    Part<ParameterUpgradeAnimation> _animation{this, "animation"};
+    Part<TextValueTweener> _value{this, "value", Required, "animation"};
+};
+
+} // namespace vettle

@@ -1,0 +1,72 @@
+#include "UI/Controls/Gestures.h"
+
+#include "Platform/Engine/UI/EventSystem.h"
+#include "Services/GameServices.h"
+#include "Services/Scene/MobileInput.h"
+
+namespace vettle {
+
+LongTouchButton::LongTouchButton(Node& node) : Attachment(node) {
+    PointerEvents& pointer = node.Pointer();
+    Listen(pointer.down, [this](const PointerEvent&) {
+        _isPressed = true;
+        _longPressTriggered = false;
+    });
+    Listen(pointer.up, [this](const PointerEvent&) {
+        const bool isClick = _isPressed && !_longPressTriggered;
+        Forget();
+        if (isClick) onClick.Raise();
+    });
+    Listen(pointer.exit, [this](const PointerEvent&) { Forget(); });
+}
+
+void LongTouchButton::OnUpdate() {
+    const MobileInput& input = Services().input;
+    if (!_isPressed || _longPressTriggered || !input.IsLongTouch() || input.GetActiveTouchesCount() > 1) return;
+    _longPressTriggered = true;
+    onLongClick.Raise();
+}
+
+UIInteractiveItem::UIInteractiveItem(Node& node) : Attachment(node) {
+    PointerEvents& pointer = node.Pointer();
+    Listen(pointer.enter, [this](const PointerEvent&) { onHovered.Raise(); });
+    Listen(pointer.exit, [this](const PointerEvent&) { onSettled.Raise(); });
+    Listen(pointer.down, [this](const PointerEvent& event) {
+        _hold.End();
+        _tappedLeft = false;
+        if (event.button == 0) Press();
+    });
+    Listen(pointer.up, [this](const PointerEvent& event) {
+        if (event.button == 0) Release();
+    });
+}
+
+void UIInteractiveItem::Press() {
+    _hold = Running(CallLater(tapDelay, [this] { _tappedLeft = true; }, Clock::Real));
+    const auto tapAnyway = [this] {
+        _hold.End();
+        _tappedLeft = false;
+        onTappedLeft.Raise();
+    };
+    _forcedTap = Running(CallLater(maxHold, tapAnyway, Clock::Real));
+}
+
+void UIInteractiveItem::Release() {
+    _hold.End();
+    _forcedTap.End();
+    if (std::exchange(_tappedLeft, false)) onTappedLeft.Raise();
+}
+
+UIHorizontalSwipeDetector::UIHorizontalSwipeDetector(Node& node) : Attachment(node) {
+    Listen(node.Pointer().dragEnded,
+           [this](const PointerEvent& event) { Judge(event.position - event.pressPosition); });
+}
+
+void UIHorizontalSwipeDetector::Judge(Vector2 way) const {
+    const float width = std::abs(way.x);
+    if (width < minDistance || std::abs(way.y) > width * maxVerticalShare) return;
+    const SwipeDirection direction = (way.x > 0) != isInverted ? SwipeDirection::Right : SwipeDirection::Left;
+    if (direction == SwipeDirection::Left ? detectsLeft : detectsRight) onSwipe.Raise(direction);
+}
+
+} // namespace vettle

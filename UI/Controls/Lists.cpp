@@ -1,0 +1,49 @@
+#include "UI/Controls/Lists.h"
+
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/UI/Screen.h"
+#include "Platform/Engine/UI/ScrollView.h"
+
+namespace vettle {
+
+void UIContainersShow::Show() {
+    _showing.Start([this] { return ShowAsync(); });
+}
+
+Task<> UIContainersShow::ShowAsync() {
+    for (std::size_t i = 0; i < _containers.size(); ++i) {
+        if (IContainer* const container = _containers[i].Find()) container->Show();
+        co_await Delay(delayBetweenContainers);
+    }
+}
+
+void UIContainersShow::Hide() const {
+    for (const Cell& cell : _containers)
+        if (IContainer* const container = cell.Find()) container->Hide();
+}
+
+// Both axes count from the lower left end.
+static Vector2 PositionOf(const ScrollView& list, const Node& target, int beginningShift) {
+    const int index = target.SiblingIndex();
+    if (index <= beginningShift + 1) return {0, 1};
+    if (index >= list.Content().ChildCount() - 2) return {1, 0};
+    const Box content = list.Content().Rectangle();
+    const Vector2 window = list.Viewport().Size();
+    const Vector2 room = content.Size() - window;
+    const Vector2 corner = target.ToParent()(target.Rectangle().Centre()) - content.min - window * 0.5f;
+    const auto share = [](float way, float of) { return of > 0 ? std::clamp(way / of, 0.0f, 1.0f) : 0.0f; };
+    return {share(corner.x, room.x), share(corner.y, room.y)};
+}
+
+Tween ScrollToTarget(ScrollView& list, const Node& target, Duration length, int beginningShift) {
+    RebuildNow(list);
+    const Vector2 now = list.NormalizedPosition();
+    Vector2 end = PositionOf(list, target, beginningShift);
+    if (!list.horizontal) end.x = now.x;
+    if (!list.vertical) end.y = now.y;
+    list.Stop();
+    const auto scroll = [&list](Vector2 position) { list.SetNormalizedPosition(position); };
+    return Play(ChangeFrom(now, end, length, scroll).Of(TargetOf(list)), {.clock = Clock::Real});
+}
+
+} // namespace vettle

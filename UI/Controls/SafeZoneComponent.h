@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Platform/Engine/UI/Screen.h"
+#include "Platform/Values/Enum.h"
+#include "Services/StaticData/StaticData.h"
+
+namespace vettle {
+
+VETTLE_ENUM(SafeAreaHorizontalMode, Normal = 0, Symmetrical, NotchOnly);
+VETTLE_ENUM(SafeAreaVerticalMode, Normal = 0, Symmetrical);
+
+struct SafeZoneOptions {
+    SafeAreaHorizontalMode horizontal{};
+    SafeAreaVerticalMode vertical{};
+    bool ignoresLeft = false, ignoresRight = false, ignoresTop = false, ignoresBottom = false;
+    Edges minPadding = {}; // units of the canvas, for edges where nothing is in the way
+};
+
+// How far the content stays away from the edges of the screen, in units of the canvas.
+Edges FitSafeZone(Vector2 screen, Box safeArea, float scale, const SafeZoneOptions& options);
+
+// Keeps a node inside the part of the screen that nothing covers.
+class SafeZoneComponent : public Attachment {
+public:
+    SafeZoneComponent(Node& node, const SafeZoneOptions& options = {}) : Attachment(node), _options(options) {}
+
+private:
+    void OnEnabled() override { Refresh(); }
+    void OnUpdate() override { Refresh(); }
+    void Refresh();
+
+    const SafeZoneOptions _options;
+    std::optional<Edges> _fitted;
+};
+
+} // namespace vettle

@@ -1,0 +1,99 @@
+#include "UI/Controls/Scroller2D.h"
+
+#include "Platform/Engine/Scene/Collider.h"
+#include "Platform/Engine/UI/Screen.h"
+
+namespace vettle {
+namespace {
+
+// All that stands below the node, in the world.
+Box BoundsBelow(const Node& node) {
+    Box bounds{node.Position(), node.Position()};
+    const auto include = [&bounds](const Box& box) {
+        bounds.min = {std::min(bounds.min.x, box.min.x), std::min(bounds.min.y, box.min.y)};
+        bounds.max = {std::max(bounds.max.x, box.max.x), std::max(bounds.max.y, box.max.y)};
+    };
+    for (const Node* child : node.Children()) {
+        const Collider* const collider = child->Find<Collider>();
+        include(Around(child->ToWorld(), collider ? collider->Bounds() : child->Rectangle()));
+        if (child->ChildCount() > 0) include(BoundsBelow(*child));
+    }
+    return bounds;
+}
+
+} // namespace
+
+void ScrollInertia::RegisterMove(Vector2 way) {
+    _ways.push_back(way);
+    if (static_cast<int>(_ways.size()) > _params.inertialFramesCount) _ways.pop_front();
+}
+
+void ScrollInertia::Start() {
+    if (_ways.empty()) return;
+    Vector2 sum;
+    for (const Vector2 way : _ways) sum = sum + way;
+    _velocity = sum * (1 / static_cast<float>(_ways.size()));
+    _ways.clear();
+    _isMoving = true;
+}
+
+std::optional<Vector2> ScrollInertia::Advance(float seconds) {
+    if (!_isMoving) return std::nullopt;
+    const Vector2 way = _velocity;
+    _velocity = _velocity * (1 - std::clamp(seconds * _params.friction, 0.0f, 1.0f));
+    if (_velocity.Length() < _params.minVelocityForMove) _isMoving = false;
+    return way;
+}
+
+Scroller2D::Scroller2D(Node& content, Camera& camera, PointerSwipeDetector& touches, const ScrollerParams& params)
+    : Attachment(content), _camera(camera), _touches(touches), _viewportOffset(params.viewportOffset),
+      _inertia(params) {
+    Listen(touches.onSwipeStart, [this] { _inertia.Stop(); });
+    Listen(touches.onSwipeProgress, [this](Vector2 way) {
+        ApplyScroll(way.x);
+        _inertia.Stop();
+        _inertia.RegisterMove(way);
+    });
+    Listen(touches.onSwipeEnd, [this] { _inertia.Start(); });
+    FitTouchArea();
+    UpdateContentBounds();
+}
+
+void Scroller2D::UpdateContentBounds() {
+    const Box bounds = BoundsBelow(Owner());
+    const Vector2 place = Owner().Position();
+    _bounds = {bounds.min - place, bounds.max - place};
+    ApplyScroll(0);
+}
+
+void Scroller2D::FocusOn(Vector2 point) {
+    if (_camera) ApplyScroll(_camera->Position().x - point.x);
+}
+
+void Scroller2D::OnUpdate() {
+    FitTouchArea();
+    if (const auto way = _inertia.Advance(Loop::Current().clocks.Delta())) ApplyScroll(way->x);
+}
+
+void Scroller2D::FitTouchArea() {
+    if (!_camera || !_touches) return;
+    const auto& [left, right, top, bottom] = _viewportOffset;
+    const Vector2 screen = Screen::Current().Pixels();
+    const float pixel = 2 * _camera->orthographicSize / screen.y; // in units of the world
+    _touches->SetPose(_camera->Position() + Vector3(left - right, bottom - top) * (pixel / 2),
+                      (screen - Vector2{left + right, top + bottom}) * pixel);
+}
+
+void Scroller2D::ApplyScroll(float way) {
+    if (!_camera) return;
+    const Vector2 screen = Screen::Current().Pixels();
+    const float half = _camera->orthographicSize * screen.x / screen.y; // of the width that is seen
+    const float middle = _camera->Position().x;
+    const float least = middle + half - _bounds.max.x;
+    const float most = middle - half - _bounds.min.x;
+    const Vector3 place = Owner().Position();
+    const float x = place.x + way * sensitivity;
+    Owner().SetPosition({x < least ? least : std::min(x, most), place.y, place.z});
+}
+
+} // namespace vettle

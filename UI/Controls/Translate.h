@@ -1,0 +1,14 @@
+#pragma once
+
+#include "Platform/Values/Format.h"
+#include "Services/GameServices.h"
+#include "Services/Texts/LocalizationService.h"
+
+namespace vettle {
+
+// The text in the player's language, with the values in place of {0}, {1} and so on.
+std::string Translate(const LocalizationKey& key, const auto&... values) {
+    return Format(Services().localization.GetTextByKey(key), values...);
+}
+
+} // namespace vettle

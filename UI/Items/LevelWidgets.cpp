@@ -1,0 +1,52 @@
+#include "UI/Items/LevelWidgets.h"
+
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Services/Map/IMapService.h"
+#include "Services/StaticData/MapData.h"
+#include "UI/Controls/Translate.h"
+
+namespace vettle {
+
+void LevelInfoComponent::Construct(const IMapService& map, const MapStaticData& data) {
+    const MapSectorType type = map.GetCurrentMapType();
+    const MapSectorStaticData* const sector = FindFirst(data.sectors, &MapSectorStaticData::mapSectorType, type);
+    _captionLevelName->text = sector ? Translate(sector->localizationNameKey) : "";
+    _caption->text = Format("{0} {1}/{2}", Translate("feature_account_progression_list_desc"), static_cast<int>(type),
+                            map.GetCurrentLevelIndex());
+}
+
+void LevelStarsComponent::Construct(IMapService& map) {
+    _map = &map;
+    Listen(map.onDifficultyChanged, [this](LevelDifficulty) { ShowStars(); });
+}
+
+void LevelStarsComponent::Initialize(int levelIndex, bool isRevealedLater) {
+    _levelIndex = levelIndex;
+    if (!isRevealedLater) ShowStars();
+}
+
+void LevelStarsComponent::ShowStars() {
+    const int earned = _map->GetCurrentMapLevelProgress(_map->GetCurrentMapDifficulty(), _levelIndex);
+    for (int i = 0; i < _stars.Count(); ++i) _stars[i].SetActive(i < earned);
+}
+
+void LevelProgressMilestoneElement::Initialize(std::string sprite, std::string text, int milestoneValue) {
+    _icon->sprite = std::move(sprite);
+    _caption->text = std::move(text);
+    _milestoneValue = milestoneValue;
+    _completedIcon->SetActive(false);
+    _completedOverlay->group.alpha = 0;
+}
+
+Sequence LevelProgressMilestoneElement::AnimateCompletion() {
+    SetCompleted();
+    _completedIcon->group.alpha = 0;
+    _completedIcon->scale = Vector3(2, 2, 1);
+    Sequence completion;
+    completion.Append(FadeTo(*_completedIcon, 1, Seconds(0.5))).Join(ScaleTo(*_completedIcon, 1, Seconds(0.5)));
+    completion.Call([this] { _completedOverlay->group.alpha = 0.5f; });
+    completion.Append(FadeTo(*_completedOverlay, 0, Seconds(0.3)));
+    return completion;
+}
+
+} // namespace vettle

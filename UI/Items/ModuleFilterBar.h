@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Platform/Engine/UI/Label.h"
+#include "SharedCode/Config/GameEnums.h"
+#include "UI/Controls/TwoStatesButton.h"
+
+namespace vettle {
+
+class ModuleFilterButton : public TwoStatesButton {
+public:
+    ModuleType GetModuleType() const { return _moduleType; }
+    void SetSelectedAmount(int amount); // 0 hides it
+
+private:
+    Setting<ModuleType> _moduleType{this, "moduleType"};
+    Part<Image> _notificationHolder{this, "notificationHolder"};
+    Part<Label> _notificationText{this, "notificationText", Required, "notificationHolder"};
+};
+
+// Shows modules of one type, or of all. Beside each type stands how many of it are chosen.
+class ModuleFilterBar : public View {
+public:
+    Event<ModuleType> filterChanged; // by the player
+
+    void SetFilter(ModuleType type);
+    void SetSelectedAmounts(const std::map<ModuleType, int>& amounts);
+
+private:
+    void OnCreated() override;
+
+    PartList<ModuleFilterButton> _buttons{this, "buttons", 7};
+};
+
+} // namespace vettle

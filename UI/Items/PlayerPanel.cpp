@@ -1,0 +1,92 @@
+#include "UI/Items/PlayerPanel.h"
+
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Values/Format.h"
+#include "Services/Device/VibrationService.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/GameServices.h"
+#include "Services/Player/PlayerProgressService.h"
+#include "Services/Session/AccountMessages.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Session/ICustomAppStateManager.h"
+#include "Services/Sound/AudioService.h"
+#include "Services/Texts/Amounts.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/TrophyRoad/TrophyRoadData.h"
+#include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
+#include "UI/Windows/UIService.h"
+#include "UI/Windows/WindowParameters.h"
+
+namespace vettle {
+namespace {
+
+bool HasRewardToClaim(PlayerModel& player) {
+    const TrophyRoadData& road = player.TrophyRoad();
+    return std::ranges::any_of(player.Config().trophyRoadLevels, [&](const TrophyRoadLevelConfig& level) {
+        return level.level >= 1 && level.level <= road.playerLevel && !level.rewards.IsEmpty() &&
+               !road.GetIsClaimedReward(level, player);
+    });
+}
+
+void Open(UIId window, std::any parameter = {}) {
+    if (!Services().ui.HasWindow(window)) return;
+    Services().audio.PlaySound(GameSound::ClickTab);
+    Services().vibration.PlayPreset(HapticPreset::SoftImpact);
+    Services().ui.OpenWindow(window, {.parameter = std::move(parameter)});
+}
+
+} // namespace
+
+void UIPlayerProfileComponent::OnCreated() {
+    PlayerModel& player = Services().backend.Player();
+    _namePlayer->text = player.playerName.String();
+    _levelText->text = std::to_string(player.TrophyRoad().playerLevel);
+}
+
+void UIPlayerProgressionComponent::OnCreated() {
+    _profileButton->OnClick([] { Open(UIId::PlayerWindow); });
+    _trophyRoadButton->OnClick([this] { OpenTrophyRoad(); });
+    _trophyRoadClaimRewardsButton->OnClick([this] { OpenTrophyRoad(); });
+    using Self = UIPlayerProgressionComponent;
+    Listen<TrophyRoadRewardConsumedMessage, &Self::RefreshTrophyRoadEntryPoint>(Services().hub);
+    Listen(Services().playerProgress.onPlayerXPChanged, [this](int, int, int) { RefreshTrophyRoadEntryPoint(); });
+    Listen<PlayerNameChangedMessage, &Self::Refresh>(Services().hub);
+    Listen<&Self::Refresh>(Services().appState.onSessionStarted);
+    Refresh();
+}
+
+void UIPlayerProgressionComponent::Refresh() {
+    SetDisplayName(Services().backend.Player().playerName.String());
+    RefreshTrophyRoadEntryPoint();
+}
+
+void UIPlayerProgressionComponent::OpenTrophyRoad() const {
+    Open(UIId::TrophyRoadWindow, TrophyRoadWindowParameters{_analyticsScreenName});
+}
+
+void UIPlayerProgressionComponent::RefreshTrophyRoadEntryPoint() {
+    PlayerModel& player = Services().backend.Player();
+    const bool isReadyToClaim = Services().ui.HasWindow(UIId::TrophyRoadWindow) && HasRewardToClaim(player);
+    _readyToClaimHolder->SetActive(isReadyToClaim);
+    if (!isReadyToClaim) RefreshProgressState(player.TrophyRoad(), player.Config());
+}
+
+// The level shown is the one that the player works towards.
+void UIPlayerProgressionComponent::RefreshProgressState(const TrophyRoadData& road, const SharedGameConfig& config) {
+    const auto& levels = config.trophyRoadLevels;
+    if (levels.Count() == 0) return;
+    const int next = std::min(road.playerLevel + 1, levels.Values().back().level);
+    const TrophyRoadLevelConfig* const reached = levels.Find(road.playerLevel);
+    const TrophyRoadLevelConfig* const aim = levels.Find(next);
+    if (!reached || !aim) return LogError(Format("no trophy road level {0} or {1}", road.playerLevel, next));
+    const int start = reached->experience;
+    const int end = aim->experience;
+    const int experience = road.currentPlayerExperience;
+    _levelText->text = std::to_string(next);
+    _progressbarImage->fillAmount =
+        end > start ? static_cast<float>(experience - start) / static_cast<float>(end - start) : 1.0f;
+    _progressbarValueText->text = FormattedAmount(experience) + "/" + FormattedAmount(end);
+}
+
+} // namespace vettle

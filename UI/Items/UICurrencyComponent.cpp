@@ -1,0 +1,179 @@
+#include "UI/Items/UICurrencyComponent.h"
+
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/Scene/Sorting.h"
+#include "Services/Device/VibrationService.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/GameServices.h"
+#include "Services/Player/MetaRewardService.h"
+#include "Services/Session/ICustomAppStateManager.h"
+#include "Services/Sound/AudioService.h"
+#include "Services/Texts/Amounts.h"
+#include "SharedCode/Config/GameConfig.h"
+#include "SharedCode/Currencies/CurrencyMessages.h"
+#include "UI/PopUps/NotEnoughResourcesPopup.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/Windows/UIService.h"
+#include "UI/Windows/WindowParameters.h"
+
+namespace vettle {
+
+// From the window above all others: "HubWindow_top_bar".
+static void OpenShopForCurrency(CurrenciesType type) {
+    UIService& ui = Services().ui;
+    const bool isSoldAlone = type == CurrenciesType::Vettle || type == CurrenciesType::Vuvo;
+    ui.OpenWindow(UIId::ShopWindow,
+                  {.parameter = ShopWindowParameter{.source = ToName(ui.GetTopOpenedWindow()) + "_top_bar",
+                                                    .sectionId = isSoldAlone                       ? "Currency"
+                                                                 : type == CurrenciesType::Didivar ? "Bundles"
+                                                                                                   : ""}});
+}
+
+void UICurrencyComponent::OnCreated() {
+    for (UICurrencyContainer* slot : _currencyContaines)
+        slot->onBuyClick.Add([this, slot] { OnCurrencyBuyClick(*slot); });
+    Listen<&UICurrencyComponent::OnCurrencyUpdated>(Services().currencies.onCurrencyUpdated);
+    Listen<&UICurrencyComponent::RefreshAll>(Services().localization.onLanguageChanged);
+    Listen<&UICurrencyComponent::RefreshAll>(Services().appState.onSessionStarted);
+    Listen<&UICurrencyComponent::OnMetaResourceUpdated>(Services().hub);
+    RefreshAll();
+}
+
+void UICurrencyComponent::RefreshAll() {
+    for (const UICurrencyContainer* slot : _currencyContaines) UpdateTextImmediately(slot->Type(), 0);
+}
+
+void UICurrencyComponent::ShowValue(CurrenciesType type, int value) {
+    for (UICurrencyContainer* slot : _currencyContaines)
+        if (slot->Type() == type) slot->UpdateValue(FormattedAmount(value));
+}
+
+// Who counts towards the new balance already goes on.
+void UICurrencyComponent::OnCurrencyUpdated(const CurrencyContainer& currency) {
+    const CurrenciesType type = currency.data.type;
+    const Count& count = _counts[type];
+    if (!count.tween.IsPlaying() || count.end != Services().currencies.GetAmount(type)) UpdateTextImmediately(type, 0);
+}
+
+void UICurrencyComponent::OnMetaResourceUpdated(const MetaResourceAmountUpdatedMessage& message) {
+    if (_currencyMetaRewardContainer && _currencyMetaRewardContainer->IsActiveForResource(*message.resource))
+        _currencyMetaRewardContainer->RefreshView(message.balance);
+}
+
+void UICurrencyComponent::OnCurrencyBuyClick(const UICurrencyContainer& slot) {
+    Services().audio.PlaySound(GameSound::ShowPopUp);
+    Services().vibration.PlayPreset(HapticPreset::SoftImpact);
+    if (slot.BuyActionType() == OnBuyActionType::RedirectToShop)
+        OpenShopForCurrency(slot.Type());
+    else
+        Services().popups.EnqueueFirst<NotEnoughResourcesPopup>({CurrencyMetaResource(slot.Type()), 1, true});
+    onCurrencyBuyClicked.Raise(slot.Type());
+}
+
+UICurrencyContainer* UICurrencyComponent::FindSlot(CurrenciesType type) const {
+    const auto slot = std::ranges::find(_currencyContaines, type, &UICurrencyContainer::Type);
+    return slot == _currencyContaines.end() ? nullptr : *slot;
+}
+
+void UICurrencyComponent::SetActive(CurrenciesType type, bool isActive) {
+    if (UICurrencyContainer* const slot = FindSlot(type)) slot->Node::SetActive(isActive);
+}
+
+void UICurrencyComponent::SetActive(const Poly<MetaResourceBase>& resource, int balance) {
+    const CurrencyStaticData* const look = Services().metaRewards.GetStaticDataByResource(*resource);
+    if (!_currencyMetaRewardContainer) return;
+    _currencyMetaRewardContainer->Construct(look, resource);
+    _currencyMetaRewardContainer->SetActive(true);
+    _currencyMetaRewardContainer->RefreshView(balance);
+}
+
+void UICurrencyComponent::SetAllActive(bool isActive) {
+    for (UICurrencyContainer* slot : _currencyContaines) slot->SetActive(isActive);
+    if (_currencyMetaRewardContainer) _currencyMetaRewardContainer->SetActive(isActive);
+}
+
+bool UICurrencyComponent::IsActive(CurrenciesType type) const {
+    const UICurrencyContainer* const slot = FindSlot(type);
+    return slot && slot->IsActive() && *slot->scale != Vector3();
+}
+
+void UICurrencyComponent::SlideTo(float y, Duration length) {
+    _sliding.Start(MoveAxis(*this, anchoredPosition, &Vector3::y, y, length));
+}
+void UICurrencyComponent::Show(Duration length) { SlideTo((pivot->y - 1) * Size().y, length); }
+void UICurrencyComponent::Hide(Duration length) { SlideTo(pivot->y * Size().y, length); }
+
+void UICurrencyComponent::UpdateSortingLayer(SortingLayer layer, int order) { SetSorting(*this, layer, order); }
+
+Image* UICurrencyComponent::GetImage(CurrenciesType type) const {
+    Image* image = nullptr;
+    for (const UICurrencyContainer* slot : _currencyContaines)
+        if (slot->Type() == type) image = &slot->GetImage();
+    return image;
+}
+
+Vector2 UICurrencyComponent::GetPosition(CurrenciesType type) const {
+    const Image* const image = GetImage(type);
+    return image ? image->ToWorld()(image->Rectangle().Centre()) : Vector2(Position());
+}
+
+void UICurrencyComponent::UpdateText(CurrenciesType type, int value, bool isAlreadyAdded) {
+    const int balance = Services().currencies.GetAmount(type);
+    const int from = isAlreadyAdded ? balance - value : balance;
+    const auto show = [this, type](int now) { ShowValue(type, now); };
+    ShowValue(type, from);
+    Count& count = _counts[type];
+    count.end = from + value;
+    count.tween.Start(ChangeFrom(from, count.end, Seconds(GameConfig::DurationAnim), show).Of(TargetOf(*this)));
+    if (Image* const image = GetImage(type)) {
+        CompleteTweensOf(image); // two pulses at once would leave it larger
+        Play(ScaleTo(*image, 1.5f, Seconds(0.2)).Repeated(4, true));
+    }
+}
+
+void UICurrencyComponent::UpdateTextImmediately(CurrenciesType type, int value) {
+    _counts[type].tween.Kill();
+    ShowValue(type, value + Services().currencies.GetAmount(type));
+}
+
+Task<> UICurrencyComponent::CollectAsync(CurrenciesType type, int amount, Vector2 from) {
+    if (!GetImage(type)) co_return;
+    constexpr int mostPictures = 8;
+    constexpr Duration flight = Seconds(0.5);
+    const Task<> pictures = Services().currencies.PlayCollectionAnimationAsync(type, from, GetPosition(type), flight,
+                                                                               std::min(amount, mostPictures));
+    co_await Delay(flight);
+    Services().audio.PlaySound(GameSound::CurrencyFly, {.maxSameSounds = 1});
+    UpdateText(type, amount, true);
+    co_await pictures;
+}
+
+void UICurrencyDisplayComponent::OnCreated() {
+    Listen<&UICurrencyDisplayComponent::ToggleComponent>(Services().currencies.currencyOverlayToggled);
+}
+
+void UICurrencyDisplayComponent::ToggleComponent(bool isVisible) {
+    if (std::exchange(_isVisible, isVisible) == isVisible) return;
+    const Vector3 place = LocalPosition();
+    Play(MoveLocalTo(*this, {place.x, isVisible ? -_yShift : _yShift, place.z}, Seconds(0.5)));
+}
+
+void UICurrencyIndicator::Initialize(const CurrencyContainer& currency, int number, const std::string& symbolsAtStart) {
+    _previewImage->sprite = currency.Sprite().AsText().String();
+    _numberText->text = symbolsAtStart + FormattedAmount(number);
+}
+
+void UICurrencyIndicator::UpdateNumber(int number) { _numberText->text = FormattedAmount(number); }
+
+void CurrencyCompactInfoUI::Initialize(int amount, const SpriteId& icon, CurrenciesType type) {
+    _icon->sprite = icon.AsText().String();
+    _type = type;
+    Initialize(amount);
+}
+
+void CurrencyCompactInfoUI::Initialize(int amount) {
+    _value = amount;
+    _amount->text = FormattedAmount(amount);
+}
+
+} // namespace vettle

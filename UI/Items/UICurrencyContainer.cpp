@@ -1,0 +1,41 @@
+#include "UI/Items/UICurrencyContainer.h"
+
+#include "Services/GameServices.h"
+#include "Services/Player/CurrencyService.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Texts/Amounts.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+
+void UICurrencyContainer::OnCreated() {
+    if (_buyButton) {
+        const bool leadsToShop = _buyActionType == OnBuyActionType::RedirectToShop;
+        _buyButton->SetActive(!leadsToShop || Services().ui.HasWindow(UIId::ShopWindow));
+        _buyButton->OnClick([this] { onBuyClick.Raise(); });
+    }
+    if (_image->sprite->empty()) _image->sprite = Services().currencies.GetCurrency(_type).Sprite().AsText().String();
+}
+
+void UICurrencyContainer::UpdateValue(const std::string& formattedValue) {
+    const RechargeableConfig* const refill = Services().backend.Player().Config().rechargeableConfigs.Find(_type);
+    _valueText->text = refill ? formattedValue + "/" + std::to_string(refill->rechargeLimit) : formattedValue;
+}
+
+void UIMetaRewardCurrencyContainer::Construct(const CurrencyStaticData* look, Poly<MetaResourceBase> resource) {
+    _metaResource = std::move(resource);
+    if (look)
+        _image->sprite = look->sprite.AsText().String();
+    else
+        LogError("Error while getting static data for resource " + _metaResource->GetAnalyticsId());
+}
+
+void UIMetaRewardCurrencyContainer::RefreshView(int balance) { _valueText->text = FormattedAmount(balance); }
+
+bool UIMetaRewardCurrencyContainer::IsActiveForResource(const MetaResourceBase& resource) const {
+    return IsActive() && !_metaResource.IsNull() && *_metaResource == resource;
+}
+
+} // namespace vettle

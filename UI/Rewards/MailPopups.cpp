@@ -1,0 +1,58 @@
+#include "UI/Rewards/MailPopups.h"
+
+#include "Platform/Device/Device.h"
+#include "Platform/Values/Format.h"
+#include "Services/GameServices.h"
+#include "Services/Sound/AudioService.h"
+#include "Services/Texts/LocalizationService.h"
+
+namespace vettle {
+namespace {
+
+std::string TextIn(const LocalizationService& localization, const LocalizedText& text) {
+    const Language* const language = localization.ActiveLanguage();
+    const Text* const own = language ? text.localizations.Find(language->languageId) : nullptr;
+    if (own) return own->String();
+    if (!text.localizationKey.IsEmpty()) return localization.GetTextByKey(LocalizationKey(text.localizationKey));
+    return text.localizations.IsEmpty() ? "" : (*text.localizations.begin()).Value().String();
+}
+
+std::string Today(const WallClock& clock) {
+    const std::chrono::year_month_day day(std::chrono::floor<std::chrono::days>(clock.LocalNow()));
+    return Format("{0:00}.{1:00}.{2:0000}", unsigned(day.day()), unsigned(day.month()), int(day.year()));
+}
+
+} // namespace
+
+void MailRewards::Show(const List<Poly<PlayerReward>>& rewards) {
+    SetActive(!rewards.IsEmpty());
+    for (const Poly<PlayerReward>& reward : rewards) Build<RewardCell>(*_cells, "reward").Show(*reward);
+    const float fitting = std::min(1.0f, _cells->Size().x / _cells->PreferredSize(1e6f).x);
+    _cells->scale = Vector3(fitting, fitting, 1);
+    _claimButton->OnClick([this] {
+        Services().audio.PlaySound(GameSound::Flip);
+        std::vector<Vector2> places;
+        for (const RewardCell* cell : _cells->FindAllBelow<RewardCell>())
+            places.push_back(cell->ToWorld()(cell->Rectangle().Centre()));
+        claimed.Raise(places);
+    });
+}
+
+void MailPopupView::DoInitialize() {
+    _mailTitle->text = TextIn(Services().localization, payload.mailTitle);
+    _mailBody->text = TextIn(Services().localization, payload.mailBody);
+    _date->text = Today(Services().device.clock);
+    _rewardIcon->SetActive(!payload.rewards.IsEmpty());
+    _rewardParent->Show(payload.rewards);
+    _rewardParent->claimed.Add([this](const std::vector<Vector2>& places) { CloseWithResultAsync(places); });
+    CloseOn(*_closeButton);
+}
+
+void MailDailyGiftPopUpView::DoInitialize() {
+    for (int i = 0; i < _giftIconsDay.Count(); ++i) _giftIconsDay[i].SetActive(i == payload.giftType);
+    _rewardParent->Show(payload.rewards);
+    _rewardParent->claimed.Add([this](const std::vector<Vector2>& places) { CloseWithResultAsync(places); });
+    CloseOn(*_closeButton);
+}
+
+} // namespace vettle

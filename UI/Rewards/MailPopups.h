@@ -1,0 +1,56 @@
+#pragma once
+
+#include "Platform/Engine/UI/Image.h"
+#include "Platform/Engine/UI/Label.h"
+#include "Platform/Values/LocalizedText.h"
+#include "UI/Items/RewardCell.h"
+#include "UI/PopUps/PopupViewBase.h"
+
+namespace vettle {
+
+// What a mail has brought, and the button that takes it. Not there when it is nothing.
+class MailRewards : public View {
+public:
+    void Show(const List<Poly<PlayerReward>>& rewards);
+
+    Event<std::vector<Vector2>> claimed; // from where in the world each reward leaves
+
+private:
+    Part<View> _cells{this, "cells"};
+    Part<Button> _claimButton{this, "claimButton"};
+};
+
+// Both pop-ups answer from where the rewards leave when the player claims them. He owns them already.
+struct MailPopupPayload {
+    LocalizedText mailTitle, mailBody;
+    List<Poly<PlayerReward>> rewards = Empty;
+};
+
+class MailPopupView : public PopupViewBase<MailPopupPayload, std::vector<Vector2>> {
+private:
+    void DoInitialize() override;
+
+    Part<Label> _mailTitle{this, "mailTitle"};
+    Part<Label> _mailBody{this, "mailBody"};
+    Part<Label> _date{this, "date"};
+    Part<Image> _rewardIcon{this, "rewardIcon"};
+    Part<MailRewards> _rewardParent{this, "rewardParent"};
+    Part<Button> _closeButton{this, "closeButton"};
+};
+
+struct MailDailyGiftPopUpPayload {
+    int giftType = 0; // the day, from 0
+    List<Poly<PlayerReward>> rewards = Empty;
+};
+
+class MailDailyGiftPopUpView : public PopupViewBase<MailDailyGiftPopUpPayload, std::vector<Vector2>> {
+private:
+    void DoInitialize() override;
+
+    Part<Label> _title{this, "title"};
+    PartList<Image> _giftIconsDay{this, "giftIconsDay", 7};
+    Part<MailRewards> _rewardParent{this, "rewardParent"};
+    Part<Button> _closeButton{this, "closeButton"};
+};
+
+} // namespace vettle
