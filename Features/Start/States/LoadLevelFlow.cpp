@@ -32,7 +32,7 @@ void LoadLevelFlow::Exit() {
 Task<> LoadLevelFlow::LoadSceneAsync(SceneName scene) {
     GameServices& services = Services();
     co_await services.sceneLoader.LoadAsync(scene);
-    services.events.TriggerEvent(EventType::OnSceneLoaded, {{"SceneName", scene}});
+    services.events.Raise(EventType::OnSceneLoaded{scene});
     services.robots.Initialize();
     services.cameras.ChangeVirtualCamera(CameraType::MainCamera);
     if (scene == SceneName::Workshop) co_await OpenWorkshopAsync();
