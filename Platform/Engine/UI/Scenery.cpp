@@ -1,44 +1,168 @@
 #include "Platform/Engine/UI/Scenery.h"
 
+#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Engine/UI/Brush.h"
 
+#include <nlohmann/json.hpp>
+
 namespace vettle {
+namespace {
 
-constexpr float kFloorShare = 0.4f; // of the height
-constexpr float kRailDrop = 60;     // from the upper edge
-constexpr float kPostDrop = 120;
+using Json = nlohmann::ordered_json;
 
-constexpr float kLampsApart = 470; // from the middle, beside whatever stands there
-constexpr float kLampDrop = 168;
+Vector2 ToPair(const Json& json) { return {json.at(0), json.at(1)}; }
 
-Scenery::Scenery() { Stretch(); }
+struct Shape {
+    enum class Kind { Box, Icon, Line, Text };
 
-static Box Around(Vector2 centre, float width, float height) {
-    const Vector2 half{width / 2, height / 2};
-    return {centre - half, centre + half};
+    Shape(const Json& json, Look& look);
+    void Draw(Brush& brush, const Material* material);
+
+private:
+    void DrawOnce(Brush& brush, Color upper, Color lower);
+
+    Kind _kind;
+    Box _box;                     // around its own middle, for the line as wide as it is thick
+    std::vector<Vector2> _places; // of its middle; the points of a line
+    float _corner = 0;
+    float _turn = 0;
+    Color _color, _below;
+    IconStyle _icon;
+    std::string _text;
+    TextCache _laidOut;
+    int _times = 1;
+    Vector2 _apart;
+};
+
+float ToCorner(const Json& json) { return json.is_string() ? 1e4f : json.get<float>(); } // "round"
+
+Shape::Shape(const Json& json, Look& look) {
+    static constexpr std::array kKinds{"box", "icon", "line", "text"};
+    const auto kind = std::ranges::find_if(kKinds, [&](const char* name) { return json.contains(name); });
+    if (kind == kKinds.end())
+        throw std::invalid_argument("a shape is a box, an icon, a line or a text: " + json.dump());
+    _kind = static_cast<Kind>(kind - kKinds.begin());
+    const Json& what = json.at(*kind);
+
+    Vector2 size{json.value("size", 100.0f), json.value("size", 100.0f)};
+    if (_kind == Kind::Box) { // left, bottom, width, height
+        size = {what.at(2), what.at(3)};
+        _places = {ToPair(what) + size * 0.5f};
+    } else if (_kind == Kind::Line) {
+        for (const Json& point : what) _places.push_back(ToPair(point));
+        size = Vector2{1, 1} * json.value("width", 8.0f);
+    } else {
+        _places = {ToPair(json.at("at"))};
+    }
+    if (_kind == Kind::Icon) _icon = look.GetPicture(what.get<std::string>()); // "hammer dim"
+    if (_kind == Kind::Text) _text = what;
+    _box = {size * -0.5f, size * 0.5f};
+    if (json.contains("corner")) _corner = ToCorner(json["corner"]);
+    _turn = json.value("turn", 0.0f);
+    const float alpha = json.value("alpha", 1.0f);
+    _color = json.contains("color") ? look.GetColor(json["color"].get<std::string>()) : _icon.color;
+    _below = json.contains("below") ? look.GetColor(json["below"].get<std::string>()) : _color;
+    _color.a *= alpha;
+    _below.a *= alpha;
+    if (json.contains("repeat")) { // how often, and how far apart
+        _times = json["repeat"].at(0);
+        _apart = {json["repeat"].at(1), json["repeat"].at(2)};
+    }
 }
 
-static void DrawLamp(Brush& brush, Vector2 place, float ceiling) {
-    const Look& look = brush.GetLook();
-    for (const float width : {680, 440, 250}) // few large circles: the room is drawn whenever a robot breathes
-        brush.FillBox(Around(place, width, width), width / 2, look.GetColor("brass").WithAlpha(0.04f));
-    brush.FillBox({{place.x - 4, place.y}, {place.x + 4, ceiling}}, {}, look.GetColor("edge"));
-    brush.FillBox(Around(place - Vector2{0, 24}, 76, 44), 22, look.GetColor("warmEye"));
-    brush.FillBox(Around(place, 170, 48), 24, look.GetColor("brassDark"));
+void Shape::Draw(Brush& brush, const Material* material) {
+    const Color upper = material ? material->Apply(_color) : _color;
+    const Color lower = material ? material->Apply(_below) : _below;
+    for (int i = 0; i < _times; ++i) {
+        const Brush::Turn place(brush, Transform::Of(_apart * static_cast<float>(i), 0, {1, 1}));
+        DrawOnce(brush, upper, lower);
+    }
+}
+
+void Shape::DrawOnce(Brush& brush, Color upper, Color lower) {
+    if (_kind == Kind::Line) {
+        const float half = _box.max.x;
+        for (std::size_t i = 1; i < _places.size(); ++i) {
+            const Vector2 way = _places[i] - _places[i - 1];
+            const float angle = std::atan2(way.y, way.x) * 57.2957795f;
+            const Brush::Turn turn(brush, Transform::Of(_places[i - 1], angle, {1, 1}));
+            brush.FillBox({{-half, -half}, {way.Length() + half, half}}, half, upper);
+        }
+        return;
+    }
+    const Brush::Turn turn(brush, Transform::Of(_places[0], _turn, {1, 1}));
+    if (_kind == Kind::Icon) {
+        brush.DrawIcon(_box, {_icon.icon, upper});
+    } else if (_kind == Kind::Text) {
+        const TextBlock& block = _laidOut.Get(brush.GetLook(), _text, {.size = _box.Size().y, .width = {}});
+        brush.DrawText(block, {-block.Size().x / 2, block.Size().y / 2}, upper);
+    } else if (upper == lower) {
+        brush.FillBox(_box, _corner, upper);
+    } else {
+        brush.FillBox(_box, {_corner, _corner}, upper, lower);
+    }
+}
+
+} // namespace
+
+struct Scenery::Layer {
+    std::string name;
+    Vector2 from;    // of the node's rectangle, 0 to 1: where the layer's own zero lies
+    float depth = 0; // how far it follows the camera: 0 stays in its place, 1 seems to be endlessly far away
+    std::vector<Shape> shapes;
+    MaterialPointer material = {};
+};
+
+Scenery::Scenery() { Stretch(); }
+Scenery::~Scenery() = default;
+
+void Scenery::Show(const std::string& name) { ShowJson(ReadGameFile("Content/Sceneries/" + name + ".json"), name); }
+
+void Scenery::ShowJson(const std::string& text, const std::string& name) {
+    Look& look = Stage::Current().look;
+    std::vector<Layer> layers;
+    try {
+        const Json file = Json::parse(text);
+        for (const auto& [layerName, json] : file.items()) {
+            Layer& layer = layers.emplace_back(Layer{layerName,
+                                                     json.contains("from") ? ToPair(json["from"]) : Vector2{0.5f, 0.5f},
+                                                     json.value("depth", 0.0f),
+                                                     {}});
+            for (const Json& shape : json.at("shapes")) layer.shapes.emplace_back(shape, look);
+        }
+    } catch (const std::exception& error) {
+        throw std::runtime_error("the scenery " + name + ": " + error.what());
+    }
+    _layers = std::move(layers);
+    NoteChange(Change::Picture);
+}
+
+void Scenery::SetMaterial(MaterialPointer material, std::string_view name) {
+    for (Layer& layer : _layers)
+        if (name.empty() || layer.name == name) layer.material = material;
+    NoteChange(Change::Picture);
+}
+
+std::vector<std::string> Scenery::Layers() const {
+    std::vector<std::string> names;
+    for (const Layer& layer : _layers) names.push_back(layer.name);
+    return names;
 }
 
 void Scenery::Draw(Brush& brush) {
-    const Look& look = brush.GetLook();
-    const auto [min, max] = Rectangle();
-    const float ground = min.y + Size().y * kFloorShare;
-    brush.FillBox({{min.x, ground}, max}, {}, look.GetColor("wall"), look.GetColor("wallBelow"));
-    for (float x = min.x + 60; x < max.x; x += 220)
-        brush.FillBox({{x, ground}, {x + 16, max.y - kPostDrop}}, 8, look.GetColor("post"));
-    for (float x = min.x + 140; x < max.x; x += 400)
-        brush.FillBox({{x, max.y - kRailDrop - 14}, {x + 200, max.y - kRailDrop}}, 7, look.GetColor("rail"));
-    brush.FillBox({min, {max.x, ground}}, {}, look.GetColor("floor"), look.GetColor("floorBelow"));
-    for (const float side : {-kLampsApart, kLampsApart})
-        DrawLamp(brush, {Rectangle().Centre().x + side, max.y - kLampDrop}, max.y);
+    const Box place = Rectangle();
+    for (Layer& layer : _layers) {
+        const Vector2 zero = place.min + place.Size() * layer.from + _slid.Get() * layer.depth;
+        const Brush::Turn turn(brush, Transform::Of(zero, 0, {1, 1}));
+        for (Shape& shape : layer.shapes) shape.Draw(brush, layer.material.get());
+    }
+}
+
+bool Scenery::Set(const LayoutProperty& property) {
+    if (property.name != "place") return View::Set(property);
+    Show(property.value.Text());
+    return true;
 }
 
 } // namespace vettle

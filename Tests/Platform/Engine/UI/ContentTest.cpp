@@ -25,5 +25,18 @@ TEST(Content, EveryPictureHasItsIcon) {
         EXPECT_TRUE(sprite == "unknown" || look.GetPicture(sprite).icon != unknown) << sprite << ": " << row;
 }
 
+TEST(Content, EverySceneryNamesIconsThatExist) {
+    Look look;
+    const char32_t unknown = look.GetPicture("unknown").icon;
+    for (const auto& file : std::filesystem::directory_iterator(GameFile("Content/Sceneries"))) {
+        if (file.path().extension() != ".json") continue;
+        const std::string name = file.path().filename();
+        for (const auto& layer : nlohmann::json::parse(ReadGameFile("Content/Sceneries/" + name)))
+            for (const auto& shape : layer.at("shapes"))
+                if (shape.contains("icon"))
+                    EXPECT_NE(look.GetPicture(shape["icon"].get<std::string>()).icon, unknown) << name << ": " << shape;
+    }
+}
+
 } // namespace
 } // namespace vettle

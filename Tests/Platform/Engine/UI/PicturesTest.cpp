@@ -1,4 +1,5 @@
 // Draws what players will see and keeps the pictures in build/Pictures: open them.
+#include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Dropdown.h"
 #include "Platform/Engine/UI/Engine.h"
@@ -144,7 +145,7 @@ constexpr const char* kCurrencyLayout = R"({
 
 constexpr const char* kHubLayout = R"({
     "": {"anchor": "fill"},
-    "scenery": {"add": "Scenery"},
+    "scenery": {"add": "Scenery", "place": "Workshop"},
     "player": {"add": "Image", "anchor": "top left", "at": [28, 24], "size": [420, 104], "box": "panel"},
     "portrait": {"add": "Image", "anchor": "top left", "at": [40, 36], "size": [80, 80], "box": "steel", "sprite": "robot-happy"},
     "playerName": {"anchor": "top left", "at": [140, 40], "size": [280, 44], "style": "value", "align": [0, 0.5], "text": "Ada"},
@@ -229,6 +230,38 @@ TEST_F(PicturesTest, APopupOverADimmedScreen) {
     auto& popup = Build<VictoryPopup>(canvas, "VictoryPopup");
     const Picture picture = Keep("popup");
     EXPECT_EQ(ColorAt(picture, *popup.collectButton, {200, 0}), engine.stage.look.GetColor("brass"));
+}
+
+TEST_F(PicturesTest, EveryPlace) {
+    auto& scenery = Build<Scenery>(canvas, "Scenery");
+    for (const auto& file : std::filesystem::directory_iterator(GameFile("Content/Sceneries"))) {
+        if (file.path().extension() != ".json") continue;
+        scenery.Show(file.path().stem());
+        EXPECT_NE(ColorAt(Keep("place-" + file.path().stem().string()), scenery), engine.stage.look.GetColor("night"));
+    }
+}
+
+TEST_F(PicturesTest, LayersOfAPlaceFollowTheCameraAndCanBePaintedOver) {
+    auto& scenery = Build<Scenery>(canvas, "Scenery");
+    scenery.ShowJson(R"({"far": {"depth": 0.5, "shapes": [{"box": [-50, -50, 100, 100], "color": "good"}]},
+                         "near": {"from": [0, 0.5], "shapes": [{"box": [0, -50, 100, 100], "color": "good"}]}})",
+                     "test");
+    const Color night = engine.stage.look.GetColor("night");
+    const Color good = engine.stage.look.GetColor("good");
+    const auto colors = [&, nearMiddle = Vector2{-910, 0}] {
+        const Picture picture = Keep("layers");
+        return std::array{ColorAt(picture, scenery), ColorAt(picture, scenery, {200, 0}),
+                          ColorAt(picture, scenery, nearMiddle)};
+    };
+    EXPECT_EQ(colors(), (std::array{good, night, good}));
+    scenery.Slide({400, 0});
+    EXPECT_EQ(colors(), (std::array{night, good, good}));
+    const auto gone = std::make_shared<Material>();
+    gone->Set("_Fade", 1.0f);
+    scenery.SetMaterial(gone, "far");
+    EXPECT_EQ(colors(), (std::array{night, night, good}));
+    scenery.SetMaterial({});
+    EXPECT_EQ(colors(), (std::array{night, good, good}));
 }
 
 } // namespace
