@@ -4,7 +4,9 @@
 #include "Services/Device/PushNotificationResourceProvider.h"
 #include "Services/Player/CurrenciesResourceProvider.h"
 #include "Services/Player/EventRewardsResourceProvider.h"
+#include "Services/Player/UnlocksResourceProvider.h"
 #include "Services/Robots/AbilitiesResourceProvider.h"
+#include "Services/Robots/ArtifactsResourceProvider.h"
 #include "Services/Robots/ModulesResourceProvider.h"
 #include "Services/Sound/AudioResourceProvider.h"
 #include "Services/StaticData/CommonStaticData.h"
@@ -17,7 +19,9 @@ void RegisterAllProviders(AssetResourceContainer& container) {
     container.Register<CurrenciesResourceProvider>();
     container.Register<AbilitiesResourceProvider>();
     container.Register<ModulesResourceProvider>();
+    container.Register<ArtifactsResourceProvider>();
     container.Register<EventRewardsResourceProvider>();
+    container.Register<UnlocksResourceProvider>();
     container.Register<PushNotificationResourceProvider, IPushNotificationResourceProvider>();
 }
 

@@ -31,6 +31,21 @@ bool CurrencyService::CurrentPlayerHasAny(CurrenciesType type) const {
 
 int CurrencyService::GetAmount(CurrenciesType type) const { return _backend.Player().Currencies().GetAmount(type); }
 
+void CurrencyService::HoldBack(CurrenciesType type, int amount) {
+    _heldBack[type] += amount;
+    onCurrencyUpdated.Raise(GetCurrency(type));
+}
+
+void CurrencyService::Release(CurrenciesType type, int amount) {
+    _heldBack[type] -= amount;
+    onCurrencyArrived.Raise(type, amount);
+}
+
+int CurrencyService::GetShownAmount(CurrenciesType type) const {
+    const auto held = _heldBack.find(type);
+    return std::max(0, GetAmount(type) - (held == _heldBack.end() ? 0 : held->second));
+}
+
 const StandaloneCurrencyStaticData* CurrencyService::GetCurrencyStaticData(CurrenciesType type) const {
     return _resources ? _resources->GetStaticData(type) : nullptr;
 }

@@ -41,6 +41,11 @@ public:
     bool TryAdd(CurrenciesType type, int amount, ItemType itemType);
     bool UpdateAmount(CurrenciesType type, ItemType itemType, int amount, bool isForced); // sets it when forced
 
+    // What the player has won and not seen arrive yet. He owns it, but bars don't count it until it is released.
+    void HoldBack(CurrenciesType type, int amount);
+    void Release(CurrenciesType type, int amount);
+    int GetShownAmount(CurrenciesType type) const;
+
     void ToggleCurrencyOverlay(bool isVisible) { currencyOverlayToggled.Raise(isVisible); }
 
     // Pictures fly from here to there in the world, one after another. Ends when the last has arrived.
@@ -54,6 +59,7 @@ public:
 
     Event<int, CurrenciesType> onCurrencySpent; // before the next one
     Event<CurrencyContainer> onCurrencyUpdated;
+    Event<CurrenciesType, int> onCurrencyArrived; // of what was held back
     Event<bool> currencyOverlayToggled;
 
 private:
@@ -62,6 +68,7 @@ private:
     BackendClient& _backend;
     const CurrenciesResourceProvider* _resources = nullptr; // while it is retained
     const Subscription _updated;
+    std::map<CurrenciesType, int> _heldBack;
 };
 
 } // namespace vettle

@@ -47,9 +47,11 @@ void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& f
     AddSingle<AbilitySpriteStaticData, CharacteristicsStaticData, ChestsStaticData, ColorStaticData, ElementsStaticData,
               EnergySpritesStaticData, MaterialsStaticData, ModuleTypeIconStaticData, RankStaticData,
               RaritiesStaticData, SkinsData, MapStaticData, MapInfoStaticData, GlobalMapSettingsStaticData,
-              TasksAndModifiersStaticData, AudioStaticData, PushNotificationStaticData>(catalogue, files);
+              TasksAndModifiersStaticData, AudioStaticData, PushNotificationStaticData, ArtifactBoxStaticData>(
+        catalogue, files);
     AddEach<StandaloneCurrencyStaticData>(catalogue, files);
     AddEach<CurrencyStaticData>(catalogue, files);
+    AddEach<UnlockStaticData>(catalogue, files);
     AddEach<ModuleStaticData>(catalogue, files);
     AddEach<SkeletonStaticData>(catalogue, files);
     AddEach<AbilityStaticData>(catalogue, files);

@@ -125,6 +125,14 @@ struct CurrencyStaticData {
     static void Describe(Record<CurrencyStaticData>& record);
 };
 
+struct UnlockStaticData { // a feature, a pass or a frame as a reward
+    Rarity rarity{};
+    SpriteId sprite;
+    LocalizationKey nameLocalizationKey, descriptionLocalizationKey;
+
+    static void Describe(Record<UnlockStaticData>& record);
+};
+
 struct StandaloneCurrencyStaticData {
     CurrenciesType type{};
     TemplateId coinTemplate; // what flies to the bar

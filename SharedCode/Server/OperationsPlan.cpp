@@ -54,6 +54,7 @@ void PlannedMail::Describe(Record<PlannedMail>& record) {
     record.Member(4, "Body", &PlannedMail::body);
     record.Member(5, "Attachments", &PlannedMail::attachments);
     record.Member(6, "Segments", &PlannedMail::segments);
+    record.Member(7, "ShowRewardScreen", &PlannedMail::showRewardScreen);
     record.Key(&PlannedMail::mailId);
 }
 

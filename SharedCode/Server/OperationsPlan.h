@@ -29,6 +29,7 @@ struct PlannedMail {
     LocalizedText body;
     List<Poly<PlayerReward>> attachments = Empty;
     List<ConfigRef<PlayerSegmentInfoBase>> segments;
+    bool showRewardScreen = false; // after the mail, which shows them itself
 
     static void Describe(Record<PlannedMail>& record);
 };

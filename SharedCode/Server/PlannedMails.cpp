@@ -19,12 +19,14 @@ static Poly<BackendInGameMail> ContentsOf(const PlannedMail& planned) {
         MailDailyGift gift;
         gift.day = static_cast<DailyMailGiftType>(*planned.day);
         gift.attachments = std::move(attachments);
+        gift.showRewardScreen = planned.showRewardScreen;
         return gift;
     }
     CommonMail mail;
     mail.title = planned.title;
     mail.body = planned.body;
     mail.attachments = std::move(attachments);
+    mail.showRewardScreen = planned.showRewardScreen;
     return mail;
 }
 

@@ -11,8 +11,7 @@
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
-#include "UI/PopUps/NotEnoughResourcesPopup.h"
-#include "UI/PopUps/PopupService.h"
+#include "UI/Shortage/Shortage.h"
 #include "UI/Windows/UIService.h"
 #include "UI/Windows/WindowParameters.h"
 
@@ -33,6 +32,8 @@ void UICurrencyComponent::OnCreated() {
     for (UICurrencyContainer* slot : _currencyContaines)
         slot->onBuyClick.Add([this, slot] { OnCurrencyBuyClick(*slot); });
     Listen<&UICurrencyComponent::OnCurrencyUpdated>(Services().currencies.onCurrencyUpdated);
+    Listen(Services().currencies.onCurrencyArrived,
+           [this](CurrenciesType type, int amount) { UpdateText(type, amount, true); });
     Listen<&UICurrencyComponent::RefreshAll>(Services().localization.onLanguageChanged);
     Listen<&UICurrencyComponent::RefreshAll>(Services().appState.onSessionStarted);
     Listen<&UICurrencyComponent::OnMetaResourceUpdated>(Services().hub);
@@ -52,7 +53,8 @@ void UICurrencyComponent::ShowValue(CurrenciesType type, int value) {
 void UICurrencyComponent::OnCurrencyUpdated(const CurrencyContainer& currency) {
     const CurrenciesType type = currency.data.type;
     const Count& count = _counts[type];
-    if (!count.tween.IsPlaying() || count.end != Services().currencies.GetAmount(type)) UpdateTextImmediately(type, 0);
+    if (!count.tween.IsPlaying() || count.end != Services().currencies.GetShownAmount(type))
+        UpdateTextImmediately(type, 0);
 }
 
 void UICurrencyComponent::OnMetaResourceUpdated(const MetaResourceAmountUpdatedMessage& message) {
@@ -66,7 +68,8 @@ void UICurrencyComponent::OnCurrencyBuyClick(const UICurrencyContainer& slot) {
     if (slot.BuyActionType() == OnBuyActionType::RedirectToShop)
         OpenShopForCurrency(slot.Type());
     else
-        Services().popups.EnqueueFirst<NotEnoughResourcesPopup>({CurrencyMetaResource(slot.Type()), 1, true});
+        AskForMissingAsync(slot.Type(), 1, ToName(Services().ui.GetTopOpenedWindow()),
+                           {.hideRequiredAmountView = true});
     onCurrencyBuyClicked.Raise(slot.Type());
 }
 
@@ -118,7 +121,7 @@ Vector2 UICurrencyComponent::GetPosition(CurrenciesType type) const {
 }
 
 void UICurrencyComponent::UpdateText(CurrenciesType type, int value, bool isAlreadyAdded) {
-    const int balance = Services().currencies.GetAmount(type);
+    const int balance = Services().currencies.GetShownAmount(type);
     const int from = isAlreadyAdded ? balance - value : balance;
     const auto show = [this, type](int now) { ShowValue(type, now); };
     ShowValue(type, from);
@@ -133,19 +136,17 @@ void UICurrencyComponent::UpdateText(CurrenciesType type, int value, bool isAlre
 
 void UICurrencyComponent::UpdateTextImmediately(CurrenciesType type, int value) {
     _counts[type].tween.Kill();
-    ShowValue(type, value + Services().currencies.GetAmount(type));
+    ShowValue(type, value + Services().currencies.GetShownAmount(type));
 }
 
 Task<> UICurrencyComponent::CollectAsync(CurrenciesType type, int amount, Vector2 from) {
     if (!GetImage(type)) co_return;
     constexpr int mostPictures = 8;
     constexpr Duration flight = Seconds(0.5);
-    const Task<> pictures = Services().currencies.PlayCollectionAnimationAsync(type, from, GetPosition(type), flight,
-                                                                               std::min(amount, mostPictures));
+    Services().currencies.PlayCollectionAnimationAsync(type, from, GetPosition(type), flight,
+                                                       std::min(amount, mostPictures));
     co_await Delay(flight);
     Services().audio.PlaySound(GameSound::CurrencyFly, {.maxSameSounds = 1});
-    UpdateText(type, amount, true);
-    co_await pictures;
 }
 
 void UICurrencyDisplayComponent::OnCreated() {

@@ -31,8 +31,8 @@ public:
     void UpdateText(CurrenciesType type, int value, bool isAlreadyAdded);
     void UpdateTextImmediately(CurrenciesType type, int value); // beyond the balance
 
-    // Pictures fly from there in the world to their place here, which counts up to the balance as they arrive. Nothing
-    // happens to a currency that has no place.
+    // Pictures fly from there in the world to their place here. Ends when the first has arrived, and at once for a
+    // currency that has no place.
     Task<> CollectAsync(CurrenciesType type, int amount, Vector2 from);
 
 private:

@@ -5,6 +5,7 @@
 #include "Services/GameServices.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/LocalizationService.h"
+#include "UI/Rewards/RewardCells.h"
 
 namespace vettle {
 namespace {
@@ -26,15 +27,12 @@ std::string Today(const WallClock& clock) {
 
 void MailRewards::Show(const List<Poly<PlayerReward>>& rewards) {
     SetActive(!rewards.IsEmpty());
-    for (const Poly<PlayerReward>& reward : rewards) Build<RewardCell>(*_cells, "reward").Show(*reward);
+    const auto cells = CreateRewardCells(rewards, *_cells, {TooltipAnchorPosition::MiddleBottom});
     const float fitting = std::min(1.0f, _cells->Size().x / _cells->PreferredSize(1e6f).x);
     _cells->scale = Vector3(fitting, fitting, 1);
-    _claimButton->OnClick([this] {
+    _claimButton->OnClick([this, cells] {
         Services().audio.PlaySound(GameSound::Flip);
-        std::vector<Vector2> places;
-        for (const RewardCell* cell : _cells->FindAllBelow<RewardCell>())
-            places.push_back(cell->ToWorld()(cell->Rectangle().Centre()));
-        claimed.Raise(places);
+        claimed.Raise(FlightsFrom(cells));
     });
 }
 
@@ -44,14 +42,14 @@ void MailPopupView::DoInitialize() {
     _date->text = Today(Services().device.clock);
     _rewardIcon->SetActive(!payload.rewards.IsEmpty());
     _rewardParent->Show(payload.rewards);
-    _rewardParent->claimed.Add([this](const std::vector<Vector2>& places) { CloseWithResultAsync(places); });
+    _rewardParent->claimed.Add([this](const std::vector<CurrencyFlight>& flights) { CloseWithResultAsync(flights); });
     CloseOn(*_closeButton);
 }
 
 void MailDailyGiftPopUpView::DoInitialize() {
     for (int i = 0; i < _giftIconsDay.Count(); ++i) _giftIconsDay[i].SetActive(i == payload.giftType);
     _rewardParent->Show(payload.rewards);
-    _rewardParent->claimed.Add([this](const std::vector<Vector2>& places) { CloseWithResultAsync(places); });
+    _rewardParent->claimed.Add([this](const std::vector<CurrencyFlight>& flights) { CloseWithResultAsync(flights); });
     CloseOn(*_closeButton);
 }
 

@@ -3,8 +3,8 @@
 #include "Platform/Engine/UI/Image.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Values/LocalizedText.h"
-#include "UI/Items/RewardCell.h"
 #include "UI/PopUps/PopupViewBase.h"
+#include "UI/Rewards/HeldCurrencies.h"
 
 namespace vettle {
 
@@ -13,20 +13,20 @@ class MailRewards : public View {
 public:
     void Show(const List<Poly<PlayerReward>>& rewards);
 
-    Event<std::vector<Vector2>> claimed; // from where in the world each reward leaves
+    Event<std::vector<CurrencyFlight>> claimed; // what flies to the currency bar
 
 private:
     Part<View> _cells{this, "cells"};
     Part<Button> _claimButton{this, "claimButton"};
 };
 
-// Both pop-ups answer from where the rewards leave when the player claims them. He owns them already.
+// Both pop-ups answer what flies to the currency bar when the player claims the rewards. He owns them already.
 struct MailPopupPayload {
     LocalizedText mailTitle, mailBody;
     List<Poly<PlayerReward>> rewards = Empty;
 };
 
-class MailPopupView : public PopupViewBase<MailPopupPayload, std::vector<Vector2>> {
+class MailPopupView : public PopupViewBase<MailPopupPayload, std::vector<CurrencyFlight>> {
 private:
     void DoInitialize() override;
 
@@ -43,7 +43,7 @@ struct MailDailyGiftPopUpPayload {
     List<Poly<PlayerReward>> rewards = Empty;
 };
 
-class MailDailyGiftPopUpView : public PopupViewBase<MailDailyGiftPopUpPayload, std::vector<Vector2>> {
+class MailDailyGiftPopUpView : public PopupViewBase<MailDailyGiftPopUpPayload, std::vector<CurrencyFlight>> {
 private:
     void DoInitialize() override;
 

@@ -1,17 +1,16 @@
 #include "UI/Rewards/MailService.h"
 
 #include "Platform/Engine/Core/Log.h"
-#include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Model/PlatformActions.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Mail/Mails.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Rewards/CurrencyReward.h"
-#include "UI/Items/UICurrencyComponent.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Rewards/MailPopups.h"
+#include "UI/Rewards/RewardLists.h"
+#include "UI/Rewards/RewardScreens.h"
 
 namespace vettle {
 namespace {
@@ -24,31 +23,6 @@ bool WantsRewardScreen(const BackendInGameMail& mail) {
 
 void Require(const ActionOutcome& outcome, const char* what) {
     if (outcome != PlatformResult::Success) throw std::runtime_error(std::string("the mail could not be ") + what);
-}
-
-UICurrencyComponent* FindCurrencyBar() { return Stage::Current().FindFirst<UICurrencyComponent>(); }
-
-void HoldBack(const List<Poly<PlayerReward>>& rewards) {
-    UICurrencyComponent* const bar = FindCurrencyBar();
-    std::map<CurrenciesType, int> amounts;
-    for (const Poly<PlayerReward>& reward : rewards)
-        if (const auto* const currency = reward.As<CurrencyReward>(); currency && bar)
-            bar->UpdateTextImmediately(currency->type, -(amounts[currency->type] += currency->amount));
-}
-
-// The player has seen them and sees them arrive. They only fly when he has claimed them.
-Task<> CollectAsync(List<Poly<PlayerReward>> rewards, std::vector<Vector2> places) {
-    UICurrencyComponent* const bar = FindCurrencyBar();
-    std::vector<Task<>> flights;
-    for (int i = 0; bar && i < rewards.Size(); ++i) {
-        const auto* const currency = rewards[i].As<CurrencyReward>();
-        if (!currency) continue;
-        if (places.empty())
-            bar->UpdateText(currency->type, currency->amount, true);
-        else
-            flights.push_back(bar->CollectAsync(currency->type, currency->amount, places.at(i)));
-    }
-    co_await WhenAll(std::move(flights));
 }
 
 } // namespace
@@ -64,11 +38,12 @@ bool MailService::TryShowUnreadMails() {
 Task<> MailService::ShowMailAsync(Poly<BackendInGameMail> mail) {
     List<Poly<PlayerReward>> rewards = GetResolvedRewardsToView(mail->ConsumableRewards(), _backend.Player());
     List<Poly<PlayerReward>> granted = ApplyMail(*mail);
-    if (!granted.IsEmpty()) HoldBack(rewards);
-    std::vector<Vector2> places = co_await ShowPopupAsync(mail, rewards);
-    if (!granted.IsEmpty()) co_await CollectAsync(std::move(rewards), std::move(places));
-    if (WantsRewardScreen(*mail) && !granted.IsEmpty() && showRewardScreens)
-        co_await showRewardScreens(std::move(granted));
+    HeldCurrencies held(granted);
+    std::vector<CurrencyFlight> flights = co_await ShowPopupAsync(mail, std::move(rewards));
+    if (WantsRewardScreen(*mail) && !granted.IsEmpty())
+        co_await ShowRewardScreensAsync(std::move(granted), {.held = std::move(held)});
+    else
+        co_await CollectAsync(std::move(held), std::move(flights));
     TryShowUnreadMails();
 }
 
@@ -86,12 +61,13 @@ List<Poly<PlayerReward>> MailService::ApplyMail(const BackendInGameMail& mail) {
     return granted;
 }
 
-template <class TView> Task<std::vector<Vector2>> MailService::OpenAsync(typename TView::PayloadType payload) {
+template <class TView> Task<std::vector<CurrencyFlight>> MailService::OpenAsync(typename TView::PayloadType payload) {
     const auto closed = co_await _popups.EnqueueLast<TView>(std::move(payload)).AwaitClosed();
     co_return closed.output;
 }
 
-Task<std::vector<Vector2>> MailService::ShowPopupAsync(Poly<BackendInGameMail> mail, List<Poly<PlayerReward>> rewards) {
+Task<std::vector<CurrencyFlight>> MailService::ShowPopupAsync(Poly<BackendInGameMail> mail,
+                                                              List<Poly<PlayerReward>> rewards) {
     if (const auto* const common = mail.As<CommonMail>())
         co_return co_await OpenAsync<MailPopupView>({common->title, common->body, rewards});
     if (const auto* const simple = mail.As<SimplePlayerMail>())
@@ -99,7 +75,7 @@ Task<std::vector<Vector2>> MailService::ShowPopupAsync(Poly<BackendInGameMail> m
     if (const auto* const gift = mail.As<MailDailyGift>())
         co_return co_await OpenAsync<MailDailyGiftPopUpView>({static_cast<int>(gift->day), rewards});
     LogError("Unknown mail type error!");
-    co_return std::vector<Vector2>();
+    co_return std::vector<CurrencyFlight>();
 }
 
 } // namespace vettle

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Platform/Engine/Core/Flows.h"
-#include "Platform/Engine/Scene/Vector.h"
 #include "Platform/Values/List.h"
 #include "Platform/Values/Owned.h"
 
@@ -12,6 +11,7 @@ class ITutorialService;
 class PopupService;
 class ProgressionEventHub;
 struct BackendInGameMail;
+struct CurrencyFlight;
 struct PlayerReward;
 
 // Shows the mails of the inbox one after another. A mail takes effect and leaves the inbox before it is shown, so none
@@ -23,15 +23,12 @@ public:
 
     bool TryShowUnreadMails(); // no: there is none, no connection, or the player is still learning
 
-    // Shows what a mail has granted, if the mail wants that, and ends when the player has seen it.
-    std::function<Task<>(List<Poly<PlayerReward>> granted)> showRewardScreens;
-
 private:
     Task<> ShowMailAsync(Poly<BackendInGameMail> mail);
     List<Poly<PlayerReward>> ApplyMail(const BackendInGameMail& mail);
-    // Returns from where each reward leaves, or nothing when the player has not claimed them.
-    template <class TView> Task<std::vector<Vector2>> OpenAsync(typename TView::PayloadType payload);
-    Task<std::vector<Vector2>> ShowPopupAsync(Poly<BackendInGameMail> mail, List<Poly<PlayerReward>> rewards);
+    // Returns what flies to the currency bar, or nothing when the player has not claimed it.
+    template <class TView> Task<std::vector<CurrencyFlight>> OpenAsync(typename TView::PayloadType payload);
+    Task<std::vector<CurrencyFlight>> ShowPopupAsync(Poly<BackendInGameMail> mail, List<Poly<PlayerReward>> rewards);
 
     BackendClient& _backend;
     ProgressionEventHub& _hub;

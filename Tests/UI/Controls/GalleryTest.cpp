@@ -19,10 +19,10 @@
 #include "UI/Items/LevelWidgets.h"
 #include "UI/Items/ModuleFilterBar.h"
 #include "UI/Items/PlayerPanel.h"
-#include "UI/Items/RewardCell.h"
 #include "UI/Items/TaskView.h"
 #include "UI/Items/UICurrencyComponent.h"
 #include "UI/Items/UISpeedUpTimeComponent.h"
+#include "UI/Rewards/RewardItemView.h"
 
 namespace vettle {
 namespace {
@@ -223,7 +223,7 @@ TEST_F(GalleryTest, Rows) {
     const List<Poly<PlayerReward>> rewards{CurrencyReward(CurrenciesType::Vettle, 250), ModuleReward("head"),
                                            BlueprintReward("head", 12), PlayerExperienceReward(60)};
     for (int i = 0; i < rewards.Size(); ++i)
-        Show<RewardCell>({200 + 240 * static_cast<float>(i), 700}).Show(*rewards[i]);
+        Show<RewardItemView>({200 + 240 * static_cast<float>(i), 700}).Show(rewards[i]);
     Run(1s);
     Keep("rows");
 }

@@ -10,7 +10,7 @@
 #include "UI/Items/PlayerPanel.h"
 #include "UI/Items/UICurrencyComponent.h"
 #include "UI/Items/UISpeedUpTimeComponent.h"
-#include "UI/PopUps/NotEnoughResourcesPopup.h"
+#include "UI/Shortage/NotEnoughResourcesPopup.h"
 #include "UI/Windows/WindowBase.h"
 
 namespace vettle {

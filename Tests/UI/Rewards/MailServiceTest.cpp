@@ -1,3 +1,4 @@
+#include "UI/Rewards/MailService.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Mail/Mails.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
@@ -6,7 +7,7 @@
 #include "UI/Items/UICurrencyComponent.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Rewards/MailPopups.h"
-#include "UI/Rewards/MailService.h"
+#include "UI/Rewards/ScrollRewardsWindow.h"
 
 #include <gmock/gmock.h>
 
@@ -47,11 +48,6 @@ TEST_F(MailServiceTest, AMailIsShownClaimedAndGoneAndTheBarFollows) {
     EXPECT_EQ(player.mailInbox.Size(), 2);
 
     Finish();
-    std::vector<int> shown;
-    mails.showRewardScreens = [&](List<Poly<PlayerReward>> granted) -> Task<> {
-        shown.push_back(granted.Size());
-        return Delay(500ms);
-    };
     EXPECT_TRUE(mails.TryShowUnreadMails());
     EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Vettle), 500);
     EXPECT_EQ(player.mailInbox.Size(), 1);
@@ -60,18 +56,17 @@ TEST_F(MailServiceTest, AMailIsShownClaimedAndGoneAndTheBarFollows) {
     EXPECT_EQ(balance.text, "0"); // until he takes it
     Keep("mail");
     Press("claimButton");
+    EXPECT_EQ(balance.text, "0"); // and has seen all of it
+    Tap(*canvas.FindBelow<ScrollRewardsTransparentWindow>()->FindNode("tapToContinueText"));
+    Run(2s);
     EXPECT_EQ(balance.text, "500");
-    EXPECT_THAT(shown, testing::IsEmpty());
-    Run(1s);
-    EXPECT_EQ(shown, std::vector{2});
-    Run(1s);
     EXPECT_EQ(Title(), "News");
     EXPECT_FALSE(Popup().FindNode("claimButton")->IsActive());
     Press("closeButton");
     EXPECT_FALSE(services->popups.HasActivePopup());
     EXPECT_EQ(player.mailInbox.Size(), 0);
     EXPECT_EQ(balance.text, "500");
-    EXPECT_EQ(shown.size(), 1u); // nothing was granted by the second
+    EXPECT_FALSE(canvas.FindBelow<ScrollRewardsTransparentWindow>()); // nothing was granted by the second
 }
 
 TEST_F(MailServiceTest, ManyRewardsFitIntoTheMail) {
@@ -94,6 +89,7 @@ TEST_F(MailServiceTest, AGiftThatIsClosedUnclaimedIsThePlayersAllTheSame) {
     MailDailyGift gift;
     gift.day = DailyMailGiftType::ThirdDay;
     gift.attachments = {CurrencyReward(CurrenciesType::Vettle, 30)};
+    gift.showRewardScreen = false;
     player.mailInbox.Add(MakePlayerMailItem(gift, EpochTime()));
     Finish();
     EXPECT_TRUE(mails.TryShowUnreadMails());

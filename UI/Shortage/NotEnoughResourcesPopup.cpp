@@ -1,4 +1,4 @@
-#include "UI/PopUps/NotEnoughResourcesPopup.h"
+#include "UI/Shortage/NotEnoughResourcesPopup.h"
 
 #include "Platform/Engine/Core/Numbers.h"
 #include "Services/Player/MetaRewardService.h"
@@ -65,7 +65,7 @@ void NotEnoughResourcesPopup::DoInitialize() {
     const std::string name = Shown(*payload.resource).name;
     const bool isShort = isConvertible || !payload.hideRequiredAmountView;
     _title->text = isShort ? Translate("feature_not_enough_currency", name) : name;
-    _toCurrency->Show(*payload.resource->CreateGrantReward(isShort ? std::max(0, missing) : owned));
+    _toCurrency->Show(payload.resource->CreateGrantReward(isShort ? std::max(0, missing) : owned));
     for (Node* node : std::initializer_list<Node*>{&*_fromCurrency, &*_arrow, &*_convertButton})
         node->SetActive(isConvertible);
     if (isConvertible)
@@ -79,7 +79,7 @@ void NotEnoughResourcesPopup::OfferConversion(const ResourceConversion& conversi
     _redirectButton->SetActive(false);
     _description->text = Translate("common_not_enough_popup_convert_desc_text", Shown(*conversion.grant).name,
                                    Shown(*conversion.spend).name);
-    _fromCurrency->Show(*conversion.spend->CreateGrantReward(ToInt(conversion.spendAmount)));
+    _fromCurrency->Show(conversion.spend->CreateGrantReward(ToInt(conversion.spendAmount)));
     _convertButton->OnClick([this, conversion] { ConvertAsync(conversion); });
 }
 

@@ -2,9 +2,10 @@
 
 #include "Platform/Engine/UI/Label.h"
 #include "SharedCode/Currencies/MetaResources.h"
-#include "UI/Items/RewardCell.h"
 #include "UI/Items/UICurrencyComponent.h"
 #include "UI/PopUps/PopupViewBase.h"
+#include "UI/Rewards/RewardItemView.h"
+#include "UI/Shortage/Shortage.h"
 
 namespace vettle {
 
@@ -16,11 +17,7 @@ struct NotEnoughResourcesPayload {
     bool hideRequiredAmountView = false; // nothing has to be paid: the player only wants more
 };
 
-VETTLE_ENUM(NotEnoughCurrencyFeedbackType, Success = 0, Closed, Redirect);
-
 // What a player is offered who cannot pay: the missing amount for something else, or the way to where it is to be had.
-//     const auto answer = co_await Services().popups.EnqueueFirst<NotEnoughResourcesPopup>({...}).AwaitClosed();
-//     if (answer.IsCompleted() && answer.output == NotEnoughCurrencyFeedbackType::Success) Pay();
 class NotEnoughResourcesPopup : public PopupViewBase<NotEnoughResourcesPayload, NotEnoughCurrencyFeedbackType> {
 private:
     void DoInitialize() override;
@@ -32,9 +29,9 @@ private:
     Part<Label> _title{this, "title"};
     Part<Label> _description{this, "description"};
     Part<View> _amounts{this, "amounts"};
-    Part<RewardCell> _fromCurrency{this, "fromCurrency", Required, "amounts"};
+    Part<RewardItemView> _fromCurrency{this, "fromCurrency", Required, "amounts"};
     Part<Image> _arrow{this, "arrow", Required, "amounts"};
-    Part<RewardCell> _toCurrency{this, "toCurrency", Required, "amounts"};
+    Part<RewardItemView> _toCurrency{this, "toCurrency", Required, "amounts"};
     Part<Button> _convertButton{this, "convertButton"};
     Part<Button> _redirectButton{this, "redirectButton"};
     Part<Button> _closeButton{this, "closeButton"};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Platform/Engine/UI/View.h"
+#include "SharedCode/Config/GameEnums.h"
+
+namespace vettle {
+
+// A dark picture on the colour of its rarity.
+class ItemTile : public View {
+public:
+    Watched<std::string> sprite;
+    Watched<Rarity> rarity;
+
+    void Draw(Brush& brush) override;
+};
+
+} // namespace vettle

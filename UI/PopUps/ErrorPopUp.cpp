@@ -1,0 +1,23 @@
+#include "UI/PopUps/ErrorPopUp.h"
+
+#include "UI/Controls/Translate.h"
+
+namespace vettle {
+
+void ErrorPopUp::DoInitialize() {
+    _title->text = payload.titleText;
+    _description->text = payload.descriptionText;
+    CloseOn(*_closeButton);
+}
+
+PopupHandle<ErrorPopUp> ShowErrorPopup(std::string title, std::string description) {
+    if (title.empty()) title = Translate("feature_error_popup_title");
+    if (description.empty()) description = Translate("feature_error_popup_description_1");
+    return Services().popups.EnqueueLast<ErrorPopUp>({std::move(title), std::move(description)});
+}
+
+PopupHandle<ErrorPopUp> ShowSynchronizationErrorPopup() {
+    return ShowErrorPopup({}, Translate("txt_error_popup_process_synchronization"));
+}
+
+} // namespace vettle

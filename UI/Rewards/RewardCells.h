@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Platform/Values/List.h"
+#include "UI/Rewards/RewardItemViewBase.h"
+
+namespace vettle {
+
+struct RewardCellOptions {
+    TooltipAnchorPosition tooltipAnchorPosition = TooltipAnchorPosition::MiddleLeft;
+    std::optional<SortingLayer> tooltipSortingLayerOverride = {};
+    bool isShowTooltip = true; // no: a tap tells `clicked` and no more
+};
+
+// A cell for each reward, below `parent`, whose layout places them: new modules first, then blueprints, artifacts,
+// boxes, currencies and unlocks. A tap on one explains it and can go on to the others.
+//     CreateRewardCells(rewards, *_rewardsPlace);
+std::vector<RewardItemViewBase*> CreateRewardCells(const List<Poly<PlayerReward>>& rewards, Node& parent,
+                                                   const RewardCellOptions& options = {});
+
+// Taps on these cells lead from one to the next, as they stand here. One that shows nothing stays out.
+void CreateItemInfoGroup(const std::vector<RewardItemViewBase*>& cells);
+
+} // namespace vettle

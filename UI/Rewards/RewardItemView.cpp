@@ -1,0 +1,51 @@
+#include "UI/Rewards/RewardItemView.h"
+
+#include "Services/Texts/Amounts.h"
+#include "UI/Controls/Translate.h"
+
+namespace vettle {
+
+void RewardItemView::Show(std::shared_ptr<ItemViewModel> item) {
+    if (const PlayerReward* const reward = item->Reward())
+        look = LookOf(*reward);
+    else if (const auto* const counted = std::get_if<CountedItem>(&item->item))
+        look = LookOf(*counted->look, counted->amount);
+    model = look.isMissing ? nullptr : std::move(item);
+    isShowTooltip = !look.isMissing;
+    ShowLook();
+}
+
+void RewardItemView::Show(Poly<PlayerReward> reward) {
+    Show(std::make_shared<ItemViewModel>(ItemViewModel{std::move(reward)}));
+}
+
+void RewardItemView::ShowLook() {
+    _picture->sprite = look.sprite;
+    _picture->rarity = look.rarity;
+    _element->SetActive(!look.elementSprite.empty());
+    _element->sprite = look.elementSprite;
+    _setIcon->SetActive(!look.setSprite.empty());
+    _setIcon->sprite = look.setSprite;
+    _level->SetActive(look.level > 0);
+    if (look.level > 0) _level->text = Translate("common_lvl_value", look.level);
+    _newLabel->SetActive(model && model->isNew);
+    _spinner->SetActive(look.isMissing);
+    _amount->SetActive(look.amount.has_value());
+    SetSelectedAmount(0);
+    SetClaimedState(model ? model->claimState : RewardClaimState::Idle);
+}
+
+void RewardItemView::SetAmount(int amount) {
+    look.amount = amount;
+    SetSelectedAmount(0);
+}
+
+void RewardItemView::SetSelectedAmount(int selected) {
+    const std::string times = look.isCounted ? "" : "×";
+    const std::string all = FormattedAmount(look.amount.value_or(1));
+    _amount->text = selected > 0 ? FormattedAmount(selected) + "/" + all : times + all;
+}
+
+Node& RewardItemView::GetItemRectForHint() { return *_picture; }
+
+} // namespace vettle

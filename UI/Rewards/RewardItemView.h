@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Platform/Engine/UI/Label.h"
+#include "Services/Scene/SpinnerAnimation.h"
+#include "UI/Items/ItemTile.h"
+#include "UI/Rewards/RewardItemViewBase.h"
+
+namespace vettle {
+
+// Any reward but a module, and how much of it.
+class RewardItemView : public RewardItemViewBase {
+public:
+    void Show(std::shared_ptr<ItemViewModel> item);
+    void Show(Poly<PlayerReward> reward);
+    void SetAmount(int amount);
+    void SetSelectedAmount(int selected); // "3/12"; below 1 the amount alone
+
+private:
+    void ShowLook();
+    Node& GetItemRectForHint() override;
+
+    Part<ItemTile> _picture{this, "picture"};
+    Part<Image> _element{this, "element"};
+    Part<Image> _setIcon{this, "setIcon"};
+    Part<Label> _level{this, "level"};
+    Part<Label> _newLabel{this, "newLabel"};
+    Part<SpinnerAnimation> _spinner{this, "spinner"};
+    Part<Label> _amount{this, "amount"};
+};
+
+} // namespace vettle

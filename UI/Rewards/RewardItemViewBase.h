@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Platform/Engine/UI/Button.h"
+#include "UI/Rewards/ItemViewModel.h"
+#include "UI/Rewards/RewardTraits.h"
+#include "UI/Tooltips/UITooltip.h"
+
+namespace vettle {
+
+// A cell that shows an item. A tap explains it, unless it waits to be claimed: then the tap is its owner's alone.
+class RewardItemViewBase : public Button {
+public:
+    std::shared_ptr<ItemViewModel> model; // none: nothing is known of it, and a tap explains nothing
+    bool isShowTooltip = true;
+    TooltipAnchorPosition tooltipAnchorPosition = TooltipAnchorPosition::MiddleLeft;
+    std::optional<SortingLayer> tooltipSortingLayerOverride;
+    std::string tooltipDescriptionHighlightText; // a second, brighter sentence
+
+    // From now on a tap opens the item info, which can go on to the others of the group.
+    void SetItemInfoGroup(std::shared_ptr<const ItemInfoGroup> group, int index);
+    void SetInteractable(bool isInteractable);
+    void SetClaimedState(RewardClaimState state);
+    void SetSelectionState(bool isSelected, bool isHighlighted); // marked like those
+    void MarkReceived();                                         // without a mark
+
+    Rarity GetItemRarity() const { return look.rarity; }
+    std::string GetLocalizedName() const;
+    std::string GetLocalizedDescription() const;
+
+protected:
+    RewardItemViewBase() { text = ""; }
+    void OnPressed() override;
+    virtual Node& GetItemRectForHint() { return *this; }
+
+    RewardLook look;
+
+private:
+    void ShowTooltip();
+
+    std::shared_ptr<const ItemInfoGroup> _itemInfoGroup;
+    int _itemInfoIndex = 0;
+    Part<Image> _readyToClaimView{this, "readyToClaimView"};
+    Part<Image> _claimedView{this, "claimedView"};
+};
+
+} // namespace vettle

@@ -1,0 +1,25 @@
+// What screens make of lists of rewards before they show them.
+#pragma once
+
+#include "Platform/Values/List.h"
+#include "Platform/Values/Owned.h"
+#include "SharedCode/Config/GameEnums.h"
+#include "SharedCode/Config/Ids.h"
+#include "SharedCode/Rewards/PlayerReward.h"
+
+namespace vettle {
+
+// What the player is shown in place of rewards that stand for others.
+List<Poly<PlayerReward>> GetResolvedRewardsToView(const List<Poly<PlayerRewardRoot>>& rewards, PlayerModel& player);
+List<Poly<PlayerReward>> GetResolvedRewardsToView(const List<Poly<PlayerReward>>& rewards, PlayerModel& player);
+
+// In the order of the reward windows: kind by kind, the rarest first, then the largest. They show neither new modules,
+// which have windows of their own, nor unlocks.
+List<Poly<PlayerReward>> GetSortedByRarity(const List<Poly<PlayerReward>>& rewards);
+Rarity GetRarity(const PlayerReward& reward);
+
+int GetExperienceRewardsAmount(const List<Poly<PlayerReward>>& rewards);
+bool IsNewModule(const ModuleTemplateId& templateId); // the player has none of it
+void PlayTargetRaritySound(Rarity rarity);
+
+} // namespace vettle

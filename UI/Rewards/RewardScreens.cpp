@@ -1,0 +1,68 @@
+#include "UI/Rewards/RewardScreens.h"
+
+#include "Services/GameServices.h"
+#include "SharedCode/Rewards/RewardAggregator.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "UI/Rewards/HeldCurrencies.h"
+#include "UI/Rewards/NewModuleRewardWindow.h"
+#include "UI/Rewards/RewardLists.h"
+#include "UI/Rewards/ScrollRewardsWindow.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+namespace {
+
+// Until the window starts to close. One that could not be made is passed over.
+template <class Window>
+Task<> ShowUntilItClosesAsync(std::any parameter, std::function<void()> onOpened, CancelToken token) {
+    const auto closed = std::make_shared<Completion<>>();
+    WindowPayload payload{.parameter = std::move(parameter),
+                          .onClose = [closed] { closed->Complete(); },
+                          .onOpened = std::move(onOpened),
+                          .token = token};
+    const auto window = co_await Services().ui.OpenWindowWithLoadingScreenAsync<Window>(std::move(payload));
+    if (window) co_await closed->Result().With(token);
+}
+
+// Until the window has gone.
+template <class Window>
+Task<> ShowUntilItIsGoneAsync(std::any parameter, std::function<void()> onOpened, CancelToken token) {
+    WindowPayload payload{.parameter = std::move(parameter), .onOpened = std::move(onOpened), .token = token};
+    const auto window = co_await Services().ui.OpenWindowWithLoadingScreenAsync<Window>(std::move(payload));
+    if (!window) co_return;
+    Completion<> closed;
+    const Subscription subscription = Services().ui.onWindowClosed.Listen([&, id = window->Id()](UIId gone) {
+        if (gone == id) closed.Complete();
+    });
+    co_await closed.Result().With(token);
+}
+
+} // namespace
+
+Task<> ShowRewardScreensAsync(List<Poly<PlayerReward>> rewards, RewardScreensSettings settings) {
+    HeldCurrencies held = settings.held.IsEmpty() ? HeldCurrencies(rewards) : std::move(settings.held);
+    const CancelSource cancel({settings.token, Services().ui.WindowsLifetimeToken()});
+    const CancelToken token = cancel.Token();
+    List<Poly<PlayerReward>> modules = Empty;
+    List<Poly<PlayerReward>> others = Empty;
+    for (const Poly<PlayerReward>& reward : rewards) (reward.As<ModuleReward>() ? modules : others).Add(reward);
+    if (settings.isGrouped) others = AggregateAll(others);
+    std::vector<Poly<PlayerReward>> sorted(modules.begin(), modules.end());
+    std::ranges::stable_sort(sorted, std::greater(), [](const auto& module) { return GetRarity(*module); });
+
+    ScrollRewardsWindowParameters list{.isPurchaseRewards = settings.isPurchase, .onFinished = settings.onFinished};
+    list.expAmount = GetExperienceRewardsAmount(others);
+    std::function<void()> onOpened = std::move(settings.onOpened);
+    for (const Poly<PlayerReward>& module : sorted) {
+        list.rewards.Add(module);
+        co_await ShowUntilItClosesAsync<NewModuleRewardWindow>(module, std::exchange(onOpened, {}), token);
+    }
+    list.rewards.AddRange(GetSortedByRarity(others));
+    list.held = std::make_shared<HeldCurrencies>(std::move(held));
+    if (settings.isPurchase || settings.isSolidFullScreen || !sorted.empty())
+        co_await ShowUntilItIsGoneAsync<ScrollRewardsSolidWindow>(std::move(list), std::move(onOpened), token);
+    else
+        co_await ShowUntilItIsGoneAsync<ScrollRewardsTransparentWindow>(std::move(list), std::move(onOpened), token);
+}
+
+} // namespace vettle

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Platform/Engine/Core/Flows.h"
+#include "Platform/Values/List.h"
+#include "Platform/Values/Owned.h"
+#include "SharedCode/Rewards/PlayerReward.h"
+#include "UI/Rewards/HeldCurrencies.h"
+
+namespace vettle {
+
+struct RewardScreensSettings {
+    bool isPurchase = false;               // or a conversion: its list fills the screen and praises the choice
+    bool isSolidFullScreen = false;        // a plain claim fills the screen only after new modules, unless told
+    bool isGrouped = true;                 // equal rewards are one
+    std::function<void()> onOpened = {};   // the first window has appeared
+    std::function<void()> onFinished = {}; // the player goes on from the last one, which is still there
+    CancelToken token = {};
+    HeldCurrencies held = {}; // when they have been held back for longer
+};
+
+// Shows what has just been granted: each new module in a window of its own, then all in a list, with the experience
+// and the levels that it brings. Ends when the last window has closed. The rewards are the player's already.
+//     co_await ShowRewardScreensAsync(granted);
+Task<> ShowRewardScreensAsync(List<Poly<PlayerReward>> rewards, RewardScreensSettings settings = {});
+
+} // namespace vettle

@@ -1,0 +1,37 @@
+// What screens know of each class of reward: one row for each in RewardTraits.cpp.
+#pragma once
+
+#include "Platform/Values/Enum.h"
+#include "Services/Texts/LocalizationKey.h"
+#include "SharedCode/Config/GameEnums.h"
+#include "SharedCode/Config/Ids.h"
+
+namespace vettle {
+
+struct CurrencyStaticData;
+struct PlayerReward;
+
+// In the order in which lists show them.
+VETTLE_ENUM(RewardGroup, Module, Blueprint, RandomBlueprint, Artifact, ArtifactBox, SparePartBox, PrintTokenCase,
+            Currency, Unlock);
+
+struct RewardLook {
+    std::string sprite;
+    Rarity rarity{};
+    std::optional<int> amount = {}; // none: there is only one of it
+    std::string elementSprite = {};
+    std::string setSprite = {};   // of the set that an artifact belongs to
+    int level = 0;                // 0: it has none
+    ModuleTemplateId module = {}; // has a drawing of its own
+    LocalizationKey name = {}, description = {};
+    int value = 0;          // {0} in both
+    bool isCounted = false; // "250", not "×250"
+    bool isMissing = false; // nobody has drawn it, or its event is over
+};
+
+RewardLook LookOf(const PlayerReward& reward);
+RewardLook LookOf(const CurrencyStaticData& currency, int amount);
+RewardGroup GroupOf(const PlayerReward& reward);
+int GetRewardAmount(const PlayerReward& reward); // 1 for what is not counted
+
+} // namespace vettle

@@ -1,0 +1,99 @@
+#include "UI/Rewards/ScrollRewardsWindow.h"
+
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Services/GameServices.h"
+#include "Services/Scene/MobileInput.h"
+#include "Services/Sound/AudioService.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Items/Looks.h"
+#include "UI/Rewards/RewardCells.h"
+#include "UI/Rewards/TrophyRoadLevelUpPopup.h"
+
+namespace vettle {
+
+constexpr int kNoScrollingItemsLimit = 5;
+
+void ScrollRewardsWindowBase::OnStateOpening() {
+    PlayOpenSounds();
+    ShowAsync();
+}
+
+Task<> ScrollRewardsWindowBase::ShowAsync() {
+    SetTapToContinueEnabled(false);
+    _experienceBar->SetActive(false);
+    CreateCells();
+    co_await ShowExperienceAsync();
+}
+
+void ScrollRewardsWindowBase::CreateCells() {
+    const List<Poly<PlayerReward>>& rewards = Parameters().rewards;
+    const bool isFew = rewards.Size() <= kNoScrollingItemsLimit;
+    ShowEither(*_fewRewards, *_manyRewards, isFew);
+    Node& place = isFew ? static_cast<Node&>(*_fewRewards) : _manyRewards->Content();
+    _cells = CreateRewardCells(rewards, place, {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
+
+    constexpr Duration growth = Seconds(0.25);
+    constexpr Duration all = Seconds(0.6);
+    const Duration step = std::min<Duration>(Seconds(0.06), (all - growth) / std::max(1, rewards.Size()));
+    Sequence arrival;
+    for (std::size_t i = 0; i < _cells.size(); ++i) {
+        _cells[i]->MarkReceived();
+        _cells[i]->scale = Vector3(0, 0, 1);
+        arrival.Insert(step * static_cast<int>(i), ScaleTo(*_cells[i], 1, growth).With(Ease::OutBack));
+    }
+    _arrival.Start(arrival, {.boundTo = TargetOf(*this)});
+}
+
+Task<> ScrollRewardsWindowBase::ShowExperienceAsync() {
+    if (Parameters().expAmount < 1) {
+        SetTapToContinueEnabled(true);
+        co_return;
+    }
+    try {
+        _experienceBar->SetActive(true);
+        _experienceBar->Construct(Parameters().expAmount);
+        SetTapToContinueEnabled(!_experienceBar->IsLevelUp());
+        co_await _experienceBar->StartAnimationAsync();
+        if (!_experienceBar->IsLevelUp()) co_return;
+        co_await ShowLevelUpAsync(*this, _experienceBar->PlayerLevelBefore(), _experienceBar->PlayerLevelAfter());
+        GoToTrophyRoad("SCROLL_REWARDS", [this] { Finish(); });
+    } catch (const Cancelled&) {
+        throw;
+    } catch (const std::exception&) {
+        LogException(std::current_exception(), "showing the experience");
+        SetTapToContinueEnabled(true); // or there would be no way out
+    }
+}
+
+void ScrollRewardsWindowBase::SetTapToContinueEnabled(bool isEnabled) {
+    _isTapToContinueEnabled = isEnabled;
+    _tapToContinueText->SetActive(isEnabled);
+}
+
+void ScrollRewardsWindowBase::OnButtonClose() {
+    if (!Services().input.GetInputState()) return;
+    if (_arrival.IsPlaying()) return _arrival.Complete();
+    if (!_isTapToContinueEnabled) return _experienceBar->CompleteAnimation();
+    Services().audio.PlaySound(GameSound::ClickBack);
+    Finish();
+    Close();
+}
+
+void ScrollRewardsWindowBase::Finish() {
+    if (std::exchange(_isFinished, true)) return;
+    if (Parameters().held) CollectAsync(std::move(*Parameters().held), FlightsFrom(_cells));
+    if (Parameters().onFinished) Parameters().onFinished();
+}
+
+void ScrollRewardsTransparentWindow::PlayOpenSounds() { Services().audio.PlaySound(GameSound::CommonReward); }
+void ScrollRewardsSolidWindow::PlayOpenSounds() { Services().audio.PlaySound(GameSound::AwesomeReward); }
+
+void ScrollRewardsSolidWindow::OnStateOpening() {
+    ScrollRewardsWindowBase::OnStateOpening();
+    const bool isPurchase = Parameters().isPurchaseRewards;
+    _titleText->text = Translate(isPurchase ? "common_text_good_choice" : "common_btn_text_awesome");
+    _subtitleText->text = Translate(isPurchase ? "common_text_purchase_completed" : "common_text_you_got_rewards");
+}
+
+} // namespace vettle

@@ -1,0 +1,64 @@
+// The last window of every sequence of rewards: all of them, and the experience that came with them.
+#pragma once
+
+#include "Platform/Engine/UI/Label.h"
+#include "Platform/Engine/UI/ScrollView.h"
+#include "UI/Rewards/HeldCurrencies.h"
+#include "UI/Rewards/TrophyRoadProgressBarController.h"
+#include "UI/Windows/WindowBase.h"
+
+namespace vettle {
+
+class RewardItemViewBase;
+
+struct ScrollRewardsWindowParameters {
+    List<Poly<PlayerReward>> rewards = Empty; // as they shall stand
+    int expAmount = 0;
+    bool isPurchaseRewards = false;
+    std::function<void()> onFinished = {};
+    std::shared_ptr<HeldCurrencies> held = {}; // they fly to the bar when the player goes on
+};
+
+// A tap while the cells still come puts them in their places, the next one goes on. After a level-up its pop-up is the
+// way out.
+class ScrollRewardsWindowBase : public WindowBase {
+public:
+    bool CatchesTouches() const override { return true; }
+
+protected:
+    void OnStateOpening() override;
+    void OnButtonClose() override;
+    virtual void PlayOpenSounds() = 0;
+
+    const ScrollRewardsWindowParameters& Parameters() const { return *Parameter<ScrollRewardsWindowParameters>(); }
+
+private:
+    Task<> ShowAsync();
+    void CreateCells();
+    Task<> ShowExperienceAsync();
+    void SetTapToContinueEnabled(bool isEnabled);
+    void Finish();
+
+    std::vector<RewardItemViewBase*> _cells;
+    LatestTween _arrival;
+    bool _isTapToContinueEnabled = false;
+    bool _isFinished = false;
+    Part<View> _fewRewards{this, "fewRewards"};         // up to 5
+    Part<ScrollView> _manyRewards{this, "manyRewards"}; // more
+    Part<TrophyRoadProgressBarController> _experienceBar{this, "experienceBar"};
+    Part<Label> _tapToContinueText{this, "tapToContinueText"};
+};
+
+class ScrollRewardsTransparentWindow : public ScrollRewardsWindowBase {
+    void PlayOpenSounds() override;
+};
+
+class ScrollRewardsSolidWindow : public ScrollRewardsWindowBase {
+    void OnStateOpening() override;
+    void PlayOpenSounds() override;
+
+    Part<Label> _titleText{this, "titleText"};
+    Part<Label> _subtitleText{this, "subtitleText"};
+};
+
+} // namespace vettle

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/Label.h"
+#include "Platform/Engine/UI/ScrollView.h"
+
+namespace vettle {
+
+struct TrophyRoadLevelConfig;
+
+// A level that was reached, and what it brings.
+class TrophyStageItem : public View {
+public:
+    void Show(const TrophyRoadLevelConfig& level);
+
+private:
+    Part<Image> _plate{this, "plate"};
+    Part<Label> _numberText{this, "numberText", Required, "plate"};
+    Part<View> _rewards{this, "rewards"};
+    Part<Label> _titleText{this, "titleText"}; // of a feature or a class of modules
+    Part<Label> _descriptionText{this, "descriptionText"};
+};
+
+// Tells that the player has reached a level, and what waits for him on the trophy road. It stands over its window.
+class TrophyRoadLevelUpPopup : public View {
+public:
+    void Initialize(int levelFrom, int levelTo);
+    bool CatchesTouches() const override { return true; }
+
+    Event<> goToClaimClicked; // it goes by itself
+
+private:
+    Part<Label> _titleText{this, "titleText"};
+    Part<Label> _levelFromText{this, "levelFromText"};
+    Part<Image> _arrow{this, "arrow"};
+    Part<Label> _levelToText{this, "levelToText"};
+    Part<ScrollView> _items{this, "items"};
+    Part<Button> _goClaimButton{this, "goClaimButton"};
+};
+
+// Over the window that has shown the gain. Ends when the player goes on: then the caller leads him to the trophy road,
+// see GoToTrophyRoad.
+Task<> ShowLevelUpAsync(Node& window, int levelFrom, int levelTo);
+
+// Closes all windows but those of the hub, and opens the trophy road where the game has it. `onClosed` runs in between.
+void GoToTrophyRoad(std::string analyticsScreenName, const std::function<void()>& onClosed = {});
+
+} // namespace vettle

@@ -1,0 +1,108 @@
+#include "UI/Rewards/TrophyRoadProgressBarController.h"
+
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Services/GameServices.h"
+#include "Services/Player/TrophyRoadLevels.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Sound/AudioService.h"
+#include "SharedCode/Config/GameConfig.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/TrophyRoad/TrophyRoadData.h"
+
+namespace vettle {
+
+static int RequirementOf(const SharedGameConfig& config, int level) {
+    const TrophyRoadLevelConfig* const row = config.trophyRoadLevels.Find(level);
+    return row ? row->experience : 0;
+}
+
+LevelProgress LevelProgress::Of(const SharedGameConfig& config, int experience) {
+    LevelProgress progress;
+    progress.level = GetLevelByExperience(config, experience);
+    progress.nextLevel = std::clamp(progress.level + 1, GameConfig::MinPlayerLevel, GetMaxLevel(config));
+    const int reached = RequirementOf(config, progress.level);
+    progress.experience = experience - reached;
+    progress.target = RequirementOf(config, progress.nextLevel) - reached;
+    return progress;
+}
+
+float LevelProgress::Share() const {
+    return target > 0 ? std::clamp(static_cast<float>(experience) / static_cast<float>(target), 0.0f, 1.0f) : 1;
+}
+
+void TrophyRoadProgressBarController::Construct(int gainedExperience) {
+    PlayerModel& player = Services().backend.Player();
+    const int experience = player.TrophyRoad().currentPlayerExperience;
+    _before = LevelProgress::Of(player.Config(), experience - gainedExperience);
+    _after = LevelProgress::Of(player.Config(), experience);
+    _movingFill->fillAmount = _settledFill->fillAmount = _before.Share();
+    _nextLevelText->text = std::to_string(_before.nextLevel);
+    _reachedLevelText->SetActive(false);
+    ShowProgress(IsLevelUp() ? _before.target : _before.experience, _before.target);
+}
+
+void TrophyRoadProgressBarController::ShowProgress(int experience, int target) {
+    _experienceProgressText->text = GetFormattedProgressText(experience, target);
+}
+
+Task<> TrophyRoadProgressBarController::StartAnimationAsync() {
+    AudioService& audio = Services().audio;
+    audio.PlaySound(GameSound::TrophyRoadProgressBarAppear);
+    Sequence all;
+    all.Pause(Seconds(_appearDuration / 2));
+    all.Append(Appear());
+    all.Call([&audio] { audio.PlaySound(GameSound::TrophyRoadProgressBarLoop, {.isLooping = true}); });
+    IsLevelUp() ? AddLevelUps(all) : AddPlainGain(all);
+    const auto stopLoop = [&audio] {
+        for (const AudioContainer& sound : audio.GetStaticData()[GameSound::TrophyRoadProgressBarLoop])
+            audio.StopSound(sound.name);
+    };
+    _animation.Start(all, {.onEnded = stopLoop, .boundTo = TargetOf(*this)});
+    return _animation.Ended();
+}
+
+Motion TrophyRoadProgressBarController::Appear() {
+    _progressBar->scale = Vector3(0, 1, 1);
+    return MoveAxis(*_progressBar, _progressBar->scale, &Vector3::x, 1, Seconds(_appearDuration / 2))
+        .With(Ease::InOutQuad);
+}
+
+void TrophyRoadProgressBarController::AddPlainGain(Sequence& all) {
+    all.Call([this] { ShowProgress(_after.experience, _after.target); });
+    all.Append(Move(*_movingFill, _movingFill->fillAmount, _after.Share(), Seconds(_movingFillDuration))
+                   .With(Ease::InOutQuad));
+    all.Append(Move(*_settledFill, _settledFill->fillAmount, _after.Share(), Seconds(_settledFadeDuration)));
+}
+
+void TrophyRoadProgressBarController::AddLevelUps(Sequence& all) {
+    const int steps = _after.nextLevel - _before.nextLevel; // none when the last level is reached from the one before
+    const Duration step = Seconds(std::clamp(_settledFadeDuration / static_cast<float>(steps + 1),
+                                             _partialLevelUpDurationMin.Get(), _settledFadeDuration.Get()));
+    const SharedGameConfig& config = Services().backend.Player().Config();
+    for (int level = _before.level; level < _before.level + steps; ++level) {
+        const int span = RequirementOf(config, level + 1) - RequirementOf(config, level);
+        all.Call([this, span] { ShowProgress(span, span); });
+        all.Append(Move(*_movingFill, _movingFill->fillAmount, 1, step).With(Ease::InOutQuad));
+        all.Call([this, level] {
+            _reachedLevelText->text = _nextLevelText->text = std::to_string(level + 1);
+            _reachedLevelText->SetActive(true);
+        });
+        all.Append(ScaleTo(*_reachedLevelText, _levelUpScaleFactor, step / 2));
+        all.Append(ScaleTo(*_reachedLevelText, 1, step / 2));
+        all.Call([this, level] {
+            _reachedLevelText->SetActive(false);
+            _nextLevelText->text = std::to_string(level + 2);
+            _movingFill->fillAmount = _settledFill->fillAmount = 0;
+        });
+    }
+    all.Call([this] {
+        _nextLevelText->text = std::to_string(_after.nextLevel);
+        ShowProgress(_after.experience, _after.target);
+        _movingFill->fillAmount = _settledFill->fillAmount = 0;
+    });
+    all.Append(Move(*_movingFill, _movingFill->fillAmount, _after.Share(), Seconds(_movingFillDuration)));
+    all.Call([this] { _settledFill->fillAmount = _after.Share(); });
+}
+
+} // namespace vettle
