@@ -22,27 +22,27 @@ RobotContainers WithNeighbours(const std::shared_ptr<RobotContainer>& robot) {
 
 } // namespace
 
-RobotViewsLoader::RobotViewsLoader(std::vector<UnitViewHandler*> views) : _views(std::move(views)) {
+RobotViewsLoader::RobotViewsLoader(std::vector<RobotPortrait*> views) : _views(std::move(views)) {
     if (std::ssize(_views) < kExpectedMinLoadersCount)
         throw std::invalid_argument(
             Format("Expected at least {0} elements but was {1}", kExpectedMinLoadersCount, std::ssize(_views)));
 }
 
-UnitViewHandler& RobotViewsLoader::SwitchToRobot(const std::shared_ptr<RobotContainer>& robot) {
+RobotPortrait& RobotViewsLoader::SwitchToRobot(const std::shared_ptr<RobotContainer>& robot) {
     const RobotContainers expected = WithNeighbours(robot);
     for (const auto& each : expected) FindHandler(each->Id(), expected).UpdateSkins(*each);
     return *TryGetExistingActiveHandler(robot->Id());
 }
 
-UnitViewHandler* RobotViewsLoader::TryGetExistingActiveHandler(const Text& robotId) const {
-    const auto view = std::ranges::find(_views, robotId, &UnitViewHandler::RobotId);
+RobotPortrait* RobotViewsLoader::TryGetExistingActiveHandler(const Text& robotId) const {
+    const auto view = std::ranges::find(_views, robotId, &RobotPortrait::RobotId);
     return view == _views.end() ? nullptr : *view;
 }
 
 // Its own one, else one that shows nobody who is expected.
-UnitViewHandler& RobotViewsLoader::FindHandler(const Text& robotId, const RobotContainers& expected) const {
-    if (UnitViewHandler* const own = TryGetExistingActiveHandler(robotId)) return *own;
-    const auto isFree = [&](const UnitViewHandler* view) {
+RobotPortrait& RobotViewsLoader::FindHandler(const Text& robotId, const RobotContainers& expected) const {
+    if (RobotPortrait* const own = TryGetExistingActiveHandler(robotId)) return *own;
+    const auto isFree = [&](const RobotPortrait* view) {
         return std::ranges::none_of(expected, [&](const auto& robot) { return robot->Id() == view->RobotId(); });
     };
     return **std::ranges::find_if(_views, isFree);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Services/Robots/RobotContainer.h"
-#include "UI/Robots/UnitViewHandler.h"
+#include "UI/Robots/RobotPortrait.h"
 
 namespace vettle {
 
@@ -9,15 +9,15 @@ namespace vettle {
 // them.
 class RobotViewsLoader {
 public:
-    explicit RobotViewsLoader(std::vector<UnitViewHandler*> views);
+    explicit RobotViewsLoader(std::vector<RobotPortrait*> views);
 
-    UnitViewHandler& SwitchToRobot(const std::shared_ptr<RobotContainer>& robot);
-    UnitViewHandler* TryGetExistingActiveHandler(const Text& robotId) const; // null if none shows it
+    RobotPortrait& SwitchToRobot(const std::shared_ptr<RobotContainer>& robot);
+    RobotPortrait* TryGetExistingActiveHandler(const Text& robotId) const; // null if none shows it
 
 private:
-    UnitViewHandler& FindHandler(const Text& robotId, const RobotContainers& expected) const;
+    RobotPortrait& FindHandler(const Text& robotId, const RobotContainers& expected) const;
 
-    const std::vector<UnitViewHandler*> _views;
+    const std::vector<RobotPortrait*> _views;
 };
 
 } // namespace vettle

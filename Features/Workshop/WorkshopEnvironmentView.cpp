@@ -13,8 +13,11 @@ WorkshopEnvironmentView& CreateWorkshopEnvironmentView() {
 
 void WorkshopEnvironmentView::OnCreated() {
     Attach<Canvas>().layer = SortingLayer::Background;
-    _views.emplace(std::vector<UnitViewHandler*>(_unitViewHandlers.begin(), _unitViewHandlers.end()));
-    for (UnitViewHandler* view : _unitViewHandlers) view->FadeOutRobot({});
+    _views.emplace(std::vector<RobotPortrait*>(_unitViewHandlers.begin(), _unitViewHandlers.end()));
+    for (RobotPortrait* view : _unitViewHandlers) {
+        view->isOnStage = true;
+        view->FadeOutRobot({});
+    }
 
     using Self = WorkshopEnvironmentView;
     RobotService& robots = Services().robots;
@@ -59,7 +62,7 @@ Task<> WorkshopEnvironmentView::UpdateRobotViewAsync(RobotPtr robot, RobotSwitch
     using enum RobotSwitchDirection;
     const Duration length = Seconds(_robotSwitchAnimationDuration);
     const float side = direction == Next ? _robotMoveLength : direction == Previous ? -_robotMoveLength : 0;
-    UnitViewHandler* const shown = FindCurrentView();
+    RobotPortrait* const shown = FindCurrentView();
     const bool turnsBack = _leavingDirection != None && _leavingDirection != direction;
     const bool stays = shown && shown->RobotId() == robot->Id() && (turnsBack || direction == None);
     if (shown && !stays) {
@@ -70,7 +73,7 @@ Task<> WorkshopEnvironmentView::UpdateRobotViewAsync(RobotPtr robot, RobotSwitch
     }
     _leavingDirection = None;
     _currentRobot = robot;
-    UnitViewHandler& view = _views->SwitchToRobot(robot);
+    RobotPortrait& view = _views->SwitchToRobot(robot);
     if (!stays) view.MoveRobotView(side, {});
     view.FadeInRobot(length);
     view.MoveRobotView(0, length);
@@ -79,12 +82,12 @@ Task<> WorkshopEnvironmentView::UpdateRobotViewAsync(RobotPtr robot, RobotSwitch
 void WorkshopEnvironmentView::ClearStage() {
     _update.End();
     _leavingDirection = RobotSwitchDirection::None;
-    if (UnitViewHandler* const shown = FindCurrentView()) shown->FadeOutRobot({});
+    if (RobotPortrait* const shown = FindCurrentView()) shown->FadeOutRobot({});
     _currentRobot = nullptr;
     RefreshHologram();
 }
 
-UnitViewHandler* WorkshopEnvironmentView::FindCurrentView() const {
+RobotPortrait* WorkshopEnvironmentView::FindCurrentView() const {
     return _currentRobot ? _views->TryGetExistingActiveHandler(_currentRobot->Id()) : nullptr;
 }
 

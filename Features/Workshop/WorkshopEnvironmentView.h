@@ -26,10 +26,10 @@ private:
     Task<> UpdateRobotViewAsync(RobotPtr robot, RobotSwitchDirection direction);
     void ClearStage();
     void RefreshHologram();
-    UnitViewHandler* FindCurrentView() const;
+    RobotPortrait* FindCurrentView() const;
     static bool IsSquadEmpty();
 
-    PartList<UnitViewHandler> _unitViewHandlers{this, "unitViewHandlers", 3};
+    PartList<RobotPortrait> _unitViewHandlers{this, "unitViewHandlers", 3};
     Part<RobotFigure> _hologramRobotObject{this, "hologramRobotObject"};
     Setting<float> _robotSwitchAnimationDuration{this, "robotSwitchAnimationDuration", 0.3f}; // seconds
     Setting<float> _robotMoveLength{this, "robotMoveLength", 600};

@@ -12,7 +12,7 @@ VETTLE_DESCRIBE(ModuleStaticData, name, isInShop, isDefault, isTutorial, templat
                 descriptionLocalizationKey, baseIcon, skin, idleAnimation, skeletonData, useBorderlessIcon,
                 borderlessIcon, cameraZoom, cameraOffset, cameraZoomSelectModule, cameraOffsetSelectModule);
 VETTLE_DESCRIBE_MORE(SkeletonStaticData, ModuleStaticData, destroySound, damageSound, showEffect, activateEffect,
-                     destroyEffect, healEffect, unitRadius, damageAnimation, destroyAnimation);
+                     destroyEffect, healEffect, unitRadius, damageAnimation, destroyAnimation, build);
 VETTLE_DESCRIBE(RankStaticData, emptyStarIcon, rankStarIcons, blueprintRarityBG);
 VETTLE_DESCRIBE(RobotLevel, characteristics, levelUpPrice);
 VETTLE_DESCRIBE(ModuleTypeIcon, type, sprite, unpaintedSprite);

@@ -1,7 +1,7 @@
 // How modules and the robots made of them look and sound.
 #pragma once
 
-#include "Services/StaticData/StaticData.h"
+#include "Services/StaticData/SkinData.h"
 #include "SharedCode/Modules/CharacteristicsData.h"
 
 namespace vettle {
@@ -36,6 +36,7 @@ struct SkeletonStaticData : ModuleStaticData {
     TemplateId showEffect, activateEffect, destroyEffect, healEffect;
     float unitRadius = 3;
     Text damageAnimation, destroyAnimation;
+    FigureBuildData build; // without groups it has the usual one
 
     static void Describe(Record<SkeletonStaticData>& record);
 };

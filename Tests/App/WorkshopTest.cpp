@@ -19,7 +19,7 @@ struct WorkshopTest : testing::Test {
     // The robots to be seen, from left to right, with their places.
     std::map<float, std::string> Shown() {
         std::map<float, std::string> shown;
-        for (const UnitViewHandler* view : game.Find<WorkshopEnvironmentView>()->FindAllBelow<UnitViewHandler>())
+        for (const RobotPortrait* view : game.Find<WorkshopEnvironmentView>()->FindAllBelow<RobotPortrait>())
             if (view->IsActive()) shown[view->anchoredPosition->x] = view->RobotId().String();
         return shown;
     }
@@ -70,7 +70,7 @@ TEST_F(WorkshopTest, AHologramStandsInForAnEmptySquad) {
 }
 
 TEST_F(WorkshopTest, ARobotShowsWhatItWears) {
-    const UnitViewHandler& robot = *game.Find<UnitViewHandler>();
+    const RobotPortrait& robot = *game.Find<RobotPortrait>();
     const Color before = robot.body;
     EXPECT_TRUE(Services().robots.TrySetRobotModules("Scrapjaw", Empty));
     EXPECT_NE(robot.body.Get(), before);

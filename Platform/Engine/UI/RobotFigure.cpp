@@ -6,55 +6,91 @@
 namespace vettle {
 namespace {
 
-constexpr float kRound = 1e3f;
+using enum RobotModule;
+using Lines = std::vector<std::string>;
 
-constexpr Box At(float x, float y, float width, float height) { return {{x, y}, {x + width, y + height}}; }
+constexpr float kOutline = 7; // its width
 
-// Of each module: its middle on the field, y downwards, and where it comes to lie when the robot falls apart.
-constexpr std::array kMiddles{Vector2{150, 236}, Vector2{150, 87}, Vector2{151, 368}, Vector2{34, 260},
-                              Vector2{266, 260}};
-constexpr std::array kFalls{Vector2{20, 90}, Vector2{-90, 60}, Vector2{0, 68}, Vector2{-60, 40}, Vector2{70, 40}};
+FigureDrawingPointer Read(const Lines& lines) { return std::make_shared<FigureDrawing>(lines); }
 
-enum class Paint { Body, Trim, Edge, Shade, Shadow, Eye };
+// Who wears nothing of his own: on the loading screen and where a robot is only hinted at.
+const FigureBuildPointer& UsualBuild() {
+    static const FigureBuildPointer build = std::make_shared<FigureBuild>(FigureBuild{{
+        {Legs, {}, {1, 1}, Read({"edge 45 85 54 130 18 both", "trim 47 31 92 34 14 both"})},
+        {LeftHand, {-116, 256}, {1, 1}, Read({"trim 0 -49 56 150 26", "edge 0 -127 68 62 22"})},
+        {RightHand, {116, 256}, {1, 1}, Read({"trim 0 -49 56 150 26", "edge 0 -127 68 62 22"})},
+        {Torso,
+         {0, 214},
+         {1, 1},
+         Read({"body 0 0 200 172 44", "shade 0 -68 200 36 20", "edge 0 0 64 64 32", "eye 0 0 40 40 20"})},
+        {Head,
+         {0, 310},
+         {1, 1},
+         Read({"edge -16 117 12 34 6", "trim -16 130 32 20 10", "body 0 53 136 106 36", "edge 0 53 100 42 20",
+               "eye 24 53 22 22 11 both"})},
+    }});
+    return build;
+}
+
+// What a face adds to the top of a head and to a chest.
+const std::array<FigureDrawing, 7>& Antennas() {
+    static const std::array all{
+        FigureDrawing(Lines{}),
+        FigureDrawing(Lines{"edge 0 12 10 40 5", "trim 0 32 26 22 11"}),
+        FigureDrawing(Lines{"edge 0 8 10 30 5", "trim 0 24 44 12 6"}),
+        FigureDrawing(Lines{"edge -12 12 9 40 4 -18", "edge 12 12 9 40 4 18"}),
+        FigureDrawing(Lines{"edge 8 12 10 44 5 -24", "trim 18 32 20 20 10"}),
+        FigureDrawing(Lines{"edge 0 16 8 48 4", "trim 12 31 26 18 3"}),
+        FigureDrawing(Lines{"trim -14 6 10 24 4", "trim 0 12 10 36 4", "trim 14 6 10 24 4"}),
+    };
+    return all;
+}
+const std::array<FigureDrawing, 7>& Marks() {
+    static const std::array all{
+        FigureDrawing(Lines{}),
+        FigureDrawing(Lines{"light 0 0 22 22 11"}),
+        FigureDrawing(Lines{"light -8 0 10 24 3", "light 8 0 10 24 3"}),
+        FigureDrawing(Lines{"light 0 0 26 9 3", "light 0 0 9 26 3"}),
+        FigureDrawing(Lines{"light 0 0 20 20 3 45"}),
+        FigureDrawing(Lines{"light 0 9 28 8 3", "light 0 -5 28 8 3"}),
+        FigureDrawing(Lines{"light -9 6 12 12 6", "light 9 6 12 12 6", "light 0 -9 12 12 6"}),
+    };
+    return all;
+}
+
+struct Face {
+    const FigureDrawing& antenna;
+    float antennaAt; // share of the head's width, from its middle
+    const FigureDrawing& mark;
+    Vector2 eyes;
+
+    explicit Face(std::uint32_t mix)
+        : antenna(Antennas()[mix ? 1 + mix / 7 % 6 : 0]), antennaAt(static_cast<float>(mix / 5 % 3) * 0.26f - 0.26f),
+          mark(Marks()[mix ? 1 + mix / 11 % 6 : 0]),
+          eyes{0.85f + static_cast<float>(mix / 13 % 4) * 0.12f, 0.5f + static_cast<float>(mix / 17 % 4) * 0.22f} {
+        if (!mix) eyes = {1, 1};
+    }
+};
+
+float TopAt(const FigureDrawing& drawing, float x) {
+    float top = 0;
+    for (const FigureBox& box : drawing.boxes) {
+        const Box around = box.Around();
+        if (around.min.x <= x && around.max.x >= x) top = std::max(top, around.max.y);
+    }
+    return top;
+}
+
+// How each group lies on the ground when the figure has fallen apart: how far aside, and how it is turned.
+struct Wreck {
+    float aside;
+    float turn;
+};
+constexpr std::array<Wreck, kRobotModules> kWrecks{{{10, 12}, {24, 14}, {-95, 54}, {30, -84}, {-40, -78}, {60, 70}}};
 
 } // namespace
 
-struct RobotFigure::Part {
-    std::optional<RobotModule> module; // none: the shadow on the ground
-    Box box;                           // y downwards, as the whole figure was drawn
-    float corner;
-    Paint paint;
-    bool isEye = false;
-};
-
-// From back to front.
-struct RobotParts {
-    using enum RobotModule;
-    using enum Paint;
-    static constexpr std::array<RobotFigure::Part, 19> all{{
-        {std::nullopt, At(20, 418, 260, 36), kRound, Shadow},
-        {Legs, At(78, 300, 54, 130), 18, Edge},
-        {Legs, At(168, 300, 54, 130), 18, Edge},
-        {Legs, At(58, 402, 92, 34), 14, Trim},
-        {Legs, At(152, 402, 92, 34), 14, Trim},
-        {LeftHand, At(6, 168, 56, 150), 26, Trim},
-        {RightHand, At(238, 168, 56, 150), 26, Trim},
-        {LeftHand, At(0, 290, 68, 62), 22, Edge},
-        {RightHand, At(232, 290, 68, 62), 22, Edge},
-        {Torso, At(50, 150, 200, 172), 44, Body},
-        {Torso, At(50, 286, 200, 36), 20, Shade},
-        {Torso, At(118, 204, 64, 64), kRound, Edge},
-        {Torso, At(130, 216, 40, 40), kRound, Eye},
-        {Head, At(128, 6, 12, 34), 6, Edge},
-        {Head, At(118, 0, 32, 20), 10, Trim},
-        {Head, At(82, 34, 136, 106), 36, Body},
-        {Head, At(100, 66, 100, 42), 20, Edge},
-        {Head, At(116, 76, 22, 22), kRound, Eye, true},
-        {Head, At(164, 76, 22, 22), kRound, Eye, true},
-    }};
-};
-
-RobotFigure::RobotFigure() {
+RobotFigure::RobotFigure() : _build(UsualBuild()) {
     SetElement("fire");
     SetSize(fieldSize);
 }
@@ -65,16 +101,16 @@ void RobotFigure::SetElement(std::string_view role) {
     trim = look.GetColor(std::string(role) + "Dark");
 }
 
-void RobotFigure::SetSkin(RobotModule module, std::string_view skin, MaterialPointer paint) {
-    std::uint32_t mix = 2166136261u; // the same skin looks the same on every machine
-    for (const char letter : skin) mix = (mix ^ static_cast<unsigned char>(letter)) * 16777619u;
-    const auto pick = [&](float from, float to) {
-        mix = mix * 1664525u + 1013904223u;
-        return from + (to - from) * static_cast<float>(mix >> 28) / 15;
-    };
-    const Vector2 scale{pick(0.86f, 1.12f), module == RobotModule::Legs ? 1 : pick(0.94f, 1.05f)};
-    _shapes[static_cast<std::size_t>(module)] =
-        Shape{scale, pick(0.35f, 1.3f), pick(0.35f, 1.1f), !skin.empty(), std::move(paint)};
+void RobotFigure::SetBuild(FigureBuildPointer build) { _build = build ? std::move(build) : UsualBuild(); }
+
+void RobotFigure::SetDrawing(RobotModule module, FigureDrawingPointer drawing, MaterialPointer paint, Color accent) {
+    _worn[static_cast<std::size_t>(module)] = Worn{std::move(drawing), std::move(paint), accent};
+}
+
+void RobotFigure::SetFace(std::string_view id) {
+    std::uint32_t mix = 2166136261u;
+    for (const char letter : id) mix = (mix ^ static_cast<unsigned char>(letter)) * 16777619u;
+    _face = id.empty() ? 0 : (mix ^ mix >> 15) | 1;
 }
 
 void RobotFigure::SetPose(RobotPose pose, float share) {
@@ -82,63 +118,151 @@ void RobotFigure::SetPose(RobotPose pose, float share) {
     _share = share;
 }
 
+void RobotFigure::ClearLooks() { std::ranges::fill(_looks, GroupLook()); }
+
 void RobotFigure::OnUpdate() {
     if (!breathes) return;
     const float time = Loop::Current().clocks.Time();
     _breath = std::round(std::sin(time * 3.14159265f) * 8) / 4; // by 4 in 2 s, in steps too small to be seen
 }
 
-// Of a module: its own zero is its middle.
-Transform RobotFigure::PlaceOf(RobotModule module) const {
-    const auto index = static_cast<std::size_t>(module);
-    const Vector2 middle = kMiddles[index];
-    Vector2 place{middle.x - fieldSize.x / 2, fieldSize.y / 2 - middle.y};
-    const bool isAbove = module == RobotModule::Torso || module == RobotModule::Head;
-    place.y += isAbove ? _breath : 0;
-    const float height = fieldSize.y - middle.y;
-    const float there = std::sin(_share * 3.14159265f); // and back
+const FigureBuild::Group* RobotFigure::FindGroup(RobotModule module) const {
+    const auto found = std::ranges::find(_build.Get()->groups, module, &Group::module);
+    return found == _build.Get()->groups.end() ? nullptr : &*found;
+}
+
+const FigureDrawing* RobotFigure::DrawingOf(const Group& group) const {
+    const FigureDrawingPointer& worn = _worn[static_cast<std::size_t>(group.module)]->drawing;
+    return worn ? worn.get() : group.drawing.get();
+}
+
+Transform RobotFigure::Whole() const {
+    const Box own = Rectangle();
+    const Box shown = fits ? BoundsAtRest() : Box{{fieldSize.x / -2, -16}, {fieldSize.x / 2, fieldSize.y - 16}};
+    const Vector2 room = own.Size(), size = shown.Size();
+    const float scale = std::min(room.x / std::max(size.x, 1.0f), room.y / std::max(size.y, 1.0f));
+    const float side = isEnemy ? -scale : scale;
+    const Vector2 middle = shown.Centre() * Vector2{side, scale};
+    return Transform::Of(own.Centre() - middle, 0, {side, scale});
+}
+
+// From the group's joint to the ground.
+Transform RobotFigure::PlaceOf(const Group& group, RobotPose pose, float share) const {
+    Vector2 place = group.joint;
+    const float there = std::sin(share * 3.14159265f); // and back
+    const bool isLegs = group.module == Legs;
     float angle = 0;
-    switch (_pose) {
+    switch (pose) {
     case RobotPose::Stand: break;
     case RobotPose::Strike:
-        place.x += there * height * 0.3f;
-        angle = module == RobotModule::Legs ? 0 : there * -8;
+        place.x += there * place.y * 0.3f;
+        angle = group.module == RightHand ? there * 80 : isLegs ? 0 : there * -8;
         break;
-    case RobotPose::Hit: place.x += there * std::sin(_share * 40) * 12; break;
-    case RobotPose::Raise: place.y += module == RobotModule::Legs ? 0 : there * 18; break;
-    case RobotPose::Fall: // up a little, then to the ground
-        place.x += kFalls[index].x * _share;
-        place.y = std::lerp(place.y, kFalls[index].y - fieldSize.y / 2, _share * _share) + there * 40;
-        angle = kFalls[index].x * 0.6f * _share;
+    case RobotPose::Hit: place.x += there * std::sin(share * 40) * 12; break;
+    case RobotPose::Raise:
+        place.y += isLegs ? 0 : there * 18;
+        angle = group.module == RightHand ? there * 130 : group.module == LeftHand ? there * -130 : 0;
+        break;
+    case RobotPose::Fall: { // up a little, then to the ground
+        const Wreck& wreck = kWrecks[static_cast<std::size_t>(group.module)];
+        const FigureDrawing* const drawing = DrawingOf(group);
+        const float below = drawing ? Around(Transform::Of({}, wreck.turn, group.scale), drawing->bounds).min.y : 0;
+        place.x += wreck.aside * share;
+        place.y = std::lerp(place.y, -below, share * share) + there * 40;
+        angle = wreck.turn * share;
     }
-    return Transform::Of(place, angle, {1, 1});
+    }
+    return Transform::Of(place, angle, group.scale);
+}
+
+Box RobotFigure::BoundsAtRest() const {
+    std::optional<Box> bounds;
+    for (const Group& group : _build.Get()->groups) {
+        const FigureDrawing* const drawing = DrawingOf(group);
+        if (!drawing || drawing->boxes.empty()) continue;
+        const Box box = Around(PlaceOf(group, RobotPose::Stand, 0), drawing->bounds);
+        bounds = bounds ? Join(*bounds, box) : box;
+    }
+    return bounds.value_or(Box{{fieldSize.x / -2, 0}, {fieldSize.x / 2, fieldSize.y}});
+}
+
+Box RobotFigure::Bounds() const { return Around(Whole(), BoundsAtRest()); }
+
+Box RobotFigure::BoundsOf(RobotModule module) const {
+    const Group* const group = FindGroup(module);
+    const FigureDrawing* const drawing = group ? DrawingOf(*group) : nullptr;
+    return drawing ? Around(Whole() * PlaceOf(*group, RobotPose::Stand, 0), drawing->bounds) : Bounds();
+}
+
+Vector2 RobotFigure::PointAt(std::string_view bone) const {
+    struct Point {
+        std::string_view name;
+        RobotModule module;
+        Vector2 share; // of its bounds
+    };
+    static constexpr std::array<Point, 5> points{{{"head", Head, {0.5f, 0.5f}},
+                                                  {"torso", Torso, {0.5f, 0.5f}},
+                                                  {"legs", Legs, {0.5f, 0.5f}},
+                                                  {"left_hand", LeftHand, {0.5f, 0.15f}},
+                                                  {"right_hand", RightHand, {0.5f, 0.15f}}}};
+    if (bone == "ground") return Whole()({});
+    const auto found = std::ranges::find(points, bone, &Point::name);
+    const Point& point = found == points.end() ? points[1] : *found;
+    const Group* const group = FindGroup(point.module);
+    const FigureDrawing* const drawing = group ? DrawingOf(*group) : nullptr;
+    if (!drawing) return Bounds().Centre();
+    return (Whole() * PlaceOf(*group, _pose, _share))(drawing->bounds.min + drawing->bounds.Size() * point.share);
 }
 
 void RobotFigure::Draw(Brush& brush) {
+    const FigureBuild& build = *_build.Get();
+    const Brush::Turn whole(brush, Whole());
+    const float half = build.shadow / 2;
+    constexpr Color dark{0, 0, 0, 0.35f};
+    if (half > 0) brush.FillBox({{-half, -4}, {half, 32}}, {half, 18}, dark, dark);
+    for (const Group& group : build.groups)
+        if (GetLook(group.module).outline.a > 0) DrawGroup(brush, group, true);
+    for (const Group& group : build.groups) DrawGroup(brush, group, false);
+}
+
+void RobotFigure::DrawGroup(Brush& brush, const Group& group, bool isOutline) const {
+    const FigureDrawing* const drawing = DrawingOf(group);
+    if (!drawing) return;
     const Look& look = brush.GetLook();
+    const Worn& worn = *_worn[static_cast<std::size_t>(group.module)];
+    const GroupLook own = GetLook(group.module);
     const std::array colors{body.Get(),
                             trim.Get(),
                             look.GetColor("edge"),
                             Color{0, 0, 0, 0.22f},
-                            Color{0, 0, 0, 0.35f},
-                            look.GetColor(isEnemy ? "redEye" : "warmEye")};
-    const Vector2 size = Size() * Vector2{(isEnemy ? -1 : 1) / fieldSize.x, 1 / fieldSize.y};
-    const Brush::Turn whole(brush, Transform::Of(Rectangle().Centre(), 0, size));
-    for (const Part& part : RobotParts::all) {
-        const std::size_t index = part.module ? static_cast<std::size_t>(*part.module) : 0;
-        const Shape shape = part.module ? _shapes[index].Get() : Shape();
-        if (!shape.isThere) continue;
-        const Vector2 middle = part.module ? kMiddles[index] : fieldSize * 0.5f;
-        const Vector2 centre = (part.box.Centre() - middle) * Vector2{1, -1} * shape.scale;
-        const bool isRound = part.corner == kRound;
-        const Vector2 half = part.box.Size() * (isRound ? Vector2{0.5f, 0.5f} : shape.scale * 0.5f) *
-                             Vector2{1, part.isEye ? shape.eye : 1};
-        const Color unpainted = colors[static_cast<std::size_t>(part.paint)] * tint;
-        const bool isPainted = shape.paint && part.paint != Paint::Eye; // eyes glow through
-        const Color color = isPainted ? shape.paint->Apply(unpainted) : unpainted;
-        const Brush::Turn own(brush, part.module ? PlaceOf(*part.module) : Transform());
-        brush.FillBox({centre - half, centre + half}, isRound ? kRound : part.corner * shape.corner,
-                      *material ? (*material)->Apply(color) : color);
+                            Color{1, 1, 1, 0.3f},
+                            look.GetColor(isEnemy ? "redEye" : "warmEye"),
+                            worn.accent};
+    const auto draw = [&](const FigureBox& box, Vector2 size) {
+        if (isOutline) size = size + Vector2{2 * kOutline, 2 * kOutline};
+        Color color = isOutline ? own.outline : colors[static_cast<std::size_t>(box.paint)] * tint;
+        if (worn.paint && !isOutline && box.paint != FigurePaint::Eye) color = worn.paint->Apply(color); // eyes glow
+        if (own.material && !isOutline) color = own.material->Apply(color);
+        if (*material) color = (*material)->Apply(color);
+        const Brush::Turn turn(brush, Transform::Of(box.middle, box.turn, {1, 1}));
+        brush.FillBox({size * -0.5f, size * 0.5f}, box.corner + (isOutline ? kOutline : 0),
+                      color.WithAlpha(color.a * own.opacity));
+    };
+    const Transform place = PlaceOf(group, _pose, _share);
+    const Vector2 breath{0, group.module == Legs ? 0 : _breath.Get()};
+    const Brush::Turn turn(brush, Transform::Of(breath, 0, {1, 1}) * place);
+    const Face face(_face);
+    if (group.module == Head) {
+        const float x = face.antennaAt * drawing->bounds.Size().x;
+        const Brush::Turn top(brush, Transform::Of({x, TopAt(*drawing, x) - 4}, 0, {1, 1}));
+        for (const FigureBox& box : face.antenna.boxes) draw(box, box.size);
+    }
+    for (const FigureBox& box : drawing->boxes)
+        draw(box, box.paint == FigurePaint::Eye && group.module == Head ? box.size * face.eyes : box.size);
+    if (group.module == Torso && !isOutline) {
+        const Vector2 chest = drawing->bounds.Centre() + drawing->bounds.Size() * Vector2{-0.26f, 0.27f};
+        const Brush::Turn mark(brush, Transform::Of(chest, 0, {1, 1}));
+        for (const FigureBox& box : face.mark.boxes) draw(box, box.size);
     }
 }
 
@@ -148,6 +272,8 @@ bool RobotFigure::Set(const LayoutProperty& property) {
         SetElement(value.Text());
     else if (name == "enemy")
         isEnemy = value.IsTrue();
+    else if (name == "fits")
+        fits = value.IsTrue();
     else
         return View::Set(property);
     return true;

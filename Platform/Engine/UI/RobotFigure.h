@@ -1,15 +1,23 @@
-// A robot drawn from rounded boxes, a group for each of its modules.
+// A figure drawn from rounded boxes, a group for each of its modules: robots in what they wear, and their enemies.
 #pragma once
 
 #include "Platform/Engine/Render/Material.h"
+#include "Platform/Engine/UI/FigureDrawing.h"
 #include "Platform/Engine/UI/View.h"
 
 namespace vettle {
 
-enum class RobotModule { Torso, Head, Legs, LeftHand, RightHand }; // in the order in which their skins are combined
-
-// How far a robot is in what it does; a share of 0 or 1 is its usual stance, but for `Fall`.
+// How far a figure is in what it does; a share of 0 or 1 is its usual stance, but for `Fall`.
 enum class RobotPose { Stand, Strike, Hit, Raise, Fall };
+
+// How one of its groups is shown, apart from what it wears.
+struct GroupLook {
+    float opacity = 1;
+    MaterialPointer material = {};
+    Color outline{0, 0, 0, 0}; // around all its boxes
+
+    bool operator==(const GroupLook&) const = default;
+};
 
 class RobotFigure : public View {
 public:
@@ -22,12 +30,25 @@ public:
     Watched<bool> isEnemy; // looks to the left, with red eyes
     Watched<Color> tint;   // over everything
     Watched<MaterialPointer> material;
+    // It stands on a field of `fieldSize`, so that robots beside each other keep their sizes, or fills its own box.
+    Watched<bool> fits;
     bool breathes = true;
 
-    void SetElement(std::string_view role); // "fire", "water", "earth" or another colour with a dark one beside it
-    // Each skin gives its module a size, corners and eyes of its own. None takes the module away.
-    void SetSkin(RobotModule module, std::string_view skin, MaterialPointer paint = {});
+    void SetElement(std::string_view role);  // "fire", "water", "earth" or another colour with a dark one beside it
+    void SetBuild(FigureBuildPointer build); // null: the usual one
+    // What a module wears; null takes it off. The accent is that of the module's own element.
+    void SetDrawing(RobotModule module, FigureDrawingPointer drawing, MaterialPointer paint = {}, Color accent = {});
+    void SetFace(std::string_view id); // eyes, antenna and a mark on the chest, the same for an id on every machine
     void SetPose(RobotPose pose, float share = 0);
+
+    GroupLook GetLook(RobotModule module) const { return _looks[static_cast<std::size_t>(module)]; }
+    void SetLook(RobotModule module, GroupLook look) { _looks[static_cast<std::size_t>(module)] = std::move(look); }
+    void ClearLooks();
+
+    // In the figure's own units. Bounds are those of its usual stance, points move with the pose.
+    Box Bounds() const;
+    Box BoundsOf(RobotModule module) const;
+    Vector2 PointAt(std::string_view bone) const; // "head", "torso", "legs", "left_hand", "right_hand" or "ground"
 
     void Draw(Brush& brush) override;
     Vector2 PreferredSize(float) override { return fieldSize; }
@@ -36,22 +57,27 @@ protected:
     bool Set(const LayoutProperty& property) override;
 
 private:
-    struct Shape {
-        Vector2 scale{1, 1};
-        float corner = 1;
-        float eye = 1; // height of the eyes
-        bool isThere = true;
-        MaterialPointer paint = {};
+    struct Worn {
+        FigureDrawingPointer drawing;
+        MaterialPointer paint;
+        Color accent;
 
-        bool operator==(const Shape&) const = default;
+        bool operator==(const Worn&) const = default;
     };
-    struct Part;
-    friend struct RobotParts;
+    using Group = FigureBuild::Group;
 
     void OnUpdate() override;
-    Transform PlaceOf(RobotModule module) const;
+    const Group* FindGroup(RobotModule module) const;
+    const FigureDrawing* DrawingOf(const Group& group) const;
+    Transform Whole() const; // from the ground below its middle to its own units
+    Transform PlaceOf(const Group& group, RobotPose pose, float share) const;
+    Box BoundsAtRest() const;
+    void DrawGroup(Brush& brush, const Group& group, bool isOutline) const;
 
-    std::array<Watched<Shape>, 5> _shapes;
+    Watched<FigureBuildPointer> _build;
+    std::array<Watched<Worn>, kRobotModules> _worn;
+    std::array<Watched<GroupLook>, kRobotModules> _looks;
+    Watched<std::uint32_t> _face;
     Watched<RobotPose> _pose;
     Watched<float> _share;
     Watched<float> _breath; // units up

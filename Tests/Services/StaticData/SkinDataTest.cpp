@@ -1,8 +1,9 @@
+#include "Services/StaticData/SkinData.h"
 #include "Platform/Engine/UI/Engine.h"
 #include "Platform/Engine/UI/RobotFigure.h"
+#include "Platform/Records/Json.h"
 #include "Services/StaticData/GameData.h"
 #include "Services/StaticData/ModuleData.h"
-#include "Services/StaticData/SkinData.h"
 
 #include <gtest/gtest.h>
 
@@ -16,15 +17,18 @@ TEST(SkinData, EveryModuleHasASkinThatIsListed) {
         EXPECT_TRUE(FindFirst(skins.skins, &SkinData::skinName, module.skin)) << name;
 }
 
-TEST(SkinData, TheFirstOfANamePaintsTheModule) {
+TEST(SkinData, TheFirstOfANameDressesTheModule) {
     Engine engine;
     auto& robot = Build<RobotFigure>(engine.stage.Root(), "robot");
-    SkinsData skins;
-    skins.skins = {{"rusty", {.color = "#ff0000"}}, {"rusty", {.color = "#00ff00"}}};
+    robot.SetBuild(FigureBuild::OfOne(RobotModule::Torso));
+    const auto skins = FromJson<SkinsData>(R"({"skins": [
+        {"skinName": "plain", "torso": ["body 0 225 100 100"]},
+        {"skinName": "rusty", "torso": ["body 0 225 100 100"], "material": {"color": "#ff0000"}},
+        {"skinName": "rusty", "torso": ["eye 0 225 100 100"]}]})");
     const auto torso = [&](const Text& skin) {
         skins.Equip(robot, RobotModule::Torso, skin);
         engine.Frame({});
-        return engine.TakePicture().At(900, 505); // beside its middle
+        return engine.TakePicture().At(960, 540);
     };
     const Pixel plain = torso("plain");
     EXPECT_EQ(torso("rusty"), plain & 0xffff0000);

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "Platform/Engine/Core/Tween.h"
+#include "Platform/Engine/UI/RobotFigure.h"
+#include "Services/Robots/RobotContainer.h"
+
+namespace vettle {
+
+std::string_view ColorOf(ElementType element); // its role in the look
+
+// Puts on the figure what the robot wears, on its skeleton and in the colour of its element. Enemies bring boxes of
+// their own.
+void Dress(RobotFigure& figure, const RobotContainer& robot);
+void Dress(RobotFigure& figure, const ModuleContainer& module); // that alone; a skeleton in its default modules
+
+// A robot or a module on a screen.
+class RobotPortrait : public RobotFigure {
+public:
+    bool isOnStage = false; // the tutorial hears of a robot that appears there
+
+    const Text& RobotId() const { return _robotId; } // null until it shows one, and while it shows a module
+    void UpdateSkins(const RobotContainer& robot);   // and shows that robot from now on
+    void UpdateSkins(const ModuleContainer& module);
+    void FollowUpdates(); // shows each of the player's robots that is changed from now on
+
+    // One module stands out, or the robot's outline. Each takes the place of the last.
+    void HighlightModule(ModuleType type, float othersOpacity = 0.2f);
+    void HighlightRobot();
+    void ClearHighlight() { ClearLooks(); }
+
+    // Each takes the place of the last one of its kind. Without length they are done at once.
+    void FadeInRobot(Duration length);
+    void FadeOutRobot(Duration length);
+    void MoveRobotView(float x, Duration length); // to the right of the middle
+    void PopIn(Duration length);                  // slightly larger, and settles
+
+private:
+    Text _robotId;
+    LatestTween _fading, _moving, _scaling;
+};
+
+} // namespace vettle
