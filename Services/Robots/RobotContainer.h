@@ -51,6 +51,7 @@ public:
     float pump = 0;             // attack on top
     float increaseCritRate = 0; // crit rate on top
     float berserkAttack = 0;    // the share of attack that is gained
+    void ResetBattleModifiers() { nerf = targeting = pump = increaseCritRate = berserkAttack = 0; }
 
     bool isInSquad = false;
     Fix64 squadElementBonus; // counts while it is in the squad

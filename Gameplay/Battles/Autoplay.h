@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Platform/Engine/Core/Event.h"
+
+namespace vettle {
+
+class Battle;
+namespace EventType {
+struct OnAutobattleUpdate;
+}
+
+// Whether the player's robots fight by themselves: the mode allows it, he has unlocked it, and his switch is on.
+class Autoplay {
+public:
+    Autoplay(Battle& battle, bool isFeatureEnabled);
+
+    bool isFeatureEnabled;
+    bool isEnabledInCurrentBattle = false;
+    bool isUsedAtLeastOnce = false;
+    bool isUnlocked = false;
+    bool IsEnabled() const { return isFeatureEnabled && isUnlocked && isEnabledInCurrentBattle; }
+
+    void Reset(); // for the next fight, which begins with the switch off
+
+    Event<bool> onStateChanged;
+
+private:
+    void OnAutoBattleUpdate(const EventType::OnAutobattleUpdate& update);
+    void CompleteTutorial() const;
+
+    Battle& _battle;
+    const Subscription _switch;
+};
+
+} // namespace vettle

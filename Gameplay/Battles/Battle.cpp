@@ -1,0 +1,167 @@
+#include "Gameplay/Battles/Battle.h"
+
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Values/Format.h"
+#include "Services/Battles/AutoplayService.h"
+#include "Services/Events/EventService.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Session/ICustomAppStateManager.h"
+#include "Services/Texts/LocalizationService.h"
+#include "SharedCode/Analytics/AnalyticsActions.h"
+#include "SharedCode/Analytics/AnalyticsEvents.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/ActionResult.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+
+namespace vettle {
+
+Battle::Battle(const BattleSurroundings& surroundings, LevelContainer level, const BattleStartParams& params)
+    : events(surroundings.events), level(std::move(level)), selectedRobots(surroundings.selectedRobots), player(*this),
+      autoplay(*this, params.modeConfig.isAutoplayEnabled), reporter(*this), _outside(surroundings), _params(params),
+      _ai(params.aiSeed) {}
+
+Battle::~Battle() = default;
+
+void Battle::Initialize() {
+    enemy = CreateEnemyTeam();
+    autoplay.Reset();
+    PlayBattleSfx();
+    _subscriptions.push_back(events.On<EventType::OnStartBattle>().Listen<&Battle::OnStartBattle>(*this));
+    _subscriptions.push_back(autoplay.onStateChanged.Listen([this](bool isEnabled) {
+        if (isEnabled) TryMakePlayerAutoTurn();
+    }));
+    if (_outside.appState)
+        _subscriptions.push_back(_outside.appState->onStateChanged.Listen<&Battle::OnAppStateChanged>(*this));
+    if (_outside.tracker) _outside.tracker->HandleBattleStart();
+    RaiseMovesUpdated();
+    events.Raise(EventType::OnInitializeHUD{shared_from_this(), autoplay.isUnlocked});
+}
+
+void Battle::Dispose() {
+    if (std::exchange(_isDisposed, true)) return;
+    _isBattleFinished = true;
+    EndCurrentState();
+    _waveShow.End();
+    _subscriptions.clear();
+    Presentation().OnBattleOver();
+    for (const Team side : {Team::Player, Team::Enemy})
+        for (const UnitPtr& unit : TeamOf(side).units) unit->Release();
+}
+
+void Battle::OnStartBattle(const EventType::OnStartBattle& start) {
+    const Step step(*this);
+    _isSkipBattle = start.isSkipped;
+    OnBattleRunStarted();
+    _isBattleStarted = true;
+    if (!_isSkipBattle) events.Raise(EventType::OnInitializeHUD{shared_from_this(), autoplay.isUnlocked});
+    // The squad's bonus counts from the second step on, so it adds nothing to the hit points.
+    for (const Team side : {Team::Player, Team::Enemy}) TeamOf(side).RefreshUnitsHealth();
+    for (const Team side : {Team::Player, Team::Enemy}) TeamOf(side).RememberInitialParams();
+    TrackPlayerSetup();
+    _startTime = Loop::Current().clocks.Now(Clock::Real);
+    HandleBattleStarted();
+    isCanTakeAction = false;
+    player.OnSpawnRobots();
+    enemy->OnSpawnRobots();
+    if (!_isSkipBattle) OnStartTurn();
+}
+
+void Battle::HandleBattleStarted() { reporter.ReportBattleStarted(); }
+
+void Battle::CleanupSession() {
+    EndCurrentState();
+    _waveShow.End();
+    Presentation().OnBattleOver();
+    currentRobot = nullptr;
+    _usedAbility.reset();
+    roundSequence.clear();
+    _isSkipBattle = false;
+    _isBattleStarted = false;
+    player.RemoveAll();
+    enemy->RemoveAll();
+    autoplay.Reset();
+    player.Reset();
+    enemy->Reset();
+    reporter.Reset();
+}
+
+// Who and what
+
+bool Battle::IsBoss(const Text& robotId) const {
+    const NPCCharacteristics* const npc = Config().npcs.Find(NPCTemplateId(robotId));
+    return npc && npc->isBoss;
+}
+
+std::shared_ptr<RobotContainer> Battle::FindRobot(const Text& id) const {
+    const auto robot = std::ranges::find_if(selectedRobots, [&](const auto& other) { return other->Id() == id; });
+    if (robot != selectedRobots.end()) return *robot;
+    return _outside.robots ? _outside.robots->GetRobotContainerById(id) : nullptr;
+}
+
+Text Battle::GetText(const LocalizationKey& key) const {
+    return _outside.texts ? Text(_outside.texts->GetTextByKey(key)) : Text();
+}
+
+void Battle::OnHpChanged(const Unit& unit, float change) {
+    if (enemy) TeamOf(unit.team).robotHpChanged.Raise(static_cast<int>(std::floor(change)));
+}
+
+// The player's finger
+
+void Battle::ClickUnit(const UnitPtr& unit, bool isLongTouch) {
+    if (unit->isBlockClick || !isCanTakeAction || unit->GetState() == UnitState::InBattleEffect) return;
+    events.Raise(EventType::OnClickedUnit{unit->id, unit->container});
+    if (!isLongTouch) player.OnRobotClick(unit);
+}
+
+void Battle::SkipTurn() {
+    if (!isCanTakeAction || isSkillUseInProgress || _state != FightState::StartTurn) return;
+    player.SkipTurn();
+}
+
+// Moves
+
+void Battle::SetMaxMoveCount(int count) {
+    _maxMoveCount = count;
+    RaiseMovesUpdated();
+}
+void Battle::RaiseMovesUpdated() const {
+    const int limit = _maxMoveCount.value_or(std::numeric_limits<int>::max());
+    const int left = limit - _movesMade;
+    events.Raise(EventType::BattleMovesCountUpdated{left, static_cast<float>(left) / static_cast<float>(limit)});
+}
+
+// What others know
+
+PlayerModel* Battle::PlayerUnchecked() const {
+    return _outside.backend ? _outside.backend->PlayerUnchecked() : nullptr;
+}
+
+bool Battle::TryExecute(const Poly<PlayerActionRoot>& action, std::string_view name) const {
+    if (!PlayerUnchecked()) return false;
+    const ActionOutcome outcome = _outside.backend->ExecuteAction(action);
+    if (outcome == ActionResult::Success) return true;
+    LogError(Format("{0} failed: {1}", name, outcome.Name()));
+    return false;
+}
+
+void Battle::SendDecision(BattleAiDecisionData decision) const {
+    PlayerEventBattleAiDecision event;
+    event.decisionData = std::move(decision);
+    TryExecute(PlayerActionSendBackendAnalyticsEvent(event), "the analysis of a decision");
+}
+
+List<ModuleTemplateId> Battle::GetSelectedSkeletonIds() const {
+    List<ModuleTemplateId> ids = Empty;
+    for (const auto& robot : selectedRobots) ids.Add(robot->Data().skeletonModuleId);
+    return ids;
+}
+
+bool Battle::IsAutoplayUnlocked() const {
+    const PlayerModel* const model = PlayerUnchecked();
+    return !_outside.autoplay || (model && _outside.autoplay->IsUnlocked(*model));
+}
+
+} // namespace vettle

@@ -1,0 +1,257 @@
+#pragma once
+
+#include "Gameplay/Battles/Autoplay.h"
+#include "Gameplay/Battles/BattleAi.h"
+#include "Gameplay/Battles/BattleTaskReports.h"
+#include "Gameplay/Battles/BattleTracker.h"
+#include "Gameplay/Battles/EnemyTeam.h"
+#include "Gameplay/Battles/PlayerTeam.h"
+#include "Services/Battles/BattleServices.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/Robots/RobotContainer.h"
+
+namespace vettle {
+
+class AbilityService;
+class AutoplayService;
+class BackendClient;
+class EventService;
+class ICustomAppStateManager;
+class ITutorialService;
+class LocalizationService;
+class RobotService;
+enum class ApplicationState : std::int32_t;
+struct BattleModeConfig;
+struct BattleRewards;
+struct PlayerActionRoot;
+struct PlayerModel;
+namespace EventType {
+struct OnStartBattle;
+}
+
+VETTLE_ENUM(BattleEndResult, Victory = 0, Defeat, Retreat, LeftGame);
+
+// The steps of a turn. Each leads to the next, or waits for somebody.
+VETTLE_ENUM(FightState, None = 0, Start, ActivateRobot, CheckDestroyActiveRobot, StartTurn, BattleAttackEffect,
+            BattleBuffEffect, EndTurn, CheckDestroyed, Destroy, CheckDefeat, Disconnected);
+
+// What a battle reaches outside of itself. A simulation has only the first four.
+struct BattleSurroundings {
+    EventService& events;
+    const SharedGameConfig& config;
+    RobotContainers& selectedRobots; // the player's squad
+    std::shared_ptr<BattlePresentation> presentation;
+
+    BackendClient* backend = nullptr;
+    ICustomAppStateManager* appState = nullptr;
+    ITutorialService* tutorial = nullptr;
+    AbilityService* abilities = nullptr;
+    RobotService* robots = nullptr;
+    LocalizationService* texts = nullptr;
+    AutoplayService* autoplay = nullptr;
+    ProgressionEventHub* hub = nullptr;
+    BattleTracker* tracker = nullptr;
+    BattleServices features = {};
+};
+
+struct BattleStartParams {
+    const BattleModeConfig& modeConfig;
+    std::int32_t aiSeed = 0;
+    bool isPlayerFirstMoveForced = false; // his first robot begins each round
+};
+
+// A fight between two sides, turn by turn. It begins with `OnStartBattle`, and whoever plays the player's turns calls
+// `SelectAbility` and `ClickUnit`.
+//
+// Nothing here waits for a clock: a battle waits for its presentation, which may answer at once. The states then follow
+// each other in one loop, so that a long fight needs no more stack than a short one.
+class Battle : public std::enable_shared_from_this<Battle> {
+public:
+    // Holds the next state back until the step that enters it has done the rest of its work.
+    class Step {
+    public:
+        explicit Step(Battle& battle) : _battle(battle) { ++_battle._heldBack; }
+        ~Step();
+        Step(const Step&) = delete;
+
+    private:
+        Battle& _battle;
+    };
+
+    Battle(const BattleSurroundings& surroundings, LevelContainer level, const BattleStartParams& params);
+    virtual ~Battle();
+    Battle(const Battle&) = delete;
+
+    virtual void Initialize(); // when a shared pointer holds it
+    void Dispose();            // ends without a result; nothing is sent, and the robots are as they were
+
+    EventService& events;
+    LevelContainer level;
+    RobotContainers& selectedRobots; // the player's, who fight in it
+    PlayerTeam player;
+    std::unique_ptr<EnemyTeam> enemy;
+    Autoplay autoplay;
+    BattleTaskReports reporter;
+
+    BattlePresentation& Presentation() const { return *_outside.presentation; }
+    const SharedGameConfig& Config() const { return _outside.config; }
+    BattleTeam& TeamOf(Team side) { return side == Team::Player ? static_cast<BattleTeam&>(player) : *enemy; }
+    bool IsBoss(const Text& robotId) const;
+
+    // The player's turn
+    bool isCanTakeAction = true;
+    bool isSkillUseInProgress = false;
+    void SelectAbility(const AbilityPtr& ability) { player.OnUserSkillSelected(ability); }
+    void ClickUnit(const UnitPtr& unit, bool isLongTouch = false);
+    void SkipTurn();
+
+    // The order of turns
+    UnitPtr currentRobot;
+    Units roundSequence; // of this round; a tutorial may rewrite it
+    bool IsBattleStarted() const { return _isBattleStarted; }
+    bool IsEffectInAction() const { return _isEffectInAction; }
+    int RoundIndex() const { return _roundIndex; } // rounds that are over since the wave came
+    void DisableRobotsMarkers();                   // of both sides: whose turn it is, and who can be chosen
+
+    // A state that is entered while this is set does nothing until somebody enters another.
+    bool isCanNotProceed = false;
+    void UpdateState(FightState state);
+    FightState GetState() const { return _state; }
+
+    // Moves: skills of both sides
+    void SetMaxMoveCount(int count);
+    int MovesMade() const { return _movesMade; }
+    bool IsOutOfMoves() const { return _maxMoveCount && *_maxMoveCount - _movesMade < 1; }
+
+    // The end. Of several, the first one counts.
+    void FinishStartedBattle(BattleEndResult result);
+    void Skip(bool isPlayerWinner, const BattleRewards& rewards);
+    void OnApplicationQuit();
+    virtual BattleEndResult GetLeaveBattleResult() const { return BattleEndResult::Retreat; }
+    virtual GameMode GetGameMode() const = 0;
+
+    bool TryExecute(const Poly<PlayerActionRoot>& action, std::string_view name) const; // a failure is logged
+    void SendDecision(BattleAiDecisionData decision) const;
+
+    const AbilityUsedContext* UsedAbility() const { return _usedAbility ? &*_usedAbility : nullptr; }
+
+    Event<UnitPtr> onRobotDestroyed; // has fallen, and is still on its side
+    Event<UnitPtr> onEffectComplete; // its skill has been shown
+    Event<> onBattleBegun;           // turns begin, also after each new wave
+    Event<UnitPtr, SkillEffectName> onSkillEffectAdded, onSkillEffectRemoved;
+
+    // For the two sides and their units
+    void UseAbility(BattleTeam& team, bool isAnnounced);
+    void OnTurnSkipped(BattleTeam& team);
+    void OnHpChanged(const Unit& unit, float change);
+    void ShowWave();
+    std::shared_ptr<RobotContainer> FindRobot(const Text& id) const;
+    Text GetText(const LocalizationKey& key) const;
+    bool IsAutoplayUnlocked() const;                                  // always in a simulation
+    ITutorialService* Tutorials() const { return _outside.tutorial; } // may be null
+
+protected:
+    // What the modes of battle do differently
+    virtual std::unique_ptr<EnemyTeam> CreateEnemyTeam() { return std::make_unique<EnemyTeam>(*this); }
+    virtual void PlayBattleSfx() const {}
+    virtual void OnBattleRunStarted() {}
+    virtual void HandleBattleStarted();
+    virtual void PrepareBattleTurn() {}
+    virtual void UpdateTurnSequence();
+    virtual BattleRewards FinishStartedActiveBattle(BattleEndResult result);
+    virtual bool ShouldRefreshBestHistoricalSquad() const { return true; }
+    virtual void HandleBattleFinished(BattleEndResult result);
+    virtual void CleanupSession(); // for another fight on the same scene
+    void ResetBattleFinishedState() { _isBattleFinished = false; }
+
+    // Null in a simulation, and without a session.
+    PlayerModel* PlayerUnchecked() const;
+    // And what the model tells of it. None if it fails.
+    template <class Message>
+    std::optional<Message> ExecuteAndCatch(const Poly<PlayerActionRoot>& action, std::string_view name) const {
+        std::optional<Message> caught;
+        if (!_outside.hub) return caught;
+        const Subscription message =
+            _outside.hub->template Listen<Message>([&caught](const Message& told) { caught = told; });
+        if (!TryExecute(action, name)) caught.reset();
+        return caught;
+    }
+    List<ModuleTemplateId> GetSelectedSkeletonIds() const;
+    int GetProgress() const; // stars: 3, less one for each lost robot
+
+    const BattleSurroundings _outside;
+    const BattleStartParams _params;
+
+private:
+    void OnStartBattle(const EventType::OnStartBattle& start);
+    void OnStartTurn();
+    void EndCurrentState();
+    void Drive();
+    Task<> ExecuteAsync(FightState state);
+    bool TrySwitchToDisconnectedState();
+    void OnAppStateChanged(ApplicationState state);
+
+    // The states
+    void ExecuteStart();
+    Task<> ActivateRobotAsync();
+    Task<> CheckDestroyActiveRobotAsync();
+    void MakeTurn();
+    Task<> ShowSkillAsync();
+    Task<> EndTurnAsync();
+    Task<> CheckDestroyedAsync();
+    Task<> DestroyAsync();
+    Task<> CheckDefeatAsync();
+
+    // Their steps
+    Task<> UseAbilityAsync(BattleTeam* team, bool isAnnounced);
+    Task<> TickEffectsAsync(UnitPtr robot, EffectTickTrigger trigger);
+    Task<> ApplyEffectsAsync(Units robots);
+    Task<> TryPreventAsync(Units robots);
+    Task<> Show(Task<> show); // whatever goes wrong there
+    Task<> ShowAsync(Task<> show);
+    Task<> ShowPassiveAsync(std::optional<PassiveShow> show);
+    Task<> ShowAllAsync(std::vector<Task<>> shows);
+    void Hit(int skillUse);
+    void OnSkillUsed(BattleTeam& team);
+    Units GetVictimsAndCurrentRobot() const;
+
+    void UpdateTurn();
+    void RefreshSequences();
+    void OnUpdateList(const UnitPtr& unit);
+    void TryMakePlayerAutoTurn();
+    void MakeAiTurn(BattleTeam& team);
+    void RaiseMovesUpdated() const;
+    bool TrySetBattleFinished() { return !std::exchange(_isBattleFinished, true); }
+    void Report(BattleEndResult result);
+    void RefreshBestHistoricalSquadData() const;
+    void TrackPlayerSetup() const;
+    void TrackBattleFinished(BattleEndResult result) const;
+    void TrackSkillUsed(const Unit& robot);
+    int GetDurationInMilliseconds() const;
+
+    FightState _state{};
+    bool _isEntered = false; // it has still to be executed
+    int _entries = 0;
+    int _heldBack = 0;
+    Running _steps, _abilityUse, _waveShow;
+
+    Units _victimUnits;
+    std::optional<AbilityUsedContext> _usedAbility;
+    BattleTeam* _actingTeam = nullptr;
+    int _skillUse = 0, _skillUseToHit = 0;
+    bool _isEffectInAction = false;
+
+    int _turnIndex = 0;
+    int _roundIndex = 0;
+    int _movesMade = 0;
+    std::optional<int> _maxMoveCount;
+    bool _isBattleStarted = false;
+    bool _isBattleFinished = false;
+    bool _isSkipBattle = false;
+    bool _isDisposed = false;
+    std::optional<Duration> _startTime;
+    BattleAi _ai;
+    std::vector<Subscription> _subscriptions;
+};
+
+} // namespace vettle

@@ -1,0 +1,124 @@
+// How a battle ends, and what is told about it.
+#include "Gameplay/Battles/Battle.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Services/Events/EventService.h"
+#include "Services/Robots/AbilityContainer.h"
+#include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Player/PlayerSettings.h"
+#include "SharedCode/Robots/SquadActions.h"
+
+namespace vettle {
+
+constexpr int kMaxStars = 3;
+
+int Battle::GetProgress() const {
+    return static_cast<int>(std::ssize(player.units) - std::ssize(selectedRobots)) + kMaxStars;
+}
+
+BattleRewards Battle::FinishStartedActiveBattle(BattleEndResult) { return {}; }
+
+void Battle::FinishStartedBattle(BattleEndResult result) {
+    if (!TrySetBattleFinished()) return;
+    EndCurrentState();
+    DisableRobotsMarkers();
+    const BattleRewards rewards = FinishStartedActiveBattle(result);
+    if (result == BattleEndResult::Retreat) events.Raise(EventType::OnRetreat{rewards});
+    if (result == BattleEndResult::Defeat) events.Raise(EventType::OnDefeat{IsOutOfMoves(), rewards});
+    if (result == BattleEndResult::Victory) events.Raise(EventType::OnVictory{GetProgress(), IsOutOfMoves(), rewards});
+    Report(result);
+}
+
+void Battle::Skip(bool isPlayerWinner, const BattleRewards& rewards) {
+    if (!TrySetBattleFinished()) return;
+    if (isPlayerWinner)
+        events.Raise(EventType::OnVictory{GetProgress(), IsOutOfMoves(), rewards});
+    else
+        events.Raise(EventType::OnDefeat{IsOutOfMoves(), rewards});
+    Report(isPlayerWinner ? BattleEndResult::Victory : BattleEndResult::Defeat);
+}
+
+// Even when the battle is over already.
+void Battle::OnApplicationQuit() {
+    if (_isDisposed) return;
+    EndCurrentState();
+    FinishStartedActiveBattle(BattleEndResult::LeftGame);
+    Report(BattleEndResult::LeftGame);
+}
+
+void Battle::Report(BattleEndResult result) {
+    const Poly<PlayerActionRoot> victory = reporter.GetVictoryReport(result, _isSkipBattle); // while all still stand
+    TrackBattleFinished(result);
+    HandleBattleFinished(result);
+    reporter.Send(victory);
+}
+
+void Battle::HandleBattleFinished(BattleEndResult) {
+    if (ShouldRefreshBestHistoricalSquad()) RefreshBestHistoricalSquadData();
+}
+
+void Battle::RefreshBestHistoricalSquadData() const {
+    PlayerModel* const model = PlayerUnchecked();
+    if (model && model->Common().bestHistoricalSquadPower < player.initialPower)
+        TryExecute(RefreshBestHistoricalSquadPowerAction(player.initialPower), "RefreshBestHistoricalSquadPowerAction");
+}
+
+// Analytics
+
+void Battle::TrackPlayerSetup() const {
+    if (!_outside.tracker) return;
+    for (std::size_t i = 0; i < player.units.size(); ++i)
+        _outside.tracker->TrackRobotSetup(*player.units[i]->container, static_cast<int>(i) + 1);
+}
+
+void Battle::TrackBattleFinished(BattleEndResult result) const {
+    if (!_outside.tracker) return;
+    const bool isVictory = result == BattleEndResult::Victory;
+    const Units& winners = isVictory ? player.units : enemy->units;
+    float remainedHp = 0;
+    for (const UnitPtr& unit : winners) remainedHp += unit->hp.GetCurrentHp();
+    PlayerModel* const model = PlayerUnchecked();
+    _outside.tracker->TrackBattleFinished({.battleEndResult = result,
+                                           .duration = GetDurationInMilliseconds(),
+                                           .speed = model ? model->Gameplay().speedUp : 1,
+                                           .waveIndex = enemy->WaveIndex() + (isVictory ? 1 : 0),
+                                           .aliveRobotCount = static_cast<int>(winners.size()),
+                                           .remainedHp = remainedHp,
+                                           .power = player.initialPower,
+                                           .enemyPower = enemy->initialPower,
+                                           .autoplayIsUsedAtLeastOnce = autoplay.isUsedAtLeastOnce,
+                                           .isSkipped = _isSkipBattle});
+}
+
+int Battle::GetDurationInMilliseconds() const {
+    if (!_startTime) return 0; // it never began
+    return static_cast<int>((Loop::Current().clocks.Now(Clock::Real) - *_startTime) / std::chrono::milliseconds(1));
+}
+
+void Battle::TrackSkillUsed(const Unit& robot) {
+    const auto move = _ai.TryGetAndClearLastMoveData();
+    const BattleTeam& team = *_actingTeam;
+    const Unit* const target = team.selectedUnit.get();
+    if (!_outside.tracker || !target) return;
+    const RecordedMoveData* const recorded = team.movesData.TryGetRecordedMoveData(target->id);
+    if (!recorded) return LogError("Last move recorded data is missing");
+    SkillUsedFacts skill{.waveNumber = enemy->WaveIndex(),
+                         .ownerName = team.GetRobotAnalyticsDescription(&robot),
+                         .moveIndex = _movesMade,
+                         .skillType = team.ability->Config().skillType,
+                         .skillName = team.ability->Config().abilityId,
+                         .targetName = TeamOf(target->team).GetRobotAnalyticsDescription(target),
+                         .effectValue = recorded->valueApplied,
+                         .isCritical = recorded->isCritical,
+                         .isTargetAffected = recorded->isStatusEffectApplied,
+                         .ownerElement = robot.container->GetElementType(),
+                         .targetElement = target->container->GetElementType()};
+    if (move) {
+        skill.finalAiWeight = move->currentWeight;
+        skill.aiSkillPriority = move->probability.priority;
+        skill.aiRecalculatedPower = move->skillPower;
+    }
+    _outside.tracker->TrackBattleSkillUsed(skill);
+}
+
+} // namespace vettle

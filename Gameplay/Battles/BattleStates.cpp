@@ -1,0 +1,318 @@
+// The steps of a turn.
+#include "Gameplay/Battles/Battle.h"
+#include "Gameplay/Battles/SkillExecution.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Values/Format.h"
+#include "Services/Events/EventService.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Robots/AbilityContainer.h"
+#include "Services/Session/ICustomAppStateManager.h"
+#include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Inventory/ModuleSaveData.h"
+
+namespace vettle {
+
+// One state after the other
+
+Battle::Step::~Step() {
+    --_battle._heldBack;
+    _battle.Drive();
+}
+
+void Battle::UpdateState(FightState state) {
+    if (_isBattleFinished) return;
+    EndCurrentState();
+    _state = state;
+    _isEntered = true;
+    Drive();
+}
+
+void Battle::EndCurrentState() {
+    ++_entries;
+    _state = FightState::None;
+    _isEntered = false;
+    _skillUseToHit = 0;
+    _abilityUse.End();
+    _steps.End();
+}
+
+// The states that are entered meanwhile take their turn here instead of nesting in each other's calls.
+void Battle::Drive() {
+    if (_heldBack > 0) return;
+    ++_heldBack;
+    while (std::exchange(_isEntered, false)) {
+        const int entry = _entries;
+        Running steps(ExecuteAsync(_state));
+        if (entry == _entries) _steps = std::move(steps);
+    }
+    --_heldBack;
+}
+
+// Where a fight goes on when a step has failed, so that it still comes to its end.
+static FightState GetStateAfterError(FightState state) {
+    switch (state) {
+    case FightState::ActivateRobot:
+    case FightState::CheckDestroyActiveRobot:
+    case FightState::StartTurn:
+    case FightState::BattleAttackEffect:
+    case FightState::BattleBuffEffect: return FightState::EndTurn;
+    case FightState::EndTurn: return FightState::CheckDestroyed;
+    case FightState::CheckDestroyed: return FightState::Destroy;
+    case FightState::Destroy: return FightState::CheckDefeat;
+    default: return FightState::Start;
+    }
+}
+
+Task<> Battle::ExecuteAsync(FightState state) {
+    if (isCanNotProceed && state != FightState::Disconnected) co_return;
+    try {
+        switch (state) {
+        case FightState::Start: ExecuteStart(); break;
+        case FightState::ActivateRobot: co_await ActivateRobotAsync(); break;
+        case FightState::CheckDestroyActiveRobot: co_await CheckDestroyActiveRobotAsync(); break;
+        case FightState::StartTurn: MakeTurn(); break;
+        case FightState::BattleAttackEffect:
+        case FightState::BattleBuffEffect: co_await ShowSkillAsync(); break;
+        case FightState::EndTurn: co_await EndTurnAsync(); break;
+        case FightState::CheckDestroyed: co_await CheckDestroyedAsync(); break;
+        case FightState::Destroy: co_await DestroyAsync(); break;
+        case FightState::CheckDefeat: co_await CheckDefeatAsync(); break;
+        case FightState::Disconnected: // until the session is back
+        case FightState::None: break;
+        }
+        co_return;
+    } catch (const std::exception&) {
+        LogException(std::current_exception(), Format("the step {0} of a battle failed", state));
+    }
+    if (_state == state) UpdateState(GetStateAfterError(state));
+}
+
+void Battle::ExecuteStart() {
+    if (TrySwitchToDisconnectedState()) return;
+    for (const Team side : {Team::Player, Team::Enemy}) TeamOf(side).RefreshUnits();
+    RefreshSequences();
+    UpdateTurn();
+    UpdateState(currentRobot ? FightState::ActivateRobot : FightState::CheckDefeat);
+}
+
+Task<> Battle::ActivateRobotAsync() {
+    const UnitPtr robot = currentRobot;
+    if (robot->GetState() == UnitState::ReadyForDestroy) co_return UpdateState(FightState::CheckDestroyActiveRobot);
+    for (const AbilityPtr& ability : robot->container->GetSkills()) ability->CooldownRefresh();
+    robot->skills.EnableEffectsTick();
+    co_await TickEffectsAsync(robot, EffectTickTrigger::TurnStart);
+    if (!robot->hp.IsDeath())
+        for (const auto& passive : robot->passives.All()) co_await ShowPassiveAsync(passive->OnTurnStart(*robot));
+    co_await Show(Presentation().FramesAsync(1));
+    const bool isStunned = robot->skills.Has(SkillEffectName::Stun); // also if that ends now
+    robot->skills.RemoveExpiredEffects();
+    UpdateState(isStunned && !robot->hp.IsDeath() ? FightState::EndTurn : FightState::CheckDestroyActiveRobot);
+}
+
+Task<> Battle::CheckDestroyActiveRobotAsync() {
+    const UnitPtr robot = currentRobot;
+    co_await TryPreventAsync({robot});
+    UpdateState(robot->GetState() == UnitState::ReadyForDestroy ? FightState::Destroy : FightState::StartTurn);
+}
+
+Task<> Battle::EndTurnAsync() {
+    const UnitPtr robot = currentRobot;
+    co_await TickEffectsAsync(robot, EffectTickTrigger::TurnEnd);
+    robot->skills.RemoveExpiredEffects();
+    Units alive;
+    for (const UnitPtr& victim : _victimUnits)
+        if (victim->hp.IsDeath())
+            victim->skills.ClearEffectsToApply();
+        else
+            alive.push_back(victim);
+    co_await ApplyEffectsAsync(std::move(alive));
+    if (!robot->hp.IsDeath()) {
+        if (_usedAbility)
+            for (const auto& passive : robot->passives.All())
+                co_await ShowPassiveAsync(passive->OnAbilityUsed(*robot, *_usedAbility));
+        for (const auto& passive : robot->passives.All()) co_await ShowPassiveAsync(passive->OnTurnEnded(*robot));
+    }
+    co_await Show(Presentation().FramesAsync(1));
+    UpdateState(FightState::CheckDestroyed);
+}
+
+Task<> Battle::CheckDestroyedAsync() {
+    for (const UnitPtr& victim : _victimUnits)
+        if (victim->hp.IsDeath()) victim->UpdateState(UnitState::ReadyForDestroy);
+    const Units robots = GetVictimsAndCurrentRobot();
+    co_await TryPreventAsync(robots);
+    const bool isAnyLost = std::ranges::count(robots, UnitState::ReadyForDestroy, &Unit::GetState) > 0;
+    UpdateState(isAnyLost ? FightState::Destroy : FightState::CheckDefeat);
+}
+
+// All that fall together are counted before the fight goes on.
+Task<> Battle::DestroyAsync() {
+    Units falling = GetVictimsAndCurrentRobot();
+    std::erase_if(falling, [](const UnitPtr& unit) { return unit->GetState() != UnitState::ReadyForDestroy; });
+    std::vector<Task<>> shows;
+    for (const UnitPtr& unit : falling) {
+        unit->UpdateState(UnitState::Destroy);
+        shows.push_back(Presentation().ShowDeathAsync(unit));
+    }
+    co_await ShowAllAsync(std::move(shows));
+    for (const UnitPtr& unit : falling) {
+        unit->UpdateState(UnitState::Destroyed);
+        OnUpdateList(unit);
+        reporter.OnRobotDestroyed(*unit);
+        onRobotDestroyed.Raise(unit);
+        for (const Team side : {Team::Player, Team::Enemy}) {
+            if (_outside.tutorial) _outside.tutorial->TriggerEvent(TutorialEvent::PlayerRobotDestroyed);
+            TeamOf(side).RemoveDestroyed(unit);
+        }
+    }
+    UpdateState(FightState::CheckDefeat);
+}
+
+Task<> Battle::CheckDefeatAsync() {
+    if (TrySwitchToDisconnectedState()) co_return;
+    if (player.IsDefeated()) co_return FinishStartedBattle(BattleEndResult::Defeat);
+    if (enemy->IsDefeated()) {
+        if (!enemy->IsNextWaveExists()) co_return FinishStartedBattle(BattleEndResult::Victory);
+        DisableRobotsMarkers();
+        enemy->AnnounceNextWave();
+        co_await Show(Presentation().FramesAsync(10));
+        enemy->SpawnWave();
+        co_await Show(Presentation().ShowWaveAsync(enemy->units));
+        enemy->onWaveChanged.Raise();
+        co_return OnStartTurn();
+    }
+    if (!IsOutOfMoves()) co_return UpdateState(FightState::Start);
+    const bool isWon = enemy->GetHpPercentLeft() < player.GetHpPercentLeft();
+    FinishStartedBattle(isWon ? BattleEndResult::Victory : BattleEndResult::Defeat);
+}
+
+// A lost connection doesn't stop a turn, only the next one.
+bool Battle::TrySwitchToDisconnectedState() {
+    if (!_outside.appState || _outside.appState->AppState() == ApplicationState::Game) return false;
+    UpdateState(FightState::Disconnected);
+    return true;
+}
+void Battle::OnAppStateChanged(ApplicationState state) {
+    if (state == ApplicationState::Game && _state == FightState::Disconnected) UpdateState(FightState::CheckDefeat);
+}
+
+// A skill
+
+Units Battle::GetVictimsAndCurrentRobot() const {
+    Units robots = _victimUnits;
+    if (currentRobot && std::ranges::count(robots, currentRobot) == 0) robots.push_back(currentRobot);
+    return robots;
+}
+
+Task<> Battle::ShowSkillAsync() {
+    const UnitPtr robot = currentRobot;
+    std::ranges::stable_sort(_victimUnits, std::less(), &Unit::positionIndex);
+    _isEffectInAction = true;
+    events.Raise(EventType::OnBattleEffectUpdate{.state = false});
+    _skillUseToHit = ++_skillUse;
+    const auto hit = [battle = weak_from_this(), use = _skillUse] {
+        if (const auto alive = battle.lock()) alive->Hit(use);
+    };
+    co_await Show(
+        Presentation().ShowSkillAsync({robot, _victimUnits, _actingTeam->selectedUnit, _actingTeam->ability, hit}));
+    Hit(_skillUse); // if the animation has no key for it
+    robot->UpdateState(UnitState::Idle);
+    for (const UnitPtr& victim : _victimUnits) victim->UpdateState(UnitState::Idle);
+    _isEffectInAction = false;
+    events.Raise(EventType::OnEndAttack{});
+    events.Raise(EventType::OnBattleEffectUpdate{.state = true});
+
+    isSkillUseInProgress = false;
+    onEffectComplete.Raise(robot);
+    if (_outside.tutorial)
+        _outside.tutorial->TriggerEvent(robot->team == Team::Player ? TutorialEvent::PlayerBattleEffectCompleted
+                                                                    : TutorialEvent::EnemyBattleEffectCompleted);
+    TrackSkillUsed(*robot);
+    UpdateState(FightState::EndTurn);
+}
+
+void Battle::Hit(int skillUse) {
+    if (skillUse != _skillUseToHit) return; // it came already, or the fight has left this skill
+    _skillUseToHit = 0;
+    BattleTeam& team = *_actingTeam;
+    const UnitPtr robot = currentRobot;
+    const auto module = robot->container->GetModuleContainerWithCurrentAbility();
+    // First this: who is hit to death must not stand up again.
+    for (const UnitPtr& unit : GetVictimsAndCurrentRobot()) unit->UpdateState(UnitState::InBattleEffect);
+    if (team.ability->Config().skillType == SkillType::Attack) events.Raise(EventType::OnStartAttack{});
+    _usedAbility = AbilityUsedContext{team.ability, team.victimUnits, {}};
+    ExecuteSkill({robot, team.selectedUnit, *_usedAbility, team, module ? module->GetRank() : 0});
+    reporter.ReportAbilityUsed(team, team.ability->Config(), team.selectedUnit.get());
+}
+
+// Effects and passives
+
+Task<> Battle::TickEffectsAsync(UnitPtr robot, EffectTickTrigger trigger) {
+    for (const SkillEffectPtr& effect : robot->skills.GetTickingEffects(trigger)) {
+        robot->skills.Tick(*effect);
+        co_await Show(Presentation().ShowEffectAsync(robot, effect, true));
+        if (robot->hp.IsDeath()) break;
+    }
+    reporter.ReportEffects(*robot, robot->skills.TakeResult());
+}
+
+// The first effect of all of them, then the second: in this order however long each is shown.
+Task<> Battle::ApplyEffectsAsync(Units robots) {
+    std::vector<std::vector<SkillEffectPtr>> effects;
+    for (const UnitPtr& robot : robots) effects.push_back(robot->skills.TakeEffectsToApply());
+    for (std::size_t next = 0;; ++next) {
+        std::vector<Task<>> shows;
+        for (std::size_t i = 0; i < robots.size(); ++i) {
+            if (next >= effects[i].size() || robots[i]->hp.IsDeath()) continue;
+            robots[i]->skills.Apply(*effects[i][next]);
+            shows.push_back(Presentation().ShowEffectAsync(robots[i], effects[i][next], false));
+        }
+        if (shows.empty()) break;
+        co_await ShowAllAsync(std::move(shows));
+    }
+    for (const UnitPtr& robot : robots) reporter.ReportEffects(*robot, robot->skills.TakeResult());
+}
+
+// Everybody draws before anything is shown, so that the length of an animation never decides a fight.
+Task<> Battle::TryPreventAsync(Units robots) {
+    std::vector<std::pair<UnitPtr, RobotPassiveAbilities::Rescue>> saved;
+    std::vector<Task<>> falls, signs;
+    for (const UnitPtr& robot : robots) {
+        if (robot->GetState() != UnitState::ReadyForDestroy) continue;
+        if (const auto rescue = robot->passives.TryPreventDeath()) saved.emplace_back(robot, *rescue);
+    }
+    for (const auto& [robot, rescue] : saved) {
+        robot->skills.RemoveAllEffects();
+        falls.push_back(Presentation().ShowFallAndRiseAsync(robot));
+    }
+    co_await ShowAllAsync(std::move(falls));
+    for (const auto& [robot, rescue] : saved) {
+        robot->Revive(rescue.hp);
+        signs.push_back(Presentation().ShowPassiveAsync(
+            {.robot = robot, .ability = rescue.ability, .moment = PassiveMoment::Begins, .amount = rescue.hp}));
+    }
+    co_await ShowAllAsync(std::move(signs));
+}
+
+// Shows
+
+Task<> Battle::Show(Task<> show) { return show.IsDone() && !show.outcome->error ? show : ShowAsync(std::move(show)); }
+Task<> Battle::ShowPassiveAsync(std::optional<PassiveShow> show) {
+    return Show(show ? Presentation().ShowPassiveAsync(*std::move(show)) : Presentation().Now());
+}
+
+Task<> Battle::ShowAsync(Task<> show) {
+    try {
+        co_await std::move(show);
+    } catch (const Cancelled&) { // what showed it is gone
+    } catch (const std::exception&) {
+        LogException(std::current_exception(), "a battle could not show something");
+    }
+}
+Task<> Battle::ShowAllAsync(std::vector<Task<>> shows) {
+    for (Task<>& show : shows) co_await Show(std::move(show));
+}
+
+void Battle::ShowWave() { _waveShow = Running(ShowAsync(Presentation().ShowWaveAsync(enemy->units))); }
+
+} // namespace vettle

@@ -1,0 +1,144 @@
+#include "Gameplay/Battles/BattleTaskReports.h"
+
+#include "Gameplay/Battles/Battle.h"
+#include "Gameplay/Battles/SkillExecution.h"
+#include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Tasks/BattleReports.h"
+
+namespace vettle {
+namespace {
+
+TaskModuleType ToTask(const ModuleContainer* module) {
+    return module && module->HasSharedData() ? static_cast<TaskModuleType>(module->Type()) : TaskModuleType::Any;
+}
+
+std::optional<TasksElementType> ToTask(ElementType element) {
+    switch (element) {
+    case ElementType::Fire: return TasksElementType::Fire;
+    case ElementType::Water: return TasksElementType::Water;
+    case ElementType::Earth: return TasksElementType::Earth;
+    default: return {};
+    }
+}
+
+std::optional<TasksEffectType> ToTask(SkillEffectName effect) {
+    switch (effect) {
+    case SkillEffectName::Burning: return TasksEffectType::Burning;
+    case SkillEffectName::Toxic: return TasksEffectType::Toxic;
+    case SkillEffectName::Discharge: return TasksEffectType::Discharge;
+    default: return {};
+    }
+}
+
+// Toward zero, and never beyond what a number can hold.
+int ToWhole(float amount) {
+    return static_cast<int>(std::clamp(static_cast<double>(amount), 0.0, double{std::numeric_limits<int>::max()}));
+}
+
+bool IsUnharmed(const UnitPtr& unit) {
+    const float current = unit->hp.GetCurrentHp(), whole = unit->hp.GetDefaultHp();
+    return std::abs(whole - current) <
+           std::max(1e-6f * std::max(std::abs(whole), std::abs(current)), 8 * std::numeric_limits<float>::denorm_min());
+}
+
+} // namespace
+
+void BattleTaskReports::Send(const Poly<PlayerActionRoot>& report) const {
+    if (report) _battle.TryExecute(report, "the battle's report to the tasks");
+}
+
+EnemyType BattleTaskReports::GetEnemyType(const Unit* unit) const {
+    if (_battle.GetGameMode() == GameMode::Tournament) return EnemyType::Robot;
+    return unit && unit->isBoss ? EnemyType::Boss : EnemyType::Any;
+}
+
+void BattleTaskReports::Reset() {
+    _isHealWasUsed = false;
+    _playerRobotsCount = RobotsCount::Any;
+}
+
+void BattleTaskReports::ReportBattleStarted() {
+    const auto count = static_cast<int>(_battle.player.units.size());
+    _playerRobotsCount = static_cast<RobotsCount>(count <= BattleTeam::MaxUnits ? count : 0);
+    Send(ReportBattleStartedTaskUpdateDataAction(BattleStarted{_battle.GetGameMode()}));
+}
+
+Poly<PlayerActionRoot> BattleTaskReports::GetVictoryReport(BattleEndResult result, bool isBattleSkipped) const {
+    if (result != BattleEndResult::Victory) return nullptr;
+    const GameMode mode = _battle.GetGameMode();
+    if (isBattleSkipped) return ReportBattleWonTaskUpdateDataAction(BattleWon{mode, RobotsCount::Any});
+    ReportBattleWonTaskUpdateDataAction report(BattleWon{mode, _playerRobotsCount});
+    if (_battle.player.GetDefeatedRobots().empty()) {
+        report.battleWonWithNoRobotsLost = BattleWonWithNoRobotsLost{mode};
+        if (std::ranges::all_of(_battle.player.units, IsUnharmed))
+            report.battleWonWithAllRobotsFullHp = BattleWonWithAllRobotsFullHp{mode};
+    }
+    if (!_isHealWasUsed) report.battleWonWithNoHealUsed = BattleWonWithNoHealUsed{mode};
+    return report;
+}
+
+void BattleTaskReports::ReportAbilityUsed(const BattleTeam& team, const AbilityConfig& ability, const Unit* target) {
+    if (&team != &_battle.player) return;
+    const GameMode mode = _battle.GetGameMode();
+    ReportBattleAbilityUsedTaskUpdateDataAction report;
+    if (ability.skillType == SkillType::Heal) {
+        _isHealWasUsed = true;
+        report.battleHealAbilityUsed = BattleHealAbilityUsed{mode};
+    }
+    if (ability.skillType == SkillType::Attack)
+        report.battleAttackAbilityUsed = BattleAttackAbilityUsed{mode, GetEnemyType(target)};
+    if (std::ranges::count(_battle.enemy->units, UnitState::ReadyForDestroy, &Unit::GetState) > 1)
+        report.battleEnemiesKilledSimultaneously = BattleEnemiesKilledSimultaneously{mode};
+    Send(report);
+}
+
+void BattleTaskReports::ReportAttackDamageDealt(const BattleTeam& team, const Unit& victim, const DamageResult& damage,
+                                                const ModuleContainer* module) const {
+    if (&team != &_battle.player) return;
+    const GameMode mode = _battle.GetGameMode();
+    const EnemyType enemy = GetEnemyType(&victim);
+    const FinalDamageDetails& details = damage.finalDamage;
+    ReportBattleDamageDealtTaskUpdateDataAction report(
+        BattleDamageDealt{mode, enemy, ToTask(module), ToWhole(details.totalDamage)});
+    if (damage.isCrit)
+        report.battleDamageDealtByCrit =
+            BattleDamageDealtByCrit{mode, enemy, ToTask(module), ToWhole(details.critDamage)};
+    if (const auto element = ToTask(damage.elementType); element && damage.elementBonusMultiplier > 1)
+        report.battleDamageDealtByElement =
+            BattleDamageDealtByElement{mode, enemy, *element, ToWhole(details.elementDamage)};
+    Send(report);
+}
+
+void BattleTaskReports::ReportHPHealed(const BattleTeam& team, float amount, const ModuleContainer* module) const {
+    if (&team == &_battle.player)
+        Send(ReportBattleHPHealedTaskUpdateDataAction(
+            BattleHPHealed{_battle.GetGameMode(), ToTask(module), ToWhole(amount)}));
+}
+
+void BattleTaskReports::ReportEffects(const Unit& robot, const EffectResult& effects) const {
+    const GameMode mode = _battle.GetGameMode();
+    if (robot.team == Team::Player) {
+        if (effects.healed > 0)
+            Send(ReportBattleHPHealedTaskUpdateDataAction(
+                BattleHPHealed{mode, TaskModuleType::Any, ToWhole(effects.healed)}));
+        return;
+    }
+    const float total = effects.TotalDamage();
+    if (total <= 0) return;
+    const EnemyType enemy = GetEnemyType(&robot);
+    ReportBattleDamageDealtTaskUpdateDataAction report(
+        BattleDamageDealt{mode, enemy, TaskModuleType::Any, ToWhole(total)});
+    BattleDamageDealtByEffects byEffects{mode, enemy, Empty};
+    for (const auto& [effect, damage] : effects.damage)
+        if (const auto type = ToTask(effect)) byEffects.effectsDamage[*type] = ToWhole(damage);
+    if (!byEffects.effectsDamage.IsEmpty()) report.battleDamageDealtByEffects = byEffects;
+    Send(report);
+}
+
+void BattleTaskReports::OnRobotDestroyed(const Unit& unit) const {
+    if (unit.team == Team::Enemy)
+        Send(
+            ReportBattleEnemyKilledTaskUpdateDataAction(BattleEnemyKilled{_battle.GetGameMode(), GetEnemyType(&unit)}));
+}
+
+} // namespace vettle

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "Gameplay/Battles/BattleTeam.h"
+
+namespace vettle {
+
+namespace EventType {
+struct OnSelectUnit;
+}
+
+// The player's side. Before the fight it follows his choice of robots; in his turns it turns what he chooses into the
+// use of an ability.
+class PlayerTeam : public BattleTeam {
+public:
+    explicit PlayerTeam(Battle& battle);
+
+    std::array<UnitPtr, MaxUnits> slots; // of the formation, as the choice of robots shows them
+
+    // Where the finger goes
+    void OnUserSkillSelected(const AbilityPtr& selected);
+    bool OnRobotClick(const UnitPtr& unit); // true if that has begun the use of the ability
+    void ResetAbilitySelection();
+
+    void UpdateRobotPositions(); // after a change of the order
+    const Units& GetDefeatedRobots() const { return _defeatedRobots; }
+
+    int GetTeamPower() const override;
+    bool IsDefeated() override;
+    void OnSpawnRobots() override;
+    void RefreshUnits() override;
+    void RemoveDestroyed(const UnitPtr& unit) override;
+    void Turn(const UnitPtr& robot, bool isAutoMove) override;
+    void SkipTurn() override;
+    void Reset() override;
+
+private:
+    void OnSelectUnit(const EventType::OnSelectUnit& selection);
+    void SpawnUnit(const EventType::OnSelectUnit& selection);
+    void RemoveSelected(const Text& id, bool keepPositions);
+    void ResetSlot(const Text& id);
+    void ResetRobotsStates();
+    void ResetElementsWeakness();
+    void Fall(const UnitPtr& unit);
+
+    Units _defeatedRobots; // of this fight, each once
+    Subscription _selection;
+};
+
+} // namespace vettle

@@ -1,0 +1,52 @@
+// What an ability does to its targets, with every roll in its order.
+#pragma once
+
+#include "Gameplay/Battles/BattleFormulas.h"
+#include "Gameplay/Battles/RobotSkills.h"
+
+namespace vettle {
+
+class BattleTeam;
+struct AbilityConfig;
+struct AbilityUsedContext;
+
+struct DamageResult {
+    FinalDamageDetails finalDamage;
+    bool isCrit = false; // a dodged hit may be one, too
+    bool didDodge = false;
+    float elementBonusMultiplier = 1;
+    ElementType elementType{}; // the one that decided, if any
+};
+
+struct SkillExecutionContext {
+    UnitPtr robot;
+    UnitPtr selectedUnit; // the main target; the other victims get the splash
+    AbilityUsedContext& use;
+    BattleTeam& team;
+    int rankIndex = 0;
+};
+
+enum class HitReach { Target, Splash };
+
+namespace DamageCalculator {
+DamageResult GetDamage(const RobotContainer& attacker, const RobotContainer& target, const AbilityConfig& ability,
+                       int rankIndex, HitReach reach);
+} // namespace DamageCalculator
+
+namespace HealCalculator {
+float CalculateHeal(const RobotContainer& target, const AbilityConfig& ability, int rankIndex, HitReach reach);
+} // namespace HealCalculator
+
+namespace EffectsCalculator {
+// One draw.
+bool IsEffectApplied(const RobotContainer& robot, const RobotContainer& target, const EffectConfig& effect,
+                     Fix32 chance);
+float GetDOTDamage(const RobotContainer& robot, const RobotContainer& target, const EffectConfig& effect,
+                   int effectLevelIndex);
+RobotSkills::Value GetEffectValues(const RobotContainer& robot, const RobotContainer& target,
+                                   const EffectConfig& effect, int effectLevelIndex);
+} // namespace EffectsCalculator
+
+void ExecuteSkill(const SkillExecutionContext& context);
+
+} // namespace vettle
