@@ -30,8 +30,11 @@ void FigureBuildData::Draw() {
     if (groups.IsEmpty()) return;
     auto build = std::make_shared<FigureBuild>(FigureBuild{{}, shadow});
     for (const FigureGroupData& group : groups)
-        build->groups.push_back(
-            {ToRobotModule(group.module), {group.x, group.y}, {group.width, group.height}, MakeDrawing(group.boxes)});
+        build->groups.push_back({ToRobotModule(group.module),
+                                 {group.x, group.y},
+                                 {group.width, group.height},
+                                 0,
+                                 MakeDrawing(group.boxes)});
     figure = std::move(build);
 }
 

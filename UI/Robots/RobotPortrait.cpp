@@ -22,8 +22,7 @@ std::string_view ColorOf(ElementType element) {
 }
 
 static void Equip(RobotFigure& figure, ModuleType type, const Text& skin, ElementType element) {
-    const bool hasElement = element != ElementType::None;
-    const Color accent = Stage::Current().look.GetColor(hasElement ? ColorOf(element) : "dim");
+    const Color accent = Stage::Current().look.GetColor(std::string(ColorOf(element)) + "Glow");
     StaticData().skins->Equip(figure, ToRobotModule(type), skin, accent);
 }
 

@@ -3,7 +3,7 @@
 namespace vettle {
 namespace {
 
-constexpr std::array<std::string_view, 7> kPaints{"body", "trim", "edge", "shade", "light", "eye", "accent"};
+constexpr std::array<std::string_view, 8> kPaints{"body", "trim", "edge", "shade", "light", "metal", "eye", "accent"};
 
 std::vector<float> ReadNumbers(std::istringstream& words) {
     std::vector<float> numbers;
@@ -56,7 +56,8 @@ Box FigureBox::Around() const {
 }
 
 FigureBuildPointer FigureBuild::OfOne(RobotModule module) {
-    return std::make_shared<FigureBuild>(FigureBuild{{{.module = module}}, 0});
+    const float turn = module == RobotModule::LeftHand ? -40 : module == RobotModule::RightHand ? 40 : 0;
+    return std::make_shared<FigureBuild>(FigureBuild{{{.module = module, .turn = turn}}, 0});
 }
 
 } // namespace vettle

@@ -9,7 +9,7 @@ namespace vettle {
 enum class RobotModule { Skeleton, Torso, Head, Legs, LeftHand, RightHand };
 inline constexpr std::size_t kRobotModules = 6;
 
-enum class FigurePaint { Body, Trim, Edge, Shade, Light, Eye, Accent };
+enum class FigurePaint { Body, Trim, Edge, Shade, Light, Metal, Eye, Accent };
 
 struct FigureBox {
     FigurePaint paint{};
@@ -40,12 +40,14 @@ struct FigureBuild {
         RobotModule module{};
         Vector2 joint = {};
         Vector2 scale{1, 1};
+        float turn = 0;
         FigureDrawingPointer drawing = nullptr; // what it shows until it wears something
     };
     std::vector<Group> groups; // from back to front; a module without one is not seen
     float shadow = 260;        // its width
 
-    static std::shared_ptr<const FigureBuild> OfOne(RobotModule module); // nothing else, and no shadow
+    // Nothing else, without a shadow. Hands lie aslant: they are long.
+    static std::shared_ptr<const FigureBuild> OfOne(RobotModule module);
 };
 using FigureBuildPointer = std::shared_ptr<const FigureBuild>;
 

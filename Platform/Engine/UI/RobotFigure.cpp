@@ -16,16 +16,18 @@ FigureDrawingPointer Read(const Lines& lines) { return std::make_shared<FigureDr
 // Who wears nothing of his own: on the loading screen and where a robot is only hinted at.
 const FigureBuildPointer& UsualBuild() {
     static const FigureBuildPointer build = std::make_shared<FigureBuild>(FigureBuild{{
-        {Legs, {}, {1, 1}, Read({"edge 45 85 54 130 18 both", "trim 47 31 92 34 14 both"})},
-        {LeftHand, {-116, 256}, {1, 1}, Read({"trim 0 -49 56 150 26", "edge 0 -127 68 62 22"})},
-        {RightHand, {116, 256}, {1, 1}, Read({"trim 0 -49 56 150 26", "edge 0 -127 68 62 22"})},
+        {Legs, {}, {1, 1}, 0, Read({"edge 45 85 54 130 18 both", "trim 47 31 92 34 14 both"})},
+        {LeftHand, {-116, 256}, {1, 1}, 0, Read({"trim 0 -49 56 150 26", "edge 0 -127 68 62 22"})},
+        {RightHand, {116, 256}, {1, 1}, 0, Read({"trim 0 -49 56 150 26", "edge 0 -127 68 62 22"})},
         {Torso,
          {0, 214},
          {1, 1},
+         0,
          Read({"body 0 0 200 172 44", "shade 0 -68 200 36 20", "edge 0 0 64 64 32", "eye 0 0 40 40 20"})},
         {Head,
          {0, 310},
          {1, 1},
+         0,
          Read({"edge -16 117 12 34 6", "trim -16 130 32 20 10", "body 0 53 136 106 36", "edge 0 53 100 42 20",
                "eye 24 53 22 22 11 both"})},
     }});
@@ -172,7 +174,7 @@ Transform RobotFigure::PlaceOf(const Group& group, RobotPose pose, float share) 
         angle = wreck.turn * share;
     }
     }
-    return Transform::Of(place, angle, group.scale);
+    return Transform::Of(place, group.turn + angle, group.scale);
 }
 
 Box RobotFigure::BoundsAtRest() const {
@@ -236,6 +238,7 @@ void RobotFigure::DrawGroup(Brush& brush, const Group& group, bool isOutline) co
                             look.GetColor("edge"),
                             Color{0, 0, 0, 0.22f},
                             Color{1, 1, 1, 0.3f},
+                            look.GetColor("metal"),
                             look.GetColor(isEnemy ? "redEye" : "warmEye"),
                             worn.accent};
     const auto draw = [&](const FigureBox& box, Vector2 size) {
