@@ -17,9 +17,46 @@ static Animation ReadAnimation(const Json& json) {
     return animation;
 }
 
+// One value, or those at the beginning and the end.
+static TimelineRow ReadRow(const Json& json) {
+    TimelineRow row{Seconds(json.at(0)), Seconds(json.at(1)), json.at(2), json.at(3)};
+    const Json& value = json.at(4);
+    for (const Json& one : value.is_array() ? value : Json::array({value}))
+        if (one.is_string())
+            row.names.push_back(one);
+        else
+            row.numbers.push_back(one.is_boolean() ? one.get<bool>() : one.get<float>());
+    if (json.size() < 6) return row;
+    const std::optional<Ease> ease = FromName<Ease>(json.at(5).get<std::string>());
+    if (!ease) throw std::invalid_argument("an animation names the ease " + json.at(5).dump());
+    row.ease = *ease;
+    return row;
+}
+
+static Timeline ReadTimeline(const Json& json) {
+    Timeline rows;
+    for (const Json& row : json) rows.push_back(ReadRow(row));
+    return rows;
+}
+
+// "Idle", or a list of names and of pairs, each a name and its condition.
+static std::vector<NextState> ReadNext(const Json& json) {
+    if (json.is_string()) return {{json}};
+    std::vector<NextState> next;
+    for (const Json& one : json) next.push_back(one.is_string() ? NextState{one} : NextState{one.at(0), one.at(1)});
+    return next;
+}
+
 static AnimatorState ReadState(const Json& json) {
-    return {ReadAnimation(json),    json.value("layer", ""),   json.value("loops", false),
-            json.value("next", ""), json.value("trigger", ""), json.value("inStep", false)};
+    AnimatorState state{ReadAnimation(json)};
+    state.layer = json.value("layer", "");
+    state.isLooping = json.value("loops", false);
+    state.next = ReadNext(json.value("next", Json::array()));
+    state.trigger = json.value("trigger", "");
+    state.isInStep = json.value("inStep", false);
+    state.moves = ReadTimeline(json.value("moves", Json::array()));
+    if (!json.contains("length")) state.length = LengthOf(state.moves);
+    return state;
 }
 
 // Of each name, all rows that `read` understands.
@@ -37,6 +74,7 @@ AnimationLibrary::AnimationLibrary(const std::string& text) {
     const Json json = Json::parse(text);
     ReadAll(json.value("animators", Json::object()), &ReadState, _animators);
     ReadAll(json.value("skeletons", Json::object()), &ReadAnimation, _skeletons);
+    ReadAll(json.value("timelines", Json::object()), &ReadRow, _timelines);
 }
 
 const AnimationLibrary& AnimationLibrary::Current() {
@@ -56,6 +94,10 @@ std::shared_ptr<const AnimatorTable> AnimationLibrary::Animator(std::string_view
 
 std::shared_ptr<const std::vector<Animation>> AnimationLibrary::Skeleton(std::string_view name) const {
     return Find<std::vector<Animation>>(_skeletons, name);
+}
+
+std::shared_ptr<const Timeline> AnimationLibrary::FindTimeline(std::string_view name) const {
+    return Find<Timeline>(_timelines, name);
 }
 
 } // namespace vettle

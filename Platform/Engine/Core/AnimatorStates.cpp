@@ -41,6 +41,10 @@ void AnimatorStates::Enter(int index, const AnimatorState& state, Duration at) {
     layer.state = &state;
     if (state.isInStep && state.length > Duration()) at = Loop::Current().clocks.Now() % state.length;
     layer.playhead.Start(state, at);
+    layer.motion.reset();
+    if (_makeMotion && !state.moves.empty()) layer.motion = _makeMotion(state.moves);
+    layer.shown.reset();
+    Show(layer);
     stateEntered.Raise(state.name, index);
 }
 
@@ -53,18 +57,34 @@ void AnimatorStates::Advance(int index, Duration passed) {
     std::optional<Duration> left = passed;
     for (std::size_t entered = 0; left && entered <= _table->size();) {
         left = layer.playhead.Advance(*left, [this](const AnimationKey& key) { keyReached.Raise(key); });
+        Show(layer);
         if (!left) return;
         if (layer.state->length > Duration())
             entered = 0; // states without length must not follow each other for ever
         else
             ++entered;
-        if (layer.state->isLooping)
+        if (layer.state->isLooping) {
             layer.playhead.Start(*layer.state);
-        else if (const AnimatorState* next = Find(layer.state->next, index))
+            Show(layer);
+        } else if (const AnimatorState* next = Next(*layer.state, index))
             Enter(index, *next);
         else
             return;
     }
+}
+
+// Whoever else moves the same parts is left alone while the time stands still.
+void AnimatorStates::Show(Layer& layer) {
+    const Duration time = layer.playhead.Time();
+    if (!layer.motion || std::exchange(layer.shown, time) == time) return;
+    const Duration length = layer.motion->Length();
+    layer.motion->ShowAt(time < length ? static_cast<double>(time.count()) / static_cast<double>(length.count()) : 1);
+}
+
+const AnimatorState* AnimatorStates::Next(const AnimatorState& state, int layer) const {
+    const auto next = std::ranges::find_if(
+        state.next, [this](const NextState& one) { return one.condition.empty() || Parameter(one.condition) != 0; });
+    return next == state.next.end() ? nullptr : Find(next->name, layer);
 }
 
 void AnimatorStates::Rebind() {

@@ -3,15 +3,23 @@
 
 #include "Platform/Engine/Core/Animation.h"
 #include "Platform/Engine/Core/Event.h"
+#include "Platform/Engine/Core/Motion.h"
+#include "Platform/Engine/Core/Timeline.h"
 
 namespace vettle {
+
+struct NextState {
+    std::string name;
+    std::string condition = {}; // a parameter that must be set; none: always
+};
 
 struct AnimatorState : Animation {
     std::string layer = {};
     bool isLooping = false;
-    std::string next = {};    // follows by itself
+    std::vector<NextState> next = {}; // the first whose condition holds follows by itself
     std::string trigger = {}; // a parameter that leads here; one of the state's own name does so anyway
     bool isInStep = false;    // begins where the game's clock says: all who play it move alike
+    Timeline moves = {};      // what is seen meanwhile
 };
 
 // The first state of a layer is the one it begins with. Layers are numbered in the order in which they come.
@@ -44,17 +52,24 @@ public:
     Event<std::string_view, int> stateEntered; // by name and layer
     Event<const AnimationKey&> keyReached;
 
+protected:
+    std::function<Motion(const Timeline&)> _makeMotion; // who has something to move sets it, and then begins anew
+
 private:
     struct Layer {
         std::string name;
         const AnimatorState* first;
         const AnimatorState* state;
         Playhead playhead = {};
+        std::optional<Motion> motion = {};
+        std::optional<Duration> shown = {};
     };
 
     const AnimatorState* Find(std::string_view state, int layer) const;
     void Enter(int layer, const AnimatorState& state, Duration at = {});
     void Advance(int layer, Duration passed);
+    static void Show(Layer& layer);
+    const AnimatorState* Next(const AnimatorState& state, int layer) const;
     const Layer* LayerAt(int index) const;
 
     std::shared_ptr<const AnimatorTable> _table;

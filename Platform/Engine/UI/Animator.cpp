@@ -3,6 +3,7 @@
 #include "Platform/Engine/Core/AnimationLibrary.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/UI/Timelines.h"
 
 namespace vettle {
 
@@ -22,6 +23,10 @@ void Animator::OnBuilt() {
     for (const Node* around = Parent(); table->empty() && around; around = around->Parent())
         table = AnimationLibrary::Current().Animator(around->name.substr(0, around->name.find("(Clone)")));
     SetTable(table);
+}
+
+void Animator::OnCreated() { // from now on: before, the other parts were not there
+    _makeMotion = [this](const Timeline& rows) { return MotionOf(*Parent(), rows); };
 }
 
 void Animator::OnUpdate() {

@@ -1,4 +1,5 @@
-// Plays the states of an animator table for the view that it is a part of. What happens at their keys, the view says.
+// Plays the states of an animator table for the view that it is a part of, and moves that view's parts as they say.
+// What happens at their keys, the view says.
 #pragma once
 
 #include "Platform/Engine/Core/AnimatorStates.h"
@@ -23,6 +24,7 @@ protected:
     void OnBuilt() override;
 
 private:
+    void OnCreated() override;
     void OnEnabled() override { Rebind(); }
     void OnUpdate() override;
     void OnKey(const AnimationKey& key);

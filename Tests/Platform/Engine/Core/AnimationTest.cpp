@@ -13,7 +13,7 @@ struct AnimatorTest : testing::Test {
     static std::shared_ptr<const AnimatorTable> Table() {
         return std::make_shared<AnimatorTable>(AnimatorTable{
             {{"Idle", 1s, {{500ms, "tick"}}}, "Base", true},
-            {{"Convert", 2s, {{0s, "begin"}, {2s, "end", 7}}}, "Base", false, "Dust"},
+            {{"Convert", 2s, {{0s, "begin"}, {2s, "end", 7}}}, "Base", false, {{"Dust"}}},
             {{"Dust", 0s, {}}, "Base"},
             {{"Badge", 1s, {}}, "Badges", false, {}, "ShowBadge"},
         });
