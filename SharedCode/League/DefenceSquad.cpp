@@ -48,6 +48,15 @@ Owned<PlayerFullSquadRobotData> Snapshot(PlayerModel& player, const RobotSaveDat
 
 } // namespace
 
+List<Text> GetDefenceSquadRobots(PlayerModel& player) {
+    List<Text> robots = Empty;
+    const TournamentDivisionClientState* const league = player.TournamentState();
+    if (!league || !league->defenceSquad) return robots;
+    for (const Text& id : league->defenceSquad->robots)
+        if (!id.IsNull()) robots.Add(id);
+    return robots;
+}
+
 DefenceSquadSnapshot GetTournamentDefenceFullSquadData(PlayerModel& player, bool excludeRobotNames) {
     const TournamentDivisionClientState* league = player.TournamentState();
     if (!league || !league->defenceSquad || !league->defenceSquad->CheckIsSquadValid())

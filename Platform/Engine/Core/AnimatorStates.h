@@ -17,9 +17,9 @@ struct AnimatorState : Animation {
     std::string layer = {};
     bool isLooping = false;
     std::vector<NextState> next = {}; // the first whose condition holds follows by itself
-    std::string trigger = {}; // a parameter that leads here; one of the state's own name does so anyway
-    bool isInStep = false;    // begins where the game's clock says: all who play it move alike
-    Timeline moves = {};      // what is seen meanwhile
+    std::string trigger = {};         // a parameter that leads here; one of the state's own name does so anyway
+    bool isInStep = false;            // begins where the game's clock says: all who play it move alike
+    Timeline moves = {};              // what is seen meanwhile
 };
 
 // The first state of a layer is the one it begins with. Layers are numbered in the order in which they come.

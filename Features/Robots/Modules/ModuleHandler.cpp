@@ -1,0 +1,287 @@
+#include "Features/Robots/Modules/ModuleHandler.h"
+
+#include "Features/Robots/Modules/GuardedChange.h"
+#include "Features/Robots/Modules/ModuleEquippedPopup.h"
+#include "Services/Robots/ModuleService.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Robots/SquadService.h"
+#include "SharedCode/League/DefenceSquad.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+#include "UI/Controls/PressFeedback.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Robots/RobotPortrait.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+
+using RobotPtr = std::shared_ptr<RobotContainer>;
+
+static RobotPtr CurrentRobot() { return Services().robots.GetCurrentRobotContainer(); }
+static RobotPtr OwnerOf(const ModuleContainer& module) {
+    return Services().robots.GetRobotContainerByAttachedModuleTemplateId(module.TemplateId());
+}
+
+void ModuleHandler::Initialize(RobotPortrait& robotView, NotificationsHandler& notifications) {
+    _robotView = &robotView;
+    _notifications = &notifications;
+}
+
+void ModuleHandler::OnCreated() {
+    _equipButton->OnClick([this] { OnChangePressed(true); });
+    _unequipButton->OnClick([this] { OnChangePressed(false); });
+    _equipBlockButton->OnClick([this] { OnBlockedPressed(true); });
+    _unequipBlockButton->OnClick([this] { OnBlockedPressed(false); });
+    _autoequipButton->OnClick([this] {
+        Services().audio.PlaySound(GameSound::ClickTab);
+        StartAutoEquipAsync();
+    });
+    _usedCardWarningButton->OnClick([this] {
+        GivePressFeedback(GameSound::ClickTab);
+        AskForModuleAsync({_selected->GetModule(), OwnerOf(*_selected->GetModule()), {}});
+    });
+    Listen(Services().modules.onModuleLevelUp, [this](const Module& module) { OnModuleImproved(module); });
+    Listen(Services().modules.onModuleRankUp, [this](const Module& module) { OnModuleImproved(module); });
+    _listLeft = _moduleCardsHolder->OffsetMin().x;
+    ReleaseList();
+}
+
+void ModuleHandler::OnModuleImproved(const Module& module) {
+    if (_selected && _selected->GetModule() == module) ShowDetails(module);
+}
+
+Task<> ModuleHandler::ExecuteAsync(ModuleType type, ModuleSlotState slotState, bool isCreatingRobot) {
+    ReleaseList();
+    _request = {type, slotState, isCreatingRobot};
+    _isChangeCommitted = false;
+    return _creating.Start([this] { return CreateCardsAsync(); });
+}
+
+void ModuleHandler::ReleaseList() {
+    _creating.End();
+    for (UIModuleCardItem* const card : _cards) card->DestroyAtOnce();
+    _cards.clear();
+    _selected = nullptr;
+    for (Node* const part :
+         std::initializer_list<Node*>{&*_details, &*_usedCardWarningButton, &*_lastRobotWarningHolder, &*_emptyText})
+        part->SetActive(false);
+    HideEquipButtons();
+}
+
+void ModuleHandler::HideEquipButtons() {
+    for (Button* const button : {&*_equipButton, &*_equipBlockButton, &*_unequipButton, &*_unequipBlockButton})
+        button->SetActive(false);
+}
+
+// One after another, so that the first can be used at once.
+Task<> ModuleHandler::CreateCardsAsync() {
+    const ModuleContainers modules = GetSortedModules();
+    _emptyText->SetActive(modules.empty());
+    const bool hasEquipped = !modules.empty() && !_request.isCreatingRobot &&
+                             Services().robots.IsModuleEquippedOnCurrentRobot(modules.front()->TemplateId());
+    const Vector2 corner = _moduleCardsHolder->OffsetMin();
+    _moduleCardsHolder->SetOffsets({_listLeft + (hasEquipped ? _scrollOffset : 0), corner.y},
+                                   _moduleCardsHolder->OffsetMax());
+    for (const Module& module : modules) {
+        co_await NextFrame();
+        AddCard(module);
+        if (!_selected) Select(*_cards.front());
+        co_await Delay(std::chrono::milliseconds(_cardDelay));
+    }
+}
+
+// What the robot wears, then the strongest: a skeleton by itself, others on this robot. Equal ones as they were got.
+ModuleContainers ModuleHandler::GetSortedModules() const {
+    ModuleContainers modules = Services().modules.GetObtainedModuleContainersByType(_request.type);
+    const RobotPtr robot = CurrentRobot();
+    std::map<const ModuleContainer*, std::pair<bool, int>> keys;
+    for (const Module& module : modules)
+        keys[&*module] = {Services().robots.IsModuleEquippedOnCurrentRobot(module->TemplateId()),
+                          robot && _request.type != ModuleType::Skeleton ? module->GetTotalPower(*robot)
+                                                                         : module->GetTotalPower()};
+    std::ranges::stable_sort(modules, std::greater(), [&](const Module& module) { return keys[&*module]; });
+    return modules;
+}
+
+void ModuleHandler::AddCard(const Module& module) {
+    auto& card = Build<UIModuleCardItem>(_moduleCardsHolder->Content(), "card");
+    card.Initialize(module, _request.isCreatingRobot);
+    if (card.IsEquipped()) card.SetParent(*_attachedCardHolder);
+    card.OnClick([this, &card] {
+        GivePressFeedback(GameSound::ClickItem);
+        Select(card);
+    });
+    _cards.push_back(&card);
+}
+
+void ModuleHandler::Select(UIModuleCardItem& card) {
+    _selected = &card;
+    _differencePower = card.DifferencePower();
+    for (UIModuleCardItem* const other : _cards) other->SetSelected(other == &card);
+    const Module module = card.GetModule();
+    TryOn(module);
+    ShowDetails(module);
+    UpdateWarnings();
+    UpdateEquipButtons();
+    onModuleSelected.Raise(module);
+}
+
+void ModuleHandler::TryOn(const Module& module) {
+    if (!_robotView) return;
+    const RobotPtr robot = CurrentRobot();
+    if (_request.isCreatingRobot || !robot) {
+        _robotView->UpdateSkins(*module);
+        return;
+    }
+    _robotView->UpdateSkins(*PreviewWithModule(*robot, module));
+    if (module->Type() != ModuleType::Skeleton) _robotView->HighlightModule(module->Type());
+}
+
+void ModuleHandler::ShowDetails(const Module& module) {
+    _details->SetActive(true);
+    _moduleName->text = GetNameOf(*module);
+    _power->text = std::to_string(module->GetTotalPower());
+    _energy->text = std::to_string(module->GetTotalEnergy());
+}
+
+void ModuleHandler::UpdateWarnings() {
+    const Module& module = _selected->GetModule();
+    const RobotPtr owner = _selected->IsUsed() ? OwnerOf(*module) : nullptr;
+    _usedCardWarningButton->SetActive(owner != nullptr);
+    if (owner) {
+        _usedWarningText->text = Translate("feature_builder_error_title_used_in", owner->Data().name);
+        const List<Text> defenders = GetDefenceSquadRobots(Services().backend.Player());
+        _usedWarningShield->SetActive(std::ranges::find(defenders, owner->Id()) != defenders.end());
+    }
+    _lastRobotWarningHolder->SetActive(!_request.isCreatingRobot && IsLastRobot() &&
+                                       module->Type() == ModuleType::Skeleton &&
+                                       Services().robots.IsModuleUsedRobot(module->TemplateId()));
+}
+
+void ModuleHandler::UpdateEquipButtons() {
+    HideEquipButtons();
+    const bool isSkeleton = _selected->GetModule()->Type() == ModuleType::Skeleton;
+    if (_selected->IsEquipped()) {
+        const bool isBlocked = isSkeleton && (IsLastRobot() || IsAloneInDefence());
+        (isBlocked ? _unequipBlockButton : _unequipButton)->SetActive(true);
+    } else {
+        const bool isBlocked = ExceedsEnergy() || (isSkeleton && IsAloneInDefence());
+        (isBlocked ? _equipBlockButton : _equipButton)->SetActive(true);
+    }
+}
+
+bool ModuleHandler::IsLastRobot() { return Services().robots.GetRobotContainersInOriginalOrder().size() < 2; }
+
+// The robot that has the chosen module, in the league's defence.
+bool ModuleHandler::IsAloneInDefence() const {
+    const RobotPtr owner = OwnerOf(*_selected->GetModule());
+    const List<Text> defenders = GetDefenceSquadRobots(Services().backend.Player());
+    return owner && defenders.Size() == 1 && defenders[0] == owner->Id();
+}
+
+bool ModuleHandler::ExceedsEnergy() const {
+    const RobotPtr robot = CurrentRobot();
+    if (_request.isCreatingRobot || !robot) return false;
+    const RobotPtr preview = robot->GetNewRobotContainerWithModule(_selected->GetModule());
+    return preview->GetAvailableEnergy() < preview->GetUsedEnergy();
+}
+
+void ModuleHandler::OnBlockedPressed(bool isEquipping) {
+    GivePressFeedback(GameSound::Error);
+    const bool isAlone = _selected->GetModule()->Type() == ModuleType::Skeleton && IsAloneInDefence();
+    if (isAlone)
+        _notifications->ShowPvPLastRobotNotification();
+    else if (!isEquipping && IsLastRobot())
+        _notifications->ShowLastRobotNotification();
+    if (isEquipping && ExceedsEnergy()) _notifications->ShowEnergyExceedsNotification();
+}
+
+void ModuleHandler::OnChangePressed(bool isEquipping) {
+    if (_isChangeCommitted) return;
+    GivePressFeedback(GameSound::ClickTab);
+    const Module module = _selected->GetModule();
+    if (module->Type() == ModuleType::Skeleton)
+        isEquipping ? EquipSkeletonAsync(module, _selected->IsUsed()) : UnequipSkeletonAsync(module);
+    else if (isEquipping)
+        EquipModuleAsync(module, _selected->IsUsed());
+    else
+        CommitChange(Services().robots.TryDetachModule(module->TemplateId()), nullptr, module,
+                     ModuleChangedType::Unequip);
+}
+
+Task<> ModuleHandler::EquipModuleAsync(Module module, bool isUsed) {
+    if (isUsed && !co_await AskForModuleAsync({module, OwnerOf(*module), ModuleEquippedPopupState::ModuleEquipped}))
+        co_return;
+    const RobotPtr robot = CurrentRobot();
+    const Module before = robot ? robot->GetInstalledModuleContainerByType(module->Type()) : nullptr;
+    CommitChange(Services().robots.TryAttachModule(*module), module, before, ModuleChangedType::Equip);
+}
+
+// The robots have changed already, unless a tutorial goes on after a refusal: then the next change of one tells it.
+void ModuleHandler::CommitChange(bool hasChanged, const Module& now, const Module& before, ModuleChangedType type) {
+    if (!GoesOnAfter(hasChanged)) return;
+    _isChangeCommitted = true;
+    for (UIModuleCardItem* const card : _cards) card->UpdateState();
+    if (hasChanged)
+        onModuleChanged.Raise(now, before, type);
+    else
+        _lateChange = Services().robots.onRobotUpdated.Listen([this, now, before, type](const RobotPtr&) {
+            const Subscription over = std::move(_lateChange);
+            onModuleChanged.Raise(now, before, type);
+        });
+}
+
+// Taking the skeleton of another robot takes that robot apart.
+Task<> ModuleHandler::EquipSkeletonAsync(Module skeleton, bool isUsed) {
+    RobotService& robots = Services().robots;
+    if (isUsed) {
+        if (!co_await AskForModuleAsync({skeleton, OwnerOf(*skeleton), ModuleEquippedPopupState::EquipSkeleton}))
+            co_return;
+        const RobotPtr owner = OwnerOf(*skeleton);
+        if (owner && !GoesOnAfter(robots.TryRemoveRobot(owner->Id()), _request.isCreatingRobot)) co_return;
+    }
+    if (_request.isCreatingRobot) {
+        const RobotPtr created = robots.CreateRobot(skeleton->TemplateId());
+        if (!GoesOnAfter(created != nullptr)) co_return;
+        _isChangeCommitted = true;
+        if (created) robots.UpdateCurrentRobot(created->Id());
+        onModuleChanged.Raise(skeleton, nullptr, ModuleChangedType::CreateRobot);
+    } else {
+        const RobotPtr robot = CurrentRobot();
+        const Module before = robot ? robot->skeletonModule : nullptr;
+        if (!GoesOnAfter(robots.TryAttachModule(*skeleton))) co_return;
+        _isChangeCommitted = true;
+        onModuleChanged.Raise(skeleton, before, ModuleChangedType::Equip);
+    }
+}
+
+Task<> ModuleHandler::UnequipSkeletonAsync(Module skeleton) {
+    if (!co_await AskForModuleAsync({skeleton, OwnerOf(*skeleton), ModuleEquippedPopupState::UnEquipSkeleton}))
+        co_return;
+    const RobotPtr owner = OwnerOf(*skeleton);
+    if (GoesOnAfter(owner && Services().robots.TryRemoveRobot(owner->Id()))) onRobotDisassembled.Raise();
+}
+
+Task<RobotAutoEquipResult> ModuleHandler::StartAutoEquipAsync() {
+    const auto look = [] {
+        const RobotPtr robot = CurrentRobot();
+        return robot ? std::pair(robot->GetElementType(), robot->GetTotalPower()) : std::pair(ElementType::None, 0);
+    };
+    const auto [elementBefore, powerBefore] = look();
+    RobotAutoEquipResult result;
+    {
+        const InputBlock block = Services().ui.BlockInputWhileProcessing();
+        result =
+            co_await AutoEquipCurrentRobotAsync(ByWaiter{}, Services().robots, Services().modules, Services().backend);
+    }
+    if (result.status == RobotAutoEquipStatus::Failed) {
+        GoesOnAfter(false);
+        co_return result;
+    }
+    if (result.status == RobotAutoEquipStatus::Applied) Services().vibration.Vibrate();
+    const auto [element, power] = look();
+    onAutoEquipFinished.Raise(result.status, power - powerBefore, elementBefore, element);
+    co_return result;
+}
+
+} // namespace vettle

@@ -1,0 +1,102 @@
+#pragma once
+
+#include "Features/Robots/Modules/NotificationsHandler.h"
+#include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/UI/ScrollView.h"
+#include "Services/AutoEquip/RobotAutoEquipper.h"
+#include "UI/Robots/UIModuleCardItem.h"
+
+namespace vettle {
+
+class RobotPortrait;
+
+// Of a robot's slot: nothing is fitted though the player has something for it, or has nothing, or a module is fitted.
+VETTLE_ENUM(ModuleSlotState, Empty, EmptyNotAvailable, Attached);
+
+VETTLE_ENUM(ModuleChangedType, Equip, Unequip, CreateRobot, Skeleton); // a skeleton that is swapped counts as equipped
+
+// Lists the player's modules for a slot of the current robot. The chosen one is tried on, then equipped, or a robot is
+// built on it.
+class ModuleHandler : public View {
+public:
+    using Module = std::shared_ptr<const ModuleContainer>;
+
+    // Where modules are tried on, and who says what can't be done.
+    void Initialize(RobotPortrait& robotView, NotificationsHandler& notifications);
+    // Fills the list anew: for one slot, or with skeletons for a new robot.
+    Task<> ExecuteAsync(ModuleType type, ModuleSlotState slotState, bool isCreatingRobot);
+    Task<RobotAutoEquipResult> StartAutoEquipAsync(); // for the whole robot
+    void HideEquipButtons();
+    void Dispose() { ReleaseList(); }
+
+    int DifferencePower() const { return _differencePower; } // what the card chosen last has promised
+
+    Event<Module, Module, ModuleChangedType> onModuleChanged; // the new and the old one; either may be null
+    Event<Module> onModuleSelected;
+    Event<> onRobotDisassembled;
+    Event<RobotAutoEquipStatus, int, ElementType, ElementType>
+        onAutoEquipFinished; // power gained, element before, after
+
+private:
+    struct Request {
+        ModuleType type{};
+        ModuleSlotState slotState{};
+        bool isCreatingRobot = false;
+    };
+
+    void OnCreated() override;
+    void OnModuleImproved(const Module& module);
+
+    void ReleaseList();
+    Task<> CreateCardsAsync();
+    ModuleContainers GetSortedModules() const;
+    void AddCard(const Module& module);
+    void Select(UIModuleCardItem& card);
+    void TryOn(const Module& module);
+    void ShowDetails(const Module& module);
+    void UpdateWarnings();
+    void UpdateEquipButtons();
+    static bool IsLastRobot();
+    bool IsAloneInDefence() const;
+    bool ExceedsEnergy() const;
+
+    void OnBlockedPressed(bool isEquipping);
+    void OnChangePressed(bool isEquipping);
+    Task<> EquipModuleAsync(Module module, bool isUsed);
+    Task<> EquipSkeletonAsync(Module skeleton, bool isUsed);
+    Task<> UnequipSkeletonAsync(Module skeleton);
+    void CommitChange(bool hasChanged, const Module& now, const Module& before, ModuleChangedType type);
+
+    RobotPortrait* _robotView = nullptr;
+    NotificationsHandler* _notifications = nullptr;
+    Request _request;
+    Latest _creating;
+    std::vector<UIModuleCardItem*> _cards;
+    UIModuleCardItem* _selected = nullptr;
+    int _differencePower = 0;
+    bool _isChangeCommitted = false; // no second one from the same list
+    Subscription _lateChange;        // after a refusal in a tutorial
+    float _listLeft = 0;
+
+    Setting<int> _cardDelay{this, "cardDelay", 20}; // milliseconds between two of them
+    Setting<float> _scrollOffset{this, "scrollOffset", 250};
+    Part<ScrollView> _moduleCardsHolder{this, "moduleCardsHolder"};
+    Part<View> _attachedCardHolder{this, "attachedCardHolder"};
+    Part<Label> _emptyText{this, "emptyText"};
+    Part<View> _details{this, "details"};
+    Part<Label> _moduleName{this, "moduleName", Required, "details"};
+    Part<Label> _power{this, "power", Required, "details"};
+    Part<Label> _energy{this, "energy", Required, "details"};
+    Part<Button> _usedCardWarningButton{this, "usedCardWarningButton"};
+    Part<Label> _usedWarningText{this, "usedWarningText", Required, "usedCardWarningButton"};
+    Part<Image> _usedWarningShield{this, "usedWarningShield", Required, "usedCardWarningButton"};
+    Part<View> _lastRobotWarningHolder{this, "lastRobotWarningHolder"};
+    Part<Label> _warningText{this, "warningText", Required, "lastRobotWarningHolder"};
+    Part<Button> _autoequipButton{this, "autoequipButton"};
+    Part<Button> _equipButton{this, "equipButton"};
+    Part<Button> _equipBlockButton{this, "equipBlockButton"};
+    Part<Button> _unequipButton{this, "unequipButton"};
+    Part<Button> _unequipBlockButton{this, "unequipBlockButton"};
+};
+
+} // namespace vettle

@@ -1,0 +1,138 @@
+#include "Features/Robots/Modules/ModuleLevelUpHandler.h"
+
+#include "Features/Robots/Modules/GuardedChange.h"
+#include "Features/Robots/Modules/ModuleRankUpPopup.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Services/Player/CurrencyService.h"
+#include "Services/Robots/ModuleService.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/StaticData/CommonStaticData.h"
+#include "Services/Texts/Amounts.h"
+#include "Services/Utils/Chance.h"
+#include "UI/Controls/PressFeedback.h"
+#include "UI/Controls/Translate.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/Shortage/Shortage.h"
+
+namespace vettle {
+
+void UIItemCharacteristicBonusValue::Initialize(const SpriteId& icon, const std::string& text) {
+    _icon->sprite = icon.AsText().String();
+    _value->text = text;
+    SetActive(true);
+}
+
+static const MetaResourcePrice* FindPrice(const std::vector<MetaResourcePrice>& prices, CurrenciesType type) {
+    const auto found = std::ranges::find_if(
+        prices, [&](const MetaResourcePrice& price) { return *price.resource == CurrencyMetaResource(type); });
+    return found == prices.end() ? nullptr : &*found;
+}
+
+void ModuleLevelUpHandler::OnCreated() {
+    _vettlePriceFormat = _levelUpPriceVettle->text;
+    _didivarPriceFormat = _levelUpPriceDidivar->text;
+    _levelUpButton->OnClick([this] { OnLevelUpClicked(); });
+    _rankUpButton->OnClick([this] { OnRankUpClicked(); });
+    Listen(Services().modules.onModuleLevelUp, [this](const Module& module) { Initialize(module); });
+    Listen(Services().modules.onModuleRankUp, [this](const Module& module) { Initialize(module); });
+    Listen(Services().currencies.onCurrencyUpdated, [this](const CurrencyContainer&) { UpdateView(); });
+    for (UIItemCharacteristicBonusValue* const item : _levelUpItems) item->Hide();
+    HideLevelUpUi();
+}
+
+void ModuleLevelUpHandler::Initialize(const Module& module) {
+    _module = module;
+    UpdateView();
+}
+
+void ModuleLevelUpHandler::HideLevelUpUi() {
+    _levelUpButton->SetActive(false);
+    _rankUpButton->SetActive(false);
+    _maxLevelCaption->SetActive(false);
+}
+
+void ModuleLevelUpHandler::UpdateView() {
+    if (!_module) return;
+    HideLevelUpUi();
+    const ModuleService& modules = Services().modules;
+    if (modules.IsModuleMaxLevelReached(*_module, true))
+        _maxLevelCaption->SetActive(true);
+    else if (modules.IsModuleMaxLevelReached(*_module, false))
+        _rankUpButton->SetActive(true);
+    else {
+        _levelUpButton->SetActive(true);
+        _insufficientPrices.clear();
+        _isEnoughToLevelUp = modules.IsEnoughResourcesToLevelUpModule(*_module, &_insufficientPrices);
+        ShowPrice(CurrenciesType::Vettle, *_levelUpPriceVettle, *_levelUpNotEnoughVettle, _vettlePriceFormat);
+        ShowPrice(CurrenciesType::Didivar, *_levelUpPriceDidivar, *_levelUpNotEnoughDidivar, _didivarPriceFormat);
+    }
+}
+
+// The whole price, also when the player lacks some of it.
+void ModuleLevelUpHandler::ShowPrice(CurrenciesType type, Label& enough, Label& notEnough, const std::string& format) {
+    const std::vector<MetaResourcePrice> prices = _module->GetLevelUpPrice();
+    const MetaResourcePrice* const price = FindPrice(prices, type);
+    const bool isEnough = !FindPrice(_insufficientPrices, type);
+    enough.SetActive(price && isEnough);
+    notEnough.SetActive(price && !isEnough);
+    if (price) enough.text = notEnough.text = Format(format, FormattedAmount(price->amount));
+}
+
+void ModuleLevelUpHandler::OnLevelUpClicked() {
+    Services().vibration.PlayPreset(HapticPreset::SoftImpact);
+    if (_isEnoughToLevelUp) {
+        if (!GoesOnAfter(Services().modules.TryUpgradeModuleLevel(*_module))) return;
+        Services().audio.PlaySound(GameSound::LevelUp);
+        ShowLevelUp();
+    } else {
+        Services().audio.PlaySound(GameSound::ClickTab);
+        if (!_insufficientPrices.empty()) AskForMissingAsync(_insufficientPrices.front(), "ModuleLevelUp");
+    }
+}
+
+void ModuleLevelUpHandler::OnRankUpClicked() {
+    GivePressFeedback(GameSound::ClickTab);
+    Services().popups.EnqueueLast<ModuleRankUpPopup>({_module});
+}
+
+void ModuleLevelUpHandler::ShowLevelUp() {
+    for (UIItemCharacteristicBonusValue* const item : _levelUpItems) item->Hide();
+    _levelUpAnimator->Play("LevelUpAnimation");
+    if (const auto robot = Services().robots.GetCurrentRobotContainer()) {
+        LevelOverrides before;
+        before.moduleOverrides[_module->TemplateId()] = {.levelOverrideDiff = -1};
+        const int gain = robot->GetTotalPower() - robot->GetTotalPower(before);
+        _powerIncreaseCaption->text = Translate("common_counter_text_pwr_with_base_icon_green_txt", gain);
+    }
+    ShowGains();
+    _levelUpEffect->Play();
+}
+
+void ModuleLevelUpHandler::ShowGains() {
+    if (_module->GetLevelIndex() == 0) {
+        LogError("Can't show upgrade characteristics count if module container level is 0!");
+        return;
+    }
+    std::vector<NamedCharacteristic> gains;
+    const CharacteristicsData before = _module->GetCharacteristics(-1);
+    for (const NamedCharacteristic& now : _module->GetCharacteristics().GetPositiveCharacteristics())
+        if (const int gain = now.value - std::max(before.GetValueByName(now.name), 0))
+            gains.push_back({now.name, gain});
+    for (const auto& [name, gain] : gains) {
+        UIItemCharacteristicBonusValue* const place = FindFreePlace(static_cast<int>(gains.size()));
+        if (!place) return;
+        const CharacteristicsIconName look = StaticData().characteristics->GetItem(Text(name));
+        place->Initialize(look.icon, Format("{0} +{1}", look.shortName, gain));
+    }
+}
+
+// One or two gains stay away from the outermost places, which are the last.
+UIItemCharacteristicBonusValue* ModuleLevelUpHandler::FindFreePlace(int gains) const {
+    const int left = gains == 1 ? 3 : gains == 2 ? 2 : 0;
+    std::vector<UIItemCharacteristicBonusValue*> free;
+    for (int i = 0; i < _levelUpItems.Count() - left; ++i)
+        if (!_levelUpItems[i].IsActiveSelf()) free.push_back(&_levelUpItems[i]);
+    return GetRandomElement(free);
+}
+
+} // namespace vettle

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "Platform/Engine/UI/Animator.h"
+#include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/Label.h"
+#include "Platform/Engine/UI/ParticleEffect.h"
+#include "Services/Robots/RobotContainer.h"
+#include "SharedCode/Currencies/MetaResources.h"
+
+namespace vettle {
+
+// By how much one characteristic has grown.
+class UIItemCharacteristicBonusValue : public View {
+public:
+    void Initialize(const SpriteId& icon, const std::string& text);
+    void Hide() { SetActive(false); }
+    bool IsVisible() const { return IsActive(); }
+
+private:
+    Part<Image> _icon{this, "icon"};
+    Part<Label> _value{this, "value"};
+};
+
+// Under the chosen module of the current robot: what its next level costs, or that it needs a rank first, or that it
+// has all there is. It pays, and shows what was gained.
+class ModuleLevelUpHandler : public View {
+public:
+    using Module = std::shared_ptr<const ModuleContainer>;
+
+    void Initialize(const Module& module);
+    void HideLevelUpUi();
+
+private:
+    void OnCreated() override;
+    void UpdateView();
+    void ShowPrice(CurrenciesType type, Label& enough, Label& notEnough, const std::string& format);
+    void OnLevelUpClicked();
+    void OnRankUpClicked();
+    void ShowLevelUp();
+    void ShowGains();
+    UIItemCharacteristicBonusValue* FindFreePlace(int gains) const;
+
+    Module _module;
+    bool _isEnoughToLevelUp = false;
+    std::vector<MetaResourcePrice> _insufficientPrices;
+    std::string _vettlePriceFormat, _didivarPriceFormat;
+
+    Part<ParticleEffect> _levelUpEffect{this, "levelUpEffect"};
+    PartList<UIItemCharacteristicBonusValue> _levelUpItems{this, "levelUpItems", 6};
+    Part<Label> _powerIncreaseCaption{this, "powerIncreaseCaption"};
+    Part<Button> _levelUpButton{this, "levelUpButton"};
+    Part<View> _prices{this, "prices", Required, "levelUpButton"};
+    Part<Label> _levelUpPriceVettle{this, "levelUpPriceVettle", Required, "prices"};
+    Part<Label> _levelUpNotEnoughVettle{this, "levelUpNotEnoughVettle", Required, "prices"};
+    Part<Label> _levelUpPriceDidivar{this, "levelUpPriceDidivar", Required, "prices"};
+    Part<Label> _levelUpNotEnoughDidivar{this, "levelUpNotEnoughDidivar", Required, "prices"};
+    Part<Button> _rankUpButton{this, "rankUpButton"};
+    Part<View> _maxLevelCaption{this, "maxLevelCaption"};
+    Part<Animator> _levelUpAnimator{this, "levelUpAnimator"};
+};
+
+} // namespace vettle

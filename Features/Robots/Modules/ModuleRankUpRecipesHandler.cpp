@@ -1,0 +1,136 @@
+#include "Features/Robots/Modules/ModuleRankUpRecipesHandler.h"
+
+#include "Features/Robots/Modules/GuardedChange.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/Robots/ModuleService.h"
+#include "Services/Robots/ModulesResourceProvider.h"
+#include "Services/Session/ICustomAppStateManager.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
+#include "UI/Controls/PressFeedback.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Items/Looks.h"
+
+namespace vettle {
+
+static SpriteId GetTypeSprite(ModuleType type) {
+    const auto& provider = *Services().resourceContainer.GetResourceProvider<ModulesResourceProvider>();
+    const ModuleTypeIcon* const icon = provider.moduleTypeIcons->GetSpriteByType(type);
+    return icon ? icon->unpaintedSprite : SpriteId();
+}
+
+void RecipeUIItem::Show(const RankUpRecipe& recipe, int slot, const ModuleContainer& module) {
+    const RecipeCondition& condition = recipe.ConditionOf(slot);
+    const bool isOwn = recipe.IsOwn(slot), isFilled = recipe.IsFilled(slot);
+    const auto filling = Services().modules.GetModuleContainerByTemplateId(ModuleTemplateId(recipe.FillingOf(slot)));
+    _picture->rarity = isOwn ? module.SharedData().rarity : condition.rarity;
+    _picture->sprite = filling ? filling->GetSprite().AsText().String() : "";
+    _moduleTypeIcon->SetActive(!filling);
+    _moduleTypeIcon->sprite = GetTypeSprite(module.Type()).AsText().String();
+    const bool hasElement = condition.type == RecipeConditionType::RarityTypeElement;
+    _elementIcon->UpdateElementSprite(filling      ? filling->SharedData().element
+                                      : hasElement ? module.SharedData().element
+                                                   : ElementType::None);
+    const int given = isOwn      ? Services().modules.GetBlueprintsCount(module.TemplateId())
+                      : isFilled ? condition.amount
+                                 : 0;
+    _amountText->text =
+        Format(isFilled ? _enoughTextFormat.Get() : _notEnoughTextFormat.Get(), given, condition.amount);
+    _clearButton->SetActive(!isOwn && isFilled);
+    _enoughBorder->SetActive(!isOwn && !isFilled && !recipe.GetOffer(slot).empty());
+    _picture->group.alpha = isFilled ? 1.0f : 0.4f;
+    interactable = !isOwn && !isFilled;
+}
+
+void BlueprintCard::Show(const ModuleContainer& module, int count) {
+    _picture->rarity = module.SharedData().rarity;
+    _picture->sprite = module.GetSprite().AsText().String();
+    _elementIcon->UpdateElementSprite(module.SharedData().element);
+    _amountText->text = std::to_string(count);
+}
+
+void RankUpBlueprintsContainer::OnCreated() {
+    _closeButton->OnClick([this] {
+        GivePressFeedback(GameSound::ClickBack);
+        Close();
+    });
+    SetActive(false);
+}
+
+void RankUpBlueprintsContainer::Show(const std::vector<BlueprintSaveData>& blueprints) {
+    Close();
+    for (const BlueprintSaveData& blueprint : blueprints) {
+        auto& card = Build<BlueprintCard>(_cards->Content(), "card");
+        card.Show(*Services().modules.GetModuleContainerByTemplateId(ModuleTemplateId(blueprint.templateId)),
+                  blueprint.count);
+        card.OnClick([this, id = blueprint.templateId] {
+            Close();
+            onBlueprintSelected.Raise(id);
+        });
+    }
+    SetActive(true);
+    scale = Vector3(0.8f, 0.8f, 1);
+    Play(ScaleTo(*this, 1, Seconds(0.2)).With(Ease::OutBack));
+}
+
+void RankUpBlueprintsContainer::Close() {
+    for (Node* const card : _cards->Content().Children()) card->Destroy();
+    SetActive(false);
+}
+
+void ModuleRankUpRecipesHandler::OnCreated() {
+    _rankButton->OnClick([this] { OnRankUpClicked(); });
+    _rankButtonDisabled->OnClick([] { GivePressFeedback(GameSound::ClickInactiveButton); });
+    _blueprintsContainer->onBlueprintSelected.Add([this](const Text& id) {
+        GivePressFeedback(GameSound::ClickItem);
+        _recipe->Fill(_activeSlot, id);
+        Refresh();
+    });
+    Listen(Services().appState.onSessionStarted, [this] { // what he has may be less now
+        if (!_recipe) return;
+        _blueprintsContainer->Close();
+        _recipe->ForgetWhatIsGone();
+        Refresh();
+    });
+    _noBlueprintsError->SetActive(false);
+}
+
+void ModuleRankUpRecipesHandler::Initialize(std::shared_ptr<const ModuleContainer> module) {
+    _module = std::move(module);
+    _recipe.emplace(_module);
+    for (int slot = 0; slot < _recipe->SlotCount(); ++slot) {
+        RecipeUIItem& item = _slotTemplate.Instantiate(*_recipes);
+        item.OnClick([this, slot] { OnRecipeClicked(slot); });
+        item.OnClear([this, slot] {
+            GivePressFeedback(GameSound::ClickBack);
+            _recipe->Clear(slot);
+            Refresh();
+        });
+        _slots.push_back(&item);
+    }
+    Refresh();
+}
+
+void ModuleRankUpRecipesHandler::Refresh() {
+    for (int slot = 0; slot < std::ssize(_slots); ++slot) _slots[slot]->Show(*_recipe, slot, *_module);
+    ShowEither(*_rankButton, *_rankButtonDisabled, _recipe->IsFilled());
+}
+
+void ModuleRankUpRecipesHandler::OnRecipeClicked(int slot) {
+    GivePressFeedback(GameSound::ClickTab);
+    _activeSlot = slot;
+    const std::vector<BlueprintSaveData> offer = _recipe->GetOffer(slot);
+    if (!offer.empty()) return _blueprintsContainer->Show(offer);
+    _blueprintsContainer->Close();
+    _noBlueprintsError->SetActive(true);
+    _noBlueprintsError->group.alpha = 1;
+    _messageFading.Start(FadeTo(*_noBlueprintsError, 0, Seconds(2)).With(Ease::InQuad));
+}
+
+void ModuleRankUpRecipesHandler::OnRankUpClicked() {
+    if (GoesOnAfter(Services().modules.TryRankUpModule(_module->TemplateId(), _recipe->GetBlueprints())))
+        GivePressFeedback(GameSound::RankUp);
+    onRankUpAttempted.Raise();
+}
+
+} // namespace vettle

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "Features/Robots/Modules/RankUpRecipe.h"
+#include "Platform/Engine/Core/Tween.h"
+#include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/ScrollView.h"
+#include "UI/Items/ItemTile.h"
+#include "UI/Robots/ItemMarks.h"
+
+namespace vettle {
+
+// One slot of the recipe.
+class RecipeUIItem : public Button {
+public:
+    void Show(const RankUpRecipe& recipe, int slot, const ModuleContainer& module);
+    void OnClear(std::function<void()> listener) { _clearButton->OnClick(std::move(listener)); }
+
+private:
+    void ShowModule(const ModuleContainer& module);
+
+    Part<Image> _enoughBorder{this, "enoughBorder"};
+    Part<ItemTile> _picture{this, "picture"};
+    Part<UIItemElementTypeSprite> _elementIcon{this, "elementIcon"};
+    Part<Image> _moduleTypeIcon{this, "moduleTypeIcon"};
+    Part<Label> _amountText{this, "amountText"};
+    Part<Button> _clearButton{this, "clearButton"};
+    Setting<std::string> _enoughTextFormat{this, "enoughTextFormat", "{0}/{1}"};
+    Setting<std::string> _notEnoughTextFormat{this, "notEnoughTextFormat", "<color=#ef6461>{0}</color>/{1}"};
+};
+
+class BlueprintCard : public Button {
+public:
+    void Show(const ModuleContainer& module, int count);
+
+private:
+    Part<ItemTile> _picture{this, "picture"};
+    Part<UIItemElementTypeSprite> _elementIcon{this, "elementIcon"};
+    Part<Label> _amountText{this, "amountText"};
+};
+
+// The blueprints that could fill a slot.
+class RankUpBlueprintsContainer : public View {
+public:
+    Event<Text> onBlueprintSelected; // whose
+
+    void Show(const std::vector<BlueprintSaveData>& blueprints);
+    void Close();
+
+private:
+    void OnCreated() override;
+
+    Part<ScrollView> _cards{this, "cards"};
+    Part<Button> _closeButton{this, "closeButton"};
+};
+
+// Where the player gives blueprints for the next rank, and takes the step.
+class ModuleRankUpRecipesHandler : public View {
+public:
+    Event<> onRankUpAttempted; // whatever came of it
+
+    void Initialize(std::shared_ptr<const ModuleContainer> module);
+
+private:
+    void OnCreated() override;
+    void Refresh();
+    void OnRecipeClicked(int slot);
+    void OnRankUpClicked();
+
+    std::shared_ptr<const ModuleContainer> _module;
+    std::optional<RankUpRecipe> _recipe;
+    std::vector<RecipeUIItem*> _slots;
+    int _activeSlot = 0;
+    LatestTween _messageFading;
+
+    Part<View> _recipes{this, "recipes"};
+    Template<RecipeUIItem> _slotTemplate{this, "recipe"};
+    Part<Label> _noBlueprintsError{this, "noBlueprintsError"};
+    Part<Button> _rankButton{this, "rankButton"};
+    Part<Button> _rankButtonDisabled{this, "rankButtonDisabled"};
+    Part<RankUpBlueprintsContainer> _blueprintsContainer{this, "blueprintsContainer"};
+};
+
+} // namespace vettle

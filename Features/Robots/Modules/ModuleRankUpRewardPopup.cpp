@@ -1,0 +1,49 @@
+#include "Features/Robots/Modules/ModuleRankUpRewardPopup.h"
+
+#include "Services/Robots/RobotService.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
+#include "UI/Controls/Translate.h"
+
+namespace vettle {
+
+static std::string ForTier(const char* trigger, int tier) { return trigger + std::to_string(tier + 1); }
+
+void ModuleRankUpRewardPopup::DoInitialize() {
+    const ModuleContainer& module = *payload.module;
+    _moduleName->text = GetNameOf(module);
+    if (const auto robot = Services().robots.GetCurrentRobotContainer())
+        _statsHandler->DisplayRankUpStats(*robot, module);
+    ShowAbilityOf(module, *_abilitiesContainer, *_ability, false);
+    _mainAnimator->On("PlayStarAnimation", [this](int) { PlayStarAnimation(); });
+    _mainAnimator->On("Play3DStarAnimation", [this](int) { Play3DStarAnimation(); });
+    _mainAnimator->On("CountStats", [this](int) { _statsHandler->CountUp(Seconds(0.6)); });
+    CloseOn(*_closeButton);
+}
+
+// The stars that the module had, and then the new one.
+Task<> ModuleRankUpRewardPopup::DoShowFirstTimeAnimationAsync() {
+    const ModuleContainer& module = *payload.module;
+    ShowRow(std::max(module.GetRank() - 1, 0), -1);
+    _mainAnimator->Play(module.SharedData().initialAbility ? "RankUpRewardPopup_ability" : "RankUpRewardPopup");
+    co_return;
+}
+
+void ModuleRankUpRewardPopup::ShowRow(int rank, int revealed) {
+    const RankStars shown(rank);
+    for (int i = 0; i < _stars.Count(); ++i)
+        _stars[i].SetTrigger(i == revealed     ? ForTier("RevealRank", shown.tier)
+                             : i <= shown.last ? ForTier("Rank", shown.tier)
+                                               : "Empty");
+}
+
+void ModuleRankUpRewardPopup::PlayStarAnimation() {
+    const int rank = payload.module->GetRank();
+    ShowRow(rank, RankStars(rank).last);
+}
+
+void ModuleRankUpRewardPopup::Play3DStarAnimation() {
+    const RankStars shown(payload.module->GetRank());
+    _largeStar->SetTrigger(ForTier(shown.last == 0 ? "RevealRank" : "Rank", shown.tier)); // a new tier is revealed
+}
+
+} // namespace vettle

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Features/Robots/Modules/ModuleRankUpPopup.h"
+#include "Platform/Engine/UI/Animator.h"
+
+namespace vettle {
+
+// Of a row: goes dark, is lit in the colour of a tier, or is won.
+class AnimatedRankStar : public View {
+public:
+    void SetTrigger(const std::string& trigger) { _animator->SetTrigger(trigger); }
+
+private:
+    Part<Image> _glow{this, "glow"};
+    Part<Image> _star{this, "star"};
+    Part<ParticleEffect> _sparks{this, "sparks"};
+    Part<Animator> _animator{this, "animator"};
+};
+
+// Celebrates a rank that a module has reached.
+class ModuleRankUpRewardPopup : public PopupViewBase<ModuleRankUpPopupPayload> {
+private:
+    void DoInitialize() override;
+    Task<> DoShowFirstTimeAnimationAsync() override;
+    void ShowRow(int rank, int revealed); // -1: none of them
+    void PlayStarAnimation();
+    void Play3DStarAnimation();
+
+    Part<View> _rays{this, "rays"};
+    Part<Label> _title{this, "title"};
+    Part<Label> _moduleName{this, "moduleName"};
+    Part<AnimatedRankStar> _largeStar{this, "largeStar"};
+    PartList<AnimatedRankStar> _stars{this, "stars", RankStars::perTier};
+    Part<ModuleRankUpStatsHandler> _statsHandler{this, "statsHandler"};
+    Part<View> _abilitiesContainer{this, "abilitiesContainer"};
+    Part<UIAbilityInfoComponent> _ability{this, "ability", Required, "abilitiesContainer"};
+    Part<Button> _closeButton{this, "closeButton"};
+    Part<Animator> _mainAnimator{this, "mainAnimator"};
+};
+
+} // namespace vettle

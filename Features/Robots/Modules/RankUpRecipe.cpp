@@ -1,0 +1,71 @@
+#include "Features/Robots/Modules/RankUpRecipe.h"
+
+#include "Services/GameServices.h"
+#include "Services/Robots/ModuleService.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
+
+namespace vettle {
+
+RankUpRecipe::RankUpRecipe(std::shared_ptr<const ModuleContainer> module)
+    : _module(std::move(module)), _config(Services().modules.GetRankRarityConfig(*_module)) {
+    for (int slot = 0; slot < SlotCount(); ++slot)
+        if (IsOwn(slot)) Fill(slot, _module->TemplateId().AsText());
+}
+
+int RankUpRecipe::SlotCount() const { return _config ? _config->recipeCondition.Size() : 0; }
+const RecipeCondition& RankUpRecipe::ConditionOf(int slot) const { return *_config->recipeCondition[slot]; }
+bool RankUpRecipe::IsOwn(int slot) const { return ConditionOf(slot).type == RecipeConditionType::SameModule; }
+
+const Text& RankUpRecipe::FillingOf(int slot) const {
+    static const Text kNone;
+    const auto found = std::ranges::find(_occupations, slot, &Occupation::slot);
+    return found == _occupations.end() ? kNone : found->blueprints.templateId;
+}
+
+int RankUpRecipe::CountLeft(const Text& templateId) const {
+    int left = Services().modules.GetBlueprintsCount(ModuleTemplateId(templateId));
+    for (const Occupation& occupation : _occupations)
+        if (occupation.blueprints.templateId == templateId) left -= occupation.blueprints.count;
+    return left;
+}
+
+// Stacks keep their whole count, whatever of them is promised to another slot.
+std::vector<BlueprintSaveData> RankUpRecipe::GetOffer(int slot) const {
+    const RecipeCondition& condition = ConditionOf(slot);
+    std::vector<BlueprintSaveData> offer = Services().modules.GetBlueprintsForRecipe(*_module, condition);
+    std::erase_if(offer, [&](const BlueprintSaveData& one) { return CountLeft(one.templateId) < condition.amount; });
+    std::ranges::stable_sort(offer, std::greater(), &BlueprintSaveData::count);
+    return offer;
+}
+
+void RankUpRecipe::Fill(int slot, Text templateId) {
+    Clear(slot);
+    _occupations.push_back({slot, {std::move(templateId), ConditionOf(slot).amount}});
+}
+
+void RankUpRecipe::Clear(int slot) {
+    std::erase_if(_occupations, [slot](const Occupation& occupation) { return occupation.slot == slot; });
+}
+
+void RankUpRecipe::ForgetWhatIsGone() {
+    for (int slot = SlotCount() - 1; slot >= 0; --slot)
+        if (!IsOwn(slot) && CountLeft(FillingOf(slot)) < 0) Clear(slot);
+}
+
+bool RankUpRecipe::IsFilled(int slot) const {
+    const Text& filling = FillingOf(slot);
+    return !filling.IsNull() && CountLeft(filling) >= 0;
+}
+
+bool RankUpRecipe::IsFilled() const {
+    const auto slots = std::views::iota(0, SlotCount());
+    return !slots.empty() && std::ranges::all_of(slots, [this](int slot) { return IsFilled(slot); });
+}
+
+std::vector<BlueprintSaveData> RankUpRecipe::GetBlueprints() const {
+    std::vector<BlueprintSaveData> all;
+    for (const Occupation& occupation : _occupations) all.push_back(occupation.blueprints);
+    return all;
+}
+
+} // namespace vettle

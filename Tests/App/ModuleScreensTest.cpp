@@ -1,0 +1,105 @@
+#include "App/GameHost.h"
+#include "Features/Robots/Modules/ModuleHandler.h"
+#include "Features/Robots/Modules/ModuleLevelUpHandler.h"
+#include "Features/Workshop/WorkshopHUD.h"
+#include "Services/Player/CurrencyService.h"
+#include "Services/Robots/ModuleService.h"
+#include "Services/Robots/RobotService.h"
+#include "SharedCode/Modules/ModuleActions.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "Tests/App/GrownPlayer.h"
+#include "UI/Robots/RobotPortrait.h"
+#include "UI/Windows/UICoreProvider.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+// What the robot window has around them.
+struct ModuleScreen : View {
+    Part<RobotPortrait> robot{this, "robot"};
+    Part<ModuleHandler> list{this, "list"};
+    Part<ModuleLevelUpHandler> levelUp{this, "levelUp"};
+    Part<NotificationsHandler> notifications{this, "notifications"};
+
+private:
+    void OnCreated() override {
+        list->Initialize(*robot, *notifications);
+        robot->UpdateSkins(*Services().robots.GetCurrentRobotContainer());
+    }
+};
+
+struct ModuleScreensTest : testing::Test {
+    ModuleScreensTest() {
+        game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 10s);
+        game.Run(1s);
+        Services().robots.UpdateCurrentRobot("Scrapjaw");
+        game.game.engine.stage.layouts.Set("ModuleScreen", R"({
+            "": {"anchor": "fill"}, "ground": {"add": "Image", "anchor": "fill", "color": "night"},
+            "robot": {"anchor": "center", "at": [0, 60], "size": [300, 450], "scale": 1.2}})");
+        screen = &Build<ModuleScreen>(Services().uiCore.uiCanvas, "ModuleScreen");
+    }
+    void Do(const Poly<PlayerActionRoot>& action) {
+        EXPECT_EQ(game.game.backend.ExecuteAction(action), ActionResult::Success);
+    }
+    void Open(ModuleType type) {
+        screen->list->ExecuteAsync(type, ModuleSlotState::Attached, false);
+        game.Run(500ms);
+    }
+    std::string Worn(ModuleType type) {
+        const auto module = Services().robots.GetCurrentRobotContainer()->GetModuleOrSkeleton(type);
+        return module ? module->TemplateId().AsText().String() : "";
+    }
+
+    GameHost game{{.files = GrownPlayer()}};
+    ModuleScreen* screen = nullptr;
+};
+
+TEST_F(ModuleScreensTest, AModuleIsTakenOffAndAnotherPutOn) {
+    Do(CreateModuleAction("torso_scrap", 0));
+    std::string journal;
+    screen->list->onModuleChanged.Add([&](const auto& now, const auto& before, ModuleChangedType type) {
+        journal += Format("{0} {1} {2}; ", type, now ? now->TemplateId().AsText() : "-",
+                          before ? before->TemplateId().AsText() : "-");
+    });
+    Open(ModuleType::Torso);
+    game.SavePicture("build/Pictures/module-list.png");
+    game.Tap("ModuleScreen/unequipButton");
+    EXPECT_EQ(Worn(ModuleType::Torso), "");
+    Open(ModuleType::Torso);
+    game.SavePicture("build/Pictures/module-list-free.png");
+    game.Tap("ModuleScreen/equipButton"); // the strongest, which another robot wears
+    game.Run(500ms);
+    game.SavePicture("build/Pictures/module-taken-from.png");
+    game.Tap("ModuleEquippedPopup/cancelButton");
+    EXPECT_EQ(Worn(ModuleType::Torso), "");
+    game.Tap("ModuleScreen/equipButton");
+    game.Tap("ModuleEquippedPopup/equipButton");
+    EXPECT_EQ(Worn(ModuleType::Torso), "torso_moss");
+    EXPECT_EQ(journal, "Unequip - torso_ember; Equip torso_moss torso_bare; ");
+}
+
+TEST_F(ModuleScreensTest, LevelsArePaidUpToTheLimitOfTheRank) {
+    Do(CreateModuleAction("torso_scrap", 0));
+    const auto module = Services().modules.GetModuleContainerByTemplateId("torso_scrap");
+    screen->levelUp->Initialize(module);
+    const int before = Services().currencies.GetAmount(CurrenciesType::Vettle);
+    int price = 0;
+    for (int press = 0; press < 9; ++press) {
+        price += module->GetLevelUpPrice().front().amount;
+        game.Tap("ModuleScreen/levelUpButton");
+        if (press == 3) game.SavePicture("build/Pictures/module-level-up.png");
+    }
+    EXPECT_EQ(module->GetUILevelIndex(), 10);
+    EXPECT_EQ(Services().currencies.GetAmount(CurrenciesType::Vettle), before - price);
+    game.SavePicture("build/Pictures/module-rank-needed.png");
+    game.Tap("ModuleScreen/rankUpButton");
+    game.Run(1s);
+    game.SavePicture("build/Pictures/module-rank-up.png");
+}
+
+} // namespace
+} // namespace vettle

@@ -1,0 +1,69 @@
+#include "UI/Robots/UIModuleCardItem.h"
+
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Services/Robots/ModuleService.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Robots/SquadService.h"
+#include "Services/StaticData/CommonStaticData.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
+#include "UI/Controls/Translate.h"
+
+namespace vettle {
+
+std::shared_ptr<RobotContainer> PreviewWithModule(const RobotContainer& robot,
+                                                  const std::shared_ptr<const ModuleContainer>& module) {
+    auto preview = robot.GetNewRobotContainerWithModule(module);
+    preview->isInSquad = robot.isInSquad;
+    preview->squadElementBonus = Services().squads.GetSquadBonusWithPreview(preview, &robot);
+    return preview;
+}
+
+void UIModuleCardItem::Initialize(Module module, bool isCreatingRobot) {
+    _module = std::move(module);
+    _isCreatingRobot = isCreatingRobot;
+    const ModuleSharedData& data = _module->SharedData();
+    const auto* const rarity = FindFirst(StaticData().colors->rarityColors, &RarityColor::rarity, data.rarity);
+    if (rarity) _rarityBackground->color = rarity->color.ToColor();
+    _moduleImage->sprite = _module->GetSprite().AsText().String();
+    _itemElementTypeSprite->UpdateElementSprite(data.element);
+    _itemEnergy->UpdateEnergy(_module->GetTotalEnergy());
+    _rankHandler->Initialize(_module->GetRank());
+    _levelText->text = Translate("common_lvl_value", _module->GetUILevelIndex());
+    _differencePower = CalculatePowerDifference();
+    UpdatePowerDisplay();
+    SetSelected(false);
+    UpdateState();
+    group.alpha = 0;
+    Play(FadeTo(*this, 1, Seconds(0.2)));
+}
+
+int UIModuleCardItem::CalculatePowerDifference() const {
+    if (_isCreatingRobot) return _module->GetTotalPower();
+    const auto robot = Services().robots.GetCurrentRobotContainer();
+    if (!robot || IsEquipped()) return 0;
+    return PreviewWithModule(*robot, _module)->GetTotalPower() - robot->GetTotalPower();
+}
+
+void UIModuleCardItem::UpdatePowerDisplay() {
+    _powerText->text = _differencePower < 0 ? std::to_string(_differencePower) : Format("+{0}", _differencePower);
+    _powerText->color = StaticData().colors->GetStatsDifferenceColor(_differencePower).ToColor();
+}
+
+void UIModuleCardItem::SetSelected(bool isSelected) { _selectedFrame->SetActive(isSelected); }
+
+void UIModuleCardItem::UpdateState() {
+    _usedMark->SetActive(IsUsed());
+    _equippedMark->SetActive(IsEquipped());
+}
+
+bool UIModuleCardItem::IsUsed() const {
+    const ModuleTemplateId& id = _module->TemplateId();
+    return _isCreatingRobot ? Services().robots.IsModuleUsedRobot(id)
+                            : Services().robots.IsModuleUsedExcludeCurrentRobot(id);
+}
+
+bool UIModuleCardItem::IsEquipped() const {
+    return !_isCreatingRobot && Services().robots.IsModuleEquippedOnCurrentRobot(_module->TemplateId());
+}
+
+} // namespace vettle
