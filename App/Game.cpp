@@ -23,7 +23,9 @@ constexpr UtcTime kNow = std::chrono::sys_days(std::chrono::January / 5 / 2026) 
 
 std::shared_ptr<Device> MakeDevice(const GameOptions& options) {
     if (!options.folder.empty()) return std::make_shared<DesktopDevice>(options.folder);
-    return std::make_shared<TestDevice>(kNow, options.files);
+    const auto device = std::make_shared<TestDevice>(kNow, options.files);
+    device->system.isDebugBuild = options.acceptsCheats;
+    return device;
 }
 
 void AddScenes(Scenes& scenes) {

@@ -1,13 +1,16 @@
 #include "App/GameHost.h"
 #include "Features/Robots/Modules/ModuleHandler.h"
 #include "Features/Robots/Modules/ModuleLevelUpHandler.h"
+#include "Features/Robots/Modules/ModuleRankUpPopup.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Services/Player/CurrencyService.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
 #include "SharedCode/Modules/ModuleActions.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/RewardCheats.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/PopUps/PopupService.h"
 #include "UI/Robots/RobotPortrait.h"
 #include "UI/Windows/UICoreProvider.h"
 
@@ -54,7 +57,7 @@ struct ModuleScreensTest : testing::Test {
         return module ? module->TemplateId().AsText().String() : "";
     }
 
-    GameHost game{{.files = GrownPlayer()}};
+    GameHost game{{.files = GrownPlayer(), .acceptsCheats = true}};
     ModuleScreen* screen = nullptr;
 };
 
@@ -96,9 +99,31 @@ TEST_F(ModuleScreensTest, LevelsArePaidUpToTheLimitOfTheRank) {
     EXPECT_EQ(module->GetUILevelIndex(), 10);
     EXPECT_EQ(Services().currencies.GetAmount(CurrenciesType::Vettle), before - price);
     game.SavePicture("build/Pictures/module-rank-needed.png");
-    game.Tap("ModuleScreen/rankUpButton");
-    game.Run(1s);
+}
+
+TEST_F(ModuleScreensTest, RanksAreTakenWithBlueprints) {
+    const auto module = Services().modules.GetModuleContainerByTemplateId("torso_ember");
+    Do(CreateModuleAction("torso_scrap", 0));
+    Do(CreateBlueprintCheatAction("torso_ember", 3));
+    const auto open = [&] { Services().popups.EnqueueLast<ModuleRankUpPopup>({module}); };
+    open();
+    game.Tap("ModuleRankUpPopup/rankButton");
+    EXPECT_EQ(module->GetRank(), 1);
+    EXPECT_EQ(Services().modules.GetBlueprintsCount("torso_ember"), 2);
+
+    game.Run(1s); // the next rank wants those of another module, too
+    open();
+    game.Tap("ModuleRankUpPopup/recipes/1");
+    EXPECT_TRUE(game.Get("ModuleRankUpPopup/noBlueprintsError").IsActive());
+    Do(CreateBlueprintCheatAction("torso_scrap", 5));
+    game.Tap("ModuleRankUpPopup/recipes/1");
+    game.Run(500ms);
     game.SavePicture("build/Pictures/module-rank-up.png");
+    game.Tap("ModuleRankUpPopup/blueprintsContainer/card");
+    game.Tap("ModuleRankUpPopup/rankButton");
+    EXPECT_EQ(module->GetRank(), 2);
+    EXPECT_EQ(Services().modules.GetBlueprintsCount("torso_ember"), 0);
+    EXPECT_EQ(Services().modules.GetBlueprintsCount("torso_scrap"), 3);
 }
 
 } // namespace

@@ -24,7 +24,8 @@ void UIModuleCardItem::Initialize(Module module, bool isCreatingRobot) {
     const ModuleSharedData& data = _module->SharedData();
     const auto* const rarity = FindFirst(StaticData().colors->rarityColors, &RarityColor::rarity, data.rarity);
     if (rarity) _rarityBackground->color = rarity->color.ToColor();
-    _moduleImage->sprite = _module->GetSprite().AsText().String();
+    _moduleImage->UpdateSkins(*_module);
+    _moduleImage->breathes = false;
     _itemElementTypeSprite->UpdateElementSprite(data.element);
     _itemEnergy->UpdateEnergy(_module->GetTotalEnergy());
     _rankHandler->Initialize(_module->GetRank());

@@ -4,6 +4,7 @@
 #include "Platform/Engine/UI/Button.h"
 #include "Services/Robots/RobotContainer.h"
 #include "UI/Robots/ItemMarks.h"
+#include "UI/Robots/RobotPortrait.h"
 #include "UI/Robots/UIRankHandler.h"
 
 namespace vettle {
@@ -34,7 +35,7 @@ private:
 
     Part<Image> _selectedFrame{this, "selectedFrame"};
     Part<Image> _rarityBackground{this, "rarityBackground"};
-    Part<Image> _moduleImage{this, "moduleImage"};
+    Part<RobotPortrait> _moduleImage{this, "moduleImage"};
     Part<UIItemElementTypeSprite> _itemElementTypeSprite{this, "itemElementTypeSprite"};
     Part<UIItemEnergy> _itemEnergy{this, "itemEnergy"};
     Part<UIRankHandler> _rankHandler{this, "rankHandler"};

@@ -100,6 +100,7 @@ void ModuleRankUpRecipesHandler::Initialize(std::shared_ptr<const ModuleContaine
     _recipe.emplace(_module);
     for (int slot = 0; slot < _recipe->SlotCount(); ++slot) {
         RecipeUIItem& item = _slotTemplate.Instantiate(*_recipes);
+        item.name = std::to_string(slot);
         item.OnClick([this, slot] { OnRecipeClicked(slot); });
         item.OnClear([this, slot] {
             GivePressFeedback(GameSound::ClickBack);

@@ -1,6 +1,7 @@
 #include "Features/Robots/Modules/ModuleRankUpRewardPopup.h"
 
 #include "Services/Robots/RobotService.h"
+#include "Services/StaticData/CommonStaticData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "UI/Controls/Translate.h"
 
@@ -11,6 +12,11 @@ static std::string ForTier(const char* trigger, int tier) { return trigger + std
 void ModuleRankUpRewardPopup::DoInitialize() {
     const ModuleContainer& module = *payload.module;
     _moduleName->text = GetNameOf(module);
+    _module->UpdateSkins(module);
+    const Rarity rarity = module.SharedData().rarity;
+    if (const auto* const look = FindFirst(StaticData().colors->rarityColors, &RarityColor::rarity, rarity))
+        for (Image* const ray : _rays->FindAllBelow<Image>()) ray->color = look->color.ToColor();
+    _largeStar->SetWeight(20 + 15 * static_cast<int>(rarity)); // the rarer, the more
     if (const auto robot = Services().robots.GetCurrentRobotContainer())
         _statsHandler->DisplayRankUpStats(*robot, module);
     ShowAbilityOf(module, *_abilitiesContainer, *_ability, false);

@@ -2,12 +2,15 @@
 
 #include "Features/Robots/Modules/ModuleRankUpPopup.h"
 #include "Platform/Engine/UI/Animator.h"
+#include "Platform/Engine/UI/ParticleEffect.h"
+#include "UI/Robots/RobotPortrait.h"
 
 namespace vettle {
 
 // Of a row: goes dark, is lit in the colour of a tier, or is won.
 class AnimatedRankStar : public View {
 public:
+    void SetWeight(int sparks) { _sparks->count = sparks; }
     void SetTrigger(const std::string& trigger) { _animator->SetTrigger(trigger); }
 
 private:
@@ -29,6 +32,7 @@ private:
     Part<View> _rays{this, "rays"};
     Part<Label> _title{this, "title"};
     Part<Label> _moduleName{this, "moduleName"};
+    Part<RobotPortrait> _module{this, "module"};
     Part<AnimatedRankStar> _largeStar{this, "largeStar"};
     PartList<AnimatedRankStar> _stars{this, "stars", RankStars::perTier};
     Part<ModuleRankUpStatsHandler> _statsHandler{this, "statsHandler"};

@@ -86,6 +86,7 @@ constexpr std::array kNumbers{
 Watched<Color>* ColorOf(Node& part) {
     if (auto* const image = part.Find<Image>()) return &image->color;
     if (auto* const label = part.Find<Label>()) return &label->color;
+    if (auto* const effect = part.Find<ParticleEffect>()) return &effect->color;
     return nullptr;
 }
 
