@@ -15,6 +15,7 @@
 #include "Services/Device/VibrationService.h"
 #include "Services/Events/EventService.h"
 #include "Services/Events/ProgressionEventHub.h"
+#include "Services/Map/MapService.h"
 #include "Services/Player/CurrencyService.h"
 #include "Services/Player/KeyRegisterService.h"
 #include "Services/Player/MetaRewardService.h"
@@ -102,6 +103,7 @@ GameServices::GameServices(const GameFoundation& foundation)
       notices(all.Create<NotificationComposable>(localization, uiCore)),
       tooltips(all.Create<UITooltipManager>(update, input)),
       tutorial(all.Create<NoTutorial>()),
+      map(all.Create<MapService>(backend, assetLoader)),
       liveEvents(all.Create<NoLiveEvents>()),
       mails(all.Create<MailService>(backend, hub, tutorial, popups)),
       metaRewards(all.Create<MetaRewardService>()),

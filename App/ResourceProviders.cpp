@@ -2,6 +2,7 @@
 
 #include "Services/Assets/AssetResourceContainer.h"
 #include "Services/Device/PushNotificationResourceProvider.h"
+#include "Services/Map/MapResourceProvider.h"
 #include "Services/Player/CurrenciesResourceProvider.h"
 #include "Services/Player/EventRewardsResourceProvider.h"
 #include "Services/Player/UnlocksResourceProvider.h"
@@ -22,6 +23,7 @@ void RegisterAllProviders(AssetResourceContainer& container) {
     container.Register<ArtifactsResourceProvider>();
     container.Register<EventRewardsResourceProvider>();
     container.Register<UnlocksResourceProvider>();
+    container.Register<MapResourceProvider>();
     container.Register<PushNotificationResourceProvider, IPushNotificationResourceProvider>();
 }
 

@@ -30,6 +30,7 @@ class LoadingCurtain;
 class LocalizationService;
 class LogService;
 class MailService;
+class MapService;
 class MetaRewardService;
 class MobileInput;
 class ModuleService;
@@ -110,6 +111,7 @@ struct GameServices : GameFoundation {
     NotificationComposable& notices;
     UITooltipManager& tooltips;
     ITutorialService& tutorial;
+    MapService& map;
     ILiveEventsService& liveEvents;
     MailService& mails;
     MetaRewardService& metaRewards;

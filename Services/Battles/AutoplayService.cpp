@@ -2,7 +2,7 @@
 
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Model/PlayerProperties.h"
-#include "Services/Map/IMapService.h"
+#include "Services/Map/MapService.h"
 #include "Services/Player/INarrativeService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Session/BackendClient.h"

@@ -6,7 +6,7 @@
 namespace vettle {
 
 class BackendClient;
-class IMapService;
+class MapService;
 class INarrativeService;
 class ITutorialService;
 struct PlayerModel;
@@ -14,7 +14,7 @@ struct PlayerModel;
 // Who may let the robots fight by themselves, and when he is told about it.
 class AutoplayService : public Service {
 public:
-    AutoplayService(ITutorialService& tutorials, INarrativeService& narrative, IMapService& map,
+    AutoplayService(ITutorialService& tutorials, INarrativeService& narrative, MapService& map,
                     const BackendClient& backend)
         : _tutorials(tutorials), _narrative(narrative), _map(map), _backend(backend) {}
 
@@ -25,7 +25,7 @@ public:
 private:
     ITutorialService& _tutorials;
     INarrativeService& _narrative;
-    IMapService& _map;
+    MapService& _map;
     const BackendClient& _backend;
 };
 

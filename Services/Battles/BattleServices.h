@@ -5,8 +5,6 @@
 
 namespace vettle {
 
-class IMapService;
-
 struct IGameFactory : Service {
     virtual Task<LoadStatus> CreateBattleAsync() = 0; // of the current mode. `Failed` when its content is missing
 };
@@ -30,12 +28,11 @@ struct ITowerService : Service {
 
 // What a battle scene needs of the features that lead there. Each enters its service when the game has that feature.
 struct BattleServices {
-    IMapService* map = nullptr;
     IGameFactory* gameFactory = nullptr;
     ITournamentService* tournament = nullptr;
     ITowerService* towers = nullptr;
 
-    bool HaveBattles() const { return map && gameFactory; }
+    bool HaveBattles() const { return gameFactory != nullptr; }
 };
 
 } // namespace vettle

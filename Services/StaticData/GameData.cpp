@@ -47,8 +47,8 @@ void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& f
     AddSingle<AbilitySpriteStaticData, CharacteristicsStaticData, ChestsStaticData, ColorStaticData, ElementsStaticData,
               EnergySpritesStaticData, MaterialsStaticData, ModuleTypeIconStaticData, RankStaticData,
               RaritiesStaticData, SkinsData, MapStaticData, MapInfoStaticData, GlobalMapSettingsStaticData,
-              TasksAndModifiersStaticData, AudioStaticData, PushNotificationStaticData, ArtifactBoxStaticData>(
-        catalogue, files);
+              LevelDifficultySpriteStaticData, TasksAndModifiersStaticData, AudioStaticData, PushNotificationStaticData,
+              ArtifactBoxStaticData>(catalogue, files);
     AddEach<StandaloneCurrencyStaticData>(catalogue, files);
     AddEach<CurrencyStaticData>(catalogue, files);
     AddEach<UnlockStaticData>(catalogue, files);

@@ -19,6 +19,15 @@ const NarrativeStaticData* MapSectorNarrativesStaticData::TryGetDialogue(LevelDi
     return narrative && narrative->narrativeType == NarrativeType::Dialogue ? narrative : nullptr;
 }
 
+const SpriteId& LevelDifficultySpriteStaticData::GetLevelFrame(LevelState state, LevelDifficulty difficulty) const {
+    const List<LevelDifficultySprite>& frames = state == LevelState::Completed  ? levelFramesCompleted
+                                                : state == LevelState::Unlocked ? levelFramesUnlocked
+                                                                                : levelFramesLocked;
+    if (const auto* const frame = FindFirst(frames, &LevelDifficultySprite::difficulty, difficulty))
+        return frame->sprite;
+    throw std::out_of_range(Format("a level has no frame for {0}, {1}", state, difficulty));
+}
+
 VETTLE_DESCRIBE(MapSectorStaticData, mapSectorType, localizationNameKey, maxLevels);
 VETTLE_DESCRIBE(MapStaticData, sectors, groups);
 VETTLE_DESCRIBE(LevelDifficultyCaption, difficulty, nameLocalizationKey);
@@ -26,6 +35,8 @@ VETTLE_DESCRIBE(RewardUnlockCondition, difficulty, progress);
 VETTLE_DESCRIBE(MilestoneReward, milestone, rewards);
 VETTLE_DESCRIBE(LevelProgressRewards, difficulty, milestoneRewards);
 VETTLE_DESCRIBE(MapInfoStaticData, difficultyCaptions, difficultyData);
+VETTLE_DESCRIBE(LevelDifficultySprite, difficulty, sprite);
+VETTLE_DESCRIBE(LevelDifficultySpriteStaticData, levelFramesCompleted, levelFramesLocked, levelFramesUnlocked);
 VETTLE_DESCRIBE(ScrollerParams, viewportOffset, inertialFramesCount, friction, minVelocityForMove);
 VETTLE_DESCRIBE(GlobalMapSettingsStaticData, scrollerParams, maxSectorsInMemory, maxParallelLoads,
                 framesPerGroupDeletion);

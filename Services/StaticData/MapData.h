@@ -71,6 +71,23 @@ struct MapInfoStaticData {
     static void Describe(Record<MapInfoStaticData>& record);
 };
 
+struct LevelDifficultySprite {
+    LevelDifficulty difficulty{};
+    SpriteId sprite;
+
+    static void Describe(Record<LevelDifficultySprite>& record);
+};
+
+VETTLE_ENUM(LevelState, Locked = 0, Unlocked, Completed);
+
+struct LevelDifficultySpriteStaticData { // frames of the levels on the map
+    List<LevelDifficultySprite> levelFramesCompleted, levelFramesLocked, levelFramesUnlocked;
+
+    const SpriteId& GetLevelFrame(LevelState state, LevelDifficulty difficulty) const;
+
+    static void Describe(Record<LevelDifficultySpriteStaticData>& record);
+};
+
 struct ScrollerParams {
     Edges viewportOffset;             // pixels of the screen where no finger moves the content
     int inertialFramesCount = 4;      // of which the speed is the average

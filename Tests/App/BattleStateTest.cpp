@@ -5,7 +5,7 @@
 #include "Features/Start/ModalPopup.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
-#include "Services/Map/IMapService.h"
+#include "Services/Map/MapService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Scene/VirtualCamerasService.h"
 #include "UI/Windows/UIService.h"
@@ -31,16 +31,6 @@ struct SelectionWindow : SelectionRobotWindowBase {
 
     bool isShown = false;
     bool isFilled = false;
-};
-
-struct Campaign : IMapService {
-    LevelModes GetCurrentLevelMode() const override { return mode; }
-    MapSectorType GetCurrentMapType() const override { return {}; }
-    LevelDifficulty GetCurrentMapDifficulty() const override { return {}; }
-    int GetCurrentLevelIndex() const override { return 0; }
-    int GetCurrentMapLevelProgress(LevelDifficulty, int) const override { return 0; }
-
-    LevelModes mode = LevelModes::PVE;
 };
 
 struct Battles : IGameFactory {
@@ -77,10 +67,10 @@ struct BattleStateTest : testing::Test {
             AddTemplate<ScreenWithoutSelection>(catalogue, name);
         game.Tap("PrivacyPolicyPopup/acceptButton");
         game.RunUntil([this] { return game.Shows<WorkshopHUD>(); }, 5s);
-        Services().battles = {&map, &factory, &league, &towers};
+        Services().battles = {&factory, &league, &towers};
     }
     void Enter(LevelModes mode) {
-        map.mode = mode;
+        Services().map.SetLevelMode(mode);
         Services().states.Enter<LoadLevelState>(SceneName::Battle);
     }
     void EnterAndWait(LevelModes mode) {
@@ -90,7 +80,6 @@ struct BattleStateTest : testing::Test {
     }
 
     GameHost game;
-    Campaign map;
     Battles factory;
     League league;
     Towers towers;

@@ -1,13 +1,13 @@
 #include "UI/Items/LevelWidgets.h"
 
 #include "Platform/Engine/Scene/NodeMotions.h"
-#include "Services/Map/IMapService.h"
+#include "Services/Map/MapService.h"
 #include "Services/StaticData/MapData.h"
 #include "UI/Controls/Translate.h"
 
 namespace vettle {
 
-void LevelInfoComponent::Construct(const IMapService& map, const MapStaticData& data) {
+void LevelInfoComponent::Construct(const MapService& map, const MapStaticData& data) {
     const MapSectorType type = map.GetCurrentMapType();
     const MapSectorStaticData* const sector = FindFirst(data.sectors, &MapSectorStaticData::mapSectorType, type);
     _captionLevelName->text = sector ? Translate(sector->localizationNameKey) : "";
@@ -15,7 +15,7 @@ void LevelInfoComponent::Construct(const IMapService& map, const MapStaticData& 
                             map.GetCurrentLevelIndex());
 }
 
-void LevelStarsComponent::Construct(IMapService& map) {
+void LevelStarsComponent::Construct(MapService& map) {
     _map = &map;
     Listen(map.onDifficultyChanged, [this](LevelDifficulty) { ShowStars(); });
 }

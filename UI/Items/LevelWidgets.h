@@ -7,12 +7,12 @@
 
 namespace vettle {
 
-class IMapService;
+class MapService;
 struct MapStaticData;
 
 class LevelInfoComponent : public View {
 public:
-    void Construct(const IMapService& map, const MapStaticData& data);
+    void Construct(const MapService& map, const MapStaticData& data);
 
 private:
     Part<Label> _captionLevelName{this, "captionLevelName"};
@@ -22,14 +22,14 @@ private:
 // The stars that the player has earned in a level, at the difficulty that is chosen now.
 class LevelStarsComponent : public View {
 public:
-    void Construct(IMapService& map);
+    void Construct(MapService& map);
     // Without showing them at once if they are about to be revealed one by one.
     void Initialize(int levelIndex, bool isRevealedLater = false);
 
 private:
     void ShowStars();
 
-    IMapService* _map = nullptr;
+    MapService* _map = nullptr;
     int _levelIndex = 0;
     PartList<Image> _stars{this, "stars", 3};
 };

@@ -5,7 +5,7 @@
 #include "Platform/Values/Format.h"
 #include "Services/Battles/BattleServices.h"
 #include "Services/GameServices.h"
-#include "Services/Map/IMapService.h"
+#include "Services/Map/MapService.h"
 #include "Services/Scene/VirtualCamerasService.h"
 #include "Services/Sound/AudioService.h"
 #include "UI/Windows/UIService.h"
@@ -52,7 +52,7 @@ Task<> BattleState::ReleaseAsync() {
 void BattleState::Stop() { Services().audio.RequestUnloadPossibleClips(); }
 
 Task<> BattleState::OpenScreenAsync() {
-    const LevelModes mode = Services().battles.map->GetCurrentLevelMode();
+    const LevelModes mode = Services().map.GetCurrentLevelMode();
     const UIId screen = ScreenOf(mode);
     if (screen == UIId::None) {
         LogError(Format("Unknown level mode: {0}. Cannot find corresponding screen.", mode));
@@ -71,7 +71,7 @@ Task<bool> BattleState::CreateBattleAsync() {
 
 // The other modes' screens choose the robots later, or not at all.
 Task<> BattleState::SetupRobotSelectionAsync() {
-    const UIId screen = ScreenOf(Services().battles.map->GetCurrentLevelMode());
+    const UIId screen = ScreenOf(Services().map.GetCurrentLevelMode());
     auto* const opened = dynamic_cast<SelectionRobotWindowBase*>(Services().ui.GetOpenedWindow(screen));
     if (!opened) co_return;
     const Handle<SelectionRobotWindowBase> selection(*opened);

@@ -5,6 +5,7 @@
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/LayoutGroup.h"
+#include "Platform/Engine/UI/Line.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
 #include "Platform/Engine/UI/ParticleEffect.h"
 #include "Platform/Engine/UI/Placement.h"
@@ -24,8 +25,9 @@ constexpr std::array kOfBuilder{"add", "inside", "there", "length"}; // not the 
 
 // What a layout may add to the parts.
 NodeKind KindOf(std::string_view name) {
-    for (const NodeKind& kind : {NodeKind::Of<Image>(), NodeKind::Of<Label>(), NodeKind::Of<View>(),
-                                 NodeKind::Of<RobotFigure>(), NodeKind::Of<Scenery>(), NodeKind::Of<ParticleEffect>()})
+    for (const NodeKind& kind :
+         {NodeKind::Of<Image>(), NodeKind::Of<Label>(), NodeKind::Of<View>(), NodeKind::Of<RobotFigure>(),
+          NodeKind::Of<Scenery>(), NodeKind::Of<ParticleEffect>(), NodeKind::Of<Line>()})
         if (kind.name == name) return kind;
     throw std::invalid_argument("a layout cannot add " + std::string(name));
 }
@@ -42,7 +44,11 @@ Node& Build(const NodeKind& kind, Node& parent, std::string name, const LayoutSc
 }
 
 Node& NodeTemplate::Instantiate(Node* parent) const {
-    return Build(_kind, parent ? *parent : Stage::Current().scenes.Active(), std::string(_kind.name) + "(Clone)");
+    Stage& stage = Stage::Current();
+    Node& node = Builder::Assemble(_kind, parent ? *parent : stage.scenes.Active(), std::string(_kind.name) + "(Clone)",
+                                   stage.layouts.Outermost(), _layout);
+    Builder::Wake(node);
+    return node;
 }
 
 void Builder::Wake(Node& node) {
@@ -50,7 +56,8 @@ void Builder::Wake(Node& node) {
     node.UpdateEnabled(node.Parent()->_isEnabled);
 }
 
-Node& Builder::Assemble(const NodeKind& kind, Node& parent, std::string name, LayoutScope scope) {
+Node& Builder::Assemble(const NodeKind& kind, Node& parent, std::string name, LayoutScope scope,
+                        std::string_view ownLayout) {
     Stage& stage = Stage::Current();
     std::unique_ptr<Node> owned = kind.make();
     Node& node = *owned;
@@ -60,12 +67,14 @@ Node& Builder::Assemble(const NodeKind& kind, Node& parent, std::string name, La
     parent._children.push_back(std::move(owned));
     stage.Note(Change::Layout);
 
-    const std::shared_ptr<const LayoutFile> layout = stage.layouts.Get(kind.name);
+    OwnLayouts layouts{stage.layouts.Get(kind.name)};
+    if (!ownLayout.empty() && ownLayout != kind.name) layouts.insert(layouts.begin(), stage.layouts.Get(ownLayout));
+    std::erase(layouts, nullptr);
     const bool isOutermost = scope.IsOutermost();
-    scope.Add(layout);
+    for (const auto& layout : layouts) scope.Add(layout);
     auto* const view = dynamic_cast<View*>(&node);
-    if (view && !layout && !view->_placesParts && HasParts(*view)) ArrangeByDefault(*view, isOutermost);
-    if (view) BuildParts(*view, scope, layout.get());
+    if (view && layouts.empty() && !view->_placesParts && HasParts(*view)) ArrangeByDefault(*view, isOutermost);
+    if (view) BuildParts(*view, scope, layouts);
     if (view && view->_partsPlace != view) HangOnFrame(*view);
     Apply(node, scope);
     if (view) view->OnBuilt();
@@ -74,9 +83,9 @@ Node& Builder::Assemble(const NodeKind& kind, Node& parent, std::string name, La
 
 bool Builder::HasParts(const View& view) { return std::ranges::any_of(view._fields, &Field::MakesNode); }
 
-void Builder::BuildParts(View& view, const LayoutScope& scope, const LayoutFile* layout) {
+void Builder::BuildParts(View& view, const LayoutScope& scope, const OwnLayouts& layouts) {
     for (Field* field : view._fields) field->Build(scope);
-    if (layout) Decorate(view, scope, *layout);
+    for (const auto& layout : layouts | std::views::reverse) Decorate(view, scope, *layout);
     for (Field* field : view._fields) field->Link(scope);
 }
 

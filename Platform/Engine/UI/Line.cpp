@@ -5,14 +5,40 @@
 namespace vettle {
 
 void Line::Draw(Brush& brush) {
-    for (std::size_t i = 1; i < points->size(); ++i) {
+    const float share = *material ? (*material)->Get("_Draw_In", 1.0f) : 1;
+    DrawShare(brush, share, width, color);
+}
+
+void Line::DrawShare(Brush& brush, float share, float lineWidth, Color lineColor) const {
+    float left = 0; // of the length that is drawn
+    for (std::size_t i = 1; i < points->size(); ++i) left += (points->at(i) - points->at(i - 1)).Length();
+    left *= share;
+    for (std::size_t i = 1; i < points->size() && left > 0; ++i) {
         const Vector2 from = points->at(i - 1);
         const Vector2 way = points->at(i) - from;
         const float angle = std::atan2(way.y, way.x) * 57.2957795f;
         const Brush::Turn turn(brush, Transform::Of(from, angle, {1, 1}));
-        const float half = width / 2;
-        brush.FillBox({{-half, -half}, {way.Length() + half, half}}, half, color);
+        const float half = lineWidth / 2;
+        const float length = std::min(left, way.Length());
+        brush.FillBox({{-half, -half}, {length + half, half}}, half, lineColor);
+        left -= length;
     }
+}
+
+bool Line::Set(const LayoutProperty& property) {
+    const auto& [name, value] = property;
+    if (name == "points") {
+        std::vector<Vector2> read;
+        for (std::size_t i = 0; i + 1 < value.numbers.size(); i += 2)
+            read.push_back({value.Number(i), value.Number(i + 1)});
+        points = std::move(read);
+    } else if (name == "width")
+        width = value.Number();
+    else if (name == "color")
+        color = value.ToColor();
+    else
+        return View::Set(property);
+    return true;
 }
 
 } // namespace vettle

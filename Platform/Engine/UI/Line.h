@@ -1,7 +1,7 @@
-// A line through points, in the node's own units: a path on the map, a beam.
+// A line through points, in the node's own units: a road on the map, a beam.
 #pragma once
 
-#include "Platform/Engine/Render/Color.h"
+#include "Platform/Engine/Render/Material.h"
 #include "Platform/Engine/UI/View.h"
 
 namespace vettle {
@@ -11,8 +11,14 @@ public:
     Watched<std::vector<Vector2>> points;
     Watched<float> width{8.0f};
     Watched<Color> color;
+    Watched<MaterialPointer> material; // "_Draw_In" is the share of its length that is there
 
     void Draw(Brush& brush) override;
+
+protected:
+    // "points" has one number after the other: x, y, x, y.
+    bool Set(const LayoutProperty& property) override;
+    void DrawShare(Brush& brush, float share, float width, Color color) const;
 };
 
 } // namespace vettle

@@ -8,7 +8,8 @@ namespace vettle {
 
 class NodeTemplate : public LoadedAsset {
 public:
-    explicit NodeTemplate(NodeKind kind) : _kind(kind), _prototype(kind.make()) {}
+    explicit NodeTemplate(NodeKind kind, std::string layout = {})
+        : _kind(kind), _layout(std::move(layout)), _prototype(kind.make()) {}
     const Node* Prototype() const override { return _prototype.get(); }
 
     // Without a parent it stands in the active scene.
@@ -16,14 +17,16 @@ public:
 
 private:
     NodeKind _kind;
+    std::string _layout; // of its own, which wins over that of the class
     std::unique_ptr<Node> _prototype;
 };
 
+// Many templates may be of one class: each has the layout that is named like its key, "MapEpisode/Junkyard", and below
+// that the one of the class.
 template <std::derived_from<Node> T>
 void AddTemplate(Catalogue& catalogue, std::string key, std::vector<std::string> labels = {}) {
     catalogue.Add(
-        std::move(key), typeid(Node), [] { return std::make_shared<NodeTemplate>(NodeKind::Of<T>()); },
-        std::move(labels));
+        key, typeid(Node), [key] { return std::make_shared<NodeTemplate>(NodeKind::Of<T>(), key); }, std::move(labels));
 }
 
 template <class T> T& Instantiate(const AssetReference<T>& reference, Node& parent) {

@@ -1,9 +1,10 @@
+#include "Services/Battles/AutoplayService.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Model/ConfigValidationResult.h"
 #include "Platform/Model/PlayerProperties.h"
+#include "Services/Assets/AssetLoaderService.h"
 #include "Services/Battles/AiService.h"
-#include "Services/Battles/AutoplayService.h"
-#include "Services/Map/IMapService.h"
+#include "Services/Map/MapService.h"
 #include "Services/Player/INarrativeService.h"
 #include "Tests/Services/TestBackend.h"
 #include "Tests/Services/TestServices.h"
@@ -13,15 +14,6 @@
 namespace vettle {
 namespace {
 
-struct TestMap : IMapService {
-    LevelModes GetCurrentLevelMode() const override { return mode; }
-    MapSectorType GetCurrentMapType() const override { return MapSectorType::Junkyard; }
-    LevelDifficulty GetCurrentMapDifficulty() const override { return LevelDifficulty::Hard; }
-    int GetCurrentMapLevelProgress(LevelDifficulty, int) const override { return 0; }
-    int GetCurrentLevelIndex() const override { return 3; }
-
-    LevelModes mode = LevelModes::PVE;
-};
 struct TestNarrative : INarrativeService {
     void CompleteLevelNarrative(MapSectorType, LevelDifficulty, int, MapDialogueType dialogue) override {
         completed.push_back(dialogue);
@@ -53,7 +45,9 @@ struct AutoplayServiceTest : testing::Test {
     TestBackend backend;
     TestTutorials tutorials;
     TestNarrative narrative;
-    TestMap map;
+    Catalogue catalogue;
+    AssetLoaderService assetLoader{catalogue};
+    MapService map{backend, assetLoader};
     AutoplayService autoplay{tutorials, narrative, map, backend};
 };
 

@@ -1,6 +1,6 @@
 #include "Platform/Engine/Scene/Collider.h"
 #include "Platform/Engine/UI/VideoPlayer.h"
-#include "Services/Map/IMapService.h"
+#include "Services/Map/MapService.h"
 #include "Services/Scene/ParallaxSystem.h"
 #include "Services/Scene/VirtualCamerasService.h"
 #include "Tests/UI/TestScreen.h"
@@ -152,19 +152,11 @@ TEST_F(WorldWidgetsTest, LayersSlideWhileTheCameraLooksElsewhere) {
     EXPECT_FLOAT_EQ(layer.Position().x, 1);
 }
 
-struct TestMap : IMapService {
-    LevelModes GetCurrentLevelMode() const override { return {}; }
-    MapSectorType GetCurrentMapType() const override { return {}; }
-    LevelDifficulty GetCurrentMapDifficulty() const override { return difficulty; }
-    int GetCurrentLevelIndex() const override { return 0; }
-    int GetCurrentMapLevelProgress(LevelDifficulty asked, int) const override {
-        return asked == LevelDifficulty::Easy ? 3 : 1;
-    }
-    LevelDifficulty difficulty{};
-};
-
 TEST_F(WorldWidgetsTest, StarsFollowTheChosenDifficulty) {
-    TestMap map;
+    MapService& map = services->map;
+    player.Map().currentMapSectorType = MapSectorType::Junkyard;
+    player.Map().CompleteLevel(MapSectorType::Junkyard, 4, LevelDifficulty::Easy, 3);
+    player.Map().CompleteLevel(MapSectorType::Junkyard, 4, LevelDifficulty::Hard, 1);
     auto& stars = Build<LevelStarsComponent>(canvas, "stars");
     const auto count = [&] {
         return std::ranges::count_if(stars.FindAllBelow<Image>(), [](const Image* star) { return star->IsActive(); });
@@ -172,8 +164,7 @@ TEST_F(WorldWidgetsTest, StarsFollowTheChosenDifficulty) {
     stars.Construct(map);
     stars.Initialize(4);
     EXPECT_EQ(count(), 3);
-    map.difficulty = LevelDifficulty::Hard;
-    map.onDifficultyChanged.Raise(map.difficulty);
+    map.SetMapDifficulty(MapSectorType::Junkyard, LevelDifficulty::Hard);
     EXPECT_EQ(count(), 1);
 }
 

@@ -2,6 +2,7 @@
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Engine.h"
 #include "Platform/Engine/UI/Label.h"
+#include "Platform/Engine/UI/NodeTemplate.h"
 
 #include <gmock/gmock.h>
 
@@ -75,6 +76,20 @@ TEST_F(ViewTest, TheOutermostLayoutWins) {
     EXPECT_THAT(types, ElementsAre(2, 7, 2));
     EXPECT_THAT(states, ElementsAre("closed", "open", "closed"));
     EXPECT_EQ(window.cell.Instantiate(window).type, 9);
+}
+
+TEST_F(ViewTest, ManyTemplatesMayBeOfOneClass) {
+    engine.stage.layouts.Set("ChestView", R"({"": {"type": 2}, "state": {"text": "closed"}})");
+    engine.stage.layouts.Set("ChestView/Golden", R"({"": {"type": 3}, "shine": {"add": "Image"}})");
+    for (const char* key : {"ChestView/Golden", "ChestView/Plain"}) AddTemplate<ChestView>(engine.catalogue, key);
+    const auto open = [this](const char* key) -> ChestView& {
+        return Instantiate(engine.catalogue.LoadNow<ChestView>(key), engine.stage.Root());
+    };
+    EXPECT_EQ(open("ChestView/Plain").type, 2);
+    const ChestView& golden = open("ChestView/Golden");
+    EXPECT_EQ(golden.type, 3);
+    EXPECT_EQ(golden.state->text, "closed");
+    EXPECT_TRUE(golden.FindNode("shine"));
 }
 
 } // namespace

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Platform/Engine/Core/Asset.h"
+#include "Services/StaticData/BattleData.h"
+
+namespace vettle {
+
+class AssetLoaderService;
+class Campaign;
+
+// Gives the level that a battle is built from. A level of the campaign has whole sets of waves, rewards and power for
+// each difficulty, and the one that the player has chosen for the sector is taken.
+class LevelProvider : public Service {
+public:
+    LevelProvider(const Campaign& campaign, AssetLoaderService& assetLoader)
+        : _campaign(campaign), _assetLoader(assetLoader) {}
+
+    // Of the current sector. Empty when it is not there.
+    Task<AssetReference<LevelStaticData>> LoadLevelAsync(int levelIndex);
+    Task<std::optional<LevelContainer>> GetLevelContainerAsync(); // the current one
+    Task<std::optional<LevelContainer>> GetLevelContainerAsync(int levelIndex);
+
+    Task<LevelContainer> GetTutorialLevelContainerAsync();
+    Task<LevelContainer> GetTournamentLevelContainerAsync(); // the opponents come from elsewhere
+
+private:
+    const Campaign& _campaign;
+    AssetLoaderService& _assetLoader;
+};
+
+LevelContainer ToLevelContainer(const LevelStaticData& level, LevelDifficulty difficulty);
+
+} // namespace vettle

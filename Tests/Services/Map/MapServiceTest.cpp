@@ -1,0 +1,205 @@
+#include "Services/Map/MapService.h"
+
+#include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/UI/Engine.h"
+#include "Services/Assets/AssetLoaderService.h"
+#include "Services/Assets/AssetResourceContainer.h"
+#include "Services/Map/MapResourceProvider.h"
+#include "Services/StaticData/GameData.h"
+#include "SharedCode/Battles/CampaignBattle.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "Tests/Services/TestBackend.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+using enum MapSectorType;
+using enum LevelDifficulty;
+
+// Three sectors of twelve levels; in each, Normal needs 24 stars, and milestones stand at 12, 24 and 36.
+struct MapServiceTest : testing::Test {
+    MapServiceTest() {
+        AddGameData(catalogue, ReadGameData());
+        resources.Register<MapResourceProvider>();
+        const Running loading(resources.LoadAllAsync(assetLoader));
+        for (int i = 0; i < 5; ++i) loop.Frame(Seconds(0.1));
+        map.Retain(resources);
+        player.Map().currentMapSectorType = Junkyard;
+    }
+
+    // As a battle does it: the player has his stars before the map hears of them.
+    void Win(int level, int stars, LevelDifficulty difficulty = Easy) {
+        const MapSectorType sector = map.GetCurrentMapType();
+        const int before = map.GetMapLevelProgress(sector, difficulty, level);
+        player.Map().CompleteLevel(sector, level, difficulty, stars);
+        map.ApplySagaLevelCompletion({.sectorType = sector,
+                                      .levelIndex = level,
+                                      .difficulty = difficulty,
+                                      .progress = stars,
+                                      .isVictory = true,
+                                      .previousProgress = before,
+                                      .progressDelta = std::max(0, stars - before),
+                                      .totalProgress = map.GetCurrentMapTotalProgress(difficulty)});
+    }
+    void WinUpTo(int level, int stars) {
+        for (int i = 1; i <= level; ++i) Win(i, stars);
+    }
+    bool IsDue(MapAnimation animation, std::optional<int> place = {}) { return map.animations.Find(animation, place); }
+
+    Loop loop;
+    Catalogue catalogue;
+    AssetLoaderService assetLoader{catalogue};
+    AssetResourceContainer resources;
+    TestBackend backend;
+    PlayerModel& player = backend.StartSession();
+    MapService map{backend, assetLoader};
+};
+
+TEST_F(MapServiceTest, LevelsOpenOneAfterAnother) {
+    EXPECT_EQ(map.GetCurrentMaxUnlockedLevel(), 0);
+    EXPECT_TRUE(map.IsPreviousEpisodeCompleted(Junkyard));
+    WinUpTo(11, 2);
+    EXPECT_EQ(map.GetCurrentMaxUnlockedLevel(), 11);
+    EXPECT_FALSE(map.IsPreviousEpisodeCompleted(GarageSales));
+    EXPECT_EQ(map.GetNewUnlockedSector(), None);
+    Win(12, 1);
+    EXPECT_TRUE(map.IsPreviousEpisodeCompleted(GarageSales));
+    EXPECT_EQ(map.GetNewUnlockedSector(), GarageSales);
+    EXPECT_TRUE(IsDue(MapAnimation::LocationUnlock));
+    EXPECT_FALSE(IsDue(MapAnimation::LevelUnlock));
+}
+
+TEST_F(MapServiceTest, ADifficultyOpensWithEnoughStarsAndIsAnnouncedWhenTheyAreJustEnough) {
+    WinUpTo(7, 3); // 21
+    EXPECT_FALSE(map.IsDifficultyUnlocked(Normal));
+    Win(8, 3);
+    EXPECT_TRUE(map.IsDifficultyUnlocked(Normal));
+    EXPECT_EQ(map.GetNewUnlockedDifficulty(), Normal);
+    EXPECT_TRUE(IsDue(MapAnimation::DifficultyUnlock));
+
+    map.ResetNewUnlockedDifficulty();
+    Win(9, 3);
+    EXPECT_EQ(map.GetNewUnlockedDifficulty(), Easy);
+
+    std::vector<LevelDifficulty> chosen;
+    map.onDifficultyChanged.Add([&](LevelDifficulty difficulty) { chosen.push_back(difficulty); });
+    map.SetMapDifficulty(Junkyard, Normal);
+    map.SetMapDifficulty(Junkyard, Normal);
+    EXPECT_THAT(chosen, testing::ElementsAre(Normal));
+    EXPECT_EQ(map.GetCurrentMaxUnlockedLevel(), 0);
+    map.SetMapDifficulty(Junkyard, Hard);
+    EXPECT_EQ(map.GetCurrentMaxUnlockedLevel(), -1);
+}
+
+TEST_F(MapServiceTest, EveryMilestoneThatAVictoryReachesIsPaidOnce) {
+    const auto vuvo = [this] { return player.Currencies().GetAmount(CurrenciesType::Vuvo); };
+    WinUpTo(3, 3);
+    EXPECT_EQ(vuvo(), 0);
+    Win(4, 2); // 11
+    Win(4, 3); // 12
+    EXPECT_EQ(vuvo(), 15);
+    EXPECT_TRUE(IsDue(MapAnimation::MilestoneReward, 12));
+    EXPECT_FALSE(IsDue(MapAnimation::LevelCompleted)); // it was before
+    EXPECT_EQ(map.animations.Find(MapAnimation::ProgressBar)->stars, 1);
+    Win(4, 3);
+    EXPECT_EQ(vuvo(), 15);
+    EXPECT_FALSE(IsDue(MapAnimation::NewStars));
+}
+
+TEST_F(MapServiceTest, ATutorialCompletesALevelWithoutABattle) {
+    const Task<PveLevelCompletionResult> completing = map.CompletePveLevel(Junkyard, 1, 3);
+    for (int i = 0; i < 5; ++i) loop.Frame(Seconds(0.1));
+    ASSERT_TRUE(completing.IsDone());
+    EXPECT_EQ(completing.Result().progressDelta, 3);
+    EXPECT_TRUE(IsDue(MapAnimation::NewStars, 1));
+    EXPECT_GT(player.Currencies().GetAmount(CurrenciesType::Vettle), 0);
+    EXPECT_EQ(map.GetCurrentMapLevelProgress(Easy, 1), 3);
+}
+
+TEST_F(MapServiceTest, ALevelIsTakenWholeAtTheDifficultyOfItsSector) {
+    const auto load = [this] {
+        const auto loading = map.levels.GetLevelContainerAsync(3);
+        for (int i = 0; i < 5; ++i) loop.Frame(Seconds(0.1));
+        return loading.Result();
+    };
+    WinUpTo(12, 3);
+    const auto easy = load();
+    map.SetMapDifficulty(Junkyard, Normal);
+    const auto normal = load();
+    ASSERT_TRUE(easy && normal);
+    EXPECT_LT(easy->power, normal->power);
+    EXPECT_LT(easy->waves[0].entities[0].level, normal->waves[0].entities[0].level);
+    player.Map().currentMapSectorType = Dungeon0;
+    EXPECT_FALSE(load());
+}
+
+TEST(LevelRewards, TheFirstVictoryPaysWhatIsKeptForIt) {
+    const auto reward = [](CurrenciesType type, int amount, bool isFirst) {
+        LevelReward made;
+        made.type = type;
+        made.amount = amount;
+        made.firstCompletionReward = isFirst;
+        return made;
+    };
+    const List<LevelReward> both{reward(CurrenciesType::Vettle, 100, false), reward(CurrenciesType::Vuvo, 5, true)};
+    const List<LevelReward> usual{reward(CurrenciesType::Vettle, 100, false)};
+    EXPECT_EQ(CalculateRewards(both, true), (LevelPayment{{CurrenciesType::Vuvo, 5}}));
+    EXPECT_EQ(CalculateRewards(both, false), (LevelPayment{{CurrenciesType::Vettle, 100}}));
+    EXPECT_EQ(CalculateRewards(usual, true), (LevelPayment{{CurrenciesType::Vettle, 100}}));
+}
+
+struct Show : Service {
+    Task<> PlayAsync(char name, CancelToken token) {
+        played += name;
+        co_await Delay(Seconds(1)).With(token);
+        played += '.';
+    }
+    std::string played;
+};
+
+struct MapAnimationsTest : testing::Test {
+    void AddAll(Node& view) {
+        for (const auto& [animation, name] :
+             {std::pair{MapAnimation::LocationUnlock, 'L'}, std::pair{MapAnimation::LevelCompleted, 'c'},
+              std::pair{MapAnimation::MilestoneReward, 'm'}, std::pair{MapAnimation::NewStars, 's'}})
+            controller.Add(animation, view,
+                           [this, name = name](CancelToken token) { return show.PlayAsync(name, token); });
+    }
+    const std::string& PlayFor(double seconds) {
+        for (int i = 0; i < seconds * 10; ++i) engine.Frame(Seconds(0.1));
+        return show.played;
+    }
+
+    Engine engine;
+    Node& view = Build<Node>(engine.stage.Root(), "view");
+    Show show;
+    AnimationsController controller;
+};
+
+TEST_F(MapAnimationsTest, ArePlayedInGroups) {
+    AddAll(view);
+    controller.ExecuteAnimations();
+    EXPECT_EQ(PlayFor(0.5), "cs");
+    EXPECT_EQ(PlayFor(1), "cs..m");
+    EXPECT_EQ(PlayFor(3), "cs..m.L.");
+    controller.ExecuteAnimations();
+    EXPECT_EQ(PlayFor(3), "cs..m.L.");
+}
+
+TEST_F(MapAnimationsTest, EndWhenTheyAreDroppedAndLeaveOutViewsThatAreGone) {
+    AddAll(view);
+    controller.ExecuteAnimations();
+    PlayFor(0.5);
+    controller.Clear();
+    EXPECT_EQ(PlayFor(3), "cs");
+
+    AddAll(view);
+    view.Destroy();
+    controller.ExecuteAnimations();
+    EXPECT_EQ(PlayFor(3), "cs");
+}
+
+} // namespace
+} // namespace vettle
