@@ -31,6 +31,7 @@ struct ModuleScreen : View {
 private:
     void OnCreated() override {
         list->Initialize(*robot, *notifications);
+        levelUp->SetRobotView(*robot);
         robot->UpdateSkins(*Services().robots.GetCurrentRobotContainer());
     }
 };
@@ -77,10 +78,10 @@ TEST_F(ModuleScreensTest, AModuleIsTakenOffAndAnotherPutOn) {
     game.Tap("ModuleScreen/equipButton"); // the strongest, which another robot wears
     game.Run(500ms);
     game.SavePicture("build/Pictures/module-taken-from.png");
-    game.Tap("ModuleEquippedPopup/cancelButton");
+    game.Tap("OwnerRobotPopup/cancelButton");
     EXPECT_EQ(Worn(ModuleType::Torso), "");
     game.Tap("ModuleScreen/equipButton");
-    game.Tap("ModuleEquippedPopup/equipButton");
+    game.Tap("OwnerRobotPopup/equipButton");
     EXPECT_EQ(Worn(ModuleType::Torso), "torso_moss");
     EXPECT_EQ(journal, "Unequip - torso_ember; Equip torso_moss torso_bare; ");
 }

@@ -26,8 +26,7 @@ void RewardItemView::ShowLook() {
     _element->sprite = look.elementSprite;
     _setIcon->SetActive(!look.setSprite.empty());
     _setIcon->sprite = look.setSprite;
-    _level->SetActive(look.level > 0);
-    if (look.level > 0) _level->text = Translate("common_lvl_value", look.level);
+    SetLevel(look.level);
     _newLabel->SetActive(model && model->isNew);
     _spinner->SetActive(look.isMissing);
     _amount->SetActive(look.amount.has_value());
@@ -38,6 +37,12 @@ void RewardItemView::ShowLook() {
 void RewardItemView::SetAmount(int amount) {
     look.amount = amount;
     SetSelectedAmount(0);
+}
+
+void RewardItemView::SetLevel(int level) {
+    look.level = level;
+    _level->SetActive(level > 0);
+    if (level > 0) _level->text = Translate("common_lvl_value", level);
 }
 
 void RewardItemView::SetSelectedAmount(int selected) {

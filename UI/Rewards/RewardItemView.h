@@ -13,6 +13,7 @@ public:
     void Show(std::shared_ptr<ItemViewModel> item);
     void Show(Poly<PlayerReward> reward);
     void SetAmount(int amount);
+    void SetLevel(int level);             // of an artifact that has grown
     void SetSelectedAmount(int selected); // "3/12"; below 1 the amount alone
 
 private:

@@ -77,6 +77,7 @@ MarkRow::MarkRow() {
 }
 
 void MarkRow::Show(int lit, int count, bool isMilestone) {
+    for (Node* const mark : Children()) mark->Destroy();
     for (int i = 0; i < count; ++i) {
         Image& mark = _mark.Instantiate(*this);
         mark.layoutSize = Vector2{28, 28};

@@ -1,7 +1,7 @@
 #include "Features/Robots/Modules/ModuleHandler.h"
 
 #include "Features/Robots/Modules/GuardedChange.h"
-#include "Features/Robots/Modules/ModuleEquippedPopup.h"
+#include "Features/Robots/Modules/OwnerRobotPopup.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Robots/SquadService.h"
@@ -38,7 +38,7 @@ void ModuleHandler::OnCreated() {
     });
     _usedCardWarningButton->OnClick([this] {
         GivePressFeedback(GameSound::ClickTab);
-        AskForModuleAsync({_selected->GetModule(), OwnerOf(*_selected->GetModule()), {}});
+        AskForModuleAsync(_selected->GetModule(), OwnerOf(*_selected->GetModule()), {});
     });
     Listen(Services().modules.onModuleLevelUp, [this](const Module& module) { OnModuleImproved(module); });
     Listen(Services().modules.onModuleRankUp, [this](const Module& module) { OnModuleImproved(module); });
@@ -210,7 +210,7 @@ void ModuleHandler::OnChangePressed(bool isEquipping) {
 }
 
 Task<> ModuleHandler::EquipModuleAsync(Module module, bool isUsed) {
-    if (isUsed && !co_await AskForModuleAsync({module, OwnerOf(*module), ModuleEquippedPopupState::ModuleEquipped}))
+    if (isUsed && !co_await AskForModuleAsync(module, OwnerOf(*module), ModuleEquippedPopupState::ModuleEquipped))
         co_return;
     const RobotPtr robot = CurrentRobot();
     const Module before = robot ? robot->GetInstalledModuleContainerByType(module->Type()) : nullptr;
@@ -235,7 +235,7 @@ void ModuleHandler::CommitChange(bool hasChanged, const Module& now, const Modul
 Task<> ModuleHandler::EquipSkeletonAsync(Module skeleton, bool isUsed) {
     RobotService& robots = Services().robots;
     if (isUsed) {
-        if (!co_await AskForModuleAsync({skeleton, OwnerOf(*skeleton), ModuleEquippedPopupState::EquipSkeleton}))
+        if (!co_await AskForModuleAsync(skeleton, OwnerOf(*skeleton), ModuleEquippedPopupState::EquipSkeleton))
             co_return;
         const RobotPtr owner = OwnerOf(*skeleton);
         if (owner && !GoesOnAfter(robots.TryRemoveRobot(owner->Id()), _request.isCreatingRobot)) co_return;
@@ -256,8 +256,7 @@ Task<> ModuleHandler::EquipSkeletonAsync(Module skeleton, bool isUsed) {
 }
 
 Task<> ModuleHandler::UnequipSkeletonAsync(Module skeleton) {
-    if (!co_await AskForModuleAsync({skeleton, OwnerOf(*skeleton), ModuleEquippedPopupState::UnEquipSkeleton}))
-        co_return;
+    if (!co_await AskForModuleAsync(skeleton, OwnerOf(*skeleton), ModuleEquippedPopupState::UnEquipSkeleton)) co_return;
     const RobotPtr owner = OwnerOf(*skeleton);
     if (GoesOnAfter(owner && Services().robots.TryRemoveRobot(owner->Id()))) onRobotDisassembled.Raise();
 }

@@ -12,6 +12,7 @@
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/PopupService.h"
+#include "UI/Robots/RobotPortrait.h"
 #include "UI/Shortage/Shortage.h"
 
 namespace vettle {
@@ -97,6 +98,7 @@ void ModuleLevelUpHandler::OnRankUpClicked() {
 
 void ModuleLevelUpHandler::ShowLevelUp() {
     for (UIItemCharacteristicBonusValue* const item : _levelUpItems) item->Hide();
+    PlaceGains();
     _levelUpAnimator->Play("LevelUpAnimation");
     if (const auto robot = Services().robots.GetCurrentRobotContainer()) {
         LevelOverrides before;
@@ -106,6 +108,13 @@ void ModuleLevelUpHandler::ShowLevelUp() {
     }
     ShowGains();
     _levelUpEffect->Play();
+}
+
+void ModuleLevelUpHandler::PlaceGains() {
+    if (!_robotView) return;
+    const bool isSkeleton = _module->Type() == ModuleType::Skeleton;
+    const Box part = isSkeleton ? _robotView->Bounds() : _robotView->BoundsOf(ToRobotModule(_module->Type()));
+    _gains->SetPosition(Vector3(_robotView->ToWorld()(part.Centre())));
 }
 
 void ModuleLevelUpHandler::ShowGains() {

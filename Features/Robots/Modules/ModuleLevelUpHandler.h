@@ -9,6 +9,8 @@
 
 namespace vettle {
 
+class RobotPortrait;
+
 // By how much one characteristic has grown.
 class UIItemCharacteristicBonusValue : public View {
 public:
@@ -27,6 +29,7 @@ class ModuleLevelUpHandler : public View {
 public:
     using Module = std::shared_ptr<const ModuleContainer>;
 
+    void SetRobotView(RobotPortrait& robotView) { _robotView = &robotView; } // where gains rise from the module
     void Initialize(const Module& module);
     void HideLevelUpUi();
 
@@ -37,17 +40,20 @@ private:
     void OnLevelUpClicked();
     void OnRankUpClicked();
     void ShowLevelUp();
+    void PlaceGains();
     void ShowGains();
     UIItemCharacteristicBonusValue* FindFreePlace(int gains) const;
 
+    RobotPortrait* _robotView = nullptr;
     Module _module;
     bool _isEnoughToLevelUp = false;
     std::vector<MetaResourcePrice> _insufficientPrices;
     std::string _vettlePriceFormat, _didivarPriceFormat;
 
-    Part<ParticleEffect> _levelUpEffect{this, "levelUpEffect"};
-    PartList<UIItemCharacteristicBonusValue> _levelUpItems{this, "levelUpItems", 6};
-    Part<Label> _powerIncreaseCaption{this, "powerIncreaseCaption"};
+    Part<View> _gains{this, "gains"};
+    Part<ParticleEffect> _levelUpEffect{this, "levelUpEffect", Required, "gains"};
+    PartList<UIItemCharacteristicBonusValue> _levelUpItems{this, "levelUpItems", 6, "gains"};
+    Part<Label> _powerIncreaseCaption{this, "powerIncreaseCaption", Required, "gains"};
     Part<Button> _levelUpButton{this, "levelUpButton"};
     Part<View> _prices{this, "prices", Required, "levelUpButton"};
     Part<Label> _levelUpPriceVettle{this, "levelUpPriceVettle", Required, "prices"};

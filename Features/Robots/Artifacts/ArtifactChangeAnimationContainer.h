@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Features/Robots/Artifacts/ArtifactChangeTracker.h"
+#include "Platform/Engine/UI/Animator.h"
+#include "Platform/Engine/UI/Image.h"
+#include "Platform/Engine/UI/Label.h"
+#include "Services/StaticData/SoundData.h"
+#include "UI/Tooltips/GameTooltips.h"
+
+namespace vettle {
+
+// Tells over a robot what its new artifacts have done: to its power, and to the bonus of a set. It stays until it is
+// hidden or played again.
+class ArtifactChangeAnimationContainer : public View {
+public:
+    void Initialize(GameSound sound) { _sound = sound; }
+    void Play(int powerDifference, const std::optional<ArtifactSetBonusChange>& change = {});
+    void Hide();
+
+private:
+    GameSound _sound{};
+    Part<Label> _powerText{this, "powerText"};
+    Part<View> _setBonus{this, "setBonus"};
+    Part<Image> _setBonusIcon{this, "setBonusIcon", Required, "setBonus"};
+    Part<Label> _setNameText{this, "setNameText", Required, "setBonus"};
+    Part<Label> _setBonusStatusText{this, "setBonusStatusText", Required, "setBonus"};
+    Part<MarkRow> _cells{this, "cells", Required, "setBonus"};
+    Part<Animator> _animator{this, "animator"};
+};
+
+} // namespace vettle

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Platform/Engine/UI/Button.h"
+#include "UI/Items/Looks.h"
+
+namespace vettle {
+
+// The way to the upgrade of an artifact, for as long as it can grow.
+class ArtifactLevelUpView : public View {
+public:
+    void SetMaxLevelState(bool isMaxLevel) { ShowEither(*_maxLevelOverlay, *_levelUpButton, isMaxLevel); }
+    void Hide() {
+        _levelUpButton->SetActive(false);
+        _maxLevelOverlay->SetActive(false);
+    }
+
+    Event<> clicked;
+
+private:
+    void OnCreated() override {
+        _levelUpButton->OnClick([this] { clicked.Raise(); });
+    }
+
+    Part<Button> _levelUpButton{this, "levelUpButton"};
+    Part<View> _maxLevelOverlay{this, "maxLevelOverlay"};
+};
+
+} // namespace vettle

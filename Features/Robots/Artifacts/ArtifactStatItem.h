@@ -1,0 +1,42 @@
+#pragma once
+
+#include "Features/Robots/Artifacts/ArtifactUpgradeResultData.h"
+#include "Platform/Engine/Core/Tween.h"
+#include "Platform/Engine/UI/Animator.h"
+#include "Platform/Engine/UI/Image.h"
+#include "Platform/Engine/UI/Label.h"
+
+namespace vettle {
+
+// Counts up, as long as the sound that goes with it.
+class ArtifactNumber : public Label {
+public:
+    Task<> CountAsync(int from, int to); // heard only when there is something to count
+    void ShowAtOnce(int value);
+
+private:
+    LatestTween _counting;
+};
+
+// One of the additional characteristics that a level-up has changed.
+class ArtifactStatItem : public View {
+public:
+    void Prepare(const ArtifactUpgradeAdditionalStat& stat); // hidden, as it was before
+
+    Task<> AppearNewAsync();
+    Task<> AppearAndUpgradeAsync(); // level by level
+    Task<> AppearFinalAsync();
+
+private:
+    ArtifactUpgradeAdditionalStat _stat;
+    Part<Image> _icon{this, "icon"};
+    Part<Label> _nameText{this, "nameText"};
+    Part<ArtifactNumber> _amountText{this, "amountText"};
+    Part<Label> _incrementText{this, "incrementText"};
+    Part<View> _newBadge{this, "newBadge"};
+    Part<View> _upgradeBadge{this, "upgradeBadge"};
+    Part<Label> _upgradeCountText{this, "upgradeCountText", Required, "upgradeBadge"};
+    Part<Animator> _animator{this, "animator"};
+};
+
+} // namespace vettle

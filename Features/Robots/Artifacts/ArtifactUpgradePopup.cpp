@@ -1,0 +1,243 @@
+#include "Features/Robots/Artifacts/ArtifactUpgradePopup.h"
+
+#include "Features/Robots/Modules/GuardedChange.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/Scene/Stage.h"
+#include "Services/Player/CurrencyService.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Session/ICustomAppStateManager.h"
+#include "Services/StaticData/CommonStaticData.h"
+#include "Services/Texts/Amounts.h"
+#include "SharedCode/Artifacts/ArtifactConfigs.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+#include "UI/Controls/PressFeedback.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Items/Looks.h"
+#include "UI/Shortage/Shortage.h"
+#include "UI/Tooltips/UITooltipManager.h"
+
+namespace vettle {
+
+static const SharedGameConfig& Config() { return Services().backend.Player().Config(); }
+
+void ArtifactUpgradeStatsView::OnCreated() {
+    _mainStatButton->OnClick([this] {
+        Services().audio.PlaySound(GameSound::ClickTab);
+        _characteristicsGroup->ShowMainCharacteristicHint(*_mainStatButton);
+    });
+    _characteristicsGroup->onHintShown.Add([] { Services().audio.PlaySound(GameSound::ClickTab); });
+}
+
+void ArtifactUpgradeStatsView::ShowCharacteristics(ShownArtifact shown, const ArtifactsConstants& constants) {
+    const auto type = shown.artifact->slotConfig->mainCharacteristic->characteristicType;
+    _mainStatIcon->sprite = StaticData().characteristics->GetItem(type).icon.AsText().String();
+    _characteristicsGroup->ShowCharacteristics(shown, constants);
+}
+
+// Milestones bring new characteristics while there is room, then they raise those that are there.
+void ArtifactUpgradeStatsView::ShowPreview(ShownArtifact shown, const ArtifactUpgradePreview& preview) {
+    const ArtifactItem& artifact = *shown.artifact;
+    const ArtifactItem next = WithLevel(artifact, std::max(preview.level, artifact.level));
+    const int value = GetDisplayedValue(artifact.GetMainCharacteristicValue(), shown.elementMultiplier);
+    const int nextValue = GetDisplayedValue(next.GetMainCharacteristicValue(), shown.elementMultiplier);
+    _mainStatValueText->text = std::to_string(value);
+    _mainStatArrow->SetActive(nextValue > value);
+    _mainStatPreviewText->SetActive(nextValue > value);
+    _mainStatPreviewText->text = std::to_string(nextValue);
+    _characteristicsGroup->ShowUnlockPreview(preview.level + 1);
+    const int room =
+        artifact.rarityConfig->maxSecondaryCharacteristicsCount - artifact.secondaryCharacteristicsList.Size();
+    const int upgrades = preview.milestoneLevelsReached - std::min(preview.milestoneLevelsReached, room);
+    _contextText->SetActive(upgrades > 0);
+    _contextText->text = Translate("feature_artifact_txt_description_upgrade", upgrades);
+}
+
+std::shared_ptr<RobotContainer> ArtifactUpgradePopup::FindRobot() const {
+    return Services().robots.GetRobotContainerByAttachedModuleTemplateId(payload.skeletonId);
+}
+
+const ArtifactItem* ArtifactUpgradePopup::FindArtifact() const {
+    const auto robot = FindRobot();
+    const ArtifactItem* const artifact = robot ? robot->Data().TryGetEquippedArtifact(payload.slotType) : nullptr;
+    if (!artifact)
+        LogError(Format("No artifact equipped in slot {0} of robot {1}", payload.slotType, payload.skeletonId));
+    return artifact;
+}
+
+ShownArtifact ArtifactUpgradePopup::Shown(const ArtifactItem& artifact) const {
+    const auto robot = FindRobot();
+    return {&artifact, robot ? GetElementMultiplier(artifact, *robot) : 1};
+}
+
+ArtifactUpgradePreview ArtifactUpgradePopup::Preview(const ArtifactItem& artifact) const {
+    return PreviewSparePartsAdded(artifact, _sources.SelectedSpareParts(), Config());
+}
+
+void ArtifactUpgradePopup::DoInitialize() {
+    CloseOn(*_closeButton);
+    _currencyComponent->onCurrencyBuyClicked.Add([this](CurrenciesType) { CloseAsync(); });
+    _infoButton->OnClick([this] {
+        Services().audio.PlaySound(GameSound::ClickTab);
+        Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(
+            *_infoButton, {.description = Translate("feature_artifact_txt_hint_spare_parts"),
+                           .anchorPosition = TooltipAnchorPosition::MiddleTop});
+    });
+    _levelLimitHolder->SetActive(false);
+    ShowButtons({});
+    const ArtifactItem* const artifact = FindArtifact();
+    if (!artifact) return;
+    _opened = *artifact;
+
+    _sourcesView->onSourceClicked.Add([this](int index) { OnSourceClicked(index); });
+    _quickFillButton->OnClick([this] { OnQuickFillClicked(); });
+    _levelUpButton->OnClick([this] { OnLevelUpClicked(); });
+    _levelUpDisabledButton->OnClick([] { Services().audio.PlaySound(GameSound::ClickInactiveButton); });
+    Listen(Services().appState.onSessionStarted, [this] { OnSessionStarted(); });
+    Listen(Services().currencies.onCurrencyUpdated, [this](const CurrencyContainer&) {
+        if (const ArtifactItem* const now = FindArtifact()) ShowButtons(Preview(*now));
+    });
+    CollectSources();
+    Refresh();
+    _progressView->CompleteSelectionFill();
+}
+
+void ArtifactUpgradePopup::DoDispose() { Services().tooltips.HideTooltip(); }
+
+void ArtifactUpgradePopup::CollectSources() {
+    _interaction = -1;
+    _sources = ArtifactUpgradeSources(Services().backend.Player());
+    _sourcesView->ShowSources(_sources);
+}
+
+ArtifactUpgradePreview ArtifactUpgradePopup::Refresh() {
+    const ArtifactItem& artifact = *FindArtifact();
+    const ShownArtifact shown = Shown(artifact);
+    const ArtifactUpgradePreview preview = Preview(artifact);
+    _headerView->ShowArtifactHeader(artifact, shown.elementMultiplier > 1);
+    _statsView->ShowCharacteristics(shown, Config().artifactsConstants);
+    _statsView->ShowPreview(shown, preview);
+    _progressView->Show(artifact, preview, Config());
+    _sourcesView->Refresh(_sources, _interaction);
+    ShowButtons(preview);
+    return preview;
+}
+
+void ArtifactUpgradePopup::ShowButtons(const ArtifactUpgradePreview& preview) {
+    const bool hasSelection = _sources.SelectedSpareParts() > 0;
+    ShowEither(*_levelUpButton, *_levelUpDisabledButton, hasSelection);
+    _levelUpPriceText->SetActive(preview.vettleCost > 0);
+    _levelUpPriceText->text = Translate("feature_artifact_txt_level_up_price", FormattedAmount(preview.vettleCost));
+    const bool isEnough = Services().currencies.IsEnough(CurrenciesType::Vettle, preview.vettleCost);
+    _levelUpPriceText->color = Stage::Current().look.GetColor(isEnough ? "brassInk" : "badDark");
+    _quickFillButton->SetActive(!_sources.all.empty());
+    _quickFillButton->interactable = !_sources.IsAllSelected();
+}
+
+void ArtifactUpgradePopup::ShowLevelLimit() {
+    _levelLimitHolder->SetActive(true);
+    _levelLimitHolder->group.alpha = 1;
+    _levelLimitFading.Start(FadeTo(*_levelLimitHolder, 0, Seconds(2)).With(Ease::InQuad));
+}
+
+// A tap takes back what was chosen, or begins with one.
+void ArtifactUpgradePopup::OnSourceClicked(int index) {
+    const ArtifactItem* const artifact = FindArtifact();
+    if (!artifact) return;
+    Services().audio.PlaySound(GameSound::ClickItem);
+    ArtifactUpgradeSource& source = _sources.all[static_cast<std::size_t>(index)];
+    if (source.selected > 0) {
+        source.SetSelected(0);
+        Refresh();
+        return;
+    }
+    const int max = _sources.GetMaxSelectable(source, artifact->GetSparePartsToMaxLevel(Config()));
+    if (max < 1) return ShowLevelLimit();
+    _interaction = index;
+    source.SetSelected(1);
+    if (Refresh().isMaxLevel) ShowLevelLimit();
+    _sourcesView->ShowAmountTooltip(
+        index, max, [this, index](int amount) { OnAmountChanged(index, amount); },
+        [this, index] {
+            if (_interaction != index || !Exists()) return;
+            _interaction = -1;
+            if (FindArtifact()) Refresh();
+        });
+}
+
+void ArtifactUpgradePopup::OnAmountChanged(int index, int amount) {
+    if (_interaction != index || !FindArtifact()) return;
+    ArtifactUpgradeSource& source = _sources.all[static_cast<std::size_t>(index)];
+    const int before = source.selected;
+    source.SetSelected(amount);
+    if (Refresh().isMaxLevel && source.selected > before) ShowLevelLimit();
+}
+
+// Each press leads to the next level.
+void ArtifactUpgradePopup::OnQuickFillClicked() {
+    const ArtifactItem* const artifact = FindArtifact();
+    if (!artifact) return;
+    GivePressFeedback(GameSound::ClickTab);
+    const ArtifactUpgradePreview preview = Preview(*artifact);
+    if (preview.isMaxLevel) return ShowLevelLimit();
+    _sources.QuickFill(artifact->GetSparePartsToLevel(preview.level + 1, Config()) - _sources.SelectedSpareParts());
+    if (Refresh().isMaxLevel) ShowLevelLimit();
+}
+
+static Task<> AskForVettleAsync(Task<> closing, int amount) {
+    co_await closing;
+    co_await AskForMissingAsync(CurrenciesType::Vettle, amount, "ArtifactUpgradePopup");
+}
+
+void ArtifactUpgradePopup::OnLevelUpClicked() {
+    const ArtifactItem* const artifact = FindArtifact();
+    if (!artifact) return;
+    GivePressFeedback(GameSound::ClickTab);
+    const int cost = Preview(*artifact).vettleCost;
+    if (!Services().currencies.IsEnough(CurrenciesType::Vettle, cost)) {
+        AskForVettleAsync(CloseAsync(), cost);
+        return;
+    }
+    const ArtifactItem before = *artifact;
+    if (Services().robots.TryUpgradeArtifact(payload.skeletonId, payload.slotType, _sources.GetSpentArtifacts(),
+                                             _sources.GetSpentBoxes()))
+        return OnLevelUp(before);
+    LogError(Format("Failed to level up artifact in slot {0} of robot {1}", payload.slotType, payload.skeletonId));
+    GoesOnAfter(false, true);
+}
+
+void ArtifactUpgradePopup::OnLevelUp(const ArtifactItem& before) {
+    const ArtifactItem* const after = FindArtifact();
+    if (!after) {
+        CloseAsync();
+    } else if (after->level != before.level) {
+        const ArtifactLook look(*after);
+        CloseWithResultAsync(
+            CompareArtifacts(before, *after, look.GetName(), look.GetArt(), Shown(*after).elementMultiplier));
+    } else {
+        const float fill = _progressView->CurrentFill();
+        CollectSources();
+        Refresh();
+        _progressView->AnimateCurrentFill(fill);
+    }
+}
+
+// The player is another one now: he may wear something else there, or have less to give.
+void ArtifactUpgradePopup::OnSessionStarted() {
+    const ArtifactItem* const artifact = FindArtifact();
+    const bool isSame = artifact && artifact->SetId() == _opened.SetId() && artifact->element == _opened.element &&
+                        artifact->rarityConfig->rarity == _opened.rarityConfig->rarity && !artifact->IsMaxLevel();
+    if (!isSame) {
+        CloseAsync();
+        return;
+    }
+    Services().tooltips.HideTooltip();
+    const ArtifactUpgradeSources previous = std::exchange(_sources, {});
+    CollectSources();
+    _sources.RestoreSelection(previous, artifact->GetSparePartsToMaxLevel(Config()));
+    Refresh();
+}
+
+} // namespace vettle

@@ -1,0 +1,188 @@
+#include "Features/Robots/Artifacts/ArtifactUpgradeScreenPopup.h"
+
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Services/Sound/AudioService.h"
+#include "Services/StaticData/CommonStaticData.h"
+#include "UI/Controls/Translate.h"
+
+namespace vettle {
+namespace {
+
+constexpr int kMaxItems = 4; // have room on the screen
+constexpr const char* kFirstState = "Level Changed";
+constexpr const char* kResultState = "Result Screen";
+
+constexpr std::array kSounds{
+    // at keys of the animator
+    std::pair("PlayLevelSwoosh", GameSound::ArtifactSwoosh),
+    std::pair("PlayMainStatIncreased", GameSound::ArtifactMainStatIncreased),
+    std::pair("PlayMainStatSwoosh", GameSound::ArtifactSwoosh),
+    std::pair("PlayNewStatsUnlocked", GameSound::ArtifactNewStatsUnlocked),
+    std::pair("PlayAdditionalStatsUpgraded", GameSound::ArtifactAdditionalStatsUpgraded),
+    std::pair("PlayUpgradeResult", GameSound::ArtifactUpgradeResult),
+};
+
+std::string LevelText(int level) { return Translate("common_lvl_value", level); }
+
+} // namespace
+
+void ArtifactUpgradeScreenPopup::DoInitialize() {
+    for (const auto& [key, sound] : kSounds) _animator->On(key, [sound](int) { Services().audio.PlaySound(sound); });
+    _animator->On("StartStepContent", [this](int step) { OnStepContent(static_cast<Step>(step)); });
+    _animator->On("PauseStep", [this](int step) { OnPausePoint(static_cast<Step>(step)); });
+    _tapToContinueButton->OnClick([this] { OnTap(); });
+    PressOnBackKey(*_tapToContinueButton);
+}
+
+Task<> ArtifactUpgradeScreenPopup::DoShowFirstTimeAnimationAsync() {
+    Play(false);
+    co_return;
+}
+Task<> ArtifactUpgradeScreenPopup::DoShowFromQueueAnimationAsync() { // nobody sees the same show twice
+    Play(true);
+    co_return;
+}
+
+void ArtifactUpgradeScreenPopup::Play(bool skipsToResult) {
+    if (!_animator->Has(kFirstState)) {
+        CloseWithFailureAsync(std::make_exception_ptr(std::logic_error("Artifact level-up flow could not start")));
+        return;
+    }
+    EndWork();
+    _isInResult = false;
+    const ArtifactUpgradeResultData& data = payload.data;
+    const CharacteristicsIconName main = StaticData().characteristics->GetItem(data.mainStat.type);
+    _artifactNameText->text = data.artifactName;
+    _art->sprite = data.art;
+    if (const auto* const color = FindFirst(StaticData().colors->rarityColors, &RarityColor::rarity, data.rarity))
+        _rarityTile->color = color->color.ToColor();
+    _levelText->text = _previousLevelText->text = LevelText(data.previousLevel);
+    _finalLevelText->text = LevelText(data.newLevel);
+    _mainStatIcon->sprite = _resultStatIcon->sprite = main.icon.AsText().String();
+    _mainStatNameText->text = _resultStatNameText->text = Translate(main.fullName);
+    _mainStatValueText->ShowAtOnce(data.mainStat.previousValue);
+    _mainStatIncreaseText->text = "+" + std::to_string(data.mainStat.Increase());
+    _resultStatValueText->text = std::to_string(data.mainStat.newValue);
+    CreateItems();
+    _animator->speed = 1;
+    _animator->SetBool("HasNewStats", data.HasNewStats());
+    _animator->SetBool("HasUpgradedStats", data.HasUpgradedStats());
+    _animator->Play(kFirstState);
+    if (skipsToResult)
+        SkipToResult();
+    else
+        Services().audio.PlaySound(GameSound::ArtifactLevelUpgraded);
+}
+
+// A new one that has also gained levels is seen in each step.
+void ArtifactUpgradeScreenPopup::CreateItems() {
+    for (auto& items : _items) {
+        for (ArtifactStatItem* const item : items) item->DestroyAtOnce();
+        items.clear();
+    }
+    int room = kMaxItems;
+    for (const ArtifactUpgradeAdditionalStat& stat : payload.data.additionalStats) {
+        if (!stat.isNew && stat.increases.empty()) continue;
+        if (room-- == 0) {
+            LogWarning("Only 4 additional stats fit the screen; the rest are not shown.");
+            break;
+        }
+        ArtifactUpgradeAdditionalStat arrived = stat;
+        arrived.increases.clear();
+        if (stat.isNew) AddItem(NewStats, *_newStatsItems, arrived);
+        if (!stat.increases.empty()) AddItem(UpgradedStats, *_upgradedStatsItems, stat);
+        AddItem(Result, *_resultItems, stat);
+    }
+}
+
+void ArtifactUpgradeScreenPopup::AddItem(Step step, Node& parent, const ArtifactUpgradeAdditionalStat& stat) {
+    ArtifactStatItem& item = _item.Instantiate(parent);
+    item.Prepare(stat);
+    _items[step].push_back(&item);
+}
+
+void ArtifactUpgradeScreenPopup::EndWork() {
+    for (Running& work : _work) work.End();
+    _itemsAtWork.clear();
+    _levelCounting.Kill();
+    _pausedAt.reset();
+    _animator->speed = 1;
+}
+
+void ArtifactUpgradeScreenPopup::OnStepContent(Step step) {
+    if (step == Result) _isInResult = true;
+    _work[step] = Running(WorkAsync(step));
+}
+
+// The result waits for the player, the others for what they show.
+void ArtifactUpgradeScreenPopup::OnPausePoint(Step step) {
+    if (step != Result && !_work[step].IsRunning()) return;
+    _pausedAt = step;
+    _animator->speed = 0;
+}
+
+Task<> ArtifactUpgradeScreenPopup::WorkAsync(Step step) {
+    const ArtifactUpgradeMainStat& main = payload.data.mainStat;
+    if (step == Level) co_await CountLevelAsync();
+    if (step == MainStat) co_await _mainStatValueText->CountAsync(main.previousValue, main.newValue);
+    if (step >= NewStats) co_await ShowItemsAsync(step);
+    if (step == Result || _pausedAt != step) co_return;
+    _pausedAt.reset();
+    _animator->speed = 1;
+}
+
+Task<> ArtifactUpgradeScreenPopup::CountLevelAsync() {
+    Services().audio.PlaySound(GameSound::ArtifactLevelHighlight);
+    const auto show = [this](int level) {
+        _levelText->text = LevelText(level);
+        Services().audio.PlaySound(GameSound::ArtifactLevelHighlightLoop, {.maxSameSounds = 10});
+    };
+    _levelCounting.Start(ChangeFrom(payload.data.previousLevel, payload.data.newLevel, Seconds(0.8), show)
+                             .With(Ease::Linear)
+                             .Of(TargetOf(*_levelText)));
+    co_await _levelCounting.Ended();
+}
+
+// New ones and the final ones come in side by side, upgrades are told one after the other.
+Task<> ArtifactUpgradeScreenPopup::ShowItemsAsync(Step step) {
+    std::vector<Task<>> shows;
+    for (ArtifactStatItem* const item : std::vector(_items[step])) {
+        if (!shows.empty() && step != UpgradedStats) co_await Delay(Seconds(_itemAppearInterval), Clock::Real);
+        Services().audio.PlaySound(GameSound::ArtifactSwoosh, {.maxSameSounds = step == UpgradedStats ? 1 : 4});
+        const Task<> show = step == NewStats        ? item->AppearNewAsync()
+                            : step == UpgradedStats ? item->AppearAndUpgradeAsync()
+                                                    : item->AppearFinalAsync();
+        _itemsAtWork.emplace_back(show);
+        shows.push_back(show);
+        if (step == UpgradedStats) co_await show;
+    }
+    for (const Task<>& show : shows) co_await show;
+}
+
+void ArtifactUpgradeScreenPopup::OnTap() {
+    if (_isFinishing) return;
+    Services().audio.PlaySound(GameSound::ClickDefault);
+    if (!_isInResult)
+        SkipToResult();
+    else if (_pausedAt == Result && !_work[Result].IsRunning())
+        FinishAsync();
+}
+
+void ArtifactUpgradeScreenPopup::SkipToResult() {
+    EndWork();
+    _isInResult = true;
+    _levelText->text = LevelText(payload.data.newLevel);
+    _mainStatValueText->ShowAtOnce(payload.data.mainStat.newValue);
+    _animator->SetTrigger("SkipToResult");
+}
+
+Task<> ArtifactUpgradeScreenPopup::FinishAsync() {
+    _isFinishing = true;
+    _animator->speed = 1;
+    co_await Until([this] { return !_animator->IsIn(kResultState) || _animator->NormalizedTime() >= 1; });
+    CloseAsync();
+}
+
+} // namespace vettle

@@ -1,0 +1,79 @@
+#include "Features/Robots/Modules/OwnerRobotPopup.h"
+
+#include "Features/Robots/Modules/GuardedChange.h"
+#include "Services/Robots/ArtifactsResourceProvider.h"
+#include "Services/Robots/SquadService.h"
+#include "Services/Texts/NameKeys.h"
+#include "SharedCode/Artifacts/ArtifactConfigs.h"
+#include "SharedCode/League/DefenceSquad.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+#include "UI/Controls/PressFeedback.h"
+#include "UI/Controls/Translate.h"
+
+namespace vettle {
+
+void OwnerRobotPopup::DoInitialize() {
+    const RobotContainer& robot = *payload.robot;
+    _title->text = payload.title;
+    _robot->UpdateSkins(robot);
+    _robotName->text = robot.Data().name.String();
+    _robotPower->text = std::to_string(robot.GetTotalPower());
+    _squadHolder->SetActive(Services().squads.IsRobotInSquadById(robot.Id()));
+    const List<Text> defenders = GetDefenceSquadRobots(Services().backend.Player());
+    _defenceIcon->SetActive(std::ranges::find(defenders, robot.Id()) != defenders.end());
+
+    _question->text = payload.question;
+    _buttonsHolder->SetActive(!payload.question.empty());
+    _equipButton->text = payload.yes;
+    _equipButton->OnClick([this] {
+        GivePressFeedback(GameSound::ClickTab);
+        CloseWithResultAsync(true);
+    });
+    CloseOn(*_closeButton);
+    _cancelButton->OnClick([this] { _closeButton->Click(); });
+}
+
+static Task<bool> AskAsync(OwnerRobotPayload payload) {
+    if (!payload.robot) co_return GoesOnAfter(false, true); // what was shown is no longer so
+    const auto closed = co_await Services().popups.EnqueueLast<OwnerRobotPopup>(std::move(payload)).AwaitClosed().Try();
+    co_return closed && closed->IsCompleted() && closed->output;
+}
+
+Task<bool> AskForModuleAsync(std::shared_ptr<const ModuleContainer> module, std::shared_ptr<RobotContainer> owner,
+                             ModuleEquippedPopupState state) {
+    OwnerRobotPayload payload{owner, Translate("txt_feature_robot_menu_title_modul_equipped_popup",
+                                               Translate(GetModuleTypeLocalizedKey(module->Type())))};
+    const std::string takenApart =
+        owner ? Translate("feature_builder_pop_up_unequip_skeleton_info", owner->Data().name) : "";
+    switch (state) {
+    case ModuleEquippedPopupState::ModuleInfo: break;
+    case ModuleEquippedPopupState::EquipSkeleton:
+        payload.question = takenApart;
+        payload.yes = Translate("feature_builder_btn_equip");
+        break;
+    case ModuleEquippedPopupState::UnEquipSkeleton:
+        payload.title = Translate("feature_builder_pop_up_title_unequip_skeleton");
+        payload.question = takenApart;
+        payload.yes = Translate("feature_builder_btn_take_apart");
+        break;
+    case ModuleEquippedPopupState::ModuleEquipped:
+        payload.question = Translate("txt_feature_robot_menu_description_modul_equipped_popup");
+        payload.yes = Translate("feature_builder_btn_equip");
+        break;
+    }
+    return AskAsync(std::move(payload));
+}
+
+Task<bool> AskForArtifactAsync(ArtifactItem artifact, std::shared_ptr<RobotContainer> owner, bool isWanted) {
+    const auto& looks = *Services().resourceContainer.GetResourceProvider<ArtifactsResourceProvider>();
+    const ArtifactSlotStaticData* const slot = looks.GetSlot(artifact.slotConfig->staticDataAddressableKey);
+    OwnerRobotPayload payload{std::move(owner), Translate("feature_artifact_menu_title_artifact_equipped_popup",
+                                                          slot ? Translate(slot->nameLocalizationKey) : "")};
+    if (isWanted) {
+        payload.question = Translate("feature_artifact_menu_description_artifact_equipped_popup");
+        payload.yes = Translate("feature_builder_btn_equip");
+    }
+    return AskAsync(std::move(payload));
+}
+
+} // namespace vettle

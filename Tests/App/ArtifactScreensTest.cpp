@@ -1,0 +1,94 @@
+#include "App/GameHost.h"
+#include "Features/Robots/Artifacts/ArtifactUpgradePopup.h"
+#include "Features/Robots/Artifacts/ArtifactUpgradeScreenPopup.h"
+#include "Features/Workshop/WorkshopHUD.h"
+#include "Services/Player/CurrencyService.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Texts/Amounts.h"
+#include "SharedCode/Artifacts/ArtifactActions.h"
+#include "SharedCode/Artifacts/ArtifactCheats.h"
+#include "SharedCode/Artifacts/ArtifactsData.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+#include "Tests/App/GrownPlayer.h"
+#include "UI/PopUps/PopupService.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+struct ArtifactScreensTest : testing::Test {
+    ArtifactScreensTest() {
+        game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 10s);
+        game.Run(1s);
+        Services().robots.UpdateCurrentRobot("Scrapjaw");
+        Do(GrantArtifactCheatAction(ArtifactReward("Sun", "Chip", Rarity::Epic, ElementType::Fire, 1)));
+        const ArtifactItem chip = *Player().Artifacts().TryGetArtifactOfSlotType(ArtifactSlotType::Chip);
+        EXPECT_TRUE(Services().robots.TryAttachArtifact(chip, {}));
+    }
+    void Do(const Poly<PlayerActionRoot>& action) {
+        EXPECT_EQ(game.game.backend.ExecuteAction(action), ActionResult::Success);
+    }
+    PlayerModel& Player() { return game.game.backend.Player(); }
+    const ArtifactItem& Worn() {
+        return *Services().robots.GetCurrentRobotContainer()->Data().TryGetEquippedArtifact(ArtifactSlotType::Chip);
+    }
+    Task<PopupCloseResult<ArtifactUpgradeResultData>> Open() {
+        const ModuleTemplateId skeleton = Services().robots.GetCurrentRobotContainer()->Data().skeletonModuleId;
+        auto closed =
+            Services().popups.EnqueueFirst<ArtifactUpgradePopup>({skeleton, ArtifactSlotType::Chip}).AwaitClosed();
+        game.Run(500ms);
+        return closed;
+    }
+
+    GameHost game{{.files = GrownPlayer(), .acceptsCheats = true}};
+};
+
+TEST_F(ArtifactScreensTest, AnArtifactGrowsByWhatIsFedToIt) {
+    Do(GrantSparePartBoxCheatAction(SparePartBoxReward("small_box", 9)));
+    Do(GrantSparePartBoxCheatAction(SparePartBoxReward("large_box", 7)));
+    for (const char* slot : {"Pump", "Plate", "Optic"})
+        Do(GrantArtifactCheatAction(ArtifactReward("Moon", slot, Rarity::Rare, ElementType::Water, 2)));
+    const auto closed = Open();
+    game.SavePicture("build/Pictures/artifact-upgrade.png");
+    for (int i = 0; i < 5; ++i) game.Tap("ArtifactUpgradePopup/quickFillButton");
+    game.Run(2s);
+    game.SavePicture("build/Pictures/artifact-upgrade-chosen.png");
+    const std::string price = game.Text("ArtifactUpgradePopup/levelUpPriceText");
+    const int before = Services().currencies.GetAmount(CurrenciesType::Vettle);
+    game.Tap("ArtifactUpgradePopup/levelUpButton");
+    game.Run(500ms);
+    EXPECT_GE(Worn().DisplayLevel(), 6); // the last item of a press may bring more
+    ASSERT_TRUE(closed.IsDone());
+    EXPECT_EQ(closed.Result().output.newLevel, Worn().DisplayLevel());
+    const int paid = before - Services().currencies.GetAmount(CurrenciesType::Vettle);
+    EXPECT_TRUE(price.ends_with(" " + FormattedAmount(paid))) << price << ", but " << paid;
+}
+
+TEST_F(ArtifactScreensTest, ATapLeadsToTheResultAndTheNextOneCloses) {
+    const ArtifactUpgradeResultData data{
+        .artifactName = "Sun Chip",
+        .art = "artifact_set_sun",
+        .rarity = Rarity::Epic,
+        .previousLevel = 4,
+        .newLevel = 10,
+        .mainStat = {SingleCharacteristicType::Attack, 104, 131},
+        .additionalStats = {{SingleCharacteristicType::Health, true, 30},
+                            {SingleCharacteristicType::Defense, false, 10, 1, {3, 4}}}};
+    Services().popups.EnqueueFirst<ArtifactUpgradeScreenPopup>({data});
+    game.Run(600ms);
+    game.Tap("ArtifactUpgradeScreenPopup/tapToContinueButton");
+    game.Run(1500ms);
+    game.SavePicture("build/Pictures/artifact-result.png");
+    EXPECT_EQ(game.Text("ArtifactUpgradeScreenPopup/finalLevelText"), "Level 10");
+    EXPECT_EQ(game.Text("ArtifactUpgradeScreenPopup/resultStatValueText"), "131");
+    game.Tap("ArtifactUpgradeScreenPopup/tapToContinueButton");
+    game.Run(1s);
+    EXPECT_FALSE(game.Shows<ArtifactUpgradeScreenPopup>());
+}
+
+} // namespace
+} // namespace vettle

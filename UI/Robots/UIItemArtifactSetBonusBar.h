@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Platform/Engine/UI/Button.h"
+#include "UI/Tooltips/GameTooltips.h"
+
+namespace vettle {
+
+struct ArtifactSetConfig;
+
+// What wearing several artifacts of a set brings, a page for each level of its bonus.
+class UIItemArtifactSetBonusBar : public View {
+public:
+    void ShowSetBonus(const ArtifactSetConfig& set, int equippedCount, int activeLevel);
+    void ResetBonusSetId() { _set = nullptr; } // the next show chooses the page afresh
+
+private:
+    void OnCreated() override;
+    void Turn(int way);
+    void RefreshPage();
+
+    const ArtifactSetConfig* _set = nullptr; // the session keeps each configuration
+    int _equippedCount = 0;
+    int _activeLevel = 0;
+    int _page = 0;
+    Part<Image> _background{this, "background"};
+    Part<Image> _setIcon{this, "setIcon"};
+    Part<Label> _setNameText{this, "setNameText"};
+    Part<Label> _levelCounterText{this, "levelCounterText"};
+    Part<MarkRow> _cells{this, "cells"};
+    Part<Label> _descriptionText{this, "descriptionText"};
+    Part<Image> _activatedHolder{this, "activatedHolder"};
+    Part<Button> _previousButton{this, "previousButton"};
+    Part<Button> _nextButton{this, "nextButton"};
+    Part<Button> _hintButton{this, "hintButton"};
+};
+
+} // namespace vettle
