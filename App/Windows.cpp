@@ -1,5 +1,6 @@
 #include "App/Windows.h"
 
+#include "Features/Robots/RobotWindow.h"
 #include "Features/Workshop/PlayerWindow.h"
 #include "Features/Workshop/SettingsWindow.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
@@ -11,6 +12,6 @@ template <class... Windows> static void AddAll(Catalogue& catalogue) {
     (AddTemplate<Windows>(catalogue, std::string(NodeKind::Of<Windows>().name)), ...);
 }
 
-void AddWindows(Catalogue& catalogue) { AddAll<PlayerWindow, SettingsWindow>(catalogue); }
+void AddWindows(Catalogue& catalogue) { AddAll<PlayerWindow, RobotWindow, SettingsWindow>(catalogue); }
 
 } // namespace vettle

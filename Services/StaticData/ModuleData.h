@@ -23,7 +23,7 @@ struct ModuleStaticData {
     SpriteId borderlessIcon;
     int cameraZoom = 3;
     DataVector cameraOffset;
-    int cameraZoomSelectModule = 3;
+    int cameraZoomSelectModule = 6; // of the usual 9: half as large again
     DataVector cameraOffsetSelectModule;
 
     static void Describe(Record<ModuleStaticData>& record);

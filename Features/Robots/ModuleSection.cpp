@@ -1,0 +1,211 @@
+#include "Features/Robots/ModuleSection.h"
+
+#include "Features/Robots/Modules/ModuleRankUpRewardPopup.h"
+#include "Services/GameServices.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Robots/ModuleService.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Robots/SquadService.h"
+#include "Services/Session/GameConfigStateHandler.h"
+#include "Services/Texts/NameKeys.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
+#include "UI/Controls/PressFeedback.h"
+#include "UI/Controls/Translate.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/Robots/RobotNotifications.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+namespace {
+
+using enum RobotWindowLayerType;
+
+struct LayerLook {
+    const char* titleKey;
+    bool robotInfo, slots, moduleInfo, moduleList;
+    bool currencies; // else the list has the place of the bar
+};
+
+constexpr std::array<LayerLook, 6> kLayers{{
+    {"feature_robot_menu_create_robot", false, false, false, true, false},
+    {"feature_builder_label_title_select_skeleton", true, false, false, true, false},
+    {"feature_builder_title_robot_info", true, true, true, false, true},
+    {"feature_builder_title_robot_info", true, true, false, false, true},
+    {"feature_builder_title_robot_info", true, true, false, false, true},
+    {"feature_builder_title_robot_info", false, false, false, false, false},
+}};
+
+const LayerLook& LookOf(RobotWindowLayerType layer) { return kLayers.at(static_cast<std::size_t>(layer)); }
+
+} // namespace
+
+void ModuleSection::OnCreated() {
+    _tabButton->OnClick([this] { OnTabPressed(); });
+    _changeAnimation->SetActive(false);
+    _bestModulesButton->OnClick([this] {
+        GivePressFeedback(GameSound::ClickTab);
+        _moduleHandler->StartAutoEquipAsync();
+    });
+}
+
+void ModuleSection::OnInitialized(const RobotWindowParameter& parameter) {
+    _layer = parameter.layerType;
+    _isSquad = parameter.isSquadActive;
+    _sorting = parameter.robotSortingMode;
+    SetAutoSelectType(parameter.autoSelectModuleType);
+    _moduleHandler->Initialize(Stage().robot, *_notifications);
+    _tabButton->Dot().ShowWhileCurrentRobot(&IsNotificationNeededForRobot);
+
+    using Self = ModuleSection;
+    Listen<&Self::OnModuleChanged>(_moduleHandler->onModuleChanged);
+    Listen<&Self::OnModuleSelected>(_moduleHandler->onModuleSelected);
+    Listen<&Self::OnAutoEquipFinished>(_moduleHandler->onAutoEquipFinished);
+    Listen(_moduleHandler->onRobotDisassembled, [this] { onReturnToSquad.Raise(); });
+    Listen<&Self::OnChangeModule>(Stage().handler.onChangeModule);
+    Listen<&Self::OnPreviewModule>(Stage().handler.onPreviewModule);
+    Listen(Stage().handler.onChangeRobot, [this] { ShowLayer(RobotLayer()); });
+    Listen(Services().modules.onModuleRankUp,
+           [](const Module& module) { Services().popups.EnqueueLast<ModuleRankUpRewardPopup>({module}); });
+    Listen(Services().gameConfigState.onGameConfigWasChanged, [] {
+        if (!Services().tutorial.IsTutorialActive()) Services().ui.CloseAllWindowsWithExceptions();
+    });
+}
+
+void ModuleSection::OnSelectionChanged(bool isActivated) {
+    if (isActivated) return ShowLayer(_layer);
+    _layer = RobotLayer();
+    SetAutoSelectType(ModuleType::None);
+    _moduleHandler->Dispose();
+    Stage().handler.DeselectAllSlots();
+    Stage().robot.ClearHighlight();
+    if (const auto robot = Services().robots.GetCurrentRobotContainer()) Stage().robot.UpdateSkins(*robot);
+}
+
+const Node& ModuleSection::RobotPlace() const {
+    return LookOf(_layer).moduleList ? static_cast<const Node&>(*_selectPlace) : *_robotPlace;
+}
+ModuleType ModuleSection::CloseUp() const {
+    return _layer == RobotModules || _layer == SelectModules ? _autoSelectType : ModuleType::None;
+}
+
+// While the player steps through his squad, that is the way back.
+RobotWindowLayerType ModuleSection::RobotLayer() const { return _isSquad ? SquadRobot : Robot; }
+
+void ModuleSection::SetAutoSelectType(ModuleType type) {
+    _autoSelectType = type;
+    const auto robot = Services().robots.GetCurrentRobotContainer();
+    const bool isWorn = robot && robot->GetModuleOrSkeleton(type);
+    if (type == ModuleType::None || type == ModuleType::Skeleton || isWorn) _lastSelectedType = type;
+}
+
+void ModuleSection::ShowLayer(RobotWindowLayerType layer) {
+    _layer = layer;
+    const LayerLook& look = LookOf(layer);
+    RobotHandler& handler = Stage().handler;
+    handler.ShowParts(look.robotInfo, look.slots, look.moduleInfo);
+    handler.UpdateCurrencyBar(look.currencies);
+    _moduleHandler->SetActive(look.moduleList);
+    if (!look.moduleList) _moduleHandler->Dispose();
+    _bestModulesButton->SetActive(look.slots && !look.moduleInfo);
+    _hint->SetActive(look.slots && !look.moduleInfo);
+    _title->text = Translate(look.titleKey);
+    onTopBarOccupied.Raise(look.moduleList);
+
+    if (layer == CreateRobot) _moduleHandler->ExecuteAsync(ModuleType::Skeleton, ModuleSlotState::Empty, true);
+    if (layer == RobotModules) {
+        if (const auto robot = Services().robots.GetCurrentRobotContainer()) Stage().robot.UpdateSkins(*robot);
+        _autoSelectType == ModuleType::Skeleton ? Stage().robot.ClearHighlight()
+                                                : Stage().robot.HighlightModule(_autoSelectType, 0.45f);
+        handler.UpdateSelectedSlot(_autoSelectType, true);
+    }
+    if (layer == Robot || layer == SquadRobot) ShowRobot();
+    PlaceRobot(Seconds(0.25));
+    Appear();
+}
+
+void ModuleSection::ShowRobot() {
+    const ModuleType selected = std::exchange(_autoSelectType, ModuleType::None);
+    Stage().robot.ClearHighlight();
+    Stage().handler.Execute(Services().robots.GetCurrentRobotContainer(), _isSquad, selected, _sorting);
+}
+
+// From the slots
+
+void ModuleSection::OnChangeModule(ModuleType type, ModuleSlotState state) {
+    _autoSelectType = type;
+    ShowLayer(SelectModules);
+    _moduleHandler->ExecuteAsync(type, state, false);
+}
+
+void ModuleSection::OnPreviewModule(ModuleType type) {
+    SetAutoSelectType(type);
+    ShowLayer(RobotModules);
+}
+
+// From the list
+
+void ModuleSection::OnModuleSelected(const Module& module) {
+    SetAutoSelectType(module->Type());
+    if (_layer == CreateRobot) return;
+    PlaceRobot(Seconds(0.25));
+    Stage().handler.ShowPreview(module);
+    if (module->Type() != ModuleType::Skeleton)
+        _title->text =
+            Translate("feature_builder_btn_title_modul", Translate(GetModuleTypeLocalizedKey(module->Type())));
+}
+
+void ModuleSection::OnModuleChanged(const Module& now, const Module& before, ModuleChangedType type) {
+    if (type == ModuleChangedType::CreateRobot) return OnRobotCreated();
+    const int power = type == ModuleChangedType::Unequip ? PowerLostBy(before) : _moduleHandler->DifferencePower();
+    SetAutoSelectType(ModuleType::None);
+    ShowLayer(RobotLayer());
+    const auto robot = Services().robots.GetCurrentRobotContainer();
+    if (!robot || type == ModuleChangedType::Skeleton) return;
+    const auto elementOf = [](const Module& module) {
+        return module ? module->SharedData().element : ElementType::None;
+    };
+    _changeAnimation->Show(*robot, power, type == ModuleChangedType::Equip, elementOf(now), elementOf(before));
+}
+
+// What the robot is worth now, less what it would be worth with the module again.
+int ModuleSection::PowerLostBy(const Module& removed) {
+    const auto robot = Services().robots.GetCurrentRobotContainer();
+    return robot && removed ? robot->GetTotalPower() - PreviewWithModule(*robot, removed)->GetTotalPower() : 0;
+}
+
+void ModuleSection::OnRobotCreated() {
+    SquadService& squads = Services().squads;
+    const int squad = SquadService::GetActiveSquadIndex();
+    if (const auto slot = squads.TryGetFirstFreeSlotIndex(squad))
+        squads.AddRobotToSquad(Services().robots.GetCurrentRobotId(), squad, *slot);
+    _notifications->ShowRobotCreatedNotification();
+    GivePressFeedback(GameSound::RobotCreated);
+    onRedirectToSection.Raise(SectionType::RobotSection);
+}
+
+void ModuleSection::OnAutoEquipFinished(RobotAutoEquipStatus status, int power, ElementType before, ElementType after) {
+    if (status == RobotAutoEquipStatus::NotImproved) _notifications->ShowBestModulesInstalledNotification();
+    if (status == RobotAutoEquipStatus::NoCandidates) _notifications->ShowNoModulesToInstallNotification();
+    if (status != RobotAutoEquipStatus::Applied) return;
+    SetAutoSelectType(ModuleType::None);
+    ShowLayer(RobotLayer());
+    if (const auto robot = Services().robots.GetCurrentRobotContainer())
+        _changeAnimation->Show(*robot, power, true, after, before);
+}
+
+bool ModuleSection::TryInterceptBackButtonClick() {
+    const bool hasRobot = !Services().robots.GetRobotContainersInOriginalOrder().empty();
+    if (_layer == CreateRobot && hasRobot && !_isSquad) {
+        GivePressFeedback(GameSound::ClickBack);
+        ShowLayer(Robot);
+        return true;
+    }
+    if (_layer != SelectModules) return false;
+    GivePressFeedback(GameSound::ClickBack);
+    const auto robot = Services().robots.GetCurrentRobotContainer();
+    if (!robot || !robot->GetModuleOrSkeleton(_autoSelectType)) _autoSelectType = _lastSelectedType;
+    ShowLayer(_autoSelectType == ModuleType::None ? RobotLayer() : RobotModules);
+    return true;
+}
+
+} // namespace vettle

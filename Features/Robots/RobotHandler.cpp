@@ -1,0 +1,120 @@
+#include "Features/Robots/RobotHandler.h"
+
+#include "Services/GameServices.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Robots/ModuleService.h"
+#include "Services/Robots/RobotService.h"
+#include "UI/Controls/Gestures.h"
+#include "UI/Controls/PressFeedback.h"
+
+namespace vettle {
+
+void RobotHandler::OnCreated() {
+    for (RobotModuleSlot* const slot : _slots) slot->OnClick([this, slot] { OnSelectModule(*slot, false); });
+    _previousRobotButton->OnClick([this] { Switch(false); });
+    _nextRobotButton->OnClick([this] { Switch(true); });
+    Listen(_swipeArea->Attach<UIHorizontalSwipeDetector>().onSwipe,
+           [this](SwipeDirection direction) { Switch(direction == SwipeDirection::Right); });
+    _changeModuleButton->OnClick([this] {
+        GivePressFeedback(GameSound::ClickTab);
+        if (_currentSlot) onChangeModule.Raise(_currentSlot->SlotType(), _currentSlot->CurrentState());
+    });
+    Listen<&RobotHandler::OnRobotUpdated>(Services().robots.onRobotUpdated);
+    Listen(Services().modules.onModuleLevelUp, [this](const auto&) { UpdateSlots(); });
+    Listen<&RobotHandler::OnModuleRankUp>(Services().modules.onModuleRankUp);
+    ShowParts(false, false, false);
+}
+
+void RobotHandler::Execute(const RobotPtr& robot, bool isSquad, ModuleType autoSelect, RobotSortingMode sorting) {
+    if (!robot) return;
+    _robot = robot;
+    _isSquad = isSquad;
+    _sorting = sorting;
+    DeselectAllSlots();
+    _robotInfo->UpdateCharacteristicsWithoutPreview(*robot);
+    _switcher.Initialize(robot->Id(), isSquad, sorting);
+    _robotView->UpdateSkins(*robot);
+    UpdateSlots();
+    UpdateSelectedSlot(autoSelect, false);
+    UpdateSwitchButtons();
+    Services().tutorial.TriggerEvent(TutorialEvent::ModuleSlotsAppeared);
+}
+
+void RobotHandler::UpdateSlots() {
+    if (!_robot) return;
+    for (const auto& module : _robot->GetAllModules())
+        _slots[static_cast<int>(module->Type()) - 1].UpdateSlot(module->Type(), module);
+    if (_currentSlot && _currentSlot->CurrentState() == ModuleSlotState::Attached)
+        _moduleCharacteristics->UpdateCharacteristics(_currentSlot->GetModule());
+}
+
+void RobotHandler::DeselectAllSlots() {
+    for (RobotModuleSlot* const slot : _slots) slot->SetSelectionState(false);
+    _currentSlot = nullptr;
+}
+
+void RobotHandler::UpdateSelectedSlot(ModuleType type, bool isSilent) {
+    if (type == ModuleType::None) return;
+    RobotModuleSlot& slot = _slots[static_cast<int>(type) - 1];
+    if (slot.CurrentState() != ModuleSlotState::Empty) OnSelectModule(slot, isSilent);
+}
+
+void RobotHandler::OnSelectModule(RobotModuleSlot& slot, bool isSilent) {
+    if (slot.CurrentState() == ModuleSlotState::EmptyNotAvailable) return;
+    if (slot.CurrentState() == ModuleSlotState::Empty) { // the former one stays chosen
+        if (!isSilent) onChangeModule.Raise(slot.SlotType(), ModuleSlotState::Empty);
+        return;
+    }
+    for (RobotModuleSlot* const other : _slots) other->SetSelectionState(other == &slot);
+    _currentSlot = &slot;
+    const auto module = slot.GetModule();
+    _moduleCharacteristics->UpdateCharacteristics(module);
+    if (!isSilent) onPreviewModule.Raise(slot.SlotType());
+    _levelUpHandler->Initialize(module);
+}
+
+void RobotHandler::OnRobotUpdated(const RobotPtr& robot) {
+    if (!_robot || robot->Id() != _robot->Id()) return;
+    _robot = robot;
+    _robotView->UpdateSkins(*robot);
+    UpdateSlots();
+    _robotInfo->UpdateCharacteristicsWithoutPreview(*robot);
+}
+
+void RobotHandler::OnModuleRankUp(const std::shared_ptr<const ModuleContainer>&) {
+    UpdateSlots();
+    if (const auto robot = Services().robots.GetCurrentRobotContainer())
+        _robotInfo->UpdateCharacteristicsWithoutPreview(*robot);
+}
+
+void RobotHandler::ShowPreview(const std::shared_ptr<const ModuleContainer>& module) {
+    if (const auto robot = Services().robots.GetCurrentRobotContainer())
+        _robotInfo->UpdateCharacteristicsWithModulePreview(*robot, module);
+}
+
+void RobotHandler::ShowParts(bool robotInfo, bool slots, bool moduleInfo) {
+    _robotInfo->SetActive(robotInfo);
+    for (RobotModuleSlot* const slot : _slots) slot->SetActive(slots);
+    _moduleInfo->SetActive(moduleInfo);
+    _swipeArea->SetActive(slots);
+    _showsSlots = slots;
+    UpdateSwitchButtons();
+}
+
+// To one side the old one leaves, from the other the new one comes.
+void RobotHandler::Switch(bool isNext) {
+    if (!_showsSlots) return;
+    GivePressFeedback(GameSound::ClickDefault);
+    const RobotPtr robot = isNext ? _switcher.MoveNext() : _switcher.MovePrevious();
+    if (!robot) return;
+    Execute(robot, _isSquad, ModuleType::None, _sorting);
+    _robotView->PopIn(Seconds(0.25));
+    onChangeRobot.Raise();
+}
+
+void RobotHandler::UpdateSwitchButtons() {
+    _previousRobotButton->SetActive(_showsSlots && _switcher.CanMovePrevious());
+    _nextRobotButton->SetActive(_showsSlots && _switcher.CanMoveNext());
+}
+
+} // namespace vettle

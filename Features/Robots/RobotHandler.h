@@ -1,0 +1,70 @@
+#pragma once
+
+#include "Features/Robots/Modules/ModuleLevelUpHandler.h"
+#include "Features/Robots/RobotModuleSlot.h"
+#include "Features/Robots/RobotSwitcher.h"
+#include "UI/Items/UICurrencyComponent.h"
+#include "UI/Robots/ModuleCharacteristics.h"
+#include "UI/Robots/RobotCharacteristics.h"
+
+namespace vettle {
+
+// A place that takes touches for something behind it.
+class TouchArea : public View {
+public:
+    bool CatchesTouches() const override { return true; }
+};
+
+// The current robot with its slots and, once one of them is chosen, the module in it. All sections of the robot window
+// share it.
+class RobotHandler : public View {
+public:
+    using RobotPtr = std::shared_ptr<RobotContainer>;
+
+    void Initialize(RobotPortrait& robotView) { _robotView = &robotView; }
+    void Execute(const RobotPtr& robot, bool isSquad, ModuleType autoSelect, RobotSortingMode sorting);
+
+    void UpdateSlots();
+    void UpdateSelectedSlot(ModuleType type, bool isSilent); // unless it is empty
+    void DeselectAllSlots();
+    void UpdateCurrencyBar(bool isShown) { _currencyComponent->Node::SetActive(isShown); }
+    void ShowPreview(const std::shared_ptr<const ModuleContainer>& module);
+
+    // What of it is to be seen
+    void ShowParts(bool robotInfo, bool slots, bool moduleInfo);
+
+    RobotModuleSlot* CurrentModuleSlot() const { return _currentSlot; } // null until one is chosen
+
+    Event<> onChangeRobot;                             // the player has stepped on
+    Event<ModuleType, ModuleSlotState> onChangeModule; // he wants another module there
+    Event<ModuleType> onPreviewModule;                 // he looks at the one that is there
+
+private:
+    void OnCreated() override;
+    void OnRobotUpdated(const RobotPtr& robot);
+    void OnModuleRankUp(const std::shared_ptr<const ModuleContainer>& module);
+    void OnSelectModule(RobotModuleSlot& slot, bool isSilent);
+    void Switch(bool isNext);
+    void UpdateSwitchButtons();
+
+    RobotPortrait* _robotView = nullptr;
+    RobotPtr _robot;
+    RobotModuleSlot* _currentSlot = nullptr;
+    RobotSwitcher _switcher;
+    bool _isSquad = false;
+    bool _showsSlots = true;
+    RobotSortingMode _sorting{};
+
+    Part<TouchArea> _swipeArea{this, "swipeArea"};
+    Part<UIItemRobotBaseCharacteristics> _robotInfo{this, "robotInfo"};
+    PartList<RobotModuleSlot> _slots{this, "slots", 6};
+    Part<Button> _previousRobotButton{this, "previousRobotButton"};
+    Part<Button> _nextRobotButton{this, "nextRobotButton"};
+    Part<View> _moduleInfo{this, "moduleInfo"};
+    Part<UIItemModuleCharacteristics> _moduleCharacteristics{this, "moduleCharacteristics", Required, "moduleInfo"};
+    Part<Button> _changeModuleButton{this, "changeModuleButton", Required, "moduleInfo"};
+    Part<ModuleLevelUpHandler> _levelUpHandler{this, "levelUpHandler", Required, "moduleInfo"};
+    Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"};
+};
+
+} // namespace vettle

@@ -1,0 +1,173 @@
+#include "Features/Robots/RobotListPanel.h"
+
+#include "Gameplay/Battles/Battle.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/UI/EventSystem.h"
+#include "Services/Events/EventService.h"
+#include "Services/GameServices.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Texts/Amounts.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+#include "UI/Controls/PressFeedback.h"
+
+namespace vettle {
+
+// An icon
+
+void PreBattleRobotIcon::OnCreated() {
+    _portrait->breathes = false;
+    Listen(Pointer().down, [this](const auto&) { _pressedAt = Loop::Current().clocks.Now(); });
+}
+
+void PreBattleRobotIcon::InitializeRobot(RobotPtr robot) {
+    _robot = std::move(robot);
+    _portrait->UpdateSkins(*_robot);
+    _element->UpdateElementSprite(_robot->GetElementType());
+    _robotName->text = _robot->Data().name.String();
+    SetRobotInfo();
+    SetMark(false);
+}
+
+void PreBattleRobotIcon::SetRobotInfo() { _robotPower->text = FormattedAmount(_robot->GetTotalPower()); }
+
+void PreBattleRobotIcon::SetMark(bool isChosen) {
+    _selectedFrame->SetActive(isChosen);
+    _mark->SetActive(isChosen);
+}
+
+void PreBattleRobotIcon::OnPressed() {
+    if (Loop::Current().clocks.Now() - _pressedAt < Seconds(0.8)) Button::OnPressed();
+}
+
+// The list
+
+void RobotListPanel::OnCreated() {
+    _doneButton->OnClick([this] {
+        GivePressFeedback(GameSound::ClickTab);
+        if (Services().robots.selectedRobots.empty())
+            onSquadEmpty.Raise();
+        else
+            Close();
+    });
+    Listen(Services().robots.onRobotUpdated, [this](const std::shared_ptr<RobotContainer>& robot) {
+        for (PreBattleRobotIcon* const icon : _icons)
+            if (icon->Robot()->Id() == robot->Id()) icon->InitializeRobot(robot);
+        Refresh();
+    });
+    Listen(Services().events.On<EventType::OnUnitsUpdated>(), [this](const auto&) {
+        if (_battle) onSlotsUpdated.Raise(_selectedSlot);
+    });
+    Listen(Services().events.On<EventType::OnClickedUnitRemove>(), [this](const EventType::OnClickedUnitRemove& event) {
+        if (!_battle || !IsOpen()) return;
+        const auto& slots = _battle->player.slots;
+        const auto slot = std::ranges::find(slots, event.unit);
+        if (slot != slots.end()) RemoveRobot(static_cast<int>(slot - slots.begin()), true);
+        Refresh();
+    });
+    SetActive(false);
+}
+
+void RobotListPanel::Initialize(std::shared_ptr<Battle> battle) {
+    _battle = std::move(battle);
+    if (_icons.empty()) FillList();
+}
+
+// The strongest first.
+void RobotListPanel::FillList() {
+    RobotContainers robots = Services().robots.GetRobotContainers();
+    std::ranges::stable_sort(robots, std::greater(), [](const auto& robot) { return robot->GetTotalPower(); });
+    for (const auto& robot : robots) {
+        auto& icon = Build<PreBattleRobotIcon>(_list->Content(), "robot");
+        icon.InitializeRobot(robot);
+        icon.OnClick([this, &icon] { OnIconClicked(icon); });
+        _icons.push_back(&icon);
+    }
+}
+
+void RobotListPanel::OnRobotClicked(int slot) {
+    if (!_battle) return;
+    const bool isTaken = slot >= 0 && slot < BattleTeam::MaxUnits && _battle->player.slots.at(slot);
+    if (slot >= 0) Services().audio.PlaySound(isTaken ? GameSound::Flip : GameSound::ClickDefault);
+    if (isTaken && IsOpen())
+        RemoveRobot(slot, true);
+    else
+        SelectNextFreeSlot(slot);
+    if (!IsOpen()) {
+        SetActive(true);
+        SlideTo(0, Seconds(0.25), false);
+    }
+    Refresh();
+}
+
+void RobotListPanel::OnIconClicked(const PreBattleRobotIcon& icon) {
+    GivePressFeedback(GameSound::Flip);
+    const RobotContainers& selected = Services().robots.selectedRobots;
+    const auto& slots = _battle->player.slots;
+    if (std::ranges::find(selected, icon.Robot()) != selected.end()) {
+        const auto isHis = [&](const auto& unit) { return unit && unit->id == icon.Robot()->Id(); };
+        const auto slot = std::ranges::find_if(slots, isHis);
+        if (slot != slots.end()) RemoveRobot(static_cast<int>(slot - slots.begin()), true);
+    } else if (std::ssize(selected) >= BattleTeam::MaxUnits) {
+        return onSlotsCountExceeded.Raise();
+    } else {
+        AddRobotToTeam(icon.Robot());
+    }
+    Refresh();
+}
+
+void RobotListPanel::AddRobotToTeam(const std::shared_ptr<RobotContainer>& robot) {
+    if (_selectedSlot < 0) SelectNextFreeSlot(-1);
+    if (_battle->player.slots.at(_selectedSlot)) RemoveRobot(_selectedSlot, false);
+    Services().audio.PlaySound(GameSound::InstallRobot);
+    Services().robots.AddSelectRobot(robot, _selectedSlot);
+    Services().events.Raise(
+        EventType::OnSelectUnit{.state = true, .id = robot->Id(), .index = _selectedSlot, .keepPositions = true});
+    SelectNextFreeSlot(-1);
+}
+
+// The others stay where they stand until the list closes.
+void RobotListPanel::RemoveRobot(int slot, bool withSound) {
+    const auto unit = _battle->player.slots.at(slot);
+    if (!unit) return;
+    if (withSound) Services().audio.PlaySound(GameSound::UninstallRobot);
+    Services().events.Raise(
+        EventType::OnSelectUnit{.state = false, .id = unit->id, .index = slot, .keepPositions = true});
+    SelectNextFreeSlot(slot);
+    unit->container->isInSquad = false;
+    unit->container->squadElementBonus = {};
+}
+
+void RobotListPanel::SelectNextFreeSlot(int preferred) {
+    const auto& slots = _battle->player.slots;
+    const bool isFree = preferred >= 0 && preferred < BattleTeam::MaxUnits && !slots.at(preferred);
+    const auto free = std::ranges::find(slots, nullptr);
+    _selectedSlot = isFree ? preferred : free == slots.end() ? -1 : static_cast<int>(free - slots.begin());
+    onSlotsUpdated.Raise(_selectedSlot);
+}
+
+void RobotListPanel::Refresh() {
+    const RobotContainers& selected = Services().robots.selectedRobots;
+    for (PreBattleRobotIcon* const icon : _icons) {
+        icon->SetMark(std::ranges::find(selected, icon->Robot()) != selected.end());
+        icon->SetRobotInfo();
+    }
+    _doneButton->SetBox(selected.empty() ? "quiet" : "primary");
+}
+
+void RobotListPanel::Close() {
+    if (!IsOpen()) return;
+    Services().audio.PlaySound(GameSound::Flip);
+    _battle->player.UpdateRobotPositions(); // gaps close
+    _selectedSlot = -1;
+    onSlotsUpdated.Raise(-1);
+    SlideTo(-Size().y, Seconds(0.15), true);
+}
+
+void RobotListPanel::SlideTo(float y, Duration length, bool isLeaving) {
+    if (!isLeaving) anchoredPosition = Vector3(anchoredPosition->x, -Size().y, 0);
+    _sliding.Start(MoveAxis(*this, anchoredPosition, &Vector3::y, y, length), {.onCompleted = [this, isLeaving] {
+                       if (isLeaving) SetActive(false);
+                   }});
+}
+
+} // namespace vettle

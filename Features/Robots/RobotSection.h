@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Features/Robots/RobotTabs.h"
+#include "Features/Robots/RobotWindowSection.h"
+
+namespace vettle {
+
+// What the robot is, on three pages, and the way to take it apart.
+class RobotSection : public RobotWindowSection {
+private:
+    void OnCreated() override;
+    void OnInitialized(const RobotWindowParameter& parameter) override;
+    void OnSelectionChanged(bool isActivated) override;
+    void SwitchToTab(RobotTabBase& tab);
+    void OnRobotChanged();
+    static bool IsDisassemblePossible();
+    Task<> DisassembleAsync();
+
+    RobotTabBase* _activeTab = nullptr;
+    Part<GeneralInfoRobotTab> _generalInfoTab{this, "generalInfoTab", Required, "content"};
+    Part<AbilitiesRobotTab> _abilitiesTab{this, "abilitiesTab", Required, "content"};
+    Part<CharacteristicsRobotTab> _characteristicsTab{this, "characteristicsTab", Required, "content"};
+    Part<Button> _disassembleButton{this, "disassembleButton", Required, "content"};
+};
+
+} // namespace vettle

@@ -1,0 +1,107 @@
+#include "Features/Robots/RobotTabs.h"
+
+#include "Services/GameServices.h"
+#include "Services/Robots/AbilityContainer.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/StaticData/CommonStaticData.h"
+#include "Services/StaticData/ModuleData.h"
+#include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Power/PowerConstants.h"
+#include "UI/Controls/PressFeedback.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Robots/ItemMarks.h"
+#include "UI/Robots/RobotCharacteristics.h"
+
+namespace vettle {
+
+void RobotTabBase::Activate() {
+    _tabButton->SetSubViewsState(true);
+    _content->SetActive(true);
+    Refresh();
+}
+void RobotTabBase::Deactivate() {
+    _tabButton->SetSubViewsState(false);
+    _content->SetActive(false);
+}
+void RobotTabBase::Refresh() {
+    if (const auto robot = Services().robots.GetCurrentRobotContainer()) Show(*robot);
+}
+
+void GeneralInfoRobotTab::Show(const RobotContainer& robot) {
+    _skeletonName->text = GetNameOf(*robot.skeletonModule);
+    const ModuleStaticData* const look = robot.skeletonModule->staticData;
+    _description->text = look ? Translate(look->descriptionLocalizationKey) : "";
+    const PowerConstants& constants = Services().backend.Player().Config().powerConstants;
+    _installedModulesText->text =
+        Translate("robot_window_text_installed", robot.CountInstalledModules(), constants.elementSetSix);
+    const RobotElements elements = robot.CountRobotElements();
+    const int level = UiItemSingleElementBonusView::GetBonusLevel(elements.maxSameElementCount);
+    const int missing =
+        (level == 0 ? constants.elementSetFour : constants.elementSetSix) - elements.maxSameElementCount;
+    const auto* const element =
+        FindFirst(StaticData().elements->elements, &ElementStaticData::elementType, elements.maxSameElementType);
+    const std::string name = element ? Translate(element->elementShort) : "";
+    _bonusText->text =
+        level == 2 ? Translate("robot_window_text_bonus_full", name)
+        : element
+            ? Translate(level == 1 ? "robot_window_text_bonus_more" : "robot_window_text_bonus_missing", name, missing)
+            : Translate("robot_window_text_bonus_none", constants.elementSetFour);
+}
+
+void UIItemRobotCharacteristicView::SetFull(const SpriteId& icon, std::string name, int value) {
+    _icon->sprite = icon.String();
+    _nameText->text = std::move(name);
+    _valueText->text = std::to_string(value);
+}
+
+void CharacteristicsRobotTab::Show(const RobotContainer& robot) {
+    for (Node* const row : _list->Content().Children()) row->DestroyAtOnce();
+    for (const auto& [name, value] : robot.GetCharacteristics().GetPositiveCharacteristics()) {
+        const CharacteristicsIconName look = StaticData().characteristics->GetItem(Text(name));
+        _row.Instantiate(_list->Content()).SetFull(look.icon, Translate(look.fullName), value);
+    }
+}
+
+void AbilitiesRobotTab::Show(const RobotContainer& robot) {
+    for (UIAbilityItem* const item : std::exchange(_items, {})) item->DestroyAtOnce();
+    std::vector<std::pair<std::string, UIAbilityItem::Ability>> abilities; // by their names in the player's language
+    for (const auto& ability : robot.GetSkills())
+        abilities.emplace_back(ability->staticData ? Translate(ability->staticData->nameLocalizationKey) : "", ability);
+    std::ranges::stable_sort(abilities, {}, [](const auto& entry) {
+        std::string name = entry.first;
+        std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
+        return std::tuple(entry.second->Config().skillType, -entry.second->level, name);
+    });
+    _explanation->SetActive(!abilities.empty());
+    for (const auto& [name, ability] : abilities) {
+        auto& item = Build<UIAbilityItem>(*_entries, "ability");
+        item.Initialize(ability);
+        item.opensTooltip = false;
+        item.OnClick([this, &item] {
+            GivePressFeedback(GameSound::ClickAbility);
+            Select(item);
+        });
+        _items.push_back(&item);
+    }
+    if (!_items.empty()) Select(*_items.front());
+}
+
+void AbilitiesRobotTab::Select(UIAbilityItem& item) {
+    for (UIAbilityItem* const other : _items) other->SetSelected(other == &item);
+    const AbilityContainer& ability = *item.GetAbility();
+    _abilityInfo->Initialize(ability, false);
+    for (Node* const node : _explanation->Content().Children())
+        if (node != &*_abilityInfo) node->DestroyAtOnce();
+    const auto& effects = ability.Config().effects;
+    for (int i = 0; i < effects.Size(); ++i)
+        _effect.Instantiate(_explanation->Content())
+            .Initialize({&*effects[i],
+                         {ability.GetEffectLevel(i), ability.GetEffectRate(i)},
+                         {},
+                         AbilityDescriptionType::White});
+}
+
+} // namespace vettle

@@ -1,0 +1,66 @@
+// What the robot window tells of a robot, page by page.
+#pragma once
+
+#include "Platform/Engine/UI/ScrollView.h"
+#include "Services/Robots/RobotContainer.h"
+#include "UI/Controls/TwoStatesButton.h"
+#include "UI/Items/AbilityInfo.h"
+#include "UI/Robots/AbilityItems.h"
+
+namespace vettle {
+
+class RobotTabBase : public View {
+public:
+    TwoStatesButton& TabButton() const { return *_tabButton; }
+    bool IsShown() const { return _content->IsActive(); }
+    void Activate();
+    void Deactivate();
+    void Refresh(); // for the current robot
+
+protected:
+    virtual void Show(const RobotContainer& robot) = 0;
+
+    Part<TwoStatesButton> _tabButton{this, "tabButton"};
+    Part<View> _content{this, "content"};
+};
+
+// The elements of its modules, and what their bonus needs.
+class GeneralInfoRobotTab : public RobotTabBase {
+    void Show(const RobotContainer& robot) override;
+
+    Part<Label> _skeletonName{this, "skeletonName", Required, "content"};
+    Part<Label> _description{this, "description", Required, "content"};
+    Part<Label> _installedModulesText{this, "installedModulesText", Required, "content"};
+    Part<Label> _bonusText{this, "bonusText", Required, "content"};
+};
+
+class UIItemRobotCharacteristicView : public View {
+public:
+    void SetFull(const SpriteId& icon, std::string name, int value);
+
+private:
+    Part<Image> _icon{this, "icon"};
+    Part<Label> _nameText{this, "nameText"};
+    Part<Label> _valueText{this, "valueText"};
+};
+
+class CharacteristicsRobotTab : public RobotTabBase {
+    void Show(const RobotContainer& robot) override;
+
+    Part<ScrollView> _list{this, "list", Required, "content"};
+    Template<UIItemRobotCharacteristicView> _row{this, "row"};
+};
+
+// Its abilities, of which one is explained.
+class AbilitiesRobotTab : public RobotTabBase {
+    void Show(const RobotContainer& robot) override;
+    void Select(UIAbilityItem& item);
+
+    std::vector<UIAbilityItem*> _items;
+    Part<View> _entries{this, "entries", Required, "content"};
+    Part<ScrollView> _explanation{this, "explanation", Required, "content"};
+    Part<UIAbilityInfoComponent> _abilityInfo{this, "abilityInfo", Required, "content"};
+    Template<UIAbilityEffectEntryComponent> _effect{this, "effect"};
+};
+
+} // namespace vettle

@@ -1,0 +1,60 @@
+#include "Features/Robots/RobotWindow.h"
+
+#include "Services/GameServices.h"
+#include "Services/Robots/RobotService.h"
+#include "UI/Controls/PressFeedback.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+
+static RobotWindowParameter ParameterOf(const RobotWindowParameter* given) {
+    RobotWindowParameter parameter = given ? *given : RobotWindowParameter{.isSquadActive = true};
+    const bool hasRobot = Services().robots.GetCurrentRobotContainer() != nullptr;
+    if (!hasRobot) parameter.layerType = RobotWindowLayerType::CreateRobot;
+    return parameter;
+}
+
+void RobotWindow::OnStateOpening() {
+    const RobotWindowParameter parameter = ParameterOf(Parameter<RobotWindowParameter>());
+    _robotView->isOnStage = true;
+    _robotHandler->Initialize(*_robotView);
+    for (RobotWindowSection* const section : Sections()) {
+        section->Hide();
+        section->Initialize({*_robotView, *_robotHandler}, parameter);
+        Listen(section->onTabPressed, [this, section] {
+            if (section == _activeSection) return;
+            Services().audio.PlaySound(GameSound::ClickTab);
+            SwitchTo(*section);
+        });
+        Listen(section->onRedirectToSection, [this](SectionType type) { SwitchTo(FindSection(type)); });
+        Listen(section->onReturnToSquad, [this] {
+            Close();
+            if (Services().ui.HasWindow(UIId::SquadWindow) && !Services().ui.IsOpenedWindow(UIId::SquadWindow))
+                Services().ui.OpenWindow(UIId::SquadWindow);
+        });
+    }
+    SwitchTo(*_moduleSection);
+}
+
+RobotWindowSection& RobotWindow::FindSection(SectionType type) const {
+    if (type == SectionType::RobotSection) return *_robotSection;
+    return *_moduleSection;
+}
+
+void RobotWindow::SwitchTo(RobotWindowSection& section) {
+    if (&section == _activeSection) return;
+    if (_activeSection) _activeSection->Select(false);
+    _activeSection = &section;
+    section.Select(true);
+}
+
+void RobotWindow::OnButtonClose() {
+    Services().vibration.PlayPreset(HapticPreset::SoftImpact);
+    if (!_activeSection || !_activeSection->TryInterceptBackButtonClick()) WindowBase::OnButtonClose();
+}
+
+void RobotWindow::OnResized() {
+    if (_activeSection) _activeSection->PlaceRobot({});
+}
+
+} // namespace vettle

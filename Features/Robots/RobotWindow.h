@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Features/Robots/ModuleSection.h"
+#include "Features/Robots/RobotSection.h"
+#include "UI/Windows/WindowBase.h"
+
+namespace vettle {
+
+// The player looks at one of his robots and changes it. The robot stands in the middle; its sections lie around it.
+class RobotWindow : public WindowBase {
+private:
+    void OnStateOpening() override;
+    void OnStateClosing() override { _activeSection = nullptr; }
+    void OnButtonClose() override;
+    void OnResized() override;
+
+    std::array<RobotWindowSection*, 2> Sections() const { return {&*_moduleSection, &*_robotSection}; }
+    RobotWindowSection& FindSection(SectionType type) const;
+    void SwitchTo(RobotWindowSection& section);
+
+    RobotWindowSection* _activeSection = nullptr;
+    Part<RobotPortrait> _robotView{this, "robotView"};
+    Part<RobotHandler> _robotHandler{this, "robotHandler"};
+    Part<ModuleSection> _moduleSection{this, "moduleSection"};
+    Part<RobotSection> _robotSection{this, "robotSection"};
+};
+
+} // namespace vettle

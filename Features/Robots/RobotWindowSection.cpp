@@ -1,0 +1,63 @@
+#include "Features/Robots/RobotWindowSection.h"
+
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Services/GameServices.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/StaticData/ModuleData.h"
+
+namespace vettle {
+
+static const Duration kAppearing = Seconds(0.25);
+constexpr float kUsualZoom = 9; // that of the window: a module with a smaller one is seen from nearer
+
+void RobotStage::MoveRobot(const Node& place, ModuleType closeTo, Duration length) const {
+    const Transform toParent = robot.Parent()->ToWorld().Inverse() * place.ToWorld();
+    Vector2 middle = toParent(place.Rectangle().Centre());
+    float size = place.Size().y / RobotFigure::fieldSize.y;
+    const auto current = Services().robots.GetCurrentRobotContainer();
+    const auto module = current ? current->GetInstalledModuleContainerByType(closeTo) : nullptr;
+    if (module && module->staticData && closeTo != ModuleType::Skeleton) {
+        size *= kUsualZoom / static_cast<float>(std::max(module->staticData->cameraZoomSelectModule, 1));
+        const Vector2 offset = module->staticData->cameraOffsetSelectModule;
+        middle = middle - (robot.BoundsOf(ToRobotModule(closeTo)).Centre() + offset) * size;
+    }
+    Play(MoveLocalTo(robot, middle, length));
+    Play(ScaleTo(robot, size, length));
+}
+
+void RobotWindowSection::OnCreated() {
+    _tabButton->OnClick([this] { OnTabPressed(); });
+}
+
+void RobotWindowSection::Initialize(const RobotStage& stage, const RobotWindowParameter& parameter) {
+    _stage.emplace(stage);
+    OnInitialized(parameter);
+}
+
+void RobotWindowSection::Hide() {
+    _tabButton->SetSubViewsState(false);
+    _content->SetActive(false);
+}
+
+void RobotWindowSection::Select(bool isActivated) {
+    _tabButton->SetSubViewsState(isActivated);
+    OnSelectionChanged(isActivated);
+    if (isActivated) {
+        _content->SetActive(true);
+        PlaceRobot(kAppearing);
+        Appear();
+    } else {
+        _fading.Start(FadeTo(*_content, 0, Seconds(0.15)), {.onCompleted = [this] { _content->SetActive(false); }});
+    }
+}
+
+void RobotWindowSection::Appear() {
+    _content->group.alpha = 0;
+    _fading.Start(FadeTo(*_content, 1, kAppearing),
+                  {.onCompleted = [] { Services().tutorial.TriggerEvent(TutorialEvent::RobotSectionSwitched); }});
+}
+
+void RobotWindowSection::PlaceRobot(Duration length) const { Stage().MoveRobot(RobotPlace(), CloseUp(), length); }
+
+} // namespace vettle

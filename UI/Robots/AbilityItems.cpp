@@ -1,0 +1,38 @@
+#include "UI/Robots/AbilityItems.h"
+
+#include "Services/Assets/IAssetResourceContainer.h"
+#include "Services/GameServices.h"
+#include "Services/Robots/AbilitiesResourceProvider.h"
+#include "Services/Robots/AbilityContainer.h"
+#include "Services/StaticData/CommonStaticData.h"
+#include "SharedCode/Abilities/AbilityConfigs.h"
+#include "UI/Controls/PressFeedback.h"
+#include "UI/Tooltips/GameTooltips.h"
+#include "UI/Tooltips/UITooltipManager.h"
+
+namespace vettle {
+
+void UIAbilityItem::Initialize(Ability ability, bool showNextLevel) {
+    _ability = std::move(ability);
+    _showNextLevel = showNextLevel;
+    const AbilityConfig& config = _ability->Config();
+    const AbilityStaticData* const look = _ability->staticData;
+    _icon->sprite = look ? look->sprite.String() : "unknown";
+    _levelText->text = std::to_string(_ability->level + 1);
+    _frameImage->color = StaticData().colors->GetColorForSkillType(config.skillType).ToColor();
+    const auto* const resources = Services().resourceContainer.GetResourceProvider<AbilitiesResourceProvider>();
+    _abilityTypeIcon->sprite = resources->abilitySprites->GetSkillTypeIcon(config.skillType, config.target).String();
+    _selectedOutline->SetActive(false);
+}
+
+void UIAbilityItem::OnPressed() {
+    Button::OnPressed();
+    if (!opensTooltip || !_ability) return;
+    GivePressFeedback(GameSound::ClickAbility);
+    AbilityPayload payload{{.anchorPosition = TooltipAnchorPosition::MiddleRight}};
+    payload.abilityContainer = _ability;
+    payload.showNextRankValues = _showNextLevel;
+    Services().tooltips.ShowTooltipForRect<UIAbilityTooltip>(*this, payload);
+}
+
+} // namespace vettle

@@ -1,0 +1,107 @@
+#include "UI/Robots/ModuleCharacteristics.h"
+
+#include "Services/GameServices.h"
+#include "Services/Robots/AbilityService.h"
+#include "Services/Robots/ModuleService.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/StaticData/CommonStaticData.h"
+#include "Services/Texts/NameKeys.h"
+#include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
+#include "UI/Controls/PressFeedback.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Tooltips/GameTooltips.h"
+#include "UI/Tooltips/UITooltipManager.h"
+
+namespace vettle {
+
+void UIItemCharacteristicIconValue::OnCreated() {
+    OnClick([this] {
+        GivePressFeedback(GameSound::ClickTab);
+        Services().tooltips.ShowTooltip<PreloadedUITooltip>(*this,
+                                                            {.name = Translate(_fullName),
+                                                             .description = Translate(_description),
+                                                             .anchorPosition = TooltipAnchorPosition::MiddleRight});
+    });
+}
+
+void UIItemCharacteristicIconValue::Initialize(const CharacteristicsIconName& data, int value, int bonusValue) {
+    _fullName = data.fullName;
+    _description = data.description;
+    _icon->sprite = data.icon.AsText().String();
+    _value->text = std::to_string(value);
+    _value->color = Color();
+    _bonusValue->text = bonusValue ? "+ " + std::to_string(bonusValue) : "";
+}
+
+void UIItemModuleCharacteristics::OnCreated() {
+    _levelHint->OnClick([this] {
+        const int limit = Services().modules.GetModuleLevelLimit(*_module) + 1;
+        ShowHint(*_levelHint, "feature_builder_mod_lvl_hint_title",
+                 Translate("feature_builder_mod_lvl_hint_desc", limit));
+    });
+    _energyHint->OnClick([this] {
+        ShowHint(*_energyHint, "feature_builder_hint_module_energy",
+                 Translate("feature_builder_hint_robot_energy_info"));
+    });
+    _powerHint->OnClick([this] {
+        ShowHint(*_powerHint, "feature_builder_hint_modul_power",
+                 Translate("feature_modul_menu_hint_txt_module_power"));
+    });
+    _elementHint->OnClick([this] {
+        const auto* const element =
+            FindFirst(StaticData().elements->elements, &ElementStaticData::elementType, _module->SharedData().element);
+        if (element)
+            ShowHint(*_elementHint, element->elementTitle.String().c_str(),
+                     Translate("feature_module_hint_matching_elements"));
+    });
+}
+
+void UIItemModuleCharacteristics::ShowHint(Node& anchor, const char* title, std::string description) const {
+    GivePressFeedback(GameSound::ClickTab);
+    Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(anchor,
+                                                               {.name = Translate(title),
+                                                                .description = std::move(description),
+                                                                .anchorPosition = TooltipAnchorPosition::MiddleRight});
+}
+
+void UIItemModuleCharacteristics::UpdateCharacteristics(const Module& module) {
+    _module = module;
+    const ModuleSharedData& shared = module->SharedData();
+    const auto* const rarity = FindFirst(StaticData().rarities->rarities, &RarityStaticData::rarity, shared.rarity);
+    if (rarity) _rarityBackground->color = rarity->rarityBaseColor.ToColor();
+    _rarityText->text = Translate(GetRarityLocalizedKey(shared.rarity));
+    _itemName->text = GetNameOf(*module);
+    _rankHandler->Initialize(module->GetRank());
+    _levelText->text = Translate("common_lvl_value", module->GetUILevelIndex());
+    _powerText->text = std::to_string(module->GetTotalPower());
+    _itemEnergy->UpdateEnergy(module->GetTotalEnergy());
+    _elementHint->SetActive(shared.element != ElementType::None);
+    _itemElement->UpdateElementSprite(shared.element);
+    ShowStats(*module);
+    const AbilityConfig* const ability = shared.initialAbility.Get();
+    _ability->SetActive(ability != nullptr);
+    _abilityHint->SetActive(ability != nullptr);
+    if (ability)
+        _ability->Initialize(Services().abilities.GetAbilityContainerById(ability->abilityId, module->GetRank()));
+}
+
+void UIItemModuleCharacteristics::ShowStats(const ModuleContainer& module) {
+    const CharacteristicsData now = module.GetCharacteristics();
+    const bool isLast = Services().modules.GetModuleLevelLimit(module) <= module.GetLevelIndex();
+    const CharacteristicsData next = isLast ? now : module.GetCharacteristics(1);
+    std::vector<NamedCharacteristic> shown = now.GetPositiveCharacteristics();
+    if (module.Type() == ModuleType::Skeleton)
+        shown = {
+            {"attack", now.attack}, {"health", now.health}, {"initiative", now.initiative}, {"defense", now.defense}};
+    for (int i = 0; i < _characteristics.Count(); ++i) {
+        const bool isThere = i < std::ssize(shown);
+        _characteristics[i].SetActive(isThere);
+        if (!isThere) continue;
+        const auto& [name, value] = shown[static_cast<std::size_t>(i)];
+        _characteristics[i].Initialize(StaticData().characteristics->GetItem(Text(name)), value,
+                                       next.GetValueByName(name) - value);
+    }
+}
+
+} // namespace vettle

@@ -1,0 +1,57 @@
+// What a module is: its level, power, energy, rank, what it gives to its robot and the ability that comes with it.
+#pragma once
+
+#include "UI/Robots/AbilityItems.h"
+#include "UI/Robots/ItemMarks.h"
+#include "UI/Robots/UIRankHandler.h"
+
+namespace vettle {
+
+struct CharacteristicsIconName;
+
+// One characteristic, and by how much the next level raises it. A press explains it.
+class UIItemCharacteristicIconValue : public Button {
+public:
+    void Initialize(const CharacteristicsIconName& data, int value, int bonusValue);
+    void SetBonusStatsState(bool isShown) { _bonusValue->SetActive(isShown); }
+    void SetValueColor(Color color) { _value->color = color; }
+
+private:
+    void OnCreated() override;
+
+    LocalizationKey _fullName, _description;
+    Part<Image> _icon{this, "icon"};
+    Part<Label> _value{this, "value"};
+    Part<Label> _bonusValue{this, "bonusValue"};
+};
+
+class UIItemModuleCharacteristics : public View {
+public:
+    using Module = std::shared_ptr<const ModuleContainer>;
+
+    void UpdateCharacteristics(const Module& module);
+
+private:
+    void OnCreated() override;
+    void ShowStats(const ModuleContainer& module);
+    void ShowHint(Node& anchor, const char* title, std::string description) const;
+
+    Module _module;
+    Part<Image> _rarityBackground{this, "rarityBackground"};
+    Part<Label> _rarityText{this, "rarityText"};
+    Part<Label> _itemName{this, "itemName"};
+    Part<UIRankHandler> _rankHandler{this, "rankHandler"};
+    Part<Button> _levelHint{this, "levelHint"};
+    Part<Label> _levelText{this, "levelText", Required, "levelHint"};
+    Part<Button> _powerHint{this, "powerHint"};
+    Part<Label> _powerText{this, "powerText", Required, "powerHint"};
+    Part<Button> _energyHint{this, "energyHint"};
+    Part<UIItemEnergy> _itemEnergy{this, "itemEnergy", Required, "energyHint"};
+    Part<Button> _elementHint{this, "elementHint"};
+    Part<UIItemElementTypeSprite> _itemElement{this, "itemElement", Required, "elementHint"};
+    PartList<UIItemCharacteristicIconValue> _characteristics{this, "characteristics", 8};
+    Part<UIAbilityItem> _ability{this, "ability"};
+    Part<Label> _abilityHint{this, "abilityHint"};
+};
+
+} // namespace vettle

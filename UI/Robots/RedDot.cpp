@@ -1,0 +1,40 @@
+#include "UI/Robots/RedDot.h"
+
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/GameServices.h"
+#include "Services/Robots/ModuleService.h"
+#include "Services/Robots/RobotService.h"
+#include "SharedCode/Currencies/CurrencyMessages.h"
+#include "SharedCode/Inventory/InventoryMessages.h"
+
+namespace vettle {
+
+void RedDot::ShowWhile(std::function<bool()> isNeeded) {
+    const bool isNew = !std::exchange(_isNeeded, std::move(isNeeded));
+    if (isNew) Follow();
+    Refresh();
+}
+
+void RedDot::ShowWhileCurrentRobot(bool (*isNeeded)(const RobotContainer& robot)) {
+    ShowWhile([isNeeded] {
+        const auto robot = Services().robots.GetCurrentRobotContainer();
+        return robot && isNeeded(*robot);
+    });
+}
+
+void RedDot::Follow() {
+    const auto refresh = [this](const auto&...) { Refresh(); };
+    RobotService& robots = Services().robots;
+    Listen(robots.onRobotUpdated, refresh);
+    Listen(robots.onDefaultRobotChanged, refresh);
+    Listen(robots.onRobotCreated, refresh);
+    Listen(robots.onRobotRemoved, refresh);
+    Listen(Services().modules.onModuleRankUp, refresh);
+    Listen(Services().modules.onModuleLevelUp, refresh);
+    Listen<BlueprintUpdateMessage, &RedDot::Refresh>(Services().hub);
+    Listen<CurrencyUpdatedMessage, &RedDot::Refresh>(Services().hub);
+}
+
+void RedDot::Refresh() { SetActive(_isNeeded && _isNeeded()); }
+
+} // namespace vettle

@@ -1,0 +1,79 @@
+// What a robot comes to: its name, power, energy and elements, and how a module would change them.
+#pragma once
+
+#include "Platform/Engine/Core/Tween.h"
+#include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/Label.h"
+#include "Services/Robots/RobotContainer.h"
+
+namespace vettle {
+
+// "12/20", in colour where the module that is tried changes it.
+class UIItemRobotEnergy : public View {
+public:
+    void UpdateEnergy(const RobotContainer& robot);
+    void UpdateEnergy(const RobotContainer& robot, const ModuleContainer* installed, const ModuleContainer& preview);
+    bool IsExceeds() const { return _isExceeded; }
+
+private:
+    void Show(const std::string& used, const std::string& available, bool isExceeded);
+
+    bool _isExceeded = false;
+    Part<Image> _icon{this, "icon"};
+    Part<Label> _robotEnergyText{this, "robotEnergyText"};
+    Part<Image> _exceedsLimitMessage{this, "exceedsLimitMessage"};
+};
+
+// A number in a text of its own, which counts to a new value and takes its colour on the way.
+class PowerLabel : public Label {
+public:
+    void Show(int power);
+    void CountTo(int power, int newPower);
+
+private:
+    LatestTween _counting, _coloring;
+};
+
+// One element of a robot: a mark for each module that has it, and the bonus that they have earned.
+class UiItemSingleElementBonusView : public Button {
+public:
+    void UpdateCount(ElementType element, int count); // hidden without any
+    void UpdateCountWithAnimation(ElementType element, int count, int previousCount);
+    static int GetBonusLevel(int count); // 0 to 2
+
+private:
+    void OnCreated() override;
+    void OpenHint();
+
+    ElementType _element{};
+    int _count = 0;
+    Part<Image> _elementIcon{this, "elementIcon"};
+    PartList<Image> _progressSlots{this, "progressSlots", 6};
+    Part<Label> _bonusText{this, "bonusText"};
+    LatestTween _popping;
+};
+
+// The panel over a robot.
+class UIItemRobotBaseCharacteristics : public View {
+public:
+    void UpdateCharacteristicsWithoutPreview(const RobotContainer& robot);
+    // The elements stay those of the last update.
+    void UpdateCharacteristicsWithModulePreview(const RobotContainer& robot,
+                                                const std::shared_ptr<const ModuleContainer>& module);
+
+private:
+    void OnCreated() override;
+    void UpdateCharacteristics(const RobotContainer& robot);
+
+    Text _robotId;
+    Part<Label> _nameText{this, "nameText"};
+    Part<Image> _defenceIcon{this, "defenceIcon"};
+    Part<View> _values{this, "values"};
+    Part<Button> _powerHint{this, "powerHint", Required, "values"};
+    Part<PowerLabel> _powerText{this, "powerText", Required, "powerHint"};
+    Part<Button> _energyHint{this, "energyHint", Required, "values"};
+    Part<UIItemRobotEnergy> _itemRobotEnergy{this, "itemRobotEnergy", Required, "energyHint"};
+    PartList<UiItemSingleElementBonusView> _elements{this, "elements", 3, "values"};
+};
+
+} // namespace vettle

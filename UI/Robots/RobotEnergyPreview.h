@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Services/Robots/RobotContainer.h"
+
+namespace vettle {
+
+// The energy that a robot would take and have if one module stood in the place of another.
+struct RobotEnergyPreview {
+    int used = 0;
+    int available = 0;
+
+    bool Exceeds() const { return available < used; }
+
+    // Either of them may be null. An installed module only counts if the robot really wears it.
+    RobotEnergyPreview(const RobotContainer& robot, const ModuleContainer* installed, const ModuleContainer* preview)
+        : used(robot.GetUsedEnergy()), available(robot.GetAvailableEnergy()) {
+        if (installed && robot.GetInstalledModuleContainerByType(installed->Type()).get() == installed)
+            Add(-installed->GetTotalEnergy(), installed->GetTotalEnergy() < 0);
+        if (preview) Add(preview->GetTotalEnergy(), preview->GetTotalEnergy() < 0);
+    }
+
+private:
+    void Add(int energy, bool isTaken) { isTaken ? used -= energy : available += energy; }
+};
+
+} // namespace vettle
