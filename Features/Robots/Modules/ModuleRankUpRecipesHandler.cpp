@@ -19,18 +19,31 @@ static SpriteId GetTypeSprite(ModuleType type) {
     return icon ? icon->unpaintedSprite : SpriteId();
 }
 
+void BlueprintCard::ShowModule(const ModuleContainer* module, Rarity rarity, ElementType element) {
+    _picture->rarity = rarity;
+    _moduleImage->SetActive(module != nullptr);
+    _moduleImage->breathes = false;
+    if (module) _moduleImage->UpdateSkins(*module);
+    _elementIcon->UpdateElementSprite(element);
+}
+
+void BlueprintCard::Show(const ModuleContainer& module, int count) {
+    ShowModule(&module, module.SharedData().rarity, module.SharedData().element);
+    _enoughBorder->SetActive(false);
+    _amountText->text = std::to_string(count);
+}
+
 void RecipeUIItem::Show(const RankUpRecipe& recipe, int slot, const ModuleContainer& module) {
     const RecipeCondition& condition = recipe.ConditionOf(slot);
     const bool isOwn = recipe.IsOwn(slot), isFilled = recipe.IsFilled(slot);
     const auto filling = Services().modules.GetModuleContainerByTemplateId(ModuleTemplateId(recipe.FillingOf(slot)));
-    _picture->rarity = isOwn ? module.SharedData().rarity : condition.rarity;
-    _picture->sprite = filling ? filling->GetSprite().AsText().String() : "";
+    const bool wantsElement = condition.type == RecipeConditionType::RarityTypeElement;
+    ShowModule(filling.get(), isOwn ? module.SharedData().rarity : condition.rarity,
+               filling        ? filling->SharedData().element
+               : wantsElement ? module.SharedData().element
+                              : ElementType::None);
     _moduleTypeIcon->SetActive(!filling);
     _moduleTypeIcon->sprite = GetTypeSprite(module.Type()).AsText().String();
-    const bool hasElement = condition.type == RecipeConditionType::RarityTypeElement;
-    _elementIcon->UpdateElementSprite(filling      ? filling->SharedData().element
-                                      : hasElement ? module.SharedData().element
-                                                   : ElementType::None);
     const int given = isOwn      ? Services().modules.GetBlueprintsCount(module.TemplateId())
                       : isFilled ? condition.amount
                                  : 0;
@@ -38,15 +51,8 @@ void RecipeUIItem::Show(const RankUpRecipe& recipe, int slot, const ModuleContai
         Format(isFilled ? _enoughTextFormat.Get() : _notEnoughTextFormat.Get(), given, condition.amount);
     _clearButton->SetActive(!isOwn && isFilled);
     _enoughBorder->SetActive(!isOwn && !isFilled && !recipe.GetOffer(slot).empty());
-    _picture->group.alpha = isFilled ? 1.0f : 0.4f;
+    _picture->group.alpha = _moduleImage->group.alpha = isFilled ? 1.0f : 0.4f;
     interactable = !isOwn && !isFilled;
-}
-
-void BlueprintCard::Show(const ModuleContainer& module, int count) {
-    _picture->rarity = module.SharedData().rarity;
-    _picture->sprite = module.GetSprite().AsText().String();
-    _elementIcon->UpdateElementSprite(module.SharedData().element);
-    _amountText->text = std::to_string(count);
 }
 
 void RankUpBlueprintsContainer::OnCreated() {

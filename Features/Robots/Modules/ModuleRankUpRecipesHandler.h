@@ -6,36 +6,36 @@
 #include "Platform/Engine/UI/ScrollView.h"
 #include "UI/Items/ItemTile.h"
 #include "UI/Robots/ItemMarks.h"
+#include "UI/Robots/RobotPortrait.h"
 
 namespace vettle {
 
+// Blueprints of a module.
+class BlueprintCard : public Button {
+public:
+    void Show(const ModuleContainer& module, int count);
+
+protected:
+    void ShowModule(const ModuleContainer* module, Rarity rarity, ElementType element);
+
+    Part<Image> _enoughBorder{this, "enoughBorder"};
+    Part<ItemTile> _picture{this, "picture"};
+    Part<RobotPortrait> _moduleImage{this, "moduleImage"};
+    Part<UIItemElementTypeSprite> _elementIcon{this, "elementIcon"};
+    Part<Label> _amountText{this, "amountText"};
+};
+
 // One slot of the recipe.
-class RecipeUIItem : public Button {
+class RecipeUIItem : public BlueprintCard {
 public:
     void Show(const RankUpRecipe& recipe, int slot, const ModuleContainer& module);
     void OnClear(std::function<void()> listener) { _clearButton->OnClick(std::move(listener)); }
 
 private:
-    void ShowModule(const ModuleContainer& module);
-
-    Part<Image> _enoughBorder{this, "enoughBorder"};
-    Part<ItemTile> _picture{this, "picture"};
-    Part<UIItemElementTypeSprite> _elementIcon{this, "elementIcon"};
     Part<Image> _moduleTypeIcon{this, "moduleTypeIcon"};
-    Part<Label> _amountText{this, "amountText"};
     Part<Button> _clearButton{this, "clearButton"};
     Setting<std::string> _enoughTextFormat{this, "enoughTextFormat", "{0}/{1}"};
     Setting<std::string> _notEnoughTextFormat{this, "notEnoughTextFormat", "<color=#ef6461>{0}</color>/{1}"};
-};
-
-class BlueprintCard : public Button {
-public:
-    void Show(const ModuleContainer& module, int count);
-
-private:
-    Part<ItemTile> _picture{this, "picture"};
-    Part<UIItemElementTypeSprite> _elementIcon{this, "elementIcon"};
-    Part<Label> _amountText{this, "amountText"};
 };
 
 // The blueprints that could fill a slot.
