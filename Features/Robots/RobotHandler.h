@@ -21,7 +21,10 @@ class RobotHandler : public View {
 public:
     using RobotPtr = std::shared_ptr<RobotContainer>;
 
-    void Initialize(RobotPortrait& robotView) { _robotView = &robotView; }
+    void Initialize(RobotPortrait& robotView) {
+        _robotView = &robotView;
+        _levelUpHandler->SetRobotView(robotView);
+    }
     void Execute(const RobotPtr& robot, bool isSquad, ModuleType autoSelect, RobotSortingMode sorting);
 
     void UpdateSlots();

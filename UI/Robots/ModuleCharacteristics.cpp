@@ -31,7 +31,8 @@ void UIItemCharacteristicIconValue::Initialize(const CharacteristicsIconName& da
     _icon->sprite = data.icon.AsText().String();
     _value->text = std::to_string(value);
     _value->color = Color();
-    _bonusValue->text = bonusValue ? "+ " + std::to_string(bonusValue) : "";
+    _bonusValue->text = bonusValue > 0 ? "+" + std::to_string(bonusValue) : bonusValue ? std::to_string(bonusValue) : "";
+    _bonusValue->color = StaticData().colors->GetStatsDifferenceColor(bonusValue).ToColor();
 }
 
 void UIItemModuleCharacteristics::OnCreated() {
@@ -65,7 +66,7 @@ void UIItemModuleCharacteristics::ShowHint(Node& anchor, const char* title, std:
                                                                 .anchorPosition = TooltipAnchorPosition::MiddleRight});
 }
 
-void UIItemModuleCharacteristics::UpdateCharacteristics(const Module& module) {
+void UIItemModuleCharacteristics::UpdateCharacteristics(const Module& module, const ModuleContainer* compared) {
     _module = module;
     const ModuleSharedData& shared = module->SharedData();
     const auto* const rarity = FindFirst(StaticData().rarities->rarities, &RarityStaticData::rarity, shared.rarity);
@@ -78,7 +79,7 @@ void UIItemModuleCharacteristics::UpdateCharacteristics(const Module& module) {
     _itemEnergy->UpdateEnergy(module->GetTotalEnergy());
     _elementHint->SetActive(shared.element != ElementType::None);
     _itemElement->UpdateElementSprite(shared.element);
-    ShowStats(*module);
+    ShowStats(*module, compared);
     const AbilityConfig* const ability = shared.initialAbility.Get();
     _ability->SetActive(ability != nullptr);
     _abilityHint->SetActive(ability != nullptr);
@@ -86,7 +87,7 @@ void UIItemModuleCharacteristics::UpdateCharacteristics(const Module& module) {
         _ability->Initialize(Services().abilities.GetAbilityContainerById(ability->abilityId, module->GetRank()));
 }
 
-void UIItemModuleCharacteristics::ShowStats(const ModuleContainer& module) {
+void UIItemModuleCharacteristics::ShowStats(const ModuleContainer& module, const ModuleContainer* compared) {
     const CharacteristicsData now = module.GetCharacteristics();
     const bool isLast = Services().modules.GetModuleLevelLimit(module) <= module.GetLevelIndex();
     const CharacteristicsData next = isLast ? now : module.GetCharacteristics(1);
@@ -94,13 +95,18 @@ void UIItemModuleCharacteristics::ShowStats(const ModuleContainer& module) {
     if (module.Type() == ModuleType::Skeleton)
         shown = {
             {"attack", now.attack}, {"health", now.health}, {"initiative", now.initiative}, {"defense", now.defense}};
+    const CharacteristicsData other = compared ? compared->GetCharacteristics() : CharacteristicsData();
+    for (const NamedCharacteristic& lost : other.GetPositiveCharacteristics())
+        if (std::ranges::find(shown, lost.name, &NamedCharacteristic::name) == shown.end())
+            shown.push_back({lost.name, 0});
     for (int i = 0; i < _characteristics.Count(); ++i) {
         const bool isThere = i < std::ssize(shown);
         _characteristics[i].SetActive(isThere);
         if (!isThere) continue;
         const auto& [name, value] = shown[static_cast<std::size_t>(i)];
         _characteristics[i].Initialize(StaticData().characteristics->GetItem(Text(name)), value,
-                                       next.GetValueByName(name) - value);
+                                       compared ? value - other.GetValueByName(name)
+                                                : next.GetValueByName(name) - value);
     }
 }
 

@@ -12,7 +12,7 @@ struct CharacteristicsIconName;
 // One characteristic, and by how much the next level raises it. A press explains it.
 class UIItemCharacteristicIconValue : public Button {
 public:
-    void Initialize(const CharacteristicsIconName& data, int value, int bonusValue);
+    void Initialize(const CharacteristicsIconName& data, int value, int bonusValue); // in the colour of a gain or a loss
     void SetBonusStatsState(bool isShown) { _bonusValue->SetActive(isShown); }
     void SetValueColor(Color color) { _value->color = color; }
 
@@ -29,11 +29,12 @@ class UIItemModuleCharacteristics : public View {
 public:
     using Module = std::shared_ptr<const ModuleContainer>;
 
-    void UpdateCharacteristics(const Module& module);
+    // With what its next level brings, or with what it has more and less than another one.
+    void UpdateCharacteristics(const Module& module, const ModuleContainer* compared = nullptr);
 
 private:
     void OnCreated() override;
-    void ShowStats(const ModuleContainer& module);
+    void ShowStats(const ModuleContainer& module, const ModuleContainer* compared);
     void ShowHint(Node& anchor, const char* title, std::string description) const;
 
     Module _module;

@@ -63,7 +63,7 @@ void ModuleHandler::ReleaseList() {
     _cards.clear();
     _selected = nullptr;
     for (Node* const part :
-         std::initializer_list<Node*>{&*_details, &*_usedCardWarningButton, &*_lastRobotWarningHolder, &*_emptyText})
+         std::initializer_list<Node*>{&*_moduleCharacteristics, &*_usedCardWarningButton, &*_lastRobotWarningHolder, &*_emptyText})
         part->SetActive(false);
     HideEquipButtons();
 }
@@ -104,7 +104,7 @@ ModuleContainers ModuleHandler::GetSortedModules() const {
 }
 
 void ModuleHandler::AddCard(const Module& module) {
-    auto& card = Build<UIModuleCardItem>(_moduleCardsHolder->Content(), "card");
+    auto& card = Build<UIModuleCardItem>(_moduleCardsHolder->Content(), std::to_string(_cards.size()));
     card.Initialize(module, _request.isCreatingRobot);
     if (card.IsEquipped()) card.SetParent(*_attachedCardHolder);
     card.OnClick([this, &card] {
@@ -138,10 +138,10 @@ void ModuleHandler::TryOn(const Module& module) {
 }
 
 void ModuleHandler::ShowDetails(const Module& module) {
-    _details->SetActive(true);
-    _moduleName->text = GetNameOf(*module);
-    _power->text = std::to_string(module->GetTotalPower());
-    _energy->text = std::to_string(module->GetTotalEnergy());
+    const RobotPtr robot = _request.isCreatingRobot || _selected->IsEquipped() ? nullptr : CurrentRobot();
+    const Module installed = robot ? robot->GetInstalledModuleContainerByType(module->Type()) : nullptr;
+    _moduleCharacteristics->SetActive(true);
+    _moduleCharacteristics->UpdateCharacteristics(module, installed.get());
 }
 
 void ModuleHandler::UpdateWarnings() {

@@ -4,6 +4,7 @@
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/UI/ScrollView.h"
 #include "Services/AutoEquip/RobotAutoEquipper.h"
+#include "UI/Robots/ModuleCharacteristics.h"
 #include "UI/Robots/UIModuleCardItem.h"
 
 namespace vettle {
@@ -83,10 +84,7 @@ private:
     Part<ScrollView> _moduleCardsHolder{this, "moduleCardsHolder"};
     Part<View> _attachedCardHolder{this, "attachedCardHolder"};
     Part<Label> _emptyText{this, "emptyText"};
-    Part<View> _details{this, "details"};
-    Part<Label> _moduleName{this, "moduleName", Required, "details"};
-    Part<Label> _power{this, "power", Required, "details"};
-    Part<Label> _energy{this, "energy", Required, "details"};
+    Part<UIItemModuleCharacteristics> _moduleCharacteristics{this, "moduleCharacteristics"};
     Part<Button> _usedCardWarningButton{this, "usedCardWarningButton"};
     Part<Label> _usedWarningText{this, "usedWarningText", Required, "usedCardWarningButton"};
     Part<Image> _usedWarningShield{this, "usedWarningShield", Required, "usedCardWarningButton"};

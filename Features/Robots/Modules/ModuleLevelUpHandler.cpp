@@ -12,6 +12,7 @@
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/PopupService.h"
+#include "UI/Robots/RobotNotifications.h"
 #include "UI/Robots/RobotPortrait.h"
 #include "UI/Shortage/Shortage.h"
 
@@ -33,7 +34,11 @@ void ModuleLevelUpHandler::OnCreated() {
     _vettlePriceFormat = _levelUpPriceVettle->text;
     _didivarPriceFormat = _levelUpPriceDidivar->text;
     _levelUpButton->OnClick([this] { OnLevelUpClicked(); });
-    _rankUpButton->OnClick([this] { OnRankUpClicked(); });
+    for (Button* const rankUp : {&*_rankUpButton, &*_smallRankUpButton})
+        rankUp->OnClick([this] { OnRankUpClicked(); });
+    _levelUpgradeBadge->ShowWhile([this] { return _module && IsUpgradeToMilestoneLevelPossible(*_module); });
+    for (RedDot* const badge : {&*_rankUpgradeBadge, &*_smallRankUpgradeBadge})
+        badge->ShowWhile([this] { return _module && IsRankUpgradePossibleForModule(*_module); });
     Listen(Services().modules.onModuleLevelUp, [this](const Module& module) { Initialize(module); });
     Listen(Services().modules.onModuleRankUp, [this](const Module& module) { Initialize(module); });
     Listen(Services().currencies.onCurrencyUpdated, [this](const CurrencyContainer&) { UpdateView(); });
@@ -48,6 +53,7 @@ void ModuleLevelUpHandler::Initialize(const Module& module) {
 
 void ModuleLevelUpHandler::HideLevelUpUi() {
     _levelUpButton->SetActive(false);
+    _smallRankUpButton->SetActive(false);
     _rankUpButton->SetActive(false);
     _maxLevelCaption->SetActive(false);
 }
@@ -55,6 +61,7 @@ void ModuleLevelUpHandler::HideLevelUpUi() {
 void ModuleLevelUpHandler::UpdateView() {
     if (!_module) return;
     HideLevelUpUi();
+    for (RedDot* const badge : {&*_levelUpgradeBadge, &*_rankUpgradeBadge, &*_smallRankUpgradeBadge}) badge->Refresh();
     const ModuleService& modules = Services().modules;
     if (modules.IsModuleMaxLevelReached(*_module, true))
         _maxLevelCaption->SetActive(true);
@@ -62,6 +69,7 @@ void ModuleLevelUpHandler::UpdateView() {
         _rankUpButton->SetActive(true);
     else {
         _levelUpButton->SetActive(true);
+        _smallRankUpButton->SetActive(!modules.IsMaxRankReached(*_module));
         _insufficientPrices.clear();
         _isEnoughToLevelUp = modules.IsEnoughResourcesToLevelUpModule(*_module, &_insufficientPrices);
         ShowPrice(CurrenciesType::Vettle, *_levelUpPriceVettle, *_levelUpNotEnoughVettle, _vettlePriceFormat);

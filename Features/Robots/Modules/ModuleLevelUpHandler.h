@@ -6,6 +6,7 @@
 #include "Platform/Engine/UI/ParticleEffect.h"
 #include "Services/Robots/RobotContainer.h"
 #include "SharedCode/Currencies/MetaResources.h"
+#include "UI/Robots/RedDot.h"
 
 namespace vettle {
 
@@ -60,7 +61,11 @@ private:
     Part<Label> _levelUpNotEnoughVettle{this, "levelUpNotEnoughVettle", Required, "prices"};
     Part<Label> _levelUpPriceDidivar{this, "levelUpPriceDidivar", Required, "prices"};
     Part<Label> _levelUpNotEnoughDidivar{this, "levelUpNotEnoughDidivar", Required, "prices"};
+    Part<RedDot> _levelUpgradeBadge{this, "levelUpgradeBadge", Required, "levelUpButton"};
+    Part<Button> _smallRankUpButton{this, "smallRankUpButton"}; // a rank can be taken before the last level of the old one
+    Part<RedDot> _smallRankUpgradeBadge{this, "smallRankUpgradeBadge", Required, "smallRankUpButton"};
     Part<Button> _rankUpButton{this, "rankUpButton"};
+    Part<RedDot> _rankUpgradeBadge{this, "rankUpgradeBadge", Required, "rankUpButton"};
     Part<View> _maxLevelCaption{this, "maxLevelCaption"};
     Part<Animator> _levelUpAnimator{this, "levelUpAnimator"};
 };
