@@ -20,8 +20,8 @@ void RobotHandler::OnCreated() {
         if (_currentSlot) onChangeModule.Raise(_currentSlot->SlotType(), _currentSlot->CurrentState());
     });
     Listen<&RobotHandler::OnRobotUpdated>(Services().robots.onRobotUpdated);
-    Listen(Services().modules.onModuleLevelUp, [this](const auto&) { UpdateSlots(); });
-    Listen<&RobotHandler::OnModuleRankUp>(Services().modules.onModuleRankUp);
+    Listen<&RobotHandler::OnModuleImproved>(Services().modules.onModuleLevelUp);
+    Listen<&RobotHandler::OnModuleImproved>(Services().modules.onModuleRankUp);
     ShowParts(false, false, false);
 }
 
@@ -81,7 +81,7 @@ void RobotHandler::OnRobotUpdated(const RobotPtr& robot) {
     _robotInfo->UpdateCharacteristicsWithoutPreview(*robot);
 }
 
-void RobotHandler::OnModuleRankUp(const std::shared_ptr<const ModuleContainer>&) {
+void RobotHandler::OnModuleImproved(const std::shared_ptr<const ModuleContainer>&) {
     UpdateSlots();
     if (const auto robot = Services().robots.GetCurrentRobotContainer())
         _robotInfo->UpdateCharacteristicsWithoutPreview(*robot);
@@ -94,6 +94,8 @@ void RobotHandler::ShowPreview(const std::shared_ptr<const ModuleContainer>& mod
 
 void RobotHandler::ShowParts(bool robotInfo, bool slots, bool moduleInfo) {
     _robotInfo->SetActive(robotInfo);
+    if (const auto robot = Services().robots.GetCurrentRobotContainer(); robotInfo && robot)
+        _robotInfo->UpdateCharacteristicsWithoutPreview(*robot); // nothing is tried on any more
     for (RobotModuleSlot* const slot : _slots) slot->SetActive(slots);
     _moduleInfo->SetActive(moduleInfo);
     _swipeArea->SetActive(slots);

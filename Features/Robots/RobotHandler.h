@@ -45,7 +45,7 @@ public:
 private:
     void OnCreated() override;
     void OnRobotUpdated(const RobotPtr& robot);
-    void OnModuleRankUp(const std::shared_ptr<const ModuleContainer>& module);
+    void OnModuleImproved(const std::shared_ptr<const ModuleContainer>& module);
     void OnSelectModule(RobotModuleSlot& slot, bool isSilent);
     void Switch(bool isNext);
     void UpdateSwitchButtons();

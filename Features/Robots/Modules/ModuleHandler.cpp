@@ -62,8 +62,8 @@ void ModuleHandler::ReleaseList() {
     for (UIModuleCardItem* const card : _cards) card->DestroyAtOnce();
     _cards.clear();
     _selected = nullptr;
-    for (Node* const part :
-         std::initializer_list<Node*>{&*_moduleCharacteristics, &*_usedCardWarningButton, &*_lastRobotWarningHolder, &*_emptyText})
+    for (Node* const part : std::initializer_list<Node*>{&*_moduleCharacteristics, &*_usedCardWarningButton,
+                                                         &*_lastRobotWarningHolder, &*_emptyText})
         part->SetActive(false);
     HideEquipButtons();
 }
@@ -161,6 +161,10 @@ void ModuleHandler::UpdateWarnings() {
 void ModuleHandler::UpdateEquipButtons() {
     HideEquipButtons();
     const bool isSkeleton = _selected->GetModule()->Type() == ModuleType::Skeleton;
+    _equipButton->text = _equipBlockButton->text =
+        Translate(_request.isCreatingRobot ? "feature_builder_btn_create_robot" : "feature_builder_btn_equip");
+    _unequipButton->text = _unequipBlockButton->text =
+        Translate(isSkeleton ? "feature_builder_btn_take_apart" : "feature_builder_btn_unequip");
     if (_selected->IsEquipped()) {
         const bool isBlocked = isSkeleton && (IsLastRobot() || IsAloneInDefence());
         (isBlocked ? _unequipBlockButton : _unequipButton)->SetActive(true);

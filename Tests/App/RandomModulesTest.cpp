@@ -1,0 +1,91 @@
+#include "App/GameHost.h"
+#include "Features/Robots/Modules/OwnerRobotPopup.h"
+#include "Features/Robots/RobotWindow.h"
+#include "Features/Workshop/WorkshopHUD.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/UI/Button.h"
+#include "Services/Player/CurrencyService.h"
+#include "Services/Robots/ModuleService.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Texts/Amounts.h"
+#include "SharedCode/Modules/ModuleActions.h"
+#include "SharedCode/Rewards/RewardCheats.h"
+#include "Tests/App/GrownPlayer.h"
+#include "UI/Robots/UIModuleCardItem.h"
+
+#include <gtest/gtest.h>
+#include <random>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+// Changes what his robots are made of, at random and by taps alone.
+struct RandomModulesTest : testing::Test {
+    RandomModulesTest() {
+        game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 10s);
+        for (const char* part : {"torso", "head", "legs", "left_hand", "right_hand"})
+            for (const char* kind : {"scrap", "kettle", "volcano"}) {
+                Do(CreateModuleAction(Format("{0}_{1}", part, kind), 0));
+                Do(CreateBlueprintCheatAction(Format("{0}_{1}", part, kind), 9));
+            }
+        Do(CreateModuleAction("skeleton_common", 0));
+        game.Run(1s);
+    }
+    void Do(const Poly<PlayerActionRoot>& action) { std::ignore = game.game.backend.ExecuteAction(action); }
+
+    void TapAnyButton() {
+        std::vector<Button*> buttons;
+        const Node* const window = game.Find<PopupView>()     ? static_cast<Node*>(game.Find<PopupView>())
+                                   : game.Find<RobotWindow>() ? static_cast<Node*>(game.Find<RobotWindow>())
+                                                              : &game.game.engine.stage.Root();
+        for (Button* const button : window->FindAllBelow<Button>())
+            if (button->IsActive() && button->CanBePressed()) buttons.push_back(button);
+        if (buttons.empty()) return;
+        const Button& button = *buttons[random() % buttons.size()];
+        tapped = button.Path();
+        game.TapAt(game.game.engine.screen.ToScreen(button, button.Rectangle().Centre()));
+    }
+    // What stands there, if it does.
+    std::optional<std::string> Shown(const char* path) {
+        const auto found = game.game.engine.stage.Root().FindNodes(path);
+        const bool isSeen = !found.empty() && found.front()->IsActive();
+        return isSeen ? std::optional(game.Text(path)) : std::nullopt;
+    }
+    void ExpectTrueNumbers() {
+        const auto robot = Services().robots.GetCurrentRobotContainer();
+        const bool isChoosing = game.Shows<UIModuleCardItem>(); // then it shows a robot that might be
+        if (const auto power = Shown("RobotWindow/robotInfo/powerText"); robot && power && !isChoosing)
+            EXPECT_EQ(*power, std::to_string(robot->GetTotalPower()));
+        if (const auto vettle = Shown("RobotWindow/currencyContaines/0/valueText"))
+            EXPECT_EQ(*vettle, FormattedAmount(Services().currencies.GetAmount(CurrenciesType::Vettle)));
+    }
+
+    std::mt19937 random{7};
+    GameHost game{{.files = GrownPlayer(), .acceptsCheats = true}};
+    std::string tapped;
+};
+
+TEST_F(RandomModulesTest, WhatTheWindowShowsIsTrue) {
+    const char* const steps = std::getenv("VETTLE_STEPS");
+    CapturedLog log;
+    for (int step = 0; step < (steps ? std::atoi(steps) : 150); ++step) {
+        if (!game.Shows<RobotWindow>() && !game.Shows<PopupView>() && game.Shows<WorkshopHUD>())
+            game.Tap("WorkshopHUD/robotButton");
+        else
+            TapAnyButton();
+        game.Run(2500ms); // until all has been counted
+        ExpectTrueNumbers();
+        for (const LogEntry& entry : log.entries)
+            if (entry.level == LogLevel::Exception) ADD_FAILURE() << entry.text;
+        log.entries.clear();
+        if (HasFailure()) {
+            game.SavePicture("build/Pictures/random-modules.png");
+            FAIL() << "step " << step << ", " << tapped;
+        }
+    }
+}
+
+} // namespace
+} // namespace vettle
