@@ -2,6 +2,7 @@
 
 #include "App/ResourceProviders.h"
 #include "App/Windows.h"
+#include "Features/Map/MapTemplates.h"
 #include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/States/ConsentState.h"
 #include "Platform/Device/Device.h"
@@ -14,6 +15,7 @@
 #include "Services/Session/ISocialLoginService.h"
 #include "Services/Sound/AudioResourceProvider.h"
 #include "Services/StaticData/GameData.h"
+#include "Services/StaticData/MapData.h"
 
 namespace vettle {
 namespace {
@@ -42,7 +44,9 @@ Task<> ShowLoadingPanelAfterLogoAsync(Handle<LoadingCurtain> curtain) {
 Game::Game(const GameOptions& options)
     : engine(options.pixels), device(MakeDevice(options)), backend(*device, options.loadConfig) {
     AddScenes(engine.stage.scenes);
-    AddGameData(engine.catalogue, ReadGameData());
+    const std::shared_ptr<StaticDataFiles> data = ReadGameData();
+    AddGameData(engine.catalogue, data);
+    AddMapTemplates(engine.catalogue, data->Get<MapStaticData>());
     AddSounds(engine.catalogue);
     AddWindows(engine.catalogue);
     RegisterAllProviders(_resources);

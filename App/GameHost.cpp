@@ -75,9 +75,11 @@ Node& GameHost::WaitFor(std::string_view path) {
 bool GameHost::IsInReach(Node& node) {
     const Button* const button = node.FindAbove<Button>();
     if (button && !button->CanBePressed()) return false;
-    const std::vector<Node*> hits =
-        game.engine.events.RayCast(game.engine.screen.ToScreen(node, node.Rectangle().Centre()));
-    return !hits.empty() && (hits.front() == &node || hits.front()->IsBelow(node) || hits.front() == button);
+    const Vector2 point = game.engine.screen.ToScreen(node, node.Rectangle().Centre());
+    const std::vector<Node*> hits = game.engine.events.RayCast(point);
+    if (!hits.empty()) return hits.front() == &node || hits.front()->IsBelow(node) || hits.front() == button;
+    const std::vector<Node*> inWorld = game.engine.screen.CollidersAt(point);
+    return game.engine.events.enabled && !inWorld.empty() && inWorld.front() == &node;
 }
 
 // Each list has to show the one inside it, and that one the node.

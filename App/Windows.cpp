@@ -1,5 +1,6 @@
 #include "App/Windows.h"
 
+#include "Features/Map/MainMapHUD.h"
 #include "Features/Robots/RobotWindow.h"
 #include "Features/Workshop/PlayerWindow.h"
 #include "Features/Workshop/SettingsWindow.h"
@@ -12,6 +13,6 @@ template <class... Windows> static void AddAll(Catalogue& catalogue) {
     (AddTemplate<Windows>(catalogue, std::string(NodeKind::Of<Windows>().name)), ...);
 }
 
-void AddWindows(Catalogue& catalogue) { AddAll<PlayerWindow, RobotWindow, SettingsWindow>(catalogue); }
+void AddWindows(Catalogue& catalogue) { AddAll<MainMapHUD, PlayerWindow, RobotWindow, SettingsWindow>(catalogue); }
 
 } // namespace vettle

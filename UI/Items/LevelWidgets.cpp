@@ -1,6 +1,7 @@
 #include "UI/Items/LevelWidgets.h"
 
 #include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/UI/Brush.h"
 #include "Services/Map/MapService.h"
 #include "Services/StaticData/MapData.h"
 #include "UI/Controls/Translate.h"
@@ -15,6 +16,27 @@ void LevelInfoComponent::Construct(const MapService& map, const MapStaticData& d
                             map.GetCurrentLevelIndex());
 }
 
+void DifficultySpriteChanger::OnCreated() {
+    Listen<&DifficultySpriteChanger::ChangeElement>(Services().map.onDifficultyChanged);
+    ChangeElement(Services().map.GetCurrentMapDifficulty());
+}
+
+void DifficultySpriteChanger::ChangeElement(LevelDifficulty difficulty) {
+    sprite = Services().map.GetLevelFrames().GetLevelFrame(_levelState, difficulty).AsText().String();
+}
+
+// It has a lip, as all that can be pressed.
+void DifficultySpriteChanger::Draw(Brush& brush) {
+    constexpr float kLip = 10;
+    {
+        const Brush::Turn lower(brush, Transform::Of({0, -kLip}, 0, {1, 1}));
+        IconStyle lip = brush.GetLook().GetPicture(sprite);
+        lip.color = (lip.color * 0.55f).WithAlpha(1);
+        brush.DrawIcon(Rectangle(), lip);
+    }
+    Image::Draw(brush);
+}
+
 void LevelStarsComponent::Construct(MapService& map) {
     _map = &map;
     Listen(map.onDifficultyChanged, [this](LevelDifficulty) { ShowStars(); });
@@ -22,7 +44,10 @@ void LevelStarsComponent::Construct(MapService& map) {
 
 void LevelStarsComponent::Initialize(int levelIndex, bool isRevealedLater) {
     _levelIndex = levelIndex;
-    if (!isRevealedLater) ShowStars();
+    if (isRevealedLater)
+        for (Image* star : _stars) star->SetActive(false);
+    else
+        ShowStars();
 }
 
 void LevelStarsComponent::ShowStars() {

@@ -4,11 +4,11 @@
 #include "Platform/Engine/Core/Motion.h"
 #include "Platform/Engine/UI/Image.h"
 #include "Platform/Engine/UI/Label.h"
+#include "Services/StaticData/MapData.h"
 
 namespace vettle {
 
 class MapService;
-struct MapStaticData;
 
 class LevelInfoComponent : public View {
 public:
@@ -19,12 +19,25 @@ private:
     Part<Label> _caption{this, "caption"};
 };
 
+// The frame of a level in one state, in the shape of the difficulty that is chosen now.
+class DifficultySpriteChanger : public Image {
+public:
+    void ChangeElement(LevelDifficulty difficulty);
+    void Draw(Brush& brush) override;
+
+private:
+    void OnCreated() override;
+
+    Setting<LevelState> _levelState{this, "levelState"};
+};
+
 // The stars that the player has earned in a level, at the difficulty that is chosen now.
 class LevelStarsComponent : public View {
 public:
     void Construct(MapService& map);
     // Without showing them at once if they are about to be revealed one by one.
     void Initialize(int levelIndex, bool isRevealedLater = false);
+    Image& Star(int index) const { return _stars[index]; }
 
 private:
     void ShowStars();

@@ -1,5 +1,7 @@
 #include "Features/Start/States/LoadLevelFlow.h"
 
+#include "Features/Map/MainMap.h"
+#include "Features/Map/MainMapHUD.h"
 #include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/States/BattleState.h"
 #include "Features/Start/States/GameLoopState.h"
@@ -36,6 +38,7 @@ Task<> LoadLevelFlow::LoadSceneAsync(SceneName scene) {
     services.robots.Initialize();
     services.cameras.ChangeVirtualCamera(CameraType::MainCamera);
     if (scene == SceneName::Workshop) co_await OpenWorkshopAsync();
+    if (scene == SceneName::Map) co_await OpenMapAsync();
     if (scene == SceneName::Battle && services.battles.HaveBattles()) co_return services.states.Enter<BattleState>();
     services.states.Enter<GameLoopState>();
 }
@@ -43,6 +46,12 @@ Task<> LoadLevelFlow::LoadSceneAsync(SceneName scene) {
 Task<> LoadLevelFlow::OpenWorkshopAsync() {
     co_await Services().ui.OpenWindowWithLoadingScreenAsync<WorkshopHUD>();
     CreateWorkshopEnvironmentView();
+}
+
+// The HUD listens when the map tells what it shows.
+Task<> LoadLevelFlow::OpenMapAsync() {
+    co_await Services().ui.OpenWindowWithLoadingScreenAsync<MainMapHUD>();
+    co_await MainMap::Create().InitializeAsync();
 }
 
 } // namespace vettle

@@ -13,6 +13,7 @@ public:
 private:
     Task<> LoadSceneAsync(SceneName scene);
     Task<> OpenWorkshopAsync();
+    Task<> OpenMapAsync();
 
     std::string _curtainSource; // of the current load
     Running _flow;

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/Label.h"
+#include "Services/Events/EventType.h"
+#include "Services/StaticData/MapData.h"
+
+namespace vettle {
+
+// One difficulty of the list: how much of the sector is completed there, or the stars that open it.
+class DifficultyOptionView : public View {
+public:
+    LevelDifficulty DifficultyValue() const { return _difficultyValue; }
+    void Refresh(bool isSelected);
+    Event<LevelDifficulty> onClick;
+
+private:
+    void OnCreated() override;
+
+    Setting<LevelDifficulty> _difficultyValue{this, "difficultyValue"};
+    Setting<Color> _selectedStateColor{this, "selectedStateColor"};
+    Setting<Color> _defaultColor{this, "defaultColor"};
+    Part<Button> _button{this, "button"};
+    Part<Label> _caption{this, "caption"};
+    Part<Label> _completionPercentText{this, "completionPercentText"};
+    Part<Image> _unusedDifficultyIndicator{this, "unusedDifficultyIndicator"};
+    Part<View> _blocker{this, "blocker"}; // a lock over it
+    Part<Label> _blockerCaption{this, "blockerCaption", Required, "blocker"};
+};
+
+// Says at which difficulty the sector is played, and lets the player choose another one.
+class DifficultySelectionComponent : public View {
+public:
+    Event<std::string> lockedDifficultyClicked; // with what it still needs
+
+private:
+    void OnCreated() override;
+    void UpdateCurrentMapType(const EventType::OnMainMapUpdateType& update);
+    void UpdateViews();
+    void OnOptionSelected(LevelDifficulty difficulty);
+    std::string GetLockedDifficultyHintText(LevelDifficulty difficulty) const;
+    void SetListOpen(bool isOpen);
+    void ShowNewDifficulty();
+    Task<> PlayUnlockAsync(LevelDifficulty difficulty, CancelToken token);
+
+    Part<Button> _selector{this, "selector"};
+    Part<Label> _difficultyCaption{this, "difficultyCaption", Required, "selector"};
+    Part<Image> _arrowUp{this, "arrowUp", Required, "selector"};
+    Part<Image> _arrowDown{this, "arrowDown", Required, "selector"};
+    Part<Image> _unusedDifficultyIndicator{this, "unusedDifficultyIndicator"};
+    Part<View> _difficultiesContainer{this, "difficultiesContainer"};
+    PartList<DifficultyOptionView> _difficultyOptions{this, "difficultyOptions", 3, "difficultiesContainer"};
+    Part<View> _unlockContainer{this, "unlockContainer"}; // tells that a difficulty has opened
+    Part<Label> _unlockName{this, "unlockName", Required, "unlockContainer"};
+
+    MapSectorType _mapType{}; // that is shown; None is the whole map
+};
+
+std::string GetDifficultyCaption(LevelDifficulty difficulty); // in the player's language
+
+} // namespace vettle

@@ -1,0 +1,76 @@
+#include "Features/Map/GlobalMapSectorGroup.h"
+
+#include "Services/Map/MapService.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Scene/MobileInput.h"
+#include "Services/StaticData/CommonStaticData.h"
+#include "UI/Controls/Translate.h"
+
+namespace vettle {
+
+constexpr int MAX_STARS_AMOUNT = 999; // that are shown
+
+void MapSectorEntry::OnCreated() {
+    if (const MapSectorStaticData* const sector = Services().map.GetSectorStaticInfo(_sectorType))
+        _name->text = Translate(sector->localizationNameKey);
+    auto& observer = Attach<CollisionObserver>();
+    observer.size = Size();
+    Listen(observer.onPointerClicked, [this] {
+        if (Services().input.GetInputState() && !Services().tutorial.IsTutorialActive() && !_isLocked)
+            clicked.Raise(_sectorType);
+    });
+    Listen(observer.onUpMouseTutorial, [this] {
+        if (Services().input.GetInputState()) clicked.Raise(_sectorType);
+    });
+}
+
+void MapSectorEntry::SetState(bool isLocked, int stars, int totalStars) {
+    _isLocked = isLocked;
+    _starCounter->text =
+        Format("{0}/{1}", std::clamp(stars, 0, MAX_STARS_AMOUNT), std::clamp(totalStars, 0, MAX_STARS_AMOUNT));
+    for (Node* node : _activeStateObjects) node->SetActive(!isLocked);
+    for (Node* node : _inactiveStateObjects) node->SetActive(isLocked);
+}
+
+void MapSectorEntry::Highlight() { _name->color = _textHighlightColor; }
+
+void GlobalMapSectorGroup::OnCreated() {
+    for (MapSectorEntry* entry : _entries)
+        Listen(entry->clicked, [this](MapSectorType sector) { clicked.Raise(sector); });
+    UpdateState();
+}
+
+MapSectorEntry* GlobalMapSectorGroup::FindEntry(MapSectorType sector) const {
+    const auto found = std::ranges::find(_entries, sector, &MapSectorEntry::SectorType);
+    return found == _entries.end() ? nullptr : *found;
+}
+
+void GlobalMapSectorGroup::UpdateState() {
+    const MapService& map = Services().map;
+    bool isAnyOpen = false;
+    for (MapSectorEntry* entry : _entries) {
+        Campaign::Stars all;
+        for (const LevelDifficulty difficulty : ValuesOf<LevelDifficulty>()) {
+            const auto [progress, total] = map.GetMapTotalProgress(difficulty, entry->SectorType());
+            all.progress += progress;
+            all.total += total;
+        }
+        const bool isOpen = !_isPermanentlyLocked && map.IsPreviousEpisodeCompleted(entry->SectorType());
+        entry->SetState(!isOpen, all.progress, all.total);
+        isAnyOpen |= isOpen;
+    }
+    const MaterialsStaticData& materials = *StaticData().materials;
+    _background->SetMaterial((isAnyOpen ? materials.mapSpriteDefault : materials.mapSpriteGrayScale).Make());
+}
+
+void GlobalMapSectorGroup::Animate() {
+    const MapSectorType opened = Services().map.GetNewUnlockedSector();
+    if (_entries.Count() == 0 || opened == MapSectorType::None) return;
+    const MapSectorType first = _entries[0].SectorType();
+    if (first == opened)
+        _unlockedAnimator->SetBool("Animate", true);
+    else if (Services().map.IsSectorTypePrevious(first, opened))
+        _unlockedAnimator->Play("AnimateInstantly", 0, 1);
+}
+
+} // namespace vettle

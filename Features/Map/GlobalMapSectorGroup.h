@@ -1,0 +1,52 @@
+#pragma once
+
+#include "Platform/Engine/UI/Animator.h"
+#include "Platform/Engine/UI/Label.h"
+#include "Platform/Engine/UI/Scenery.h"
+#include "Services/Scene/CollisionObserver.h"
+#include "SharedCode/Config/GameEnums.h"
+
+namespace vettle {
+
+// One sector on the map of the whole land: grey until the one before it is completed.
+class MapSectorEntry : public View {
+public:
+    MapSectorType SectorType() const { return _sectorType; }
+    void SetState(bool isLocked, int stars, int totalStars);
+    void Highlight(); // the player shall go on here
+
+    Event<MapSectorType> clicked;
+
+private:
+    void OnCreated() override;
+
+    Setting<MapSectorType> _sectorType{this, "sectorType"};
+    Setting<Color> _textHighlightColor{this, "textHighlightColor"};
+    Part<Label> _name{this, "name"};
+    Part<Label> _starCounter{this, "starCounter"};
+    Links<> _activeStateObjects{this, "activeStateObjects"};
+    Links<> _inactiveStateObjects{this, "inactiveStateObjects"};
+    bool _isLocked = true;
+};
+
+// A stretch of the land with its sectors. Each group has a layout of its own.
+class GlobalMapSectorGroup : public View {
+public:
+    bool HasSectorType(MapSectorType sector) const { return FindEntry(sector) != nullptr; }
+    MapSectorEntry* FindEntry(MapSectorType sector) const;
+    void UpdateState();
+    void Animate(); // what has been opened here by the last victory, or before
+
+    Scenery& Background() const { return *_background; }
+    Event<MapSectorType> clicked;
+
+private:
+    void OnCreated() override;
+
+    Setting<bool> _isPermanentlyLocked{this, "isPermanentlyLocked"};
+    Part<Scenery> _background{this, "background"};
+    PartList<MapSectorEntry> _entries{this, "entries", 1};
+    Part<Animator> _unlockedAnimator{this, "unlockedAnimator"};
+};
+
+} // namespace vettle

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "Features/Map/GlobalMapSectorGroup.h"
+#include "Platform/Engine/Core/Asset.h"
+#include "Services/Scene/SpinnerAnimation.h"
+#include "Services/StaticData/MapData.h"
+
+namespace vettle {
+
+// The place of a group: it is loaded when the screen comes here.
+class MapSectorGroupLoadTrigger : public View {
+public:
+    MapSectorsGroupType GroupType() const { return _groupType; }
+
+private:
+    Setting<MapSectorsGroupType> _groupType{this, "groupType"};
+};
+
+// The land is too large to be kept whole. Groups are loaded as they come into sight, and stay until another one needs
+// their room: then the farthest goes first.
+class GlobalMapSectors : public View {
+public:
+    Task<> InitializeAsync(); // until the player's own group is there
+
+    std::vector<GlobalMapSectorGroup*> GetActiveGroups() const;
+    GlobalMapSectorGroup* TryGetActiveGroup(MapSectorType sector) const;
+    int GetGroupsInMemory() const; // with those that load
+
+    Event<MapSectorType> sectorClicked;
+
+private:
+    struct Group {
+        MapSectorGroupLoadTrigger* trigger = nullptr;
+        bool isWanted = false;  // its place is on the screen
+        bool hasFailed = false; // to load: not again before it has left the screen
+        Running load = {};
+        AssetReference<GlobalMapSectorGroup> asset = {};
+        Handle<GlobalMapSectorGroup> view = {};
+        Handle<SpinnerAnimation> spinner = {};
+
+        bool IsInMemory() const { return view || load.IsRunning(); }
+    };
+
+    void OnUpdate() override;
+    void NoteWhatIsSeen();
+    void MakeRoom();
+    void LoadNext();
+    Task<> LoadAsync(MapSectorsGroupType type);
+    void ShowSpinner(Group& group, bool isShown);
+    Group* FindGroup(MapSectorsGroupType type);
+
+    PartList<MapSectorGroupLoadTrigger> _triggers{this, "triggers", 3};
+    Part<View> _loadedSectorsContainer{this, "loadedSectorsContainer"};
+    Template<SpinnerAnimation> _spinner{this, "spinner"};
+
+    std::vector<Group> _groups; // in the order of their triggers
+    bool _isStreaming = false;
+    int _framesUntilDeletion = 0;
+};
+
+} // namespace vettle

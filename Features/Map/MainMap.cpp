@@ -1,0 +1,117 @@
+#include "Features/Map/MainMap.h"
+
+#include "Features/Start/LoadingCurtain.h"
+#include "Features/Start/PresentationPopups.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Scene/Stage.h"
+#include "Platform/Engine/UI/NodeTemplate.h"
+#include "Services/Assets/AssetLoaderService.h"
+#include "Services/Events/EventService.h"
+#include "Services/Map/MapResourceProvider.h"
+#include "Services/Map/MapService.h"
+#include "UI/Controls/PressFeedback.h"
+#include "UI/Controls/Translate.h"
+
+namespace vettle {
+
+constexpr const char* kCurtainSource = "MainMap";
+
+MainMap& MainMap::Create() { return Build<MainMap>(Stage::Current().scenes.Active(), "MainMap"); }
+
+void MainMap::OnCreated() {
+    Listen<&MainMap::OnMainMapTypeUpdate>(Services().events.On<EventType::OnMainMapUpdateType>());
+    Listen(Services().events.On<EventType::OnBackToLocalMap>(),
+           [this](const auto&) { OpenLocalMapAsync(_lastSelectedMap, true); });
+}
+
+void MainMap::OnDestroyed() { Services().curtain.Hide(kCurtainSource); }
+
+// The HUD asks for the whole map by the event that tells of each change.
+void MainMap::OnMainMapTypeUpdate(const EventType::OnMainMapUpdateType& update) {
+    if (!_globalMap && update.state == MapSectorType::None) OpenGlobalMapAsync(true);
+}
+
+Task<> MainMap::InitializeAsync() {
+    const MapSectorType sector = Services().map.GetCurrentMapType();
+    return sector == MapSectorType::None ? OpenGlobalMapAsync(false) : OpenLocalMapAsync(sector, false);
+}
+
+Task<> MainMap::OpenLocalMapAsync(MapSectorType sector, bool withTransition) {
+    if (_localMap || std::exchange(_isOpening, true)) co_return;
+    _lastSelectedMap = sector;
+    Services().map.SetCurrentMapType(sector);
+    if (withTransition) {
+        GivePressFeedback(GameSound::ClickDefault);
+        Services().curtain.Show(kCurtainSource);
+    }
+    const bool isThere = co_await TryLoadLocalMapAsync(sector);
+    if (isThere)
+        ShowLocalMap(sector);
+    else
+        ReleaseLocalMap();
+    if (!isThere && !_globalMap) co_await ShowGlobalMapAsync();
+    if (withTransition) co_await Services().curtain.HideAsync(kCurtainSource);
+    _isOpening = false;
+    if (isThere) Services().events.Raise(EventType::OnLocalMapReady{});
+}
+
+Task<bool> MainMap::TryLoadLocalMapAsync(MapSectorType sector) {
+    AssetLoaderService& assets = Services().assetLoader;
+    try {
+        if (!co_await assets.DownloadAsync({GetLocalMapKey(sector)})) {
+            co_await ShowNoInternetConnectionPopupAsync({});
+            co_return false;
+        }
+        _localMapReference = co_await assets.LoadAsync<MapEpisode>(GetLocalMapKey(sector));
+    } catch (const std::exception&) {
+        LogException(std::current_exception(), "loading a sector of the map");
+    }
+    co_return static_cast<bool>(_localMapReference);
+}
+
+void MainMap::ShowLocalMap(MapSectorType sector) {
+    ReleaseGlobalMap();
+    _localMap = Instantiate(_localMapReference, *this);
+    _localMap->Construct(std::move(_localMapNarrative));
+    const MapSectorStaticData* const data = Services().map.GetSectorStaticInfo(sector);
+    Services().events.Raise(
+        EventType::OnMainMapUpdateType{sector, data ? Translate(data->localizationNameKey) : std::string()});
+}
+
+Task<> MainMap::OpenGlobalMapAsync(bool withTransition) {
+    if (_globalMap || std::exchange(_isOpening, true)) co_return;
+    if (withTransition) Services().curtain.Show(kCurtainSource);
+    co_await ShowGlobalMapAsync();
+    if (withTransition) co_await Services().curtain.HideAsync(kCurtainSource);
+    _isOpening = false;
+}
+
+Task<> MainMap::ShowGlobalMapAsync() {
+    while (!_globalMapReference) {
+        _globalMapReference = co_await Services().assetLoader.LoadAsync<GlobalMap>("GlobalMap");
+        if (_globalMapReference) break;
+        co_await ShowNoInternetConnectionPopupAsync({});
+        if (_localMap) co_return;
+    }
+    ReleaseLocalMap();
+    _globalMap = Instantiate(_globalMapReference, *this);
+    co_await _globalMap->InitializeAsync();
+    Listen(_globalMap->sectorClicked, [this](MapSectorType sector) { OpenLocalMapAsync(sector, true); });
+    Services().events.Raise(EventType::OnMainMapUpdateType{{}, Translate("feature_map_btn_text_global_map")});
+    Services().events.Raise(EventType::OnGlobalMapReady{});
+}
+
+void MainMap::ReleaseLocalMap() {
+    if (_localMap) _localMap->Destroy();
+    _localMap = {};
+    _localMapReference.Release();
+    _localMapNarrative.Release();
+}
+
+void MainMap::ReleaseGlobalMap() {
+    if (_globalMap) _globalMap->Destroy();
+    _globalMap = {};
+    _globalMapReference.Release();
+}
+
+} // namespace vettle

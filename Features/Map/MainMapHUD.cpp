@@ -1,0 +1,71 @@
+#include "Features/Map/MainMapHUD.h"
+
+#include "Services/Events/EventService.h"
+#include "Services/Map/MapService.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "UI/Controls/PressFeedback.h"
+
+namespace vettle {
+
+static void GoHome() { Services().states.Enter<LoadLevelState>(SceneName::Workshop); }
+
+void MainMapHUD::OnStateOpening() {
+    Services().audio.PlayMenuMusic();
+    const bool isGlobal = Services().map.GetCurrentMapType() == MapSectorType::None;
+    SetLocalControlsShown(!isGlobal);
+
+    _globalMapButton->OnClick([] {
+        GivePressFeedback(GameSound::ClickTab);
+        Services().events.Raise(EventType::OnMainMapUpdateType{});
+    });
+    _backToLocalMapButton->OnClick([] {
+        GivePressFeedback(GameSound::ClickTab);
+        Services().events.Raise(EventType::OnBackToLocalMap{});
+    });
+    _homeButton->OnClick([] {
+        GivePressFeedback(GameSound::ClickBack);
+        GoHome();
+    });
+    Listen<&MainMapHUD::OnMapChanged>(Services().events.On<EventType::OnMainMapUpdateType>());
+    Listen(Services().events.On<EventType::OnLocalMapReady>(), [this](const auto&) { PlayMapAnimationsAsync(); });
+    Listen(_difficultySelector->lockedDifficultyClicked,
+           [this](const std::string& hint) { _lockedDifficultyHint->ShowMessage(hint); });
+}
+
+void MainMapHUD::OnStateClosing() {
+    _lockedDifficultyHint->Cancel();
+    Services().map.animations.ClearAll();
+}
+
+void MainMapHUD::OnButtonClose() {
+    ButtonClick();
+    Services().map.animations.ClearAll();
+    GoHome();
+}
+
+void MainMapHUD::OnMapChanged(const EventType::OnMainMapUpdateType& update) {
+    const bool isGlobal = update.state == MapSectorType::None;
+    if (isGlobal) {
+        _lockedDifficultyHint->Cancel();
+        Services().map.animations.ClearAll();
+    }
+    SetLocalControlsShown(!isGlobal);
+    _titleText->text = update.title.value_or("");
+}
+
+void MainMapHUD::SetLocalControlsShown(bool areShown) {
+    const std::initializer_list<Node*> local{&*_globalMapButton, &*_difficultySelector, &*_starsCounter, &*_progressBar,
+                                             &*_mapInfo};
+    for (Node* control : local) control->SetActive(areShown);
+    for (Node* control : {&*_homeButton, &*_backToLocalMapButton}) control->SetActive(!areShown);
+    if (Node* const close = FindNode("closeButton")) close->SetActive(areShown);
+}
+
+// Not before the player sees the whole map.
+Task<> MainMapHUD::PlayMapAnimationsAsync() {
+    co_await Until([this] { return GetState() == UIStateType::UIStateOpened; });
+    Services().map.animations.controller.ExecuteAnimations();
+    Services().map.animations.ClearSequence();
+}
+
+} // namespace vettle

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Features/Map/PVELevelPoint.h"
+#include "Platform/Engine/Core/Asset.h"
+
+namespace vettle {
+
+// The map of one sector: its levels on their road, by day or, where it gets harder, by night. Each sector has a layout
+// of its own.
+class MapEpisode : public View {
+public:
+    // `narrative` is what is told before its levels.
+    void Construct(AssetReference<MapSectorNarrativesStaticData> narrative);
+
+private:
+    void ApplyDifficulty(LevelDifficulty difficulty);
+    void OnPVEPointClick(int levelIndex);
+    void OpenSagaLevelInfoPopup(int levelIndex);
+    Task<> PlayDialogueAndLaunchBattle(int levelIndex);
+    Task<> TryPlayDialogueAsync(int levelIndex);
+
+    Part<View> _dayBackground{this, "dayBackground"};
+    Part<View> _nightBackground{this, "nightBackground"};
+    PartList<MapRoad> _roads{this, "roads", 11}; // to the second level, and so on
+    PartList<PVELevelPoint> _levelPoints{this, "levelPoints", 12};
+
+    AssetReference<MapSectorNarrativesStaticData> _narrative;
+};
+
+} // namespace vettle

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Features/Map/MapRoad.h"
+#include "Platform/Engine/Core/Tween.h"
+#include "Services/Scene/CollisionObserver.h"
+#include "UI/Items/LevelWidgets.h"
+
+namespace vettle {
+
+// A level on the road of its sector: locked, the next one, or completed, with the stars that it has brought. What the
+// last victory has changed here is shown when the map plays it.
+class PVELevelPoint : public View {
+public:
+    void Initialize(int levelIndex, MapRoad* road); // that leads here; the first level has none
+    int LevelIndex() const { return _levelIndex; }
+
+    Event<int> onClick;
+
+private:
+    void RegisterAnimations();
+    void UpdateState();
+    void ShowState(LevelState state);
+    void SetRoadVisible(bool isVisible) const;
+    void OnMouseUp();
+    void ExecuteClick();
+
+    Task<> PlayCompletedAsync(CancelToken token);
+    Task<> PlayUnlockAsync(CancelToken token);
+    Task<> PlayNewStarsAsync(int count, CancelToken token);
+
+    Part<DifficultySpriteChanger> _lockObject{this, "lockObject"};
+    Part<DifficultySpriteChanger> _unlockObject{this, "unlockObject"};
+    Part<DifficultySpriteChanger> _completedObject{this, "completedObject"};
+    Part<Label> _number{this, "number"};
+    Setting<Color> _unlockedColor{this, "unlockedColor"};
+    Setting<Color> _lockedColor{this, "lockedColor"};
+    Part<LevelStarsComponent> _starsComponent{this, "starsComponent"};
+    PartList<Image> _flyingStars{this, "flyingStars", 3};
+
+    int _levelIndex = 0;
+    Handle<MapRoad> _road;
+    CollisionObserver* _collisionObserver = nullptr;
+    LatestTween _breathing;
+};
+
+} // namespace vettle

@@ -1,0 +1,129 @@
+#include "Features/Map/SagaLevelInfoPopup.h"
+
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Values/Format.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/Map/MapService.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/CurrencyMessages.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/RewardAggregator.h"
+#include "UI/Controls/PressFeedback.h"
+#include "UI/Controls/Translate.h"
+#include "UI/PopUps/ErrorPopUp.h"
+#include "UI/Rewards/RewardCells.h"
+#include "UI/Rewards/RewardLists.h"
+#include "UI/Shortage/Shortage.h"
+
+namespace vettle {
+namespace {
+
+// The same that the start of the battle takes. None: the level costs nothing.
+std::optional<MetaResourcePrice> GetChallengePrice() {
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
+    if (!player) return std::nullopt;
+    const Owned<MetaResourcePrice>& price = player->Config().globalOptions.sagaChallengePrice;
+    return price && price->resource && price->amount >= 1 ? std::optional(*price) : std::nullopt;
+}
+
+bool IsEnoughCurrency() {
+    const std::optional<MetaResourcePrice> price = GetChallengePrice();
+    return !price || price->IsEnough(Services().backend.Player());
+}
+
+// They outlive the pop-up, which has closed before they begin.
+Task<> ShowNotEnoughChallengeCurrencyAsync(Task<> closing, MetaResourcePrice price) {
+    co_await closing.Try();
+    co_await AskForMissingAsync(std::move(price), "LevelInfoPopup");
+}
+Task<> ShowLevelLoadingErrorAsync(Task<> closing) {
+    co_await closing.Try();
+    ShowSynchronizationErrorPopup();
+}
+
+} // namespace
+
+void SagaLevelInfoPopup::DoInitialize() {
+    group.alpha = 0;
+    Listen<CurrencyUpdatedMessage, &SagaLevelInfoPopup::RefreshPrice>(Services().hub);
+    ShowLevel(payload.levelIndex > Services().map.GetCurrentMaxUnlockedLevel() + 1);
+    RefreshPrice();
+    SetupCurrencyBar();
+    _challengeButton->OnClick([this] { OnChallengeClick(); });
+    _toCurrentLevelButton->OnClick([this] { OnToCurrentLevelClick(); });
+    CloseOn(*_closeButton);
+    _rewardsSpawnTask = SpawnWinRewardsAsync();
+}
+
+void SagaLevelInfoPopup::ShowLevel(bool isLocked) {
+    const MapService& map = Services().map;
+    const MapSectorStaticData* const sector = map.GetSectorStaticInfo(map.GetCurrentMapType());
+    _levelNameText->text = Format(Translate("txt_map_prebattle_level_header"), payload.levelIndex,
+                                  sector ? Translate(sector->localizationNameKey) : std::string());
+    _lockIcon->SetActive(isLocked);
+    _challengeButton->SetActive(!isLocked);
+    _toCurrentLevelButton->SetActive(isLocked);
+    const int stars = map.GetCurrentMapLevelProgress(map.GetCurrentMapDifficulty(), payload.levelIndex);
+    for (int i = 0; i < _activeStars.Count(); ++i) _activeStars[i].SetActive(i < stars);
+}
+
+void SagaLevelInfoPopup::RefreshPrice() {
+    const std::optional<MetaResourcePrice> price = GetChallengePrice();
+    _priceNormalText->text = _priceNotEnoughText->text = price ? std::to_string(price->amount) : "";
+    _priceNormalText->SetActive(IsEnoughCurrency());
+    _priceNotEnoughText->SetActive(!IsEnoughCurrency());
+}
+
+void SagaLevelInfoPopup::SetupCurrencyBar() {
+    Listen(_currencyComponent->onCurrencyBuyClicked, [this](CurrenciesType) { CloseAsync(); });
+    _currencyComponent->SetAllActive(false);
+    const std::optional<MetaResourcePrice> price = GetChallengePrice();
+    if (!price) return;
+    if (const auto* const currency = price->resource.As<CurrencyMetaResource>())
+        _currencyComponent->SetActive(currency->type, true);
+    else
+        _currencyComponent->SetActive(price->resource, price->resource->GetOwned(Services().backend.Player()));
+}
+
+Task<> SagaLevelInfoPopup::SpawnWinRewardsAsync() {
+    const MapService& map = Services().map;
+    const AssetReference<LevelStaticData> level = co_await Services().map.levels.LoadLevelAsync(payload.levelIndex);
+    if (!level) {
+        ShowLevelLoadingErrorAsync(CloseAsync());
+        co_return;
+    }
+    const auto& data = level->rewards.GetDifficultyRewards(map.GetCurrentMapDifficulty());
+    const List<Poly<PlayerReward>> rewards = map.CalculatePveLevelRewards(data.rewards, payload.levelIndex);
+    CreateRewardCells(AggregateAll(GetResolvedRewardsToView(rewards, Services().backend.Player())), *_rewardsHolder,
+                      {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
+}
+
+// It is seen once its rewards are there.
+Task<> SagaLevelInfoPopup::DoShowFirstTimeAnimationAsync() {
+    try {
+        co_await _rewardsSpawnTask;
+    } catch (const std::exception& error) {
+        LogError(Format("[SagaMap] Failed to build Level Info rewards: {0}", error.what()));
+    }
+    group.alpha = 1;
+    co_await PopupView::DoShowFirstTimeAnimationAsync();
+}
+
+void SagaLevelInfoPopup::OnChallengeClick() {
+    GivePressFeedback(GameSound::ClickTab);
+    if (!IsEnoughCurrency()) {
+        ShowNotEnoughChallengeCurrencyAsync(CloseAsync(), *GetChallengePrice());
+        return;
+    }
+    if (payload.onChallenge) payload.onChallenge();
+    CloseAsync();
+}
+
+void SagaLevelInfoPopup::OnToCurrentLevelClick() {
+    GivePressFeedback(GameSound::ClickTab);
+    if (payload.onGoToLevel) payload.onGoToLevel(Services().map.GetCurrentMaxUnlockedLevel() + 1);
+    CloseAsync();
+}
+
+} // namespace vettle

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "Platform/Engine/UI/Label.h"
+#include "SharedCode/Currencies/MetaResources.h"
+#include "UI/Items/UICurrencyComponent.h"
+#include "UI/PopUps/PopupViewBase.h"
+
+namespace vettle {
+
+struct SagaLevelInfoPopupPayload {
+    int levelIndex = 0;
+    std::function<void()> onChallenge;    // he can pay, and wants to fight
+    std::function<void(int)> onGoToLevel; // this one is locked: to the one that he can play
+};
+
+// What a level of the campaign asks and gives.
+class SagaLevelInfoPopup : public PopupViewBase<SagaLevelInfoPopupPayload> {
+private:
+    void DoInitialize() override;
+    Task<> DoShowFirstTimeAnimationAsync() override;
+
+    void ShowLevel(bool isLocked);
+    void RefreshPrice();
+    void SetupCurrencyBar();
+    Task<> SpawnWinRewardsAsync();
+    void OnChallengeClick();
+    void OnToCurrentLevelClick();
+
+    Part<Label> _levelNameText{this, "levelNameText"};
+    Part<Image> _lockIcon{this, "lockIcon"};
+    PartList<Image> _activeStars{this, "activeStars", 3};
+    Part<View> _rewardsHolder{this, "rewardsHolder"};
+    Part<Button> _challengeButton{this, "challengeButton"};
+    Part<Label> _priceNormalText{this, "priceNormalText", Required, "challengeButton"};
+    Part<Label> _priceNotEnoughText{this, "priceNotEnoughText", Required, "challengeButton"};
+    Part<Button> _toCurrentLevelButton{this, "toCurrentLevelButton"};
+    Part<Button> _closeButton{this, "closeButton"};
+    Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"};
+
+    Task<> _rewardsSpawnTask;
+};
+
+} // namespace vettle
