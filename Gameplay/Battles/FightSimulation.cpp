@@ -85,17 +85,21 @@ SimulatedFight SimulateFight(const RobotContainers& squad, const RobotContainers
 
 std::shared_ptr<RobotContainer> CreateRobot(const std::vector<ModuleTemplateId>& modules, int level, int rank,
                                             const SharedGameConfig& config) {
+    std::vector<ModuleSaveData> all;
+    for (const ModuleTemplateId& id : modules)
+        all.push_back({.level = level, .rank = rank, .sharedData = &config.modulesConfig[id]});
+    return CreateRobot(all, config);
+}
+
+std::shared_ptr<RobotContainer> CreateRobot(const std::vector<ModuleSaveData>& modules,
+                                            const SharedGameConfig& config) {
     std::shared_ptr<const ModuleContainer> skeleton;
     ModuleContainers body;
     AbilityContainers skills;
-    for (const ModuleTemplateId& id : modules) {
-        Owned<ModuleSaveData> saved = New;
-        saved->sharedData = &config.modulesConfig[id];
-        saved->level = level;
-        saved->rank = rank;
-        auto module = std::make_shared<ModuleContainer>(saved, config, nullptr);
+    for (const ModuleSaveData& saved : modules) {
+        auto module = std::make_shared<ModuleContainer>(Owned<ModuleSaveData>(saved), config, nullptr);
         if (const AbilityConfig* const ability = module->SharedData().initialAbility.Get())
-            skills.push_back(std::make_shared<AbilityContainer>(*ability, nullptr, rank));
+            skills.push_back(std::make_shared<AbilityContainer>(*ability, nullptr, saved.rank));
         if (module->Type() == ModuleType::Skeleton)
             skeleton = std::move(module);
         else

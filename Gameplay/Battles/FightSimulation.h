@@ -5,6 +5,8 @@
 
 namespace vettle {
 
+struct ModuleSaveData;
+
 struct FightSeeds {
     std::int32_t battle = 0; // of hits, dodges, effects
     std::int32_t ai = 0;     // of the choices of both sides
@@ -31,5 +33,6 @@ SimulatedFight SimulateFight(const RobotContainers& squad, const RobotContainers
 // A robot that nobody owns. Levels and ranks count from 0. It must have a skeleton.
 std::shared_ptr<RobotContainer> CreateRobot(const std::vector<ModuleTemplateId>& modules, int level, int rank,
                                             const SharedGameConfig& config);
+std::shared_ptr<RobotContainer> CreateRobot(const std::vector<ModuleSaveData>& modules, const SharedGameConfig& config);
 
 } // namespace vettle
