@@ -60,7 +60,9 @@ TEST_F(ArtifactScreensTest, AnArtifactGrowsByWhatIsFedToIt) {
     const std::string price = game.Text("ArtifactUpgradePopup/levelUpPriceText");
     const int before = Services().currencies.GetAmount(CurrenciesType::Vettle);
     game.Tap("ArtifactUpgradePopup/levelUpButton");
-    game.Run(500ms);
+    game.Run(250ms);
+    game.SavePicture("build/Pictures/artifact-upgrade-fed.png");
+    game.Run(750ms);
     EXPECT_GE(Worn().DisplayLevel(), 6); // the last item of a press may bring more
     ASSERT_TRUE(closed.IsDone());
     EXPECT_EQ(closed.Result().output.newLevel, Worn().DisplayLevel());

@@ -202,13 +202,22 @@ void ArtifactUpgradePopup::OnLevelUpClicked() {
     }
     const ArtifactItem before = *artifact;
     if (Services().robots.TryUpgradeArtifact(payload.skeletonId, payload.slotType, _sources.GetSpentArtifacts(),
-                                             _sources.GetSpentBoxes()))
-        return OnLevelUp(before);
+                                             _sources.GetSpentBoxes())) {
+        FeedAsync(before);
+        return;
+    }
     LogError(Format("Failed to level up artifact in slot {0} of robot {1}", payload.slotType, payload.skeletonId));
     GoesOnAfter(false, true);
 }
 
-void ArtifactUpgradePopup::OnLevelUp(const ArtifactItem& before) {
+// The rules are done with it already: the parts only have to arrive.
+Task<> ArtifactUpgradePopup::FeedAsync(ArtifactItem before) {
+    constexpr Duration kFlight = std::chrono::milliseconds(450);
+    group.interactable = false;
+    _sourcesView->SendPartsTo(Vector2(_progressView->Position()), kFlight);
+    co_await Delay(kFlight);
+    group.interactable = true;
+
     const ArtifactItem* const after = FindArtifact();
     if (!after) {
         CloseAsync();

@@ -53,7 +53,7 @@ private:
     void OnAmountChanged(int index, int amount);
     void OnQuickFillClicked();
     void OnLevelUpClicked();
-    void OnLevelUp(const ArtifactItem& before);
+    Task<> FeedAsync(ArtifactItem before);
     void OnSessionStarted();
 
     ArtifactUpgradeSources _sources;

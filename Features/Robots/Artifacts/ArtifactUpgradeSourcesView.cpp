@@ -1,6 +1,7 @@
 #include "Features/Robots/Artifacts/ArtifactUpgradeSourcesView.h"
 
 #include "Platform/Engine/UI/LayoutGroup.h"
+#include "Services/Player/CurrencyService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Artifacts/ArtifactRewards.h"
 #include "SharedCode/Rewards/RewardKinds.h"
@@ -72,6 +73,16 @@ void ArtifactUpgradeSourcesView::ShowSelection(int index, const ArtifactUpgradeS
     RewardItemView& cell = *_cells[static_cast<std::size_t>(index)];
     cell.SetSelectionState(source.selected > 0, index == _interaction);
     cell.SetSelectedAmount(source.selected);
+}
+
+void ArtifactUpgradeSourcesView::SendPartsTo(Vector2 place, Duration length) const {
+    constexpr int kMaxParts = 6; // from each
+    for (int i = 0; i < std::ssize(_cells); ++i) {
+        const int parts = std::min(_sources[static_cast<std::size_t>(i)].selected, kMaxParts);
+        const Vector2 from(_cells[static_cast<std::size_t>(i)]->Position());
+        if (parts > 0)
+            Services().currencies.PlayCustomCollectionAnimationAsync("spare_parts", from, place, length, parts);
+    }
 }
 
 void ArtifactUpgradeSourcesView::ShowAmountTooltip(int source, int maxAmount, std::function<void(int)> changed,

@@ -12,6 +12,7 @@ class ArtifactUpgradeSourcesView : public View {
 public:
     void ShowSources(const ArtifactUpgradeSources& sources);
     void Refresh(const ArtifactUpgradeSources& sources, int interaction); // the one that the player works with, or -1
+    void SendPartsTo(Vector2 place, Duration length) const;               // from all that is chosen; in the world
     void ShowAmountTooltip(int source, int maxAmount, std::function<void(int)> changed, std::function<void()> closed);
 
     Event<int> onSourceClicked;

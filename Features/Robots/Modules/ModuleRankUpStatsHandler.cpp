@@ -9,6 +9,7 @@
 namespace vettle {
 
 void RankUpStatLine::Show(int before, int after) {
+    _before = before;
     _after = after;
     SetActive(before != after);
     _value->ShowAtOnce(std::to_string(before));
@@ -16,8 +17,9 @@ void RankUpStatLine::Show(int before, int after) {
 }
 
 void RankUpStatLine::CountUp(Duration length) {
+    const int change = _after - _before;
     _arrow->SetActive(false);
-    _nextValue->SetActive(false);
+    _nextValue->text = (change > 0 ? "+" : "") + std::to_string(change);
     _value->AnimateText(_after, length);
 }
 

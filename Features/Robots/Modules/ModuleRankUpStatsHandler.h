@@ -10,10 +10,10 @@ namespace vettle {
 class RankUpStatLine : public View {
 public:
     void Show(int before, int after); // not at all when nothing changes
-    void CountUp(Duration length);    // to the second one, which then stands alone
+    void CountUp(Duration length);    // to the second one, and says how much that was
 
 private:
-    int _after = 0;
+    int _before = 0, _after = 0;
     Part<Image> _icon{this, "icon"};
     Part<Label> _caption{this, "caption"};
     Part<TextValueTweener> _value{this, "value"};
