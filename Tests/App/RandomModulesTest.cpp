@@ -43,7 +43,9 @@ struct RandomModulesTest : testing::Test {
         for (Button* const button : window->FindAllBelow<Button>())
             if (button->IsActive() && button->CanBePressed()) buttons.push_back(button);
         if (buttons.empty()) return;
-        const Button& button = *buttons[random() % buttons.size()];
+        Press(*buttons[random() % buttons.size()]);
+    }
+    void Press(const Node& button) { // or whatever lies over it
         tapped = button.Path();
         game.TapAt(game.game.engine.screen.ToScreen(button, button.Rectangle().Centre()));
     }
@@ -62,29 +64,56 @@ struct RandomModulesTest : testing::Test {
             EXPECT_EQ(*vettle, FormattedAmount(Services().currencies.GetAmount(CurrenciesType::Vettle)));
     }
 
-    std::mt19937 random{7};
-    GameHost game{{.files = GrownPlayer(), .acceptsCheats = true}};
-    std::string tapped;
-};
-
-TEST_F(RandomModulesTest, WhatTheWindowShowsIsTrue) {
-    const char* const steps = std::getenv("VETTLE_STEPS");
-    CapturedLog log;
-    for (int step = 0; step < (steps ? std::atoi(steps) : 150); ++step) {
-        if (!game.Shows<RobotWindow>() && !game.Shows<PopupView>() && game.Shows<WorkshopHUD>())
-            game.Tap("WorkshopHUD/robotButton");
-        else
-            TapAnyButton();
-        game.Run(2500ms); // until all has been counted
-        ExpectTrueNumbers();
+    void ExpectNoErrors() {
         for (const LogEntry& entry : log.entries)
-            if (entry.level == LogLevel::Exception) ADD_FAILURE() << entry.text;
+            if (entry.level == LogLevel::Exception && !entry.text.starts_with("[ReloadGameService]"))
+                ADD_FAILURE() << entry.text;
         log.entries.clear();
-        if (HasFailure()) {
+    }
+    void Play(int steps, const std::function<void()>& after) {
+        for (int step = 0; step < steps; ++step) {
+            if (!game.Shows<RobotWindow>() && !game.Shows<PopupView>() && game.Shows<WorkshopHUD>())
+                Press(game.Get("WorkshopHUD/robotButton"));
+            else
+                TapAnyButton();
+            after();
+            ExpectNoErrors();
+            if (!HasFailure()) continue;
             game.SavePicture("build/Pictures/random-modules.png");
             FAIL() << "step " << step << ", " << tapped;
         }
     }
+    static int Steps() { // more by hand: VETTLE_STEPS=10000
+        const char* const steps = std::getenv("VETTLE_STEPS");
+        return steps ? std::atoi(steps) : 150;
+    }
+
+    std::mt19937 random{7};
+    GameHost game{{.files = GrownPlayer(), .acceptsCheats = true}};
+    std::string tapped;
+    CapturedLog log;
+};
+
+TEST_F(RandomModulesTest, WhatTheWindowShowsIsTrue) {
+    Play(Steps(), [this] {
+        game.Run(2500ms); // until all has been counted
+        ExpectTrueNumbers();
+    });
+}
+
+TEST_F(RandomModulesTest, NothingStaysBehindWhenTheConnectionIsLost) {
+    Play(Steps(), [this] {
+        constexpr std::array kFaults{"loss:ConnectionLost*1", "loss:+ConnectionLost*1", "late:700", "-late",
+                                     "desync*1"};
+        if (random() % 15 == 0) game.SetFault(kFaults[random() % kFaults.size()]);
+        game.Run(static_cast<int>(random() % 900) * 1ms);
+    });
+    game.SetFault("-late");
+    for (int press = 0; press < 60 && !game.Shows<WorkshopHUD>(); ++press) {
+        TapAnyButton();
+        game.Run(10s);
+    }
+    EXPECT_TRUE(game.Shows<WorkshopHUD>()) << game.Tree();
 }
 
 } // namespace
