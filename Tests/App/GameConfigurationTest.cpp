@@ -1,4 +1,6 @@
 #include "App/GameConfiguration.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 
 #include <gtest/gtest.h>
 
@@ -9,6 +11,25 @@ TEST(GameConfiguration, IsTheSameEachTime) { // or a reconnect would throw the p
     ASSERT_TRUE(first.shared && first.server);
     EXPECT_NE(first.shared, second.shared);
     EXPECT_EQ(first.baselineHash, second.baselineHash);
+}
+
+// For each step there are other modules whose blueprints the player can give.
+TEST(GameConfiguration, EveryRankCanBeReached) {
+    const LoadedConfig loaded = LoadGameConfig();
+    const auto& config = dynamic_cast<const SharedGameConfig&>(*loaded.shared);
+    for (const ModuleSharedData& module : config.modulesConfig)
+        for (const RankRarityConfig& step : config.ranksRarity) {
+            if (step.rankRarityId.rarity != module.rarity) continue;
+            for (const Owned<RecipeCondition>& condition : step.recipeCondition) {
+                const bool canBeMet = std::ranges::any_of(config.modulesConfig, [&](const ModuleSharedData& other) {
+                    const bool isOwn = other.templateId == module.templateId;
+                    if (condition->type == RecipeConditionType::SameModule) return isOwn;
+                    return !isOwn && other.type == module.type && other.rarity == condition->rarity &&
+                           (condition->type == RecipeConditionType::RarityType || other.element == module.element);
+                });
+                EXPECT_TRUE(canBeMet) << module.templateId.String() << " at rank " << step.rankRarityId.rank;
+            }
+        }
 }
 
 } // namespace vettle

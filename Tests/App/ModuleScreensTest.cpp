@@ -127,5 +127,22 @@ TEST_F(ModuleScreensTest, RanksAreTakenWithBlueprints) {
     EXPECT_EQ(Services().modules.GetBlueprintsCount("torso_scrap"), 3);
 }
 
+TEST_F(ModuleScreensTest, TwoSlotsOfARecipeMayTakeTheSameBlueprints) {
+    for (const char* id : {"torso_volcano", "torso_forge"}) Do(CreateModuleAction(id, 0));
+    for (int rank = 0; rank < 3; ++rank) Do(RankUpModuleAction("torso_volcano", Empty));
+    Do(CreateBlueprintCheatAction("torso_volcano", 4));
+    Do(CreateBlueprintCheatAction("torso_forge", 6));
+    RankUpRecipe recipe(Services().modules.GetModuleContainerByTemplateId("torso_volcano"));
+    ASSERT_EQ(recipe.SlotCount(), 3);
+    recipe.Fill(1, "torso_forge"); // four of the six
+    EXPECT_EQ(recipe.GetOffer(2).size(), 1u);
+    recipe.Fill(2, "torso_forge");
+    EXPECT_TRUE(recipe.IsFilled());
+    recipe.Clear(2);
+    EXPECT_TRUE(recipe.IsFilled(1));
+    EXPECT_FALSE(recipe.IsFilled());
+    EXPECT_EQ(recipe.GetBlueprints().size(), 2u);
+}
+
 } // namespace
 } // namespace vettle
