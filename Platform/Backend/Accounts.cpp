@@ -1,7 +1,8 @@
 #include "Platform/Backend/Accounts.h"
 
+#include "Platform/Backend/PlayerFile.h"
+#include "Platform/Backend/SealedFile.h"
 #include "Platform/Engine/Core/Files.h"
-#include "Platform/Engine/Core/Log.h"
 #include "Platform/Records/Bytes.h"
 
 namespace vettle {
@@ -10,20 +11,31 @@ constexpr std::array kFiles{"accounts.index", "accounts.copy"}; // without one, 
 
 Accounts::Accounts(Files& files) : _files(files) {
     for (const std::string file : kFiles) {
-        const std::optional<std::string> saved = files.Read(file);
+        const std::optional<std::string> saved = ReadIfPossible(files, file);
         if (!saved) continue;
-        try {
-            _index = FromBytes<Index>(*saved);
-            return;
-        } catch (const std::exception& error) {
-            LogError(Format("The index of accounts can't be read: {0}", error.what()));
-            files.Write(file + ".aside", *saved);
-        }
+        const std::optional<Index> index = Read(*saved);
+        if (!index)
+            KeepAside(files, file, *saved);
+        else if (!HasSave(_index.current))
+            _index = *index;
     }
 }
 
+std::optional<Accounts::Index> Accounts::Read(const std::string& saved) {
+    const std::optional<SealedFile> file = Unseal(saved);
+    try {
+        return FromBytes<Index>(file ? file->content : saved); // earlier builds did not seal it
+    } catch (const std::exception&) {
+        return std::nullopt;
+    }
+}
+
+bool Accounts::HasSave(EntityId player) const {
+    return !player.IsNone() && PlayerFile(_files, FileNameOf(player)).Exists();
+}
+
 void Accounts::Save() {
-    for (const char* file : kFiles) _files.Write(file, ToBytes(_index));
+    for (const char* file : kFiles) _files.Write(file, Seal({.content = ToBytes(_index)}));
 }
 
 void Accounts::SetCurrent(EntityId player) {

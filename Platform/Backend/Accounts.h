@@ -27,6 +27,8 @@ private:
         OrderedMap<Owned<AuthenticationKey>, EntityId> players = Empty;
         static void Describe(Record<Index>& record);
     };
+    static std::optional<Index> Read(const std::string& saved);
+    bool HasSave(EntityId player) const;
     void Save();
 
     Files& _files;

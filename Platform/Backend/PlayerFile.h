@@ -19,6 +19,7 @@ struct SavedGame {
     ByteArray division;                   // null outside of one
     OrderedMap<Text, ByteArray> features; // the states of server features, by name
     Fix64 totalStoreSpend;
+    ModelDuration clockAhead; // of the device's
 
     static void Describe(Record<SavedGame>& record);
 };
@@ -30,9 +31,10 @@ class PlayerFile {
 public:
     PlayerFile(Files& files, std::string name) : _files(files), _name(std::move(name)) {}
 
-    // The latest one first, without those that are damaged.
+    // The latest one first. Those that are damaged are kept aside.
     std::vector<SavedGame> Load();
     bool Exists() const;
+    bool IsOutOfReach() const; // something is there, but the device can't read it
 
     struct Target {
         std::string file;
@@ -40,7 +42,6 @@ public:
     };
     Target Next(); // where the next saved game goes
 
-    void SetAside(EpochTime now); // under a name of its own, for whoever wants to look into it
     void Delete();
 
 private:

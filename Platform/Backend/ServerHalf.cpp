@@ -11,6 +11,7 @@ namespace vettle {
 
 namespace {
 constexpr ModelDuration kLateAnswer(std::chrono::seconds(1));
+constexpr ModelDuration kMostAhead(std::chrono::seconds(1)); // of a client's ticks
 constexpr int kMostLogEntries = 300;
 
 ConnectionLost Reconnect(ConnectionLostReason reason, std::string text) {
@@ -21,7 +22,7 @@ ConnectionLost Reconnect(ConnectionLostReason reason, std::string text) {
 EpochTime ServerHalf::Now() const {
     const auto shift = _faults.Peek("clock");
     const auto now = std::chrono::floor<std::chrono::milliseconds>(_clock.UtcNow());
-    return EpochTime(now + std::chrono::seconds(shift ? std::stoll(*shift) : 0));
+    return _time.At(EpochTime(now + std::chrono::seconds(shift ? std::stoll(*shift) : 0)));
 }
 
 std::optional<ConnectionLost> ServerHalf::Replay() {
@@ -32,6 +33,9 @@ std::optional<ConnectionLost> ServerHalf::Replay() {
             continue;
         }
         try {
+            if (step.kind == ClientStep::Kind::ServerAction) step.bytes = NextServerAction();
+            if (step.kind == ClientStep::Kind::Tick && _player->Now() > Now() + kMostAhead)
+                throw std::runtime_error("the client is ahead of the time");
             Run(step);
             _checkpoint.stepsSince.push_back(std::move(step));
         } catch (const std::exception& error) { // this copy is half changed
@@ -41,6 +45,13 @@ std::optional<ConnectionLost> ServerHalf::Replay() {
         }
     }
     return end;
+}
+
+// Its own, whatever the client hands back.
+std::string ServerHalf::NextServerAction() const {
+    const auto& pending = _player->pendingSynchronizedServerActions->actions;
+    if (pending.IsEmpty()) throw std::runtime_error("the client answered an action that the server did not send");
+    return ToBytes(pending[0], PassFor(Purpose::Network));
 }
 
 void ServerHalf::Run(const ClientStep& step) {
@@ -74,31 +85,41 @@ void ServerHalf::Run(const ClientStep& step) {
 }
 
 void ServerHalf::Recover() {
-    const std::vector<ClientStep> steps = std::move(_checkpoint.stepsSince);
     const Checkpoint checkpoint = std::move(_checkpoint);
+    RunAgain(checkpoint.stepsSince, checkpoint);
+}
+
+void ServerHalf::RunAgain(std::vector<ClientStep> steps, const Checkpoint& from) {
     _deliveries.clear(); // the client gets a new copy
-    ReadPlayer(*checkpoint.game);
+    ReadPlayer(*from.game);
     _isStarting = true; // nothing more goes to this client
-    LoadFeatures(*checkpoint.game);
+    LoadFeatures(*from.game);
     _isStarting = false;
-    _player->timeAtFirstTick = checkpoint.timeAtFirstTick;
-    _player->currentTick = checkpoint.currentTick;
+    _player->timeAtFirstTick = from.timeAtFirstTick;
+    _player->currentTick = from.currentTick;
     MakeCheckpoint();
-    for (const ClientStep& step : steps) {
+    for (auto step = steps.begin(); step != steps.end(); ++step) {
         try {
-            Run(step);
-        } catch (const std::exception& error) {
+            Run(*step);
+        } catch (const std::exception& error) { // the copy is half changed again
             LogError(Format("A step was left out: {0}", error.what()));
+            steps.erase(step);
+            return RunAgain(std::move(steps), from);
         }
     }
+    _checkpoint.stepsSince = std::move(steps);
 }
 
 std::optional<ConnectionLost> ServerHalf::Compare(const std::string& clientsBytes) {
     if (_faults.Take("desync")) _player->pushMessagingTokensLegacy.Add("desync"); // which nobody reads
     const Pass pass = PassFor(Purpose::Checksum);
     if (ToBytes(_player, pass) == clientsBytes) return std::nullopt;
-    const auto client = FromBytes<Poly<PlayerModelBase>>(clientsBytes, pass);
-    const std::string difference = FindDifference(client, _player, pass);
+    std::string difference;
+    try {
+        difference = FindDifference(FromBytes<Poly<PlayerModelBase>>(clientsBytes, pass), _player, pass);
+    } catch (const std::exception& error) {
+        difference = error.what();
+    }
     LogError(Format("Client and server disagree after {0} steps: {1}", _checkpoint.stepsSince.size(), difference));
     ++_player->BaseStatistics().totalDesyncs;
     return Reconnect(ConnectionLostReason::InternalError, "checksum mismatch: " + difference);

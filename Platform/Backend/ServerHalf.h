@@ -7,6 +7,7 @@
 #include "Platform/Backend/ConnectionLost.h"
 #include "Platform/Backend/Faults.h"
 #include "Platform/Backend/PlayerFile.h"
+#include "Platform/Backend/ServerTime.h"
 #include "Platform/Engine/Core/WallClock.h"
 
 namespace vettle {
@@ -54,6 +55,7 @@ public:
 
     bool MustSave() const { return _mustSave || _hasSaveFailed; }
     void Save(); // in the background
+    bool CanSave() const { return _failedSaves < 5; } // else whoever plays on plays for nothing
     void WaitForSave();
 
     // ServerContext
@@ -77,7 +79,7 @@ private:
     };
 
     void LoadPlayer();
-    bool ReadPlayer(const SavedGame& saved);
+    void ReadPlayer(const SavedGame& saved); // throws `StartRefused`
     void Restore(const SavedGame& saved);
     void MakePlayer();
     void Prepare();
@@ -87,7 +89,9 @@ private:
     void LogIn(const Text& deviceId);
 
     void Run(const ClientStep& step);
+    std::string NextServerAction() const;
     void Recover();
+    void RunAgain(std::vector<ClientStep> steps, const Checkpoint& from);
     std::optional<ConnectionLost> Compare(const std::string& clientsBytes);
     void Receive(std::type_index type, const void* message) override; // of the server's copy
 
@@ -102,6 +106,7 @@ private:
     const WallClock& _clock;
     Faults& _faults;
     Accounts _accounts;
+    mutable ServerTime _time; // moves on whenever somebody looks
 
     LoadedConfig _config;
     std::vector<LoadedConfig> _configs; // each that there was
@@ -118,6 +123,7 @@ private:
     std::thread _writing;
     std::string _saveError; // of the thread, read when it has ended
     std::atomic<bool> _hasSaveFailed = false;
+    std::atomic<int> _failedSaves = 0; // in a row
 };
 
 } // namespace vettle

@@ -66,6 +66,11 @@ std::string ServerHalf::StartSession(const Text& deviceId) {
     _isStarting = false;
     DeliverDivision();
     MakeCheckpoint();
+    if (!CanSave()) { // the last session ended for it
+        Save();
+        WaitForSave();
+        if (!CanSave()) throw StartRefused(ConnectionLostReason::ServerMaintenance, "The player still can't be saved.");
+    }
     return ToBytes(_player, PassFor(Purpose::Network));
 }
 
@@ -92,23 +97,24 @@ void ServerHalf::LoadPlayer() {
     }
     _file.emplace(_files, Accounts::FileNameOf(_accounts.Current()));
     const std::vector<SavedGame> games = _file->Load();
-    const auto readable = std::ranges::find_if(games, [this](const SavedGame& saved) {
-        return ReadPlayer(saved) && _player->SupportedSchemaVersions().Supports(saved.schemaVersion);
-    });
-    if (readable == games.end()) {
-        LogError("The saved player can't be read. It is set aside, and a new one begins");
-        _file->SetAside(Now());
+    if (games.empty()) {
+        if (_file->IsOutOfReach())
+            throw StartRefused(ConnectionLostReason::DeviceLocalStorageError, "This device can't read its saved data.");
+        if (_file->Exists()) LogError("Nothing of the saved player is whole. A new one begins");
         MakePlayer();
         return LoadFeatures(none);
     }
+    const SavedGame& saved = games.front();
+    _time = ServerTime(saved.modelTime, saved.clockAhead);
+    ReadPlayer(saved);
     if (IsDeletionDue()) {
         _file->Delete();
         _accounts.Remove(_accounts.Current());
         MakePlayer();
         return LoadFeatures(none);
     }
-    Restore(*readable);
-    LoadFeatures(*readable);
+    Restore(saved);
+    LoadFeatures(saved);
 }
 
 bool ServerHalf::IsDeletionDue() const {
@@ -129,20 +135,25 @@ Poly<PlayerModelBase> ServerHalf::ReadOther(EntityId player) const {
     return {};
 }
 
-bool ServerHalf::ReadPlayer(const SavedGame& saved) {
+// A whole save belongs to somebody. Whatever this build or its configuration can't do with it, the files stay as they
+// are until one can.
+void ServerHalf::ReadPlayer(const SavedGame& saved) {
+    const auto known = _game.makePlayer()->SupportedSchemaVersions();
+    if (saved.schemaVersion > known.current)
+        throw StartRefused(ConnectionLostReason::ClientVersionTooOld, "A later version of the game saved this player.");
+    if (saved.schemaVersion < known.oldest)
+        throw StartRefused(ConnectionLostReason::InternalError, "This player was saved too long ago.");
     try {
         const Pass pass = PassFor(Purpose::Persisted);
         _player = FromBytes<Poly<PlayerModelBase>>(saved.player.View(), pass);
         _division = {};
         if (!saved.division.IsNull()) _division = FromBytes<Poly<DivisionModelBase>>(saved.division.View(), pass);
     } catch (const std::exception& error) {
-        LogError(Format("A saved player can't be read: {0}", error.what()));
-        _player = {};
-        return false;
+        LogError(Format("The saved player can't be read: {0}", error.what()));
+        throw StartRefused(ConnectionLostReason::InternalError, error.what());
     }
     _player->totalStoreSpend = saved.totalStoreSpend;
     Prepare();
-    return true;
 }
 
 void ServerHalf::Restore(const SavedGame& saved) {
@@ -208,6 +219,7 @@ void ServerHalf::MakeCheckpoint() {
     game->schemaVersion = _player->SupportedSchemaVersions().current;
     game->modelTime = _player->Now();
     game->totalStoreSpend = _player->totalStoreSpend;
+    game->clockAhead = _time.Ahead();
     game->player = {ToBytes(_player, pass)};
     if (_division) game->division = {ToBytes(_division, pass)};
     for (const auto& feature : _features) game->features.Add(Text(feature->Name()), {Text(feature->Save())});
@@ -220,6 +232,8 @@ void ServerHalf::Save() {
     try {
         MakeCheckpoint();
     } catch (const std::exception& problem) { // the last good file stays
+        _mustSave = true;
+        ++_failedSaves;
         return LogError(Format("The player could not be saved: {0}", problem.what()));
     }
     if (_faults.Take("kill-in-save")) {
@@ -236,8 +250,10 @@ void ServerHalf::Write(const PlayerFile::Target& target, const SavedGame& game) 
     const std::string bytes = ToFileBytes(game, target.sequence);
     try {
         _files.Write(target.file, bytes);
+        _failedSaves = 0;
     } catch (const std::exception& error) {
         _saveError = error.what();
+        ++_failedSaves;
         _hasSaveFailed = true;
     }
 }

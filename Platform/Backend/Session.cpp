@@ -219,7 +219,7 @@ void Session::Send(const Poly<BackendMessage>& request) {
 
 void Session::Purchase(const Poly<BackendPurchaseContent>& content, const StoreProductId& product, Fix64 price) {
     Post([this, content, product, price] {
-        if (!IsConnected()) return;
+        if (!IsConnected()) return purchaseFailed.Raise(product);
         ApplyPurchaseAction purchase;
         purchase.content = content;
         purchase.productId = product;
@@ -257,6 +257,7 @@ void Session::CheckAndSave() {
     Compare();
     ReplayOnServer();
     if (!IsConnected()) return;
+    if (!_server.CanSave()) return Lose(FromFault(ConnectionLostReason::ServerMaintenance));
     _server.UpdateFeatures();
     if (!_hasChanged && !_server.MustSave() && _server.Now() < _lastSave + kBetweenIdleSaves) return;
     _server.Save();

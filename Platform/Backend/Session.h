@@ -40,6 +40,7 @@ public:
     Event<ConnectionLost> lost;
     Event<Poly<BackendMessage>> received;
     Event<> deletionChanged;
+    Event<StoreProductId> purchaseFailed; // there was no connection
 
     LeagueClient league;
     SignIns signIns{*this};

@@ -25,7 +25,7 @@ Preferences::Preferences(Files& files) : _files(files) {
 Preferences::~Preferences() { Save(); }
 
 void Preferences::Load() {
-    const std::optional<std::string> text = _files.Read(kFile);
+    const std::optional<std::string> text = ReadIfPossible(_files, kFile);
     if (!text) return;
     try {
         const auto json = nlohmann::json::parse(*text);

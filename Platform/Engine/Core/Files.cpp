@@ -1,11 +1,23 @@
 #include "Platform/Engine/Core/Files.h"
 
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Values/Format.h"
+
 #include <fcntl.h>
 #include <unistd.h>
 
 namespace vettle {
 
 namespace fs = std::filesystem;
+
+std::optional<std::string> ReadIfPossible(const Files& files, const std::string& name) {
+    try {
+        return files.Read(name);
+    } catch (const std::exception& error) {
+        LogError(Format("{0} can't be read: {1}", name, error.what()));
+        return std::nullopt;
+    }
+}
 
 static void Flush(const fs::path& path) {
     const int file = ::open(path.c_str(), O_RDONLY | O_CLOEXEC);
@@ -25,6 +37,7 @@ fs::path DiskFiles::PathOf(const std::string& name) const {
 std::optional<std::string> DiskFiles::Read(const std::string& name) const {
     const fs::path path = PathOf(name);
     if (!fs::exists(path)) return std::nullopt;
+    if (fs::is_directory(path)) throw std::system_error(EISDIR, std::generic_category(), path);
     std::ifstream file(path, std::ios::binary);
     std::string bytes(std::istreambuf_iterator<char>(file), {});
     if (!file) throw std::system_error(errno, std::generic_category(), path);

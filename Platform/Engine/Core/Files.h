@@ -6,15 +6,20 @@ namespace vettle {
 class Files {
 public:
     virtual ~Files() = default;
+    virtual bool Exists(const std::string& name) const = 0; // readable or not
     virtual std::optional<std::string> Read(const std::string& name) const = 0; // nothing when there is no such file
     virtual void Write(const std::string& name, std::string_view bytes) = 0;
     virtual void Delete(const std::string& name) = 0;
 };
 
+// Nothing, too, when the device can't read it, which is logged: no other file suffers for it.
+std::optional<std::string> ReadIfPossible(const Files& files, const std::string& name);
+
 class DiskFiles : public Files {
 public:
     explicit DiskFiles(std::filesystem::path folder) : _folder(std::move(folder)) {}
 
+    bool Exists(const std::string& name) const override { return std::filesystem::exists(PathOf(name)); }
     std::optional<std::string> Read(const std::string& name) const override;
     void Write(const std::string& name, std::string_view bytes) override;
     void Delete(const std::string& name) override;
@@ -28,6 +33,7 @@ private:
 // Gone with the game. A test reads and changes it as it likes, and can make the next writes fail.
 class MemoryFiles : public Files {
 public:
+    bool Exists(const std::string& name) const override { return all.contains(name); }
     std::optional<std::string> Read(const std::string& name) const override;
     void Write(const std::string& name, std::string_view bytes) override;
     void Delete(const std::string& name) override { all.erase(name); }

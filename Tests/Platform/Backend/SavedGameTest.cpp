@@ -104,31 +104,84 @@ TEST_F(SavedGameTest, ADamagedIndexStillLeadsToThePlayer) {
     Open();
     Earn(10);
     Close();
-    Saves().at("accounts.index").resize(1);
-    Open();
-    EXPECT_EQ(Player().gold, 110);
+    const auto whole = Saves();
+    for (std::size_t place = 0; place < whole.at("accounts.index").size(); ++place) {
+        Saves().at("accounts.index")[place] ^= 1;
+        Open();
+        ASSERT_EQ(Player().gold, 110) << "after a change at " << place;
+        Kill();
+        Saves() = whole;
+    }
 }
 
-TEST_F(SavedGameTest, WhatNobodyCanReadIsSetAside) {
+TEST_F(SavedGameTest, AFileThatTheDeviceCantReadHidesNoOther) {
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / Format("vettle-folder-{0}", getpid());
+    Open();
+    session->Save();
+    Earn(10);
+    Close();
+    for (const std::string& blocked :
+         {NamesWith(".save")[0], NamesWith(".save")[1], std::string("accounts.index")}) {
+        SCOPED_TRACE(blocked);
+        std::filesystem::remove_all(folder);
+        DiskFiles disk(folder);
+        for (const auto& [name, bytes] : Saves())
+            if (name != blocked) disk.Write(name, bytes);
+        std::filesystem::create_directory(folder / blocked);
+        session = std::make_unique<Session>(game, disk, clock, "device");
+        session->Connect();
+        session->Update();
+        EXPECT_GE(Player().gold, 100);
+        Earn(1);
+        session->Save();
+        Close();
+    }
+    std::filesystem::remove_all(folder);
+}
+
+TEST_F(SavedGameTest, ADamagedPlayerIsKeptAsideAndANewOneBegins) {
+    Open();
+    Earn(10);
+    Close();
+    for (const auto& name : NamesWith(".save")) Saves()[name][40] ^= 1;
+    Open();
+    EXPECT_EQ(Player().gold, 100);
+    EXPECT_FALSE(NamesWith(".aside").empty());
+}
+
+TEST_F(SavedGameTest, AWholePlayerWaitsForABuildThatCanReadHim) {
     struct Case {
         const char* name;
-        std::function<void()> change;
+        std::function<void()> change, mend;
+        const char* answer;
     };
-    for (const Case& c : {Case{"damaged",
-                               [&] {
-                                   for (const auto& name : NamesWith(".save")) Saves()[name][40] ^= 1;
-                               }},
-                          Case{"of a later version", [&] { TinyPlayer::schema = {3, 3}; }}}) {
+    const std::function<void()> nothing = [] {};
+    SavedGame unknown;
+    unknown.schemaVersion = 4;
+    unknown.player = {std::string("\x7F")}; // of a class that this build does not have
+    std::map<std::string, std::string> whole;
+    for (const Case& c : {Case{"of a later version", [&] { TinyPlayer::schema = {3, 3}; },
+                               [&] { TinyPlayer::schema = {4, 4}; },
+                               "failed: A later version of the game saved this player."},
+                          Case{"of an unknown class",
+                               [&] { Saves().at(NamesWith(".save")[0]) = ToFileBytes(unknown, 1000); },
+                               [&] { Saves() = whole; }, "failed: "}}) {
         SCOPED_TRACE(c.name);
         Saves().clear();
-        TinyPlayer::schema = {4, 4};
         Open();
         Earn(10);
         Close();
+        whole = Saves();
         c.change();
+        const auto changed = Saves();
+        heard.clear();
         Open();
-        EXPECT_EQ(Player().gold, 100);
-        EXPECT_FALSE(NamesWith(".aside").empty());
+        EXPECT_THAT(heard, ElementsAre(StartsWith(c.answer)));
+        Close();
+        EXPECT_EQ(Saves(), changed);
+        c.mend();
+        Open();
+        EXPECT_EQ(Player().gold, 110);
     }
 }
 
@@ -164,6 +217,51 @@ TEST_F(SavedGameTest, AFullDiskIsReportedAndTriedAgain) {
     Kill();
     Open();
     EXPECT_EQ(Player().gold, 110);
+}
+
+TEST_F(SavedGameTest, NobodyPlaysForLongWhatCantBeSaved) {
+    Open();
+    Earn(10);
+    session->Save();
+    heard.clear();
+    files.all.isFull = true;
+    Earn(5);
+    Pass(10s);
+    EXPECT_THAT(heard, ElementsAre("lost: The server is under maintenance."));
+    session->Connect();
+    session->Update();
+    EXPECT_THAT(heard.back(), StartsWith("failed: "));
+    files.all.isFull = false;
+    session->Connect();
+    session->Update();
+    EXPECT_EQ(Player().gold, 110);
+}
+
+// Energy and chests wait for the server's time.
+TEST_F(SavedGameTest, TimeGoesOnWhateverTheDeviceShows) {
+    Open();
+    Pass(10s);
+    EpochTime before = Player().Now();
+    const auto pass = [&](std::chrono::milliseconds time) {
+        Pass(time);
+        EXPECT_GE(Player().Now() - before, ModelDuration(time - 1s));
+        EXPECT_LE(Player().Now() - before, ModelDuration(time + 1s));
+        before = Player().Now();
+    };
+    clock.now -= 20min;
+    pass(10s);
+    clock.now -= 24h * 365;
+    pass(10s);
+    Close();
+    clock.now += 1h;
+    Open();
+    EXPECT_GE(Player().Now() - before, ModelDuration(59min)) << "while the game was closed";
+    before = Player().Now();
+    clock.now += 24h * 365 + 20min; // somebody has set it right
+    Open();
+    EXPECT_LE(Player().Now() - before, ModelDuration(1s));
+    before = Player().Now();
+    pass(10s);
 }
 
 TEST_F(SavedGameTest, RepairsAreLogged) {

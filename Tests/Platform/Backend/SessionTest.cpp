@@ -1,3 +1,4 @@
+#include "Platform/Records/Bytes.h"
 #include "Tests/Platform/Backend/TinyGame.h"
 
 namespace vettle {
@@ -176,6 +177,43 @@ TEST_F(SessionTest, AStartCanBeRefused) {
     session->Update();
     EXPECT_TRUE(session->IsConnected());
     EXPECT_THROW(session->faults.Set("earthquake"), std::invalid_argument);
+}
+
+TEST_F(SessionTest, TheServerBelievesNoForgedStep) {
+    struct Case {
+        const char* name;
+        std::vector<ClientStep> steps;
+    };
+    const std::string gift = ToBytes(Poly<PlayerActionRoot>(GiftAction()), {.purpose = Purpose::Network});
+    const std::vector<Case> cases{
+        {"an action that the server never sent", {{ClientStep::Kind::ServerAction, gift}}},
+        {"time that has not come", std::vector<ClientStep>(1000, {ClientStep::Kind::Tick})},
+        {"a checksum of nothing", {{ClientStep::Kind::Checksum, "\x02"}}},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        Faults faults;
+        ServerHalf server(game, files, clock, faults);
+        server.StartSession("device");
+        const int gold = dynamic_cast<TinyPlayer&>(server.Player()).gold;
+        for (const ClientStep& step : c.steps) server.Receive(step);
+        EXPECT_TRUE(server.Replay());
+        EXPECT_EQ(dynamic_cast<TinyPlayer&>(server.Player()).gold, gold);
+        EXPECT_LE(server.Player().Now() - server.Now(), ModelDuration(2s));
+    }
+}
+
+TEST_F(SessionTest, TwoFailuresInOneFrameCostNothingElse) {
+    Open();
+    session->comparesEveryFrame = false;
+    Earn(7);
+    Earn(50, Trick::ThrowsOnTheServer);
+    Earn(3);
+    Earn(50, Trick::ThrowsOnTheServer);
+    Pass(200ms);
+    session->Connect();
+    session->Update();
+    EXPECT_EQ(Player().gold, 110);
 }
 
 } // namespace vettle

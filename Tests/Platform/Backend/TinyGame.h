@@ -98,6 +98,10 @@ struct TinyConfig : SharedConfigBase {
 
 // The session writes them on a thread of its own.
 struct SharedFiles : Files {
+    bool Exists(const std::string& name) const override {
+        const std::scoped_lock lock(mutex);
+        return all.Exists(name);
+    }
     std::optional<std::string> Read(const std::string& name) const override {
         const std::scoped_lock lock(mutex);
         return all.Read(name);

@@ -1,0 +1,58 @@
+#include "Platform/Backend/SealedFile.h"
+
+#include "Platform/Engine/Core/Files.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Model/ContentHash.h"
+#include "Platform/Records/Bytes.h"
+
+namespace vettle {
+
+namespace {
+constexpr std::string_view kMagic = "VTLX";
+
+struct Header {
+    int format = 0, sequence = 0;
+    std::uint64_t length = 0, hash = 0; // of what follows
+
+    static void Describe(Record<Header>& record) {
+        record.Member(1, "Format", &Header::format);
+        record.Member(2, "Sequence", &Header::sequence);
+        record.Member(3, "Length", &Header::length);
+        record.Member(4, "Hash", &Header::hash);
+    }
+};
+} // namespace
+
+std::string Seal(const SealedFile& file) {
+    const Header header{file.format, file.sequence, file.content.size(), Hash64(file.content)};
+    Writer writer({});
+    writer.Raw(kMagic.data(), kMagic.size());
+    WriteMembers(writer, TableOf<Header>(), &header);
+    return writer.Take() + file.content;
+}
+
+std::optional<SealedFile> Unseal(std::string_view bytes) {
+    if (!bytes.starts_with(kMagic)) return std::nullopt;
+    try {
+        Reader reader(bytes.substr(kMagic.size()), {});
+        Header header;
+        ReadMembers(reader, TableOf<Header>(), &header);
+        const std::string_view content = reader.Raw(reader.Remaining());
+        if (header.length != content.size() || header.hash != Hash64(content)) return std::nullopt;
+        return SealedFile{header.format, header.sequence, std::string(content)};
+    } catch (const std::exception&) {
+        return std::nullopt;
+    }
+}
+
+void KeepAside(Files& files, const std::string& name, std::string_view bytes) {
+    const std::string copy = Format("{0}.aside-{1}", name, Hash64(bytes)); // the same damage is kept once
+    LogError(Format("{0} is damaged. A copy is kept as {1}", name, copy));
+    try {
+        files.Write(copy, bytes);
+    } catch (const std::exception& error) {
+        LogError(Format("The copy could not be written: {0}", error.what()));
+    }
+}
+
+} // namespace vettle

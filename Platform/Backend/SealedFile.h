@@ -1,0 +1,20 @@
+// Files that tell whether they are whole: a checksum stands before their content.
+#pragma once
+
+namespace vettle {
+
+class Files;
+
+struct SealedFile {
+    int format = 1;   // of the content
+    int sequence = 0; // the higher, the later it was written
+    std::string content;
+};
+
+std::string Seal(const SealedFile& file);
+std::optional<SealedFile> Unseal(std::string_view bytes); // none if they are damaged
+
+// A damaged file is overwritten sooner or later. This keeps a copy for whoever wants to look into it.
+void KeepAside(Files& files, const std::string& name, std::string_view bytes);
+
+} // namespace vettle
