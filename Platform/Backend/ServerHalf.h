@@ -54,7 +54,7 @@ public:
     Poly<PlayerModelBase> ReadOther(EntityId player) const; // null if it can't be read
 
     bool MustSave() const { return _mustSave || _hasSaveFailed; }
-    void Save(); // in the background
+    void Save();                                      // in the background
     bool CanSave() const { return _failedSaves < 5; } // else whoever plays on plays for nothing
     void WaitForSave();
 

@@ -43,6 +43,7 @@ template <class Value> struct WithModifier {
 
 // Each kind is a type of its own, for a class has one type code; its members follow from its arguments.
 template <TaskType type, class... Values> struct TaskConfigOf final : TaskConfigBase, WithModifier<Values>... {
+    static constexpr TaskType kType = type;
     static constexpr std::array<TaskModifierKind, sizeof...(Values)> kinds{KindOf(Values())...};
 
     TaskType Type() const override { return type; }
@@ -66,9 +67,10 @@ private:
 };
 
 struct EarnAFreeBundleInTheShopNTimesTaskConfig final : TaskConfigBase {
+    static constexpr TaskType kType = TaskType::EarnAFreeBundleInTheShopNTimes;
     List<OfferId> freeOfferIds; // any free bundle counts if there are none
 
-    TaskType Type() const override { return TaskType::EarnAFreeBundleInTheShopNTimes; }
+    TaskType Type() const override { return kType; }
     static void Describe(Record<EarnAFreeBundleInTheShopNTimesTaskConfig>& record);
 };
 

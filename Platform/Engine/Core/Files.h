@@ -6,7 +6,7 @@ namespace vettle {
 class Files {
 public:
     virtual ~Files() = default;
-    virtual bool Exists(const std::string& name) const = 0; // readable or not
+    virtual bool Exists(const std::string& name) const = 0;                     // readable or not
     virtual std::optional<std::string> Read(const std::string& name) const = 0; // nothing when there is no such file
     virtual void Write(const std::string& name, std::string_view bytes) = 0;
     virtual void Delete(const std::string& name) = 0;

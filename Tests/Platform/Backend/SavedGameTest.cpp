@@ -120,8 +120,7 @@ TEST_F(SavedGameTest, AFileThatTheDeviceCantReadHidesNoOther) {
     session->Save();
     Earn(10);
     Close();
-    for (const std::string& blocked :
-         {NamesWith(".save")[0], NamesWith(".save")[1], std::string("accounts.index")}) {
+    for (const std::string& blocked : {NamesWith(".save")[0], NamesWith(".save")[1], std::string("accounts.index")}) {
         SCOPED_TRACE(blocked);
         std::filesystem::remove_all(folder);
         DiskFiles disk(folder);
@@ -160,12 +159,11 @@ TEST_F(SavedGameTest, AWholePlayerWaitsForABuildThatCanReadHim) {
     unknown.schemaVersion = 4;
     unknown.player = {std::string("\x7F")}; // of a class that this build does not have
     std::map<std::string, std::string> whole;
-    for (const Case& c : {Case{"of a later version", [&] { TinyPlayer::schema = {3, 3}; },
-                               [&] { TinyPlayer::schema = {4, 4}; },
-                               "failed: A later version of the game saved this player."},
-                          Case{"of an unknown class",
-                               [&] { Saves().at(NamesWith(".save")[0]) = ToFileBytes(unknown, 1000); },
-                               [&] { Saves() = whole; }, "failed: "}}) {
+    for (const Case& c :
+         {Case{"of a later version", [&] { TinyPlayer::schema = {3, 3}; }, [&] { TinyPlayer::schema = {4, 4}; },
+               "failed: A later version of the game saved this player."},
+          Case{"of an unknown class", [&] { Saves().at(NamesWith(".save")[0]) = ToFileBytes(unknown, 1000); },
+               [&] { Saves() = whole; }, "failed: "}}) {
         SCOPED_TRACE(c.name);
         Saves().clear();
         Open();
