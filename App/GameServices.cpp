@@ -4,6 +4,7 @@
 #include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/ReloadGameService.h"
 #include "Features/Start/States/GameStates.h"
+#include "Gameplay/BattleViews/GameFactory.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/UI/Engine.h"
 #include "Services/Assets/AssetLoaderService.h"
@@ -115,6 +116,7 @@ GameServices::GameServices(const GameFoundation& foundation)
         node.Attach<StringLocalization>(LocalizationKey(std::move(key)));
     };
     ShowConnectionHealth(connectionHealth, uiCore);
+    battles.gameFactory = &all.Create<GameFactory>();
     all.Create<AnalyticsRouter>(hub, device);
     all.Create<DeferredAnalyticsHandler>(update, appState, hub, backend, device.productAnalytics);
 }

@@ -1,15 +1,18 @@
 #include "Gameplay/Battles/Battle.h"
 
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Model/PlayerProperties.h"
 #include "Platform/Values/Format.h"
-#include "Services/Battles/AutoplayService.h"
 #include "Services/Events/EventService.h"
+#include "Services/Robots/AbilityContainer.h"
+#include "Services/Robots/AbilityService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Texts/LocalizationService.h"
 #include "SharedCode/Analytics/AnalyticsActions.h"
 #include "SharedCode/Analytics/AnalyticsEvents.h"
+#include "SharedCode/Battles/BattleData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -27,13 +30,14 @@ Battle::~Battle() = default;
 void Battle::Initialize() {
     enemy = CreateEnemyTeam();
     autoplay.Reset();
-    PlayBattleSfx();
     _subscriptions.push_back(events.On<EventType::OnStartBattle>().Listen<&Battle::OnStartBattle>(*this));
     _subscriptions.push_back(autoplay.onStateChanged.Listen([this](bool isEnabled) {
         if (isEnabled) TryMakePlayerAutoTurn();
     }));
     if (_outside.appState)
         _subscriptions.push_back(_outside.appState->onStateChanged.Listen<&Battle::OnAppStateChanged>(*this));
+    if (_outside.abilities)
+        _subscriptions.push_back(_outside.abilities->onSkillSelected.Listen<&Battle::SelectAbility>(*this));
     if (_outside.tracker) _outside.tracker->HandleBattleStart();
     RaiseMovesUpdated();
     events.Raise(EventType::OnInitializeHUD{shared_from_this(), autoplay.isUnlocked});
@@ -43,9 +47,8 @@ void Battle::Dispose() {
     if (std::exchange(_isDisposed, true)) return;
     _isBattleFinished = true;
     EndCurrentState();
-    _waveShow.End();
     _subscriptions.clear();
-    Presentation().OnBattleOver();
+    Tell<&BattlePresentation::OnBattleOver>();
     for (const Team side : {Team::Player, Team::Enemy})
         for (const UnitPtr& unit : TeamOf(side).units) unit->Release();
 }
@@ -72,8 +75,7 @@ void Battle::HandleBattleStarted() { reporter.ReportBattleStarted(); }
 
 void Battle::CleanupSession() {
     EndCurrentState();
-    _waveShow.End();
-    Presentation().OnBattleOver();
+    Tell<&BattlePresentation::OnBattleOver>();
     currentRobot = nullptr;
     _usedAbility.reset();
     roundSequence.clear();
@@ -116,9 +118,12 @@ void Battle::ClickUnit(const UnitPtr& unit, bool isLongTouch) {
     if (!isLongTouch) player.OnRobotClick(unit);
 }
 
+void Battle::SelectAbility(const AbilityPtr& ability) {
+    if (IsPlayersTurn() && ability && !ability->IsCooldown()) player.OnUserSkillSelected(ability);
+}
+
 void Battle::SkipTurn() {
-    if (!isCanTakeAction || isSkillUseInProgress || _state != FightState::StartTurn) return;
-    player.SkipTurn();
+    if (IsPlayersTurn()) player.SkipTurn();
 }
 
 // Moves
@@ -137,6 +142,11 @@ void Battle::RaiseMovesUpdated() const {
 
 PlayerModel* Battle::PlayerUnchecked() const {
     return _outside.backend ? _outside.backend->PlayerUnchecked() : nullptr;
+}
+
+bool Battle::IsBattleInModelInProgress() const {
+    const PlayerModel* const model = PlayerUnchecked();
+    return model && model->battleData->activeBattle && !model->battleData->activeBattle->isFinished;
 }
 
 bool Battle::TryExecute(const Poly<PlayerActionRoot>& action, std::string_view name) const {
@@ -161,7 +171,7 @@ List<ModuleTemplateId> Battle::GetSelectedSkeletonIds() const {
 
 bool Battle::IsAutoplayUnlocked() const {
     const PlayerModel* const model = PlayerUnchecked();
-    return !_outside.autoplay || (model && _outside.autoplay->IsUnlocked(*model));
+    return model ? model->Config().globalOptions.IsAutoplayUnlocked(*model) : !_outside.backend;
 }
 
 } // namespace vettle

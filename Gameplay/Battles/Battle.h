@@ -9,16 +9,18 @@
 #include "Services/Battles/BattleServices.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Robots/RobotContainer.h"
+#include "Services/StaticData/SoundData.h"
 
 namespace vettle {
 
 class AbilityService;
-class AutoplayService;
 class BackendClient;
 class EventService;
 class ICustomAppStateManager;
 class ITutorialService;
 class LocalizationService;
+class MapService;
+class ModuleService;
 class RobotService;
 enum class ApplicationState : std::int32_t;
 struct BattleModeConfig;
@@ -47,11 +49,17 @@ struct BattleSurroundings {
     ITutorialService* tutorial = nullptr;
     AbilityService* abilities = nullptr;
     RobotService* robots = nullptr;
+    ModuleService* modules = nullptr;
     LocalizationService* texts = nullptr;
-    AutoplayService* autoplay = nullptr;
+    MapService* map = nullptr;
     ProgressionEventHub* hub = nullptr;
     BattleTracker* tracker = nullptr;
     BattleServices features = {};
+};
+
+struct BattleMusic { // by the occasion; without music the level's own is played
+    std::optional<GameSound> music = {};
+    std::optional<GameSound> ambience = {};
 };
 
 struct BattleStartParams {
@@ -94,6 +102,14 @@ public:
     BattleTaskReports reporter;
 
     BattlePresentation& Presentation() const { return *_outside.presentation; }
+    // What goes wrong there never reaches the fight.
+    template <auto News, class... Values> void Tell(const Values&... values) const {
+        try {
+            (Presentation().*News)(values...);
+        } catch (const std::exception&) {
+            LogBrokenShow();
+        }
+    }
     const SharedGameConfig& Config() const { return _outside.config; }
     BattleTeam& TeamOf(Team side) { return side == Team::Player ? static_cast<BattleTeam&>(player) : *enemy; }
     bool IsBoss(const Text& robotId) const;
@@ -101,7 +117,10 @@ public:
     // The player's turn
     bool isCanTakeAction = true;
     bool isSkillUseInProgress = false;
-    void SelectAbility(const AbilityPtr& ability) { player.OnUserSkillSelected(ability); }
+    bool IsPlayersTurn() const { // and he may still choose what his robot does
+        return _state == FightState::StartTurn && currentRobot->team == Team::Player && isCanTakeAction;
+    }
+    void SelectAbility(const AbilityPtr& ability);
     void ClickUnit(const UnitPtr& unit, bool isLongTouch = false);
     void SkipTurn();
 
@@ -129,6 +148,7 @@ public:
     void OnApplicationQuit();
     virtual BattleEndResult GetLeaveBattleResult() const { return BattleEndResult::Retreat; }
     virtual GameMode GetGameMode() const = 0;
+    virtual BattleMusic GetMusic() const { return {GameSound::BattleMusics, GameSound::BattleAmbience}; }
 
     bool TryExecute(const Poly<PlayerActionRoot>& action, std::string_view name) const; // a failure is logged
     void SendDecision(BattleAiDecisionData decision) const;
@@ -153,7 +173,6 @@ public:
 protected:
     // What the modes of battle do differently
     virtual std::unique_ptr<EnemyTeam> CreateEnemyTeam() { return std::make_unique<EnemyTeam>(*this); }
-    virtual void PlayBattleSfx() const {}
     virtual void OnBattleRunStarted() {}
     virtual void HandleBattleStarted();
     virtual void PrepareBattleTurn() {}
@@ -166,6 +185,7 @@ protected:
 
     // Null in a simulation, and without a session.
     PlayerModel* PlayerUnchecked() const;
+    bool IsBattleInModelInProgress() const; // of any kind
     // And what the model tells of it. None if it fails.
     template <class Message>
     std::optional<Message> ExecuteAndCatch(const Poly<PlayerActionRoot>& action, std::string_view name) const {
@@ -207,8 +227,17 @@ private:
     Task<> TickEffectsAsync(UnitPtr robot, EffectTickTrigger trigger);
     Task<> ApplyEffectsAsync(Units robots);
     Task<> TryPreventAsync(Units robots);
-    Task<> Show(Task<> show); // whatever goes wrong there
-    Task<> ShowAsync(Task<> show);
+    template <auto Question, class... Values> Task<> Show(Values... values) {
+        try {
+            return Forgive((Presentation().*Question)(std::move(values)...));
+        } catch (const std::exception&) {
+            LogBrokenShow();
+            return Presentation().Now();
+        }
+    }
+    Task<> Forgive(Task<> show);
+    Task<> ForgiveAsync(Task<> show);
+    static void LogBrokenShow();
     Task<> ShowPassiveAsync(std::optional<PassiveShow> show);
     Task<> ShowAllAsync(std::vector<Task<>> shows);
     void Hit(int skillUse);
@@ -233,7 +262,7 @@ private:
     bool _isEntered = false; // it has still to be executed
     int _entries = 0;
     int _heldBack = 0;
-    Running _steps, _abilityUse, _waveShow;
+    Running _steps, _abilityUse;
 
     Units _victimUnits;
     std::optional<AbilityUsedContext> _usedAbility;

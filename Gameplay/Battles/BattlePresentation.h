@@ -2,14 +2,12 @@
 #pragma once
 
 #include "Platform/Engine/Core/Flows.h"
-#include "Platform/Values/List.h"
 #include "SharedCode/Config/GameEnums.h"
 
 namespace vettle {
 
 class AbilityContainer;
 class Unit;
-struct AudioContainer;
 struct DamageResult;
 struct PassiveAbilityConfig;
 struct SkillEffect;
@@ -80,7 +78,6 @@ public:
     virtual void OnHealed(const UnitPtr& /*unit*/, float /*amount*/) {}
     virtual void OnAbilityPrepared(const UnitPtr& /*robot*/, const AbilityPtr& /*ability*/) {} // null: put down again
     virtual void OnTurnSkipped(const UnitPtr& /*robot*/) {}
-    virtual void PlayMusic(const List<AudioContainer>& /*music*/, const List<AudioContainer>& /*ambience*/) {}
     virtual void OnBattleOver() {} // whatever is still being shown ends here
 
     Task<> Now() const { return _now.Result(); }

@@ -103,7 +103,7 @@ Task<> Battle::ActivateRobotAsync() {
     co_await TickEffectsAsync(robot, EffectTickTrigger::TurnStart);
     if (!robot->hp.IsDeath())
         for (const auto& passive : robot->passives.All()) co_await ShowPassiveAsync(passive->OnTurnStart(*robot));
-    co_await Show(Presentation().FramesAsync(1));
+    co_await Show<&BattlePresentation::FramesAsync>(1);
     const bool isStunned = robot->skills.Has(SkillEffectName::Stun); // also if that ends now
     robot->skills.RemoveExpiredEffects();
     UpdateState(isStunned && !robot->hp.IsDeath() ? FightState::EndTurn : FightState::CheckDestroyActiveRobot);
@@ -132,7 +132,7 @@ Task<> Battle::EndTurnAsync() {
                 co_await ShowPassiveAsync(passive->OnAbilityUsed(*robot, *_usedAbility));
         for (const auto& passive : robot->passives.All()) co_await ShowPassiveAsync(passive->OnTurnEnded(*robot));
     }
-    co_await Show(Presentation().FramesAsync(1));
+    co_await Show<&BattlePresentation::FramesAsync>(1);
     UpdateState(FightState::CheckDestroyed);
 }
 
@@ -152,7 +152,7 @@ Task<> Battle::DestroyAsync() {
     std::vector<Task<>> shows;
     for (const UnitPtr& unit : falling) {
         unit->UpdateState(UnitState::Destroy);
-        shows.push_back(Presentation().ShowDeathAsync(unit));
+        shows.push_back(Show<&BattlePresentation::ShowDeathAsync>(unit));
     }
     co_await ShowAllAsync(std::move(shows));
     for (const UnitPtr& unit : falling) {
@@ -175,9 +175,9 @@ Task<> Battle::CheckDefeatAsync() {
         if (!enemy->IsNextWaveExists()) co_return FinishStartedBattle(BattleEndResult::Victory);
         DisableRobotsMarkers();
         enemy->AnnounceNextWave();
-        co_await Show(Presentation().FramesAsync(10));
+        co_await Show<&BattlePresentation::FramesAsync>(10);
         enemy->SpawnWave();
-        co_await Show(Presentation().ShowWaveAsync(enemy->units));
+        co_await Show<&BattlePresentation::ShowWaveAsync>(enemy->units);
         enemy->onWaveChanged.Raise();
         co_return OnStartTurn();
     }
@@ -213,8 +213,8 @@ Task<> Battle::ShowSkillAsync() {
     const auto hit = [battle = weak_from_this(), use = _skillUse] {
         if (const auto alive = battle.lock()) alive->Hit(use);
     };
-    co_await Show(
-        Presentation().ShowSkillAsync({robot, _victimUnits, _actingTeam->selectedUnit, _actingTeam->ability, hit}));
+    co_await Show<&BattlePresentation::ShowSkillAsync>(
+        SkillShow{robot, _victimUnits, _actingTeam->selectedUnit, _actingTeam->ability, hit});
     Hit(_skillUse); // if the animation has no key for it
     robot->UpdateState(UnitState::Idle);
     for (const UnitPtr& victim : _victimUnits) victim->UpdateState(UnitState::Idle);
@@ -250,7 +250,7 @@ void Battle::Hit(int skillUse) {
 Task<> Battle::TickEffectsAsync(UnitPtr robot, EffectTickTrigger trigger) {
     for (const SkillEffectPtr& effect : robot->skills.GetTickingEffects(trigger)) {
         robot->skills.Tick(*effect);
-        co_await Show(Presentation().ShowEffectAsync(robot, effect, true));
+        co_await Show<&BattlePresentation::ShowEffectAsync>(robot, effect, true);
         if (robot->hp.IsDeath()) break;
     }
     reporter.ReportEffects(*robot, robot->skills.TakeResult());
@@ -265,7 +265,7 @@ Task<> Battle::ApplyEffectsAsync(Units robots) {
         for (std::size_t i = 0; i < robots.size(); ++i) {
             if (next >= effects[i].size() || robots[i]->hp.IsDeath()) continue;
             robots[i]->skills.Apply(*effects[i][next]);
-            shows.push_back(Presentation().ShowEffectAsync(robots[i], effects[i][next], false));
+            shows.push_back(Show<&BattlePresentation::ShowEffectAsync>(robots[i], effects[i][next], false));
         }
         if (shows.empty()) break;
         co_await ShowAllAsync(std::move(shows));
@@ -283,36 +283,40 @@ Task<> Battle::TryPreventAsync(Units robots) {
     }
     for (const auto& [robot, rescue] : saved) {
         robot->skills.RemoveAllEffects();
-        falls.push_back(Presentation().ShowFallAndRiseAsync(robot));
+        falls.push_back(Show<&BattlePresentation::ShowFallAndRiseAsync>(robot));
     }
     co_await ShowAllAsync(std::move(falls));
     for (const auto& [robot, rescue] : saved) {
         robot->Revive(rescue.hp);
-        signs.push_back(Presentation().ShowPassiveAsync(
-            {.robot = robot, .ability = rescue.ability, .moment = PassiveMoment::Begins, .amount = rescue.hp}));
+        signs.push_back(Show<&BattlePresentation::ShowPassiveAsync>(PassiveShow{
+            .robot = robot, .ability = rescue.ability, .moment = PassiveMoment::Begins, .amount = rescue.hp}));
     }
     co_await ShowAllAsync(std::move(signs));
 }
 
 // Shows
 
-Task<> Battle::Show(Task<> show) { return show.IsDone() && !show.outcome->error ? show : ShowAsync(std::move(show)); }
 Task<> Battle::ShowPassiveAsync(std::optional<PassiveShow> show) {
-    return Show(show ? Presentation().ShowPassiveAsync(*std::move(show)) : Presentation().Now());
+    return show ? Show<&BattlePresentation::ShowPassiveAsync>(*std::move(show)) : Presentation().Now();
 }
 
-Task<> Battle::ShowAsync(Task<> show) {
+Task<> Battle::Forgive(Task<> show) {
+    return show.IsDone() && !show.outcome->error ? show : ForgiveAsync(std::move(show));
+}
+Task<> Battle::ForgiveAsync(Task<> show) {
     try {
         co_await std::move(show);
     } catch (const Cancelled&) { // what showed it is gone
     } catch (const std::exception&) {
-        LogException(std::current_exception(), "a battle could not show something");
+        LogBrokenShow();
     }
 }
+void Battle::LogBrokenShow() { LogException(std::current_exception(), "a battle could not show something"); }
+
 Task<> Battle::ShowAllAsync(std::vector<Task<>> shows) {
-    for (Task<>& show : shows) co_await Show(std::move(show));
+    for (Task<>& show : shows) co_await std::move(show);
 }
 
-void Battle::ShowWave() { _waveShow = Running(ShowAsync(Presentation().ShowWaveAsync(enemy->units))); }
+void Battle::ShowWave() { Show<&BattlePresentation::ShowWaveAsync>(enemy->units); }
 
 } // namespace vettle

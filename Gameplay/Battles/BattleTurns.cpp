@@ -87,8 +87,7 @@ void Battle::MakeTurn() {
 }
 
 void Battle::TryMakePlayerAutoTurn() {
-    const bool isPlayersTurn = currentRobot && currentRobot->team == Team::Player && _state == FightState::StartTurn;
-    if (!isPlayersTurn || !isCanTakeAction || isSkillUseInProgress || !autoplay.IsEnabled()) return;
+    if (!IsPlayersTurn() || isSkillUseInProgress || !autoplay.IsEnabled()) return;
     events.Raise(EventType::OnSkillUpdate{.state = false});
     MakeAiTurn(player);
 }
@@ -120,7 +119,7 @@ Task<> Battle::UseAbilityAsync(BattleTeam* team, bool isAnnounced) {
     robot->container->currentAbilityContainer = ability;
     for (const UnitPtr& victim : team->victimUnits)
         victim->UpdateAvailableMarker(ToTargetUnitMarkerType(ability->Config().skillType));
-    if (isAnnounced) co_await Show(Presentation().AnnounceSkillAsync(robot, ability));
+    if (isAnnounced) co_await Show<&BattlePresentation::AnnounceSkillAsync>(robot, ability);
     const Step step(*this);
     OnSkillUsed(*team);
     if (_outside.abilities)

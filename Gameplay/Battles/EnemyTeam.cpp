@@ -76,7 +76,7 @@ void EnemyTeam::Spawn(UnitParameters parameters) {
     const auto unit = std::make_shared<Unit>(std::move(parameters), battle);
     unit->isBarShown = battle.IsBattleStarted();
     units.push_back(unit);
-    battle.Presentation().OnUnitSpawned(unit);
+    battle.Tell<&BattlePresentation::OnUnitSpawned>(unit);
     unit->hp.Initialize(static_cast<float>(unit->container->GetTotalHp()));
 }
 

@@ -1,13 +1,9 @@
 #include "Gameplay/Battles/FightSimulation.h"
 
+#include "Gameplay/Battles/RobotMaking.h"
 #include "Gameplay/Battles/RobotsOfEnemy.h"
-#include "Services/Events/EventService.h"
-#include "Services/Robots/AbilityContainer.h"
-#include "Services/Utils/Chance.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
-#include "SharedCode/Modules/ModuleConfigs.h"
-#include "SharedCode/Robots/RobotSaveData.h"
 
 namespace vettle {
 
@@ -33,84 +29,60 @@ private:
     const RobotContainers _opponents;
 };
 
-SimulatedFight Simulate(RobotContainers squad, const RobotContainers& opponents, const LevelContainer& level,
-                        const SharedGameConfig& config, FightSeeds seeds,
-                        std::shared_ptr<BattlePresentation> presentation) {
-    EventService events;
-    Loop::Current().random.Seed(seeds.battle);
-    if (!presentation) presentation = std::make_shared<BattlePresentation>();
-    const LevelModes mode = opponents.empty() ? LevelModes::PVE : LevelModes::Tournament;
-    const auto battle =
-        std::make_shared<SimulatedBattle>(BattleSurroundings{events, config, squad, std::move(presentation)}, level,
-                                          BattleStartParams{config.battleModesConfig[mode], seeds.ai}, opponents);
+} // namespace
 
-    SimulatedFight fight{.result = BattleEndResult::Retreat};
-    events.On<EventType::OnVictory>().Add([&](const EventType::OnVictory& victory) {
-        fight.result = BattleEndResult::Victory;
-        fight.stars = victory.progress;
-    });
-    events.On<EventType::OnDefeat>().Add([&](const auto&) { fight.result = BattleEndResult::Defeat; });
+FightSimulation::FightSimulation(FightSides sides, const SharedGameConfig& config, FightSeeds seeds,
+                                 std::shared_ptr<BattlePresentation> presentation)
+    : _squad(std::move(sides.squad)) {
+    if (!sides.opponents.empty()) sides.level.waves = {LevelWaveStaticData()};
+    const LevelModes mode = sides.opponents.empty() ? LevelModes::PVE : LevelModes::Tournament;
+    Loop::Current().random.Seed(seeds.battle);
+    battle = std::make_shared<SimulatedBattle>(
+        BattleSurroundings{events, config, _squad, std::move(presentation)}, std::move(sides.level),
+        BattleStartParams{config.battleModesConfig[mode], seeds.ai}, std::move(sides.opponents));
+    events.On<EventType::OnVictory>().Add(
+        [this](const EventType::OnVictory& victory) { End(BattleEndResult::Victory, victory.progress); });
+    events.On<EventType::OnDefeat>().Add([this](const EventType::OnDefeat&) { End(BattleEndResult::Defeat, 0); });
 
     battle->Initialize();
     battle->autoplay.isFeatureEnabled = true;
-    for (int i = 0; i < std::ssize(squad); ++i)
-        events.Raise(
-            EventType::OnSelectUnit{.state = true, .id = squad[static_cast<std::size_t>(i)]->Id(), .index = i});
-    battle->enemy->SpawnWave();
     battle->SetMaxMoveCount(kMaxMoves);
+    for (std::size_t i = 0; i < _squad.size(); ++i)
+        events.Raise(EventType::OnSelectUnit{.state = true, .id = _squad[i]->Id(), .index = static_cast<int>(i)});
+    battle->enemy->SpawnWave();
     events.Raise(EventType::OnAutobattleUpdate{.isOn = true});
     events.Raise(EventType::OnStartBattle{});
+}
 
+FightSimulation::~FightSimulation() { battle->Dispose(); }
+
+void FightSimulation::End(BattleEndResult result, int stars) {
+    _isOver = true;
+    _fight.result = result;
+    _fight.stars = stars;
+}
+
+SimulatedFight FightSimulation::Result() const {
+    SimulatedFight fight = _fight;
     fight.moves = battle->MovesMade();
     fight.waves = battle->enemy->WaveIndex() + (fight.IsWon() ? 1 : 0);
     fight.hpLeft = battle->player.GetHpPercentLeft();
     fight.enemyHpLeft = battle->enemy->GetHpPercentLeft();
-    battle->Dispose();
     return fight;
-}
-
-} // namespace
-
-SimulatedFight SimulateFight(const RobotContainers& squad, const LevelContainer& level, const SharedGameConfig& config,
-                             FightSeeds seeds, std::shared_ptr<BattlePresentation> presentation) {
-    return Simulate(squad, {}, level, config, seeds, std::move(presentation));
-}
-SimulatedFight SimulateFight(const RobotContainers& squad, const RobotContainers& opponents,
-                             const SharedGameConfig& config, FightSeeds seeds,
-                             std::shared_ptr<BattlePresentation> presentation) {
-    LevelContainer arena;
-    arena.waves.AddNew();
-    return Simulate(squad, opponents, arena, config, seeds, std::move(presentation));
 }
 
 std::shared_ptr<RobotContainer> CreateRobot(const std::vector<ModuleTemplateId>& modules, int level, int rank,
                                             const SharedGameConfig& config) {
-    std::vector<ModuleSaveData> all;
-    for (const ModuleTemplateId& id : modules)
-        all.push_back({.level = level, .rank = rank, .sharedData = &config.modulesConfig[id]});
-    return CreateRobot(all, config);
+    std::vector<ModuleMaking> makings;
+    for (const ModuleTemplateId& id : modules) makings.push_back({.id = id, .level = level, .rank = rank});
+    return CreateRobot(makings, config);
 }
-
 std::shared_ptr<RobotContainer> CreateRobot(const std::vector<ModuleSaveData>& modules,
                                             const SharedGameConfig& config) {
-    std::shared_ptr<const ModuleContainer> skeleton;
-    ModuleContainers body;
-    AbilityContainers skills;
-    for (const ModuleSaveData& saved : modules) {
-        auto module = std::make_shared<ModuleContainer>(Owned<ModuleSaveData>(saved), config, nullptr);
-        if (const AbilityConfig* const ability = module->SharedData().initialAbility.Get())
-            skills.push_back(std::make_shared<AbilityContainer>(*ability, nullptr, saved.rank));
-        if (module->Type() == ModuleType::Skeleton)
-            skeleton = std::move(module);
-        else
-            body.push_back(std::move(module));
-    }
-    Owned<RobotSaveData> saved = New;
-    saved->id = GetRandomString(7);
-    auto robot = std::make_shared<RobotContainer>(std::move(skeleton), saved);
-    robot->modules = std::move(body);
-    robot->UpdateSkills(std::move(skills));
-    return robot;
+    std::vector<ModuleMaking> makings;
+    for (const ModuleSaveData& saved : modules)
+        makings.push_back({.id = saved.TemplateId(), .level = saved.level, .rank = saved.rank});
+    return CreateRobot(makings, config);
 }
 
 } // namespace vettle

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Gameplay/Battles/Battle.h"
+#include "Services/Events/EventService.h"
 
 namespace vettle {
 
@@ -13,7 +14,7 @@ struct FightSeeds {
 };
 
 struct SimulatedFight {
-    BattleEndResult result{};
+    BattleEndResult result = BattleEndResult::Retreat;
     int stars = 0;    // of a victory
     int moves = 0;    // skills that were used, by both sides
     int waves = 0;    // that were cleared
@@ -22,13 +23,38 @@ struct SimulatedFight {
     bool IsWon() const { return result == BattleEndResult::Victory; }
 };
 
-// The AI plays both sides, as the mode has it. The robots are fresh before and after it.
-SimulatedFight SimulateFight(const RobotContainers& squad, const LevelContainer& level, const SharedGameConfig& config,
-                             FightSeeds seeds = {}, std::shared_ptr<BattlePresentation> presentation = {});
-// Against robots made of modules, as in the league.
-SimulatedFight SimulateFight(const RobotContainers& squad, const RobotContainers& opponents,
-                             const SharedGameConfig& config, FightSeeds seeds = {},
-                             std::shared_ptr<BattlePresentation> presentation = {});
+struct FightSides {
+    RobotContainers squad;
+    LevelContainer level;           // its waves are fought,
+    RobotContainers opponents = {}; // unless there are robots made of modules, as in the league
+};
+
+// A fight in which the AI plays both sides. It is over at once if its presentation answers at once.
+class FightSimulation {
+public:
+    FightSimulation(FightSides sides, const SharedGameConfig& config, FightSeeds seeds,
+                    std::shared_ptr<BattlePresentation> presentation = std::make_shared<BattlePresentation>());
+    ~FightSimulation(); // its robots are as fresh as before
+    FightSimulation(const FightSimulation&) = delete;
+
+    bool IsOver() const { return _isOver; }
+    SimulatedFight Result() const;
+
+    EventService events;
+    std::shared_ptr<Battle> battle;
+
+private:
+    void End(BattleEndResult result, int stars);
+
+    RobotContainers _squad;
+    SimulatedFight _fight;
+    bool _isOver = false;
+};
+
+inline SimulatedFight SimulateFight(RobotContainers squad, LevelContainer level, const SharedGameConfig& config,
+                                    FightSeeds seeds = {}) {
+    return FightSimulation({std::move(squad), std::move(level)}, config, seeds).Result();
+}
 
 // A robot that nobody owns. Levels and ranks count from 0. It must have a skeleton.
 std::shared_ptr<RobotContainer> CreateRobot(const std::vector<ModuleTemplateId>& modules, int level, int rank,

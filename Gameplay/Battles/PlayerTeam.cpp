@@ -40,7 +40,7 @@ void PlayerTeam::SpawnUnit(const EventType::OnSelectUnit& selection) {
     unit->isBarShown = battle.IsBattleStarted();
     units.insert(units.begin() + static_cast<std::ptrdiff_t>(std::min(index, units.size())), unit);
     slots.at(index) = unit;
-    battle.Presentation().OnUnitSpawned(unit);
+    battle.Tell<&BattlePresentation::OnUnitSpawned>(unit);
     unit->hp.Initialize(static_cast<float>(robot->GetTotalHp()));
     RaiseUnitsUpdated();
 }
@@ -87,13 +87,13 @@ void PlayerTeam::Turn(const UnitPtr& robot, bool isAutoMove) {
 
 void PlayerTeam::SkipTurn() {
     ResetRobotsStates();
-    battle.Presentation().OnTurnSkipped(currentRobot);
+    battle.Tell<&BattlePresentation::OnTurnSkipped>(currentRobot);
     battle.events.Raise(EventType::OnSkillUpdate{.state = false});
     BattleTeam::SkipTurn();
 }
 
 void PlayerTeam::ResetAbilitySelection() {
-    if (ability && currentRobot) battle.Presentation().OnAbilityPrepared(currentRobot, nullptr);
+    if (ability && currentRobot) battle.Tell<&BattlePresentation::OnAbilityPrepared>(currentRobot, nullptr);
     ability = nullptr;
     victimUnits.clear();
     ResetRobotsStates();
@@ -113,12 +113,11 @@ void PlayerTeam::ResetElementsWeakness() {
 }
 
 void PlayerTeam::OnUserSkillSelected(const AbilityPtr& selected) {
-    if (!currentRobot || !selected) return;
     victimUnits.clear();
     ResetRobotsStates();
     ability = selected;
     currentRobot->container->currentAbilityContainer = selected;
-    battle.Presentation().OnAbilityPrepared(currentRobot, selected);
+    battle.Tell<&BattlePresentation::OnAbilityPrepared>(currentRobot, selected);
     Opponent().HandleOpponentAbilitySelected(*currentRobot, *selected);
     switch (selected->Config().skillType) {
     case SkillType::Heal:

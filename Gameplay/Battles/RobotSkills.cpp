@@ -118,7 +118,7 @@ void RobotSkills::RemoveWhere(const std::function<bool(const SkillEffect&)>& isG
     }
     if (hasRemoved) Refresh();
 }
-void RobotSkills::Refresh() { _unit.battle.Presentation().OnEffectsChanged(_unit.shared_from_this()); }
+void RobotSkills::Refresh() { _unit.battle.Tell<&BattlePresentation::OnEffectsChanged>(_unit.shared_from_this()); }
 
 // What they do
 

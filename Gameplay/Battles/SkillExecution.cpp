@@ -178,7 +178,7 @@ void ExecuteAttack(const SkillExecutionContext& context) {
         const bool hasEffects = total > 0 && ApplyEffects(context, *victim);
         if (reach == HitReach::Target)
             context.team.movesData.RecordMove(victim->id, {applied, hasEffects, damage.isCrit});
-        battle.Presentation().OnHit(victim, damage);
+        battle.Tell<&BattlePresentation::OnHit>(victim, damage);
         battle.reporter.ReportAttackDamageDealt(context.team, *victim, damage,
                                                 context.robot->container->GetModuleContainerWithCurrentAbility().get());
     }

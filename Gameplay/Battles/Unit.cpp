@@ -19,14 +19,14 @@ MarkerType ToTargetUnitMarkerType(SkillType type) {
 void UnitHp::Initialize(float hp) {
     _defaultHp = hp;
     _currentHp = hp;
-    _unit.battle.Presentation().OnHpChanged(_unit.shared_from_this(), HpChange::None, 0);
+    _unit.battle.Tell<&BattlePresentation::OnHpChanged>(_unit.shared_from_this(), HpChange::None, 0);
 }
 
 void UnitHp::Change(float hp, HpChange kind, float change) {
     _currentHp = hp;
     onChangeHp.Raise(change);
     _unit.battle.OnHpChanged(_unit, change);
-    _unit.battle.Presentation().OnHpChanged(_unit.shared_from_this(), kind, change);
+    _unit.battle.Tell<&BattlePresentation::OnHpChanged>(_unit.shared_from_this(), kind, change);
 }
 
 float UnitHp::TakeDamage(float value) {
@@ -41,7 +41,7 @@ void UnitHp::UpdateHp(float change) {
 }
 float UnitHp::Heal(float value) {
     Change(std::min(_currentHp + value, _defaultHp), HpChange::Heal, value);
-    _unit.battle.Presentation().OnHealed(_unit.shared_from_this(), value);
+    _unit.battle.Tell<&BattlePresentation::OnHealed>(_unit.shared_from_this(), value);
     return value;
 }
 void UnitHp::Revive(float hp) {
@@ -55,20 +55,21 @@ Unit::Unit(UnitParameters parameters, Battle& battle)
     : id(std::move(parameters.id)), team(parameters.team), container(std::move(parameters.container)),
       enemy(parameters.enemy), size(parameters.size), initialPositionIndex(parameters.positionIndex),
       isBoss(battle.IsBoss(container->Id())), battle(battle), positionIndex(parameters.positionIndex),
-      spawnPoint(parameters.spawnPoint) {
+      spawnPoint(parameters.spawnPoint), _wasInSquad(container->isInSquad),
+      _squadBonusBefore(container->squadElementBonus) {
     for (const PassiveAbilityGrant& grant : container->GetPassiveAbilityGrants()) passives.Add(grant);
 }
 
 void Unit::Refresh() {
     onStateChanged.Raise(shared_from_this());
-    battle.Presentation().OnStateChanged(shared_from_this());
+    battle.Tell<&BattlePresentation::OnStateChanged>(shared_from_this());
 }
 
 void Unit::MoveTo(int newPositionIndex, float newScale) {
     if (positionIndex == newPositionIndex && scale == newScale) return;
     positionIndex = newPositionIndex;
     scale = newScale;
-    battle.Presentation().OnUnitMoved(shared_from_this());
+    battle.Tell<&BattlePresentation::OnUnitMoved>(shared_from_this());
 }
 
 namespace {
@@ -126,6 +127,8 @@ void Unit::Release() {
     if (std::exchange(_isReleased, true)) return;
     passives.Release();
     container->ResetBattleModifiers();
+    container->isInSquad = _wasInSquad;
+    container->squadElementBonus = _squadBonusBefore;
     container->ResetSkillsCooldown();
 }
 

@@ -3,6 +3,7 @@
 #include "Gameplay/Battles/PassiveAbilities.h"
 #include "Gameplay/Battles/RobotSkills.h"
 #include "Platform/Engine/Core/Event.h"
+#include "Platform/Values/Fix64.h"
 #include "Platform/Values/Text.h"
 
 namespace vettle {
@@ -108,6 +109,8 @@ private:
     void Refresh();
     void Fall();
 
+    const bool _wasInSquad;
+    const Fix64 _squadBonusBefore;
     UnitState _state{};
     bool _isReleased = false;
 };

@@ -6,6 +6,7 @@
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
 #include "Services/Map/MapService.h"
+#include "Services/Robots/RobotContainer.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Scene/VirtualCamerasService.h"
 #include "UI/Windows/UIService.h"
@@ -39,12 +40,16 @@ struct Battles : IGameFactory {
         co_await Delay(1s);
         co_return status;
     }
+    void LeaveBattle() override { ++left; }
     LoadStatus status = LoadStatus::None; // which is no failure
     int tries = 0;
+    int left = 0;
 };
 
 struct League : ITournamentService {
     TournamentBattleSceneMode BattleSceneMode() const override { return mode; }
+    void SetCurrentEnemyRobots(const RobotContainers&) override {}
+    void TrySendUnsentAnalytics() override {}
     TournamentBattleSceneMode mode = TournamentBattleSceneMode::Battle;
 };
 
@@ -52,6 +57,8 @@ struct Towers : ITowerService {
     std::optional<TowerSelection> TryGetCurrentSelection() const override { return selection; }
     bool IsTutorialRequestedForTower(const std::string& towerId) const override { return towerId == requested; }
     void ResetTutorialRequest() override { requested.clear(); }
+    Task<std::optional<LevelContainer>> GetCurrentLevelContainerAsync() override { co_return std::nullopt; }
+    void ApplyRoomCompletion(const TowerRoomCompletedMessage&) override {}
 
     std::optional<TowerSelection> selection = TowerSelection{"Tower_1", 3};
     std::string requested = "Tower_1";
@@ -134,6 +141,16 @@ TEST_F(BattleStateTest, AMissingBattleIsAskedForAgainUnderTheSameScreen) {
     EXPECT_EQ(game.Find<SelectionWindow>(), screen);
     EXPECT_TRUE(screen->isFilled);
     EXPECT_EQ(factory.tries, 2);
+}
+
+TEST_F(BattleStateTest, ABattleThatIsMissingTwiceLeadsHome) {
+    factory.status = LoadStatus::Failed;
+    Enter(LevelModes::PVE);
+    game.RunUntil([this] { return game.Shows<ModalPopup>(); }, 10s);
+    game.Tap("ModalPopup/button");
+    game.RunUntil([this] { return game.Shows<WorkshopHUD>(); }, 10s);
+    EXPECT_EQ(factory.tries, 2);
+    EXPECT_EQ(factory.left, 1);
 }
 
 TEST_F(BattleStateTest, WhoLeavesGetsNoBattle) {

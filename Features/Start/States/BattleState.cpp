@@ -6,6 +6,7 @@
 #include "Services/Battles/BattleServices.h"
 #include "Services/GameServices.h"
 #include "Services/Map/MapService.h"
+#include "Services/Scene/GameStateMachine.h"
 #include "Services/Scene/VirtualCamerasService.h"
 #include "Services/Sound/AudioService.h"
 #include "UI/Windows/UIService.h"
@@ -44,12 +45,19 @@ Task<> ShowBattleIsMissingAsync() { co_await ShowNoInternetConnectionPopupAsync(
 
 Task<> BattleState::ReleaseAsync() {
     co_await OpenScreenAsync();
-    while (!co_await CreateBattleAsync()) co_await ShowBattleIsMissingAsync();
+    if (!co_await CreateBattleAsync()) {
+        co_await ShowBattleIsMissingAsync();
+        // What the data lacks doesn't come by asking once more.
+        if (!co_await CreateBattleAsync()) co_return Services().states.Enter<LoadLevelState>(SceneName::Workshop);
+    }
     co_await SetupRobotSelectionAsync();
     LiftCurtain();
 }
 
-void BattleState::Stop() { Services().audio.RequestUnloadPossibleClips(); }
+void BattleState::Stop() {
+    Services().battles.gameFactory->LeaveBattle();
+    Services().audio.RequestUnloadPossibleClips();
+}
 
 Task<> BattleState::OpenScreenAsync() {
     const LevelModes mode = Services().map.GetCurrentLevelMode();

@@ -1,11 +1,110 @@
-#include "Fights.h"
+#include "Tests/Gameplay/Battles/Fights.h"
+
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/Waits.h"
+#include "Services/Robots/AbilityContainer.h"
 
 namespace vettle {
 namespace {
 
-TEST_F(Fights, EndsWithAWinner) {
-    const SimulatedFight fight = SimulateFight(Squad(10), Level("Junkyard_5"), Config(), {1, 2});
-    EXPECT_TRUE(fight.IsWon());
+// Writes down who lost and regained how much.
+struct Journal : BattlePresentation {
+    void OnHpChanged(const UnitPtr& unit, HpChange kind, float change) override {
+        if (kind != HpChange::None) hits.push_back(Format("{0} {1}", unit->id, change));
+    }
+    std::vector<std::string> hits;
+};
+
+// Takes its time, each time another one, as views do at any speed.
+struct SlowShow : Journal {
+    Task<> Wait() { return Delay(Seconds(Loop::Current().sideRandom.Range(0.0f, 0.3f))); }
+    static Task<> HitLater(Task<> animation, Task<> rest, std::function<void()> hit) {
+        co_await std::move(animation);
+        hit();
+        hit(); // an animation may have two keys
+        co_await std::move(rest);
+    }
+    Task<> AnnounceSkillAsync(UnitPtr, AbilityPtr) override { return Wait(); }
+    Task<> ShowSkillAsync(SkillShow show) override { return HitLater(Wait(), Wait(), std::move(show.hit)); }
+    Task<> ShowEffectAsync(UnitPtr, std::shared_ptr<const SkillEffect>, bool) override { return Wait(); }
+    Task<> ShowPassiveAsync(PassiveShow) override { return Wait(); }
+    Task<> ShowDeathAsync(UnitPtr) override { return Wait(); }
+    Task<> ShowFallAndRiseAsync(UnitPtr) override { return Wait(); }
+    Task<> ShowWaveAsync(Units) override { return Wait(); }
+    Task<> FramesAsync(int) override { return NextFrame(); }
+};
+
+// Frames pass until it is over, if it isn't at once.
+SimulatedFight Fight(const FightSides& sides, int seed, const std::shared_ptr<BattlePresentation>& show) {
+    const FightSimulation fight(sides, Fights::Config(), {seed, 7}, show);
+    for (int frame = 0; frame < 100'000 && !fight.IsOver(); ++frame) Loop::Current().Frame(Seconds(0.01 * (seed + 1)));
+    EXPECT_TRUE(fight.IsOver());
+    return fight.Result();
+}
+
+TEST_F(Fights, TakeTheSameCourseFromTheSameSeedsHoweverTheyAreShown) {
+    std::set<std::vector<std::string>> courses;
+    for (int seed = 0; seed < 12; ++seed) {
+        SCOPED_TRACE(seed);
+        const FightSides sides{Squad(seed), Level(Format("Junkyard_{0}", seed + 1))};
+        const auto quick = std::make_shared<Journal>(), again = std::make_shared<Journal>();
+        const auto slow = std::make_shared<SlowShow>();
+        const int stars = Fight(sides, seed, quick).stars;
+        EXPECT_EQ(Fight(sides, seed, again).stars, stars);
+        EXPECT_EQ(Fight(sides, seed, slow).stars, stars);
+        EXPECT_EQ(quick->hits, again->hits);
+        EXPECT_EQ(quick->hits, slow->hits);
+        courses.insert(quick->hits);
+    }
+    EXPECT_EQ(courses.size(), 12u);
+}
+
+TEST_F(Fights, AreWonByTheStrongerSide) {
+    const auto wins = [&](int level, int otherLevel) {
+        int won = 0;
+        for (int seed = 0; seed < 40; ++seed)
+            won += FightSimulation({Squad(level), {}, Squad(otherLevel)}, Config(), {seed, seed}).Result().IsWon();
+        return won;
+    };
+    EXPECT_GE(wins(12, 6), 36);
+    EXPECT_LE(wins(6, 12), 4);
+    const int even = wins(10, 10);
+    EXPECT_GE(even, 12);
+    EXPECT_LE(even, 28);
+}
+
+// Whatever a fight has done to them.
+TEST_F(Fights, LeaveTheRobotsAsTheyWere) {
+    const RobotContainers squad = Squad(3);
+    std::vector<CharacteristicsData> before;
+    for (const auto& robot : squad) before.push_back(robot->GetCharacteristics());
+    for (int seed = 0; seed < 5; ++seed) {
+        SimulateFight(squad, Level("GarageSales_10"), Config(), {seed, seed});
+        for (std::size_t i = 0; i < squad.size(); ++i) {
+            EXPECT_EQ(squad[i]->GetCharacteristics(), before[i]);
+            for (const auto& skill : squad[i]->GetSkills()) EXPECT_FALSE(skill->IsCooldown());
+        }
+    }
+}
+
+// A view that never hits, fails, or has gone.
+TEST_F(Fights, ComeToTheirEndWhateverIsMissing) {
+    struct BrokenShow : Journal {
+        Task<> ShowSkillAsync(SkillShow) override { return Now(); }
+        Task<> ShowDeathAsync(UnitPtr) override { throw std::runtime_error("no such animation"); }
+        Task<> ShowEffectAsync(UnitPtr, std::shared_ptr<const SkillEffect>, bool) override {
+            Completion<> gone;
+            return gone.Result();
+        }
+    };
+    CapturedLog log;
+    const FightSides sides{Squad(5), Level("Junkyard_9")};
+    const auto whole = std::make_shared<Journal>();
+    const auto broken = std::make_shared<BrokenShow>();
+    Fight(sides, 3, whole);
+    Fight(sides, 3, broken);
+    EXPECT_EQ(whole->hits, broken->hits);
+    EXPECT_TRUE(log.Has("no such animation"));
 }
 
 } // namespace

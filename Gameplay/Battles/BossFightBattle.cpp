@@ -1,0 +1,159 @@
+#include "Gameplay/Battles/BossFightBattle.h"
+
+#include "Platform/Engine/Core/Log.h"
+#include "Services/Events/EventType.h"
+#include "Services/StaticData/ModuleData.h"
+#include "SharedCode/Abilities/SkillEffects.h"
+#include "SharedCode/Battles/BossFightBattle.h"
+#include "SharedCode/BossFight/BossFightEventModel.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/LiveOps/EventsOf.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/TrophyRoad/TrophyRoadData.h"
+
+namespace vettle {
+
+BossFightEventModel* BossFightBattle::GetEvent() const {
+    PlayerModel* const model = PlayerUnchecked();
+    const auto id = _outside.features.bossFight ? _outside.features.bossFight->GetCurrentEventId() : std::nullopt;
+    return model && id ? FindEvent<BossFightEventModel>(*model, *id) : nullptr;
+}
+
+// The boss
+
+void BossFightBattle::PrepareBattleTurn() {
+    RefreshCurrentBoss();
+    RefreshArenaPassiveEffects();
+}
+
+void BossFightBattle::ClearCurrentBoss() {
+    _bossHp.End();
+    _currentBoss = nullptr;
+    _currentWaveDamage = _currentBossTrackedHp = 0;
+}
+
+void BossFightBattle::RefreshCurrentBoss() {
+    ClearCurrentBoss();
+    const auto boss = std::ranges::find(enemy->units, true, &Unit::isBoss);
+    if (boss == enemy->units.end()) return;
+    _currentBoss = *boss;
+    if (const BossFightEventModel* const event = GetEvent()) ApplyCurrentBossCharacteristics(*event->EventContent());
+    _currentBossTrackedHp = _currentBoss->hp.GetCurrentHp();
+    _bossHp = _currentBoss->hp.onChangeHp.Listen<&BossFightBattle::OnCurrentBossHpChanged>(*this);
+}
+
+// As strong as the event makes it in this wave.
+void BossFightBattle::ApplyCurrentBossCharacteristics(const BossFightEventContent& event) {
+    const int level = event.GetBossLevel(_currentWave);
+    LevelCharacteristics& rows = _characteristics.emplace_back();
+    rows.Add(LevelCharacteristicsData{level, event.GetBossCharacteristics(Config(), _currentWave)});
+    RobotContainer& robot = *_currentBoss->container;
+    robot.skeletonModule = std::make_shared<ModuleContainer>(rows, level, Config(), robot.GetSkeletonStaticData());
+    robot.enemyElement = event.bossElement;
+    _currentBoss->hp.Initialize(static_cast<float>(robot.GetTotalHp()));
+}
+
+// What it heals isn't taken back, and what it loses again counts again.
+void BossFightBattle::OnCurrentBossHpChanged(float) {
+    const float hp = _currentBoss->hp.GetCurrentHp();
+    _currentWaveDamage += std::max(_currentBossTrackedHp - hp, 0.0f);
+    _currentBossTrackedHp = hp;
+}
+
+std::int64_t BossFightBattle::GetCurrentWaveDamage() const {
+    if (!_currentBoss) return 0;
+    // Both as whole numbers: a float may be a little more than the health that the rules allow.
+    return std::min(static_cast<std::int64_t>(std::nearbyint(static_cast<double>(_currentWaveDamage))),
+                    static_cast<std::int64_t>(_currentBoss->container->GetTotalHp()));
+}
+
+void BossFightBattle::OnUnitDestroyed(const UnitPtr& unit) {
+    if (unit != _currentBoss) return;
+    ++_currentWave;
+    ClearCurrentBoss();
+    ClearArenaPassiveEffects();
+    if (enemy->IsNextWaveExists() || !_outside.features.bossFight) return;
+    if (auto wave = _outside.features.bossFight->TryCreateWave(_currentWave)) level.waves.Add(*std::move(wave));
+}
+
+// The arena wears everybody down but the boss.
+
+const EffectConfig* BossFightBattle::GetArenaEffect() const {
+    const BossFightEventModel* const event = GetEvent();
+    return event ? Config().effects.Find(event->EventContent()->arenaPassiveEffectId) : nullptr;
+}
+
+void BossFightBattle::RefreshArenaPassiveEffects() {
+    const EffectConfig* const effect = GetArenaEffect();
+    if (!effect || !_currentBoss) return ClearArenaPassiveEffects();
+    const BossFightEventContent& event = *GetEvent()->EventContent();
+    const float power = event.GetArenaPassiveEffectPower(effect, _currentWave).ToFloat();
+    const int levelIndex = std::max(event.arenaPassiveEffectBaseLevel - 1, 0);
+    for (const Team side : {Team::Player, Team::Enemy}) {
+        for (const UnitPtr& unit : TeamOf(side).units) {
+            const float resist = GetDotResistMultiplier(effect->effectName, unit->container->GetCharacteristics(),
+                                                        Config().powerConstants)
+                                     .ToFloat();
+            const float value = unit == _currentBoss ? 0 : unit->hp.GetDefaultHp() * power * resist;
+            if (value > 0)
+                unit->skills.SetArenaPassiveEffect(*effect, levelIndex, value);
+            else
+                unit->skills.ClearArenaPassiveEffect(effect->effectId);
+        }
+    }
+}
+void BossFightBattle::ClearArenaPassiveEffects() {
+    const EffectConfig* const effect = GetArenaEffect();
+    if (!effect) return;
+    for (const Team side : {Team::Player, Team::Enemy})
+        for (const UnitPtr& unit : TeamOf(side).units) unit->skills.ClearArenaPassiveEffect(effect->effectId);
+}
+
+// One fight after another
+
+void BossFightBattle::OnBattleRunStarted() {
+    ResetBattleFinishedState();
+    isCanNotProceed = false;
+    if (_outside.tracker) _outside.tracker->HandleBattleStart();
+    _currentWave = 1;
+    _destroyed = onRobotDestroyed.Listen<&BossFightBattle::OnUnitDestroyed>(*this);
+}
+
+void BossFightBattle::CleanupSession() {
+    isCanNotProceed = true;
+    _currentWave = 1;
+    _destroyed.End();
+    ClearArenaPassiveEffects();
+    ClearCurrentBoss();
+    Battle::CleanupSession();
+}
+
+void BossFightBattle::HandleBattleFinished(BattleEndResult result) {
+    Battle::HandleBattleFinished(result);
+    if (result != BattleEndResult::LeftGame) CleanupSession();
+}
+
+bool BossFightBattle::EnsureActiveBattle(ModelGuid eventId) const {
+    const auto* const active = PlayerUnchecked()->battleData->activeBattle.As<BossFightActiveBattle>();
+    if (active && active->eventId == eventId) return true;
+    LogWarning("BossFightActiveBattle missing at battle finish. Restarting before finishing");
+    return TryExecute(StartBossFightBattleAction(eventId, GetSelectedSkeletonIds()), "StartBossFightBattleAction");
+}
+
+BattleRewards BossFightBattle::FinishStartedActiveBattle(BattleEndResult result) {
+    const BossFightEventModel* event = GetEvent();
+    if (result == BattleEndResult::LeftGame || !event || !EnsureActiveBattle(event->id)) return {};
+    BossFightBattleResultData data{.previousTotalDamage = event->totalDealtDamage,
+                                   .previousTrophyRoadLevel = PlayerUnchecked()->TrophyRoad().playerLevel,
+                                   .previousEndlessChestProgress = event->endlessChestProgress};
+    const bool isDefeat = result != BattleEndResult::Victory;
+    if (!TryExecute(FinishBossFightBattleAction(_currentWave, isDefeat ? GetCurrentWaveDamage() : 0, isDefeat),
+                    "FinishBossFightBattleAction"))
+        return {};
+    event = GetEvent();
+    if (event) data.battleDamage = event->totalDealtDamage - data.previousTotalDamage;
+    _outside.features.bossFight->SetLastBattleResult(data);
+    return {};
+}
+
+} // namespace vettle

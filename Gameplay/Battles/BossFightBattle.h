@@ -1,0 +1,52 @@
+#pragma once
+
+#include "Gameplay/Battles/Battle.h"
+#include "Platform/Values/ModelGuid.h"
+
+namespace vettle {
+
+struct BossFightEventContent;
+struct BossFightEventModel;
+struct EffectConfig;
+
+// One boss after another, each stronger, until the squad has fallen. What counts is the damage.
+class BossFightBattle : public Battle {
+public:
+    using Battle::Battle;
+
+    GameMode GetGameMode() const override { return GameMode::BossFight; }
+    BattleMusic GetMusic() const override { return {}; }
+    void RefreshBossPreviewState() { RefreshCurrentBoss(); } // when it stands there before the fight
+    void CleanupSession() override;
+
+    int CurrentWave() const { return _currentWave; }
+    std::int64_t GetCurrentWaveDamage() const; // dealt to the boss that still stands
+
+protected:
+    void OnBattleRunStarted() override;
+    void PrepareBattleTurn() override;
+    BattleRewards FinishStartedActiveBattle(BattleEndResult result) override;
+    void HandleBattleFinished(BattleEndResult result) override;
+
+private:
+    BossFightEventModel* GetEvent() const; // null if none runs
+    const EffectConfig* GetArenaEffect() const;
+
+    void RefreshCurrentBoss();
+    void ClearCurrentBoss();
+    void ApplyCurrentBossCharacteristics(const BossFightEventContent& event);
+    void OnCurrentBossHpChanged(float change);
+    void OnUnitDestroyed(const UnitPtr& unit);
+    void RefreshArenaPassiveEffects();
+    void ClearArenaPassiveEffects();
+    bool EnsureActiveBattle(ModelGuid eventId) const;
+
+    UnitPtr _currentBoss;
+    float _currentWaveDamage = 0;
+    float _currentBossTrackedHp = 0;
+    int _currentWave = 1;
+    std::list<LevelCharacteristics> _characteristics; // of the bosses, which refer to them
+    Subscription _bossHp, _destroyed;
+};
+
+} // namespace vettle

@@ -1,0 +1,54 @@
+#include "Gameplay/Battles/PVEBattle.h"
+
+#include "Platform/Engine/Core/Log.h"
+#include "Services/Events/EventType.h"
+#include "Services/Map/MapService.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/PlayerReward.h"
+
+namespace vettle {
+
+void PVEBattle::SetBattlePlan(List<Poly<PlayerReward>> oneStar, List<Poly<PlayerReward>> twoStars,
+                              List<Poly<PlayerReward>> threeStars, List<Poly<PlayerReward>> defeat, int opponentPower) {
+    _plan = {.rewardsOneStar = std::move(oneStar),
+             .rewardsTwoStars = std::move(twoStars),
+             .rewardsThreeStars = std::move(threeStars),
+             .rewardsDefeat = std::move(defeat),
+             .opponentPower = opponentPower};
+    if (!_outside.map) return;
+    _plan.sectorType = _outside.map->GetCurrentMapType();
+    _plan.levelIndex = _outside.map->GetCurrentLevelIndex();
+    _plan.difficulty = _outside.map->GetCurrentMapDifficulty();
+}
+
+bool PVEBattle::TryStartBattle() const {
+    return TryExecute(StartPveBattleAction(_plan, GetSelectedSkeletonIds()), "StartPveBattleAction");
+}
+
+std::optional<BattleResult> PVEBattle::TrySkipBattle() const {
+    const auto completed = ExecuteAndCatch<SagaLevelCompletedMessage>(
+        SkipPveBattleAction(_plan, GetSelectedSkeletonIds()), "SkipPveBattleAction");
+    if (!completed) return {};
+    return BattleResult{completed->isVictory, completed->consumedRewards};
+}
+
+// The model may have lost the battle with its session.
+bool PVEBattle::EnsureActiveBattle() const {
+    const PlayerModel* const model = PlayerUnchecked();
+    if (!model) return false;
+    if (model->battleData->activeBattle.As<SagaActiveBattle>()) return true;
+    LogWarning("SagaActiveBattle missing at battle finish. Restarting before finishing");
+    return TryStartBattle();
+}
+
+BattleRewards PVEBattle::FinishStartedActiveBattle(BattleEndResult result) {
+    if (result == BattleEndResult::LeftGame || !EnsureActiveBattle()) return {};
+    const bool isVictory = result == BattleEndResult::Victory;
+    const auto completed = ExecuteAndCatch<SagaLevelCompletedMessage>(
+        FinishPveBattleAction(isVictory, isVictory ? GetProgress() : 0), "FinishPveBattleAction");
+    if (!completed) return {};
+    if (_outside.map) _outside.map->ApplySagaLevelCompletion(*completed);
+    return {.rewards = completed->consumedRewards, .tournament = nullptr};
+}
+
+} // namespace vettle

@@ -1,0 +1,41 @@
+#include "Gameplay/Battles/RobotMaking.h"
+
+#include "Platform/Engine/Core/Loop.h"
+#include "Services/Robots/AbilityContainer.h"
+#include "Services/Robots/AbilityService.h"
+#include "Services/Utils/Chance.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+
+namespace vettle {
+
+constexpr int kIdLength = 7;
+
+std::shared_ptr<RobotContainer> CreateRobot(const std::vector<ModuleMaking>& modules, const SharedGameConfig& config,
+                                            const AbilityService* abilities) {
+    std::shared_ptr<const ModuleContainer> skeleton;
+    ModuleContainers body;
+    AbilityContainers skills;
+    for (const ModuleMaking& making : modules) {
+        const ModuleSharedData& row = config.modulesConfig[making.id];
+        const Owned<ModuleSaveData> saved =
+            ModuleSaveData{.level = making.level, .rank = making.rank, .sharedData = &row};
+        auto module = std::make_shared<ModuleContainer>(saved, config, making.staticData);
+        if (const AbilityConfig* const ability = row.initialAbility.Get())
+            skills.push_back(abilities ? abilities->GetAbilityContainerById(ability->abilityId, making.rank)
+                                       : std::make_shared<AbilityContainer>(*ability, nullptr, making.rank));
+        if (row.type == ModuleType::Skeleton)
+            skeleton = std::move(module);
+        else
+            body.push_back(std::move(module));
+    }
+    Owned<RobotSaveData> saved = New;
+    saved->id = GetRandomString(kIdLength);
+    auto robot = std::make_shared<RobotContainer>(std::move(skeleton), saved);
+    robot->modules = std::move(body);
+    robot->UpdateSkills(std::move(skills));
+    return robot;
+}
+
+} // namespace vettle

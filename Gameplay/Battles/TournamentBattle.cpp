@@ -1,0 +1,75 @@
+#include "Gameplay/Battles/TournamentBattle.h"
+
+#include "Gameplay/Battles/RobotsOfEnemy.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Services/Events/EventType.h"
+#include "Services/Robots/RobotAssembly.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Session/ICustomAppStateManager.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/League/FullSquadData.h"
+#include "SharedCode/League/LeagueBattleActions.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/PlayerReward.h"
+
+namespace vettle {
+
+void TournamentBattle::Initialize() {
+    Battle::Initialize();
+    SetMaxMoveCount(Config().globalOptions.tournamentBattleMoveCount);
+}
+
+const TournamentDivisionClientActiveBattleState* TournamentBattle::GetActiveBattle() const {
+    PlayerModel* const model = PlayerUnchecked();
+    const TournamentDivisionClientState* const league = model ? model->TournamentState() : nullptr;
+    return league && league->activeBattle ? &*league->activeBattle : nullptr;
+}
+bool TournamentBattle::IsBattleInModelInProgress() const {
+    const auto* const battle = GetActiveBattle();
+    return battle && battle->battleState == TournamentBattleState::Started;
+}
+
+std::unique_ptr<EnemyTeam> TournamentBattle::CreateEnemyTeam() {
+    RobotContainers robots;
+    const auto* const battle = GetActiveBattle();
+    if (battle && battle->enemyFullSquadData && _outside.modules && _outside.robots) {
+        for (const auto& data : battle->enemyFullSquadData->robots) {
+            const auto robot = CreateRobotContainer(*data, *_outside.modules, Config());
+            if (!robot) continue;
+            robot->UpdateSkills(_outside.robots->GetRobotContainerAbilities(*robot));
+            robots.push_back(robot);
+        }
+    }
+    if (robots.empty()) LogError("EnemyFullSquadData is not valid for tournament battle start");
+    if (_outside.features.tournament) _outside.features.tournament->SetCurrentEnemyRobots(robots);
+    return std::make_unique<RobotsOfEnemy>(*this, std::move(robots));
+}
+
+void TournamentBattle::HandleBattleStarted() {
+    Battle::HandleBattleStarted();
+    if (_outside.appState)
+        _session = _outside.appState->onSessionStarted.Listen<&TournamentBattle::OnSessionStarted>(*this);
+}
+
+// The server may have ended the battle while nobody was connected.
+void TournamentBattle::OnSessionStarted() {
+    if (!IsBattleInModelInProgress()) FinishStartedBattle(BattleEndResult::Defeat);
+}
+
+BattleRewards TournamentBattle::FinishStartedActiveBattle(BattleEndResult result) {
+    if (IsBattleInModelInProgress())
+        TryExecute(TournamentLeagueBattleFinishedAction(result == BattleEndResult::Victory),
+                   "TournamentLeagueBattleFinishedAction");
+    const auto* const battle = GetActiveBattle();
+    if (!battle || !battle->result) return {};
+    return {.rewards = battle->result->metaRewards, .tournament = battle->result};
+}
+
+void TournamentBattle::HandleBattleFinished(BattleEndResult result) {
+    Battle::HandleBattleFinished(result);
+    if (_outside.features.tournament) _outside.features.tournament->TrySendUnsentAnalytics();
+    _session.End();
+}
+
+} // namespace vettle

@@ -1,0 +1,44 @@
+#include "Gameplay/Battles/TowerBattle.h"
+
+#include "Platform/Engine/Core/Log.h"
+#include "Services/Events/EventType.h"
+#include "SharedCode/Battles/TowerBattle.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/PlayerReward.h"
+#include "SharedCode/Towers/TowerMessages.h"
+
+namespace vettle {
+
+GameMode TowerBattle::GetGameMode() const {
+    const auto selection = _outside.features.towers ? _outside.features.towers->TryGetCurrentSelection() : std::nullopt;
+    const TowerConfig* const tower = selection ? Config().towerConfig.Find(TowerId(selection->towerId)) : nullptr;
+    switch (tower ? tower->roomsSource : TowerRoomsSourceType::General) {
+    case TowerRoomsSourceType::Rock: return GameMode::TowerRock;
+    case TowerRoomsSourceType::Paper: return GameMode::TowerPaper;
+    case TowerRoomsSourceType::Scissor: return GameMode::TowerScissor;
+    default: return GameMode::TowerGeneral;
+    }
+}
+
+void TowerBattle::OnBattleRunStarted() {
+    ResetBattleFinishedState();
+    if (_outside.tracker) _outside.tracker->HandleBattleStart();
+}
+
+// Who leaves the game loses a room that he has begun.
+BattleRewards TowerBattle::FinishStartedActiveBattle(BattleEndResult result) {
+    if (result == BattleEndResult::LeftGame && !IsBattleInModelInProgress()) return {};
+    const auto completed = ExecuteAndCatch<TowerRoomCompletedMessage>(
+        FinishTowerBattleAction(result == BattleEndResult::Victory), "FinishTowerBattleAction");
+    if (!completed) return {};
+    if (_outside.features.towers) _outside.features.towers->ApplyRoomCompletion(*completed);
+    return {.rewards = completed->consumedRewards, .tournament = nullptr};
+}
+
+void TowerBattle::HandleBattleFinished(BattleEndResult result) {
+    Battle::HandleBattleFinished(result);
+    if (result != BattleEndResult::LeftGame) CleanupSession(); // for the next room
+}
+
+} // namespace vettle

@@ -1,0 +1,79 @@
+#include "Gameplay/Battles/TutorialBattle.h"
+
+#include "Gameplay/Battles/RobotMaking.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Values/Format.h"
+#include "Services/Events/EventService.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/StaticData/ModuleData.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/Tutorial/TutorialActions.h"
+
+namespace vettle {
+
+constexpr auto kBattleRewardPhase = MainTutorialPhase::Tutorial_Phase_1;
+
+static std::shared_ptr<RobotContainer> MakeRobot(const TutorialRobotData& data, const SharedGameConfig& config,
+                                                 const AbilityService* abilities) {
+    std::vector<ModuleMaking> modules;
+    for (const TutorialRobotModuleData* const slot :
+         {&data.headTutorialModuleData, &data.torsoTutorialModuleData, &data.leftHandTutorialModuleData,
+          &data.rightHandTutorialModuleData, &data.legTutorialModuleData})
+        if (const ModuleStaticData* const module = slot->moduleData.Get())
+            modules.push_back({module->templateId, module, std::max(slot->tutorialLevel - 1, 0)});
+    modules.push_back({data.skeleton->templateId, data.skeleton.Get()}); // its ability comes last
+    return CreateRobot(modules, config, abilities);
+}
+
+bool TutorialBattle::SpawnRobots(const TutorialLevelStaticData& tutorial) {
+    _turnsWaves = tutorial.turnsRounds;
+    selectedRobots.clear();
+    for (const TutorialRobotData& data : tutorial.robotsData) {
+        selectedRobots.push_back(MakeRobot(data, Config(), _outside.abilities));
+        events.Raise(EventType::OnSelectUnit{.state = true,
+                                             .id = selectedRobots.back()->Id(),
+                                             .index = static_cast<int>(selectedRobots.size()) - 1,
+                                             .tutorial = true});
+    }
+    return std::ssize(player.units) >= BattleTeam::MaxUnits;
+}
+
+void TutorialBattle::StartBattle() {
+    events.Raise(EventType::OnStartBattle{});
+    if (_outside.tutorial) _outside.tutorial->StartTutorial(TutorialType::Tutorial_Phase_1);
+}
+
+// Turns
+
+void TutorialBattle::UpdateTurnSequence() {
+    PVEBattle::UpdateTurnSequence();
+    roundSequence = GetDeterminedSequence();
+}
+
+// Who has fallen is passed over, and who isn't named never acts.
+Units TutorialBattle::GetDeterminedSequence() const {
+    if (_turnsWaves.IsEmpty()) return roundSequence;
+    Units sequence;
+    const int wave = std::min(enemy->WaveIndex(), _turnsWaves.Size() - 1);
+    for (const TutorialTurnsSequence& turn : _turnsWaves[wave].turnsSequences) {
+        const auto robot = std::ranges::find_if(roundSequence, [&](const UnitPtr& unit) {
+            return unit->team == turn.team && unit->positionIndex + 1 == turn.position;
+        });
+        if (robot != roundSequence.end()) sequence.push_back(*robot);
+    }
+    return sequence;
+}
+
+// Whoever wins, the player goes on with what the first phase gives him.
+BattleRewards TutorialBattle::FinishStartedActiveBattle(BattleEndResult result) {
+    if (result == BattleEndResult::LeftGame) return {};
+    if (!TryExecute(SyncTutorialStepStateAction(kBattleRewardPhase, {}, {}),
+                    Format("SyncTutorialStepStateAction {0}", kBattleRewardPhase)))
+        return {};
+    const TutorialStepRewardConfig* const step = Config().tutorialStepRewards.Find(kBattleRewardPhase);
+    if (!step || step->playerExperience < 1) return {};
+    return {.rewards = {PlayerExperienceReward(step->playerExperience)}, .tournament = nullptr};
+}
+
+} // namespace vettle

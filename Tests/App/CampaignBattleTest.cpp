@@ -1,0 +1,151 @@
+// A battle of the campaign from its scene to its result, on the game's own levels.
+#include "App/GameHost.h"
+#include "Features/Start/LoadingCurtain.h"
+#include "Features/Start/States/BattleState.h"
+#include "Features/Workshop/WorkshopHUD.h"
+#include "Gameplay/BattleViews/GameFactory.h"
+#include "Gameplay/Battles/PVEBattle.h"
+#include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/UI/NodeTemplate.h"
+#include "Services/Events/EventService.h"
+#include "Services/Map/MapService.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "Services/Scene/TimeScaleService.h"
+#include "SharedCode/Battles/BattleData.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "Tests/App/GrownPlayer.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+struct AnyScreen : WindowBase {
+    AnyScreen() : WindowBase(Absent) {}
+};
+
+struct CampaignBattleTest : testing::Test {
+    CampaignBattleTest() {
+        for (const char* name : {"SagaSelectionRobotWindow", "SagaBattleHudWindow"})
+            AddTemplate<AnyScreen>(game.game.engine.catalogue, name);
+        game.RunUntil([this] { return game.Shows<WorkshopHUD>(); }, 5s);
+        game.Run(1s);
+    }
+
+    // The player has chosen his robots and paid the price.
+    std::shared_ptr<PVEBattle> Enter(MapSectorType sector, int level) {
+        GameServices& services = Services();
+        services.map.SetCurrentMapType(sector);
+        services.map.SetCurrentLevelIndex(level);
+        services.map.SetLevelMode(LevelModes::PVE);
+        services.states.Enter<LoadLevelState>(SceneName::Battle);
+        game.RunUntil([] { return Services().states.IsActive<BattleState>(); }, 5s);
+        game.RunUntil([] { return Services().curtain.ActiveSources().empty(); }, 5s);
+        const auto battle = Factory().CurrentBattle();
+        for (const auto& robot : services.robots.GetRobotContainers()) {
+            if (services.robots.selectedRobots.size() == 3) break;
+            services.robots.AddSelectRobot(robot);
+            services.events.Raise(
+                EventType::OnSelectUnit{.state = true,
+                                        .id = robot->Id(),
+                                        .index = static_cast<int>(services.robots.selectedRobots.size()) - 1});
+        }
+        const auto campaign = std::dynamic_pointer_cast<PVEBattle>(battle);
+        if (!campaign) throw std::runtime_error("no battle of the campaign");
+        const auto rewards = services.map.CalculatePveLevelRewards(campaign->level);
+        campaign->SetBattlePlan(rewards, rewards, rewards, services.map.CalculatePveLevelDefeatRewards(campaign->level),
+                                campaign->level.power);
+        EXPECT_TRUE(campaign->TryStartBattle());
+        campaign->autoplay.isUnlocked = true;
+        services.events.Raise(EventType::OnAutobattleUpdate{.isOn = true});
+        return campaign;
+    }
+    static GameFactory& Factory() { return static_cast<GameFactory&>(*Services().battles.gameFactory); }
+
+    GameHost game{{.files = GrownPlayer()}};
+};
+
+TEST_F(CampaignBattleTest, IsFoughtPaidAndFinishedOnce) {
+    const auto battle = Enter(MapSectorType::Junkyard, 1);
+    EXPECT_EQ(battle->player.units.size(), 3u);
+    EXPECT_FALSE(battle->enemy->units.empty());
+    std::vector<EventType::OnVictory> victories;
+    const Subscription result = Services().events.On<EventType::OnVictory>().Listen(
+        [&](const EventType::OnVictory& victory) { victories.push_back(victory); });
+    Services().events.Raise(EventType::OnStartBattle{});
+    game.RunUntil([&] { return !victories.empty(); }, 300s);
+
+    EXPECT_EQ(victories.front().progress, 3);
+    EXPECT_FALSE(victories.front().rewards.rewards.IsEmpty());
+    EXPECT_FALSE(Services().backend.Player().battleData->activeBattle);
+    EXPECT_EQ(Services().map.GetCurrentMapLevelProgress(LevelDifficulty::Easy, 1), 3);
+    battle->FinishStartedBattle(BattleEndResult::Defeat);
+    game.Run(1s);
+    EXPECT_EQ(victories.size(), 1u);
+}
+
+// Takes its time, so that something can happen meanwhile.
+struct SlowShow : BattlePresentation {
+    Task<> AnnounceSkillAsync(UnitPtr, AbilityPtr) override { return Delay(100ms); }
+    Task<> ShowSkillAsync(SkillShow show) override { return HitLater(std::move(show.hit)); }
+    static Task<> HitLater(std::function<void()> hit) {
+        co_await Delay(200ms);
+        hit();
+        co_await Delay(200ms);
+    }
+    Task<> ShowEffectAsync(UnitPtr, std::shared_ptr<const SkillEffect>, bool) override { return Delay(100ms); }
+    Task<> ShowDeathAsync(UnitPtr) override { return Delay(300ms); }
+    Task<> ShowWaveAsync(Units) override { return Delay(500ms); }
+    Task<> FramesAsync(int count) override { return Delay(count * 20ms); }
+};
+
+// Whatever happens in the middle: it pays once, ends, and leaves the robots as they were.
+TEST_F(CampaignBattleTest, SurvivesEveryInterruption) {
+    Factory().createViews = [](const TemplateId&) { return std::make_shared<SlowShow>(); };
+    const auto interruptions = std::to_array<std::pair<const char*, std::function<void(Battle&)>>>({
+        {"nothing", [](Battle&) {}},
+        {"connection lost and back", [this](Battle&) { game.SetFault("loss:+ConnectionLost*1"); }},
+        {"paused",
+         [this](Battle& battle) {
+             Services().timeScale.Pause();
+             game.Run(500ms);
+             const int moves = battle.MovesMade();
+             game.Run(5s);
+             EXPECT_EQ(battle.MovesMade(), moves);
+             Services().timeScale.Resume();
+         }},
+        {"given up", [](Battle& battle) { battle.FinishStartedBattle(battle.GetLeaveBattleResult()); }},
+        {"left", [](Battle&) { Services().states.Enter<LoadLevelState>(SceneName::Workshop); }},
+    });
+    Random chance(4);
+    for (int round = 0; round < 2; ++round) {
+        for (const auto& [name, interrupt] : interruptions) {
+            SCOPED_TRACE(name);
+            int results = 0;
+            const auto count = [&](const auto&) { ++results; };
+            const Subscription won = Services().events.On<EventType::OnVictory>().Listen(count);
+            const Subscription lost = Services().events.On<EventType::OnDefeat>().Listen(count);
+            const auto battle = Enter(MapSectorType::Junkyard, 1 + round);
+            std::map<std::shared_ptr<RobotContainer>, CharacteristicsData> before;
+            for (const UnitPtr& unit : battle->player.units)
+                before[unit->container] = unit->container->GetCharacteristics();
+            Services().events.Raise(EventType::OnStartBattle{});
+            game.Run(chance.Range(0, 3000) * 1ms);
+            interrupt(*battle);
+            const bool isLeft = std::string_view(name) == "left";
+            if (!isLeft) game.RunUntil([&] { return results > 0; }, 300s);
+            game.Run(3s);
+            EXPECT_LE(results, 1);
+            EXPECT_EQ(!!Services().backend.Player().battleData->activeBattle, isLeft && results == 0);
+            Services().states.Enter<LoadLevelState>(SceneName::Workshop);
+            game.Run(2s);
+            for (const auto& [robot, characteristics] : before) EXPECT_EQ(robot->GetCharacteristics(), characteristics);
+        }
+    }
+}
+
+} // namespace
+} // namespace vettle

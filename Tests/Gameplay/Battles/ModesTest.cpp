@@ -1,0 +1,207 @@
+// Battles that tell a player's model how they went.
+#include "Gameplay/Battles/BossFightBattle.h"
+#include "Gameplay/Battles/TowerBattle.h"
+#include "Gameplay/Battles/TutorialBattle.h"
+#include "Services/Robots/AbilityContainer.h"
+#include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Battles/BossFightBattle.h"
+#include "SharedCode/Battles/TowerBattle.h"
+#include "SharedCode/BossFight/BossFightEventModel.h"
+#include "SharedCode/Currencies/CurrencyActions.h"
+#include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Player/ActionResult.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+#include "SharedCode/Robots/RobotsData.h"
+#include "SharedCode/Tasks/BattleReports.h"
+#include "SharedCode/Towers/TowerData.h"
+#include "SharedCode/Towers/TowerMessages.h"
+#include "Tests/Gameplay/Battles/Fights.h"
+#include "Tests/Services/TestBackend.h"
+
+namespace vettle {
+namespace {
+
+struct ListeningBackend : TestBackend {
+    ActionOutcome ExecuteAction(const Poly<PlayerActionRoot>& action) override {
+        if (const auto* won = action.As<ReportBattleWonTaskUpdateDataAction>()) victories.push_back(*won);
+        if (action.As<ReportBattleEnemyKilledTaskUpdateDataAction>()) ++kills;
+        const ActionOutcome outcome = TestBackend::ExecuteAction(action);
+        EXPECT_EQ(outcome, ActionResult::Success);
+        return outcome;
+    }
+    std::vector<ReportBattleWonTaskUpdateDataAction> victories;
+    int kills = 0;
+};
+
+struct Tower : ITowerService {
+    std::optional<TowerSelection> TryGetCurrentSelection() const override { return TowerSelection{"General", 0}; }
+    bool IsTutorialRequestedForTower(const std::string&) const override { return false; }
+    void ResetTutorialRequest() override {}
+    Task<std::optional<LevelContainer>> GetCurrentLevelContainerAsync() override { co_return std::nullopt; }
+    void ApplyRoomCompletion(const TowerRoomCompletedMessage& completed) override { rooms.push_back(completed); }
+    std::vector<TowerRoomCompletedMessage> rooms;
+};
+
+struct BossEvent : IBossFightService {
+    std::optional<ModelGuid> GetCurrentEventId() const override { return id; }
+    Task<std::optional<LevelContainer>> GetCurrentLevelContainerAsync() override { co_return std::nullopt; }
+    std::optional<LevelWaveStaticData> TryCreateWave(int) const override { return wave; }
+    void SetLastBattleResult(const BossFightBattleResultData& data) override { results.push_back(data); }
+    ModelGuid id{5, 6};
+    LevelWaveStaticData wave;
+    std::vector<BossFightBattleResultData> results;
+};
+
+struct ModesTest : Fights {
+    ModesTest() {
+        static const LoadedConfig config = LoadGameConfig();
+        PlayerModel& player = backend.StartSession();
+        player.SetActiveConfig(config.shared);
+        player.StartClock(EpochTime(1'700'000'000'000));
+        player.GameInitializeNewPlayerModel(player.Now(), {}, "Rusty");
+        player.Messages().ConnectTo(&hub);
+        for (const auto& robot : squad) {
+            const ModuleTemplateId& skeleton = robot->skeletonModule->TemplateId();
+            player.Inventory().AddModule(player, skeleton, 1, CheatRewardSource);
+            player.Robots().robots.Add(RobotSaveData(skeleton.AsText(), skeleton));
+            skeletons.Add(skeleton);
+        }
+    }
+
+    template <class BattleClass> std::shared_ptr<BattleClass> Create(LevelContainer level, LevelModes mode) {
+        const auto battle =
+            std::make_shared<BattleClass>(BattleSurroundings{.events = events,
+                                                             .config = Config(),
+                                                             .selectedRobots = squad,
+                                                             .presentation = std::make_shared<BattlePresentation>(),
+                                                             .backend = &backend,
+                                                             .hub = &hub,
+                                                             .features = {.towers = &tower, .bossFight = &bossFight}},
+                                          std::move(level), BattleStartParams{Config().battleModesConfig[mode], 3});
+        battle->Initialize();
+        return battle;
+    }
+    void Fight(Battle& battle) {
+        for (int i = 0; i < std::ssize(squad); ++i)
+            events.Raise(EventType::OnSelectUnit{.state = true, .id = squad[i]->Id(), .index = i});
+        battle.enemy->SpawnWave();
+        battle.autoplay.isUnlocked = true;
+        events.Raise(EventType::OnAutobattleUpdate{.isOn = true});
+        events.Raise(EventType::OnStartBattle{});
+    }
+
+    RobotContainers squad = Squad(10);
+    List<ModuleTemplateId> skeletons = Empty;
+    ListeningBackend backend;
+    ProgressionEventHub hub;
+    EventService events;
+    Tower tower;
+    BossEvent bossFight;
+};
+
+// One battle serves all rooms, each as fresh as the first.
+TEST_F(ModesTest, ATowerIsFoughtRoomAfterRoom) {
+    const auto battle = Create<TowerBattle>(Level("Junkyard_4"), LevelModes::Tower);
+    int results = 0;
+    events.On<EventType::OnVictory>().Add([&](const auto&) { ++results; });
+    for (int room = 1; room <= 2; ++room) {
+        (void)backend.ExecuteAction(UpdateCurrencyAction(CurrenciesType::Battergy, 5, true, 0));
+        ASSERT_EQ(backend.ExecuteAction(StartTowerBattleAction("General", room, skeletons)), ActionResult::Success);
+        Fight(*battle);
+        EXPECT_EQ(results, room);
+        EXPECT_TRUE(battle->player.units.empty());
+        EXPECT_TRUE(battle->enemy->units.empty());
+    }
+    ASSERT_EQ(tower.rooms.size(), 2u);
+    EXPECT_EQ(tower.rooms[1].roomIndex, 1);
+    // What missions count is taken down before the robots are cleared away.
+    ASSERT_EQ(backend.victories.size(), 2u);
+    for (const auto& victory : backend.victories) {
+        EXPECT_EQ(victory.battleWon.gameMode, GameMode::TowerGeneral);
+        EXPECT_EQ(victory.battleWon.robotsCountUsed, RobotsCount::Three);
+        EXPECT_TRUE(victory.battleWonWithNoRobotsLost);
+    }
+    int enemies = 0;
+    for (const LevelWaveStaticData& wave : battle->level.waves) enemies += wave.entities.Size();
+    EXPECT_EQ(backend.kills, 2 * enemies);
+}
+
+// It comes back stronger until the squad has fallen, and the rules accept the damage to the last point.
+TEST_F(ModesTest, ABossIsFoughtUntilTheSquadFalls) {
+    BossFightEventContent content;
+    content.bossNpcTemplateId = "junk_baron";
+    content.bossElement = ElementType::Earth;
+    content.rewardsConfig = "giga_press";
+    content.baseBossLevel = 2;
+    content.arenaPassiveEffectId = "toxic";
+    content.arenaPassiveEffectBaseLevel = 1;
+    BossFightWaveScalingPercents growth;
+    growth.waveHealthScalingPercent = growth.waveAttackScalingPercent = 40;
+    content.waveScalingPercents = growth;
+    BossFightEventModel event;
+    event.id = bossFight.id;
+    event.content = content;
+    event.phase = LiveOpsEventPhase::NormalActive;
+    backend.Player().Events().Add(bossFight.id, event);
+
+    LevelContainer level;
+    level.waves.Add(Data().Get<TutorialLevelStaticData>().waves.Last());
+    bossFight.wave = level.waves.First();
+    const auto battle = Create<BossFightBattle>(level, LevelModes::BossFight);
+    ASSERT_EQ(backend.ExecuteAction(StartBossFightBattleAction(bossFight.id, skeletons)), ActionResult::Success);
+    Fight(*battle);
+    ASSERT_EQ(bossFight.results.size(), 1u);
+    const auto* const now = backend.Player().FindEvent<BossFightEventModel>(bossFight.id);
+    EXPECT_EQ(bossFight.results[0].battleDamage, now->totalDealtDamage);
+    EXPECT_GT(now->totalDealtDamage, content.GetBossCharacteristics(Config(), 1).health);
+    EXPECT_GT(battle->level.waves.Size(), 1);
+    for (const auto& robot : squad) EXPECT_EQ(robot->nerf + robot->pump + robot->targeting, 0);
+}
+
+// Who acts is written down, also after somebody has fallen.
+TEST_F(ModesTest, TheFirstBattleFollowsItsOrder) {
+    const auto& tutorial = Data().Get<TutorialLevelStaticData>();
+    const auto battle = Create<TutorialBattle>(LevelContainer(tutorial), LevelModes::Tutorial);
+    std::string order;
+    events.On<EventType::OnChangeTurn>().Add([&](const EventType::OnChangeTurn& turn) {
+        order += Format("{0}{1} ", turn.robot->team == Team::Player ? "p" : "e", turn.robot->positionIndex + 1);
+    });
+    battle->enemy->SpawnWave();
+    EXPECT_TRUE(battle->SpawnRobots(tutorial));
+    battle->StartBattle();
+    EXPECT_EQ(order, "p2 ");
+    battle->SkipTurn();
+    EXPECT_EQ(order, "p2 e1 p1 ");
+    battle->SkipTurn();
+    battle->SkipTurn();
+    EXPECT_EQ(order.substr(0, 21), "p2 e1 p1 e2 p3 e3 p2 ");
+}
+
+TEST_F(ModesTest, ThePlayerChoosesAnAbilityAndThenItsTarget) {
+    const auto battle = Create<TutorialBattle>(Level("Junkyard_5"), LevelModes::Tutorial);
+    for (int i = 0; i < 3; ++i) events.Raise(EventType::OnSelectUnit{.state = true, .id = squad[i]->Id(), .index = i});
+    battle->enemy->SpawnWave();
+    events.Raise(EventType::OnStartBattle{});
+    ASSERT_TRUE(battle->IsPlayersTurn());
+
+    const UnitPtr robot = battle->currentRobot, enemy = battle->enemy->units.back();
+    const auto& skills = robot->container->GetSkills();
+    const auto attack = std::ranges::find(skills, SkillType::Attack, [](const auto& s) { return s->Config().skillType; });
+    battle->ClickUnit(enemy); // without an ability
+    EXPECT_EQ(battle->MovesMade(), 0);
+    battle->SelectAbility(*attack);
+    EXPECT_EQ(enemy->marker, MarkerType::UnderAttack);
+    battle->ClickUnit(robot); // nobody attacks himself
+    EXPECT_EQ(battle->MovesMade(), 0);
+    const float before = enemy->hp.GetCurrentHp();
+    int hits = 0;
+    const Subscription hit = enemy->hp.onChangeHp.Listen([&](float) { ++hits; });
+    battle->ClickUnit(enemy);
+    EXPECT_GT(hits, 0);
+    EXPECT_LE(enemy->hp.GetCurrentHp(), before);
+    EXPECT_GT(battle->MovesMade(), 0);
+    EXPECT_NE(battle->currentRobot, robot);
+}
+
+} // namespace
+} // namespace vettle
