@@ -2,6 +2,7 @@
 
 #include "Features/Map/MainMapHUD.h"
 #include "Features/Robots/RobotWindow.h"
+#include "Features/Robots/RosterWindow.h"
 #include "Features/Workshop/PlayerWindow.h"
 #include "Features/Workshop/SettingsWindow.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
@@ -13,6 +14,8 @@ template <class... Windows> static void AddAll(Catalogue& catalogue) {
     (AddTemplate<Windows>(catalogue, std::string(NodeKind::Of<Windows>().name)), ...);
 }
 
-void AddWindows(Catalogue& catalogue) { AddAll<MainMapHUD, PlayerWindow, RobotWindow, SettingsWindow>(catalogue); }
+void AddWindows(Catalogue& catalogue) {
+    AddAll<MainMapHUD, PlayerWindow, RobotWindow, RosterWindow, SettingsWindow>(catalogue);
+}
 
 } // namespace vettle

@@ -111,6 +111,7 @@ void ModuleSection::ShowLayer(RobotWindowLayerType layer) {
     _title->text = Translate(look.titleKey);
     onTopBarOccupied.Raise(look.moduleList);
 
+    Stage().robot.SetActive(layer != CreateRobot);
     if (layer == CreateRobot) _moduleHandler->ExecuteAsync(ModuleType::Skeleton, ModuleSlotState::Empty, true);
     if (layer == RobotModules) {
         if (const auto robot = Services().robots.GetCurrentRobotContainer()) Stage().robot.UpdateSkins(*robot);
@@ -146,6 +147,7 @@ void ModuleSection::OnPreviewModule(ModuleType type) {
 
 void ModuleSection::OnModuleSelected(const Module& module) {
     SetAutoSelectType(module->Type());
+    Stage().robot.SetActive(true);
     if (_layer == CreateRobot) return;
     PlaceRobot(Seconds(0.25));
     Stage().handler.ShowPreview(module);

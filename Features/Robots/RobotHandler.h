@@ -32,6 +32,7 @@ public:
     void DeselectAllSlots();
     void UpdateCurrencyBar(bool isShown) { _currencyComponent->Node::SetActive(isShown); }
     void ShowPreview(const std::shared_ptr<const ModuleContainer>& module);
+    void ShowPowerChange(int difference) { _robotInfo->ShowPowerChange(difference); }
 
     // What of it is to be seen
     void ShowParts(bool robotInfo, bool slots, bool moduleInfo);

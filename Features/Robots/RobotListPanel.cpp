@@ -2,44 +2,12 @@
 
 #include "Gameplay/Battles/Battle.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
-#include "Platform/Engine/UI/EventSystem.h"
 #include "Services/Events/EventService.h"
 #include "Services/GameServices.h"
 #include "Services/Robots/RobotService.h"
-#include "Services/Texts/Amounts.h"
-#include "SharedCode/Robots/RobotSaveData.h"
 #include "UI/Controls/PressFeedback.h"
 
 namespace vettle {
-
-// An icon
-
-void PreBattleRobotIcon::OnCreated() {
-    _portrait->breathes = false;
-    Listen(Pointer().down, [this](const auto&) { _pressedAt = Loop::Current().clocks.Now(); });
-}
-
-void PreBattleRobotIcon::InitializeRobot(RobotPtr robot) {
-    _robot = std::move(robot);
-    _portrait->UpdateSkins(*_robot);
-    _element->UpdateElementSprite(_robot->GetElementType());
-    _robotName->text = _robot->Data().name.String();
-    SetRobotInfo();
-    SetMark(false);
-}
-
-void PreBattleRobotIcon::SetRobotInfo() { _robotPower->text = FormattedAmount(_robot->GetTotalPower()); }
-
-void PreBattleRobotIcon::SetMark(bool isChosen) {
-    _selectedFrame->SetActive(isChosen);
-    _mark->SetActive(isChosen);
-}
-
-void PreBattleRobotIcon::OnPressed() {
-    if (Loop::Current().clocks.Now() - _pressedAt < Seconds(0.8)) Button::OnPressed();
-}
-
-// The list
 
 void RobotListPanel::OnCreated() {
     _doneButton->OnClick([this] {
@@ -48,11 +16,6 @@ void RobotListPanel::OnCreated() {
             onSquadEmpty.Raise();
         else
             Close();
-    });
-    Listen(Services().robots.onRobotUpdated, [this](const std::shared_ptr<RobotContainer>& robot) {
-        for (PreBattleRobotIcon* const icon : _icons)
-            if (icon->Robot()->Id() == robot->Id()) icon->InitializeRobot(robot);
-        Refresh();
     });
     Listen(Services().events.On<EventType::OnUnitsUpdated>(), [this](const auto&) {
         if (_battle) onSlotsUpdated.Raise(_selectedSlot);
@@ -69,7 +32,7 @@ void RobotListPanel::OnCreated() {
 
 void RobotListPanel::Initialize(std::shared_ptr<Battle> battle) {
     _battle = std::move(battle);
-    if (_icons.empty()) FillList();
+    if (_cards.empty()) FillList();
 }
 
 // The strongest first.
@@ -77,10 +40,10 @@ void RobotListPanel::FillList() {
     RobotContainers robots = Services().robots.GetRobotContainers();
     std::ranges::stable_sort(robots, std::greater(), [](const auto& robot) { return robot->GetTotalPower(); });
     for (const auto& robot : robots) {
-        auto& icon = Build<PreBattleRobotIcon>(_list->Content(), "robot");
-        icon.InitializeRobot(robot);
-        icon.OnClick([this, &icon] { OnIconClicked(icon); });
-        _icons.push_back(&icon);
+        auto& card = Build<UIRobotCardItem>(_list->Content(), "robot");
+        card.Initialize(robot);
+        card.OnClick([this, &card] { OnRobotChosen(card.GetRobotContainer()); });
+        _cards.push_back(&card);
     }
 }
 
@@ -99,18 +62,18 @@ void RobotListPanel::OnRobotClicked(int slot) {
     Refresh();
 }
 
-void RobotListPanel::OnIconClicked(const PreBattleRobotIcon& icon) {
+void RobotListPanel::OnRobotChosen(const std::shared_ptr<RobotContainer>& robot) {
     GivePressFeedback(GameSound::Flip);
     const RobotContainers& selected = Services().robots.selectedRobots;
     const auto& slots = _battle->player.slots;
-    if (std::ranges::find(selected, icon.Robot()) != selected.end()) {
-        const auto isHis = [&](const auto& unit) { return unit && unit->id == icon.Robot()->Id(); };
+    if (std::ranges::find(selected, robot) != selected.end()) {
+        const auto isHis = [&](const auto& unit) { return unit && unit->id == robot->Id(); };
         const auto slot = std::ranges::find_if(slots, isHis);
         if (slot != slots.end()) RemoveRobot(static_cast<int>(slot - slots.begin()), true);
     } else if (std::ssize(selected) >= BattleTeam::MaxUnits) {
         return onSlotsCountExceeded.Raise();
     } else {
-        AddRobotToTeam(icon.Robot());
+        AddRobotToTeam(robot);
     }
     Refresh();
 }
@@ -147,10 +110,8 @@ void RobotListPanel::SelectNextFreeSlot(int preferred) {
 
 void RobotListPanel::Refresh() {
     const RobotContainers& selected = Services().robots.selectedRobots;
-    for (PreBattleRobotIcon* const icon : _icons) {
-        icon->SetMark(std::ranges::find(selected, icon->Robot()) != selected.end());
-        icon->SetRobotInfo();
-    }
+    for (UIRobotCardItem* const card : _cards)
+        card->SetSelectionState(std::ranges::find(selected, card->GetRobotContainer()) != selected.end());
     _doneButton->SetBox(selected.empty() ? "quiet" : "primary");
 }
 

@@ -1,38 +1,11 @@
 // The player's robots, from which he chooses who fights while the battle already stands behind them.
 #pragma once
 
-#include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/ScrollView.h"
 #include "Services/Events/EventType.h"
-#include "UI/Robots/ItemMarks.h"
-#include "UI/Robots/RobotPortrait.h"
+#include "UI/Robots/UIRobotCardItem.h"
 
 namespace vettle {
-
-class PreBattleRobotIcon : public Button {
-public:
-    using RobotPtr = std::shared_ptr<RobotContainer>;
-
-    void InitializeRobot(RobotPtr robot);
-    void SetRobotInfo(); // its power
-    void SetMark(bool isChosen);
-    const RobotPtr& Robot() const { return _robot; }
-
-protected:
-    void OnPressed() override; // not when the finger has rested on it
-
-private:
-    void OnCreated() override;
-
-    RobotPtr _robot;
-    Duration _pressedAt;
-    Part<Image> _selectedFrame{this, "selectedFrame"};
-    Part<RobotPortrait> _portrait{this, "portrait"};
-    Part<UIItemElementTypeSprite> _element{this, "element"};
-    Part<Label> _robotName{this, "robotName"};
-    Part<Label> _robotPower{this, "robotPower"};
-    Part<Image> _mark{this, "mark"};
-};
 
 // Whom he taps goes to the chosen place of the stage, or leaves it. Nothing is saved: the squad is that of this battle.
 class RobotListPanel : public View {
@@ -50,7 +23,7 @@ public:
 private:
     void OnCreated() override;
     void FillList();
-    void OnIconClicked(const PreBattleRobotIcon& icon);
+    void OnRobotChosen(const std::shared_ptr<RobotContainer>& robot);
     void AddRobotToTeam(const std::shared_ptr<RobotContainer>& robot);
     void RemoveRobot(int slot, bool withSound);
     void SelectNextFreeSlot(int preferred);
@@ -59,7 +32,7 @@ private:
 
     std::shared_ptr<Battle> _battle;
     int _selectedSlot = -1;
-    std::vector<PreBattleRobotIcon*> _icons;
+    std::vector<UIRobotCardItem*> _cards;
     LatestTween _sliding;
     Part<ScrollView> _list{this, "list"};
     Part<Button> _doneButton{this, "doneButton"};

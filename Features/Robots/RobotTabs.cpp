@@ -10,6 +10,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Power/PowerConstants.h"
+#include "SharedCode/Robots/RobotSaveData.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Robots/ItemMarks.h"
@@ -49,6 +50,7 @@ void GeneralInfoRobotTab::Show(const RobotContainer& robot) {
         : element
             ? Translate(level == 1 ? "robot_window_text_bonus_more" : "robot_window_text_bonus_missing", name, missing)
             : Translate("robot_window_text_bonus_none", constants.elementSetFour);
+    _setBonusBar->Show(robot.Data(), Services().backend.Player());
 }
 
 void UIItemRobotCharacteristicView::SetFull(const SpriteId& icon, std::string name, int value) {

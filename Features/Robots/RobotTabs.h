@@ -6,6 +6,7 @@
 #include "UI/Controls/TwoStatesButton.h"
 #include "UI/Items/AbilityInfo.h"
 #include "UI/Robots/AbilityItems.h"
+#include "UI/Robots/UIItemRobotSetBonusBar.h"
 
 namespace vettle {
 
@@ -32,6 +33,7 @@ class GeneralInfoRobotTab : public RobotTabBase {
     Part<Label> _description{this, "description", Required, "content"};
     Part<Label> _installedModulesText{this, "installedModulesText", Required, "content"};
     Part<Label> _bonusText{this, "bonusText", Required, "content"};
+    Part<UIItemRobotSetBonusBar> _setBonusBar{this, "setBonusBar", Required, "content"};
 };
 
 class UIItemRobotCharacteristicView : public View {

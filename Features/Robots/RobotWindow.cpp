@@ -20,7 +20,7 @@ void RobotWindow::OnStateOpening() {
     _robotHandler->Initialize(*_robotView);
     for (RobotWindowSection* const section : Sections()) {
         section->Hide();
-        section->Initialize({*_robotView, *_robotHandler}, parameter);
+        section->Initialize({*_robotView, *_platform, *_robotHandler}, parameter);
         Listen(section->onTabPressed, [this, section] {
             if (section == _activeSection) return;
             Services().audio.PlaySound(GameSound::ClickTab);
@@ -33,11 +33,13 @@ void RobotWindow::OnStateOpening() {
                 Services().ui.OpenWindow(UIId::SquadWindow);
         });
     }
-    SwitchTo(*_moduleSection);
+    const bool isForArtifacts = parameter.layerType == RobotWindowLayerType::Artifacts;
+    SwitchTo(isForArtifacts ? static_cast<RobotWindowSection&>(*_artifactSection) : *_moduleSection);
 }
 
 RobotWindowSection& RobotWindow::FindSection(SectionType type) const {
     if (type == SectionType::RobotSection) return *_robotSection;
+    if (type == SectionType::ArtifactsSection) return *_artifactSection;
     return *_moduleSection;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Features/Robots/ArtifactSection.h"
 #include "Features/Robots/ModuleSection.h"
 #include "Features/Robots/RobotSection.h"
 #include "UI/Windows/WindowBase.h"
@@ -14,15 +15,19 @@ private:
     void OnButtonClose() override;
     void OnResized() override;
 
-    std::array<RobotWindowSection*, 2> Sections() const { return {&*_moduleSection, &*_robotSection}; }
+    std::array<RobotWindowSection*, 3> Sections() const {
+        return {&*_moduleSection, &*_robotSection, &*_artifactSection};
+    }
     RobotWindowSection& FindSection(SectionType type) const;
     void SwitchTo(RobotWindowSection& section);
 
     RobotWindowSection* _activeSection = nullptr;
+    Part<View> _platform{this, "platform"};
     Part<RobotPortrait> _robotView{this, "robotView"};
     Part<RobotHandler> _robotHandler{this, "robotHandler"};
     Part<ModuleSection> _moduleSection{this, "moduleSection"};
     Part<RobotSection> _robotSection{this, "robotSection"};
+    Part<ArtifactSection> _artifactSection{this, "artifactSection"};
 };
 
 } // namespace vettle

@@ -22,8 +22,10 @@ void RobotStage::MoveRobot(const Node& place, ModuleType closeTo, Duration lengt
         const Vector2 offset = module->staticData->cameraOffsetSelectModule;
         middle = middle - (robot.BoundsOf(ToRobotModule(closeTo)).Centre() + offset) * size;
     }
-    Play(MoveLocalTo(robot, middle, length));
-    Play(ScaleTo(robot, size, length));
+    for (Node* const node : std::initializer_list<Node*>{&platform, &robot}) {
+        Play(MoveLocalTo(*node, middle, length));
+        Play(ScaleTo(*node, size, length));
+    }
 }
 
 void RobotWindowSection::OnCreated() {

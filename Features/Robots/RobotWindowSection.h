@@ -18,6 +18,7 @@ private:
 // What sections of the robot window share with it.
 struct RobotStage {
     RobotPortrait& robot;
+    Node& platform; // he stands on it, and takes it with him
     RobotHandler& handler;
 
     // Moves the robot to that place, which it fills, and closer to one of its modules when asked.

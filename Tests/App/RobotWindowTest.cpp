@@ -1,8 +1,15 @@
 #include "Features/Robots/RobotWindow.h"
 #include "App/GameHost.h"
+#include "Features/Robots/RosterWindow.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
+#include "SharedCode/Artifacts/ArtifactCheats.h"
+#include "SharedCode/Artifacts/ArtifactsData.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+#include "SharedCode/TrophyRoad/TrophyRoadActions.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Windows/UIService.h"
 
@@ -24,7 +31,7 @@ struct RobotWindowTest : testing::Test {
     static std::shared_ptr<RobotContainer> Robot() { return Services().robots.GetCurrentRobotContainer(); }
     std::string Power() { return game.Text("RobotWindow/robotInfo/powerText"); }
 
-    GameHost game{{.files = GrownPlayer()}};
+    GameHost game{{.files = GrownPlayer(), .acceptsCheats = true}};
 };
 
 TEST_F(RobotWindowTest, AModuleIsTakenOffAndPutOnAgain) {
@@ -60,6 +67,76 @@ TEST_F(RobotWindowTest, BackLeadsOutOfTheListAndThenOutOfTheWindow) {
     game.Tap("RobotWindow/closeButton");
     game.Run(1s);
     EXPECT_FALSE(game.Shows<RobotWindow>());
+}
+
+TEST_F(RobotWindowTest, AnArtifactGoesInAndComesOut) {
+    const auto act = [&](const Poly<PlayerActionRoot>& action) {
+        EXPECT_EQ(game.game.backend.ExecuteAction(action), ActionResult::Success);
+    };
+    act(GrantArtifactCheatAction(ArtifactReward("Sun", "Pump", Rarity::Epic, ElementType::Fire, 1)));
+    act(GrantArtifactCheatAction(ArtifactReward("Sun", "Pump", Rarity::Common, ElementType::Fire, 1)));
+    game.Tap("RobotWindow/artifactSection/tabButton");
+    game.Run(500ms);
+    EXPECT_FALSE(game.Find<RobotArtifactSlotView>()); // still locked
+    ArtifactsFeatureUnlockReward unlock;
+    unlock.isUnlocked = true;
+    act(ConsumeLevelRewardsCheatsAction(15, {unlock}));
+    game.Run(1s);
+    game.Tap("RobotWindow/artifactSection/tabButton");
+    game.Run(500ms);
+    game.SavePicture("build/Pictures/artifacts.png");
+
+    const auto pump = [] { return Robot()->Data().TryGetEquippedArtifact(ArtifactSlotType::Pump); };
+    const int before = Robot()->GetTotalPower();
+    game.Tap("artifactSection/slots/1/art");
+    game.Run(500ms);
+    game.SavePicture("build/Pictures/artifact-menu.png");
+    game.Tap("artifactSection/equipButton"); // the best one stands first
+    game.Run(1s);
+    game.SavePicture("build/Pictures/artifact-equipped.png");
+    ASSERT_TRUE(pump());
+    EXPECT_EQ(pump()->rarityConfig->rarity, Rarity::Epic);
+    EXPECT_GT(Robot()->GetTotalPower(), before);
+    game.Run(3s);
+    game.Tap("artifactSection/changeArtifactButton");
+    game.Run(500ms);
+    game.Tap("artifactSection/unequipButton");
+    game.Run(1s);
+    EXPECT_FALSE(pump());
+    EXPECT_EQ(Robot()->GetTotalPower(), before);
+}
+
+std::vector<int> ShownPowers(GameHost& game) {
+    std::vector<int> powers;
+    for (const Node* const card : game.Find<RosterWindow>()->FindNode("list/content")->Children())
+        powers.push_back(static_cast<const UIRobotCardItem*>(card)->GetRobotContainer()->GetTotalPower());
+    return powers;
+}
+
+TEST_F(RobotWindowTest, TheRosterIsSortedByPowerAndLeadsToARobot) {
+    game.Tap("RobotWindow/closeButton");
+    game.Run(1s);
+    Services().ui.OpenWindow(UIId::RosterWindow);
+    game.Run(1s);
+    std::vector<int> powers = ShownPowers(game);
+    ASSERT_EQ(powers.size(), 3u);
+    EXPECT_TRUE(std::ranges::is_sorted(powers, std::greater()));
+    game.SavePicture("build/Pictures/roster.png");
+    game.Tap("RosterWindow/sortButton");
+    std::ranges::reverse(powers);
+    EXPECT_EQ(ShownPowers(game), powers);
+
+    const auto* const weakest = game.Find<UIRobotCardItem>();
+    game.TapAt(game.game.engine.screen.ToScreen(*weakest, {}));
+    game.RunUntil([&] { return game.Shows<RobotWindow>(); }, 3s);
+    game.Run(1s);
+    EXPECT_EQ(Robot()->GetTotalPower(), powers[0]);
+    game.SavePicture("build/Pictures/robot-window.png");
+    game.Tap("RobotWindow/nextRobotButton"); // in the order of the list
+    EXPECT_EQ(Robot()->GetTotalPower(), powers[1]);
+    game.Tap("RobotWindow/nextRobotButton");
+    game.Run(100ms);
+    EXPECT_FALSE(game.Find<RobotWindow>()->FindNode("nextRobotButton")->IsActive());
 }
 
 } // namespace

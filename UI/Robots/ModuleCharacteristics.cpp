@@ -31,7 +31,9 @@ void UIItemCharacteristicIconValue::Initialize(const CharacteristicsIconName& da
     _icon->sprite = data.icon.AsText().String();
     _value->text = std::to_string(value);
     _value->color = Color();
-    _bonusValue->text = bonusValue > 0 ? "+" + std::to_string(bonusValue) : bonusValue ? std::to_string(bonusValue) : "";
+    _bonusValue->text = bonusValue > 0 ? "+" + std::to_string(bonusValue)
+                        : bonusValue   ? std::to_string(bonusValue)
+                                       : "";
     _bonusValue->color = StaticData().colors->GetStatsDifferenceColor(bonusValue).ToColor();
 }
 
@@ -45,10 +47,7 @@ void UIItemModuleCharacteristics::OnCreated() {
         ShowHint(*_energyHint, "feature_builder_hint_module_energy",
                  Translate("feature_builder_hint_robot_energy_info"));
     });
-    _powerHint->OnClick([this] {
-        ShowHint(*_powerHint, "feature_builder_hint_modul_power",
-                 Translate("feature_modul_menu_hint_txt_module_power"));
-    });
+    _powerHint->OnClick([this] { ShowPowerHint(); });
     _elementHint->OnClick([this] {
         const auto* const element =
             FindFirst(StaticData().elements->elements, &ElementStaticData::elementType, _module->SharedData().element);
@@ -56,6 +55,19 @@ void UIItemModuleCharacteristics::OnCreated() {
             ShowHint(*_elementHint, element->elementTitle.String().c_str(),
                      Translate("feature_module_hint_matching_elements"));
     });
+}
+
+void UIItemModuleCharacteristics::ShowPowerHint() const {
+    const auto robot = isTriedOn ? Services().robots.GetCurrentRobotContainer() : nullptr;
+    if (!robot)
+        return ShowHint(*_powerHint, "feature_builder_hint_modul_power",
+                        Translate("feature_modul_menu_hint_txt_module_power"));
+    GivePressFeedback(GameSound::ClickTab);
+    const TooltipPayload text{.name = Translate("feature_builder_hint_modul_power"),
+                              .description = Translate("feature_builder_hint_modul_power_info"),
+                              .anchorPosition = TooltipAnchorPosition::MiddleRight};
+    Services().tooltips.ShowTooltipForRect<UIPowerSynergyTooltip>(
+        *_powerHint, ModulePowerSynergyTooltipPayload(text, _module, *robot));
 }
 
 void UIItemModuleCharacteristics::ShowHint(Node& anchor, const char* title, std::string description) const {

@@ -12,7 +12,8 @@ struct CharacteristicsIconName;
 // One characteristic, and by how much the next level raises it. A press explains it.
 class UIItemCharacteristicIconValue : public Button {
 public:
-    void Initialize(const CharacteristicsIconName& data, int value, int bonusValue); // in the colour of a gain or a loss
+    void Initialize(const CharacteristicsIconName& data, int value,
+                    int bonusValue); // in the colour of a gain or a loss
     void SetBonusStatsState(bool isShown) { _bonusValue->SetActive(isShown); }
     void SetValueColor(Color color) { _value->color = color; }
 
@@ -29,11 +30,14 @@ class UIItemModuleCharacteristics : public View {
 public:
     using Module = std::shared_ptr<const ModuleContainer>;
 
+    bool isTriedOn = false; // the hint on its power tells what it brings to the current robot
+
     // With what its next level brings, or with what it has more and less than another one.
     void UpdateCharacteristics(const Module& module, const ModuleContainer* compared = nullptr);
 
 private:
     void OnCreated() override;
+    void ShowPowerHint() const;
     void ShowStats(const ModuleContainer& module, const ModuleContainer* compared);
     void ShowHint(Node& anchor, const char* title, std::string description) const;
 

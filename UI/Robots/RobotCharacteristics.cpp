@@ -130,6 +130,13 @@ void UIItemRobotBaseCharacteristics::OnCreated() {
                            .description = Translate("feature_builder_hint_robot_energy_info"),
                            .anchorPosition = TooltipAnchorPosition::MiddleTop});
     });
+    _defenceIcon->OnClick([this] {
+        GivePressFeedback(GameSound::ClickTab);
+        Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(
+            *_defenceIcon, {.name = Translate("feature_robot_hint_in_defence_title"),
+                            .description = Translate("feature_robot_hint_in_defence_description"),
+                            .anchorPosition = TooltipAnchorPosition::MiddleTop});
+    });
 }
 
 void UIItemRobotBaseCharacteristics::UpdateCharacteristics(const RobotContainer& robot) {
@@ -137,7 +144,8 @@ void UIItemRobotBaseCharacteristics::UpdateCharacteristics(const RobotContainer&
     _nameText->text = robot.Data().name.String();
     const List<Text> defenders = GetDefenceSquadRobots(Services().backend.Player());
     _defenceIcon->SetActive(std::ranges::find(defenders, robot.Id()) != defenders.end());
-    _powerText->Show(robot.GetTotalPower());
+    _power = robot.GetTotalPower();
+    _powerText->Show(_power);
     _itemRobotEnergy->UpdateEnergy(robot);
 }
 
@@ -153,7 +161,7 @@ void UIItemRobotBaseCharacteristics::UpdateCharacteristicsWithModulePreview(
     UpdateCharacteristics(robot);
     const auto installed = robot.GetInstalledModuleContainerByType(module->Type());
     if (!installed || installed->TemplateId() != module->TemplateId())
-        _powerText->CountTo(robot.GetTotalPower(), PreviewWithModule(robot, module)->GetTotalPower());
+        _powerText->CountTo(_power, PreviewWithModule(robot, module)->GetTotalPower());
     _itemRobotEnergy->UpdateEnergy(robot, installed.get(), *module);
 }
 

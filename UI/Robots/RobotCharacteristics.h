@@ -60,14 +60,16 @@ public:
     // The elements stay those of the last update.
     void UpdateCharacteristicsWithModulePreview(const RobotContainer& robot,
                                                 const std::shared_ptr<const ModuleContainer>& module);
+    void ShowPowerChange(int difference) { _powerText->CountTo(_power, _power + difference); }
 
 private:
     void OnCreated() override;
     void UpdateCharacteristics(const RobotContainer& robot);
 
     Text _robotId;
+    int _power = 0;
     Part<Label> _nameText{this, "nameText"};
-    Part<Image> _defenceIcon{this, "defenceIcon"};
+    Part<Button> _defenceIcon{this, "defenceIcon"};
     Part<View> _values{this, "values"};
     Part<Button> _powerHint{this, "powerHint", Required, "values"};
     Part<PowerLabel> _powerText{this, "powerText", Required, "powerHint"};

@@ -42,6 +42,7 @@ void ModuleHandler::OnCreated() {
     });
     Listen(Services().modules.onModuleLevelUp, [this](const Module& module) { OnModuleImproved(module); });
     Listen(Services().modules.onModuleRankUp, [this](const Module& module) { OnModuleImproved(module); });
+    _moduleCharacteristics->isTriedOn = true;
     _listLeft = _moduleCardsHolder->OffsetMin().x;
     ReleaseList();
 }
@@ -54,6 +55,7 @@ Task<> ModuleHandler::ExecuteAsync(ModuleType type, ModuleSlotState slotState, b
     ReleaseList();
     _request = {type, slotState, isCreatingRobot};
     _isChangeCommitted = false;
+    _autoequipButton->SetActive(!isCreatingRobot);
     return _creating.Start([this] { return CreateCardsAsync(); });
 }
 

@@ -67,7 +67,7 @@ struct Face {
     Vector2 eyes;
 
     explicit Face(std::uint32_t mix)
-        : antenna(Antennas()[mix ? 1 + mix / 7 % 6 : 0]), antennaAt(static_cast<float>(mix / 5 % 3) * 0.26f - 0.26f),
+        : antenna(Antennas()[mix ? 1 + mix / 7 % 6 : 0]), antennaAt(mix / 5 % 2 ? 0.27f : -0.27f),
           mark(Marks()[mix ? 1 + mix / 11 % 6 : 0]),
           eyes{0.85f + static_cast<float>(mix / 13 % 4) * 0.12f, 0.5f + static_cast<float>(mix / 17 % 4) * 0.22f} {
         if (!mix) eyes = {1, 1};

@@ -1,0 +1,90 @@
+#include "Features/Robots/ArtifactCards.h"
+
+#include "Services/Robots/RobotContainer.h"
+#include "Services/StaticData/CommonStaticData.h"
+#include "SharedCode/Artifacts/ArtifactsData.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Power/PowerCalculators.h"
+#include "SharedCode/Power/RobotPowerData.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+#include "SharedCode/Robots/RobotsData.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Robots/ArtifactInfoView.h"
+
+namespace vettle {
+namespace {
+
+// The robot with one artifact more, in place of what its slot holds.
+class PowerWith {
+public:
+    PowerWith(const RobotContainer& robot, const PowerConstants& constants)
+        : _robot(robot.CreatePowerData()), _constants(constants), _now(Round(_robot)) {}
+
+    int DifferenceBy(const ArtifactItem& artifact) const {
+        std::vector<const ArtifactItem*> artifacts = _robot.artifacts;
+        std::erase_if(artifacts, [&](const auto* other) { return other->SlotType() == artifact.SlotType(); });
+        artifacts.push_back(&artifact);
+        return Round(RobotPowerData::Of(_robot.modules, artifacts, _robot.squadElementBonus, _constants)) - _now;
+    }
+
+private:
+    int Round(const RobotPowerData& robot) const { return GetTotalRobotPower(robot, _constants).RoundToInt(); }
+
+    const RobotPowerData _robot;
+    const PowerConstants& _constants;
+    const int _now;
+};
+
+bool LookAlike(const ArtifactItem& a, const ArtifactItem& b) {
+    return a.SetId() == b.SetId() && a.rarityConfig == b.rarityConfig && a.element == b.element && a.level == b.level &&
+           a.upgradeProgress == b.upgradeProgress;
+}
+
+} // namespace
+
+std::vector<ArtifactCardEntry> CollectArtifactCards(PlayerModel& player, const RobotContainer& robot,
+                                                    ArtifactSlotType slot) {
+    using enum ArtifactEquipItemState;
+    const PowerWith power(robot, player.Config().powerConstants);
+    std::vector<ArtifactCardEntry> entries;
+    if (const ArtifactItem* const worn = robot.Data().TryGetEquippedArtifact(slot))
+        entries.push_back({*worn, EquippedOnCurrentRobot, 0, robot.Data().skeletonModuleId});
+
+    for (const auto& [artifact, group] : player.Artifacts().ArtifactsGroups()) {
+        if (artifact->SlotType() != slot || group->count < 1) continue;
+        const ArtifactCardEntry entry{*artifact, Available, power.DifferenceBy(*artifact)};
+        const auto same = std::ranges::find_if(entries, [&](const ArtifactCardEntry& other) {
+            return other.state == Available && LookAlike(other.artifact, *artifact);
+        });
+        if (same == entries.end())
+            entries.push_back(entry);
+        else if (entry.powerDifference > same->powerDifference)
+            *same = entry;
+    }
+    for (const auto& other : player.Robots().robots)
+        if (const ArtifactItem* const worn = other->TryGetEquippedArtifact(slot); worn && other->id != robot.Id())
+            entries.push_back({*worn, EquippedOnOtherRobot, power.DifferenceBy(*worn), other->skeletonModuleId});
+
+    std::ranges::stable_sort(entries, std::greater(), [](const ArtifactCardEntry& entry) {
+        return std::pair(entry.state == EquippedOnCurrentRobot, entry.powerDifference);
+    });
+    return entries;
+}
+
+void ArtifactEquipItemView::Show(const ArtifactCardEntry& entry) {
+    const ArtifactItem& artifact = entry.artifact;
+    const auto* const rarity =
+        FindFirst(StaticData().colors->rarityColors, &RarityColor::rarity, artifact.rarityConfig->rarity);
+    if (rarity) _rarityBackground->color = rarity->color.ToColor();
+    _art->sprite = ArtifactLook(artifact).GetArt();
+    _element->UpdateElementSprite(artifact.element);
+    _levelText->text = Translate("common_lvl_value", artifact.DisplayLevel());
+    _powerText->text = (entry.powerDifference < 0 ? "" : "+") + std::to_string(entry.powerDifference);
+    _powerText->color = StaticData().colors->GetStatsDifferenceColor(entry.powerDifference).ToColor();
+    _usedMark->SetActive(entry.state == ArtifactEquipItemState::EquippedOnOtherRobot);
+    _equippedMark->SetActive(entry.state == ArtifactEquipItemState::EquippedOnCurrentRobot);
+    SetSelected(false);
+}
+
+} // namespace vettle

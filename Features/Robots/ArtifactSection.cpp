@@ -1,0 +1,267 @@
+#include "Features/Robots/ArtifactSection.h"
+
+#include "Features/Robots/Artifacts/ArtifactUpgradePopup.h"
+#include "Features/Robots/Artifacts/ArtifactUpgradeScreenPopup.h"
+#include "Features/Robots/Modules/GuardedChange.h"
+#include "Features/Robots/Modules/OwnerRobotPopup.h"
+#include "Platform/Engine/Scene/Stage.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/GameServices.h"
+#include "Services/Robots/ArtifactsResourceProvider.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/StaticData/CommonStaticData.h"
+#include "Services/Texts/NameKeys.h"
+#include "SharedCode/Artifacts/ArtifactMessages.h"
+#include "SharedCode/Artifacts/ArtifactsData.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+#include "UI/Controls/PressFeedback.h"
+#include "UI/Controls/Translate.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/Tooltips/UITooltipManager.h"
+
+namespace vettle {
+
+static RobotHandler::RobotPtr CurrentRobot() { return Services().robots.GetCurrentRobotContainer(); }
+
+// A slot
+
+void RobotArtifactSlotView::Refresh(PlayerModel& player, const RobotSaveData& robot, const ArtifactSlotConfig& slot) {
+    _slotType = slot.slotType;
+    _state = GetSlotState(player, robot, slot);
+    const auto* const looks = Services().resourceContainer.GetResourceProvider<ArtifactsResourceProvider>();
+    const ArtifactSlotStaticData* const look = looks->GetSlot(slot.staticDataAddressableKey);
+    _slotName = look ? Translate(look->nameLocalizationKey) : ToName(slot.slotType);
+    const ArtifactItem* const artifact =
+        _state == ArtifactSlotState::Occupied ? robot.TryGetEquippedArtifact(slot.slotType) : nullptr;
+    const auto* const rarity =
+        artifact ? FindFirst(StaticData().colors->rarityColors, &RarityColor::rarity, artifact->rarityConfig->rarity)
+                 : nullptr;
+    _rarityBackground->color = rarity ? rarity->color.ToColor() : Stage::Current().look.GetColor("plate");
+    _art->sprite = artifact ? ArtifactLook(*artifact).GetArt() : look ? look->typeSprite.String() : "";
+    _art->group.alpha = artifact ? 1 : 0.35f;
+    _element->UpdateElementSprite(artifact ? artifact->element : ElementType::None);
+    _levelText->text = artifact ? std::to_string(artifact->DisplayLevel()) : "";
+    _lock->SetActive(_state == ArtifactSlotState::Locked);
+    _plus->SetActive(_state == ArtifactSlotState::Available);
+    _redDot->SetActive(player.Artifacts().isUnlocked && IsNotificationNeededForSlot(player, robot, slot));
+    _hint = Translate("feature_artifact_no_suitable_artifacts");
+    if (_state == ArtifactSlotState::Locked)
+        _hint = Translate("feature_artifact_description_hint_for_modules", slot.unlockRequirement->requiredModulesCount,
+                          Translate(GetRarityNameKey(slot.unlockRequirement->requiredModuleMinRarity)), _slotName);
+}
+
+void RobotArtifactSlotView::ShowHint() {
+    Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(*this,
+                                                               {.name = Translate("txt_common_special_slot", _slotName),
+                                                                .description = _hint,
+                                                                .anchorPosition = TooltipAnchorPosition::MiddleLeft});
+}
+
+// The section
+
+void ArtifactSection::OnCreated() {
+    _tabButton->OnClick([this] { OnTabPressed(); });
+    for (RobotArtifactSlotView* const slot : _slots) slot->OnClick([this, slot] { OnSlotPressed(*slot); });
+    _changeArtifactButton->OnClick([this] {
+        GivePressFeedback(GameSound::ClickTab);
+        if (_selectedSlot) OpenMenu(*_selectedSlot);
+    });
+    _equipButton->OnClick([this] { OnEquipPressed(); });
+    _unequipButton->OnClick([this] { OnUnequipPressed(); });
+    Listen(_levelUp->clicked, [this] {
+        if (!_upgrading.IsRunning()) _upgrading = Running(LevelUpAsync());
+    });
+    _equipAnimation->Initialize(GameSound::ArtifactEquipped);
+    _unequipAnimation->Initialize(GameSound::ArtifactUnequipped);
+    _menu->SetActive(false);
+}
+
+void ArtifactSection::OnInitialized(const RobotWindowParameter&) {
+    _tabButton->Dot().ShowWhile([] {
+        PlayerModel* const player = Services().backend.PlayerUnchecked();
+        const auto robot = CurrentRobot();
+        return player && robot && IsNotificationNeededForArtifacts(*player, robot->Data());
+    });
+    Listen(Services().robots.onRobotUpdated, [this](const auto&) { Refresh(); });
+    Listen(Services().robots.onDefaultRobotChanged, [this](const auto&...) {
+        _selectedSlot.reset();
+        CloseMenu();
+        Refresh();
+    });
+    Listen<ArtifactInventoryChangedMessage, &ArtifactSection::OnArtifactsChanged>(Services().hub);
+    Listen<ArtifactLevelProgressChangedMessage, &ArtifactSection::Refresh>(Services().hub);
+}
+
+// Until the trophy road has brought them there is nothing to see.
+void ArtifactSection::OnTabPressed() {
+    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    if (!player) return;
+    if (player->Artifacts().isUnlocked) return onTabPressed.Raise();
+    GivePressFeedback(GameSound::ClickTab);
+    Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(
+        *_tabButton, {.name = Translate("robot_window_tab_artifacts"),
+                      .description = Translate("robot_window_text_artifacts_locked"),
+                      .anchorPosition = TooltipAnchorPosition::MiddleLeft});
+}
+
+void ArtifactSection::OnSelectionChanged(bool isActivated) {
+    _equipAnimation->Hide();
+    _unequipAnimation->Hide();
+    _selectedSlot.reset();
+    CloseMenu();
+    if (!isActivated) return;
+    Stage().handler.ShowParts(true, false, false);
+    Stage().handler.UpdateCurrencyBar(false);
+    if (const auto robot = CurrentRobot()) {
+        Stage().robot.ClearHighlight();
+        Stage().robot.UpdateSkins(*robot);
+    }
+    Refresh();
+}
+
+void ArtifactSection::Refresh() {
+    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const auto robot = CurrentRobot();
+    if (!player || !robot) return;
+    int index = 0;
+    for (const ArtifactSlotConfig& slot : player->Config().artifactSlotsConfig)
+        if (index < _slots.Count()) _slots[index++].Refresh(*player, robot->Data(), slot);
+    if (_selectedSlot && !robot->Data().TryGetEquippedArtifact(*_selectedSlot)) _selectedSlot.reset();
+    if (!IsMenuOpen()) ShowSelectedSlot();
+}
+
+void ArtifactSection::OnSlotPressed(RobotArtifactSlotView& slot) {
+    GivePressFeedback(GameSound::ClickTab);
+    _equipAnimation->Hide();
+    _unequipAnimation->Hide();
+    if (slot.State() == ArtifactSlotState::Available) return OpenMenu(slot.SlotType());
+    if (slot.State() != ArtifactSlotState::Occupied) return slot.ShowHint();
+    _selectedSlot = slot.SlotType();
+    ShowSelectedSlot();
+}
+
+void ArtifactSection::ShowSelectedSlot() {
+    for (RobotArtifactSlotView* const slot : _slots) slot->SetSelected(_selectedSlot == slot->SlotType());
+    const auto robot = CurrentRobot();
+    const ArtifactItem* const artifact =
+        robot && _selectedSlot ? robot->Data().TryGetEquippedArtifact(*_selectedSlot) : nullptr;
+    _info->SetActive(artifact != nullptr);
+    _changeArtifactButton->SetActive(artifact != nullptr);
+    _hint->SetActive(!artifact);
+    _levelUp->SetActive(artifact != nullptr);
+    if (!artifact) return;
+    _info->ShowArtifact(*artifact, *robot);
+    _levelUp->SetMaxLevelState(artifact->IsMaxLevel());
+}
+
+// The menu
+
+void ArtifactSection::OpenMenu(ArtifactSlotType slot) {
+    const auto robot = CurrentRobot();
+    if (!robot) return;
+    _tracker.RememberState(*robot);
+    _menuSlot = slot;
+    _menu->SetActive(true);
+    _changeArtifactButton->SetActive(false);
+    _levelUp->SetActive(false);
+    _hint->SetActive(false);
+    for (RobotArtifactSlotView* const each : _slots) each->SetActive(false);
+    for (ArtifactEquipItemView* const card : std::exchange(_cards, {})) card->DestroyAtOnce();
+    _entries = CollectArtifactCards(Services().backend.Player(), *robot, slot);
+    for (std::size_t i = 0; i < _entries.size(); ++i) {
+        auto& card = Build<ArtifactEquipItemView>(_cardList->Content(), "card");
+        card.Show(_entries[i]);
+        card.OnClick([this, i] {
+            GivePressFeedback(GameSound::ClickItem);
+            Select(i);
+        });
+        _cards.push_back(&card);
+    }
+    if (!_entries.empty()) Select(0);
+    onTopBarOccupied.Raise(true);
+    PlaceRobot(Seconds(0.25));
+    Appear();
+}
+
+void ArtifactSection::CloseMenu() {
+    if (!IsMenuOpen()) return;
+    _menu->SetActive(false);
+    for (RobotArtifactSlotView* const each : _slots) each->SetActive(true);
+    onTopBarOccupied.Raise(false);
+    ShowSelectedSlot();
+    PlaceRobot(Seconds(0.25));
+}
+
+void ArtifactSection::Select(std::size_t index) {
+    _selectedCard = index;
+    for (std::size_t i = 0; i < _cards.size(); ++i) _cards[i]->SetSelected(i == index);
+    const ArtifactCardEntry& entry = _entries[index];
+    const auto robot = CurrentRobot();
+    const bool isWorn = entry.state == ArtifactEquipItemState::EquippedOnCurrentRobot;
+    _equipButton->SetActive(!isWorn);
+    _unequipButton->SetActive(isWorn);
+    _info->SetActive(true);
+    _info->ShowArtifact(entry.artifact, *robot, isWorn ? nullptr : robot->Data().TryGetEquippedArtifact(_menuSlot));
+    Stage().handler.ShowPowerChange(entry.powerDifference);
+}
+
+void ArtifactSection::OnEquipPressed() {
+    GivePressFeedback(GameSound::ClickTab);
+    if (_selectedCard < _entries.size()) EquipAsync(_entries[_selectedCard]);
+}
+
+Task<> ArtifactSection::EquipAsync(ArtifactCardEntry entry) {
+    const auto owner = entry.ownerSkeletonId.IsNull()
+                           ? nullptr
+                           : Services().robots.GetRobotContainerByAttachedModuleTemplateId(entry.ownerSkeletonId);
+    if (owner && !co_await AskForArtifactAsync(entry.artifact, owner, true)) co_return;
+    GoesOnAfter(Services().robots.TryAttachArtifact(entry.artifact, entry.ownerSkeletonId));
+}
+
+void ArtifactSection::OnUnequipPressed() {
+    GivePressFeedback(GameSound::ClickTab);
+    GoesOnAfter(Services().robots.TryDetachArtifact(_menuSlot));
+}
+
+// The message comes before the robots know. They have been brought up to date when this frame's flows run.
+void ArtifactSection::OnArtifactsChanged() {
+    if (!IsMenuOpen()) return Refresh();
+    _closing.Start([this] { return CloseAfterChangeAsync(); });
+}
+
+Task<> ArtifactSection::CloseAfterChangeAsync() {
+    co_await NextFrame();
+    const auto robot = CurrentRobot();
+    if (!robot || !IsMenuOpen()) co_return;
+    const bool isEquipped = robot->Data().TryGetEquippedArtifact(_menuSlot);
+    _selectedSlot = isEquipped ? std::optional(_menuSlot) : std::nullopt;
+    CloseMenu();
+    Refresh();
+    (isEquipped ? _equipAnimation : _unequipAnimation)
+        ->Play(_tracker.GetPowerDifference(*robot), _tracker.TryGetShownSetBonusChange(*robot));
+}
+
+Task<> ArtifactSection::LevelUpAsync() {
+    const auto robot = CurrentRobot();
+    if (!robot || !_selectedSlot) co_return;
+    GivePressFeedback(GameSound::ClickTab);
+    const auto upgraded =
+        co_await Services()
+            .popups.EnqueueFirst<ArtifactUpgradePopup>({robot->Data().skeletonModuleId, *_selectedSlot})
+            .AwaitClosed();
+    if (upgraded.IsCompleted())
+        co_await Services().popups.EnqueueFirst<ArtifactUpgradeScreenPopup>({upgraded.output}).AwaitClosed();
+}
+
+bool ArtifactSection::TryInterceptBackButtonClick() {
+    if (!IsMenuOpen()) return false;
+    GivePressFeedback(GameSound::ClickBack);
+    CloseMenu();
+    return true;
+}
+
+} // namespace vettle

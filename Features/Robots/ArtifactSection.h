@@ -1,0 +1,87 @@
+#pragma once
+
+#include "Features/Robots/ArtifactCards.h"
+#include "Features/Robots/Artifacts/ArtifactChangeAnimationContainer.h"
+#include "Features/Robots/Artifacts/ArtifactChangeTracker.h"
+#include "Features/Robots/Artifacts/ArtifactLevelUpView.h"
+#include "Features/Robots/RobotWindowSection.h"
+#include "UI/Robots/ArtifactInfoView.h"
+#include "UI/Robots/ArtifactNotifications.h"
+
+namespace vettle {
+
+class RobotArtifactSlotView : public Button {
+public:
+    void Refresh(PlayerModel& player, const RobotSaveData& robot, const ArtifactSlotConfig& slot);
+    void SetSelected(bool isSelected) { _selectedFrame->SetActive(isSelected); }
+    ArtifactSlotType SlotType() const { return _slotType; }
+    ArtifactSlotState State() const { return _state; }
+    void ShowHint(); // why nothing can go in
+
+private:
+    ArtifactSlotType _slotType{};
+    ArtifactSlotState _state{};
+    std::string _slotName, _hint;
+    Part<Image> _selectedFrame{this, "selectedFrame"};
+    Part<Image> _rarityBackground{this, "rarityBackground"};
+    Part<Image> _art{this, "art"};
+    Part<UIItemElementTypeSprite> _element{this, "element"};
+    Part<Label> _levelText{this, "levelText"};
+    Part<Image> _lock{this, "lock"};
+    Part<Image> _plus{this, "plus"};
+    Part<Image> _redDot{this, "redDot"};
+};
+
+// The artifacts that the robot wears. For each slot the player can choose another one, from his inventory or from
+// another robot.
+class ArtifactSection : public RobotWindowSection {
+public:
+    bool TryInterceptBackButtonClick() override;
+
+private:
+    void OnCreated() override;
+    void OnInitialized(const RobotWindowParameter& parameter) override;
+    void OnSelectionChanged(bool isActivated) override;
+    void OnTabPressed() override;
+    const Node& RobotPlace() const override { return IsMenuOpen() ? *_menuPlace : *_robotPlace; }
+
+    bool IsMenuOpen() const { return _menu->IsActive(); }
+    void Refresh();
+    void OnSlotPressed(RobotArtifactSlotView& slot);
+    void ShowSelectedSlot();
+
+    void OpenMenu(ArtifactSlotType slot);
+    void CloseMenu();
+    void Select(std::size_t card);
+    void OnEquipPressed();
+    Task<> EquipAsync(ArtifactCardEntry entry);
+    void OnUnequipPressed();
+    void OnArtifactsChanged();
+    Task<> CloseAfterChangeAsync();
+    Task<> LevelUpAsync();
+
+    std::optional<ArtifactSlotType> _selectedSlot;
+    ArtifactSlotType _menuSlot{};
+    std::vector<ArtifactCardEntry> _entries;
+    std::vector<ArtifactEquipItemView*> _cards;
+    std::size_t _selectedCard = 0;
+    ArtifactChangeTracker _tracker;
+    Latest _closing;
+    Running _upgrading;
+
+    Part<View> _menuPlace{this, "menuPlace"};
+    Part<Label> _title{this, "title", Required, "content"};
+    Part<Label> _hint{this, "hint", Required, "content"};
+    PartList<RobotArtifactSlotView> _slots{this, "slots", 6, "content"};
+    Part<ArtifactInfoView> _info{this, "info", Required, "content"};
+    Part<ArtifactLevelUpView> _levelUp{this, "levelUp", Required, "content"};
+    Part<Button> _changeArtifactButton{this, "changeArtifactButton", Required, "content"};
+    Part<View> _menu{this, "menu", Required, "content"};
+    Part<ScrollView> _cardList{this, "cardList", Required, "menu"};
+    Part<Button> _equipButton{this, "equipButton", Required, "menu"};
+    Part<Button> _unequipButton{this, "unequipButton", Required, "menu"};
+    Part<ArtifactChangeAnimationContainer> _equipAnimation{this, "equipAnimation"};
+    Part<ArtifactChangeAnimationContainer> _unequipAnimation{this, "unequipAnimation"};
+};
+
+} // namespace vettle

@@ -1,0 +1,59 @@
+#include "UI/Robots/UIRobotCardItem.h"
+
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/UI/EventSystem.h"
+#include "Services/GameServices.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Robots/SquadService.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/StaticData/CommonStaticData.h"
+#include "Services/Texts/Amounts.h"
+#include "SharedCode/League/DefenceSquad.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+
+namespace vettle {
+
+void UIRobotCardItem::OnCreated() {
+    _portrait->breathes = false;
+    Listen(Pointer().down, [this](const auto&) { _pressedAt = Loop::Current().clocks.Now(); });
+    Listen<&UIRobotCardItem::OnRobotUpdate>(Services().robots.onRobotUpdated);
+    Listen(Services().squads.onSquadUpdated, [this](int) { UpdateCharacteristics(); });
+}
+
+void UIRobotCardItem::Initialize(RobotPtr robot) {
+    _robot = std::move(robot);
+    SetSelectionState(false);
+    OnRobotUpdate(_robot);
+    group.alpha = 0;
+    Play(FadeTo(*this, 1, Seconds(0.2)));
+}
+
+void UIRobotCardItem::OnRobotUpdate(const RobotPtr& robot) {
+    if (!_robot || robot->Id() != _robot->Id()) return;
+    _robot = robot;
+    _portrait->UpdateSkins(*robot);
+    const auto* const rarity = FindFirst(StaticData().colors->rarityColors, &RarityColor::rarity, robot->GetRarity());
+    if (rarity) _rarityBackground->color = rarity->color.ToColor();
+    _itemElementTypeSprite->UpdateElementSprite(robot->GetElementType());
+    _nameText->text = robot->Data().name.String();
+    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const List<Text> defenders = player ? GetDefenceSquadRobots(*player) : List<Text>();
+    _defenceHolder->SetActive(std::ranges::find(defenders, robot->Id()) != defenders.end());
+    UpdateCharacteristics();
+}
+
+void UIRobotCardItem::UpdateCharacteristics() {
+    if (_robot) _powerText->text = FormattedAmount(_robot->GetTotalPower());
+}
+
+void UIRobotCardItem::SetSelectionState(bool isSelected) {
+    _selectedFrame->SetActive(isSelected);
+    _selectedIcon->SetActive(isSelected);
+}
+
+void UIRobotCardItem::OnPressed() {
+    if (Loop::Current().clocks.Now() - _pressedAt < Seconds(0.8)) Button::OnPressed();
+}
+
+} // namespace vettle

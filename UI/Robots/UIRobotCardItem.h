@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Platform/Engine/UI/Button.h"
+#include "UI/Robots/ItemMarks.h"
+#include "UI/Robots/RobotPortrait.h"
+
+namespace vettle {
+
+// One of the player's robots in a list. It follows what is done to him.
+class UIRobotCardItem : public Button {
+public:
+    using RobotPtr = std::shared_ptr<RobotContainer>;
+
+    void Initialize(RobotPtr robot);
+    const RobotPtr& GetRobotContainer() const { return _robot; }
+    void SetSelectionState(bool isSelected);
+
+protected:
+    void OnPressed() override; // not when the finger has rested on it
+
+private:
+    void OnCreated() override;
+    void OnRobotUpdate(const RobotPtr& robot);
+    void UpdateCharacteristics();
+
+    RobotPtr _robot;
+    Duration _pressedAt;
+    Part<Image> _selectedFrame{this, "selectedFrame"};
+    Part<Image> _rarityBackground{this, "rarityBackground"};
+    Part<RobotPortrait> _portrait{this, "portrait"};
+    Part<UIItemElementTypeSprite> _itemElementTypeSprite{this, "itemElementTypeSprite"};
+    Part<Image> _defenceHolder{this, "defenceHolder"};
+    Part<Label> _nameText{this, "nameText"};
+    Part<Label> _powerText{this, "powerText"};
+    Part<Image> _selectedIcon{this, "selectedIcon"};
+};
+
+} // namespace vettle
