@@ -22,12 +22,31 @@ Digits DigitsOf(std::string_view style) {
     digits.least = std::min<std::size_t>(digits.least, 99);
     return digits;
 }
+
+// "F2" asks for two decimals.
+bool IsFixed(std::string_view style) { return !style.empty() && (style.front() == 'F' || style.front() == 'f'); }
+bool ReadNumber(std::string_view text, double& number) {
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && end == text.data() + text.size();
+}
+std::string ToFixed(double number, std::string_view style) {
+    int decimals = 2;
+    std::from_chars(style.data() + 1, style.data() + style.size(), decimals);
+    std::array<char, 400> text; // the largest number has 309 digits before the point
+    const int length = std::snprintf(text.data(), text.size(), "%.*f", std::clamp(decimals, 0, 80), number);
+    return {text.data(), static_cast<std::size_t>(length)};
+}
 } // namespace
 
 FormatArgument::FormatArgument(double value) : _text(Shortest(value)) {}
 FormatArgument::FormatArgument(float value) : _text(Shortest(value)) {}
 
 void FormatArgument::AppendTo(std::string& result, std::string_view style) const {
+    double fraction = 0;
+    if (!_number && IsFixed(style) && ReadNumber(_text, fraction)) {
+        result += ToFixed(fraction, style);
+        return;
+    }
     if (style.empty() || !_number) {
         result += _text;
         return;

@@ -1,15 +1,24 @@
-// Shows rewards on the game's own tables. The pictures in build/Pictures are for looking at.
-#include "UI/Rewards/RewardScreens.h"
+// Rewards on the game's own tables. The pictures in build/Pictures are for looking at.
 #include "App/GameHost.h"
+#include "Platform/Engine/Core/Log.h"
 #include "SharedCode/Artifacts/ArtifactRewards.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/PaidFeatures/MonthlySubscriptionRewards.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RandomRewards.h"
 #include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/SeasonPass/SeasonPassRewards.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Items/UICurrencyComponent.h"
+#include "UI/Rewards/ItemInfoPopupView.h"
 #include "UI/Rewards/NewModuleRewardWindow.h"
 #include "UI/Rewards/RewardCells.h"
+#include "UI/Rewards/RewardScreens.h"
+#include "UI/Rewards/RewardsProbabilityPopupView.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
+#include "UI/Rewards/TrophyRoadLevelUpPopup.h"
 
 #include <gtest/gtest.h>
 
@@ -19,38 +28,128 @@ namespace {
 using namespace std::chrono_literals;
 
 struct RewardScreensTest : testing::Test {
-    RewardScreensTest() { game.Run(6s); }
-    void Keep(const std::string& name) { game.SavePicture("build/Pictures/rewards-" + name + ".png"); }
+    RewardScreensTest() { game.Run(3s); }
 
+    void Keep(const std::string& name) { game.SavePicture("build/Pictures/rewards-" + name + ".png"); }
+    PlayerModel& Player() { return game.game.backend.Player(); }
+    // As an action does it, and shows what has come of it.
+    Task<> Claim(const List<Poly<PlayerReward>>& rewards) {
+        GrantRecorder grants;
+        for (const Poly<PlayerReward>& reward : rewards) reward->Consume(Player(), EmptyRewardSource, grants);
+        return ShowRewardScreensAsync(grants.rewards);
+    }
+    int ShownVettle() const {
+        std::string text = game.Text("WorkshopHUD/currencyContaines/0/valueText");
+        std::erase(text, ',');
+        return std::stoi(text);
+    }
+    bool ShowsAnyScreen() const { return game.Shows<NewModuleRewardWindow>() || game.Shows<ScrollRewardsWindowBase>(); }
+
+    const List<Poly<PlayerReward>> claim{BlueprintReward("torso_scrap", 1), BlueprintReward("torso_volcano", 1),
+                                         CurrencyReward(CurrenciesType::Vettle, 2500),
+                                         CurrencyReward(CurrenciesType::Vuvo, 40), PlayerExperienceReward(70)};
     GameHost game{{.files = GrownPlayer()}};
 };
 
-TEST_F(RewardScreensTest, Cells) {
-    const List<Poly<PlayerReward>> rewards{
-        CurrencyReward(CurrenciesType::Vettle, 1'250'000),
-        BlueprintReward("torso_scrap", 12),
-        BlueprintReward("head_volcano", 1),
-        ModuleReward("torso_volcano"),
-        RandomBlueprintReward(Rarity::Rare, ModuleType::Head, ElementType::Fire, 3),
-        RandomBlueprintReward(Rarity::Epic, ModuleType::None, ElementType::None, 1),
-        ArtifactReward("Sun", "Chip", Rarity::Legendary, ElementType::Fire, 1),
-        ArtifactReward("Moon", "Pump", Rarity::Common, ElementType::None, 2),
-        ArtifactBoxReward(ArtifactSetId(), "Chip", Rarity::Epic, ElementType::None, 1),
-        ArtifactBoxReward("Sun", ArtifactSlotId(), Rarity::Rare, ElementType::Water, 1),
-        SparePartBoxReward("small_box", 5),
-        SparePartBoxReward("large_box", 1),
-        PrintTokenCaseReward(4),
-        PlayerExperienceReward(60),
-        TowerFeatureUnlockReward(),
-        ModuleClassUnlockReward(),
+TEST_F(RewardScreensTest, CoinsOfAClaimReachTheBarWhenThePlayerGoesOn) {
+    const int before = Player().Currencies().GetAmount(CurrenciesType::Vettle);
+    const Task<> screens = Claim(claim);
+    EXPECT_EQ(ShownVettle(), before);
+    int shown = before;
+    int picture = 100;
+    const auto watch = [&](Duration span) {
+        for (Duration passed; passed < span; passed = passed + 200ms) {
+            Keep("film-" + std::to_string(picture++));
+            for (int i = 0; i < 4; ++i) {
+                game.Run(50ms);
+                EXPECT_GE(ShownVettle(), shown);
+                shown = ShownVettle();
+            }
+        }
     };
-    ShowRewardScreensAsync(rewards);
-    game.Run(3s);
-    Keep("module");
+    watch(2800ms);
+    EXPECT_EQ(game.Text("NewModuleRewardWindow/nameText"), "Volcano Torso"); // the rarer one first
     game.Tap("NewModuleRewardWindow/nextButton");
-    game.Run(3s);
-    Keep("list");
+    watch(2800ms);
+    EXPECT_EQ(game.Text("NewModuleRewardWindow/nameText"), "Scrap Torso");
+    game.Tap("NewModuleRewardWindow/nextButton");
+    watch(7s);
+    EXPECT_EQ(shown, before);
+    EXPECT_EQ(game.Text("TrophyRoadLevelUpPopup/levelToText"), "Level 3");
+    game.Tap("TrophyRoadLevelUpPopup/goClaimButton");
+    watch(2s);
+    EXPECT_EQ(shown, before + 2500);
+    EXPECT_TRUE(screens.IsDone());
 }
+
+TEST_F(RewardScreensTest, AnImpatientPlayerIsThroughInThreeSeconds) {
+    const int before = Player().Currencies().GetAmount(CurrenciesType::Vettle);
+    const Task<> screens = Claim(claim);
+    Duration passed;
+    for (; passed < 10s && !screens.IsDone(); passed = passed + 100ms) {
+        game.TapAt({960, 60});
+        if (game.Shows<TrophyRoadLevelUpPopup>()) game.Tap("TrophyRoadLevelUpPopup/goClaimButton");
+        game.Run(100ms);
+    }
+    EXPECT_LT(passed, 4s);
+    game.Run(2s);
+    EXPECT_FALSE(ShowsAnyScreen());
+    EXPECT_EQ(ShownVettle(), before + 2500);
+}
+
+// Everything that the tables can name, in each language: none looks like another, none shows a key.
+struct RewardLooksTest : RewardScreensTest, testing::WithParamInterface<const char*> {
+    static bool IsDefault(const ModuleTemplateId& id) {
+        const auto module = Services().modules.GetModuleContainerByTemplateId(id);
+        return !module->staticData || module->IsDefault();
+    }
+};
+
+TEST_P(RewardLooksTest, EachRewardExplainsItself) {
+    const CapturedLog log;
+    game.game.backend.SetCurrentLanguage(LanguageId(GetParam()));
+    game.Run(200ms);
+    List<Poly<PlayerReward>> rewards = Empty;
+    const SharedGameConfig& config = Player().Config();
+    for (const ModuleSharedData& module : config.modulesConfig)
+        if (!IsDefault(module.templateId)) rewards.Add(BlueprintReward(module.templateId, 1));
+    for (const SparePartBoxConfig& box : config.sparePartBoxesConfig) rewards.Add(SparePartBoxReward(box.boxId, 1));
+    for (const ArtifactSetConfig& set : config.artifactSetsConfig) {
+        rewards.Add(ArtifactBoxReward(set.setId, ArtifactSlotId(), Rarity::Rare, ElementType::Fire, 1));
+        for (const ArtifactSlotConfig& slot : config.artifactSlotsConfig)
+            rewards.Add(ArtifactReward(set.setId, slot.slotId, Rarity::Rare, ElementType::Fire, 1));
+    }
+    for (const EnumNames::Entry& currency : NamesOf(CurrenciesType()).entries)
+        if (currency.value >= 0) rewards.Add(CurrencyReward(static_cast<CurrenciesType>(currency.value), 1));
+    for (const ModuleType type : {ModuleType::None, ModuleType::Skeleton, ModuleType::Head})
+        for (const ElementType element : {ElementType::None, ElementType::Water})
+            rewards.Add(RandomBlueprintReward(Rarity::Epic, type, element, 2));
+    rewards.Add(PrintTokenCaseReward(4));
+    const List<Poly<PlayerReward>> unlocks{
+        TowerFeatureUnlockReward(),           ModuleClassUnlockReward(),      IdleIncomeFeatureUnlockReward(),
+        SeasonPassFeatureUnlockReward(),      TournamentFeatureUnlockReward(), BossFightFeatureUnlockReward(),
+        ArtifactsFeatureUnlockReward(),       SeasonPassPremiumReward(),      ProfileFrameReward(),
+        ProcessingPlantFeatureUnlockReward(), MonthlySubscriptionActivationReward()};
+    rewards.AddRange(unlocks);
+
+    std::map<std::string, std::string> names; // by what is seen
+    for (const Poly<PlayerReward>& reward : rewards) {
+        const RewardLook look = LookOf(*reward);
+        const ItemViewModel item{reward};
+        SCOPED_TRACE(GetName(look));
+        EXPECT_FALSE(look.isMissing);
+        EXPECT_FALSE(GetDescription(look).empty() && GroupOf(*reward) != RewardGroup::RandomBlueprint);
+        if (HasItemInfo(item)) EXPECT_FALSE(DescribeItem(item).description.empty());
+        const std::string seen = Format("{0} {1} {2} {3} {4}", look.module, look.module.IsEmpty() ? look.sprite : "",
+                                        look.rarity, look.elementSprite, look.setSprite);
+        const auto [like, isNew] = names.emplace(seen, GetName(look));
+        EXPECT_TRUE(isNew) << "looks like " << like->second;
+    }
+    for (const LogEntry& entry : log.entries)
+        if (entry.level >= LogLevel::Error) ADD_FAILURE() << entry.text;
+}
+
+INSTANTIATE_TEST_SUITE_P(Languages, RewardLooksTest, testing::Values("en", "de"));
 
 } // namespace
 } // namespace vettle

@@ -1,19 +1,70 @@
 #include "UI/Rewards/NewModuleRewardWindow.h"
 
+#include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/UI/Timelines.h"
 #include "Services/GameServices.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Robots/ModuleService.h"
 #include "Services/Sound/AudioService.h"
+#include "Services/StaticData/CommonStaticData.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardLists.h"
 
 namespace vettle {
 
-void NewModuleRewardWindow::OnStateOpening() {
+void NewRewardWindowBase::OnStateOpening() {
     const auto& reward = *Parameter<Poly<PlayerReward>>();
-    _module->Show(reward);
-    _nameText->text = _module->GetLocalizedName();
-    _infoText->text = _module->GetLocalizedDescription();
+    const RewardLook look = LookOf(*reward);
+    const auto module =
+        look.module.IsEmpty() ? nullptr : Services().modules.GetModuleContainerByTemplateId(look.module);
+    _modulePrintIcon->SetActive(module != nullptr);
+    _itemPrintIcon->SetActive(!module);
+    _itemPrintIcon->sprite = look.sprite;
+    if (module) {
+        _modulePrintIcon->UpdateSkins(*module);
+        _modulePrintIcon->material = StaticData().materials->robotBlack.Make();
+    }
+    ShowReward(reward, *_card).SetInteractable(!Services().tutorial.IsTutorialActive());
+    ColorByRarity(look.rarity);
+
     _nextButton->OnClick([this] { OnButtonClose(); });
+    _skipArea->OnClick([this] {
+        if (!Services().tutorial.IsTutorialActive()) OnButtonClose();
+    });
+    scope.Add(Running(CallLater(Seconds(skipButtonLifetime), [this] { _skipArea->SetActive(false); })));
+    _printer->On("HandleRaritySoundReady", [this](int) { HandleRaritySoundReady(); });
+    _printer->Play("Print");
+}
+
+void NewRewardWindowBase::ColorByRarity(Rarity rarity) {
+    _rarity = rarity;
+    const auto* const look = FindFirst(StaticData().rarities->rarities, &RarityStaticData::rarity, rarity);
+    if (!look) return;
+    const Color color = look->rarityBaseColor.ToColor();
+    _rays->color = _glow->color = _sparks->color = _moreSparks->color = color;
+}
+
+// The tutorial waits for this moment.
+void NewRewardWindowBase::HandleRaritySoundReady() {
+    PlayTargetRaritySound(_rarity);
+    Play(MotionOf(*this, "Reveal" + ToName(_rarity)));
+    Services().tutorial.TriggerEvent(TutorialEvent::ModuleAnimationCompleted);
+}
+
+RewardItemViewBase& NewModuleRewardWindow::ShowReward(const Poly<PlayerReward>& reward, Node& place) {
     Services().audio.PlaySound(GameSound::GachaModule);
-    PlayTargetRaritySound(GetRarity(*reward));
+    RewardItemViewBase& card = CreateItemCell({.item = reward, .isNew = true}, place);
+    _nameText->text = card.GetLocalizedName();
+    _infoText->text = card.GetLocalizedDescription();
+    return card;
+}
+
+RewardItemViewBase& NewItemRewardWindow::ShowReward(const Poly<PlayerReward>& reward, Node& place) {
+    RewardItemViewBase& cell = CreateItemCell({.item = reward}, place);
+    _nameText->text = cell.GetLocalizedName();
+    _infoText->text = cell.GetLocalizedDescription();
+    return cell;
 }
 
 } // namespace vettle

@@ -1,24 +1,66 @@
+// Windows that celebrate one reward each. They are opened with it, as a Poly<PlayerReward>.
 #pragma once
 
 #include "Platform/Engine/UI/Label.h"
-#include "UI/Rewards/RewardItemView.h"
+#include "Platform/Engine/UI/ParticleEffect.h"
+#include "SharedCode/Rewards/PlayerReward.h"
+#include "UI/Rewards/RaysView.h"
+#include "UI/Robots/RobotPortrait.h"
 #include "UI/Windows/WindowBase.h"
 
 namespace vettle {
 
-// Celebrates a new module. It is opened with its reward.
-class NewModuleRewardWindow : public WindowBase {
+class RewardItemViewBase;
+
+// A printer builds what was won, in the dark. Then it turns over, in the colour and with the sound of its rarity: the
+// rarer, the more. A tap in the first seconds ends all that, unless a tutorial waits for it.
+class NewRewardWindowBase : public WindowBase {
 public:
+    static constexpr float skipButtonLifetime = 2; // seconds
+
     bool CatchesTouches() const override { return true; }
 
-private:
+protected:
     void OnStateOpening() override;
+    virtual RewardItemViewBase& ShowReward(const Poly<PlayerReward>& reward, Node& place) = 0;
+
+    Part<View> _details{this, "details"}; // appear last
+
+private:
+    void ColorByRarity(Rarity rarity);
+    void HandleRaritySoundReady();
+
+    Rarity _rarity{};
+    Part<Image> _plate{this, "plate"};
+    Part<View> _printed{this, "printed"}; // grows from the ground
+    Part<RobotPortrait> _modulePrintIcon{this, "modulePrintIcon", Required, "printed"};
+    Part<Image> _itemPrintIcon{this, "itemPrintIcon", Required, "printed"};
+    Part<Image> _printHead{this, "printHead"};
+    Part<RaysView> _rays{this, "rays"};
+    Part<Image> _glow{this, "glow"};
+    Part<View> _card{this, "card"};
+    Part<Image> _flash{this, "flash"};
+    Part<ParticleEffect> _sparks{this, "sparks"};
+    Part<ParticleEffect> _moreSparks{this, "moreSparks"};
+    Part<Button> _skipArea{this, "skipArea"};
+    Part<Button> _nextButton{this, "nextButton"};
+    Part<Animator> _printer{this, "printer"};
+};
+
+class NewModuleRewardWindow : public NewRewardWindowBase {
+    RewardItemViewBase& ShowReward(const Poly<PlayerReward>& reward, Node& place) override;
 
     Part<Label> _titleText{this, "titleText"};
-    Part<RewardItemView> _module{this, "module"};
-    Part<Label> _nameText{this, "nameText"};
-    Part<Label> _infoText{this, "infoText"};
-    Part<Button> _nextButton{this, "nextButton"};
+    Part<Label> _nameText{this, "nameText", Required, "details"};
+    Part<Label> _infoText{this, "infoText", Required, "details"};
+};
+
+// Anything else that a chest has held.
+class NewItemRewardWindow : public NewRewardWindowBase {
+    RewardItemViewBase& ShowReward(const Poly<PlayerReward>& reward, Node& place) override;
+
+    Part<Label> _nameText{this, "nameText", Required, "details"};
+    Part<Label> _infoText{this, "infoText", Required, "details"};
 };
 
 } // namespace vettle

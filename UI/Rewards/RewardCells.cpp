@@ -1,16 +1,22 @@
 #include "UI/Rewards/RewardCells.h"
 
 #include "SharedCode/Rewards/RewardKinds.h"
+#include "UI/Rewards/ItemInfo.h"
+#include "UI/Rewards/ModuleCardItemView.h"
 #include "UI/Rewards/RewardItemView.h"
 #include "UI/Rewards/RewardLists.h"
 
 namespace vettle {
 namespace {
 
-RewardItemViewBase& CreateCell(const Poly<PlayerReward>& reward, Node& parent) {
-    auto item = std::make_shared<ItemViewModel>(ItemViewModel{reward});
-    const auto* const blueprint = reward.As<BlueprintReward>();
-    item->isNew = reward.As<ModuleReward>() || (blueprint && IsNewModule(blueprint->templateId));
+// A new module has a card, everything else a plain cell.
+RewardItemViewBase& CreateCell(std::shared_ptr<ItemViewModel> item, Node& parent) {
+    if (std::get_if<ModuleItem>(&item->item) || dynamic_cast<const ModuleReward*>(item->Reward())) {
+        auto& card = Build<ModuleCardItemView>(parent, "module");
+        card.Show(std::move(item));
+        card.SetPowerByBasePower();
+        return card;
+    }
     auto& cell = Build<RewardItemView>(parent, "reward");
     cell.Show(std::move(item));
     return cell;
@@ -26,7 +32,9 @@ std::vector<RewardItemViewBase*> CreateRewardCells(const List<Poly<PlayerReward>
     std::ranges::stable_sort(ordered, {}, [](const Poly<PlayerReward>* reward) { return GroupOf(**reward); });
     std::vector<RewardItemViewBase*> cells;
     for (const Poly<PlayerReward>* reward : ordered) {
-        RewardItemViewBase& cell = CreateCell(*reward, parent);
+        const auto* const blueprint = reward->As<BlueprintReward>();
+        const bool isNew = reward->As<ModuleReward>() || (blueprint && IsNewModule(blueprint->templateId));
+        RewardItemViewBase& cell = CreateItemCell({.item = *reward, .isNew = isNew}, parent);
         cell.isShowTooltip = cell.isShowTooltip && options.isShowTooltip;
         cell.tooltipAnchorPosition = options.tooltipAnchorPosition;
         cell.tooltipSortingLayerOverride = options.tooltipSortingLayerOverride;
@@ -36,10 +44,14 @@ std::vector<RewardItemViewBase*> CreateRewardCells(const List<Poly<PlayerReward>
     return cells;
 }
 
+RewardItemViewBase& CreateItemCell(ItemViewModel item, Node& parent) {
+    return CreateCell(std::make_shared<ItemViewModel>(std::move(item)), parent);
+}
+
 void CreateItemInfoGroup(const std::vector<RewardItemViewBase*>& cells) {
     const auto group = std::make_shared<ItemInfoGroup>();
     for (RewardItemViewBase* cell : cells) {
-        if (!cell->model) continue;
+        if (!cell->model || !HasItemInfo(*cell->model)) continue;
         cell->SetItemInfoGroup(group, static_cast<int>(group->size()));
         group->push_back(cell->model);
     }

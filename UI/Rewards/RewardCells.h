@@ -17,7 +17,11 @@ struct RewardCellOptions {
 std::vector<RewardItemViewBase*> CreateRewardCells(const List<Poly<PlayerReward>>& rewards, Node& parent,
                                                    const RewardCellOptions& options = {});
 
-// Taps on these cells lead from one to the next, as they stand here. One that shows nothing stays out.
+// One cell, without a group: a tap shows a tooltip.
+RewardItemViewBase& CreateItemCell(ItemViewModel item, Node& parent);
+
+// Taps on these cells lead from one to the next, as they stand here. Unlocks have no more to tell than their
+// tooltip, and stay out.
 void CreateItemInfoGroup(const std::vector<RewardItemViewBase*>& cells);
 
 } // namespace vettle

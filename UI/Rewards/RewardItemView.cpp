@@ -1,5 +1,6 @@
 #include "UI/Rewards/RewardItemView.h"
 
+#include "Services/Robots/ModuleService.h"
 #include "Services/Texts/Amounts.h"
 #include "UI/Controls/Translate.h"
 
@@ -20,14 +21,19 @@ void RewardItemView::Show(Poly<PlayerReward> reward) {
 }
 
 void RewardItemView::ShowLook() {
-    _picture->sprite = look.sprite;
+    const auto module =
+        look.module.IsEmpty() ? nullptr : Services().modules.GetModuleContainerByTemplateId(look.module);
+    _picture->sprite = module ? "" : look.sprite;
     _picture->rarity = look.rarity;
+    _module->SetActive(module != nullptr);
+    _module->breathes = false;
+    if (module) _module->UpdateSkins(*module);
     _element->SetActive(!look.elementSprite.empty());
     _element->sprite = look.elementSprite;
     _setIcon->SetActive(!look.setSprite.empty());
     _setIcon->sprite = look.setSprite;
     SetLevel(look.level);
-    _newLabel->SetActive(model && model->isNew);
+    ShowNewMark();
     _spinner->SetActive(look.isMissing);
     _amount->SetActive(look.amount.has_value());
     SetSelectedAmount(0);
@@ -43,6 +49,11 @@ void RewardItemView::SetLevel(int level) {
     look.level = level;
     _level->SetActive(level > 0);
     if (level > 0) _level->text = Translate("common_lvl_value", level);
+}
+
+void RewardItemView::SetChance(float chance) {
+    _amount->SetActive(true);
+    _amount->text = Format("{0:F2}%", chance * 100);
 }
 
 void RewardItemView::SetSelectedAmount(int selected) {

@@ -4,6 +4,7 @@
 #include "Services/Scene/SpinnerAnimation.h"
 #include "UI/Items/ItemTile.h"
 #include "UI/Rewards/RewardItemViewBase.h"
+#include "UI/Robots/RobotPortrait.h"
 
 namespace vettle {
 
@@ -14,6 +15,7 @@ public:
     void Show(Poly<PlayerReward> reward);
     void SetAmount(int amount);
     void SetLevel(int level);             // of an artifact that has grown
+    void SetChance(float chance);         // in place of the amount; from 0 to 1
     void SetSelectedAmount(int selected); // "3/12"; below 1 the amount alone
 
 private:
@@ -21,10 +23,10 @@ private:
     Node& GetItemRectForHint() override;
 
     Part<ItemTile> _picture{this, "picture"};
+    Part<RobotPortrait> _module{this, "module"}; // in place of a picture
     Part<Image> _element{this, "element"};
     Part<Image> _setIcon{this, "setIcon"};
     Part<Label> _level{this, "level"};
-    Part<Label> _newLabel{this, "newLabel"};
     Part<SpinnerAnimation> _spinner{this, "spinner"};
     Part<Label> _amount{this, "amount"};
 };

@@ -1,7 +1,11 @@
 #include "UI/Rewards/RewardItemViewBase.h"
 
+#include "Platform/Engine/Scene/NodeMotions.h"
 #include "Services/GameServices.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Rewards/ItemInfo.h"
+#include "UI/Rewards/RewardLists.h"
 #include "UI/Tooltips/GameTooltips.h"
 #include "UI/Tooltips/UITooltipManager.h"
 
@@ -32,15 +36,35 @@ void RewardItemViewBase::MarkReceived() {
     if (model) model->claimState = RewardClaimState::Claimed;
 }
 
-std::string RewardItemViewBase::GetLocalizedName() const { return Translate(look.name, look.value); }
-std::string RewardItemViewBase::GetLocalizedDescription() const { return Translate(look.description, look.value); }
+void RewardItemViewBase::UpdateIsNewLabel() {
+    const auto* const blueprint = model ? dynamic_cast<const BlueprintReward*>(model->Reward()) : nullptr;
+    if (!blueprint) return;
+    model->isNew = IsNewModule(blueprint->templateId);
+    ShowNewMark();
+}
+
+Motion RewardItemViewBase::Arrive() {
+    scale = Vector3(0, 0, 1);
+    _flash->group.alpha = 1;
+    Sequence arrival;
+    arrival.Append(ScaleTo(*this, 1, Seconds(0.25)).With(Ease::OutBack));
+    arrival.Insert(Seconds(0.1), FadeTo(*_flash, 0, Seconds(0.25)));
+    return arrival;
+}
+
+std::string RewardItemViewBase::GetLocalizedName() const { return GetName(look); }
+std::string RewardItemViewBase::GetLocalizedDescription() const { return GetDescription(look); }
 
 // Who is told of the tap may claim the reward: whether it explains is decided before.
 void RewardItemViewBase::OnPressed() {
     const bool isWaiting = model && model->claimState == RewardClaimState::ReadyToClaim;
     const bool explains = isShowTooltip && !isWaiting;
     Button::OnPressed();
-    if (explains && Exists()) ShowTooltip();
+    if (!explains || !Exists()) return;
+    if (_itemInfoGroup)
+        ShowItemInfo(_itemInfoGroup, _itemInfoIndex);
+    else
+        ShowTooltip();
 }
 
 void RewardItemViewBase::ShowTooltip() {

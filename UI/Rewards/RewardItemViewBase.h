@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Platform/Engine/Core/Motion.h"
 #include "Platform/Engine/UI/Button.h"
 #include "UI/Rewards/ItemViewModel.h"
 #include "UI/Rewards/RewardTraits.h"
@@ -22,6 +23,9 @@ public:
     void SetClaimedState(RewardClaimState state);
     void SetSelectionState(bool isSelected, bool isHighlighted); // marked like those
     void MarkReceived();                                         // without a mark
+    void UpdateIsNewLabel(); // of a blueprint, after the player may have got its module
+
+    Motion Arrive(); // from nothing, with a flash; it is not to be seen before
 
     Rarity GetItemRarity() const { return look.rarity; }
     std::string GetLocalizedName() const;
@@ -31,6 +35,7 @@ protected:
     RewardItemViewBase() { text = ""; }
     void OnPressed() override;
     virtual Node& GetItemRectForHint() { return *this; }
+    void ShowNewMark() { _newMark->SetActive(model && model->isNew); }
 
     RewardLook look;
 
@@ -41,6 +46,8 @@ private:
     int _itemInfoIndex = 0;
     Part<Image> _readyToClaimView{this, "readyToClaimView"};
     Part<Image> _claimedView{this, "claimedView"};
+    Part<Image> _flash{this, "flash"};
+    Part<Image> _newMark{this, "newMark"};
 };
 
 } // namespace vettle

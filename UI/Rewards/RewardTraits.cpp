@@ -14,6 +14,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RandomRewards.h"
 #include "SharedCode/Rewards/RewardKinds.h"
+#include "UI/Controls/Translate.h"
 
 namespace vettle {
 namespace {
@@ -44,7 +45,14 @@ RewardLook LookOfModule(const ModuleTemplateId& id, std::optional<int> amount) {
 }
 
 RewardLook Show(const ModuleReward& reward) { return LookOfModule(reward.moduleTemplateId, {}); }
-RewardLook Show(const BlueprintReward& reward) { return LookOfModule(reward.templateId, reward.amount); }
+
+// A blueprint of a module without an element has the first one's sign.
+RewardLook Show(const BlueprintReward& reward) {
+    RewardLook look = LookOfModule(reward.templateId, reward.amount);
+    if (look.elementSprite.empty()) look.elementSprite = SpriteOfElement(ElementType::Fire);
+    look.setSprite = "blueprint_mark";
+    return look;
+}
 
 RewardLook Show(const RandomBlueprintReward& reward) {
     const ModuleTypeIcon* const icon =
@@ -53,50 +61,58 @@ RewardLook Show(const RandomBlueprintReward& reward) {
             .rarity = reward.rarity,
             .amount = reward.count,
             .elementSprite = SpriteOfElement(reward.element),
+            .setSprite = "blueprint_mark",
             .name = "feature_item_info_popup_encrypted_module_blueprint_title"};
 }
 
-std::string SpriteOfSet(const ArtifactSetConfig* set) {
-    const PassiveAbilityConfig* const ability = set ? set->passiveAbility.Get() : nullptr;
-    const PassiveAbilityStaticData* const look =
-        ability ? Resources<ArtifactsResourceProvider>().GetPassiveAbility(ability->staticDataAddressableKey) : nullptr;
-    return look ? SpriteOf(look->iconSprite) : "";
+const ArtifactSetStaticData* FindSet(const ArtifactSetId& id) {
+    const ArtifactSetConfig* const set = Config().artifactSetsConfig.Find(id);
+    return set ? Resources<ArtifactsResourceProvider>().GetSet(set->staticDataAddressableKey) : nullptr;
+}
+std::string SpriteOfSet(const ArtifactSetStaticData& set) {
+    return set.slotArts.IsEmpty() ? "" : SpriteOf(set.slotArts[0].artSprite);
+}
+const ArtifactSlotStaticData* FindSlot(const ArtifactSlotId& id) {
+    const ArtifactSlotConfig* const slot = Config().artifactSlotsConfig.Find(id);
+    return slot ? Resources<ArtifactsResourceProvider>().GetSlot(slot->staticDataAddressableKey) : nullptr;
 }
 
+// The slot is the picture, the set its badge: sets may share a passive ability.
 RewardLook Show(const ArtifactReward& reward) {
-    const auto& resources = Resources<ArtifactsResourceProvider>();
-    const ArtifactSetConfig* const set = Config().artifactSetsConfig.Find(reward.setId);
-    const ArtifactSlotConfig* const slot = Config().artifactSlotsConfig.Find(reward.slotId);
-    const auto* const setLook = set ? resources.GetSet(set->staticDataAddressableKey) : nullptr;
-    const auto* const slotLook = slot ? resources.GetSlot(slot->staticDataAddressableKey) : nullptr;
-    std::string setSprite = SpriteOfSet(set);
-    const bool isMissing = !setLook || !slotLook || setSprite.empty();
-    return {.sprite = isMissing ? "" : SpriteOf(setLook->GetArtSprite(slot->slotType)),
+    const ArtifactSetStaticData* const set = FindSet(reward.setId);
+    const ArtifactSlotStaticData* const slot = FindSlot(reward.slotId);
+    if (!set || !slot) return {.sprite = "", .rarity = reward.rarityId, .amount = reward.count, .isMissing = true};
+    return {.sprite = SpriteOf(slot->typeSprite),
             .rarity = reward.rarityId,
             .amount = reward.count,
             .elementSprite = SpriteOfElement(reward.element),
-            .setSprite = std::move(setSprite),
+            .setSprite = SpriteOfSet(*set),
             .level = 1,
-            .name = isMissing ? LocalizationKey() : slotLook->nameLocalizationKey,
-            .description = isMissing ? LocalizationKey() : slotLook->descriptionLocalizationKey,
-            .value = reward.count,
-            .isMissing = isMissing};
+            .name = slot->nameLocalizationKey,
+            .description = slot->descriptionLocalizationKey,
+            .setName = set->nameLocalizationKey,
+            .value = reward.count};
 }
 
 RewardLook Show(const ArtifactBoxReward& reward) {
-    const ArtifactSetId set = reward.SetId();
-    std::string setSprite = set.AsText().IsNull() ? "" : SpriteOfSet(Config().artifactSetsConfig.Find(set));
-    const bool isMissing = !set.AsText().IsNull() && setSprite.empty();
+    const bool hasSet = !reward.SetId().AsText().IsNull();
+    const ArtifactSetStaticData* const set = hasSet ? FindSet(reward.SetId()) : nullptr;
+    const ArtifactSlotStaticData* const slot = hasSet ? nullptr : FindSlot(reward.SlotId());
     const ArtifactBoxStaticData& box = *Resources<ArtifactsResourceProvider>().box;
     return {.sprite = "artifact_box",
             .rarity = reward.rarityId,
             .amount = reward.count,
             .elementSprite = SpriteOfElement(reward.element),
-            .setSprite = std::move(setSprite),
+            .setSprite = set    ? SpriteOfSet(*set)
+                         : slot ? SpriteOf(slot->typeSprite)
+                                : "",
             .name = box.nameLocalizationKey,
             .description = box.descriptionLocalizationKey,
+            .setName = set    ? set->nameLocalizationKey
+                       : slot ? slot->nameLocalizationKey
+                              : LocalizationKey(),
             .value = reward.count,
-            .isMissing = isMissing};
+            .isMissing = hasSet && !set};
 }
 
 RewardLook Show(const SparePartBoxReward& reward) {
@@ -116,7 +132,8 @@ RewardLook Show(const PrintTokenCaseReward& reward) {
     return {.sprite = "print_token_case",
             .rarity = PrintTokenCaseReward::ShownRarity,
             .amount = reward.count,
-            .name = "common_txt_print_token_case"};
+            .name = "common_txt_print_token_case",
+            .description = "common_txt_print_token_case_desc"};
 }
 
 RewardLook Show(const ICurrencyStaticDataLinkedReward& reward) {
@@ -181,6 +198,14 @@ RewardLook LookOf(const CurrencyStaticData& currency, int amount) {
             .name = currency.nameLocalizationKey,
             .description = currency.descriptionLocalizationKey,
             .isCounted = true};
+}
+
+std::string GetName(const RewardLook& look) {
+    const std::string name = Translate(look.name, look.value);
+    return look.level > 0 ? Translate("common_artifact_name", Translate(look.setName), name) : name;
+}
+std::string GetDescription(const RewardLook& look) {
+    return look.description.IsEmpty() ? "" : Translate(look.description, look.value);
 }
 
 int GetRewardAmount(const PlayerReward& reward) { return LookOf(reward).amount.value_or(1); }

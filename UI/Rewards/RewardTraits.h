@@ -24,12 +24,15 @@ struct RewardLook {
     int level = 0;                // 0: it has none
     ModuleTemplateId module = {}; // has a drawing of its own
     LocalizationKey name = {}, description = {};
-    int value = 0;          // {0} in both
-    bool isCounted = false; // "250", not "×250"
-    bool isMissing = false; // nobody has drawn it, or its event is over
+    LocalizationKey setName = {}; // of an artifact; of a box the set or the slot that all in it have
+    int value = 0;                // {0} in both
+    bool isCounted = false;       // "250", not "×250"
+    bool isMissing = false;       // nobody has drawn it, or its event is over
 };
 
 RewardLook LookOf(const PlayerReward& reward);
+std::string GetName(const RewardLook& look); // an artifact's with its set
+std::string GetDescription(const RewardLook& look);
 RewardLook LookOf(const CurrencyStaticData& currency, int amount);
 RewardGroup GroupOf(const PlayerReward& reward);
 int GetRewardAmount(const PlayerReward& reward); // 1 for what is not counted

@@ -32,17 +32,33 @@ void ScrollRewardsWindowBase::CreateCells() {
     ShowEither(*_fewRewards, *_manyRewards, isFew);
     Node& place = isFew ? static_cast<Node&>(*_fewRewards) : _manyRewards->Content();
     _cells = CreateRewardCells(rewards, place, {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
+    if (isFew)
+        Enlarge();
+    else
+        FitList();
 
-    constexpr Duration growth = Seconds(0.25);
     constexpr Duration all = Seconds(0.6);
-    const Duration step = std::min<Duration>(Seconds(0.06), (all - growth) / std::max(1, rewards.Size()));
+    constexpr Duration last = Seconds(0.35);
+    const Duration step = std::min<Duration>(Seconds(0.06), (all - last) / static_cast<int>(_cells.size() + 1));
     Sequence arrival;
     for (std::size_t i = 0; i < _cells.size(); ++i) {
         _cells[i]->MarkReceived();
-        _cells[i]->scale = Vector3(0, 0, 1);
-        arrival.Insert(step * static_cast<int>(i), ScaleTo(*_cells[i], 1, growth).With(Ease::OutBack));
+        arrival.Insert(step * static_cast<int>(i), _cells[i]->Arrive());
     }
     _arrival.Start(arrival, {.boundTo = TargetOf(*this)});
+}
+
+// One or two would look lost in the window.
+void ScrollRewardsWindowBase::Enlarge() {
+    constexpr std::array kScales{1.0f, 1.5f, 1.35f, 1.2f};
+    const float larger = _cells.size() < kScales.size() ? kScales[_cells.size()] : 1;
+    _fewRewards->scale = Vector3(larger, larger, 1);
+}
+
+// Two rows need less room than the window has.
+void ScrollRewardsWindowBase::FitList() {
+    const Vector2 size = _manyRewards->Size();
+    _manyRewards->SetSize({size.x, std::min(size.y, _manyRewards->Content().PreferredSize(size.x).y)});
 }
 
 Task<> ScrollRewardsWindowBase::ShowExperienceAsync() {

@@ -35,6 +35,8 @@ protected:
 private:
     Task<> ShowAsync();
     void CreateCells();
+    void Enlarge();
+    void FitList();
     Task<> ShowExperienceAsync();
     void SetTapToContinueEnabled(bool isEnabled);
     void Finish();

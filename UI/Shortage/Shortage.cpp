@@ -1,16 +1,79 @@
 #include "UI/Shortage/Shortage.h"
 
 #include "Services/GameServices.h"
-#include "UI/PopUps/PopupService.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Currencies/ResourceConversion.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "UI/Shortage/NotEnoughConversionPopupView.h"
 #include "UI/Shortage/NotEnoughResourcesPopup.h"
+#include "UI/Shortage/ShortageEpisode.h"
 
 namespace vettle {
+namespace {
 
-Task<NotEnoughCurrencyFeedbackType> AskForMissingAsync(MetaResourcePrice price, std::string, ShortageOptions options) {
-    NotEnoughResourcesPayload payload{price.resource, price.amount, options.hideRequiredAmountView};
-    const auto popup = Services().popups.EnqueueFirst<NotEnoughResourcesPopup>(std::move(payload));
-    const auto answer = co_await popup.AwaitClosed();
-    co_return answer.IsCompleted() ? answer.output : NotEnoughCurrencyFeedbackType::Closed;
+int GetMissing(const MetaResourcePrice& price) {
+    return price.amount - price.resource->GetOwned(Services().backend.Player());
+}
+
+// Live offers that grant at least the missing amount: none, until there is a shop to make them.
+int CountOffers(const MetaResourceBase&, int /*missing*/, int /*limit*/) { return 0; }
+
+bool HasOffer(const MetaResourcePrice& price) { return CountOffers(*price.resource, GetMissing(price), 3) > 0; }
+bool HasConversion(const MetaResourcePrice& price) {
+    return GetMissing(price) > 0 && ResolveConversion(price.resource, price.amount, Services().backend.Player());
+}
+
+} // namespace
+
+const std::array<ShortageEpisode::WayOut, 3> ShortageEpisode::kWaysOut{
+    WayOut{HasOffer, &ShortageEpisode::AskToGoThere},
+    WayOut{HasConversion, &ShortageEpisode::AskToConvert},
+    WayOut{[](const MetaResourcePrice&) { return true; }, &ShortageEpisode::AskToGoThere},
+};
+
+Task<NotEnoughCurrencyFeedbackType> ShortageEpisode::RunAsync(MetaResourcePrice price) {
+    Ask(price);
+    co_await _over.Result();
+    // Something else may have been converted on the way.
+    const bool isPaid = options.hideRequiredAmountView || price.IsEnough(Services().backend.Player());
+    co_return _feedback == NotEnoughCurrencyFeedbackType::Success && !isPaid ? NotEnoughCurrencyFeedbackType::Closed
+                                                                             : _feedback;
+}
+
+void ShortageEpisode::Ask(const MetaResourcePrice& price) {
+    const auto way = std::ranges::find_if(kWaysOut, [&](const WayOut& way) { return way.exists(price); });
+    (this->*way->ask)(price);
+}
+
+// Behind what is open already. The others take its place, and it comes back afterwards.
+void ShortageEpisode::AskToConvert(const MetaResourcePrice& price) {
+    const auto conversion = ResolveConversion(price.resource, price.amount, Services().backend.Player());
+    AwaitAsync(Services().popups.EnqueueLast<NotEnoughConversionPopupView>({shared_from_this(), price, *conversion}));
+}
+
+void ShortageEpisode::AskToGoThere(const MetaResourcePrice& price) {
+    AwaitAsync(Services().popups.EnqueueFirst<NotEnoughResourcesPopup>({shared_from_this(), price}));
+}
+
+template <class Popup> Task<> ShortageEpisode::AwaitAsync(PopupHandle<Popup> popup) {
+    ++_openPopups;
+    _closers.push_back([popup] { popup.Close(); });
+    co_await popup.AwaitClosed(); // however it ends: one that can't be shown is no question either
+    if (--_openPopups == 0) _over.Complete();
+}
+
+void ShortageEpisode::CloseAll() {
+    for (const auto& close : std::exchange(_closers, {})) close();
+}
+
+void ShortageEpisode::Redirect() {
+    _feedback = NotEnoughCurrencyFeedbackType::Redirect;
+    CloseAll();
+}
+
+Task<NotEnoughCurrencyFeedbackType> AskForMissingAsync(MetaResourcePrice price, std::string source,
+                                                       ShortageOptions options) {
+    return std::make_shared<ShortageEpisode>(std::move(source), options)->RunAsync(std::move(price));
 }
 
 Task<NotEnoughCurrencyFeedbackType> AskForMissingAsync(CurrenciesType type, int amount, std::string source,

@@ -1,6 +1,25 @@
 #include "Platform/Engine/UI/Brush.h"
 
+#include "Platform/Engine/Render/Painter.h"
+
 namespace vettle {
+
+constexpr int kRaysSize = 256; // pixels; drawn as large as is asked for
+
+static Mask MakeRays() {
+    constexpr float half = kRaysSize / 2.0f;
+    constexpr float count = 12;
+    Mask rays{kRaysSize, kRaysSize, {}};
+    for (int y = 0; y < kRaysSize; ++y)
+        for (int x = 0; x < kRaysSize; ++x) {
+            const Vector2 way{(static_cast<float>(x) + 0.5f) / half - 1, (static_cast<float>(y) + 0.5f) / half - 1};
+            const float wave = 0.5f + std::cos(std::atan2(way.y, way.x) * count) / 2;
+            const float edge = std::clamp((wave - 0.35f) / 0.3f, 0.0f, 1.0f);
+            const float fading = std::max(0.0f, 1 - way.Length());
+            rays.cover.push_back(static_cast<std::uint8_t>(255 * edge * edge * (3 - 2 * edge) * fading));
+        }
+    return rays;
+}
 
 void Brush::FillBox(const Box& box, float corner, Color color, bool isOpenBelow) {
     if (color.a > 0) _painter.FillBox(_toPixels, box, {corner, corner}, color.WithAlpha(color.a * _alpha), isOpenBelow);
@@ -24,6 +43,14 @@ void Brush::DrawIcon(const Box& box, IconStyle icon) {
     const std::vector<Glyph> glyphs = _look.fonts.Shape(Typeface::Icons, std::u32string(1, icon.icon));
     const Vector2 corner = box.Centre() - Vector2{size, size} * 0.5f;
     if (!glyphs.empty()) DrawGlyph(glyphs[0], size, corner + Vector2{0, size / 8}, icon.color);
+}
+
+void Brush::DrawRays(Vector2 centre, float radius, float degrees, Color color) {
+    static const Mask rays = MakeRays();
+    const float scale = radius * 2 / kRaysSize;
+    const Transform place = _toPixels * Transform::Of(centre, degrees, {scale, scale});
+    constexpr float half = kRaysSize / 2.0f;
+    _painter.DrawMask(place, {-half, -half}, rays, color.WithAlpha(color.a * _alpha));
 }
 
 void Brush::DrawText(const TextBlock& text, Vector2 upperLeft, Color color, bool isPlain) {

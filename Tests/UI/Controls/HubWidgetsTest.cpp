@@ -100,7 +100,7 @@ TEST_F(HubWidgetsTest, WhoNeedsMoreIsOfferedAConversionOrToldWhereItComesFrom) {
     EXPECT_FALSE(bar.FindNode("1/buyButton")->IsActive()); // there is no shop
     const auto popup = [&]() -> Node* {                    // the one that can be seen
         Run(1s);
-        const auto popups = services->uiCore.popupCanvas.FindAllBelow<NotEnoughResourcesPopup>();
+        const auto popups = services->uiCore.popupCanvas.FindAllBelow<PopupView>();
         const auto shown = std::ranges::find_if(popups, &Node::IsActive);
         return shown == popups.end() ? nullptr : *shown;
     };
@@ -112,8 +112,7 @@ TEST_F(HubWidgetsTest, WhoNeedsMoreIsOfferedAConversionOrToldWhereItComesFrom) {
     Keep("conversion");
     press("convertButton"); // he has no Vuvo either
     EXPECT_EQ(TextOf(*popup(), "title"), "Not enough Vuvo");
-    EXPECT_EQ(TextOf(*popup(), "toCurrency/amount"), "10");
-    EXPECT_FALSE(popup()->FindNode("convertButton")->IsActive());
+    EXPECT_EQ(TextOf(*popup(), "currency/amount"), "10");
     Keep("not-enough");
     press("closeButton");
     Give(CurrenciesType::Vuvo, 15);

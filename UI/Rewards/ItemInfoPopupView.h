@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Platform/Engine/UI/Label.h"
+#include "Platform/Engine/UI/ScrollView.h"
+#include "UI/PopUps/PopupViewBase.h"
+#include "UI/Rewards/ItemInfo.h"
+
+namespace vettle {
+
+struct ItemInfoPopupPayload {
+    std::shared_ptr<const ItemInfoGroup> group;
+    int index = 0; // of the item that is shown first
+};
+
+// Explains one item after the other: what it is, and what may be in it.
+class ItemInfoPopupView : public PopupViewBase<ItemInfoPopupPayload> {
+private:
+    void DoInitialize() override;
+    void SwitchItem(int direction);
+    void ShowItem();
+    void ShowArt(const ItemViewModel& item);
+    Task<> ShowCandidatesAsync(std::vector<ItemInfoCandidate> candidates);
+
+    int _index = 0;
+    Latest _showing;
+    Part<Label> _title{this, "title"};
+    Part<Label> _description{this, "description"};
+    Part<View> _art{this, "art"};
+    Part<Image> _rarity{this, "rarity"};
+    Part<Label> _rarityText{this, "rarityText", Required, "rarity"};
+    Part<Label> _nameText{this, "nameText"};
+    Part<Label> _infoText{this, "infoText"};
+    Part<ScrollView> _candidates{this, "candidates"};
+    Part<Button> _previousButton{this, "previousButton"};
+    Part<Button> _nextButton{this, "nextButton"};
+    Part<Button> _closeButton{this, "closeButton"};
+};
+
+} // namespace vettle

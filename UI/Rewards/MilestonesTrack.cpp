@@ -1,0 +1,78 @@
+#include "UI/Rewards/MilestonesTrack.h"
+
+#include "Services/GameServices.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Texts/Amounts.h"
+#include "UI/Controls/Lists.h"
+#include "UI/Rewards/RewardCells.h"
+#include "UI/Rewards/RewardLists.h"
+
+namespace vettle {
+
+void MilestoneItemView::Construct(const Milestone& milestone, const std::string& icon, int previousRewards) {
+    const auto shown = GetResolvedRewardsToView(milestone.rewards, Services().backend.Player());
+    _cells = CreateRewardCells(shown, *_rewards, {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
+    const float rewards = static_cast<float>(previousRewards + milestone.rewards.Size());
+    SetSize(Size() + Vector2{_oneRewardItemSizeDelta * rewards, 0});
+    layoutSize = Size();
+    _leftIcon->SetActive(previousRewards == 0);
+    _leftIcon->sprite = _amountIcon->sprite = icon;
+    _amountText->text = FormattedAmount(milestone.requiredAmount);
+    _claimButton->OnClick([this] { claimClicked.Raise(); });
+    SetPurchaseLocked(false);
+    ShowPointer(false, 0, false);
+}
+
+void MilestoneItemView::SetProgress(float share, bool isClaimed) {
+    const bool isReady = share >= 1 && !isClaimed;
+    _fill->fillAmount = share;
+    _claimButton->SetActive(isReady);
+    _readyToClaimBackground->SetActive(isReady);
+    for (RewardItemViewBase* cell : _cells) {
+        cell->SetClaimedState(isClaimed ? RewardClaimState::Claimed : RewardClaimState::Idle);
+        cell->UpdateIsNewLabel();
+    }
+}
+
+void MilestoneItemView::ShowPointer(bool isShown, int amount, bool isFinished) {
+    _pointer->SetActive(isShown);
+    _pointer->SetBox(isFinished ? "good" : "medal");
+    _pointerText->text = FormattedAmount(amount);
+}
+
+void MilestonesTrack::Construct(const std::vector<Milestone>& milestones, const std::string& icon) {
+    _milestones = milestones;
+    int previousRewards = 0;
+    for (const Milestone& milestone : milestones) {
+        auto& item = Build<MilestoneItemView>(_list->Content(), "milestone");
+        item.Construct(milestone, icon, previousRewards);
+        item.claimClicked.Add([this, index = static_cast<int>(_items.size())] { onMilestoneClaimClick.Raise(index); });
+        _items.push_back(&item);
+        previousRewards = milestone.rewards.Size();
+    }
+}
+
+void MilestonesTrack::RefreshMilestones(int amount, const std::set<int>& claimed, bool isCenterScreenRequired) {
+    if (_items.empty()) return;
+    const auto locked = std::ranges::find_if(
+        _milestones, [&](const Milestone& milestone) { return milestone.requiredAmount > amount; });
+    const auto current = static_cast<std::size_t>(std::distance(_milestones.begin(), locked));
+    const bool isFinished = current == _items.size();
+    const std::size_t pointed = std::min(current, _items.size() - 1);
+    for (std::size_t i = 0; i < _items.size(); ++i) {
+        const int start = i > 0 ? _milestones[i - 1].requiredAmount : 0;
+        const float way = static_cast<float>(_milestones[i].requiredAmount - start);
+        const float share = i < current   ? 1
+                            : i > current ? 0
+                                          : std::clamp(static_cast<float>(amount - start) / way, 0.0f, 1.0f);
+        _items[i]->SetProgress(share, claimed.contains(static_cast<int>(i)));
+        _items[i]->ShowPointer(i == pointed, amount, isFinished);
+    }
+    if (isCenterScreenRequired) ScrollToTarget(*_list, *_items[pointed], {});
+}
+
+void MilestonesTrack::SetPurchaseLocked(bool isLocked) {
+    for (MilestoneItemView* item : _items) item->SetPurchaseLocked(isLocked);
+}
+
+} // namespace vettle

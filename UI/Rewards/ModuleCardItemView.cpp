@@ -1,0 +1,65 @@
+#include "UI/Rewards/ModuleCardItemView.h"
+
+#include "Services/Robots/ModuleService.h"
+#include "Services/Robots/RobotContainer.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Texts/Amounts.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "UI/Controls/Translate.h"
+
+namespace vettle {
+
+static const ModuleTemplateId& ModuleOf(const ItemViewModel& item) {
+    if (const auto* const module = std::get_if<ModuleItem>(&item.item)) return module->templateId;
+    if (const auto* const blueprint = dynamic_cast<const BlueprintReward*>(item.Reward())) return blueprint->templateId;
+    return dynamic_cast<const ModuleReward&>(*item.Reward()).moduleTemplateId;
+}
+
+void ModuleCardItemView::Show(std::shared_ptr<ItemViewModel> item) {
+    const auto module = Services().modules.GetModuleContainerByTemplateId(ModuleOf(*item));
+    if (!module) throw std::invalid_argument("no module " + ModuleOf(*item).AsText().String());
+    model = std::move(item);
+    Show(module);
+}
+
+void ModuleCardItemView::Show(std::shared_ptr<const ModuleContainer> module) {
+    _module = std::move(module);
+    look = LookOf(*Poly<PlayerReward>(ModuleReward(_module->TemplateId())));
+    _picture->rarity = look.rarity;
+    _moduleImage->UpdateSkins(*_module);
+    _moduleImage->breathes = false;
+    _element->UpdateElementSprite(_module->SharedData().element);
+    _energy->UpdateEnergy(_module->GetTotalEnergy());
+    _rank->Initialize(_module->GetRank());
+    _level->text = Translate("common_lvl_value", _module->GetUILevelIndex());
+    ShowNewMark();
+    SetSelectedState(false);
+    SetClaimedState(model ? model->claimState : RewardClaimState::Idle);
+    SetPowerByModuleType();
+    UpdateState();
+}
+
+void ModuleCardItemView::ShowPower(int power) { _power->text = FormattedAmount(power); }
+void ModuleCardItemView::SetPowerByBasePower() { ShowPower(_module->GetTotalPower()); }
+
+void ModuleCardItemView::SetPowerByModuleType() {
+    const auto robot = Services().robots.GetCurrentRobotContainer();
+    if (_module->Type() == ModuleType::Skeleton || !robot)
+        SetPowerByBasePower();
+    else
+        ShowPower(_module->GetTotalPower(*robot));
+}
+
+void ModuleCardItemView::UpdateState() {
+    const RobotService& robots = Services().robots;
+    _usedMark->SetActive(robots.IsModuleUsedExcludeCurrentRobot(_module->TemplateId()));
+    _equippedMark->SetActive(robots.IsModuleEquippedOnCurrentRobot(_module->TemplateId()));
+}
+
+void ModuleCardItemView::SetSelectedState(bool isSelected, bool withShine) {
+    _selectedFrame->SetActive(isSelected);
+    _shine->SetActive(isSelected && withShine);
+}
+
+} // namespace vettle

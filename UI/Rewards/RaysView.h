@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Platform/Engine/UI/View.h"
+
+namespace vettle {
+
+// Rays that turn slowly behind something precious.
+class RaysView : public View {
+public:
+    Watched<Color> color;
+
+    void Draw(Brush& brush) override;
+
+private:
+    void OnUpdate() override { NoteChange(Change::Picture); }
+};
+
+} // namespace vettle

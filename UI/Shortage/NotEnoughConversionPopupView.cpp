@@ -1,0 +1,59 @@
+#include "UI/Shortage/NotEnoughConversionPopupView.h"
+
+#include "Platform/Engine/Core/Numbers.h"
+#include "Platform/Engine/Core/Waits.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Sound/AudioService.h"
+#include "Services/Texts/Amounts.h"
+#include "SharedCode/Currencies/CurrencyActions.h"
+#include "SharedCode/Currencies/CurrencyMessages.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Rewards/RewardCells.h"
+#include "UI/Rewards/RewardScreens.h"
+
+namespace vettle {
+
+static int ToInt(std::int64_t amount) { return Saturated<int>(static_cast<double>(amount)); }
+
+void NotEnoughConversionPopupView::DoInitialize() {
+    const ResourceConversion& conversion = payload.conversion;
+    _fromCurrency->Show(conversion.spend->CreateGrantReward(ToInt(conversion.spendAmount)));
+    _toCurrency->Show(conversion.grant->CreateGrantReward(ToInt(conversion.grantAmount)));
+    for (RewardItemView* cell : {&*_fromCurrency, &*_toCurrency}) {
+        cell->tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom;
+        CreateItemInfoGroup({cell});
+    }
+    const std::string spent = _fromCurrency->GetLocalizedName();
+    const std::string received = _toCurrency->GetLocalizedName();
+    _title->text = Translate("feature_not_enough_currency", received);
+    _description->text = Translate("common_not_enough_popup_convert_desc_text", received, spent);
+    const int owned = conversion.spend->GetOwned(Services().backend.Player());
+    _ownedText->text = Translate("feature_not_enough_owned", FormattedAmount(owned), spent);
+    Listen<&NotEnoughConversionPopupView::OnConverted>(Services().hub);
+    _convertButton->OnClick([this] { Convert(); });
+    CloseOn(*_closeButton);
+}
+
+// After who has asked: he may have paid with it by then.
+static Task<> ShowConvertedAsync(Poly<PlayerReward> converted) {
+    HeldCurrencies held(List<Poly<PlayerReward>>{converted});
+    co_await NextFrame();
+    co_await ShowRewardScreensAsync({converted}, {.isPurchase = true, .held = std::move(held)});
+}
+
+void NotEnoughConversionPopupView::Convert() {
+    Services().audio.PlaySound(GameSound::ClickBuyLootBox);
+    const ResourceConversion& conversion = payload.conversion;
+    BackendClient& backend = Services().backend;
+    if (conversion.spend->GetOwned(backend.Player()) < conversion.spendAmount)
+        return payload.episode->Ask({conversion.spend, ToInt(conversion.spendAmount)});
+    const ResourceConversionAction convert(conversion.grant, payload.price.amount);
+    const bool isDone = backend.ExecuteAction(Poly<PlayerActionRoot>(convert)) == PlatformResult::Success;
+    if (isDone && payload.episode->options.isRewardScreenRequired)
+        ShowConvertedAsync(conversion.grant->CreateGrantReward(ToInt(conversion.grantAmount)));
+    CloseAsync();
+}
+
+} // namespace vettle

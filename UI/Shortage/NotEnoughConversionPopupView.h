@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Platform/Engine/UI/Label.h"
+#include "SharedCode/Currencies/ResourceConversion.h"
+#include "UI/PopUps/PopupViewBase.h"
+#include "UI/Rewards/RewardItemView.h"
+#include "UI/Shortage/ShortageEpisode.h"
+
+namespace vettle {
+
+struct ResourceConvertedMessage;
+
+struct NotEnoughConversionPopupPayload {
+    std::shared_ptr<ShortageEpisode> episode;
+    MetaResourcePrice price;       // the whole of it
+    ResourceConversion conversion; // as it was when the player was asked
+};
+
+// Offers the missing amount for something else.
+class NotEnoughConversionPopupView : public PopupViewBase<NotEnoughConversionPopupPayload> {
+private:
+    void DoInitialize() override;
+    void Convert();
+    void OnConverted(const ResourceConvertedMessage&) { payload.episode->OnConverted(); }
+
+    Part<Label> _title{this, "title"};
+    Part<Label> _description{this, "description"};
+    Part<View> _amounts{this, "amounts"};
+    Part<RewardItemView> _fromCurrency{this, "fromCurrency", Required, "amounts"};
+    Part<Image> _arrow{this, "arrow", Required, "amounts"};
+    Part<RewardItemView> _toCurrency{this, "toCurrency", Required, "amounts"};
+    Part<Label> _ownedText{this, "ownedText"};
+    Part<Button> _convertButton{this, "convertButton"};
+    Part<Button> _closeButton{this, "closeButton"};
+};
+
+} // namespace vettle
