@@ -1,9 +1,16 @@
 #include "UI/Rewards/ItemInfoPopupView.h"
 
 #include "Services/GameServices.h"
+#include "Services/Robots/ModuleService.h"
+#include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/StaticData/CommonStaticData.h"
 #include "Services/Texts/NameKeys.h"
+#include "SharedCode/Artifacts/ArtifactItem.h"
+#include "SharedCode/Artifacts/ArtifactRewards.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Rewards/RewardCells.h"
@@ -43,6 +50,7 @@ void ItemInfoPopupView::ShowItem() {
     if (const auto* const look = FindFirst(StaticData().rarities->rarities, &RarityStaticData::rarity, info.rarity))
         _rarity->color = look->rarityBaseColor.ToColor();
     ShowArt(item);
+    ShowDetails(item);
     _showing.Start([&] { return ShowCandidatesAsync(std::move(info.candidates)); });
 }
 
@@ -50,6 +58,29 @@ void ItemInfoPopupView::ShowArt(const ItemViewModel& item) {
     for (Node* shown : _art->Children()) shown->Destroy();
     if (std::get_if<ModuleSetItem>(&item.item)) return;
     CreateItemCell({.item = item.item, .isNew = item.isNew}, *_art).SetInteractable(false);
+}
+
+// What robots gain by it, at its first level.
+void ItemInfoPopupView::ShowDetails(const ItemViewModel& item) {
+    const auto* const blueprint = dynamic_cast<const BlueprintReward*>(item.Reward());
+    const auto* const reward = dynamic_cast<const ModuleReward*>(item.Reward());
+    const auto* const own = std::get_if<ModuleItem>(&item.item);
+    const ModuleTemplateId module = own                       ? own->templateId
+                                    : reward                  ? reward->moduleTemplateId
+                                    : blueprint && item.isNew ? blueprint->templateId
+                                                              : ModuleTemplateId();
+    _moduleCharacteristics->SetActive(!module.IsEmpty());
+    if (!module.IsEmpty())
+        _moduleCharacteristics->UpdateCharacteristics(Services().modules.GetModuleContainerByTemplateId(module));
+
+    const auto* const artifact = dynamic_cast<const ArtifactReward*>(item.Reward());
+    _artifactInfo->SetActive(artifact);
+    if (!artifact) return;
+    const SharedGameConfig& config = Services().backend.Player().Config();
+    _artifactInfo->ShowDefaultArtifact({.slotConfig = &config.artifactSlotsConfig[artifact->slotId],
+                                        .setConfig = &config.artifactSetsConfig[artifact->setId],
+                                        .rarityConfig = &config.artifactRaritiesConfig[artifact->rarityId],
+                                        .element = artifact->element});
 }
 
 // A tap on one of them opens another item info over this one, which is still the same when it comes back.

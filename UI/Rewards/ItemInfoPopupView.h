@@ -4,6 +4,8 @@
 #include "Platform/Engine/UI/ScrollView.h"
 #include "UI/PopUps/PopupViewBase.h"
 #include "UI/Rewards/ItemInfo.h"
+#include "UI/Robots/ArtifactInfoView.h"
+#include "UI/Robots/ModuleCharacteristics.h"
 
 namespace vettle {
 
@@ -19,6 +21,7 @@ private:
     void SwitchItem(int direction);
     void ShowItem();
     void ShowArt(const ItemViewModel& item);
+    void ShowDetails(const ItemViewModel& item);
     Task<> ShowCandidatesAsync(std::vector<ItemInfoCandidate> candidates);
 
     int _index = 0;
@@ -31,6 +34,8 @@ private:
     Part<Label> _nameText{this, "nameText"};
     Part<Label> _infoText{this, "infoText"};
     Part<ScrollView> _candidates{this, "candidates"};
+    Part<UIItemModuleCharacteristics> _moduleCharacteristics{this, "moduleCharacteristics"};
+    Part<ArtifactInfoView> _artifactInfo{this, "artifactInfo"};
     Part<Button> _previousButton{this, "previousButton"};
     Part<Button> _nextButton{this, "nextButton"};
     Part<Button> _closeButton{this, "closeButton"};

@@ -17,7 +17,7 @@ class ModuleCardItemView : public RewardItemViewBase {
 public:
     void Show(std::shared_ptr<ItemViewModel> item); // of a module
     void Show(std::shared_ptr<const ModuleContainer> module);
-    const ModuleContainer& GetModule() const { return *_module; }
+    const std::shared_ptr<const ModuleContainer>& GetModule() const { return _module; }
 
     void SetPowerByBasePower();  // by itself
     void SetPowerByModuleType(); // what it would add to the current robot; a skeleton's by itself

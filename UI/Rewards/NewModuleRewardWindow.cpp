@@ -8,6 +8,7 @@
 #include "Services/Sound/AudioService.h"
 #include "Services/StaticData/CommonStaticData.h"
 #include "SharedCode/Rewards/RewardKinds.h"
+#include "UI/Rewards/ModuleCardItemView.h"
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardLists.h"
 
@@ -55,6 +56,7 @@ void NewRewardWindowBase::HandleRaritySoundReady() {
 RewardItemViewBase& NewModuleRewardWindow::ShowReward(const Poly<PlayerReward>& reward, Node& place) {
     Services().audio.PlaySound(GameSound::GachaModule);
     RewardItemViewBase& card = CreateItemCell({.item = reward, .isNew = true}, place);
+    _moduleCharacteristics->UpdateCharacteristics(dynamic_cast<ModuleCardItemView&>(card).GetModule());
     _nameText->text = card.GetLocalizedName();
     _infoText->text = card.GetLocalizedDescription();
     return card;

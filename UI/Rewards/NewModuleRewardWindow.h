@@ -5,6 +5,7 @@
 #include "Platform/Engine/UI/ParticleEffect.h"
 #include "SharedCode/Rewards/PlayerReward.h"
 #include "UI/Rewards/RaysView.h"
+#include "UI/Robots/ModuleCharacteristics.h"
 #include "UI/Robots/RobotPortrait.h"
 #include "UI/Windows/WindowBase.h"
 
@@ -53,6 +54,7 @@ class NewModuleRewardWindow : public NewRewardWindowBase {
     Part<Label> _titleText{this, "titleText"};
     Part<Label> _nameText{this, "nameText", Required, "details"};
     Part<Label> _infoText{this, "infoText", Required, "details"};
+    Part<UIItemModuleCharacteristics> _moduleCharacteristics{this, "moduleCharacteristics", Required, "details"};
 };
 
 // Anything else that a chest has held.
