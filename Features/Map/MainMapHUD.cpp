@@ -1,11 +1,22 @@
 #include "Features/Map/MainMapHUD.h"
 
+#include "Features/Start/LoadingCurtain.h"
 #include "Services/Events/EventService.h"
 #include "Services/Map/MapService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "UI/Controls/PressFeedback.h"
 
 namespace vettle {
+
+// Each sector has a piece of its own.
+static void PlaySectorMusic(MapSectorType sector) {
+    const MapSectorsGroupType group = Services().map.GetSectorGroup(sector);
+    const MapSectorsGroupStaticData* const data =
+        FindFirst(Services().map.GetMapStaticData().groups, &MapSectorsGroupStaticData::groupType, group);
+    if (!data) return;
+    Services().audio.PlayMusicAsync(data->music);
+    Services().audio.PlayAmbienceAsync(data->ambience);
+}
 
 static void GoHome() { Services().states.Enter<LoadLevelState>(SceneName::Workshop); }
 
@@ -51,6 +62,7 @@ void MainMapHUD::OnMapChanged(const EventType::OnMainMapUpdateType& update) {
     }
     SetLocalControlsShown(!isGlobal);
     _titleText->text = update.title.value_or("");
+    if (!isGlobal) PlaySectorMusic(update.state);
 }
 
 void MainMapHUD::SetLocalControlsShown(bool areShown) {
@@ -63,7 +75,7 @@ void MainMapHUD::SetLocalControlsShown(bool areShown) {
 
 // Not before the player sees the whole map.
 Task<> MainMapHUD::PlayMapAnimationsAsync() {
-    co_await Until([this] { return GetState() == UIStateType::UIStateOpened; });
+    co_await Until([this] { return GetState() == UIStateType::UIStateOpened && Services().curtain.group.alpha <= 0; });
     Services().map.animations.controller.ExecuteAnimations();
     Services().map.animations.ClearSequence();
 }

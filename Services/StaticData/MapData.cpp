@@ -47,7 +47,7 @@ VETTLE_DESCRIBE(MapDialogue, type, narrative);
 VETTLE_DESCRIBE(MapLevelNarratives, levelIndex, dialogues);
 VETTLE_DESCRIBE(MapDifficultyNarratives, difficulty, levelsNarratives);
 VETTLE_DESCRIBE(MapSectorNarrativesStaticData, allDifficultiesNarratives);
-VETTLE_DESCRIBE(MapSectorsGroupStaticData, sectorTypes, groupType);
+VETTLE_DESCRIBE(MapSectorsGroupStaticData, sectorTypes, groupType, music, ambience);
 VETTLE_DESCRIBE(LevelDifficultyProgressData, mapType, progressToUnlock, progressRewards);
 VETTLE_DESCRIBE(Dialogue, character, localizationTextKey);
 

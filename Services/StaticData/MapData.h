@@ -17,6 +17,7 @@ struct MapSectorStaticData {
 struct MapSectorsGroupStaticData { // shown together
     List<MapSectorType> sectorTypes;
     MapSectorsGroupType groupType{};
+    AudioContainer music, ambience; // in its sectors
 
     static void Describe(Record<MapSectorsGroupStaticData>& record);
 };

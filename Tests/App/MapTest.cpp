@@ -7,6 +7,7 @@
 #include "Services/Map/MapService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Session/BackendClient.h"
+#include "SharedCode/Battles/CampaignBattle.h"
 #include "SharedCode/Map/MapActions.h"
 #include "Tests/App/GrownPlayer.h"
 
@@ -34,7 +35,7 @@ struct MapTest : testing::Test {
         Services().map.SetCurrentMapType(sector);
         Services().states.Enter<LoadLevelState>(SceneName::Map);
         game.RunUntil([this] { return game.Shows<MainMapHUD>() && Services().curtain.ActiveSources().empty(); }, 20s);
-        game.Run(500ms);
+        game.Run(200ms);
     }
     void Keep(const std::string& name) {
         std::filesystem::create_directories("build/Pictures");
@@ -69,6 +70,27 @@ TEST_F(MapTest, ALevelTellsWhatItAsksAndGives) {
     game.Tap("levelPoints/6");
     game.Run(2s);
     Keep("level-locked");
+}
+
+// Each change is seen, one after the other.
+TEST_F(MapTest, WhoComesBackFromAVictorySeesWhatHasChanged) {
+    for (int level = 1; level <= 3; ++level) Complete(Junkyard, level, 3);
+    Services().map.SetCurrentMapType(Junkyard);
+    Complete(Junkyard, 4, 3);
+    Services().map.ApplySagaLevelCompletion({.sectorType = Junkyard,
+                                             .levelIndex = 4,
+                                             .progress = 3,
+                                             .isVictory = true,
+                                             .progressDelta = 3,
+                                             .totalProgress = 12});
+    Open(Junkyard);
+    for (int picture = 0; picture < 12; ++picture) {
+        Keep("victory-" + std::to_string(10 + picture));
+        game.Run(400ms);
+    }
+    game.Run(5s);
+    Keep("victory-end");
+    EXPECT_FALSE(Services().map.animations.Find(MapAnimation::LevelUnlock));
 }
 
 TEST_F(MapTest, TheWholeLand) {
