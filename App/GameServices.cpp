@@ -103,6 +103,7 @@ GameServices::GameServices(const GameFoundation& foundation)
       popups(all.Create<PopupService>(assetLoader, uiCore)),
       notices(all.Create<NotificationComposable>(localization, uiCore)),
       tooltips(all.Create<UITooltipManager>(update, input)),
+      narrative(all.Create<NoNarrative>()),
       tutorial(all.Create<NoTutorial>()),
       map(all.Create<MapService>(backend, assetLoader)),
       liveEvents(all.Create<NoLiveEvents>()),

@@ -5,6 +5,7 @@
 #include "Services/Map/MapResourceProvider.h"
 #include "Services/Player/CurrenciesResourceProvider.h"
 #include "Services/Player/EventRewardsResourceProvider.h"
+#include "Services/Player/NarrativeResourceProvider.h"
 #include "Services/Player/UnlocksResourceProvider.h"
 #include "Services/Robots/AbilitiesResourceProvider.h"
 #include "Services/Robots/ArtifactsResourceProvider.h"
@@ -25,6 +26,7 @@ void RegisterAllProviders(AssetResourceContainer& container) {
     container.Register<UnlocksResourceProvider>();
     container.Register<MapResourceProvider>();
     container.Register<PushNotificationResourceProvider, IPushNotificationResourceProvider>();
+    container.Register<NarrativeResourceProvider, INarrativeResourceProvider>();
 }
 
 } // namespace vettle

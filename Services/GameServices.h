@@ -23,6 +23,7 @@ class GamingServicesInitService;
 class HubRedirectWorkaround;
 class ICustomAppStateManager;
 class ILiveEventsService;
+class INarrativeService;
 class ISocialLoginService;
 class ITutorialService;
 class KeyRegisterService;
@@ -110,6 +111,7 @@ struct GameServices : GameFoundation {
     PopupService& popups;
     NotificationComposable& notices;
     UITooltipManager& tooltips;
+    INarrativeService& narrative;
     ITutorialService& tutorial;
     MapService& map;
     ILiveEventsService& liveEvents;

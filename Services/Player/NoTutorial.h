@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Platform/Engine/Core/Loop.h"
+#include "Services/Player/INarrativeService.h"
 #include "Services/Player/ITutorialService.h"
 
 namespace vettle {
@@ -8,11 +10,34 @@ namespace vettle {
 struct NoTutorial : ITutorialService {
     void StartTutorial(TutorialType) override {}
     void CompleteTutorial(TutorialType) override {}
+    void TerminateTutorial() override {}
     void Abort() override {}
     bool IsTutorialActive() const override { return false; }
+    bool IsTutorialActive(TutorialType) const override { return false; }
+    TutorialType GetCurrentTutorialType() const override { return TutorialType::None; }
     bool IsTutorialCompleted(TutorialType) const override { return true; } // nobody has to wait for the end of one
     bool IsLastPhaseCompleted() const override { return false; }           // what it leads to is not there either
     void TriggerEvent(TutorialEvent) override {}
+    void MarkPlayerAction() override {}
+    bool WasTriggeredSincePlayerAction(TutorialEvent) const override { return false; }
+    bool WasGlobalEventTriggeredSincePlayerAction(std::type_index) const override { return false; }
+};
+
+// For as long as nobody tells a story: each one is over in the next turn.
+struct NoNarrative : INarrativeService {
+    void PlayVideo() override { End(NarrativeType::Video); }
+    void PlayDialogue(const NarrativeStaticData&) override { End(NarrativeType::Dialogue); }
+    Task<> PlayDialogueAsync(NarrativeStaticData) override { return Loop::Current().NextTurn(); }
+    Task<> ShowPostBattleDialogueAsync(MapSectorType, LevelDifficulty, int, MapDialogueType) override {
+        return Loop::Current().NextTurn();
+    }
+    bool IsLevelNarrativeCompleted(MapSectorType, LevelDifficulty, int, MapDialogueType) const override { return true; }
+    void CompleteLevelNarrative(MapSectorType, LevelDifficulty, int, MapDialogueType) override {}
+
+private:
+    void End(NarrativeType type) {
+        Loop::Current().Post([this, type] { onComplete.Raise(type); });
+    }
 };
 
 } // namespace vettle

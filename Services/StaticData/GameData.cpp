@@ -58,6 +58,9 @@ void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& f
     AddEnemies(catalogue, files);               // with abilities
     AddEach<LevelStaticData>(catalogue, files); // with enemies
     AddSingle<TutorialLevelStaticData>(catalogue, files);
+    AddEach<CharacterStaticData>(catalogue, files);
+    AddEach<NarrativeStaticData>(catalogue, files);           // with characters
+    AddEach<MapSectorNarrativesStaticData>(catalogue, files); // with dialogues
     AddEach<SkillEffectStaticData>(catalogue, files);
     AddEach<PassiveAbilityStaticData>(catalogue, files);
     AddEach<ArtifactSetStaticData>(catalogue, files);

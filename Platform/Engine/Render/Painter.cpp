@@ -106,6 +106,49 @@ template <class Lines> void Painter::FillRow(Pixel* row, const Lines& cover, Col
     for (int x = wholeTo; x < to; ++x) row[x] = Mix(row[x], pixel, ToStrength(cover.At(x) * color.a));
 }
 
+void Painter::FillAround(const Transform& place, const Box& box, const Box& clear, float corner, float softness,
+                         Color color) {
+    const Box area = Around(place, box);
+    const Box hole = Around(place, clear);
+    const float scale = place.right.Length();
+    const Vector2 half = hole.Size() * 0.5f;
+    const float round = std::min({corner * scale, half.x, half.y});
+    const float edge = std::max(1.0f, softness * scale);
+    const int left = std::clamp(Below(area.min.x + 0.5f), _left, _right);
+    const int right = std::clamp(Below(area.max.x + 0.5f), left, _right);
+    const Pixel pixel = ToPixel(color);
+
+    for (int y = std::max(_top, Below(area.min.y + 0.5f)); y < std::min(_bottom, Below(area.max.y + 0.5f)); ++y) {
+        Pixel* const row = _surface.Row(y);
+        const float above = std::abs(static_cast<float>(y) + 0.5f - hole.Centre().y) - (half.y - round);
+        const float reach = round + edge; // of the corner's circle and its edge
+        if (above >= reach) {
+            FillPixels(row + left, row + right, pixel, ToStrength(color.a));
+            continue;
+        }
+        const float straight = half.x - round;
+        const auto halfWidth = [&](float radius) {
+            return above <= 0       ? straight + radius
+                   : above < radius ? straight + std::sqrt(radius * radius - above * above)
+                                    : 0.0f;
+        };
+        const auto column = [&](float way) { return std::clamp(Below(hole.Centre().x + way + 0.5f), left, right); };
+        const float outer = halfWidth(reach), inner = halfWidth(round);
+        const auto fade = [&](int from, int to) {
+            for (int x = from; x < to; ++x) {
+                const float beside = std::abs(static_cast<float>(x) + 0.5f - hole.Centre().x) - straight;
+                const float away = std::hypot(std::max(beside, 0.0f), std::max(above, 0.0f)) - round;
+                const float share = std::clamp(away / edge, 0.0f, 1.0f);
+                row[x] = Mix(row[x], pixel, ToStrength(color.a * share * share * (3 - 2 * share)));
+            }
+        };
+        FillPixels(row + left, row + column(-outer), pixel, ToStrength(color.a));
+        fade(column(-outer), column(-inner));
+        fade(column(inner), column(outer));
+        FillPixels(row + column(outer), row + right, pixel, ToStrength(color.a));
+    }
+}
+
 void Painter::DrawMask(const Transform& place, Vector2 corner, const Mask& mask, Color color) {
     const Vector2 at = place(corner);
     if (place.right == Vector2{1, 0} && place.up == Vector2{0, 1})

@@ -24,6 +24,9 @@ public:
     void FillBox(const Transform& place, const Box& box, Vector2 corner, Color color, bool isOpenBelow = false);
     void FillBox(const Transform& place, const Box& box, Vector2 corner, Color top, Color bottom,
                  bool isOpenBelow = false);
+    // The whole box but for a clear place in it, with round corners and an edge that fades out over `softness`.
+    void FillAround(const Transform& place, const Box& box, const Box& clear, float corner, float softness,
+                    Color color);
     // The mask's upper left corner stands at `corner`, one unit for each of its pixels.
     void DrawMask(const Transform& place, Vector2 corner, const Mask& mask, Color color);
 

@@ -29,6 +29,10 @@ void Brush::FillBox(const Box& box, Vector2 corner, Color top, Color bottom) {
     _painter.FillBox(_toPixels, box, corner, top.WithAlpha(top.a * _alpha), bottom.WithAlpha(bottom.a * _alpha));
 }
 
+void Brush::FillAround(const Box& box, const Box& clear, float corner, float softness, Color color) {
+    _painter.FillAround(_toPixels, box, clear, corner, softness, color.WithAlpha(color.a * _alpha));
+}
+
 void Brush::DrawBox(const Box& box, const BoxStyle& style, Color tint, bool isPressed) {
     const float corner = std::min({style.corner, box.Size().x / 2, box.Size().y / 2});
     const Vector2 lip{0, style.lip};

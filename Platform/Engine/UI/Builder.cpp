@@ -3,6 +3,7 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/Darkness.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/LayoutGroup.h"
 #include "Platform/Engine/UI/Line.h"
@@ -27,7 +28,7 @@ constexpr std::array kOfBuilder{"add", "inside", "there", "length"}; // not the 
 NodeKind KindOf(std::string_view name) {
     for (const NodeKind& kind :
          {NodeKind::Of<Image>(), NodeKind::Of<Label>(), NodeKind::Of<View>(), NodeKind::Of<RobotFigure>(),
-          NodeKind::Of<Scenery>(), NodeKind::Of<ParticleEffect>(), NodeKind::Of<Line>()})
+          NodeKind::Of<Scenery>(), NodeKind::Of<ParticleEffect>(), NodeKind::Of<Line>(), NodeKind::Of<Darkness>()})
         if (kind.name == name) return kind;
     throw std::invalid_argument("a layout cannot add " + std::string(name));
 }

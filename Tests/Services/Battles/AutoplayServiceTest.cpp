@@ -5,7 +5,7 @@
 #include "Services/Assets/AssetLoaderService.h"
 #include "Services/Battles/AiService.h"
 #include "Services/Map/MapService.h"
-#include "Services/Player/INarrativeService.h"
+#include "Services/Player/NoTutorial.h"
 #include "Tests/Services/TestBackend.h"
 #include "Tests/Services/TestServices.h"
 
@@ -14,7 +14,7 @@
 namespace vettle {
 namespace {
 
-struct TestNarrative : INarrativeService {
+struct TestNarrative : NoNarrative {
     void CompleteLevelNarrative(MapSectorType, LevelDifficulty, int, MapDialogueType dialogue) override {
         completed.push_back(dialogue);
     }

@@ -42,6 +42,15 @@ TEST(Painter, CoversAsMuchAsTheShapeHas) {
     }
 }
 
+TEST(Painter, FillsAllAroundAClearPlaceWithASoftEdge) {
+    Picture picture(100, 60);
+    Painter(picture.Pixels()).FillAround({}, {{0, 0}, {100, 60}}, {{40, 20}, {60, 40}}, 100, 10, white);
+    for (const auto& [x, y] : {std::pair{50, 30}, {42, 30}, {50, 22}}) EXPECT_EQ(Brightness(picture, x, y), 0);
+    for (const auto& [x, y] : {std::pair{0, 0}, {29, 30}, {50, 8}, {41, 11}}) EXPECT_EQ(Brightness(picture, x, y), 255);
+    EXPECT_NEAR(Brightness(picture, 35, 30), 128, 30);
+    EXPECT_EQ(Brightness(picture, 35, 30), Brightness(picture, 64, 29));
+}
+
 TEST(Painter, StaysInsideItsClip) {
     Picture picture(40, 40);
     Painter painter(picture.Pixels());
