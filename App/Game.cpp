@@ -5,6 +5,7 @@
 #include "Features/Map/MapTemplates.h"
 #include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/States/ConsentState.h"
+#include "Gameplay/BattleViews/BattleTemplates.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Services/Player/ITutorialService.h"
@@ -49,6 +50,7 @@ Game::Game(const GameOptions& options)
     AddMapTemplates(engine.catalogue, data->Get<MapStaticData>());
     AddSounds(engine.catalogue);
     AddWindows(engine.catalogue);
+    AddBattleTemplates(engine.catalogue);
     RegisterAllProviders(_resources);
     StartAsync();
 }

@@ -1,6 +1,7 @@
 #include "App/ResourceProviders.h"
 
 #include "Services/Assets/AssetResourceContainer.h"
+#include "Services/Battles/BattleResourceProvider.h"
 #include "Services/Device/PushNotificationResourceProvider.h"
 #include "Services/Map/MapResourceProvider.h"
 #include "Services/Player/CurrenciesResourceProvider.h"
@@ -25,6 +26,7 @@ void RegisterAllProviders(AssetResourceContainer& container) {
     container.Register<EventRewardsResourceProvider>();
     container.Register<UnlocksResourceProvider>();
     container.Register<MapResourceProvider>();
+    container.Register<BattleResourceProvider>();
     container.Register<PushNotificationResourceProvider, IPushNotificationResourceProvider>();
     container.Register<NarrativeResourceProvider, INarrativeResourceProvider>();
 }

@@ -15,6 +15,7 @@ struct Animation {
     std::string name;
     Duration length = {};
     std::vector<AnimationKey> keys = {}; // by time
+    std::string pose = {};               // of a skeleton: in which it is shown
 };
 
 // Goes through an animation once and tells the keys that it passes.

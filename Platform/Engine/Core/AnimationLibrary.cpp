@@ -13,6 +13,7 @@ static Animation ReadAnimation(const Json& json) {
     Animation animation{json.at("name"), Seconds(json.value("length", 0.0))};
     for (const Json& key : json.value("keys", Json::array()))
         animation.keys.push_back({Seconds(key.at(0)), key.at(1), key.size() > 2 ? key.at(2).get<int>() : 0});
+    animation.pose = json.value("pose", "");
     std::ranges::stable_sort(animation.keys, {}, &AnimationKey::time);
     return animation;
 }

@@ -15,6 +15,11 @@ Duration SkeletonAnimation::Length(std::string_view name) const {
     return animation ? animation->length : Duration();
 }
 
+std::string_view SkeletonAnimation::Pose() const {
+    const Animation* const animation = _entry ? Find(_entry->name) : nullptr;
+    return animation ? std::string_view(animation->pose) : "";
+}
+
 float SkeletonAnimation::Share() const {
     if (!_entry) return 0;
     const float share = _entry->length > Duration() ? ToSeconds(_playhead.Time()) / ToSeconds(_entry->length) : 1;

@@ -29,7 +29,8 @@ public:
     bool Has(std::string_view name) const { return Find(name) != nullptr; }
     Duration Length(std::string_view name) const; // 0 when there is none
     std::string_view Playing() const { return _entry ? std::string_view(_entry->name) : ""; }
-    float Share() const; // of the pose now shown, from the start of the animation to its end
+    std::string_view Pose() const; // that is shown now; "" without one
+    float Share() const;           // of it, from the start of the animation to its end
 
     float timeScale = 1; // at 0 it holds the pose
     Event<const AnimationKey&> keyReached;

@@ -1,4 +1,4 @@
-// Sparks that fly up from where the node stands and fall: something was won, repaired or blown up.
+// Sparks, smoke, drops and flames: many small boxes or icons that fly from where the node stands.
 #pragma once
 
 #include "Platform/Engine/Render/Color.h"
@@ -9,11 +9,22 @@ namespace vettle {
 class ParticleEffect : public View {
 public:
     Watched<Color> color;
-    std::string sprite; // in place of plain sparks
+    Color endColor{0, 0, 0, 0}; // towards which each one turns; without one they keep theirs
+    std::string sprite;         // in place of plain boxes
     int count = 24;
     float size = 16;
-    float speed = 700; // units a second
-    float seconds = 1.2f;
+    float endSize = 0;    // as a share of it, when their time is over
+    float speed = 700;    // units a second
+    float gravity = 1400; // units a second, each second; below 0 they rise
+    float angle = 90;     // where they fly, in degrees to the left from the right
+    float spread = 126;   // of their ways around it
+    float seconds = 1.2f; // of the whole
+    float stagger = 0;    // share of that time within which they start, one after another
+    float corner = 0.5f;  // of a plain one, as a share of half its size; 1 makes it round
+    float spin = 180;     // degrees a second, at most
+    float stretch = 1;    // how much longer than wide, along its way
+    float delay = 0;      // seconds before it begins
+    bool fades = false;   // and do not only shrink
     bool isLooping = false;
     bool playsOnEnable = false;
 
@@ -29,6 +40,7 @@ protected:
 private:
     void OnEnabled() override;
     void OnUpdate() override;
+    void DrawOne(Brush& brush, int index, float time, float life) const;
 
     std::optional<float> _start; // in seconds of game time
 };

@@ -90,6 +90,80 @@ struct Wreck {
 };
 constexpr std::array<Wreck, kRobotModules> kWrecks{{{10, 12}, {24, 14}, {-95, 54}, {30, -84}, {-40, -78}, {60, 70}}};
 
+// How its groups stand to each other: units, and degrees to the left of who looks to the right.
+struct Stance {
+    float lean = 0;  // 1 far forward, -1 back
+    float aside = 0; // of all
+    float rise = 0;  // of all above the legs
+    float jump = 0;  // of the legs, too
+    float rightHand = 0, leftHand = 0;
+};
+
+// Smooth from one value to the next; the times are shares.
+float Follow(std::initializer_list<Vector2> steps, float share) {
+    const Vector2* from = steps.begin();
+    for (const Vector2& to : steps) {
+        if (to.x >= share && to.x > from->x) {
+            const float part = std::clamp((share - from->x) / (to.x - from->x), 0.0f, 1.0f);
+            return std::lerp(from->y, to.y, part * part * (3 - 2 * part));
+        }
+        from = &to;
+    }
+    return from->y;
+}
+
+Stance StanceOf(RobotPose pose, float share) {
+    const float there = std::sin(share * 3.14159265f); // and back
+    switch (pose) {
+    case RobotPose::Strike: {
+        const float swing = Follow({{0, 0}, {0.25f, -0.5f}, {0.44f, 1}, {0.65f, 1}, {1, 0}}, share);
+        return {.lean = swing, .rightHand = swing * 88, .leftHand = swing * -25};
+    }
+    case RobotPose::HeavyStrike: {
+        const float lean = Follow({{0, 0}, {0.38f, -0.8f}, {0.54f, 1.25f}, {0.72f, 1.2f}, {1, 0}}, share);
+        const float arms = Follow({{0, 0}, {0.38f, 185}, {0.54f, 62}, {0.72f, 58}, {1, 0}}, share);
+        const float rise = Follow({{0, 0}, {0.38f, 22}, {0.54f, -16}, {0.72f, -14}, {1, 0}}, share);
+        return {.lean = lean, .rise = rise, .rightHand = arms, .leftHand = arms};
+    }
+    case RobotPose::Shoot: {
+        const float arm = Follow({{0, 0}, {0.3f, 88}, {0.43f, 88}, {0.5f, 112}, {0.75f, 88}, {1, 0}}, share);
+        const float recoil = Follow({{0, 0}, {0.3f, 0.25f}, {0.43f, 0.3f}, {0.5f, -0.45f}, {0.75f, 0}, {1, 0}}, share);
+        return {.lean = recoil, .rightHand = arm, .leftHand = arm * -0.2f};
+    }
+    case RobotPose::Wave: {
+        const float lean = Follow({{0, 0}, {0.42f, -0.6f}, {0.55f, 0.9f}, {0.75f, 0.8f}, {1, 0}}, share);
+        const float arms = Follow({{0, 0}, {0.42f, 165}, {0.55f, 82}, {0.75f, 82}, {1, 0}}, share);
+        return {.lean = lean, .rise = lean * -10, .rightHand = arms, .leftHand = arms * 0.92f};
+    }
+    case RobotPose::Hit: // thrown back at once
+        return {.lean = (share - 1) * 0.9f,
+                .aside = std::sin(share * 60) * 12 * (1 - share),
+                .rightHand = (1 - share) * -35,
+                .leftHand = (1 - share) * 40};
+    case RobotPose::Raise: return {.rise = there * 18, .rightHand = there * 130, .leftHand = there * -130};
+    case RobotPose::Boost:
+        return {.rise = Follow({{0, 0}, {0.3f, -16}, {0.5f, 22}, {0.8f, 10}, {1, 0}}, share),
+                .rightHand = there * 62,
+                .leftHand = there * -62};
+    case RobotPose::Hop: return {.jump = there * 34, .rightHand = there * 40, .leftHand = there * -40};
+    case RobotPose::Stand:
+    case RobotPose::Fall: break;
+    }
+    return {};
+}
+
+Color Mix(Color color, Color added) {
+    const auto part = [&](float Color::* channel) { return std::lerp(color.*channel, added.*channel, added.a); };
+    return {part(&Color::r), part(&Color::g), part(&Color::b), color.a};
+}
+
+// The boxes of a figure that dissolves shrink one after another.
+float LeftOf(const FigureBox& box, float dissolved) {
+    const float mixed = std::sin(box.middle.x * 12.99f + box.middle.y * 78.23f + box.size.x) * 43758.5f;
+    const float turn = mixed - std::floor(mixed);
+    return std::clamp(1 - (dissolved * 1.7f - turn * 0.7f), 0.0f, 1.0f);
+}
+
 } // namespace
 
 RobotFigure::RobotFigure() : _build(UsualBuild()) {
@@ -150,31 +224,26 @@ Transform RobotFigure::Whole() const {
 
 // From the group's joint to the ground.
 Transform RobotFigure::PlaceOf(const Group& group, RobotPose pose, float share) const {
-    Vector2 place = group.joint;
-    const float there = std::sin(share * 3.14159265f); // and back
+    if (pose == RobotPose::Fall) return PlaceInFall(group, share);
+    const Stance stance = StanceOf(pose, share);
     const bool isLegs = group.module == Legs;
-    float angle = 0;
-    switch (pose) {
-    case RobotPose::Stand: break;
-    case RobotPose::Strike:
-        place.x += there * place.y * 0.3f;
-        angle = group.module == RightHand ? there * 80 : isLegs ? 0 : there * -8;
-        break;
-    case RobotPose::Hit: place.x += there * std::sin(share * 40) * 12; break;
-    case RobotPose::Raise:
-        place.y += isLegs ? 0 : there * 18;
-        angle = group.module == RightHand ? there * 130 : group.module == LeftHand ? there * -130 : 0;
-        break;
-    case RobotPose::Fall: { // up a little, then to the ground
-        const Wreck& wreck = kWrecks[static_cast<std::size_t>(group.module)];
-        const FigureDrawing* const drawing = DrawingOf(group);
-        const float below = drawing ? Around(Transform::Of({}, wreck.turn, group.scale), drawing->bounds).min.y : 0;
-        place.x += wreck.aside * share;
-        place.y = std::lerp(place.y, -below, share * share) + there * 40;
-        angle = wreck.turn * share;
-    }
-    }
+    Vector2 place = group.joint + Vector2{stance.lean * group.joint.y * 0.3f + stance.aside, 0};
+    place.y += isLegs ? stance.jump : stance.jump + stance.rise;
+    const float angle = group.module == RightHand  ? stance.rightHand
+                        : group.module == LeftHand ? stance.leftHand
+                        : isLegs                   ? 0
+                                                   : stance.lean * -8;
     return Transform::Of(place, group.turn + angle, group.scale);
+}
+
+// Up a little, then to the ground.
+Transform RobotFigure::PlaceInFall(const Group& group, float share) const {
+    const Wreck& wreck = kWrecks[static_cast<std::size_t>(group.module)];
+    const FigureDrawing* const drawing = DrawingOf(group);
+    const float below = drawing ? Around(Transform::Of({}, wreck.turn, group.scale), drawing->bounds).min.y : 0;
+    const Vector2 place{group.joint.x + wreck.aside * share,
+                        std::lerp(group.joint.y, -below, share * share) + std::sin(share * 3.14159265f) * 40};
+    return Transform::Of(place, group.turn + wreck.turn * share, group.scale);
 }
 
 Box RobotFigure::BoundsAtRest() const {
@@ -220,7 +289,7 @@ void RobotFigure::Draw(Brush& brush) {
     const FigureBuild& build = *_build.Get();
     const Brush::Turn whole(brush, Whole());
     const float half = build.shadow / 2;
-    constexpr Color dark{0, 0, 0, 0.35f};
+    const Color dark{0, 0, 0, 0.35f * (1 - dissolved)};
     if (half > 0) brush.FillBox({{-half, -4}, {half, 32}}, {half, 18}, dark, dark);
     for (const Group& group : build.groups)
         if (GetLook(group.module).outline.a > 0) DrawGroup(brush, group, true);
@@ -242,11 +311,13 @@ void RobotFigure::DrawGroup(Brush& brush, const Group& group, bool isOutline) co
                             look.GetColor(isEnemy ? "redEye" : "warmEye"),
                             worn.accent};
     const auto draw = [&](const FigureBox& box, Vector2 size) {
+        if (dissolved > 0) size = size * LeftOf(box, dissolved);
         if (isOutline) size = size + Vector2{2 * kOutline, 2 * kOutline};
         Color color = isOutline ? own.outline : colors[static_cast<std::size_t>(box.paint)] * tint;
         if (worn.paint && !isOutline && box.paint != FigurePaint::Eye) color = worn.paint->Apply(color); // eyes glow
         if (own.material && !isOutline) color = own.material->Apply(color);
         if (*material) color = (*material)->Apply(color);
+        if (added->a > 0 && !isOutline) color = Mix(color, added);
         const Brush::Turn turn(brush, Transform::Of(box.middle, box.turn, {1, 1}));
         brush.FillBox({size * -0.5f, size * 0.5f}, box.corner + (isOutline ? kOutline : 0),
                       color.WithAlpha(color.a * own.opacity));

@@ -4,11 +4,12 @@
 #include "Platform/Engine/Render/Material.h"
 #include "Platform/Engine/UI/FigureDrawing.h"
 #include "Platform/Engine/UI/View.h"
+#include "Platform/Values/Enum.h"
 
 namespace vettle {
 
 // How far a figure is in what it does; a share of 0 or 1 is its usual stance, but for `Fall`.
-enum class RobotPose { Stand, Strike, Hit, Raise, Fall };
+VETTLE_ENUM(RobotPose, Stand = 0, Strike, HeavyStrike, Shoot, Wave, Hit, Raise, Boost, Hop, Fall);
 
 // How one of its groups is shown, apart from what it wears.
 struct GroupLook {
@@ -27,8 +28,10 @@ public:
 
     Watched<Color> body;
     Watched<Color> trim;
-    Watched<bool> isEnemy; // looks to the left, with red eyes
-    Watched<Color> tint;   // over everything
+    Watched<bool> isEnemy;              // looks to the left, with red eyes
+    Watched<Color> tint;                // over everything
+    Watched<Color> added{{0, 0, 0, 0}}; // covers its colours by its own opacity: a flash
+    Watched<float> dissolved;           // from 0 to 1, when nothing is left
     Watched<MaterialPointer> material;
     // It stands on a field of `fieldSize`, so that robots beside each other keep their sizes, or fills its own box.
     Watched<bool> fits;
@@ -71,6 +74,7 @@ private:
     const FigureDrawing* DrawingOf(const Group& group) const;
     Transform Whole() const; // from the ground below its middle to its own units
     Transform PlaceOf(const Group& group, RobotPose pose, float share) const;
+    Transform PlaceInFall(const Group& group, float share) const;
     Box BoundsAtRest() const;
     void DrawGroup(Brush& brush, const Group& group, bool isOutline) const;
 

@@ -1,0 +1,37 @@
+#include "Gameplay/BattleViews/TextPopUp.h"
+
+#include "Platform/Engine/Core/Loop.h"
+
+namespace vettle {
+
+constexpr float kArrival = 0.16f; // seconds
+constexpr float kDeparture = 0.2f;
+
+void TextPopUp::Initialize(const TextPopUpPayload& payload) {
+    if (!payload.text.empty()) _text->text = payload.text;
+    if (_bottomText) {
+        if (!payload.additionalText.empty()) _bottomText->text = payload.additionalText;
+        _bottomText->SetActive(!_bottomText->text->empty());
+    }
+    if (_amountText && !payload.amountText.empty()) _amountText->text = payload.amountText;
+    if (_icon && !payload.icon.empty()) _icon->sprite = payload.icon;
+    OnUpdate();
+}
+
+void TextPopUp::OnUpdate() {
+    _time += Loop::Current().clocks.Delta();
+    const float arrived = std::min(1.0f, _time / kArrival);
+    const float share = std::min(1.0f, _time / _seconds);
+    const float left = 1 - arrived;
+    // Small, then larger than it will be, then itself.
+    const float size = arrived < 1 ? 0.4f + (_size - 0.4f) * arrived
+                                   : std::lerp(_size.Get(), 1.0f, std::min(1.0f, (_time - kArrival) / 0.12f));
+    scale = Vector3(size, size, 1);
+    const float shaken = std::sin(_time * 70) * _shake * std::max(0.0f, 1 - _time / 0.35f);
+    const float flown = 1 - (1 - share) * (1 - share);
+    anchoredPosition = Vector3(shaken, _rise * flown - left * 20);
+    group.alpha = std::clamp((_seconds - _time) / kDeparture, 0.0f, 1.0f);
+    if (_time >= _seconds) Destroy();
+}
+
+} // namespace vettle

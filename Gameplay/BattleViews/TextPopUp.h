@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Platform/Engine/UI/Image.h"
+#include "Platform/Engine/UI/Label.h"
+
+namespace vettle {
+
+struct TextPopUpPayload {
+    std::string text;
+    std::string additionalText = {}; // below it
+    std::string amountText = {};     // turns, on the icon
+    std::string icon = {};           // by its sprite's name
+};
+
+// A text that flies up from a fighter. Each kind has a layout of its own, in Content/Layouts/PopUp.
+class TextPopUp : public View {
+public:
+    void Initialize(const TextPopUpPayload& payload); // what is empty keeps what the layout says
+    void SetColor(Color color) { _text->color = color; }
+
+private:
+    void OnUpdate() override;
+
+    Part<Label> _text{this, "text"};
+    Part<Label> _bottomText{this, "bottomText", Absent};
+    Part<Image> _icon{this, "icon", Absent};
+    Part<Label> _amountText{this, "amountText", Absent};
+    Setting<float> _seconds{this, "seconds", 1}; // until it is gone
+    Setting<float> _rise{this, "rise", 90};      // units that it flies
+    Setting<float> _size{this, "growth", 1.25f}; // with which it begins
+    Setting<float> _shake{this, "shake", 0};     // units to both sides at first
+
+    float _time = 0;
+};
+
+} // namespace vettle

@@ -1,0 +1,107 @@
+#include "Gameplay/BattleViews/UnitInformationBar.h"
+
+#include "Gameplay/Battles/RobotSkills.h"
+#include "Platform/Engine/Core/Numbers.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/Scene/Stage.h"
+#include "Services/GameServices.h"
+#include "Services/Robots/AbilitiesResourceProvider.h"
+#include "UI/Robots/RobotPortrait.h"
+
+namespace vettle {
+
+using namespace std::chrono_literals;
+
+// Effects
+
+void SkillEffectIcon::Show(const SkillEffect& effect) {
+    _effect = &effect;
+    const auto* const abilities = Services().resourceContainer.GetResourceProvider<AbilitiesResourceProvider>();
+    const SkillEffectStaticData* const look =
+        abilities ? abilities->GetAbilityEffectStaticData(effect.config->effectId) : nullptr;
+    _imagePreview->SetActive(look);
+    if (look) _imagePreview->sprite = look->GetIcon(effect.levelIndex).String();
+    _textTurn->text = effect.GetDurationText();
+}
+
+void SkillEffectIcon::Activate() {
+    scale = Vector3(1.7f, 1.7f, 1);
+    _activation.Start(ScaleTo(*this, 1, 0.5s));
+}
+
+// Elements
+
+void UnitElement::UpdateElement(ElementType element) {
+    _element->SetActive(element != ElementType::None);
+    if (element == ElementType::None) return _weakness->SetActive(false);
+    _element->sprite = "element_" + std::string(ColorOf(element));
+}
+
+// Hit points
+
+void UnitInformationBar::Initialize(Team team, std::function<void()> onEffectsClicked) {
+    _actual->color = Stage::Current().look.GetColor(team == Team::Enemy ? "bad" : "good");
+    _effectsButton->OnClick(std::move(onEffectsClicked));
+    _elementType->UpdateElement(ElementType::None);
+}
+
+void UnitInformationBar::UpdateHp(float current, float maximum, HpChange kind, Duration delay) {
+    const float ratio = maximum > 0 ? std::clamp(current / maximum, 0.0f, 1.0f) : 0;
+    _filling.Kill();
+    _counting.Kill();
+    _previewing.Kill();
+    const auto showNumber = [this](float hp) {
+        _savedHp = hp;
+        _hpText->text = std::to_string(RoundedHalfToEven<int>(hp));
+    };
+    if (kind == HpChange::None) {
+        _actual->fillAmount = _preview->fillAmount = ratio;
+        return showNumber(maximum);
+    }
+    constexpr Duration kLength = 0.5s;
+    _preview->group.alpha = kind == HpChange::Damage ? 1 : 0;
+    if (kind == HpChange::Heal) _preview->fillAmount = ratio;
+    const auto after = [delay](Motion motion) { return Sequence().Pause(delay).Append(std::move(motion)); };
+    _filling.Start(after(Move(*_actual, _actual->fillAmount, ratio, kLength)), {.boundTo = TargetOf(*this)});
+    _counting.Start(after(ChangeTo([this] { return _savedHp; }, current, kLength, showNumber).With(Ease::Linear)),
+                    {.boundTo = TargetOf(*this)});
+    if (kind == HpChange::Damage) // what was lost stays visible for a moment
+        _previewing.Start(
+            Sequence().Pause(delay + Duration(kLength)).Append(Move(*_preview, _preview->fillAmount, ratio, 0.35s)),
+            {.boundTo = TargetOf(*this)});
+}
+
+void UnitInformationBar::SetProgressBarAndEffectsActive(bool state) {
+    _progressBarParent->SetActive(state);
+    _effectsButton->SetActive(state);
+}
+
+void UnitInformationBar::UpdateEffects(const RobotSkills& skills) {
+    const auto& effects = skills.GetSkillEffects();
+    std::vector<SkillEffectIcon*> icons = _effectsHolder->FindAllBelow<SkillEffectIcon>();
+    while (icons.size() < effects.size()) icons.push_back(&_effectIcon.Instantiate(*_effectsHolder));
+    for (std::size_t i = 0; i < icons.size(); ++i) {
+        icons[i]->SetActive(i < effects.size());
+        if (i < effects.size()) icons[i]->Show(*effects[i]);
+    }
+}
+
+void UnitInformationBar::ActivateEffect(const SkillEffect& effect) {
+    for (SkillEffectIcon* icon : _effectsHolder->FindAllBelow<SkillEffectIcon>())
+        if (icon->IsActiveSelf() && icon->Effect() == &effect) icon->Activate();
+}
+
+void UnitInformationBar::Fade(float alpha) { _fading.Start(FadeTo(*this, alpha, 0.2s)); }
+void UnitInformationBar::Show() { Fade(1); }
+void UnitInformationBar::Hide() { Fade(0); }
+
+// Names
+
+void UnitNameBar::Initialize(const std::string& name, ElementType element, std::function<void()> onRemoveClicked) {
+    _name->text = name;
+    _element->UpdateElement(element);
+    _removeButton->OnClick(std::move(onRemoveClicked));
+    SetRemoveButtonActive(false);
+}
+
+} // namespace vettle

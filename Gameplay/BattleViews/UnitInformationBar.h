@@ -1,0 +1,80 @@
+#pragma once
+
+#include "Gameplay/Battles/BattlePresentation.h"
+#include "Platform/Engine/Core/Tween.h"
+#include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/Label.h"
+#include "SharedCode/Config/GameEnums.h"
+
+namespace vettle {
+
+class RobotSkills;
+
+// One of the effects that last on a fighter, and for how many turns.
+class SkillEffectIcon : public View {
+public:
+    void Show(const SkillEffect& effect);
+    void Activate(); // it has just worked
+    const SkillEffect* Effect() const { return _effect; }
+
+private:
+    Part<Image> _imagePreview{this, "imagePreview"};
+    Part<Label> _textTurn{this, "textTurn"};
+    const SkillEffect* _effect = nullptr; // only compared
+    LatestTween _activation;
+};
+
+// The element of a fighter, and whether the chosen attack is strong against it.
+class UnitElement : public View {
+public:
+    void UpdateElement(ElementType element);
+    void UpdateWeaknessState(bool isWeak) { _weakness->SetActive(isWeak && _element->IsActiveSelf()); }
+
+private:
+    Part<Image> _element{this, "element"};
+    Part<Image> _weakness{this, "weakness"};
+};
+
+// Hit points, element and effects above a fighter; a boss has his in the screen's head.
+class UnitInformationBar : public View {
+public:
+    void Initialize(Team team, std::function<void()> onEffectsClicked);
+    void UpdateHp(float current, float maximum, HpChange kind, Duration delay = {});
+    void UpdateElement(ElementType element) { _elementType->UpdateElement(element); }
+    void UpdateElementWeakness(bool isWeak) { _elementType->UpdateWeaknessState(isWeak); }
+    void UpdateEffects(const RobotSkills& skills);
+    void ActivateEffect(const SkillEffect& effect);
+    void SetProgressBarAndEffectsActive(bool state); // another bar shows them instead
+
+    void Show();
+    void Hide();
+
+private:
+    void Fade(float alpha);
+
+    Part<View> _progressBarParent{this, "progressBarParent"};
+    Part<Image> _preview{this, "hpPreviewProgressbar", Required, "progressBarParent"}; // what was just lost
+    Part<Image> _actual{this, "hpActualProgressbar", Required, "progressBarParent"};
+    Part<Label> _hpText{this, "progressbarHPText", Required, "progressBarParent"};
+    Part<UnitElement> _elementType{this, "elementType"};
+    Part<Button> _effectsButton{this, "skillEffectsButton"};
+    Part<View> _effectsHolder{this, "skillEffectsHolder", Required, "skillEffectsButton"};
+    Template<SkillEffectIcon> _effectIcon{this, "skillEffect"};
+
+    float _savedHp = 0; // the number that is shown now
+    LatestTween _filling, _counting, _previewing, _fading;
+};
+
+// The name of a fighter, while robots are chosen.
+class UnitNameBar : public View {
+public:
+    void Initialize(const std::string& name, ElementType element, std::function<void()> onRemoveClicked);
+    void SetRemoveButtonActive(bool state) { _removeButton->SetActive(state); }
+
+private:
+    Part<Label> _name{this, "nameText"};
+    Part<UnitElement> _element{this, "elementType"};
+    Part<Button> _removeButton{this, "removeButton"};
+};
+
+} // namespace vettle

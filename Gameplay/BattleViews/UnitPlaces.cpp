@@ -1,0 +1,32 @@
+#include "Gameplay/BattleViews/UnitPlaces.h"
+
+#include "Gameplay/Battles/EnemyTeam.h"
+
+namespace vettle {
+namespace {
+
+constexpr float kHalfHeight = 230; // of a robot
+
+// The front one covers those behind it. The player's side; enemies stand the other way round.
+constexpr std::array kPlaces{Vector2{-610, -392}, Vector2{-345, -236}, Vector2{-800, -96}};
+// One or two, or big ones among them.
+constexpr std::array kWidePlaces{Vector2{-420, -330}, Vector2{-700, -240}, Vector2{-830, -110}};
+constexpr std::array kBossPlaces{Vector2{-560, -330}, Vector2{-270, -380}, Vector2{-850, -380}};
+
+constexpr std::array kSizes{1.0f, 1.5f, 1.75f};
+
+} // namespace
+
+UnitPlace GetUnitPlace(Team team, int spawnPoint, int size, EnemyLayout layout) {
+    const auto point = static_cast<std::size_t>(std::clamp(spawnPoint, 0, 2));
+    const float scale = kSizes[static_cast<std::size_t>(std::clamp(size, 1, 3) - 1)];
+    if (team == Team::Player) return {kPlaces[point], scale};
+    const auto& places = layout == EnemyLayout::Boss ? kBossPlaces : layout == EnemyLayout::Big ? kWidePlaces : kPlaces;
+    return {places[point] * Vector2{-1, 1}, scale};
+}
+
+UnitPlace GetPosedPlace(Vector2 metres, float scale) {
+    return {metres * kMetre - Vector2{0, kHalfHeight * scale}, scale};
+}
+
+} // namespace vettle

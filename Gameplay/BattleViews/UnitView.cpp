@@ -1,0 +1,281 @@
+#include "Gameplay/BattleViews/UnitView.h"
+
+#include "Gameplay/BattleViews/BattleTemplates.h"
+#include "Gameplay/Battles/Unit.h"
+#include "Platform/Engine/Core/AnimationLibrary.h"
+#include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/Scene/Sorting.h"
+#include "Platform/Engine/Scene/Stage.h"
+#include "Platform/Engine/UI/Brush.h"
+#include "Services/GameServices.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Robots/RobotContainer.h"
+#include "Services/Scene/CollisionObserver.h"
+#include "Services/Sound/AudioService.h"
+#include "Services/StaticData/ModuleData.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+#include "UI/Robots/RobotPortrait.h"
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+constexpr const char* kIdle = "Idles/Idle_universal_1";
+constexpr float kSole = 16; // of the drawing's field lies below its ground
+constexpr Duration kPopUpApart = 0.3s;
+
+struct MarkerLook {
+    MarkerType marker;
+    const char* color;
+};
+constexpr std::array kMarkers{
+    MarkerLook{MarkerType::UnderAttack, "bad"},         MarkerLook{MarkerType::UnderHeal, "good"},
+    MarkerLook{MarkerType::UnderBuff, "steel"},         MarkerLook{MarkerType::Target, "brass"},
+    MarkerLook{MarkerType::NeighborUnderAttack, "bad"}, MarkerLook{MarkerType::NeighborUnderHeal, "good"},
+    MarkerLook{MarkerType::NeighborUnderBuff, "steel"}, MarkerLook{MarkerType::Move, "warmEye"},
+};
+
+// Until the first phase of the tutorial is over, nobody speaks of elements.
+bool AreElementsUnlocked() { return Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_1); }
+
+} // namespace
+
+// The ground
+
+void UnitGround::OnUpdate() {
+    if (pulses && color->a > 0) NoteChange(Change::Picture);
+}
+
+void UnitGround::Draw(Brush& brush) {
+    if (color->a <= 0) return;
+    const float wave = pulses ? 0.5f + 0.5f * std::sin(Loop::Current().clocks.Time() * 5) : 0.5f;
+    const Vector2 half = Rectangle().Size() * 0.5f;
+    for (const float share : {1.0f, 0.82f}) {
+        const Vector2 size = half * (share + 0.06f * wave);
+        const Color shown = color->WithAlpha(color->a * (share == 1 ? 0.35f : 0.5f));
+        brush.FillBox({size * -1, size}, size, shown, shown);
+    }
+}
+
+// The fighter
+
+UnitView::UnitView() : _animation(AnimationLibrary::Current().Skeleton("Robot")) { _placesParts = true; }
+
+void UnitView::OnCreated() {
+    _figure->breathes = true;
+    _collider = &_figure->Attach<CollisionObserver>();
+    Listen(_collider->onPointerClicked, [this] {
+        if (_unit) clicked.Raise(_unit);
+    });
+}
+
+void UnitView::Initialize(UnitPtr unit, const UnitPlace& place, int order) {
+    _unit = std::move(unit);
+    const RobotContainer& robot = *_unit->container;
+    Dress(*_figure, robot);
+    _figure->isEnemy = _unit->team == Team::Enemy;
+    MoveHome(place, order, {});
+    const ElementType element = AreElementsUnlocked() ? robot.GetElementType() : ElementType::None;
+    _informationBar->Initialize(_unit->team, [this] { effectsBarClicked.Raise(_unit); });
+    _informationBar->UpdateElement(element);
+    const Text& name = robot.IsEnemy() ? robot.enemyName : robot.Data().name;
+    _nameBar->Initialize(name.String(), element, [this] { removeClicked.Raise(_unit); });
+    Idle();
+    RefreshState();
+    RefreshEffects();
+}
+
+const RobotSkills& UnitView::SkillsOfUnit() const { return _unit->skills; }
+const SkeletonStaticData* UnitView::Skeleton() const { return _unit->container->GetSkeletonStaticData(); }
+
+UnitInformationBar& UnitView::ActiveBar() const { return _overrideBar ? *_overrideBar : *_informationBar; }
+
+void UnitView::OverrideInformationBar(UnitInformationBar* bar) {
+    _overrideBar = bar ? Handle<UnitInformationBar>(*bar) : Handle<UnitInformationBar>();
+    _informationBar->SetProgressBarAndEffectsActive(!bar);
+    if (!bar) return;
+    bar->Initialize(_unit->team, [this] { effectsBarClicked.Raise(_unit); });
+    bar->UpdateElement(AreElementsUnlocked() ? _unit->container->GetElementType() : ElementType::None);
+    bar->UpdateHp(_unit->hp.GetCurrentHp(), _unit->hp.GetDefaultHp(), HpChange::None);
+    RefreshEffects();
+}
+
+// Places
+
+void UnitView::MoveHome(const UnitPlace& place, int order, Duration length) {
+    _home = place;
+    _order = order;
+    SetBehind();
+    MoveTo(place, length);
+}
+
+void UnitView::MoveTo(const UnitPlace& place, Duration length) {
+    const auto size = [this](float factor) { _figure->SetSize(RobotFigure::fieldSize * factor); };
+    const float now = _figure->Size().x / RobotFigure::fieldSize.x;
+    _moving.Start(MoveLocalTo(*this, Vector3(place.feet), length));
+    _sizing.Start(ChangeFrom(now, place.scale, length, size).Of(TargetOf(*this)));
+}
+
+void UnitView::ReturnHome(Duration length) { MoveTo(_home, length); }
+
+void UnitView::DriftBy(Vector2 way, Duration length) {
+    _moving.Start(MoveLocalTo(*this, LocalPosition() + Vector3(way), length).With(Ease::Linear));
+}
+
+float UnitView::Radius() const {
+    const SkeletonStaticData* const skeleton = Skeleton();
+    return skeleton ? skeleton->unitRadius : 2;
+}
+
+void UnitView::SetInFront(int order) { SetSorting(*this, SortingLayer::Effects, order); }
+void UnitView::SetBehind() { SetSorting(*this, SortingLayer::Unit, _order); }
+
+// Animations
+
+void UnitView::Idle() {
+    _animation.timeScale = 1;
+    _figure->breathes = true;
+    const SkeletonStaticData* const skeleton = Skeleton();
+    const std::string_view own = skeleton ? skeleton->idleAnimation.View() : "";
+    if (own.empty() || !_animation.Play(own, true)) _animation.Play(kIdle, true);
+}
+
+std::shared_ptr<SkeletonEntry> UnitView::Play(std::string_view animation, bool isReversed) {
+    _animation.timeScale = 1;
+    auto entry = _animation.Play(animation);
+    if (entry) entry->isReversed = isReversed;
+    return entry;
+}
+
+Task<> UnitView::PlayAsync(std::string animation, bool isReversed) {
+    if (const auto entry = Play(animation, isReversed)) co_await entry->over.Result();
+}
+
+Task<> UnitView::PlayUntilAsync(std::string animation, std::string key) {
+    const auto entry = Play(animation);
+    if (!entry) co_return;
+    const auto reached = std::make_shared<Completion<>>();
+    const Subscription keys = _animation.keyReached.Listen([reached, key](const AnimationKey& now) {
+        if (now.name == key) reached->Complete();
+    });
+    const Subscription end = entry->ended.Listen([reached] { reached->Complete(); });
+    const Subscription round = entry->completed.Listen([reached] { reached->Complete(); });
+    co_await reached->Result();
+}
+
+void UnitView::Flash(Color color, Duration length) {
+    _flashing.Start(
+        ChangeFrom(color, color.WithAlpha(0), length, [this](Color now) { _figure->added = now; }).Of(TargetOf(*this)));
+}
+
+void UnitView::Dissolve(Duration length) {
+    SetBarVisible(false);
+    _dissolving.Start(Move(*_figure, _figure->dissolved, 1, length).With(Ease::Linear));
+}
+
+// What flies up
+
+void UnitView::ShowPopUp(const TemplateId& kind, const TextPopUpPayload& payload) {
+    if (auto* const popUp = InstantiateBattleTemplate<TextPopUp>(kind, *_popUps)) popUp->Initialize(payload);
+}
+
+void UnitView::QueuePopUp(const TemplateId& kind, TextPopUpPayload payload) {
+    if (kind.IsEmpty()) return;
+    _queue.emplace_back(kind, std::move(payload));
+    if (!std::exchange(_isShowingPopUps, true)) ShowQueuedPopUpsAsync();
+}
+
+Task<> UnitView::ShowQueuedPopUpsAsync() {
+    while (!_queue.empty()) {
+        const auto [kind, payload] = std::move(_queue.front());
+        _queue.pop_front();
+        ShowPopUp(kind, payload);
+        co_await Delay(kPopUpApart);
+    }
+    _isShowingPopUps = false;
+}
+
+View* UnitView::ShowEffect(const TemplateId& effect, std::string_view bone, Duration length) {
+    auto* const shown = InstantiateBattleTemplate<View>(effect, *_effects);
+    if (!shown) return nullptr;
+    if (length > Duration()) shown->DestroyAfter(length);
+    _following.emplace_back(*shown, bone.empty() ? "torso" : bone);
+    Follow();
+    return shown;
+}
+
+void UnitView::HideDuringAttack(View& effect) { _hiddenDuringAttack.emplace_back(effect); }
+
+void UnitView::SetAttackInProgress(bool state) {
+    std::erase_if(_hiddenDuringAttack, [](const Handle<View>& effect) { return !effect; });
+    for (const Handle<View>& effect : _hiddenDuringAttack) effect->SetActive(!state);
+}
+
+void UnitView::PlayDamageSound() const {
+    const SkeletonStaticData* const skeleton = Skeleton();
+    if (!skeleton || skeleton->damageSound.IsEmpty()) return;
+    const int any = Loop::Current().sideRandom.Range(0, skeleton->damageSound.Size());
+    Services().audio.PlaySound(skeleton->damageSound[any], {.maxSameSounds = 1});
+}
+
+// What the fight tells
+
+void UnitView::RefreshState() {
+    const Look& look = Stage::Current().look;
+    const auto mark = std::ranges::find(kMarkers, _unit->marker, &MarkerLook::marker);
+    const bool isMarked = mark != kMarkers.end();
+    const bool isActing = _unit->isActing && !_isInEffect;
+    const Color outline = isMarked && !_isInEffect ? look.GetColor(mark->color)
+                          : isActing               ? look.GetColor("brass")
+                                                   : Color{0, 0, 0, 0};
+    if (std::exchange(_outline, outline) != outline)
+        for (std::size_t module = 0; module < kRobotModules; ++module) {
+            GroupLook own = _figure->GetLook(static_cast<RobotModule>(module));
+            own.outline = outline;
+            _figure->SetLook(static_cast<RobotModule>(module), own);
+        }
+    _ground->color = outline;
+    _ground->pulses = isActing || isMarked;
+    _turnMark->SetActive(isActing);
+    const bool isAlive =
+        _unit->GetState() < UnitState::ReadyForDestroy || _unit->GetState() > UnitState::ObstacleDestroy;
+    _informationBar->SetActive(_unit->isBarShown && !_isInEffect && isAlive);
+    _nameBar->SetActive(!_unit->isBarShown);
+    ActiveBar().UpdateElementWeakness(_unit->isWeak && AreElementsUnlocked());
+}
+
+void UnitView::SetBarVisible(bool state) {
+    _isInEffect = !state;
+    RefreshState();
+    if (state) _informationBar->Show();
+}
+
+void UnitView::SetShown(bool state, Duration length) { _fading.Start(FadeTo(*this, state ? 1 : 0, length)); }
+
+void UnitView::OnUpdate() {
+    _animation.Advance(Loop::Current().clocks.Passed());
+    const std::string_view pose = _animation.Pose();
+    _figure->SetPose(FromName<RobotPose>(pose).value_or(RobotPose::Stand), _animation.Share());
+    Follow();
+}
+
+void UnitView::Follow() {
+    const Box bounds = _figure->Bounds();
+    const float factor = _figure->Size().x / RobotFigure::fieldSize.x;
+    _figure->pivot = Vector2{0.5f, kSole / RobotFigure::fieldSize.y};
+    _height = bounds.max.y;
+    _collider->size = bounds.Size();
+    _collider->offset = bounds.Centre();
+    _ground->SetSize(Vector2{300, 74} * factor);
+    _centre->anchoredPosition = Vector3(_figure->PointAt("torso"));
+    _informationBar->anchoredPosition = _nameBar->anchoredPosition = Vector3(0, _height + 34);
+    _popUps->anchoredPosition = Vector3(0, _height + 70);
+    const float bob = std::round(std::sin(Loop::Current().clocks.Time() * 5) * 12) / 2;
+    _turnMark->anchoredPosition = Vector3(0, _height + 130 + bob);
+    std::erase_if(_following, [](const auto& follower) { return !follower.first; });
+    for (const auto& [effect, bone] : _following) effect->anchoredPosition = Vector3(_figure->PointAt(bone));
+}
+
+} // namespace vettle

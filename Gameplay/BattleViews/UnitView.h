@@ -1,0 +1,110 @@
+#pragma once
+
+#include "Gameplay/BattleViews/TextPopUp.h"
+#include "Gameplay/BattleViews/UnitInformationBar.h"
+#include "Gameplay/BattleViews/UnitPlaces.h"
+#include "Platform/Engine/Core/SkeletonAnimation.h"
+#include "Platform/Engine/UI/RobotFigure.h"
+#include "Services/StaticData/StaticData.h"
+
+namespace vettle {
+
+class CollisionObserver;
+class Unit;
+struct AudioContainer;
+struct SkeletonStaticData;
+
+// The ground under a fighter: whose turn it is, and who can be chosen.
+class UnitGround : public View {
+public:
+    Watched<Color> color{{1, 1, 1, 0}};
+    Watched<bool> pulses;
+
+    void Draw(Brush& brush) override;
+
+private:
+    void OnUpdate() override;
+};
+
+// A fighter as it is seen. Its zero is where its feet stand; its own size is that of its drawing.
+class UnitView : public View {
+public:
+    UnitView();
+    void Initialize(UnitPtr unit, const UnitPlace& place, int order);
+
+    const UnitPtr& GetUnit() const { return _unit; }
+    RobotFigure& Figure() const { return *_figure; }
+    const SkeletonStaticData* Skeleton() const; // null if nobody has drawn it
+    UnitInformationBar& ActiveBar() const;
+    void OverrideInformationBar(UnitInformationBar* bar); // null: its own one again
+
+    // Places
+    void MoveHome(const UnitPlace& place, int order, Duration length); // where it stands from now on
+    void MoveTo(const UnitPlace& place, Duration length);              // for a moment
+    void ReturnHome(Duration length);
+    void DriftBy(Vector2 way, Duration length);
+    Vector2 Home() const { return _home.feet; }
+    Node& CentrePoint() const { return *_centre; } // moves with its pose
+    float Radius() const;                          // metres around that point
+    void SetInFront(int order);                    // of all others, or behind again
+    void SetBehind();
+
+    // Animations. One that nobody has made is over at once.
+    void Idle();
+    std::shared_ptr<SkeletonEntry> Play(std::string_view animation, bool isReversed = false);
+    Task<> PlayAsync(std::string animation, bool isReversed = false);
+    Task<> PlayUntilAsync(std::string animation, std::string key); // or its end
+    void SetTimeScale(float scale) { _animation.timeScale = scale; }
+    void Flash(Color color, Duration length);
+
+    // What flies up from it, or is seen around it
+    void ShowPopUp(const TemplateId& kind, const TextPopUpPayload& payload);                      // at once
+    void QueuePopUp(const TemplateId& kind, TextPopUpPayload payload);                            // one after another
+    View* ShowEffect(const TemplateId& effect, std::string_view bone = {}, Duration length = {}); // null: no such
+    void HideDuringAttack(View& effect);
+    void SetAttackInProgress(bool state);
+    void PlayDamageSound() const;
+
+    // What the fight tells
+    void RefreshState();
+    void RefreshEffects() { ActiveBar().UpdateEffects(SkillsOfUnit()); }
+    void SetBarVisible(bool state); // while its blow is shown
+    void SetShown(bool state, Duration length);
+    void Dissolve(Duration length);
+
+    Event<UnitPtr> clicked, effectsBarClicked, removeClicked;
+
+private:
+    void OnCreated() override;
+    void OnUpdate() override;
+    const RobotSkills& SkillsOfUnit() const;
+    void Follow(); // what stands around the figure
+    Task<> ShowQueuedPopUpsAsync();
+
+    Part<UnitGround> _ground{this, "ground"};
+    Part<RobotFigure> _figure{this, "figure"};
+    Part<View> _effects{this, "effects"};
+    Part<View> _centre{this, "centre"};
+    Part<Image> _turnMark{this, "turnMark"}; // above the robot whose turn it is
+    Part<UnitInformationBar> _informationBar{this, "informationBar"};
+    Part<UnitNameBar> _nameBar{this, "nameBar"};
+    Part<View> _popUps{this, "popUps"};
+
+    UnitPtr _unit;
+    SkeletonAnimation _animation;
+    CollisionObserver* _collider = nullptr;
+    Handle<UnitInformationBar> _overrideBar;
+    UnitPlace _home;
+    int _order = 0;
+    float _height = 0; // of the drawing, from the ground to its top
+    bool _isInEffect = false;
+    std::vector<std::pair<Handle<View>, std::string>> _following; // by the bone that they follow
+    std::vector<Handle<View>> _hiddenDuringAttack;
+    std::deque<std::pair<TemplateId, TextPopUpPayload>> _queue;
+    bool _isShowingPopUps = false;
+    Color _outline{0, 0, 0, 0};
+    float _flash = 0;
+    LatestTween _moving, _sizing, _fading, _flashing, _dissolving;
+};
+
+} // namespace vettle

@@ -1,0 +1,106 @@
+// A fight of the campaign as a player sees it. The pictures lie in build/Pictures/Fight.
+#include "App/GameHost.h"
+#include "Features/Workshop/WorkshopHUD.h"
+#include "Gameplay/BattleViews/BattleScene.h"
+#include "Gameplay/BattleViews/BattleViews.h"
+#include "Gameplay/Battles/Battle.h"
+#include "Platform/Engine/Core/AnimationLibrary.h"
+#include "Services/Events/EventService.h"
+#include "Services/Map/LevelProvider.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Scene/SceneLoader.h"
+#include "Services/Scene/TimeScaleService.h"
+#include "Services/Scene/VirtualCamerasService.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "Tests/App/GrownPlayer.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+struct TestBattle : Battle {
+    using Battle::Battle;
+    GameMode GetGameMode() const override { return GameMode::Saga; }
+};
+
+struct SeenFightTest : testing::Test {
+    SeenFightTest() {
+        game.RunUntil([this] { return game.Shows<WorkshopHUD>(); }, 10s);
+        const Running load(Services().sceneLoader.LoadAsync(SceneName::Battle));
+        game.Run(1s);
+    }
+    ~SeenFightTest() override {
+        if (battle) battle->Dispose();
+    }
+
+    void Begin(const std::string& level, LevelDifficulty difficulty = LevelDifficulty::Easy, int seed = 1) {
+        const auto data = game.game.engine.catalogue.LoadNow<LevelStaticData>("LevelStaticData/" + level);
+        Begin(ToLevelContainer(data.Asset(), difficulty), seed);
+    }
+    void Begin(const LevelContainer& level, int seed) {
+        if (battle) battle->Dispose();
+        RobotContainers& robots = Services().robots.selectedRobots;
+        robots = Services().robots.GetRobotContainers();
+        if (robots.size() > 3) robots.resize(3);
+        Loop::Current().random.Seed(seed);
+        const SharedGameConfig& config = Services().backend.Player().Config();
+        battle =
+            std::make_shared<TestBattle>(BattleSurroundings{Services().events, config, robots,
+                                                            isSeen ? CreateBattleViews(level.levelEnvironment)
+                                                                   : std::make_shared<BattlePresentation>()},
+                                         level, BattleStartParams{config.battleModesConfig[LevelModes::PVE], seed});
+        Services().cameras.ChangeVirtualCamera(CameraType::BattleCamera);
+        battle->Initialize();
+        battle->autoplay.isFeatureEnabled = true;
+        for (int i = 0; i < std::ssize(robots); ++i)
+            Services().events.Raise(EventType::OnSelectUnit{.state = true, .id = robots[i]->Id(), .index = i});
+        battle->enemy->SpawnWave();
+        game.Run(1s);
+        Services().events.Raise(EventType::OnAutobattleUpdate{.isOn = true});
+        Services().events.Raise(EventType::OnStartBattle{});
+    }
+    bool IsOver() const { return battle->player.units.empty() || battle->enemy->units.empty(); }
+    void Watch(const std::string& name, int count, Duration apart = 100ms) {
+        std::filesystem::create_directories("build/Pictures/Fight");
+        for (int i = 0; i < count; ++i) {
+            game.SavePicture(Format("build/Pictures/Fight/{0}-{1}.png", name, 100 + i));
+            game.Run(apart);
+        }
+    }
+
+    GameHost game{{.files = GrownPlayer()}};
+    std::shared_ptr<TestBattle> battle;
+    bool isSeen = true;
+};
+
+TEST_F(SeenFightTest, WhoActsAndWhomItHurts) {
+    Begin("Junkyard_3");
+    Watch("blow", 20);
+    EXPECT_GT(battle->MovesMade(), 0);
+}
+
+// Neither the view, nor the length of a frame, nor anything that is missing decides a fight.
+TEST_F(SeenFightTest, EndsLikeTheSameFightWithoutAView) {
+    const auto fight = [this](Duration frame, float speed) {
+        Begin("Junkyard_3");
+        Services().timeScale.SetTimeScale(speed);
+        for (Duration passed; passed < 400s && !IsOver(); passed = passed + frame) game.game.engine.Frame(frame);
+        EXPECT_TRUE(IsOver());
+        return std::tuple(battle->MovesMade(), battle->player.GetHpPercentLeft(), battle->enemy->GetHpPercentLeft());
+    };
+    isSeen = false;
+    const auto unseen = fight(16ms, 1);
+    isSeen = true;
+    EXPECT_EQ(fight(50ms, 2), unseen);
+    for (const char* key : {"Effect/HitMetal", "PopUp/Damage", "Effect/Destroy", "Battleground/Junkyard"})
+        game.game.engine.catalogue.Disturb(key, {.fails = true});
+    game.game.engine.loop.animations = std::make_shared<AnimationLibrary>("{}");
+    EXPECT_EQ(fight(100ms, 1), unseen);
+}
+
+} // namespace
+} // namespace vettle
