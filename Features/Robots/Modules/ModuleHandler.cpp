@@ -64,8 +64,8 @@ void ModuleHandler::ReleaseList() {
     for (UIModuleCardItem* const card : _cards) card->DestroyAtOnce();
     _cards.clear();
     _selected = nullptr;
-    for (Node* const part : std::initializer_list<Node*>{&*_moduleCharacteristics, &*_usedCardWarningButton,
-                                                         &*_lastRobotWarningHolder, &*_emptyText})
+    for (Node* const part : std::initializer_list<Node*>{
+             &*_cardShelf, &*_moduleCharacteristics, &*_usedCardWarningButton, &*_lastRobotWarningHolder, &*_emptyText})
         part->SetActive(false);
     HideEquipButtons();
 }
@@ -78,6 +78,7 @@ void ModuleHandler::HideEquipButtons() {
 // One after another, so that the first can be used at once.
 Task<> ModuleHandler::CreateCardsAsync() {
     const ModuleContainers modules = GetSortedModules();
+    _cardShelf->SetActive(true);
     _emptyText->SetActive(modules.empty());
     const bool hasEquipped = !modules.empty() && !_request.isCreatingRobot &&
                              Services().robots.IsModuleEquippedOnCurrentRobot(modules.front()->TemplateId());

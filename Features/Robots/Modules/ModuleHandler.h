@@ -81,6 +81,7 @@ private:
 
     Setting<int> _cardDelay{this, "cardDelay", 20}; // milliseconds between two of them
     Setting<float> _scrollOffset{this, "scrollOffset", 250};
+    Part<Image> _cardShelf{this, "cardShelf"};
     Part<ScrollView> _moduleCardsHolder{this, "moduleCardsHolder"};
     Part<View> _attachedCardHolder{this, "attachedCardHolder"};
     Part<Label> _emptyText{this, "emptyText"};
