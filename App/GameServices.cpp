@@ -1,9 +1,11 @@
 #include "Services/GameServices.h"
 
+#include "Features/Hub/HubComposition.h"
 #include "Features/Start/CustomAppStateManager.h"
 #include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/ReloadGameService.h"
 #include "Features/Start/States/GameStates.h"
+#include "Gameplay/BattleViews/BattleViews.h"
 #include "Gameplay/BattleViews/GameFactory.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/UI/Engine.h"
@@ -111,13 +113,16 @@ GameServices::GameServices(const GameFoundation& foundation)
       metaRewards(all.Create<MetaRewardService>()),
       socialLogin(all.Create<NoSocialLogin>()),
       notifications(all.Create<NotificationsService>(device, localization, liveEvents, tutorial, backend)),
+      hubs(all.Create<HubCompositionService>()),
       ui(all.Create<UIService>(assetLoader, uiCore, input, engine.events, tutorial)) { // clang-format on
     engine.loop.services = this;
     engine.stage.showTextOfKey = [](Node& node, std::string key) {
         node.Attach<StringLocalization>(LocalizationKey(std::move(key)));
     };
     ShowConnectionHealth(connectionHealth, uiCore);
-    battles.gameFactory = &all.Create<GameFactory>();
+    auto& gameFactory = all.Create<GameFactory>();
+    gameFactory.createViews = CreateBattleViews;
+    battles.gameFactory = &gameFactory;
     all.Create<AnalyticsRouter>(hub, device);
     all.Create<DeferredAnalyticsHandler>(update, appState, hub, backend, device.productAnalytics);
 }

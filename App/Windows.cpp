@@ -1,5 +1,9 @@
 #include "App/Windows.h"
 
+#include "Features/Battle/SagaBattleHudWindow.h"
+#include "Features/Battle/SagaSelectionRobotWindow.h"
+#include "Features/Battle/UnitsInfoWindow.h"
+#include "Features/Hub/HubWindow.h"
 #include "Features/Map/MainMapHUD.h"
 #include "Features/Robots/RobotWindow.h"
 #include "Features/Robots/RosterWindow.h"
@@ -16,6 +20,7 @@ template <class... Windows> static void AddAll(Catalogue& catalogue) {
 
 void AddWindows(Catalogue& catalogue) {
     AddAll<MainMapHUD, PlayerWindow, RobotWindow, RosterWindow, SettingsWindow>(catalogue);
+    AddAll<HubWindow, SagaSelectionRobotWindow, SagaBattleHudWindow, UnitsInfoWindow>(catalogue);
 }
 
 } // namespace vettle

@@ -20,6 +20,7 @@ class FrameService;
 class GameConfigStateHandler;
 class GameStateMachine;
 class GamingServicesInitService;
+class HubCompositionService;
 class HubRedirectWorkaround;
 class ICustomAppStateManager;
 class ILiveEventsService;
@@ -119,6 +120,7 @@ struct GameServices : GameFoundation {
     MetaRewardService& metaRewards;
     ISocialLoginService& socialLogin;
     NotificationsService& notifications;
+    HubCompositionService& hubs;
     UIService& ui;
 
     BattleServices battles;

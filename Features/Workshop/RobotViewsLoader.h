@@ -5,18 +5,15 @@
 
 namespace vettle {
 
-// Views for the robot on the stage and for its neighbours in the squad, who are dressed before the player asks for
-// them.
+// Views for the robots on the stage. Each robot keeps its own for as long as it is shown.
 class RobotViewsLoader {
 public:
     explicit RobotViewsLoader(std::vector<RobotPortrait*> views);
 
-    RobotPortrait& SwitchToRobot(const std::shared_ptr<RobotContainer>& robot);
+    void Assign(const RobotContainers& robots);                            // at most one for each view
     RobotPortrait* TryGetExistingActiveHandler(const Text& robotId) const; // null if none shows it
 
 private:
-    RobotPortrait& FindHandler(const Text& robotId, const RobotContainers& expected) const;
-
     const std::vector<RobotPortrait*> _views;
 };
 

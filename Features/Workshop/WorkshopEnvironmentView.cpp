@@ -1,5 +1,6 @@
 #include "Features/Workshop/WorkshopEnvironmentView.h"
 
+#include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/GameServices.h"
@@ -13,89 +14,120 @@ WorkshopEnvironmentView& CreateWorkshopEnvironmentView() {
 
 void WorkshopEnvironmentView::OnCreated() {
     Attach<Canvas>().layer = SortingLayer::Background;
-    _views.emplace(std::vector<RobotPortrait*>(_unitViewHandlers.begin(), _unitViewHandlers.end()));
+    _middle = _unitViewHandlers[0].anchoredPosition;
     for (RobotPortrait* view : _unitViewHandlers) {
         view->isOnStage = true;
-        view->FadeOutRobot({});
+        view->SetActive(false);
+        _standing.push_back({view});
     }
+    _views.emplace(std::vector<RobotPortrait*>(_unitViewHandlers.begin(), _unitViewHandlers.end()));
 
-    using Self = WorkshopEnvironmentView;
     RobotService& robots = Services().robots;
-    Listen<&Self::ShowCurrentRobot>(robots.onRobotsInitialized);
-    Listen<&Self::OnRobotCreated>(robots.onRobotCreated);
-    Listen<&Self::OnRobotUpdated>(robots.onRobotUpdated);
-    Listen(robots.onRobotRemoved, [this](const RobotPtr&) { RefreshHologram(); });
-    Listen<&Self::OnDefaultRobotChanged>(robots.onDefaultRobotChanged);
-    Listen<&Self::OnSquadUpdated>(Services().squads.onSquadUpdated);
-    ShowCurrentRobot();
+    const auto arrange = [this] { Arrange(RobotSwitchDirection::None); };
+    Listen(robots.onRobotsInitialized, arrange);
+    Listen(robots.onRobotCreated, [arrange](const RobotPtr&) { arrange(); });
+    Listen(robots.onRobotRemoved, [arrange](const RobotPtr&) { arrange(); });
+    Listen<&WorkshopEnvironmentView::OnRobotUpdated>(robots.onRobotUpdated);
+    Listen(robots.onDefaultRobotChanged,
+           [this](const RobotPtr&, RobotSwitchDirection direction) { Arrange(direction); });
+    Listen(Services().squads.onSquadUpdated, [arrange](int) { arrange(); });
+    arrange();
 }
-
-void WorkshopEnvironmentView::ShowCurrentRobot() {
-    OnDefaultRobotChanged(Services().robots.GetCurrentRobotContainer(), RobotSwitchDirection::None);
-}
-
-void WorkshopEnvironmentView::OnDefaultRobotChanged(const RobotPtr& robot, RobotSwitchDirection direction) {
-    if (robot)
-        SwitchTo(robot, direction);
-    else
-        ClearStage();
-}
-
-void WorkshopEnvironmentView::OnRobotCreated(const RobotPtr& robot) { SwitchTo(robot, RobotSwitchDirection::None); }
 
 void WorkshopEnvironmentView::OnRobotUpdated(const RobotPtr& robot) {
-    if (robot->Id() == Services().robots.GetCurrentRobotId()) SwitchTo(robot, RobotSwitchDirection::None);
+    if (RobotPortrait* const view = _views->TryGetExistingActiveHandler(robot->Id())) view->UpdateSkins(*robot);
 }
 
-void WorkshopEnvironmentView::OnSquadUpdated(int) {
-    if (IsSquadEmpty()) ClearStage();
+// The current robot in the middle, the next one on its right, the one before on its left.
+void WorkshopEnvironmentView::Arrange(RobotSwitchDirection direction) {
+    const RobotContainers squad = Services().squads.GetSquadRobotContainers();
+    _hologramRobotObject->SetActive(squad.empty());
+    const RobotPtr current = Services().robots.GetCurrentRobotContainer();
+    const auto found = std::ranges::find(squad, current);
+    if (!squad.empty() && found == squad.end()) return; // the player looks at another one for a while
+    _currentRobot = squad.empty() ? nullptr : current;
+
+    const auto count = std::ssize(squad);
+    const auto position = found - squad.begin();
+    std::vector<std::pair<RobotPtr, int>> expected;
+    if (count >= 1) expected.emplace_back(current, 0);
+    if (count >= 2) expected.emplace_back(squad[(position + 1) % count], 1);
+    if (count >= 3) expected.emplace_back(squad[(position + count - 1) % count], -1);
+
+    const auto placeOf = [&](const Standing& standing) {
+        return std::ranges::find(expected, standing.view->RobotId(), [](const auto& each) { return each.first->Id(); });
+    };
+    for (Standing& standing : _standing)
+        if (placeOf(standing) == expected.end()) Hide(standing);
+    RobotContainers shown;
+    for (const auto& [robot, place] : expected) shown.push_back(robot);
+    _views->Assign(shown);
+    const int step = direction == RobotSwitchDirection::Next ? -1 : direction == RobotSwitchDirection::Previous ? 1 : 0;
+    for (Standing& standing : _standing)
+        if (const auto expectedThere = placeOf(standing); expectedThere != expected.end())
+            ShowAt(standing, expectedThere->second, step);
+    for (Standing& standing : _standing)
+        if (standing.place == 0) standing.view->SetSiblingIndex(_unitViewHandlers.Count()); // before the others
 }
 
-void WorkshopEnvironmentView::SwitchTo(const RobotPtr& robot, RobotSwitchDirection direction) {
-    if (!Services().squads.IsRobotInSquadById(robot->Id())) return;
-    RefreshHologram();
-    if (!IsSquadEmpty()) _update.Start([&] { return UpdateRobotViewAsync(robot, direction); });
-}
-
-// Which may be there already, or on its way out.
-Task<> WorkshopEnvironmentView::UpdateRobotViewAsync(RobotPtr robot, RobotSwitchDirection direction) {
-    using enum RobotSwitchDirection;
-    const Duration length = Seconds(_robotSwitchAnimationDuration);
-    const float side = direction == Next ? _robotMoveLength : direction == Previous ? -_robotMoveLength : 0;
-    RobotPortrait* const shown = FindCurrentView();
-    const bool turnsBack = _leavingDirection != None && _leavingDirection != direction;
-    const bool stays = shown && shown->RobotId() == robot->Id() && (turnsBack || direction == None);
-    if (shown && !stays) {
-        _leavingDirection = direction;
-        shown->FadeOutRobot(length);
-        shown->MoveRobotView(-side, length);
-        co_await Delay(length);
+// Who has to change sides, or comes back to where he was, leaves on one and comes in on the other.
+void WorkshopEnvironmentView::ShowAt(Standing& standing, int place, int step) {
+    const std::optional<int> before = std::exchange(standing.place, place);
+    if (before && *before + step == place) {
+        if (step != 0) standing.motion.Start(Go(standing, place));
+        return;
     }
-    _leavingDirection = None;
-    _currentRobot = robot;
-    RobotPortrait& view = _views->SwitchToRobot(robot);
-    if (!stays) view.MoveRobotView(side, {});
-    view.FadeInRobot(length);
-    view.MoveRobotView(0, length);
+    Sequence way;
+    if (before) way = Leave(standing, step);
+    way.Call([this, view = standing.view, place, step] {
+        Stance start = StanceAt(place);
+        start.position = start.position - Vector3(static_cast<float>(step) * _robotMoveLength * 0.4f, 0);
+        Take(*view, start);
+        view->group.alpha = 0;
+        view->SetActive(true);
+    });
+    way.Append(Go(standing, place));
+    standing.motion.Start(way);
 }
 
-void WorkshopEnvironmentView::ClearStage() {
-    _update.End();
-    _leavingDirection = RobotSwitchDirection::None;
-    if (RobotPortrait* const shown = FindCurrentView()) shown->FadeOutRobot({});
-    _currentRobot = nullptr;
-    RefreshHologram();
+void WorkshopEnvironmentView::Hide(Standing& standing) {
+    standing.place.reset();
+    standing.motion.Kill();
+    standing.view->SetActive(false);
 }
 
-RobotPortrait* WorkshopEnvironmentView::FindCurrentView() const {
-    return _currentRobot ? _views->TryGetExistingActiveHandler(_currentRobot->Id()) : nullptr;
+Sequence WorkshopEnvironmentView::Leave(const Standing& standing, int step) const {
+    const Duration length = Seconds(_robotSwitchAnimationDuration / 2);
+    RobotPortrait& view = *standing.view;
+    const float way = static_cast<float>(step) * _robotMoveLength * 0.4f;
+    Sequence leaving;
+    leaving.Append(FadeTo(view, 0, length))
+        .Join(MoveAxis(view, view.anchoredPosition, &Vector3::x, view.anchoredPosition->x + way, length));
+    return leaving;
 }
 
-bool WorkshopEnvironmentView::IsSquadEmpty() {
-    const SquadService& squads = Services().squads;
-    return squads.GetSquadRobotsCount(squads.GetActiveSquadIndex()) == 0;
+Motion WorkshopEnvironmentView::Go(const Standing& standing, int place) const {
+    const Duration length = Seconds(_robotSwitchAnimationDuration);
+    const Stance stance = StanceAt(place);
+    RobotPortrait& view = *standing.view;
+    Sequence going;
+    going.Append(Move(view, view.anchoredPosition, stance.position, length))
+        .Join(ScaleTo(view, stance.scale, length))
+        .Join(Move(view, view.tint, stance.tint, length))
+        .Join(FadeTo(view, 1, length));
+    return going;
 }
 
-void WorkshopEnvironmentView::RefreshHologram() { _hologramRobotObject->SetActive(IsSquadEmpty()); }
+WorkshopEnvironmentView::Stance WorkshopEnvironmentView::StanceAt(int place) const {
+    if (place == 0) return {.position = _middle, .scale = 1, .tint = {}};
+    const Vector3 offset(static_cast<float>(place) * _robotMoveLength, _neighbourHeight);
+    return {_middle + offset, _neighbourScale, _neighbourTint};
+}
+
+void WorkshopEnvironmentView::Take(RobotPortrait& view, const Stance& stance) {
+    view.anchoredPosition = stance.position;
+    view.scale = Vector3(stance.scale, stance.scale, 1);
+    view.tint = stance.tint;
+}
 
 } // namespace vettle

@@ -1,13 +1,14 @@
 #pragma once
 
 #include "Features/Workshop/RobotViewsLoader.h"
-#include "Platform/Engine/Core/Waits.h"
+#include "Features/Workshop/RobotsTransitionsHandler.h"
+#include "Platform/Engine/Core/Tween.h"
 #include "Services/Robots/RobotService.h"
 
 namespace vettle {
 
-// The stage behind the workshop's HUD: the player's current robot. While the active squad is empty, a hologram stands
-// in for it.
+// The stage behind the workshop's HUD: the player's current robot, and its neighbours in the squad at the sides. A step
+// to another robot moves all of them by one place. While the squad is empty, a hologram stands in for them.
 class WorkshopEnvironmentView : public View {
 public:
     using RobotPtr = std::shared_ptr<RobotContainer>;
@@ -15,29 +16,41 @@ public:
     const RobotPtr& CurrentRobot() const { return _currentRobot; } // null if it shows none
 
 private:
-    void OnCreated() override;
-    void ShowCurrentRobot();
-    void OnRobotCreated(const RobotPtr& robot);
-    void OnRobotUpdated(const RobotPtr& robot);
-    void OnDefaultRobotChanged(const RobotPtr& robot, RobotSwitchDirection direction);
-    void OnSquadUpdated(int squadIndex);
+    // A view on the stage, counted from the middle to the right.
+    struct Standing {
+        RobotPortrait* view = nullptr;
+        std::optional<int> place = {}; // none: out of sight
+        LatestTween motion = {};
+    };
+    struct Stance {
+        Vector3 position;
+        float scale = 1;
+        Color tint;
+    };
 
-    void SwitchTo(const RobotPtr& robot, RobotSwitchDirection direction);
-    Task<> UpdateRobotViewAsync(RobotPtr robot, RobotSwitchDirection direction);
-    void ClearStage();
-    void RefreshHologram();
-    RobotPortrait* FindCurrentView() const;
-    static bool IsSquadEmpty();
+    void OnCreated() override;
+    void OnRobotUpdated(const RobotPtr& robot);
+    void Arrange(RobotSwitchDirection direction);
+    void ShowAt(Standing& standing, int place, int step);
+    void Hide(Standing& standing);
+    Sequence Leave(const Standing& standing, int step) const;
+    Motion Go(const Standing& standing, int place) const;
+    Stance StanceAt(int place) const;
+    static void Take(RobotPortrait& view, const Stance& stance);
 
     PartList<RobotPortrait> _unitViewHandlers{this, "unitViewHandlers", 3};
     Part<RobotFigure> _hologramRobotObject{this, "hologramRobotObject"};
+    Part<RobotsTransitionsHandler> _robotsTransitionsHandler{this, "robotsTransitionsHandler"};
     Setting<float> _robotSwitchAnimationDuration{this, "robotSwitchAnimationDuration", 0.3f}; // seconds
-    Setting<float> _robotMoveLength{this, "robotMoveLength", 600};
+    Setting<float> _robotMoveLength{this, "robotMoveLength", 516}; // from the middle to a neighbour
+    Setting<float> _neighbourHeight{this, "neighbourHeight", 96};  // by which he stands further back
+    Setting<float> _neighbourScale{this, "neighbourScale", 0.62f};
+    Setting<Color> _neighbourTint{this, "neighbourTint", {0.5f, 0.53f, 0.64f, 1}};
 
     std::optional<RobotViewsLoader> _views;
+    std::vector<Standing> _standing;
+    Vector3 _middle; // where the current robot stands
     RobotPtr _currentRobot;
-    RobotSwitchDirection _leavingDirection{}; // in which the robot slides out right now
-    Latest _update;
 };
 
 WorkshopEnvironmentView& CreateWorkshopEnvironmentView(); // in the scene that is there

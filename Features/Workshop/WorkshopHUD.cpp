@@ -1,8 +1,8 @@
 #include "Features/Workshop/WorkshopHUD.h"
 
-#include "Platform/Engine/Core/Tween.h"
+#include "Features/Hub/HubWindow.h"
+#include "Features/Workshop/MainMenuHUDNavigationController.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
-#include "Platform/Engine/UI/Engine.h"
 #include "Services/Device/VibrationService.h"
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
@@ -10,69 +10,153 @@
 #include "Services/Robots/SquadService.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Sound/AudioService.h"
-#include "UI/PopUps/PopupService.h"
-#include "UI/Rewards/MailService.h"
+#include "Services/StaticData/ModuleData.h"
+#include "Services/Texts/Amounts.h"
+#include "UI/Controls/Translate.h"
 #include "UI/Windows/UIService.h"
+#include "UI/Windows/WindowParameters.h"
 
 namespace vettle {
+namespace {
 
-static void OpenFromHub(UIId window) {
-    if (Services().tutorial.IsTutorialActive()) return; // it tells where to go
-    Services().audio.PlaySound(GameSound::ClickTab);
-    Services().vibration.PlayPreset(HapticPreset::SoftImpact);
-    Services().ui.OpenWindow(window);
+void Press(GameSound sound, std::optional<HapticPreset> haptic = HapticPreset::SoftImpact) {
+    Services().audio.PlaySound(sound);
+    if (haptic) Services().vibration.PlayPreset(*haptic);
 }
 
-static void SwitchRobot(Button& button, RobotSwitchDirection direction) {
-    Services().audio.PlaySound(GameSound::ClickDefault);
-    Services().vibration.Vibrate();
+void SwitchRobot(Button& button, RobotSwitchDirection direction) {
+    Press(GameSound::ClickDefault, HapticPreset::LightImpact);
     CompleteTweensOf(&button);
     Play(ScaleTo(button, 0.8f, Seconds(0.1)).Repeated(2, true));
     Services().robots.ChangeCurrentRobotIndex(direction);
 }
 
-void WorkshopHUD::OnStateOpening() {
-    const std::pair<Button*, UIId> buttons[]{{&*_settingsButton, UIId::SettingsWindow},
-                                             {&*_robotButton, UIId::RobotWindow},
-                                             {&*_squadButton, UIId::SquadWindow},
-                                             {&*_shopButton, UIId::ShopWindow},
-                                             {&*_battleButton, UIId::HubWindow}};
-    const UIService& ui = Services().ui;
-    for (const auto& [button, window] : buttons) {
-        button->SetActive(ui.HasWindow(window));
-        button->OnClick([window] { OpenFromHub(window); });
-    }
+int CountSquad() { return Services().squads.GetSquadRobotsCount(SquadService::GetActiveSquadIndex()); }
 
+// Until squads have a window of their own, the roster tells who there is.
+UIId SquadScreen() { return Services().ui.HasWindow(UIId::SquadWindow) ? UIId::SquadWindow : UIId::RosterWindow; }
+
+} // namespace
+
+void WorkshopHUD::OnStateOpening() {
+    _navigation = &Attach<MainMenuHUDNavigationController>();
+    WireButtons();
+
+    using Self = WorkshopHUD;
+    RobotService& robots = Services().robots;
+    Listen<&Self::ShowCurrentRobot>(robots.onRobotsInitialized);
+    Listen(robots.onRobotUpdated, [this](const auto&) { ShowCurrentRobot(); });
+    Listen(robots.onDefaultRobotChanged, [this](const auto&, RobotSwitchDirection) { ShowCurrentRobot(); });
+    Listen(Services().squads.onSquadUpdated, [this](int) { ShowCurrentRobot(); });
+    Listen(Services().tutorial.onTutorialCompleted, [this](TutorialType) { UpdateEntries(); });
+    Listen(Services().ui.onAllWindowsClose, [this] { SyncCurrentRobotWithSquad(); });
+    Listen(_eventHubEntryPointView->GetComposition().changed, [this] { UpdateEntries(); });
+    UpdateEntries();
+    ShowCurrentRobot();
+
+    _breathing =
+        Play(ScaleTo(*_battleButton, 1.03f, Seconds(0.9)).With(Ease::InOutSine).Repeated(2, true), {.isEndless = true});
+    _navigation->HandleOnStateOpening();
+}
+
+void WorkshopHUD::WireButtons() {
+    _settingsButton->OnClick([] {
+        Press(GameSound::ClickTab);
+        Services().ui.OpenWindowWithLoadingScreenAsync(UIId::SettingsWindow);
+    });
+    _shopButton->OnClick([] {
+        Services().ui.OpenWindowWithLoadingScreenAsync(UIId::ShopWindow,
+                                                       {.parameter = ShopWindowParameter{"Workshop"}});
+        Press(GameSound::ClickTab);
+    });
+    _robotButton->OnClick([this] { OnRobotOverlayButtonClick(); });
+    _robotOverlayButton->OnClick([this] { OnRobotOverlayButtonClick(); });
+    _squadButton->OnClick([this] { OnSquadButtonClick(); });
+    _eventsHubButton->OnClick([this] { OpenHub(HubPresentableType::EventHubWindow); });
+    _battleButton->OnClick([this] { OpenHub(HubPresentableType::GameHubWindow); });
     _leftRobotButton->OnClick([this] { SwitchRobot(*_leftRobotButton, RobotSwitchDirection::Previous); });
     _rightRobotButton->OnClick([this] { SwitchRobot(*_rightRobotButton, RobotSwitchDirection::Next); });
-    Listen<&WorkshopHUD::UpdateRobotSwitchButtonsState>(Services().robots.onRobotsInitialized);
-    Listen(Services().squads.onSquadUpdated, [this](int) { UpdateRobotSwitchButtonsState(); });
-    UpdateRobotSwitchButtonsState();
-
-    Listen(Services().appState.onSessionStarted, [this] {
-        if (Services().ui.IsTopWindow(*this)) ShowNews();
-    });
 }
 
-void WorkshopHUD::UpdateRobotSwitchButtonsState() {
-    const SquadService& squads = Services().squads;
-    const bool areThere = squads.GetSquadRobotsCount(squads.GetActiveSquadIndex()) > 1;
-    _leftRobotButton->SetActive(areThere);
-    _rightRobotButton->SetActive(areThere);
+void WorkshopHUD::OpenHub(HubPresentableType place) const {
+    Press(GameSound::ClickTab, std::nullopt);
+    const HubWindowParameters parameters{place, std::exchange(Services().tutorial.featureUnlockDescriptor, nullptr)};
+    Services().ui.OpenWindowWithLoadingScreenAsync<HubWindow>({.parameter = parameters});
 }
+
+void WorkshopHUD::OnSquadButtonClick() const {
+    Press(GameSound::ClickTab, HapticPreset::LightImpact);
+    Services().ui.OpenWindowWithLoadingScreenAsync(SquadScreen());
+}
+
+void WorkshopHUD::OnRobotOverlayButtonClick() {
+    Press(GameSound::ClickActiveButton);
+    const std::shared_ptr<RobotContainer> shown = _environment ? _environment->CurrentRobot() : nullptr;
+    if (CountSquad() == 0 || !shown) {
+        Services().ui.OpenWindowWithLoadingScreenAsync(SquadScreen());
+        return;
+    }
+    if (Services().robots.GetCurrentRobotId() != shown->Id()) Services().robots.UpdateCurrentRobot(shown->Id());
+    Services().ui.OpenWindowWithLoadingScreenAsync(UIId::RobotWindow);
+}
+
+// What the game does not have yet leaves no hole.
+void WorkshopHUD::UpdateEntries() {
+    const UIService& ui = Services().ui;
+    const bool hasSquadScreen = ui.HasWindow(SquadScreen());
+    _robotButton->SetActive(ui.HasWindow(UIId::RobotWindow));
+    _squadButton->SetActive(hasSquadScreen);
+    _shopButton->SetActive(ui.HasWindow(UIId::ShopWindow));
+    _eventsHubButton->SetActive(!_eventHubEntryPointView->GetComposition().Entries().empty());
+    _settingsButton->SetActive(Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_7));
+    _robotOverlayButton->SetActive(ui.HasWindow(UIId::RobotWindow) || hasSquadScreen);
+}
+
+void WorkshopHUD::ShowCurrentRobot() {
+    const int count = CountSquad();
+    _leftRobotButton->SetActive(count > 1);
+    _rightRobotButton->SetActive(count > 1);
+    _emptySquadText->SetActive(count == 0);
+    const auto robot = count > 0 ? Services().robots.GetCurrentRobotContainer() : nullptr;
+    _robotNameText->SetActive(robot != nullptr);
+    _robotPower->SetActive(robot != nullptr);
+    if (!robot) return;
+    const SkeletonStaticData* const skeleton = robot->GetSkeletonStaticData();
+    _robotNameText->text = skeleton ? Translate(skeleton->nameLocalizationKey) : robot->Id().String();
+    _robotPowerText->text = FormattedAmount(robot->GetTotalPower());
+}
+
+void WorkshopHUD::SetEnvironment(WorkshopEnvironmentView& environment) { _environment = environment; }
+Task<> WorkshopHUD::OpenOverlays() { return _navigation->HandleOpenOverlays(); }
 
 void WorkshopHUD::ShowAnimation() {
     WindowBase::ShowAnimation();
-    Services().audio.PlayMenuMusic();
+    if (!Services().tutorial.isFtueIntroVideoInProgress) Services().audio.PlayMenuMusic();
+    _gameModeHubEntryPointView->Refresh();
+    _eventHubEntryPointView->Refresh();
+    SyncCurrentRobotWithSquad();
+    _navigation->HandleOnShowWindow();
+}
+
+void WorkshopHUD::DoShowWindow() { _navigation->HandleOnShowWindow(); }
+
+// Another robot may have been looked at meanwhile, one that does not stand here.
+void WorkshopHUD::SyncCurrentRobotWithSquad() const {
+    RobotService& robots = Services().robots;
+    const SquadService& squads = Services().squads;
+    if (!_environment || squads.IsRobotInSquadById(robots.GetCurrentRobotId())) return;
+    const auto& shown = _environment->CurrentRobot();
+    const RobotContainers squad = squads.GetSquadRobotContainers();
+    if (shown && squads.IsRobotInSquadById(shown->Id()))
+        robots.UpdateCurrentRobot(shown->Id());
+    else if (!squad.empty())
+        robots.UpdateCurrentRobot(squad.front()->Id());
 }
 
 void WorkshopHUD::OnStateClosing() {
+    _breathing.Kill();
     Services().audio.StopAmbience();
     Services().audio.RequestUnloadPossibleClips();
-}
-
-void WorkshopHUD::ShowNews() const {
-    if (!Services().popups.HasActivePopup()) Services().mails.TryShowUnreadMails();
 }
 
 } // namespace vettle

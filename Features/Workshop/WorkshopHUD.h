@@ -1,34 +1,60 @@
 #pragma once
 
+#include "Features/Hub/HubMainMenuViews.h"
+#include "Features/Workshop/WorkshopEnvironmentView.h"
 #include "UI/Items/PlayerPanel.h"
 #include "UI/Items/UICurrencyComponent.h"
 #include "UI/Windows/WindowBase.h"
 
 namespace vettle {
 
-// The main menu, laid over the workshop.
+class MainMenuHUDNavigationController;
+
+// The main menu, laid over the workshop. One button at a time tells what comes next.
 class WorkshopHUD : public WindowBase {
 public:
     WorkshopHUD() : WindowBase(Absent) {}
 
+    void SetEnvironment(WorkshopEnvironmentView& environment); // the stage behind it
+    Task<> OpenOverlays(); // what the player left open, while the curtain is still down
+    void OnRobotOverlayButtonClick();
+
 private:
     void OnStateOpening() override;
-    void OnStateOpened() override { ShowNews(); }
     void OnStateClosing() override;
     void ShowAnimation() override;
-    void Enable() override { ShowNews(); }
-    void UpdateRobotSwitchButtonsState();
-    void ShowNews() const; // what has waited until the player looks at the workshop
+    void DoShowWindow() override;
 
+    void WireButtons();
+    void OpenHub(HubPresentableType place) const;
+    void OnSquadButtonClick() const;
+    void UpdateEntries(); // which buttons lead somewhere
+    void ShowCurrentRobot();
+    void SyncCurrentRobotWithSquad() const;
+
+    Part<Label> _robotNameText{this, "robotNameText"};
+    Part<View> _robotPower{this, "robotPower"};
+    Part<Label> _robotPowerText{this, "robotPowerText", Required, "robotPower"};
+    Part<Label> _emptySquadText{this, "emptySquadText"};
+    Part<Button> _robotOverlayButton{this, "robotOverlayButton"};
     Part<UIPlayerProgressionComponent> _playerProgressionComponent{this, "playerProgressionComponent"};
     Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"};
     Part<Button> _settingsButton{this, "settingsButton"};
     Part<Button> _leftRobotButton{this, "leftRobotButton"};
     Part<Button> _rightRobotButton{this, "rightRobotButton"};
-    Part<Button> _robotButton{this, "robotButton"};
-    Part<Button> _squadButton{this, "squadButton"};
-    Part<Button> _shopButton{this, "shopButton"};
+    Part<View> _menu{this, "menu"};
+    Part<Button> _robotButton{this, "robotButton", Required, "menu"};
+    Part<Button> _squadButton{this, "squadButton", Required, "menu"};
+    Part<Button> _shopButton{this, "shopButton", Required, "menu"};
+    Part<Button> _eventsHubButton{this, "eventsHubButton", Required, "menu"};
+    Part<HubEntryPointView> _eventHubEntryPointView{this, "eventHubEntryPointView", Required, "eventsHubButton"};
+    Part<HubMainMenuRightSidePanel> _hubMainMenuRightSidePanel{this, "hubMainMenuRightSidePanel"};
     Part<Button> _battleButton{this, "battleButton"};
+    Part<HubEntryPointView> _gameModeHubEntryPointView{this, "gameModeHubEntryPointView"};
+
+    Handle<WorkshopEnvironmentView> _environment;
+    MainMenuHUDNavigationController* _navigation = nullptr; // attached to this window
+    Tween _breathing;
 };
 
 } // namespace vettle

@@ -40,16 +40,18 @@ AnalyticsValues ValuesOf(const EventsInteractionPlayerEvent& event) {
 AnalyticsRouter::AnalyticsRouter(ProgressionEventHub& hub, Device& device)
     : _device(device), _emitted(hub.Listen<&AnalyticsRouter::OnAnalyticsEvent>(*this)) {}
 
-void AnalyticsRouter::OnAnalyticsEvent(const AnalyticsEventMessage& message) { Route(*message.event); }
+void AnalyticsRouter::OnAnalyticsEvent(const AnalyticsEventMessage& message) {
+    SendAnalyticsEvent(_device, *message.event);
+}
 
-void AnalyticsRouter::Route(const AnalyticsEventRoot& event) {
+void SendAnalyticsEvent(Device& device, const AnalyticsEventRoot& event) {
     if (const auto* interaction = dynamic_cast<const EventsInteractionPlayerEvent*>(&event))
-        return _device.productAnalytics.SendEvent("Events_interaction", ValuesOf(*interaction));
+        return device.productAnalytics.SendEvent("Events_interaction", ValuesOf(*interaction));
     const AnalyticsEventSpec* const spec = GameAnalytics().Find(event);
     if (!spec || !spec->sendToAnalytics) return;
     const AnalyticsValues values = ValuesOf(GameAnalytics().ParametersOf(event));
-    _device.appAnalytics.SendEvent(spec->EventType(), values);
-    _device.productAnalytics.SendEvent(spec->EventType(), values);
+    device.appAnalytics.SendEvent(spec->EventType(), values);
+    device.productAnalytics.SendEvent(spec->EventType(), values);
 }
 
 } // namespace vettle

@@ -10,12 +10,13 @@ struct AnalyticsEventMessage;
 struct AnalyticsEventRoot;
 struct Device;
 
-// Brings the events of the player's model, and those of the screens, to the providers of analytics.
+// To every provider that shall hear of it.
+void SendAnalyticsEvent(Device& device, const AnalyticsEventRoot& event);
+
+// Brings the events of the player's model to the providers of analytics.
 class AnalyticsRouter : public Service {
 public:
     AnalyticsRouter(ProgressionEventHub& hub, Device& device);
-
-    void Route(const AnalyticsEventRoot& event);
 
 private:
     void OnAnalyticsEvent(const AnalyticsEventMessage& message);

@@ -4,8 +4,10 @@
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
+#include "Services/Session/AnalyticsRouter.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Session/ICustomAppStateManager.h"
+#include "SharedCode/Analytics/AnalyticsEvents.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerProgress.h"
@@ -106,6 +108,17 @@ void AnalyticsSenderService::RefreshExperimentsData() {
 
 void AnalyticsSenderService::SetUserProperty(std::string name, const std::string& value) {
     _device.productAnalytics.Send({"user property", std::move(name), {{"value", value}}});
+}
+
+void AnalyticsSenderService::HandleScreenShow(const std::string& uiElement, const std::string& source,
+                                              std::optional<int> uiElementValue, const std::string& uiElementInfo) {
+    ClientEventUIInteraction event;
+    event.uiAction = UIInteractionType::ScreenShow;
+    event.source = source;
+    event.uiElement = uiElement;
+    event.uiElementValue = uiElementValue;
+    event.uiElementInfo = uiElementInfo;
+    SendAnalyticsEvent(_device, event);
 }
 
 void AnalyticsSenderService::TrySendFirstStartEvent(std::string step) {

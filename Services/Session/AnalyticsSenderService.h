@@ -17,6 +17,9 @@ public:
     Task<> InitializeConsentsAsync(); // asks the player where the law wants it
     Task<> InitializeAsync();         // with the session. Again after a reload, when only the player may be another
     void TrySendFirstStartEvent(std::string step); // until he has completed the first tutorial
+    // What the player looks at now, and from where he came.
+    void HandleScreenShow(const std::string& uiElement, const std::string& source,
+                          std::optional<int> uiElementValue = {}, const std::string& uiElementInfo = {});
 
 private:
     Task<> WaitForSessionRestoreAsync();

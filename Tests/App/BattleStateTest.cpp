@@ -1,6 +1,7 @@
 #include "Features/Start/States/BattleState.h"
 
 #include "App/GameHost.h"
+#include "Features/Battle/SelectionRobotWindowBase.h"
 #include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/ModalPopup.h"
 #include "Features/Workshop/WorkshopHUD.h"
@@ -23,12 +24,12 @@ struct ScreenWithoutSelection : WindowBase {
 };
 
 struct SelectionWindow : SelectionRobotWindowBase {
-    SelectionWindow() : SelectionRobotWindowBase(Absent) {}
     Task<> ShowSelectionRobotWindowAsync() override {
         co_await Delay(100ms);
         isShown = true;
     }
     void AutoSetUpUnits() override { isFilled = isShown; }
+    Task<> StartBattleAsync() override { return NextFrame(); }
 
     bool isShown = false;
     bool isFilled = false;
@@ -67,10 +68,9 @@ struct Towers : ITowerService {
 struct BattleStateTest : testing::Test {
     BattleStateTest() {
         Catalogue& catalogue = game.game.engine.catalogue;
-        for (const char* name :
-             {"SagaSelectionRobotWindow", "TournamentSelectionRobotWindow", "TournamentDefenceSelectionRobotWindow"})
+        for (const char* name : {"TournamentSelectionRobotWindow", "TournamentDefenceSelectionRobotWindow"})
             AddTemplate<SelectionWindow>(catalogue, name);
-        for (const char* name : {"SagaBattleHudWindow", "TowerMenuWindow", "BossFightWindow"})
+        for (const char* name : {"TowerMenuWindow", "BossFightWindow"})
             AddTemplate<ScreenWithoutSelection>(catalogue, name);
         game.Tap("PrivacyPolicyPopup/acceptButton");
         game.RunUntil([this] { return game.Shows<WorkshopHUD>(); }, 5s);
@@ -132,7 +132,7 @@ TEST_F(BattleStateTest, ATowersMenuOpensWhereThePlayerWas) {
 
 TEST_F(BattleStateTest, AMissingBattleIsAskedForAgainUnderTheSameScreen) {
     factory.status = LoadStatus::Failed;
-    Enter(LevelModes::PVE);
+    Enter(LevelModes::Tournament);
     game.RunUntil([this] { return game.Shows<ModalPopup>(); }, 10s);
     const SelectionWindow* screen = game.Find<SelectionWindow>();
     factory.status = LoadStatus::Succeeded;
@@ -155,7 +155,7 @@ TEST_F(BattleStateTest, ABattleThatIsMissingTwiceLeadsHome) {
 
 TEST_F(BattleStateTest, WhoLeavesGetsNoBattle) {
     factory.status = LoadStatus::Failed;
-    Enter(LevelModes::PVE);
+    Enter(LevelModes::Tournament);
     game.RunUntil([this] { return game.Shows<ModalPopup>(); }, 10s);
     Services().states.Enter<LoadLevelState>(SceneName::Workshop);
     game.Run(3s);
@@ -166,7 +166,7 @@ TEST_F(BattleStateTest, WhoLeavesGetsNoBattle) {
     EXPECT_EQ(factory.tries, 1);
 
     factory.status = LoadStatus::Succeeded;
-    EnterAndWait(LevelModes::PVE);
+    EnterAndWait(LevelModes::Tournament);
     EXPECT_TRUE(game.Find<SelectionWindow>()->isFilled);
 }
 

@@ -32,26 +32,23 @@ struct WorkshopTest : testing::Test {
     GameHost game{{.files = GrownPlayer()}};
 };
 
-TEST_F(WorkshopTest, RobotsOfTheSquadTakeTurnsOnTheStage) {
-    EXPECT_EQ(Shown(), (Robots{{0, "Scrapjaw"}}));
+TEST_F(WorkshopTest, AStepMovesAllRobotsByOnePlace) {
+    EXPECT_EQ(Shown(), (Robots{{-516, "Clod"}, {0, "Scrapjaw"}, {516, "Puddle"}}));
+    game.SavePicture("build/Pictures/workshop.png");
     game.Tap("WorkshopHUD/rightRobotButton");
     game.Run(150ms);
-    EXPECT_LT(Shown().begin()->first, -50);
-    EXPECT_EQ(Shown().begin()->second, "Scrapjaw");
-    game.Run(250ms);
-    EXPECT_GT(Shown().begin()->first, 50);
     game.SavePicture("build/Pictures/workshop-switch.png");
-    game.Run(300ms);
-    EXPECT_EQ(Shown(), (Robots{{0, "Puddle"}}));
+    game.Run(450ms);
+    EXPECT_EQ(Shown(), (Robots{{-516, "Scrapjaw"}, {0, "Puddle"}, {516, "Clod"}}));
 
-    game.Tap("WorkshopHUD/rightRobotButton"); // and back before he is gone
+    game.Tap("WorkshopHUD/rightRobotButton"); // and back before they have arrived
     game.Run(100ms);
     game.Tap("WorkshopHUD/leftRobotButton");
-    game.Run(400ms);
-    EXPECT_EQ(Shown(), (Robots{{0, "Puddle"}}));
+    game.Run(600ms);
+    EXPECT_EQ(Shown(), (Robots{{-516, "Scrapjaw"}, {0, "Puddle"}, {516, "Clod"}}));
     for (int i = 0; i < 5; ++i) game.Tap("WorkshopHUD/leftRobotButton");
     game.Run(1s);
-    EXPECT_EQ(Shown(), (Robots{{0, "Clod"}}));
+    EXPECT_EQ(Shown(), (Robots{{-516, "Puddle"}, {0, "Clod"}, {516, "Scrapjaw"}}));
 }
 
 TEST_F(WorkshopTest, AHologramStandsInForAnEmptySquad) {
@@ -70,10 +67,13 @@ TEST_F(WorkshopTest, AHologramStandsInForAnEmptySquad) {
 }
 
 TEST_F(WorkshopTest, ARobotShowsWhatItWears) {
-    const RobotPortrait& robot = *game.Find<RobotPortrait>();
-    const Color before = robot.body;
-    EXPECT_TRUE(Services().robots.TrySetRobotModules("Scrapjaw", Empty));
-    EXPECT_NE(robot.body.Get(), before);
+    const auto views = game.Find<WorkshopEnvironmentView>()->FindAllBelow<RobotPortrait>();
+    for (const char* id : {"Scrapjaw", "Clod"}) { // a neighbour, too
+        const RobotPortrait& robot = **std::ranges::find(views, Text(id), &RobotPortrait::RobotId);
+        const Color before = robot.body;
+        EXPECT_TRUE(Services().robots.TrySetRobotModules(id, Empty));
+        EXPECT_NE(robot.body.Get(), before);
+    }
 }
 
 TEST_F(WorkshopTest, TheProfileCountsWhatThePlayerHas) {

@@ -1,5 +1,6 @@
 #include "Features/Start/States/BattleState.h"
 
+#include "Features/Battle/SelectionRobotWindowBase.h"
 #include "Features/Start/PresentationPopups.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Values/Format.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Features/Start/States/CurtainState.h"
-#include "UI/Windows/WindowBase.h"
 
 namespace vettle {
 
@@ -11,14 +10,6 @@ struct TowerMenuWindowParameters {
     int initialRoomIndex = 0;
     int initialWaveIndex = 0;
     bool isFeatureTutorialRequested = false;
-};
-
-// Where the player chooses who fights. The battle stands behind it.
-class SelectionRobotWindowBase : public WindowBase {
-public:
-    using WindowBase::WindowBase;
-    virtual Task<> ShowSelectionRobotWindowAsync() = 0;
-    virtual void AutoSetUpUnits() = 0;
 };
 
 // Behind the curtain: the screen of the level's mode, then the battle, then the robots that were chosen last. The

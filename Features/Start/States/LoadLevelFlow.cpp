@@ -44,8 +44,11 @@ Task<> LoadLevelFlow::LoadSceneAsync(SceneName scene) {
 }
 
 Task<> LoadLevelFlow::OpenWorkshopAsync() {
-    co_await Services().ui.OpenWindowWithLoadingScreenAsync<WorkshopHUD>();
-    CreateWorkshopEnvironmentView();
+    const WindowHandle<WorkshopHUD> hud = co_await Services().ui.OpenWindowWithLoadingScreenAsync<WorkshopHUD>();
+    WorkshopEnvironmentView& environment = CreateWorkshopEnvironmentView();
+    if (!hud) co_return;
+    hud->SetEnvironment(environment);
+    co_await hud->OpenOverlays();
 }
 
 // The HUD listens when the map tells what it shows.

@@ -75,6 +75,23 @@ void Painter::FillBox(const Transform& place, const Box& box, Vector2 corner, Co
              bottom);
 }
 
+void Painter::FillSector(const Transform& place, const Box& box, Vector2 corner, Color color, float share) {
+    if (share >= 1) return FillBox(place, box, corner, color);
+    if (share <= 0) return;
+    const auto towards = [&](float degrees) { // clockwise from the top
+        const float angle = degrees * std::numbers::pi_v<float> / 180;
+        return place.right * std::sin(angle) + place.up * std::cos(angle);
+    };
+    Vector2 centre = place(box.Centre());
+    centre.x = std::round(centre.x); // so that the halves meet between two pixels
+    const float degrees = share * 360;
+    const TurnedBox whole(place, box, corner);
+    const HalfPlane beforeHand{centre, towards(degrees - 90)};
+    FillRows(Sector(whole, {centre, towards(90)}, degrees < 180 ? beforeHand : HalfPlane{centre, towards(90)}), color,
+             color);
+    if (degrees > 180) FillRows(Sector(whole, {centre, towards(270)}, beforeHand), color, color);
+}
+
 template <class Shape> void Painter::FillRows(const Shape& shape, Color top, Color bottom) {
     const float height = shape.Bottom() - shape.Top();
     for (int y = std::max(_top, Below(shape.Top())); y < std::min(_bottom, Above(shape.Bottom())); ++y) {

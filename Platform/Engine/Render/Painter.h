@@ -27,6 +27,8 @@ public:
     // The whole box but for a clear place in it, with round corners and an edge that fades out over `softness`.
     void FillAround(const Transform& place, const Box& box, const Box& clear, float corner, float softness,
                     Color color);
+    // Only the part that a hand has swept over, which turns clockwise from the top: 0 nothing, 1 the whole box.
+    void FillSector(const Transform& place, const Box& box, Vector2 corner, Color color, float share);
     // The mask's upper left corner stands at `corner`, one unit for each of its pixels.
     void DrawMask(const Transform& place, Vector2 corner, const Mask& mask, Color color);
 

@@ -30,4 +30,12 @@ Stretch TurnedBox::At(float y) const {
     return stretch;
 }
 
+Stretch HalfPlane::At(float y) const {
+    constexpr float kFar = 1e7f;
+    const float rest = -inwards.y * (y - point.y); // what is left for x to bring
+    if (std::abs(inwards.x) < 1e-6f) return rest <= 0 ? Stretch{-kFar, kFar} : Stretch{kFar, -kFar};
+    const float x = std::clamp(point.x + rest / inwards.x, -kFar, kFar);
+    return inwards.x > 0 ? Stretch{x, kFar} : Stretch{-kFar, x};
+}
+
 } // namespace vettle

@@ -50,4 +50,29 @@ private:
     float _bottom;
 };
 
+// What lies on one side of a line through `point`.
+struct HalfPlane {
+    Vector2 point;
+    Vector2 inwards;
+
+    Stretch At(float y) const;
+};
+
+// What a hand sweeps over a shape on its way from 12 o'clock. It covers at most half of it: two make the rest.
+template <class Shape> class Sector {
+public:
+    Sector(Shape shape, HalfPlane half, HalfPlane hand) : _shape(std::move(shape)), _half(half), _hand(hand) {}
+
+    float Top() const { return _shape.Top(); }
+    float Bottom() const { return _shape.Bottom(); }
+    Stretch At(float y) const {
+        const Stretch whole = _shape.At(y), half = _half.At(y), hand = _hand.At(y);
+        return {std::max({whole.left, half.left, hand.left}), std::min({whole.right, half.right, hand.right})};
+    }
+
+private:
+    Shape _shape;
+    HalfPlane _half, _hand;
+};
+
 } // namespace vettle

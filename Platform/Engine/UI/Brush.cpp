@@ -33,6 +33,10 @@ void Brush::FillAround(const Box& box, const Box& clear, float corner, float sof
     _painter.FillAround(_toPixels, box, clear, corner, softness, color.WithAlpha(color.a * _alpha));
 }
 
+void Brush::FillSector(const Box& box, float corner, Color color, float share) {
+    _painter.FillSector(_toPixels, box, {corner, corner}, color.WithAlpha(color.a * _alpha), share);
+}
+
 void Brush::DrawBox(const Box& box, const BoxStyle& style, Color tint, bool isPressed) {
     const float corner = std::min({style.corner, box.Size().x / 2, box.Size().y / 2});
     const Vector2 lip{0, style.lip};

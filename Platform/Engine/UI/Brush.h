@@ -13,6 +13,7 @@ public:
     void FillBox(const Box& box, float corner, Color color, bool isOpenBelow = false);
     void FillBox(const Box& box, Vector2 corner, Color top, Color bottom);
     void FillAround(const Box& box, const Box& clear, float corner, float softness, Color color);
+    void FillSector(const Box& box, float corner, Color color, float share); // clockwise from the top
     void DrawBox(const Box& box, const BoxStyle& style, Color tint = {}, bool isPressed = false); // with its lip
     void DrawIcon(const Box& box, IconStyle icon);                           // in the middle, as large as fits
     void DrawRays(Vector2 centre, float radius, float degrees, Color color); // a fan all around, with soft edges

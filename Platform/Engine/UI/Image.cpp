@@ -15,7 +15,11 @@ void Image::Draw(Brush& brush) {
     Box around = Rectangle();
     around.max.x = around.min.x + around.Size().x * std::min(1.0f, fillAmount.Get());
     const Color tint = *material ? (*material)->Apply(color) : color.Get();
-    if (box->color.a > 0) brush.DrawBox(around, box, tint);
+    if (box->color.a > 0 && fillsClockwise)
+        brush.FillSector(Rectangle(), std::min({box->corner, Size().x / 2, Size().y / 2}), box->color * tint,
+                         fillAmount);
+    else if (box->color.a > 0)
+        brush.DrawBox(around, box, tint);
     if (sprite->empty()) return;
     IconStyle icon = brush.GetLook().GetPicture(sprite);
     if (box->color.a <= 0) icon.color = icon.color * tint;
@@ -39,6 +43,8 @@ bool Image::Set(const LayoutProperty& property) {
         color = value.ToColor();
     else if (name == "fill")
         fillAmount = value.Number();
+    else if (name == "fillsClockwise")
+        fillsClockwise = value.IsTrue();
     else if (name == "iconShare")
         iconShare = value.Number();
     else if (name == "catchesTouches")

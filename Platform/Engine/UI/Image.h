@@ -12,7 +12,8 @@ public:
     Watched<std::string> sprite;     // by name; none: only the box
     Watched<BoxStyle> box;           // none: only the picture
     Watched<Color> color;            // tints the box, or the picture when there is none
-    Watched<float> fillAmount{1.0f}; // from the left
+    Watched<float> fillAmount{1.0f}; // of the box, from the left
+    Watched<bool> fillsClockwise;    // or like a clock, from the top
     Watched<float> iconShare{0.7f};  // of the box's smaller side
     Watched<MaterialPointer> material;
     Watched<bool> enabled{true};

@@ -1,6 +1,6 @@
+#include "Services/Session/AnalyticsRouter.h"
 #include "Platform/Device/Device.h"
 #include "Services/Events/ProgressionEventHub.h"
-#include "Services/Session/AnalyticsRouter.h"
 #include "SharedCode/Analytics/AnalyticsEvents.h"
 
 #include <gmock/gmock.h>
@@ -47,8 +47,8 @@ TEST_F(AnalyticsRouterTest, ProgressInLiveEventsHasNamesOfItsOwn) {
     progress.progressNameExtra = "chapter";
     progress.status = EventsInteractionStatus::Progress;
     progress.progress = 2;
-    router.Route(progress);
-    router.Route(PlayerEventBattleAiDecision()); // is for the server alone
+    SendAnalyticsEvent(device, progress);
+    SendAnalyticsEvent(device, PlayerEventBattleAiDecision()); // is for the server alone
     EXPECT_THAT(device.productAnalytics.calls, ElementsAre(AnalyticsCall{"event",
                                                                          "Events_interaction",
                                                                          {{"event_name", std::string("dbd_event")},

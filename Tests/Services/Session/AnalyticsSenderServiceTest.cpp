@@ -1,6 +1,6 @@
+#include "Services/Session/AnalyticsSenderService.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
-#include "Services/Session/AnalyticsSenderService.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "Tests/Services/TestBackend.h"
 
@@ -76,6 +76,19 @@ TEST_F(AnalyticsSenderServiceTest, ConsentFollowsTheConfigurationAndThePlayer) {
         loop.Frame(16ms);
         EXPECT_EQ(std::get<bool>(device.appAnalytics.calls.back().values.front().second), c.isGranted);
     }
+}
+
+TEST_F(AnalyticsSenderServiceTest, BothProvidersHearWhatThePlayerLooksAt) {
+    device.productAnalytics.Start("");
+    device.appAnalytics.Start("");
+    analytics.HandleScreenShow("level_info_popup", "local_map", 3, "Junkyard_Easy");
+    for (const AnalyticsSender* provider : {&device.productAnalytics, &device.appAnalytics})
+        EXPECT_THAT(provider->calls.back().values,
+                    ElementsAre(std::pair("UIAction", AnalyticsValue("ScreenShow")),
+                                std::pair("Source", AnalyticsValue("local_map")),
+                                std::pair("UIElement", AnalyticsValue("level_info_popup")),
+                                std::pair("UIElementValue", AnalyticsValue(std::int64_t{3})),
+                                std::pair("UIElementInfo", AnalyticsValue("Junkyard_Easy"))));
 }
 
 } // namespace

@@ -51,6 +51,20 @@ TEST(Painter, FillsAllAroundAClearPlaceWithASoftEdge) {
     EXPECT_EQ(Brightness(picture, 35, 30), Brightness(picture, 64, 29));
 }
 
+TEST(Painter, AHandSweepsClockwiseFromTheTop) {
+    const Transform upright = Transform::Of({50, 50}, 0, {1, -1});
+    for (const float share : {0.0f, 0.1f, 0.25f, 0.4f, 0.5f, 0.6f, 0.75f, 0.9f, 1.0f}) {
+        SCOPED_TRACE(share);
+        Picture picture(100, 100);
+        Painter(picture.Pixels()).FillSector(upright, {{-40, -40}, {40, 40}}, {40, 40}, white, share);
+        EXPECT_NEAR(Area(picture), 3.14159 * 1600 * share, 25);
+        EXPECT_EQ(Brightness(picture, 70, 30) > 0, share > 0.125f); // upper right, then below, then to the left
+        EXPECT_EQ(Brightness(picture, 70, 70) > 0, share > 0.375f);
+        EXPECT_EQ(Brightness(picture, 30, 70) > 0, share > 0.625f);
+        EXPECT_EQ(Brightness(picture, 30, 30) > 0, share > 0.875f);
+    }
+}
+
 TEST(Painter, StaysInsideItsClip) {
     Picture picture(40, 40);
     Painter painter(picture.Pixels());

@@ -1,0 +1,62 @@
+#include "Features/Battle/BattlePopups.h"
+
+#include "Gameplay/Battles/Battle.h"
+#include "Services/Device/VibrationService.h"
+#include "Services/Events/EventService.h"
+#include "Services/GameServices.h"
+#include "Services/Sound/AudioService.h"
+#include "UI/Controls/Translate.h"
+
+namespace vettle {
+
+// What they ask or tell is over with the battle.
+static void CloseWithBattle(PopupView& popup) {
+    const auto close = [&popup](const auto&) { popup.CloseAsync(); };
+    popup.Listen(Services().events.On<EventType::OnVictory>(), close);
+    popup.Listen(Services().events.On<EventType::OnDefeat>(), close);
+    popup.Listen(Services().events.On<EventType::OnRetreat>(), close);
+}
+
+void LeaveBattlePopUp::DoInitialize() {
+    _question->text = Translate(payload.question);
+    _retreatButton->OnClick([this] { OnRetreatBattleClick(); });
+    _stayButton->OnClick([this] { OnStayBattleClick(); });
+    PressOnBackKey(*_stayButton);
+    CloseWithBattle(*this);
+}
+
+void LeaveBattlePopUp::OnRetreatBattleClick() {
+    Services().audio.PlaySound(GameSound::ClickTab);
+    Services().vibration.Vibrate();
+    const LeaveBattlePayload chosen = payload; // the end of the battle closes this
+    CloseAsync();
+    if (chosen.onLeave)
+        chosen.onLeave();
+    else if (chosen.battle)
+        chosen.battle->FinishStartedBattle(chosen.battle->GetLeaveBattleResult());
+}
+
+void LeaveBattlePopUp::OnStayBattleClick() {
+    Services().audio.PlaySound(GameSound::ClickBack);
+    Services().vibration.Vibrate();
+    if (payload.battle && payload.battle->currentRobot) payload.battle->currentRobot->UpdateMarker(true);
+    CloseAsync();
+}
+
+void BattleEffectsPopupEntry::Initialize(const SkillEffect& effect) {
+    _effectEntry->Initialize({.effectConfig = effect.config,
+                              .now = {effect.levelIndex, effect.chance},
+                              .abilityDescriptionType = AbilityDescriptionType::White});
+    _durationText->text = effect.GetDurationText();
+}
+
+void BattleEffectsPopupView::DoInitialize() {
+    const std::vector<SkillEffectPtr>& effects = payload.unit->skills.GetSkillEffects();
+    for (const SkillEffectPtr& effect : effects)
+        _effectEntryTemplate.Instantiate(_effectsHolder->Content()).Initialize(*effect);
+    _emptyText->SetActive(effects.empty());
+    CloseOn(*_closeButton);
+    CloseWithBattle(*this);
+}
+
+} // namespace vettle

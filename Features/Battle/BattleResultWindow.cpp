@@ -1,0 +1,202 @@
+#include "Features/Battle/BattleResultWindow.h"
+
+#include "Features/Battle/BackKey.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/Scene/Stage.h"
+#include "Services/Device/VibrationService.h"
+#include "Services/GameServices.h"
+#include "Services/Map/MapService.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Player/PlayerProgressService.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "Services/Scene/MobileInput.h"
+#include "Services/Scene/TimeScaleService.h"
+#include "Services/Scene/UpdateService.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Sound/AudioService.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Rewards/RewardCells.h"
+#include "UI/Rewards/RewardLists.h"
+#include "UI/Rewards/TrophyRoadLevelUpPopup.h"
+#include "UI/Windows/HubRedirectWorkaround.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+namespace {
+
+struct ResultLook {
+    UIId window;
+    const char* title;
+    const char* color;
+    GameSound sound;
+    bool hasStars = false;
+    bool pausesUpdates = true;
+};
+constexpr std::array kLooks{
+    ResultLook{UIId::VictoryWindow, "battle_result_victory", "brass", GameSound::Victory, true},
+    ResultLook{UIId::DefeatWindow, "battle_result_defeat", "dim", GameSound::Defeat, false, false},
+    ResultLook{UIId::RetreatWindow, "battle_result_retreat", "dim", GameSound::Retreat},
+};
+const ResultLook& LookOf(UIId window) { return *std::ranges::find(kLooks, window, &ResultLook::window); }
+
+// When each part of the show begins.
+constexpr Duration kFirstStar = Seconds(0.4), kBetweenStars = Seconds(0.25);
+constexpr Duration kRewards = Seconds(1.2), kBetweenRewards = Seconds(0.08);
+constexpr Duration kExperience = Seconds(1.6);
+
+} // namespace
+
+void ResultStar::Show(bool isEarned) {
+    _star->SetActive(isEarned);
+    _star->group.alpha = 0;
+}
+
+Motion ResultStar::Land(int index) {
+    constexpr Duration kLength = Seconds(0.2);
+    _star->scale = Vector3(2.6f, 2.6f, 1);
+    Sequence landing;
+    landing.Append(ScaleTo(*_star, 1, kLength).With(Ease::InQuad)).Join(FadeTo(*_star, 1, kLength));
+    landing.Call([this, index] {
+        AudioContainer sound;
+        sound.name = "Star" + std::to_string(index + 1);
+        Services().audio.PlaySound(sound);
+        Services().vibration.PlayPreset(HapticPreset::SoftImpact);
+        _sparks->Play();
+    });
+    landing.Append(ScaleTo(*_star, 1.15f, kLength * 0.4)).Append(ScaleTo(*_star, 1, kLength * 0.6));
+    return landing;
+}
+
+void BattleResultWindow::OnStateOpening() {
+    const ResultLook& look = LookOf(Id());
+    Services().audio.StopAmbience();
+    Services().audio.StopMusic();
+    Services().timeScale.SetTimeScale(1);
+    if (look.pausesUpdates) Services().update.Pause();
+    Services().audio.PlaySound(look.sound);
+    _panelClicker->onClick.Add([this] { HurryOrContinue(); });
+    _continueButton->OnClick([this] { HurryOrContinue(); });
+    OnBackKey(*this, [this] { HurryOrContinue(); });
+    ShowContentAsync();
+}
+
+// What can't be shown must not keep the player here.
+Task<> BattleResultWindow::ShowContentAsync() {
+    const BattleResultParameters* const given = Parameter<BattleResultParameters>();
+    const BattleResultParameters result = given ? *given : BattleResultParameters{};
+    try {
+        ShowTitle();
+        ShowStars(result.progress);
+        ShowRewards(result.rewards);
+        co_await ShowExperienceAsync(GetExperienceRewardsAmount(result.rewards));
+    } catch (const std::exception&) {
+        LogException(std::current_exception(), "showing the result of a battle");
+        _isLevelUp = false;
+        _continueButton->SetActive(true);
+    }
+    Services().tutorial.TriggerEvent(TutorialEvent::ResultScreenAnimationCompleted);
+}
+
+void BattleResultWindow::ShowTitle() {
+    const ResultLook& look = LookOf(Id());
+    _title->text = Translate(look.title);
+    _title->color = Stage::Current().look.GetColor(look.color);
+    const MapService& map = Services().map;
+    const bool isOnMap = map.GetCurrentLevelMode() == LevelModes::PVE;
+    _pveLevelText->SetActive(isOnMap);
+    _difficulty->SetActive(isOnMap);
+    if (isOnMap) {
+        _pveLevelText->text =
+            std::to_string(map.GetCurrentMapIndex() + 1) + "-" + std::to_string(map.GetCurrentLevelIndex());
+        _difficulty->sprite =
+            map.GetLevelFrames().GetLevelFrame(LevelState::Completed, map.GetCurrentMapDifficulty()).String();
+    }
+    const float place = _panel->anchoredPosition->y;
+    _panel->anchoredPosition = *_panel->anchoredPosition + Vector3(0, 260);
+    _panel->group.alpha = 0;
+    Play(FadeTo(*_panel, 1, Seconds(0.15)));
+    Play(MoveAxis(*_panel, _panel->anchoredPosition, &Vector3::y, place, Seconds(0.3)).With(Ease::OutBack));
+}
+
+void BattleResultWindow::ShowStars(int progress) {
+    Sequence landing;
+    for (int i = 0; i < _stars.Count(); ++i) {
+        _stars[i].SetActive(LookOf(Id()).hasStars);
+        _stars[i].Show(i < progress);
+        if (i < progress) landing.Insert(kFirstStar + kBetweenStars * i, _stars[i].Land(i));
+    }
+    Play(landing, {.boundTo = TargetOf(*this)});
+}
+
+void BattleResultWindow::ShowRewards(const List<Poly<PlayerReward>>& rewards) {
+    const auto shown = GetResolvedRewardsToView(rewards, Services().backend.Player());
+    _rewardsHolder->SetActive(!shown.IsEmpty());
+    _hintText->SetActive(shown.IsEmpty());
+    Sequence arrival;
+    Duration start = LookOf(Id()).hasStars ? kRewards : kFirstStar;
+    for (RewardItemViewBase* cell : CreateRewardCells(shown, *_rewardsHolder)) {
+        cell->scale = Vector3();
+        arrival.Insert(start, ScaleTo(*cell, 1, Seconds(0.25)).With(Ease::OutBack));
+        start = start + kBetweenRewards;
+    }
+    Play(arrival, {.boundTo = TargetOf(*this)});
+}
+
+Task<> BattleResultWindow::ShowExperienceAsync(int gained) {
+    _experienceBar->SetActive(gained > 0);
+    if (gained <= 0) co_return;
+    _experienceBar->Construct(gained);
+    _isLevelUp = _experienceBar->IsLevelUp();
+    const Duration start = Loop::Current().clocks.Now() + kExperience;
+    co_await Until([this, start] { return _isHurried || Loop::Current().clocks.Now() >= start; });
+    const Task<> climbing = _experienceBar->StartAnimationAsync();
+    if (_isHurried) _experienceBar->CompleteAnimation();
+    co_await climbing;
+    if (!_isLevelUp) co_return;
+    _continueButton->SetActive(false);
+    co_await ShowLevelUpAsync(*this, _experienceBar->PlayerLevelBefore(), _experienceBar->PlayerLevelAfter());
+    GoOnFromLevelUp();
+}
+
+// A level that was reached is always shown, only sooner.
+void BattleResultWindow::HurryOrContinue() {
+    if (!_isLevelUp) return Continue();
+    _isHurried = true;
+    _experienceBar->CompleteAnimation();
+}
+
+void BattleResultWindow::Continue() {
+    if (std::exchange(_hasContinued, true)) return;
+    Services().audio.PlaySound(GameSound::ClickBack);
+    Services().vibration.PlayPreset(HapticPreset::SoftImpact);
+    Services().update.Resume();
+    LeaveBattleScene();
+}
+
+// What the level brings is claimed on the trophy road.
+void BattleResultWindow::GoOnFromLevelUp() {
+    if (!Services().ui.HasWindow(UIId::TrophyRoadWindow)) return Continue();
+    if (std::exchange(_hasContinued, true)) return;
+    Services().update.Resume();
+    Services().hubRedirect.SetActive(false);
+    Services().playerProgress.RequestTrophyRoadOpen();
+    Services().states.Enter<LoadLevelState>(SceneName::Workshop);
+}
+
+void LeaveBattleScene() {
+    using enum TutorialType;
+    ITutorialService& tutorial = Services().tutorial;
+    const LevelModes mode = Services().map.GetCurrentLevelMode();
+    if (mode == LevelModes::Tutorial && !tutorial.IsTutorialCompleted(Tutorial_Phase_1))
+        tutorial.CompleteTutorial(Tutorial_Phase_1);
+    const auto isBetween = [&](TutorialType done, TutorialType next) {
+        return tutorial.IsTutorialCompleted(done) && !tutorial.IsTutorialCompleted(next);
+    };
+    const bool isAwaited = isBetween(Workshop_1, Workshop_2) || isBetween(Workshop_2, Workshop_3);
+    const bool returnsToMap = !isAwaited && mode != LevelModes::Tournament;
+    Services().states.Enter<LoadLevelState>(returnsToMap ? SceneName::Map : SceneName::Workshop);
+}
+
+} // namespace vettle

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "Platform/Engine/UI/Label.h"
+#include "Platform/Engine/UI/ParticleEffect.h"
+#include "Platform/Values/List.h"
+#include "Platform/Values/Owned.h"
+#include "UI/Rewards/TrophyRoadProgressBarController.h"
+#include "UI/Windows/WindowBase.h"
+#include "UI/Windows/WindowButtons.h"
+
+namespace vettle {
+
+struct PlayerReward;
+
+struct BattleResultParameters {
+    int progress = 0; // earned stars
+    List<Poly<PlayerReward>> rewards = Empty;
+};
+
+class ResultStar : public View {
+public:
+    void Show(bool isEarned);
+    Motion Land(int index); // with its sound and sparks; the next one sounds higher
+
+private:
+    Part<Image> _place{this, "place"};
+    Part<Image> _star{this, "star"};
+    Part<ParticleEffect> _sparks{this, "sparks"};
+};
+
+// How a battle has ended, over the place where it was fought: a victory, a defeat or a retreat, by the window's id. One
+// tap leads on, and nobody has to wait for the show.
+class BattleResultWindow : public WindowBase {
+public:
+    BattleResultWindow() : WindowBase(Absent) {}
+    bool CatchesTouches() const override { return true; }
+
+private:
+    void OnStateOpening() override;
+    Task<> ShowContentAsync();
+    void ShowTitle();
+    void ShowStars(int progress);
+    void ShowRewards(const List<Poly<PlayerReward>>& rewards);
+    Task<> ShowExperienceAsync(int gained);
+    void HurryOrContinue();
+    void Continue();
+    void GoOnFromLevelUp();
+
+    Part<UIPanelClicker> _panelClicker{this, "panelClicker"};
+    Part<View> _panel{this, "panel"};
+    Part<Label> _title{this, "title"};
+    Part<Label> _pveLevelText{this, "pveLevelText"};
+    Part<Image> _difficulty{this, "difficulty"};
+    PartList<ResultStar> _stars{this, "stars", 3};
+    Part<Label> _hintText{this, "hintText"}; // where no reward stands
+    Part<View> _rewardsHolder{this, "rewardsHolder"};
+    Part<TrophyRoadProgressBarController> _experienceBar{this, "experienceBar"};
+    Part<Button> _continueButton{this, "continueButton"};
+
+    bool _isLevelUp = false; // then its pop-up leads on
+    bool _isHurried = false;
+    bool _hasContinued = false;
+};
+
+// From a battle that is over to the scene that comes next.
+void LeaveBattleScene();
+
+} // namespace vettle

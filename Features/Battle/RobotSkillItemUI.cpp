@@ -1,0 +1,78 @@
+#include "Features/Battle/RobotSkillItemUI.h"
+
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Services/Assets/IAssetResourceContainer.h"
+#include "Services/GameServices.h"
+#include "Services/Robots/AbilitiesResourceProvider.h"
+#include "Services/Robots/AbilityContainer.h"
+#include "Services/StaticData/CommonStaticData.h"
+#include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Config/GameConfig.h"
+#include "UI/Controls/Translate.h"
+
+namespace vettle {
+
+constexpr Duration kLength = Seconds(GameConfig::DurationAnim);
+
+void RobotSkillItemUI::OnCreated() {
+    _selectedImage->group.alpha = 0;
+    LongTouchButton& touch = _button->Attach<LongTouchButton>();
+    touch.onClick.Add([this] { onClick.Raise(); });
+    touch.onLongClick.Add([this] { onLongClick.Raise(); });
+}
+
+void RobotSkillItemUI::Initialize(std::shared_ptr<AbilityContainer> ability) {
+    _ability = std::move(ability);
+    const AbilityConfig& config = _ability->Config();
+    const AbilityStaticData* const look = _ability->staticData;
+    const Color kind = StaticData().colors->GetColorForSkillType(config.skillType).ToColor();
+    _borderImage->color = kind;
+    _abilityTypeBorderImage->color = kind;
+    const auto* const icons = Services().resourceContainer.GetResourceProvider<AbilitiesResourceProvider>();
+    _abilityTypeImage->sprite = icons->abilitySprites->GetSkillTypeIcon(config.skillType, config.target).String();
+    _image->sprite = look ? look->sprite.String() : "";
+    _nameText->text = look ? Translate(look->nameLocalizationKey) : config.abilityId.AsText().String();
+    Listen<&RobotSkillItemUI::OnUpdateCooldown>(_ability->onUpdate);
+    OnUpdateCooldown(_ability->cooldown);
+}
+
+void RobotSkillItemUI::OnUpdateCooldown(int cooldown) {
+    ShowCooldown(cooldown);
+    if (cooldown > 0) PulseCooldown(cooldown);
+}
+
+void RobotSkillItemUI::ShowCooldown(int cooldown) {
+    const bool isResting = cooldown > 0;
+    _cooldownText->SetActive(isResting);
+    _cooldownProgressbarImage->SetActive(isResting);
+    _cooldownText->text = std::to_string(cooldown);
+    _cooldownProgressbarImage->fillAmount =
+        static_cast<float>(cooldown) / static_cast<float>(std::max(1, _ability->GetMaxCooldown()));
+}
+
+void RobotSkillItemUI::PulseCooldown(int cooldown) {
+    constexpr Duration kHalf = Seconds(0.5);
+    const Color usual{1, 1, 1, 1}, alert{0, 1, 0, 1};
+    Sequence pulse;
+    pulse.Pause(kHalf)
+        .Append(ScaleTo(*_cooldownText, 2, kHalf))
+        .Join(Move(*_cooldownText, _cooldownText->color, alert, kHalf))
+        .Append(ScaleTo(*_cooldownText, 1, kHalf))
+        .Join(Move(*_cooldownText, _cooldownText->color, usual, kHalf))
+        .Call([this, cooldown] { ShowCooldown(cooldown); });
+    _cooldownText->scale = Vector3(1, 1, 1);
+    _pulse.Start(pulse);
+}
+
+void RobotSkillItemUI::Select(bool isSelected) {
+    if (std::exchange(_isSelected, isSelected) == isSelected) return;
+    _size.Start(ScaleTo(*this, isSelected ? _selectedScale.Get() : 1, kLength));
+    _frame.Start(FadeTo(*_selectedImage, isSelected ? 1 : 0, kLength));
+}
+
+void RobotSkillItemUI::PopIn() {
+    scale = Vector3();
+    _size.Start(ScaleTo(*this, 1, Seconds(0.5)).With(Ease::OutSine));
+}
+
+} // namespace vettle

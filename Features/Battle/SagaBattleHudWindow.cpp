@@ -1,0 +1,190 @@
+#include "Features/Battle/SagaBattleHudWindow.h"
+
+#include "Features/Battle/BackKey.h"
+#include "Features/Battle/BattleFinish.h"
+#include "Features/Battle/BattleResultWindow.h"
+#include "Features/Battle/UnitsInfoWindow.h"
+#include "Gameplay/Battles/Battle.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Services/Battles/AutoplayService.h"
+#include "Services/Device/VibrationService.h"
+#include "Services/Events/EventService.h"
+#include "Services/GameServices.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "Services/Session/GameConfigStateHandler.h"
+#include "Services/Sound/AudioService.h"
+#include "SharedCode/Config/GameConfig.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+namespace {
+
+constexpr Duration kLength = Seconds(GameConfig::DurationAnim);
+
+void Press() {
+    Services().audio.PlaySound(GameSound::ClickTab);
+    Services().vibration.Vibrate();
+}
+
+std::vector<TurnSequenceUnit> InBar(const Units& units) {
+    std::vector<TurnSequenceUnit> shown;
+    for (const UnitPtr& unit : units)
+        if (unit) shown.push_back({unit->id, unit->container, unit->team});
+    return shown;
+}
+
+} // namespace
+
+// Nothing is to be seen until the battle announces itself.
+void SagaBattleHudWindow::OnStateOpening() {
+    _topHolder->group.alpha = _bottomHolder->group.alpha = 0;
+    _wavesInfo->SetSiblingIndex(_turnsSequenceComponent->ChildCount()); // behind the robots
+    ListenToBattle();
+    _pauseButton->OnClick([this] { OnPauseButtonClick(); });
+    _turnsSequenceButton->OnClick([this] { ShowUnitsInfoWindow(); });
+    _autobattleUiComponent->SetState(false);
+
+    Listen<&SagaBattleHudWindow::OnGameConfigWasChanged>(Services().gameConfigState.onGameConfigWasChanged);
+    Listen(Services().tutorial.onTutorialStarted, [this](TutorialType) { UpdatePauseButton(); });
+    Listen(Services().tutorial.onTutorialCompleted, [this](TutorialType) { UpdatePauseButton(); });
+    OnBackKey(*this, [this] {
+        if (_pauseButton->IsActive()) OnPauseButtonClick();
+    });
+    UpdatePauseButton();
+}
+
+void SagaBattleHudWindow::ListenToBattle() {
+    using Self = SagaBattleHudWindow;
+    EventService& events = Services().events;
+    Listen<&Self::OnInitializeHUD>(events.On<EventType::OnInitializeHUD>());
+    Listen<&Self::OnChangeTurn>(events.On<EventType::OnChangeTurn>());
+    Listen<&Self::OnBattleEffectUpdate>(events.On<EventType::OnBattleEffectUpdate>());
+    Listen<&Self::OnStartAttack>(events.On<EventType::OnStartAttack>());
+    Listen<&Self::OnEndAttack>(events.On<EventType::OnEndAttack>());
+    Listen<&Self::OnSkillUpdate>(events.On<EventType::OnSkillUpdate>());
+    Listen<&Self::OnUnitsUpdated>(events.On<EventType::OnUnitsUpdated>());
+    Listen<&Self::OnNextWave>(events.On<EventType::OnNextWave>());
+    Listen<&Self::OnClickedUnitEffectsBar>(events.On<EventType::OnClickedUnitEffectsBar>());
+    Listen<&Self::OnVictory>(events.On<EventType::OnVictory>());
+    Listen<&Self::OnDefeat>(events.On<EventType::OnDefeat>());
+    Listen<&Self::OnRetreat>(events.On<EventType::OnRetreat>());
+}
+
+// Once when the battle stands on the scene, and again when it begins.
+void SagaBattleHudWindow::OnInitializeHUD(const EventType::OnInitializeHUD& event) {
+    if (_battle != event.battle) {
+        _ofBattle.End();
+        _battle = event.battle;
+        const auto stun = [this](bool isStunned) {
+            return [this, isStunned](const UnitPtr& unit, SkillEffectName effect) {
+                if (effect == SkillEffectName::Stun) _turnsSequenceComponent->SetStunned(unit->id, isStunned);
+            };
+        };
+        _ofBattle.Add(_battle->onBattleBegun.Listen<&SagaBattleHudWindow::SetupTurnSequence>(*this));
+        _ofBattle.Add(_battle->onSkillEffectAdded.Listen(stun(true)));
+        _ofBattle.Add(_battle->onSkillEffectRemoved.Listen(stun(false)));
+    }
+    _topFade.Start(FadeTo(*_topHolder, 1, kLength));
+    _bottomFade.Start(FadeTo(*_bottomHolder, 1, kLength));
+    _autobattleUiComponent->SetVisible(event.isAutoplayVisible);
+    _speedUpTimeComponent->SetButtonActive(event.isAutoplayVisible);
+    _turnsSequenceComponent->Show();
+}
+
+void SagaBattleHudWindow::SetupTurnSequence() {
+    if (!_battle) return;
+    _turnsSequenceComponent->SetupSequence(InBar(_battle->roundSequence));
+    if (_battle->currentRobot) _turnsSequenceComponent->ActivateRobot(_battle->currentRobot->id);
+    _sequenceInitialized = true;
+}
+
+void SagaBattleHudWindow::OnChangeTurn(const EventType::OnChangeTurn& event) {
+    if (event.robot) _turnsSequenceComponent->ActivateRobot(event.robot->id);
+    if (_battle) _wavesInfo->SetWaveInfo(_battle->enemy->WaveIndex() + 1, _battle->enemy->MaxWaves());
+}
+
+// The blow has the screen to itself.
+void SagaBattleHudWindow::OnBattleEffectUpdate(const EventType::OnBattleEffectUpdate& event) {
+    _topHolder->group.blocksTouches = event.state;
+    _topFade.Start(FadeTo(*_topHolder, event.state ? 1 : 0, Seconds(GameConfig::BattleEffectDuration)));
+    if (event.state) _battleEffect->Hide();
+}
+
+void SagaBattleHudWindow::OnStartAttack(const EventType::OnStartAttack&) {
+    const UnitPtr robot = _battle ? _battle->currentRobot : nullptr;
+    if (robot) _battleEffect->Show(*robot->container, robot->team == Team::Enemy);
+}
+
+void SagaBattleHudWindow::OnSkillUpdate(const EventType::OnSkillUpdate& event) {
+    _ability->UpdateState(event.state);
+    if (event.state && _battle && _battle->currentRobot) _ability->UpdateSkills(*_battle->currentRobot->container);
+    _bottomFade.Start(FadeTo(*_bottomHolder, event.state && !event.isAutoMove ? 1 : 0, kLength));
+    _bottomHolder->group.interactable = event.state;
+}
+
+void SagaBattleHudWindow::OnUnitsUpdated(const EventType::OnUnitsUpdated& event) {
+    if (_sequenceInitialized) _turnsSequenceComponent->UpdateUnits(InBar(event.units), event.team);
+}
+
+// The bar is built anew when the battle goes on.
+void SagaBattleHudWindow::OnNextWave(const EventType::OnNextWave& event) {
+    _turnsSequenceComponent->Clear();
+    _sequenceInitialized = false;
+    _wavesInfo->SetWaveInfo(event.wave, event.maxWave);
+    _transition->Show(WaveText(event.wave, event.maxWave), event.isFirstWave);
+}
+
+void SagaBattleHudWindow::OnClickedUnitEffectsBar(const EventType::OnClickedUnitEffectsBar& event) {
+    Services().popups.EnqueueLast<BattleEffectsPopupView>({event.unit});
+    Press();
+}
+
+void SagaBattleHudWindow::OnVictory(const EventType::OnVictory& event) {
+    EndBattle();
+    ShowBattleResult(event);
+}
+
+void SagaBattleHudWindow::OnDefeat(const EventType::OnDefeat& event) {
+    EndBattle();
+    ShowBattleResult(event);
+}
+
+void SagaBattleHudWindow::OnRetreat(const EventType::OnRetreat&) {
+    EndBattle();
+    Services().ui.OpenWindowWithLoadingScreenAsync<BattleResultWindow>({.uiId = UIId::RetreatWindow});
+}
+
+void SagaBattleHudWindow::EndBattle() {
+    _ofBattle.End();
+    _ability->UpdateState(false);
+    _bottomFade.Start(FadeTo(*_bottomHolder, 0, kLength));
+    if (GetState() != UIStateType::UIStateClosing) Close();
+}
+
+// It would open nothing while a tutorial leads the way.
+void SagaBattleHudWindow::UpdatePauseButton() { _pauseButton->SetActive(!Services().tutorial.IsTutorialActive()); }
+
+void SagaBattleHudWindow::OnPauseButtonClick() const {
+    if (_battle) _battle->DisableRobotsMarkers();
+    Services().popups.EnqueueLast<LeaveBattlePopUp>(CreateLeaveBattlePayload());
+    Press();
+}
+
+void SagaBattleHudWindow::ShowUnitsInfoWindow() {
+    Press();
+    _ability->SetVisibility(false);
+    const Handle<UIAbilityComponent> ability(*_ability);
+    Services().ui.OpenWindowWithLoadingScreenAsync<UnitsInfoWindow>(
+        {.parameter = UnitsInfoWindowParams{_turnsSequenceComponent->GetActiveUnits()}, .onClose = [ability] {
+             if (ability) ability->SetVisibility(true);
+         }});
+}
+
+// The robots may not be what they were, so the fight is over.
+void SagaBattleHudWindow::OnGameConfigWasChanged() const {
+    if (!Services().tutorial.IsTutorialActive()) Services().states.Enter<LoadLevelState>(SceneName::Workshop);
+}
+
+} // namespace vettle

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "Features/Battle/BattleHudWidgets.h"
+#include "Features/Battle/BattlePopups.h"
+#include "Features/Battle/UIAbilityComponent.h"
+#include "Features/Battle/UITurnsSequenceComponent.h"
+#include "Services/Events/EventType.h"
+#include "UI/Items/UISpeedUpTimeComponent.h"
+#include "UI/Windows/WindowBase.h"
+
+namespace vettle {
+
+// Over a running battle: it shows what the battle tells, and brings back which ability the player has chosen. It keeps
+// no rule of the fight.
+class SagaBattleHudWindow : public WindowBase {
+public:
+    SagaBattleHudWindow() : WindowBase(Absent) {}
+
+protected:
+    // Other modes leave their battles in other ways.
+    virtual LeaveBattlePayload CreateLeaveBattlePayload() const { return {.battle = _battle}; }
+
+private:
+    void OnStateOpening() override;
+    void OnStateClosing() override { _turnsSequenceComponent->Hide(); }
+    void ListenToBattle();
+
+    void OnInitializeHUD(const EventType::OnInitializeHUD& event);
+    void OnChangeTurn(const EventType::OnChangeTurn& event);
+    void OnBattleEffectUpdate(const EventType::OnBattleEffectUpdate& event);
+    void OnStartAttack(const EventType::OnStartAttack& event);
+    void OnEndAttack(const EventType::OnEndAttack&) { _battleEffect->Hide(); }
+    void OnSkillUpdate(const EventType::OnSkillUpdate& event);
+    void OnUnitsUpdated(const EventType::OnUnitsUpdated& event);
+    void OnNextWave(const EventType::OnNextWave& event);
+    void OnClickedUnitEffectsBar(const EventType::OnClickedUnitEffectsBar& event);
+    void OnVictory(const EventType::OnVictory& event);
+    void OnDefeat(const EventType::OnDefeat& event);
+    void OnRetreat(const EventType::OnRetreat& event);
+    void EndBattle();
+
+    void SetupTurnSequence();
+    void UpdatePauseButton();
+    void OnPauseButtonClick() const;
+    void ShowUnitsInfoWindow();
+    void OnGameConfigWasChanged() const;
+
+    Part<UIBattleEffect> _battleEffect{this, "battleEffect"};
+    Part<View> _topHolder{this, "topHolder"};
+    Part<Button> _pauseButton{this, "pauseButton", Required, "topHolder"};
+    Part<UITurnsSequenceComponent> _turnsSequenceComponent{this, "turnsSequenceComponent", Required, "topHolder"};
+    Part<UiWavesInfoComponent> _wavesInfo{this, "wavesInfo", Required, "turnsSequenceComponent"};
+    Part<Button> _turnsSequenceButton{this, "turnsSequenceButton", Required, "turnsSequenceComponent"};
+    Part<UISpeedUpTimeComponent> _speedUpTimeComponent{this, "speedUpTimeComponent", Required, "topHolder"};
+    Part<UiAutoBattleSwitchComponent> _autobattleUiComponent{this, "autobattleUiComponent", Required, "topHolder"};
+    Part<View> _bottomHolder{this, "bottomHolder"};
+    Part<UIAbilityComponent> _ability{this, "ability", Required, "bottomHolder"};
+    Part<UITransition> _transition{this, "transition"};
+
+    std::shared_ptr<Battle> _battle;   // none until it announces itself
+    Scope _ofBattle;                   // what this listens to there
+    bool _sequenceInitialized = false; // for the current wave
+    LatestTween _topFade, _bottomFade;
+};
+
+} // namespace vettle

@@ -1,0 +1,108 @@
+#include "Features/Battle/SagaSelectionRobotWindow.h"
+
+#include "Features/Battle/BattlePopups.h"
+#include "Features/Battle/SagaBattleHudWindow.h"
+#include "Gameplay/Battles/PVEBattle.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Services/Events/EventService.h"
+#include "Services/GameServices.h"
+#include "Services/Map/MapService.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "Services/Scene/MobileInput.h"
+#include "Services/Session/AnalyticsSenderService.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Battles/CampaignBattle.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "UI/PopUps/ErrorPopUp.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+namespace {
+
+using BattlePtr = std::shared_ptr<PVEBattle>;
+
+CampaignLevelTerms CurrentLevel() {
+    const MapService& map = Services().map;
+    CampaignLevelTerms terms;
+    terms.sectorType = map.GetCurrentMapType();
+    terms.levelIndex = map.GetCurrentLevelIndex();
+    terms.difficulty = map.GetCurrentMapDifficulty();
+    return terms;
+}
+
+// The rules take what the level pays from here, before they let it begin.
+Task<bool> PlanAsync(BattlePtr battle) {
+    const std::optional<LevelContainer> level = co_await Services().map.levels.GetLevelContainerAsync();
+    if (!battle || !level) {
+        LogError("a level of the campaign has no battle");
+        co_return false;
+    }
+    const auto win = Services().map.CalculatePveLevelRewards(*level);
+    battle->SetBattlePlan(win, win, win, Services().map.CalculatePveLevelDefeatRewards(*level), level->power);
+    co_return true;
+}
+
+Task<> TellAndReturnToMapAsync() {
+    co_await ShowSynchronizationErrorPopup().AwaitClosed();
+    Services().states.Enter<LoadLevelState>(SceneName::Map);
+}
+
+// The selection has closed by now, so a refusal leads back to the map.
+Task<> StartSagaBattleAsync(BattlePtr battle) {
+    const bool isPlanned = co_await PlanAsync(battle);
+    if (!isPlanned || !battle->TryStartBattle()) {
+        TellAndReturnToMapAsync();
+        co_return;
+    }
+    co_await Services().ui.OpenWindowWithLoadingScreenAsync<SagaBattleHudWindow>();
+    Services().events.Raise(EventType::OnStartBattle{});
+}
+
+Task<> SkipSagaBattleAsync(BattlePtr battle) {
+    const bool isPlanned = co_await PlanAsync(battle);
+    const auto result = isPlanned ? battle->TrySkipBattle() : std::nullopt;
+    if (!result) {
+        TellAndReturnToMapAsync();
+        co_return;
+    }
+    Services().events.Raise(EventType::OnStartBattle{.isSkipped = true});
+    battle->Skip(result->isVictory, {.rewards = result->consumedRewards, .tournament = nullptr});
+}
+
+} // namespace
+
+void SagaSelectionRobotWindow::OnStateOpening() {
+    SelectionRobotWindowBase::OnStateOpening();
+    Services().analytics.HandleScreenShow("pre_battle_screen", "level_info_popup");
+}
+
+Task<> SagaSelectionRobotWindow::StartBattleAsync() {
+    return StartSagaBattleAsync(std::dynamic_pointer_cast<PVEBattle>(GetBattle()));
+}
+
+Task<> SagaSelectionRobotWindow::SkipBattleAsync() {
+    return SkipSagaBattleAsync(std::dynamic_pointer_cast<PVEBattle>(GetBattle()));
+}
+
+bool SagaSelectionRobotWindow::IsSkipBattlePossible() const {
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
+    return player && SagaActiveBattle::IsSkipPossible(*player, CurrentLevel());
+}
+
+void SagaSelectionRobotWindow::OnBackButtonClicked() {
+    AskToLeave([] { Services().states.Enter<LoadLevelState>(SceneName::Map); });
+}
+
+void SagaSelectionRobotWindow::OnHomeButton() {
+    AskToLeave([] { Services().states.Enter<LoadLevelState>(SceneName::Workshop); });
+}
+
+void SagaSelectionRobotWindow::AskToLeave(std::function<void()> onLeave) {
+    if (!Services().input.GetInputState()) return;
+    Services().analytics.HandleScreenShow("exit_confirmation_popup", "pre_battle_screen");
+    Services().popups.EnqueueLast<LeaveBattlePopUp>(
+        {.battle = GetBattle(), .onLeave = std::move(onLeave), .question = "leave_selection_question"});
+}
+
+} // namespace vettle

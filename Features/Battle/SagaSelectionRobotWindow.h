@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Features/Battle/SelectionRobotWindowBase.h"
+
+namespace vettle {
+
+// Before a level of the campaign.
+class SagaSelectionRobotWindow : public SelectionRobotWindowBase {
+private:
+    void OnStateOpening() override;
+    Task<> StartBattleAsync() override;
+    bool IsSkipBattlePossible() const override;
+    Task<> SkipBattleAsync() override;
+    void OnBackButtonClicked() override;
+    void OnHomeButton() override;
+    void AskToLeave(std::function<void()> onLeave);
+};
+
+} // namespace vettle

@@ -1,0 +1,216 @@
+#include "Features/Battle/SelectionRobotWindowBase.h"
+
+#include "Features/Battle/BackKey.h"
+#include "Features/Battle/BattleFinish.h"
+#include "Features/Battle/UnitsInfoWindow.h"
+#include "Gameplay/Battles/Battle.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Scene/Stage.h"
+#include "Services/Device/VibrationService.h"
+#include "Services/Events/EventService.h"
+#include "Services/GameServices.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Robots/SquadService.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "Services/Scene/MobileInput.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Session/GameConfigStateHandler.h"
+#include "Services/Sound/AudioService.h"
+#include "Services/Texts/Amounts.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Player/PlayerProgress.h"
+#include "SharedCode/Robots/SquadData.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+
+static void Press(GameSound sound = GameSound::ClickTab) {
+    Services().audio.PlaySound(sound);
+    Services().vibration.PlayPreset(HapticPreset::SoftImpact);
+}
+
+void PreBattleAlert::ShowAlert(const std::string& text) {
+    if (IsActive()) return;
+    _alertText->text = text;
+    SetActive(true);
+    _hiding = Running(CallLater(Seconds(2), [this] { SetActive(false); }));
+}
+
+void SelectionPlace::Show(bool isFree, bool isSelected) {
+    _plusSign->SetActive(isFree);
+    _selectedGlow->SetActive(isSelected);
+}
+
+void SelectionRobotWindowBase::OnStateOpening() {
+    using Self = SelectionRobotWindowBase;
+    EventService& events = Services().events;
+    Listen<&Self::OnInitializeHUD>(events.On<EventType::OnInitializeHUD>());
+    Listen<&Self::OnClickedUnit>(events.On<EventType::OnClickedUnit>());
+    Listen<&Self::OnVictory>(events.On<EventType::OnVictory>());
+    Listen<&Self::OnDefeat>(events.On<EventType::OnDefeat>());
+    Listen(events.On<EventType::OnUnitsUpdated>(), [this](const auto&) { UpdateSelection(); });
+    Listen(Services().gameConfigState.onGameConfigWasChanged, [] {
+        if (!Services().tutorial.IsTutorialActive()) Services().states.Enter<LoadLevelState>(SceneName::Workshop);
+    });
+    OnBackKey(*this, [this] { OnBackButtonClicked(); });
+
+    _backButton->OnClick([this] { OnBackButtonClicked(); });
+    _homeButton->OnClick([this] { OnHomeButton(); });
+    _homeButton->SetActive(!Services().tutorial.IsTutorialActive());
+    _confirmSelectionButton->OnClick([this] { OnSelectionConfirmed(); });
+    _skipBattleButton->OnClick([this] { OnSkipBattleClicked(); });
+    _skipBattleButton->SetActive(IsSkipBattlePossible());
+    _previousWavePreviewButton->OnClick([this] { Preview(false); });
+    _nextWavePreviewButton->OnClick([this] { Preview(true); });
+    _bonusElementTeamInfoButton->OnClick([this] {
+        Press();
+        _squadDescriptionPopup->Show(Services().robots.selectedRobots);
+    });
+    for (int i = 0; i < _places.Count(); ++i) _places[i].OnClick([this, i] { OnPlaceClicked(i); });
+    _selectRobotsButton->OnClick([this] { OnPlaceClicked(-1); });
+    Listen<&Self::UpdatePlaces>(_robotListPanel->onSlotsUpdated);
+    Listen(_robotListPanel->onSlotsCountExceeded,
+           [this] { _alertComponent->ShowAlert(Translate("feature_prebattle_hint_team_full")); });
+    Listen(_robotListPanel->onSquadEmpty,
+           [this] { _alertComponent->ShowAlert(Translate("feature_prebattle_error_text_one_robot_needed")); });
+    _multipleWaveContainer->SetActive(false);
+    UpdateSelection();
+}
+
+// The battle also announces itself when it begins; then this has closed already.
+void SelectionRobotWindowBase::OnInitializeHUD(const EventType::OnInitializeHUD& event) {
+    _battle = event.battle;
+    _robotListPanel->Initialize(_battle);
+    UpdateWaves();
+    UpdatePlaces(-1);
+}
+
+// The first squad in its places; who has none sends his rarest robots.
+RobotContainers SelectionRobotWindowBase::SelectRobotContainers() const {
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const SquadSaveData* const squad =
+        player ? const_cast<PlayerModel*>(player)->Squads().TryGetSquad(GameConfig::DefaultSquadIndex) : nullptr;
+    if (!squad) return Services().robots.GetRobotContainers();
+    RobotContainers robots;
+    for (const Text& id : squad->robots) robots.push_back(Services().robots.GetRobotContainerById(id));
+    return robots;
+}
+
+void SelectionRobotWindowBase::AutoSetUpUnits() {
+    const RobotContainers robots = SelectRobotContainers();
+    for (int place = 0; place < std::min<int>(std::ssize(robots), GameConfig::MaxUnitsInTeam); ++place) {
+        if (!robots[place]) continue;
+        Services().robots.AddSelectRobot(robots[place]);
+        Services().events.Raise(EventType::OnSelectUnit{.state = true, .id = robots[place]->Id(), .index = place});
+    }
+    UpdateSelection();
+}
+
+void SelectionRobotWindowBase::OnPlaceClicked(int place) {
+    Services().vibration.PlayPreset(HapticPreset::SoftImpact);
+    _robotListPanel->OnRobotClicked(place);
+}
+
+void SelectionRobotWindowBase::UpdatePlaces(int selected) {
+    if (!_battle) return;
+    for (int i = 0; i < _places.Count(); ++i) _places[i].Show(!_battle->player.slots.at(i), i == selected);
+    UpdateSelection();
+}
+
+void SelectionRobotWindowBase::UpdateSelection() {
+    const RobotContainers& selected = Services().robots.selectedRobots;
+    _confirmSelectionButton->SetSubViewsState(!selected.empty());
+    _skipBattleButton->SetSubViewsState(!selected.empty());
+    _squadElementsHandler->InitializeFromRobotContainers(selected, GetState() == UIStateType::UIStateOpened);
+    UpdatePower();
+}
+
+void SelectionRobotWindowBase::UpdatePower() {
+    _power->SetActive(_battle != nullptr);
+    if (!_battle) return;
+    const int ours = _battle->player.GetTeamPower();
+    const int theirs = _battle->enemy->GetTeamPower();
+    _playerPowerText->text = FormattedAmount(ours);
+    _playerPowerText->color = Stage::Current().look.GetColor(ours > theirs ? "ink" : "bad");
+    _enemyPowerText->text = FormattedAmount(theirs) + GetEnemyPowerSuffix();
+}
+
+void SelectionRobotWindowBase::UpdateWaves() {
+    const int waves = _battle->enemy->MaxWaves();
+    const int wave = _battle->enemy->WaveIndex();
+    _multipleWaveContainer->SetActive(IsWaveBarRequired());
+    _previousWavePreviewButton->SetActive(wave > 0);
+    _nextWavePreviewButton->SetActive(wave < waves - 1);
+    _previewWaveText->text = Translate("feature_battle_screen_wave", wave + 1, waves);
+}
+
+void SelectionRobotWindowBase::Preview(bool isNext) {
+    if (!_battle) return;
+    Press();
+    isNext ? _battle->enemy->PreviewNextWave() : _battle->enemy->PreviewPreviousWave();
+    UpdateWaves();
+}
+
+void SelectionRobotWindowBase::OnClickedUnit(const EventType::OnClickedUnit& event) {
+    if (!_battle) return;
+    const auto& slots = _battle->player.slots;
+    const auto slot = std::ranges::find_if(slots, [&](const auto& unit) { return unit && unit->id == event.id; });
+    if (slot != slots.end()) return OnPlaceClicked(static_cast<int>(slot - slots.begin()));
+    Press();
+    Services().ui.OpenWindowWithLoadingScreenAsync<UnitsInfoWindow>(
+        {.parameter = UnitsInfoWindowParams{{event.robotContainer}}});
+}
+
+bool SelectionRobotWindowBase::HasRobots() {
+    if (!Services().robots.selectedRobots.empty()) return true;
+    Press();
+    _alertComponent->ShowAlert(Translate("feature_prebattle_error_text_one_robot_needed"));
+    return false;
+}
+
+// A second press comes too late, and a skip has begun already.
+void SelectionRobotWindowBase::OnSelectionConfirmed() {
+    if (GetState() == UIStateType::UIStateClosing || _isSkipping || !HasRobots()) return;
+    Press(GameSound::ClickPlayButton);
+    StartBattleAsync();
+    Close();
+}
+
+void SelectionRobotWindowBase::OnSkipBattleClicked() {
+    if (GetState() == UIStateType::UIStateClosing || _isSkipping || !HasRobots()) return;
+    Press(GameSound::ClickPlayButton);
+    SkipOnceAsync();
+}
+
+Task<> SelectionRobotWindowBase::SkipOnceAsync() {
+    _isSkipping = true;
+    _confirmSelectionButton->interactable = _skipBattleButton->interactable = false;
+    co_await SkipBattleAsync();
+}
+
+Task<> SelectionRobotWindowBase::SkipBattleAsync() {
+    LogError("SkipBattle not implemented in " + name + ". Ignoring");
+    return NextFrame();
+}
+
+void SelectionRobotWindowBase::OnVictory(const EventType::OnVictory& event) {
+    Close();
+    ShowBattleResult(event);
+}
+
+void SelectionRobotWindowBase::OnDefeat(const EventType::OnDefeat& event) {
+    Close();
+    ShowBattleResult(event);
+}
+
+void SelectionRobotWindowBase::OnBackButtonClicked() { OnHomeButton(); }
+
+void SelectionRobotWindowBase::OnHomeButton() {
+    Press();
+    Close();
+    Services().states.Enter<LoadLevelState>(SceneName::Workshop);
+}
+
+} // namespace vettle

@@ -1,0 +1,92 @@
+#include "Features/Battle/SquadElements.h"
+
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/Scene/Stage.h"
+#include "Services/Device/VibrationService.h"
+#include "Services/GameServices.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Sound/AudioService.h"
+#include "SharedCode/Config/GameConfig.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Robots/RobotPortrait.h"
+
+namespace vettle {
+namespace {
+
+constexpr int kMaxPairs = 5;
+
+// In per cent, for one pair, for two and so on.
+std::array<float, kMaxPairs> BonusSteps() {
+    const PowerConstants& power = Services().backend.Player().Config().powerConstants;
+    std::array steps{power.elementModulesBonus_2, power.elementModulesBonus_4, power.elementModulesBonus_6,
+                     power.elementModulesBonus_8, power.elementModulesBonus_10};
+    std::array<float, kMaxPairs> percent{};
+    std::ranges::transform(steps, percent.begin(), [](Fix64 share) { return share.ToFloat() * 100; });
+    return percent;
+}
+
+std::string Percent(float value) { return Translate("common_percentage", std::lround(value)); }
+
+} // namespace
+
+int CountModules(const RobotContainers& robots, ElementType element) {
+    int count = 0;
+    for (const auto& robot : robots)
+        if (robot) count += robot->CountRobotElements().counts.at(static_cast<std::size_t>(element));
+    return count;
+}
+
+void SquadElementItem::Initialize(ElementType element, int modules, bool isAnimated) {
+    _elementIcon->UpdateElementSprite(element);
+    const Color color = Stage::Current().look.GetColor(ColorOf(element));
+    for (int i = 0; i < _itemsUI.Count(); ++i)
+        _itemsUI[i].color = i < modules ? color : Stage::Current().look.GetColor("plateLight");
+    const int pairs = std::min(modules / 2, kMaxPairs);
+    const int change = pairs - std::exchange(_prevMilestones, pairs);
+    if (!isAnimated || change == 0) return;
+    constexpr Duration kStep = Seconds(GameConfig::DurationAnim * 0.5f);
+    _bounce.Start(ScaleTo(*this, change > 0 ? 1.25f : 0.75f, kStep).Repeated(2, true));
+    _squadBonusChange->text =
+        (change > 0 ? "+" : "-") + Percent(BonusSteps()[0] * static_cast<float>(std::abs(change)));
+    _squadBonusChange->color = Stage::Current().look.GetColor(change > 0 ? "good" : "bad");
+    _squadBonusChange->group.alpha = 1;
+    Sequence leaving;
+    leaving.Pause(Seconds(0.8)).Append(FadeTo(*_squadBonusChange, 0, Seconds(0.4)));
+    _change.Start(leaving);
+    Services().audio.PlaySound(change > 0 ? GameSound::CharacteristicsUp : GameSound::CharacteristicsDown);
+    Services().vibration.PlayPreset(HapticPreset::SoftImpact);
+}
+
+void SquadElementsHandler::InitializeFromRobotContainers(const RobotContainers& robots, bool isAnimated) {
+    for (std::size_t i = 0; i < kElements.size(); ++i)
+        _elementItems[static_cast<int>(i)].Initialize(kElements[i], CountModules(robots, kElements[i]), isAnimated);
+}
+
+void SquadDescriptionPopup::OnCreated() {
+    SetActive(false);
+    _title->text = Translate("prebattle_text_element_bonus");
+    _description->text = Translate("prebattle_text_element_bonus_hint");
+    _closeButton->OnClick([this] {
+        Services().audio.PlaySound(GameSound::ClickBack);
+        Services().vibration.PlayPreset(HapticPreset::SoftImpact);
+        SetActive(false);
+    });
+}
+
+void SquadDescriptionPopup::Show(const RobotContainers& robots) {
+    const std::array<float, kMaxPairs> steps = BonusSteps();
+    float total = 0;
+    for (int i = 0; i < kMaxPairs; ++i)
+        _elementBonusesCaptions[i].text = std::to_string(2 * (i + 1)) + ": +" + Percent(steps[i]);
+    for (const ElementType element : SquadElementsHandler::kElements) {
+        const int pairs = std::min(CountModules(robots, element) / 2, kMaxPairs);
+        if (pairs > 0) total += steps[pairs - 1];
+    }
+    _elementsHandler->InitializeFromRobotContainers(robots, false);
+    _bonus->text = total > 0 ? "+" + Percent(total) : "-";
+    SetActive(true);
+}
+
+} // namespace vettle

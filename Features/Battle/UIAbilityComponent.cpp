@@ -1,0 +1,73 @@
+#include "Features/Battle/UIAbilityComponent.h"
+
+#include "Platform/Values/Text.h"
+#include "Services/Device/VibrationService.h"
+#include "Services/GameServices.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Robots/AbilityContainer.h"
+#include "Services/Robots/AbilityService.h"
+#include "Services/Robots/RobotContainer.h"
+#include "Services/Sound/AudioService.h"
+#include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Config/GameConfig.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Tooltips/GameTooltips.h"
+#include "UI/Tooltips/UITooltipManager.h"
+
+namespace vettle {
+
+using AbilityPtr = std::shared_ptr<AbilityContainer>;
+
+static std::string NameInLowerCase(const AbilityContainer& ability) {
+    std::string name = ability.staticData ? Translate(ability.staticData->nameLocalizationKey) : "";
+    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    return name;
+}
+
+std::vector<AbilityPtr> InOrderOfUse(std::vector<AbilityPtr> abilities) {
+    std::ranges::stable_sort(abilities, {}, [](const AbilityPtr& ability) {
+        return std::tuple(ability->Config().skillType, -ability->level, NameInLowerCase(*ability));
+    });
+    return abilities;
+}
+
+void UIAbilityComponent::UpdateSkills(const RobotContainer& robot) {
+    for (RobotSkillItemUI* item : std::exchange(_items, {})) item->DestroyAtOnce();
+    for (const AbilityPtr& ability : InOrderOfUse(robot.GetSkills())) {
+        RobotSkillItemUI& item = _item.Instantiate(*_abilitiesHolder);
+        item.name = ability->Config().abilityId.AsText().String(); // tutorials look for it
+        item.Initialize(ability);
+        item.onClick.Add([this, &item] { OnSkillClick(item); });
+        item.onLongClick.Add([this, &item] { OnSkillLongClick(item); });
+        item.PopIn();
+        _items.push_back(&item);
+    }
+    Services().tutorial.TriggerEvent(TutorialEvent::AbilitiesUpdated);
+}
+
+// A tap that was meant for the robot before must not use an ability of this one, however fast the battle runs.
+void UIAbilityComponent::UpdateState(bool isPlayersTurn) {
+    SetVisibility(isPlayersTurn);
+    group.blocksTouches = group.interactable = false;
+    _unlocking.End();
+    if (!isPlayersTurn) return;
+    const auto unlock = [this] { group.blocksTouches = group.interactable = true; };
+    _unlocking = Running(CallLater(Seconds(GameConfig::DurationAnim), unlock, Clock::Real));
+}
+
+void UIAbilityComponent::OnSkillClick(RobotSkillItemUI& item) {
+    Services().audio.PlaySound(GameSound::ClickAbility);
+    Services().vibration.PlayPreset(HapticPreset::SoftImpact);
+    if (item.IsSelected() || item.GetAbility()->IsCooldown()) return;
+    for (RobotSkillItemUI* each : _items) each->Select(each == &item);
+    Services().abilities.SelectSkill(item.GetAbility());
+}
+
+void UIAbilityComponent::OnSkillLongClick(const RobotSkillItemUI& item) const {
+    Services().audio.PlaySound(GameSound::ClickTab);
+    Services().vibration.Vibrate();
+    Services().tooltips.ShowTooltipForRect<UIAbilityTooltip>(const_cast<RobotSkillItemUI&>(item),
+                                                             {.abilityContainer = item.GetAbility()});
+}
+
+} // namespace vettle

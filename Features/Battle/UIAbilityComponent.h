@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Features/Battle/RobotSkillItemUI.h"
+
+namespace vettle {
+
+class RobotContainer;
+
+// The abilities of the robot whose turn it is. A tap tells the battle which one the player wants to use.
+class UIAbilityComponent : public View {
+public:
+    void UpdateSkills(const RobotContainer& robot);
+    void UpdateState(bool isPlayersTurn);
+    void SetVisibility(bool isVisible) { _abilitiesHolder->SetActive(isVisible); }
+
+private:
+    void OnSkillClick(RobotSkillItemUI& item);
+    void OnSkillLongClick(const RobotSkillItemUI& item) const;
+
+    Part<View> _abilitiesHolder{this, "abilitiesHolder"};
+    Template<RobotSkillItemUI> _item{this, "item"};
+
+    std::vector<RobotSkillItemUI*> _items; // below the holder
+    Running _unlocking;
+};
+
+// Attacks first, then heals and buffs; the strongest of a kind first.
+std::vector<std::shared_ptr<AbilityContainer>> InOrderOfUse(std::vector<std::shared_ptr<AbilityContainer>> abilities);
+
+} // namespace vettle

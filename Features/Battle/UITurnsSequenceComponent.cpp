@@ -1,0 +1,75 @@
+#include "Features/Battle/UITurnsSequenceComponent.h"
+
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Services/Robots/RobotContainer.h"
+#include "SharedCode/Config/GameConfig.h"
+
+namespace vettle {
+
+constexpr Duration kLength = Seconds(GameConfig::DurationAnim);
+
+void UITurnsSequenceComponent::OnCreated() {
+    _initialY = anchoredPosition->y;
+    anchoredPosition = *anchoredPosition + Vector3(0, _hiddenY);
+}
+
+void UITurnsSequenceComponent::Show() {
+    _slide.Start(MoveAxis(*this, anchoredPosition, &Vector3::y, _initialY, kLength));
+}
+
+void UITurnsSequenceComponent::Hide() {
+    _slide.Start(MoveAxis(*this, anchoredPosition, &Vector3::y, _initialY + _hiddenY, kLength));
+}
+
+UITurnsSequenceComponent::Entry UITurnsSequenceComponent::CreateEntry(const TurnSequenceUnit& unit) const {
+    UITurnsSequenceElement& element = _sequenceElement.Instantiate(*_elements);
+    element.Initialize(*unit.robot, unit.team);
+    return {unit, &element};
+}
+
+void UITurnsSequenceComponent::SetupSequence(const std::vector<TurnSequenceUnit>& units) {
+    Clear();
+    for (const TurnSequenceUnit& unit : units) _sequenceUnits.push_back(CreateEntry(unit));
+}
+
+// Who leaves takes part in the order once more, so that it shrinks out where it stood.
+void UITurnsSequenceComponent::UpdateUnits(const std::vector<TurnSequenceUnit>& units, Team team) {
+    const auto holds = [](const auto& list, const Text& id) {
+        return std::ranges::find(list, id, &TurnSequenceUnit::id) != list.end();
+    };
+    const auto isGone = [&](const Entry& entry) { return entry.team == team && !holds(units, entry.id); };
+    for (const TurnSequenceUnit& unit : units) {
+        if (holds(_sequenceUnits, unit.id)) continue;
+        _sequenceUnits.push_back(CreateEntry(unit));
+        _sequenceUnits.back().element->Appear();
+    }
+    std::ranges::stable_sort(_sequenceUnits, {}, [](const Entry& entry) {
+        return std::pair(-entry.robot->GetCharacteristics().initiative, entry.team);
+    });
+    for (int i = 0; i < std::ssize(_sequenceUnits); ++i) _sequenceUnits[i].element->SetSiblingIndex(i);
+    for (const Entry& entry : _sequenceUnits)
+        if (isGone(entry)) entry.element->Leave();
+    std::erase_if(_sequenceUnits, isGone);
+}
+
+void UITurnsSequenceComponent::ActivateRobot(const Text& id) {
+    for (const Entry& entry : _sequenceUnits) entry.element->Activate(entry.id == id);
+}
+
+void UITurnsSequenceComponent::SetStunned(const Text& id, bool isStunned) {
+    const auto entry = std::ranges::find(_sequenceUnits, id, &Entry::id);
+    if (entry != _sequenceUnits.end()) entry->element->SetDisabledState(isStunned);
+}
+
+void UITurnsSequenceComponent::Clear() {
+    for (Node* element : _elements->Children()) element->DestroyAtOnce(); // those that are leaving too
+    _sequenceUnits.clear();
+}
+
+std::vector<std::shared_ptr<RobotContainer>> UITurnsSequenceComponent::GetActiveUnits() const {
+    std::vector<std::shared_ptr<RobotContainer>> robots;
+    for (const Entry& entry : _sequenceUnits) robots.push_back(entry.robot);
+    return robots;
+}
+
+} // namespace vettle

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Features/Battle/UITurnsSequenceElement.h"
+#include "Platform/Values/Text.h"
+
+namespace vettle {
+
+struct TurnSequenceUnit {
+    Text id; // in the battle
+    std::shared_ptr<RobotContainer> robot;
+    Team team{};
+};
+
+// All robots of the wave in the order in which they act.
+class UITurnsSequenceComponent : public View {
+public:
+    void Show();
+    void Hide();
+
+    void SetupSequence(const std::vector<TurnSequenceUnit>& units);          // in the battle's own order
+    void UpdateUnits(const std::vector<TurnSequenceUnit>& units, Team team); // of one side, as it is now
+    void ActivateRobot(const Text& id);
+    void SetStunned(const Text& id, bool isStunned);
+    void Clear();
+
+    std::vector<std::shared_ptr<RobotContainer>> GetActiveUnits() const;
+
+private:
+    struct Entry : TurnSequenceUnit {
+        UITurnsSequenceElement* element;
+    };
+
+    void OnCreated() override;
+    Entry CreateEntry(const TurnSequenceUnit& unit) const;
+
+    Part<View> _elements{this, "elements"};
+    Template<UITurnsSequenceElement> _sequenceElement{this, "sequenceElement"};
+    Setting<float> _hiddenY{this, "hiddenY", 160}; // above its place
+
+    std::vector<Entry> _sequenceUnits;
+    float _initialY = 0;
+    LatestTween _slide;
+};
+
+} // namespace vettle

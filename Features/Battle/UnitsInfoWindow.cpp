@@ -1,0 +1,84 @@
+#include "Features/Battle/UnitsInfoWindow.h"
+
+#include "Platform/Engine/Core/Numbers.h"
+#include "Services/Device/VibrationService.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Sound/AudioService.h"
+#include "Services/StaticData/ModuleData.h"
+#include "Services/Texts/Amounts.h"
+#include "Services/Texts/NameKeys.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "UI/Controls/Translate.h"
+
+namespace vettle {
+
+static bool IsPlayersOwn(const std::shared_ptr<RobotContainer>& robot) {
+    const RobotContainers& selected = Services().robots.selectedRobots;
+    return std::ranges::find(selected, robot) != selected.end();
+}
+
+void UnitsInfoWindow::OnStateOpening() {
+    const UnitsInfoWindowParams* const given = Parameter<UnitsInfoWindowParams>();
+    if (!given || given->units.empty()) return;
+    CreateIcons(given->units);
+    ShowUnit(given->units.front());
+}
+
+void UnitsInfoWindow::CreateIcons(const std::vector<std::shared_ptr<RobotContainer>>& units) {
+    _iconsParent->SetActive(units.size() > 1);
+    if (units.size() < 2) return;
+    for (const auto& robot : units) {
+        UnitInfoIcon& icon = _unitInfoIcon.Instantiate(*_iconsParent);
+        icon.Initialize(robot, IsPlayersOwn(robot));
+        icon.onClick.Add([this, robot] {
+            if (robot == _currentRobotContainer) return;
+            Services().audio.PlaySound(GameSound::ClickTab);
+            Services().vibration.Vibrate();
+            ShowUnit(robot);
+        });
+        _createdIcons.push_back(&icon);
+    }
+}
+
+void UnitsInfoWindow::ShowUnit(const std::shared_ptr<RobotContainer>& robot) {
+    _currentRobotContainer = robot;
+    for (UnitInfoIcon* icon : _createdIcons) icon->Highlight(icon->GetRobot() == robot);
+    _robotObject->UpdateSkins(*robot);
+    const SkeletonStaticData* const skeleton = robot->GetSkeletonStaticData();
+    const bool isEnemy = robot->IsEnemy();
+    _nameText->text = isEnemy    ? robot->enemyName.String()
+                      : skeleton ? Translate(skeleton->nameLocalizationKey)
+                                 : robot->Id().String();
+    _powerHolder->SetActive(!isEnemy);
+    if (!isEnemy) _powerAttributeText->text = FormattedAmount(robot->GetTotalPower());
+    const CharacteristicsData values = robot->GetCharacteristics();
+    _attackAttributeText->text = std::to_string(values.attack);
+    _hpAttributeText->text = std::to_string(values.health);
+    _armorAttributeText->text = std::to_string(values.defense);
+    _initiativeAttributeText->text = std::to_string(values.initiative);
+    UpdateElement(*robot);
+    _robotAbilities->ShowSkills(*robot);
+}
+
+void UnitsInfoWindow::UpdateElement(const RobotContainer& robot) {
+    const ElementType element = robot.GetElementType();
+    _elementHolder->SetActive(element != ElementType::None);
+    if (element == ElementType::None) return;
+    const ElementSetBonus bonus = ElementSetBonus::Of(robot);
+    _elementIcon->UpdateElementSprite(element);
+    _elementName->text = Translate(GetLocalizedKeyByElementType(element));
+    _elementBonusAttack->text = Translate("units_info_attack_bonus", bonus.attack);
+    _elementBonusDefence->text = Translate("units_info_defence_bonus", bonus.defence);
+}
+
+ElementSetBonus ElementSetBonus::Of(const RobotContainer& robot) {
+    const PowerConstants& power = robot.skeletonModule->Config().powerConstants;
+    const int count = robot.CountRobotElements().maxSameElementCount;
+    if (count < power.elementSetFour) return {};
+    const auto percent = [](Fix64 factor) { return RoundedHalfToEven(std::abs(factor.ToFloat() - 1) * 100); };
+    return count < power.elementSetSix
+               ? ElementSetBonus{percent(power.battleElementBonusM4), percent(power.battleElementalFineM4)}
+               : ElementSetBonus{percent(power.battleElementBonusM6), percent(power.battleElementalFineM6)};
+}
+
+} // namespace vettle

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "Features/Battle/UnitInfoWidgets.h"
+#include "UI/Robots/RobotPortrait.h"
+#include "UI/Windows/WindowBase.h"
+
+namespace vettle {
+
+struct UnitsInfoWindowParams {
+    std::vector<std::shared_ptr<RobotContainer>> units; // the first is shown first
+};
+
+// What the robots of both sides can do.
+class UnitsInfoWindow : public WindowBase {
+public:
+    const std::shared_ptr<RobotContainer>& CurrentRobotContainer() const { return _currentRobotContainer; }
+
+private:
+    void OnStateOpening() override;
+    void CreateIcons(const std::vector<std::shared_ptr<RobotContainer>>& units);
+    void ShowUnit(const std::shared_ptr<RobotContainer>& robot);
+    void UpdateElement(const RobotContainer& robot);
+
+    Part<View> _iconsParent{this, "iconsParent"};
+    Template<UnitInfoIcon> _unitInfoIcon{this, "unitInfoIcon"};
+    Part<RobotPortrait> _robotObject{this, "robotObject"};
+    Part<Label> _nameText{this, "nameText"};
+    Part<View> _powerHolder{this, "powerHolder"};
+    Part<Label> _powerAttributeText{this, "powerAttributeText", Required, "powerHolder"};
+    Part<View> _attributes{this, "attributes"};
+    Part<Label> _attackAttributeText{this, "attackAttributeText", Required, "attributes"};
+    Part<Label> _hpAttributeText{this, "hpAttributeText", Required, "attributes"};
+    Part<Label> _armorAttributeText{this, "armorAttributeText", Required, "attributes"};
+    Part<Label> _initiativeAttributeText{this, "initiativeAttributeText", Required, "attributes"};
+    Part<View> _elementHolder{this, "elementHolder"};
+    Part<UIItemElementTypeSprite> _elementIcon{this, "elementIcon", Required, "elementHolder"};
+    Part<Label> _elementName{this, "elementName", Required, "elementHolder"};
+    Part<Label> _elementBonusAttack{this, "elementBonusAttack", Required, "elementHolder"};
+    Part<Label> _elementBonusDefence{this, "elementBonusDefence", Required, "elementHolder"};
+    Part<UIUnitInfoAbilitiesComponent> _robotAbilities{this, "robotAbilities"};
+
+    std::shared_ptr<RobotContainer> _currentRobotContainer;
+    std::vector<UnitInfoIcon*> _createdIcons;
+};
+
+// What a robot's modules of one element do in a fight, in per cent: more damage to the weaker one, less from it.
+struct ElementSetBonus {
+    int attack = 0;
+    int defence = 0;
+
+    static ElementSetBonus Of(const RobotContainer& robot);
+};
+
+} // namespace vettle

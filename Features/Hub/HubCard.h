@@ -1,0 +1,66 @@
+#pragma once
+
+#include "Features/Hub/HubComposition.h"
+#include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/Scenery.h"
+#include "UI/Items/UiItemDurationComponent.h"
+
+namespace vettle {
+
+// A gift, a sign for news or a plain dot.
+class HubBadge : public View {
+public:
+    void Show(HubNotificationType notification);
+
+private:
+    Part<Image> _gift{this, "gift"};
+    Part<Image> _new{this, "new"};
+    Part<Image> _red{this, "red"};
+};
+
+class HubCard : public View {
+public:
+    void Show(const HubCardData& entry);
+    const HubCardData& GetEntry() const { return *_entry; }
+    void SetInviting(bool isInviting) { _invitation->SetActive(isInviting); } // the one way on
+    bool isFeatureTutorialRequested = false;                                  // the tutorial leads the player to it
+
+private:
+    void OnCreated() override;
+    void GoTo();
+
+    Part<Button> _button{this, "button"};
+    Part<Scenery> _scenery{this, "scenery", Optional, "button"};
+    Part<Image> _icon{this, "icon", Required, "button"};
+    Part<Label> _nameText{this, "nameText", Required, "button"};
+    Part<Label> _text{this, "text", Required, "button"};
+    Part<UiItemDurationComponent> _timer{this, "timer", Required, "button"};
+    Part<Image> _lockedObject{this, "lockedObject", Required, "button"};
+    Part<Image> _invitation{this, "invitation", Required, "button"};
+    Part<HubBadge> _badge{this, "badge"};
+
+    std::optional<HubCardData> _entry;
+};
+
+// The same in the column of the workshop.
+class HubSideCard : public HubCard {};
+
+// A card for each entry, in their order: those that stay are kept.
+template <std::derived_from<HubCard> Card>
+std::vector<Card*> ShowCards(const std::vector<HubCardData>& entries, Node& parent, const Template<Card>& card) {
+    std::vector<Card*> cards;
+    std::vector<Card*> old = parent.FindAllBelow<Card>();
+    for (const HubCardData& entry : entries) {
+        const auto kept =
+            std::ranges::find(old, entry.descriptor, [](const Card* each) { return each->GetEntry().descriptor; });
+        Card& shown = kept != old.end() ? **kept : card.Instantiate(parent);
+        shown.Show(entry);
+        cards.push_back(&shown);
+    }
+    for (Card* each : old)
+        if (std::ranges::find(cards, each) == cards.end()) each->DestroyAtOnce();
+    for (int i = 0; i < std::ssize(cards); ++i) cards[i]->SetSiblingIndex(i);
+    return cards;
+}
+
+} // namespace vettle

@@ -1,0 +1,99 @@
+#include "Features/Hub/HubWindow.h"
+
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/UI/LayoutGroup.h"
+#include "Services/GameServices.h"
+#include "Services/Player/ITutorialService.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Windows/HubRedirectWorkaround.h"
+
+namespace vettle {
+
+static float RightEdge(const Node& node) { return Around(node.ToWorld(), node.Rectangle()).max.x; }
+
+void HubWindow::OnStateOpening() {
+    const HubWindowParameters* const given = Parameter<HubWindowParameters>();
+    const HubWindowParameters parameters = given ? *given : HubWindowParameters{};
+    _first = parameters.first;
+    _title->text =
+        Translate(parameters.place == HubPresentableType::EventHubWindow ? "hub_title_events" : "hub_title_modes");
+    _composition = &Attach<HubComposition>(parameters.place);
+    ShowEntries();
+    Listen<&HubWindow::ShowEntries>(_composition->changed);
+    Listen(_scrollRect->moved, [this](Vector2) { UpdateNotifications(); });
+    _bestCandidateButton->OnClick([this] { OnBestCandidateButtonClicked(); });
+    Services().hubRedirect.SetActive(true);
+}
+
+void HubWindow::ShowEntries() {
+    _cards = ShowCards(_composition->Entries(), _scrollRect->Content(), _card);
+    const bool isOnlyOne = _cards.size() == 1; // then it must not look like a list that has lost its rest
+    for (HubCard* card : _cards) {
+        card->layoutSize = isOnlyOne ? _onlyCardSize.Get() : _cardSize.Get();
+        card->SetInviting(isOnlyOne && card->GetEntry().phase == HubPhaseType::Available);
+    }
+    if (_first) LeadToFirst();
+    UpdateNotifications();
+}
+
+// The tutorial ends when there is nothing any more to which it could lead.
+void HubWindow::LeadToFirst() {
+    const auto card =
+        std::ranges::find(_cards, *_first, [](const HubCard* each) { return each->GetEntry().descriptor; });
+    if (card == _cards.end()) {
+        _first = nullptr;
+        return Services().tutorial.TerminateTutorial();
+    }
+    (*card)->isFeatureTutorialRequested = true;
+    (*card)->name = "GameHubEntryCardItem";
+    (*card)->SetSiblingIndex(0);
+}
+
+void HubWindow::OnResized() {
+    if (LayoutGroup* const row = _scrollRect->Content().GetLayoutGroup()) // few cards stand in the middle
+        row->minWidth = _scrollRect->Viewport().Size().x;
+    UpdateNotifications();
+}
+
+void HubWindow::OnButtonClose() {
+    Services().hubRedirect.SetActive(false);
+    WindowBase::OnButtonClose();
+}
+
+void HubWindow::OnButtonCloseAll() {
+    Services().hubRedirect.SetActive(false);
+    WindowBase::OnButtonCloseAll();
+}
+
+bool HubWindow::ReachesBeyondRightEdge(const HubCard& card) const {
+    return RightEdge(card) > RightEdge(_scrollRect->Viewport()) + 1;
+}
+
+void HubWindow::UpdateNotifications() {
+    std::vector<const HubCardData*> hidden;
+    for (const HubCard* card : _cards)
+        if (ReachesBeyondRightEdge(*card)) hidden.push_back(&card->GetEntry());
+    const HubCardData* const best = FindBest(hidden);
+    _bestCandidateButton->SetActive(best);
+    if (best) _bestCandidateBadge->Show(best->notification);
+}
+
+void HubWindow::OnBestCandidateButtonClicked() {
+    std::vector<const HubCardData*> hidden;
+    for (const HubCard* card : _cards)
+        if (ReachesBeyondRightEdge(*card)) hidden.push_back(&card->GetEntry());
+    const HubCardData* const best = FindBest(hidden);
+    const auto card = std::ranges::find_if(_cards, [&](const HubCard* each) { return &each->GetEntry() == best; });
+    if (card == _cards.end()) return;
+    constexpr float kMargin = 10;
+    const float overhang = RightEdge(**card) - RightEdge(_scrollRect->Viewport()) + kMargin;
+    const float whole = _scrollRect->Content().Size().x - _scrollRect->Viewport().Size().x;
+    const float target = std::min(1.0f, _scrollRect->NormalizedPosition().x + overhang / std::max(1.0f, whole));
+    _scrollRect->Stop();
+    _scrolling.Start(ChangeFrom(_scrollRect->NormalizedPosition().x, target, Seconds(_duration),
+                                [this](float x) { _scrollRect->SetNormalizedPosition({x, 0}); })
+                         .Of(TargetOf(*_scrollRect)),
+                     {.clock = Clock::Real});
+}
+
+} // namespace vettle

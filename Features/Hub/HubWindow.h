@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Features/Hub/HubCard.h"
+#include "Platform/Engine/UI/ScrollView.h"
+#include "UI/Windows/WindowBase.h"
+
+namespace vettle {
+
+struct HubWindowParameters {
+    HubPresentableType place = HubPresentableType::GameHubWindow;
+    std::shared_ptr<const HubEntryDescriptor> first = {}; // the entry to which a tutorial leads
+};
+
+// The game's modes, or its events, side by side. Who leaves it for another scene finds it open when he is back.
+class HubWindow : public WindowBase {
+public:
+    bool CatchesTouches() const override { return true; }
+
+private:
+    void OnStateOpening() override;
+    void OnButtonClose() override;
+    void OnButtonCloseAll() override;
+    void OnResized() override;
+
+    void ShowEntries();
+    void LeadToFirst();
+    void UpdateNotifications();
+    void OnBestCandidateButtonClicked();
+    bool ReachesBeyondRightEdge(const HubCard& card) const;
+
+    Part<Label> _title{this, "title"};
+    Part<ScrollView> _scrollRect{this, "scrollRect"};
+    Template<HubCard> _card{this, "card"};
+    Part<Button> _bestCandidateButton{this, "bestCandidateButton"}; // while a card out of sight has something to tell
+    Part<HubBadge> _bestCandidateBadge{this, "bestCandidateBadge", Required, "bestCandidateButton"};
+    Setting<Vector2> _cardSize{this, "cardSize", {620, 640}};
+    Setting<Vector2> _onlyCardSize{this, "onlyCardSize", {1180, 700}};
+    Setting<float> _duration{this, "duration", 0.5f}; // seconds, to scroll there
+
+    HubComposition* _composition = nullptr; // attached to this window
+    std::shared_ptr<const HubEntryDescriptor> _first;
+    std::vector<HubCard*> _cards;
+    LatestTween _scrolling;
+};
+
+} // namespace vettle

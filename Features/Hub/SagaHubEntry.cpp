@@ -1,0 +1,42 @@
+#include "Features/Hub/SagaHubEntry.h"
+
+#include "Services/GameServices.h"
+#include "Services/Map/MapService.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "Services/Scene/MobileInput.h"
+#include "UI/Controls/Translate.h"
+
+namespace vettle {
+namespace {
+
+// Who has not begun yet sees the first sector.
+HubEntryState ReadSaga() {
+    const MapService& map = Services().map;
+    const MapSectorType current = map.GetCurrentMapType();
+    const MapSectorType sector = current == MapSectorType::None ? MapSectorType::Junkyard : current;
+    Campaign::Stars stars;
+    for (const LevelDifficulty difficulty : {LevelDifficulty::Easy, LevelDifficulty::Normal, LevelDifficulty::Hard}) {
+        const Campaign::Stars earned = map.GetMapTotalProgress(difficulty, sector);
+        stars = {stars.progress + earned.progress, stars.total + earned.total};
+    }
+    const MapSectorStaticData* const look = map.GetSectorStaticInfo(sector);
+    return {.title = Translate("common_txt_saga"),
+            .text = Translate("hub_saga_progress", look ? Translate(look->localizationNameKey) : "", stars.progress,
+                              stars.total),
+            .place = std::string(ToName(sector))};
+}
+
+void EnterSaga(bool /*isTutorialRequested*/) {
+    if (!Services().input.GetInputState()) return;
+    Services().map.SetLevelMode(LevelModes::PVE);
+    Services().states.Enter<LoadLevelState>(SceneName::Map);
+}
+
+} // namespace
+
+std::vector<HubEntry> ListSaga(HubPresentableType /*place*/) {
+    return {{HubEntryDescriptor("Saga"), ReadSaga, EnterSaga}};
+}
+
+} // namespace vettle

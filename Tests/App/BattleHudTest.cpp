@@ -1,0 +1,116 @@
+#include "App/GameHost.h"
+#include "Features/Battle/SagaBattleHudWindow.h"
+#include "Gameplay/Battles/Battle.h"
+#include "Services/Events/EventService.h"
+#include "Services/Map/MapService.h"
+#include "Services/Robots/AbilityContainer.h"
+#include "Services/Robots/AbilityService.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Robots/SquadService.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "Tests/App/GrownPlayer.h"
+#include "UI/Windows/UIService.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+struct PlainBattle : Battle {
+    using Battle::Battle;
+    GameMode GetGameMode() const override { return GameMode::Any; }
+};
+
+// The grown player's squad against two waves, without any view of the fight.
+struct BattleHudTest : testing::Test {
+    BattleHudTest() {
+        game.RunUntil([&] { return game.Shows<WindowBase>(); }, 5s);
+        game.Run(1s);
+        const auto level = Services().map.levels.GetLevelContainerAsync(1);
+        game.Run(1s);
+        LevelContainer waves = *level.Result();
+        waves.waves = {waves.waves[0], waves.waves[0]};
+        RobotContainers& squad = Services().robots.selectedRobots;
+        squad = Services().squads.GetSquadRobotContainers();
+        const SharedGameConfig& config = game.game.backend.Player().Config();
+        battle = std::make_shared<PlainBattle>(
+            BattleSurroundings{Services().events, config, squad, std::make_shared<BattlePresentation>()}, waves,
+            BattleStartParams{config.battleModesConfig[LevelModes::PVE], 1, true});
+        Services().ui.OpenWindowWithLoadingScreenAsync<SagaBattleHudWindow>();
+        game.Run(500ms);
+        battle->Initialize();
+        for (int i = 0; i < std::ssize(squad); ++i)
+            Services().events.Raise(EventType::OnSelectUnit{.state = true, .id = squad[i]->Id(), .index = i});
+        battle->enemy->SpawnWave();
+        Services().events.Raise(EventType::OnStartBattle{});
+        game.Run(1s);
+    }
+    ~BattleHudTest() override { battle->Dispose(); }
+
+    // In the bar, in their order.
+    std::vector<UITurnsSequenceElement*> Tiles() { return Hud().FindAllBelow<UITurnsSequenceElement>(); }
+    Node& Hud() { return game.Get("SagaBattleHudWindow"); }
+    bool IsPlayersTurn() const { return battle->currentRobot && battle->currentRobot->team == Team::Player; }
+    // The first ability that is ready, on somebody whom it may reach.
+    void PlayTurn() {
+        game.RunUntil([&] { return IsPlayersTurn() || !game.Shows<SagaBattleHudWindow>(); }, 20s);
+        game.Run(700ms);
+        const AbilityContainers& skills = battle->currentRobot->container->GetSkills();
+        const auto ready = std::ranges::find_if(skills, [](const auto& skill) {
+            return !skill->IsCooldown() && skill->Config().skillType == SkillType::Attack;
+        });
+        if (ready == skills.end()) return battle->SkipTurn();
+        game.Tap("abilitiesHolder/" + (*ready)->Config().abilityId.String() + "/button");
+        battle->ClickUnit(battle->enemy->units.front());
+        game.Run(500ms);
+    }
+
+    GameHost game{{.files = GrownPlayer()}};
+    std::shared_ptr<Battle> battle;
+};
+
+TEST_F(BattleHudTest, TheBarFollowsTheFightThroughItsWaves) {
+    const std::size_t fighters = battle->player.units.size() + battle->enemy->units.size();
+    EXPECT_EQ(Tiles().size(), fighters);
+    game.SavePicture("build/Pictures/battle-hud.png");
+    int turns = 0;
+    while (battle->enemy->WaveIndex() == 0 && ++turns < 60) PlayTurn();
+    game.Run(3s);
+    EXPECT_EQ(Tiles().size(), battle->player.units.size() + battle->enemy->units.size());
+    EXPECT_EQ(game.Text("waveText"), "Wave 2/2");
+}
+
+TEST_F(BattleHudTest, AnAbilityIsChosenOnceAndNotWhileItRests) {
+    game.RunUntil([&] { return IsPlayersTurn(); }, 10s);
+    game.Run(700ms);
+    std::vector<std::string> chosen;
+    Services().abilities.onSkillSelected.Add(
+        [&](const auto& ability) { chosen.push_back(ability->Config().abilityId.String()); });
+    const auto& first = battle->currentRobot->container->GetSkills().front();
+    const std::string button = "abilitiesHolder/" + first->Config().abilityId.String() + "/button";
+    game.Tap(button);
+    game.Tap(button);
+    EXPECT_THAT(chosen, testing::SizeIs(1));
+    first->UseSkill();
+    Services().events.Raise(EventType::OnSkillUpdate{.state = true}); // built anew
+    game.Run(500ms);
+    game.Tap(button);
+    EXPECT_THAT(chosen, testing::SizeIs(1));
+}
+
+TEST_F(BattleHudTest, WhoLeavesLosesTheBattleAndTheHudGoes) {
+    game.Tap("SagaBattleHudWindow/pauseButton");
+    game.Tap("LeaveBattlePopUp/stayButton");
+    game.Run(1s);
+    EXPECT_TRUE(game.Shows<SagaBattleHudWindow>());
+    game.Tap("SagaBattleHudWindow/pauseButton");
+    game.Tap("LeaveBattlePopUp/retreatButton");
+    game.Run(2s);
+    EXPECT_FALSE(game.Shows<SagaBattleHudWindow>());
+}
+
+} // namespace
+} // namespace vettle

@@ -1,0 +1,35 @@
+#include "UI/Items/UiItemDurationComponent.h"
+
+#include "Services/GameServices.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Texts/Amounts.h"
+#include "SharedCode/Player/PlayerModel.h"
+
+namespace vettle {
+
+void UiItemDurationComponent::SetEndTime(std::optional<EpochTime> endingSoonStart, EpochTime end) {
+    _endingSoonStartTime = endingSoonStart;
+    _endTime = end;
+    ShowTimeLeft();
+}
+
+void UiItemDurationComponent::OnUpdate() { ShowTimeLeft(); }
+
+void UiItemDurationComponent::ShowTimeLeft() {
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
+    if (!_endTime || !player) return;
+    const EpochTime now = player->Now();
+    const ModelDuration left = *_endTime - now;
+    if (left < ModelDuration()) return _endTime.reset();
+    if (_endingSoonStartTime && now >= *_endingSoonStartTime) EndingSoonStarted();
+    _text->text = GetFormattedTimeDuration(Services().localization, left.ToChrono());
+}
+
+void UiItemDurationComponent::EndingSoonStarted() {
+    _text->color = _endingTextColor;
+    if (_background) _background->color = _endingBackgroundColor;
+    for (Label* label : _descriptionTexts) label->color = _endingTextColor;
+    for (Image* image : _inTextImages) image->color = _endingTextColor;
+}
+
+} // namespace vettle

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Platform/Engine/UI/Image.h"
+#include "Platform/Engine/UI/Label.h"
+#include "Platform/Values/EpochTime.h"
+
+namespace vettle {
+
+// How much time is left, by the model's clock. From a given moment on it looks different: the end is near.
+class UiItemDurationComponent : public View {
+public:
+    void SetEndTime(std::optional<EpochTime> endingSoonStart, EpochTime end); // past the end it keeps its last text
+    std::string GetTimerText() const { return _text->text; }
+
+protected:
+    virtual void EndingSoonStarted(); // in every frame of that time. Its colours stay for good
+
+private:
+    void OnUpdate() override;
+    void ShowTimeLeft();
+
+    Part<Image> _background{this, "background", Optional};
+    Part<Label> _text{this, "text"};
+    Links<Label> _descriptionTexts{this, "descriptionTexts"}; // take the text's colour, like these pictures
+    Links<Image> _inTextImages{this, "inTextImages"};
+    Setting<Color> _endingTextColor{this, "endingTextColor", {0.94f, 0.39f, 0.38f, 1}};
+    Setting<Color> _endingBackgroundColor{this, "endingBackgroundColor", {1, 1, 1, 1}};
+
+    std::optional<EpochTime> _endTime;
+    std::optional<EpochTime> _endingSoonStartTime;
+};
+
+} // namespace vettle
