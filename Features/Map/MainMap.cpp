@@ -55,17 +55,21 @@ Task<> MainMap::OpenLocalMapAsync(MapSectorType sector, bool withTransition) {
     if (isThere) Services().events.Raise(EventType::OnLocalMapReady{});
 }
 
-Task<bool> MainMap::TryLoadLocalMapAsync(MapSectorType sector) {
-    AssetLoaderService& assets = Services().assetLoader;
+static Task<bool> DownloadAsync(std::vector<std::string> keys) {
     try {
-        if (!co_await assets.DownloadAsync({GetLocalMapKey(sector)})) {
-            co_await ShowNoInternetConnectionPopupAsync({});
-            co_return false;
-        }
-        _localMapReference = co_await assets.LoadAsync<MapEpisode>(GetLocalMapKey(sector));
-    } catch (const std::exception&) {
-        LogException(std::current_exception(), "loading a sector of the map");
+        co_return co_await Services().assetLoader.DownloadAsync(std::move(keys));
+    } catch (const std::exception& error) {
+        LogWarning(error.what());
+        co_return false;
     }
+}
+
+Task<bool> MainMap::TryLoadLocalMapAsync(MapSectorType sector) {
+    if (!co_await DownloadAsync({GetLocalMapKey(sector)})) {
+        co_await ShowNoInternetConnectionPopupAsync({});
+        co_return false;
+    }
+    _localMapReference = co_await Services().assetLoader.LoadAsync<MapEpisode>(GetLocalMapKey(sector));
     co_return static_cast<bool>(_localMapReference);
 }
 

@@ -1,17 +1,27 @@
 #include "App/GameHost.h"
+#include "Features/Map/GlobalMap.h"
 #include "Features/Map/MainMapHUD.h"
+#include "Features/Map/MapEpisode.h"
+#include "Features/Map/MapTemplates.h"
 #include "Features/Map/SagaLevelInfoPopup.h"
 #include "Features/Start/LoadingCurtain.h"
+#include "Features/Start/ModalPopup.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/UI/NodeTemplate.h"
+#include "Services/Events/EventService.h"
+#include "Services/Map/MapResourceProvider.h"
 #include "Services/Map/MapService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Battles/CampaignBattle.h"
 #include "SharedCode/Map/MapActions.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/Windows/UIService.h"
 
 #include <gtest/gtest.h>
+#include <random>
 
 namespace vettle {
 namespace {
@@ -104,6 +114,118 @@ TEST_F(MapTest, TheWholeLand) {
     game.Drag("touches", {-1500, 0});
     game.Run(2s);
     Keep("land-3");
+}
+
+// More than may be kept, each slow to load: whatever stays in sight is there in the end.
+TEST_F(MapTest, AWideLandIsNeverWholeInMemory) {
+    Catalogue& catalogue = game.game.engine.catalogue;
+    std::string triggers;
+    int count = 0;
+    for (const MapSectorsGroupType type : ValuesOf<MapSectorsGroupType>()) {
+        if (type == MapSectorsGroupType::None) continue;
+        const std::string key = GetGlobalMapSectorsGroupKey(type);
+        if (!catalogue.Has(key, typeid(Node))) AddTemplate<GlobalMapSectorGroup>(catalogue, key);
+        catalogue.Disturb(key, {.delay = 700ms});
+        triggers += Format(R"(, "triggers/{0}": {"at": [{1}, 0], "groupType": "{2}"})", count, count * 800, type);
+        ++count;
+    }
+    game.game.engine.stage.layouts.Set(
+        "GlobalMapSectors",
+        R"({"": {"anchor": "center", "size": [0, 0]}, "triggers": {"length": 9, "arrange": "free", "size": [0, 0]})" +
+            triggers + "}");
+    game.game.engine.stage.layouts.Set("MapSectorGroupLoadTrigger",
+                                       R"({"": {"anchor": "center", "size": [800, 1080]}})");
+    Open(None);
+    const auto& sectors = *game.Find<GlobalMapSectors>();
+    const int limit = Services().map.GetGlobalMapSettings().maxSectorsInMemory;
+    std::mt19937 random{7};
+    int most = 0;
+    for (int i = 0; i < 60; ++i) {
+        game.Drag("touches", {static_cast<float>(random() % 1800) - 900, 0});
+        for (int frame = 0; frame < static_cast<int>(random() % 40); ++frame) {
+            game.Run(16ms);
+            most = std::max(most, sectors.GetGroupsInMemory());
+            ASSERT_LE(sectors.GetGroupsInMemory(), limit);
+        }
+    }
+    game.Run(5s);
+    EXPECT_EQ(most, limit);
+    const float half = game.game.engine.screen.CanvasSize().x / 2;
+    for (const auto* trigger : sectors.FindAllBelow<MapSectorGroupLoadTrigger>()) {
+        const float x = trigger->Position().x;
+        if (std::abs(x) > half) continue;
+        EXPECT_TRUE(std::ranges::any_of(sectors.GetActiveGroups(), [&](const auto* group) {
+            return std::abs(group->Position().x - x) < 1;
+        })) << x;
+    }
+    Services().states.Enter<LoadLevelState>(SceneName::Workshop);
+    game.RunUntil([this] { return game.Shows<WorkshopHUD>(); }, 20s);
+    game.Run(2s);
+    for (const std::string& key : catalogue.LoadedKeys()) EXPECT_FALSE(key.starts_with("GlobalMapSectorGroup")) << key;
+}
+
+// Taps, scrolls, difficulties, sizes and downloads that fail, in any order.
+TEST_F(MapTest, SurvivesAnyPress) {
+    CapturedLog log;
+    for (int level = 1; level <= 12; ++level) Complete(Junkyard, level, 3);
+    Open(Junkyard);
+    Engine& engine = game.game.engine;
+    std::mt19937 random{11};
+    const auto any = [&](int count) { return static_cast<int>(random() % static_cast<unsigned>(count)); };
+    for (int step = 0; step < 300 && !HasFailure(); ++step) {
+        const MapSectorType sector = std::array{Junkyard, GarageSales, Downtown}[static_cast<std::size_t>(any(3))];
+        switch (any(14)) {
+        case 0: engine.screen.Resize({800.0f + static_cast<float>(any(1800)), 600}); break;
+        case 1: Services().map.SetMapDifficulty(sector, static_cast<LevelDifficulty>(any(3))); break;
+        case 2:
+            engine.catalogue.Disturb(GetLocalMapKey(sector), {.delay = any(900) * 1ms, .fails = any(3) == 0});
+            break;
+        case 3: engine.input.PressKey(Key::Back); break;
+        case 4: Services().events.Raise(EventType::OnMainMapUpdateType{}); break;
+        case 5: Services().events.Raise(EventType::OnBackToLocalMap{}); break;
+        case 6:
+            if (game.Shows<GlobalMap>() && engine.events.enabled)
+                engine.input.Press({static_cast<float>(any(800)), 300});
+            break;
+        default:
+            game.TapAt(
+                {static_cast<float>(any(static_cast<int>(engine.screen.Pixels().x))), static_cast<float>(any(600))});
+        }
+        game.Run((1 + any(500)) * 1ms);
+        if (!Services().ui.IsOpenedWindow(UIId::MainMapHUD) && Services().curtain.ActiveSources().empty())
+            Services().states.Enter<LoadLevelState>(SceneName::Map);
+        for (const LogEntry& entry : log.entries)
+            if (entry.level == LogLevel::Exception) ADD_FAILURE() << "step " << step << ": " << entry.text;
+        log.entries.clear();
+    }
+    for (const MapSectorType sector : {Junkyard, GarageSales, Downtown})
+        engine.catalogue.Disturb(GetLocalMapKey(sector), {});
+    for (int press = 0; press < 20; ++press) {
+        if (game.Shows<ModalPopup>()) game.Tap("ModalPopup/button"); // there was no connection
+        Services().popups.TerminateAll();
+        game.Run(1s);
+    }
+    EXPECT_TRUE(Services().curtain.ActiveSources().empty());
+    EXPECT_TRUE(engine.events.enabled);
+    EXPECT_TRUE(game.Shows<MapEpisode>() || game.Shows<GlobalMap>() || !game.Shows<MainMapHUD>());
+}
+
+// As a designer does it: data and a layout, no code.
+TEST_F(MapTest, AFourthSectorNeedsOnlyData) {
+    MapStaticData map = Services().map.GetMapStaticData();
+    map.sectors.Add({Junkyard1, LocalizationKey("common_sector_name_junkyard"), 2});
+    map.groups.Add({{Junkyard1}, MapSectorsGroupType::JunkyardMain, {}, {}});
+    game.game.engine.stage.layouts.Set("MapEpisode/Junkyard1",
+                                       R"({"levelPoints": {"length": 2}, "roads": {"length": 1},
+                                           "levelPoints/0": {"at": [-200, 0]}, "levelPoints/1": {"at": [200, 0]}})");
+    Catalogue catalogue;
+    AddMapTemplates(catalogue, map);
+    EXPECT_TRUE(catalogue.Has(GetLocalMapKey(Junkyard1), typeid(Node)));
+    EXPECT_TRUE(catalogue.Has(GetGlobalMapSectorsGroupKey(MapSectorsGroupType::JunkyardMain), typeid(Node)));
+    auto& episode =
+        Instantiate(catalogue.LoadNow<MapEpisode>(GetLocalMapKey(Junkyard1)), game.game.engine.stage.Root());
+    episode.Construct({});
+    EXPECT_EQ(episode.FindAllBelow<PVELevelPoint>().size(), 2);
 }
 
 } // namespace
