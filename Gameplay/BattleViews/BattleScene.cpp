@@ -29,7 +29,7 @@ using namespace std::chrono_literals;
 
 constexpr float kCameraDistance = 10; // metres
 constexpr Vector2 kSeen{8.9f, 5};     // metres from the middle to the edges of the usual screen
-constexpr float kHeadroom = 1.4f;     // metres
+constexpr float kHeadroom = 1.9f;     // metres
 constexpr Duration kEffectLife = 5s;
 constexpr Duration kHideOthers = 0.08s;
 
@@ -281,6 +281,7 @@ Task<> BattleScene::FreezeAsync(SkillShow show) {
     const Vector2 side{isMirrored ? -1.0f : 1.0f, 1};
     Pose(robot, Vector2(look.unitPosition) * side, Vector2(look.unitOffset) * side, look.unitSize, length);
     robot.SetInFront(static_cast<int>(victims.size()) + 2);
+    robot.DropPopUps();
     robot.SetTimeScale(0.04f);
     for (int i = 0; i < static_cast<int>(victims.size()); ++i) {
         Pose(*victims[i], Vector2(At(look.enemyUnitPosition, i, {})) * side,

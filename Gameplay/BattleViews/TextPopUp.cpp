@@ -29,7 +29,7 @@ void TextPopUp::OnUpdate() {
     scale = Vector3(size, size, 1);
     const float shaken = std::sin(_time * 70) * _shake * std::max(0.0f, 1 - _time / 0.35f);
     const float flown = 1 - (1 - share) * (1 - share);
-    anchoredPosition = Vector3(shaken, _rise * flown - left * 20);
+    anchoredPosition = Vector3(shaken, _start + _rise * flown - left * 20);
     group.alpha = std::clamp((_seconds - _time) / kDeparture, 0.0f, 1.0f);
     if (_time >= _seconds) Destroy();
 }

@@ -26,6 +26,7 @@ private:
     Part<Image> _icon{this, "icon", Absent};
     Part<Label> _amountText{this, "amountText", Absent};
     Setting<float> _seconds{this, "seconds", 1}; // until it is gone
+    Setting<float> _start{this, "start", 0};     // units above the place where others begin
     Setting<float> _rise{this, "rise", 90};      // units that it flies
     Setting<float> _size{this, "growth", 1.25f}; // with which it begins
     Setting<float> _shake{this, "shake", 0};     // units to both sides at first

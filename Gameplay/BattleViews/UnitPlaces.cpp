@@ -11,9 +11,9 @@ constexpr float kHalfHeight = 230; // of a robot
 constexpr std::array kPlaces{Vector2{-610, -392}, Vector2{-345, -236}, Vector2{-800, -96}};
 // One or two, or big ones among them.
 constexpr std::array kWidePlaces{Vector2{-420, -330}, Vector2{-700, -240}, Vector2{-830, -110}};
-constexpr std::array kBossPlaces{Vector2{-560, -330}, Vector2{-270, -380}, Vector2{-850, -380}};
+constexpr std::array kBossPlaces{Vector2{-560, -390}, Vector2{-270, -430}, Vector2{-850, -430}};
 
-constexpr std::array kSizes{1.0f, 1.5f, 1.75f};
+constexpr std::array kSizes{1.0f, 1.45f, 1.65f};
 
 } // namespace
 

@@ -4,10 +4,12 @@
 #include "Gameplay/Battles/Unit.h"
 #include "Platform/Engine/Core/AnimationLibrary.h"
 #include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/Scene/Camera.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Engine/UI/Brush.h"
+#include "Platform/Engine/UI/Screen.h"
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/RobotContainer.h"
@@ -116,6 +118,7 @@ void UnitView::MoveTo(const UnitPlace& place, Duration length) {
     const float now = _figure->Size().x / RobotFigure::fieldSize.x;
     _moving.Start(MoveLocalTo(*this, Vector3(place.feet), length));
     _sizing.Start(ChangeFrom(now, place.scale, length, size).Of(TargetOf(*this)));
+    Follow();
 }
 
 void UnitView::ReturnHome(Duration length) { MoveTo(_home, length); }
@@ -185,6 +188,11 @@ void UnitView::QueuePopUp(const TemplateId& kind, TextPopUpPayload payload) {
     if (kind.IsEmpty()) return;
     _queue.emplace_back(kind, std::move(payload));
     if (!std::exchange(_isShowingPopUps, true)) ShowQueuedPopUpsAsync();
+}
+
+void UnitView::DropPopUps() {
+    _queue.clear();
+    for (Node* popUp : _popUps->Children()) popUp->Destroy();
 }
 
 Task<> UnitView::ShowQueuedPopUpsAsync() {
@@ -261,6 +269,11 @@ void UnitView::OnUpdate() {
     Follow();
 }
 
+float UnitView::RoomAbove() const {
+    const Camera* const camera = Screen::Current().MainCamera();
+    return camera ? (camera->Position().y + camera->orthographicSize - Position().y) * kMetre : 1e4f;
+}
+
 void UnitView::Follow() {
     const Box bounds = _figure->Bounds();
     const float factor = _figure->Size().x / RobotFigure::fieldSize.x;
@@ -270,10 +283,11 @@ void UnitView::Follow() {
     _collider->offset = bounds.Centre();
     _ground->SetSize(Vector2{300, 74} * factor);
     _centre->anchoredPosition = Vector3(_figure->PointAt("torso"));
-    _informationBar->anchoredPosition = _nameBar->anchoredPosition = Vector3(0, _height + 34);
-    _popUps->anchoredPosition = Vector3(0, _height + 70);
+    const float above = std::min(_height + 34, RoomAbove() - 130); // the largest reach to the edge of the screen
+    _informationBar->anchoredPosition = _nameBar->anchoredPosition = Vector3(0, above);
+    _popUps->anchoredPosition = Vector3(0, above + 36);
     const float bob = std::round(std::sin(Loop::Current().clocks.Time() * 5) * 12) / 2;
-    _turnMark->anchoredPosition = Vector3(0, _height + 130 + bob);
+    _turnMark->anchoredPosition = Vector3(0, above + 96 + bob);
     std::erase_if(_following, [](const auto& follower) { return !follower.first; });
     for (const auto& [effect, bone] : _following) effect->anchoredPosition = Vector3(_figure->PointAt(bone));
 }

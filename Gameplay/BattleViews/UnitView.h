@@ -58,8 +58,9 @@ public:
     void Flash(Color color, Duration length);
 
     // What flies up from it, or is seen around it
-    void ShowPopUp(const TemplateId& kind, const TextPopUpPayload& payload);                      // at once
-    void QueuePopUp(const TemplateId& kind, TextPopUpPayload payload);                            // one after another
+    void ShowPopUp(const TemplateId& kind, const TextPopUpPayload& payload); // at once
+    void QueuePopUp(const TemplateId& kind, TextPopUpPayload payload);       // one after another
+    void DropPopUps();
     View* ShowEffect(const TemplateId& effect, std::string_view bone = {}, Duration length = {}); // null: no such
     void HideDuringAttack(View& effect);
     void SetAttackInProgress(bool state);
@@ -68,7 +69,8 @@ public:
     // What the fight tells
     void RefreshState();
     void RefreshEffects() { ActiveBar().UpdateEffects(SkillsOfUnit()); }
-    void SetBarVisible(bool state); // while its blow is shown
+    void SetBarVisible(bool state);                                                    // while its blow is shown
+    void SetRemoveButtonActive(bool state) { _nameBar->SetRemoveButtonActive(state); } // while robots are chosen
     void SetShown(bool state, Duration length);
     void Dissolve(Duration length);
 
@@ -78,7 +80,8 @@ private:
     void OnCreated() override;
     void OnUpdate() override;
     const RobotSkills& SkillsOfUnit() const;
-    void Follow(); // what stands around the figure
+    void Follow();           // what stands around the figure
+    float RoomAbove() const; // its feet, up to the edge of the screen
     Task<> ShowQueuedPopUpsAsync();
 
     Part<UnitGround> _ground{this, "ground"};

@@ -7,6 +7,7 @@
 #include "Platform/Engine/Core/AnimationLibrary.h"
 #include "Services/Events/EventService.h"
 #include "Services/Map/LevelProvider.h"
+#include "Services/Robots/AbilityContainer.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Scene/SceneLoader.h"
 #include "Services/Scene/TimeScaleService.h"
@@ -60,7 +61,7 @@ struct SeenFightTest : testing::Test {
             Services().events.Raise(EventType::OnSelectUnit{.state = true, .id = robots[i]->Id(), .index = i});
         battle->enemy->SpawnWave();
         game.Run(1s);
-        Services().events.Raise(EventType::OnAutobattleUpdate{.isOn = true});
+        Services().events.Raise(EventType::OnAutobattleUpdate{.isOn = isAutomatic});
         Services().events.Raise(EventType::OnStartBattle{});
     }
     bool IsOver() const { return battle->player.units.empty() || battle->enemy->units.empty(); }
@@ -75,12 +76,32 @@ struct SeenFightTest : testing::Test {
     GameHost game{{.files = GrownPlayer()}};
     std::shared_ptr<TestBattle> battle;
     bool isSeen = true;
+    bool isAutomatic = true;
 };
 
 TEST_F(SeenFightTest, WhoActsAndWhomItHurts) {
     Begin("Junkyard_3");
     Watch("blow", 20);
     EXPECT_GT(battle->MovesMade(), 0);
+}
+
+TEST_F(SeenFightTest, ATapOnAnEnemyChoosesTheTarget) {
+    isAutomatic = false;
+    Begin("Junkyard_3");
+    const auto isPlayersTurn = [this] {
+        return battle->GetState() == FightState::StartTurn && battle->currentRobot->team == Team::Player;
+    };
+    game.RunUntil([&] { return isPlayersTurn() && battle->isCanTakeAction; }, 60s);
+    const UnitPtr enemy = battle->enemy->units.back();
+    const float hp = enemy->hp.GetCurrentHp();
+    const AbilityContainers& skills = battle->currentRobot->container->GetSkills();
+    battle->SelectAbility(*std::ranges::find_if(
+        skills, [](const auto& skill) { return skill->Config().skillType == SkillType::Attack; }));
+    game.Run(100ms);
+    const UnitView& view = *game.Find<BattleScene>()->Find(enemy);
+    game.TapAt(game.game.engine.screen.ToScreen(view.Figure(), view.Figure().PointAt("head")));
+    game.RunUntil([&] { return enemy->hp.GetCurrentHp() < hp; }, 5s);
+    EXPECT_LT(enemy->hp.GetCurrentHp(), hp);
 }
 
 // Neither the view, nor the length of a frame, nor anything that is missing decides a fight.

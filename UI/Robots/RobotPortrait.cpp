@@ -31,6 +31,10 @@ void Dress(RobotFigure& figure, const RobotContainer& robot) {
     const SkeletonStaticData* const skeleton = robot.GetSkeletonStaticData();
     figure.SetBuild(skeleton ? skeleton->build.figure : nullptr);
     figure.SetFace(robot.IsEnemy() ? "" : robot.Id().View());
+    if (robot.IsEnemy()) // its boxes have no element of their own
+        for (std::size_t module = 0; module < kRobotModules; ++module)
+            figure.SetDrawing(static_cast<RobotModule>(module), nullptr, {},
+                              Stage::Current().look.GetColor("legendary"));
     for (const auto& module : robot.modules)
         Equip(figure, module->Type(), module->GetSkin(), module->SharedData().element);
 }

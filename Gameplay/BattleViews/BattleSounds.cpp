@@ -1,0 +1,99 @@
+#include "Gameplay/BattleViews/BattleSounds.h"
+
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/Waits.h"
+#include "Services/Battles/BattleResourceProvider.h"
+#include "Services/GameServices.h"
+#include "Services/Map/MapService.h"
+#include "Services/Robots/AbilitiesResourceProvider.h"
+#include "Services/Robots/AbilityContainer.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Sound/AudioService.h"
+#include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Abilities/PassiveAbilityConfigs.h"
+
+namespace vettle {
+namespace {
+
+class Collector {
+public:
+    std::set<Text> names;
+
+    void Add(const AudioContainer& sound) {
+        if (!sound.name.IsEmpty()) names.insert(sound.name);
+    }
+    void Add(const AbilityStaticData* ability) {
+        if (!ability) return;
+        Add(ability->preparationSound);
+        Add(ability->executeSound);
+    }
+    void Add(const SkeletonStaticData* skeleton) {
+        if (!skeleton) return;
+        for (const AudioContainer& sound : skeleton->damageSound) Add(sound);
+        Add(skeleton->destroySound);
+    }
+    void Add(const AbilityConfig& ability) {
+        for (const auto& effect : ability.effects)
+            if (const auto* const look =
+                    _abilities ? _abilities->GetAbilityEffectStaticData(effect->effectId) : nullptr)
+                Add(look->execute);
+    }
+    void Add(const PassiveAbilityGrant& grant) {
+        const auto* const look = _battle ? _battle->FindPassiveAbility(grant.config->abilityId.AsText()) : nullptr;
+        if (look) Add(look->activationSound);
+    }
+
+private:
+    const IAssetResourceContainer& _resources = Services().resourceContainer;
+    const AbilitiesResourceProvider* const _abilities = _resources.GetResourceProvider<AbilitiesResourceProvider>();
+    const BattleResourceProvider* const _battle = _resources.GetResourceProvider<BattleResourceProvider>();
+};
+
+} // namespace
+
+std::set<Text> GetSoundsOf(const RobotContainers& robots) {
+    Collector all;
+    for (const auto& robot : robots) {
+        for (const auto& skill : robot->GetSkills()) {
+            all.Add(skill->staticData);
+            all.Add(skill->Config());
+        }
+        for (const PassiveAbilityGrant& grant : robot->GetPassiveAbilityGrants()) all.Add(grant);
+        all.Add(robot->GetSkeletonStaticData());
+    }
+    return std::move(all.names);
+}
+
+std::set<Text> GetSoundsOf(const LevelContainer& level) {
+    Collector all;
+    for (const LevelWaveStaticData& wave : level.waves)
+        for (const UnitLevelData& entry : wave.entities) {
+            const EnemyStaticData* const enemy = entry.unit.Get();
+            if (!enemy) continue;
+            all.Add(enemy->music);
+            all.Add(enemy->skeletonStaticData.Get());
+            for (const auto& ability : enemy->abilityStaticData) all.Add(ability.Get());
+        }
+    return std::move(all.names);
+}
+
+// Towers and bosses tell their own levels, the league its opponents: their screens add those.
+Task<> LoadBattleSoundsAsync() {
+    GameServices& services = Services();
+    const LevelModes mode = services.map.GetCurrentLevelMode();
+    std::set<Text> names = GetSoundsOf(mode == LevelModes::Tutorial ? services.robots.selectedRobots
+                                                                    : services.robots.GetRobotContainers());
+    std::optional<LevelContainer> level;
+    if (mode == LevelModes::PVE) level = co_await services.map.levels.GetLevelContainerAsync();
+    if (mode == LevelModes::Tutorial) level = co_await services.map.levels.GetTutorialLevelContainerAsync();
+    if (level) names.merge(GetSoundsOf(*level));
+    try {
+        co_await services.audio.LoadSoundsAsync({names.begin(), names.end()});
+    } catch (const Cancelled&) {
+        throw;
+    } catch (const std::exception&) {
+        LogException(std::current_exception(), "a battle begins without some of its sounds");
+    }
+}
+
+} // namespace vettle
