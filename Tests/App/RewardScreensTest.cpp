@@ -1,6 +1,7 @@
 // Rewards on the game's own tables. The pictures in build/Pictures are for looking at.
 #include "App/GameHost.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Services/Robots/ModuleService.h"
 #include "SharedCode/Artifacts/ArtifactRewards.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
