@@ -63,13 +63,6 @@ public:
         if (_scene) _scene->PrepareAbility(robot, ability);
     }
     void OnTurnSkipped(const UnitPtr&) override { Services().audio.PlaySound(GameSound::SkipTurn); }
-    void PlayMusic(const List<AudioContainer>& music, const List<AudioContainer>& ambience) override {
-        const auto any = [](const List<AudioContainer>& pieces) {
-            return pieces[Loop::Current().sideRandom.Range(0, pieces.Size())];
-        };
-        if (!music.IsEmpty()) Services().audio.PlayMusicAsync(any(music));
-        if (!ambience.IsEmpty()) Services().audio.PlayAmbienceAsync(any(ambience));
-    }
     void OnBattleOver() override {
         if (_scene) _scene->Abandon();
     }

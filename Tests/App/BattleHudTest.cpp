@@ -29,6 +29,7 @@ struct BattleHudTest : testing::Test {
     BattleHudTest() {
         game.RunUntil([&] { return game.Shows<WindowBase>(); }, 5s);
         game.Run(1s);
+        Services().map.SetCurrentMapType(MapSectorType::Junkyard);
         const auto level = Services().map.levels.GetLevelContainerAsync(1);
         game.Run(1s);
         LevelContainer waves = *level.Result();

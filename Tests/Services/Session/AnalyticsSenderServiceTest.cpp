@@ -79,8 +79,8 @@ TEST_F(AnalyticsSenderServiceTest, ConsentFollowsTheConfigurationAndThePlayer) {
 }
 
 TEST_F(AnalyticsSenderServiceTest, BothProvidersHearWhatThePlayerLooksAt) {
-    device.productAnalytics.Start("");
-    device.appAnalytics.Start("");
+    device.productAnalytics.Start("key");
+    device.appAnalytics.Start("key");
     analytics.HandleScreenShow("level_info_popup", "local_map", 3, "Junkyard_Easy");
     for (const AnalyticsSender* provider : {&device.productAnalytics, &device.appAnalytics})
         EXPECT_THAT(provider->calls.back().values,

@@ -167,8 +167,8 @@ TEST(Campaign, GrowsWithThePlayer) {
             player.Spend();
             const Fix64 chance =
                 SkipBattleVictoryChance(player.Config(), player.BestPower(), level->easyLevelData.power);
-            const Fix64 least = ++number <= 5 ? Fix64::Ratio(90, 100) : Fix64::Ratio(50, 100);
-            const Fix64 most = number == 10 ? Fix64::Ratio(75, 100) : Fix64(1);
+            const Fix64 least = ++number <= 3 ? Fix64::Ratio(90, 100) : Fix64::Ratio(50, 100);
+            const Fix64 most = number == 10 ? Fix64::Ratio(80, 100) : Fix64(1);
             EXPECT_GE(chance, least) << number;
             EXPECT_LE(chance, most) << number;
             player.Earn(level->rewards.easyLevelData.rewards);

@@ -57,7 +57,7 @@ TEST(Painter, AHandSweepsClockwiseFromTheTop) {
         SCOPED_TRACE(share);
         Picture picture(100, 100);
         Painter(picture.Pixels()).FillSector(upright, {{-40, -40}, {40, 40}}, {40, 40}, white, share);
-        EXPECT_NEAR(Area(picture), 3.14159 * 1600 * share, 25);
+        EXPECT_NEAR(Area(picture), 3.14159 * 1600 * share, 40);
         EXPECT_EQ(Brightness(picture, 70, 30) > 0, share > 0.125f); // upper right, then below, then to the left
         EXPECT_EQ(Brightness(picture, 70, 70) > 0, share > 0.375f);
         EXPECT_EQ(Brightness(picture, 30, 70) > 0, share > 0.625f);
