@@ -15,6 +15,7 @@
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Battles/CampaignBattle.h"
+#include "SharedCode/Currencies/CurrencyActions.h"
 #include "SharedCode/Map/MapActions.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/PopUps/PopupService.h"
@@ -44,8 +45,8 @@ struct MapTest : testing::Test {
     void Open(MapSectorType sector) {
         Services().map.SetCurrentMapType(sector);
         Services().states.Enter<LoadLevelState>(SceneName::Map);
-        game.RunUntil([this] { return game.Shows<MainMapHUD>() && Services().curtain.ActiveSources().empty(); }, 20s);
-        game.Run(200ms);
+        game.Run(50ms);
+        game.RunUntil([this] { return game.Shows<MainMapHUD>() && Services().curtain.group.alpha <= 0; }, 20s);
     }
     void Keep(const std::string& name) {
         std::filesystem::create_directories("build/Pictures");
@@ -114,6 +115,50 @@ TEST_F(MapTest, TheWholeLand) {
     game.Drag("touches", {-1500, 0});
     game.Run(2s);
     Keep("land-3");
+}
+
+TEST_F(MapTest, DifficultiesTellWhatOpensThem) {
+    for (int level = 1; level <= 8; ++level) Complete(Junkyard, level, 3);
+    Do(UpdateCurrencyAction(CurrenciesType::Battergy, 0, true, 0));
+    Open(Junkyard);
+    game.Tap("difficultySelector/selector");
+    game.Run(300ms);
+    game.Tap("difficultyOptions/2/button"); // which is locked
+    game.Run(500ms);
+    Keep("difficulties");
+    EXPECT_EQ(game.Text("lockedDifficultyHint/messageText"), "Opens with 30 stars at Normal");
+    EXPECT_EQ(Services().map.GetCurrentMapDifficulty(), Easy);
+    game.Tap("difficultyOptions/1/button");
+    game.Run(3s);
+    Keep("difficulties-chosen");
+    EXPECT_EQ(Services().map.GetCurrentMapDifficulty(), Normal);
+
+    game.Tap("levelPoints/0"); // there is no energy left for it
+    game.Run(1s);
+    Keep("level-too-poor");
+    game.Tap("SagaLevelInfoPopup/challengeButton");
+    game.Run(2s);
+    Keep("level-asks-for-energy");
+    EXPECT_FALSE(game.Shows<SagaLevelInfoPopup>());
+}
+
+TEST_F(MapTest, FitsOtherScreensAndLanguages) {
+    Complete(Junkyard, 1, 2);
+    game.game.backend.SetCurrentLanguage(LanguageId("de"));
+    game.Run(1s);
+    for (const Vector2 size : {Vector2{2600, 1080}, {1440, 1080}}) {
+        game.game.engine.screen.Resize(size);
+        const std::string width = std::to_string(static_cast<int>(size.x));
+        Open(Junkyard);
+        Keep("wide-" + width);
+        game.Tap("levelPoints/1");
+        game.Run(2s);
+        Keep("wide-level-" + width);
+        game.Tap("SagaLevelInfoPopup/closeButton");
+        game.Run(1s);
+        Open(None);
+        Keep("wide-land-" + width);
+    }
 }
 
 // More than may be kept, each slow to load: whatever stays in sight is there in the end.
