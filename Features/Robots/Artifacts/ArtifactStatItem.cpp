@@ -43,6 +43,10 @@ void ArtifactStatItem::Prepare(const ArtifactUpgradeAdditionalStat& stat) {
     _animator->Rebind();
 }
 
+void ArtifactStatItem::ShowIncrease(int increase) {
+    _incrementText->text = (increase < 0 ? "" : "+") + std::to_string(increase);
+}
+
 Task<> ArtifactStatItem::AppearNewAsync() {
     _animator->Play("Show", NewBadge);
     co_await PlayAndWaitAsync(&*_animator, "Appear New", Base);
@@ -53,7 +57,7 @@ Task<> ArtifactStatItem::AppearAndUpgradeAsync() {
     int amount = _stat.value;
     for (std::size_t i = 0; i < _stat.increases.size(); ++i) {
         const int increase = _stat.increases[i];
-        _incrementText->text = (increase < 0 ? "" : "+") + std::to_string(increase);
+        ShowIncrease(increase);
         _upgradeCountText->text = std::to_string(_stat.previousUpgrades + static_cast<int>(i) + 1);
         _animator->Play(i == 0 ? "Show" : "Update", UpgradeBadge);
         const Task<> beat = PlayAndWaitAsync(&*_animator, "Update Amount", Base);
@@ -66,6 +70,7 @@ Task<> ArtifactStatItem::AppearAndUpgradeAsync() {
 
 Task<> ArtifactStatItem::AppearFinalAsync() {
     _amountText->ShowAtOnce(_stat.FinalValue());
+    if (!_stat.increases.empty()) ShowIncrease(_stat.FinalValue() - _stat.value);
     _upgradeCountText->text = std::to_string(_stat.FinalUpgrades());
     if (_stat.isNew) _animator->Play("Show", NewBadge, 1);
     if (!_stat.increases.empty()) _animator->Play("Show", UpgradeBadge, 1);

@@ -28,6 +28,8 @@ public:
     Task<> AppearFinalAsync();
 
 private:
+    void ShowIncrease(int increase);
+
     ArtifactUpgradeAdditionalStat _stat;
     Part<Image> _icon{this, "icon"};
     Part<Label> _nameText{this, "nameText"};

@@ -58,12 +58,13 @@ void ArtifactUpgradeScreenPopup::Play(bool skipsToResult) {
     _art->sprite = data.art;
     if (const auto* const color = FindFirst(StaticData().colors->rarityColors, &RarityColor::rarity, data.rarity))
         _rarityTile->color = color->color.ToColor();
+    _rays->Show(data.rarity);
     _levelText->text = _previousLevelText->text = LevelText(data.previousLevel);
     _finalLevelText->text = LevelText(data.newLevel);
     _mainStatIcon->sprite = _resultStatIcon->sprite = main.icon.AsText().String();
     _mainStatNameText->text = _resultStatNameText->text = Translate(main.fullName);
     _mainStatValueText->ShowAtOnce(data.mainStat.previousValue);
-    _mainStatIncreaseText->text = "+" + std::to_string(data.mainStat.Increase());
+    _mainStatIncreaseText->text = _resultStatIncreaseText->text = "+" + std::to_string(data.mainStat.Increase());
     _resultStatValueText->text = std::to_string(data.mainStat.newValue);
     CreateItems();
     _animator->speed = 1;

@@ -3,6 +3,7 @@
 #include "Features/Robots/Artifacts/ArtifactStatItem.h"
 #include "Platform/Engine/UI/Button.h"
 #include "UI/PopUps/PopupViewBase.h"
+#include "UI/Robots/RarityRays.h"
 
 namespace vettle {
 
@@ -45,6 +46,7 @@ private:
     bool _isFinishing = false;
 
     Setting<float> _itemAppearInterval{this, "itemAppearInterval", 0.25f}; // seconds
+    Part<RarityRays> _rays{this, "rays"};
     Part<Label> _artifactNameText{this, "artifactNameText"};
     Part<Image> _rarityTile{this, "rarityTile"};
     Part<Image> _art{this, "art"};
@@ -65,6 +67,7 @@ private:
     Part<Image> _resultStatIcon{this, "resultStatIcon", Required, "resultPage"};
     Part<Label> _resultStatNameText{this, "resultStatNameText", Required, "resultPage"};
     Part<Label> _resultStatValueText{this, "resultStatValueText", Required, "resultPage"};
+    Part<Label> _resultStatIncreaseText{this, "resultStatIncreaseText", Required, "resultPage"};
     Part<View> _resultItems{this, "resultItems", Required, "resultPage"};
     Part<Button> _tapToContinueButton{this, "tapToContinueButton"};
     Template<ArtifactStatItem> _item{this, "item"};

@@ -1,7 +1,6 @@
 #include "Features/Robots/Modules/ModuleRankUpRewardPopup.h"
 
 #include "Services/Robots/RobotService.h"
-#include "Services/StaticData/CommonStaticData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "UI/Controls/Translate.h"
 
@@ -14,8 +13,7 @@ void ModuleRankUpRewardPopup::DoInitialize() {
     _moduleName->text = GetNameOf(module);
     _module->UpdateSkins(module);
     const Rarity rarity = module.SharedData().rarity;
-    if (const auto* const look = FindFirst(StaticData().colors->rarityColors, &RarityColor::rarity, rarity))
-        for (Image* const ray : _rays->FindAllBelow<Image>()) ray->color = look->color.ToColor();
+    _rays->Show(rarity);
     _largeStar->SetWeight(20 + 15 * static_cast<int>(rarity)); // the rarer, the more
     if (const auto robot = Services().robots.GetCurrentRobotContainer())
         _statsHandler->DisplayRankUpStats(*robot, module);

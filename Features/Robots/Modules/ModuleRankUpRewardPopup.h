@@ -3,6 +3,7 @@
 #include "Features/Robots/Modules/ModuleRankUpPopup.h"
 #include "Platform/Engine/UI/Animator.h"
 #include "Platform/Engine/UI/ParticleEffect.h"
+#include "UI/Robots/RarityRays.h"
 #include "UI/Robots/RobotPortrait.h"
 
 namespace vettle {
@@ -29,7 +30,7 @@ private:
     void PlayStarAnimation();
     void Play3DStarAnimation();
 
-    Part<View> _rays{this, "rays"};
+    Part<RarityRays> _rays{this, "rays"};
     Part<Label> _title{this, "title"};
     Part<Label> _moduleName{this, "moduleName"};
     Part<RobotPortrait> _module{this, "module"};
