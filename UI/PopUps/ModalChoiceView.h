@@ -19,7 +19,6 @@ struct ModalChoicePayload {
 class ModalChoiceView : public PopupViewBase<ModalChoicePayload, bool> {
 private:
     void DoInitialize() override;
-    Task<> DoHideBeforeCloseAnimationAsync() override { return Find<PopupAnimation>()->HideAsync(); }
     void Choose(bool isConfirmed);
 
     Part<View> _panel{this, "panel"};

@@ -4,25 +4,26 @@
 
 namespace vettle {
 
-constexpr Duration kAnimationDuration = std::chrono::milliseconds(400);
-constexpr float kStartHeight = 1080; // the whole screen above its place
+constexpr float kLift = 90; // above its place
 
-void PopupAnimation::SlideTo(float height, Ease easing) {
+void PopupAnimation::Move(float height, float alpha, Duration length, Ease easing) {
     Node& panel = Owner();
-    Motion slide = MoveAxis(panel, panel.anchoredPosition, &Vector3::y, _targetPosition.y + height, kAnimationDuration);
+    _fade.Start(FadeTo(panel, alpha, length), {.clock = Clock::Real});
+    Motion slide = MoveAxis(panel, panel.anchoredPosition, &Vector3::y, _targetPosition.y + height, length);
     _slide.Start(std::move(slide).With(easing),
                  {.clock = Clock::Real, .onEnded = [&panel] { panel.group.blocksTouches = true; }});
     panel.group.blocksTouches = false;
 }
 
 Task<> PopupAnimation::ShowAsync(CancelToken token) {
-    Owner().anchoredPosition = _targetPosition + Vector3(0, kStartHeight, 0);
-    SlideTo(0, Ease::OutBack);
+    Owner().anchoredPosition = _targetPosition + Vector3(0, kLift, 0);
+    Owner().group.alpha = 0;
+    Move(0, 1, Seconds(0.25), Ease::OutBack);
     return _slide.Ended(std::move(token), WhenCancelled::Complete);
 }
 
 Task<> PopupAnimation::HideAsync(CancelToken token) {
-    SlideTo(kStartHeight, Ease::InBack);
+    Move(kLift / 2, 0, Seconds(0.15), Ease::InQuad);
     return _slide.Ended(std::move(token), WhenCancelled::Stop);
 }
 

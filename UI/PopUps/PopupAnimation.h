@@ -5,8 +5,8 @@
 
 namespace vettle {
 
-// Drops a panel in from above the screen and takes it back up, in real time: the game behind it may stand still.
-// Nobody can press what still moves.
+// A panel arrives from a little above its place and leaves the same way, in real time: the game behind it may stand
+// still. Nobody can press what still moves.
 class PopupAnimation : public Attachment {
 public:
     explicit PopupAnimation(Node& panel) : Attachment(panel), _targetPosition(panel.anchoredPosition) {}
@@ -15,10 +15,10 @@ public:
     Task<> HideAsync(CancelToken token = {}); // cancelled: it stays where it is
 
 private:
-    void SlideTo(float height, Ease easing);
+    void Move(float height, float alpha, Duration length, Ease easing);
 
     const Vector3 _targetPosition;
-    LatestTween _slide;
+    LatestTween _slide, _fade;
 };
 
 } // namespace vettle

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-constexpr Duration kFade = Seconds(0.5);
+constexpr Duration kFadeIn = Seconds(0.25), kFadeOut = Seconds(0.15); // with the pop-up
 
 void PopupBackgroundComponent::OnBuilt() {
     Stretch();
@@ -15,12 +15,12 @@ void PopupBackgroundComponent::Show() {
     SetActive(true);
     _isHiding = false;
     group.alpha = 0;
-    _tween.Start(FadeTo(*this, 1, kFade), {.clock = Clock::Real});
+    _tween.Start(FadeTo(*this, 1, kFadeIn), {.clock = Clock::Real});
 }
 
 void PopupBackgroundComponent::Hide() {
     _isHiding = true;
-    _tween.Start(FadeTo(*this, 0, kFade), {.clock = Clock::Real, .onCompleted = [this] { HideImmediate(); }});
+    _tween.Start(FadeTo(*this, 0, kFadeOut), {.clock = Clock::Real, .onCompleted = [this] { HideImmediate(); }});
 }
 
 void PopupBackgroundComponent::HideImmediate() {

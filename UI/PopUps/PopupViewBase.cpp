@@ -35,12 +35,14 @@ void PopupView::PressOnBackKey(Button& button) {
     });
 }
 
-// Both drop in, for which nobody waits.
+// Nobody waits for its arrival.
 Task<> PopupView::DoShowFirstTimeAnimationAsync() {
     Find<PopupAnimation>()->ShowAsync();
     co_return;
 }
 Task<> PopupView::DoShowFromQueueAnimationAsync() { return PopupView::DoShowFirstTimeAnimationAsync(); }
+
+Task<> PopupView::DoHideBeforeCloseAnimationAsync() { return Find<PopupAnimation>()->HideAsync(); }
 
 Task<> PopupView::ShowFirstTimeAnimationAsync() {
     SetActive(true);

@@ -43,7 +43,7 @@ protected:
     virtual Task<> DoShowFirstTimeAnimationAsync();
     virtual Task<> DoShowFromQueueAnimationAsync();
     virtual Task<> DoHideForSwapAnimationAsync() { co_return; }
-    virtual Task<> DoHideBeforeCloseAnimationAsync() { co_return; }
+    virtual Task<> DoHideBeforeCloseAnimationAsync();
 
     void CloseOn(Button& button);        // without an answer; so does the back key
     void PressOnBackKey(Button& button); // for those whose way out is an answer

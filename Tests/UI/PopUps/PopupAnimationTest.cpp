@@ -17,14 +17,14 @@ struct PopupAnimationTest : TestScreen {
     int pressed = 0;
 };
 
-TEST_F(PopupAnimationTest, APanelComesDownAndGoesBackUp) {
+TEST_F(PopupAnimationTest, APanelArrivesAndLeaves) {
     auto& animation = panel.Attach<PopupAnimation>();
     const Task<> shown = animation.ShowAsync();
-    EXPECT_EQ(panel.anchoredPosition.Get(), place + Vector3(0, 1080, 0));
-    Run(200ms);
+    EXPECT_EQ(panel.group.alpha, 0);
+    Run(100ms);
     Tap(panel); // it still moves
     EXPECT_FALSE(shown.IsDone());
-    Run(300ms);
+    Run(200ms);
     EXPECT_TRUE(shown.IsDone());
     EXPECT_EQ(panel.anchoredPosition.Get(), place);
     EXPECT_EQ(pressed, 0);
@@ -32,8 +32,8 @@ TEST_F(PopupAnimationTest, APanelComesDownAndGoesBackUp) {
     EXPECT_EQ(pressed, 1);
 
     animation.HideAsync();
-    Run(500ms);
-    EXPECT_EQ(panel.anchoredPosition.Get(), place + Vector3(0, 1080, 0));
+    Run(200ms);
+    EXPECT_EQ(panel.group.alpha, 0);
 }
 
 TEST_F(PopupAnimationTest, WhoCannotWait) {
@@ -41,7 +41,7 @@ TEST_F(PopupAnimationTest, WhoCannotWait) {
     const auto cancelHalfWay = [this](Task<> (PopupAnimation::*slide)(CancelToken), PopupAnimation& animation) {
         CancelSource patience;
         const Task<> task = (animation.*slide)(patience.Token());
-        Run(200ms);
+        Run(100ms);
         const Vector3 halfWay = panel.anchoredPosition;
         patience.Cancel();
         Frame();
