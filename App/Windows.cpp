@@ -7,6 +7,7 @@
 #include "Features/Map/MainMapHUD.h"
 #include "Features/Robots/RobotWindow.h"
 #include "Features/Robots/RosterWindow.h"
+#include "Features/Robots/SquadWindow.h"
 #include "Features/Workshop/PlayerWindow.h"
 #include "Features/Workshop/SettingsWindow.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
@@ -19,8 +20,8 @@ template <class... Windows> static void AddAll(Catalogue& catalogue) {
 }
 
 void AddWindows(Catalogue& catalogue) {
-    AddAll<MainMapHUD, PlayerWindow, RobotWindow, RosterWindow, SettingsWindow>(catalogue);
     AddAll<HubWindow, SagaSelectionRobotWindow, SagaBattleHudWindow, UnitsInfoWindow>(catalogue);
+    AddAll<MainMapHUD, PlayerWindow, RobotWindow, RosterWindow, SettingsWindow, SquadWindow>(catalogue);
 }
 
 } // namespace vettle

@@ -126,11 +126,12 @@ void ArtifactSection::OnSelectionChanged(bool isActivated) {
 void ArtifactSection::Refresh() {
     PlayerModel* const player = Services().backend.PlayerUnchecked();
     const auto robot = CurrentRobot();
-    if (!player || !robot) return;
+    if (!player) return;
     int index = 0;
     for (const ArtifactSlotConfig& slot : player->Config().artifactSlotsConfig)
-        if (index < _slots.Count()) _slots[index++].Refresh(*player, robot->Data(), slot);
-    if (_selectedSlot && !robot->Data().TryGetEquippedArtifact(*_selectedSlot)) _selectedSlot.reset();
+        if (robot && index < _slots.Count()) _slots[index++].Refresh(*player, robot->Data(), slot);
+    for (RobotArtifactSlotView* const slot : _slots) slot->SetActive(robot && !IsMenuOpen());
+    if (_selectedSlot && !(robot && robot->Data().TryGetEquippedArtifact(*_selectedSlot))) _selectedSlot.reset();
     if (!IsMenuOpen()) ShowSelectedSlot();
 }
 

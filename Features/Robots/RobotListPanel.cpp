@@ -27,24 +27,17 @@ void RobotListPanel::OnCreated() {
         if (slot != slots.end()) RemoveRobot(static_cast<int>(slot - slots.begin()), true);
         Refresh();
     });
+    _list->isSelected = [](const auto& robot) {
+        const RobotContainers& selected = Services().robots.selectedRobots;
+        return std::ranges::find(selected, robot) != selected.end();
+    };
+    Listen<&RobotListPanel::OnRobotChosen>(_list->onPressed);
     SetActive(false);
 }
 
 void RobotListPanel::Initialize(std::shared_ptr<Battle> battle) {
+    if (!_battle) _list->Fill();
     _battle = std::move(battle);
-    if (_cards.empty()) FillList();
-}
-
-// The strongest first.
-void RobotListPanel::FillList() {
-    RobotContainers robots = Services().robots.GetRobotContainers();
-    std::ranges::stable_sort(robots, std::greater(), [](const auto& robot) { return robot->GetTotalPower(); });
-    for (const auto& robot : robots) {
-        auto& card = Build<UIRobotCardItem>(_list->Content(), "robot");
-        card.Initialize(robot);
-        card.OnClick([this, &card] { OnRobotChosen(card.GetRobotContainer()); });
-        _cards.push_back(&card);
-    }
 }
 
 void RobotListPanel::OnRobotClicked(int slot) {
@@ -109,10 +102,8 @@ void RobotListPanel::SelectNextFreeSlot(int preferred) {
 }
 
 void RobotListPanel::Refresh() {
-    const RobotContainers& selected = Services().robots.selectedRobots;
-    for (UIRobotCardItem* const card : _cards)
-        card->SetSelectionState(std::ranges::find(selected, card->GetRobotContainer()) != selected.end());
-    _doneButton->SetBox(selected.empty() ? "quiet" : "primary");
+    _list->UpdateMarks();
+    _doneButton->SetBox(Services().robots.selectedRobots.empty() ? "quiet" : "primary");
 }
 
 void RobotListPanel::Close() {

@@ -1,9 +1,8 @@
 // The player's robots, from which he chooses who fights while the battle already stands behind them.
 #pragma once
 
-#include "Platform/Engine/UI/ScrollView.h"
 #include "Services/Events/EventType.h"
-#include "UI/Robots/UIRobotCardItem.h"
+#include "UI/Robots/RobotCardList.h"
 
 namespace vettle {
 
@@ -22,7 +21,6 @@ public:
 
 private:
     void OnCreated() override;
-    void FillList();
     void OnRobotChosen(const std::shared_ptr<RobotContainer>& robot);
     void AddRobotToTeam(const std::shared_ptr<RobotContainer>& robot);
     void RemoveRobot(int slot, bool withSound);
@@ -32,9 +30,8 @@ private:
 
     std::shared_ptr<Battle> _battle;
     int _selectedSlot = -1;
-    std::vector<UIRobotCardItem*> _cards;
     LatestTween _sliding;
-    Part<ScrollView> _list{this, "list"};
+    Part<RobotCardList> _list{this, "list"};
     Part<Button> _doneButton{this, "doneButton"};
 };
 

@@ -22,7 +22,7 @@ private:
     void SwitchTo(RobotWindowSection& section);
 
     RobotWindowSection* _activeSection = nullptr;
-    Part<View> _platform{this, "platform"};
+    Part<RobotPlatform> _platform{this, "platform"};
     Part<RobotPortrait> _robotView{this, "robotView"};
     Part<RobotHandler> _robotHandler{this, "robotHandler"};
     Part<ModuleSection> _moduleSection{this, "moduleSection"};

@@ -22,10 +22,11 @@ void RobotStage::MoveRobot(const Node& place, ModuleType closeTo, Duration lengt
         const Vector2 offset = module->staticData->cameraOffsetSelectModule;
         middle = middle - (robot.BoundsOf(ToRobotModule(closeTo)).Centre() + offset) * size;
     }
-    for (Node* const node : std::initializer_list<Node*>{&platform, &robot}) {
-        Play(MoveLocalTo(*node, middle, length));
-        Play(ScaleTo(*node, size, length));
-    }
+    Play(MoveLocalTo(robot, middle, length));
+    Play(ScaleTo(robot, size, length));
+    const float feet = RobotFigure::fieldSize.y / 2 + platform.Size().y / 2 - 10;
+    Play(MoveLocalTo(platform, middle - Vector2(0, feet * size), length));
+    Play(ScaleTo(platform, size, length));
 }
 
 void RobotWindowSection::OnCreated() {

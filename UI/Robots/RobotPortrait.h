@@ -39,4 +39,6 @@ private:
     LatestTween _fading, _moving, _scaling;
 };
 
+class RobotPlatform : public View {}; // for a robot to stand on
+
 } // namespace vettle

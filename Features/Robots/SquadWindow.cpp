@@ -1,0 +1,186 @@
+#include "Features/Robots/SquadWindow.h"
+
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Robots/SquadService.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Session/GameConfigStateHandler.h"
+#include "SharedCode/Config/GameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+#include "SharedCode/Robots/SquadData.h"
+#include "UI/Controls/PressFeedback.h"
+#include "UI/Windows/UIService.h"
+#include "UI/Windows/WindowParameters.h"
+
+namespace vettle {
+
+constexpr Duration kLength = Seconds(GameConfig::DurationAnim);
+constexpr float kHologramAlpha = 0.35f;
+
+static RobotContainers GetRobotsBySlot() {
+    RobotContainers robots(3);
+    if (const SquadSaveData* const squad =
+            Services().backend.Player().Squads().TryGetSquad(SquadService::GetActiveSquadIndex()))
+        std::ranges::transform(squad->robots | std::views::take(robots.size()), robots.begin(),
+                               [](const Text& id) { return Services().robots.GetRobotContainerById(id); });
+    return robots;
+}
+
+// A place
+
+void SquadRobotSlot::OnCreated() {
+    _robotView->isOnStage = true;
+    _removeButton->OnClick([this] { onRemoveClicked.Raise(); });
+    ShowModification(false, false);
+}
+
+void SquadRobotSlot::Show(RobotPtr robot, Duration length) {
+    const bool isNew = robot && (!_robot || _robot->Id() != robot->Id());
+    const bool hasLeft = _robot && !robot;
+    _robot = std::move(robot);
+    _uiContainer->SetActive(_robot != nullptr);
+    _hologramFading.Start(FadeTo(*_hologram, _robot ? 0 : kHologramAlpha, length));
+    if (hasLeft || !_robot) return _robotView->FadeOutRobot(length * 2);
+    _robotView->UpdateSkins(*_robot);
+    _nameText->text = _robot->Data().name.String();
+    _powerText->Show(_robot->GetTotalPower());
+    _itemElementTypeSprite->UpdateElementSprite(_robot->GetElementType());
+    if (!isNew) return;
+    _robotView->FadeInRobot(length);
+    _robotView->PopIn(length);
+}
+
+void SquadRobotSlot::ShowModification(bool isModifying, bool isChosen) {
+    _removeButton->SetActive(isModifying && _robot);
+    _selection->SetActive(isModifying && isChosen);
+}
+
+// The window
+
+void SquadWindow::OnStateOpening() {
+    for (int i = 0; i < _slots.Count(); ++i) {
+        _slots[i].OnClick([this, i] { OnSlotPressed(i); });
+        Listen(_slots[i].onRemoveClicked, [this, i] { OnRemovePressed(i); });
+    }
+    _createRobotButton->OnClick([this] {
+        GivePressFeedback(GameSound::ClickTab);
+        OpenRobotWindow(true);
+    });
+    _rosterButton->OnClick([] {
+        GivePressFeedback(GameSound::ClickTab);
+        Services().ui.OpenWindow(UIId::RosterWindow);
+    });
+    _modifyButton->OnClick([this] {
+        GivePressFeedback(GameSound::ClickTab);
+        ChangeModificationState(true);
+        const auto free = Services().squads.TryGetFirstFreeSlotIndex(SquadService::GetActiveSquadIndex());
+        SetActiveSlot(free.value_or(0));
+    });
+    _closeModifyButton->OnClick([this] {
+        GivePressFeedback(GameSound::ClickBack);
+        ChangeModificationState(false);
+    });
+    _cards->isSelected = [](const RobotPtr& robot) { return Services().squads.IsRobotInSquadById(robot->Id()); };
+    Listen<&SquadWindow::OnCardPressed>(_cards->onPressed);
+    Listen(Services().squads.onSquadUpdated, [this](int) { Refresh(kLength); });
+    Listen(Services().robots.onRobotUpdated, [this](const RobotPtr&) { Refresh(kLength); });
+    Listen(Services().robots.onRobotRemoved, [this](const RobotPtr&) { Refresh(kLength); });
+    Listen(Services().gameConfigState.onGameConfigWasChanged, [] {
+        if (!Services().tutorial.IsTutorialActive()) Services().ui.CloseAllWindowsWithExceptions();
+    });
+    _robotCards->SetActive(false);
+    _cards->Fill();
+    Refresh({});
+}
+
+void SquadWindow::Refresh(Duration length) {
+    const RobotContainers robots = GetRobotsBySlot();
+    int power = 0;
+    for (int i = 0; i < _slots.Count(); ++i) {
+        const RobotPtr& robot = robots[static_cast<std::size_t>(i)];
+        _slots[i].Show(robot, length);
+        if (robot) power += robot->GetTotalPower();
+    }
+    SetActiveSlot(_activeSlot);
+    _cards->UpdateMarks();
+    const int before = std::exchange(_power, power);
+    if (length == Duration()) return _squadPower->Show(power);
+    if (power != before) _settling.Start([=, this] { return CountPowerAsync(before); });
+}
+
+Task<> SquadWindow::CountPowerAsync(int before) {
+    Services().audio.PlaySound(_power > before ? GameSound::CharacteristicsUp : GameSound::CharacteristicsDown);
+    _squadPower->CountTo(before, _power);
+    co_await Delay(Seconds(1.5));
+    _squadPower->Show(_power);
+}
+
+// The stage makes room for the robots that may come.
+void SquadWindow::ChangeModificationState(bool isModifying) {
+    if (std::exchange(_isModifying, isModifying) == isModifying) return;
+    _buttonsContainer->SetActive(!isModifying);
+    _robotCards->SetActive(true);
+    const float hidden = -_robotCards->Size().y;
+    if (isModifying) _robotCards->anchoredPosition = Vector3(0, hidden, 0);
+    _cardsMoving.Start(
+        MoveAxis(*_robotCards, _robotCards->anchoredPosition, &Vector3::y, isModifying ? 0 : hidden, kLength),
+        {.onCompleted = [this] { _robotCards->SetActive(_isModifying); }});
+    _stageScaling.Start(ScaleTo(*_stage, isModifying ? 0.72f : 1, kLength));
+    _stageMoving.Start(MoveAxis(*_stage, _stage->anchoredPosition, &Vector3::y, isModifying ? 130.0f : 0.0f, kLength));
+    if (isModifying) _cards->Sort(true);
+    SetActiveSlot(_activeSlot);
+}
+
+void SquadWindow::SetActiveSlot(int slot) {
+    _activeSlot = slot;
+    for (int i = 0; i < _slots.Count(); ++i) _slots[i].ShowModification(_isModifying, i == slot);
+}
+
+void SquadWindow::OnSlotPressed(int slot) {
+    if (_isModifying) {
+        GivePressFeedback(GameSound::ClickItem);
+        return SetActiveSlot(slot);
+    }
+    GivePressFeedback(GameSound::ClickTab);
+    if (const RobotPtr robot = _slots[slot].Robot()) {
+        Services().robots.UpdateCurrentRobot(robot->Id());
+        return OpenRobotWindow(false);
+    }
+    ChangeModificationState(true);
+    SetActiveSlot(slot);
+}
+
+void SquadWindow::OnRemovePressed(int slot) {
+    const RobotPtr robot = _slots[slot].Robot();
+    if (!robot) return;
+    GivePressFeedback(GameSound::UninstallRobot);
+    Services().squads.RemoveRobotFromSquad(robot->Id(), SquadService::GetActiveSquadIndex());
+}
+
+// He comes to the chosen place, from another one too. Who stands there already leaves it.
+void SquadWindow::OnCardPressed(const RobotPtr& robot) {
+    SquadService& squads = Services().squads;
+    const int squad = SquadService::GetActiveSquadIndex();
+    const RobotPtr there = _slots[_activeSlot].Robot();
+    const bool isThere = there && there->Id() == robot->Id();
+    GivePressFeedback(isThere ? GameSound::UninstallRobot : GameSound::InstallRobot);
+    if (squads.IsRobotInSquadById(robot->Id())) squads.RemoveRobotFromSquad(robot->Id(), squad);
+    if (!isThere) squads.AddRobotToSquad(robot->Id(), squad, _activeSlot);
+}
+
+void SquadWindow::OnButtonClose() {
+    if (!_isModifying) return WindowBase::OnButtonClose();
+    GivePressFeedback(GameSound::ClickBack);
+    ChangeModificationState(false);
+}
+
+void SquadWindow::OpenRobotWindow(bool isNewRobot) const {
+    using enum RobotWindowLayerType;
+    Services().ui.OpenWindow(
+        UIId::RobotWindow,
+        {.parameter = RobotWindowParameter{.layerType = isNewRobot ? CreateRobot : SquadRobot, .isSquadActive = true}});
+}
+
+} // namespace vettle

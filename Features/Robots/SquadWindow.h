@@ -1,0 +1,72 @@
+// The three robots that go into battle, and who takes their places.
+#pragma once
+
+#include "UI/Robots/RobotCardList.h"
+#include "UI/Robots/RobotCharacteristics.h"
+#include "UI/Windows/WindowBase.h"
+
+namespace vettle {
+
+// One of the squad's places: its robot, or the hologram that waits for one.
+class SquadRobotSlot : public Button {
+public:
+    using RobotPtr = std::shared_ptr<RobotContainer>;
+
+    Event<> onRemoveClicked;
+
+    const RobotPtr& Robot() const { return _robot; } // null while the place is free
+    void Show(RobotPtr robot, Duration length);
+    void ShowModification(bool isModifying, bool isChosen);
+
+private:
+    void OnCreated() override;
+
+    RobotPtr _robot;
+    LatestTween _hologramFading;
+    Part<View> _selection{this, "selection"};
+    Part<RobotPlatform> _platform{this, "platform"};
+    Part<RobotFigure> _hologram{this, "hologram"};
+    Part<RobotPortrait> _robotView{this, "robotView"};
+    Part<View> _uiContainer{this, "uiContainer"};
+    Part<Label> _nameText{this, "nameText", Required, "uiContainer"};
+    Part<PowerLabel> _powerText{this, "powerText", Required, "uiContainer"};
+    Part<UIItemElementTypeSprite> _itemElementTypeSprite{this, "itemElementTypeSprite", Required, "uiContainer"};
+    Part<Button> _removeButton{this, "removeButton"};
+};
+
+// A tap on a robot leads to him, one on a free place to the robots that may take it.
+class SquadWindow : public WindowBase {
+private:
+    using RobotPtr = std::shared_ptr<RobotContainer>;
+
+    void OnStateOpening() override;
+    void OnButtonClose() override; // steps back out of changing the squad first
+    void Refresh(Duration length);
+    void ShowPower(int power);
+    Task<> CountPowerAsync(int before);
+    void ChangeModificationState(bool isModifying);
+    void SetActiveSlot(int slot);
+    void OnSlotPressed(int slot);
+    void OnRemovePressed(int slot);
+    void OnCardPressed(const RobotPtr& robot);
+    void OpenRobotWindow(bool isNewRobot) const;
+
+    bool _isModifying = false;
+    int _activeSlot = 0; // which takes the next robot
+    int _power = 0;
+    Latest _settling; // of the power that has just been counted
+    LatestTween _stageMoving, _stageScaling, _cardsMoving;
+    Part<Label> _title{this, "title"};
+    Part<PowerLabel> _squadPower{this, "squadPower"};
+    Part<View> _stage{this, "stage"};
+    PartList<SquadRobotSlot> _slots{this, "slots", 3, "stage"};
+    Part<View> _buttonsContainer{this, "buttonsContainer"};
+    Part<Button> _createRobotButton{this, "createRobotButton", Required, "buttonsContainer"};
+    Part<Button> _rosterButton{this, "rosterButton", Required, "buttonsContainer"};
+    Part<Button> _modifyButton{this, "modifyButton", Required, "buttonsContainer"};
+    Part<View> _robotCards{this, "robotCards"};
+    Part<RobotCardList> _cards{this, "cards", Required, "robotCards"};
+    Part<Button> _closeModifyButton{this, "closeModifyButton", Required, "robotCards"};
+};
+
+} // namespace vettle

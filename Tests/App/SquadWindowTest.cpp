@@ -1,0 +1,85 @@
+#include "Features/Robots/SquadWindow.h"
+#include "App/GameHost.h"
+#include "Features/Robots/RobotWindow.h"
+#include "Features/Workshop/WorkshopHUD.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Robots/SquadService.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+#include "SharedCode/Robots/SquadData.h"
+#include "Tests/App/GrownPlayer.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+struct SquadWindowTest : testing::Test {
+    SquadWindowTest() {
+        game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 10s);
+        game.Run(1s);
+        game.Tap("WorkshopHUD/squadButton");
+        game.RunUntil([&] { return game.Shows<SquadWindow>(); }, 5s);
+        game.Run(500ms);
+    }
+    // Their names by place, as the squad is saved
+    static std::vector<std::string> Squad() {
+        std::vector<std::string> names;
+        for (const Text& id : Services().backend.Player().Squads().TryGetSquad(0)->robots) {
+            const auto robot = Services().robots.GetRobotContainerById(id);
+            names.push_back(robot ? robot->Data().name.String() : "");
+        }
+        return names;
+    }
+
+    GameHost game{{.files = GrownPlayer()}};
+};
+
+TEST_F(SquadWindowTest, RobotsLeaveTheirPlacesAndChangeThem) {
+    using Names = std::vector<std::string>;
+    const Names all = Squad(); // the cards: the first, the last, the one between them
+    game.Tap("SquadWindow/modifyButton");
+    game.Run(1s);
+    game.Tap("SquadWindow/slots/1/removeButton");
+    game.Run(1s);
+    EXPECT_EQ(Squad(), (Names{all[0], "", all[2]}));
+
+    game.Tap("SquadWindow/slots/1");
+    game.Tap("SquadWindow/cards/robot"); // he comes from another place
+    game.Run(1s);
+    EXPECT_EQ(Squad(), (Names{"", all[0], all[2]}));
+    EXPECT_EQ(game.Text("SquadWindow/slots/1/nameText"), all[0]);
+
+    game.Tap("SquadWindow/cards/robot"); // he stands there already
+    game.Run(1s);
+    EXPECT_EQ(Squad(), (Names{"", "", all[2]}));
+}
+
+TEST_F(SquadWindowTest, ARobotIsLookedAtAndAFreePlaceIsFilled) {
+    game.Tap("SquadWindow/slots/2");
+    game.Run(1s);
+    ASSERT_TRUE(game.Shows<RobotWindow>());
+    EXPECT_EQ(Services().robots.GetCurrentRobotContainer()->Data().name.String(), Squad()[2]);
+    game.Tap("RobotWindow/closeButton");
+    game.Run(1s);
+    ASSERT_TRUE(game.Shows<SquadWindow>());
+
+    Services().squads.RemoveRobotFromSquad(Services().robots.GetCurrentRobotId(), 0);
+    game.Run(1s);
+    game.Tap("SquadWindow/slots/2");
+    game.Run(1s);
+    game.Tap("SquadWindow/cards/robot");
+    game.Run(1s);
+    EXPECT_FALSE(Squad()[2].empty());
+    game.Tap("SquadWindow/closeButton"); // out of the choice, then out of the window
+    game.Run(1s);
+    EXPECT_TRUE(game.Shows<SquadWindow>());
+    game.Tap("SquadWindow/closeButton");
+    game.Run(1s);
+    EXPECT_FALSE(game.Shows<SquadWindow>());
+}
+
+} // namespace
+} // namespace vettle

@@ -1,0 +1,69 @@
+#include "UI/Robots/RobotCardList.h"
+
+#include "Services/GameServices.h"
+#include "Services/Robots/RobotService.h"
+
+namespace vettle {
+
+void RobotCardList::OnCreated() {
+    Listen<&RobotCardList::OnRobotRemoved>(Services().robots.onRobotRemoved);
+    Listen(Services().robots.onRobotCreated, [this](const RobotPtr& robot) {
+        CreateCard(robot);
+        Sort();
+    });
+}
+
+void RobotCardList::Fill() {
+    for (UIRobotCardItem* const card : std::exchange(_cards, {})) card->Destroy();
+    _filling.Start([this] { return FillAsync(); });
+}
+
+Task<> RobotCardList::FillAsync() {
+    for (const RobotPtr& robot : Services().robots.GetRobotContainers()) {
+        CreateCard(robot);
+        Sort();
+        co_await Delay(std::chrono::milliseconds(_robotAppearDelay));
+    }
+}
+
+// Unless he has one: he may have been built while the list was filled.
+void RobotCardList::CreateCard(const RobotPtr& robot) {
+    const auto isHis = [&](const UIRobotCardItem* card) { return card->GetRobotContainer()->Id() == robot->Id(); };
+    if (std::ranges::any_of(_cards, isHis)) return;
+    auto& card = Build<UIRobotCardItem>(_scroll->Content(), "robot");
+    card.Initialize(robot);
+    card.SetSelectionState(isSelected && isSelected(robot));
+    card.OnClick([this, &card] { onPressed.Raise(card.GetRobotContainer()); });
+    _cards.push_back(&card);
+}
+
+void RobotCardList::OnRobotRemoved(const RobotPtr& robot) {
+    const auto isHis = [&](const UIRobotCardItem* card) { return card->GetRobotContainer()->Id() == robot->Id(); };
+    const auto card = std::ranges::find_if(_cards, isHis);
+    if (card == _cards.end()) return;
+    (*card)->Destroy();
+    _cards.erase(card);
+}
+
+void RobotCardList::Sort(bool isStrongestFirst) {
+    _isStrongestFirst = isStrongestFirst;
+    Sort();
+}
+
+// Equal ones stay as they were made.
+void RobotCardList::Sort() {
+    const auto power = [](const UIRobotCardItem* card) { return card->GetRobotContainer()->GetTotalPower(); };
+    std::vector<UIRobotCardItem*> sorted = _cards;
+    if (_isStrongestFirst)
+        std::ranges::stable_sort(sorted, std::greater(), power);
+    else
+        std::ranges::stable_sort(sorted, std::less(), power);
+    for (UIRobotCardItem* const card : sorted) card->SetSiblingIndex(std::numeric_limits<int>::max());
+}
+
+void RobotCardList::UpdateMarks() {
+    for (UIRobotCardItem* const card : _cards)
+        card->SetSelectionState(isSelected && isSelected(card->GetRobotContainer()));
+}
+
+} // namespace vettle
