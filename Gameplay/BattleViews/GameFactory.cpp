@@ -9,6 +9,7 @@
 #include "Platform/Values/Format.h"
 #include "Services/Assets/AssetLoaderService.h"
 #include "Services/Battles/AiService.h"
+#include "Services/Battles/AutoplayService.h"
 #include "Services/GameServices.h"
 #include "Services/Map/MapService.h"
 #include "Services/Robots/RobotService.h"
@@ -76,8 +77,11 @@ template <class BattleClass> std::shared_ptr<BattleClass> GameFactory::CreateBat
                                           .map = &services.map,
                                           .hub = &services.hub,
                                           .features = services.battles};
-    const auto battle =
-        std::make_shared<BattleClass>(surroundings, std::move(level), BattleStartParams{*modeConfig, robotsSeed});
+    const AutoplayService autoplay(services.tutorial, services.narrative, services.map, services.backend);
+    const bool isFirstMoveForced =
+        modeConfig->isForcedUserFirstMoveEnabled && autoplay.IsAutoplayTutorialConditionMet(mode);
+    const auto battle = std::make_shared<BattleClass>(surroundings, std::move(level),
+                                                      BattleStartParams{*modeConfig, robotsSeed, isFirstMoveForced});
     _battle = battle;
     _quitting = Loop::Current().application.quitting.Listen<&GameFactory::OnApplicationQuit>(*this);
     const BattleMusic music = battle->GetMusic();

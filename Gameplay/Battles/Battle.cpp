@@ -4,6 +4,7 @@
 #include "Platform/Model/PlayerProperties.h"
 #include "Platform/Values/Format.h"
 #include "Services/Events/EventService.h"
+#include "Services/Player/ITutorialService.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/Robots/AbilityService.h"
 #include "Services/Robots/RobotService.h"
@@ -38,6 +39,7 @@ void Battle::Initialize() {
         _subscriptions.push_back(_outside.appState->onStateChanged.Listen<&Battle::OnAppStateChanged>(*this));
     if (_outside.abilities)
         _subscriptions.push_back(_outside.abilities->onSkillSelected.Listen<&Battle::SelectAbility>(*this));
+    if (_outside.tutorial) _outside.tutorial->SetActiveBattle(weak_from_this());
     if (_outside.tracker) _outside.tracker->HandleBattleStart();
     RaiseMovesUpdated();
     events.Raise(EventType::OnInitializeHUD{shared_from_this(), autoplay.isUnlocked});

@@ -6,7 +6,6 @@
 #include "Gameplay/BattleViews/GameFactory.h"
 #include "Gameplay/Battles/PVEBattle.h"
 #include "Platform/Engine/Core/Waits.h"
-#include "Platform/Engine/UI/NodeTemplate.h"
 #include "Services/Events/EventService.h"
 #include "Services/Map/MapService.h"
 #include "Services/Robots/RobotService.h"
@@ -23,14 +22,8 @@ namespace {
 
 using namespace std::chrono_literals;
 
-struct AnyScreen : WindowBase {
-    AnyScreen() : WindowBase(Absent) {}
-};
-
 struct CampaignBattleTest : testing::Test {
     CampaignBattleTest() {
-        for (const char* name : {"SagaSelectionRobotWindow", "SagaBattleHudWindow"})
-            AddTemplate<AnyScreen>(game.game.engine.catalogue, name);
         game.RunUntil([this] { return game.Shows<WorkshopHUD>(); }, 5s);
         game.Run(1s);
     }

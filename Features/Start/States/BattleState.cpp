@@ -2,6 +2,7 @@
 
 #include "Features/Battle/SelectionRobotWindowBase.h"
 #include "Features/Start/PresentationPopups.h"
+#include "Gameplay/BattleViews/BattleSounds.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Values/Format.h"
 #include "Services/Battles/BattleServices.h"
@@ -73,7 +74,9 @@ Task<> BattleState::OpenScreenAsync() {
 }
 
 Task<bool> BattleState::CreateBattleAsync() {
-    if (co_await Services().battles.gameFactory->CreateBattleAsync() == LoadStatus::Failed) co_return false;
+    const Task<LoadStatus> battle = Services().battles.gameFactory->CreateBattleAsync();
+    co_await LoadBattleSoundsAsync();
+    if (co_await battle == LoadStatus::Failed) co_return false;
     Services().cameras.ChangeVirtualCamera(CameraType::BattleCamera);
     co_return true;
 }

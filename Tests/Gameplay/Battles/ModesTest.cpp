@@ -133,6 +133,7 @@ TEST_F(ModesTest, ABossIsFoughtUntilTheSquadFalls) {
     content.bossElement = ElementType::Earth;
     content.rewardsConfig = "giga_press";
     content.baseBossLevel = 2;
+    content.entryTicketCost = 1;
     content.arenaPassiveEffectId = "toxic";
     content.arenaPassiveEffectBaseLevel = 1;
     BossFightWaveScalingPercents growth;
@@ -142,6 +143,7 @@ TEST_F(ModesTest, ABossIsFoughtUntilTheSquadFalls) {
     event.id = bossFight.id;
     event.content = content;
     event.phase = LiveOpsEventPhase::NormalActive;
+    event.ticketState->currentAmount = 1;
     backend.Player().Events().Add(bossFight.id, event);
 
     LevelContainer level;
@@ -186,7 +188,8 @@ TEST_F(ModesTest, ThePlayerChoosesAnAbilityAndThenItsTarget) {
 
     const UnitPtr robot = battle->currentRobot, enemy = battle->enemy->units.back();
     const auto& skills = robot->container->GetSkills();
-    const auto attack = std::ranges::find(skills, SkillType::Attack, [](const auto& s) { return s->Config().skillType; });
+    const auto attack =
+        std::ranges::find(skills, SkillType::Attack, [](const auto& s) { return s->Config().skillType; });
     battle->ClickUnit(enemy); // without an ability
     EXPECT_EQ(battle->MovesMade(), 0);
     battle->SelectAbility(*attack);
