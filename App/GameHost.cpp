@@ -68,14 +68,7 @@ Node& GameHost::WaitFor(std::string_view path) {
             if (IsInReach(*node) || (ScrollTo(*node) && IsInReach(*node))) return *node;
         Frame();
     }
-    throw std::runtime_error(Get(path).Path() + " is covered or switched off" + WhatCovers(Get(path)));
-}
-
-std::string GameHost::WhatCovers(Node& node) {
-    const Vector2 point = game.engine.screen.ToScreen(node, node.Rectangle().Centre());
-    std::vector<Node*> hits = game.engine.events.RayCast(point);
-    if (hits.empty()) hits = game.engine.screen.CollidersAt(point);
-    return hits.empty() ? "" : "; a finger would reach " + hits.front()->Path();
+    throw std::runtime_error(Get(path).Path() + " is covered or switched off");
 }
 
 // A finger reaches what it hits first, whatever is in it, and the button whose label was named.
@@ -86,8 +79,7 @@ bool GameHost::IsInReach(Node& node) {
     const std::vector<Node*> hits = game.engine.events.RayCast(point);
     if (!hits.empty()) return hits.front() == &node || hits.front()->IsBelow(node) || hits.front() == button;
     const std::vector<Node*> inWorld = game.engine.screen.CollidersAt(point);
-    if (!game.engine.events.enabled || inWorld.empty()) return false;
-    return inWorld.front() == &node || inWorld.front()->IsBelow(node);
+    return game.engine.events.enabled && !inWorld.empty() && inWorld.front() == &node;
 }
 
 // Each list has to show the one inside it, and that one the node.

@@ -45,7 +45,6 @@ private:
     std::string NearestNames(std::string_view path) const;
     Node& WaitFor(std::string_view path);
     bool IsInReach(Node& node);
-    std::string WhatCovers(Node& node);
     bool ScrollTo(Node& node);
     bool Scroll(ScrollView& list, Node& node);
     Vector2 PlaceToHold(ScrollView& list) const;

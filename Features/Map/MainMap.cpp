@@ -9,6 +9,7 @@
 #include "Services/Events/EventService.h"
 #include "Services/Map/MapResourceProvider.h"
 #include "Services/Map/MapService.h"
+#include "Services/Session/AnalyticsSenderService.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 
@@ -65,12 +66,14 @@ static Task<bool> DownloadAsync(std::vector<std::string> keys) {
 }
 
 Task<bool> MainMap::TryLoadLocalMapAsync(MapSectorType sector) {
-    if (!co_await DownloadAsync({GetLocalMapKey(sector)})) {
+    if (!co_await DownloadAsync({GetLocalMapKey(sector), GetMapNarrativesKey(sector)})) {
         co_await ShowNoInternetConnectionPopupAsync({});
         co_return false;
     }
-    _localMapReference = co_await Services().assetLoader.LoadAsync<MapEpisode>(GetLocalMapKey(sector));
-    co_return static_cast<bool>(_localMapReference);
+    AssetLoaderService& assets = Services().assetLoader;
+    _localMapReference = co_await assets.LoadAsync<MapEpisode>(GetLocalMapKey(sector));
+    _localMapNarrative = co_await assets.LoadAsync<MapSectorNarrativesStaticData>(GetMapNarrativesKey(sector));
+    co_return _localMapReference&& _localMapNarrative;
 }
 
 void MainMap::ShowLocalMap(MapSectorType sector) {
@@ -80,6 +83,7 @@ void MainMap::ShowLocalMap(MapSectorType sector) {
     const MapSectorStaticData* const data = Services().map.GetSectorStaticInfo(sector);
     Services().events.Raise(
         EventType::OnMainMapUpdateType{sector, data ? Translate(data->localizationNameKey) : std::string()});
+    TrackScreenShow("local_map");
 }
 
 Task<> MainMap::OpenGlobalMapAsync(bool withTransition) {
@@ -101,8 +105,13 @@ Task<> MainMap::ShowGlobalMapAsync() {
     _globalMap = Instantiate(_globalMapReference, *this);
     co_await _globalMap->InitializeAsync();
     Listen(_globalMap->sectorClicked, [this](MapSectorType sector) { OpenLocalMapAsync(sector, true); });
+    TrackScreenShow("global_map");
     Services().events.Raise(EventType::OnMainMapUpdateType{{}, Translate("feature_map_btn_text_global_map")});
     Services().events.Raise(EventType::OnGlobalMapReady{});
+}
+
+void MainMap::TrackScreenShow(const char* screen) {
+    Services().analytics.HandleScreenShow(screen, std::exchange(_previousScreen, screen));
 }
 
 void MainMap::ReleaseLocalMap() {

@@ -25,6 +25,7 @@ private:
     void ShowLocalMap(MapSectorType sector);
     Task<> ShowGlobalMapAsync();
     Task<bool> TryLoadLocalMapAsync(MapSectorType sector);
+    void TrackScreenShow(const char* screen);
     void ReleaseLocalMap();
     void ReleaseGlobalMap();
 
@@ -34,6 +35,7 @@ private:
     AssetReference<GlobalMap> _globalMapReference;
     Handle<GlobalMap> _globalMap;
     MapSectorType _lastSelectedMap = MapSectorType::Junkyard;
+    std::string _previousScreen; // as analytics know it
     bool _isOpening = false;
 };
 

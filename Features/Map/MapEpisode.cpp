@@ -57,6 +57,16 @@ Task<> MapEpisode::PlayDialogueAndLaunchBattle(int levelIndex) {
 }
 
 // Once: it counts as seen before it plays.
-Task<> MapEpisode::TryPlayDialogueAsync(int) { co_return; }
+Task<> MapEpisode::TryPlayDialogueAsync(int levelIndex) {
+    constexpr MapDialogueType kBefore = MapDialogueType::PreBattle;
+    const MapSectorType sector = Services().map.GetCurrentMapType();
+    const LevelDifficulty difficulty = Services().map.GetCurrentMapDifficulty();
+    INarrativeService& narrative = Services().narrative;
+    const NarrativeStaticData* const dialogue =
+        _narrative ? _narrative->TryGetDialogue(difficulty, kBefore, levelIndex) : nullptr;
+    if (!dialogue || narrative.IsLevelNarrativeCompleted(sector, difficulty, levelIndex, kBefore)) co_return;
+    narrative.CompleteLevelNarrative(sector, difficulty, levelIndex, kBefore);
+    co_await narrative.PlayDialogueAsync(*dialogue);
+}
 
 } // namespace vettle

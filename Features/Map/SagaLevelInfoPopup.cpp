@@ -4,6 +4,7 @@
 #include "Platform/Values/Format.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Map/MapService.h"
+#include "Services/Session/AnalyticsSenderService.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
@@ -54,6 +55,9 @@ void SagaLevelInfoPopup::DoInitialize() {
     _toCurrentLevelButton->OnClick([this] { OnToCurrentLevelClick(); });
     CloseOn(*_closeButton);
     _rewardsSpawnTask = SpawnWinRewardsAsync();
+    const MapService& map = Services().map;
+    Services().analytics.HandleScreenShow("level_info_popup", "local_map", payload.levelIndex,
+                                          Format("{0}_{1}", map.GetCurrentMapType(), map.GetCurrentMapDifficulty()));
 }
 
 void SagaLevelInfoPopup::ShowLevel(bool isLocked) {

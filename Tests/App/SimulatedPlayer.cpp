@@ -1,0 +1,272 @@
+#include "Tests/App/SimulatedPlayer.h"
+
+#include "App/GameConfiguration.h"
+#include "Platform/Engine/Core/Catalogue.h"
+#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Model/ConfigBuild/SourceFetcher.h"
+#include "Platform/Model/PlayerProperties.h"
+#include "Services/Map/LevelProvider.h"
+#include "Services/Map/MapResourceProvider.h"
+#include "Services/StaticData/GameData.h"
+#include "SharedCode/Battles/CampaignBattle.h"
+#include "SharedCode/Config/GameConfig.h"
+#include "SharedCode/Config/ServerGameConfig.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/Map/MapActions.h"
+#include "SharedCode/Modules/ModuleActions.h"
+#include "SharedCode/Player/PlayerStatistics.h"
+#include "SharedCode/Robots/RobotActions.h"
+#include "SharedCode/Robots/RobotModuleActions.h"
+#include "SharedCode/Robots/RobotModules.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+#include "SharedCode/Robots/RobotsData.h"
+#include "SharedCode/Robots/SquadActions.h"
+#include "SharedCode/Tutorial/TutorialActions.h"
+#include "SharedCode/Tutorial/TutorialData.h"
+#include "SharedCode/Tutorial/TutorialStepState.h"
+
+namespace vettle {
+namespace {
+
+constexpr EpochTime kStart{1'760'000'000'000};
+constexpr ModelDuration kMinute{60'000};
+
+} // namespace
+
+const GameContent& GameContent::Get() {
+    static const GameContent content = [] {
+        static Catalogue catalogue;
+        const LoadedConfig loaded = LoadGameConfig();
+        GameContent all;
+        all.config = std::dynamic_pointer_cast<const SharedGameConfig>(loaded.shared);
+        all.operations = ReadOperationsPlan(SourceFetcherProvider(GameFile("Content/Operations")), *all.config,
+                                            dynamic_cast<const ServerGameConfig&>(*loaded.server));
+        all.data = ReadGameData();
+        AddGameData(catalogue, all.data);
+        return all;
+    }();
+    return content;
+}
+
+SimulatedPlayer::SimulatedPlayer(int seed) : _random(static_cast<unsigned>(seed)), _start(kStart) {
+    SetActiveConfig(GameContent::Get().config);
+    StartClock(kStart);
+    GameInitializeNewPlayerModel(kStart, {.value = static_cast<std::uint64_t>(seed), .kind = 1}, "Rusty");
+    for (const MainTutorialPhase phase : ValuesOf<MainTutorialPhase>())
+        if (phase != MainTutorialPhase::None) Do(AddCompletedTutorialAction(ToName(phase)));
+    std::ignore = TutorialStepStateUtils::Apply(
+        *this, Config().tutorialStepRewards[MainTutorialPhase::Tutorial_Phase_7], "first", "First");
+    Do(AssignCurrentMapSectorAction(MapSectorType::Junkyard));
+    for (const int level : {1, 2, 3}) Map().CompleteLevel(MapSectorType::Junkyard, level, LevelDifficulty::Easy, 3);
+}
+
+const MapData& SimulatedPlayer::GetMapData() const { return const_cast<SimulatedPlayer*>(this)->Map(); }
+double SimulatedPlayer::Days() const { return static_cast<double>((Now() - _start).milliseconds) / 86.4e6; }
+
+template <class Action> bool SimulatedPlayer::Do(const Action& action) {
+    return Poly<PlayerActionRoot>(action)->Run(*this, true) == ActionResult::Success;
+}
+
+void SimulatedPlayer::OpenLetters() {
+    Stats().totalActiveDays = static_cast<int>(Days()) + 1;
+    for (const PlannedMail& mail : GameContent::Get().operations->mails) {
+        if (receivedBroadcastIds.Contains(mail.mailId) || !IsInAny(mail.segments, *this)) continue;
+        if (mail.day && Stats().totalActiveDays != *mail.day + 1) continue;
+        receivedBroadcastIds.Add(mail.mailId);
+        for (const Poly<PlayerReward>& reward : mail.attachments)
+            reward->Consume(*this, RewardSource{.source = "mail"});
+    }
+}
+
+RobotContainers SimulatedPlayer::Squad() const {
+    auto& self = const_cast<SimulatedPlayer&>(*this);
+    RobotContainers squad;
+    for (const auto& robot : self.Robots().robots) {
+        std::vector<ModuleSaveData> modules;
+        for (const ModuleSaveData* module : RobotModuleEquipUtils::GetCurrentModules(self, *robot))
+            modules.push_back(*module);
+        if (squad.size() < 3) squad.push_back(CreateRobot(modules, Config()));
+    }
+    return squad;
+}
+
+int SimulatedPlayer::TotalPower() const {
+    int power = 0;
+    for (const auto& robot : Squad()) power += robot->GetTotalPower();
+    return power;
+}
+
+// Every skeleton that he owns becomes a robot.
+void SimulatedPlayer::BuildRobots() {
+    List<ModuleTemplateId> skeletons = Empty;
+    for (const auto& module : Inventory().modules)
+        if (module->Type() == ModuleType::Skeleton) skeletons.Add(module->TemplateId());
+    for (const ModuleTemplateId& skeleton : skeletons) {
+        const bool isUsed =
+            std::ranges::any_of(Robots().robots, [&](const auto& robot) { return robot->IsModuleAttached(skeleton); });
+        if (isUsed || Robots().robots.Size() >= 3) continue;
+        const Text id = skeleton.AsText();
+        if (Do(CreateRobotAction(id, id, skeleton)))
+            Do(AddRobotToSquadAction(id, Robots().robots.Size() - 1, GameConfig::DefaultSquadIndex));
+    }
+}
+
+// The best of each kind goes to the first robot, the next to the second, as far as their energy lasts.
+void SimulatedPlayer::Equip() {
+    BuildRobots();
+    std::set<std::string> used;
+    for (const auto& robot : Robots().robots) {
+        List<ModuleTemplateId> worn{robot->skeletonModuleId};
+        int energy = Inventory()
+                         .FindModule(robot->skeletonModuleId)
+                         ->sharedData->GetEnergy(Inventory().FindModule(robot->skeletonModuleId)->rank);
+        for (const ModuleType slot : RobotSaveData::BodySlotTypes) {
+            const ModuleSaveData* best = nullptr;
+            const auto worth = [](const ModuleSaveData& module) {
+                return (static_cast<int>(module.sharedData->rarity) * 4 + module.level) * 10 + module.rank * 20;
+            };
+            for (const auto& module : Inventory().modules)
+                if (module->Type() == slot && !used.contains(module->TemplateId().AsText().String()) &&
+                    energy + module->sharedData->GetEnergy(module->rank) >= 0 &&
+                    (!best || worth(*module) > worth(*best)))
+                    best = &*module;
+            if (!best) continue;
+            energy += best->sharedData->GetEnergy(best->rank);
+            used.insert(best->TemplateId().AsText().String());
+            worn.Add(best->TemplateId());
+        }
+        Do(SetRobotModulesAction(robot->id, worn));
+    }
+}
+
+// The cheapest step of what his robots wear.
+bool SimulatedPlayer::LevelUpOnce() {
+    const ModuleSaveData* cheapest = nullptr;
+    int least = 0;
+    for (const auto& robot : Robots().robots)
+        for (const ModuleSaveData* module : RobotModuleEquipUtils::GetCurrentModules(*this, *robot)) {
+            const auto* const rank = Config().ranksRarity.Find({module->sharedData->rarity, module->rank});
+            if (!module->sharedData->HasLevelUpPrice(module->level) || (rank && module->level >= rank->levelLimit))
+                continue;
+            const int price = module->sharedData->GetLevelUpPrice(module->level)[0].amount;
+            if (!cheapest || price < least) {
+                cheapest = module;
+                least = price;
+            }
+        }
+    return cheapest && Do(LevelUpModuleAction(cheapest->TemplateId()));
+}
+
+// Only with copies of the same module, which is what the first step asks for.
+bool SimulatedPlayer::RankUpOnce() {
+    for (const auto& module : Inventory().modules) {
+        const auto* const rank = Config().ranksRarity.Find({module->sharedData->rarity, module->rank});
+        if (!rank || rank->recipeCondition.Size() != 1 ||
+            rank->recipeCondition[0]->type != RecipeConditionType::SameModule)
+            continue;
+        const int amount = rank->recipeCondition[0]->amount;
+        if (!Inventory().IsBlueprintAvailable(module->TemplateId(), amount)) continue;
+        List<Owned<BlueprintSaveData>> blueprints;
+        blueprints.Add(BlueprintSaveData{module->TemplateId().AsText(), amount});
+        if (Do(RankUpModuleAction(module->TemplateId(), blueprints))) return true;
+    }
+    return false;
+}
+
+bool SimulatedPlayer::Improve() {
+    const int before = TotalPower();
+    OpenLetters();
+    while (RankUpOnce()) {
+    }
+    Equip();
+    while (LevelUpOnce()) {
+    }
+    return TotalPower() > before;
+}
+
+bool SimulatedPlayer::WaitForEnergy() {
+    const auto hasEnergy = [this] { return Config().globalOptions.sagaChallengePrice->IsEnough(*this); };
+    for (int minute = 0; !hasEnergy() && minute < 60; ++minute) {
+        StartClock(Now() + kMinute);
+        GameTick();
+        ++story[{GetCurrentMapType(), GetCurrentMaxUnlockedLevel() + 1}].minutes;
+    }
+    return hasEnergy();
+}
+
+bool SimulatedPlayer::Fight(int levelIndex) {
+    const MapSectorType sector = GetCurrentMapType();
+    const LevelStaticData& data =
+        *GameContent::Get().data->Find<LevelStaticData>(Format("{0}_{1}", sector, levelIndex));
+    const LevelContainer level = ToLevelContainer(data, GetCurrentMapDifficulty());
+    const List<Poly<PlayerReward>> pay =
+        ToMetaRewards(CalculateRewards(level.rewardsForWin, IsFirstCompletion(levelIndex)));
+    CampaignLevelTerms terms;
+    terms.sectorType = sector;
+    terms.levelIndex = levelIndex;
+    terms.difficulty = GetCurrentMapDifficulty();
+    terms.rewardsOneStar = terms.rewardsTwoStars = terms.rewardsThreeStars = pay;
+    terms.rewardsDefeat = ToMetaRewards(CalculateDefeatRewards(level.rewardsForDefeat));
+    terms.opponentPower = level.power;
+    List<ModuleTemplateId> skeletons = Empty;
+    for (const auto& robot : Robots().robots)
+        if (skeletons.Size() < 3) skeletons.Add(robot->skeletonModuleId);
+    const ActionOutcome started = StartPveBattleAction(terms, skeletons).Execute(*this, true);
+    if (started != ActionResult::Success) throw std::runtime_error(std::string("no battle: ") + started.Name());
+
+    const int before = GetCurrentMapTotalProgress(terms.difficulty);
+    const auto seed = [this] { return static_cast<std::int32_t>(_random()); };
+    const SimulatedFight fight = SimulateFight(Squad(), level, Config(), {seed(), seed()});
+    Do(FinishPveBattleAction(fight.IsWon(), fight.IsWon() ? std::max(1, fight.stars) : 0));
+    StartClock(Now() + kMinute + kMinute); // which the fight and its screens take
+    GameTick();
+    const int after = GetCurrentMapTotalProgress(terms.difficulty);
+    for (const MilestoneReward* milestone :
+         GetCrossedMilestones(*GetMilestones(sector, terms.difficulty), after, after - before)) {
+        List<Poly<PlayerReward>> rewards = Empty;
+        for (const CurrencyData& reward : milestone->rewards) rewards.Add(ToMetaReward(reward.type, reward.amount));
+        Do(ClaimMapProgressRewardAction(rewards, RewardSource{.source = "map_rewards"}));
+    }
+    return fight.IsWon();
+}
+
+// The one that pays best of those that he has won.
+int SimulatedPlayer::LevelToRepeat() const { return GetCurrentMaxUnlockedLevel(); }
+
+bool SimulatedPlayer::PlaySector(MapSectorType sector, int maxDays, int lastLevel) {
+    Do(AssignCurrentMapSectorAction(sector));
+    const int last = std::min(lastLevel, GetSectorStaticInfo(sector)->maxLevels);
+    bool hasLost = false;
+    Improve();
+    while (GetCurrentMaxUnlockedLevel() < last) {
+        if (Days() > maxDays) return false;
+        const int next = GetCurrentMaxUnlockedLevel() + 1;
+        LevelStory& level = story[{sector, next}];
+        if (!WaitForEnergy()) {
+            ++stepsMissing;
+            return false;
+        }
+        if (hasLost && !Improve() && next > 1) { // no stronger than before: for pay
+            Fight(LevelToRepeat());
+            Improve();
+            hasLost = false;
+            continue;
+        }
+        ++level.attempts;
+        const int power = TotalPower();
+        hasLost = !Fight(next);
+        if (hasLost) {
+            ++level.defeats;
+            continue;
+        }
+        level.power = power;
+        level.stars = GetCurrentMapLevelProgress(GetCurrentMapDifficulty(), next);
+        Improve();
+    }
+    return true;
+}
+
+} // namespace vettle

@@ -1,0 +1,66 @@
+// Plays the campaign as a new player does after the tutorial, without a screen: he fights the next level, and after a
+// defeat he equips, builds and levels up what he can, then tries again or repeats a level for its pay. He knows only
+// what a screen shows and gets nothing that a player could not get.
+#pragma once
+
+#include "Gameplay/Battles/FightSimulation.h"
+#include "Services/Map/Campaign.h"
+#include "Services/StaticData/StaticDataFiles.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Server/OperationsPlan.h"
+
+#include <random>
+
+namespace vettle {
+
+struct GameContent {
+    static const GameContent& Get(); // read once
+
+    std::shared_ptr<const SharedGameConfig> config;
+    std::shared_ptr<const OperationsPlan> operations;
+    std::shared_ptr<StaticDataFiles> data;
+};
+
+struct LevelStory { // how one level went
+    int attempts = 0;
+    int defeats = 0;
+    int power = 0;   // of the squad that won
+    int minutes = 0; // of waiting before that
+    int stars = 0;
+};
+
+class SimulatedPlayer : public PlayerModel, public Campaign {
+public:
+    explicit SimulatedPlayer(int seed);
+
+    // False when he gives up: he has played for so many days.
+    bool PlaySector(MapSectorType sector, int maxDays, int lastLevel = 99);
+
+    std::map<std::pair<MapSectorType, int>, LevelStory> story;
+    int stepsMissing = 0; // moments in which there was nothing to do and nothing to wait for
+    int TotalPower() const;
+    RobotContainers Squad() const;
+    bool Improve(); // all that he can afford
+    double Days() const;
+
+    const MapData& GetMapData() const override;
+    const MapStaticData& GetMapStaticData() const override { return GameContent::Get().data->Get<MapStaticData>(); }
+    const MapInfoStaticData& GetMapInfo() const override { return GameContent::Get().data->Get<MapInfoStaticData>(); }
+
+private:
+    template <class Action> bool Do(const Action& action);
+    void OpenLetters();
+    void Equip();
+    void BuildRobots();
+    bool LevelUpOnce();
+    bool RankUpOnce();
+    bool Fight(int level);
+    bool WaitForEnergy();
+    int LevelToRepeat() const;
+
+    std::mt19937 _random;
+    EpochTime _start;
+};
+
+} // namespace vettle
