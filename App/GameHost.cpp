@@ -5,6 +5,7 @@
 #include "Platform/Engine/UI/InputField.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/ScrollView.h"
+#include "UI/Controls/PointerSwipeDetector.h"
 
 namespace vettle {
 namespace {
@@ -78,8 +79,13 @@ bool GameHost::IsInReach(Node& node) {
     const Vector2 point = game.engine.screen.ToScreen(node, node.Rectangle().Centre());
     const std::vector<Node*> hits = game.engine.events.RayCast(point);
     if (!hits.empty()) return hits.front() == &node || hits.front()->IsBelow(node) || hits.front() == button;
-    const std::vector<Node*> inWorld = game.engine.screen.CollidersAt(point);
-    return game.engine.events.enabled && !inWorld.empty() && inWorld.front() == &node;
+    if (!game.engine.events.enabled || !Box{{}, game.engine.screen.Pixels()}.Contains(point)) return false;
+    for (const Node* hit : game.engine.screen.CollidersAt(point)) {
+        if (hit == &node) return true;
+        const auto* const swipes = hit->Find<PointerSwipeDetector>();
+        if (!swipes || !swipes->isClickPassthroughEnabled) return false;
+    }
+    return false;
 }
 
 // Each list has to show the one inside it, and that one the node.

@@ -117,6 +117,20 @@ TEST_F(MapTest, TheWholeLand) {
     Keep("land-3");
 }
 
+TEST_F(MapTest, ASectorIsEnteredFromTheLandAndLeftAgain) {
+    Open(None);
+    game.Tap("GlobalMapSectorGroup/entries/0");
+    game.RunUntil([this] { return game.Shows<MapEpisode>() && Services().curtain.group.alpha <= 0; }, 5s);
+    EXPECT_EQ(Services().map.GetCurrentMapType(), Junkyard);
+    EXPECT_EQ(game.Text("MainMapHUD/titleText"), "Junkyard");
+    game.Tap("globalMapButton");
+    game.RunUntil([this] { return game.Shows<GlobalMap>() && Services().curtain.group.alpha <= 0; }, 5s);
+    EXPECT_FALSE(game.Shows<MapEpisode>());
+    game.Tap("backToLocalMapButton");
+    game.RunUntil([this] { return game.Shows<MapEpisode>(); }, 5s);
+    EXPECT_FALSE(game.Shows<GlobalMap>());
+}
+
 TEST_F(MapTest, DifficultiesTellWhatOpensThem) {
     for (int level = 1; level <= 8; ++level) Complete(Junkyard, level, 3);
     Do(UpdateCurrencyAction(CurrenciesType::Battergy, 0, true, 0));
