@@ -1,4 +1,5 @@
 #include "App/GameHost.h"
+#include "Features/Battle/BattleResultWindow.h"
 #include "Features/Map/GlobalMap.h"
 #include "Features/Map/MainMapHUD.h"
 #include "Features/Map/MapEpisode.h"
@@ -7,11 +8,13 @@
 #include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/ModalPopup.h"
 #include "Features/Workshop/WorkshopHUD.h"
+#include "Gameplay/Battles/Battle.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
 #include "Services/Events/EventService.h"
 #include "Services/Map/MapResourceProvider.h"
 #include "Services/Map/MapService.h"
+#include "Services/Robots/AbilityContainer.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Battles/CampaignBattle.h"
@@ -129,6 +132,36 @@ TEST_F(MapTest, ASectorIsEnteredFromTheLandAndLeftAgain) {
     game.Tap("backToLocalMapButton");
     game.RunUntil([this] { return game.Shows<MapEpisode>(); }, 5s);
     EXPECT_FALSE(game.Shows<GlobalMap>());
+}
+
+// The road that every player goes: level, robots, fight, result, and the map again.
+TEST_F(MapTest, AVictoryLeadsOnToTheNextLevel) {
+    std::shared_ptr<Battle> battle;
+    const Subscription begun = Services().events.On<EventType::OnInitializeHUD>().Listen(
+        [&](const EventType::OnInitializeHUD& event) { battle = event.battle; });
+    Open(Junkyard);
+    game.Tap("levelPoints/0");
+    game.Tap("SagaLevelInfoPopup/challengeButton");
+    game.RunUntil([&] { return battle != nullptr; }, 20s);
+    game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
+    for (int turn = 0; turn < 60 && !game.Shows<BattleResultWindow>(); ++turn) {
+        game.Run(2s);
+        if (!battle->currentRobot || battle->currentRobot->team != Team::Player) continue;
+        for (const auto& skill : battle->currentRobot->container->GetSkills())
+            if (!skill->IsCooldown() && skill->Config().skillType == SkillType::Attack) {
+                battle->SelectAbility(skill);
+                break;
+            }
+        if (!battle->enemy->units.empty()) battle->ClickUnit(battle->enemy->units.front());
+    }
+    battle.reset();
+    game.Run(10s);
+    game.Tap("goClaimButton"); // he is level 2 now
+    game.RunUntil([this] { return game.Shows<MapEpisode>() && Services().curtain.group.alpha <= 0; }, 20s);
+    EXPECT_EQ(Services().map.GetCurrentMaxUnlockedLevel(), 1);
+    game.Run(5s);
+    game.Tap("levelPoints/1");
+    game.RunUntil([this] { return game.Shows<SagaLevelInfoPopup>(); }, 5s);
 }
 
 TEST_F(MapTest, DifficultiesTellWhatOpensThem) {
