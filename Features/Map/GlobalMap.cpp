@@ -1,10 +1,13 @@
 #include "Features/Map/GlobalMap.h"
 
+#include "Features/Start/LoadingCurtain.h"
 #include "Platform/Engine/Core/Tween.h"
+#include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/UI/Screen.h"
 #include "Services/GameServices.h"
 #include "Services/Map/MapService.h"
 #include "Services/Sound/AudioService.h"
+#include "Services/StaticData/CommonStaticData.h"
 #include "UI/Controls/Scroller2D.h"
 
 namespace vettle {
@@ -22,30 +25,40 @@ Task<> GlobalMap::InitializeAsync() {
     co_await _globalMapSectors->InitializeAsync();
     scroller.UpdateContentBounds();
     FocusOnActiveSectorGroup();
-    AnimateSectors();
+    AnimateSectorsAsync();
 }
 
 // It sees what a canvas has room for.
 void GlobalMap::OnUpdate() { _camera->orthographicSize = Screen::Current().CanvasSize().y / 2; }
 
+// What has just opened comes first: the player shall see it.
 void GlobalMap::FocusOnActiveSectorGroup() {
-    const MapSectorType current = Services().map.GetCurrentMapType();
-    const MapSectorType sector = current == MapSectorType::None ? MapSectorType::Junkyard : current;
-    if (const GlobalMapSectorGroup* const group = _globalMapSectors->TryGetActiveGroup(sector))
-        _globalMapSectors->Find<Scroller2D>()->FocusOn(group->FindEntry(sector)->Position());
+    const MapService& map = Services().map;
+    const MapSectorType current = map.GetCurrentMapType();
+    const MapSectorType usual = current == MapSectorType::None ? MapSectorType::Junkyard : current;
+    for (const MapSectorType sector : {map.GetNewUnlockedSector(), usual})
+        if (const GlobalMapSectorGroup* const group = _globalMapSectors->TryGetActiveGroup(sector))
+            return _globalMapSectors->Find<Scroller2D>()->FocusOn(group->FindEntry(sector)->Position());
 }
 
-void GlobalMap::AnimateSectors() {
+// Not before the curtain has gone. Until then the new sector is as grey as it was.
+Task<> GlobalMap::AnimateSectorsAsync() {
+    GlobalMapSectorGroup* const found = _globalMapSectors->TryGetActiveGroup(Services().map.GetNewUnlockedSector());
+    const Handle<GlobalMapSectorGroup> opened =
+        found ? Handle<GlobalMapSectorGroup>(*found) : Handle<GlobalMapSectorGroup>();
+    if (opened) opened->Background().SetMaterial(StaticData().materials->mapSpriteGrayScale.Make());
+    co_await Until([] { return Services().curtain.group.alpha <= 0; });
     for (GlobalMapSectorGroup* group : _globalMapSectors->GetActiveGroups()) group->Animate();
-    GlobalMapSectorGroup* const opened = _globalMapSectors->TryGetActiveGroup(Services().map.GetNewUnlockedSector());
-    if (!opened) return;
+    if (!opened) co_return;
+    Services().map.ResetNewUnlockedSector();
     Services().audio.PlaySound(AudioContainer{{}, "LockOpens"});
+    co_await Delay(Seconds(0.4));
+    if (!opened) co_return;
     _unlockedPS->SetPosition(opened->Position());
     _unlockedPS->Play();
     const auto material = std::make_shared<Material>();
     opened->Background().SetMaterial(material);
     Play(ChangeFrom(1.0f, 0.0f, Seconds(0.6), [material](float left) { material->Set("_Dissolve", left); }));
-    Services().map.ResetNewUnlockedSector();
 }
 
 } // namespace vettle

@@ -16,7 +16,7 @@ public:
 private:
     void OnUpdate() override;
     void FocusOnActiveSectorGroup();
-    void AnimateSectors();
+    Task<> AnimateSectorsAsync();
 
     Part<Camera> _camera{this, "camera"};
     Part<Node> _touches{this, "touches"};

@@ -164,6 +164,27 @@ TEST_F(MapTest, AVictoryLeadsOnToTheNextLevel) {
     game.RunUntil([this] { return game.Shows<SagaLevelInfoPopup>(); }, 5s);
 }
 
+TEST_F(MapTest, TheLastLevelOpensTheNextSector) {
+    for (int level = 1; level <= 12; ++level) Complete(Junkyard, level, 2);
+    Services().map.SetCurrentMapType(Junkyard);
+    Services().map.ApplySagaLevelCompletion({.sectorType = Junkyard,
+                                             .levelIndex = 12,
+                                             .progress = 2,
+                                             .isVictory = true,
+                                             .progressDelta = 2,
+                                             .totalProgress = 24});
+    Open(Junkyard);
+    game.Run(6s);
+    Keep("opened");
+    game.Tap("globalMapButton");
+    game.RunUntil([this] { return game.Shows<GlobalMap>() && Services().curtain.group.alpha <= 0; }, 5s);
+    for (int picture = 0; picture < 6; ++picture) {
+        Keep("opened-land-" + std::to_string(picture));
+        game.Run(250ms);
+    }
+    EXPECT_EQ(Services().map.GetNewUnlockedSector(), None); // it has been shown
+}
+
 TEST_F(MapTest, DifficultiesTellWhatOpensThem) {
     for (int level = 1; level <= 8; ++level) Complete(Junkyard, level, 3);
     Do(UpdateCurrencyAction(CurrenciesType::Battergy, 0, true, 0));

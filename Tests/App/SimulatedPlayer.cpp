@@ -60,7 +60,6 @@ SimulatedPlayer::SimulatedPlayer(int seed) : _random(static_cast<unsigned>(seed)
     std::ignore = TutorialStepStateUtils::Apply(
         *this, Config().tutorialStepRewards[MainTutorialPhase::Tutorial_Phase_7], "first", "First");
     Do(AssignCurrentMapSectorAction(MapSectorType::Junkyard));
-    for (const int level : {1, 2, 3}) Map().CompleteLevel(MapSectorType::Junkyard, level, LevelDifficulty::Easy, 3);
 }
 
 const MapData& SimulatedPlayer::GetMapData() const { return const_cast<SimulatedPlayer*>(this)->Map(); }
