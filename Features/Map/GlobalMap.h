@@ -21,7 +21,7 @@ private:
     Part<Camera> _camera{this, "camera"};
     Part<Node> _touches{this, "touches"};
     Part<GlobalMapSectors> _globalMapSectors{this, "globalMapSectors"};
-    Part<ParticleEffect> _unlockedPS{this, "unlockedPS", Required, "globalMapSectors"};
+    Part<ParticleEffect> _unlockedPS{this, "unlockedPS"};
 };
 
 } // namespace vettle
