@@ -10,6 +10,7 @@
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Robots/RobotNotifications.h"
 #include "UI/Robots/RobotPortrait.h"
 #include "UI/Windows/UIService.h"
 
@@ -36,6 +37,7 @@ void ModuleHandler::OnCreated() {
         Services().audio.PlaySound(GameSound::ClickTab);
         StartAutoEquipAsync();
     });
+    _autoEquipBadge->ShowWhileCurrentRobot(IsAnySlotFillable);
     _usedCardWarningButton->OnClick([this] {
         GivePressFeedback(GameSound::ClickTab);
         AskForModuleAsync(_selected->GetModule(), OwnerOf(*_selected->GetModule()), {});

@@ -5,6 +5,7 @@
 #include "Platform/Engine/UI/ScrollView.h"
 #include "Services/AutoEquip/RobotAutoEquipper.h"
 #include "UI/Robots/ModuleCharacteristics.h"
+#include "UI/Robots/RedDot.h"
 #include "UI/Robots/UIModuleCardItem.h"
 
 namespace vettle {
@@ -92,6 +93,7 @@ private:
     Part<View> _lastRobotWarningHolder{this, "lastRobotWarningHolder"};
     Part<Label> _warningText{this, "warningText", Required, "lastRobotWarningHolder"};
     Part<Button> _autoequipButton{this, "autoequipButton"};
+    Part<RedDot> _autoEquipBadge{this, "autoEquipBadge", Required, "autoequipButton"};
     Part<Button> _equipButton{this, "equipButton"};
     Part<Button> _equipBlockButton{this, "equipBlockButton"};
     Part<Button> _unequipButton{this, "unequipButton"};
