@@ -40,6 +40,7 @@ struct ModuleScreensTest : testing::Test {
     ModuleScreensTest() {
         game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 10s);
         game.Run(1s);
+        game.Find<WorkshopHUD>()->SetActive(false);
         Services().robots.UpdateCurrentRobot("Scrapjaw");
         game.game.engine.stage.layouts.Set("ModuleScreen", R"({
             "": {"anchor": "fill"}, "ground": {"add": "Image", "anchor": "fill", "color": "night"},
