@@ -22,6 +22,9 @@ void OwnerRobotPopup::DoInitialize() {
     const List<Text> defenders = GetDefenceSquadRobots(Services().backend.Player());
     _defenceIcon->SetActive(std::ranges::find(defenders, robot.Id()) != defenders.end());
 
+    _setBonusBar->SetActive(false);
+    if (payload.isAboutArtifact) _setBonusBar->Show(robot.Data(), Services().backend.Player());
+
     _question->text = payload.question;
     _buttonsHolder->SetActive(!payload.question.empty());
     _equipButton->text = payload.yes;
@@ -69,6 +72,7 @@ Task<bool> AskForArtifactAsync(ArtifactItem artifact, std::shared_ptr<RobotConta
     const ArtifactSlotStaticData* const slot = looks.GetSlot(artifact.slotConfig->staticDataAddressableKey);
     OwnerRobotPayload payload{std::move(owner), Translate("feature_artifact_menu_title_artifact_equipped_popup",
                                                           slot ? Translate(slot->nameLocalizationKey) : "")};
+    payload.isAboutArtifact = true;
     if (isWanted) {
         payload.question = Translate("feature_artifact_menu_description_artifact_equipped_popup");
         payload.yes = Translate("feature_builder_btn_equip");

@@ -5,6 +5,7 @@
 #include "SharedCode/Artifacts/ArtifactItem.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Robots/RobotPortrait.h"
+#include "UI/Robots/UIItemRobotSetBonusBar.h"
 
 namespace vettle {
 
@@ -13,6 +14,7 @@ struct OwnerRobotPayload {
     std::string title;
     std::string question = {}; // none: the player is only told
     std::string yes = {};      // on the button that takes it
+    bool isAboutArtifact = false;
 };
 
 // Shows who has something that the player wants, and asks whether it shall be taken from him.
@@ -25,6 +27,7 @@ private:
     Part<Image> _defenceIcon{this, "defenceIcon"};
     Part<Label> _robotName{this, "robotName"};
     Part<Label> _robotPower{this, "robotPower"};
+    Part<UIItemRobotSetBonusBar> _setBonusBar{this, "setBonusBar"}; // what he may lose
     Part<Label> _question{this, "question"};
     Part<View> _squadHolder{this, "squadHolder"};
     Part<View> _buttonsHolder{this, "buttonsHolder"};
