@@ -1,6 +1,9 @@
 // Rewards on the game's own tables. The pictures in build/Pictures are for looking at.
+#include "UI/Rewards/RewardScreens.h"
 #include "App/GameHost.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/Player/CurrencyService.h"
 #include "Services/Robots/ModuleService.h"
 #include "SharedCode/Artifacts/ArtifactRewards.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -11,12 +14,13 @@
 #include "SharedCode/Rewards/RandomRewards.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
+#include "SharedCode/TrophyRoad/TrophyRoadActions.h"
+#include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Items/UICurrencyComponent.h"
 #include "UI/Rewards/ItemInfoPopupView.h"
 #include "UI/Rewards/NewModuleRewardWindow.h"
 #include "UI/Rewards/RewardCells.h"
-#include "UI/Rewards/RewardScreens.h"
 #include "UI/Rewards/RewardsProbabilityPopupView.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
@@ -33,11 +37,14 @@ struct RewardScreensTest : testing::Test {
 
     void Keep(const std::string& name) { game.SavePicture("build/Pictures/rewards-" + name + ".png"); }
     PlayerModel& Player() { return game.game.backend.Player(); }
-    // As an action does it, and shows what has come of it.
+    // Shows what has come of it, as the screens of the game do.
     Task<> Claim(const List<Poly<PlayerReward>>& rewards) {
-        GrantRecorder grants;
-        for (const Poly<PlayerReward>& reward : rewards) reward->Consume(Player(), EmptyRewardSource, grants);
-        return ShowRewardScreensAsync(grants.rewards);
+        List<Poly<PlayerReward>> granted = Empty;
+        const Subscription claimed = Services().hub.Listen<TrophyRoadRewardConsumedMessage>(
+            [&](const TrophyRoadRewardConsumedMessage& message) { granted = message.rewards; });
+        const ConsumeLevelRewardsCheatsAction grant(1, rewards);
+        EXPECT_EQ(game.game.backend.ExecuteAction(Poly<PlayerActionRoot>(grant)), ActionResult::Success);
+        return ShowRewardScreensAsync(granted);
     }
     int ShownVettle() const {
         std::string text = game.Text("WorkshopHUD/currencyContaines/0/valueText");
@@ -49,7 +56,7 @@ struct RewardScreensTest : testing::Test {
     const List<Poly<PlayerReward>> claim{BlueprintReward("torso_scrap", 1), BlueprintReward("torso_volcano", 1),
                                          CurrencyReward(CurrenciesType::Vettle, 2500),
                                          CurrencyReward(CurrenciesType::Vuvo, 40), PlayerExperienceReward(70)};
-    GameHost game{{.files = GrownPlayer()}};
+    GameHost game{{.files = GrownPlayer(), .acceptsCheats = true}};
 };
 
 TEST_F(RewardScreensTest, CoinsOfAClaimReachTheBarWhenThePlayerGoesOn) {
@@ -121,16 +128,24 @@ TEST_P(RewardLooksTest, EachRewardExplainsItself) {
             rewards.Add(ArtifactReward(set.setId, slot.slotId, Rarity::Rare, ElementType::Fire, 1));
     }
     for (const EnumNames::Entry& currency : NamesOf(CurrenciesType()).entries)
-        if (currency.value >= 0) rewards.Add(CurrencyReward(static_cast<CurrenciesType>(currency.value), 1));
+        if (const auto type = static_cast<CurrenciesType>(currency.value);
+            Services().currencies.GetCurrencyStaticData(type))
+            rewards.Add(CurrencyReward(type, 1));
     for (const ModuleType type : {ModuleType::None, ModuleType::Skeleton, ModuleType::Head})
         for (const ElementType element : {ElementType::None, ElementType::Water})
             rewards.Add(RandomBlueprintReward(Rarity::Epic, type, element, 2));
     rewards.Add(PrintTokenCaseReward(4));
-    const List<Poly<PlayerReward>> unlocks{
-        TowerFeatureUnlockReward(),           ModuleClassUnlockReward(),      IdleIncomeFeatureUnlockReward(),
-        SeasonPassFeatureUnlockReward(),      TournamentFeatureUnlockReward(), BossFightFeatureUnlockReward(),
-        ArtifactsFeatureUnlockReward(),       SeasonPassPremiumReward(),      ProfileFrameReward(),
-        ProcessingPlantFeatureUnlockReward(), MonthlySubscriptionActivationReward()};
+    const List<Poly<PlayerReward>> unlocks{TowerFeatureUnlockReward(),
+                                           ModuleClassUnlockReward(),
+                                           IdleIncomeFeatureUnlockReward(),
+                                           SeasonPassFeatureUnlockReward(),
+                                           TournamentFeatureUnlockReward(),
+                                           BossFightFeatureUnlockReward(),
+                                           ArtifactsFeatureUnlockReward(),
+                                           SeasonPassPremiumReward(),
+                                           ProfileFrameReward(),
+                                           ProcessingPlantFeatureUnlockReward(),
+                                           MonthlySubscriptionActivationReward()};
     rewards.AddRange(unlocks);
 
     std::map<std::string, std::string> names; // by what is seen

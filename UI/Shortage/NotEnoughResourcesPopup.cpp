@@ -34,8 +34,8 @@ Source SourceOf(std::optional<CurrenciesType> type) {
 
 void NotEnoughResourcesPopup::DoInitialize() {
     const auto& [resource, amount] = payload.price;
+    const bool isForMore = payload.isForMore;
     PlayerModel& player = Services().backend.Player();
-    const bool isForMore = payload.episode->options.hideRequiredAmountView;
     const int owned = resource->GetOwned(player);
     _currency->Show(resource->CreateGrantReward(isForMore ? owned : amount - owned));
     _currency->tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom;

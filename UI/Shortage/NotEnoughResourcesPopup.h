@@ -10,6 +10,7 @@ namespace vettle {
 struct NotEnoughResourcesPayload {
     std::shared_ptr<ShortageEpisode> episode;
     MetaResourcePrice price; // the whole of it
+    bool isForMore = false;  // nothing has to be paid
 };
 
 // Tells where more of a resource is to be had, and leads there.

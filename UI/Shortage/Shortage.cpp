@@ -52,7 +52,8 @@ void ShortageEpisode::AskToConvert(const MetaResourcePrice& price) {
 }
 
 void ShortageEpisode::AskToGoThere(const MetaResourcePrice& price) {
-    AwaitAsync(Services().popups.EnqueueFirst<NotEnoughResourcesPopup>({shared_from_this(), price}));
+    const bool isForMore = options.hideRequiredAmountView && _openPopups == 0; // what a conversion costs is a price
+    AwaitAsync(Services().popups.EnqueueFirst<NotEnoughResourcesPopup>({shared_from_this(), price, isForMore}));
 }
 
 template <class Popup> Task<> ShortageEpisode::AwaitAsync(PopupHandle<Popup> popup) {

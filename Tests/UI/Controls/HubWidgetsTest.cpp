@@ -10,7 +10,9 @@
 #include "UI/Items/PlayerPanel.h"
 #include "UI/Items/UICurrencyComponent.h"
 #include "UI/Items/UISpeedUpTimeComponent.h"
-#include "UI/Shortage/NotEnoughResourcesPopup.h"
+#include "UI/PopUps/PopupViewBase.h"
+#include "UI/Rewards/ScrollRewardsWindow.h"
+#include "UI/Windows/UIService.h"
 #include "UI/Windows/WindowBase.h"
 
 namespace vettle {
@@ -119,6 +121,10 @@ TEST_F(HubWidgetsTest, WhoNeedsMoreIsOfferedAConversionOrToldWhereItComesFrom) {
     press("convertButton");
     EXPECT_FALSE(popup());
     EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Vuvo), 5);
+    EXPECT_EQ(TextOf(bar, "2/valueText"), "0/10"); // until he has seen what he got
+    Run(1s);
+    services->ui.GetOpenedWindow<ScrollRewardsSolidWindow>()->FindNode("closeButton")->Find<Button>()->Click();
+    Run(2s);
     EXPECT_EQ(TextOf(bar, "2/valueText"), "1/10");
 
     Tap(*bar.FindNode("2/buyButton")); // nothing is missing now
