@@ -18,6 +18,7 @@
 #include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Items/UICurrencyComponent.h"
+#include "UI/PopUps/ErrorPopUp.h"
 #include "UI/Rewards/ItemInfoPopupView.h"
 #include "UI/Rewards/NewModuleRewardWindow.h"
 #include "UI/Rewards/RewardCells.h"
@@ -95,7 +96,7 @@ TEST_F(RewardScreensTest, AnImpatientPlayerIsThroughInThreeSeconds) {
     const Task<> screens = Claim(claim);
     Duration passed;
     for (; passed < 10s && !screens.IsDone(); passed = passed + 100ms) {
-        game.TapAt({960, 60});
+        game.TapAt({1850, 500}); // beside everything
         if (game.Shows<TrophyRoadLevelUpPopup>()) game.Tap("TrophyRoadLevelUpPopup/goClaimButton");
         game.Run(100ms);
     }
@@ -103,6 +104,43 @@ TEST_F(RewardScreensTest, AnImpatientPlayerIsThroughInThreeSeconds) {
     game.Run(2s);
     EXPECT_FALSE(ShowsAnyScreen());
     EXPECT_EQ(ShownVettle(), before + 2500);
+}
+
+// For looking at: each kind of cell, what it tells of itself, and lists of one, five, six and thirty.
+TEST_F(RewardScreensTest, Gallery) {
+    const List<Poly<PlayerReward>> rewards{
+        CurrencyReward(CurrenciesType::Vettle, 1'250'000),
+        BlueprintReward("torso_scrap", 12),
+        BlueprintReward("skeleton_common", 1),
+        RandomBlueprintReward(Rarity::Rare, ModuleType::Head, ElementType::Fire, 3),
+        ArtifactReward("Sun", "Chip", Rarity::Legendary, ElementType::Fire, 1),
+        ArtifactBoxReward("Sun", ArtifactSlotId(), Rarity::Rare, ElementType::Water, 1),
+        SparePartBoxReward("small_box", 5),
+        PrintTokenCaseReward(4),
+    };
+    const auto group = std::make_shared<ItemInfoGroup>();
+    for (const Poly<PlayerReward>& reward : rewards)
+        group->push_back(std::make_shared<ItemViewModel>(ItemViewModel{.item = reward, .isNew = group->size() == 2}));
+    for (int i = 0; i < std::ssize(*group); ++i) {
+        ShowItemInfo(group, i);
+        game.Run(600ms);
+        Keep("info-" + std::to_string(i));
+        game.Tap("ItemInfoPopupView/closeButton");
+        game.Run(600ms);
+    }
+    for (const int count : {1, 5, 6, 30}) {
+        List<Poly<PlayerReward>> shown = Empty;
+        for (int i = 0; i < count; ++i) shown.Add(rewards[i % rewards.Size()]);
+        const Task<> screens = ShowRewardScreensAsync(shown, {.isGrouped = false});
+        game.Run(1s);
+        Keep("list-" + std::to_string(count));
+        game.TapAt({960, 40});
+        game.Run(1s);
+        EXPECT_TRUE(screens.IsDone());
+    }
+    ShowErrorPopup();
+    game.Run(1s);
+    Keep("error");
 }
 
 // Everything that the tables can name, in each language: none looks like another, none shows a key.

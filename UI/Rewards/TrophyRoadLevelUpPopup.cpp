@@ -22,10 +22,7 @@ void TrophyStageItem::Show(const TrophyRoadLevelConfig& level) {
     const auto cells = CreateRewardCells(rewards, *_rewards, {.isShowTooltip = false});
     const bool isUnlock = !cells.empty() && GroupOf(*rewards[0]) == RewardGroup::Unlock;
     _titleText->SetActive(isUnlock);
-    _descriptionText->SetActive(isUnlock);
-    if (!isUnlock) return;
-    _titleText->text = cells.front()->GetLocalizedName();
-    _descriptionText->text = cells.front()->GetLocalizedDescription();
+    if (isUnlock) _titleText->text = cells.front()->GetLocalizedName();
 }
 
 void TrophyRoadLevelUpPopup::Initialize(int levelFrom, int levelTo) {
@@ -33,6 +30,10 @@ void TrophyRoadLevelUpPopup::Initialize(int levelFrom, int levelTo) {
     _levelToText->text = Translate("common_text_lvl_amount", levelTo);
     for (const TrophyRoadLevelConfig* level : GetReadyToClaimLevels(Services().backend.Player(), levelFrom))
         Build<TrophyStageItem>(_items->Content(), "item").Show(*level);
+    const Vector2 room = _items->Size(); // fewer stand in its middle
+    _items->SetSize({std::min(room.x, _items->Content().PreferredSize(1e6f).x), room.y});
+    const bool hasRoad = Services().ui.HasWindow(UIId::TrophyRoadWindow);
+    _goClaimButton->text = Translate(hasRoad ? "common_btn_claim" : "common_btn_continue");
     _goClaimButton->OnClick([this] {
         Services().audio.PlaySound(GameSound::ClickDefault);
         goToClaimClicked.Raise();

@@ -18,7 +18,6 @@ private:
     Part<Label> _numberText{this, "numberText", Required, "plate"};
     Part<View> _rewards{this, "rewards"};
     Part<Label> _titleText{this, "titleText"}; // of a feature or a class of modules
-    Part<Label> _descriptionText{this, "descriptionText"};
 };
 
 // Tells that the player has reached a level, and what waits for him on the trophy road. It stands over its window.

@@ -113,12 +113,18 @@ void Screen::Draw(const Surface& surface) {
     _drawnChange = _stage.Changes(Change::Layout) + _stage.Changes(Change::Picture);
 }
 
+// What has no size yet is under no finger.
+static bool Covers(const Transform& toPixels, const Box& box, Vector2 pixel) {
+    const bool isFlat = toPixels.right.x * toPixels.up.y == toPixels.right.y * toPixels.up.x;
+    return !isFlat && box.Contains(toPixels.Inverse()(pixel));
+}
+
 std::vector<Node*> Screen::NodesAt(Vector2 point) {
     const Vector2 pixel{point.x, _pixels.y - point.y};
     std::vector<Node*> hit;
     for (const Shown& shown : GetShown() | std::views::reverse)
         if (shown.catchesTouches && shown.clip.Contains(pixel) && shown.node->CatchesTouches() &&
-            shown.node->Rectangle().Contains(shown.toPixels.Inverse()(pixel)))
+            Covers(shown.toPixels, shown.node->Rectangle(), pixel))
             hit.push_back(shown.node);
     return hit;
 }
@@ -130,7 +136,7 @@ std::vector<Node*> Screen::CollidersAt(Vector2 point) {
     for (const Shown& shown : GetShown() | std::views::reverse)
         for (const Collider* collider : colliders)
             if (&collider->Owner() == shown.node && collider->enabled &&
-                collider->Bounds().Contains(shown.toPixels.Inverse()(pixel)))
+                Covers(shown.toPixels, collider->Bounds(), pixel))
                 hit.push_back(shown.node);
     return hit;
 }
