@@ -20,13 +20,16 @@
 #include "UI/Items/UICurrencyComponent.h"
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/Rewards/ItemInfoPopupView.h"
+#include "UI/Rewards/ModuleCardItemView.h"
 #include "UI/Rewards/NewModuleRewardWindow.h"
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardsProbabilityPopupView.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
+#include "UI/Shortage/Shortage.h"
 
 #include <gtest/gtest.h>
+#include <random>
 
 namespace vettle {
 namespace {
@@ -106,43 +109,6 @@ TEST_F(RewardScreensTest, AnImpatientPlayerIsThroughInThreeSeconds) {
     EXPECT_EQ(ShownVettle(), before + 2500);
 }
 
-// For looking at: each kind of cell, what it tells of itself, and lists of one, five, six and thirty.
-TEST_F(RewardScreensTest, Gallery) {
-    const List<Poly<PlayerReward>> rewards{
-        CurrencyReward(CurrenciesType::Vettle, 1'250'000),
-        BlueprintReward("torso_scrap", 12),
-        BlueprintReward("skeleton_common", 1),
-        RandomBlueprintReward(Rarity::Rare, ModuleType::Head, ElementType::Fire, 3),
-        ArtifactReward("Sun", "Chip", Rarity::Legendary, ElementType::Fire, 1),
-        ArtifactBoxReward("Sun", ArtifactSlotId(), Rarity::Rare, ElementType::Water, 1),
-        SparePartBoxReward("small_box", 5),
-        PrintTokenCaseReward(4),
-    };
-    const auto group = std::make_shared<ItemInfoGroup>();
-    for (const Poly<PlayerReward>& reward : rewards)
-        group->push_back(std::make_shared<ItemViewModel>(ItemViewModel{.item = reward, .isNew = group->size() == 2}));
-    for (int i = 0; i < std::ssize(*group); ++i) {
-        ShowItemInfo(group, i);
-        game.Run(600ms);
-        Keep("info-" + std::to_string(i));
-        game.Tap("ItemInfoPopupView/closeButton");
-        game.Run(600ms);
-    }
-    for (const int count : {1, 5, 6, 30}) {
-        List<Poly<PlayerReward>> shown = Empty;
-        for (int i = 0; i < count; ++i) shown.Add(rewards[i % rewards.Size()]);
-        const Task<> screens = ShowRewardScreensAsync(shown, {.isGrouped = false});
-        game.Run(1s);
-        Keep("list-" + std::to_string(count));
-        game.TapAt({960, 40});
-        game.Run(1s);
-        EXPECT_TRUE(screens.IsDone());
-    }
-    ShowErrorPopup();
-    game.Run(1s);
-    Keep("error");
-}
-
 // Everything that the tables can name, in each language: none looks like another, none shows a key.
 struct RewardLooksTest : RewardScreensTest, testing::WithParamInterface<const char*> {
     static bool IsDefault(const ModuleTemplateId& id) {
@@ -201,6 +167,94 @@ TEST_P(RewardLooksTest, EachRewardExplainsItself) {
     }
     for (const LogEntry& entry : log.entries)
         if (entry.level >= LogLevel::Error) ADD_FAILURE() << entry.text;
+}
+
+// For looking at: each kind of cell, what it tells of itself, and lists of one, five, six and thirty.
+TEST_P(RewardLooksTest, Gallery) {
+    game.game.backend.SetCurrentLanguage(LanguageId(GetParam()));
+    const List<Poly<PlayerReward>> rewards{
+        CurrencyReward(CurrenciesType::Vettle, 1'250'000),
+        BlueprintReward("torso_scrap", 12),
+        BlueprintReward("skeleton_common", 1),
+        RandomBlueprintReward(Rarity::Rare, ModuleType::Head, ElementType::Fire, 3),
+        ArtifactReward("Sun", "Chip", Rarity::Legendary, ElementType::Fire, 1),
+        ArtifactBoxReward("Sun", ArtifactSlotId(), Rarity::Rare, ElementType::Water, 1),
+        SparePartBoxReward("small_box", 5),
+        PrintTokenCaseReward(4),
+    };
+    const auto group = std::make_shared<ItemInfoGroup>();
+    for (const Poly<PlayerReward>& reward : rewards)
+        group->push_back(std::make_shared<ItemViewModel>(ItemViewModel{.item = reward, .isNew = group->size() == 2}));
+    for (int i = 0; i < std::ssize(*group); ++i) {
+        ShowItemInfo(group, i);
+        game.Run(600ms);
+        Keep(Format("info-{0}-{1}", GetParam(), i));
+        game.Tap("ItemInfoPopupView/closeButton");
+        game.Run(600ms);
+    }
+    for (const int count : {1, 5, 6, 30}) {
+        List<Poly<PlayerReward>> shown = Empty;
+        for (int i = 0; i < count; ++i) shown.Add(rewards[i % rewards.Size()]);
+        const Task<> screens = ShowRewardScreensAsync(shown, {.isGrouped = false});
+        game.Run(1s);
+        Keep(Format("list-{0}-{1}", GetParam(), count));
+        game.TapAt({960, 40});
+        game.Run(1s);
+        EXPECT_TRUE(screens.IsDone());
+    }
+    ShowErrorPopup();
+    game.Run(1s);
+    Keep(Format("error-{0}", GetParam()));
+}
+
+TEST_F(RewardScreensTest, ARobotBuildIsShownWithItsModules) {
+    const ModuleSetItem set{{"skeleton_common", "head_volcano", "torso_volcano", "legs_volcano"}, Rarity::Legendary};
+    ShowItemInfo(std::make_shared<ItemInfoGroup>(1, std::make_shared<ItemViewModel>(ItemViewModel{set})), 0);
+    game.Run(1s);
+    Keep("set");
+    EXPECT_EQ(game.Find<ItemInfoPopupView>()->FindAllBelow<ModuleCardItemView>().size(), 4u);
+}
+
+// Claims, questions and explanations come at any time, while the player presses anything and the connection comes and
+// goes. In the end he stands in the workshop, and each question has had its answer.
+TEST_F(RewardScreensTest, NothingIsLeftOverWhateverThePlayerPresses) {
+    CapturedLog log;
+    std::mt19937 random(11);
+    std::vector<Task<NotEnoughCurrencyFeedbackType>> answers;
+    const auto group = std::make_shared<ItemInfoGroup>();
+    for (const Poly<PlayerReward>& reward : claim)
+        group->push_back(std::make_shared<ItemViewModel>(ItemViewModel{.item = reward}));
+    for (int step = 0; step < 500; ++step) {
+        const bool hasPlayer = game.game.backend.PlayerUnchecked() && game.Shows<UICurrencyComponent>();
+        switch (random() % 14) {
+        case 0:
+            if (hasPlayer) ShowRewardScreensAsync(claim);
+            break;
+        case 1:
+            if (hasPlayer) answers.push_back(AskForMissingAsync(CurrenciesType::PrintKey, 100, "Test"));
+            break;
+        case 2:
+            if (hasPlayer) ShowItemInfo(group, static_cast<int>(random() % group->size()));
+            break;
+        case 3: game.game.engine.input.PressKey(Key::Back); break;
+        case 4:
+            if (random() % 8 == 0) game.SetFault("loss:ConnectionLost*1");
+            break;
+        default: game.TapAt({static_cast<float>(random() % 1920), static_cast<float>(random() % 1080)});
+        }
+        game.Run(static_cast<int>(1 + random() % 300) * 1ms);
+    }
+    for (int press = 0; press < 300 && (ShowsAnyScreen() || Services().popups.HasActivePopup()); ++press) {
+        if (game.Shows<TrophyRoadLevelUpPopup>())
+            game.Find<TrophyRoadLevelUpPopup>()->FindNode("goClaimButton")->Find<Button>()->Click();
+        game.game.engine.input.PressKey(Key::Back);
+        game.Run(500ms);
+    }
+    EXPECT_FALSE(ShowsAnyScreen());
+    EXPECT_FALSE(Services().popups.HasActivePopup()) << game.Tree();
+    for (const auto& answer : answers) EXPECT_TRUE(answer.IsDone());
+    for (const LogEntry& entry : log.entries)
+        if (entry.level == LogLevel::Exception) ADD_FAILURE() << entry.text;
 }
 
 INSTANTIATE_TEST_SUITE_P(Languages, RewardLooksTest, testing::Values("en", "de"));

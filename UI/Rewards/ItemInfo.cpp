@@ -76,7 +76,7 @@ public:
     ItemInfo operator()(const ModuleSetItem& set) const {
         return {.title = Translate("feature_item_info_popup_robot_build_title"),
                 .description = Describe("robot_build", false),
-                .name = Translate(GetRarityLocalizedKey(set.rarity)),
+                .name = Translate("feature_item_info_popup_robot_build_title"),
                 .rarity = set.rarity};
     }
 

@@ -5,22 +5,36 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/StaticData/CommonStaticData.h"
+#include "Services/Texts/Amounts.h"
 #include "Services/Texts/NameKeys.h"
 #include "SharedCode/Artifacts/ArtifactItem.h"
 #include "SharedCode/Artifacts/ArtifactRewards.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/Robots/RobotSaveData.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/PopupService.h"
+#include "UI/Rewards/ModuleCardItemView.h"
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardItemView.h"
+#include "UI/Rewards/RewardLists.h"
 
 namespace vettle {
 
 void ShowItemInfo(std::shared_ptr<const ItemInfoGroup> group, int index) {
     Services().audio.PlaySound(GameSound::ClickTab);
     Services().popups.EnqueueFirst<ItemInfoPopupView>({std::move(group), index});
+}
+
+// At its first level, whatever the player has made of his own.
+static std::shared_ptr<const ModuleContainer> MakeDefaultModule(const ModuleTemplateId& id) {
+    const SharedGameConfig& config = Services().backend.Player().Config();
+    const ModuleSharedData& row = config.modulesConfig[id];
+    return std::make_shared<ModuleContainer>(Owned<ModuleSaveData>(ModuleSaveData{.sharedData = &row}), config,
+                                             Services().modules.GetModuleStaticDataBySharedData(row));
 }
 
 void ItemInfoPopupView::DoInitialize() {
@@ -52,12 +66,13 @@ void ItemInfoPopupView::ShowItem() {
     ShowArt(item);
     ShowDetails(item);
     _showing.Start([&] { return ShowCandidatesAsync(std::move(info.candidates)); });
+    if (const auto* const set = std::get_if<ModuleSetItem>(&item.item)) ShowSet(*set);
 }
 
 void ItemInfoPopupView::ShowArt(const ItemViewModel& item) {
     for (Node* shown : _art->Children()) shown->Destroy();
-    if (std::get_if<ModuleSetItem>(&item.item)) return;
-    CreateItemCell({.item = item.item, .isNew = item.isNew}, *_art).SetInteractable(false);
+    if (!std::get_if<ModuleSetItem>(&item.item))
+        CreateItemCell({.item = item.item, .isNew = item.isNew}, *_art).SetInteractable(false);
 }
 
 // What robots gain by it, at its first level.
@@ -70,8 +85,7 @@ void ItemInfoPopupView::ShowDetails(const ItemViewModel& item) {
                                     : blueprint && item.isNew ? blueprint->templateId
                                                               : ModuleTemplateId();
     _moduleCharacteristics->SetActive(!module.IsEmpty());
-    if (!module.IsEmpty())
-        _moduleCharacteristics->UpdateCharacteristics(Services().modules.GetModuleContainerByTemplateId(module));
+    if (!module.IsEmpty()) _moduleCharacteristics->UpdateCharacteristics(MakeDefaultModule(module));
 
     const auto* const artifact = dynamic_cast<const ArtifactReward*>(item.Reward());
     _artifactInfo->SetActive(artifact);
@@ -81,6 +95,34 @@ void ItemInfoPopupView::ShowDetails(const ItemViewModel& item) {
                                         .setConfig = &config.artifactSetsConfig[artifact->setId],
                                         .rarityConfig = &config.artifactRaritiesConfig[artifact->rarityId],
                                         .element = artifact->element});
+}
+
+// The robot that its modules make, and each of them.
+void ItemInfoPopupView::ShowSet(const ModuleSetItem& set) {
+    std::shared_ptr<RobotContainer> robot;
+    ModuleContainers others;
+    std::vector<RewardItemViewBase*> cards;
+    _candidates->SetActive(true);
+    for (const ModuleTemplateId& id : set.modules) {
+        const auto module = MakeDefaultModule(id);
+        if (module->Type() == ModuleType::Skeleton && !robot)
+            robot = std::make_shared<RobotContainer>(module, Owned<RobotSaveData>(RobotSaveData("Preview", id)));
+        else
+            others.push_back(module);
+        auto& card = Build<ModuleCardItemView>(_candidates->Content(), "module");
+        card.model = std::make_shared<ItemViewModel>(ItemViewModel{.item = ModuleItem{id}, .isNew = IsNewModule(id)});
+        card.Show(module);
+        card.SetPowerByBasePower();
+        cards.push_back(&card);
+    }
+    CreateItemInfoGroup(cards);
+    if (!robot) return;
+    robot->modules = std::move(others);
+    auto& portrait = Build<RobotPortrait>(*_art, "robot");
+    portrait.UpdateSkins(*robot);
+    portrait.fits = true;
+    portrait.layoutSize = _art->Size() * 0.9f;
+    _infoText->text = Translate("feature_item_info_popup_robot_build_power", FormattedAmount(robot->GetTotalPower()));
 }
 
 // A tap on one of them opens another item info over this one, which is still the same when it comes back.

@@ -22,6 +22,7 @@ private:
     void ShowItem();
     void ShowArt(const ItemViewModel& item);
     void ShowDetails(const ItemViewModel& item);
+    void ShowSet(const ModuleSetItem& set);
     Task<> ShowCandidatesAsync(std::vector<ItemInfoCandidate> candidates);
 
     int _index = 0;

@@ -34,6 +34,7 @@ void NotEnoughConversionPopupView::DoInitialize() {
     Listen<&NotEnoughConversionPopupView::OnConverted>(Services().hub);
     _convertButton->OnClick([this] { Convert(); });
     CloseOn(*_closeButton);
+    payload.episode->ReportShown(*conversion.grant);
 }
 
 // After who has asked: he may have paid with it by then.

@@ -60,6 +60,7 @@ void NotEnoughResourcesPopup::DoInitialize() {
     _redirectButton->SetActive(!refill && Services().ui.HasWindow(source.window));
     _redirectButton->OnClick([this] { Redirect(); });
     CloseOn(*_closeButton);
+    payload.episode->ReportShown(*resource);
 }
 
 void NotEnoughResourcesPopup::Redirect() {

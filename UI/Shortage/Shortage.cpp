@@ -1,6 +1,7 @@
 #include "UI/Shortage/Shortage.h"
 
 #include "Services/GameServices.h"
+#include "Services/Session/AnalyticsSenderService.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Currencies/ResourceConversion.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -61,6 +62,10 @@ template <class Popup> Task<> ShortageEpisode::AwaitAsync(PopupHandle<Popup> pop
     _closers.push_back([popup] { popup.Close(); });
     co_await popup.AwaitClosed(); // however it ends: one that can't be shown is no question either
     if (--_openPopups == 0) _over.Complete();
+}
+
+void ShortageEpisode::ReportShown(const MetaResourceBase& missing) const {
+    Services().analytics.HandleScreenShow("not_enough_" + missing.GetAnalyticsId(), source);
 }
 
 void ShortageEpisode::CloseAll() {

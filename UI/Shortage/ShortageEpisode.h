@@ -18,6 +18,7 @@ public:
     void OnConverted() { _feedback = NotEnoughCurrencyFeedbackType::Success; }
     void Redirect(); // the player goes to where it is sold: no question is left
     void CloseAll();
+    void ReportShown(const MetaResourceBase& missing) const; // to analytics
 
     const std::string source; // for analytics
     const ShortageOptions options;
