@@ -207,6 +207,22 @@ TEST_P(RewardLooksTest, Gallery) {
     Keep(Format("error-{0}", GetParam()));
 }
 
+TEST_F(RewardScreensTest, AChestShowsOneAfterTheOther) {
+    const Task<> screens = ShowRewardScreensAsync(
+        {CurrencyReward(CurrenciesType::Vuvo, 1), SparePartBoxReward("large_box", 2)}, {.isOneByOne = true});
+    for (const char* name : {"Large Parts Box", "Vuvo"}) {
+        game.Run(2500ms);
+        EXPECT_EQ(game.Text("NewItemRewardWindow/nameText"), name);
+        Keep("item");
+        game.Tap("NewItemRewardWindow/nextButton");
+    }
+    game.Run(1s);
+    EXPECT_TRUE(game.Shows<ScrollRewardsSolidWindow>());
+    game.game.engine.input.PressKey(Key::Back);
+    game.Run(1s);
+    EXPECT_TRUE(screens.IsDone());
+}
+
 TEST_F(RewardScreensTest, ARobotBuildIsShownWithItsModules) {
     const ModuleSetItem set{{"skeleton_common", "head_volcano", "torso_volcano", "legs_volcano"}, Rarity::Legendary};
     ShowItemInfo(std::make_shared<ItemInfoGroup>(1, std::make_shared<ItemViewModel>(ItemViewModel{set})), 0);

@@ -33,6 +33,10 @@ void RewardItemView::ShowLook() {
     _setIcon->SetActive(!look.setSprite.empty());
     _setIcon->sprite = look.setSprite;
     SetLevel(look.level);
+    if (!look.worth.empty()) {
+        _level->SetActive(true);
+        _level->text = look.worth;
+    }
     ShowNewMark();
     _spinner->SetActive(look.isMissing);
     _amount->SetActive(look.amount.has_value());

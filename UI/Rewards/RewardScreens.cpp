@@ -57,9 +57,13 @@ Task<> ShowRewardScreensAsync(List<Poly<PlayerReward>> rewards, RewardScreensSet
         list.rewards.Add(module);
         co_await ShowUntilItClosesAsync<NewModuleRewardWindow>(module, std::exchange(onOpened, {}), token);
     }
-    list.rewards.AddRange(GetSortedByRarity(others));
+    for (const Poly<PlayerReward>& reward : GetSortedByRarity(others)) {
+        list.rewards.Add(reward);
+        if (settings.isOneByOne)
+            co_await ShowUntilItClosesAsync<NewItemRewardWindow>(reward, std::exchange(onOpened, {}), token);
+    }
     list.held = std::make_shared<HeldCurrencies>(std::move(held));
-    if (settings.isPurchase || settings.isSolidFullScreen || !sorted.empty())
+    if (settings.isPurchase || settings.isSolidFullScreen || settings.isOneByOne || !sorted.empty())
         co_await ShowUntilItIsGoneAsync<ScrollRewardsSolidWindow>(std::move(list), std::move(onOpened), token);
     else
         co_await ShowUntilItIsGoneAsync<ScrollRewardsTransparentWindow>(std::move(list), std::move(onOpened), token);

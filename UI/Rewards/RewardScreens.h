@@ -12,6 +12,7 @@ struct RewardScreensSettings {
     bool isPurchase = false;               // or a conversion: its list fills the screen and praises the choice
     bool isSolidFullScreen = false;        // a plain claim fills the screen only after new modules, unless told
     bool isGrouped = true;                 // equal rewards are one
+    bool isOneByOne = false;               // as from a chest: each has a window of its own first, not only a new module
     std::function<void()> onOpened = {};   // the first window has appeared
     std::function<void()> onFinished = {}; // the player goes on from the last one, which is still there
     CancelToken token = {};

@@ -8,6 +8,7 @@
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/ModulesResourceProvider.h"
 #include "Services/Session/BackendClient.h"
+#include "Services/Texts/Amounts.h"
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactRewards.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -124,6 +125,7 @@ RewardLook Show(const SparePartBoxReward& reward) {
     return {.sprite = SpriteOf(look->iconSprite),
             .rarity = rarity,
             .amount = reward.amount,
+            .worth = FormatSparePartsValue(box->sparePartsValue),
             .name = look->nameLocalizationKey,
             .description = look->descriptionLocalizationKey};
 }
@@ -198,6 +200,13 @@ RewardLook LookOf(const CurrencyStaticData& currency, int amount) {
             .name = currency.nameLocalizationKey,
             .description = currency.descriptionLocalizationKey,
             .isCounted = true};
+}
+
+std::string FormatSparePartsValue(int value) {
+    constexpr int shortened = 10'000;
+    constexpr int million = 1'000'000; // from where all amounts are short
+    if (value < shortened || value >= million) return FormattedAmount(value);
+    return Translate("common_numbers_text_thousands", value / 1000);
 }
 
 std::string GetName(const RewardLook& look) {

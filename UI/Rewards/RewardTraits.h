@@ -21,6 +21,7 @@ struct RewardLook {
     std::optional<int> amount = {}; // none: there is only one of it
     std::string elementSprite = {};
     std::string setSprite = {};   // of the set that an artifact belongs to
+    std::string worth = {};       // of a box, in the spare parts that it holds
     int level = 0;                // 0: it has none
     ModuleTemplateId module = {}; // has a drawing of its own
     LocalizationKey name = {}, description = {};
@@ -35,6 +36,7 @@ std::string GetName(const RewardLook& look); // an artifact's with its set
 std::string GetDescription(const RewardLook& look);
 RewardLook LookOf(const CurrencyStaticData& currency, int amount);
 RewardGroup GroupOf(const PlayerReward& reward);
+std::string FormatSparePartsValue(int value);    // "9,999", then "10K"
 int GetRewardAmount(const PlayerReward& reward); // 1 for what is not counted
 
 } // namespace vettle
