@@ -57,11 +57,22 @@ void ShortageEpisode::AskToGoThere(const MetaResourcePrice& price) {
     AwaitAsync(Services().popups.EnqueueFirst<NotEnoughResourcesPopup>({shared_from_this(), price, isForMore}));
 }
 
+// The closers know the pop-ups, which know the episode: they go with the last of them, however it ends.
+struct ShortageEpisode::OpenPopup {
+    explicit OpenPopup(ShortageEpisode& episode) : episode(episode) { ++episode._openPopups; }
+    ~OpenPopup() {
+        if (--episode._openPopups == 0) episode._closers.clear();
+    }
+    ShortageEpisode& episode;
+};
+
 template <class Popup> Task<> ShortageEpisode::AwaitAsync(PopupHandle<Popup> popup) {
-    ++_openPopups;
-    _closers.push_back([popup] { popup.Close(); });
-    co_await popup.AwaitClosed(); // however it ends: one that can't be shown is no question either
-    if (--_openPopups == 0) _over.Complete();
+    {
+        const OpenPopup open(*this);
+        _closers.push_back([popup] { popup.Close(); });
+        co_await popup.AwaitClosed(); // one that can't be shown is no question either
+    }
+    if (_openPopups == 0) _over.Complete();
 }
 
 void ShortageEpisode::ReportShown(const MetaResourceBase& missing) const {

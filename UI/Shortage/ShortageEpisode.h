@@ -29,6 +29,7 @@ private:
         void (ShortageEpisode::*ask)(const MetaResourcePrice& price);
     };
     static const std::array<WayOut, 3> kWaysOut;
+    struct OpenPopup;
 
     void AskToConvert(const MetaResourcePrice& price);
     void AskToGoThere(const MetaResourcePrice& price);
