@@ -3,8 +3,10 @@
 #include "App/ResourceProviders.h"
 #include "App/Windows.h"
 #include "Features/Map/MapTemplates.h"
+#include "Features/Narrative/IntroFilm.h"
 #include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/States/ConsentState.h"
+#include "Features/Tutorial/TutorialResourceProvider.h"
 #include "Gameplay/BattleViews/BattleTemplates.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Waits.h"
@@ -48,6 +50,8 @@ Game::Game(const GameOptions& options)
     const std::shared_ptr<StaticDataFiles> data = ReadGameData();
     AddGameData(engine.catalogue, data);
     AddMapTemplates(engine.catalogue, data->Get<MapStaticData>());
+    AddTutorials(engine.catalogue, data);
+    AddFilms(engine.catalogue);
     AddSounds(engine.catalogue);
     AddWindows(engine.catalogue);
     AddBattleTemplates(engine.catalogue);

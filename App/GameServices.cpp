@@ -1,10 +1,12 @@
 #include "Services/GameServices.h"
 
 #include "Features/Hub/HubComposition.h"
+#include "Features/Narrative/NarrativeService.h"
 #include "Features/Start/CustomAppStateManager.h"
 #include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/ReloadGameService.h"
 #include "Features/Start/States/GameStates.h"
+#include "Features/Tutorial/TutorialService.h"
 #include "Gameplay/BattleViews/BattleViews.h"
 #include "Gameplay/BattleViews/GameFactory.h"
 #include "Platform/Device/Device.h"
@@ -22,7 +24,6 @@
 #include "Services/Player/CurrencyService.h"
 #include "Services/Player/KeyRegisterService.h"
 #include "Services/Player/MetaRewardService.h"
-#include "Services/Player/NoTutorial.h"
 #include "Services/Player/PlayerProgressService.h"
 #include "Services/Robots/AbilityService.h"
 #include "Services/Robots/ModuleService.h"
@@ -105,8 +106,8 @@ GameServices::GameServices(const GameFoundation& foundation)
       popups(all.Create<PopupService>(assetLoader, uiCore)),
       notices(all.Create<NotificationComposable>(localization, uiCore)),
       tooltips(all.Create<UITooltipManager>(update, input)),
-      narrative(all.Create<NoNarrative>()),
-      tutorial(all.Create<NoTutorial>()),
+      narrative(all.Create<NarrativeService>(audio, timeScale, backend)),
+      tutorial(all.Create<TutorialService>(input, engine.input, events, reloadGame, appState, backend)),
       map(all.Create<MapService>(backend, assetLoader)),
       liveEvents(all.Create<NoLiveEvents>()),
       mails(all.Create<MailService>(backend, hub, tutorial, popups)),

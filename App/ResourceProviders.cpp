@@ -1,5 +1,6 @@
 #include "App/ResourceProviders.h"
 
+#include "Features/Tutorial/TutorialResourceProvider.h"
 #include "Services/Assets/AssetResourceContainer.h"
 #include "Services/Battles/BattleResourceProvider.h"
 #include "Services/Device/PushNotificationResourceProvider.h"
@@ -29,6 +30,7 @@ void RegisterAllProviders(AssetResourceContainer& container) {
     container.Register<BattleResourceProvider>();
     container.Register<PushNotificationResourceProvider, IPushNotificationResourceProvider>();
     container.Register<NarrativeResourceProvider, INarrativeResourceProvider>();
+    container.Register<TutorialResourceProvider>();
 }
 
 } // namespace vettle

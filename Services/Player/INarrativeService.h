@@ -32,6 +32,7 @@ public:
 
 // What is told in a sector.
 struct INarrativeResourceProvider : IResourceProvider {
+    virtual AssetReference<NarrativeStaticData> LoadVideo() = 0; // the intro
     virtual Task<AssetReference<MapSectorNarrativesStaticData>> LoadMapNarrativeAsync(MapSectorType sector,
                                                                                       CancelToken token = {}) = 0;
 };

@@ -20,6 +20,8 @@ VETTLE_ENUM(TutorialEvent, TrophyRoadWindowOpened, ModuleAnimationCompleted, Win
             PlayerRobotDestroyed, PlayerBattleEffectCompleted, EnemyBattleEffectCompleted, SagaHubItemCreated,
             ResultScreenAnimationCompleted, RobotSectionSwitched);
 
+VETTLE_ENUM(TutorialIdentifiers, None = 0, TrophyRoadItem, GameHubEntryCardItem);
+
 class ITutorialService : public Service {
 public:
     virtual ~ITutorialService() = default;
@@ -51,6 +53,7 @@ public:
     std::shared_ptr<const HubEntryDescriptor> featureUnlockDescriptor;
     int nodeCounter = 0; // of those that wait for the same event, only one has its turn
     bool isFtueIntroVideoInProgress = false;
+    std::set<TutorialIdentifiers> named; // those that something on the screen bears already
 
     Event<TutorialType> onTutorialStarted, onTutorialCompleted; // also when it was terminated
     Event<TutorialType, std::string> onTutorialStepCompleted;   // by the class of its node

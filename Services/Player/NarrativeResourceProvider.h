@@ -11,6 +11,9 @@ public:
         _assetLoader = &assetLoader;
         return Loop::Current().NextTurn();
     }
+    AssetReference<NarrativeStaticData> LoadVideo() override {
+        return _assetLoader->LoadNow<NarrativeStaticData>("NarrativeStaticData/intro");
+    }
     Task<AssetReference<MapSectorNarrativesStaticData>> LoadMapNarrativeAsync(MapSectorType sector,
                                                                               CancelToken token) override {
         return _assetLoader

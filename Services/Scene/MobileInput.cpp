@@ -2,6 +2,7 @@
 
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/EventSystem.h"
+#include "Platform/Engine/UI/Screen.h"
 #include "Services/Scene/UpdateService.h"
 #include "SharedCode/Config/GameConfig.h"
 
@@ -24,6 +25,11 @@ bool MobileInput::IsPointerOverUI() const {
 bool MobileInput::IsPointerOverDarkPanel() const {
     const std::vector<Node*> hits = GetHits();
     return !hits.empty() && hits.front()->Find<IDarkPanel>();
+}
+
+Node* MobileInput::GetColliderHit() const {
+    const std::vector<Node*> hits = Screen::Current().CollidersAt(_input.PointerPosition());
+    return hits.empty() ? nullptr : hits.front();
 }
 
 void MobileInput::UpdateInputState(bool isOn) { _eventSystem.enabled = _state = isOn; }

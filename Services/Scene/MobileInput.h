@@ -23,6 +23,7 @@ public:
     std::vector<Node*> GetHits() const;
     bool IsPointerOverUI() const; // the tutorial's highlight lets touches through
     bool IsPointerOverDarkPanel() const;
+    Node* GetColliderHit() const; // the topmost of the world there, whatever widget lies before it; may be null
     template <class T> T* FindComponentUnderPointer() const {
         for (Node* hit : GetHits())
             if (T* component = hit->Find<T>()) return component;

@@ -10,6 +10,7 @@
 #include "Services/Robots/RobotContainer.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Scene/VirtualCamerasService.h"
+#include "Tests/App/GrownPlayer.h"
 #include "UI/Windows/UIService.h"
 
 #include <gtest/gtest.h>
@@ -73,6 +74,7 @@ struct BattleStateTest : testing::Test {
         for (const char* name : {"TowerMenuWindow", "BossFightWindow"})
             AddTemplate<ScreenWithoutSelection>(catalogue, name);
         game.Tap("PrivacyPolicyPopup/acceptButton");
+        PassTutorials(game);
         game.RunUntil([this] { return game.Shows<WorkshopHUD>(); }, 5s);
         Services().battles = {&factory, &league, &towers};
     }

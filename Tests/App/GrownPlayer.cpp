@@ -10,6 +10,7 @@
 #include "SharedCode/Robots/RobotActions.h"
 #include "SharedCode/Robots/RobotModuleActions.h"
 #include "SharedCode/Robots/SquadActions.h"
+#include "SharedCode/Tutorial/TutorialActions.h"
 
 namespace vettle {
 namespace {
@@ -43,6 +44,7 @@ void Build(GameHost& host, const Robot& robot, int position) {
 MemoryFiles Grow() {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
+    PassTutorials(game);
     game.Tap("MailPopupView/claimButton");
     game.Tap("MailDailyGiftPopUpView/claimButton");
     Do(game, AddSquadAction());
@@ -57,6 +59,12 @@ MemoryFiles Grow() {
 }
 
 } // namespace
+
+void PassTutorials(GameHost& host) {
+    host.RunUntil([&] { return host.game.backend.PlayerUnchecked() != nullptr; }, std::chrono::seconds(5));
+    for (const MainTutorialPhase phase : ValuesOf<MainTutorialPhase>())
+        if (phase != MainTutorialPhase::None) Do(host, AddCompletedTutorialAction(ToName(phase)));
+}
 
 MemoryFiles FilesOf(GameHost& host) {
     host.game.backend.Connection().Save();

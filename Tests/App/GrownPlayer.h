@@ -6,6 +6,9 @@ namespace vettle {
 
 class GameHost;
 
+// Who begins has the tutorials behind him: once he is there, and before he sees the workshop.
+void PassTutorials(GameHost& host);
+
 // What the device keeps when the game is closed, for the next start.
 MemoryFiles FilesOf(GameHost& host);
 

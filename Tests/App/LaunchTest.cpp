@@ -5,6 +5,7 @@
 #include "Platform/Device/Device.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Texts/LocalizationService.h"
+#include "Tests/App/GrownPlayer.h"
 
 #include <gtest/gtest.h>
 
@@ -21,6 +22,7 @@ struct LaunchTest : testing::Test {
         game->game.device->system.reachability = network;
         SetFault(fault);
         game->Tap("PrivacyPolicyPopup/acceptButton");
+        PassTutorials(*game);
         game->Run(2s);
     }
     void SetFault(const AssetFault& fault) { game->game.engine.catalogue.Disturb("InitialLoad", fault); }

@@ -1,6 +1,7 @@
 #include "App/GameHost.h"
 #include "Features/Workshop/ChangeUserNamePopUp.h"
 #include "Features/Workshop/PlayerWindow.h"
+#include "Tests/App/GrownPlayer.h"
 
 #include <gmock/gmock.h>
 
@@ -10,6 +11,7 @@ namespace {
 TEST(PlayerName, IsChangedInTheProfile) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
+    PassTutorials(game);
     game.Tap("MailPopupView/claimButton");
     game.Tap("MailDailyGiftPopUpView/closeButton");
     const std::string first = game.Text("WorkshopHUD/namePlayer");

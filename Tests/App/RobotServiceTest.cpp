@@ -1,3 +1,4 @@
+#include "Services/Robots/RobotService.h"
 #include "App/GameConfiguration.h"
 #include "App/GameHost.h"
 #include "Features/Workshop/WorkshopHUD.h"
@@ -5,7 +6,6 @@
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotAssembly.h"
-#include "Services/Robots/RobotService.h"
 #include "SharedCode/Battles/SquadSnapshot.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
@@ -16,6 +16,7 @@
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
 #include "SharedCode/Robots/SquadActions.h"
+#include "Tests/App/GrownPlayer.h"
 
 #include <gmock/gmock.h>
 
@@ -30,6 +31,7 @@ using testing::IsEmpty;
 struct RobotServiceTest : testing::Test {
     RobotServiceTest() {
         host.Tap("PrivacyPolicyPopup/acceptButton");
+        PassTutorials(host);
         host.RunUntil([this] { return host.Shows<WorkshopHUD>(); }, 5s);
         for (const char* id : {"skeleton_common", "skeleton_dd_rare", "head_scrap", "head_ember", "torso_ember"})
             Do(CreateModuleAction(id, 0));

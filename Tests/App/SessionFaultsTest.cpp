@@ -7,6 +7,7 @@
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "Tests/App/GrownPlayer.h"
 
 #include <gtest/gtest.h>
 
@@ -26,6 +27,7 @@ public:
     PatientPlayer() {
         Start();
         _game->Tap("PrivacyPolicyPopup/acceptButton");
+        PassTutorials(*_game);
     }
 
     // Until he can play again, which may take a new start of the game.

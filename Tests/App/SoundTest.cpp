@@ -30,6 +30,7 @@ void ExpectToHear(const GameOptions& options, const std::vector<Heard>& expected
     game.game.engine.loop.audio = &ear;
     for (const Heard& moment : expected) {
         game.Tap(moment.tap);
+        if (options.files.all.empty() && &moment == &expected.front()) PassTutorials(game);
         game.Run(std::chrono::seconds(2));
         EXPECT_EQ(std::exchange(ear.heard, ""), moment.sounds) << moment.tap;
     }

@@ -20,6 +20,7 @@ TEST(Start, ANewPlayerReachesTheWorkshopAndIsThereAgainNextTime) {
     {
         GameHost game;
         game.Tap("PrivacyPolicyPopup/acceptButton");
+        PassTutorials(game);
         game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 5s);
         name = game.Text("WorkshopHUD/namePlayer");
         EXPECT_FALSE(name.empty());
@@ -34,6 +35,7 @@ TEST(Start, ANewPlayerReachesTheWorkshopAndIsThereAgainNextTime) {
 TEST(Start, AMailWaitsForTheConnection) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
+    PassTutorials(game);
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 5s);
     game.SetFault("loss:ConnectionLost*1");
     game.Run(1s);
@@ -46,6 +48,7 @@ TEST(Start, WhatIsMissingIsDownloadedOnTheWay) {
     GameHost game;
     game.game.engine.catalogue.Disturb("InitialLoad", {.missingBytes = 40 << 20, .delay = 3s});
     game.Tap("PrivacyPolicyPopup/acceptButton");
+    PassTutorials(game);
     game.Run(2s);
     EXPECT_FALSE(game.Shows<WorkshopHUD>());
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 5s);
@@ -54,6 +57,7 @@ TEST(Start, WhatIsMissingIsDownloadedOnTheWay) {
 TEST(Start, WhoLeavesTheGameIsRemindedOfIt) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
+    PassTutorials(game);
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 5s);
     game.game.engine.loop.application.focusChanged.Raise(false);
     const auto& scheduled = game.game.device->notifications.scheduled;
@@ -66,6 +70,7 @@ TEST(Start, WhoLeavesTheGameIsRemindedOfIt) {
 TEST(Start, ANewSceneForgetsTheNoticesOfTheOneBefore) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
+    PassTutorials(game);
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 5s);
     TaskModelBase task(RuleOf(TaskType::KillNEnemies).make(), 10);
     task.progress = 10;
@@ -80,6 +85,7 @@ TEST(Start, ANewSceneForgetsTheNoticesOfTheOneBefore) {
 TEST(Start, AnalyticsHearOfTheFirstCurrencies) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
+    PassTutorials(game);
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 5s);
     game.Run(1s);
     const auto& calls = game.game.device->productAnalytics.calls;

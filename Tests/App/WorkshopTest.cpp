@@ -87,6 +87,7 @@ TEST_F(WorkshopTest, TheProfileCountsWhatThePlayerHas) {
 TEST(Workshop, MailsAreShownClaimedAndGone) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
+    PassTutorials(game);
     game.Tap("MailPopupView/claimButton");
     game.Tap("MailDailyGiftPopUpView/claimButton");
     game.Run(2s);

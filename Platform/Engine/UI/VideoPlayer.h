@@ -1,17 +1,31 @@
-// A video. Without a film it is a title card that lasts as long, so what waits for its end always goes on.
+// A video: a drawn film, a view whose parts a timeline moves. Without one it is a title card that lasts as long, so
+// what waits for its end always goes on.
 #pragma once
 
 #include "Platform/Engine/Core/Asset.h"
+#include "Platform/Engine/Core/Motion.h"
 #include "Platform/Engine/UI/Label.h"
 
 namespace vettle {
 
+struct VideoKey { // told when the film comes there
+    Duration at;
+    std::string name;
+};
+
+struct DrawnFilm {
+    NodeKind view;
+    std::string timeline;            // that moves its parts
+    std::vector<VideoKey> keys = {}; // in their order
+};
+
 struct VideoClip : LoadedAsset {
-    VideoClip(std::string title, Duration length, Vector2 size = {1920, 1080})
-        : title(std::move(title)), length(length), size(size) {}
+    VideoClip(std::string title, Duration length, std::optional<DrawnFilm> film = {}, Vector2 size = {1920, 1080})
+        : title(std::move(title)), length(length), film(std::move(film)), size(size) {}
 
     const std::string title;
     const Duration length;
+    const std::optional<DrawnFilm> film;
     const Vector2 size; // in pixels
 };
 
@@ -23,6 +37,7 @@ public:
     void Clear(); // to black, without a clip
 
     Event<> ended;
+    Event<std::string> keyReached;
     float volume = 1; // of its first track
 
     void Draw(Brush& brush) override;
@@ -32,6 +47,8 @@ private:
 
     Part<Label> _title{this, "title"};
     std::shared_ptr<const VideoClip> _clip;
+    Handle<Node> _film;
+    std::optional<Motion> _motion; // of the film
     Duration _time;
 };
 

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace vettle {
+
+class Catalogue;
+
+void AddFilms(Catalogue& catalogue);
+
+} // namespace vettle

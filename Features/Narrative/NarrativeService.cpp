@@ -1,0 +1,104 @@
+#include "Features/Narrative/NarrativeService.h"
+
+#include "Features/Narrative/UINarrative.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/Waits.h"
+#include "Platform/Values/Format.h"
+#include "Services/Scene/TimeScaleService.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Sound/AudioService.h"
+#include "SharedCode/Config/GameConfig.h"
+#include "SharedCode/Map/MapActions.h"
+#include "SharedCode/Player/PlayerModel.h"
+
+namespace vettle {
+
+constexpr Duration kDialogueDelay = Seconds(GameConfig::PostBattleDialogueDelay); // of game time
+
+UINarrative& NarrativeService::CreateView() {
+    UINarrative& view = UINarrative::Create();
+    _narrative = view;
+    _finished = view.onFinished.Listen<&NarrativeService::OnFinished>(*this); // first: an empty dialogue ends at once
+    return view;
+}
+
+void NarrativeService::PlayVideo() {
+    _audio.StopAmbience(AudioService::kFade);
+    const AssetReference<NarrativeStaticData> video = _resources->LoadVideo();
+    CreateView().PlayVideo(video.Asset());
+}
+
+void NarrativeService::PlayDialogue(const NarrativeStaticData& dialogue) {
+    UINarrative& view = CreateView();
+    _timeScale.SetTimeScale(0);
+    view.PlayDialogue(dialogue);
+}
+
+Task<> NarrativeService::PlayDialogueAsync(NarrativeStaticData dialogue) {
+    _dialogueCompletion.emplace();
+    const Task<> ended = _dialogueCompletion->Result();
+    PlayDialogue(dialogue);
+    co_await ended;
+}
+
+void NarrativeService::OnFinished(NarrativeType type) {
+    _timeScale.SetTimeScale(1); // whatever it was
+    _finished = {};
+    _audio.ResumeAmbience(AudioService::kFade);
+    if (auto completion = std::exchange(_dialogueCompletion, std::nullopt)) completion->Complete();
+    onComplete.Raise(type);
+}
+
+bool NarrativeService::IsRecorded(MapSectorType sector, LevelDifficulty difficulty, int levelIndex,
+                                  MapDialogueType dialogue) const {
+    const SectorProgressData* const progress = _backend.Player().Map().GetSectorProgress(sector);
+    return progress && progress->IsNarrativeCompleted(difficulty, levelIndex, dialogue);
+}
+
+bool NarrativeService::IsLevelNarrativeCompleted(MapSectorType sector, LevelDifficulty difficulty, int levelIndex,
+                                                 MapDialogueType dialogue) const {
+    return narrativesCompletionOverride.value_or(IsRecorded(sector, difficulty, levelIndex, dialogue));
+}
+
+void NarrativeService::CompleteLevelNarrative(MapSectorType sector, LevelDifficulty difficulty, int levelIndex,
+                                              MapDialogueType dialogue) {
+    if (!IsRecorded(sector, difficulty, levelIndex, dialogue))
+        std::ignore = _backend.ExecuteAction(CompleteNarrativeAction(sector, difficulty, levelIndex, dialogue));
+}
+
+Task<> NarrativeService::ShowPostBattleDialogueAsync(MapSectorType sector, LevelDifficulty difficulty, int levelIndex,
+                                                     MapDialogueType dialogue) {
+    if (IsLevelNarrativeCompleted(sector, difficulty, levelIndex, dialogue)) co_return;
+    const auto narratives = co_await _resources->LoadMapNarrativeAsync(sector);
+    if (!narratives) {
+        LogError(
+            Format("Could not load post battle dialogue: {0} {1} {2} {3}", sector, difficulty, levelIndex, dialogue));
+        co_return;
+    }
+    const NarrativeStaticData* told = narratives->TryGetDialogue(difficulty, dialogue, levelIndex);
+    if (!told) {
+        dialogue = MapDialogueType::PostBattleAny;
+        told = narratives->TryGetDialogue(difficulty, dialogue, levelIndex);
+    }
+    if (!told) co_return;
+    co_await Delay(kDialogueDelay);
+    CompleteLevelNarrative(sector, difficulty, levelIndex, dialogue); // first: nobody hears it twice
+    co_await PlayDialogueAsync(*told);
+    co_await Delay(kDialogueDelay);
+}
+
+void NarrativeService::Retain(IAssetResourceContainer& resourceContainer) {
+    _resources = resourceContainer.GetResourceProvider<INarrativeResourceProvider>();
+}
+
+void NarrativeService::Release() {
+    _finished = {};
+    if (_narrative) {
+        _narrative->Destroy();
+        _timeScale.SetTimeScale(1);
+    }
+    _dialogueCompletion.reset(); // whoever waits for it is cancelled
+    _resources = nullptr;
+}
+
+} // namespace vettle

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/Label.h"
+#include "Services/StaticData/MapData.h"
+#include "UI/Items/CharacterPortrait.h"
+
+namespace vettle {
+
+// Two sides talk: the player's on the left, the enemy's on the right. Who listens stands in the shade.
+class UIDialogue : public View {
+public:
+    void StartDialogue(List<Dialogue> lines);
+
+    Event<> onSkip; // there is nothing more to say
+
+private:
+    struct Side {
+        CharacterPortrait& portrait;
+        View& plate;
+        Label& name;
+    };
+
+    void OnCreated() override;
+    Side SideOf(Team team) const;
+    void InitializeSide(Team team);
+    void ShowLine(const Dialogue& line);
+    void OnNext();
+
+    Part<CharacterPortrait> _playerImage{this, "playerImage"};
+    Part<CharacterPortrait> _enemyImage{this, "enemyImage"};
+    Part<View> _playerHolder{this, "playerHolder"};
+    Part<View> _enemyHolder{this, "enemyHolder"};
+    Part<Label> _playerNameText{this, "playerNameText", Required, "playerHolder"};
+    Part<Label> _enemyNameText{this, "enemyNameText", Required, "enemyHolder"};
+    Part<Label> _dialogueText{this, "dialogueText"};
+    Part<Button> _nextButton{this, "nextButton"};
+
+    List<Dialogue> _lines;
+    int _current = 0;
+};
+
+} // namespace vettle

@@ -1,0 +1,91 @@
+// Nodes that wait for something that happens elsewhere in the game.
+#include "Features/Start/LoadingCurtain.h"
+#include "Features/Tutorial/TutorialNodes.h"
+#include "Services/Events/EventService.h"
+#include "Services/GameServices.h"
+
+namespace vettle {
+
+struct EventsNode {
+    TutorialEvent eventType{};
+    bool isCheckCounter = false; // of several that wait for the same event, only one has its turn
+    int incrementEventCounter = 0;
+
+    static void Describe(Record<EventsNode>& record);
+};
+VETTLE_DESCRIBE(EventsNode, eventType, isCheckCounter, incrementEventCounter);
+
+static void Run(TutorialNode& node, const EventsNode& waiting) {
+    ITutorialService& tutorial = Services().tutorial;
+    if (waiting.isCheckCounter) ++tutorial.nodeCounter;
+    node.isCompleted = !waiting.isCheckCounter && tutorial.WasTriggeredSincePlayerAction(waiting.eventType);
+    node.scope.Add(tutorial.onEventTriggered.Listen([&node, &tutorial, waiting](TutorialEvent event) {
+        const bool isItsTurn = !waiting.isCheckCounter || waiting.incrementEventCounter == tutorial.nodeCounter;
+        if (isItsTurn && event == waiting.eventType) node.Complete();
+    }));
+}
+
+VETTLE_DESCRIBE(GlobalEventsNode, eventType);
+
+template <class Happening> static GlobalEvent MakeGlobalEvent(const char* name) {
+    return {name, typeid(Happening), [](EventService& events, std::function<void()> call) {
+                return events.On<Happening>().Listen([call = std::move(call)](const Happening&) { call(); });
+            }};
+}
+
+const GlobalEvent& FindGlobalEvent(std::string_view name) {
+    using namespace EventType;
+    static const std::vector<GlobalEvent> all{
+        MakeGlobalEvent<OnInitializeHUD>("OnInitializeHUD"),
+        MakeGlobalEvent<OnSelectUnit>("OnSelectUnit"),
+        MakeGlobalEvent<OnStartBattle>("OnStartBattle"),
+        MakeGlobalEvent<OnNextWave>("OnNextWave"),
+        MakeGlobalEvent<OnNextRound>("OnNextRound"),
+        MakeGlobalEvent<OnChangeTurn>("OnChangeTurn"),
+        MakeGlobalEvent<OnSkillUpdate>("OnSkillUpdate"),
+        MakeGlobalEvent<OnSkillUsed>("OnSkillUsed"),
+        MakeGlobalEvent<OnStartAttack>("OnStartAttack"),
+        MakeGlobalEvent<OnEndAttack>("OnEndAttack"),
+        MakeGlobalEvent<OnVictory>("OnVictory"),
+        MakeGlobalEvent<OnDefeat>("OnDefeat"),
+        MakeGlobalEvent<OnRetreat>("OnRetreat"),
+        MakeGlobalEvent<OnSceneLoaded>("OnSceneLoaded"),
+        MakeGlobalEvent<OnGlobalMapReady>("OnGlobalMapReady"),
+        MakeGlobalEvent<OnLocalMapReady>("OnLocalMapReady"),
+        MakeGlobalEvent<OnMainMapUpdateType>("OnMainMapUpdateType"),
+    };
+    const auto found = std::ranges::find(all, name, &GlobalEvent::name);
+    if (found == all.end()) throw std::invalid_argument("nobody tells of " + std::string(name));
+    return *found;
+}
+
+static void Run(TutorialNode& node, const GlobalEventsNode& waiting) {
+    const GlobalEvent& event = FindGlobalEvent(waiting.eventType);
+    node.isCompleted = Services().tutorial.WasGlobalEventTriggeredSincePlayerAction(event.type);
+    node.scope.Add(event.listen(Services().events, [&node] { node.Complete(); }));
+}
+
+struct CurtainHideNode {
+    static void Describe(Record<CurtainHideNode>& record);
+};
+VETTLE_DESCRIBE(CurtainHideNode);
+static void Run(TutorialNode& node, const CurtainHideNode&) {
+    node.isCompleted = false;
+    node.scope.Add(Services().curtain.onHide.Listen([&node] { node.Complete(); }));
+}
+
+struct CurtainHideStartedNode {
+    static void Describe(Record<CurtainHideStartedNode>& record);
+};
+VETTLE_DESCRIBE(CurtainHideStartedNode);
+static void Run(TutorialNode& node, const CurtainHideStartedNode&) {
+    node.isCompleted = false;
+    node.scope.Add(Services().curtain.onHideStarted.Listen([&node] { node.Complete(); }));
+}
+
+NodeClasses EventNodes() {
+    return {NodeClass::Of<EventsNode>(), NodeClass::Of<GlobalEventsNode>(), NodeClass::Of<CurtainHideNode>(),
+            NodeClass::Of<CurtainHideStartedNode>()};
+}
+
+} // namespace vettle

@@ -1,0 +1,120 @@
+// Where a lesson begins and ends, how long it waits, and what the player has when a phase begins.
+#include "Features/Start/ReloadGameService.h"
+#include "Features/Tutorial/TutorialNodes.h"
+#include "Platform/Engine/Core/Waits.h"
+#include "Platform/Values/Format.h"
+#include "Services/GameServices.h"
+#include "Services/Player/INarrativeService.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Scene/MobileInput.h"
+#include "Services/Scene/SceneLoader.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Tutorial/TutorialActions.h"
+#include "SharedCode/Tutorial/TutorialData.h"
+#include "UI/PopUps/PopupService.h"
+
+namespace vettle {
+
+struct StartNode {
+    static void Describe(Record<StartNode>& record);
+};
+VETTLE_DESCRIBE(StartNode);
+
+static Task<> Run(TutorialNode& node, StartNode) {
+    node.isCompleted = false;
+    co_await Until([] { return !Services().popups.HasActivePopup(); });
+    Services().input.UpdateInputState(false);
+    Services().input.UpdateLongTouchState(false);
+    node.Complete();
+}
+
+struct DelayNode {
+    float value = 0; // seconds
+
+    static void Describe(Record<DelayNode>& record);
+};
+VETTLE_DESCRIBE(DelayNode, value);
+
+static Task<> Run(TutorialNode& node, DelayNode delay) {
+    Services().input.UpdateInputState(false);
+    node.isCompleted = false;
+    co_await Delay(Seconds(delay.value), Clock::Real);
+    node.Complete();
+}
+
+struct DialogueNode {
+    DataRef<NarrativeStaticData> narrativeStaticData;
+
+    static void Describe(Record<DialogueNode>& record);
+};
+VETTLE_DESCRIBE(DialogueNode, narrativeStaticData);
+
+static void Run(TutorialNode& node, const DialogueNode& dialogue) {
+    node.isCompleted = false;
+    Services().input.UpdateInputState(true);
+    node.scope.Add(Services().narrative.onComplete.Listen([&node](NarrativeType) {
+        if (std::exchange(node.isCompleted, true)) return;
+        Services().input.UpdateInputState(false);
+    }));
+    Services().narrative.PlayDialogue(*dialogue.narrativeStaticData);
+}
+
+struct SaveVideoNode {
+    static void Describe(Record<SaveVideoNode>& record);
+};
+VETTLE_DESCRIBE(SaveVideoNode);
+static void Run(TutorialNode& node, const SaveVideoNode&) { node.Complete(); }
+
+struct SyncTutorialStepStateNode {
+    MainTutorialPhase phase{};
+
+    static void Describe(Record<SyncTutorialStepStateNode>& record);
+};
+VETTLE_DESCRIBE(SyncTutorialStepStateNode, phase);
+
+// The first time the game begins anew, which may help. Another time the player goes on without this lesson.
+static void GiveUpSync(TutorialNode& node, MainTutorialPhase phase, const ActionOutcome& result) {
+    GameServices& services = Services();
+    const TutorialData& tutorial = services.backend.Player().Tutorial();
+    std::string ids;
+    for (const Text& id : tutorial.ids) ids += (ids.empty() ? "" : ", ") + id.String();
+    LogError(Format("{0} {1} failed: {2}, mainTutorialPhase: {3}, ids: {4}", "SyncTutorialStepStateAction", phase,
+                    result.Name(), tutorial.mainTutorialPhase, ids));
+    if (node.memory->reloadedFailedPhases.insert(phase).second)
+        return services.reloadGame.RequestReload(Format("tutorial step {0} sync failed", phase));
+    services.input.UpdateInputState(true);
+    services.input.UpdateLongTouchState(true);
+    services.tutorial.CompleteTutorial(services.tutorial.GetCurrentTutorialType());
+    services.tutorial.TerminateTutorial();
+}
+
+static void Run(TutorialNode& node, const SyncTutorialStepStateNode& sync) {
+    node.isCompleted = false;
+    GameServices& services = Services();
+    const ActionOutcome result = services.backend.ExecuteAction(
+        SyncTutorialStepStateAction(sync.phase, services.robots.CreateRobotId(), GenerateRobotName()));
+    if (result != ActionResult::Success) return GiveUpSync(node, sync.phase, result);
+    services.robots.ReloadFromModel();
+    node.Complete();
+}
+
+void CompletedNode::Describe(Record<CompletedNode>& record) {
+    record.Member("tutorialType", &CompletedNode::tutorialType);
+    record.Member("isLastNode", &CompletedNode::isLastNode);
+}
+
+static void Run(TutorialNode& node, const CompletedNode& completed) {
+    if (completed.isLastNode) {
+        Services().input.UpdateInputState(true);
+        Services().input.UpdateLongTouchState(true);
+    }
+    node.Complete();
+}
+
+NodeClasses FlowNodes() {
+    return {NodeClass::Of<StartNode>(),    NodeClass::Of<DelayNode>(),     NodeClass::Of<CompletedNode>(),
+            NodeClass::Of<DialogueNode>(), NodeClass::Of<SaveVideoNode>(), NodeClass::Of<SyncTutorialStepStateNode>()};
+}
+
+} // namespace vettle

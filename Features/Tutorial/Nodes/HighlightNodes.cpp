@@ -1,0 +1,135 @@
+// Nodes that light something and darken the rest.
+#include "Features/Tutorial/TargetWaiter.h"
+#include "Features/Tutorial/TutorialPanels.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/UI/Screen.h"
+#include "Platform/Engine/UI/ScrollView.h"
+#include "Services/GameServices.h"
+#include "Services/Scene/MobileInput.h"
+
+namespace vettle {
+
+VETTLE_DESCRIBE(HighlightNode, nodeName, highlightObjectName, maxTargetWaitSeconds, isCanvasObject,
+                enableGraphicRaycast, showDuration, fadeIn, sortingOrder, highlightSortingOrder);
+VETTLE_DESCRIBE_MORE(CircleHighlightNode, HighlightNode, maskAlpha, offset, scale);
+
+const HighlightNode* AsHighlight(const TutorialNode& node) {
+    const auto* const circle = node.As<CircleHighlightNode>();
+    return circle ? circle : node.As<HighlightNode>();
+}
+
+namespace {
+
+// Ends with the run of its node.
+struct OwnedPanel {
+    Handle<TutorialHighlightPanelUI> panel;
+
+    explicit OwnedPanel(TutorialHighlightPanelUI& panel) : panel(panel) {}
+    OwnedPanel(OwnedPanel&&) = default;
+    ~OwnedPanel() {
+        if (panel) panel->Destroy();
+    }
+};
+
+Task<> LightAsync(TutorialNode& node, HighlightNode highlight, std::optional<CircleHighlightNode> circle) {
+    node.isCompleted = false;
+    Services().input.UpdateInputState(false);
+    auto& built = Build<TutorialHighlightPanelUI>(TutorialCanvas(), highlight.nodeName.String());
+    built.SetOrder(highlight.sortingOrder);
+    const Handle<TutorialHighlightPanelUI> panel(built);
+    node.scope.Keep(OwnedPanel(built));
+
+    node.highlight = {.isWaitingForTarget = true};
+    Handle<Node> target;
+    if (highlight.maxTargetWaitSeconds > 0)
+        target = co_await WaitForTargetOrGiveUpAsync({}, highlight.highlightObjectName.String(),
+                                                     highlight.maxTargetWaitSeconds);
+    if (highlight.maxTargetWaitSeconds <= 0 || target)
+        target = co_await WaitForSettledTargetAsync({}, highlight.highlightObjectName.String());
+    co_await Until([] { return !IsAnyPanelHiding(); });
+    node.highlight.isWaitingForTarget = false;
+    if (!target || !panel) co_return node.Complete();
+
+    const int order = highlight.highlightSortingOrder + highlight.sortingOrder + node.memory->sorting++;
+    node.highlight.target = target;
+    node.highlight.isShown = true;
+    if (circle)
+        panel->Show(*target, highlight, order, Vector2(circle->scale), circle->offset);
+    else
+        panel->Show(*target, highlight, order);
+    co_await Until([panel] { return !panel || panel->HasAppeared(); });
+    node.Complete();
+}
+
+} // namespace
+
+static Task<> Run(TutorialNode& node, HighlightNode highlight) { return LightAsync(node, std::move(highlight), {}); }
+static Task<> Run(TutorialNode& node, CircleHighlightNode circle) { return LightAsync(node, circle, circle); }
+
+struct HideHighlightNode {
+    Text destroyNodeName;
+    float hideDuration = 0.3f;
+
+    static void Describe(Record<HideHighlightNode>& record);
+};
+VETTLE_DESCRIBE(HideHighlightNode, destroyNodeName, hideDuration);
+
+static Task<> Run(TutorialNode& node, HideHighlightNode hidden) {
+    node.isCompleted = false;
+    Services().input.UpdateInputState(false);
+    const auto panels = TutorialPanels<TutorialHighlightPanelUI>();
+    const auto named = std::ranges::find_if(
+        panels, [&](const auto* panel) { return panel->Exists() && panel->name == hidden.destroyNodeName; });
+    if (named != panels.end()) {
+        const Handle<TutorialHighlightPanelUI> panel(**named);
+        panel->Hide(Seconds(hidden.hideDuration));
+        co_await Until([panel] { return !panel; });
+    }
+    node.Complete();
+}
+
+struct ScrollToTargetNode {
+    Text targetObjectName;
+    float scrollDuration = 0.3f;
+
+    static void Describe(Record<ScrollToTargetNode>& record);
+};
+VETTLE_DESCRIBE(ScrollToTargetNode, targetObjectName, scrollDuration);
+
+// Where the list has to stand to show it in its middle; none when all of it is to be seen.
+static std::optional<float> PositionToShow(const ScrollView& list, const Node& target) {
+    const Screen& screen = Screen::Current();
+    const Node& viewport = list.Viewport();
+    const Box place = Around(screen.ToPixels(viewport).Inverse() * screen.ToPixels(target), target.Rectangle());
+    const Box window = viewport.Rectangle();
+    if (place.min.x >= window.min.x && place.min.y >= window.min.y && place.max.x < window.max.x &&
+        place.max.y < window.max.y)
+        return std::nullopt;
+    const Box content = list.Content().Rectangle();
+    const float height = window.Size().y;
+    const float middle = screen.ToLocal(list.Content(), screen.ToScreen(target, {})).y;
+    return std::clamp((middle - content.min.y - 0.5f * height) / (content.Size().y - height), 0.0f, 1.0f);
+}
+
+static Task<> Run(TutorialNode& node, ScrollToTargetNode scroll) {
+    node.isCompleted = false;
+    Services().input.UpdateInputState(false);
+    const Handle<Node> target = co_await WaitForTargetAsync({}, scroll.targetObjectName.String());
+    if (ScrollView* const found = target->FindAbove<ScrollView>())
+        if (const auto position = PositionToShow(*found, *target)) {
+            const Handle<ScrollView> list(*found);
+            const auto move = [list](float y) { list->SetNormalizedPosition({list->NormalizedPosition().x, y}); };
+            co_await Play(ChangeFrom(list->NormalizedPosition().y, *position, Seconds(scroll.scrollDuration), move)
+                              .Of(TargetOf(*list)),
+                          {.clock = Clock::Real})
+                .Ended();
+        }
+    node.Complete();
+}
+
+NodeClasses HighlightNodes() {
+    return {NodeClass::Of<HighlightNode>(), NodeClass::Of<CircleHighlightNode>(), NodeClass::Of<HideHighlightNode>(),
+            NodeClass::Of<ScrollToTargetNode>()};
+}
+
+} // namespace vettle

@@ -1,0 +1,62 @@
+// Nodes that take robots and modules away.
+#include "Features/Tutorial/TutorialNodes.h"
+#include "Services/GameServices.h"
+#include "Services/Robots/ModuleService.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Robots/SquadService.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Modules/ModuleActions.h"
+#include "SharedCode/Robots/RobotActions.h"
+
+namespace vettle {
+
+static void DetachModules(const ModuleContainers& modules) {
+    for (const auto& module : modules) Services().robots.TryDetachModule(module->TemplateId());
+}
+
+struct UnitRemoveNode {
+    bool removeAll = false;
+    bool leaveOnlyOne = false; // unless all go
+    bool deAttachModules = false;
+
+    static void Describe(Record<UnitRemoveNode>& record);
+};
+VETTLE_DESCRIBE(UnitRemoveNode, removeAll, leaveOnlyOne, deAttachModules);
+static void Run(TutorialNode& node, const UnitRemoveNode& removal) {
+    GameServices& services = Services();
+    const RobotContainers robots = services.robots.GetRobotContainers();
+    if (robots.empty()) return node.Complete();
+    if (removal.deAttachModules) DetachModules(services.modules.GetObtainedModuleContainers());
+    if (removal.removeAll)
+        for (const auto& robot : robots) {
+            services.robots.TryRemoveRobot(robot->Id());
+            services.squads.RemoveRobotFromSquad(robot->Id(), services.squads.GetActiveSquadIndex());
+        }
+    else if (removal.leaveOnlyOne)
+        std::ignore = services.backend.ExecuteAction(RemoveAllRobotsAction(true));
+    else
+        services.robots.TryRemoveRobot(services.robots.GetCurrentRobotId());
+    node.Complete();
+}
+
+struct ModuleRemoveNode {
+    List<Text> modulesTemplateIdExceptions;
+
+    static void Describe(Record<ModuleRemoveNode>& record);
+};
+VETTLE_DESCRIBE(ModuleRemoveNode, modulesTemplateIdExceptions);
+static void Run(TutorialNode& node, const ModuleRemoveNode& removal) {
+    ModuleContainers removed = Services().modules.GetObtainedModuleContainers();
+    std::erase_if(removed, [&](const auto& module) {
+        return removal.modulesTemplateIdExceptions.Contains(module->TemplateId().AsText());
+    });
+    DetachModules(removed);
+    List<ModuleTemplateId> ids;
+    for (const auto& module : removed) ids.Add(module->TemplateId());
+    std::ignore = Services().backend.ExecuteAction(DeleteModulesAction(ids));
+    node.Complete();
+}
+
+NodeClasses RobotNodes() { return {NodeClass::Of<UnitRemoveNode>(), NodeClass::Of<ModuleRemoveNode>()}; }
+
+} // namespace vettle

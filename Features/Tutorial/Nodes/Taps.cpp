@@ -1,0 +1,38 @@
+#include "Features/Tutorial/Nodes/Taps.h"
+
+#include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/Scene/Stage.h"
+#include "Platform/Engine/UI/Engine.h"
+#include "Services/GameServices.h"
+#include "Services/Scene/MobileInput.h"
+
+namespace vettle {
+
+std::optional<std::vector<Node*>> TakeTap(TutorialNode& node) {
+    const MobileInput& input = Services().input;
+    if (!input.IsTouchDown()) return std::nullopt;
+    std::vector<Node*> hits = input.GetHits();
+    if (IsOverlayCanvasHit(hits)) {
+        ++node.clickTarget->consecutiveBlockedTaps;
+        return std::nullopt;
+    }
+    node.clickTarget->consecutiveBlockedTaps = 0;
+    return hits;
+}
+
+Task<> WaitForRelease(ByWaiter) {
+    co_await Until([] { return !Services().engine.input.IsPointerHeld(); });
+}
+
+bool IsNamed(const Node& node, std::string_view name) {
+    if (name.find('/') == std::string_view::npos) return node.name == name;
+    const std::vector<Node*> named = Stage::Current().Root().FindNodes(name);
+    return std::ranges::find(named, &node) != named.end();
+}
+
+Node* ColliderOfTap(const std::vector<Node*>& hits) {
+    if (std::ranges::any_of(hits, [](const Node* hit) { return hit->Find<IDarkPanel>(); })) return nullptr;
+    return Services().input.GetColliderHit();
+}
+
+} // namespace vettle

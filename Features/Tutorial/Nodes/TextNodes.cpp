@@ -1,0 +1,119 @@
+// Nodes that say something.
+#include "Features/Tutorial/TutorialPanels.h"
+#include "Services/GameServices.h"
+#include "Services/StaticData/MapData.h"
+#include "Services/Texts/LocalizationService.h"
+
+namespace vettle {
+
+struct TextNode {
+    bool isShowButton = true; // else it stays until something hides it, and the lesson goes on
+    float showDuration = 0.5f;
+    float hideDuration = 0.3f;
+    Text name; // by which the text can be hidden again
+    int sortingOrder = 0;
+    LocalizationKey localizationTextKey;
+    DataVector offset; // none: beside what is lit
+    bool isOffsetFromScreenCenter = false;
+    DataRef<CharacterStaticData> speaker;
+    Text face;
+
+    static void Describe(Record<TextNode>& record);
+};
+VETTLE_DESCRIBE(TextNode, isShowButton, showDuration, hideDuration, name, sortingOrder, localizationTextKey, offset,
+                isOffsetFromScreenCenter, speaker, face);
+VETTLE_DESCRIBE(HideTextNode, textObjectName, hideDuration);
+
+namespace {
+
+constexpr Duration kMaxHighlightWait = Seconds(3);
+
+// What was to be lit at the same time.
+std::vector<const TutorialNode*> HighlightsBeside(const TutorialNode& node) {
+    std::vector<const TutorialNode*> found;
+    for (const TutorialNode* input : node.inputs)
+        for (const TutorialNode* output : input->outputs)
+            if (AsHighlight(*output) && std::ranges::count(found, output) == 0) found.push_back(output);
+    return found;
+}
+
+bool AreReady(const std::vector<const TutorialNode*>& highlights) {
+    const auto isWaiting = [](const TutorialNode* node) { return node->highlight.isWaitingForTarget; };
+    const auto isShown = [](const TutorialNode* node) { return node->highlight.isShown; };
+    return std::ranges::none_of(highlights, isWaiting) || std::ranges::any_of(highlights, isShown);
+}
+
+std::vector<Node*> TargetsOf(const std::vector<const TutorialNode*>& highlights, const TutorialTextPanelUI& panel) {
+    std::vector<Node*> targets;
+    for (const TutorialNode* node : highlights)
+        if (Node* const target = node->highlight.target.Get(); target && target != &panel) targets.push_back(target);
+    return targets;
+}
+
+// It fades away by itself, even when its lesson is over.
+struct ShownText {
+    Handle<TutorialTextPanelUI> panel;
+    Duration hideDuration;
+
+    ShownText(TutorialTextPanelUI& panel, Duration hideDuration) : panel(panel), hideDuration(hideDuration) {}
+    ShownText(ShownText&&) = default;
+    ~ShownText() {
+        if (panel && !panel->IsHiding()) panel->Hide(hideDuration);
+    }
+};
+
+} // namespace
+
+static Task<> Run(TutorialNode& node, TextNode text) {
+    node.isCompleted = false;
+    node.clickTarget = ClickTarget{text.name.String()};
+    auto& built = Build<TutorialTextPanelUI>(TutorialCanvas(), text.name.String());
+    built.SetOrder(text.sortingOrder);
+    built.Initialize(Services().localization.GetTextByKey(text.localizationTextKey), text.isShowButton,
+                     text.speaker.Get(), text.face);
+    const bool isPlaced = text.isOffsetFromScreenCenter || text.offset != DataVector();
+    if (isPlaced) built.PlaceAt(text.offset, text.isOffsetFromScreenCenter);
+    const Handle<TutorialTextPanelUI> panel(built);
+    node.scope.Keep(ShownText(built, Seconds(text.hideDuration)));
+    bool isRead = false;
+    node.scope.Add(built.onNext.Listen([&] {
+        if (std::exchange(isRead, true)) return;
+        Services().tutorial.MarkPlayerAction();
+        panel->Hide(Seconds(text.hideDuration));
+    }));
+    if (!text.isShowButton) node.Complete();
+
+    co_await NextFrame();
+    const std::vector<const TutorialNode*> highlights = HighlightsBeside(node);
+    const Duration giveUp = Loop::Current().clocks.Now(Clock::Real) + kMaxHighlightWait;
+    co_await Until([&] {
+        return Loop::Current().clocks.Now(Clock::Real) > giveUp || (AreReady(highlights) && !IsAnyPanelHiding());
+    });
+    if (panel && !isPlaced) panel->PlaceBeside(TargetsOf(highlights, *panel));
+    if (panel) panel->Show(Seconds(text.showDuration));
+    co_await Until([&] {
+        return std::ranges::all_of(
+            highlights, [](const TutorialNode* each) { return each->isCompleted || !each->highlight.isShown; });
+    });
+    if (panel) panel->EnableInput();
+    if (!text.isShowButton) co_return;
+    co_await Until([&] { return isRead && !panel; });
+    node.Complete();
+}
+
+static Task<> Run(TutorialNode& node, HideTextNode hidden) {
+    node.isCompleted = false;
+    const auto panels = TutorialPanels<TutorialTextPanelUI>();
+    const auto named = std::ranges::find_if(
+        panels, [&](const auto* panel) { return panel->Exists() && panel->name == hidden.textObjectName; });
+    if (named != panels.end()) {
+        const Handle<TutorialTextPanelUI> panel(**named);
+        if (!panel->IsHiding()) panel->Hide(Seconds(hidden.hideDuration));
+        co_await Until([panel] { return !panel; });
+    }
+    node.Complete();
+}
+
+NodeClasses TextNodes() { return {NodeClass::Of<TextNode>(), NodeClass::Of<HideTextNode>()}; }
+
+} // namespace vettle

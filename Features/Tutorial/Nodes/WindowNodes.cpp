@@ -1,0 +1,76 @@
+// Nodes that open and close windows, and those that speak to the device and to analytics.
+#include "Features/Tutorial/TutorialNodes.h"
+#include "Features/Workshop/WorkshopHUD.h"
+#include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/Scene/Stage.h"
+#include "Services/Device/NotificationsService.h"
+#include "Services/GameServices.h"
+#include "Services/Scene/MobileInput.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+
+struct OpenWindowNode {
+    UIId windowId{};
+
+    static void Describe(Record<OpenWindowNode>& record);
+};
+VETTLE_DESCRIBE(OpenWindowNode, windowId);
+static void Run(TutorialNode& node, const OpenWindowNode& opened) {
+    Services().input.UpdateInputState(false);
+    node.isCompleted = Services().ui.IsOpenedWindow(opened.windowId);
+    if (node.isCompleted) return;
+    const std::weak_ptr<TutorialNode> self = node.weak_from_this();
+    Services().ui.OpenWindow(opened.windowId, {.onOpen = [self] {
+                                 if (const auto node = self.lock()) node->Complete();
+                             }});
+}
+
+struct CloseWindowNode {
+    UIId windowId{};
+
+    static void Describe(Record<CloseWindowNode>& record);
+};
+VETTLE_DESCRIBE(CloseWindowNode, windowId);
+static void Run(TutorialNode& node, const CloseWindowNode& closed) {
+    Services().input.UpdateInputState(false);
+    node.isCompleted = !Services().ui.IsOpenedWindow(closed.windowId);
+    if (node.isCompleted) return;
+    const std::weak_ptr<TutorialNode> self = node.weak_from_this();
+    Services().ui.CloseWindow(closed.windowId, [self] {
+        if (const auto node = self.lock()) node->Complete();
+    });
+}
+
+struct OpenPopUpNode {
+    Text popUpId;
+
+    static void Describe(Record<OpenPopUpNode>& record);
+};
+VETTLE_DESCRIBE(OpenPopUpNode, popUpId);
+static void Run(TutorialNode& node, const OpenPopUpNode& opened) {
+    if (Node* const popup = Stage::Current().Root().FindNode(opened.popUpId)) popup->SetActive(true);
+    node.Complete();
+}
+
+VETTLE_DESCRIBE(AnalyticNode, eventName, appAnalyticsEventName);
+static void Run(TutorialNode& node, const AnalyticNode&) { node.Complete(); }
+
+struct RequestAuthorizationNode {
+    static void Describe(Record<RequestAuthorizationNode>& record);
+};
+VETTLE_DESCRIBE(RequestAuthorizationNode);
+static void Run(TutorialNode& node, const RequestAuthorizationNode&) {
+    NotificationsService& notifications = Services().notifications;
+    notifications.RequestAuthorization();
+    notifications.CreateNotificationChannels();
+    notifications.CancelAllNotifications();
+    node.Complete();
+}
+
+NodeClasses WindowNodes() {
+    return {NodeClass::Of<OpenWindowNode>(), NodeClass::Of<CloseWindowNode>(), NodeClass::Of<OpenPopUpNode>(),
+            NodeClass::Of<AnalyticNode>(), NodeClass::Of<RequestAuthorizationNode>()};
+}
+
+} // namespace vettle

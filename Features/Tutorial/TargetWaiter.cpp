@@ -1,0 +1,95 @@
+#include "Features/Tutorial/TargetWaiter.h"
+
+#include "Features/Tutorial/TutorialPanels.h"
+#include "Platform/Engine/UI/Screen.h"
+#include "UI/Windows/WindowBase.h"
+
+namespace vettle {
+namespace {
+
+constexpr int kSettledFrames = 3;
+constexpr Duration kMaxSettle = Seconds(2);
+constexpr float kStillDistance = 1;    // pixels, squared
+constexpr float kStillScale = 0.0001f; // squared
+constexpr float kMinVisibleScale = 0.0001f;
+constexpr float kVisibleAlpha = 0.99f;
+constexpr float kClickableAlpha = 0.5f;
+
+Handle<Node> Find(std::string_view name) {
+    Node* const found = Stage::Current().FindActive(name);
+    return found ? Handle<Node>(*found) : Handle<Node>();
+}
+
+Duration Now() { return Loop::Current().clocks.Now(Clock::Real); }
+
+struct Sight { // where it is now
+    Vector2 position;
+    Vector2 scale;
+
+    explicit Sight(const Node& node) : position(GetScreenPosition(node)) {
+        const Transform place = node.ToWorld();
+        scale = {place.right.Length(), place.up.Length()};
+    }
+};
+
+float Square(Vector2 way) { return way.x * way.x + way.y * way.y; }
+
+bool IsSettled(const Node& node, const Sight& last, const Sight& now) {
+    return Square(now.position - last.position) < kStillDistance && Square(now.scale - last.scale) < kStillScale &&
+           now.scale.x * now.scale.y > kMinVisibleScale &&
+           (GetEffectiveAlpha(node) >= kVisibleAlpha || IsInTextPanel(node)) && IsWindowOpened(node);
+}
+
+} // namespace
+
+Task<Handle<Node>> WaitForTargetAsync(ByWaiter, std::string name) {
+    Handle<Node> found;
+    co_await Until([&] { return static_cast<bool>(found = Find(name)); });
+    co_return found;
+}
+
+Task<Handle<Node>> WaitForTargetOrGiveUpAsync(ByWaiter, std::string name, float maxSeconds) {
+    const Duration end = Now() + Seconds(maxSeconds);
+    Handle<Node> found;
+    co_await Until([&] { return (found = Find(name)) || Now() >= end; });
+    co_return found;
+}
+
+Task<Handle<Node>> WaitForSettledTargetAsync(ByWaiter, std::string name) {
+    while (true) {
+        const Handle<Node> target = co_await WaitForTargetAsync({}, name);
+        const Duration start = Now();
+        Sight last(*target);
+        for (int settled = 0;;) {
+            co_await NextFrame();
+            if (!target || !target->IsActive()) break; // another one of that name begins anew
+            const Sight now(*target);
+            settled = IsSettled(*target, last, now) ? settled + 1 : 0;
+            if (settled >= kSettledFrames || Now() - start > kMaxSettle) co_return target;
+            last = now;
+        }
+    }
+}
+
+bool IsTargetVisible(const Node* target) { return target && GetEffectiveAlpha(*target) >= kClickableAlpha; }
+
+float GetEffectiveAlpha(const Node& node) {
+    float alpha = 1;
+    for (const Node* above = &node; above; above = above->Parent()) {
+        if (!above->group.enabled) continue;
+        alpha *= above->group.alpha;
+        if (above->group.ignoresParents) break;
+    }
+    return alpha;
+}
+
+Vector2 GetScreenPosition(const Node& node) { return Screen::Current().ToScreen(node, {}); }
+
+bool IsWindowOpened(const Node& node) {
+    const WindowBase* const window = node.FindAbove<WindowBase>();
+    return !window || window->GetState() == UIStateType::UIStateOpened;
+}
+
+bool IsInTextPanel(const Node& node) { return node.FindAbove<TutorialTextPanelUI>() != nullptr; }
+
+} // namespace vettle

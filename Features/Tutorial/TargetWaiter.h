@@ -1,0 +1,22 @@
+// Waits for what a lesson points at. Lessons know it by the name of its node.
+#pragma once
+
+#include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/Scene/Handle.h"
+#include "Platform/Engine/Scene/Stage.h"
+
+namespace vettle {
+
+Task<Handle<Node>> WaitForTargetAsync(ByWaiter, std::string name);
+// In real time; none when it has not come by then.
+Task<Handle<Node>> WaitForTargetOrGiveUpAsync(ByWaiter, std::string name, float maxSeconds);
+// Until it stands still and can be seen, or has moved for too long.
+Task<Handle<Node>> WaitForSettledTargetAsync(ByWaiter, std::string name);
+
+bool IsTargetVisible(const Node* target);
+float GetEffectiveAlpha(const Node& node);
+Vector2 GetScreenPosition(const Node& node);
+bool IsWindowOpened(const Node& node); // the one in which it stands, if any
+bool IsInTextPanel(const Node& node);
+
+} // namespace vettle

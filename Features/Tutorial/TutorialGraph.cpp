@@ -1,0 +1,202 @@
+#include "Features/Tutorial/TutorialGraph.h"
+
+#include "Features/Tutorial/TutorialNodes.h"
+#include "Platform/Values/Format.h"
+
+#include <nlohmann/json.hpp>
+
+namespace vettle {
+namespace {
+
+using Json = nlohmann::ordered_json;
+
+constexpr std::array kOfEntry{"node", "id", "next", "order"}; // not the node's own
+
+struct Entry {
+    std::string id;
+    std::string place;
+    int order = 0;
+    Json json;
+    std::vector<std::string> next;
+};
+
+// Who taps the lit thing, by what it is.
+const std::map<std::string, std::pair<const char*, bool>, std::less<>> kTaps{
+    {"button", {"ClickNode", true}},
+    {"world", {"ClickNode", false}},
+    {"unit", {"UnitClickNode", false}},
+    {"level", {"PVELevelPointClickNode", false}},
+    {"sector", {"GlobalMapPointClickNode", false}},
+};
+
+class LessonReader {
+public:
+    LessonReader(std::string name, const ConfigResolver* resolver) : _name(std::move(name)), _resolver(resolver) {}
+
+    std::shared_ptr<TutorialGraph> Read(const std::string& text) {
+        Json file;
+        try {
+            file = Json::parse(text);
+        } catch (const Json::exception& error) {
+            throw std::runtime_error(_name + ": " + error.what());
+        }
+        for (const Json& step : file) AddStep(step, static_cast<int>(_steps.size()));
+        Connect();
+        return Build();
+    }
+
+private:
+    // What one line of the file has become: how it is entered, and which of its nodes leads on.
+    struct Step {
+        std::string id;
+        std::string place;
+        std::vector<std::string> first;
+        std::string last;
+        std::optional<std::vector<std::string>> next; // the following one, unless it says otherwise
+    };
+
+    [[noreturn]] static void Fail(const std::string& place, const std::string& problem) {
+        throw std::runtime_error(place + ": " + problem);
+    }
+
+    void AddStep(const Json& json, int number) {
+        Step step;
+        step.id = json.value("id", Format("step {0}", number + 1));
+        step.place = Format("{0}, step {1}", _name, number + 1);
+        if (json.contains("next")) {
+            step.next.emplace();
+            if (json["next"].is_array())
+                for (const Json& id : json["next"]) step.next->push_back(id.get<std::string>());
+            else
+                step.next->push_back(json["next"].get<std::string>());
+        }
+        if (json.contains("tap"))
+            AddTap(step, json);
+        else if (json.contains("say"))
+            AddSaying(step, json);
+        else if (json.contains("node"))
+            step.first = {step.last = AddNode(step, step.id, json)};
+        else
+            Fail(step.place, "it needs a \"node\", something to \"say\" or to \"tap\"");
+        if (!_byId.emplace(step.id, _steps.size()).second) Fail(step.place, "there are two called " + step.id);
+        _steps.push_back(std::move(step));
+    }
+
+    // Something lit, a bubble beside it, and on it goes when the player taps it.
+    void AddTap(Step& step, const Json& json) {
+        const std::string kind = json.value("on", "button");
+        const auto tap = kTaps.find(kind);
+        if (tap == kTaps.end()) Fail(step.place, "nothing is tapped on a " + kind);
+        const auto& [node, isCanvas] = tap->second;
+        const std::string target = json["tap"];
+        const std::string light = step.id + " light", text = step.id + " text";
+
+        Json click{{"node", node}, {"clickObjectName", target}};
+        if (std::string_view(node) == "ClickNode") click["isCanvas"] = isCanvas;
+        AddLight(step, json, light, target, isCanvas);
+        AddNode(step, step.last = step.id + " tap", click);
+        Lead(light, step.last);
+        if (!json.contains("text")) return;
+        AddText(step, json, text, json["text"], false);
+        AddNode(step, step.id + " hide", {{"node", "HideTextNode"}, {"textObjectName", text}});
+        Lead(step.last, step.id + " hide");
+        step.last = step.id + " hide";
+    }
+
+    // Somebody says something, and on it goes when the player has read it. The rest is dark but for what he speaks of.
+    void AddSaying(Step& step, const Json& json) {
+        const std::string light = step.id + " light", text = step.id + " text";
+        const std::string target = json.value("of", text);
+        AddText(step, json, text, json["say"], true);
+        AddLight(step, json, light, target, true);
+        AddNode(step, step.id + " input", {{"node", "InputStateNode"}, {"state", true}});
+        AddNode(step, step.last = step.id + " hide", {{"node", "HideHighlightNode"}, {"destroyNodeName", light}});
+        Lead(light, step.id + " input");
+        Lead(text, step.last);
+    }
+
+    void AddLight(Step& step, const Json& json, const std::string& id, const std::string& target, bool isCanvas) {
+        Json light{{"node", "HighlightNode"},
+                   {"nodeName", id},
+                   {"highlightObjectName", target},
+                   {"isCanvasObject", isCanvas},
+                   {"enableGraphicRaycast", json.contains("tap")}};
+        step.first.push_back(AddNode(step, id, light));
+    }
+
+    void AddText(Step& step, const Json& json, const std::string& id, const Json& key, bool hasButton) {
+        Json text{{"node", "TextNode"}, {"name", id}, {"localizationTextKey", key}, {"isShowButton", hasButton}};
+        text["speaker"] = "Bernard";
+        for (const char* own : {"speaker", "face", "offset", "isOffsetFromScreenCenter"})
+            if (json.contains(own)) text[own] = json[own];
+        step.first.push_back(AddNode(step, id, text));
+    }
+
+    std::string AddNode(const Step& step, const std::string& id, const Json& json) {
+        _entries.push_back({id, step.place, json.value("order", static_cast<int>(_entries.size())), json, {}});
+        return id;
+    }
+
+    Entry& Find(const std::string& id) { return *std::ranges::find(_entries, id, &Entry::id); }
+    void Lead(const std::string& from, const std::string& to) { Find(from).next.push_back(to); }
+
+    void Connect() {
+        for (std::size_t i = 0; i < _steps.size(); ++i) {
+            const Step& step = _steps[i];
+            if (!step.next) {
+                if (i + 1 < _steps.size()) LeadTo(step, _steps[i + 1]);
+                continue;
+            }
+            for (const std::string& id : *step.next) {
+                const auto next = _byId.find(id);
+                if (next == _byId.end()) Fail(step.place, "there is no " + id + " to go on with");
+                if (next->second <= i) Fail(step.place, "it leads back to " + id);
+                LeadTo(step, _steps[next->second]);
+            }
+        }
+    }
+    void LeadTo(const Step& step, const Step& next) {
+        for (const std::string& first : next.first) Lead(step.last, first);
+    }
+
+    std::shared_ptr<TutorialGraph> Build() {
+        std::ranges::stable_sort(_entries, {}, &Entry::order);
+        auto graph = std::make_shared<TutorialGraph>();
+        graph->name = _name;
+        std::map<std::string, TutorialNode*> nodes;
+        for (Entry& entry : _entries) {
+            const std::string name = entry.json["node"];
+            const NodeClass* const kind = FindNodeClass(name);
+            if (!kind) Fail(entry.place, "there is no " + name);
+            for (const char* own : kOfEntry) entry.json.erase(own);
+            try {
+                graph->nodes.push_back(
+                    std::make_shared<TutorialNode>(*kind, entry.place, kind->read(entry.json.dump(), _resolver)));
+            } catch (const std::exception& problem) {
+                Fail(entry.place, name + ": " + problem.what());
+            }
+            nodes[entry.id] = graph->nodes.back().get();
+        }
+        for (const Entry& entry : _entries)
+            for (const std::string& next : entry.next) {
+                nodes[entry.id]->outputs.push_back(nodes[next]);
+                nodes[next]->inputs.push_back(nodes[entry.id]);
+            }
+        return graph;
+    }
+
+    const std::string _name;
+    const ConfigResolver* const _resolver;
+    std::vector<Step> _steps;
+    std::map<std::string, std::size_t> _byId;
+    std::vector<Entry> _entries;
+};
+
+} // namespace
+
+std::shared_ptr<TutorialGraph> ReadTutorialGraph(const std::string& name, const std::string& json,
+                                                 const ConfigResolver* resolver) {
+    return LessonReader(name, resolver).Read(json);
+}
+
+} // namespace vettle

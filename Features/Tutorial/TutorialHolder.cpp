@@ -1,0 +1,84 @@
+#include "Features/Tutorial/TutorialHolder.h"
+
+#include "Features/Tutorial/TargetWaiter.h"
+#include "Features/Tutorial/TutorialNodes.h"
+#include "Platform/Engine/Core/Log.h"
+
+namespace vettle {
+namespace {
+
+constexpr Duration kStuckTimeout = Seconds(60); // longer than this
+constexpr Duration kCheckInterval = Seconds(1);
+constexpr Duration kMaxCountedCheck = Seconds(2); // the game may have slept
+constexpr int kMaxConsecutiveBlockedTaps = 3;
+
+} // namespace
+
+void TutorialHolder::Start() {
+    TutorialNode& root = *_graph->nodes.front();
+    _lastCompletedNodeName = root.kind.name;
+    _flows.Add(Running(WatchAsync()));
+    Begin(root);
+}
+
+void TutorialHolder::Stop() {
+    _isStopped = true;
+    _flows.End();
+}
+
+void TutorialHolder::Begin(TutorialNode& node) {
+    if (!_isStopped) _flows.Add(Running(WalkAsync(node.shared_from_this())));
+}
+
+void TutorialHolder::Dispose() {
+    for (const auto& node : _graph->nodes) try {
+            node->Dispose();
+        } catch (const std::exception&) {
+            LogException(std::current_exception(), node->place);
+        }
+}
+
+Task<> TutorialHolder::WalkAsync(std::shared_ptr<TutorialNode> node) {
+    node->Start();
+    if (node->clickTarget) _runningClickNodes.push_back(node.get());
+    co_await Until([node] { return node->isCompleted; });
+    std::erase(_runningClickNodes, node.get());
+    _withoutProgress = {};
+    _lastCompletedNodeName = node->kind.name;
+    onTutorialStepCompleted.Raise(_lastCompletedNodeName);
+    for (TutorialNode* next : std::vector(node->outputs)) Begin(*next);
+    Report(*node); // last: the end of the lesson destroys all of this
+}
+
+void TutorialHolder::Report(const TutorialNode& node) const {
+    if (const auto* completed = node.As<CompletedNode>()) {
+        onSaved.Raise(completed->tutorialType);
+        if (completed->isLastNode) onTutorialCompleted.Raise(completed->tutorialType);
+    }
+    if (const auto* analytic = node.As<AnalyticNode>())
+        onSendAnalytic.Raise(analytic->eventName.String(), analytic->appAnalyticsEventName.String());
+}
+
+bool TutorialHolder::AreClickTargetsAvailable() const {
+    return std::ranges::all_of(_runningClickNodes, [](const TutorialNode* node) {
+        const ClickTarget& target = *node->clickTarget;
+        return target.consecutiveBlockedTaps < kMaxConsecutiveBlockedTaps &&
+               IsTargetVisible(Stage::Current().FindActive(target.name));
+    });
+}
+
+Task<> TutorialHolder::WatchAsync() {
+    const Clocks& clocks = Loop::Current().clocks;
+    while (true) {
+        const Duration start = clocks.Now(Clock::Real);
+        co_await Delay(kCheckInterval, Clock::Real);
+        if ((_isWaitingForPlayer() || !_runningClickNodes.empty()) && AreClickTargetsAvailable()) {
+            _withoutProgress = {};
+            continue;
+        }
+        _withoutProgress += std::min(Duration(clocks.Now(Clock::Real) - start), kMaxCountedCheck);
+        if (_withoutProgress > kStuckTimeout) co_return onStuck.Raise(_lastCompletedNodeName);
+    }
+}
+
+} // namespace vettle

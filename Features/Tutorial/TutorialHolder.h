@@ -1,0 +1,42 @@
+#pragma once
+
+#include "Features/Tutorial/TutorialGraph.h"
+#include "Platform/Engine/Core/Waits.h"
+#include "Services/Player/ITutorialService.h"
+
+namespace vettle {
+
+// Walks through a lesson: each node that completes starts those behind it, each as a branch of its own. Watches that
+// the player can always go on.
+class TutorialHolder : public std::enable_shared_from_this<TutorialHolder> {
+public:
+    TutorialHolder(std::shared_ptr<TutorialGraph> graph, std::function<bool()> isWaitingForPlayer)
+        : _graph(std::move(graph)), _isWaitingForPlayer(std::move(isWaitingForPlayer)) {}
+
+    Event<std::string> onTutorialStepCompleted;       // by the node's class
+    Event<TutorialType> onSaved, onTutorialCompleted; // the second after the first
+    Event<std::string, std::string> onSendAnalytic;
+    Event<std::string> onStuck; // after which node; once
+
+    void Start();
+    void Stop();
+    void Dispose(); // its nodes; what one of them throws is logged
+
+    bool AreClickTargetsAvailable() const;
+
+private:
+    Task<> WalkAsync(std::shared_ptr<TutorialNode> node);
+    Task<> WatchAsync();
+    void Begin(TutorialNode& node);
+    void Report(const TutorialNode& node) const;
+
+    const std::shared_ptr<TutorialGraph> _graph;
+    const std::function<bool()> _isWaitingForPlayer;
+    std::vector<const TutorialNode*> _runningClickNodes;
+    Duration _withoutProgress;
+    std::string _lastCompletedNodeName;
+    Scope _flows;
+    bool _isStopped = false; // a node may end the lesson from its start
+};
+
+} // namespace vettle

@@ -1,0 +1,212 @@
+#include "Features/Tutorial/TutorialPanels.h"
+
+#include "Platform/Engine/Scene/Collider.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/Scene/Sorting.h"
+#include "Platform/Engine/UI/Screen.h"
+#include "Services/GameServices.h"
+#include "Services/Sound/AudioService.h"
+#include "SharedCode/Config/GameConfig.h"
+
+namespace vettle {
+namespace {
+
+constexpr int kPanelOrder = 9998;
+constexpr float kAir = 22;          // around what is lit
+constexpr float kBreath = 8;        // by which the lit place grows
+constexpr float kBreathTime = 1.6f; // seconds
+constexpr float kGap = 36;          // from the lit place to its text
+constexpr float kScreenEdge = 28;
+
+Box Grown(const Box& box, float by) { return {box.min - Vector2{by, by}, box.max + Vector2{by, by}}; }
+
+Box Joined(const Box& a, const Box& b) {
+    return {{std::min(a.min.x, b.min.x), std::min(a.min.y, b.min.y)},
+            {std::max(a.max.x, b.max.x), std::max(a.max.y, b.max.y)}};
+}
+
+} // namespace
+
+Node& TutorialCanvas() {
+    Stage& stage = Stage::Current();
+    for (Node* const child : stage.Root().Children())
+        if (child->name == "Tutorial" && child->Exists()) return *child;
+    Node& canvas = Build(stage.Root(), "Tutorial");
+    canvas.Attach<Canvas>().layer = SortingLayer::Tutorial;
+    return canvas;
+}
+
+Box PlaceOf(const Node& target) {
+    const Screen& screen = Screen::Current();
+    const Collider* const collider = target.Find<Collider>(); // what stands in the world has no other size
+    return Around(screen.ToPixels(TutorialCanvas()).Inverse() * screen.ToPixels(target),
+                  collider ? collider->Bounds() : target.Rectangle());
+}
+
+TutorialPanel::TutorialPanel() {
+    _placesParts = true;
+    Stretch();
+    group.alpha = 0;
+    group.blocksTouches = false;
+}
+
+void TutorialPanel::SetOrder(int sortingOrder) {
+    SetSorting(*this, SortingLayer::Tutorial, kPanelOrder + sortingOrder);
+}
+
+void TutorialPanel::Fade(float alpha, Duration length, std::function<void()> onEnded) {
+    _fade.Start(FadeTo(*this, alpha, length), {.clock = Clock::Real, .onCompleted = std::move(onEnded)});
+}
+
+void TutorialPanel::Hide(Duration length) {
+    _isHiding = true;
+    group.blocksTouches = false;
+    Fade(0, length, [this] { Destroy(); });
+}
+
+LiftedTarget::LiftedTarget(Node& target, int order, bool isTouched)
+    : _target(target), _blocksTouches(target.group.blocksTouches) {
+    if (const Sorting* const sorting = target.GetSorting()) {
+        _hadSorting = true;
+        _overridesSorting = sorting->overridesSorting;
+        _isRelative = sorting->isRelative;
+        _layer = sorting->layer;
+        _order = sorting->order;
+    }
+    SetSorting(target, SortingLayer::Tutorial, order);
+    if (!isTouched) target.group.blocksTouches = false;
+    if (Button* const button = target.Find<Button>()) { // looks as ever, but the lesson presses it
+        _button = ButtonLook{button->colors, button->interactable};
+        ButtonColors colors = button->colors;
+        colors.disabled = colors.normal;
+        button->colors = colors;
+        button->interactable = false;
+    }
+}
+
+LiftedTarget::~LiftedTarget() {
+    Node* const target = _target.Get();
+    if (!target) return;
+    target->group.blocksTouches = _blocksTouches;
+    if (Button* const button = target->Find<Button>(); button && _button) {
+        button->colors = _button->colors;
+        button->interactable = _button->interactable;
+    }
+    Sorting* const sorting = target->GetSorting();
+    if (!sorting) return;
+    if (!_hadSorting) {
+        target->Detach(*sorting);
+        return;
+    }
+    sorting->overridesSorting = _overridesSorting;
+    sorting->isRelative = _isRelative;
+    sorting->layer = _layer;
+    sorting->order = _order;
+}
+
+void TutorialHighlightPanelUI::Show(Node& target, const HighlightNode& highlight, int order,
+                                    std::optional<Vector2> round, Vector2 offset) {
+    _target.emplace(target, order, highlight.enableGraphicRaycast);
+    _round = round;
+    _offset = offset;
+    _isShown = true;
+    _darkPanel->color = _darkPanel->color->WithAlpha(highlight.fadeIn);
+    _mask->SetActive(!highlight.isCanvasObject);
+    _mask->name = highlight.highlightObjectName.String();
+    _mask->tag = GameConfig::TutorialHighlightMaskTag;
+    group.blocksTouches = true;
+    Follow();
+    Fade(1, Seconds(highlight.showDuration), [this] { _hasAppeared = true; });
+}
+
+void TutorialHighlightPanelUI::Follow() {
+    const Node* const target = _target ? _target->Get() : nullptr;
+    if (!target || target->FindAbove<TutorialTextPanelUI>()) return; // who speaks needs no light
+    Box place = PlaceOf(*target);
+    if (_round) place = Grown({place.Centre() + _offset, place.Centre() + _offset}, 0);
+    if (_round) place = {place.min - *_round * 0.5f, place.max + *_round * 0.5f};
+    const float turn = Loop::Current().clocks.Time(Clock::Real) / kBreathTime * 2 * std::numbers::pi_v<float>;
+    _darkPanel->corner = _round ? std::max(_round->x, _round->y) : 48.0f;
+    _darkPanel->clear = Grown(place, kAir + kBreath * (1 - std::cos(turn)) / 2);
+    _mask->SetSize(place.Size());
+    _mask->SetLocalPosition(place.Centre());
+}
+
+void TutorialTextPanelUI::OnCreated() {
+    _nextButton->OnClick([this] {
+        Services().audio.PlaySound(GameSound::ClickDefault);
+        onNext.Raise();
+    });
+}
+
+void TutorialTextPanelUI::Initialize(std::string text, bool hasButton, const CharacterStaticData* speaker,
+                                     std::string_view face) {
+    _text->text = std::move(text);
+    _nextButton->SetActive(hasButton);
+    _portrait->SetActive(speaker != nullptr);
+    if (speaker) _portrait->Show(*speaker, face);
+}
+
+void TutorialTextPanelUI::PlaceAt(Vector2 offset, bool isFromScreenCentre) {
+    _textHolder->SetLocalPosition(isFromScreenCentre ? offset : offset - Vector2(TutorialCanvas().Position()));
+}
+
+void TutorialTextPanelUI::PlaceBeside(const std::vector<Node*>& targets) {
+    if (targets.empty()) return;
+    Box lit = PlaceOf(*targets.front());
+    for (const Node* target : targets) lit = Joined(lit, PlaceOf(*target));
+    lit = Grown(lit, kAir + kBreath + kGap);
+
+    const Box screen = Grown(Rectangle(), -kScreenEdge);
+    const Vector2 size = _textHolder->Size();
+    const Vector2 half = size * 0.5f;
+    const auto inside = [&](Vector2 centre) {
+        return Vector2{std::clamp(centre.x, screen.min.x + half.x, screen.max.x - half.x),
+                       std::clamp(centre.y, screen.min.y + half.y, screen.max.y - half.y)};
+    };
+    const Vector2 middle = lit.Centre();
+    const std::array places{Vector2{middle.x, lit.max.y + half.y}, Vector2{middle.x, lit.min.y - half.y},
+                            Vector2{lit.max.x + half.x, middle.y}, Vector2{lit.min.x - half.x, middle.y}};
+    const std::array rooms{screen.max.y - lit.max.y - size.y, lit.min.y - screen.min.y - size.y,
+                           screen.max.x - lit.max.x - size.x, lit.min.x - screen.min.x - size.x};
+    // Towards the middle of the screen, if there is room.
+    std::array order{0, 1, 2, 3};
+    if (middle.y > screen.Centre().y) std::swap(order[0], order[1]);
+    const auto fits = std::ranges::find_if(order, [&](int side) { return rooms[side] >= 0; });
+    const int side = fits != order.end() ? *fits : static_cast<int>(std::ranges::max_element(rooms) - rooms.begin());
+    _textHolder->SetLocalPosition(inside(places[side]));
+}
+
+void TutorialTextPanelUI::Show(Duration length) {
+    if (!IsHiding()) Fade(1, length);
+}
+
+void TutorialTextPanelUI::EnableInput() {
+    if (!IsHiding()) group.blocksTouches = true;
+}
+
+bool IsAnyPanelHiding() {
+    return std::ranges::any_of(TutorialPanels<TutorialPanel>(),
+                               [](const TutorialPanel* panel) { return panel->Exists() && panel->IsHiding(); });
+}
+
+void HideText(const HideTextNode& hidden) {
+    for (TutorialTextPanelUI* const panel : TutorialPanels<TutorialTextPanelUI>())
+        if (panel->name == hidden.textObjectName && panel->Exists() && !panel->IsHiding())
+            panel->Hide(Seconds(hidden.hideDuration));
+}
+
+std::vector<HideTextNode> TextsHiddenAfter(const TutorialNode& node) {
+    std::vector<HideTextNode> texts;
+    for (const HideTextNode* text : node.OutputsAs<HideTextNode>()) texts.push_back(*text);
+    return texts;
+}
+
+Task<> HidePanelsAsync(ByWaiter, std::vector<HideTextNode> texts) {
+    for (TutorialHighlightPanelUI* const panel : TutorialPanels<TutorialHighlightPanelUI>())
+        if (panel->Exists()) panel->HideIfShown(kClickHide);
+    for (const HideTextNode& text : texts) HideText(text);
+    co_await Until([] { return !IsAnyPanelHiding(); });
+}
+
+} // namespace vettle

@@ -1,0 +1,112 @@
+// What a lesson puts on the screen: the dark around something lit, and bubbles with texts. Their times are real ones,
+// since the game may stand still meanwhile.
+#pragma once
+
+#include "Features/Tutorial/TutorialNodes.h"
+#include "Platform/Engine/Core/Tween.h"
+#include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/Scene/Sorting.h"
+#include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/Darkness.h"
+#include "Platform/Engine/UI/Label.h"
+#include "UI/Items/CharacterPortrait.h"
+
+namespace vettle {
+
+constexpr Duration kClickHide = Seconds(0.3); // when the player has tapped what was lit
+
+class TutorialPanel : public View {
+public:
+    TutorialPanel();
+
+    void SetOrder(int sortingOrder); // above all that lessons don't lift
+    bool IsHiding() const { return _isHiding; }
+    void Hide(Duration length); // and destroy it
+
+protected:
+    void Fade(float alpha, Duration length, std::function<void()> onEnded = {});
+
+private:
+    LatestTween _fade;
+    bool _isHiding = false;
+};
+
+// Lifts something out of its window, above the dark, and puts it back as it was.
+class LiftedTarget {
+public:
+    LiftedTarget(Node& target, int order, bool isTouched);
+    LiftedTarget(const LiftedTarget&) = delete;
+    ~LiftedTarget();
+
+    Node* Get() const { return _target.Get(); }
+
+private:
+    struct ButtonLook {
+        ButtonColors colors;
+        bool interactable = true;
+    };
+
+    const Handle<Node> _target;
+    bool _hadSorting = false;
+    bool _overridesSorting = false, _isRelative = false;
+    SortingLayer _layer = SortingLayer::Default;
+    int _order = 0;
+    const bool _blocksTouches;
+    std::optional<ButtonLook> _button;
+};
+
+class TutorialHighlightPanelUI : public TutorialPanel {
+public:
+    // `round` is the size of a round place, none for one that follows the target's shape.
+    void Show(Node& target, const HighlightNode& highlight, int order, std::optional<Vector2> round = {},
+              Vector2 offset = {});
+    bool IsShown() const { return _isShown; }         // has begun to appear
+    bool HasAppeared() const { return _hasAppeared; } // wholly
+    void HideIfShown(Duration length) {
+        if (_isShown && !IsHiding()) Hide(length);
+    }
+
+private:
+    void OnLateUpdate() override { Follow(); }
+    void OnDestroyed() override { _target.reset(); }
+    void Follow();
+
+    Part<Darkness> _darkPanel{this, "darkPanel"};
+    Part<Image> _mask{this, "mask"}; // lets touches through to the world
+    std::optional<LiftedTarget> _target;
+    std::optional<Vector2> _round;
+    Vector2 _offset;
+    bool _isShown = false;
+    bool _hasAppeared = false;
+};
+
+class TutorialTextPanelUI : public TutorialPanel {
+public:
+    void Initialize(std::string text, bool hasButton, const CharacterStaticData* speaker, std::string_view face);
+    void PlaceAt(Vector2 offset, bool isFromScreenCentre);
+    void PlaceBeside(const std::vector<Node*>& targets); // where it covers none of them
+    void Show(Duration length);
+    void EnableInput();
+
+    Event<> onNext;
+
+private:
+    void OnCreated() override;
+
+    Part<View> _textHolder{this, "textHolder"};
+    Part<CharacterPortrait> _portrait{this, "portrait", Required, "textHolder"};
+    Part<Label> _text{this, "text", Required, "textHolder"};
+    Part<Button> _nextButton{this, "nextButton", Required, "textHolder"};
+};
+
+Node& TutorialCanvas(); // that holds all of them
+template <class Panel> std::vector<Panel*> TutorialPanels() { return TutorialCanvas().FindAllBelow<Panel>(); }
+bool IsAnyPanelHiding();
+// All that is lit, and these texts. Until nothing fades any more.
+Task<> HidePanelsAsync(ByWaiter, std::vector<HideTextNode> texts);
+void HideText(const HideTextNode& hidden);
+std::vector<HideTextNode> TextsHiddenAfter(const TutorialNode& node);
+
+Box PlaceOf(const Node& target); // on the tutorial's canvas
+
+} // namespace vettle

@@ -1,0 +1,149 @@
+#include "Features/Tutorial/TutorialService.h"
+
+#include "Features/Start/ReloadGameService.h"
+#include "Features/Tutorial/TutorialNodes.h"
+#include "Features/Tutorial/TutorialResourceProvider.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/UI/Input.h"
+#include "Platform/Values/Format.h"
+#include "Services/Events/EventService.h"
+#include "Services/Scene/MobileInput.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Session/ICustomAppStateManager.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Tutorial/TutorialActions.h"
+#include "SharedCode/Tutorial/TutorialData.h"
+
+namespace vettle {
+
+TutorialService::TutorialService(MobileInput& input, Input& device, EventService& events, ReloadGameService& reloadGame,
+                                 ICustomAppStateManager& appState, BackendClient& backend)
+    : _input(input), _device(device), _events(events), _reloadGame(reloadGame), _backend(backend),
+      _sessionStarted(appState.onSessionStarted.Listen<&TutorialService::OnSessionStarted>(*this)) {}
+
+TutorialService::~TutorialService() { TearDown(); }
+
+void TutorialService::Retain(IAssetResourceContainer& resourceContainer) {
+    _resources = resourceContainer.GetResourceProvider<TutorialResourceProvider>();
+}
+
+bool TutorialService::IsTutorialCompleted(TutorialType type) const {
+    PlayerModel* const player = _backend.PlayerUnchecked();
+    return player && player->Tutorial().IsTutorialCompleted(ToName(type));
+}
+
+void TutorialService::StartTutorial(TutorialType type) {
+    if (_isActive || IsTutorialCompleted(type) || !_resources) return;
+    const std::shared_ptr<TutorialGraph> graph = _resources->GetTutorialGraph(type);
+    if (!graph || graph->nodes.empty()) return LogError(Format("[Tutorial] {0} has nothing to teach", type));
+
+    nodeCounter = 0;
+    onTutorialStarted.Raise(type);
+    _input.UpdateBackButtonState(true);
+    _type = type;
+    _isActive = true;
+    _device.isMultiTouchEnabled = false;
+    Prepare(*graph);
+    ListenToGlobalEvents(*graph);
+
+    const std::shared_ptr<TutorialHolder> holder = std::make_shared<TutorialHolder>(
+        graph, [this] { return _input.GetInputState() || isFtueIntroVideoInProgress; });
+    _holder = holder;
+    Listen(*holder); // first: it may come to its end within the next call
+    holder->Start();
+}
+
+void TutorialService::Prepare(TutorialGraph& graph) {
+    for (const auto& node : graph.nodes) {
+        node->battle = GetBattle();
+        node->memory = &_memory;
+    }
+}
+
+void TutorialService::ListenToGlobalEvents(const TutorialGraph& graph) {
+    std::set<std::string> names;
+    for (const auto& node : graph.nodes)
+        if (const auto* const waiting = node->As<GlobalEventsNode>()) names.insert(waiting->eventType.String());
+    for (const std::string& name : names) {
+        const GlobalEvent& event = FindGlobalEvent(name);
+        _listening.Add(event.listen(
+            _events, [this, type = event.type] { _lastGlobalEvents.insert_or_assign(type, ++_sequence); }));
+    }
+}
+
+void TutorialService::Listen(TutorialHolder& holder) {
+    _listening.Add(holder.onStuck.Listen<&TutorialService::OnStuck>(*this));
+    _listening.Add(holder.onSaved.Listen<&TutorialService::CompleteTutorial>(*this));
+    _listening.Add(holder.onTutorialCompleted.Listen<&TutorialService::End>(*this));
+    _listening.Add(holder.onTutorialStepCompleted.Listen(
+        [this](const std::string& step) { onTutorialStepCompleted.Raise(_type, step); }));
+    _listening.Add(holder.onSendAnalytic.Listen([this](const std::string& name, const std::string& appAnalyticsName) {
+        onSendAnalytic.Raise(name, appAnalyticsName);
+    }));
+}
+
+void TutorialService::CompleteTutorial(TutorialType type) {
+    std::ignore = _backend.ExecuteAction(AddCompletedTutorialAction(ToName(type)));
+}
+
+void TutorialService::End(TutorialType type) {
+    TearDown();
+    onTutorialCompleted.Raise(type);
+    if (IsLastPhaseCompleted()) _input.UpdateBackButtonState(false);
+}
+
+void TutorialService::TearDown() {
+    _isActive = false;
+    _device.isMultiTouchEnabled = true;
+    _listening.End();
+    if (const auto holder = std::exchange(_holder, nullptr)) {
+        holder->Dispose();
+        holder->Stop();
+    }
+    _lastGlobalEvents.clear();
+    _lastEvents.clear();
+    _lastPlayerAction = 0;
+}
+
+void TutorialService::TerminateTutorial() {
+    featureUnlockDescriptor = nullptr;
+    if (!_isActive) return;
+    _input.UpdateInputState(true); // whoever ends it from outside leaves nobody who would
+    _input.UpdateLongTouchState(true);
+    End(_type);
+}
+
+void TutorialService::Abort() {
+    if (_isActive) LogInfo(Format("[Tutorial] Abort {0}", _type));
+    if (_holder) _holder->Stop();
+    TearDown();
+    _input.UpdateInputState(true);
+    _input.UpdateLongTouchState(true);
+    _type = TutorialType::None;
+    SetActiveBattle({});
+    nodeCounter = 0;
+    _memory.sorting = 0;
+    featureUnlockDescriptor = nullptr;
+    isFtueIntroVideoInProgress = false;
+}
+
+void TutorialService::TriggerEvent(TutorialEvent event) {
+    _lastEvents[event] = ++_sequence;
+    onEventTriggered.Raise(event);
+}
+
+// Once for each lesson: a broken one shall not lead round in circles.
+void TutorialService::OnStuck(const std::string& node) {
+    const std::string reason = Format("[Tutorial] {0} is stuck after {1}", _type, node);
+    _input.UpdateInputState(true);
+    if (_memory.reloadedStuckTutorials.insert(_type).second)
+        _reloadGame.RequestReload(reason);
+    else
+        LogError(reason);
+}
+
+void TutorialService::OnSessionStarted() {
+    if (_isActive) _reloadGame.RequestReload(Format("[Tutorial] Session was lost during {0}", _type));
+}
+
+} // namespace vettle

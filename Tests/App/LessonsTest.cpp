@@ -1,0 +1,133 @@
+#include "App/GameHost.h"
+#include "Features/Tutorial/TutorialHolder.h"
+#include "Features/Tutorial/TutorialNodes.h"
+#include "Features/Tutorial/TutorialPanels.h"
+#include "Features/Tutorial/TutorialResourceProvider.h"
+#include "Platform/Engine/Render/GameFiles.h"
+#include "Services/Assets/AssetResourceContainer.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Scene/MobileInput.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Texts/LocalizationService.h"
+#include "Tests/App/GrownPlayer.h"
+
+#include <gmock/gmock.h>
+#include <nlohmann/json.hpp>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+TEST(Lessons, AMistakeIsToldWithItsFileAndStep) {
+    struct Case {
+        const char* lesson;
+        const char* problem;
+    };
+    for (const Case& c :
+         {Case{R"([{"node": "StartNode"}, {"node": "DelaiNode"}])", "Hello, step 2: there is no DelaiNode"},
+          Case{R"([{"node": "DelayNode", "valeu": 2}])", "valeu"},
+          Case{R"([{"node": "SyncTutorialStepStateNode", "phase": "Phase_9"}])", "Phase_9"},
+          Case{R"([{"node": "StartNode", "next": "end"}])", "there is no end"},
+          Case{R"([{"id": "a", "node": "StartNode"}, {"node": "DelayNode", "next": "a"}])", "back to a"},
+          Case{R"([{"tap": "button", "on": "moon"}])", "moon"}}) {
+        SCOPED_TRACE(c.lesson);
+        try {
+            ReadTutorialGraph("Hello", c.lesson);
+            FAIL() << "it was read";
+        } catch (const std::exception& error) {
+            EXPECT_THAT(error.what(), HasSubstr("Hello"));
+            EXPECT_THAT(error.what(), HasSubstr(c.problem));
+        }
+    }
+}
+
+// A player in the workshop, and a lesson that runs there by itself.
+struct LessonTest : testing::Test {
+    LessonTest() : game({.files = GrownPlayer()}) { game.Run(2s); }
+
+    void Start(const char* json) {
+        graph = ReadTutorialGraph("Hello", json);
+        for (const auto& node : graph->nodes) node->memory = &memory;
+        holder = std::make_shared<TutorialHolder>(graph, [] { return Services().input.GetInputState(); });
+        holder->onTutorialStepCompleted.Add([this](const std::string& step) { told.push_back(step); });
+        holder->onSaved.Add([this](TutorialType type) { told.push_back("saved " + ToName(type)); });
+        holder->onTutorialCompleted.Add([this](TutorialType) { told.push_back("over"); });
+        holder->onStuck.Add([this](const std::string& step) { told.push_back("stuck after " + step); });
+        holder->Start();
+    }
+    ~LessonTest() override {
+        if (holder) holder->Dispose();
+        if (holder) holder->Stop();
+    }
+
+    GameHost game;
+    TutorialMemory memory;
+    std::shared_ptr<TutorialGraph> graph;
+    std::shared_ptr<TutorialHolder> holder;
+    std::vector<std::string> told;
+};
+
+TEST_F(LessonTest, WhatFollowsBeginsBeforeTheEndIsTold) {
+    Start(R"([{"node": "CompletedNode", "tutorialType": "Autoplay", "isLastNode": true, "next": ["a", "b"]},
+              {"id": "a", "node": "SaveVideoNode", "next": []}, {"id": "b", "node": "InputStateNode"}])");
+    EXPECT_THAT(told, ElementsAre("CompletedNode", "SaveVideoNode", "InputStateNode", "saved Autoplay", "over"));
+}
+
+TEST_F(LessonTest, IsStuckOnlyWhereThePlayerCannotGoOn) {
+    Start(R"([{"node": "StartNode"}, {"node": "DelayNode", "value": 300}])");
+    game.Run(59s);
+    EXPECT_THAT(told, ElementsAre("StartNode"));
+    game.Run(4s);
+    EXPECT_THAT(told, ElementsAre("StartNode", "stuck after StartNode"));
+
+    told.clear();
+    Start(R"([{"tap": "WorkshopHUD/battleButton"}])");
+    game.Run(120s);
+    EXPECT_THAT(told, ElementsAre("HighlightNode"));
+}
+
+TEST_F(LessonTest, TheLitButtonIsPressedOnceAndIsAsBefore) {
+    Button& button = *game.Get("WorkshopHUD/battleButton").Find<Button>();
+    int presses = 0;
+    button.OnClick([&] { ++presses; });
+    Start(R"([{"tap": "WorkshopHUD/battleButton", "text": "tutorial_2_battle"}])");
+    game.Run(2s);
+    EXPECT_FALSE(button.interactable);
+    const Vector2 place = game.game.engine.screen.ToScreen(button, button.Rectangle().Centre());
+    game.TapAt({place.x, place.y + 400}); // beside it
+    game.Run(1s);
+    EXPECT_EQ(presses, 0);
+    game.TapAt(place);
+    game.Run(1s);
+    EXPECT_EQ(presses, 1);
+    EXPECT_TRUE(button.interactable);
+    EXPECT_FALSE(button.GetSorting());
+    EXPECT_TRUE(TutorialPanels<TutorialPanel>().empty());
+}
+
+// Every text that a lesson shows is there in both languages, and each lesson is found under its name.
+TEST(Lessons, AllOfThemCanBeTaught) {
+    GameHost game({.files = GrownPlayer()});
+    game.Run(2s);
+    const auto* const lessons = Services().resourceContainer.GetResourceProvider<TutorialResourceProvider>();
+    std::set<std::string> keys;
+    for (const TutorialType type : ValuesOf<TutorialType>()) {
+        const std::string file = "Content/Tutorials/" + ToName(type) + ".json";
+        if (!std::filesystem::exists(GameFile(file))) continue;
+        EXPECT_TRUE(lessons->GetTutorialGraph(type)) << file;
+        for (const auto& step : nlohmann::json::parse(ReadGameFile(file)))
+            for (const char* said : {"say", "text"})
+                if (step.contains(said)) keys.insert(step[said]);
+    }
+    for (const char* language : {"en", "de"}) {
+        Services().localization.SetLanguage(language);
+        game.Run(1s);
+        for (const std::string& key : keys) EXPECT_NE(Services().localization.GetTextByKey(key), key) << language;
+    }
+}
+
+} // namespace
+} // namespace vettle

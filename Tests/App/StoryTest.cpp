@@ -1,0 +1,83 @@
+#include "App/GameHost.h"
+#include "Features/Narrative/UINarrative.h"
+#include "Platform/Engine/UI/VideoPlayer.h"
+#include "Services/Player/INarrativeService.h"
+#include "Services/Scene/MobileInput.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "Tests/App/GrownPlayer.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+struct StoryTest : testing::Test {
+    StoryTest() : game({.files = GrownPlayer()}) {
+        game.Run(2s);
+        Services().narrative.onComplete.Add([this](NarrativeType type) { ended.push_back(type); });
+    }
+    void Show(const char* file) { game.SavePicture(std::string("build/Pictures/Story/") + file + ".png"); }
+    float GameSeconds() const { return game.game.engine.loop.clocks.Time(); }
+
+    GameHost game;
+    std::vector<NarrativeType> ended;
+};
+
+TEST_F(StoryTest, TheIntroPlaysToItsEndAndOnlyItsSkipButtonCanBeTouched) {
+    Services().narrative.PlayVideo();
+    game.Run(1s);
+    EXPECT_FALSE(Services().input.GetInputState());
+    for (int picture = 0; picture < 12; ++picture) {
+        Show(("intro-" + std::to_string(10 + picture)).c_str());
+        game.Run(3.2s);
+    }
+    game.RunUntil([&] { return !ended.empty(); }, 10s);
+    game.Run(2s);
+    EXPECT_TRUE(Services().input.GetInputState());
+    EXPECT_FALSE(game.Shows<UINarrative>());
+
+    Services().narrative.PlayVideo();
+    game.Run(2s);
+    game.Tap("UINarrative/skipButton");
+    EXPECT_EQ(ended.size(), 2u);
+    EXPECT_TRUE(Services().input.GetInputState());
+}
+
+TEST_F(StoryTest, TheGameStandsStillWhilePeopleTalk) {
+    Services().input.UpdateInputState(false); // as in the middle of a lesson
+    const Task<> told = Services().narrative.ShowPostBattleDialogueAsync(MapSectorType::Junkyard, LevelDifficulty::Easy,
+                                                                         1, MapDialogueType::PostBattleWin);
+    game.RunUntil([&] { return game.Shows<UINarrative>(); }, 3s);
+    game.Run(1.5s);
+    Show("dialogue-1");
+    const float before = GameSeconds();
+    game.Run(5s);
+    EXPECT_EQ(GameSeconds(), before);
+    game.Tap("UIDialogue/nextButton");
+    game.Run(1s);
+    Show("dialogue-2");
+    game.Tap("UIDialogue/nextButton");
+    game.Run(2s);
+    EXPECT_TRUE(told.IsDone());
+    EXPECT_GT(GameSeconds(), before);
+
+    // Nobody hears it twice, and a victory counts for a defeat, too.
+    Services().narrative.ShowPostBattleDialogueAsync(MapSectorType::Junkyard, LevelDifficulty::Easy, 1,
+                                                     MapDialogueType::PostBattleWin);
+    game.Run(2s);
+    EXPECT_FALSE(game.Shows<UINarrative>());
+}
+
+TEST_F(StoryTest, WhoHasNothingToSayKeepsNobodyWaiting) {
+    const Task<> told = Services().narrative.PlayDialogueAsync({.narrativeType = NarrativeType::Dialogue});
+    game.Run(2s);
+    EXPECT_TRUE(told.IsDone());
+    EXPECT_EQ(game.game.engine.loop.clocks.timeScale, 1);
+    EXPECT_FALSE(game.Shows<UINarrative>());
+}
+
+} // namespace
+} // namespace vettle
