@@ -60,6 +60,7 @@ public:
     // `round` is the size of a round place, none for one that follows the target's shape.
     void Show(Node& target, const HighlightNode& highlight, int order, std::optional<Vector2> round = {},
               Vector2 offset = {});
+    Node* Target() const { return _target ? _target->Get() : nullptr; }
     bool IsShown() const { return _isShown; }         // has begun to appear
     bool HasAppeared() const { return _hasAppeared; } // wholly
     void HideIfShown(Duration length) {

@@ -30,6 +30,7 @@ Battle::~Battle() = default;
 
 void Battle::Initialize() {
     enemy = CreateEnemyTeam();
+    if (_outside.tutorial) _outside.tutorial->SetActiveBattle(weak_from_this());
     autoplay.Reset();
     _subscriptions.push_back(events.On<EventType::OnStartBattle>().Listen<&Battle::OnStartBattle>(*this));
     _subscriptions.push_back(autoplay.onStateChanged.Listen([this](bool isEnabled) {

@@ -29,7 +29,7 @@ TEST(Lessons, AMistakeIsToldWithItsFileAndStep) {
     for (const Case& c :
          {Case{R"([{"node": "StartNode"}, {"node": "DelaiNode"}])", "Hello, step 2: there is no DelaiNode"},
           Case{R"([{"node": "DelayNode", "valeu": 2}])", "valeu"},
-          Case{R"([{"node": "SyncTutorialStepStateNode", "phase": "Phase_9"}])", "Phase_9"},
+          Case{R"([{"node": "SyncTutorialStepStateNode", "phase": "Phase_9"}])", "MainTutorialPhase"},
           Case{R"([{"node": "StartNode", "next": "end"}])", "there is no end"},
           Case{R"([{"id": "a", "node": "StartNode"}, {"node": "DelayNode", "next": "a"}])", "back to a"},
           Case{R"([{"tap": "button", "on": "moon"}])", "moon"}}) {
@@ -116,7 +116,7 @@ TEST(Lessons, AllOfThemCanBeTaught) {
     std::set<std::string> keys;
     for (const TutorialType type : ValuesOf<TutorialType>()) {
         const std::string file = "Content/Tutorials/" + ToName(type) + ".json";
-        if (!std::filesystem::exists(GameFile(file))) continue;
+        if (!std::filesystem::exists(GameFile("Content/Tutorials") / (ToName(type) + ".json"))) continue;
         EXPECT_TRUE(lessons->GetTutorialGraph(type)) << file;
         for (const auto& step : nlohmann::json::parse(ReadGameFile(file)))
             for (const char* said : {"say", "text"})

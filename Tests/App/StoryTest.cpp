@@ -56,10 +56,10 @@ TEST_F(StoryTest, TheGameStandsStillWhilePeopleTalk) {
     const float before = GameSeconds();
     game.Run(5s);
     EXPECT_EQ(GameSeconds(), before);
-    game.Tap("UIDialogue/nextButton");
+    game.Tap("UINarrative/nextButton");
     game.Run(1s);
     Show("dialogue-2");
-    game.Tap("UIDialogue/nextButton");
+    game.Tap("UINarrative/nextButton");
     game.Run(2s);
     EXPECT_TRUE(told.IsDone());
     EXPECT_GT(GameSeconds(), before);
@@ -72,7 +72,9 @@ TEST_F(StoryTest, TheGameStandsStillWhilePeopleTalk) {
 }
 
 TEST_F(StoryTest, WhoHasNothingToSayKeepsNobodyWaiting) {
-    const Task<> told = Services().narrative.PlayDialogueAsync({.narrativeType = NarrativeType::Dialogue});
+    NarrativeStaticData silence;
+    silence.narrativeType = NarrativeType::Dialogue;
+    const Task<> told = Services().narrative.PlayDialogueAsync(silence);
     game.Run(2s);
     EXPECT_TRUE(told.IsDone());
     EXPECT_EQ(game.game.engine.loop.clocks.timeScale, 1);
