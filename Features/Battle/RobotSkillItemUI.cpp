@@ -61,7 +61,7 @@ void RobotSkillItemUI::PulseCooldown(int cooldown) {
         .Join(Move(*_cooldownText, _cooldownText->color, usual, kHalf))
         .Call([this, cooldown] { ShowCooldown(cooldown); });
     _cooldownText->scale = Vector3(1, 1, 1);
-    _pulse.Start(pulse);
+    _pulse.Start(pulse, {.boundTo = TargetOf(*this)});
 }
 
 void RobotSkillItemUI::Select(bool isSelected) {

@@ -16,7 +16,7 @@ constexpr float kVisibleAlpha = 0.99f;
 constexpr float kClickableAlpha = 0.5f;
 
 Handle<Node> Find(std::string_view name) {
-    Node* const found = Stage::Current().FindActive(name);
+    Node* const found = FindTarget(name);
     return found ? Handle<Node>(*found) : Handle<Node>();
 }
 
@@ -41,6 +41,18 @@ bool IsSettled(const Node& node, const Sight& last, const Sight& now) {
 }
 
 } // namespace
+
+Node* FindTarget(std::string_view name) {
+    const auto depth = [](const Node* node) {
+        int above = 0;
+        while ((node = node->Parent())) ++above;
+        return above;
+    };
+    std::vector<Node*> found = Stage::Current().Root().FindNodes(name);
+    std::erase_if(found, [](const Node* node) { return !node->IsActive() || !node->Exists(); });
+    const auto highest = std::ranges::min_element(found, {}, depth);
+    return highest == found.end() ? nullptr : *highest;
+}
 
 Task<Handle<Node>> WaitForTargetAsync(ByWaiter, std::string name) {
     Handle<Node> found;

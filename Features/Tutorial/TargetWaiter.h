@@ -7,6 +7,9 @@
 
 namespace vettle {
 
+// By its name or a path, among the active ones. Of several, the one that stands highest in the tree.
+Node* FindTarget(std::string_view name);
+
 Task<Handle<Node>> WaitForTargetAsync(ByWaiter, std::string name);
 // In real time; none when it has not come by then.
 Task<Handle<Node>> WaitForTargetOrGiveUpAsync(ByWaiter, std::string name, float maxSeconds);

@@ -127,6 +127,7 @@ private:
     void AddText(Step& step, const Json& json, const std::string& id, const Json& key, bool hasButton) {
         Json text{{"node", "TextNode"}, {"name", id}, {"localizationTextKey", key}, {"isShowButton", hasButton}};
         text["speaker"] = "Bernard";
+        text["sortingOrder"] = 5000; // above all that is lit
         for (const char* own : {"speaker", "face", "offset", "isOffsetFromScreenCenter"})
             if (json.contains(own)) text[own] = json[own];
         step.first.push_back(AddNode(step, id, text));

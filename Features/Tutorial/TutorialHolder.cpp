@@ -62,8 +62,7 @@ void TutorialHolder::Report(const TutorialNode& node) const {
 bool TutorialHolder::AreClickTargetsAvailable() const {
     return std::ranges::all_of(_runningClickNodes, [](const TutorialNode* node) {
         const ClickTarget& target = *node->clickTarget;
-        return target.consecutiveBlockedTaps < kMaxConsecutiveBlockedTaps &&
-               IsTargetVisible(Stage::Current().FindActive(target.name));
+        return target.consecutiveBlockedTaps < kMaxConsecutiveBlockedTaps && IsTargetVisible(FindTarget(target.name));
     });
 }
 

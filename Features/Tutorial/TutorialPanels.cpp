@@ -17,6 +17,7 @@ constexpr float kBreath = 8;        // by which the lit place grows
 constexpr float kBreathTime = 1.6f; // seconds
 constexpr float kGap = 36;          // from the lit place to its text
 constexpr float kScreenEdge = 28;
+constexpr float kPortraitOverhang = 64; // on the left of a text
 
 Box Grown(const Box& box, float by) { return {box.min - Vector2{by, by}, box.max + Vector2{by, by}}; }
 
@@ -38,8 +39,9 @@ Node& TutorialCanvas() {
 
 Box PlaceOf(const Node& target) {
     const Screen& screen = Screen::Current();
-    const Collider* const collider = target.Find<Collider>(); // what stands in the world has no other size
-    return Around(screen.ToPixels(TutorialCanvas()).Inverse() * screen.ToPixels(target),
+    // What stands in the world is as large as it feels to a finger.
+    const Collider* const collider = Canvas::Nearest(target) ? nullptr : target.FindBelow<Collider>();
+    return Around(screen.ToPixels(TutorialCanvas()).Inverse() * screen.ToPixels(collider ? collider->Owner() : target),
                   collider ? collider->Bounds() : target.Rectangle());
 }
 
@@ -161,7 +163,7 @@ void TutorialTextPanelUI::PlaceBeside(const std::vector<Node*>& targets) {
     const Vector2 size = _textHolder->Size();
     const Vector2 half = size * 0.5f;
     const auto inside = [&](Vector2 centre) {
-        return Vector2{std::clamp(centre.x, screen.min.x + half.x, screen.max.x - half.x),
+        return Vector2{std::clamp(centre.x, screen.min.x + half.x + kPortraitOverhang, screen.max.x - half.x),
                        std::clamp(centre.y, screen.min.y + half.y, screen.max.y - half.y)};
     };
     const Vector2 middle = lit.Centre();
@@ -174,7 +176,7 @@ void TutorialTextPanelUI::PlaceBeside(const std::vector<Node*>& targets) {
     if (middle.y > screen.Centre().y) std::swap(order[0], order[1]);
     const auto fits = std::ranges::find_if(order, [&](int side) { return rooms[side] >= 0; });
     const int side = fits != order.end() ? *fits : static_cast<int>(std::ranges::max_element(rooms) - rooms.begin());
-    _textHolder->SetLocalPosition(inside(places[side]));
+    _textHolder->SetLocalPosition(inside(places[side]) + (*_textHolder->pivot - Vector2{0.5f, 0.5f}) * size);
 }
 
 void TutorialTextPanelUI::Show(Duration length) {

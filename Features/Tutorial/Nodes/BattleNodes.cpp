@@ -1,6 +1,6 @@
 // Nodes that follow a battle, and lead it.
 #include "Features/Tutorial/Nodes/Taps.h"
-#include "Features/Tutorial/TutorialNodes.h"
+#include "Features/Tutorial/TutorialPanels.h"
 #include "Gameplay/Battles/Battle.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
@@ -34,6 +34,12 @@ static UnitPtr FindUnitOf(const BattleTeam& team, std::string_view name) {
     return found == team.units.end() ? nullptr : *found;
 }
 
+static bool IsWithin(const Node& node, std::string_view name) {
+    const Node* above = &node;
+    while (above && above->name != name) above = above->Parent();
+    return above != nullptr;
+}
+
 struct UnitClickNode {
     Team team = Team::Enemy;
     Text clickObjectName;
@@ -54,14 +60,20 @@ static Task<> Run(TutorialNode& node, UnitClickNode click) {
             target->isBlockClick = false;
     }
     co_await Until([&] {
-        TakeTap(node);
+        const auto hits = TakeTap(node);
         const auto battle = node.battle.lock();
+        // The dark lies before the robot, so its own view does not feel the finger.
+        const Node* const hit = battle && hits ? ColliderOfTap(*hits) : nullptr;
+        if (hit && IsWithin(*hit, click.clickObjectName))
+            if (const UnitPtr target = FindUnitOf(battle->TeamOf(click.team), click.clickObjectName))
+                battle->ClickUnit(target);
         return !battle ||
                (!battle->isCanTakeAction && battle->player.selectedUnit &&
                 battle->player.selectedUnit == FindUnitOf(battle->TeamOf(click.team), click.clickObjectName));
     });
     Services().tutorial.MarkPlayerAction();
     Services().input.UpdateInputState(false);
+    co_await HidePanelsAsync({}, TextsHiddenAfter(node));
     node.Complete();
 }
 

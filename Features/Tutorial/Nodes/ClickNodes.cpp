@@ -37,12 +37,13 @@ struct Tapped {
 
 // None for what cannot be pressed.
 std::function<void()> ClickOf(Node& hit, bool isPlain) {
-    if (Button* const button = hit.Find<Button>())
+    LongTouchButton* const touch = isPlain ? nullptr : hit.Find<LongTouchButton>();
+    Button* const button = hit.Find<Button>();
+    if (button && (!touch || button->clicked.HasListeners()))
         return [button = Handle<Button>(*button)] {
             if (button) button->Click();
             if (button) button->interactable = true;
         };
-    LongTouchButton* const touch = isPlain ? nullptr : hit.Find<LongTouchButton>();
     if (!touch) return nullptr;
     return [touch = Handle<LongTouchButton>(*touch)] {
         if (touch) touch->InvokeOnClick();
@@ -85,7 +86,7 @@ static Task<> Run(TutorialNode& node, ClickNode click) {
     const Duration giveUp = Loop::Current().clocks.Now(Clock::Real) + Seconds(click.maxTargetWaitSeconds);
     bool isPatient = click.maxTargetWaitSeconds <= 0;
     const auto hasGivenUp = [&] {
-        isPatient = isPatient || Stage::Current().FindActive(node.clickTarget->name);
+        isPatient = isPatient || FindTarget(node.clickTarget->name);
         return !isPatient && Loop::Current().clocks.Now(Clock::Real) >= giveUp;
     };
     co_await WaitForRelease({});
@@ -103,6 +104,7 @@ static Task<> Run(TutorialNode& node, ClickNode click) {
         return tapped || isTappedInWorld || hasGivenUp();
     });
     BlockEnemies(node, false);
+    if (isTappedInWorld) co_await HidePanelsAsync({}, TextsHiddenAfter(node));
     if (!tapped) co_return node.Complete();
 
     Services().tutorial.MarkPlayerAction();

@@ -1,5 +1,6 @@
 #include "Features/Tutorial/Nodes/Taps.h"
 
+#include "Features/Tutorial/TargetWaiter.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Engine/UI/Engine.h"
@@ -26,8 +27,7 @@ Task<> WaitForRelease(ByWaiter) {
 
 bool IsNamed(const Node& node, std::string_view name) {
     if (name.find('/') == std::string_view::npos) return node.name == name;
-    const std::vector<Node*> named = Stage::Current().Root().FindNodes(name);
-    return std::ranges::find(named, &node) != named.end();
+    return &node == FindTarget(name);
 }
 
 Node* ColliderOfTap(const std::vector<Node*>& hits) {
