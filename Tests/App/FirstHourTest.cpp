@@ -11,6 +11,7 @@
 #include "Services/Scene/MobileInput.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Texts/LocalizationService.h"
+#include "SharedCode/Map/MapData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "Tests/App/GrownPlayer.h"
 
@@ -23,12 +24,15 @@ using namespace std::chrono_literals;
 
 class ObedientPlayer {
 public:
-    // What he does and when stands beside the pictures of it.
-    ObedientPlayer(GameHost& game, const std::string& name, bool loses)
-        : _game(game), _pictures("build/Pictures/" + name + "/"), _loses(loses) {
+    // What he does and when stands beside the pictures of it, if there shall be any.
+    explicit ObedientPlayer(GameHost& game, const std::string& name = {}, bool loses = false)
+        : _game(game), _pictures(name.empty() ? "" : "build/Pictures/" + name + "/"), _loses(loses) {
+        if (_pictures.empty()) return;
         std::filesystem::create_directories(_pictures);
         _diary.open(_pictures + "diary.txt");
     }
+
+    const std::string& LastStep() const { return _last; }
 
     // One look at the screen, and one tap where it asks for one.
     void Look() {
@@ -76,12 +80,11 @@ private:
         ++taps;
     }
     void Picture(const std::string& what) {
-        if (what == _last) return;
-        _last = what;
-        std::string name = std::to_string(100 + ++_count);
+        const std::string step = ToName(Services().tutorial.GetCurrentTutorialType()) + ": " + what;
+        if (std::exchange(_last, step) == step || _pictures.empty()) return;
+        const std::string name = std::to_string(100 + ++_count);
         _game.SavePicture(_pictures + name + ".png");
-        _diary << _game.game.engine.loop.clocks.Time(Clock::Real) << " s " << name << " "
-               << ToName(Services().tutorial.GetCurrentTutorialType()) << ": " << what << "\n";
+        _diary << _game.game.engine.loop.clocks.Time(Clock::Real) << " s " << name << " " << step << "\n";
     }
     // As somebody who has got the hang of it.
     void Fight() {
@@ -137,6 +140,32 @@ TEST_P(FirstHour, WhoDoesWhatIsLitGetsHisOwnWorkshop) {
     EXPECT_TRUE(Services().input.GetInputState());
     EXPECT_GE(Services().robots.GetRobotContainers().size(), 1u);
     EXPECT_TRUE(TutorialPanels<TutorialPanel>().empty());
+}
+
+// The game is killed once at each step that he comes to.
+TEST(FirstHourBroken, WhoIsThrownOutAnywhereArrivesAllTheSame) {
+    std::set<std::string> steps;
+    MemoryFiles files;
+    for (int start = 0; start < 100; ++start) {
+        GameHost game({.files = files});
+        if (start == 0) game.Tap("PrivacyPolicyPopup/acceptButton");
+        ObedientPlayer player(game);
+        int look = 0;
+        do player.Look();
+        while (++look < 1500 && !Services().tutorial.IsLastPhaseCompleted() &&
+               (player.LastStep().empty() || !steps.insert(player.LastStep()).second));
+        ASSERT_LT(look, 1500) << player.LastStep() << "\n" << game.Tree();
+        if (!Services().tutorial.IsLastPhaseCompleted()) {
+            files = FilesOf(game);
+            continue;
+        }
+        PlayerModel& model = game.game.backend.Player();
+        EXPECT_GE(steps.size(), 30u);
+        EXPECT_EQ(Services().robots.GetRobotContainers().size(), 1u);
+        EXPECT_EQ(model.Map().GetSectorProgress(MapSectorType::Junkyard)->levelCompletionData.Size(), 3);
+        return;
+    }
+    FAIL() << "he never arrives";
 }
 
 INSTANTIATE_TEST_SUITE_P(Players, FirstHour,

@@ -1,7 +1,9 @@
 #include "App/GameHost.h"
+#include "Features/Battle/SagaBattleHudWindow.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/Button.h"
+#include "Services/Player/ITutorialService.h"
 #include "SharedCode/Robots/SquadActions.h"
 #include "Tests/App/GrownPlayer.h"
 
@@ -41,6 +43,12 @@ struct RestlessPlayerTest : testing::TestWithParam<int> {
         default: return TapAnyButton();
         }
     }
+    // Who has never won is at home in his first battle, too.
+    bool IsAtHome() const {
+        const bool isBeginner = !Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_1);
+        return engine.events.enabled &&
+               (game.Shows<WorkshopHUD>() || (isBeginner && game.Shows<SagaBattleHudWindow>()));
+    }
     void Do(const Poly<PlayerActionRoot>& action) {
         if (game.game.backend.PlayerUnchecked()) std::ignore = game.game.backend.ExecuteAction(action);
     }
@@ -63,11 +71,11 @@ TEST_P(RestlessPlayerTest, AlwaysComesHome) {
         if (step % 100 < 99) continue;
         game.SetFault("-late");
         game.Run(20s);
-        for (int press = 0; press < 60 && !(game.Shows<WorkshopHUD>() && engine.events.enabled); ++press) {
+        for (int press = 0; press < 60 && !IsAtHome(); ++press) {
             TapAnyButton();
             game.Run(10s);
         }
-        ASSERT_TRUE(game.Shows<WorkshopHUD>()) << "step " << step << "\n" << game.Tree();
+        ASSERT_TRUE(IsAtHome()) << "step " << step << "\n" << game.Tree();
     }
 }
 
