@@ -42,6 +42,14 @@ bool IsSettled(const Node& node, const Sight& last, const Sight& now) {
 
 } // namespace
 
+// "levelPoints/1" is a row of that list, and no star of its first one.
+static bool IsRowOfAnotherList(const Node& node, std::string_view path) {
+    const std::size_t end = path.rfind('/');
+    if (end == path.npos || path.find_first_not_of("0123456789", end + 1) != path.npos) return false;
+    const std::string_view list = path.substr(0, end);
+    return node.Parent()->name != list.substr(list.rfind('/') + 1);
+}
+
 Node* FindTarget(std::string_view name) {
     const auto depth = [](const Node* node) {
         int above = 0;
@@ -49,7 +57,9 @@ Node* FindTarget(std::string_view name) {
         return above;
     };
     std::vector<Node*> found = Stage::Current().Root().FindNodes(name);
-    std::erase_if(found, [](const Node* node) { return !node->IsActive() || !node->Exists(); });
+    std::erase_if(found, [&](const Node* node) {
+        return !node->IsActive() || !node->Exists() || IsRowOfAnotherList(*node, name);
+    });
     const auto highest = std::ranges::min_element(found, {}, depth);
     return highest == found.end() ? nullptr : *highest;
 }

@@ -32,6 +32,9 @@ public:
         _diary.open(_pictures + "diary.txt");
     }
 
+    static bool HasArrived() {
+        return Services().tutorial.IsLastPhaseCompleted() && !Services().tutorial.IsTutorialActive();
+    }
     const std::string& LastStep() const { return _last; }
 
     // One look at the screen, and one tap where it asks for one.
@@ -131,14 +134,14 @@ TEST_P(FirstHour, WhoDoesWhatIsLitGetsHisOwnWorkshop) {
     game.Tap("PrivacyPolicyPopup/acceptButton");
     ObedientPlayer player(game, GetParam().name, GetParam().loses);
     ITutorialService& tutorial = Services().tutorial;
-    for (int look = 0; look < 3000 && !tutorial.IsLastPhaseCompleted(); ++look) player.Look();
+    for (int look = 0; look < 3000 && !player.HasArrived(); ++look) player.Look();
     game.Run(3s);
     game.SavePicture(std::string("build/Pictures/") + GetParam().name + "/end.png");
     EXPECT_TRUE(tutorial.IsLastPhaseCompleted()) << "he is in " << tutorial.GetCurrentTutorialType() << "\n"
                                                  << game.Tree();
     EXPECT_FALSE(tutorial.IsTutorialActive());
     EXPECT_TRUE(Services().input.GetInputState());
-    EXPECT_GE(Services().robots.GetRobotContainers().size(), 1u);
+    EXPECT_EQ(Services().squads.GetSquadRobotsCount(0), 3);
     EXPECT_TRUE(TutorialPanels<TutorialPanel>().empty());
 }
 
@@ -152,16 +155,16 @@ TEST(FirstHourBroken, WhoIsThrownOutAnywhereArrivesAllTheSame) {
         ObedientPlayer player(game);
         int look = 0;
         do player.Look();
-        while (++look < 1500 && !Services().tutorial.IsLastPhaseCompleted() &&
+        while (++look < 1500 && !player.HasArrived() &&
                (player.LastStep().empty() || !steps.insert(player.LastStep()).second));
         ASSERT_LT(look, 1500) << player.LastStep() << "\n" << game.Tree();
-        if (!Services().tutorial.IsLastPhaseCompleted()) {
+        if (!player.HasArrived()) {
             files = FilesOf(game);
             continue;
         }
         PlayerModel& model = game.game.backend.Player();
         EXPECT_GE(steps.size(), 30u);
-        EXPECT_EQ(Services().robots.GetRobotContainers().size(), 1u);
+        EXPECT_EQ(Services().squads.GetSquadRobotsCount(0), 3);
         EXPECT_EQ(model.Map().GetSectorProgress(MapSectorType::Junkyard)->levelCompletionData.Size(), 3);
         return;
     }
