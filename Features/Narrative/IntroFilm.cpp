@@ -1,6 +1,7 @@
 #include "Features/Narrative/IntroFilm.h"
 
 #include "Platform/Engine/Core/Catalogue.h"
+#include "Platform/Engine/UI/Screen.h"
 #include "Platform/Engine/UI/VideoPlayer.h"
 
 namespace vettle {
@@ -11,7 +12,7 @@ class IntroFilm : public View {};
 
 void AddFilms(Catalogue& catalogue) {
     catalogue.Add("Videos/Intro", typeid(VideoClip), [] {
-        return std::make_shared<VideoClip>("Vettle", Seconds(39.5),
+        return std::make_shared<VideoClip>("Vettle", Seconds(39.5), Screen::referenceSize,
                                            DrawnFilm{NodeKind::Of<IntroFilm>(),
                                                      "Intro",
                                                      {{Seconds(0.1), "IntroTheme"},

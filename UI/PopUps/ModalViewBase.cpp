@@ -1,6 +1,8 @@
 #include "UI/PopUps/ModalViewBase.h"
 
 #include "Platform/Engine/Scene/Sorting.h"
+#include "Platform/Engine/UI/EventSystem.h"
+#include "Platform/Engine/UI/Screen.h"
 #include "UI/Windows/UICoreProvider.h"
 
 namespace vettle {
@@ -16,11 +18,14 @@ void PresentableService::Initialize(ModalView& view) {
 
 Task<> ModalView::ShowAsync(CancelToken token) {
     SetActive(true);
+    Screen::Current().events->exception = *this; // also while a lesson has taken the player's hands
     co_await DoShowAsync(token);
 }
 
 Task<> ModalView::HideAsync(CancelToken token) {
     co_await DoHideAsync(token);
+    Handle<Node>& exception = Screen::Current().events->exception;
+    if (exception.Get() == this) exception = {};
     SetActive(false);
 }
 

@@ -22,6 +22,7 @@ UICoreProvider::UICoreProvider(Stage& stage)
       noticeCanvas(AddCanvas(stage, "Notices", SortingLayer::Popup, kLoaderOrder - 1)),
       popupBackground(Build<PopupBackgroundComponent>(popupCanvas, "PopupBackground")),
       loaderWindow(Build<LoaderWindow>(AddCanvas(stage, "Loading", SortingLayer::Popup, kLoaderOrder), "Loader")) {
+    modalCanvas.Find<Canvas>()->mode = CanvasMode::Overlay; // no lesson and no story may cover it
     popupBackground.HideImmediate();
     loaderWindow.Hide();
 }

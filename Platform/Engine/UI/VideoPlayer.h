@@ -20,13 +20,13 @@ struct DrawnFilm {
 };
 
 struct VideoClip : LoadedAsset {
-    VideoClip(std::string title, Duration length, std::optional<DrawnFilm> film = {}, Vector2 size = {1920, 1080})
-        : title(std::move(title)), length(length), film(std::move(film)), size(size) {}
+    VideoClip(std::string title, Duration length, Vector2 size = {1920, 1080}, std::optional<DrawnFilm> film = {})
+        : title(std::move(title)), length(length), size(size), film(std::move(film)) {}
 
     const std::string title;
     const Duration length;
-    const std::optional<DrawnFilm> film;
     const Vector2 size; // in pixels
+    const std::optional<DrawnFilm> film;
 };
 
 // Starts by itself when it is shown and has a clip. It runs in real time.
