@@ -6,7 +6,7 @@ const NodeClasses& AllNodeClasses() {
     static const NodeClasses all = [] {
         NodeClasses joined;
         for (const auto family : {FlowNodes, ClickNodes, MapClickNodes, HighlightNodes, TextNodes, EventNodes,
-                                  BattleNodes, LookNodes, WindowNodes, RobotNodes})
+                                  BattleNodes, LookNodes, WindowNodes, RobotNodes, RewardNodes})
             std::ranges::move(family(), std::back_inserter(joined));
         return joined;
     }();

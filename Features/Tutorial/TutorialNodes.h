@@ -33,6 +33,7 @@ NodeClasses BattleNodes();
 NodeClasses LookNodes();
 NodeClasses WindowNodes();
 NodeClasses RobotNodes();
+NodeClasses RewardNodes();
 
 struct CompletedNode { // the player has this tutorial behind him
     TutorialType tutorialType{};

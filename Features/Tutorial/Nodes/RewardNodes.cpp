@@ -1,0 +1,73 @@
+// Nodes that show rewards, or end where the player has them already.
+#include "Features/Tutorial/TutorialNodes.h"
+#include "Features/Workshop/WorkshopHUD.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/Scene/Stage.h"
+#include "Services/GameServices.h"
+#include "Services/Scene/MobileInput.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/TrophyRoad/TrophyRoadData.h"
+#include "UI/Rewards/RewardScreens.h"
+
+namespace vettle {
+
+struct ShowInitialArtifactsRewardNode { // which the player has got with the feature
+    static void Describe(Record<ShowInitialArtifactsRewardNode>& record);
+};
+VETTLE_DESCRIBE(ShowInitialArtifactsRewardNode);
+static Task<> Run(TutorialNode& node, ShowInitialArtifactsRewardNode) {
+    node.isCompleted = false;
+    const List<Poly<PlayerReward>> artifacts = Services().backend.Player().Config().artifactsConstants.initialArtifacts;
+    if (artifacts.IsEmpty()) {
+        LogError("[ShowInitialArtifactsRewardNode] InitialArtifacts is empty, reward screen will be skipped");
+        co_return node.Complete();
+    }
+    RewardScreensSettings settings;
+    settings.onOpened = [] { Services().input.UpdateInputState(true); };
+    co_await ShowRewardScreensAsync(artifacts, std::move(settings));
+    Services().input.UpdateInputState(false);
+    node.Complete();
+}
+
+struct SkipPhaseIfTrophyRoadRewardClaimedNode {
+    static void Describe(Record<SkipPhaseIfTrophyRoadRewardClaimedNode>& record);
+};
+VETTLE_DESCRIBE(SkipPhaseIfTrophyRoadRewardClaimedNode);
+static void Run(TutorialNode& node, const SkipPhaseIfTrophyRoadRewardClaimedNode&) {
+    node.isCompleted = false;
+    PlayerModel& player = Services().backend.Player();
+    const TrophyRoadLevelConfig* const first = player.Config().trophyRoadLevels.Find(1);
+    if (!first || !player.TrophyRoad().GetIsClaimedReward(*first, player)) return node.Complete();
+    ITutorialService& tutorial = Services().tutorial;
+    tutorial.CompleteTutorial(tutorial.GetCurrentTutorialType());
+    tutorial.TerminateTutorial(); // which gives the player his hands back
+}
+
+struct ResetTrophyRoadRewardNode { // its branch ends here
+    static void Describe(Record<ResetTrophyRoadRewardNode>& record);
+};
+VETTLE_DESCRIBE(ResetTrophyRoadRewardNode);
+static void Run(TutorialNode& node, const ResetTrophyRoadRewardNode&) { node.isCompleted = false; }
+
+struct HideWorkshopNode { // behind the window of the robot that stands there
+    static void Describe(Record<HideWorkshopNode>& record);
+};
+VETTLE_DESCRIBE(HideWorkshopNode);
+static Task<> Run(TutorialNode& node, HideWorkshopNode) {
+    node.isCompleted = false;
+    auto* const workshop = Stage::Current().FindFirst<WorkshopHUD>();
+    if (!workshop || !workshop->IsActive()) co_return;
+    workshop->OnRobotOverlayButtonClick();
+    co_await Delay(Seconds(1), Clock::Real);
+    node.Complete();
+}
+
+NodeClasses RewardNodes() {
+    return {NodeClass::Of<ShowInitialArtifactsRewardNode>(), NodeClass::Of<SkipPhaseIfTrophyRoadRewardClaimedNode>(),
+            NodeClass::Of<ResetTrophyRoadRewardNode>(), NodeClass::Of<HideWorkshopNode>()};
+}
+
+} // namespace vettle
