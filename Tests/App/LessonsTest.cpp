@@ -4,11 +4,15 @@
 #include "Features/Tutorial/TutorialPanels.h"
 #include "Features/Tutorial/TutorialResourceProvider.h"
 #include "Platform/Engine/Render/GameFiles.h"
+#include "Services/Assets/AssetLoaderService.h"
 #include "Services/Assets/AssetResourceContainer.h"
+#include "Services/Map/Campaign.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Texts/LocalizationService.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
 #include "Tests/App/GrownPlayer.h"
 
 #include <gmock/gmock.h>
@@ -106,6 +110,33 @@ TEST_F(LessonTest, TheLitButtonIsPressedOnceAndIsAsBefore) {
     EXPECT_TRUE(button.interactable);
     EXPECT_FALSE(button.GetSorting());
     EXPECT_TRUE(TutorialPanels<TutorialPanel>().empty());
+}
+
+// What a phase begins with is what the one before has left: no number jumps before the player's eyes.
+TEST_F(LessonTest, NothingChangesWhereOnePhaseFollowsAnother) {
+    PlayerModel& player = game.game.backend.Player();
+    const auto stepOf = [&](MainTutorialPhase phase) { return player.Config().tutorialStepRewards.Find(phase); };
+    const auto vettleOf = [&](MainTutorialPhase phase) {
+        for (const auto& currency : stepOf(phase)->currencies)
+            if (currency->currency == CurrenciesType::Vettle) return currency->amount;
+        return 0;
+    };
+    struct Case {
+        MainTutorialPhase before, after;
+        const char* level;
+        int spent;
+    };
+    using enum MainTutorialPhase;
+    for (const Case& c : {Case{Tutorial_Phase_2, Tutorial_Phase_3, "Junkyard_1", 0},
+                          Case{Tutorial_Phase_4, Tutorial_Phase_5, "Junkyard_2", 60}, // for the better hand
+                          Case{Tutorial_Phase_5, Tutorial_Phase_6, "Junkyard_3", 0}}) {
+        SCOPED_TRACE(c.level);
+        const auto level = Services().assetLoader.LoadNow<LevelStaticData>(std::string("LevelStaticData/") + c.level);
+        const LevelPayment won = CalculateRewards(level->rewards.easyLevelData.rewards, true);
+        EXPECT_EQ(vettleOf(c.after) - vettleOf(c.before), *won.Find(CurrenciesType::Vettle) - c.spent);
+        EXPECT_EQ(stepOf(c.after)->playerExperience - stepOf(c.before)->playerExperience,
+                  *won.Find(CurrenciesType::XP));
+    }
 }
 
 // Every text that a lesson shows is there in both languages, and each lesson is found under its name.
