@@ -45,7 +45,8 @@ void ParticleEffect::Draw(Brush& brush) {
 void ParticleEffect::DrawOne(Brush& brush, int i, float time, float life) const {
     const float share = life > 0 ? time / life : 1;
     const float way = (angle + spread * (Noise(i) - 0.5f)) * kDegree;
-    const Vector2 start = Vector2{Noise(i + 100) - 0.5f, Noise(i + 200) - 0.5f} * Size();
+    const float across = 0.1f + static_cast<float>(i) * 0.618034f; // few of them are spread evenly, too
+    const Vector2 start = Vector2{across - std::floor(across) - 0.5f, Noise(i + 200) - 0.5f} * Size();
     const Vector2 flight = Vector2{std::cos(way), std::sin(way)} * (speed * (0.4f + 0.6f * Noise(i + 300)));
     const Vector2 place = start + flight * time - Vector2{0, gravity * time * time / 2};
     const float half = size * (0.5f + Noise(i + 400)) * std::lerp(1.0f, endSize, share) / 2;
