@@ -31,7 +31,10 @@ public:
     template <class T> bool Shows() const { return Find<T>() != nullptr; }
 
     std::string Tree() const; // what is on the screen, with its texts
-    void SavePicture(const std::filesystem::path& file) { game.engine.TakePicture().SavePng(file); }
+    void SavePicture(const std::filesystem::path& file) {
+        if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
+        game.engine.TakePicture().SavePng(file);
+    }
 
     // What goes wrong with the server: see Platform/Backend/Faults.h.
     void SetFault(std::string_view fault) { game.backend.Connection().faults.Set(fault); }

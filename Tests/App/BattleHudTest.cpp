@@ -38,7 +38,12 @@ struct BattleHudTest : testing::Test {
         squad = Services().squads.GetSquadRobotContainers();
         const SharedGameConfig& config = game.game.backend.Player().Config();
         battle = std::make_shared<PlainBattle>(
-            BattleSurroundings{Services().events, config, squad, std::make_shared<BattlePresentation>()}, waves,
+            BattleSurroundings{.events = Services().events,
+                               .config = config,
+                               .selectedRobots = squad,
+                               .presentation = std::make_shared<BattlePresentation>(),
+                               .abilities = &Services().abilities},
+            waves,
             BattleStartParams{config.battleModesConfig[LevelModes::PVE], 1, true});
         Services().ui.OpenWindowWithLoadingScreenAsync<SagaBattleHudWindow>();
         game.Run(500ms);
@@ -81,7 +86,7 @@ TEST_F(BattleHudTest, TheBarFollowsTheFightThroughItsWaves) {
     while (battle->enemy->WaveIndex() == 0 && ++turns < 60) PlayTurn();
     game.Run(3s);
     EXPECT_EQ(Tiles().size(), battle->player.units.size() + battle->enemy->units.size());
-    EXPECT_EQ(game.Text("waveText"), "Wave 2/2");
+    EXPECT_EQ(game.Text("waveText"), "Wave 2/2") << "after " << turns << " turns";
 }
 
 TEST_F(BattleHudTest, AnAbilityIsChosenOnceAndNotWhileItRests) {
