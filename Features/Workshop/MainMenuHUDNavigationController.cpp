@@ -37,7 +37,7 @@ static bool IsWorkshopInFront() { return Services().ui.IsTopWindow(UIId::Worksho
 MainMenuHUDNavigationController::MainMenuHUDNavigationController(Node& hud) : Attachment(hud) {
     using Self = MainMenuHUDNavigationController;
     GameServices& services = Services();
-    Listen<&Self::OnSessionStarted>(services.appState.onSessionStarted);
+    Listen<&Self::TryShowPopupsAfterResume>(services.appState.onSessionStarted);
     Listen<&Self::HandleApplicationPause>(Loop::Current().application.paused);
     Listen(services.ui.onWindowClosed, [this](UIId) { StartTutorialUpdate(); });
     Listen(services.tutorial.onTutorialCompleted, [this](TutorialType) { StartTutorialUpdate(); });
@@ -144,14 +144,10 @@ void MainMenuHUDNavigationController::HandleApplicationPause(bool isPaused) {
 
 Task<> MainMenuHUDNavigationController::ShowPopupsAfterResumeAsync() {
     co_await NextFrame();
-    _isResumeWaitingForSession = Services().backend.ConnectionHealth() == ConnectionHealthType::NotConnected;
-    if (!_isResumeWaitingForSession) TryShowPopupsAfterResume();
+    if (Services().backend.ConnectionHealth() != ConnectionHealthType::NotConnected) TryShowPopupsAfterResume();
 }
 
-void MainMenuHUDNavigationController::OnSessionStarted() {
-    if (std::exchange(_isResumeWaitingForSession, false)) TryShowPopupsAfterResume();
-}
-
+// What came while the connection was lost is shown now that it is back.
 void MainMenuHUDNavigationController::TryShowPopupsAfterResume() {
     if (Services().popups.HasActivePopup()) return;
     ResetNavigation();

@@ -36,12 +36,10 @@ private:
     Task<> UpdateTutorialAsync();
     void HandleApplicationPause(bool isPaused);
     Task<> ShowPopupsAfterResumeAsync();
-    void OnSessionStarted();
     void TryShowPopupsAfterResume();
 
     bool _isNavigationBlocked = false; // something is being shown
     bool _hubNavigationRequired = false;
-    bool _isResumeWaitingForSession = false;
     std::optional<EpochTime> _leftAt; // while the player is away
     Subscription _introCompleted;     // while it plays
     Latest _tutorialUpdate;
