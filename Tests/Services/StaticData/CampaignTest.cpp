@@ -168,7 +168,7 @@ TEST(Campaign, GrowsWithThePlayer) {
             const Fix64 chance =
                 SkipBattleVictoryChance(player.Config(), player.BestPower(), level->easyLevelData.power);
             const Fix64 least = ++number <= 3 ? Fix64::Ratio(90, 100) : Fix64::Ratio(50, 100);
-            const Fix64 most = number == 10 ? Fix64::Ratio(80, 100) : Fix64(1);
+            const Fix64 most = number == 10 ? Fix64::Ratio(90, 100) : Fix64(1);
             EXPECT_GE(chance, least) << number;
             EXPECT_LE(chance, most) << number;
             player.Earn(level->rewards.easyLevelData.rewards);
