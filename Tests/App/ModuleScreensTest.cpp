@@ -83,6 +83,7 @@ TEST_F(ModuleScreensTest, AModuleIsTakenOffAndAnotherPutOn) {
     EXPECT_EQ(Worn(ModuleType::Torso), "");
     game.Tap("ModuleScreen/equipButton");
     game.Tap("OwnerRobotPopup/equipButton");
+    game.Run(500ms); // until the pop-up has gone
     EXPECT_EQ(Worn(ModuleType::Torso), "torso_moss");
     EXPECT_EQ(journal, "Unequip - torso_ember; Equip torso_moss torso_bare; ");
 }
