@@ -47,12 +47,14 @@ Task<> ShowBattleIsMissingAsync() { co_await ShowNoInternetConnectionPopupAsync(
 
 Task<> BattleState::ReleaseAsync() {
     co_await OpenScreenAsync();
+    const Task<> sounds = LoadBattleSoundsAsync(); // meanwhile
     if (!co_await CreateBattleAsync()) {
         co_await ShowBattleIsMissingAsync();
         // What the data lacks doesn't come by asking once more.
         if (!co_await CreateBattleAsync()) co_return Services().states.Enter<LoadLevelState>(SceneName::Workshop);
     }
     co_await SetupRobotSelectionAsync();
+    co_await sounds;
     LiftCurtain();
 }
 
