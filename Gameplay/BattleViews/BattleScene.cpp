@@ -31,7 +31,6 @@ constexpr float kCameraDistance = 10; // metres
 constexpr Vector2 kSeen{8.9f, 5};     // metres from the middle to the edges of the usual screen
 constexpr float kHeadroom = 1.9f;     // metres
 constexpr Duration kEffectLife = 5s;
-constexpr Duration kHideOthers = 0.08s;
 
 const BattleResourceProvider* Resources() {
     return Services().resourceContainer.GetResourceProvider<BattleResourceProvider>();
@@ -272,7 +271,7 @@ Task<> BattleScene::FreezeAsync(SkillShow show) {
     std::vector<UnitView*> victims = FindAll(show.victims);
     std::erase(victims, &robot);
     _isFrozen = true;
-    ShowOthers(show, false);
+    HideOthers(show);
     if (_battleground && !look.backgroundMaterial.color.IsNull())
         _battleground->SetMaterial(look.backgroundMaterial.Make());
 
@@ -403,12 +402,12 @@ Task<> BattleScene::ShowHelpAsync(SkillShow show) {
     if (UnitView* const own = Find(show.robot)) own->Idle();
 }
 
-void BattleScene::ShowOthers(const SkillShow& show, bool state) {
+void BattleScene::HideOthers(const SkillShow& show) {
     for (const auto& [unit, view] : _views) {
         const bool isConcerned =
             unit == show.robot.get() ||
             std::ranges::any_of(show.victims, [&](const UnitPtr& victim) { return victim.get() == unit; });
-        if (view && !isConcerned) view->SetShown(state, kHideOthers);
+        if (view && !isConcerned) view->SetShown(false, {});
     }
 }
 

@@ -50,7 +50,7 @@ private:
     Task<> ReturnAsync(UnitPtr robot, Units victims, bool isBlow);
     void Pose(UnitView& view, Vector2 metres, Vector2 offset, float size, Duration length);
     void ZoomTo(const AbilityStaticData& look, UnitView& robot, const std::vector<UnitView*>& victims);
-    void ShowOthers(const SkillShow& show, bool state);
+    void HideOthers(const SkillShow& show);
     void SetAttackInProgress(bool state);
     void ShowParticles(const AbilityStaticData& look, UnitView& robot, const std::vector<UnitView*>& victims);
     void DropParticles();
