@@ -6,6 +6,7 @@
 #include "Gameplay/BattleViews/GameFactory.h"
 #include "Gameplay/Battles/PVEBattle.h"
 #include "Platform/Engine/Core/Waits.h"
+#include "Services/Player/INarrativeService.h"
 #include "Services/Events/EventService.h"
 #include "Services/Map/MapService.h"
 #include "Services/Robots/RobotService.h"
@@ -31,6 +32,7 @@ struct CampaignBattleTest : testing::Test {
     // The player has chosen his robots and paid the price.
     std::shared_ptr<PVEBattle> Enter(MapSectorType sector, int level) {
         GameServices& services = Services();
+        services.narrative.narrativesCompletionOverride = true; // nobody talks before or after it
         services.map.SetCurrentMapType(sector);
         services.map.SetCurrentLevelIndex(level);
         services.map.SetLevelMode(LevelModes::PVE);

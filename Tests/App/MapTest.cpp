@@ -11,6 +11,7 @@
 #include "Gameplay/Battles/Battle.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
+#include "Services/Player/INarrativeService.h"
 #include "Services/Events/EventService.h"
 #include "Services/Map/MapResourceProvider.h"
 #include "Services/Map/MapService.h"
@@ -46,6 +47,7 @@ struct MapTest : testing::Test {
         Do(CompletePveLevelAction(sector, level, difficulty, stars, Empty));
     }
     void Open(MapSectorType sector) {
+        Services().narrative.narrativesCompletionOverride = true; // nobody talks on the way
         Services().map.SetCurrentMapType(sector);
         Services().states.Enter<LoadLevelState>(SceneName::Map);
         game.Run(50ms);
