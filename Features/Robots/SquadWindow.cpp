@@ -82,6 +82,10 @@ void SquadWindow::OnStateOpening() {
         GivePressFeedback(GameSound::ClickBack);
         ChangeModificationState(false);
     });
+    _descriptionPopupButton->OnClick([this] {
+        GivePressFeedback(GameSound::ClickTab);
+        _squadDescriptionPopup->Show(GetRobotsBySlot());
+    });
     _cards->isSelected = [](const RobotPtr& robot) { return Services().squads.IsRobotInSquadById(robot->Id()); };
     Listen<&SquadWindow::OnCardPressed>(_cards->onPressed);
     Listen(Services().squads.onSquadUpdated, [this](int) { Refresh(kLength); });
@@ -104,6 +108,7 @@ void SquadWindow::Refresh(Duration length) {
         if (robot) power += robot->GetTotalPower();
     }
     SetActiveSlot(_activeSlot);
+    _squadElementsHandler->InitializeFromRobotContainers(robots, length > Duration());
     _cards->UpdateMarks();
     const int before = std::exchange(_power, power);
     if (length == Duration()) return _squadPower->Show(power);

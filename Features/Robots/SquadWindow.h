@@ -1,6 +1,7 @@
 // The three robots that go into battle, and who takes their places.
 #pragma once
 
+#include "Features/Battle/SquadElements.h"
 #include "UI/Robots/RobotCardList.h"
 #include "UI/Robots/RobotCharacteristics.h"
 #include "UI/Windows/WindowBase.h"
@@ -58,6 +59,8 @@ private:
     LatestTween _stageMoving, _stageScaling, _cardsMoving;
     Part<Label> _title{this, "title"};
     Part<PowerLabel> _squadPower{this, "squadPower"};
+    Part<SquadElementsHandler> _squadElementsHandler{this, "squadElementsHandler"};
+    Part<Button> _descriptionPopupButton{this, "descriptionPopupButton"};
     Part<View> _stage{this, "stage"};
     PartList<SquadRobotSlot> _slots{this, "slots", 3, "stage"};
     Part<View> _buttonsContainer{this, "buttonsContainer"};
@@ -67,6 +70,7 @@ private:
     Part<View> _robotCards{this, "robotCards"};
     Part<RobotCardList> _cards{this, "cards", Required, "robotCards"};
     Part<Button> _closeModifyButton{this, "closeModifyButton", Required, "robotCards"};
+    Part<SquadDescriptionPopup> _squadDescriptionPopup{this, "squadDescriptionPopup"};
 };
 
 } // namespace vettle

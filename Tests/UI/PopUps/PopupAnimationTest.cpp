@@ -1,6 +1,6 @@
+#include "UI/PopUps/PopupAnimation.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Tests/UI/TestScreen.h"
-#include "UI/PopUps/PopupAnimation.h"
 
 namespace vettle {
 namespace {
