@@ -54,6 +54,15 @@ void PlaySound(const AudioContainer& sound) {
     if (!sound.name.IsEmpty()) Services().audio.PlaySound(sound);
 }
 
+// The music steps back for some of them.
+void PlayExecuteSound(const AbilityStaticData& look) {
+    if (!look.fadeMusicWhileSkill || look.executeSound.name.IsEmpty()) return PlaySound(look.executeSound);
+    AudioService& audio = Services().audio;
+    const Duration fade = Seconds(look.fadeDuration);
+    audio.MusicVolume(look.fadeValue, fade);
+    audio.PlaySound(look.executeSound, {.onEnded = [&audio, fade] { audio.MusicVolume(1, fade); }});
+}
+
 std::string Signed(char sign, float value) { return sign + std::to_string(static_cast<int>(value)); }
 
 float AngleOf(float halfHeight) { return 2 * std::atan(halfHeight / kCameraDistance) * 57.2957795f; }
@@ -253,7 +262,7 @@ Task<> BattleScene::ShowBlowAsync(SkillShow show) {
         co_return;
     }
     SetAttackInProgress(true);
-    PlaySound(look->executeSound);
+    PlayExecuteSound(*look);
     for (const AbilityParticlesStaticData& particles : look->actionParticles)
         if (View* const effect = robot->ShowEffect(particles.particleTemplate, particles.bone.View(), kEffectLife))
             _particles.emplace_back(*effect);
@@ -384,7 +393,7 @@ Task<> BattleScene::ShowHelpAsync(SkillShow show) {
     const AbilityStaticData* const look = show.ability->staticData;
     UnitView* const robot = Find(show.robot);
     if (!look || !robot) co_return;
-    PlaySound(look->executeSound);
+    PlayExecuteSound(*look);
     for (const AbilityParticlesStaticData& particles : look->actionParticles)
         robot->ShowEffect(particles.particleTemplate, particles.bone.View(), kEffectLife);
     co_await robot->PlayUntilAsync(look->animationName.String(), "Buff");
