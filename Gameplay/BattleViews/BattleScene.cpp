@@ -276,7 +276,9 @@ Task<> BattleScene::ShowBlowAsync(SkillShow show) {
 Task<> BattleScene::FreezeAsync(SkillShow show) {
     const AbilityStaticData& look = *show.ability->staticData;
     const Duration length = Seconds(look.duration);
-    UnitView& robot = *Find(show.robot);
+    UnitView* const found = Find(show.robot);
+    if (!found) co_return; // it left the battle while it swung
+    UnitView& robot = *found;
     std::vector<UnitView*> victims = FindAll(show.victims);
     std::erase(victims, &robot);
     _isFrozen = true;
