@@ -23,6 +23,7 @@ void HubWindow::OnStateOpening() {
     Listen(_scrollRect->moved, [this](Vector2) { UpdateNotifications(); });
     _bestCandidateButton->OnClick([this] { OnBestCandidateButtonClicked(); });
     Services().hubRedirect.SetActive(true);
+    PlaceAsync();
 }
 
 void HubWindow::ShowEntries() {
@@ -47,6 +48,12 @@ void HubWindow::LeadToFirst() {
     (*card)->isFeatureTutorialRequested = true;
     (*card)->name = "GameHubEntryCardItem";
     (*card)->SetSiblingIndex(0);
+}
+
+// Its first size is no change of size.
+Task<> HubWindow::PlaceAsync() {
+    co_await NextFrame();
+    OnResized();
 }
 
 void HubWindow::OnResized() {

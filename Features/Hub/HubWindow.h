@@ -22,6 +22,7 @@ private:
     void OnButtonCloseAll() override;
     void OnResized() override;
 
+    Task<> PlaceAsync();
     void ShowEntries();
     void LeadToFirst();
     void UpdateNotifications();

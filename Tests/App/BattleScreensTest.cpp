@@ -1,0 +1,86 @@
+// A level of the campaign from the choice of robots to its result, with pictures in build/Pictures.
+#include "App/GameHost.h"
+#include "Features/Battle/BattleResultWindow.h"
+#include "Features/Battle/SagaBattleHudWindow.h"
+#include "Features/Map/MainMapHUD.h"
+#include "Features/Workshop/WorkshopHUD.h"
+#include "Gameplay/BattleViews/GameFactory.h"
+#include "Gameplay/Battles/Battle.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Services/Events/EventService.h"
+#include "Services/Map/MapService.h"
+#include "Services/Robots/AbilityContainer.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "Tests/App/GrownPlayer.h"
+#include "UI/Rewards/TrophyRoadLevelUpPopup.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+struct BattleScreensTest : testing::Test {
+    BattleScreensTest() {
+        game.RunUntil([this] { return game.Shows<WorkshopHUD>(); }, 20s);
+        game.Run(2s);
+    }
+    void EnterLevel(int level) {
+        Services().map.SetLevelMode(LevelModes::PVE);
+        Services().map.SetCurrentMapType(MapSectorType::Junkyard);
+        Services().map.SetCurrentLevelIndex(level);
+        Services().states.Enter<LoadLevelState>(SceneName::Battle);
+        game.Run(4s);
+    }
+    void Keep(const std::string& name) {
+        std::filesystem::create_directories("build/Pictures");
+        game.SavePicture("build/Pictures/battle-" + name + ".png");
+    }
+    Battle& TheBattle() { return *static_cast<GameFactory&>(*Services().battles.gameFactory).CurrentBattle(); }
+
+    GameHost game{{.files = GrownPlayer()}};
+};
+
+TEST_F(BattleScreensTest, FromTheChoiceOfRobotsToTheMap) {
+    EnterLevel(4); // nobody speaks after it
+    Keep("selection");
+    game.Tap("SagaSelectionRobotWindow/selectRobotsButton");
+    game.Run(1s);
+    Keep("selection-list");
+    game.Tap("robotListPanel/doneButton");
+    game.Run(1s);
+    game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
+    game.RunUntil([this] { return game.Shows<SagaBattleHudWindow>(); }, 10s);
+    game.Run(2500ms);
+    Keep("hud");
+    TheBattle().FinishStartedBattle(BattleEndResult::Victory);
+    game.RunUntil([this] { return game.Shows<BattleResultWindow>(); }, 20s);
+    game.Run(700ms);
+    Keep("result-stars");
+    game.Run(4s);
+    Keep("result");
+    for (int press = 0; press < 5 && !game.Shows<MainMapHUD>(); ++press) {
+        if (game.Shows<BattleResultWindow>())
+            game.Tap(game.Shows<TrophyRoadLevelUpPopup>() ? "goClaimButton" : "BattleResultWindow/continueButton");
+        game.Run(4s);
+    }
+    EXPECT_TRUE(game.Shows<MainMapHUD>()) << game.Tree();
+}
+
+TEST_F(BattleScreensTest, WhoLeavesTheFightSeesADefeatAndGoesOn) {
+    EnterLevel(1);
+    game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
+    game.RunUntil([this] { return game.Shows<SagaBattleHudWindow>(); }, 10s);
+    game.Run(2s);
+    game.Tap("SagaBattleHudWindow/pauseButton");
+    game.Run(500ms);
+    Keep("leave");
+    game.Tap("LeaveBattlePopUp/retreatButton");
+    game.RunUntil([this] { return game.Shows<BattleResultWindow>(); }, 20s);
+    game.Run(3s);
+    Keep("defeat");
+}
+
+} // namespace
+} // namespace vettle
