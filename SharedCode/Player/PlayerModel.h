@@ -3,7 +3,6 @@
 
 #include "Platform/Model/PlayerModelBase.h"
 #include "SharedCode/Player/PlayerNameSource.h"
-#include "SharedCode/Tasks/TaskFact.h"
 
 namespace vettle {
 
@@ -28,6 +27,7 @@ struct RechargeablesData;
 struct RobotsData;
 struct SparePartBoxesData;
 struct SquadData;
+struct TaskFact;
 struct TowerData;
 struct TrophyRoadData;
 struct TutorialData;

@@ -5,6 +5,7 @@
 #include "SharedCode/League/Matchmaking.h"
 #include "SharedCode/LiveOps/LiveOpsEventModelBase.h"
 #include "SharedCode/Player/PlayerServerListener.h"
+#include "SharedCode/Tasks/TaskFact.h"
 #include "Tests/SharedCode/League/LeaguePlayer.h"
 
 #include <gmock/gmock.h>
