@@ -10,6 +10,10 @@ namespace {
 
 using Json = nlohmann::ordered_json;
 
+// How dark the rest becomes: the first hour shall glow.
+constexpr double kDarkAroundLight = 0.55;
+constexpr double kDarkBehindSpeaker = 0.35;
+
 constexpr std::array kOfEntry{"node", "id", "next", "order"}; // not the node's own
 
 struct Entry {
@@ -120,7 +124,8 @@ private:
                    {"nodeName", id},
                    {"highlightObjectName", target},
                    {"isCanvasObject", isCanvas},
-                   {"enableGraphicRaycast", json.contains("tap")}};
+                   {"enableGraphicRaycast", json.contains("tap")},
+                   {"fadeIn", json.contains("tap") || json.contains("of") ? kDarkAroundLight : kDarkBehindSpeaker}};
         step.first.push_back(AddNode(step, id, light));
     }
 

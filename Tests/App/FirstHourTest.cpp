@@ -40,6 +40,7 @@ public:
     // One look at the screen, and one tap where it asks for one.
     void Look() {
         _game.Run(0.4s);
+        if (TapVisible("ConnectionLostPopup/bigLayout/button")) return;
         if (TapVisible("UINarrative/skipButton") || TapVisible("UINarrative/nextButton")) return;
         for (TutorialTextPanelUI* panel : TutorialPanels<TutorialTextPanelUI>())
             if (IsShown(*panel) && TapVisible(panel->name + "/nextButton")) return;
@@ -169,6 +170,22 @@ TEST(FirstHourBroken, WhoIsThrownOutAnywhereArrivesAllTheSame) {
         return;
     }
     FAIL() << "he never arrives";
+}
+
+// The connection is lost once at each step that he comes to.
+TEST(FirstHourBroken, WhoLosesTheConnectionAnywhereArrivesAllTheSame) {
+    std::set<std::string> steps;
+    GameHost game;
+    game.Tap("PrivacyPolicyPopup/acceptButton");
+    ObedientPlayer player(game);
+    for (int look = 0; look < 12000 && !player.HasArrived(); ++look) {
+        player.Look();
+        if (player.LastStep().empty() || !steps.insert(player.LastStep()).second) continue;
+        game.SetFault("loss:NoInternetConnection*1");
+    }
+    EXPECT_TRUE(player.HasArrived()) << player.LastStep() << "\n" << game.Tree();
+    EXPECT_GE(steps.size(), 30u);
+    EXPECT_EQ(Services().squads.GetSquadRobotsCount(0), 3);
 }
 
 INSTANTIATE_TEST_SUITE_P(Players, FirstHour,

@@ -73,6 +73,9 @@ struct SyncTutorialStepStateNode {
 };
 VETTLE_DESCRIBE(SyncTutorialStepStateNode, phase);
 
+// Nothing can be saved then. The next session begins the lesson anew.
+static bool IsSessionLost() { return Services().backend.ConnectionHealth() == ConnectionHealthType::NotConnected; }
+
 // The first time the game begins anew, which may help. Another time the player goes on without this lesson.
 static void GiveUpSync(TutorialNode& node, MainTutorialPhase phase, const ActionOutcome& result) {
     GameServices& services = Services();
@@ -91,6 +94,7 @@ static void GiveUpSync(TutorialNode& node, MainTutorialPhase phase, const Action
 
 static void Run(TutorialNode& node, const SyncTutorialStepStateNode& sync) {
     node.isCompleted = false;
+    if (IsSessionLost()) return;
     GameServices& services = Services();
     const ActionOutcome result = services.backend.ExecuteAction(
         SyncTutorialStepStateAction(sync.phase, services.robots.CreateRobotId(), GenerateRobotName()));
@@ -105,6 +109,8 @@ void CompletedNode::Describe(Record<CompletedNode>& record) {
 }
 
 static void Run(TutorialNode& node, const CompletedNode& completed) {
+    node.isCompleted = false;
+    if (IsSessionLost()) return;
     if (completed.isLastNode) {
         Services().input.UpdateInputState(true);
         Services().input.UpdateLongTouchState(true);
