@@ -3,7 +3,7 @@
 #include "App/ResourceProviders.h"
 #include "App/Windows.h"
 #include "Features/Map/MapTemplates.h"
-#include "Features/Narrative/IntroFilm.h"
+#include "Features/Narrative/Films.h"
 #include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/States/ConsentState.h"
 #include "Features/Tutorial/TutorialResourceProvider.h"

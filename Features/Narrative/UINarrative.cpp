@@ -62,6 +62,7 @@ void UINarrative::ShowSkipButton() {
 }
 
 void UINarrative::PlayDialogue(const NarrativeStaticData& dialogue) {
+    if (dialogue.narrativeType == NarrativeType::Video) return PlayVideo(dialogue);
     _type = dialogue.narrativeType;
     _dialogue->SetActive(true);
     Services().engine.events.exception = *this; // also in the middle of a lesson, which has taken the player's hands

@@ -46,6 +46,22 @@ TEST_F(StoryTest, TheIntroPlaysToItsEndAndOnlyItsSkipButtonCanBeTouched) {
     EXPECT_TRUE(Services().input.GetInputState());
 }
 
+TEST_F(StoryTest, AFilmCanStandBetweenDialogues) {
+    NarrativeStaticData film;
+    film.narrativeType = NarrativeType::Video;
+    film.clip = "Videos/Magnet";
+    const Task<> told = Services().narrative.PlayDialogueAsync(film);
+    for (int picture = 0; picture < 20; ++picture) {
+        game.Run(0.5s);
+        Show(("magnet-" + std::to_string(10 + picture)).c_str());
+    }
+    EXPECT_FALSE(told.IsDone());
+    game.Run(2s);
+    EXPECT_TRUE(told.IsDone());
+    EXPECT_EQ(game.game.engine.loop.clocks.timeScale, 1);
+    EXPECT_TRUE(Services().input.GetInputState());
+}
+
 TEST_F(StoryTest, TheGameStandsStillWhilePeopleTalk) {
     Services().input.UpdateInputState(false); // as in the middle of a lesson
     const Task<> told = Services().narrative.ShowPostBattleDialogueAsync(MapSectorType::Junkyard, LevelDifficulty::Easy,
