@@ -217,9 +217,14 @@ void Session::Send(const Poly<BackendMessage>& request) {
     Report({ClientStep::Kind::Request, ToBytes(request, PassFor(Purpose::Network))});
 }
 
+bool Session::CanDeliver(const BackendPurchaseContent& content) const {
+    return std::ranges::all_of(content.PurchaseRewards(),
+                               [&](const auto& reward) { return reward && reward->CanBeGranted(*_player); });
+}
+
 void Session::Purchase(const Poly<BackendPurchaseContent>& content, const StoreProductId& product, Fix64 price) {
     Post([this, content, product, price] {
-        if (!IsConnected()) return purchaseFailed.Raise(product);
+        if (!IsConnected() || !CanDeliver(*content)) return purchaseFailed.Raise(product);
         ApplyPurchaseAction purchase;
         purchase.content = content;
         purchase.productId = product;

@@ -40,7 +40,7 @@ public:
     Event<ConnectionLost> lost;
     Event<Poly<BackendMessage>> received;
     Event<> deletionChanged;
-    Event<StoreProductId> purchaseFailed; // there was no connection
+    Event<StoreProductId> purchaseFailed; // no connection, or nothing that could be delivered; it costs nothing
 
     LeagueClient league;
     SignIns signIns{*this};
@@ -54,6 +54,7 @@ private:
     void Start();
     void Lose(ConnectionLost why);
     void LoseByFault();
+    bool CanDeliver(const BackendPurchaseContent& content) const;
     void Post(std::function<void()> call) { _turns.push_back(std::move(call)); }
 
     void RunTicks();

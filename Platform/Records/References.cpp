@@ -1,5 +1,7 @@
 #include "Platform/Records/References.h"
 
+#include "Platform/Records/Families.h"
+
 namespace vettle {
 
 namespace {
@@ -55,6 +57,42 @@ void WalkReferences(const ValueType& type, void* value, const ReferenceVisitor& 
         const Parts parts = type.parts(value);
         char* at = static_cast<char*>(const_cast<void*>(parts.first));
         for (std::ptrdiff_t i = 0; i < parts.count; ++i, at += type.stride) WalkReferences(*type.first, at, visit);
+    }
+}
+
+void WalkPolymorphic(const RecordTable& record, const void* members, const PolymorphicVisitor& visit) {
+    for (const MemberInfo& member : record.members)
+        WalkPolymorphic(*member.type, static_cast<const char*>(members) + member.offset, visit);
+}
+
+void WalkPolymorphic(const ValueType& type, const void* value, const PolymorphicVisitor& visit) {
+    const auto held = [&] { return HolderAccess::RecordIn(*static_cast<const RecordHolder*>(value)); };
+    switch (type.shape) {
+    case Shape::Scalar:
+    case Shape::ConfigPtr:
+    case Shape::ConfigRef: return;
+    case Shape::Record: return WalkPolymorphic(type.table(), value, visit);
+    case Shape::Owned:
+    case Shape::Content:
+        if (const void* const record = held()) WalkPolymorphic(type.table(), record, visit);
+        return;
+    case Shape::Poly:
+        if (const auto* const record = static_cast<const Polymorphic*>(held())) {
+            visit(*record);
+            if (const CodedClass* const coded = type.Admitted().ClassOf(*record))
+                WalkPolymorphic(coded->table(), coded->find(*record), visit);
+        }
+        return;
+    case Shape::Optional:
+    case Shape::List:
+    case Shape::Set:
+    case Shape::Map: break;
+    }
+    const Parts parts = type.parts(value);
+    for (std::ptrdiff_t i = 0; i < parts.count; ++i) {
+        const char* const part = static_cast<const char*>(parts.first) + i * type.stride;
+        WalkPolymorphic(*type.first, part, visit);
+        if (type.second) WalkPolymorphic(*type.second, part + type.secondOffset, visit);
     }
 }
 

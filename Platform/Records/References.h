@@ -22,6 +22,12 @@ template <class T> void WalkReferences(T& value, const ReferenceVisitor& visit) 
     WalkReferences(*kTypeOf<T>, &value, visit);
 }
 
+// Visits every record behind a `Poly` at any depth, in the same order, and what it holds after it. Here, too, no row of
+// the configuration is entered.
+using PolymorphicVisitor = std::function<void(const Polymorphic& record)>;
+void WalkPolymorphic(const ValueType& type, const void* value, const PolymorphicVisitor& visit);
+void WalkPolymorphic(const RecordTable& record, const void* members, const PolymorphicVisitor& visit);
+
 bool MayHoldReferences(const ValueType& type);
 
 } // namespace vettle

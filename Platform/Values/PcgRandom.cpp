@@ -27,17 +27,23 @@ int PcgRandom::NextInt(int bound) {
     return NextInt() % bound;
 }
 
+std::int64_t PcgRandom::NextBelow(std::int64_t bound) {
+    if (bound <= std::numeric_limits<int>::max()) return NextInt(static_cast<int>(std::max<std::int64_t>(bound, 0)));
+    return static_cast<std::int64_t>(static_cast<unsigned __int128>(bound) * NextUInt32() >> 32);
+}
+
 Fix64 PcgRandom::NextFix64() { return Fix64::FromRaw(NextUInt32()); }
 
 int PcgRandom::NextIndex(std::span<const int> weights) {
-    int chosen = -1, total = 0;
+    int chosen = -1;
+    std::int64_t total = 0;
     for (std::size_t i = 0; i < weights.size(); ++i) {
         if (weights[i] < 1) {
             NextUInt32();
             continue;
         }
-        if (__builtin_add_overflow(total, weights[i], &total)) total = std::numeric_limits<int>::max(); // still a draw
-        if (NextInt(total) < weights[i]) chosen = static_cast<int>(i);
+        total += weights[i];
+        if (NextBelow(total) < weights[i]) chosen = static_cast<int>(i);
     }
     return chosen;
 }

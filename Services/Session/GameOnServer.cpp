@@ -7,6 +7,7 @@
 #include "SharedCode/Analytics/GameAnalytics.h"
 #include "SharedCode/Config/CoreOptions.h"
 #include "SharedCode/Config/ServerGameConfig.h"
+#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Server/EventCalendar.h"
 #include "SharedCode/Server/EventOverlaps.h"
@@ -27,8 +28,14 @@ static std::vector<std::unique_ptr<ServerFeature>> MakeFeatures(const LoadedConf
     features.push_back(std::make_unique<NameRequests>());
     const auto* server = dynamic_cast<const ServerGameConfig*>(config.server.get());
     if (!server) return features; // a test with rules of its own
-    const SourceFetcherProvider tables(GameFile("Content/Operations"));
-    const auto plan = ReadOperationsPlan(tables, *config.shared, *server);
+    std::shared_ptr<const OperationsPlan> plan;
+    try {
+        plan = ReadOperationsPlan(SourceFetcherProvider(GameFile("Content/Operations")),
+                                  dynamic_cast<const SharedGameConfig&>(*config.shared), *server);
+    } catch (const std::exception& error) { // a misspelt mail keeps nobody from playing
+        LogError(error.what());
+        return features;
+    }
     for (const std::string& overlap : FindOverlaps(*plan, *server)) LogWarning(overlap);
     features.push_back(std::make_unique<EventCalendar>(plan));
     features.push_back(std::make_unique<PlannedMails>(plan));

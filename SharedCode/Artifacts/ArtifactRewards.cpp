@@ -23,9 +23,11 @@ std::vector<Choice<Row>> ChoicesOf(const ConfigLibrary<Key, Row>& rows, const Ke
         if (const Row* row = rows.Find(given)) choices.push_back({*row, 1});
         return choices;
     }
-    const int total = WeightedPick::GetTotalWeight(rows.Values());
+    const std::int64_t total = WeightedPick::GetTotalWeight(rows.Values());
+    const int scale = static_cast<int>(total >> 31) + 1; // the sum may not fit, the share of it does
     for (const Row& row : rows)
-        if (row.dropWeight > 0) choices.push_back({row, Fix64::Ratio(row.dropWeight, total)});
+        if (row.dropWeight > 0)
+            choices.push_back({row, Fix64::Ratio(row.dropWeight / scale, static_cast<int>(total / scale))});
     return choices;
 }
 

@@ -94,8 +94,7 @@ static List<Poly<PlayerReward>> ClaimMilestones(PlayerModel& player, const BossF
     for (int i = std::exchange(claimed, last) + 1; i <= last; ++i) {
         if (!config.milestones[i]) continue;
         const RewardSource source = BossFightRewardSource(BossFightSourceKind::Milestone, detail, i + 1);
-        for (const Poly<PlayerReward>& reward : (*config.milestones[i]).*rewards)
-            if (reward) reward->Consume(player, source, grants);
+        ConsumeAll((*config.milestones[i]).*rewards, player, source, grants);
     }
     return grants.rewards;
 }

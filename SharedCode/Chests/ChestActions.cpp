@@ -110,8 +110,12 @@ ActionOutcome GachaChestBluePrintRewardsFreeAction::Execute(PlayerModel& player,
 // Whatever the event's phase.
 ActionOutcome DropTLEGachaChestsRewardAction::Execute(PlayerModel& player, bool commit) const {
     auto* event = FindEvent<TLEChestEventModel>(player, eventId);
-    if (!event || !event->EventContent() || event->GetPool().empty()) return ActionResult::InvalidEventState;
+    if (!event || !event->EventContent()) return ActionResult::InvalidEventState;
+    const ChestPool whole = event->GetPool();
+    if (!CanBeDrawn(whole)) return ActionResult::InvalidEventState;
     if (!event->IsEnoughKeysToBuy(dropType)) return ActionResult::NotEnoughResources;
+    if (!std::ranges::all_of(whole, [&](auto* item) { return item->reward->CanBeGranted(player); }))
+        return PlatformResult::UnknownError;
     if (!commit) return ActionResult::Success;
 
     const int count = event->GetDropsAmountForDropType(dropType);

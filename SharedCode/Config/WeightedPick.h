@@ -15,20 +15,20 @@ public:
     // Of any entries: `weight` is a member or a function of them.
     template <std::ranges::range Entries, class Weight>
     static const auto& From(const Entries& entries, Weight weight, PcgRandom& random) {
-        const int total = GetTotalWeight(entries, weight);
+        const std::int64_t total = GetTotalWeight(entries, weight);
         if (total < 1) ThrowNothingToPick(TypeName<std::ranges::range_value_t<Entries>>());
-        int rest = random.NextInt(total);
+        std::int64_t rest = random.NextBelow(total);
         auto picked = std::ranges::begin(entries);
         while ((rest -= std::max(0, std::invoke(weight, *picked))) >= 0) ++picked;
         return *picked;
     }
 
-    template <std::ranges::range Entries> static int GetTotalWeight(const Entries& entries) {
+    template <std::ranges::range Entries> static std::int64_t GetTotalWeight(const Entries& entries) {
         return GetTotalWeight(entries, &std::ranges::range_value_t<Entries>::dropWeight);
     }
     template <std::ranges::range Entries, class Weight>
-    static int GetTotalWeight(const Entries& entries, Weight weight) {
-        int total = 0;
+    static std::int64_t GetTotalWeight(const Entries& entries, Weight weight) {
+        std::int64_t total = 0;
         for (const auto& entry : entries) total += std::max(0, std::invoke(weight, entry));
         return total;
     }

@@ -252,8 +252,7 @@ bool DayByDayEventModel::HasRewardsToClaim() const {
 void DayByDayEventModel::ClaimMilestone(PlayerModel& player, int index, const RewardSource& source,
                                         GrantRecorder& grants) {
     claimedMilestonesIndexes.Add(index);
-    for (const Poly<PlayerReward>& reward : Milestones()[index]->rewards)
-        if (reward) reward->Consume(player, source, grants);
+    ConsumeAll(Milestones()[index]->rewards, player, source, grants);
 }
 
 void DayByDayTaskModel::Describe(Record<DayByDayTaskModel>& record) {

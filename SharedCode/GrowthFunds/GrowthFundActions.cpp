@@ -34,8 +34,7 @@ ActionOutcome ClaimGrowthFundMilestonesAction::Execute(PlayerModel& player, bool
     state->claimedMilestones = std::move(claimed);
     GrantRecorder grants;
     for (const int index : milestoneIndexes)
-        for (const Poly<PlayerReward>& reward : milestones[index]->rewards)
-            reward->Consume(player, GrowthFundRewardSource(fundId, index), grants);
+        ConsumeAll(milestones[index]->rewards, player, GrowthFundRewardSource(fundId, index), grants);
     const bool isCompleted = state->claimedMilestones.Size() == milestones.Size();
     if (isCompleted) {
         state->MarkCompleted();

@@ -15,7 +15,7 @@ static List<Poly<PlayerReward>> GrantAll(PlayerModel& player, const List<Poly<Pl
                                          const char* how) {
     const RewardSource source{.source = "idle_income", .extraInfo = how, .extraValue = GetIdleIncomeLevel(player)};
     GrantRecorder grants;
-    for (const Poly<PlayerReward>& reward : rewards) reward->Consume(player, source, grants);
+    ConsumeAll(rewards, player, source, grants);
     return grants.rewards;
 }
 

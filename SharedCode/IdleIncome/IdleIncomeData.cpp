@@ -54,9 +54,9 @@ template <class MakeReward> EpochTime IdleIncomeData::ExecuteDrop(EpochTime now,
 
 // The last item stands in if the weights don't decide.
 const Poly<PlayerReward>& IdleIncomeData::DrawItem(const List<Owned<IdleIncomeReward>>& items) {
-    int total = 0;
+    std::int64_t total = 0;
     for (const Owned<IdleIncomeReward>& item : items) total += item->weight;
-    int rest = total > 0 ? random->NextInt(total) : 0;
+    std::int64_t rest = total > 0 ? random->NextBelow(total) : 0;
     for (const Owned<IdleIncomeReward>& item : items)
         if ((rest -= item->weight) < 0) return item->reward;
     return items.Last()->reward;

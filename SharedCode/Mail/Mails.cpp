@@ -19,7 +19,7 @@ void VettlePlayerMailItem::ConsumeRewards(PlayerModelBase& base) {
     const List<Poly<PlayerReward>> rewards = AsPlayerRewards(contents->ConsumableRewards()); // all, or none is granted
     const RewardSource source = SourceOf(contents);
     GrantRecorder grants;
-    for (const Poly<PlayerReward>& reward : rewards) reward->Consume(player, source, grants);
+    ConsumeAll(rewards, player, source, grants);
     hasBeenConsumed = true;
     consumedAt = player.Now();
     player.Publish(MailRewardsConsumedMessage{Id(), std::move(grants.rewards)});

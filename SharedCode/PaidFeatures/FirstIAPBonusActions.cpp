@@ -28,7 +28,7 @@ ActionOutcome FirstIAPBonusClaimCurrentStepRewardAction::Execute(PlayerModel& pl
 
     GrantRecorder grants;
     const RewardSource source{.source = "first_iap_bonus", .location = "shop", .extraValue = step};
-    for (const Poly<PlayerReward>& reward : bonus.GetStepRewards(step)) reward->Consume(player, source, grants);
+    ConsumeAll(bonus.GetStepRewards(step), player, source, grants);
     bonus.OnStepClaimed(player.Now());
     player.Publish(NotificationsUpdatedMessage{});
     player.Publish(FirstIAPBonusProgressionMessage{

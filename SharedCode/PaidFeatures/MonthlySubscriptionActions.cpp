@@ -19,7 +19,7 @@ ActionOutcome MonthlySubscriptionClaimDailyRewardAction::Execute(PlayerModel& pl
     const MonthlySubscriptionConfig& config = *subscription.activeConfig; // the last claim may clear it
     GrantRecorder grants;
     const RewardSource source = MonthlySubscriptionRewardSource(dayIndex);
-    for (const Poly<PlayerReward>& reward : config.dailyReward) reward->Consume(player, source, grants);
+    ConsumeAll(config.dailyReward, player, source, grants);
     subscription.MarkDayClaimed(dayIndex, player.Now());
     player.Publish(NotificationsUpdatedMessage{});
     player.Publish(MonthlySubscriptionDayClaimedMessage{config.monthlySubscriptionId, dayIndex, config.durationDays,

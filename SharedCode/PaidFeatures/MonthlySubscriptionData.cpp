@@ -74,7 +74,7 @@ void MonthlySubscriptionData::ActivateAndGrantInstantReward(const MonthlySubscri
     isIdleIncomeBoostPending = true;
 
     GrantRecorder instant;
-    for (const Poly<PlayerReward>& reward : config.instantReward) reward->Consume(player, source, instant);
+    ConsumeAll(config.instantReward, player, source, instant);
     grants.RecordAll(instant);
     player.Publish(MonthlySubscriptionActivatedMessage{config.monthlySubscriptionId, instant.rewards,
                                                        source.kind == RewardSource::Kind::Mail});

@@ -3,6 +3,7 @@
 #include "Platform/Records/Record.h"
 #include "SharedCode/Player/PlayerAction.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/RewardChecks.h"
 
 namespace vettle {
 
@@ -23,6 +24,16 @@ void PlayerReward::Consume(PlayerModel& player, const RewardSource& source, Gran
         player.Log().Error("A {0} could not be granted: {1}", FamilyOf<PlayerReward>().ClassOf(*this)->table().name,
                            problem.what());
     }
+}
+
+bool PlayerReward::CanBeGranted(const PlayerModelBase& player) const {
+    return MissingIn(static_cast<const PlayerModel&>(player).Config(), *this).empty();
+}
+
+void ConsumeAll(const List<Poly<PlayerReward>>& rewards, PlayerModel& player, const RewardSource& source,
+                GrantRecorder& grants) {
+    for (const Poly<PlayerReward>& reward : rewards)
+        if (reward) reward->Consume(player, source, grants);
 }
 
 void PlayerReward::Describe(Record<PlayerReward>& record) { record.CountsDepth(); }

@@ -15,6 +15,7 @@ struct PlayerModel;
 // logs an error and changes nothing.
 struct PlayerReward : PlayerRewardRoot {
     void Grant(PlayerModelBase& player, const RewardSource& source) const final;
+    bool CanBeGranted(const PlayerModelBase& player) const final;
     void Consume(PlayerModel& player, const RewardSource& source) const;
     void Consume(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const;
 
@@ -29,6 +30,10 @@ protected:
     // Records what was really granted: itself, or the rewards that it stands for.
     virtual void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const = 0;
 };
+
+// All of a list, in its order. Gaps in it are passed over.
+void ConsumeAll(const List<Poly<PlayerReward>>& rewards, PlayerModel& player, const RewardSource& source,
+                GrantRecorder& grants);
 
 // An unlock: it lasts, and it knows whether it is in effect already.
 struct IPermanentMetaReward : PlayerReward {

@@ -44,8 +44,7 @@ void PrintTokenCaseReward::ConsumeCore(PlayerModel& player, const RewardSource& 
         return CurrencyReward(CurrenciesType::PrintKey, count).Consume(player, source, grants);
     ReportTransaction(player, {.itemId = "key_box", .category = ItemCategory::Gacha, .amount = count}, source);
     const RewardSource fromCase = PrintTokenCaseRewardSource(source);
-    for (const Poly<PlayerReward>& reward : ResolveRewardsForPurchase(player))
-        reward->Consume(player, fromCase, grants);
+    ConsumeAll(ResolveRewardsForPurchase(player), player, fromCase, grants);
 }
 
 Poly<PlayerReward> PrintTokenCaseReward::MergedWith(const PlayerReward& other) const {
@@ -86,7 +85,7 @@ List<Poly<PlayerReward>> RandomBlueprintReward::ResolveRewardsForPurchase(Player
 
 void RandomBlueprintReward::ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const {
     const RewardSource rolled = RandomBlueprintRewardSource(source);
-    for (const Poly<PlayerReward>& reward : ResolveRewardsForPurchase(player)) reward->Consume(player, rolled, grants);
+    ConsumeAll(ResolveRewardsForPurchase(player), player, rolled, grants);
 }
 
 Poly<PlayerReward> RandomBlueprintReward::MergedWith(const PlayerReward& other) const {

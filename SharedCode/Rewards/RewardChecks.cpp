@@ -4,6 +4,8 @@
 #include "Platform/Values/Format.h"
 #include "SharedCode/Artifacts/ArtifactRewards.h"
 #include "SharedCode/BossFight/BossFightRewards.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/LiveEventRewards.h"
 #include "SharedCode/Rewards/RandomRewards.h"
@@ -25,15 +27,53 @@ bool MayBeRandom(const PlayerReward& reward) {
                    SparePartBoxReward, RandomBlueprintReward, PrintTokenCaseReward>(reward);
 }
 
-void CheckAmount(const PlayerReward& reward, std::string_view table, int level) {
-    int amount = 1;
+int AmountOf(const PlayerReward& reward) {
     if (IsOneOf<CurrencyReward, PlayerExperienceReward>(reward))
-        amount = dynamic_cast<const ICurrencyStaticDataLinkedReward&>(reward).amount;
-    else if (const auto* blueprint = dynamic_cast<const BlueprintReward*>(&reward))
-        amount = blueprint->amount;
+        return dynamic_cast<const ICurrencyStaticDataLinkedReward&>(reward).amount;
+    const auto* const blueprint = dynamic_cast<const BlueprintReward*>(&reward);
+    return blueprint ? blueprint->amount : 1;
+}
+
+void CheckAmount(const PlayerReward& reward, std::string_view table, int level) {
+    const int amount = AmountOf(reward);
     if (amount < 1)
         throw std::runtime_error(
             Format("{0}: level {1} {2} amount ({3}) must be > 0", table, level, NameOfKind(reward), amount));
+}
+
+namespace {
+// A null id leaves the choice to chance.
+template <class Table, class Key> std::string Missing(const char* what, const Table& table, const Key& id) {
+    bool isChance = false;
+    if constexpr (requires { id.IsNull(); }) isChance = id.IsNull();
+    return isChance || table.ContainsKey(id) ? "" : Format("{0} {1}", what, id);
+}
+
+std::string FirstOf(std::initializer_list<std::string> problems) {
+    const auto found = std::ranges::find_if_not(problems, &std::string::empty);
+    return found == problems.end() ? "" : *found;
+}
+} // namespace
+
+std::string MissingIn(const SharedGameConfig& config, const PlayerReward& reward) {
+    const auto artifact = [&](const ArtifactSetId& set, const ArtifactSlotId& slot, Rarity rarity) {
+        return FirstOf({Missing("artifact set", config.artifactSetsConfig, set),
+                        Missing("artifact slot", config.artifactSlotsConfig, slot),
+                        Missing("artifact rarity", config.artifactRaritiesConfig, rarity)});
+    };
+    if (const auto* blueprint = dynamic_cast<const BlueprintReward*>(&reward))
+        return Missing("module", config.modulesConfig, blueprint->templateId);
+    if (const auto* parts = dynamic_cast<const SparePartBoxReward*>(&reward))
+        return Missing("spare-part box", config.sparePartBoxesConfig, parts->boxId);
+    if (const auto* one = dynamic_cast<const ArtifactReward*>(&reward))
+        return artifact(one->setId, one->slotId, one->rarityId);
+    if (const auto* box = dynamic_cast<const ArtifactBoxReward*>(&reward))
+        return artifact(box->SetId(), box->SlotId(), box->rarityId);
+    return {};
+}
+
+bool CanBeGranted(const List<Poly<PlayerReward>>& rewards, const PlayerModel& player) {
+    return std::ranges::all_of(rewards, [&](const auto& reward) { return !reward || reward->CanBeGranted(player); });
 }
 
 } // namespace vettle

@@ -1,6 +1,7 @@
 #include "SharedCode/RollingOffers/RollingOffersActions.h"
 
 #include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/Rewards/RewardChecks.h"
 #include "SharedCode/Shop/NotificationsData.h"
 
 namespace vettle {
@@ -13,13 +14,14 @@ ActionOutcome RollingOfferBuyForResourceAction::ExecuteOn(RollingOffersEventMode
     const MetaResourcePrice* price = offer ? offer->ResourcePrice() : nullptr;
     if (!price) return ActionResult::RollingOfferWrongPriceType;
     if (!price->IsEnough(player)) return ActionResult::NotEnoughResources;
+    if (!CanBeGranted(offer->rewards, player)) return PlatformResult::UnknownError;
     if (!commit) return ActionResult::Success;
 
     const RewardSource source{
         .source = price->IsFree() ? "free" : "hc_exchange", .location = "shop", .extraInfo = "rolling_offers"};
     if (!price->TrySpend(player, source)) return ActionResult::NotEnoughResources;
     GrantRecorder grants;
-    for (const Poly<PlayerReward>& reward : offer->rewards) reward->Consume(player, source, grants);
+    ConsumeAll(offer->rewards, player, source, grants);
     event.CompleteOfferPurchase(player, offerIndex, std::move(grants.rewards));
     return ActionResult::Success;
 }

@@ -8,6 +8,7 @@
 #include "SharedCode/LiveOps/LiveOpsPrices.h"
 #include "SharedCode/Offers/ModulesSetWidgetData.h"
 #include "SharedCode/Offers/PromoValidation.h"
+#include "SharedCode/Rewards/RewardChecks.h"
 
 namespace vettle {
 
@@ -25,10 +26,9 @@ static std::vector<std::string> FindOfferProblems(const RollingOfferConfig& offe
         problems.push_back(std::move(*problem));
     if (offer.rewards.IsEmpty()) problems.push_back(Format("Offer {0} has no rewards", index));
     for (int i = 0; i < offer.rewards.Size(); ++i) {
-        const auto* counted = offer.rewards[i].As<ICurrencyStaticDataLinkedReward>();
         if (!offer.rewards[i])
             problems.push_back(Format("Offer {0} reward {1} is empty", index, i));
-        else if (counted && counted->amount < 1)
+        else if (AmountOf(*offer.rewards[i]) < 1)
             problems.push_back(Format("Offer {0} reward {1} amount must be positive", index, i));
     }
     return problems;

@@ -120,12 +120,11 @@ bool SeasonPassEventModel::CanClaim(StageId id, Track track) const {
 void SeasonPassEventModel::Claim(PlayerModel& player, StageId id, Track track, GrantRecorder& grants) {
     if (!claimedRewards) claimedRewards = New;
     claimedRewards->SetClaimed(id, track);
+    const bool isNewLevel = !IsClaimed(id, track == Track::Premium ? Track::Free : Track::Premium);
     const List<Poly<PlayerReward>> rewards = RewardsOf(id, track);
     const RewardSource source = SourceOf(SeasonPassSourceKind::Stage, track, id.stage);
-    for (const Poly<PlayerReward>& reward : rewards)
-        if (reward) reward->Consume(player, source, grants);
-    const Track other = track == Track::Premium ? Track::Free : Track::Premium;
-    if (!IsClaimed(id, other)) player.PublishTaskUpdateData(LevelCompletedInFeature{FeaturesWithLevels::SeasonPass, 1});
+    ConsumeAll(rewards, player, source, grants);
+    if (isNewLevel) player.PublishTaskUpdateData(LevelCompletedInFeature{FeaturesWithLevels::SeasonPass, 1});
 }
 
 void SeasonPassEventModel::ClaimAvailableChapterRewards(PlayerModel& player, int chapter, GrantRecorder& grants) {
@@ -156,8 +155,7 @@ void SeasonPassEventModel::GrantSeasonEnd(PlayerModel& player, GrantRecorder& gr
     for (const auto& [id, track] : open) {
         if (IsClaimed(id, track)) continue;
         const RewardSource source = SourceOf(SeasonPassSourceKind::SeasonEnd, track, id.stage);
-        for (const Poly<PlayerReward>& reward : RewardsOf(id, track))
-            if (reward) reward->Consume(player, source, grants);
+        ConsumeAll(RewardsOf(id, track), player, source, grants);
     }
     if (endlessChestEarnedCount > 0) EndlessChestLogic::Claim(player, *this, grants);
 }

@@ -3,10 +3,11 @@
 #include "Platform/Model/ConfigBuild/ConfigBuild.h"
 #include "Platform/Model/ConfigValidationResult.h"
 #include "Platform/Model/PlayerProperties.h"
-#include "Platform/Model/SharedConfigBase.h"
 #include "Platform/Records/Record.h"
 #include "SharedCode/Config/Parsing/GameCells.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Config/Validation/Rules.h"
 #include "SharedCode/Mail/Mails.h"
 #include "SharedCode/Rewards/PlayerReward.h"
 #include "SharedCode/Server/EventKinds.h"
@@ -23,13 +24,14 @@ OperationsPlan::~OperationsPlan() = default;
 std::span<const ConfigEntry> OperationsPlan::Entries() const { return kEntries; }
 
 std::shared_ptr<const OperationsPlan> ReadOperationsPlan(const SourceFetcherProvider& tables,
-                                                         const SharedConfigBase& config,
+                                                         const SharedGameConfig& config,
                                                          const ServerGameConfig& server) {
     auto plan = std::make_shared<OperationsPlan>();
     ConfigValidationResult problems;
     ConfigBuild(GameCells(), problems)
         .Build(*plan, VettleGameConfigBuildParameters::CreateWithCsvFileSources(), tables);
     config.ResolveReferencesIn(*plan, problems);
+    ValidateRewards(*plan, config, problems);
     for (const PlannedEvent& event : plan->events)
         if (!FindEventTemplate(server, event.templateId))
             problems.Error("Events", event.templateId, "there is no such template");

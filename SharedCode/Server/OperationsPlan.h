@@ -9,7 +9,7 @@
 namespace vettle {
 
 class ServerGameConfig;
-class SharedConfigBase;
+class SharedGameConfig;
 class SourceFetcherProvider;
 struct PlayerReward;
 struct PlayerSegmentInfoBase;
@@ -47,6 +47,6 @@ public:
 
 // From the tables in a folder. Throws with all their errors.
 std::shared_ptr<const OperationsPlan>
-ReadOperationsPlan(const SourceFetcherProvider& tables, const SharedConfigBase& config, const ServerGameConfig& server);
+ReadOperationsPlan(const SourceFetcherProvider& tables, const SharedGameConfig& config, const ServerGameConfig& server);
 
 } // namespace vettle

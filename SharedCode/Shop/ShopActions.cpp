@@ -5,7 +5,7 @@
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Offers/ShopOfferGroupsModel.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Rewards/PlayerReward.h"
+#include "SharedCode/Rewards/RewardChecks.h"
 #include "SharedCode/Shop/NotificationsData.h"
 #include "SharedCode/Tasks/TaskFacts.h"
 
@@ -38,6 +38,8 @@ ActionOutcome PurchaseSoftOfferAction::CheckOfferPurchaseState(PlayerModel& play
     if (!price->IsEnough(player))
         return refuse(PlatformResult::UnknownError, "Insufficient resource amount {amount} for offer {OfferId}",
                       price->amount, _offerId);
+    if (!CanBeGranted(offer->rewards, player))
+        return refuse(PlatformResult::UnknownError, "Offer {OfferId} has a reward that is gone", _offerId);
     return ActionResult::Success;
 }
 
@@ -50,7 +52,7 @@ ActionOutcome PurchaseSoftOfferAction::Execute(PlayerModel& player, bool commit)
     if (!offer.metaResourcePrice->TrySpend(player, source)) return PlatformResult::UnknownError;
     player.OfferGroups().OnPurchasedOffer(player.Config().offerGroups[_offerGroupId], offer, player);
     GrantRecorder grants;
-    for (const Poly<PlayerReward>& reward : offer.rewards) reward->Consume(player, source, grants);
+    ConsumeAll(offer.rewards, player, source, grants);
     if (offer.metaResourcePrice->IsFree()) {
         player.PublishTaskUpdateData(FreeShopBundlePurchased{_offerId});
         player.Publish(FreeRewardClaimedMessage{});

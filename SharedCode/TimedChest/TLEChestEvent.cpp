@@ -55,10 +55,14 @@ bool TLEChestEventModel::IsNewModuleGuaranteeRewardAvailable() const {
     return IsGuaranteeRewardAvailable() && EventContent()->guaranteeDropType == GuaranteeDropType::NewModuleAndRarity;
 }
 
+bool CanBeDrawn(const ChestPool& pool) {
+    return std::ranges::any_of(pool, [](const TLEChestRewardItem* item) { return item->weight > 0; });
+}
+
 ChestPool TLEChestEventModel::GetPool() const {
     ChestPool pool;
     for (const Owned<TLEChestRewardItem>& item : EventContent()->rewardsToDrop)
-        if (item && item->reward && item->weight > 0) pool.push_back(&*item);
+        if (item && item->reward) pool.push_back(&*item);
     return pool;
 }
 
@@ -84,9 +88,9 @@ ChestPool TLEChestEventModel::GetPoolOfNextDrop(const PlayerModel& player) const
     if (!IsGuaranteeRewardAvailable()) return pool;
     const Rarity rarity = EventContent()->guaranteedRewardRarity;
     if (IsNewModuleGuaranteeRewardAvailable())
-        if (ChestPool ofNewModules = Filter(pool, player, rarity, true); !ofNewModules.empty()) return ofNewModules;
+        if (ChestPool ofNewModules = Filter(pool, player, rarity, true); CanBeDrawn(ofNewModules)) return ofNewModules;
     ChestPool ofRarity = Filter(pool, player, rarity, false);
-    return ofRarity.empty() ? pool : ofRarity;
+    return CanBeDrawn(ofRarity) ? ofRarity : pool;
 }
 
 void TLEChestEventModel::ConvertExpiredKeys(PlayerModel& player) {

@@ -30,6 +30,7 @@ struct TLEChestRewardItem {
     static void Describe(Record<TLEChestRewardItem>& record);
 };
 using ChestPool = std::vector<const TLEChestRewardItem*>;
+bool CanBeDrawn(const ChestPool& pool); // something of it has a weight
 
 struct TLEChestWidgetBase : Polymorphic {
     static void Describe(Record<TLEChestWidgetBase>& record);

@@ -41,14 +41,14 @@ ActionOutcome TestPlayer::Run(const Poly<PlayerActionRoot>& action) {
     const vettle::Pass pass{.resolver = &Config()};
     const auto received = FromBytes<Poly<PlayerActionRoot>>(ToBytes(action, pass), pass);
 
-    const std::string before = Bytes(Purpose::Checksum);
+    const std::string before = Bytes(Purpose::Persisted); // checksums leave out what only the server knows
     const std::size_t messagesBefore = messages.size();
     const ActionOutcome dry = received->Run(*this, false);
-    EXPECT_TRUE(Bytes(Purpose::Checksum) == before) << "a dry run has changed the player";
+    EXPECT_TRUE(Bytes(Purpose::Persisted) == before) << "a dry run has changed the player";
     const ActionOutcome outcome = received->Run(*this, true);
     if (dry != ActionResult::Success) EXPECT_EQ(outcome, dry);
     if (outcome != ActionResult::Success) {
-        EXPECT_TRUE(Bytes(Purpose::Checksum) == before) << "a failed action has changed the player";
+        EXPECT_TRUE(Bytes(Purpose::Persisted) == before) << "a failed action has changed the player";
         EXPECT_EQ(messages.size(), messagesBefore);
     }
     return outcome;

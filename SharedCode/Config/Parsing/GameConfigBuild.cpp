@@ -6,6 +6,7 @@
 #include "SharedCode/Config/Parsing/GameCells.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Config/Validation/Rules.h"
 
 namespace vettle {
 
@@ -28,6 +29,8 @@ GameConfigs BuildGameConfigs(const SourceFetcherProvider& fetchers, ConfigValida
 
     configs.shared->BuildTimeValidate(problems);
     configs.server->Validate(problems, *configs.shared);
+    ValidateRewards(*configs.shared, *configs.shared, problems);
+    ValidateRewards(*configs.server, *configs.shared, problems);
     if (postBuild && problems.ErrorCount() == 0) postBuild(build.fetchedSpreadsheets);
     return configs;
 }

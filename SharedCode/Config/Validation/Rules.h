@@ -4,6 +4,7 @@
 namespace vettle {
 
 class ConfigValidationResult;
+class GameConfigBase;
 class SharedGameConfig;
 struct ITowerRoomConfig;
 
@@ -44,5 +45,8 @@ void ValidateGrowthFunds(const SharedGameConfig& config, ConfigValidationResult&
 void ValidateGrowthFundMilestones(const SharedGameConfig& config, ConfigValidationResult& problems);
 void ValidatePassiveAbilities(const SharedGameConfig& config, ConfigValidationResult& problems);
 void ValidatePromoResumeMinBackgroundTime(const SharedGameConfig& config, ConfigValidationResult& problems);
+
+// Of any tables: whether the configuration has what their rewards name.
+void ValidateRewards(GameConfigBase& tables, const SharedGameConfig& config, ConfigValidationResult& problems);
 
 } // namespace vettle

@@ -205,6 +205,13 @@ TEST(BossFight, PremiumGrantsWhatWasReachedAndRaisesTheRunningTickets) {
     EXPECT_EQ(player.log.size(), 2u);
 }
 
+TEST(BossFight, PremiumIsOnlyForAFightThatRuns) {
+    BossPlayer player;
+    player.Event().phase = LiveOpsEventPhase::Review;
+    BossFightPremiumReward(kEvent).Consume(player, {.source = "test"});
+    EXPECT_FALSE(player.Event().isPremiumUnlocked);
+}
+
 TEST(BossFight, FreeTicketsWaitForTheirTime) {
     BossPlayer player;
     const ClaimFreeBossTicketAction claim(kEvent);

@@ -1,9 +1,12 @@
 // Checks that go on after a problem, and tell all of them.
 #include "Platform/Model/ConfigValidationResult.h"
+#include "SharedCode/Artifacts/ArtifactRewards.h"
 #include "SharedCode/Config/AssetKeyId.h"
+#include "SharedCode/Config/Validation/Rules.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 #include "Tests/SharedCode/Config/SoundConfig.h"
 
 #include <gmock/gmock.h>
@@ -54,6 +57,25 @@ TEST(ConfigReports, EndWithASummaryOfAllErrors) {
               "static data\n"
               "GlobalOptions | ConfigKey: PromoResumeMinBackgroundTime | Message: PromoResumeMinBackgroundTime is "
               "-00:00:00.001, expected greater than 0\n");
+}
+
+TEST(ConfigReports, OfRewardsThatNameWhatIsGone) {
+    Config config;
+    TrophyRoadLevelConfig level;
+    level.level = 3;
+    level.rewards = {CurrencyReward(CurrenciesType::Vettle, 1), BlueprintReward("no_such_module", 1)};
+    config.trophyRoadLevels.Add(level);
+    ShopOfferInfo offer;
+    offer.offerId = "bag";
+    offer.rewards = {ArtifactBoxReward({}, "no_such_slot", Rarity::Rare, ElementType::None, 1)};
+    config.offers.Add(offer);
+    ConfigValidationResult problems;
+    ValidateRewards(config, config, problems);
+    std::vector<std::string> reports;
+    for (const ValidationMessage& m : problems.messages)
+        reports.push_back(m.sheetName + " " + m.configKey + ": " + m.message);
+    EXPECT_THAT(reports, UnorderedElementsAre("TrophyRoadLevels 3: a reward names a missing module no_such_module",
+                                              "Offers bag: a reward names a missing artifact slot no_such_slot"));
 }
 
 TEST(ConfigReports, OfArtifacts) {

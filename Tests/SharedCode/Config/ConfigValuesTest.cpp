@@ -21,6 +21,18 @@ TEST(WeightedPick, ChoosesAsTheDrawFallsIntoTheWeights) {
     EXPECT_EQ(random, draws); // one draw each
 }
 
+TEST(WeightedPick, AddsWeightsWhoseSumIsLarge) {
+    const std::vector<Weighted> entries{{'a', 2'000'000'000}, {'b', 2'000'000'000}};
+    PcgRandom random(7);
+    int first = 0;
+    for (int i = 0; i < 1'000; ++i) first += WeightedPick::From(entries, random).name == 'a';
+    EXPECT_NEAR(first, 500, 60);
+    const std::array weights{2'000'000'000, 2'000'000'000};
+    int second = 0;
+    for (int i = 0; i < 1'000; ++i) second += random.NextIndex(weights);
+    EXPECT_NEAR(second, 500, 60);
+}
+
 TEST(WeightedPick, RefusesEntriesWithoutWeightBeforeItDraws) {
     PcgRandom random(7);
     EXPECT_THROW(WeightedPick::From(std::vector<Weighted>{{'a', 0}}, random), std::logic_error);

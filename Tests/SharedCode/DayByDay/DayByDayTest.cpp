@@ -91,7 +91,7 @@ TEST(DayByDay, EndsWithThePlayersOwnTime) {
         DayByDayPlayer player;
         player.Begin();
         player.TickAfter(kDay * 7);
-        if (hasPoints) player.PublishTaskUpdateData(BattleWon{});
+        if (hasPoints) player.Event().dayByDayXPAmount = 1; // is enough to have something to review
         EXPECT_EQ(player.Event().userRelativeEventPhase, LiveOpsEventPhase::NormalActive);
         player.TickAfter(ModelDuration(1));
         EXPECT_EQ(player.Event().userRelativeEventPhase,

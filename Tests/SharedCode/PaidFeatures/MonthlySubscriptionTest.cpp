@@ -1,3 +1,4 @@
+#include "Platform/Model/PlayerProperties.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionActions.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionData.h"
@@ -72,6 +73,28 @@ TEST(MonthlySubscription, BeginsAnewOnlyWhenAllIsClaimed) {
     EXPECT_EQ(player.Do(MonthlySubscriptionActivateCheatAction("pass")), ActionResult::Success);
     EXPECT_EQ(player.VettleAmount(), 205);
     EXPECT_EQ(player.MonthlySubscription().activationTime, player.Now());
+}
+
+TEST(MonthlySubscription, IsForPlayersWhoAreInAllOfItsSegments) {
+    struct Nobody : PlayerCondition {
+        bool IsMetBy(const PlayerModelBase&) const override { return false; }
+    };
+    const TestPlayer player([](SharedGameConfig& config) {
+        for (const char* id : {"everybody", "nobody"}) {
+            DefaultPlayerSegmentInfo segment;
+            segment.segmentId = id;
+            if (segment.segmentId == "nobody") segment.conditions.Add(Nobody());
+            config.playerSegments.Add(segment);
+        }
+        for (const char* other : {"everybody", "nobody"}) {
+            MonthlySubscriptionConfig pass;
+            pass.monthlySubscriptionId = other;
+            for (const char* id : {"everybody", other}) pass.targetSegments.Add(ConfigRef<PlayerSegmentInfoBase>(id));
+            config.monthlySubscriptionConfigs.Add(pass);
+        }
+    });
+    EXPECT_TRUE(player.Config().monthlySubscriptionConfigs["everybody"].MatchesPlayerSegments(player));
+    EXPECT_FALSE(player.Config().monthlySubscriptionConfigs["nobody"].MatchesPlayerSegments(player));
 }
 
 TEST(MonthlySubscription, ClaimedInTimeItStaysUntilItsEnd) {

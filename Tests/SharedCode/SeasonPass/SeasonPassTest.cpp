@@ -104,6 +104,27 @@ TEST(SeasonPass, APremiumRewardInItsOwnTrackClaimsItselfOnce) {
     EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 1);
 }
 
+struct LevelCounter : LiveOpsEventModelRoot {
+    void HandleTaskUpdateData(const TaskFact& fact, PlayerModel&) override {
+        levels += fact.kind == TaskFactKind::LevelCompletedInFeature;
+    }
+    int levels = 0;
+};
+
+TEST(SeasonPass, AStageCountsAsOneLevelEvenIfItsRewardClaimsTheOtherTrack) {
+    SeasonPlayer player;
+    SeasonPassEventContent season = *player.Season().EventContent();
+    season.chapters[0]->stages[0]->freeRewards.Add(SeasonPassPremiumReward(0, 0));
+    player.Season().content = season;
+    player.Earn(10);
+    const ModelGuid counter{9, 9};
+    player.Events().Add(counter, LevelCounter());
+    const ClaimSeasonPassStageRewardsAction claim(kSeason, {0, 0}, Track::Free);
+    EXPECT_EQ(claim.Execute(player, true), ActionResult::Success);
+    EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 1);
+    EXPECT_EQ(player.Events().At(counter).As<LevelCounter>()->levels, 1);
+}
+
 TEST(SeasonPass, SellsPointsAtAPriceThatFits) {
     SeasonPlayer player;
     player.Currencies().AddCurrency(CurrenciesType::Vuvo, 100, player, {.source = "test"});

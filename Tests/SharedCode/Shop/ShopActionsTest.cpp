@@ -3,6 +3,7 @@
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Offers/ShopOfferGroupsModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Shop/NotificationsData.h"
 #include "SharedCode/Shop/ShopActions.h"
 #include "Tests/SharedCode/TestPlayer.h"
@@ -26,6 +27,10 @@ void AddOffer(SharedGameConfig& config, const char* id, std::optional<std::pair<
     config.offers.Add(offer);
 }
 
+ShopOfferInfo& Edit(SharedGameConfig& config, const char* offer) {
+    return const_cast<ShopOfferInfo&>(config.offers[offer]);
+}
+
 struct Shopper : TestPlayer {
     Shopper() : TestPlayer(Configure) {
         TryActivateOfferGroups(nullptr);
@@ -40,7 +45,11 @@ struct Shopper : TestPlayer {
         ShopOfferGroupInfo group;
         group.groupId = "shelf";
         group.placement = "shop";
-        for (const char* offer : {"bag", "treasure", "gift", "store"})
+        AddOffer(config, "misspelt", std::pair(Vuvo, 30));
+        AddOffer(config, "gap", std::pair(Vuvo, 30));
+        Edit(config, "misspelt").rewards.Add(BlueprintReward("no_such_module", 1));
+        Edit(config, "gap").rewards.Add(Poly<PlayerReward>());
+        for (const char* offer : {"bag", "treasure", "gift", "store", "misspelt", "gap"})
             group.offers.Add(ConfigRef<OfferInfoBase>(offer));
         group.activableParams.Renew().maxConsumesPerActivation = 3;
         config.offerGroups.Add(group);
@@ -95,6 +104,14 @@ TEST(SoftOffers, AreRefusedWithAReason) {
     EXPECT_EQ(player.Buy("nothing"), PlatformResult::UnknownError);
     EXPECT_EQ(player.Buy("elsewhere"), PlatformResult::UnknownError);
     EXPECT_EQ(player.Buy("bag", "hidden"), PlatformResult::UnknownError);
+}
+
+TEST(SoftOffers, TakeNoPriceForWhatTheyCanNotGrant) {
+    Shopper player;
+    EXPECT_EQ(player.Buy("misspelt"), PlatformResult::UnknownError);
+    EXPECT_EQ(player.Currencies().GetAmount(Vuvo), 100);
+    EXPECT_EQ(player.Buy("gap"), ActionResult::Success) << "the other reward is there";
+    EXPECT_EQ(player.Currencies().GetAmount(Vettle), 100);
 }
 
 TEST(ShopTabs, KeepBadgesOnlyWhereOffersStillChange) {
