@@ -1,10 +1,10 @@
 #include "App/CommandLine.h"
 
 #include "App/GameHost.h"
-#include "App/NearestNames.h"
 #include "Platform/Engine/Core/SdlAudio.h"
 #include "Platform/Engine/Render/Window.h"
 #include "Platform/Values/Format.h"
+#include "Platform/Values/NearestNames.h"
 #include "Services/GameServices.h"
 #include "Services/Texts/LocalizationService.h"
 

@@ -1,10 +1,10 @@
 #include "App/GameHost.h"
 
-#include "App/NearestNames.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/InputField.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/ScrollView.h"
+#include "Platform/Values/NearestNames.h"
 #include "UI/Controls/PointerSwipeDetector.h"
 
 namespace vettle {

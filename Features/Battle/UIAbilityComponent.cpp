@@ -11,25 +11,13 @@
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Robots/AbilityItems.h"
 #include "UI/Tooltips/GameTooltips.h"
 #include "UI/Tooltips/UITooltipManager.h"
 
 namespace vettle {
 
 using AbilityPtr = std::shared_ptr<AbilityContainer>;
-
-static std::string NameInLowerCase(const AbilityContainer& ability) {
-    std::string name = ability.staticData ? Translate(ability.staticData->nameLocalizationKey) : "";
-    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
-    return name;
-}
-
-std::vector<AbilityPtr> InOrderOfUse(std::vector<AbilityPtr> abilities) {
-    std::ranges::stable_sort(abilities, {}, [](const AbilityPtr& ability) {
-        return std::tuple(ability->Config().skillType, -ability->level, NameInLowerCase(*ability));
-    });
-    return abilities;
-}
 
 void UIAbilityComponent::UpdateSkills(const RobotContainer& robot) {
     for (RobotSkillItemUI* item : std::exchange(_items, {})) item->DestroyAtOnce();

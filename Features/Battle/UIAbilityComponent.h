@@ -24,7 +24,4 @@ private:
     Running _unlocking;
 };
 
-// Attacks first, then heals and buffs; the strongest of a kind first.
-std::vector<std::shared_ptr<AbilityContainer>> InOrderOfUse(std::vector<std::shared_ptr<AbilityContainer>> abilities);
-
 } // namespace vettle

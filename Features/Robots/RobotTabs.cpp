@@ -69,16 +69,9 @@ void CharacteristicsRobotTab::Show(const RobotContainer& robot) {
 
 void AbilitiesRobotTab::Show(const RobotContainer& robot) {
     for (UIAbilityItem* const item : std::exchange(_items, {})) item->DestroyAtOnce();
-    std::vector<std::pair<std::string, UIAbilityItem::Ability>> abilities; // by their names in the player's language
-    for (const auto& ability : robot.GetSkills())
-        abilities.emplace_back(ability->staticData ? Translate(ability->staticData->nameLocalizationKey) : "", ability);
-    std::ranges::stable_sort(abilities, {}, [](const auto& entry) {
-        std::string name = entry.first;
-        std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
-        return std::tuple(entry.second->Config().skillType, -entry.second->level, name);
-    });
+    const auto abilities = InOrderOfUse(robot.GetSkills());
     _explanation->SetActive(!abilities.empty());
-    for (const auto& [name, ability] : abilities) {
+    for (const auto& ability : abilities) {
         auto& item = Build<UIAbilityItem>(*_entries, "ability");
         item.Initialize(ability);
         item.opensTooltip = false;

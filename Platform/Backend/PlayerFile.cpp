@@ -61,6 +61,7 @@ void SavedGame::Describe(Record<SavedGame>& record) {
     record.Member(5, "Features", &SavedGame::features);
     record.Member(6, "TotalStoreSpend", &SavedGame::totalStoreSpend);
     record.Member(7, "ClockAhead", &SavedGame::clockAhead);
+    record.Member(8, "DivisionSchemaVersion", &SavedGame::divisionSchemaVersion);
 }
 
 } // namespace vettle

@@ -16,7 +16,8 @@ struct SavedGame {
     int schemaVersion = 0; // of the player
     EpochTime modelTime;
     ByteArray player;
-    ByteArray division;                   // null outside of one
+    ByteArray division; // null outside of one
+    int divisionSchemaVersion = 1;
     OrderedMap<Text, ByteArray> features; // the states of server features, by name
     Fix64 totalStoreSpend;
     ModelDuration clockAhead; // of the device's

@@ -139,7 +139,7 @@ Poly<PlayerModelBase> ServerHalf::ReadOther(EntityId player) const {
 // are until one can.
 void ServerHalf::ReadPlayer(const SavedGame& saved) {
     const auto known = _game.makePlayer()->SupportedSchemaVersions();
-    if (saved.schemaVersion > known.current)
+    if (saved.schemaVersion > known.current || saved.divisionSchemaVersion > DivisionModelBase::SchemaVersion)
         throw StartRefused(ConnectionLostReason::ClientVersionTooOld, "A later version of the game saved this player.");
     if (saved.schemaVersion < known.oldest)
         throw StartRefused(ConnectionLostReason::InternalError, "This player was saved too long ago.");
@@ -222,6 +222,7 @@ void ServerHalf::MakeCheckpoint() {
     game->clockAhead = _time.Ahead();
     game->player = {ToBytes(_player, pass)};
     if (_division) game->division = {ToBytes(_division, pass)};
+    game->divisionSchemaVersion = DivisionModelBase::SchemaVersion;
     for (const auto& feature : _features) game->features.Add(Text(feature->Name()), {Text(feature->Save())});
     _checkpoint = {std::move(game), _player->timeAtFirstTick, _player->currentTick, {}};
 }

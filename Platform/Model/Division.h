@@ -69,6 +69,8 @@ struct DivisionClientStateBase : PlayerSubClientStateBase {
 };
 
 struct DivisionModelBase : Polymorphic {
+    static constexpr int SchemaVersion = 1; // of what is saved; there has been no other yet
+
     EpochTime timeAtFirstTick;
     std::int64_t currentTick = 0; // one a second
     EntityId entityId;

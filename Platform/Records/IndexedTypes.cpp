@@ -15,6 +15,7 @@ void ReadObjectTable(Reader& reader, const ValueType& type, void* array) {
 IndexedTypes::IndexedTypes(const TypeTable& types, std::span<const ListedType> list) {
     std::set<std::string> members;
     for (const ListedType& listed : list) {
+        if (listed.index < 0) continue;
         const auto index = static_cast<std::size_t>(listed.index);
         _entries.resize(std::max(_entries.size(), index + 1));
         Entry& entry = _entries[index] = {listed, types.Find(listed.name)};

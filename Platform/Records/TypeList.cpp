@@ -26,8 +26,9 @@ std::vector<ListedType> ParseTypeList(std::string_view text) {
     for (const std::string& line : Split(text, '\n')) {
         const std::vector<std::string> cells = Split(line, '\t');
         if (cells.size() != 9 || cells[0] == "slot") continue;
-        types.push_back({number(cells[0]), cells[1], number(cells[2]), number(cells[3]), Split(cells[4], ','),
-                         cells[5] != "1", cells[6] == "1", cells[7] == "1", Split(cells[8], ',')});
+        types.push_back({cells[0].empty() ? -1 : number(cells[0]), cells[1], number(cells[2]), number(cells[3]),
+                         Split(cells[4], ','), cells[5] != "1", cells[6] == "1", cells[7] == "1",
+                         Split(cells[8], ',')});
     }
     return types;
 }

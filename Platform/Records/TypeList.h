@@ -4,7 +4,7 @@ namespace vettle {
 
 // The list of all types that saved data may name, with their index and what only the list knows of them.
 struct ListedType {
-    int index = 0;
+    int index = -1; // none: it is only looked for by name
     std::string name;
     int wire = 0;
     int code = 0;

@@ -18,7 +18,7 @@ public:
     int NextInt(int bound); // from 0 to below the bound, which must be positive
     // The same for a sum that may not fit. One draw, as ever, so the steps are coarse then.
     std::int64_t NextBelow(std::int64_t bound);
-    Fix64 NextFix64();      // from 0 to below 1
+    Fix64 NextFix64(); // from 0 to below 1
     // An index, chosen as often as its weight says; -1 if no weight is positive. One draw for each weight.
     int NextIndex(std::span<const int> weights);
 

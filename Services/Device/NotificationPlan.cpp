@@ -103,7 +103,8 @@ std::set<EpochTime> GetWindowStarts(const PlayerModel& player, const ShopSection
     std::set<EpochTime> starts;
     const ModelDuration utcOffset = player.timeZoneInfo ? player.timeZoneInfo->currentUtcOffset : ModelDuration();
     for (const ShopOfferGroupInfo& group : player.Config().offerGroups) {
-        if (!HasPlacement(section, group.placement) || !group.activableParams || !group.activableParams->schedule) continue;
+        if (!HasPlacement(section, group.placement) || !group.activableParams || !group.activableParams->schedule)
+            continue;
         const ScheduleBase& schedule = *group.activableParams->schedule;
         EpochTime time = player.Now();
         for (int i = 0; i < kMaxSecretSectionNotifications; ++i) {

@@ -5,17 +5,13 @@ namespace {
 
 using Look = StandaloneCurrencyStaticData;
 
-constexpr std::array kShown{CurrenciesType::Vuvo,     CurrenciesType::Vettle,           CurrenciesType::Adaptatron,
-                            CurrenciesType::Mechium,  CurrenciesType::Didivar,          CurrenciesType::XP,
-                            CurrenciesType::PrintKey, CurrenciesType::TournamentTicket, CurrenciesType::Battergy,
-                            CurrenciesType::ScrapDust};
-
 const CurrencyStaticData* CommonData(const Look* look) { return look ? &look->commonData : nullptr; }
 
 } // namespace
 
 const Look* CurrenciesResourceProvider::GetStaticData(CurrenciesType type) const {
-    return std::ranges::count(kShown, type) > 0 ? _looks.Find(ToName(type)) : nullptr;
+    const Look* const look = _looks.Find(ToName(type));
+    return look && look->isShown ? look : nullptr;
 }
 
 const CurrencyStaticData* CurrenciesResourceProvider::GetStaticData(const CurrencyReward& reward) const {

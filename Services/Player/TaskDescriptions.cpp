@@ -2,6 +2,7 @@
 
 #include "Platform/Records/DescribeByName.h"
 #include "Platform/Values/Format.h"
+#include "Platform/Values/Letters.h"
 #include "Services/Texts/LocalizationService.h"
 #include "Services/Utils/Colors.h"
 
@@ -11,11 +12,6 @@ VETTLE_DESCRIBE(TasksAndModifiersStaticData, taskTargetTextColor, taskIcons, mod
 
 namespace {
 
-std::string InLowerCase(std::string text) {
-    for (char& letter : text) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
-    return text;
-}
-
 std::string KindOf(const TaskModifierValue& modifier) {
     const std::string_view keyword = RuleOf(modifier.kind).keyword;
     return std::string(keyword);
@@ -23,7 +19,7 @@ std::string KindOf(const TaskModifierValue& modifier) {
 std::string ValueOf(const TaskModifierValue& modifier) { return RuleOf(modifier.kind).names().NameOf(modifier.value); }
 
 std::string TextOf(const TaskModifierValue& modifier, const LocalizationService& texts) {
-    return texts.GetTextByKey(InLowerCase("feature_task_" + KindOf(modifier) + "_" + ValueOf(modifier)));
+    return texts.GetTextByKey(ToLower("feature_task_" + KindOf(modifier) + "_" + ValueOf(modifier)));
 }
 
 // What is left out leaves a blank behind.
@@ -60,7 +56,7 @@ TaskDescription DescribeTask(const TaskModelBase& task, const TasksAndModifiersS
     }
     arguments.emplace_back(additional);
 
-    const std::string pattern = texts.GetTextByKey(InLowerCase("feature_task_" + ToName(config.Type())));
+    const std::string pattern = texts.GetTextByKey(ToLower("feature_task_" + ToName(config.Type())));
     description.text = WithSingleBlanks(FormatAll(pattern, arguments));
     const SpriteId* const usual = data.taskIcons.Find(config.Type());
     if (usual && description.icon.IsNull()) description.icon = *usual;

@@ -63,7 +63,7 @@ VETTLE_DESCRIBE(ElementsStaticData, elements);
 VETTLE_DESCRIBE(CurrencyStaticData, rarity, sprite, nameLocalizationKey, descriptionLocalizationKey,
                 classLocalizationKey);
 VETTLE_DESCRIBE(UnlockStaticData, rarity, sprite, nameLocalizationKey, descriptionLocalizationKey);
-VETTLE_DESCRIBE(StandaloneCurrencyStaticData, type, coinTemplate, commonData);
+VETTLE_DESCRIBE(StandaloneCurrencyStaticData, type, isShown, coinTemplate, commonData);
 VETTLE_DESCRIBE(SocialPlatformStaticData, platform, iconSprite, nameKey, manualLoginInstructionKey);
 VETTLE_DESCRIBE(SocialLoginStaticData, platforms);
 

@@ -135,6 +135,7 @@ struct UnlockStaticData { // a feature, a pass or a frame as a reward
 
 struct StandaloneCurrencyStaticData {
     CurrenciesType type{};
+    bool isShown = false;    // players have it and see it
     TemplateId coinTemplate; // what flies to the bar
     CurrencyStaticData commonData;
 

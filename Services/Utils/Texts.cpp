@@ -1,14 +1,14 @@
 #include "Services/Utils/Texts.h"
 
 #include "Platform/Values/Format.h"
+#include "Platform/Values/Letters.h"
 
 namespace vettle {
 
-static char ToLower(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; }
 static bool IsSpace(char c) { return c == ' ' || (c >= '\t' && c <= '\r'); }
 
 bool AreEqualIgnoringCase(std::string_view a, std::string_view b) {
-    return std::ranges::equal(a, b, {}, ToLower, ToLower);
+    return std::ranges::equal(a, b, [](char one, char other) { return ToLower(one) == ToLower(other); });
 }
 
 std::string ToSpacedUppercase(std::string_view text) {

@@ -77,11 +77,6 @@ ActionOutcome BossFightAddEndlessChestProgressCheatAction::ExecuteOn(BossFightEv
     return ActionResult::Success;
 }
 
-template <class Action> static void DescribeEvent(Record<Action>& record, int code) {
-    record.Code(code);
-    record.Member(1, "_eventId", &Action::eventId);
-}
-
 void BossFightSetInfoPopupShownAction::Describe(Record<BossFightSetInfoPopupShownAction>& record) {
     DescribeEvent(record, 230);
 }

@@ -185,11 +185,6 @@ void AddTLEChestKeysAction::Describe(Record<AddTLEChestKeysAction>& record) {
     record.Member(2, "_keyId", &AddTLEChestKeysAction::keyId);
 }
 
-template <class Action> static void DescribeEvent(Record<Action>& record, int code) {
-    record.Code(code);
-    record.Member(1, "_eventId", &Action::eventId);
-}
-
 void SetTLEChestWelcomeShownAction::Describe(Record<SetTLEChestWelcomeShownAction>& record) {
     DescribeEvent(record, 217);
 }

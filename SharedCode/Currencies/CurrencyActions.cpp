@@ -13,7 +13,8 @@
 namespace vettle {
 
 ActionOutcome UpdateCurrencyAction::Execute(PlayerModel& player, bool commit) const {
-    if (_type == CurrenciesType::None || !NamesOf(_type).Find(static_cast<int>(_type))) return PlatformResult::UnknownError;
+    if (_type == CurrenciesType::None || !NamesOf(_type).Find(static_cast<int>(_type)))
+        return PlatformResult::UnknownError;
     if (!commit) return ActionResult::Success;
     const RiskyCurrencyTransactionGroup group = GroupOfAnalyticsItem(_analyticsItemType);
     const RewardSource source{.source = group == RiskyCurrencyTransactionGroup::SagaMilestones ? "saga"

@@ -61,11 +61,6 @@ ActionOutcome DayByDayClaimAllMilestoneRewardsCheatAction::Execute(PlayerModel& 
     return ActionResult::Success;
 }
 
-template <class Action> static void DescribeEvent(Record<Action>& record, int code) {
-    record.Code(code);
-    record.Member(1, "_eventId", &Action::eventId);
-}
-
 void DayByDaySetEventVisitedAction::Describe(Record<DayByDaySetEventVisitedAction>& record) {
     DescribeEvent(record, 220);
 }

@@ -12,7 +12,7 @@ std::string TournamentDivisionParticipantState::ParticipantInfo() const {
 
 TournamentDivisionParticipantState* TournamentDivisionModel::TryGetParticipant(int index) {
     auto* participant = participants.Find(index);
-    return participant ? &**participant : nullptr;
+    return participant && *participant ? &**participant : nullptr;
 }
 
 TournamentDivisionParticipantState&
@@ -42,7 +42,8 @@ ITournamentDivisionModelClientListener& TournamentDivisionModel::ClientListener(
 
 std::vector<DivisionParticipantStateBase*> TournamentDivisionModel::AllParticipants() {
     std::vector<DivisionParticipantStateBase*> all;
-    for (auto& [index, participant] : participants) all.push_back(&*participant);
+    for (auto& [index, participant] : participants)
+        if (participant) all.push_back(&*participant);
     return all;
 }
 
@@ -51,8 +52,8 @@ const BackendDivisionScore& TournamentDivisionModel::ComputeScore(int participan
 }
 
 void TournamentDivisionModel::SetExistingParticipantIds() {
-    participants.RemoveIf([](int, const auto& participant) { return participant.IsNull(); });
     for (auto& [index, participant] : participants) {
+        if (!participant) continue; // somebody's place all the same
         participant->participantIndex = index;
         if (!participant->playerContribution) participant->playerContribution = New;
     }

@@ -19,6 +19,10 @@ template <class Model, class Base = PlayerAction> struct EventAction : Base {
     }
     virtual ActionOutcome ExecuteOn(Model& event, PlayerModel& player, bool commit) const = 0;
 };
+template <class Action> void DescribeEvent(Record<Action>& record, int code) {
+    record.Code(code);
+    record.Member(1, "_eventId", &Action::eventId);
+}
 
 // Tells an event that the player has seen something of it. There is nothing to check.
 template <class Model> struct EventNoteAction : EventAction<Model> {

@@ -80,6 +80,7 @@ void TLEChestKeyReward::Describe(Record<TLEChestKeyReward>& record) {
 
 void TLEChestKeyRewardContainer::Describe(Record<TLEChestKeyRewardContainer>& record) {
     record.Code(19);
+    record.CountsDepth(); // the alternative may be another one
     record.Member(1, "ChestKeyReward", &TLEChestKeyRewardContainer::chestKeyReward);
     record.Member(2, "AlternativeReward", &TLEChestKeyRewardContainer::alternativeReward);
 }

@@ -122,11 +122,6 @@ void SeasonPassPremiumReward::ConsumeCore(PlayerModel& player, const RewardSourc
     grants.Record(*this);
 }
 
-template <class Action> static void DescribeEvent(Record<Action>& record, int code) {
-    record.Code(code);
-    record.Member(1, "_eventId", &Action::eventId);
-}
-
 void ActivateSeasonPassAction::Describe(Record<ActivateSeasonPassAction>& record) { DescribeEvent(record, 208); }
 
 void ClaimSeasonPassSeasonFinishAction::Describe(Record<ClaimSeasonPassSeasonFinishAction>& record) {

@@ -87,7 +87,7 @@ List<TournamentDivisionClientMatchmakingEnemyEntry> ChooseOpponents(TournamentDi
         excluded.insert((*entry)->enemyParticipantIndex);
     std::vector<int> candidates;
     for (const auto& [index, participant] : division.participants)
-        if (!excluded.contains(index)) candidates.push_back(index);
+        if (participant && !excluded.contains(index)) candidates.push_back(index);
 
     List<TournamentDivisionClientMatchmakingEnemyEntry> chosen = Empty;
     while (!candidates.empty() && chosen.Size() < league.matchmaking->targetEnemiesAmount) {

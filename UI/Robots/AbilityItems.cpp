@@ -1,5 +1,6 @@
 #include "UI/Robots/AbilityItems.h"
 
+#include "Platform/Values/Letters.h"
 #include "Services/Assets/IAssetResourceContainer.h"
 #include "Services/GameServices.h"
 #include "Services/Robots/AbilitiesResourceProvider.h"
@@ -7,10 +8,22 @@
 #include "Services/StaticData/CommonStaticData.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "UI/Controls/PressFeedback.h"
+#include "UI/Controls/Translate.h"
 #include "UI/Tooltips/GameTooltips.h"
 #include "UI/Tooltips/UITooltipManager.h"
 
 namespace vettle {
+
+static std::string NameInLowerCase(const AbilityContainer& ability) {
+    return ability.staticData ? ToLower(Translate(ability.staticData->nameLocalizationKey)) : "";
+}
+
+std::vector<std::shared_ptr<AbilityContainer>> InOrderOfUse(std::vector<std::shared_ptr<AbilityContainer>> abilities) {
+    std::ranges::stable_sort(abilities, {}, [](const std::shared_ptr<AbilityContainer>& ability) {
+        return std::tuple(ability->Config().skillType, -ability->level, NameInLowerCase(*ability));
+    });
+    return abilities;
+}
 
 void UIAbilityItem::Initialize(Ability ability, bool showNextLevel) {
     _ability = std::move(ability);

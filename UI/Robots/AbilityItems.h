@@ -7,6 +7,9 @@ namespace vettle {
 
 class AbilityContainer;
 
+// Attacks first, then heals and buffs; the strongest of a kind first.
+std::vector<std::shared_ptr<AbilityContainer>> InOrderOfUse(std::vector<std::shared_ptr<AbilityContainer>> abilities);
+
 // An ability as a small tile: its picture, what kind it is and its level. A press tells what it does.
 class UIAbilityItem : public Button {
 public:

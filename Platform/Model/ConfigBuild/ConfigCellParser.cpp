@@ -1,6 +1,7 @@
 #include "Platform/Model/ConfigBuild/ConfigCellParser.h"
 
 #include "Platform/Records/Families.h"
+#include "Platform/Values/Letters.h"
 
 namespace vettle {
 
@@ -8,11 +9,6 @@ namespace {
 using Token = ConfigToken;
 
 bool IsDigit(char c) { return '0' <= c && c <= '9'; }
-std::string ToLower(std::string text) {
-    std::ranges::transform(text, text.begin(),
-                           [](char c) { return 'A' <= c && c <= 'Z' ? static_cast<char>(c + 32) : c; });
-    return text;
-}
 bool IsOfId(char c) { return IsDigit(c) || ('a' <= c && c <= 'z') || ('A' <= c && c <= 'Z') || c == '_'; }
 
 // Ids may hold dots and dashes, like "zh-Hant" and "com.example.gems", but do not end with one.

@@ -30,7 +30,8 @@ constexpr char kSlots[] = "slot\ttype\twire\tcode\tbase\tnot_public\timplicit_me
                           "3\tBoxReward\t15\t26\tReward\t0\t0\t1\t\n"
                           "4\tForgottenType\t15\t\t\t0\t0\t0\t\n"
                           "5\tCurrencyReward\t15\t5\tReward\t0\t0\t0\t\n"
-                          "6\tRankRarityId\t16\t\t\t0\t0\t0\t\n";
+                          "6\tRankRarityId\t16\t\t\t0\t0\t0\t\n"
+                          "\tPerk\t15\t7\tReward\t0\t0\t0\t\n"; // has no number, and takes nobody's
 
 TEST(TypeTable, KnowsBasesThatOnlyTheirClassesName) {
     const ValueType* const roots[]{kTypeOf<AllForms>};
@@ -74,6 +75,7 @@ TEST(IndexedTypes, DescribeEachType) {
     EXPECT_EQ(indexed.Entries()[2].Wire(), WireType::NullableStruct);
     EXPECT_EQ(indexed.ConfigRefContainingTypeFlags(),
               (std::vector<bool>{false, true, false, false, false, false, false}));
+    EXPECT_EQ(indexed.IndexOf("Perk"), -1);
     EXPECT_EQ(indexed.ContextMemberIdToString(0), "ModuleConfig.Id");
     EXPECT_EQ(indexed.ContextMemberIdToString(-1), "");
 }

@@ -63,6 +63,15 @@ TEST_F(DivisionTest, RanksByCupsThenByWhoHadThemFirst) {
     EXPECT_EQ(battles, 2);
 }
 
+TEST_F(DivisionTest, KeepsThePlaceOfAParticipantWhoIsNobody) {
+    division.participants[1] = nullptr;
+    auto copy = FromBytes<Poly<DivisionModelBase>>(ToBytes(Poly<DivisionModelBase>(division)));
+    auto& arrived = *copy.As<TournamentDivisionModel>();
+    EXPECT_EQ(arrived.participants.Size(), 3);
+    EXPECT_EQ(arrived.TryGetParticipant(1), nullptr);
+    EXPECT_THAT(Ranking(arrived), ElementsAre(2, 0));
+}
+
 TEST_F(DivisionTest, KnowsItsParticipantsWhenItArrives) {
     auto copy = FromBytes<Poly<DivisionModelBase>>(ToBytes(Poly<DivisionModelBase>(division)));
     auto& arrived = *copy.As<TournamentDivisionModel>();

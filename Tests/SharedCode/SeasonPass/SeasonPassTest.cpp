@@ -29,7 +29,8 @@ struct SeasonPlayer : TestPlayer {
         StartClock(EpochTime(1'750'000'000'000)); // 2025-06-15 15:06:40
         SeasonPassEventContent season;
         season.hardCurrencyCostForPoint = Fix32{98304}; // 1.5
-        for (const std::vector<SeasonPassStage>& stages : {std::vector{StageFor(10, 1), StageFor(20, 10)}, {StageFor(5, 100)}}) {
+        for (const std::vector<SeasonPassStage>& stages :
+             {std::vector{StageFor(10, 1), StageFor(20, 10)}, {StageFor(5, 100)}}) {
             Chapter chapter;
             for (const SeasonPassStage& stage : stages) chapter.stages.Add(stage);
             season.chapters.Add(chapter);

@@ -1,3 +1,4 @@
+#include "SharedCode/Shop/ShopActions.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Currencies/MetaResources.h"
@@ -5,7 +6,6 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Shop/NotificationsData.h"
-#include "SharedCode/Shop/ShopActions.h"
 #include "Tests/SharedCode/TestPlayer.h"
 #include "gmock/gmock.h"
 

@@ -1,4 +1,5 @@
-#include "App/NearestNames.h"
+#include "Platform/Values/NearestNames.h"
+#include "Platform/Values/Letters.h"
 
 namespace vettle {
 namespace {
@@ -10,9 +11,7 @@ std::size_t Distance(std::string_view a, std::string_view b) {
     for (std::size_t i = 0; i < a.size(); ++i) {
         std::size_t before = std::exchange(row[0], i + 1);
         for (std::size_t k = 0; k < b.size(); ++k) {
-            const bool isSame =
-                std::tolower(static_cast<unsigned char>(a[i])) == std::tolower(static_cast<unsigned char>(b[k]));
-            const std::size_t changed = before + (isSame ? 0 : 1);
+            const std::size_t changed = before + (ToLower(a[i]) == ToLower(b[k]) ? 0 : 1);
             before = row[k + 1];
             row[k + 1] = std::min({changed, before + 1, row[k] + 1});
         }

@@ -1,0 +1,13 @@
+// ASCII letters, whatever the machine's language.
+#pragma once
+
+namespace vettle {
+
+constexpr char ToLower(char c) { return 'A' <= c && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; }
+
+inline std::string ToLower(std::string text) {
+    for (char& letter : text) letter = ToLower(letter);
+    return text;
+}
+
+} // namespace vettle
