@@ -102,6 +102,22 @@ CharacteristicsData RobotContainer::GetBaseCharacteristics() const {
     return sum;
 }
 
+int RobotContainer::SumWith(const ModuleContainer& other, int CharacteristicsData::* value) const {
+    int sum = skeletonModule->GetCharacteristics().*value + other.GetCharacteristics().*value;
+    for (const auto& module : modules)
+        if (module->Type() != other.Type()) sum += module->GetCharacteristics().*value;
+    return sum;
+}
+int RobotContainer::GetTotalHpWithModule(const ModuleContainer& module) const {
+    return SumWith(module, &CharacteristicsData::health);
+}
+int RobotContainer::GetTotalInitiativeWithModule(const ModuleContainer& module) const {
+    return SumWith(module, &CharacteristicsData::initiative);
+}
+int RobotContainer::GetTotalCriticalRateByModule(const ModuleContainer& module) const {
+    return SumWith(module, &CharacteristicsData::critRate);
+}
+
 static void Scale(int& value, float factor) { value = static_cast<int>(factor * static_cast<float>(value)); }
 static void Raise(int& value, float amount) { value = static_cast<int>(amount + static_cast<float>(value)); }
 

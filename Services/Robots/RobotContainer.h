@@ -77,6 +77,10 @@ public:
     CharacteristicsData GetBaseCharacteristics() const; // of its modules alone
     CharacteristicsData GetCharacteristics(const LevelOverrides& overrides = {}) const;
     int GetTotalHp() const { return GetCharacteristics().health; }
+    // With another module in its place, or a second skeleton: of the modules alone.
+    int GetTotalHpWithModule(const ModuleContainer& module) const;
+    int GetTotalInitiativeWithModule(const ModuleContainer& module) const;
+    int GetTotalCriticalRateByModule(const ModuleContainer& module) const;
 
     RobotPowerData CreatePowerData(const LevelOverrides& overrides = {}) const;
     int GetTotalPower(const LevelOverrides& overrides = {}) const;
@@ -95,6 +99,7 @@ public:
     std::shared_ptr<RobotContainer> GetNewRobotContainerWithoutModule(const ModuleContainer& module) const;
 
 private:
+    int SumWith(const ModuleContainer& other, int CharacteristicsData::* value) const;
     RobotPowerData CreatePowerData(const LevelOverrides& overrides, Fix64 bonus) const;
     std::shared_ptr<RobotContainer> CopyWith(std::shared_ptr<const ModuleContainer> skeleton,
                                              ModuleContainers modules) const;

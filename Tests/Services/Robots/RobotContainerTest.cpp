@@ -1,6 +1,6 @@
+#include "Services/Robots/RobotContainer.h"
 #include "Platform/Model/ConfigValidationResult.h"
 #include "Services/Robots/AbilityContainer.h"
-#include "Services/Robots/RobotContainer.h"
 #include "Services/StaticData/ModuleData.h"
 #include "SharedCode/Artifacts/ArtifactItem.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -20,6 +20,7 @@ struct ModuleStats {
     ElementType element{};
     int attack = 0; // at level 0, and ten times as much at level 10
     int energy = 0;
+    int health = 0;
 };
 
 struct RobotContainerTest : testing::Test {
@@ -27,7 +28,7 @@ struct RobotContainerTest : testing::Test {
         for (const ModuleStats& stats : modules) {
             config->moduleCharacteristics.Add(
                 {stats.id,
-                 {LevelCharacteristicsData{0, {.attack = stats.attack}},
+                 {LevelCharacteristicsData{0, {.attack = stats.attack, .health = stats.health}},
                   LevelCharacteristicsData{10, {.attack = 10 * stats.attack, .armorRegenPerWave = 3}}}});
             config->moduleRanks.Add({stats.id, {RankData{stats.energy, 0}}});
             config->moduleMilestones.Add({stats.id, {ModuleMilestoneData{3, 50}, ModuleMilestoneData{6, 80}}});
@@ -79,6 +80,16 @@ TEST_F(RobotContainerTest, APreviewShowsOtherLevels) {
     const LevelOverrides overrides{{{"fist", {.levelOverrideDiff = 10}}}};
     EXPECT_EQ(robot.GetCharacteristics(overrides).attack, 300);
     EXPECT_EQ(robot.GetCharacteristics().attack, 120);
+}
+
+TEST_F(RobotContainerTest, CountsAnotherModuleInItsPlace) {
+    Configure({{.id = "bones", .type = ModuleType::Skeleton, .health = 100},
+               {.id = "hat", .type = ModuleType::Head, .health = 20},
+               {.id = "helmet", .type = ModuleType::Head, .health = 50},
+               {.id = "boots", .type = ModuleType::Legs, .health = 3}});
+    const RobotContainer robot = MakeRobot({"hat", "boots"});
+    EXPECT_EQ(robot.GetTotalHpWithModule(*Make("helmet")), 153);
+    EXPECT_EQ(robot.GetTotalHpWithModule(*Make("bones")), 223) << "its own skeleton stays";
 }
 
 TEST_F(RobotContainerTest, HasTheElementThatEnoughModulesShare) {
