@@ -1,5 +1,6 @@
 #include "Gameplay/BattleViews/BattleSounds.h"
 
+#include "Gameplay/Battles/RobotsOfEnemy.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Services/Battles/BattleResourceProvider.h"
@@ -8,6 +9,7 @@
 #include "Services/Robots/AbilitiesResourceProvider.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/Robots/RobotService.h"
+#include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Abilities/PassiveAbilityConfigs.h"
@@ -77,18 +79,35 @@ std::set<Text> GetSoundsOf(const LevelContainer& level) {
     return std::move(all.names);
 }
 
-// Towers and bosses tell their own levels, the league its opponents: their screens add those.
-Task<> LoadBattleSoundsAsync() {
+static Task<std::set<Text>> GetSoundsOfEnemiesAsync(LevelModes mode) {
     GameServices& services = Services();
-    const LevelModes mode = services.map.GetCurrentLevelMode();
-    std::set<Text> names = GetSoundsOf(mode == LevelModes::Tutorial ? services.robots.selectedRobots
-                                                                    : services.robots.GetRobotContainers());
+    const auto& [factory, tournament, towers, bossFight] = services.battles;
     std::optional<LevelContainer> level;
-    if (mode == LevelModes::PVE) level = co_await services.map.levels.GetLevelContainerAsync();
-    if (mode == LevelModes::Tutorial) level = co_await services.map.levels.GetTutorialLevelContainerAsync();
-    if (level) names.merge(GetSoundsOf(*level));
+    switch (mode) {
+    case LevelModes::PVE: level = co_await services.map.levels.GetLevelContainerAsync(); break;
+    case LevelModes::Tutorial: level = co_await services.map.levels.GetTutorialLevelContainerAsync(); break;
+    case LevelModes::Tower:
+        if (towers) level = co_await towers->GetCurrentLevelContainerAsync();
+        break;
+    case LevelModes::BossFight:
+        if (bossFight) level = co_await bossFight->GetCurrentLevelContainerAsync();
+        break;
+    case LevelModes::Tournament: // who chooses his defence meets nobody
+        if (tournament && tournament->BattleSceneMode() == TournamentBattleSceneMode::Battle)
+            co_return GetSoundsOf(CreateRobotsOfEnemy(services.backend.Player(), services.modules, services.robots));
+        break;
+    }
+    co_return level ? GetSoundsOf(*level) : std::set<Text>();
+}
+
+Task<> LoadBattleSoundsAsync() {
+    const LevelModes mode = Services().map.GetCurrentLevelMode();
+    const RobotService& robots = Services().robots;
+    std::set<Text> names =
+        GetSoundsOf(mode == LevelModes::Tutorial ? robots.selectedRobots : robots.GetRobotContainers());
     try {
-        co_await services.audio.LoadSoundsAsync({names.begin(), names.end()});
+        names.merge(co_await GetSoundsOfEnemiesAsync(mode));
+        co_await Services().audio.LoadSoundsAsync({names.begin(), names.end()});
     } catch (const Cancelled&) {
         throw;
     } catch (const std::exception&) {

@@ -5,6 +5,13 @@
 
 namespace vettle {
 
+class ModuleService;
+struct PlayerModel;
+class RobotService;
+
+// Those whom the player attacks in the league. None without such a battle.
+RobotContainers CreateRobotsOfEnemy(PlayerModel& player, const ModuleService& modules, const RobotService& robots);
+
 // Another player's robots, made of modules as one's own.
 class RobotsOfEnemy : public EnemyTeam {
 public:

@@ -32,15 +32,9 @@ bool TournamentBattle::IsBattleInModelInProgress() const {
 
 std::unique_ptr<EnemyTeam> TournamentBattle::CreateEnemyTeam() {
     RobotContainers robots;
-    const auto* const battle = GetActiveBattle();
-    if (battle && battle->enemyFullSquadData && _outside.modules && _outside.robots) {
-        for (const auto& data : battle->enemyFullSquadData->robots) {
-            const auto robot = CreateRobotContainer(*data, *_outside.modules, Config());
-            if (!robot) continue;
-            robot->UpdateSkills(_outside.robots->GetRobotContainerAbilities(*robot));
-            robots.push_back(robot);
-        }
-    }
+    PlayerModel* const player = PlayerUnchecked();
+    if (player && _outside.modules && _outside.robots)
+        robots = CreateRobotsOfEnemy(*player, *_outside.modules, *_outside.robots);
     if (robots.empty()) LogError("EnemyFullSquadData is not valid for tournament battle start");
     if (_outside.features.tournament) _outside.features.tournament->SetCurrentEnemyRobots(robots);
     return std::make_unique<RobotsOfEnemy>(*this, std::move(robots));

@@ -76,9 +76,7 @@ Task<> BattleState::OpenScreenAsync() {
 }
 
 Task<bool> BattleState::CreateBattleAsync() {
-    const Task<LoadStatus> battle = Services().battles.gameFactory->CreateBattleAsync();
-    co_await LoadBattleSoundsAsync();
-    if (co_await battle == LoadStatus::Failed) co_return false;
+    if (co_await Services().battles.gameFactory->CreateBattleAsync() == LoadStatus::Failed) co_return false;
     Services().cameras.ChangeVirtualCamera(CameraType::BattleCamera);
     co_return true;
 }
