@@ -5,6 +5,7 @@
 #include "Gameplay/BattleViews/BattleViews.h"
 #include "Gameplay/Battles/Battle.h"
 #include "Platform/Engine/Core/AnimationLibrary.h"
+#include "Platform/Engine/Render/GameFiles.h"
 #include "Services/Events/EventService.h"
 #include "Services/Map/LevelProvider.h"
 #include "Services/Robots/AbilityContainer.h"
@@ -17,6 +18,7 @@
 #include "Tests/App/GrownPlayer.h"
 
 #include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
 
 namespace vettle {
 namespace {
@@ -26,6 +28,11 @@ using namespace std::chrono_literals;
 struct TestBattle : Battle {
     using Battle::Battle;
     GameMode GetGameMode() const override { return GameMode::Saga; }
+    void HandleBattleFinished(BattleEndResult result) override {
+        Battle::HandleBattleFinished(result);
+        isOver = true;
+    }
+    bool isOver = false;
 };
 
 struct SeenFightTest : testing::Test {
@@ -33,6 +40,7 @@ struct SeenFightTest : testing::Test {
         game.RunUntil([this] { return game.Shows<WorkshopHUD>(); }, 10s);
         const Running load(Services().sceneLoader.LoadAsync(SceneName::Battle));
         game.Run(1s);
+        game.Find<WorkshopHUD>()->SetActive(false);
     }
     ~SeenFightTest() override {
         if (battle) battle->Dispose();
@@ -64,7 +72,6 @@ struct SeenFightTest : testing::Test {
         Services().events.Raise(EventType::OnAutobattleUpdate{.isOn = isAutomatic});
         Services().events.Raise(EventType::OnStartBattle{});
     }
-    bool IsOver() const { return battle->player.units.empty() || battle->enemy->units.empty(); }
     void Watch(const std::string& name, int count, Duration apart = 100ms) {
         std::filesystem::create_directories("build/Pictures/Fight");
         for (int i = 0; i < count; ++i) {
@@ -109,8 +116,8 @@ TEST_F(SeenFightTest, EndsLikeTheSameFightWithoutAView) {
     const auto fight = [this](Duration frame, float speed) {
         Begin("Junkyard_3");
         Services().timeScale.SetTimeScale(speed);
-        for (Duration passed; passed < 400s && !IsOver(); passed = passed + frame) game.game.engine.Frame(frame);
-        EXPECT_TRUE(IsOver());
+        for (Duration passed; passed < 400s && !battle->isOver; passed = passed + frame) game.game.engine.Frame(frame);
+        EXPECT_TRUE(battle->isOver);
         return std::tuple(battle->MovesMade(), battle->player.GetHpPercentLeft(), battle->enemy->GetHpPercentLeft());
     };
     isSeen = false;
@@ -121,6 +128,38 @@ TEST_F(SeenFightTest, EndsLikeTheSameFightWithoutAView) {
         game.game.engine.catalogue.Disturb(key, {.fails = true});
     game.game.engine.loop.animations = std::make_shared<AnimationLibrary>("{}");
     EXPECT_EQ(fight(100ms, 1), unseen);
+}
+
+// Rows of the data, pictures, sounds and animations disappear, one after another.
+TEST_F(SeenFightTest, EndsWhateverIsMissing) {
+    Random random(7);
+    const auto any = [&](auto count) { return random.Range(0, static_cast<int>(count)); };
+    std::vector<std::string> assets{"Sounds/Blow", "Sounds/ColdJet", "Sounds/FallsApart"};
+    for (const char* folder : {"Effect", "PopUp", "Battleground"})
+        for (const auto& file : std::filesystem::directory_iterator(GameFile("Content/Layouts") / folder))
+            assets.push_back(Format("{0}/{1}", folder, file.path().stem().string()));
+    nlohmann::json animations = nlohmann::json::parse(ReadGameFile("Content/Animations/Robot.json"));
+    nlohmann::json& poses = animations["skeletons"]["Robot"];
+    const auto level = game.game.engine.catalogue.LoadNow<LevelStaticData>("LevelStaticData/Junkyard_12");
+
+    std::deque<EnemyStaticData> enemies;
+    for (int i = 0; i < 40; ++i) {
+        game.game.engine.catalogue.Disturb(assets[any(assets.size())], {.fails = true});
+        if (i % 4 == 3 && !poses.empty()) poses.erase(any(poses.size()));
+        game.game.engine.loop.animations = std::make_shared<AnimationLibrary>(animations.dump());
+        LevelContainer holed = ToLevelContainer(level.Asset(), LevelDifficulty::Easy);
+        List<UnitLevelData>& wave = holed.waves[any(holed.waves.Size())].entities;
+        ConfigRefBase& row = wave[any(wave.Size())].unit;
+        EnemyStaticData& enemy = enemies.emplace_back(*static_cast<const DataRef<EnemyStaticData>&>(row));
+        row = ConfigRefBase(enemy.id, i % 5 ? &enemy : nullptr);
+        if (i % 5 == 1) enemy.skeletonStaticData = {};
+        if (i % 5 == 2) enemy.abilityStaticData = Empty;
+        if (i % 5 == 3) enemy.id = Text("nobody");
+        SCOPED_TRACE(i);
+        Begin(holed, i);
+        for (Duration passed; passed < 900s && !battle->isOver; passed = passed + 100ms) game.game.engine.Frame(100ms);
+        ASSERT_TRUE(battle->isOver);
+    }
 }
 
 } // namespace
