@@ -339,12 +339,18 @@ void BattleScene::ZoomTo(const AbilityStaticData& look, UnitView& robot, const s
 }
 
 void BattleScene::ShowParticles(const AbilityStaticData& look, UnitView& robot, const std::vector<UnitView*>& victims) {
-    for (const TemplateId& id : look.particleTemplates)
-        if (View* const effect = InstantiateBattleTemplate<View>(id, *this)) {
-            SetSorting(*effect, SortingLayer::Effects, 50);
-            if (robot.GetUnit()->team == Team::Enemy) effect->scale = Vector3(-1, 1, 1);
-            _particles.emplace_back(*effect);
-        }
+    const auto show = [&](const TemplateId& id, Vector2 place) {
+        View* const effect = InstantiateBattleTemplate<View>(id, *this);
+        if (!effect) return;
+        SetSorting(*effect, SortingLayer::Effects, 50);
+        effect->anchoredPosition = Vector3(place);
+        if (robot.GetUnit()->team == Team::Enemy) effect->scale = Vector3(-1, 1, 1);
+        _particles.emplace_back(*effect);
+    };
+    // What hits one flies from the hand, what hits all comes over the whole place.
+    const Vector2 hand = Vector2(robot.LocalPosition()) + robot.Figure().PointAt("right_hand");
+    for (const TemplateId& id : look.particleTemplates) show(id, look.targets == 1 ? hand : Vector2());
+    show(BattleEffect().fullScreenEffect, {});
     for (UnitView* victim : victims)
         for (const AbilityParticlesStaticData& particles : look.onVictimParticles)
             victim->ShowEffect(particles.particleTemplate, particles.bone.View(), kEffectLife);

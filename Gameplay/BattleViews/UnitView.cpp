@@ -250,7 +250,7 @@ void UnitView::RefreshState() {
     const bool isAlive =
         _unit->GetState() < UnitState::ReadyForDestroy || _unit->GetState() > UnitState::ObstacleDestroy;
     _informationBar->SetActive(_unit->isBarShown && !_isInEffect && isAlive);
-    _nameBar->SetActive(!_unit->isBarShown);
+    _nameBar->SetActive(!_unit->isBarShown && isAlive);
     ActiveBar().UpdateElementWeakness(_unit->isWeak && AreElementsUnlocked());
 }
 
@@ -285,9 +285,10 @@ void UnitView::Follow() {
     _centre->anchoredPosition = Vector3(_figure->PointAt("torso"));
     const float above = std::min(_height + 34, RoomAbove() - 130); // the largest reach to the edge of the screen
     _informationBar->anchoredPosition = _nameBar->anchoredPosition = Vector3(0, above);
-    _popUps->anchoredPosition = Vector3(0, above + 36);
+    _popUps->anchoredPosition = Vector3(0, std::min(above + 36, RoomAbove() - 170)); // they fly up from there
     const float bob = std::round(std::sin(Loop::Current().clocks.Time() * 5) * 12) / 2;
-    _turnMark->anchoredPosition = Vector3(0, above + 96 + bob);
+    const float aboveIcons = SkillsOfUnit().GetSkillEffects().empty() ? 96 : 146;
+    _turnMark->anchoredPosition = Vector3(0, above + aboveIcons + bob);
     std::erase_if(_following, [](const auto& follower) { return !follower.first; });
     for (const auto& [effect, bone] : _following) effect->anchoredPosition = Vector3(_figure->PointAt(bone));
 }

@@ -66,6 +66,8 @@ bool Label::Set(const LayoutProperty& property) {
         align = value.Pair();
     else if (name == "shadow")
         shadow = value.Number();
+    else if (name == "outline")
+        outlineWidth = value.Number();
     else
         return View::Set(property);
     return true;
