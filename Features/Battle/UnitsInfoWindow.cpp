@@ -20,6 +20,11 @@ static bool IsPlayersOwn(const std::shared_ptr<RobotContainer>& robot) {
 void UnitsInfoWindow::OnStateOpening() {
     const UnitsInfoWindowParams* const given = Parameter<UnitsInfoWindowParams>();
     if (!given || given->units.empty()) return;
+    _infoCharacteristicsButton->OnClick([this] {
+        Services().audio.PlaySound(GameSound::ClickTab);
+        Services().vibration.Vibrate();
+        _unitCharacteristics->Show(_currentRobotContainer->GetCharacteristics());
+    });
     CreateIcons(given->units);
     ShowUnit(given->units.front());
 }

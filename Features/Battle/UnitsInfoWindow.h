@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Features/Battle/UnitCharacteristics.h"
 #include "Features/Battle/UnitInfoWidgets.h"
 #include "UI/Robots/RobotPortrait.h"
 #include "UI/Windows/WindowBase.h"
@@ -32,12 +33,14 @@ private:
     Part<Label> _hpAttributeText{this, "hpAttributeText", Required, "attributes"};
     Part<Label> _armorAttributeText{this, "armorAttributeText", Required, "attributes"};
     Part<Label> _initiativeAttributeText{this, "initiativeAttributeText", Required, "attributes"};
+    Part<Button> _infoCharacteristicsButton{this, "infoCharacteristicsButton"};
     Part<View> _elementHolder{this, "elementHolder"};
     Part<UIItemElementTypeSprite> _elementIcon{this, "elementIcon", Required, "elementHolder"};
     Part<Label> _elementName{this, "elementName", Required, "elementHolder"};
     Part<Label> _elementBonusAttack{this, "elementBonusAttack", Required, "elementHolder"};
     Part<Label> _elementBonusDefence{this, "elementBonusDefence", Required, "elementHolder"};
     Part<UIUnitInfoAbilitiesComponent> _robotAbilities{this, "robotAbilities"};
+    Part<UIUnitCharacteristics> _unitCharacteristics{this, "unitCharacteristics"}; // over all the rest
 
     std::shared_ptr<RobotContainer> _currentRobotContainer;
     std::vector<UnitInfoIcon*> _createdIcons;
