@@ -13,6 +13,7 @@
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Battles/CampaignBattle.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "UI/Controls/PressFeedback.h"
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Windows/UIService.h"
@@ -75,6 +76,10 @@ Task<> SkipSagaBattleAsync(BattlePtr battle) {
 void SagaSelectionRobotWindow::OnStateOpening() {
     SelectionRobotWindowBase::OnStateOpening();
     Services().analytics.HandleScreenShow("pre_battle_screen", "level_info_popup");
+    _infoButton->OnClick([this] {
+        GivePressFeedback(GameSound::ClickTab);
+        _rewardsPanelComponent->OpenPanel();
+    });
 }
 
 Task<> SagaSelectionRobotWindow::StartBattleAsync() {
@@ -91,6 +96,7 @@ bool SagaSelectionRobotWindow::IsSkipBattlePossible() const {
 }
 
 void SagaSelectionRobotWindow::OnBackButtonClicked() {
+    if (_rewardsPanelComponent->IsPanelActive()) return _rewardsPanelComponent->ClosePanel(); // by the back key
     AskToLeave([] { Services().states.Enter<LoadLevelState>(SceneName::Map); });
 }
 

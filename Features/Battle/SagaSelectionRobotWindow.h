@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Features/Battle/SelectionRobotWindowBase.h"
+#include "Features/Robots/RewardsPanelComponent.h"
 
 namespace vettle {
 
@@ -14,6 +15,9 @@ private:
     void OnBackButtonClicked() override;
     void OnHomeButton() override;
     void AskToLeave(std::function<void()> onLeave);
+
+    Part<Button> _infoButton{this, "infoButton"};
+    Part<RewardsPanelComponent> _rewardsPanelComponent{this, "rewardsPanelComponent"};
 };
 
 } // namespace vettle

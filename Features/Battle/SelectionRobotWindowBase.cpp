@@ -3,8 +3,11 @@
 #include "Features/Battle/BackKey.h"
 #include "Features/Battle/BattleFinish.h"
 #include "Features/Battle/UnitsInfoWindow.h"
+#include "Gameplay/BattleViews/UnitPlaces.h"
 #include "Gameplay/Battles/Battle.h"
+#include "Gameplay/Battles/EnemyTeam.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/Device/VibrationService.h"
 #include "Services/Events/EventService.h"
@@ -14,6 +17,7 @@
 #include "Services/Robots/SquadService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Scene/MobileInput.h"
+#include "Services/Scene/VirtualCamerasService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Session/GameConfigStateHandler.h"
 #include "Services/Sound/AudioService.h"
@@ -71,6 +75,7 @@ void SelectionRobotWindowBase::OnStateOpening() {
     for (int i = 0; i < _places.Count(); ++i) _places[i].OnClick([this, i] { OnPlaceClicked(i); });
     _selectRobotsButton->OnClick([this] { OnPlaceClicked(-1); });
     Listen<&Self::UpdatePlaces>(_robotListPanel->onSlotsUpdated);
+    Listen<&Self::LiftStage>(_robotListPanel->onMoving);
     Listen(_robotListPanel->onSlotsCountExceeded,
            [this] { _alertComponent->ShowAlert(Translate("feature_prebattle_hint_team_full")); });
     Listen(_robotListPanel->onSquadEmpty,
@@ -117,6 +122,16 @@ void SelectionRobotWindowBase::UpdatePlaces(int selected) {
     if (!_battle) return;
     for (int i = 0; i < _places.Count(); ++i) _places[i].Show(!_battle->player.slots.at(i), i == selected);
     UpdateSelection();
+}
+
+void SelectionRobotWindowBase::LiftStage(bool isLifted) {
+    constexpr Duration kLength = Seconds(GameConfig::WindowDurationAnim);
+    const float lowestFeet = GetUnitPlace(Team::Player, 0, 1, EnemyLayout::Default).feet.y;
+    const float listTop = _robotListPanel->Size().y - Size().y / 2;
+    const float lift = isLifted ? std::max(0.0f, listTop - lowestFeet) : 0;
+    Node& places = *_places[0].Parent();
+    _lift.Start(MoveAxis(places, places.anchoredPosition, &Vector3::y, lift, kLength));
+    Services().cameras.ExtensionCameraOffset({0, -lift / kMetre, 0}, kLength);
 }
 
 void SelectionRobotWindowBase::UpdateSelection() {
@@ -195,12 +210,15 @@ Task<> SelectionRobotWindowBase::SkipBattleAsync() {
     return NextFrame();
 }
 
+// A battle that was skipped. One that was begun is shown by its own window, which may lose it before this one has gone.
 void SelectionRobotWindowBase::OnVictory(const EventType::OnVictory& event) {
+    if (GetState() == UIStateType::UIStateClosing) return;
     Close();
     ShowBattleResult(event);
 }
 
 void SelectionRobotWindowBase::OnDefeat(const EventType::OnDefeat& event) {
+    if (GetState() == UIStateType::UIStateClosing) return;
     Close();
     ShowBattleResult(event);
 }

@@ -44,7 +44,7 @@ public:
 
 protected:
     void OnStateOpening() override;
-    void OnStateClosing() override { _ofBattle.End(); }
+    void OnStateClosing() override { LiftStage(false); }
 
     // What a mode says about itself
     virtual Task<> StartBattleAsync() = 0; // the window has closed by then
@@ -70,7 +70,8 @@ private:
     bool HasRobots();
     void OnPlaceClicked(int place); // below 0: the first free one
     void UpdatePlaces(int selected);
-    void UpdateSelection(); // somebody has come or gone
+    void LiftStage(bool isLifted); // so that the list covers nobody
+    void UpdateSelection();        // somebody has come or gone
     void UpdatePower();
     void UpdateWaves();
     void Preview(bool isNext);
@@ -95,7 +96,7 @@ private:
     Part<PreBattleAlert> _alertComponent{this, "alertComponent"};
 
     std::shared_ptr<Battle> _battle;
-    Scope _ofBattle;
+    LatestTween _lift;
     bool _isSkipping = false;
 };
 

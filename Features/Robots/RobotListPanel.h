@@ -15,6 +15,7 @@ public:
     void Close();
     bool IsOpen() const { return IsActive(); }
 
+    Event<bool> onMoving;      // in, else out
     Event<int> onSlotsUpdated; // the place that the next robot goes to; -1: none
     Event<> onSlotsCountExceeded;
     Event<> onSquadEmpty; // he would close it without anybody

@@ -45,6 +45,11 @@ struct BattleScreensTest : testing::Test {
 TEST_F(BattleScreensTest, FromTheChoiceOfRobotsToTheMap) {
     EnterLevel(4); // nobody speaks after it
     Keep("selection");
+    game.Tap("SagaSelectionRobotWindow/infoButton");
+    game.Run(1s);
+    EXPECT_EQ(game.Text("rewardsPanelComponent/levelNameText"), "Junkyard");
+    Keep("selection-rewards");
+    game.Tap("rewardsPanelComponent/okButton");
     game.Tap("SagaSelectionRobotWindow/selectRobotsButton");
     game.Run(1s);
     Keep("selection-list");
@@ -80,6 +85,28 @@ TEST_F(BattleScreensTest, WhoLeavesTheFightSeesADefeatAndGoesOn) {
     game.RunUntil([this] { return game.Shows<BattleResultWindow>(); }, 20s);
     game.Run(3s);
     Keep("defeat");
+}
+
+TEST_F(BattleScreensTest, WhoLosesAtOnceSeesOneResult) {
+    EnterLevel(1);
+    game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
+    game.RunUntil([this] { return game.Shows<SagaBattleHudWindow>(); }, 10s);
+    TheBattle().FinishStartedBattle(BattleEndResult::Defeat);
+    game.Run(5s);
+    EXPECT_EQ(game.game.engine.stage.Root().FindAllBelow<BattleResultWindow>().size(), 1u);
+}
+
+TEST_F(BattleScreensTest, AnEnemyTellsAllThatHeIsMadeOf) {
+    EnterLevel(4);
+    const UnitPtr enemy = TheBattle().enemy->units.front();
+    Services().events.Raise(EventType::OnClickedUnit{.id = enemy->id, .robotContainer = enemy->container});
+    game.Run(1s);
+    game.Tap("UnitsInfoWindow/infoCharacteristicsButton");
+    game.Run(1s);
+    Keep("enemy");
+    EXPECT_EQ(game.Text("unitCharacteristics/rows/0/valueText"), game.Text("UnitsInfoWindow/attackAttributeText"));
+    game.Tap("unitCharacteristics/closeButton");
+    game.Tap("UnitsInfoWindow/closeButton");
 }
 
 } // namespace
