@@ -94,7 +94,6 @@ Task<> BattleResultWindow::ShowContentAsync() {
     } catch (const std::exception&) {
         LogException(std::current_exception(), "showing the result of a battle");
         _isLevelUp = false;
-        _continueButton->SetActive(true);
     }
     Services().tutorial.TriggerEvent(TutorialEvent::ResultScreenAnimationCompleted);
 }
@@ -121,9 +120,9 @@ void BattleResultWindow::ShowTitle() {
 }
 
 void BattleResultWindow::ShowStars(int progress) {
+    _stars[0].Parent()->SetActive(LookOf(Id()).hasStars);
     Sequence landing;
     for (int i = 0; i < _stars.Count(); ++i) {
-        _stars[i].SetActive(LookOf(Id()).hasStars);
         _stars[i].Show(i < progress);
         if (i < progress) landing.Insert(kFirstStar + kBetweenStars * i, _stars[i].Land(i));
     }
@@ -155,7 +154,6 @@ Task<> BattleResultWindow::ShowExperienceAsync(int gained) {
     if (_isHurried) _experienceBar->CompleteAnimation();
     co_await climbing;
     if (!_isLevelUp) co_return;
-    _continueButton->SetActive(false);
     co_await ShowLevelUpAsync(*this, _experienceBar->PlayerLevelBefore(), _experienceBar->PlayerLevelAfter());
     GoOnFromLevelUp();
 }
