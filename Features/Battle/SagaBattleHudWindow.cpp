@@ -10,8 +10,10 @@
 #include "Services/Device/VibrationService.h"
 #include "Services/Events/EventService.h"
 #include "Services/GameServices.h"
+#include "Services/Map/MapService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Scene/GameStateMachine.h"
+#include "Services/Session/BackendClient.h"
 #include "Services/Session/GameConfigStateHandler.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Config/GameConfig.h"
@@ -52,6 +54,8 @@ void SagaBattleHudWindow::OnStateOpening() {
     OnBackKey(*this, [this] {
         if (_pauseButton->IsActive()) OnPauseButtonClick();
     });
+    const GameServices& services = Services();
+    AutoplayService(services.tutorial, services.narrative, services.map, services.backend).TryStartAutoplayTutorial();
     UpdatePauseButton();
 }
 
