@@ -2,6 +2,7 @@
 
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Services/Device/Addresses.h"
 #include "UI/Controls/Translate.h"
 
 namespace vettle {
@@ -33,9 +34,7 @@ Choice ChooseFor(const ConnectionLost& event) {
     }
 }
 
-void OpenStorePage() {
-    Services().device.system.OpenAddress("https://play.google.com/store/apps/details?id=game.vettle");
-}
+void OpenStorePage() { Services().device.system.OpenAddress(Addresses::Read().store.String()); }
 
 } // namespace
 

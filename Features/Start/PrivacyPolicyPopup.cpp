@@ -2,6 +2,7 @@
 
 #include "Platform/Engine/Core/Waits.h"
 #include "Services/Assets/AssetLoaderService.h"
+#include "Services/Device/Addresses.h"
 #include "UI/Controls/Translate.h"
 
 namespace vettle {
@@ -17,10 +18,13 @@ void PrivacyPolicyPopup::DoInitialize() {
 }
 
 void PrivacyPolicyPopup::ShowText() {
-    const auto coloured = [](const char* key) { return "<color=#00D1FF>" + Translate(key) + "</color>"; };
+    const auto link = [](const char* key, const Text& address) {
+        return Format("<link={0}><color=#00D1FF>{1}</color></link>", address, Translate(key));
+    };
+    const Addresses addresses = Addresses::Read();
     _agreementText->text =
-        Translate("feature_dlc_warning_agreement", coloured("feature_settings_btn_text_terms_of_use"),
-                  coloured("common_btn_privacy_policy"));
+        Translate("feature_dlc_warning_agreement", link("feature_settings_btn_text_terms_of_use", addresses.termsOfUse),
+                  link("common_btn_privacy_policy", addresses.privacyPolicy));
 }
 
 Task<> PrivacyPolicyPopup::WaitForAgreementAsync() {

@@ -1,13 +1,12 @@
 #include "Services/Device/SupportHelper.h"
 
 #include "Platform/Device/Device.h"
+#include "Services/Device/Addresses.h"
 #include "Services/GameServices.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Player/PlayerModel.h"
 
 namespace vettle {
-
-static constexpr const char* kSupportEmail = "support@vettle.example";
 
 static std::string Escape(std::string_view text) {
     std::string escaped = EscapeForAddress(text);
@@ -18,7 +17,7 @@ static std::string Escape(std::string_view text) {
 std::string GetSupportEmail(std::string_view playerId, bool isRealSource) {
     const std::string subject =
         "Support for ID: " + std::string(isRealSource ? "" : "cached") + " " + std::string(playerId);
-    return std::string("mailto:") + kSupportEmail + "?subject=" + Escape(subject) + "&body=";
+    return "mailto:" + Addresses::Read().support.String() + "?subject=" + Escape(subject) + "&body=";
 }
 
 void OpenSupportForm() {
