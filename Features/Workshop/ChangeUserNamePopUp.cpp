@@ -44,7 +44,8 @@ Task<> ChangeUserNamePopUp::DoShowFirstTimeAnimationAsync() {
 Task<> ChangeUserNamePopUp::ChangeNameAsync() {
     const Text name = _inputField->Text();
     if (!IsValidUserName(name.View())) {
-        ShowError("player_text_name_invalid");
+        const bool isTooShort = std::ssize(name.View()) < kMinPlayerNameLength;
+        ShowError(isTooShort ? "player_text_name_too_short" : "player_text_name_invalid");
         co_return;
     }
     SetProcessing(true);
@@ -65,6 +66,7 @@ Task<> ChangeUserNamePopUp::ChangeNameAsync() {
 void ChangeUserNamePopUp::ShowError(const char* key) {
     _errorText->text = Translate(key);
     SetProcessing(false);
+    _inputField->Select(); // the press has taken the keyboard from it
 }
 
 void ChangeUserNamePopUp::SetProcessing(bool isProcessing) {

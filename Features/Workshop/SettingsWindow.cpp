@@ -39,6 +39,8 @@ void SettingsWindow::OnStateOpening() {
     _copyPlayerId->OnClick([this] {
         Click();
         Services().device.system.SetClipboard(_playerIdText->text);
+        _copyPlayerId->sprite = "check-bold good";
+        _copied = Running(CallLater(Seconds(2), [this] { _copyPlayerId->sprite = "content-copy"; }));
     });
     _playerIdText->text = std::to_string(services.backend.Player().playerId.value);
     _versionText->text = services.device.system.version;

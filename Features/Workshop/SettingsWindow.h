@@ -26,6 +26,7 @@ private:
     Part<Label> _playerIdText{this, "playerIdText"};
     Part<Button> _copyPlayerId{this, "copyPlayerId"};
     Part<Label> _versionText{this, "versionText"};
+    Running _copied;
 
     std::vector<std::pair<std::string, TwoStatesButton*>> _languageButtons; // by the language's id
 };

@@ -23,9 +23,15 @@ TEST(PlayerName, IsChangedInTheProfile) {
         game.Tap("ChangeUserNamePopUp/changeNameButton");
         game.Run(std::chrono::seconds(1));
     };
-    for (const char* refused : {"", "Al", "Ada 7", "Ädä"}) {
+    for (const auto& [refused, reason] : {std::pair{"", "This name is too short."},
+                                          {"Al", "This name is too short."},
+                                          {"Ada 7", "Invalid username."},
+                                          {"Ädä", "Invalid username."}}) {
         ask(refused);
-        EXPECT_THAT(game.Text("ChangeUserNamePopUp/errorText"), testing::StartsWith("Invalid username.")) << refused;
+        EXPECT_THAT(game.Text("ChangeUserNamePopUp/errorText"), testing::StartsWith(reason)) << refused;
+        game.game.engine.input.PressKey(Key::R); // a letter for the field, not for the game
+        game.Run(std::chrono::seconds(1));
+        ASSERT_TRUE(game.Shows<ChangeUserNamePopUp>()) << refused;
     }
     EXPECT_EQ(game.Text("WorkshopHUD/namePlayer"), first);
     ask("Ada");
