@@ -6,6 +6,7 @@
 #include "Services/Device/VibrationService.h"
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
+#include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Robots/SquadService.h"
 #include "Services/Session/ICustomAppStateManager.h"
@@ -48,6 +49,8 @@ void WorkshopHUD::OnStateOpening() {
     Listen(robots.onRobotUpdated, [this](const auto&) { ShowCurrentRobot(); });
     Listen(robots.onDefaultRobotChanged, [this](const auto&, RobotSwitchDirection) { ShowCurrentRobot(); });
     Listen(Services().squads.onSquadUpdated, [this](int) { ShowCurrentRobot(); });
+    Listen(Services().modules.onModuleLevelUp, [this](const auto&) { ShowCurrentRobot(); });
+    Listen(Services().modules.onModuleRankUp, [this](const auto&) { ShowCurrentRobot(); });
     Listen(Services().tutorial.onTutorialCompleted, [this](TutorialType) { UpdateEntries(); });
     Listen(Services().ui.onAllWindowsClose, [this] { SyncCurrentRobotWithSquad(); });
     Listen(_eventHubEntryPointView->GetComposition().changed, [this] { UpdateEntries(); });

@@ -12,15 +12,26 @@ namespace vettle {
 
 void UICurrencyContainer::OnCreated() {
     if (_buyButton) {
-        const bool leadsToShop = _buyActionType == OnBuyActionType::RedirectToShop;
-        _buyButton->SetActive(!leadsToShop || Services().ui.HasWindow(UIId::ShopWindow));
+        _buyButton->SetActive(HasMore());
         _buyButton->OnClick([this] { onBuyClick.Raise(); });
     }
     if (_image->sprite->empty()) _image->sprite = Services().currencies.GetCurrency(_type).Sprite().AsText().String();
 }
 
+static const RechargeableConfig* RefillOf(CurrenciesType type) {
+    return Services().backend.Player().Config().rechargeableConfigs.Find(type);
+}
+
+// The shop sells it, or it fills up again and isn't full.
+bool UICurrencyContainer::HasMore() const {
+    if (_buyActionType == OnBuyActionType::RedirectToShop) return Services().ui.HasWindow(UIId::ShopWindow);
+    const RechargeableConfig* const refill = RefillOf(_type);
+    return !refill || Services().currencies.GetShownAmount(_type) < refill->rechargeLimit;
+}
+
 void UICurrencyContainer::UpdateValue(const std::string& formattedValue) {
-    const RechargeableConfig* const refill = Services().backend.Player().Config().rechargeableConfigs.Find(_type);
+    const RechargeableConfig* const refill = RefillOf(_type);
+    if (_buyButton) _buyButton->SetActive(HasMore());
     _valueText->text = refill ? formattedValue + "/" + std::to_string(refill->rechargeLimit) : formattedValue;
 }
 

@@ -25,6 +25,7 @@ public:
 
 private:
     void OnCreated() override;
+    bool HasMore() const;
 
     Setting<CurrenciesType> _type{this, "type"};
     Setting<OnBuyActionType> _buyActionType{this, "buyActionType"};
