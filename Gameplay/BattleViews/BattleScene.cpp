@@ -16,6 +16,7 @@
 #include "Services/Robots/AbilitiesResourceProvider.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/Robots/RobotContainer.h"
+#include "Services/Scene/MobileInput.h"
 #include "Services/Scene/TimeScaleService.h"
 #include "Services/Scene/VirtualCamerasService.h"
 #include "Services/Sound/AudioService.h"
@@ -52,15 +53,6 @@ const SkillEffectStaticData* LookOf(const SkillEffect& effect) {
 
 void PlaySound(const AudioContainer& sound) {
     if (!sound.name.IsEmpty()) Services().audio.PlaySound(sound);
-}
-
-// The music steps back for some of them.
-void PlayExecuteSound(const AbilityStaticData& look) {
-    if (!look.fadeMusicWhileSkill || look.executeSound.name.IsEmpty()) return PlaySound(look.executeSound);
-    AudioService& audio = Services().audio;
-    const Duration fade = Seconds(look.fadeDuration);
-    audio.MusicVolume(look.fadeValue, fade);
-    audio.PlaySound(look.executeSound, {.onEnded = [&audio, fade] { audio.MusicVolume(1, fade); }});
 }
 
 std::string Signed(char sign, float value) { return sign + std::to_string(static_cast<int>(value)); }
@@ -142,7 +134,7 @@ void BattleScene::AddUnit(const UnitPtr& unit) {
     _views.emplace_back(unit.get(), view);
     const UnitPlace place = PlaceOf(*unit);
     view.Initialize(unit, place, OrderOf(place));
-    Listen(view.clicked, [](const UnitPtr& tapped) { tapped->battle.ClickUnit(tapped); });
+    Listen(view.clicked, [](const UnitPtr& tapped) { tapped->battle.ClickUnit(tapped, Services().input.IsLongTouch()); });
     Listen(view.effectsBarClicked, [](const UnitPtr& tapped) {
         if (!tapped->skills.GetSkillEffects().empty())
             tapped->battle.events.Raise(EventType::OnClickedUnitEffectsBar{tapped});
@@ -229,6 +221,17 @@ void BattleScene::ShowHeal(const UnitPtr& unit, float amount) {
 
 // Skills
 
+// The music steps back for some of them, until the blow is over: a sound that isn't heard never tells its end.
+void BattleScene::PlayExecuteSound(const AbilityStaticData& look) {
+    PlaySound(look.executeSound);
+    if (!look.fadeMusicWhileSkill) return;
+    _musicFade = Seconds(look.fadeDuration);
+    Services().audio.MusicVolume(look.fadeValue, *_musicFade);
+}
+void BattleScene::RaiseMusic() {
+    if (const auto fade = std::exchange(_musicFade, std::nullopt)) Services().audio.MusicVolume(1, *fade);
+}
+
 void BattleScene::PrepareAbility(const UnitPtr& robot, const AbilityPtr& ability) {
     for (const Handle<View>& effect : std::exchange(_preparation, {}))
         if (effect) effect->Destroy();
@@ -243,6 +246,7 @@ void BattleScene::PrepareAbility(const UnitPtr& robot, const AbilityPtr& ability
 Task<> BattleScene::AnnounceSkillAsync(UnitPtr robot, AbilityPtr ability) {
     PrepareAbility(robot, ability);
     UnitView* const view = Find(robot);
+    if (view) view->DropPopUps(); // of its last turn
     if (view && ability->staticData)
         view->ShowPopUp(TemplateId("PopUp/Ability"), {.text = Translate(ability->staticData->nameLocalizationKey),
                                                       .icon = ability->staticData->sprite.String()});
@@ -367,6 +371,7 @@ Task<> BattleScene::ReturnAsync(UnitPtr robot, Units victims, bool isBlow) {
     for (const auto& [unit, view] : _views)
         if (view) view->SetShown(true, length);
     SetAttackInProgress(false);
+    RaiseMusic();
     if (_battleground) _battleground->SetMaterial({});
     DropParticles();
     if (VirtualCamera* const camera = Services().cameras.GetCurrentVirtualCamera(); camera && isBlow) {
@@ -415,6 +420,7 @@ Task<> BattleScene::ShowHelpAsync(SkillShow show) {
     show.hit();
     Services().vibration.Vibrate();
     co_await Delay(0.7s);
+    RaiseMusic();
     for (UnitView* target : FindAll(show.victims)) target->Idle();
     if (UnitView* const own = Find(show.robot)) own->Idle();
 }
@@ -442,6 +448,7 @@ void BattleScene::Abandon() {
     _show.End();
     _isFrozen = false;
     _waitingBars.clear();
+    RaiseMusic();
     DropParticles();
     PrepareAbility(nullptr, nullptr);
     if (_battleground) _battleground->SetMaterial({});
@@ -488,6 +495,7 @@ Task<> BattleScene::ShowPassiveAsync(PassiveShow show) {
     const std::string icon = look->iconSprite.String();
     const auto rounded = [](float value) { return RoundedHalfToEven<int>(value); };
     if (show.moment == PassiveMoment::Ends) {
+        view->ShowLastingEffect({});
         view->QueuePopUp(look->deactivatePopUpObject, {"", "", "", icon});
         co_return;
     }
@@ -502,7 +510,10 @@ Task<> BattleScene::ShowPassiveAsync(PassiveShow show) {
         view->QueuePopUp(
             look->popUpObject,
             {isBonus ? Translate("common_positive_percentage", rounded(show.amount * 100)) : "", "", "", icon});
-        view->ShowEffect(look->effect, "torso", kEffectLife);
+        if (isBonus)
+            view->ShowLastingEffect(look->effect); // as long as the rage
+        else
+            view->ShowEffect(look->effect, "torso", kEffectLife);
     }
     co_await Delay(Seconds(look->effectDurationSecs));
 }
@@ -515,6 +526,7 @@ Task<> BattleScene::ShowDeathAsync(UnitPtr robot) {
     const Handle<UnitView> fallen(*view);
     const SkeletonStaticData* const skeleton = view->Skeleton();
     if (skeleton) PlaySound(skeleton->destroySound);
+    view->ShowLastingEffect({});
     view->ShowPopUp(PopUps().death, {});
     const std::string fall =
         skeleton && !skeleton->destroyAnimation.IsEmpty() ? skeleton->destroyAnimation.String() : std::string("Fall");

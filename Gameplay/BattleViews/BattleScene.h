@@ -52,6 +52,8 @@ private:
     void ZoomTo(const AbilityStaticData& look, UnitView& robot, const std::vector<UnitView*>& victims);
     void HideOthers(const SkillShow& show);
     void SetAttackInProgress(bool state);
+    void PlayExecuteSound(const AbilityStaticData& look);
+    void RaiseMusic();
     void ShowParticles(const AbilityStaticData& look, UnitView& robot, const std::vector<UnitView*>& victims);
     void DropParticles();
     std::vector<UnitView*> FindAll(const Units& units) const;
@@ -63,6 +65,7 @@ private:
     std::vector<Handle<View>> _preparation;                          // of the one that is chosen
     std::vector<std::pair<Handle<UnitView>, HpChange>> _waitingBars; // until the blow is over
     bool _isFrozen = false;
+    std::optional<Duration> _musicFade; // while it is low
     Latest _show;
     LatestTween _zoom, _pan;
 };

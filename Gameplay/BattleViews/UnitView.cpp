@@ -214,11 +214,14 @@ View* UnitView::ShowEffect(const TemplateId& effect, std::string_view bone, Dura
     return shown;
 }
 
-void UnitView::HideDuringAttack(View& effect) { _hiddenDuringAttack.emplace_back(effect); }
+void UnitView::ShowLastingEffect(const TemplateId& effect) {
+    if (_lastingEffect) _lastingEffect->Destroy();
+    View* const shown = ShowEffect(effect);
+    _lastingEffect = shown ? Handle<View>(*shown) : Handle<View>();
+}
 
 void UnitView::SetAttackInProgress(bool state) {
-    std::erase_if(_hiddenDuringAttack, [](const Handle<View>& effect) { return !effect; });
-    for (const Handle<View>& effect : _hiddenDuringAttack) effect->SetActive(!state);
+    if (_lastingEffect) _lastingEffect->SetActive(!state);
 }
 
 void UnitView::PlayDamageSound() const {

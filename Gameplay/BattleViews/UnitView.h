@@ -62,7 +62,7 @@ public:
     void QueuePopUp(const TemplateId& kind, TextPopUpPayload payload);       // one after another
     void DropPopUps();
     View* ShowEffect(const TemplateId& effect, std::string_view bone = {}, Duration length = {}); // null: no such
-    void HideDuringAttack(View& effect);
+    void ShowLastingEffect(const TemplateId& effect); // hidden during attacks; an empty one ends the last
     void SetAttackInProgress(bool state);
     void PlayDamageSound() const;
 
@@ -102,7 +102,7 @@ private:
     float _height = 0; // of the drawing, from the ground to its top
     bool _isInEffect = false;
     std::vector<std::pair<Handle<View>, std::string>> _following; // by the bone that they follow
-    std::vector<Handle<View>> _hiddenDuringAttack;
+    Handle<View> _lastingEffect;
     std::deque<std::pair<TemplateId, TextPopUpPayload>> _queue;
     bool _isShowingPopUps = false;
     Color _outline{0, 0, 0, 0};

@@ -80,6 +80,8 @@ void Battle::MakeTurn() {
     BattleTeam& team = TeamOf(currentRobot->team);
     if (&team == &player) {
         player.Turn(currentRobot, autoplay.IsEnabled());
+        if (std::ranges::all_of(currentRobot->container->GetSkills(), &AbilityContainer::IsCooldown))
+            return player.SkipTurn(); // he has nothing to choose from
         return TryMakePlayerAutoTurn();
     }
     team.Turn(currentRobot, true);

@@ -131,7 +131,8 @@ void PlayerTeam::OnUserSkillSelected(const AbilityPtr& selected) {
 bool PlayerTeam::OnRobotClick(const UnitPtr& unit) {
     if (battle.IsEffectInAction() || battle.isSkillUseInProgress || !ability) return false;
     const bool isAttack = ability->Config().skillType == SkillType::Attack;
-    if (unit->team != (isAttack ? Team::Enemy : Team::Player)) return false;
+    const bool isOffered = unit->GetState() == UnitState::Buff || unit->GetState() == UnitState::Heal;
+    if (isAttack ? unit->team != Team::Enemy : !isOffered) return false;
     battle.events.Raise(EventType::OnSkillUpdate{.state = false});
     ResetElementsWeakness();
     for (const UnitPtr& other : Units(battle.TeamOf(unit->team).units))

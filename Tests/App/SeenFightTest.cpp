@@ -13,6 +13,7 @@
 #include "Services/Scene/SceneLoader.h"
 #include "Services/Scene/TimeScaleService.h"
 #include "Services/Scene/VirtualCamerasService.h"
+#include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "Tests/App/GrownPlayer.h"
@@ -95,10 +96,7 @@ TEST_F(SeenFightTest, WhoActsAndWhomItHurts) {
 TEST_F(SeenFightTest, ATapOnAnEnemyChoosesTheTarget) {
     isAutomatic = false;
     Begin("Junkyard_3");
-    const auto isPlayersTurn = [this] {
-        return battle->GetState() == FightState::StartTurn && battle->currentRobot->team == Team::Player;
-    };
-    game.RunUntil([&] { return isPlayersTurn() && battle->isCanTakeAction; }, 60s);
+    game.RunUntil([&] { return battle->IsPlayersTurn(); }, 60s);
     const UnitPtr enemy = battle->enemy->units.back();
     const float hp = enemy->hp.GetCurrentHp();
     const AbilityContainers& skills = battle->currentRobot->container->GetSkills();
@@ -109,6 +107,29 @@ TEST_F(SeenFightTest, ATapOnAnEnemyChoosesTheTarget) {
     game.TapAt(game.game.engine.screen.ToScreen(view.Figure(), view.Figure().PointAt("head")));
     game.RunUntil([&] { return enemy->hp.GetCurrentHp() < hp; }, 5s);
     EXPECT_LT(enemy->hp.GetCurrentHp(), hp);
+}
+
+TEST_F(SeenFightTest, OnlyWhoIsOfferedCanBeChosen) {
+    isAutomatic = false;
+    Begin("Junkyard_3");
+    game.RunUntil([&] { return battle->IsPlayersTurn(); }, 60s);
+    const UnitPtr robot = battle->currentRobot;
+    const auto ally = std::ranges::find_if(battle->player.units, [&](const UnitPtr& unit) { return unit != robot; });
+    const AbilityConfig* const forItself = battle->Config().abilitiesConfig.Find("overheat");
+    battle->SelectAbility(std::make_shared<AbilityContainer>(*forItself, nullptr, 0));
+    battle->ClickUnit(*ally);
+    EXPECT_EQ(battle->MovesMade(), 0);
+    battle->ClickUnit(robot);
+    EXPECT_EQ(battle->MovesMade(), 1);
+}
+
+TEST_F(SeenFightTest, WhoCanDoNothingPassesHisTurn) {
+    isAutomatic = false;
+    Begin("Junkyard_3");
+    for (const auto& robot : battle->selectedRobots)
+        for (const auto& skill : robot->GetSkills()) skill->cooldown = 100;
+    game.RunUntil([&] { return battle->RoundIndex() > 0; }, 60s);
+    EXPECT_GT(battle->RoundIndex(), 0);
 }
 
 // Neither the view, nor the length of a frame, nor anything that is missing decides a fight.
