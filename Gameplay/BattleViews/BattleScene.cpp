@@ -134,7 +134,8 @@ void BattleScene::AddUnit(const UnitPtr& unit) {
     _views.emplace_back(unit.get(), view);
     const UnitPlace place = PlaceOf(*unit);
     view.Initialize(unit, place, OrderOf(place));
-    Listen(view.clicked, [](const UnitPtr& tapped) { tapped->battle.ClickUnit(tapped, Services().input.IsLongTouch()); });
+    Listen(view.clicked,
+           [](const UnitPtr& tapped) { tapped->battle.ClickUnit(tapped, Services().input.IsLongTouch()); });
     Listen(view.effectsBarClicked, [](const UnitPtr& tapped) {
         if (!tapped->skills.GetSkillEffects().empty())
             tapped->battle.events.Raise(EventType::OnClickedUnitEffectsBar{tapped});

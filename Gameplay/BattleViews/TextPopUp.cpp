@@ -18,6 +18,11 @@ void TextPopUp::Initialize(const TextPopUpPayload& payload) {
     OnUpdate();
 }
 
+float TextPopUp::Top() const {
+    const float text = Rectangle().max.y;
+    return _icon && _icon->IsActiveSelf() ? std::max(text, _icon->LocalPosition().y + _icon->Rectangle().max.y) : text;
+}
+
 void TextPopUp::OnUpdate() {
     _time += Loop::Current().clocks.Delta();
     const float arrived = std::min(1.0f, _time / kArrival);
@@ -29,7 +34,7 @@ void TextPopUp::OnUpdate() {
     scale = Vector3(size, size, 1);
     const float shaken = std::sin(_time * 70) * _shake * std::max(0.0f, 1 - _time / 0.35f);
     const float flown = 1 - (1 - share) * (1 - share);
-    anchoredPosition = Vector3(shaken, _start + _rise * flown - left * 20);
+    anchoredPosition = Vector3(shaken, std::min(_start + _rise * flown - left * 20, ceiling - Top() * size));
     group.alpha = std::clamp((_seconds - _time) / kDeparture, 0.0f, 1.0f);
     if (_time >= _seconds) Destroy();
 }

@@ -16,7 +16,8 @@ struct TextPopUpPayload {
 class TextPopUp : public View {
 public:
     void Initialize(const TextPopUpPayload& payload); // what is empty keeps what the layout says
-    void SetColor(Color color) { _text->color = color; }
+    float Top() const;                                // of what it shows, from its middle
+    float ceiling = 1e4;                              // above the place where others begin: it flies no higher
 
 private:
     void OnUpdate() override;

@@ -181,7 +181,10 @@ void UnitView::Dissolve(Duration length) {
 // What flies up
 
 void UnitView::ShowPopUp(const TemplateId& kind, const TextPopUpPayload& payload) {
-    if (auto* const popUp = InstantiateBattleTemplate<TextPopUp>(kind, *_popUps)) popUp->Initialize(payload);
+    auto* const popUp = InstantiateBattleTemplate<TextPopUp>(kind, *_popUps);
+    if (!popUp) return;
+    popUp->ceiling = RoomAbove() - _popUps->LocalPosition().y;
+    popUp->Initialize(payload);
 }
 
 void UnitView::QueuePopUp(const TemplateId& kind, TextPopUpPayload payload) {
@@ -288,7 +291,9 @@ void UnitView::Follow() {
     _centre->anchoredPosition = Vector3(_figure->PointAt("torso"));
     const float above = std::min(_height + 34, RoomAbove() - 130); // the largest reach to the edge of the screen
     _informationBar->anchoredPosition = _nameBar->anchoredPosition = Vector3(0, above);
-    _popUps->anchoredPosition = Vector3(0, std::min(above + 36, RoomAbove() - 170)); // they fly up from there
+    const bool isGiant = _unit->size > 2; // there is no room above its bar, but beside it
+    _popUps->anchoredPosition = isGiant ? Vector3(-260, above - 30) : Vector3(0, above + 36);
+    for (TextPopUp* text : _popUps->FindAllBelow<TextPopUp>()) text->ceiling = RoomAbove() - _popUps->LocalPosition().y;
     const float bob = std::round(std::sin(Loop::Current().clocks.Time() * 5) * 12) / 2;
     const float aboveIcons = SkillsOfUnit().GetSkillEffects().empty() ? 96 : 146;
     _turnMark->anchoredPosition = Vector3(0, above + aboveIcons + bob);

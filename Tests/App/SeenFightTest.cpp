@@ -93,6 +93,26 @@ TEST_F(SeenFightTest, WhoActsAndWhomItHurts) {
     EXPECT_GT(battle->MovesMade(), 0);
 }
 
+// Above the bosses, too, who come last.
+TEST_F(SeenFightTest, NoTextFliesOffTheScreen) {
+    const Screen& screen = game.game.engine.screen;
+    for (const char* name : {"Junkyard_12", "GarageSales_12", "Downtown_12"}) {
+        SCOPED_TRACE(name);
+        const auto data = game.game.engine.catalogue.LoadNow<LevelStaticData>(Format("LevelStaticData/{0}", name));
+        LevelContainer level = ToLevelContainer(data.Asset(), LevelDifficulty::Easy);
+        level.waves = {level.waves[level.waves.Size() - 1]};
+        Begin(level, 1);
+        float top = 0;
+        for (int frame = 0; frame < 150; ++frame) {
+            if (frame % 10 == 8) Watch(Format("{0}-{1}", name, frame), 1, {});
+            game.Run(100ms);
+            for (TextPopUp* text : game.Find<BattleScene>()->FindAllBelow<TextPopUp>())
+                top = std::max(top, screen.ToScreen(*text, {0, text->Top()}).y);
+        }
+        EXPECT_LE(top, screen.Pixels().y + 20) << "but for the shaking of the camera";
+    }
+}
+
 TEST_F(SeenFightTest, ATapOnAnEnemyChoosesTheTarget) {
     isAutomatic = false;
     Begin("Junkyard_3");
