@@ -61,7 +61,14 @@ bool SquadService::RemoveRobotFromSquad(const Text& robotId, int squadIndex) {
 Fix64 SquadService::GetSquadBonusWithPreview(const std::shared_ptr<RobotContainer>& preview,
                                              const RobotContainer* original) const {
     RobotContainers robots = GetSquadRobotContainers();
-    if (original) std::erase_if(robots, [&](const auto& robot) { return robot->Id() == original->Id(); });
+    if (original)
+        std::erase_if(robots, [&](const auto& robot) {
+            return robot->Id() == original->Id() || robot->skeletonModule == preview->skeletonModule;
+        });
+    for (const auto& module : preview->modules)
+        for (std::shared_ptr<RobotContainer>& robot : robots)
+            if (!module->IsDefault() && std::ranges::find(robot->modules, module) != robot->modules.end())
+                robot = robot->GetNewRobotContainerWithoutModule(*module);
     robots.push_back(preview);
     return GetSquadPowerBonus(robots);
 }

@@ -29,7 +29,8 @@ public:
     bool AddRobotToSquad(const Text& robotId, int squadIndex, int slotIndex);
     bool RemoveRobotFromSquad(const Text& robotId, int squadIndex);
 
-    // Of the active squad with the preview in place of the original, or on top where there is none.
+    // Of the active squad with the preview in place of the original, or on top where there is none. What the preview
+    // wears, it has taken from the others.
     Fix64 GetSquadBonusWithPreview(const std::shared_ptr<RobotContainer>& preview,
                                    const RobotContainer* original) const;
 

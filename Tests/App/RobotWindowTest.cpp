@@ -11,6 +11,7 @@
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadActions.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Robots/UIModuleCardItem.h"
 #include "UI/Windows/UIService.h"
 
 #include <gtest/gtest.h>
@@ -53,6 +54,13 @@ TEST_F(RobotWindowTest, AModuleIsTakenOffAndPutOnAgain) {
     game.Run(3s);
     EXPECT_EQ(Robot()->GetTotalPower(), before);
     EXPECT_EQ(Power(), std::to_string(before));
+}
+
+TEST_F(RobotWindowTest, AModuleOfAnotherRobotBringsWhatItsCardPromises) {
+    const auto legs = Services().modules.GetModuleContainerByTemplateId("legs_moss"); // he is in the squad, too
+    const int promised = PreviewWithModule(*Robot(), legs)->GetTotalPower();
+    ASSERT_TRUE(Services().robots.TryAttachModule(*legs));
+    EXPECT_EQ(Robot()->GetTotalPower(), promised);
 }
 
 TEST_F(RobotWindowTest, BackLeadsOutOfTheListAndThenOutOfTheWindow) {
