@@ -193,6 +193,7 @@ void ArtifactSection::CloseMenu() {
     _menu->SetActive(false);
     for (RobotArtifactSlotView* const each : _slots) each->SetActive(true);
     onTopBarOccupied.Raise(false);
+    Stage().handler.ShowPowerChange(0); // nothing is tried on any more
     ShowSelectedSlot();
     PlaceRobot(Seconds(0.25));
 }

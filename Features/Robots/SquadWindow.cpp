@@ -2,15 +2,18 @@
 
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Services/Player/ITutorialService.h"
+#include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Robots/SquadService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Session/GameConfigStateHandler.h"
 #include "SharedCode/Config/GameConfig.h"
+#include "SharedCode/League/DefenceSquad.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/SquadData.h"
 #include "UI/Controls/PressFeedback.h"
+#include "UI/Robots/RobotNotifications.h"
 #include "UI/Windows/UIService.h"
 #include "UI/Windows/WindowParameters.h"
 
@@ -33,6 +36,7 @@ static RobotContainers GetRobotsBySlot() {
 void SquadRobotSlot::OnCreated() {
     _robotView->isOnStage = true;
     _removeButton->OnClick([this] { onRemoveClicked.Raise(); });
+    _squadBadge->ShowWhile([this] { return _robot && IsNotificationNeededForRobot(*_robot); });
     ShowModification(false, false);
 }
 
@@ -47,6 +51,8 @@ void SquadRobotSlot::Show(RobotPtr robot, Duration length) {
     _nameText->text = _robot->Data().name.String();
     _powerText->Show(_robot->GetTotalPower());
     _itemElementTypeSprite->UpdateElementSprite(_robot->GetElementType());
+    _shieldIcon->SetActive(GetDefenceSquadRobots(Services().backend.Player()).Contains(_robot->Id()));
+    _squadBadge->Refresh();
     if (!isNew) return;
     _robotView->FadeInRobot(length);
     _robotView->PopIn(length);
@@ -88,9 +94,12 @@ void SquadWindow::OnStateOpening() {
     });
     _cards->isSelected = [](const RobotPtr& robot) { return Services().squads.IsRobotInSquadById(robot->Id()); };
     Listen<&SquadWindow::OnCardPressed>(_cards->onPressed);
-    Listen(Services().squads.onSquadUpdated, [this](int) { Refresh(kLength); });
-    Listen(Services().robots.onRobotUpdated, [this](const RobotPtr&) { Refresh(kLength); });
-    Listen(Services().robots.onRobotRemoved, [this](const RobotPtr&) { Refresh(kLength); });
+    const auto refresh = [this](const auto&) { Refresh(kLength); };
+    Listen(Services().squads.onSquadUpdated, refresh);
+    Listen(Services().robots.onRobotUpdated, refresh);
+    Listen(Services().robots.onRobotRemoved, refresh);
+    Listen(Services().modules.onModuleLevelUp, refresh);
+    Listen(Services().modules.onModuleRankUp, refresh);
     Listen(Services().gameConfigState.onGameConfigWasChanged, [] {
         if (!Services().tutorial.IsTutorialActive()) Services().ui.CloseAllWindowsWithExceptions();
     });

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Features/Battle/SquadElements.h"
+#include "UI/Robots/RedDot.h"
 #include "UI/Robots/RobotCardList.h"
 #include "UI/Robots/RobotCharacteristics.h"
 #include "UI/Windows/WindowBase.h"
@@ -32,6 +33,8 @@ private:
     Part<Label> _nameText{this, "nameText", Required, "uiContainer"};
     Part<PowerLabel> _powerText{this, "powerText", Required, "uiContainer"};
     Part<UIItemElementTypeSprite> _itemElementTypeSprite{this, "itemElementTypeSprite", Required, "uiContainer"};
+    Part<Image> _shieldIcon{this, "shieldIcon", Required, "uiContainer"}; // in the league's defence
+    Part<RedDot> _squadBadge{this, "squadBadge", Required, "uiContainer"};
     Part<Button> _removeButton{this, "removeButton"};
 };
 

@@ -2,6 +2,7 @@
 #include "App/GameHost.h"
 #include "Features/Robots/RobotWindow.h"
 #include "Features/Workshop/WorkshopHUD.h"
+#include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Robots/SquadService.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -79,6 +80,21 @@ TEST_F(SquadWindowTest, ARobotIsLookedAtAndAFreePlaceIsFilled) {
     game.Tap("SquadWindow/closeButton");
     game.Run(1s);
     EXPECT_FALSE(game.Shows<SquadWindow>());
+}
+
+TEST_F(SquadWindowTest, APlaceTellsWhenItsRobotCouldBeImproved) {
+    const Node& badge = *game.Find<SquadWindow>()->FindNode("slots/0/squadBadge");
+    EXPECT_FALSE(badge.IsActive());
+    const int power = std::stoi(game.Text("SquadWindow/slots/0/powerText"));
+    ASSERT_TRUE(Services().robots.TryDetachModule("head_ember")); // now there is one to be put on
+    game.Run(1s);
+    EXPECT_TRUE(badge.IsActive());
+    game.SavePicture("build/Pictures/squad-badge.png");
+    ASSERT_TRUE(Services().robots.TryAttachModule(*Services().modules.GetModuleContainerByTemplateId("head_ember")));
+    ASSERT_TRUE(
+        Services().modules.TryUpgradeModuleLevel(*Services().modules.GetModuleContainerByTemplateId("head_ember")));
+    game.Run(1s);
+    EXPECT_GT(std::stoi(game.Text("SquadWindow/slots/0/powerText")), power);
 }
 
 } // namespace

@@ -142,8 +142,7 @@ void UIItemRobotBaseCharacteristics::OnCreated() {
 void UIItemRobotBaseCharacteristics::UpdateCharacteristics(const RobotContainer& robot) {
     _robotId = robot.Id();
     _nameText->text = robot.Data().name.String();
-    const List<Text> defenders = GetDefenceSquadRobots(Services().backend.Player());
-    _defenceIcon->SetActive(std::ranges::find(defenders, robot.Id()) != defenders.end());
+    _defenceIcon->SetActive(GetDefenceSquadRobots(Services().backend.Player()).Contains(robot.Id()));
     _power = robot.GetTotalPower();
     _powerText->Show(_power);
     _itemRobotEnergy->UpdateEnergy(robot);

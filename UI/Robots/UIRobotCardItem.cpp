@@ -3,6 +3,7 @@
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/UI/EventSystem.h"
 #include "Services/GameServices.h"
+#include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Robots/SquadService.h"
 #include "Services/Session/BackendClient.h"
@@ -18,7 +19,10 @@ void UIRobotCardItem::OnCreated() {
     _portrait->breathes = false;
     Listen(Pointer().down, [this](const auto&) { _pressedAt = Loop::Current().clocks.Now(); });
     Listen<&UIRobotCardItem::OnRobotUpdate>(Services().robots.onRobotUpdated);
-    Listen(Services().squads.onSquadUpdated, [this](int) { UpdateCharacteristics(); });
+    const auto update = [this](const auto&) { UpdateCharacteristics(); };
+    Listen(Services().squads.onSquadUpdated, update);
+    Listen(Services().modules.onModuleLevelUp, update);
+    Listen(Services().modules.onModuleRankUp, update);
 }
 
 void UIRobotCardItem::Initialize(RobotPtr robot) {
@@ -38,8 +42,7 @@ void UIRobotCardItem::OnRobotUpdate(const RobotPtr& robot) {
     _itemElementTypeSprite->UpdateElementSprite(robot->GetElementType());
     _nameText->text = robot->Data().name.String();
     PlayerModel* const player = Services().backend.PlayerUnchecked();
-    const List<Text> defenders = player ? GetDefenceSquadRobots(*player) : List<Text>();
-    _defenceHolder->SetActive(std::ranges::find(defenders, robot->Id()) != defenders.end());
+    _defenceHolder->SetActive(player && GetDefenceSquadRobots(*player).Contains(robot->Id()));
     UpdateCharacteristics();
 }
 

@@ -155,8 +155,7 @@ void ModuleHandler::UpdateWarnings() {
     _usedCardWarningButton->SetActive(owner != nullptr);
     if (owner) {
         _usedWarningText->text = Translate("feature_builder_error_title_used_in", owner->Data().name);
-        const List<Text> defenders = GetDefenceSquadRobots(Services().backend.Player());
-        _usedWarningShield->SetActive(std::ranges::find(defenders, owner->Id()) != defenders.end());
+        _usedWarningShield->SetActive(GetDefenceSquadRobots(Services().backend.Player()).Contains(owner->Id()));
     }
     _lastRobotWarningHolder->SetActive(!_request.isCreatingRobot && IsLastRobot() &&
                                        module->Type() == ModuleType::Skeleton &&

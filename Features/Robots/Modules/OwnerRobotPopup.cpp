@@ -19,8 +19,7 @@ void OwnerRobotPopup::DoInitialize() {
     _robotName->text = robot.Data().name.String();
     _robotPower->text = std::to_string(robot.GetTotalPower());
     _squadHolder->SetActive(Services().squads.IsRobotInSquadById(robot.Id()));
-    const List<Text> defenders = GetDefenceSquadRobots(Services().backend.Player());
-    _defenceIcon->SetActive(std::ranges::find(defenders, robot.Id()) != defenders.end());
+    _defenceIcon->SetActive(GetDefenceSquadRobots(Services().backend.Player()).Contains(robot.Id()));
 
     _setBonusBar->SetActive(false);
     if (payload.isAboutArtifact) _setBonusBar->Show(robot.Data(), Services().backend.Player());
