@@ -13,15 +13,7 @@ namespace vettle {
 
 void RobotSection::OnCreated() {
     _tabButton->OnClick([this] { OnTabPressed(); });
-    for (RobotTabBase* const tab :
-         std::initializer_list<RobotTabBase*>{&*_generalInfoTab, &*_abilitiesTab, &*_characteristicsTab}) {
-        tab->TabButton().OnClick([this, tab] {
-            if (tab == _activeTab) return;
-            GivePressFeedback(GameSound::ClickTab);
-            SwitchToTab(*tab);
-        });
-        tab->Deactivate();
-    }
+    _tabs.Construct({&*_generalInfoTab, &*_abilitiesTab, &*_characteristicsTab});
     _disassembleButton->OnClick([this] {
         GivePressFeedback(GameSound::ClickTab);
         DisassembleAsync();
@@ -29,7 +21,6 @@ void RobotSection::OnCreated() {
 }
 
 void RobotSection::OnInitialized(const RobotWindowParameter&) {
-    _activeTab = &*_generalInfoTab;
     _tabButton->Dot().Refresh(); // never needs one
     Listen(Services().robots.onDefaultRobotChanged, [this](const auto&...) { OnRobotChanged(); });
     OnRobotChanged();
@@ -44,18 +35,12 @@ void RobotSection::OnSelectionChanged(bool isActivated) {
         Stage().robot.UpdateSkins(*robot);
         Stage().handler.Execute(robot, false, ModuleType::None, RobotSortingMode::None);
     }
-    if (_activeTab) _activeTab->Activate();
-}
-
-void RobotSection::SwitchToTab(RobotTabBase& tab) {
-    if (_activeTab) _activeTab->Deactivate();
-    _activeTab = &tab;
-    tab.Activate();
+    _tabs.Chosen().Activate();
 }
 
 void RobotSection::OnRobotChanged() {
     _disassembleButton->SetActive(IsDisassemblePossible());
-    if (_activeTab && _activeTab->IsShown()) _activeTab->Refresh();
+    if (_tabs.Chosen().IsShown()) _tabs.Chosen().Refresh();
 }
 
 // Neither the last robot nor the only one that defends the player in the league.

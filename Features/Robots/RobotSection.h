@@ -11,12 +11,11 @@ private:
     void OnCreated() override;
     void OnInitialized(const RobotWindowParameter& parameter) override;
     void OnSelectionChanged(bool isActivated) override;
-    void SwitchToTab(RobotTabBase& tab);
     void OnRobotChanged();
     static bool IsDisassemblePossible();
     Task<> DisassembleAsync();
 
-    RobotTabBase* _activeTab = nullptr;
+    RobotTabSet _tabs;
     Part<GeneralInfoRobotTab> _generalInfoTab{this, "generalInfoTab", Required, "content"};
     Part<AbilitiesRobotTab> _abilitiesTab{this, "abilitiesTab", Required, "content"};
     Part<CharacteristicsRobotTab> _characteristicsTab{this, "characteristicsTab", Required, "content"};

@@ -31,6 +31,19 @@ void RobotTabBase::Refresh() {
     if (const auto robot = Services().robots.GetCurrentRobotContainer()) Show(*robot);
 }
 
+void RobotTabSet::Construct(std::initializer_list<RobotTabBase*> tabs) {
+    _chosen = *tabs.begin();
+    for (RobotTabBase* const tab : tabs) {
+        tab->TabButton().OnClick([this, tab] {
+            if (tab == _chosen) return;
+            GivePressFeedback(GameSound::ClickTab);
+            std::exchange(_chosen, tab)->Deactivate();
+            tab->Activate();
+        });
+        tab->Deactivate();
+    }
+}
+
 void GeneralInfoRobotTab::Show(const RobotContainer& robot) {
     _skeletonName->text = GetNameOf(*robot.skeletonModule);
     const ModuleStaticData* const look = robot.skeletonModule->staticData;
@@ -67,7 +80,7 @@ void CharacteristicsRobotTab::Show(const RobotContainer& robot) {
     }
 }
 
-void AbilitiesRobotTab::Show(const RobotContainer& robot) {
+void ActiveAbilitiesSubTab::Show(const RobotContainer& robot) {
     for (UIAbilityItem* const item : std::exchange(_items, {})) item->DestroyAtOnce();
     const auto abilities = InOrderOfUse(robot.GetSkills());
     _explanation->SetActive(!abilities.empty());
@@ -84,7 +97,7 @@ void AbilitiesRobotTab::Show(const RobotContainer& robot) {
     if (!_items.empty()) Select(*_items.front());
 }
 
-void AbilitiesRobotTab::Select(UIAbilityItem& item) {
+void ActiveAbilitiesSubTab::Select(UIAbilityItem& item) {
     for (UIAbilityItem* const other : _items) other->SetSelected(other == &item);
     const AbilityContainer& ability = *item.GetAbility();
     _abilityInfo->Initialize(ability, false);

@@ -25,6 +25,16 @@ protected:
     Part<View> _content{this, "content"};
 };
 
+// Several in one place, of which one is chosen: at first the first.
+class RobotTabSet {
+public:
+    void Construct(std::initializer_list<RobotTabBase*> tabs);
+    RobotTabBase& Chosen() const { return *_chosen; }
+
+private:
+    RobotTabBase* _chosen = nullptr;
+};
+
 // The elements of its modules, and what their bonus needs.
 class GeneralInfoRobotTab : public RobotTabBase {
     void Show(const RobotContainer& robot) override;
@@ -53,8 +63,8 @@ class CharacteristicsRobotTab : public RobotTabBase {
     Template<UIItemRobotCharacteristicView> _row{this, "row"};
 };
 
-// Its abilities, of which one is explained.
-class AbilitiesRobotTab : public RobotTabBase {
+// The abilities that it uses in its turns, of which one is explained.
+class ActiveAbilitiesSubTab : public RobotTabBase {
     void Show(const RobotContainer& robot) override;
     void Select(UIAbilityItem& item);
 
@@ -63,6 +73,20 @@ class AbilitiesRobotTab : public RobotTabBase {
     Part<ScrollView> _explanation{this, "explanation", Required, "content"};
     Part<UIAbilityInfoComponent> _abilityInfo{this, "abilityInfo", Required, "content"};
     Template<UIAbilityEffectEntryComponent> _effect{this, "effect"};
+};
+
+// Where those come from that work by themselves: the layout tells it.
+class PassiveAbilitiesSubTab : public RobotTabBase {
+    void Show(const RobotContainer&) override {}
+};
+
+class AbilitiesRobotTab : public RobotTabBase {
+    void OnCreated() override { _subTabs.Construct({&*_activeAbilitiesSubTab, &*_passiveAbilitiesSubTab}); }
+    void Show(const RobotContainer&) override { _subTabs.Chosen().Activate(); }
+
+    RobotTabSet _subTabs;
+    Part<ActiveAbilitiesSubTab> _activeAbilitiesSubTab{this, "activeAbilitiesSubTab", Required, "content"};
+    Part<PassiveAbilitiesSubTab> _passiveAbilitiesSubTab{this, "passiveAbilitiesSubTab", Required, "content"};
 };
 
 } // namespace vettle
