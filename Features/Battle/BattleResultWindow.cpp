@@ -1,6 +1,7 @@
 #include "Features/Battle/BattleResultWindow.h"
 
 #include "Features/Battle/BackKey.h"
+#include "Features/Start/LoadingCurtain.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Stage.h"
@@ -131,11 +132,13 @@ void BattleResultWindow::ShowStars(int progress) {
 
 void BattleResultWindow::ShowRewards(const List<Poly<PlayerReward>>& rewards) {
     const auto shown = GetResolvedRewardsToView(rewards, Services().backend.Player());
+    _held = HeldCurrencies(shown);
     _rewardsHolder->SetActive(!shown.IsEmpty());
     _hintText->SetActive(shown.IsEmpty());
     Sequence arrival;
     Duration start = LookOf(Id()).hasStars ? kRewards : kFirstStar;
-    for (RewardItemViewBase* cell : CreateRewardCells(shown, *_rewardsHolder)) {
+    _cells = CreateRewardCells(shown, *_rewardsHolder);
+    for (RewardItemViewBase* const cell : _cells) {
         cell->scale = Vector3();
         arrival.Insert(start, ScaleTo(*cell, 1, Seconds(0.25)).With(Ease::OutBack));
         start = start + kBetweenRewards;
@@ -170,6 +173,7 @@ void BattleResultWindow::Continue() {
     Services().audio.PlaySound(GameSound::ClickBack);
     Services().vibration.PlayPreset(HapticPreset::SoftImpact);
     Services().update.Resume();
+    CollectCurrencies();
     LeaveBattleScene();
 }
 
@@ -178,9 +182,30 @@ void BattleResultWindow::GoOnFromLevelUp() {
     if (!Services().ui.HasWindow(UIId::TrophyRoadWindow)) return Continue();
     if (std::exchange(_hasContinued, true)) return;
     Services().update.Resume();
+    CollectCurrencies();
     Services().hubRedirect.SetActive(false);
     Services().playerProgress.RequestTrophyRoadOpen();
     Services().states.Enter<LoadLevelState>(SceneName::Workshop);
+}
+
+// Neither the battle nor the map has a bar to which they could fly: they wait for the next one that the player sees.
+static Task<> CollectAtNextBarAsync(HeldCurrencies held, std::vector<CurrencyFlight> flights) {
+    const auto isInSight = [&flights] {
+        return Services().curtain.ActiveSources().empty() &&
+               std::ranges::any_of(flights, [](const CurrencyFlight& flight) { return FindBar(flight.type); });
+    };
+    while (!isInSight()) {
+        const auto shown = std::make_shared<Completion<>>();
+        const auto look = [shown](const auto&...) { shown->Complete(); };
+        const Subscription opened = Services().ui.onWindowOpened.Listen(look);
+        const Subscription uncovered = Services().curtain.onHide.Listen(look);
+        co_await shown->Result();
+    }
+    co_await CollectAsync(std::move(held), std::move(flights));
+}
+
+void BattleResultWindow::CollectCurrencies() {
+    if (!_held.IsEmpty()) CollectAtNextBarAsync(std::move(_held), FlightsFrom(_cells));
 }
 
 void LeaveBattleScene() {

@@ -4,6 +4,7 @@
 #include "Platform/Engine/UI/ParticleEffect.h"
 #include "Platform/Values/List.h"
 #include "Platform/Values/Owned.h"
+#include "UI/Rewards/HeldCurrencies.h"
 #include "UI/Rewards/TrophyRoadProgressBarController.h"
 #include "UI/Windows/WindowBase.h"
 #include "UI/Windows/WindowButtons.h"
@@ -45,6 +46,7 @@ private:
     void HurryOrContinue();
     void Continue();
     void GoOnFromLevelUp();
+    void CollectCurrencies();
 
     Part<UIPanelClicker> _panelClicker{this, "panelClicker"};
     Part<View> _panel{this, "panel"};
@@ -57,6 +59,8 @@ private:
     Part<TrophyRoadProgressBarController> _experienceBar{this, "experienceBar"};
     Part<Button> _continueButton{this, "continueButton"};
 
+    std::vector<RewardItemViewBase*> _cells;
+    HeldCurrencies _held;
     bool _isLevelUp = false; // then its pop-up leads on
     bool _isHurried = false;
     bool _hasContinued = false;

@@ -45,8 +45,7 @@ std::vector<CurrencyFlight> FlightsFrom(const std::vector<RewardItemViewBase*>& 
     return flights;
 }
 
-// The one that the player sees: of the topmost window that stays.
-static UICurrencyComponent* FindBar(CurrenciesType type) {
+UICurrencyComponent* FindBar(CurrenciesType type) {
     UICurrencyComponent* found = nullptr;
     for (UICurrencyComponent* bar : Stage::Current().Root().FindAllBelow<UICurrencyComponent>())
         if (bar->IsActive(type)) found = bar;

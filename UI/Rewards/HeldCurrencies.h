@@ -9,6 +9,7 @@
 namespace vettle {
 
 class RewardItemViewBase;
+class UICurrencyComponent;
 struct PlayerReward;
 
 // Currencies that the player owns and has not seen arrive yet: no bar counts them while this lives. Make one right
@@ -37,6 +38,9 @@ struct CurrencyFlight {
     Vector2 from; // in the world
 };
 std::vector<CurrencyFlight> FlightsFrom(const std::vector<RewardItemViewBase*>& cells);
+
+// The one that the player sees, of the topmost window that stays. Null if none shows the currency.
+UICurrencyComponent* FindBar(CurrenciesType type);
 
 // Pictures fly to the bar, which counts up as they arrive. What has no place there is counted at once.
 Task<> CollectAsync(HeldCurrencies held, std::vector<CurrencyFlight> flights);

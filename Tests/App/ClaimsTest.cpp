@@ -1,0 +1,133 @@
+// Whatever the player is given: from the grant to the last coin each bar shows the old balance, the new one or a number
+// between, and never goes back.
+#include "App/GameHost.h"
+#include "Features/Battle/BattleResultWindow.h"
+#include "Features/Map/MainMapHUD.h"
+#include "Features/Start/LoadingCurtain.h"
+#include "Features/Workshop/WorkshopHUD.h"
+#include "Gameplay/BattleViews/GameFactory.h"
+#include "Gameplay/Battles/Battle.h"
+#include "Services/Map/MapService.h"
+#include "Services/Player/CurrencyService.h"
+#include "Services/Player/INarrativeService.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "Tests/App/GrownPlayer.h"
+#include "UI/Items/UICurrencyContainer.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/Rewards/TrophyRoadLevelUpPopup.h"
+#include "UI/Shortage/NotEnoughConversionPopupView.h"
+#include "UI/Shortage/Shortage.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+class BarWatch {
+public:
+    BarWatch(GameHost& game, CurrenciesType type) : _game(game), _type(type), _before(Balance()) {}
+
+    void Run(Duration span) {
+        for (Duration passed; passed < span; passed = passed + 16ms) {
+            _game.Run(16ms);
+            Look();
+        }
+    }
+    template <class Condition> void RunUntil(const Condition& condition, Duration atMost) {
+        for (Duration passed; passed < atMost && !condition(); passed = passed + 16ms) Run(16ms);
+        EXPECT_TRUE(condition()) << _game.Tree();
+    }
+    int Gained() const { return Balance() - _before; }
+    int Shown() const { return _shown.empty() ? -1 : std::prev(_shown.end())->second; }
+
+private:
+    int Balance() const { return Services().currencies.GetAmount(_type); }
+    void Look() {
+        std::map<const Node*, int> shown;
+        for (UICurrencyContainer* const place : _game.game.engine.stage.Root().FindAllBelow<UICurrencyContainer>()) {
+            if (!place->IsActive() || !place->Exists() || place->Type() != _type) continue;
+            std::string text = place->FindNode("valueText")->Find<Label>()->text;
+            std::erase(text, ',');
+            const int now = std::stoi(text);
+            const auto last = _shown.find(place);
+            EXPECT_GE(now, last == _shown.end() ? _before : last->second);
+            EXPECT_LE(now, Balance());
+            shown[place] = now;
+        }
+        _shown = std::move(shown);
+    }
+
+    GameHost& _game;
+    const CurrenciesType _type;
+    const int _before;
+    std::map<const Node*, int> _shown;
+};
+
+TEST(Claims, MailsAndGiftsOfTheDay) {
+    GameHost game;
+    game.Tap("PrivacyPolicyPopup/acceptButton");
+    PassTutorials(game);
+    BarWatch watch(game, CurrenciesType::Vettle);
+    for (const char* const mail : {"MailPopupView", "MailDailyGiftPopUpView"}) {
+        watch.RunUntil([&] { return !game.game.engine.stage.Root().FindNodes(mail).empty(); }, 20s);
+        watch.Run(1s);
+        game.Tap(std::string(mail) + "/claimButton");
+        watch.Run(500ms);
+    }
+    watch.Run(5s);
+    EXPECT_GT(watch.Gained(), 0);
+    EXPECT_EQ(watch.Shown(), Services().currencies.GetAmount(CurrenciesType::Vettle));
+}
+
+TEST(Claims, AConversion) {
+    GameHost game{{.files = GrownPlayer()}};
+    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 20s);
+    game.Run(1s);
+    BarWatch watch(game, CurrenciesType::Vettle);
+    const auto answer = AskForMissingAsync(CurrenciesType::Vettle, 24'500, "Test");
+    watch.RunUntil([&] { return game.Shows<NotEnoughConversionPopupView>(); }, 3s);
+    watch.Run(500ms);
+    game.Tap("NotEnoughConversionPopupView/convertButton");
+    watch.Run(3s);
+    EXPECT_GT(watch.Gained(), 0);
+    EXPECT_EQ(watch.Shown(), Services().currencies.GetAmount(CurrenciesType::Vettle) - watch.Gained());
+    game.TapAt({1850, 500});
+    watch.Run(4s);
+    EXPECT_EQ(watch.Shown(), Services().currencies.GetAmount(CurrenciesType::Vettle));
+}
+
+TEST(Claims, AVictoryOnTheMapIsPaidOutInTheWorkshop) {
+    GameHost game{{.files = GrownPlayer()}};
+    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 20s);
+    game.Run(1s);
+    Services().narrative.narrativesCompletionOverride = true; // nobody talks on the way
+    Services().map.SetLevelMode(LevelModes::PVE);
+    Services().map.SetCurrentMapType(MapSectorType::Junkyard);
+    Services().map.SetCurrentLevelIndex(4);
+    Services().states.Enter<LoadLevelState>(SceneName::Battle);
+    game.Run(4s);
+    game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
+    game.Run(4s);
+    BarWatch watch(game, CurrenciesType::Vettle);
+    const auto& factory = static_cast<const GameFactory&>(*Services().battles.gameFactory);
+    factory.CurrentBattle()->FinishStartedBattle(BattleEndResult::Victory);
+    watch.RunUntil([&] { return game.Shows<BattleResultWindow>(); }, 20s);
+    watch.Run(5s);
+    EXPECT_GT(watch.Gained(), 0);
+    game.Tap(game.Shows<TrophyRoadLevelUpPopup>() ? "goClaimButton" : "BattleResultWindow/continueButton");
+    watch.RunUntil([&] { return game.Shows<MainMapHUD>(); }, 10s);
+    watch.Run(3s); // there is no bar
+    game.Tap("MainMapHUD/closeButton");
+    watch.RunUntil([&] { return game.Shows<WorkshopHUD>() && Services().curtain.ActiveSources().empty(); }, 10s);
+    for (int picture = 0; picture < 12; ++picture) {
+        game.SavePicture(Format("build/Pictures/claim-victory-{0:00}.png", picture));
+        watch.Run(100ms);
+    }
+    watch.Run(3s);
+    EXPECT_EQ(watch.Shown(), Services().currencies.GetAmount(CurrenciesType::Vettle));
+}
+
+} // namespace
+} // namespace vettle
