@@ -69,7 +69,10 @@ std::shared_ptr<ModuleContainer> ModuleService::MakeContainer(Ref<const ModuleSa
 
 Container ModuleService::GetModuleContainerByTemplateId(const ModuleTemplateId& templateId) const {
     const auto owned = std::ranges::find_if(_obtained, HasId(templateId));
-    if (owned != _obtained.end()) return *owned;
+    return owned == _obtained.end() ? MakeNewModule(templateId) : *owned;
+}
+
+Container ModuleService::MakeNewModule(const ModuleTemplateId& templateId) const {
     const ModuleSharedData* const config = _backend.Player().Config().modulesConfig.Find(templateId);
     return config ? MakeContainer(Owned<ModuleSaveData>(ModuleSaveData{.sharedData = config})) : nullptr;
 }

@@ -31,6 +31,8 @@ public:
     bool IsModuleUsedByOtherRobot(const ModuleTemplateId& templateId, const Text& robotId) const;
     // The player's own, or else a new one at the first level. Null if the configuration has no such module.
     std::shared_ptr<const ModuleContainer> GetModuleContainerByTemplateId(const ModuleTemplateId& templateId) const;
+    // At its first level, whatever the player has made of his own. Null as above.
+    std::shared_ptr<const ModuleContainer> MakeNewModule(const ModuleTemplateId& templateId) const;
     const ModuleStaticData* GetModuleStaticDataBySharedData(const ModuleSharedData& module) const; // may be null
     OrderedMap<ModuleType, Text> GetSkeletonDefaultModulesSkins(const ModuleSharedData& skeleton) const;
 

@@ -1,10 +1,12 @@
 // Rewards on the game's own tables. The pictures in build/Pictures are for looking at.
 #include "UI/Rewards/RewardScreens.h"
 #include "App/GameHost.h"
+#include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Player/CurrencyService.h"
 #include "Services/Robots/ModuleService.h"
+#include "Services/Scene/MobileInput.h"
 #include "SharedCode/Artifacts/ArtifactRewards.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
@@ -21,12 +23,15 @@
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/Rewards/ItemInfoPopupView.h"
 #include "UI/Rewards/ModuleCardItemView.h"
+#include "UI/Rewards/ModuleSets.h"
 #include "UI/Rewards/NewModuleRewardWindow.h"
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardsProbabilityPopupView.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
 #include "UI/Shortage/Shortage.h"
+#include "UI/Tooltips/GameTooltips.h"
+#include "UI/Windows/UIService.h"
 
 #include <gtest/gtest.h>
 #include <random>
@@ -54,6 +59,20 @@ struct RewardScreensTest : testing::Test {
         std::string text = game.Text("WorkshopHUD/currencyContaines/0/valueText");
         std::erase(text, ',');
         return std::stoi(text);
+    }
+    void GoBackToTheWorkshop() {
+        game.Run(1s);
+        const auto isAway = [&] {
+            return !game.Shows<WorkshopHUD>() || ShowsAnyScreen() || Services().popups.HasActivePopup() ||
+                   Services().ui.GetTopOpenedWindow() != UIId::WorkshopHUD;
+        };
+        for (int press = 0; press < 300 && isAway(); ++press) {
+            if (game.Shows<TrophyRoadLevelUpPopup>())
+                game.Find<TrophyRoadLevelUpPopup>()->FindNode("goClaimButton")->Find<Button>()->Click();
+            game.game.engine.input.PressKey(Key::Back);
+            game.Run(500ms);
+        }
+        game.Run(2s); // the coins arrive
     }
     bool ShowsAnyScreen() const { return game.Shows<NewModuleRewardWindow>() || game.Shows<ScrollRewardsWindowBase>(); }
 
@@ -224,53 +243,63 @@ TEST_F(RewardScreensTest, AChestShowsOneAfterTheOther) {
 }
 
 TEST_F(RewardScreensTest, ARobotBuildIsShownWithItsModules) {
-    const ModuleSetItem set{{"skeleton_common", "head_volcano", "torso_volcano", "legs_volcano"}, Rarity::Legendary};
+    const ModuleSetItem set =
+        MakeModuleSet({"legs_volcano", "torso_volcano", "head_volcano", "skeleton_common"}, Rarity::Legendary, "Boost");
+    EXPECT_EQ(set.modules,
+              (std::vector<ModuleTemplateId>{"skeleton_common", "head_volcano", "torso_volcano", "legs_volcano"}));
     ShowItemInfo(std::make_shared<ItemInfoGroup>(1, std::make_shared<ItemViewModel>(ItemViewModel{set})), 0);
     game.Run(1s);
     Keep("set");
     EXPECT_EQ(game.Find<ItemInfoPopupView>()->FindAllBelow<ModuleCardItemView>().size(), 4u);
+    game.Tap("ItemInfoPopupView/powerButton");
+    game.Run(500ms);
+    Keep("set-power");
+    EXPECT_TRUE(game.Shows<UIPowerSynergyTooltip>());
 }
 
 // Claims, questions and explanations come at any time, while the player presses anything and the connection comes and
-// goes. In the end he stands in the workshop, and each question has had its answer.
+// goes. In the end he stands in the workshop, sees what he has, and each question has had its answer.
 TEST_F(RewardScreensTest, NothingIsLeftOverWhateverThePlayerPresses) {
+    const char* const asked = std::getenv("VETTLE_RUNS"); // a thousand find more
+    const int runs = asked ? std::stoi(asked) : 25;
     CapturedLog log;
-    std::mt19937 random(11);
-    std::vector<Task<NotEnoughCurrencyFeedbackType>> answers;
     const auto group = std::make_shared<ItemInfoGroup>();
     for (const Poly<PlayerReward>& reward : claim)
         group->push_back(std::make_shared<ItemViewModel>(ItemViewModel{.item = reward}));
-    for (int step = 0; step < 500; ++step) {
-        const bool hasPlayer = game.game.backend.PlayerUnchecked() && game.Shows<UICurrencyComponent>();
-        switch (random() % 14) {
-        case 0:
-            if (hasPlayer) ShowRewardScreensAsync(claim);
-            break;
-        case 1:
-            if (hasPlayer) answers.push_back(AskForMissingAsync(CurrenciesType::PrintKey, 100, "Test"));
-            break;
-        case 2:
-            if (hasPlayer) ShowItemInfo(group, static_cast<int>(random() % group->size()));
-            break;
-        case 3: game.game.engine.input.PressKey(Key::Back); break;
-        case 4:
-            if (random() % 8 == 0) game.SetFault("loss:ConnectionLost*1");
-            break;
-        default: game.TapAt({static_cast<float>(random() % 1920), static_cast<float>(random() % 1080)});
+    for (int run = 1; run <= runs && !HasFailure(); ++run) {
+        SCOPED_TRACE(run);
+        std::mt19937 random(static_cast<unsigned>(run));
+        std::vector<Task<NotEnoughCurrencyFeedbackType>> answers;
+        for (int step = 0; step < 20; ++step) {
+            const bool hasPlayer = game.game.backend.PlayerUnchecked() && game.Shows<UICurrencyComponent>();
+            switch (random() % 14) {
+            case 0:
+                if (hasPlayer) ShowRewardScreensAsync(claim);
+                break;
+            case 1:
+                if (hasPlayer) answers.push_back(AskForMissingAsync(CurrenciesType::PrintKey, 100, "Test"));
+                break;
+            case 2:
+                if (hasPlayer) ShowItemInfo(group, static_cast<int>(random() % group->size()));
+                break;
+            case 3: game.game.engine.input.PressKey(Key::Back); break;
+            case 4:
+                if (random() % 8 == 0) game.SetFault("loss:ConnectionLost*1");
+                break;
+            default: game.TapAt({static_cast<float>(random() % 1920), static_cast<float>(random() % 1080)});
+            }
+            game.Run(static_cast<int>(1 + random() % 300) * 1ms);
         }
-        game.Run(static_cast<int>(1 + random() % 300) * 1ms);
+        GoBackToTheWorkshop();
+        EXPECT_FALSE(ShowsAnyScreen());
+        EXPECT_FALSE(Services().popups.HasActivePopup()) << game.Tree();
+        EXPECT_TRUE(Services().input.GetInputState());
+        EXPECT_EQ(ShownVettle(), Player().Currencies().GetAmount(CurrenciesType::Vettle));
+        for (const auto& answer : answers) EXPECT_TRUE(answer.IsDone());
+        for (const LogEntry& entry : log.entries)
+            if (entry.level == LogLevel::Exception) ADD_FAILURE() << entry.text;
+        log.entries.clear();
     }
-    for (int press = 0; press < 300 && (ShowsAnyScreen() || Services().popups.HasActivePopup()); ++press) {
-        if (game.Shows<TrophyRoadLevelUpPopup>())
-            game.Find<TrophyRoadLevelUpPopup>()->FindNode("goClaimButton")->Find<Button>()->Click();
-        game.game.engine.input.PressKey(Key::Back);
-        game.Run(500ms);
-    }
-    EXPECT_FALSE(ShowsAnyScreen());
-    EXPECT_FALSE(Services().popups.HasActivePopup()) << game.Tree();
-    for (const auto& answer : answers) EXPECT_TRUE(answer.IsDone());
-    for (const LogEntry& entry : log.entries)
-        if (entry.level == LogLevel::Exception) ADD_FAILURE() << entry.text;
 }
 
 INSTANTIATE_TEST_SUITE_P(Languages, RewardLooksTest, testing::Values("en", "de"));

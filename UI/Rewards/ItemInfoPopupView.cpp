@@ -21,6 +21,8 @@
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardItemView.h"
 #include "UI/Rewards/RewardLists.h"
+#include "UI/Tooltips/GameTooltips.h"
+#include "UI/Tooltips/UITooltipManager.h"
 
 namespace vettle {
 
@@ -29,18 +31,11 @@ void ShowItemInfo(std::shared_ptr<const ItemInfoGroup> group, int index) {
     Services().popups.EnqueueFirst<ItemInfoPopupView>({std::move(group), index});
 }
 
-// At its first level, whatever the player has made of his own.
-static std::shared_ptr<const ModuleContainer> MakeDefaultModule(const ModuleTemplateId& id) {
-    const SharedGameConfig& config = Services().backend.Player().Config();
-    const ModuleSharedData& row = config.modulesConfig[id];
-    return std::make_shared<ModuleContainer>(Owned<ModuleSaveData>(ModuleSaveData{.sharedData = &row}), config,
-                                             Services().modules.GetModuleStaticDataBySharedData(row));
-}
-
 void ItemInfoPopupView::DoInitialize() {
     CloseOn(*_closeButton);
     _previousButton->OnClick([this] { SwitchItem(-1); });
     _nextButton->OnClick([this] { SwitchItem(1); });
+    _powerButton->OnClick([this] { ShowPowerHint(); });
     _index = payload.index;
     ShowItem();
 }
@@ -65,8 +60,10 @@ void ItemInfoPopupView::ShowItem() {
         _rarity->color = look->rarityBaseColor.ToColor();
     ShowArt(item);
     ShowDetails(item);
+    _robot = nullptr;
     _showing.Start([&] { return ShowCandidatesAsync(std::move(info.candidates)); });
     if (const auto* const set = std::get_if<ModuleSetItem>(&item.item)) ShowSet(*set);
+    _powerButton->SetActive(_robot != nullptr);
 }
 
 void ItemInfoPopupView::ShowArt(const ItemViewModel& item) {
@@ -85,7 +82,7 @@ void ItemInfoPopupView::ShowDetails(const ItemViewModel& item) {
                                     : blueprint && item.isNew ? blueprint->templateId
                                                               : ModuleTemplateId();
     _moduleCharacteristics->SetActive(!module.IsEmpty());
-    if (!module.IsEmpty()) _moduleCharacteristics->UpdateCharacteristics(MakeDefaultModule(module));
+    if (!module.IsEmpty()) _moduleCharacteristics->UpdateCharacteristics(Services().modules.MakeNewModule(module));
 
     const auto* const artifact = dynamic_cast<const ArtifactReward*>(item.Reward());
     _artifactInfo->SetActive(artifact);
@@ -99,14 +96,13 @@ void ItemInfoPopupView::ShowDetails(const ItemViewModel& item) {
 
 // The robot that its modules make, and each of them.
 void ItemInfoPopupView::ShowSet(const ModuleSetItem& set) {
-    std::shared_ptr<RobotContainer> robot;
     ModuleContainers others;
     std::vector<RewardItemViewBase*> cards;
     _candidates->SetActive(true);
     for (const ModuleTemplateId& id : set.modules) {
-        const auto module = MakeDefaultModule(id);
-        if (module->Type() == ModuleType::Skeleton && !robot)
-            robot = std::make_shared<RobotContainer>(module, Owned<RobotSaveData>(RobotSaveData("Preview", id)));
+        const auto module = Services().modules.MakeNewModule(id);
+        if (module->Type() == ModuleType::Skeleton && !_robot)
+            _robot = std::make_shared<RobotContainer>(module, Owned<RobotSaveData>(RobotSaveData("Preview", id)));
         else
             others.push_back(module);
         auto& card = Build<ModuleCardItemView>(_candidates->Content(), "module");
@@ -116,13 +112,22 @@ void ItemInfoPopupView::ShowSet(const ModuleSetItem& set) {
         cards.push_back(&card);
     }
     CreateItemInfoGroup(cards);
-    if (!robot) return;
-    robot->modules = std::move(others);
+    if (!_robot) return;
+    _robot->modules = std::move(others);
     auto& portrait = Build<RobotPortrait>(*_art, "robot");
-    portrait.UpdateSkins(*robot);
+    portrait.UpdateSkins(*_robot);
+    portrait.SetIdleAnimation(set.animation);
     portrait.fits = true;
     portrait.layoutSize = _art->Size() * 0.9f;
-    _infoText->text = Translate("feature_item_info_popup_robot_build_power", FormattedAmount(robot->GetTotalPower()));
+    _powerText->text = FormattedAmount(_robot->GetTotalPower());
+}
+
+void ItemInfoPopupView::ShowPowerHint() {
+    const TooltipPayload text{.name = Translate("feature_builder_hint_robot_power"),
+                              .description = Translate("feature_item_info_popup_robot_build_hint_description"),
+                              .anchorPosition = TooltipAnchorPosition::MiddleTop};
+    Services().tooltips.ShowTooltipForRect<UIPowerSynergyTooltip>(*_powerButton,
+                                                                  RobotPowerSynergyTooltipPayload(text, *_robot));
 }
 
 // A tap on one of them opens another item info over this one, which is still the same when it comes back.

@@ -23,9 +23,11 @@ private:
     void ShowArt(const ItemViewModel& item);
     void ShowDetails(const ItemViewModel& item);
     void ShowSet(const ModuleSetItem& set);
+    void ShowPowerHint();
     Task<> ShowCandidatesAsync(std::vector<ItemInfoCandidate> candidates);
 
     int _index = 0;
+    std::shared_ptr<RobotContainer> _robot; // that the modules of a set make
     Latest _showing;
     Part<Label> _title{this, "title"};
     Part<Label> _description{this, "description"};
@@ -34,6 +36,8 @@ private:
     Part<Label> _rarityText{this, "rarityText", Required, "rarity"};
     Part<Label> _nameText{this, "nameText"};
     Part<Label> _infoText{this, "infoText"};
+    Part<Button> _powerButton{this, "powerButton"};
+    Part<Label> _powerText{this, "powerText", Required, "powerButton"};
     Part<ScrollView> _candidates{this, "candidates"};
     Part<UIItemModuleCharacteristics> _moduleCharacteristics{this, "moduleCharacteristics"};
     Part<ArtifactInfoView> _artifactInfo{this, "artifactInfo"};

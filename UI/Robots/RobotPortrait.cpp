@@ -1,5 +1,6 @@
 #include "UI/Robots/RobotPortrait.h"
 
+#include "Platform/Engine/Core/AnimationLibrary.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/GameServices.h"
@@ -62,6 +63,18 @@ void RobotPortrait::UpdateSkins(const RobotContainer& robot) {
 void RobotPortrait::UpdateSkins(const ModuleContainer& module) {
     _robotId = {};
     Dress(*this, module);
+}
+
+void RobotPortrait::SetIdleAnimation(std::string_view animation) {
+    _idling.Kill();
+    SetPose(RobotPose::Stand);
+    const auto animations = AnimationLibrary::Current().Skeleton("Robot");
+    const auto found = std::ranges::find(*animations, animation, &Animation::name);
+    if (found == animations->end()) return;
+    const RobotPose pose = FromName<RobotPose>(found->pose).value_or(RobotPose::Stand);
+    const auto show = [this, pose](float share) { SetPose(pose, share); };
+    _idling.Start(ChangeFrom(0.0f, 1.0f, found->length, show).Of(TargetOf(*this)).With(Ease::Linear),
+                  {.isEndless = true});
 }
 
 void RobotPortrait::FollowUpdates() {

@@ -21,6 +21,8 @@ public:
     const Text& RobotId() const { return _robotId; } // null until it shows one, and while it shows a module
     void UpdateSkins(const RobotContainer& robot);   // and shows that robot from now on
     void UpdateSkins(const ModuleContainer& module);
+    // Moves like that over and over. One that nobody has animated only breathes.
+    void SetIdleAnimation(std::string_view animation);
     void FollowUpdates(); // shows each of the player's robots that is changed from now on
 
     // One module stands out, or the robot's outline. Each takes the place of the last.
@@ -36,7 +38,7 @@ public:
 
 private:
     Text _robotId;
-    LatestTween _fading, _moving, _scaling;
+    LatestTween _fading, _moving, _scaling, _idling;
 };
 
 class RobotPlatform : public View {}; // for a robot to stand on

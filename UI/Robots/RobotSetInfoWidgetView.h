@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Platform/Engine/UI/Button.h"
+#include "UI/Rewards/ItemViewModel.h"
+#include "UI/Robots/ItemMarks.h"
+
+namespace vettle {
+
+class RobotContainer;
+struct ModulesSetWidgetData;
+
+// What a set of modules on offer is worth: its element and rarity, and the power of the robot that they make.
+class RobotSetInfoWidgetView : public View {
+public:
+    // The info button explains the first item of the group.
+    void SetData(const ModulesSetWidgetData& set, const RobotContainer& preview,
+                 std::shared_ptr<const ItemInfoGroup> group);
+
+private:
+    void OnCreated() override;
+
+    std::shared_ptr<const ItemInfoGroup> _itemInfoGroup;
+    Part<UIItemElementTypeSprite> _elementTypeSprite{this, "elementTypeSprite"};
+    Part<Label> _powerText{this, "powerText"};
+    Part<Label> _rarityText{this, "rarityText"};
+    Part<Button> _infoButton{this, "infoButton"};
+};
+
+} // namespace vettle
