@@ -89,6 +89,15 @@ void BattleScene::ShowBattleground(const TemplateId& environment) {
     _battleground = place ? Handle<Battleground>(*place) : Handle<Battleground>();
 }
 
+void BattleScene::ShowBossPreview(const UnitLevelData* boss) {
+    if (_bossPreview) _bossPreview->Destroy();
+    _bossPreview = {};
+    if (!boss) return;
+    auto& preview = Build<BossFightNpcPreview>(*this, "BossFightNpcPreview");
+    preview.Initialize(*boss);
+    _bossPreview = preview;
+}
+
 // The camera
 
 // Everybody is seen on a screen of any shape.

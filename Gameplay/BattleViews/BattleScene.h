@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Gameplay/BattleViews/Battleground.h"
+#include "Gameplay/BattleViews/BossFightNpcPreview.h"
 #include "Gameplay/BattleViews/UnitView.h"
 #include "Platform/Engine/Core/Waits.h"
 
@@ -37,7 +38,8 @@ public:
     void ShowHit(const UnitPtr& victim, const DamageResult& damage);
     void ShowHeal(const UnitPtr& unit, float amount);
     void PrepareAbility(const UnitPtr& robot, const AbilityPtr& ability);
-    void Abandon(); // whatever is being shown, and everybody stands in his place again
+    void ShowBossPreview(const UnitLevelData* boss); // null: none
+    void Abandon();                                  // whatever is being shown, and everybody stands in his place again
 
 private:
     void OnCreated() override;
@@ -61,6 +63,7 @@ private:
 
     std::vector<std::pair<const Unit*, Handle<UnitView>>> _views;
     Handle<Battleground> _battleground;
+    Handle<BossFightNpcPreview> _bossPreview;
     std::vector<Handle<View>> _particles;                            // of the skill that is being shown
     std::vector<Handle<View>> _preparation;                          // of the one that is chosen
     std::vector<std::pair<Handle<UnitView>, HpChange>> _waitingBars; // until the blow is over

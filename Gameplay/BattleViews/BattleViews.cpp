@@ -63,6 +63,9 @@ public:
         if (_scene) _scene->PrepareAbility(robot, ability);
     }
     void OnTurnSkipped(const UnitPtr&) override { Services().audio.PlaySound(GameSound::SkipTurn); }
+    void OnBossPreview(const UnitLevelData* boss) override {
+        if (_scene) _scene->ShowBossPreview(boss);
+    }
     void OnBattleOver() override {
         if (_scene) _scene->Abandon();
     }

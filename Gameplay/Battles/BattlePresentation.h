@@ -11,6 +11,7 @@ class Unit;
 struct DamageResult;
 struct PassiveAbilityConfig;
 struct SkillEffect;
+struct UnitLevelData;
 
 using UnitPtr = std::shared_ptr<Unit>;
 using Units = std::vector<UnitPtr>;
@@ -78,7 +79,8 @@ public:
     virtual void OnHealed(const UnitPtr& /*unit*/, float /*amount*/) {}
     virtual void OnAbilityPrepared(const UnitPtr& /*robot*/, const AbilityPtr& /*ability*/) {} // null: put down again
     virtual void OnTurnSkipped(const UnitPtr& /*robot*/) {}
-    virtual void OnBattleOver() {} // whatever is still being shown ends here
+    virtual void OnBossPreview(const UnitLevelData* /*boss*/) {} // that waits for a fight; null: it is gone
+    virtual void OnBattleOver() {}                               // whatever is still being shown ends here
 
     Task<> Now() const { return _now.Result(); }
 

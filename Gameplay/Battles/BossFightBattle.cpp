@@ -1,5 +1,6 @@
 #include "Gameplay/Battles/BossFightBattle.h"
 
+#include "Gameplay/Battles/BattleTracker.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Events/EventType.h"
 #include "Services/StaticData/ModuleData.h"
@@ -20,6 +21,14 @@ BossFightEventModel* BossFightBattle::GetEvent() const {
 }
 
 // The boss
+
+void BossFightBattle::ShowNpcPreview() const {
+    const UnitLevelData* boss = nullptr;
+    if (!level.waves.IsEmpty())
+        for (const UnitLevelData& entry : level.waves.First().entities)
+            if (entry.unit.Get() && IsBoss(entry.unit->id)) boss = &entry;
+    Tell<&BattlePresentation::OnBossPreview>(boss);
+}
 
 void BossFightBattle::PrepareBattleTurn() {
     RefreshCurrentBoss();
@@ -126,6 +135,7 @@ void BossFightBattle::CleanupSession() {
     ClearArenaPassiveEffects();
     ClearCurrentBoss();
     Battle::CleanupSession();
+    HideNpcPreview();
 }
 
 void BossFightBattle::HandleBattleFinished(BattleEndResult result) {

@@ -17,6 +17,8 @@ public:
     GameMode GetGameMode() const override { return GameMode::BossFight; }
     BattleMusic GetMusic() const override { return {}; }
     void RefreshBossPreviewState() { RefreshCurrentBoss(); } // when it stands there before the fight
+    void ShowNpcPreview() const;                             // the boss, behind the window that is on top now
+    void HideNpcPreview() const { Tell<&BattlePresentation::OnBossPreview>(nullptr); }
     void CleanupSession() override;
 
     int CurrentWave() const { return _currentWave; }
