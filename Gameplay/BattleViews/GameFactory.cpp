@@ -5,6 +5,7 @@
 #include "Gameplay/Battles/TowerBattle.h"
 #include "Gameplay/Battles/TutorialBattle.h"
 #include "Platform/Backend/Session.h"
+#include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Values/Format.h"
 #include "Services/Assets/AssetLoaderService.h"
@@ -19,6 +20,10 @@
 #include "SharedCode/Player/PlayerModel.h"
 
 namespace vettle {
+
+GameFactory::GameFactory()
+    : _tracker(Services().device.productAnalytics, Services().device.clock, Services().map, Services().backend,
+               Services().battles) {}
 
 void GameFactory::LeaveBattle() {
     if (_battle) _battle->Dispose();
@@ -76,6 +81,7 @@ template <class BattleClass> std::shared_ptr<BattleClass> GameFactory::CreateBat
                                           .texts = &services.localization,
                                           .map = &services.map,
                                           .hub = &services.hub,
+                                          .tracker = &_tracker,
                                           .features = services.battles};
     const AutoplayService autoplay(services.tutorial, services.narrative, services.map, services.backend);
     const bool isFirstMoveForced =

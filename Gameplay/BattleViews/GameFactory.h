@@ -1,12 +1,15 @@
 #pragma once
 
 #include "Gameplay/Battles/Battle.h"
+#include "Gameplay/Battles/BattleTracker.h"
 
 namespace vettle {
 
 // Puts the battle of the level that is being entered on the scene. There it waits for `OnStartBattle`.
 class GameFactory final : public IGameFactory {
 public:
+    GameFactory();
+
     Task<LoadStatus> CreateBattleAsync() override;
     void LeaveBattle() override;
 
@@ -29,6 +32,7 @@ private:
 
     void OnApplicationQuit() const;
 
+    BattleTracker _tracker;
     std::shared_ptr<Battle> _battle;
     Subscription _quitting;
 };

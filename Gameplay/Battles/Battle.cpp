@@ -1,5 +1,6 @@
 #include "Gameplay/Battles/Battle.h"
 
+#include "Gameplay/Battles/BattleTracker.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Model/PlayerProperties.h"
 #include "Platform/Values/Format.h"

@@ -3,7 +3,6 @@
 #include "Gameplay/Battles/Autoplay.h"
 #include "Gameplay/Battles/BattleAi.h"
 #include "Gameplay/Battles/BattleTaskReports.h"
-#include "Gameplay/Battles/BattleTracker.h"
 #include "Gameplay/Battles/EnemyTeam.h"
 #include "Gameplay/Battles/PlayerTeam.h"
 #include "Services/Battles/BattleServices.h"
@@ -15,6 +14,7 @@ namespace vettle {
 
 class AbilityService;
 class BackendClient;
+class BattleTracker;
 class EventService;
 class ICustomAppStateManager;
 class ITutorialService;

@@ -1,5 +1,6 @@
 // How a battle ends, and what is told about it.
 #include "Gameplay/Battles/Battle.h"
+#include "Gameplay/Battles/BattleTracker.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Events/EventService.h"
 #include "Services/Robots/AbilityContainer.h"

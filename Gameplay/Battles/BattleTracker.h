@@ -7,7 +7,13 @@
 
 namespace vettle {
 
+class AnalyticsSender;
+class BackendClient;
+class MapService;
 class RobotContainer;
+class WallClock;
+struct BattleServices;
+struct PlayerModel;
 enum class BattleEndResult : std::int32_t;
 
 struct BattleFinishedFacts {
@@ -38,14 +44,38 @@ struct SkillUsedFacts {
     ElementType ownerElement{}, targetElement{};
 };
 
+// Each battle has its number, which all its events bear. It lasts from the start to the result.
 class BattleTracker {
 public:
-    virtual ~BattleTracker() = default;
+    BattleTracker(AnalyticsSender& provider, const WallClock& clock, const MapService& map,
+                  const BackendClient& backend, const BattleServices& features)
+        : _provider(provider), _clock(clock), _map(map), _backend(backend), _features(features) {}
 
-    virtual void HandleBattleStart() = 0;
-    virtual void TrackRobotSetup(const RobotContainer& robot, int robotIndex) = 0; // counted from 1
-    virtual void TrackBattleSkillUsed(const SkillUsedFacts& skill) = 0;
-    virtual void TrackBattleFinished(const BattleFinishedFacts& battle) = 0;
+    void HandleBattleStart();
+    void TrackRobotSetup(const RobotContainer& robot, int robotIndex); // counted from 1
+    void TrackBattleSkillUsed(const SkillUsedFacts& skill);
+    void TrackBattleFinished(const BattleFinishedFacts& battle);
+
+private:
+    struct ModeData { // where it was fought, and against whom
+        std::string extraInfo, difficulty;
+        std::optional<int> level;
+        std::string enemy = "npc";
+        std::optional<int> divisionUserId, divisionNumber, seasonNumber;
+    };
+
+    std::int64_t GetBattleId();
+    ModeData GetModeData() const;
+    void AddTowerData(ModeData& data) const;
+    void AddTournamentData(ModeData& data) const;
+    std::string GetBossFightArenaEffect() const;
+
+    AnalyticsSender& _provider;
+    const WallClock& _clock;
+    const MapService& _map;
+    const BackendClient& _backend;
+    const BattleServices& _features;
+    std::optional<std::int64_t> _currentBattleId;
 };
 
 } // namespace vettle

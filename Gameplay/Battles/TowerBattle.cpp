@@ -1,5 +1,6 @@
 #include "Gameplay/Battles/TowerBattle.h"
 
+#include "Gameplay/Battles/BattleTracker.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Events/EventType.h"
 #include "SharedCode/Battles/TowerBattle.h"

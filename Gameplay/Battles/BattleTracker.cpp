@@ -1,0 +1,175 @@
+#include "Gameplay/Battles/BattleTracker.h"
+
+#include "Gameplay/Battles/Battle.h"
+#include "Platform/Device/Analytics.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/WallClock.h"
+#include "Platform/Values/Format.h"
+#include "Platform/Values/Letters.h"
+#include "Services/Map/MapService.h"
+#include "Services/Robots/ModuleContainer.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Abilities/SkillEffects.h"
+#include "SharedCode/BossFight/BossFightEventModel.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/LiveOps/EventsOf.h"
+#include "SharedCode/Player/PlayerModel.h"
+
+namespace vettle {
+namespace {
+
+struct ModuleSlot {
+    ModuleType type;
+    const char* name;
+};
+constexpr std::array kSlots{ModuleSlot{ModuleType::Head, "module_head"}, ModuleSlot{ModuleType::Torso, "module_torso"},
+                            ModuleSlot{ModuleType::LeftHand, "module_left_hand"},
+                            ModuleSlot{ModuleType::RightHand, "module_right_hand"},
+                            ModuleSlot{ModuleType::Legs, "module_legs"}};
+
+std::int64_t Rounded(float value) { return std::llrint(value); } // halves to the even neighbour
+
+// The values of an event in their order, without those that are empty.
+struct Values : AnalyticsValues {
+    void Text(const char* name, std::string value) {
+        if (!value.empty()) emplace_back(name, std::move(value));
+    }
+    void Whole(const char* name, std::optional<std::int64_t> value) {
+        if (value) emplace_back(name, *value);
+    }
+    void Number(const char* name, std::optional<double> value) {
+        if (value) emplace_back(name, *value);
+    }
+    void Flag(const char* name, bool value) { emplace_back(name, value); }
+    void Module(const std::string& name, const ModuleContainer* module) { // an empty slot has no name, but a level
+        if (module) emplace_back(name, module->TemplateId().String());
+        emplace_back(name + "_lvl", std::int64_t{module ? module->GetUILevelIndex() : 0});
+        emplace_back(name + "_rank", std::int64_t{module ? module->GetUiModuleRankIndex() : 0});
+    }
+};
+
+const BossFightEventContent* FindBossFight(PlayerModel* player, const BattleServices& features) {
+    const auto id = features.bossFight ? features.bossFight->GetCurrentEventId() : std::nullopt;
+    const auto* const event = player && id ? FindEvent<BossFightEventModel>(*player, *id) : nullptr;
+    return event ? event->EventContent() : nullptr;
+}
+
+} // namespace
+
+void BattleTracker::HandleBattleStart() {
+    _currentBattleId = std::chrono::floor<std::chrono::milliseconds>(_clock.UtcNow()).time_since_epoch().count();
+}
+
+std::int64_t BattleTracker::GetBattleId() {
+    if (!_currentBattleId) {
+        LogError("Battle tracker wasn't notified about battle start");
+        HandleBattleStart();
+    }
+    return *_currentBattleId;
+}
+
+void BattleTracker::TrackRobotSetup(const RobotContainer& robot, int robotIndex) {
+    Values values;
+    values.Whole("battle_id", GetBattleId());
+    values.Whole("robot_index", robotIndex);
+    values.Module("module_skeleton", robot.skeletonModule.get());
+    for (const ModuleSlot& slot : kSlots) {
+        const auto module = std::ranges::find(robot.modules, slot.type, &ModuleContainer::Type);
+        values.Module(slot.name, module == robot.modules.end() ? nullptr : module->get());
+    }
+    _provider.SendEvent("Battle_user_setup", std::move(values));
+}
+
+void BattleTracker::TrackBattleSkillUsed(const SkillUsedFacts& skill) {
+    Values values;
+    values.Whole("battle_id", GetBattleId());
+    values.Whole("wave_number", skill.waveNumber + 1);
+    values.Text("skill_owner", skill.ownerName);
+    values.Whole("move_id", skill.moveIndex);
+    values.Text("skill_type", ToName(skill.skillType));
+    values.Text("skill_name", skill.skillName.String());
+    values.Text("target_name", skill.targetName);
+    values.Number("AI_skill_final_weight", skill.finalAiWeight);
+    values.Whole("AI_skill_priority", skill.aiSkillPriority);
+    if (skill.aiRecalculatedPower) values.Whole("AI_recalculated_power", Rounded(*skill.aiRecalculatedPower));
+    values.Whole("actual_effect_value", Rounded(skill.effectValue));
+    values.Flag("is_critical", skill.isCritical);
+    values.Flag("is_affected", skill.isTargetAffected);
+    values.Text("elements", Format("{0}_vs_{1}", skill.ownerElement, skill.targetElement));
+    _provider.SendEvent("Battle_skill_used", std::move(values));
+}
+
+void BattleTracker::TrackBattleFinished(const BattleFinishedFacts& battle) {
+    const bool isBossFight = _map.GetCurrentLevelMode() == LevelModes::BossFight;
+    const ModeData mode = GetModeData();
+    // Nobody wins against a boss for good.
+    const bool isLostAnyway = isBossFight && battle.battleEndResult == BattleEndResult::Victory;
+    Values values;
+    values.Whole("battle_id", GetBattleId());
+    values.Text("battle_result", ToName(isLostAnyway ? BattleEndResult::Defeat : battle.battleEndResult));
+    values.Whole("battle_time", battle.duration);
+    values.Number("battle_speed", battle.speed);
+    values.Flag("is_auto_play", battle.autoplayIsUsedAtLeastOnce);
+    values.Text("mode", isBossFight ? "boss_fight" : ToName(_map.GetCurrentLevelMode()));
+    values.Text("mode_extra_info", mode.extraInfo);
+    values.Text("mode_diff", mode.difficulty);
+    values.Whole("mode_level", mode.level);
+    values.Whole("waves_completed", battle.waveIndex);
+    values.Whole("remained_alive", battle.aliveRobotCount);
+    values.Whole("remained_hp", Rounded(battle.remainedHp));
+    values.Whole("power", battle.power);
+    values.Text("enemy", mode.enemy);
+    values.Whole("enemy_power", battle.enemyPower);
+    values.Whole("division_user_id", mode.divisionUserId);
+    values.Whole("division_number", mode.divisionNumber);
+    values.Whole("season_number", mode.seasonNumber);
+    values.Flag("is_skipped", battle.isSkipped);
+    _provider.SendEvent("Battle_finished", std::move(values));
+    _currentBattleId.reset();
+}
+
+// Where
+
+BattleTracker::ModeData BattleTracker::GetModeData() const {
+    ModeData data;
+    switch (_map.GetCurrentLevelMode()) {
+    case LevelModes::PVE:
+        data.extraInfo = ToName(_map.GetCurrentMapType());
+        data.difficulty = ToName(_map.GetCurrentMapDifficulty());
+        data.level = _map.GetCurrentLevelIndex();
+        break;
+    case LevelModes::Tower: AddTowerData(data); break;
+    case LevelModes::BossFight: data.extraInfo = GetBossFightArenaEffect(); break;
+    case LevelModes::Tournament: AddTournamentData(data); break;
+    case LevelModes::Tutorial: break;
+    }
+    return data;
+}
+
+void BattleTracker::AddTowerData(ModeData& data) const {
+    const auto selection = _features.towers ? _features.towers->TryGetCurrentSelection() : std::nullopt;
+    if (!selection) return;
+    data.extraInfo = ToLower(selection->towerId);
+    data.level = selection->roomIndex + 1;
+}
+
+std::string BattleTracker::GetBossFightArenaEffect() const {
+    PlayerModel* const player = _backend.PlayerUnchecked();
+    const BossFightEventContent* const event = FindBossFight(player, _features);
+    const EffectConfig* const effect = event ? player->Config().effects.Find(event->arenaPassiveEffectId) : nullptr;
+    return effect ? ToLower(ToName(effect->effectName)) : "";
+}
+
+void BattleTracker::AddTournamentData(ModeData& data) const {
+    data.enemy.clear();
+    PlayerModel* const player = _backend.PlayerUnchecked();
+    const TournamentDivisionClientState* const league = player ? player->TournamentState() : nullptr;
+    if (!league || !league->activeBattle) return LogError("Division state not valid, can't track battle finish");
+    data.enemy = std::to_string(league->activeBattle->enemyParticipantId);
+    data.divisionUserId = league->currentDivisionParticipantIdx;
+    data.divisionNumber = league->CurrentDivisionIndex().division;
+    data.seasonNumber = league->CurrentDivisionIndex().season;
+}
+
+} // namespace vettle
