@@ -1,6 +1,7 @@
 #include "Features/Battle/BattleFinish.h"
 
 #include "Features/Battle/BattleResultWindow.h"
+#include "Features/Start/States/BattleState.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Services/GameServices.h"
 #include "Services/Map/MapService.h"
@@ -40,18 +41,20 @@ ModeFinish FinishOf(LevelModes /*mode*/) { return {ShowSagaDialogueAsync, ShowSa
 
 } // namespace
 
-// Whatever fails, the player must not be left in a battle that is over.
+// Whatever fails, the player must not be left in a battle that is over. He may have gone himself.
 Task<> ShowBattleResultAsync(BattleEnd end) {
     const ModeFinish finish = FinishOf(Services().map.GetCurrentLevelMode());
     bool hasFailed = false;
     try {
         co_await finish.showDialogueAsync(end.isVictory);
         co_await finish.showResultAsync(end);
+    } catch (const Cancelled&) {
+        hasFailed = true;
     } catch (const std::exception&) {
         LogException(std::current_exception(), "showing the result of a battle");
         hasFailed = true;
     }
-    if (hasFailed) Services().states.Enter<LoadLevelState>(SceneName::Map);
+    if (hasFailed && Services().states.IsActive<BattleState>()) Services().states.Enter<LoadLevelState>(SceneName::Map);
 }
 
 void ShowBattleResult(const EventType::OnVictory& victory) {

@@ -1,0 +1,436 @@
+// Whatever breaks into a battle of any mode, at any frame: it ends, costs its price once, pays once, and leaves the
+// robots as they were.
+#include "App/GameHost.h"
+#include "Features/Start/LoadingCurtain.h"
+#include "Features/Start/States/BattleState.h"
+#include "Features/Workshop/WorkshopHUD.h"
+#include "Gameplay/BattleViews/BossFightNpcPreview.h"
+#include "Gameplay/BattleViews/GameFactory.h"
+#include "Gameplay/Battles/BossFightBattle.h"
+#include "Gameplay/Battles/PVEBattle.h"
+#include "Platform/Device/Device.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/NodeTemplate.h"
+#include "Services/Assets/AssetLoaderService.h"
+#include "Services/Events/EventService.h"
+#include "Services/Map/MapService.h"
+#include "Services/Player/INarrativeService.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "Services/Scene/SceneLoader.h"
+#include "Services/Scene/TimeScaleService.h"
+#include "Services/StaticData/BattleData.h"
+#include "SharedCode/Battles/BossFightBattle.h"
+#include "SharedCode/Battles/TowerBattle.h"
+#include "SharedCode/BossFight/BossFightEventModel.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/League/LeagueBattleActions.h"
+#include "SharedCode/League/LeagueMessages.h"
+#include "SharedCode/League/Matchmaking.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Player/PlayerProgress.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+#include "SharedCode/Towers/TowerData.h"
+#include "SharedCode/TrophyRoad/TrophyRoadData.h"
+#include "Tests/App/GrownPlayer.h"
+
+#include <gtest/gtest.h>
+#include <random>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+// Three modes have no screens of their own yet. Here is what their services would answer.
+
+struct EmptyScreen : WindowBase {
+    EmptyScreen() : WindowBase(Absent) {}
+};
+
+struct League : ITournamentService {
+    TournamentBattleSceneMode BattleSceneMode() const override { return TournamentBattleSceneMode::Battle; }
+    void SetCurrentEnemyRobots(const RobotContainers&) override {}
+    void TrySendUnsentAnalytics() override {}
+};
+
+struct Tower : ITowerService {
+    std::optional<TowerSelection> TryGetCurrentSelection() const override { return TowerSelection{"General", 0}; }
+    bool IsTutorialRequestedForTower(const std::string&) const override { return false; }
+    void ResetTutorialRequest() override {}
+    Task<std::optional<LevelContainer>> GetCurrentLevelContainerAsync() override {
+        return Services().map.levels.GetLevelContainerAsync(2);
+    }
+    void ApplyRoomCompletion(const TowerRoomCompletedMessage&) override {}
+};
+
+struct BossFight : IBossFightService {
+    static const BossFightEventModel* Event() {
+        for (const auto& [id, event] : Services().backend.Player().Events())
+            if (const auto* const boss = dynamic_cast<const BossFightEventModel*>(&*event)) return boss;
+        return nullptr;
+    }
+    std::optional<ModelGuid> GetCurrentEventId() const override { return Event()->id; }
+    Task<std::optional<LevelContainer>> GetCurrentLevelContainerAsync() override {
+        LevelContainer level;
+        level.waves = {*TryCreateWave(1)};
+        co_return level;
+    }
+    std::optional<LevelWaveStaticData> TryCreateWave(int) const override {
+        return Services().assetLoader.LoadNow<TutorialLevelStaticData>("TutorialLevelStaticData")->waves.Last();
+    }
+    void SetLastBattleResult(const BossFightBattleResultData&) override {}
+};
+
+// Takes its time, so that something can break in.
+struct SlowShow : BattlePresentation {
+    Task<> AnnounceSkillAsync(UnitPtr, AbilityPtr) override { return Delay(100ms); }
+    Task<> ShowSkillAsync(SkillShow show) override { return HitLater(std::move(show.hit)); }
+    static Task<> HitLater(std::function<void()> hit) {
+        co_await Delay(100ms);
+        hit();
+        co_await Delay(100ms);
+    }
+    Task<> ShowEffectAsync(UnitPtr, std::shared_ptr<const SkillEffect>, bool) override { return Delay(50ms); }
+    Task<> ShowDeathAsync(UnitPtr) override { return Delay(100ms); }
+    Task<> ShowFallAndRiseAsync(UnitPtr) override { return Delay(100ms); }
+    Task<> ShowWaveAsync(Units) override { return Delay(200ms); }
+    Task<> FramesAsync(int count) override { return Delay(count * 17ms); }
+};
+
+VETTLE_ENUM(BreakIn, ConnectionLost = 0, Paused, GivenUp, Left, Replaced, Closed);
+
+class FighterGame {
+public:
+    FighterGame(LevelModes mode, bool isSeen, MemoryFiles files) : _mode(mode), _isSeen(isSeen) {
+        Start(std::move(files));
+    }
+
+    void EnterScene() {
+        GameServices& services = Services();
+        if (_mode != LevelModes::Tutorial) { // which is entered after the intro
+            services.map.SetCurrentMapType(MapSectorType::Junkyard);
+            services.map.SetCurrentLevelIndex(2);
+            services.map.SetLevelMode(_mode);
+            services.states.Enter<LoadLevelState>(SceneName::Battle);
+        }
+        _game->RunUntil([] { return Services().states.IsActive<BattleState>(); }, 20s);
+        _game->RunUntil([] { return Services().curtain.ActiveSources().empty(); }, 20s);
+        _battle = CurrentBattle();
+    }
+    // Up to the first turn. The price is paid.
+    void EnterBattle() {
+        EnterScene();
+        GameServices& services = Services();
+        Battle& battle = *CurrentBattle();
+        if (_mode == LevelModes::Tutorial)
+            services.tutorial.Abort(); // nobody waits for the player's finger
+        else
+            ChooseRobotsAndPay(battle);
+        battle.autoplay.isFeatureEnabled = battle.autoplay.isUnlocked = true;
+        services.events.Raise(EventType::OnAutobattleUpdate{.isOn = true});
+        if (_mode != LevelModes::Tutorial) services.events.Raise(EventType::OnStartBattle{});
+    }
+
+    void Begin(BreakIn what) {
+        switch (what) {
+        case BreakIn::ConnectionLost: return _game->SetFault("loss:+ConnectionLost*1");
+        case BreakIn::Paused: return Services().timeScale.Pause();
+        case BreakIn::GivenUp:
+            if (const auto battle = CurrentBattle()) battle->FinishStartedBattle(battle->GetLeaveBattleResult());
+            return;
+        case BreakIn::Left:
+            if (Services().states.IsActive<BattleState>()) Services().states.Enter<LoadLevelState>(SceneName::Workshop);
+            return;
+        case BreakIn::Replaced: _game->SetFault("new-device*1"); return _game->SetFault("loss:+ConnectionLost*1");
+        case BreakIn::Closed: return StartAgain();
+        }
+    }
+    static void End(BreakIn what) {
+        if (what == BreakIn::Paused) Services().timeScale.Resume();
+    }
+
+    void Pass(Duration span) { _game->Run(span); }
+    // Until the battle has its result, or is gone.
+    void FightOn() {
+        const auto isOver = [&] {
+            PressOn();
+            return results > 0 || _battle.expired() || CurrentBattle() != _battle.lock();
+        };
+        RunUntil(isOver, 400s);
+        Pass(500ms);
+    }
+    void GoHome() {
+        const auto isAtHome = [&] {
+            PressOn();
+            if (!_game->game.backend.Connection().IsConnected() || !Services().curtain.ActiveSources().empty())
+                return false;
+            const SceneName scene = Services().sceneLoader.CurrentScene();
+            if (scene == SceneName::Battle || scene == SceneName::Map)
+                Services().states.Enter<LoadLevelState>(SceneName::Workshop);
+            return _game->Shows<WorkshopHUD>();
+        };
+        RunUntil(isAtHome, 120s);
+        Pass(2s); // the server compares once a second
+    }
+
+    // What a battle may change: all that can be paid or won.
+    std::vector<std::int64_t> Possessions() const {
+        PlayerModel& player = _game->game.backend.Player();
+        std::vector<std::int64_t> all;
+        for (const CurrenciesType type : ValuesOf<CurrenciesType>()) all.push_back(player.Currencies().GetAmount(type));
+        all.push_back(player.TrophyRoad().currentPlayerExperience);
+        all.push_back(player.Towers().TryGetLastCompletedRoomIndex("General").value_or(-1));
+        if (const auto* league = player.TournamentState(); league && league->battleAccess)
+            all.push_back(league->battleAccess->currentFreeBattles);
+        if (const auto* boss = BossFight::Event()) {
+            all.push_back(boss->ticketState->currentAmount);
+            all.push_back(boss->completedBattlesCount);
+        }
+        return all;
+    }
+    std::vector<std::pair<Text, CharacteristicsData>> Robots() const {
+        std::vector<std::pair<Text, CharacteristicsData>> robots;
+        for (const auto& robot : Services().robots.GetRobotContainers())
+            robots.emplace_back(robot->Id(), robot->GetCharacteristics());
+        return robots;
+    }
+    MemoryFiles Files() { return FilesOf(*_game); }
+    GameHost& Host() { return *_game; }
+    static std::shared_ptr<Battle> CurrentBattle() {
+        return static_cast<GameFactory&>(*Services().battles.gameFactory).CurrentBattle();
+    }
+
+    int results = 0; // that the player has seen
+
+private:
+    void RunUntil(const std::function<bool()>& condition, Duration atMost) {
+        try {
+            _game->RunUntil(condition, atMost);
+        } catch (const std::runtime_error& error) {
+            const auto battle = CurrentBattle();
+            ADD_FAILURE() << error.what() << " in the step " << (battle ? ToName(battle->GetState()) : "-") << "\n"
+                          << _game->Tree();
+        }
+    }
+    void Start(MemoryFiles files) {
+        _subscriptions.clear();
+        _game.emplace(GameOptions{.files = std::move(files)});
+        auto& device = static_cast<TestDevice&>(*_game->game.device);
+        device.setClock.Set(device.clock.UtcNow() + 24h); // the boss is there
+        for (const char* name : {"TournamentSelectionRobotWindow", "TowerMenuWindow", "BossFightWindow"})
+            AddTemplate<EmptyScreen>(_game->game.engine.catalogue, name);
+        _game->RunUntil([this] { return _game->game.engine.loop.services != nullptr; }, 5s);
+        GameServices& services = Services();
+        services.narrative.narrativesCompletionOverride = true;
+        services.battles.tournament = &_league;
+        services.battles.towers = &_tower;
+        services.battles.bossFight = &_bossFight;
+        if (!_isSeen)
+            static_cast<GameFactory&>(*services.battles.gameFactory).createViews = [](const TemplateId&) {
+                return std::make_shared<SlowShow>();
+            };
+        const auto count = [this](const auto&) { ++results; };
+        _subscriptions.push_back(services.events.On<EventType::OnVictory>().Listen(count));
+        _subscriptions.push_back(services.events.On<EventType::OnDefeat>().Listen(count));
+        _subscriptions.push_back(services.events.On<EventType::OnRetreat>().Listen(count));
+        const auto isThere = [this] {
+            PressOn();
+            return Services().states.IsActive<BattleState>() || // a beginner's first way leads there
+                   (_game->Shows<WorkshopHUD>() &&
+                    Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_1));
+        };
+        _game->RunUntil(isThere, 60s);
+    }
+    void StartAgain() {
+        _game->game.engine.loop.application.quitting.Raise();
+        MemoryFiles files = Files();
+        _subscriptions.clear();
+        _game.reset();
+        Start(std::move(files));
+    }
+
+    void ChooseRobotsAndPay(Battle& battle) {
+        GameServices& services = Services();
+        List<ModuleTemplateId> skeletons = Empty;
+        for (const auto& robot : services.robots.GetRobotContainers()) {
+            if (services.robots.selectedRobots.size() == 3) break;
+            services.robots.AddSelectRobot(robot);
+            skeletons.Add(robot->Data().skeletonModuleId);
+            services.events.Raise(
+                EventType::OnSelectUnit{.state = true,
+                                        .id = robot->Id(),
+                                        .index = static_cast<int>(services.robots.selectedRobots.size()) - 1});
+        }
+        const auto pay = [&](const Poly<PlayerActionRoot>& action) {
+            EXPECT_EQ(services.backend.ExecuteAction(action), ActionResult::Success);
+        };
+        if (auto* const campaign = dynamic_cast<PVEBattle*>(&battle)) {
+            const auto rewards = services.map.CalculatePveLevelRewards(battle.level);
+            campaign->SetBattlePlan(rewards, rewards, rewards,
+                                    services.map.CalculatePveLevelDefeatRewards(battle.level), battle.level.power);
+            EXPECT_TRUE(campaign->TryStartBattle());
+        }
+        if (_mode == LevelModes::Tower) pay(StartTowerBattleAction("General", 1, skeletons));
+        if (_mode == LevelModes::Tournament) pay(TournamentLeagueStartBattleAction());
+        if (_mode == LevelModes::BossFight) pay(StartBossFightBattleAction(BossFight::Event()->id, skeletons));
+        if (_mode == LevelModes::Tower || _mode == LevelModes::BossFight) {
+            battle.enemy->SpawnWave();
+            battle.ShowWave();
+        }
+    }
+    // What a player has to press to go on.
+    void PressOn() const {
+        for (const char* path :
+             {"PrivacyPolicyPopup/acceptButton", "UINarrative/skipButton", "ConnectionLostPopup/bigLayout/button"}) {
+            const Node* const node = _game->game.engine.stage.FindActive(path);
+            Button* const button = node ? node->Find<Button>() : nullptr;
+            if (button && button->CanBePressed()) button->Click();
+        }
+    }
+
+    const LevelModes _mode;
+    const bool _isSeen;
+    League _league;
+    Tower _tower;
+    BossFight _bossFight;
+    std::vector<Subscription> _subscriptions;
+    std::optional<GameHost> _game;
+    std::weak_ptr<Battle> _battle;
+};
+
+// A player who can enter that mode.
+const MemoryFiles& PlayerFor(LevelModes mode) {
+    static const MemoryFiles beginner;
+    static const MemoryFiles inLeague = [] {
+        FighterGame game(LevelModes::PVE, false, GrownPlayer());
+        Session& session = game.Host().game.backend.Connection();
+        TournamentFeatureUnlockReward unlock;
+        unlock.isTournamentUnlock = true;
+        OfferPurchaseContent content;
+        content.rewards = {unlock};
+        session.Purchase(Poly<BackendPurchaseContent>(content), {});
+        game.Pass(3s);
+        session.Send(Poly<BackendMessage>(PlayerRefreshTournamentLeagueEnemiesRequest()));
+        game.Pass(1s);
+        PlayerTournamentLeaguePrepareBattleRequest request;
+        request.enemyParticipantId =
+            game.Host().game.backend.Player().TournamentState()->matchmaking->enemies[0].participantId;
+        session.Send(Poly<BackendMessage>(request));
+        game.Pass(1s);
+        return game.Files();
+    }();
+    return mode == LevelModes::Tutorial ? beginner : mode == LevelModes::Tournament ? inLeague : GrownPlayer();
+}
+
+struct InterruptedBattles : testing::TestWithParam<LevelModes> {};
+
+TEST_P(InterruptedBattles, EndCostAndPayOnce) {
+    const LevelModes mode = GetParam();
+    const char* const wanted = std::getenv("INTERRUPTIONS"); // more, to search for longer
+    const int count = wanted ? std::stoi(wanted) : 12;
+    std::set<std::vector<std::int64_t>> fair;
+    for (const BattleEndResult result :
+         {BattleEndResult::Victory, BattleEndResult::Defeat, BattleEndResult::LeftGame}) {
+        FighterGame game(mode, false, PlayerFor(mode));
+        game.EnterBattle();
+        if (result != BattleEndResult::LeftGame) FighterGame::CurrentBattle()->FinishStartedBattle(result);
+        game.GoHome();
+        fair.insert(game.Possessions());
+    }
+    for (int seed = 1; seed <= count && !HasFailure(); ++seed) {
+        std::mt19937 random(static_cast<unsigned>(seed));
+        const auto any = [&](int below) { return static_cast<int>(random() % static_cast<unsigned>(below)); };
+        const bool isSeen = any(4) == 0;
+        const auto first = static_cast<BreakIn>(any(6)), second = static_cast<BreakIn>(any(6));
+        const bool isSecond = any(2) == 0 && second != first;
+        const Duration before = any(isSeen ? 20000 : 5000) * 1ms, between = any(300) * 1ms;
+        SCOPED_TRACE(Format("{0}: {1} after {2} s{3}{4}", seed, first, ToSeconds(before),
+                            isSecond ? Format(" and {0} after {1} s", second, ToSeconds(between)) : "",
+                            isSeen ? ", with views" : ""));
+        FighterGame game(mode, isSeen, PlayerFor(mode));
+        const auto robots = game.Robots();
+        game.EnterBattle();
+        game.Pass(before);
+        game.Begin(first);
+        game.Pass(between);
+        if (isSecond) {
+            game.Begin(second);
+            game.Pass(any(3000) * 1ms);
+            FighterGame::End(second);
+        }
+        FighterGame::End(first);
+        game.FightOn();
+        const auto endsIt = [](BreakIn what) { return what >= BreakIn::Left; }; // without a result
+        if (endsIt(first) || (isSecond && endsIt(second)))
+            EXPECT_LE(game.results, 1);
+        else
+            EXPECT_EQ(game.results, 1);
+        game.GoHome();
+        EXPECT_TRUE(fair.contains(game.Possessions())) << testing::PrintToString(game.Possessions());
+        if (mode != LevelModes::Tutorial) EXPECT_EQ(game.Robots(), robots);
+    }
+}
+
+// One battle, one number.
+TEST_P(InterruptedBattles, AnalyticsLearnHowItWent) {
+    const LevelModes mode = GetParam();
+    FighterGame game(mode, false, PlayerFor(mode));
+    game.EnterBattle();
+    game.FightOn();
+    std::map<std::string, int> events;
+    std::set<std::int64_t> battles;
+    std::string where;
+    for (const AnalyticsCall& call : game.Host().game.device->productAnalytics.calls) {
+        if (!call.name.starts_with("Battle_")) continue;
+        ++events[call.name];
+        battles.insert(std::get<std::int64_t>(call.values.front().second));
+        if (call.name != "Battle_finished") continue;
+        for (const auto& [name, value] : call.values) {
+            if (!name.starts_with("mode") && name != "enemy") continue;
+            const auto* const text = std::get_if<std::string>(&value);
+            where += (text ? *text : std::to_string(std::get<std::int64_t>(value))) + " ";
+        }
+    }
+    EXPECT_EQ(events["Battle_user_setup"], 3);
+    EXPECT_GT(events["Battle_skill_used"], 3);
+    EXPECT_EQ(events["Battle_finished"], 1);
+    EXPECT_EQ(battles.size(), 1u);
+    switch (mode) {
+    case LevelModes::PVE: EXPECT_EQ(where, "PVE Junkyard Easy 2 npc "); break;
+    case LevelModes::Tutorial: EXPECT_EQ(where, "Tutorial npc "); break;
+    case LevelModes::Tower: EXPECT_EQ(where, "Tower general 1 npc "); break;
+    case LevelModes::BossFight: EXPECT_EQ(where, "boss_fight toxic npc "); break;
+    case LevelModes::Tournament: {
+        const auto& opponent = *game.Host().game.backend.Player().TournamentState()->activeBattle;
+        EXPECT_EQ(where, Format("Tournament {0} ", opponent.enemyParticipantId));
+    }
+    }
+}
+
+TEST(BossFightPreview, StandsThereUntilTheFight) {
+    FighterGame game(LevelModes::BossFight, true, GrownPlayer());
+    game.EnterScene();
+    auto& battle = dynamic_cast<BossFightBattle&>(*FighterGame::CurrentBattle());
+    battle.ShowNpcPreview();
+    battle.ShowNpcPreview();
+    game.Pass(2s);
+    GameHost& host = game.Host();
+    host.SavePicture("build/Pictures/BossFightPreview.png");
+    EXPECT_EQ(host.game.engine.stage.Root().FindAllBelow<BossFightNpcPreview>().size(), 1u);
+    battle.CleanupSession();
+    game.Pass(100ms);
+    EXPECT_FALSE(host.Find<BossFightNpcPreview>());
+}
+
+INSTANTIATE_TEST_SUITE_P(Modes, InterruptedBattles, testing::ValuesIn(ValuesOf<LevelModes>()),
+                         [](const auto& mode) { return ToName(mode.param); });
+
+} // namespace
+} // namespace vettle
