@@ -21,6 +21,7 @@
 #include "Services/Scene/VirtualCamerasService.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Abilities/PassiveAbilityConfigs.h"
+#include "SharedCode/Config/GameConfig.h"
 #include "UI/Controls/Translate.h"
 
 namespace vettle {
@@ -31,6 +32,7 @@ using namespace std::chrono_literals;
 constexpr float kCameraDistance = 10; // metres
 constexpr Vector2 kSeen{8.9f, 5};     // metres from the middle to the edges of the usual screen
 constexpr float kHeadroom = 1.9f;     // metres
+constexpr float kPunch = 4;           // degrees by which the camera is too near when a blow lands
 constexpr Duration kEffectLife = 5s;
 
 const BattleResourceProvider* Resources() {
@@ -171,6 +173,8 @@ void BattleScene::RemoveUnit(const UnitPtr& unit) {
 }
 
 Task<> BattleScene::ShowWaveAsync(Units enemies) {
+    const bool isAnnounced = !enemies.empty() && enemies.front()->battle.IsBattleStarted();
+    const Task<> words = Delay(isAnnounced ? Seconds(GameConfig::WaveChangeTransitionDuration) : Duration());
     for (UnitView* view : FindAll(enemies)) view->group.alpha = 0;
     for (std::size_t i = 0; i < enemies.size(); ++i) {
         UnitView* const view = Find(enemies[i]);
@@ -188,6 +192,7 @@ Task<> BattleScene::ShowWaveAsync(Units enemies) {
         co_await Delay(0.2s);
     }
     co_await Delay(0.3s);
+    co_await words; // nobody strikes behind them
 }
 
 // Hits
@@ -217,7 +222,10 @@ void BattleScene::ShowHit(const UnitPtr& victim, const DamageResult& damage) {
         view->ShowPopUp(PopUps().damage, {Signed('-', amount), element});
     else
         view->ShowPopUp(PopUps().dodge, {});
-    if (amount <= 0) return Services().audio.PlaySound(GameSound::AttackMiss);
+    if (amount <= 0) {
+        _missed.push_back(view);
+        return Services().audio.PlaySound(GameSound::AttackMiss);
+    }
     view->Flash({1, 1, 1, damage.isCrit ? 0.95f : 0.75f}, 0.3s);
 }
 
@@ -311,13 +319,22 @@ Task<> BattleScene::FreezeAsync(SkillShow show) {
         Pose(*victims[i], Vector2(At(look.enemyUnitPosition, i, {})) * side,
              Vector2(At(look.enemyUnitOffset, i, {})) * side, At(look.enemyUnitSize, i, 1.0f), length);
         victims[i]->SetInFront(static_cast<int>(victims.size()) - i + 1);
-        const SkeletonStaticData* const skeleton = victims[i]->Skeleton();
-        victims[i]->Play(skeleton && !skeleton->damageAnimation.IsEmpty() ? skeleton->damageAnimation.View() : "Hit");
-        victims[i]->SetTimeScale(0.4f / std::max(0.1f, look.duration));
     }
     ZoomTo(look, robot, victims);
-    ShowParticles(look, robot, victims);
+    _missed.clear();
     show.hit();
+    const auto isMissed = [this](UnitView* victim) { return std::ranges::count(_missed, victim) > 0; };
+    for (UnitView* victim : victims) {
+        const SkeletonStaticData* const skeleton = victim->Skeleton();
+        if (isMissed(victim)) {
+            victim->Play("Dodge");
+            victim->DriftBy({victim->LocalPosition().x < robot.LocalPosition().x ? -130.0f : 130.0f, 0}, 0.25s);
+        } else
+            victim->Play(skeleton && !skeleton->damageAnimation.IsEmpty() ? skeleton->damageAnimation.View() : "Hit");
+        victim->SetTimeScale(0.4f / std::max(0.1f, look.duration));
+    }
+    std::erase_if(victims, isMissed);
+    ShowParticles(look, robot, victims);
     Services().vibration.Vibrate();
     co_await Delay(length);
 }
@@ -345,7 +362,10 @@ void BattleScene::ZoomTo(const AbilityStaticData& look, UnitView& robot, const s
     const float usual = camera->lens.fieldOfView;
     _pan.Kill();
     camera->SetPosition(Vector3(all.Centre(), camera->Position().z));
-    camera->lens.fieldOfView = std::clamp(needed, usual - BattleEffect().zoom, usual);
+    const float frozen = std::clamp(needed, usual - BattleEffect().zoom, usual);
+    _zoom.Start(ChangeFrom(frozen - kPunch, frozen, 0.2s, [camera](float now) {
+                    camera->lens.fieldOfView = now;
+                }).Of(TargetOf(*camera)));
     const Vector3 from = look.originCameraOffset;
     cameras.ExtensionCameraOffset(from, {});
     cameras.ExtensionCameraOffset(from + look.cameraOffset, Seconds(look.duration));

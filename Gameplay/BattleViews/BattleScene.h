@@ -67,6 +67,7 @@ private:
     std::vector<Handle<View>> _particles;                            // of the skill that is being shown
     std::vector<Handle<View>> _preparation;                          // of the one that is chosen
     std::vector<std::pair<Handle<UnitView>, HpChange>> _waitingBars; // until the blow is over
+    std::vector<const UnitView*> _missed;                            // by the last blow
     bool _isFrozen = false;
     std::optional<Duration> _musicFade; // while it is low
     Latest _show;

@@ -183,7 +183,7 @@ void UnitView::Dissolve(Duration length) {
 void UnitView::ShowPopUp(const TemplateId& kind, const TextPopUpPayload& payload) {
     auto* const popUp = InstantiateBattleTemplate<TextPopUp>(kind, *_popUps);
     if (!popUp) return;
-    popUp->ceiling = RoomAbove() - _popUps->LocalPosition().y;
+    popUp->ceiling = RoomForPopUps();
     popUp->Initialize(payload);
 }
 
@@ -280,6 +280,9 @@ float UnitView::RoomAbove() const {
     return camera ? (camera->Position().y + camera->orthographicSize - Position().y) * kMetre : 1e4f;
 }
 
+// The camera may shake.
+float UnitView::RoomForPopUps() const { return RoomAbove() - 20 - _popUps->LocalPosition().y; }
+
 void UnitView::Follow() {
     const Box bounds = _figure->Bounds();
     const float factor = _figure->Size().x / RobotFigure::fieldSize.x;
@@ -293,7 +296,7 @@ void UnitView::Follow() {
     _informationBar->anchoredPosition = _nameBar->anchoredPosition = Vector3(0, above);
     const bool isGiant = _unit->size > 2; // there is no room above its bar, but beside it
     _popUps->anchoredPosition = isGiant ? Vector3(-260, above - 30) : Vector3(0, above + 36);
-    for (TextPopUp* text : _popUps->FindAllBelow<TextPopUp>()) text->ceiling = RoomAbove() - _popUps->LocalPosition().y;
+    for (TextPopUp* text : _popUps->FindAllBelow<TextPopUp>()) text->ceiling = RoomForPopUps();
     const float bob = std::round(std::sin(Loop::Current().clocks.Time() * 5) * 12) / 2;
     const float aboveIcons = SkillsOfUnit().GetSkillEffects().empty() ? 96 : 146;
     _turnMark->anchoredPosition = Vector3(0, above + aboveIcons + bob);

@@ -82,6 +82,7 @@ private:
     const RobotSkills& SkillsOfUnit() const;
     void Follow();           // what stands around the figure
     float RoomAbove() const; // its feet, up to the edge of the screen
+    float RoomForPopUps() const;
     Task<> ShowQueuedPopUpsAsync();
 
     Part<UnitGround> _ground{this, "ground"};
