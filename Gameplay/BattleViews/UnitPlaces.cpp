@@ -8,12 +8,12 @@ namespace {
 constexpr float kHalfHeight = 230; // of a robot
 
 // The front one covers those behind it. The player's side; enemies stand the other way round.
-constexpr std::array kPlaces{Vector2{-540, -370}, Vector2{-250, -225}, Vector2{-715, -96}};
+constexpr std::array kPlaces{Vector2{-540, -330}, Vector2{-250, -205}, Vector2{-715, -90}};
 // One or two, or big ones among them.
-constexpr std::array kWidePlaces{Vector2{-390, -330}, Vector2{-660, -240}, Vector2{-760, -110}};
-constexpr std::array kBossPlaces{Vector2{-560, -390}, Vector2{-270, -430}, Vector2{-850, -430}};
+constexpr std::array kWidePlaces{Vector2{-390, -310}, Vector2{-660, -225}, Vector2{-760, -105}};
+constexpr std::array kBossPlaces{Vector2{-570, -350}, Vector2{-270, -390}, Vector2{-850, -390}};
 
-constexpr std::array kSizes{1.0f, 1.45f, 1.65f};
+constexpr std::array kSizes{1.0f, 1.45f, 1.55f};
 
 } // namespace
 

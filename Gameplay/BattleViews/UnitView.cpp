@@ -89,6 +89,7 @@ void UnitView::Initialize(UnitPtr unit, const UnitPlace& place, int order) {
     RefreshEffects();
 }
 
+bool UnitView::IsGiant() const { return _unit->size > 2; }
 const RobotSkills& UnitView::SkillsOfUnit() const { return _unit->skills; }
 const SkeletonStaticData* UnitView::Skeleton() const { return _unit->container->GetSkeletonStaticData(); }
 
@@ -252,7 +253,7 @@ void UnitView::RefreshState() {
         }
     _ground->color = outline;
     _ground->pulses = isActing || isMarked;
-    _turnMark->SetActive(isActing);
+    _turnMark->SetActive(isActing && !IsGiant());
     const bool isAlive =
         _unit->GetState() < UnitState::ReadyForDestroy || _unit->GetState() > UnitState::ObstacleDestroy;
     _informationBar->SetActive(_unit->isBarShown && !_isInEffect && isAlive);
@@ -294,8 +295,7 @@ void UnitView::Follow() {
     _centre->anchoredPosition = Vector3(_figure->PointAt("torso"));
     const float above = std::min(_height + 34, RoomAbove() - 130); // the largest reach to the edge of the screen
     _informationBar->anchoredPosition = _nameBar->anchoredPosition = Vector3(0, above);
-    const bool isGiant = _unit->size > 2; // there is no room above its bar, but beside it
-    _popUps->anchoredPosition = isGiant ? Vector3(-260, above - 30) : Vector3(0, above + 36);
+    _popUps->anchoredPosition = IsGiant() ? Vector3(-260, above - 30) : Vector3(0, above + 36);
     for (TextPopUp* text : _popUps->FindAllBelow<TextPopUp>()) text->ceiling = RoomForPopUps();
     const float bob = std::round(std::sin(Loop::Current().clocks.Time() * 5) * 12) / 2;
     const float aboveIcons = SkillsOfUnit().GetSkillEffects().empty() ? 96 : 146;

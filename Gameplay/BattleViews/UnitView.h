@@ -79,6 +79,7 @@ public:
 private:
     void OnCreated() override;
     void OnUpdate() override;
+    bool IsGiant() const; // there is room beside its bar, but none above
     const RobotSkills& SkillsOfUnit() const;
     void Follow();           // what stands around the figure
     float RoomAbove() const; // its feet, up to the edge of the screen
