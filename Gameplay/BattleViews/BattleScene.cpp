@@ -268,7 +268,8 @@ Task<> BattleScene::AnnounceSkillAsync(UnitPtr robot, AbilityPtr ability) {
     if (view && ability->staticData)
         view->ShowPopUp(TemplateId("PopUp/Ability"), {.text = Translate(ability->staticData->nameLocalizationKey),
                                                       .icon = ability->staticData->sprite.String()});
-    if (robot->team == Team::Enemy) co_await Delay(0.5s);
+    // Before the first blow of all the player looks around.
+    if (robot->team == Team::Enemy) co_await Delay(robot->battle.MovesMade() == 0 ? 1.2s : 0.5s);
 }
 
 Task<> BattleScene::ShowSkillAsync(SkillShow show) {
