@@ -4,8 +4,10 @@
 #include "Features/Battle/BattleFinish.h"
 #include "Features/Battle/BattleResultWindow.h"
 #include "Features/Battle/UnitsInfoWindow.h"
+#include "Gameplay/BattleViews/UnitView.h"
 #include "Gameplay/Battles/Battle.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/Scene/Stage.h"
 #include "Services/Battles/AutoplayService.h"
 #include "Services/Device/VibrationService.h"
 #include "Services/Events/EventService.h"
@@ -95,6 +97,16 @@ void SagaBattleHudWindow::OnInitializeHUD(const EventType::OnInitializeHUD& even
     _autobattleUiComponent->SetVisible(event.isAutoplayVisible);
     _speedUpTimeComponent->SetButtonActive(event.isAutoplayVisible);
     _turnsSequenceComponent->Show();
+    RefreshBossInformationBar();
+}
+
+// A boss has his hit points here and not above his head.
+void SagaBattleHudWindow::RefreshBossInformationBar() {
+    UnitView* boss = nullptr;
+    for (UnitView* unit : Stage::Current().scenes.Active().FindAllBelow<UnitView>())
+        if (!boss && unit->GetUnit()->isBoss && !unit->GetUnit()->hp.IsDeath()) boss = unit;
+    _bossInformationBar->SetActive(boss);
+    if (boss && &boss->ActiveBar() != &*_bossInformationBar) boss->OverrideInformationBar(&*_bossInformationBar);
 }
 
 void SagaBattleHudWindow::SetupTurnSequence() {
@@ -130,6 +142,7 @@ void SagaBattleHudWindow::OnSkillUpdate(const EventType::OnSkillUpdate& event) {
 
 void SagaBattleHudWindow::OnUnitsUpdated(const EventType::OnUnitsUpdated& event) {
     if (_sequenceInitialized) _turnsSequenceComponent->UpdateUnits(InBar(event.units), event.team);
+    if (event.team == Team::Enemy) RefreshBossInformationBar();
 }
 
 // The bar is built anew when the battle goes on.

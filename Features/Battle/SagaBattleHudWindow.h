@@ -4,6 +4,7 @@
 #include "Features/Battle/BattlePopups.h"
 #include "Features/Battle/UIAbilityComponent.h"
 #include "Features/Battle/UITurnsSequenceComponent.h"
+#include "Gameplay/BattleViews/UnitInformationBar.h"
 #include "Services/Events/EventType.h"
 #include "UI/Items/UISpeedUpTimeComponent.h"
 #include "UI/Windows/WindowBase.h"
@@ -40,6 +41,7 @@ private:
     void EndBattle();
 
     void SetupTurnSequence();
+    void RefreshBossInformationBar();
     void UpdatePauseButton();
     void OnPauseButtonClick() const;
     void ShowUnitsInfoWindow();
@@ -53,6 +55,7 @@ private:
     Part<Button> _turnsSequenceButton{this, "turnsSequenceButton", Required, "turnsSequenceComponent"};
     Part<UISpeedUpTimeComponent> _speedUpTimeComponent{this, "speedUpTimeComponent", Required, "topHolder"};
     Part<UiAutoBattleSwitchComponent> _autobattleUiComponent{this, "autobattleUiComponent", Required, "topHolder"};
+    Part<UnitInformationBar> _bossInformationBar{this, "bossInformationBar", Required, "topHolder"};
     Part<View> _bottomHolder{this, "bottomHolder"};
     Part<UIAbilityComponent> _ability{this, "ability", Required, "bottomHolder"};
     Part<UITransition> _transition{this, "transition"};

@@ -281,8 +281,8 @@ float UnitView::RoomAbove() const {
     return camera ? (camera->Position().y + camera->orthographicSize - Position().y) * kMetre : 1e4f;
 }
 
-// The camera may shake.
-float UnitView::RoomForPopUps() const { return RoomAbove() - 20 - _popUps->LocalPosition().y; }
+// The camera may shake, and where a boss has his bar he is near to it.
+float UnitView::RoomForPopUps() const { return RoomAbove() - (_overrideBar ? 200 : 20) - _popUps->LocalPosition().y; }
 
 void UnitView::Follow() {
     const Box bounds = _figure->Bounds();
@@ -295,7 +295,7 @@ void UnitView::Follow() {
     _centre->anchoredPosition = Vector3(_figure->PointAt("torso"));
     const float above = std::min(_height + 34, RoomAbove() - 130); // the largest reach to the edge of the screen
     _informationBar->anchoredPosition = _nameBar->anchoredPosition = Vector3(0, above);
-    _popUps->anchoredPosition = IsGiant() ? Vector3(-260, above - 30) : Vector3(0, above + 36);
+    _popUps->anchoredPosition = IsGiant() ? Vector3(-270, above - 150) : Vector3(0, above + 36);
     for (TextPopUp* text : _popUps->FindAllBelow<TextPopUp>()) text->ceiling = RoomForPopUps();
     const float bob = std::round(std::sin(Loop::Current().clocks.Time() * 5) * 12) / 2;
     const float aboveIcons = SkillsOfUnit().GetSkillEffects().empty() ? 96 : 146;

@@ -4,6 +4,7 @@
 #include "Features/Battle/SagaBattleHudWindow.h"
 #include "Features/Map/MainMapHUD.h"
 #include "Features/Workshop/WorkshopHUD.h"
+#include "Gameplay/BattleViews/BattleScene.h"
 #include "Gameplay/BattleViews/GameFactory.h"
 #include "Gameplay/Battles/Battle.h"
 #include "Platform/Engine/Core/Log.h"
@@ -71,6 +72,22 @@ TEST_F(BattleScreensTest, FromTheChoiceOfRobotsToTheMap) {
         game.Run(4s);
     }
     EXPECT_TRUE(game.Shows<MainMapHUD>()) << game.Tree();
+}
+
+TEST_F(BattleScreensTest, ABossHasALargeBar) {
+    EnterLevel(12);
+    List<LevelWaveStaticData>& waves = TheBattle().level.waves;
+    waves[0] = waves[waves.Size() - 1];
+    game.Tap("SagaSelectionRobotWindow/nextWavePreviewButton"); // the fight begins with the first one all the same
+    game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
+    game.RunUntil([this] { return game.Shows<SagaBattleHudWindow>(); }, 10s);
+    game.RunUntil([this] { return TheBattle().IsPlayersTurn(); }, 20s);
+    const UnitPtr boss = TheBattle().enemy->units.front();
+    boss->hp.TakeDamage(100);
+    game.Run(2s);
+    Keep("boss");
+    EXPECT_EQ(game.Text("bossInformationBar/progressbarHPText"), std::to_string(std::lround(boss->hp.GetCurrentHp())));
+    EXPECT_FALSE(game.Find<BattleScene>()->Find(boss)->FindAllBelow<Label>().front()->IsActive());
 }
 
 TEST_F(BattleScreensTest, WhoLeavesTheFightSeesADefeatAndGoesOn) {
