@@ -15,9 +15,11 @@
 #include "SharedCode/Artifacts/ArtifactMessages.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/League/DefenceSquad.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Robots/RobotSaveData.h"
+#include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/PopupService.h"
@@ -26,6 +28,22 @@
 namespace vettle {
 
 static RobotHandler::RobotPtr CurrentRobot() { return Services().robots.GetCurrentRobotContainer(); }
+
+// Another robot that wears it, or null.
+static RobotHandler::RobotPtr OwnerOf(const ArtifactCardEntry& entry) {
+    return entry.state == ArtifactEquipItemState::EquippedOnOtherRobot
+               ? Services().robots.GetRobotContainerByAttachedModuleTemplateId(entry.ownerSkeletonId)
+               : nullptr;
+}
+
+static int GetUnlockLevel() {
+    const auto& levels = Services().backend.Player().Config().trophyRoadLevels;
+    const auto found = std::ranges::find_if(levels, [](const TrophyRoadLevelConfig& level) {
+        return std::ranges::any_of(
+            level.rewards, [](const auto& reward) { return reward.template As<ArtifactsFeatureUnlockReward>(); });
+    });
+    return found == levels.end() ? std::numeric_limits<int>::max() : (*found).level;
+}
 
 // A slot
 
@@ -70,6 +88,11 @@ void ArtifactSection::OnCreated() {
         GivePressFeedback(GameSound::ClickTab);
         if (_selectedSlot) OpenMenu(*_selectedSlot);
     });
+    _usedWarningButton->OnClick([this] {
+        GivePressFeedback(GameSound::ClickTab);
+        const ArtifactCardEntry& entry = _entries[_selectedCard];
+        if (auto owner = OwnerOf(entry)) AskForArtifactAsync(entry.artifact, std::move(owner), false);
+    });
     _equipButton->OnClick([this] { OnEquipPressed(); });
     _unequipButton->OnClick([this] { OnUnequipPressed(); });
     Listen(_levelUp->clicked, [this] {
@@ -104,7 +127,7 @@ void ArtifactSection::OnTabPressed() {
     GivePressFeedback(GameSound::ClickTab);
     Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(
         *_tabButton, {.name = Translate("robot_window_tab_artifacts"),
-                      .description = Translate("robot_window_text_artifacts_locked"),
+                      .description = Translate("robot_window_text_artifacts_locked", GetUnlockLevel()),
                       .anchorPosition = TooltipAnchorPosition::MiddleLeft});
 }
 
@@ -170,7 +193,12 @@ void ArtifactSection::OpenMenu(ArtifactSlotType slot) {
     _changeArtifactButton->SetActive(false);
     _levelUp->SetActive(false);
     _hint->SetActive(false);
-    for (RobotArtifactSlotView* const each : _slots) each->SetActive(false);
+    for (RobotArtifactSlotView* const each : _slots) {
+        each->SetActive(false);
+        if (each->SlotType() == slot) _title->text = Translate("feature_builder_btn_title_modul", each->Name());
+    }
+    _setBonusBar->Show(robot->Data(), Services().backend.Player());
+    ShowOwner(nullptr);
     for (ArtifactEquipItemView* const card : std::exchange(_cards, {})) card->DestroyAtOnce();
     _entries = CollectArtifactCards(Services().backend.Player(), *robot, slot);
     for (std::size_t i = 0; i < _entries.size(); ++i) {
@@ -191,6 +219,7 @@ void ArtifactSection::OpenMenu(ArtifactSlotType slot) {
 void ArtifactSection::CloseMenu() {
     if (!IsMenuOpen()) return;
     _menu->SetActive(false);
+    _title->text = Translate("robot_window_tab_artifacts");
     for (RobotArtifactSlotView* const each : _slots) each->SetActive(true);
     onTopBarOccupied.Raise(false);
     Stage().handler.ShowPowerChange(0); // nothing is tried on any more
@@ -209,6 +238,14 @@ void ArtifactSection::Select(std::size_t index) {
     _info->SetActive(true);
     _info->ShowArtifact(entry.artifact, *robot, isWorn ? nullptr : robot->Data().TryGetEquippedArtifact(_menuSlot));
     Stage().handler.ShowPowerChange(entry.powerDifference);
+    ShowOwner(OwnerOf(entry).get());
+}
+
+void ArtifactSection::ShowOwner(const RobotContainer* owner) {
+    _usedWarningButton->SetActive(owner);
+    if (!owner) return;
+    _usedWarningText->text = Translate("feature_builder_error_title_used_in", owner->Data().name);
+    _usedWarningShield->SetActive(GetDefenceSquadRobots(Services().backend.Player()).Contains(owner->Id()));
 }
 
 void ArtifactSection::OnEquipPressed() {
@@ -217,9 +254,7 @@ void ArtifactSection::OnEquipPressed() {
 }
 
 Task<> ArtifactSection::EquipAsync(ArtifactCardEntry entry) {
-    const auto owner = entry.ownerSkeletonId.IsNull()
-                           ? nullptr
-                           : Services().robots.GetRobotContainerByAttachedModuleTemplateId(entry.ownerSkeletonId);
+    const auto owner = OwnerOf(entry);
     if (owner && !co_await AskForArtifactAsync(entry.artifact, owner, true)) co_return;
     GoesOnAfter(Services().robots.TryAttachArtifact(entry.artifact, entry.ownerSkeletonId));
 }

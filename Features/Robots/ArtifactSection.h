@@ -7,6 +7,7 @@
 #include "Features/Robots/RobotWindowSection.h"
 #include "UI/Robots/ArtifactInfoView.h"
 #include "UI/Robots/ArtifactNotifications.h"
+#include "UI/Robots/UIItemRobotSetBonusBar.h"
 
 namespace vettle {
 
@@ -16,6 +17,7 @@ public:
     void SetSelected(bool isSelected) { _selectedFrame->SetActive(isSelected); }
     ArtifactSlotType SlotType() const { return _slotType; }
     ArtifactSlotState State() const { return _state; }
+    const std::string& Name() const { return _slotName; }
     void ShowHint(); // why nothing can go in
 
 private:
@@ -53,6 +55,7 @@ private:
     void OpenMenu(ArtifactSlotType slot);
     void CloseMenu();
     void Select(std::size_t card);
+    void ShowOwner(const RobotContainer* owner);
     void OnEquipPressed();
     Task<> EquipAsync(ArtifactCardEntry entry);
     void OnUnequipPressed();
@@ -78,6 +81,10 @@ private:
     Part<Button> _changeArtifactButton{this, "changeArtifactButton", Required, "content"};
     Part<View> _menu{this, "menu", Required, "content"};
     Part<ScrollView> _cardList{this, "cardList", Required, "menu"};
+    Part<UIItemRobotSetBonusBar> _setBonusBar{this, "setBonusBar", Required, "menu"};
+    Part<Button> _usedWarningButton{this, "usedWarningButton", Required, "menu"}; // tells which robot wears it
+    Part<Image> _usedWarningShield{this, "usedWarningShield", Required, "usedWarningButton"};
+    Part<Label> _usedWarningText{this, "usedWarningText", Required, "usedWarningButton"};
     Part<Button> _equipButton{this, "equipButton", Required, "menu"};
     Part<Button> _unequipButton{this, "unequipButton", Required, "menu"};
     Part<ArtifactChangeAnimationContainer> _equipAnimation{this, "equipAnimation"};

@@ -43,7 +43,7 @@ class GeneralInfoRobotTab : public RobotTabBase {
     Part<Label> _description{this, "description", Required, "content"};
     Part<Label> _installedModulesText{this, "installedModulesText", Required, "content"};
     Part<Label> _bonusText{this, "bonusText", Required, "content"};
-    Part<UIItemRobotSetBonusBar> _setBonusBar{this, "setBonusBar", Required, "content"};
+    Part<UIItemExtendedRobotSetBonusBar> _setBonusBar{this, "setBonusBar", Required, "content"};
 };
 
 class UIItemRobotCharacteristicView : public View {

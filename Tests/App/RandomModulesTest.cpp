@@ -66,7 +66,8 @@ struct RandomModulesTest : testing::Test {
 
     void ExpectNoErrors() {
         for (const LogEntry& entry : log.entries)
-            if (entry.level == LogLevel::Exception && !entry.text.starts_with("[ReloadGameService]"))
+            if ((entry.level == LogLevel::Exception && !entry.text.starts_with("[ReloadGameService]")) ||
+                entry.text.starts_with("Localization for key"))
                 ADD_FAILURE() << entry.text;
         log.entries.clear();
     }

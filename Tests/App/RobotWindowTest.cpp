@@ -108,6 +108,18 @@ TEST_F(RobotWindowTest, AnArtifactGoesInAndComesOut) {
     game.Run(3s);
     game.Tap("artifactSection/changeArtifactButton");
     game.Run(500ms);
+    game.Tap("RobotWindow/closeButton"); // out of the list: nothing is tried on any more
+    game.Run(500ms);
+    EXPECT_EQ(Power(), std::to_string(Robot()->GetTotalPower()));
+    game.Tap("RobotWindow/robotSection/tabButton");
+    game.Run(500ms);
+    game.SavePicture("build/Pictures/robot-with-artifact.png");
+    game.Tap("RobotWindow/artifactSection/tabButton");
+    game.Run(500ms);
+    game.Tap("artifactSection/slots/1/art");
+    game.Run(500ms);
+    game.Tap("artifactSection/changeArtifactButton");
+    game.Run(500ms);
     game.Tap("artifactSection/unequipButton");
     game.Run(1s);
     EXPECT_FALSE(pump());

@@ -38,6 +38,7 @@ void UIItemCharacteristicIconValue::Initialize(const CharacteristicsIconName& da
 }
 
 void UIItemModuleCharacteristics::OnCreated() {
+    SetActive(false); // there is nothing to ask about yet
     _levelHint->OnClick([this] {
         const int limit = Services().modules.GetModuleLevelLimit(*_module) + 1;
         ShowHint(*_levelHint, "feature_builder_mod_lvl_hint_title",
@@ -80,6 +81,7 @@ void UIItemModuleCharacteristics::ShowHint(Node& anchor, const char* title, std:
 
 void UIItemModuleCharacteristics::UpdateCharacteristics(const Module& module, const ModuleContainer* compared) {
     _module = module;
+    SetActive(true);
     const ModuleSharedData& shared = module->SharedData();
     const auto* const rarity = FindFirst(StaticData().rarities->rarities, &RarityStaticData::rarity, shared.rarity);
     if (rarity) _rarityBackground->color = rarity->rarityBaseColor.ToColor();

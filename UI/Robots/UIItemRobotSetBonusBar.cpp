@@ -25,12 +25,19 @@ void UIItemRobotSetBonusIcon::OnCreated() {
 void UIItemRobotSetBonusIcon::Show(const ArtifactSetConfig& set, int equippedCount, int activeLevel) {
     _set = &set;
     _equippedCount = equippedCount;
+    _activeLevel = activeLevel;
     const auto* const look = Looks().GetPassiveAbility(set.passiveAbility->staticDataAddressableKey);
     _iconImage->sprite = look ? look->iconSprite.String() : "";
     _countText->text = std::to_string(equippedCount);
     _bonusText->SetActive(activeLevel > 0);
     _bonusText->text = Translate("common_lvl_value", activeLevel);
     SetActive(true);
+}
+
+std::string UIItemRobotSetBonusIcon::GetBonusDescription() const {
+    const PassiveAbilityConfig& ability = *_set->passiveAbility;
+    const auto* const look = Looks().GetPassiveAbility(ability.staticDataAddressableKey);
+    return look ? look->GetDescription(Services().localization, *ability.definition, _activeLevel) : "";
 }
 
 void UIItemRobotSetBonusIcon::OpenHint() {
@@ -60,6 +67,21 @@ void UIItemRobotSetBonusBar::Show(const RobotSaveData& robot, PlayerModel& playe
     }
     SetActive(shown > 0);
     for (int i = shown; i < _icons.Count(); ++i) _icons[i].SetActive(false);
+}
+
+const UIItemRobotSetBonusIcon* UIItemRobotSetBonusBar::TryGetActivatedIcon() const {
+    for (const UIItemRobotSetBonusIcon* const icon : _icons)
+        if (icon->IsActiveSelf() && icon->ActiveLevel() > 0) return icon;
+    return nullptr;
+}
+
+void UIItemExtendedRobotSetBonusBar::Show(const RobotSaveData& robot, PlayerModel& player) {
+    const std::size_t count = robot.EquippedArtifacts().size();
+    SetActive(count > 0);
+    _baseBar->Show(robot, player);
+    _installedArtifactsText->text = Format("{0}/{1}", count, player.Config().artifactSlotsConfig.Count());
+    const UIItemRobotSetBonusIcon* const active = _baseBar->TryGetActivatedIcon();
+    _bonusDescriptionText->text = active ? active->GetBonusDescription() : "";
 }
 
 } // namespace vettle

@@ -13,7 +13,8 @@ struct RobotSaveData;
 class UIItemRobotSetBonusIcon : public Button {
 public:
     void Show(const ArtifactSetConfig& set, int equippedCount, int activeLevel);
-    int EquippedCount() const { return _equippedCount; }
+    int ActiveLevel() const { return _activeLevel; }
+    std::string GetBonusDescription() const; // of its active level
     void OpenHint();
 
 private:
@@ -21,6 +22,7 @@ private:
 
     const ArtifactSetConfig* _set = nullptr; // the backend keeps each configuration that there was
     int _equippedCount = 0;
+    int _activeLevel = 0;
     Part<Image> _iconImage{this, "iconImage"};
     Part<Label> _countText{this, "countText"};
     Part<Label> _bonusText{this, "bonusText"};
@@ -30,9 +32,21 @@ private:
 class UIItemRobotSetBonusBar : public View {
 public:
     void Show(const RobotSaveData& robot, PlayerModel& player);
+    const UIItemRobotSetBonusIcon* TryGetActivatedIcon() const; // the first; null if no set has woken
 
 private:
     PartList<UIItemRobotSetBonusIcon> _icons{this, "icons", 4};
+};
+
+// The same with what the first set that has woken does, and how many artifacts there are.
+class UIItemExtendedRobotSetBonusBar : public View {
+public:
+    void Show(const RobotSaveData& robot, PlayerModel& player);
+
+private:
+    Part<UIItemRobotSetBonusBar> _baseBar{this, "baseBar"};
+    Part<Label> _installedArtifactsText{this, "installedArtifactsText"};
+    Part<Label> _bonusDescriptionText{this, "bonusDescriptionText"};
 };
 
 } // namespace vettle
