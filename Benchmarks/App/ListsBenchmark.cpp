@@ -1,0 +1,78 @@
+// Long lists of modules and robots: the longest frame while they are filled, and what a frame costs that scrolls them.
+#include "App/GameHost.h"
+#include "Features/Workshop/WorkshopHUD.h"
+#include "Platform/Engine/UI/ScrollView.h"
+#include "Services/Robots/ModuleService.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "UI/Robots/UIModuleCardItem.h"
+#include "UI/Windows/UICoreProvider.h"
+
+#include <benchmark/benchmark.h>
+
+namespace vettle {
+namespace {
+
+constexpr Duration kFrame = std::chrono::microseconds(16'667);
+
+struct ListOfAllModules {
+    GameHost game;
+    Picture picture{1920, 1080};
+    ScrollView* list = nullptr;
+    ModuleContainers modules;
+
+    ListOfAllModules() {
+        game.Tap("PrivacyPolicyPopup/acceptButton");
+        game.RunUntil([this] { return game.game.backend.PlayerUnchecked(); }, std::chrono::seconds(5));
+        game.Run(std::chrono::seconds(5));
+        for (const ModuleSharedData& module : Services().backend.Player().Config().modulesConfig) {
+            auto container = Services().modules.GetModuleContainerByTemplateId(module.templateId);
+            if (!container->IsDefault() && module.type != ModuleType::Skeleton) modules.push_back(std::move(container));
+        }
+        Open();
+    }
+    void Open() {
+        if (list) list->DestroyAtOnce();
+        list = &Build<ScrollView>(Services().uiCore.uiCanvas, "list");
+        list->SetSize({1800, 1000});
+    }
+    void Frame() {
+        game.game.engine.Frame(kFrame);
+        game.game.engine.screen.Draw(picture.Pixels());
+    }
+};
+
+void FillingTheListOfAllModules(benchmark::State& state) {
+    ListOfAllModules show;
+    double longest = 0;
+    for (auto _ : state) {
+        show.Open();
+        for (const auto& module : show.modules) {
+            const std::clock_t start = std::clock();
+            Build<UIModuleCardItem>(show.list->Content(), "card").Initialize(module, true);
+            show.Frame();
+            longest = std::max(longest, 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC);
+        }
+    }
+    state.counters["cards"] = static_cast<double>(show.modules.size());
+    state.counters["longestFrameMs"] = longest;
+}
+BENCHMARK(FillingTheListOfAllModules)->Unit(benchmark::kMillisecond);
+
+void ScrollingTheListOfAllModules(benchmark::State& state) {
+    ListOfAllModules show;
+    for (const auto& module : show.modules)
+        Build<UIModuleCardItem>(show.list->Content(), "card").Initialize(module, true);
+    for (int frame = 0; frame < 30; ++frame) show.Frame(); // they fade in
+    float place = 1;
+    for (auto _ : state) {
+        place = place < 0.01f ? 1 : place - 0.01f;
+        show.list->SetNormalizedPosition({0, place});
+        show.Frame();
+    }
+}
+BENCHMARK(ScrollingTheListOfAllModules)->Unit(benchmark::kMillisecond);
+
+} // namespace
+} // namespace vettle
