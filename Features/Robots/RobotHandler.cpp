@@ -1,9 +1,11 @@
 #include "Features/Robots/RobotHandler.h"
 
+#include "Platform/Engine/Scene/NodeMotions.h"
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
+#include "SharedCode/Config/GameConfig.h"
 #include "UI/Controls/Gestures.h"
 #include "UI/Controls/PressFeedback.h"
 
@@ -103,15 +105,34 @@ void RobotHandler::ShowParts(bool robotInfo, bool slots, bool moduleInfo) {
     UpdateSwitchButtons();
 }
 
-// To one side the old one leaves, from the other the new one comes.
 void RobotHandler::Switch(bool isNext) {
     if (!_showsSlots) return;
     GivePressFeedback(GameSound::ClickDefault);
+    const RobotPtr before = _robot;
     const RobotPtr robot = isNext ? _switcher.MoveNext() : _switcher.MovePrevious();
     if (!robot) return;
+    if (before) PassOn(*before, isNext ? 1 : -1);
     Execute(robot, _isSquad, ModuleType::None, _sorting);
-    _robotView->PopIn(Seconds(0.25));
     onChangeRobot.Raise();
+}
+
+// To one side the old one leaves, from the other the new one comes to his place.
+void RobotHandler::PassOn(const RobotContainer& before, float side) {
+    constexpr Duration length = Seconds(GameConfig::DurationAnim);
+    const Vector3 way(side * _robotOffsetSwitch, 0);
+    auto& leaving = Build<RobotPortrait>(*_robotView->Parent(), "leavingRobot");
+    leaving.SetSiblingIndex(_robotView->SiblingIndex());
+    leaving.UpdateSkins(before);
+    leaving.SetSize(_robotView->Size());
+    leaving.SetLocalPosition(_robotView->LocalPosition());
+    leaving.scale = *_robotView->scale;
+    Play(MoveLocalTo(leaving, leaving.LocalPosition() - way, length));
+    leaving.FadeOutRobot(length);
+    leaving.DestroyAfter(length);
+    KillTweensOf(_robotView); // he may still be on his way
+    _robotView->SetLocalPosition(_robotView->LocalPosition() + way);
+    _robotView->group.alpha = 0;
+    _robotView->FadeInRobot(length);
 }
 
 void RobotHandler::UpdateSwitchButtons() {

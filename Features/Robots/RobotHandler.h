@@ -49,6 +49,7 @@ private:
     void OnModuleImproved(const std::shared_ptr<const ModuleContainer>& module);
     void OnSelectModule(RobotModuleSlot& slot, bool isSilent);
     void Switch(bool isNext);
+    void PassOn(const RobotContainer& before, float side);
     void UpdateSwitchButtons();
 
     RobotPortrait* _robotView = nullptr;
@@ -59,6 +60,7 @@ private:
     bool _showsSlots = true;
     RobotSortingMode _sorting{};
 
+    Setting<float> _robotOffsetSwitch{this, "robotOffsetSwitch", 480}; // between neighbours
     Part<TouchArea> _swipeArea{this, "swipeArea"};
     Part<UIItemRobotBaseCharacteristics> _robotInfo{this, "robotInfo"};
     PartList<RobotModuleSlot> _slots{this, "slots", 6};
