@@ -48,9 +48,9 @@ void ScrollRewardsWindowBase::CreateCells() {
     _arrival.Start(arrival, {.boundTo = TargetOf(*this)});
 }
 
-// One or two would look lost in the window.
+// A few would look lost in the window.
 void ScrollRewardsWindowBase::Enlarge() {
-    constexpr std::array kScales{1.0f, 1.5f, 1.35f, 1.2f};
+    constexpr std::array kScales{1.0f, 1.6f, 1.5f, 1.4f, 1.3f, 1.2f};
     const float larger = _cells.size() < kScales.size() ? kScales[_cells.size()] : 1;
     _fewRewards->scale = Vector3(larger, larger, 1);
 }
