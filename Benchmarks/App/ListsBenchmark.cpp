@@ -1,4 +1,4 @@
-// Long lists of modules and robots: the longest frame while they are filled, and what a frame costs that scrolls them.
+// Long lists of modules and rewards: the longest frame while they are filled, and what a frame costs that scrolls them.
 #include "App/GameHost.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Engine/UI/ScrollView.h"
@@ -6,6 +6,8 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "UI/Rewards/RewardScreens.h"
 #include "UI/Robots/UIModuleCardItem.h"
 #include "UI/Windows/UICoreProvider.h"
 
@@ -13,6 +15,10 @@
 
 namespace vettle {
 namespace {
+
+double MillisecondsSince(std::clock_t start) {
+    return 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
+}
 
 constexpr Duration kFrame = std::chrono::microseconds(16'667);
 
@@ -52,7 +58,7 @@ void FillingTheListOfAllModules(benchmark::State& state) {
             const std::clock_t start = std::clock();
             Build<UIModuleCardItem>(show.list->Content(), "card").Initialize(module, true);
             show.Frame();
-            longest = std::max(longest, 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC);
+            longest = std::max(longest, MillisecondsSince(start));
         }
     }
     state.counters["cards"] = static_cast<double>(show.modules.size());
@@ -73,6 +79,29 @@ void ScrollingTheListOfAllModules(benchmark::State& state) {
     }
 }
 BENCHMARK(ScrollingTheListOfAllModules)->Unit(benchmark::kMillisecond);
+
+void OpeningAndScrollingRewards(benchmark::State& state) {
+    ListOfAllModules show;
+    List<Poly<PlayerReward>> rewards = Empty;
+    for (std::size_t i = 0; rewards.Size() < state.range(0); ++i)
+        rewards.Add(BlueprintReward(show.modules[i % show.modules.size()]->TemplateId(), 1 + static_cast<int>(i)));
+    ShowRewardScreensAsync(rewards, {.isGrouped = false});
+    double longest = 0;
+    for (int frame = 0; frame < 90; ++frame) {
+        const std::clock_t start = std::clock();
+        show.Frame();
+        longest = std::max(longest, MillisecondsSince(start));
+    }
+    auto& list = *static_cast<ScrollView*>(&show.game.Get("ScrollRewardsTransparentWindow/manyRewards"));
+    float place = 1;
+    for (auto _ : state) {
+        place = place < 0.01f ? 1 : place - 0.01f;
+        list.SetNormalizedPosition({0, place});
+        show.Frame();
+    }
+    state.counters["longestFrameMs"] = longest;
+}
+BENCHMARK(OpeningAndScrollingRewards)->Arg(10)->Arg(300)->Unit(benchmark::kMillisecond);
 
 } // namespace
 } // namespace vettle
