@@ -33,6 +33,7 @@ void RobotCardList::CreateCard(const RobotPtr& robot) {
     auto& card = Build<UIRobotCardItem>(_scroll->Content(), "robot");
     card.Initialize(robot);
     card.SetSelectionState(isSelected && isSelected(robot));
+    card.SetEnergyState(_showsEnergy);
     card.OnClick([this, &card] { onPressed.Raise(card.GetRobotContainer()); });
     _cards.push_back(&card);
 }

@@ -28,6 +28,7 @@ private:
     std::vector<UIRobotCardItem*> _cards; // as they were made
     bool _isStrongestFirst = true;
     Latest _filling;
+    Setting<bool> _showsEnergy{this, "showsEnergy"};
     Setting<int> _robotAppearDelay{this, "robotAppearDelay", 20}; // milliseconds
     Part<ScrollView> _scroll{this, "scroll"};
 };

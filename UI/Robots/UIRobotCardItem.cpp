@@ -40,6 +40,7 @@ void UIRobotCardItem::OnRobotUpdate(const RobotPtr& robot) {
     const auto* const rarity = FindFirst(StaticData().colors->rarityColors, &RarityColor::rarity, robot->GetRarity());
     if (rarity) _rarityBackground->color = rarity->color.ToColor();
     _itemElementTypeSprite->UpdateElementSprite(robot->GetElementType());
+    _itemEnergy->UpdateEnergy(robot->GetAvailableEnergy());
     _nameText->text = robot->Data().name.String();
     PlayerModel* const player = Services().backend.PlayerUnchecked();
     _defenceHolder->SetActive(player && GetDefenceSquadRobots(*player).Contains(robot->Id()));

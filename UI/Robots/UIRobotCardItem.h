@@ -14,6 +14,7 @@ public:
     void Initialize(RobotPtr robot);
     const RobotPtr& GetRobotContainer() const { return _robot; }
     void SetSelectionState(bool isSelected);
+    void SetEnergyState(bool isShown) { _itemEnergy->SetActive(isShown); } // what it has for its modules
 
 protected:
     void OnPressed() override; // not when the finger has rested on it
@@ -29,6 +30,7 @@ private:
     Part<Image> _rarityBackground{this, "rarityBackground"};
     Part<RobotPortrait> _portrait{this, "portrait"};
     Part<UIItemElementTypeSprite> _itemElementTypeSprite{this, "itemElementTypeSprite"};
+    Part<UIItemEnergy> _itemEnergy{this, "itemEnergy"};
     Part<Image> _defenceHolder{this, "defenceHolder"};
     Part<Label> _nameText{this, "nameText"};
     Part<Label> _powerText{this, "powerText"};
