@@ -1,11 +1,13 @@
 // The steps of a turn.
 #include "Gameplay/Battles/Battle.h"
 #include "Gameplay/Battles/SkillExecution.h"
+#include "Platform/Backend/Session.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Values/Format.h"
 #include "Services/Events/EventService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/AbilityContainer.h"
+#include "Services/Session/BackendClient.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
@@ -186,9 +188,12 @@ Task<> Battle::CheckDefeatAsync() {
     FinishStartedBattle(isWon ? BattleEndResult::Victory : BattleEndResult::Defeat);
 }
 
-// A lost connection doesn't stop a turn, only the next one.
+// A lost connection doesn't stop a turn, only the next one. The session knows of the loss before anybody is told, and
+// takes no result from then on.
 bool Battle::TrySwitchToDisconnectedState() {
-    if (!_outside.appState || _outside.appState->AppState() == ApplicationState::Game) return false;
+    if (!_outside.appState) return false;
+    const bool isConnected = !_outside.backend || _outside.backend->Connection().IsConnected();
+    if (isConnected && _outside.appState->AppState() == ApplicationState::Game) return false;
     UpdateState(FightState::Disconnected);
     return true;
 }

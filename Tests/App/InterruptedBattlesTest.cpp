@@ -1,13 +1,13 @@
 // Whatever breaks into a battle of any mode, at any frame: it ends, costs its price once, pays once, and leaves the
 // robots as they were.
 #include "App/GameHost.h"
+#include "Features/Narrative/UINarrative.h"
 #include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/States/BattleState.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Gameplay/BattleViews/BossFightNpcPreview.h"
 #include "Gameplay/BattleViews/GameFactory.h"
 #include "Gameplay/Battles/BossFightBattle.h"
-#include "Gameplay/Battles/PVEBattle.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
@@ -16,7 +16,6 @@
 #include "Services/Assets/AssetLoaderService.h"
 #include "Services/Events/EventService.h"
 #include "Services/Map/MapService.h"
-#include "Services/Player/INarrativeService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Scene/GameStateMachine.h"
@@ -40,7 +39,7 @@
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "Tests/App/GrownPlayer.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <random>
 
 namespace vettle {
@@ -116,7 +115,7 @@ public:
         GameServices& services = Services();
         if (_mode != LevelModes::Tutorial) { // which is entered after the intro
             services.map.SetCurrentMapType(MapSectorType::Junkyard);
-            services.map.SetCurrentLevelIndex(2);
+            services.map.SetCurrentLevelIndex(1);
             services.map.SetLevelMode(_mode);
             services.states.Enter<LoadLevelState>(SceneName::Battle);
         }
@@ -129,13 +128,12 @@ public:
         EnterScene();
         GameServices& services = Services();
         Battle& battle = *CurrentBattle();
-        if (_mode == LevelModes::Tutorial)
-            services.tutorial.Abort(); // nobody waits for the player's finger
-        else
-            ChooseRobotsAndPay(battle);
+        if (_mode == LevelModes::Tutorial) services.tutorial.Abort(); // nobody waits for the player's finger
+        if (_mode == LevelModes::PVE) StartFromScreen(battle);
+        if (_mode >= LevelModes::Tournament) ChooseRobotsAndPay(battle);
         battle.autoplay.isFeatureEnabled = battle.autoplay.isUnlocked = true;
         services.events.Raise(EventType::OnAutobattleUpdate{.isOn = true});
-        if (_mode != LevelModes::Tutorial) services.events.Raise(EventType::OnStartBattle{});
+        if (!battle.IsBattleStarted()) services.events.Raise(EventType::OnStartBattle{});
     }
 
     void Begin(BreakIn what) {
@@ -223,12 +221,11 @@ private:
         _subscriptions.clear();
         _game.emplace(GameOptions{.files = std::move(files)});
         auto& device = static_cast<TestDevice&>(*_game->game.device);
-        device.setClock.Set(device.clock.UtcNow() + 24h); // the boss is there
+        if (_mode == LevelModes::BossFight) device.setClock.Set(device.clock.UtcNow() + 24h); // he comes tomorrow
         for (const char* name : {"TournamentSelectionRobotWindow", "TowerMenuWindow", "BossFightWindow"})
             AddTemplate<EmptyScreen>(_game->game.engine.catalogue, name);
         _game->RunUntil([this] { return _game->game.engine.loop.services != nullptr; }, 5s);
         GameServices& services = Services();
-        services.narrative.narrativesCompletionOverride = true;
         services.battles.tournament = &_league;
         services.battles.towers = &_tower;
         services.battles.bossFight = &_bossFight;
@@ -256,6 +253,15 @@ private:
         Start(std::move(files));
     }
 
+    void StartFromScreen(const Battle& battle) {
+        const auto isQuiet = [this] {
+            PressOn();
+            return !_game->Shows<UINarrative>();
+        };
+        RunUntil(isQuiet, 30s);
+        _game->Tap("SagaSelectionRobotWindow/confirmSelectionButton");
+        RunUntil([&] { return battle.IsBattleStarted(); }, 30s);
+    }
     void ChooseRobotsAndPay(Battle& battle) {
         GameServices& services = Services();
         List<ModuleTemplateId> skeletons = Empty;
@@ -271,12 +277,6 @@ private:
         const auto pay = [&](const Poly<PlayerActionRoot>& action) {
             EXPECT_EQ(services.backend.ExecuteAction(action), ActionResult::Success);
         };
-        if (auto* const campaign = dynamic_cast<PVEBattle*>(&battle)) {
-            const auto rewards = services.map.CalculatePveLevelRewards(battle.level);
-            campaign->SetBattlePlan(rewards, rewards, rewards,
-                                    services.map.CalculatePveLevelDefeatRewards(battle.level), battle.level.power);
-            EXPECT_TRUE(campaign->TryStartBattle());
-        }
         if (_mode == LevelModes::Tower) pay(StartTowerBattleAction("General", 1, skeletons));
         if (_mode == LevelModes::Tournament) pay(TournamentLeagueStartBattleAction());
         if (_mode == LevelModes::BossFight) pay(StartBossFightBattleAction(BossFight::Event()->id, skeletons));
@@ -326,7 +326,17 @@ const MemoryFiles& PlayerFor(LevelModes mode) {
         game.Pass(1s);
         return game.Files();
     }();
-    return mode == LevelModes::Tutorial ? beginner : mode == LevelModes::Tournament ? inLeague : GrownPlayer();
+    static const MemoryFiles tomorrow = [] { // when this day's gift has been unpacked
+        FighterGame game(LevelModes::BossFight, false, GrownPlayer());
+        game.Pass(5s);
+        return game.Files();
+    }();
+    switch (mode) {
+    case LevelModes::Tutorial: return beginner;
+    case LevelModes::Tournament: return inLeague;
+    case LevelModes::BossFight: return tomorrow;
+    default: return GrownPlayer();
+    }
 }
 
 struct InterruptedBattles : testing::TestWithParam<LevelModes> {};
@@ -373,9 +383,27 @@ TEST_P(InterruptedBattles, EndCostAndPayOnce) {
         else
             EXPECT_EQ(game.results, 1);
         game.GoHome();
-        EXPECT_TRUE(fair.contains(game.Possessions())) << testing::PrintToString(game.Possessions());
+        EXPECT_THAT(fair, testing::Contains(game.Possessions()));
         if (mode != LevelModes::Tutorial) EXPECT_EQ(game.Robots(), robots);
     }
+}
+
+// For a frame the session is gone and nobody has been told.
+struct UnluckyShow : BattlePresentation {
+    Task<> ShowDeathAsync(UnitPtr) override {
+        Services().backend.Connection().faults.Set("loss:+ConnectionLost*1");
+        return NextFrame();
+    }
+};
+
+TEST(InterruptedBattle, IsWonAlthoughTheConnectionIsLostWithTheLastEnemy) {
+    FighterGame game(LevelModes::PVE, false, GrownPlayer());
+    static_cast<GameFactory&>(*Services().battles.gameFactory).createViews = [](const TemplateId&) {
+        return std::make_shared<UnluckyShow>();
+    };
+    game.EnterBattle();
+    game.FightOn();
+    EXPECT_GT(Services().map.GetCurrentMapLevelProgress(LevelDifficulty::Easy, 1), 0);
 }
 
 // One battle, one number.
@@ -403,7 +431,7 @@ TEST_P(InterruptedBattles, AnalyticsLearnHowItWent) {
     EXPECT_EQ(events["Battle_finished"], 1);
     EXPECT_EQ(battles.size(), 1u);
     switch (mode) {
-    case LevelModes::PVE: EXPECT_EQ(where, "PVE Junkyard Easy 2 npc "); break;
+    case LevelModes::PVE: EXPECT_EQ(where, "PVE Junkyard Easy 1 npc "); break;
     case LevelModes::Tutorial: EXPECT_EQ(where, "Tutorial npc "); break;
     case LevelModes::Tower: EXPECT_EQ(where, "Tower general 1 npc "); break;
     case LevelModes::BossFight: EXPECT_EQ(where, "boss_fight toxic npc "); break;
