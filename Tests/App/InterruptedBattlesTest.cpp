@@ -38,6 +38,7 @@
 #include "SharedCode/Towers/TowerData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Windows/UIService.h"
 
 #include <gmock/gmock.h>
 #include <random>
@@ -175,7 +176,8 @@ public:
             return _game->Shows<WorkshopHUD>();
         };
         RunUntil(isAtHome, 120s);
-        Pass(2s); // the server compares once a second
+        Pass(3s); // the server compares once a second
+        if (_mode != LevelModes::Tutorial) EXPECT_TRUE(Services().ui.IsTopWindow(UIId::WorkshopHUD)) << _game->Tree();
     }
 
     // What a battle may change: all that can be paid or won.
@@ -360,13 +362,15 @@ TEST_P(InterruptedBattles, EndCostAndPayOnce) {
         const bool isSeen = any(4) == 0;
         const auto first = static_cast<BreakIn>(any(6)), second = static_cast<BreakIn>(any(6));
         const bool isSecond = any(2) == 0 && second != first;
+        const bool isOver = any(4) == 0; // the player looks at the result
         const Duration before = any(isSeen ? 20000 : 5000) * 1ms, between = any(300) * 1ms;
-        SCOPED_TRACE(Format("{0}: {1} after {2} s{3}{4}", seed, first, ToSeconds(before),
+        SCOPED_TRACE(Format("{0}: {1} {5}after {2} s{3}{4}", seed, first, ToSeconds(before),
                             isSecond ? Format(" and {0} after {1} s", second, ToSeconds(between)) : "",
-                            isSeen ? ", with views" : ""));
+                            isSeen ? ", with views" : "", isOver ? "when it is over " : ""));
         FighterGame game(mode, isSeen, PlayerFor(mode));
         const auto robots = game.Robots();
         game.EnterBattle();
+        if (isOver) game.FightOn();
         game.Pass(before);
         game.Begin(first);
         game.Pass(between);
@@ -378,7 +382,7 @@ TEST_P(InterruptedBattles, EndCostAndPayOnce) {
         FighterGame::End(first);
         game.FightOn();
         const auto endsIt = [](BreakIn what) { return what >= BreakIn::Left; }; // without a result
-        if (endsIt(first) || (isSecond && endsIt(second)))
+        if (!isOver && (endsIt(first) || (isSecond && endsIt(second))))
             EXPECT_LE(game.results, 1);
         else
             EXPECT_EQ(game.results, 1);
