@@ -74,10 +74,7 @@ void BattleTracker::TrackRobotSetup(const RobotContainer& robot, int robotIndex)
     values.Whole("battle_id", GetBattleId());
     values.Whole("robot_index", robotIndex);
     values.Module("module_skeleton", robot.skeletonModule.get());
-    for (const ModuleSlot& slot : kSlots) {
-        const auto module = std::ranges::find(robot.modules, slot.type, &ModuleContainer::Type);
-        values.Module(slot.name, module == robot.modules.end() ? nullptr : module->get());
-    }
+    for (const ModuleSlot& slot : kSlots) values.Module(slot.name, robot.GetModuleOrSkeleton(slot.type).get());
     _provider.SendEvent("Battle_user_setup", std::move(values));
 }
 
