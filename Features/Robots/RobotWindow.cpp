@@ -14,7 +14,15 @@ static RobotWindowParameter ParameterOf(const RobotWindowParameter* given) {
     return parameter;
 }
 
+// Nobody is current while the squad is empty, but each section shows somebody.
+static void ChooseSomebody() {
+    RobotService& robots = Services().robots;
+    const RobotContainers& all = robots.GetRobotContainers();
+    if (!robots.GetCurrentRobotContainer() && !all.empty()) robots.UpdateCurrentRobot(all.front()->Id());
+}
+
 void RobotWindow::OnStateOpening() {
+    ChooseSomebody();
     const RobotWindowParameter parameter = ParameterOf(Parameter<RobotWindowParameter>());
     _robotView->isOnStage = true;
     _robotHandler->Initialize(*_robotView);
@@ -33,6 +41,9 @@ void RobotWindow::OnStateOpening() {
                 Services().ui.OpenWindow(UIId::SquadWindow);
         });
     }
+    // The first section may not show him, but the player can go to the others.
+    _robotHandler->Execute(Services().robots.GetCurrentRobotContainer(), parameter.isSquadActive, ModuleType::None,
+                           parameter.robotSortingMode);
     const bool isForArtifacts = parameter.layerType == RobotWindowLayerType::Artifacts;
     SwitchTo(isForArtifacts ? static_cast<RobotWindowSection&>(*_artifactSection) : *_moduleSection);
 }
