@@ -70,6 +70,14 @@ void RobotSkillItemUI::Select(bool isSelected) {
     _frame.Start(FadeTo(*_selectedImage, isSelected ? 1 : 0, kLength));
 }
 
+// Heard, but there is nothing to change.
+void RobotSkillItemUI::Nod() {
+    const float usual = _isSelected ? _selectedScale.Get() : 1;
+    Sequence nod;
+    nod.Append(ScaleTo(*this, usual * 0.9f, Seconds(0.08))).Append(ScaleTo(*this, usual, Seconds(0.12)));
+    _size.Start(nod);
+}
+
 void RobotSkillItemUI::PopIn() {
     scale = Vector3();
     _size.Start(ScaleTo(*this, 1, Seconds(0.5)).With(Ease::OutSine));

@@ -18,6 +18,7 @@ public:
     bool IsSelected() const { return _isSelected; }
     void Select(bool isSelected = true);
     void PopIn();
+    void Nod();
 
     Event<> onClick, onLongClick;
 

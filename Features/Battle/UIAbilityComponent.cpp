@@ -46,7 +46,7 @@ void UIAbilityComponent::UpdateState(bool isPlayersTurn) {
 void UIAbilityComponent::OnSkillClick(RobotSkillItemUI& item) {
     Services().audio.PlaySound(GameSound::ClickAbility);
     Services().vibration.PlayPreset(HapticPreset::SoftImpact);
-    if (item.IsSelected() || item.GetAbility()->IsCooldown()) return;
+    if (item.IsSelected() || item.GetAbility()->IsCooldown()) return item.Nod();
     for (RobotSkillItemUI* each : _items) each->Select(each == &item);
     Services().abilities.SelectSkill(item.GetAbility());
 }

@@ -26,7 +26,10 @@ void ChangeUserNamePopUp::DoInitialize() {
     _inputField->characterLimit = maxLength;
     _inputField->placeholder = Translate("player_text_your_name");
     _errorText->text = "";
-    _inputField->changed.Add([this](const std::string&) { _errorText->text = ""; });
+    _inputField->changed.Add([this](const std::string&) {
+        _errorText->text = "";
+        _changeNameButton->interactable = _cancelButton->interactable;
+    });
     _inputField->selected.Add([this] { MakeRoomForKeyboard(); });
     _inputField->submitted.Add([this] {
         if (_changeNameButton->CanBePressed()) _changeNameButton->Click();
@@ -46,6 +49,7 @@ Task<> ChangeUserNamePopUp::ChangeNameAsync() {
     if (!IsValidUserName(name.View())) {
         const bool isTooShort = std::ssize(name.View()) < kMinPlayerNameLength;
         ShowError(isTooShort ? "player_text_name_too_short" : "player_text_name_invalid");
+        _changeNameButton->interactable = false; // until he has changed it
         co_return;
     }
     SetProcessing(true);

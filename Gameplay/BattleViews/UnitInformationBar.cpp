@@ -42,6 +42,7 @@ void UnitElement::UpdateElement(ElementType element) {
 void UnitInformationBar::Initialize(Team team, std::function<void()> onEffectsClicked) {
     _actual->color = Stage::Current().look.GetColor(team == Team::Enemy ? "bad" : "good");
     _effectsButton->OnClick(std::move(onEffectsClicked));
+    _effectsButton->catchesTouches = false; // until there is something to be told
     _elementType->UpdateElement(ElementType::None);
 }
 
@@ -78,6 +79,7 @@ void UnitInformationBar::SetProgressBarAndEffectsActive(bool state) {
 
 void UnitInformationBar::UpdateEffects(const RobotSkills& skills) {
     const auto& effects = skills.GetSkillEffects();
+    _effectsButton->catchesTouches = !effects.empty();
     std::vector<SkillEffectIcon*> icons = _effectsHolder->FindAllBelow<SkillEffectIcon>();
     while (icons.size() < effects.size()) icons.push_back(&_effectIcon.Instantiate(*_effectsHolder));
     for (std::size_t i = 0; i < icons.size(); ++i) {

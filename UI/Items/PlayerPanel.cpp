@@ -61,7 +61,9 @@ void UIPlayerProgressionComponent::Refresh() {
     RefreshTrophyRoadEntryPoint();
 }
 
+// Until there is one, the whole panel leads to the profile.
 void UIPlayerProgressionComponent::OpenTrophyRoad() const {
+    if (!Services().ui.HasWindow(UIId::TrophyRoadWindow)) return Open(UIId::PlayerWindow);
     Open(UIId::TrophyRoadWindow, TrophyRoadWindowParameters{_analyticsScreenName});
 }
 
