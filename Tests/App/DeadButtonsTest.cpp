@@ -1,0 +1,160 @@
+// Presses whatever looks as if it could be pressed, on every screen that this leads to, and looks whether anything
+// comes of it.
+#include "App/GameHost.h"
+#include "Gameplay/BattleViews/UnitView.h"
+#include "Platform/Device/Device.h"
+#include "Platform/Device/DeviceSystem.h"
+#include "Platform/Engine/UI/Label.h"
+#include "Platform/Engine/UI/Toggle.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Scene/CollisionObserver.h"
+#include "Services/Scene/MobileInput.h"
+#include "Tests/App/GrownPlayer.h"
+#include "Tests/App/ObedientPlayer.h"
+
+#include <gmock/gmock.h>
+#include <random>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+class CuriousPlayer {
+public:
+    explicit CuriousPlayer(GameHost& game) : _game(game) {}
+
+    // What he has pressed least often comes next, so that he gets everywhere.
+    void Press() {
+        std::vector<Node*> choice = InReach();
+        // What it says stands there already.
+        std::erase_if(choice, [&](const Node* node) { return choice.size() > 1 && node->Path() == _last; });
+        if (choice.empty()) return _game.Run(500ms);
+        std::ranges::shuffle(choice, _random);
+        const auto rarest =
+            std::ranges::min_element(choice, {}, [&](const Node* node) { return presses[KindOf(*node)]; });
+        constexpr int enough = 4; // then he looks for another screen
+        const bool isBored = presses[KindOf(**rarest)] >= enough;
+        if (isBored && _random() % 3 == 0) {
+            _game.game.engine.input.PressKey(Key::Back);
+            return _game.Run(1s);
+        }
+        Node& next = isBored ? *choice.front() : **rarest;
+        const std::string kind = KindOf(next);
+        _last = next.Path();
+        const bool isOneOfSeveral = std::ranges::any_of(
+            choice, [&](const Node* other) { return other != &next && NameOf(*other) == NameOf(next); });
+        ++presses[kind];
+        if (!DoesAnything(next) && !isOneOfSeveral && dead.insert(kind).second) // else it may be the chosen one
+            _game.SavePicture("build/Pictures/dead-button-" + std::to_string(dead.size()) + ".png");
+        _game.Run(500ms);
+    }
+
+    std::map<std::string, int> presses; // by kind: the cards of a list are one
+    std::set<std::string> dead;
+
+private:
+    using Picture = std::map<std::string, std::string>; // what each node shows
+
+    static std::string WithoutNumbers(std::string text) {
+        std::erase_if(text, [](char letter) { return letter >= '0' && letter <= '9'; });
+        return text;
+    }
+    static std::string KindOf(const Node& node) { return WithoutNumbers(node.Path()); }
+    static std::string NameOf(const Node& node) { return WithoutNumbers(node.name); }
+
+    bool DoesAnything(Node& node) {
+        const Handle<Node> there(node);
+        const Picture before = Look();
+        _game.Run(300ms);
+        const Picture now = Look();
+        const Picture moving = Changes(before, now);
+        if (!there) return true; // too late to press
+        const std::size_t opened = OpenedPages();
+        _game.TapAt(_game.game.engine.screen.ToScreen(node, node.Rectangle().Centre()));
+        for (int look = 0; look < 40; ++look) {
+            _game.Run(50ms);
+            for (const auto& [changed, _] : Changes(now, Look()))
+                if (!moving.contains(changed)) return true;
+        }
+        return OpenedPages() != opened;
+    }
+
+    // What is half transparent says that it can't be pressed now.
+    static bool IsSeen(const Node& node) {
+        float alpha = 1;
+        for (const Node* at = &node; at; at = at->Parent()) alpha *= at->group.alpha;
+        return node.IsActive() && alpha > 0.6f;
+    }
+    bool IsInReach(const Node& node) const {
+        const Button* const button = node.Find<Button>();
+        const bool isPlace = node.Find<CollisionObserver>() && !node.FindAbove<UnitView>(); // on the map
+        if ((!button && !isPlace) || !IsSeen(node) || (button && !button->CanBePressed())) return false;
+        Engine& engine = _game.game.engine;
+        const Vector2 point = engine.screen.ToScreen(node, node.Rectangle().Centre());
+        if (!Box{{}, engine.screen.Pixels()}.Contains(point)) return false;
+        const std::vector<Node*> hits = engine.events.RayCast(point);
+        if (!hits.empty()) return hits.front() == &node || (button && hits.front()->FindAbove<Button>() == button);
+        const std::vector<Node*> places = engine.screen.CollidersAt(point);
+        return !places.empty() && places.front() == &node;
+    }
+    std::vector<Node*> InReach() const {
+        std::vector<Node*> found = _game.game.engine.stage.Root().FindAllBelow<Node>();
+        std::erase_if(found, [&](const Node* node) { return !IsInReach(*node); });
+        return found;
+    }
+
+    Picture Look() const {
+        Picture picture;
+        for (const Node* node : _game.game.engine.stage.Root().FindAllBelow<Node>()) {
+            if (!node->IsActive()) continue;
+            const auto near = [](float value) { return std::lround(value / 8); };
+            std::string& seen = picture[node->Path()];
+            seen += Format("{0} {1} {2} {3}", near(node->anchoredPosition->x), near(node->anchoredPosition->y),
+                           std::lround(node->group.alpha * 4), std::lround(node->scale->x * 10));
+            if (const Label* const label = node->Find<Label>()) seen += label->text;
+            if (const Button* const button = node->Find<Button>())
+                seen += *button->text + (button->interactable ? "" : " off");
+            if (const Toggle* const toggle = node->Find<Toggle>()) seen += toggle->IsOn() ? "on" : "off";
+            if (const Image* const image = node->Find<Image>())
+                seen += Format("{0} {1:.1f} {2:.1f}", *image->sprite, image->box->color.r, image->box->color.g);
+        }
+        return picture;
+    }
+    static Picture Changes(const Picture& before, const Picture& after) {
+        Picture changes;
+        std::ranges::set_symmetric_difference(before, after, std::inserter(changes, changes.end()));
+        return changes;
+    }
+    std::size_t OpenedPages() const { return dynamic_cast<RecordedSystem&>(_game.game.device->system).opened.size(); }
+
+    GameHost& _game;
+    std::mt19937 _random{7};
+    std::string _last;
+};
+
+TEST(DeadButtons, ThereAreNoneForAGrownPlayer) {
+    GameHost game{{.files = GrownPlayer()}};
+    game.Run(5s);
+    CuriousPlayer player(game);
+    for (int press = 0; press < 3000; ++press) player.Press();
+    EXPECT_THAT(player.dead, testing::IsEmpty());
+    EXPECT_GE(player.presses.size(), 80u);
+}
+
+// As soon as no lesson leads him any more.
+TEST(DeadButtons, ThereAreNoneForANewPlayer) {
+    GameHost game;
+    game.Tap("PrivacyPolicyPopup/acceptButton");
+    ObedientPlayer obedient(game);
+    CuriousPlayer curious(game);
+    for (int look = 0; look < 3000; ++look) {
+        const bool isLed = Services().tutorial.IsTutorialActive() || !Services().input.GetInputState();
+        isLed ? obedient.Look() : curious.Press();
+    }
+    EXPECT_THAT(curious.dead, testing::IsEmpty());
+    EXPECT_GE(curious.presses.size(), 80u);
+}
+
+} // namespace
+} // namespace vettle

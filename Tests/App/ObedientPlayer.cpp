@@ -1,0 +1,98 @@
+#include "Tests/App/ObedientPlayer.h"
+
+#include "Features/Tutorial/TutorialPanels.h"
+#include "Gameplay/Battles/Battle.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Robots/AbilityContainer.h"
+#include "Services/Scene/MobileInput.h"
+
+namespace vettle {
+
+using namespace std::chrono_literals;
+
+static bool IsShown(const TutorialPanel& panel) {
+    return panel.Exists() && !panel.IsHiding() && panel.group.alpha > 0.99f;
+}
+
+ObedientPlayer::ObedientPlayer(GameHost& game, const std::string& name, bool loses)
+    : _game(game), _pictures(name.empty() ? "" : "build/Pictures/" + name + "/"), _loses(loses) {
+    if (_pictures.empty()) return;
+    std::filesystem::create_directories(_pictures);
+    _diary.open(_pictures + "diary.txt");
+}
+
+bool ObedientPlayer::HasArrived() {
+    return Services().tutorial.IsLastPhaseCompleted() && !Services().tutorial.IsTutorialActive();
+}
+
+void ObedientPlayer::Look() {
+    _game.Run(0.4s);
+    if (TapVisible("ConnectionLostPopup/bigLayout/button")) return;
+    if (TapVisible("UINarrative/skipButton") || TapVisible("UINarrative/nextButton")) return;
+    for (TutorialTextPanelUI* panel : TutorialPanels<TutorialTextPanelUI>())
+        if (IsShown(*panel) && TapVisible(panel->name + "/nextButton")) return;
+    for (TutorialHighlightPanelUI* panel : TutorialPanels<TutorialHighlightPanelUI>())
+        if (IsShown(*panel) && panel->Target()) return TapLit(*panel);
+    if (!Services().input.GetInputState()) return;
+    for (const char* way : {"TrophyRoadLevelUpPopup/goClaimButton", "BattleResultWindow/continueButton",
+                            "VictoryWindow/continueButton", "DefeatWindow/continueButton"})
+        if (TapVisible(way)) return;
+    Fight();
+}
+
+bool ObedientPlayer::TapVisible(const std::string& path) {
+    Node* const node = Stage::Current().FindActive(path);
+    const Button* const button = node ? node->Find<Button>() : nullptr;
+    if (!button || !button->CanBePressed() || !IsInReach(*node)) return false;
+    Picture(path);
+    Tap(*node, {});
+    return true;
+}
+
+bool ObedientPlayer::IsInReach(const Node& node) const {
+    const auto hits =
+        _game.game.engine.events.RayCast(_game.game.engine.screen.ToScreen(node, node.Rectangle().Centre()));
+    return !hits.empty() && (hits.front() == &node || hits.front()->IsBelow(node));
+}
+
+void ObedientPlayer::TapLit(const TutorialHighlightPanelUI& panel) {
+    Picture(panel.name);
+    const Box place = PlaceOf(*panel.Target());
+    Tap(TutorialCanvas(), place.Centre());
+}
+
+void ObedientPlayer::Tap(const Node& node, Vector2 at) {
+    const Vector2 local = &node == &TutorialCanvas() ? at : node.Rectangle().Centre();
+    _game.TapAt(_game.game.engine.screen.ToScreen(node, local));
+    ++taps;
+}
+
+void ObedientPlayer::Picture(const std::string& what) {
+    const std::string step = ToName(Services().tutorial.GetCurrentTutorialType()) + ": " + what;
+    if (std::exchange(_last, step) == step || _pictures.empty()) return;
+    const std::string name = std::to_string(100 + ++_count);
+    _game.SavePicture(_pictures + name + ".png");
+    _diary << _game.game.engine.loop.clocks.Time(Clock::Real) << " s " << name << " " << step << "\n";
+}
+
+void ObedientPlayer::Fight() {
+    const std::shared_ptr<Battle> battle = Services().tutorial.GetBattle();
+    if (!battle || battle->GetState() != FightState::StartTurn || !battle->isCanTakeAction) return;
+    constexpr int looksBeforeHeLoses = 8;
+    if (_fought.lock() != battle) _looksAtFight = 0;
+    _fought = battle;
+    if (_loses && ++_looksAtFight == looksBeforeHeLoses) battle->FinishStartedBattle(BattleEndResult::Defeat);
+    if (_loses) return;
+    const UnitPtr robot = battle->currentRobot;
+    if (!robot || robot->team != Team::Player || battle->enemy->units.empty()) return;
+    for (const auto& ability : robot->container->GetSkills())
+        if (!ability->IsCooldown()) {
+            battle->SelectAbility(ability);
+            battle->ClickUnit(battle->enemy->units.front());
+            if (!battle->isCanTakeAction) return;
+            battle->ClickUnit(robot);
+            if (!battle->isCanTakeAction) return;
+        }
+}
+
+} // namespace vettle
