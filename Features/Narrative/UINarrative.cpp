@@ -21,6 +21,7 @@ UINarrative& UINarrative::Create() {
 
 void UINarrative::OnCreated() {
     group.alpha = 0;
+    SetSorting(*this, SortingLayer::UI, 0); // so that it fades as one picture
     _videoPlayer->SetActive(false);
     _dialogue->SetActive(false);
     _skipButton->SetActive(false);

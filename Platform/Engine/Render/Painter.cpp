@@ -60,6 +60,22 @@ void Painter::SetClip(const Box& clip) {
     _bottom = std::min(_surface.height, Below(clip.max.y + 0.5f));
 }
 
+void Painter::Keep(std::vector<Pixel>& pixels) const {
+    pixels.resize(static_cast<std::size_t>(_surface.width) * _surface.height);
+    for (int y = 0; y < _surface.height; ++y)
+        std::copy_n(_surface.Row(y), _surface.width, pixels.data() + static_cast<std::ptrdiff_t>(y) * _surface.width);
+}
+
+void Painter::LetShineThrough(const std::vector<Pixel>& pixels, float strength) {
+    const std::uint32_t share = ToStrength(strength);
+    for (int y = 0; y < _surface.height; ++y) {
+        Pixel* const row = _surface.Row(y);
+        const Pixel* const kept = pixels.data() + static_cast<std::ptrdiff_t>(y) * _surface.width;
+        if (std::equal(row, row + _surface.width, kept)) continue;
+        for (int x = 0; x < _surface.width; ++x) row[x] = Mix(row[x], kept[x], share);
+    }
+}
+
 void Painter::FillBox(const Transform& place, const Box& box, Vector2 corner, Color color, bool isOpenBelow) {
     FillBox(place, box, corner, color, color, isOpenBelow);
 }

@@ -32,6 +32,10 @@ public:
     // The mask's upper left corner stands at `corner`, one unit for each of its pixels.
     void DrawMask(const Transform& place, Vector2 corner, const Mask& mask, Color color);
 
+    // What is drawn between these two calls can fade as one picture.
+    void Keep(std::vector<Pixel>& pixels) const;
+    void LetShineThrough(const std::vector<Pixel>& pixels, float strength);
+
 private:
     template <class Shape> void FillRows(const Shape& shape, Color top, Color bottom);
     template <class Lines> void FillRow(Pixel* row, const Lines& lines, Color color);

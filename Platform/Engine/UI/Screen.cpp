@@ -77,10 +77,14 @@ void Screen::Collect(Node& node, const Shown& above) {
     if (node.group.enabled) {
         shown.alpha = (node.group.ignoresParents ? 1 : above.alpha) * node.group.alpha;
         shown.catchesTouches = (node.group.ignoresParents || above.catchesTouches) && node.group.blocksTouches;
+        if (node.group.ignoresParents) shown.fade = 1;
     }
     if (sorting && sorting->overridesSorting) {
         const bool isOverlay = above.depth[0] || (canvas && canvas->mode == CanvasMode::Overlay);
         shown.clip = {{}, _pixels}; // it leaves its list, too
+        shown.whole = &node;
+        shown.fade *= shown.alpha;
+        shown.alpha = 1;
         shown.depth = sorting->isRelative
                           ? std::array{above.depth[0], above.depth[1], above.depth[2] + sorting->order}
                           : std::array{int(isOverlay), static_cast<int>(sorting->layer.Get()), sorting->order.Get()};
@@ -95,20 +99,36 @@ const std::vector<Screen::Shown>& Screen::GetShown() {
     if (_shownChange == change) return _shown;
     _shownChange = change;
     _shown.clear();
-    const Shown all{nullptr, WorldToPixels(), 1, true, false, {{}, _pixels}, {}};
+    const Shown all{nullptr, WorldToPixels(), 1, true, false, {{}, _pixels}, {}, nullptr, 1};
     Collect(_stage.Root(), all);
     std::ranges::stable_sort(_shown, {}, &Shown::depth);
     return _shown;
 }
 
-void Screen::Draw(const Surface& surface) {
-    Painter painter(surface);
-    painter.FillBox({}, {{}, _pixels}, {}, _stage.look.GetColor("night"));
-    for (const Shown& shown : GetShown()) {
+// While it fades, what lies behind one of its pieces does not shine through the others.
+void Screen::DrawWhole(Painter& painter, std::span<const Shown> pieces) {
+    const float fade = pieces.front().fade;
+    if (fade <= 0) return;
+    if (fade < 1) painter.Keep(_below);
+    for (const Shown& shown : pieces) {
         if (shown.alpha <= 0) continue;
         painter.SetClip(shown.clip);
         Brush brush(painter, _stage.look, shown.toPixels, shown.alpha);
         shown.node->Draw(brush);
+    }
+    if (fade < 1) painter.LetShineThrough(_below, 1 - fade);
+}
+
+void Screen::Draw(const Surface& surface) {
+    Painter painter(surface);
+    painter.FillBox({}, {{}, _pixels}, {}, _stage.look.GetColor("night"));
+    const std::span<const Shown> all = GetShown();
+    for (std::size_t from = 0, to = 0; from < all.size(); from = to) {
+        const auto isOfAnother = [&](const Shown& shown) {
+            return shown.whole != all[from].whole || shown.fade != all[from].fade;
+        };
+        to = std::ranges::find_if(all.subspan(from), isOfAnother) - all.begin();
+        DrawWhole(painter, all.subspan(from, to - from));
     }
     _drawnChange = _stage.Changes(Change::Layout) + _stage.Changes(Change::Picture);
 }

@@ -59,17 +59,21 @@ private:
         bool isOnCanvas;
         Box clip;
         std::array<int, 3> depth; // overlay or not, layer, order
+        const Node* whole;        // that it belongs to: what has a place of its own fades as one picture
+        float fade;               // of that whole
     };
 
     Transform CanvasToPixels() const;
     Transform WorldToPixels() const;
     void Collect(Node& node, const Shown& above);
     const std::vector<Shown>& GetShown();
+    void DrawWhole(Painter& painter, std::span<const Shown> pieces);
 
     Stage& _stage;
     Vector2 _pixels;
     std::vector<Camera*> _cameras; // that are active
     std::vector<Shown> _shown;     // from the back
+    std::vector<Pixel> _below;     // what fades now
     unsigned _shownChange = 0;     // up to which the list is true
     unsigned _drawnChange = 0;
     unsigned _arrangedChange = 0;

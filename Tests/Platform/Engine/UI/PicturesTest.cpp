@@ -264,5 +264,23 @@ TEST_F(PicturesTest, LayersOfAPlaceFollowTheCameraAndCanBePaintedOver) {
     EXPECT_EQ(colors(), (std::array{night, good, good}));
 }
 
+TEST_F(PicturesTest, WhatStandsByItselfFadesAsOnePicture) {
+    Node& panel = Build(canvas, "panel");
+    SetSorting(panel, SortingLayer::UI, 1);
+    for (const char* color : {"#FF0000", "#0000FF"}) {
+        auto& sheet = Build<Image>(panel, color);
+        sheet.SetSize({400, 400});
+        BoxStyle paint;
+        paint.color = engine.stage.look.GetColor(color);
+        sheet.box = paint;
+    }
+    engine.Frame(Seconds(0.016));
+    const Color behind = ColorAt(engine.TakePicture(), canvas, {-800, 0});
+    panel.group.alpha = 0.5f;
+    const Color seen = ColorAt(Keep("FadingPanel"), panel);
+    EXPECT_NEAR(seen.r, behind.r / 2, 0.02) << "the red sheet lies behind the blue one";
+    EXPECT_NEAR(seen.b, 0.5f + behind.b / 2, 0.02);
+}
+
 } // namespace
 } // namespace vettle
