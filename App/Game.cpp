@@ -19,6 +19,7 @@
 #include "Services/Sound/AudioResourceProvider.h"
 #include "Services/StaticData/GameData.h"
 #include "Services/StaticData/MapData.h"
+#include "Services/StaticData/SharedMaterials.h"
 
 namespace vettle {
 namespace {
@@ -52,6 +53,7 @@ Game::Game(const GameOptions& options)
     AddMapTemplates(engine.catalogue, data->Get<MapStaticData>());
     AddTutorials(engine.catalogue, data);
     AddFilms(engine.catalogue);
+    AddSharedMaterials(engine.catalogue);
     AddSounds(engine.catalogue);
     AddWindows(engine.catalogue);
     AddBattleTemplates(engine.catalogue);

@@ -10,6 +10,7 @@
 #include "Services/Player/ITutorialService.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Sound/AudioService.h"
+#include "Services/StaticData/SharedMaterials.h"
 
 namespace vettle {
 
@@ -17,6 +18,7 @@ void PVELevelPoint::Initialize(int levelIndex, MapRoad* road) {
     _levelIndex = levelIndex;
     if (road) _road = *road;
     _number->text = std::to_string(levelIndex);
+    _unlockObject->material = GetSharedMaterial("MapPoint");
     for (Image* star : _flyingStars) star->SetActive(false);
 
     _collisionObserver = &Attach<CollisionObserver>();

@@ -3,6 +3,9 @@
 #include "Features/Tutorial/TargetWaiter.h"
 #include "Features/Tutorial/TutorialNodes.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Scene/Stage.h"
+#include "Platform/Values/Format.h"
+#include "Platform/Values/NearestNames.h"
 
 namespace vettle {
 namespace {
@@ -11,6 +14,7 @@ constexpr Duration kStuckTimeout = Seconds(60); // longer than this
 constexpr Duration kCheckInterval = Seconds(1);
 constexpr Duration kMaxCountedCheck = Seconds(2); // the game may have slept
 constexpr int kMaxConsecutiveBlockedTaps = 3;
+constexpr int kLongSearch = 10; // checks; longer than any window needs to appear
 
 } // namespace
 
@@ -66,11 +70,32 @@ bool TutorialHolder::AreClickTargetsAvailable() const {
     });
 }
 
+// Most likely somebody has misspelt it.
+void TutorialHolder::TellWhatIsMissing() {
+    for (const auto& node : _graph->nodes) {
+        const bool isTapAwaited = std::ranges::count(_runningClickNodes, node.get()) > 0;
+        const std::string name = isTapAwaited                         ? node->clickTarget->name
+                                 : node->highlight.isWaitingForTarget ? AsHighlight(*node)->highlightObjectName.String()
+                                                                      : "";
+        if (name.empty() || FindTarget(name)) {
+            _missing.erase(node.get());
+            continue;
+        }
+        if (++_missing[node.get()] != kLongSearch) continue;
+        std::vector<std::string> names;
+        for (const Node* shown : Stage::Current().Root().FindAllBelow<Node>())
+            if (shown->IsActive()) names.push_back(shown->Path());
+        LogError(Format("{0}, {1}: there is no {2} to be seen{3}", node->place, node->kind.name, name,
+                        NearestNames(name, std::move(names))));
+    }
+}
+
 Task<> TutorialHolder::WatchAsync() {
     const Clocks& clocks = Loop::Current().clocks;
     while (true) {
         const Duration start = clocks.Now(Clock::Real);
         co_await Delay(kCheckInterval, Clock::Real);
+        TellWhatIsMissing();
         if ((_isWaitingForPlayer() || !_runningClickNodes.empty()) && AreClickTargetsAvailable()) {
             _withoutProgress = {};
             continue;

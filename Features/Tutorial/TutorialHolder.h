@@ -29,10 +29,12 @@ private:
     Task<> WatchAsync();
     void Begin(TutorialNode& node);
     void Report(const TutorialNode& node) const;
+    void TellWhatIsMissing();
 
     const std::shared_ptr<TutorialGraph> _graph;
     const std::function<bool()> _isWaitingForPlayer;
     std::vector<const TutorialNode*> _runningClickNodes;
+    std::map<const TutorialNode*, int> _missing; // for how many checks nothing has borne the name that they wait for
     Duration _withoutProgress;
     std::string _lastCompletedNodeName;
     Scope _flows;

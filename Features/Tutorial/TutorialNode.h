@@ -9,6 +9,8 @@
 //         co_await Delay(Seconds(delay.value), Clock::Real);
 //         node.Complete();
 //     }
+//
+// `void Check(const DelayNode&)` may refuse, by an exception, what can never work.
 #pragma once
 
 #include "Platform/Engine/Core/Scope.h"
@@ -88,7 +90,9 @@ private:
 template <class Parameters> NodeClass NodeClass::Of() {
     return {TypeName<Parameters>(),
             [](std::string_view json, const ConfigResolver* resolver) -> std::any {
-                return FromJson<Parameters>(json, resolver);
+                auto parameters = FromJson<Parameters>(json, resolver);
+                if constexpr (requires { Check(parameters); }) Check(parameters);
+                return parameters;
             },
             [](TutorialNode& node) {
                 const Parameters& parameters = *node.As<Parameters>();

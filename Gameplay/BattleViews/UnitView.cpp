@@ -16,6 +16,7 @@
 #include "Services/Scene/CollisionObserver.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/StaticData/ModuleData.h"
+#include "Services/StaticData/SharedMaterials.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "UI/Robots/RobotPortrait.h"
 
@@ -46,6 +47,8 @@ bool AreElementsUnlocked() { return Services().tutorial.IsTutorialCompleted(Tuto
 
 // The ground
 
+void UnitGround::OnCreated() { _material = GetSharedMaterial("UnitMarker"); }
+
 void UnitGround::OnUpdate() {
     if (pulses && color->a > 0) NoteChange(Change::Picture);
 }
@@ -56,7 +59,7 @@ void UnitGround::Draw(Brush& brush) {
     const Vector2 half = Rectangle().Size() * 0.5f;
     for (const float share : {1.0f, 0.82f}) {
         const Vector2 size = half * (share + 0.06f * wave);
-        const Color shown = color->WithAlpha(color->a * (share == 1 ? 0.35f : 0.5f));
+        const Color shown = _material->Apply(color->WithAlpha(color->a * (share == 1 ? 0.35f : 0.5f)));
         brush.FillBox({size * -1, size}, size, shown, shown);
     }
 }

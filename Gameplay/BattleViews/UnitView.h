@@ -23,7 +23,10 @@ public:
     void Draw(Brush& brush) override;
 
 private:
+    void OnCreated() override;
     void OnUpdate() override;
+
+    MaterialPointer _material;
 };
 
 // A fighter as it is seen. Its zero is where its feet stand; its own size is that of its drawing.

@@ -3,6 +3,7 @@
 #include "Features/Tutorial/TutorialNodes.h"
 #include "Features/Tutorial/TutorialPanels.h"
 #include "Features/Tutorial/TutorialResourceProvider.h"
+#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Services/Assets/AssetLoaderService.h"
 #include "Services/Assets/AssetResourceContainer.h"
@@ -10,6 +11,7 @@
 #include "Services/Player/ITutorialService.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Session/BackendClient.h"
+#include "Services/StaticData/SharedMaterials.h"
 #include "Services/Texts/LocalizationService.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -36,7 +38,9 @@ TEST(Lessons, AMistakeIsToldWithItsFileAndStep) {
           Case{R"([{"node": "SyncTutorialStepStateNode", "phase": "Phase_9"}])", "MainTutorialPhase"},
           Case{R"([{"node": "StartNode", "next": "end"}])", "there is no end"},
           Case{R"([{"id": "a", "node": "StartNode"}, {"node": "DelayNode", "next": "a"}])", "back to a"},
-          Case{R"([{"tap": "button", "on": "moon"}])", "moon"}}) {
+          Case{R"([{"tap": "button", "on": "moon"}])", "moon"},
+          Case{R"([{"node": "GlobalEventsNode", "eventType": "OnVictori"}])", "step 1: GlobalEventsNode"},
+          Case{R"([{"node": "MaterialColorNode", "material": "Gold"}])", "there is no material Gold"}}) {
         SCOPED_TRACE(c.lesson);
         try {
             ReadTutorialGraph("Hello", c.lesson);
@@ -93,6 +97,29 @@ TEST_F(LessonTest, IsStuckOnlyWhereThePlayerCannotGoOn) {
     EXPECT_THAT(told, ElementsAre("HighlightNode"));
 }
 
+// Nobody can say beforehand which names a screen will bear.
+TEST_F(LessonTest, TellsWhichNameIsNowhereToBeSeen) {
+    CapturedLog log;
+    Start(R"([{"node": "StartNode"}, {"tap": "WorkshopHUD/batleButton"}])");
+    game.Run(30s);
+    EXPECT_EQ(log.Count(LogLevel::Error), 1);
+    EXPECT_TRUE(log.Has("Hello, step 2, HighlightNode: there is no WorkshopHUD/batleButton"));
+    EXPECT_TRUE(log.Has("WorkshopHUD/battleButton"));
+}
+
+TEST_F(LessonTest, AChangedMaterialShowsWhereverItIsUsed) {
+    const MaterialPointer marker = GetSharedMaterial("UnitMarker"), point = GetSharedMaterial("MapPoint");
+    Start(R"([{"node": "StartNode", "next": ["a", "b", "c"]},
+              {"id": "a", "node": "UnitMarkerMaterialChange", "material": "UnitMarker", "brightValue": 0.5, "next": []},
+              {"id": "b", "node": "MapMaterialChange", "material": "MapPoint", "fadeValue": 0.2, "next": []},
+              {"id": "c", "node": "MaterialColorNode", "material": "MapPoint", "colorValue": "#FF0000"}])");
+    game.Run(1s);
+    EXPECT_EQ(marker->Apply({1, 1, 1, 1}), (Color{0.5f, 0.5f, 0.5f, 1}));
+    EXPECT_EQ(point->Apply({1, 1, 1, 1}), (Color{1, 0, 0, 1}));
+    EXPECT_EQ(point->Get("_InnerOutlineFade", 0.0f), 0.2f);
+    EXPECT_THAT(told, ElementsAre("StartNode")); // nothing may follow them
+}
+
 TEST_F(LessonTest, TheLitButtonIsPressedOnceAndIsAsBefore) {
     Button& button = *game.Get("WorkshopHUD/battleButton").Find<Button>();
     int presses = 0;
@@ -116,9 +143,9 @@ TEST_F(LessonTest, TheLitButtonIsPressedOnceAndIsAsBefore) {
 TEST_F(LessonTest, NothingChangesWhereOnePhaseFollowsAnother) {
     PlayerModel& player = game.game.backend.Player();
     const auto stepOf = [&](MainTutorialPhase phase) { return player.Config().tutorialStepRewards.Find(phase); };
-    const auto vettleOf = [&](MainTutorialPhase phase) {
+    const auto amountOf = [&](MainTutorialPhase phase, CurrenciesType type) {
         for (const auto& currency : stepOf(phase)->currencies)
-            if (currency->currency == CurrenciesType::Vettle) return currency->amount;
+            if (currency->currency == type) return currency->amount;
         return 0;
     };
     struct Case {
@@ -133,7 +160,9 @@ TEST_F(LessonTest, NothingChangesWhereOnePhaseFollowsAnother) {
         SCOPED_TRACE(c.level);
         const auto level = Services().assetLoader.LoadNow<LevelStaticData>(std::string("LevelStaticData/") + c.level);
         const LevelPayment won = CalculateRewards(level->rewards.easyLevelData.rewards, true);
-        EXPECT_EQ(vettleOf(c.after) - vettleOf(c.before), *won.Find(CurrenciesType::Vettle) - c.spent);
+        const auto gained = [&](CurrenciesType type) { return amountOf(c.after, type) - amountOf(c.before, type); };
+        EXPECT_EQ(gained(CurrenciesType::Vettle), *won.Find(CurrenciesType::Vettle) - c.spent);
+        EXPECT_EQ(gained(CurrenciesType::Battergy), *won.Find(CurrenciesType::Battergy) - 1); // which the fight costs
         EXPECT_EQ(stepOf(c.after)->playerExperience - stepOf(c.before)->playerExperience,
                   *won.Find(CurrenciesType::XP));
     }

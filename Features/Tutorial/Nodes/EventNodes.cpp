@@ -59,6 +59,8 @@ const GlobalEvent& FindGlobalEvent(std::string_view name) {
     return *found;
 }
 
+static void Check(const GlobalEventsNode& waiting) { FindGlobalEvent(waiting.eventType); }
+
 static void Run(TutorialNode& node, const GlobalEventsNode& waiting) {
     const GlobalEvent& event = FindGlobalEvent(waiting.eventType);
     node.isCompleted = Services().tutorial.WasGlobalEventTriggeredSincePlayerAction(event.type);

@@ -50,6 +50,10 @@ struct DialogueNode {
 };
 VETTLE_DESCRIBE(DialogueNode, narrativeStaticData);
 
+static void Check(const DialogueNode& dialogue) {
+    if (!dialogue.narrativeStaticData) throw std::invalid_argument("it needs a narrativeStaticData to play");
+}
+
 static void Run(TutorialNode& node, const DialogueNode& dialogue) {
     node.isCompleted = false;
     Services().input.UpdateInputState(true);

@@ -1,10 +1,10 @@
 // Nodes that change how something looks, or whether it can be touched.
 #include "Features/Tutorial/TargetWaiter.h"
 #include "Features/Tutorial/TutorialNodes.h"
-#include "Platform/Engine/Render/Material.h"
 #include "Platform/Engine/Scene/Collider.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Animator.h"
+#include "Services/StaticData/SharedMaterials.h"
 
 namespace vettle {
 
@@ -146,10 +146,57 @@ static Task<> Run(TutorialNode& node, AnimationNode change) {
     node.Complete();
 }
 
+// These three change a material for good, and everything that is drawn with it. Nothing follows them.
+
+static void CheckMaterial(const Text& name) {
+    if (!IsSharedMaterial(name.View())) throw std::invalid_argument("there is no material " + name.String());
+}
+
+struct MapMaterialChange {
+    Text material;
+    float fadeValue = 0; // how wide the bright edge becomes, up to 1
+
+    static void Describe(Record<MapMaterialChange>& record);
+};
+VETTLE_DESCRIBE(MapMaterialChange, material, fadeValue);
+static void Check(const MapMaterialChange& change) { CheckMaterial(change.material); }
+static void Run(TutorialNode& node, const MapMaterialChange& change) {
+    node.isCompleted = false;
+    GetSharedMaterial(change.material.String())->Set("_InnerOutlineFade", change.fadeValue);
+}
+
+struct MaterialColorNode {
+    Text material;
+    ColorId colorValue;
+
+    static void Describe(Record<MaterialColorNode>& record);
+};
+VETTLE_DESCRIBE(MaterialColorNode, material, colorValue);
+static void Check(const MaterialColorNode& change) { CheckMaterial(change.material); }
+static void Run(TutorialNode& node, const MaterialColorNode& change) {
+    node.isCompleted = false;
+    GetSharedMaterial(change.material.String())->Set("_Color", change.colorValue.ToColor());
+}
+
+struct UnitMarkerMaterialChange {
+    Text material;
+    float brightValue = 1;
+
+    static void Describe(Record<UnitMarkerMaterialChange>& record);
+};
+VETTLE_DESCRIBE(UnitMarkerMaterialChange, material, brightValue);
+static void Check(const UnitMarkerMaterialChange& change) { CheckMaterial(change.material); }
+static void Run(TutorialNode& node, const UnitMarkerMaterialChange& change) {
+    node.isCompleted = false;
+    GetSharedMaterial(change.material.String())->Set("_AdjustColorBrightness", change.brightValue);
+}
+
 NodeClasses LookNodes() {
-    return {NodeClass::Of<ElementVisibilityNode>(),  NodeClass::Of<SetSortingNode>(),
-            NodeClass::Of<RemoveSortingNode>(),      NodeClass::Of<BoxCollider2DStateNode>(),
-            NodeClass::Of<ChangeColliderSizeNode>(), NodeClass::Of<AnimationNode>()};
+    return {NodeClass::Of<ElementVisibilityNode>(),   NodeClass::Of<SetSortingNode>(),
+            NodeClass::Of<RemoveSortingNode>(),       NodeClass::Of<BoxCollider2DStateNode>(),
+            NodeClass::Of<ChangeColliderSizeNode>(),  NodeClass::Of<AnimationNode>(),
+            NodeClass::Of<MapMaterialChange>(),       NodeClass::Of<MaterialColorNode>(),
+            NodeClass::Of<UnitMarkerMaterialChange>()};
 }
 
 } // namespace vettle

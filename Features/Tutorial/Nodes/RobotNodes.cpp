@@ -57,6 +57,21 @@ static void Run(TutorialNode& node, const ModuleRemoveNode& removal) {
     node.Complete();
 }
 
-NodeClasses RobotNodes() { return {NodeClass::Of<UnitRemoveNode>(), NodeClass::Of<ModuleRemoveNode>()}; }
+struct ModuleLoaded {
+    Text moduleTemplateId;
+
+    static void Describe(Record<ModuleLoaded>& record);
+};
+VETTLE_DESCRIBE(ModuleLoaded, moduleTemplateId);
+static void Run(TutorialNode& node, const ModuleLoaded& waiting) {
+    node.isCompleted = false;
+    node.scope.Add(Services().modules.onModuleLoaded.Listen([&node, waiting](const ModuleTemplateId& loaded) {
+        if (loaded.AsText() == waiting.moduleTemplateId) node.Complete();
+    }));
+}
+
+NodeClasses RobotNodes() {
+    return {NodeClass::Of<UnitRemoveNode>(), NodeClass::Of<ModuleRemoveNode>(), NodeClass::Of<ModuleLoaded>()};
+}
 
 } // namespace vettle

@@ -6,6 +6,7 @@
 #include "Services/Device/NotificationsService.h"
 #include "Services/GameServices.h"
 #include "Services/Scene/MobileInput.h"
+#include "UI/Windows/IShopWindow.h"
 #include "UI/Windows/UIService.h"
 
 namespace vettle {
@@ -42,6 +43,19 @@ static void Run(TutorialNode& node, const CloseWindowNode& closed) {
     });
 }
 
+struct SetShopTabWindowNode {
+    Text shopSectionName;
+
+    static void Describe(Record<SetShopTabWindowNode>& record);
+};
+VETTLE_DESCRIBE(SetShopTabWindowNode, shopSectionName);
+static void Run(TutorialNode& node, const SetShopTabWindowNode& chosen) {
+    Services().input.UpdateInputState(false);
+    if (auto* const shop = dynamic_cast<IShopWindow*>(Services().ui.GetOpenedWindow(UIId::ShopWindow)))
+        shop->SelectGroup(chosen.shopSectionName);
+    node.Complete();
+}
+
 struct OpenPopUpNode {
     Text popUpId;
 
@@ -69,8 +83,12 @@ static void Run(TutorialNode& node, const RequestAuthorizationNode&) {
 }
 
 NodeClasses WindowNodes() {
-    return {NodeClass::Of<OpenWindowNode>(), NodeClass::Of<CloseWindowNode>(), NodeClass::Of<OpenPopUpNode>(),
-            NodeClass::Of<AnalyticNode>(), NodeClass::Of<RequestAuthorizationNode>()};
+    return {NodeClass::Of<OpenWindowNode>(),
+            NodeClass::Of<CloseWindowNode>(),
+            NodeClass::Of<OpenPopUpNode>(),
+            NodeClass::Of<AnalyticNode>(),
+            NodeClass::Of<RequestAuthorizationNode>(),
+            NodeClass::Of<SetShopTabWindowNode>()};
 }
 
 } // namespace vettle

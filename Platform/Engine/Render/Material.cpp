@@ -17,6 +17,7 @@ Color Material::Apply(Color color) const {
         const float grey = color.r * 0.3f + color.g * 0.59f + color.b * 0.11f;
         color = {grey, grey, grey, color.a};
     }
+    color = (color * Get("_AdjustColorBrightness", 1.0f)).WithAlpha(color.a);
     const float left = (1 - Get("_Fade", 0.0f)) * (1 - Get("_Dissolve", 0.0f)) * Get("_Draw_In", 1.0f);
     return color.WithAlpha(color.a * std::clamp(left, 0.0f, 1.0f));
 }

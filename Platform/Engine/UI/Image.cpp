@@ -25,7 +25,10 @@ void Image::Draw(Brush& brush) {
     if (box->color.a <= 0) icon.color = icon.color * tint;
     const Vector2 half = Rectangle().Size() * (box->color.a > 0 ? iconShare / 2 : 0.5f);
     const Vector2 centre = Rectangle().Centre();
-    brush.DrawIcon({centre - half, centre + half}, icon);
+    const float outline = *material ? (*material)->Get("_InnerOutlineFade", 0.0f) : 0;
+    if (outline > 0) brush.DrawIcon({centre - half, centre + half}, {icon.icon, brush.GetLook().GetColor("ink")});
+    const Vector2 inner = half * (1 - std::min(outline, 1.0f));
+    brush.DrawIcon({centre - inner, centre + inner}, icon);
 }
 
 Vector2 Image::PreferredSize(float maxWidth) {
