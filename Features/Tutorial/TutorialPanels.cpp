@@ -18,6 +18,12 @@ constexpr float kBreathTime = 1.6f; // seconds
 constexpr float kGap = 36;          // from the lit place to its text
 constexpr float kScreenEdge = 28;
 constexpr float kPortraitOverhang = 64; // on the left of a text
+constexpr float kTextEdge = 40;         // around what is said
+constexpr float kWidestText = 1000;
+constexpr float kNarrowestText = 600; // that still reads well
+constexpr float kLowestText = 200;
+constexpr float kLongestLine = 610;
+constexpr float kLongestWord = 90; // by which lines differ
 
 Box Grown(const Box& box, float by) { return {box.min - Vector2{by, by}, box.max + Vector2{by, by}}; }
 
@@ -147,6 +153,24 @@ void TutorialTextPanelUI::Initialize(std::string text, bool hasButton, const Cha
     _nextButton->SetActive(hasButton);
     _portrait->SetActive(speaker != nullptr);
     if (speaker) _portrait->Show(*speaker, face);
+    Fit(kWidestText);
+}
+
+// Around what is said, in lines of about the same length. Where it is narrow, the button hangs from its lower corner.
+void TutorialTextPanelUI::Fit(float widest) {
+    const bool isNarrow = widest < kWidestText;
+    const float button = _nextButton->IsActiveSelf() ? _nextButton->Size().x : 0;
+    const float besides = _text->anchoredPosition->x + kTextEdge + (isNarrow || !button ? 0 : button + kTextEdge);
+    const float room = std::min(kLongestLine, widest - besides);
+    const float whole = _text->PreferredWidth();
+    const float lines = std::ceil(whole / room);
+    const Vector2 size = _text->PreferredSize(std::min(room, whole / lines + kLongestWord));
+    _text->SetSize(size + Vector2{1, 1});
+    const float below = isNarrow ? button / 2 : 0;
+    const float height = std::max(kLowestText, size.y + 2 * kTextEdge + below);
+    _textHolder->SetSize({besides + size.x, height});
+    _text->anchoredPosition = Vector3(_text->anchoredPosition->x, below / 2);
+    _nextButton->anchoredPosition = Vector3(_nextButton->anchoredPosition->x, isNarrow ? -height / 2 : 0);
 }
 
 void TutorialTextPanelUI::PlaceAt(Vector2 offset, bool isFromScreenCentre) {
@@ -160,6 +184,12 @@ void TutorialTextPanelUI::PlaceBeside(const std::vector<Node*>& targets) {
     lit = Grown(lit, kAir + kBreath + kGap);
 
     const Box screen = Grown(Rectangle(), -kScreenEdge);
+    // Somebody who stands there is spoken to from the side.
+    const float rightOfIt = screen.max.x - lit.max.x - kPortraitOverhang;
+    const float leftOfIt = lit.min.x - screen.min.x - kPortraitOverhang;
+    const float aside = std::max(rightOfIt, leftOfIt);
+    const bool isAside = lit.Size().y > screen.Size().y / 2 && aside > kNarrowestText;
+    if (isAside) Fit(aside);
     const Vector2 size = _textHolder->Size();
     const Vector2 half = size * 0.5f;
     const auto inside = [&](Vector2 centre) {
@@ -168,12 +198,14 @@ void TutorialTextPanelUI::PlaceBeside(const std::vector<Node*>& targets) {
     };
     const Vector2 middle = lit.Centre();
     const std::array places{Vector2{middle.x, lit.max.y + half.y}, Vector2{middle.x, lit.min.y - half.y},
-                            Vector2{lit.max.x + half.x, middle.y}, Vector2{lit.min.x - half.x, middle.y}};
+                            Vector2{lit.max.x + half.x + kPortraitOverhang, middle.y},
+                            Vector2{lit.min.x - half.x, middle.y}};
     const std::array rooms{screen.max.y - lit.max.y - size.y, lit.min.y - screen.min.y - size.y,
                            screen.max.x - lit.max.x - size.x, lit.min.x - screen.min.x - size.x};
     // Towards the middle of the screen, if there is room.
     std::array order{0, 1, 2, 3};
     if (middle.y > screen.Centre().y) std::swap(order[0], order[1]);
+    if (isAside) order = rightOfIt >= leftOfIt ? std::array{2, 3, 0, 1} : std::array{3, 2, 0, 1};
     const auto fits = std::ranges::find_if(order, [&](int side) { return rooms[side] >= 0; });
     const int side = fits != order.end() ? *fits : static_cast<int>(std::ranges::max_element(rooms) - rooms.begin());
     _textHolder->SetLocalPosition(inside(places[side]) + (*_textHolder->pivot - Vector2{0.5f, 0.5f}) * size);

@@ -93,6 +93,7 @@ public:
 
 private:
     void OnCreated() override;
+    void Fit(float widest);
 
     Part<View> _textHolder{this, "textHolder"};
     Part<CharacterPortrait> _portrait{this, "portrait", Required, "textHolder"};

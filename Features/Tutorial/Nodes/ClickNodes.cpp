@@ -67,14 +67,6 @@ bool IsTappedInWorld(const ClickNode& click, const std::vector<Node*>& hits) {
     return identifier && ToName(identifier->Identifier()) == click.clickObjectName;
 }
 
-// Nobody else is to be touched, so the input is on for this call alone, unless it has ended the lesson.
-void Press(const std::function<void()>& click) {
-    GameServices& services = Services();
-    services.input.UpdateInputState(true);
-    click();
-    if (services.tutorial.IsTutorialActive()) services.input.UpdateInputState(false);
-}
-
 } // namespace
 
 static Task<> Run(TutorialNode& node, ClickNode click) {

@@ -9,6 +9,13 @@
 
 namespace vettle {
 
+// Whoever taps on hastily meanwhile shall not get elsewhere.
+static Task<> AcceptTapAsync(ByWaiter, std::vector<HideTextNode> texts) {
+    Services().tutorial.MarkPlayerAction();
+    Services().input.UpdateInputState(false);
+    co_await HidePanelsAsync({}, std::move(texts));
+}
+
 struct GlobalMapPointClickNode {
     Text clickObjectName;
 
@@ -51,13 +58,12 @@ static Task<> Run(TutorialNode& node, GlobalMapPointClickNode click) {
         if (hit && IsNamed(*hit, click.clickObjectName) && IsGuided(*hit, guide)) place = *hit;
         return static_cast<bool>(place);
     });
-    Services().tutorial.MarkPlayerAction();
-    co_await HidePanelsAsync({}, TextsHiddenAfter(node));
-    Services().input.UpdateInputState(true);
-    if (const auto* const observer = place ? place->Find<CollisionObserver>() : nullptr) {
-        observer->OnMouseUpTutorial();
-        observer->ForcePointerClickEvent();
-    }
+    co_await AcceptTapAsync({}, TextsHiddenAfter(node));
+    Press([&] {
+        const auto find = [&] { return place ? place->Find<CollisionObserver>() : nullptr; };
+        if (const auto* const observer = find()) observer->OnMouseUpTutorial();
+        if (const auto* const observer = find()) observer->ForcePointerClickEvent();
+    });
     node.Complete();
 }
 
@@ -67,6 +73,9 @@ struct PVELevelPointClickNode {
     static void Describe(Record<PVELevelPointClickNode>& record);
 };
 VETTLE_DESCRIBE(PVELevelPointClickNode, clickObjectName);
+
+// What a lesson has darkened is not empty.
+static bool IsOfLesson(const Node* hit) { return hit->FindAbove<TutorialPanel>(); }
 
 static Task<> Run(TutorialNode& node, PVELevelPointClickNode click) {
     node.isCompleted = false;
@@ -79,12 +88,14 @@ static Task<> Run(TutorialNode& node, PVELevelPointClickNode click) {
         if (!hits) return false;
         Node* const hit = ColliderOfTap(*hits);
         if (hit && IsNamed(*hit, click.clickObjectName)) level = *hit;
-        isIntoTheEmpty = !hit && !Services().input.IsPointerOverDarkPanel();
+        isIntoTheEmpty = !hit && !Services().input.IsPointerOverDarkPanel() && std::ranges::none_of(*hits, IsOfLesson);
         return level || isIntoTheEmpty;
     });
-    Services().tutorial.MarkPlayerAction();
-    co_await HidePanelsAsync({}, TextsHiddenAfter(node));
-    if (const auto* const observer = level ? level->Find<CollisionObserver>() : nullptr) observer->OnMouseUpTutorial();
+    co_await AcceptTapAsync({}, TextsHiddenAfter(node));
+    Press([&] {
+        if (const auto* const observer = level ? level->Find<CollisionObserver>() : nullptr)
+            observer->OnMouseUpTutorial();
+    });
     node.Complete();
 }
 

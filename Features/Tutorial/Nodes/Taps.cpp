@@ -25,6 +25,13 @@ Task<> WaitForRelease(ByWaiter) {
     co_await Until([] { return !Services().engine.input.IsPointerHeld(); });
 }
 
+void Press(const std::function<void()>& click) {
+    GameServices& services = Services();
+    services.input.UpdateInputState(true);
+    click();
+    if (services.tutorial.IsTutorialActive()) services.input.UpdateInputState(false);
+}
+
 bool IsNamed(const Node& node, std::string_view name) {
     if (name.find('/') == std::string_view::npos) return node.name == name;
     return &node == FindTarget(name);

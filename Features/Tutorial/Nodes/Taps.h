@@ -11,6 +11,9 @@ namespace vettle {
 std::optional<std::vector<Node*>> TakeTap(TutorialNode& node);
 Task<> WaitForRelease(ByWaiter); // of a finger that was there before
 
+// Nobody else is to be touched, so the input is on for this call alone, unless it has ended the lesson.
+void Press(const std::function<void()>& click);
+
 bool IsNamed(const Node& node, std::string_view name); // or a path, as the lessons tell it
 // The topmost collider of the world there, unless a window has darkened it.
 Node* ColliderOfTap(const std::vector<Node*>& hits);

@@ -1,0 +1,68 @@
+// Somebody who follows the lessons, but cannot wait: between two steps he taps anywhere, presses the back key, and puts
+// the phone away.
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/UI/Input.h"
+#include "Platform/Values/Format.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Robots/SquadService.h"
+#include "Services/Scene/MobileInput.h"
+#include "Tests/App/ObedientPlayer.h"
+
+#include <gtest/gtest.h>
+#include <random>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+struct HastyPlayerTest : testing::TestWithParam<int> {
+    int Any(int count) { return static_cast<int>(random() % count); }
+
+    void Fidget() {
+        Engine& engine = game.game.engine;
+        switch (Any(12)) {
+        case 0: doings += "back "; return engine.input.PressKey(Key::Back);
+        case 1:
+            engine.loop.application.paused.Raise(true);
+            game.Run(Any(5) * 1s);
+            return engine.loop.application.paused.Raise(false);
+        default: {
+            const Vector2 anywhere{static_cast<float>(Any(1920)), static_cast<float>(Any(1080))};
+            doings += Format("{0},{1} ", anywhere.x, anywhere.y);
+            game.TapAt(anywhere);
+            game.Run(Any(300) * 1ms);
+        }
+        }
+    }
+
+    std::mt19937 random{static_cast<unsigned>(GetParam())};
+    GameHost game;
+    std::string doings; // for who has to find out
+};
+
+TEST_P(HastyPlayerTest, GetsHisWorkshopAllTheSame) {
+    game.Tap("PrivacyPolicyPopup/acceptButton");
+    ObedientPlayer player(game);
+    CapturedLog log;
+    for (int look = 0; look < 6000 && !ObedientPlayer::HasArrived(); ++look) {
+        player.Look();
+        doings += "[" + player.LastStep() + "] ";
+        for (int times = Any(4); times > 0; --times) Fidget();
+        for (const LogEntry& entry : log.entries)
+            if (entry.level == LogLevel::Exception || entry.text.find("stuck") != entry.text.npos)
+                ADD_FAILURE() << player.LastStep() << ": " << entry.text << "\n"
+                              << doings.substr(doings.size() - std::min<std::size_t>(doings.size(), 300)) << "\n"
+                              << game.Tree();
+        log.entries.clear();
+        if (HasFailure()) return;
+    }
+    EXPECT_TRUE(ObedientPlayer::HasArrived()) << player.LastStep() << "\n" << game.Tree();
+    game.Run(5s);
+    EXPECT_TRUE(Services().input.GetInputState());
+}
+
+INSTANTIATE_TEST_SUITE_P(Seeds, HastyPlayerTest, testing::Range(1, 7));
+
+} // namespace
+} // namespace vettle
