@@ -44,6 +44,23 @@ private:
     PartList<RobotFigure> _pieces{this, "pieces", kGiants.size() * kModules.size()};
 };
 
+// What lies in the yard in the morning, still warm.
+class FindFilm : public View {
+private:
+    void OnCreated() override {
+        Show(*_hand, RobotModule::RightHand, "fire", "ember");
+        Show(*_torso, RobotModule::Torso, "earth", "moss");
+    }
+    static void Show(RobotFigure& figure, RobotModule module, const char* element, const char* skin) {
+        figure.SetElement(element);
+        figure.SetBuild(FigureBuild::OfOne(module));
+        StaticData().skins->Equip(figure, module, skin);
+    }
+
+    Part<RobotFigure> _hand{this, "hand"};
+    Part<RobotFigure> _torso{this, "torso"};
+};
+
 } // namespace
 
 void AddFilms(Catalogue& catalogue) {
@@ -67,6 +84,11 @@ void AddFilms(Catalogue& catalogue) {
                                                       {Seconds(3.5), "MagnetClang"},
                                                       {Seconds(5.1), "MagnetDrop"}}});
     });
+    for (const char* find : {"FoundHand", "FoundTorso"})
+        catalogue.Add(std::string("Videos/") + find, typeid(VideoClip), [find] {
+            return std::make_shared<VideoClip>("Vettle", Seconds(4.6), Screen::referenceSize,
+                                               DrawnFilm{NodeKind::Of<FindFilm>(), find, {{Seconds(0.5), "FindGlow"}}});
+        });
 }
 
 } // namespace vettle

@@ -19,10 +19,10 @@ constexpr float kGap = 36;          // from the lit place to its text
 constexpr float kScreenEdge = 28;
 constexpr float kPortraitOverhang = 64; // on the left of a text
 constexpr float kTextEdge = 40;         // around what is said
-constexpr float kWidestText = 1000;
+constexpr float kWidestText = 1080;
 constexpr float kNarrowestText = 600; // that still reads well
 constexpr float kLowestText = 200;
-constexpr float kLongestLine = 610;
+constexpr float kLongestLine = 660;
 constexpr float kLongestWord = 90; // by which lines differ
 
 Box Grown(const Box& box, float by) { return {box.min - Vector2{by, by}, box.max + Vector2{by, by}}; }

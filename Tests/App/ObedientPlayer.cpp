@@ -1,5 +1,6 @@
 #include "Tests/App/ObedientPlayer.h"
 
+#include "Features/Tutorial/TargetWaiter.h"
 #include "Features/Tutorial/TutorialPanels.h"
 #include "Gameplay/Battles/Battle.h"
 #include "Services/Player/ITutorialService.h"
@@ -43,7 +44,7 @@ void ObedientPlayer::Look() {
 bool ObedientPlayer::TapVisible(const std::string& path) {
     Node* const node = Stage::Current().FindActive(path);
     const Button* const button = node ? node->Find<Button>() : nullptr;
-    if (!button || !button->CanBePressed() || !IsInReach(*node)) return false;
+    if (!button || !button->CanBePressed() || !IsInReach(*node) || GetEffectiveAlpha(*node) < 0.99f) return false;
     Picture(path);
     Tap(*node, {});
     return true;

@@ -47,19 +47,22 @@ TEST_F(StoryTest, TheIntroPlaysToItsEndAndOnlyItsSkipButtonCanBeTouched) {
 }
 
 TEST_F(StoryTest, AFilmCanStandBetweenDialogues) {
-    NarrativeStaticData film;
-    film.narrativeType = NarrativeType::Video;
-    film.clip = "Videos/Magnet";
-    const Task<> told = Services().narrative.PlayDialogueAsync(film);
-    for (int picture = 0; picture < 20; ++picture) {
-        game.Run(0.5s);
-        Show(("magnet-" + std::to_string(10 + picture)).c_str());
+    for (const auto& [name, halfSeconds] :
+         {std::pair{"Magnet", 20}, std::pair{"FoundHand", 8}, std::pair{"FoundTorso", 8}}) {
+        NarrativeStaticData film;
+        film.narrativeType = NarrativeType::Video;
+        film.clip = std::string("Videos/") + name;
+        const Task<> told = Services().narrative.PlayDialogueAsync(film);
+        for (int picture = 0; picture < halfSeconds; ++picture) {
+            game.Run(0.5s);
+            Show((name + std::to_string(10 + picture)).c_str());
+        }
+        EXPECT_FALSE(told.IsDone());
+        game.Run(2s);
+        EXPECT_TRUE(told.IsDone());
+        EXPECT_EQ(game.game.engine.loop.clocks.timeScale, 1);
+        EXPECT_TRUE(Services().input.GetInputState());
     }
-    EXPECT_FALSE(told.IsDone());
-    game.Run(2s);
-    EXPECT_TRUE(told.IsDone());
-    EXPECT_EQ(game.game.engine.loop.clocks.timeScale, 1);
-    EXPECT_TRUE(Services().input.GetInputState());
 }
 
 TEST_F(StoryTest, TheGameStandsStillWhilePeopleTalk) {
