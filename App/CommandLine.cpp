@@ -6,6 +6,7 @@
 #include "Platform/Values/Format.h"
 #include "Platform/Values/NearestNames.h"
 #include "Services/GameServices.h"
+#include "Services/Scene/GameStateMachine.h"
 #include "Services/Texts/LocalizationService.h"
 
 namespace vettle {
@@ -94,6 +95,8 @@ void RunSteps(std::span<const char* const> arguments) {
     for (const auto& [step, value] : steps) step->prepare(options, value);
     GameHost host(options);
     for (const auto& [step, value] : steps) step->run(host, value);
+    const GameServices* const services = host.game.engine.loop.services;
+    if (services && services->states.failure) std::rethrow_exception(services->states.failure);
 }
 
 // Where the desktop keeps what belongs to the player.

@@ -1,4 +1,6 @@
-// Builds the configuration from its tables, checks it, and writes the archive that the game starts from.
+// Builds the configuration from its tables, checks it, and writes the archive that the game starts from. Checks
+// whatever else stands in Content, too.
+#include "App/ContentCheck.h"
 #include "App/GameConfiguration.h"
 #include "Platform/Model/ConfigArchive.h"
 #include "Platform/Model/ConfigValidationResult.h"
@@ -8,6 +10,7 @@ using namespace vettle;
 
 namespace {
 constexpr char kUsage[] = "vettle-config check [TABLES]\n"
+                          "Without a folder of tables it checks all of Content.\n"
                           "vettle-config build [TABLES [ARCHIVE]] [SOURCE=None]...\n"
                           "Entries of a source that is None stay as the archive has them: EventsSource=None\n"
                           "Exit codes: 0 the configuration is good, 1 it has errors, 2 the command could not run.\n";
@@ -34,7 +37,7 @@ void TellWhatWasBuilt(const std::vector<SpreadsheetTable>& fetched) {
 }
 
 bool Build(const std::filesystem::path& tables, const std::optional<std::filesystem::path>& archive,
-           const VettleGameConfigBuildParameters& parameters) {
+           const VettleGameConfigBuildParameters& parameters, bool isForAllContent) {
     if (!std::filesystem::is_directory(tables)) throw std::runtime_error(tables.string() + " is no folder");
     const auto before = parameters.IsIncremental() && archive ? Read(*archive) : std::nullopt;
     ConfigValidationResult problems;
@@ -43,7 +46,13 @@ bool Build(const std::filesystem::path& tables, const std::optional<std::filesys
     for (const ValidationMessage& problem : problems.messages) std::puts(ToLine(problem).c_str());
     if (problems.ErrorCount() > 0) return false;
     if (archive) Write(*archive, ExportGameConfigs(configs).ToBytes());
-    return true;
+    if (!isForAllContent) return true;
+    const ContentReport report = CheckContent(configs);
+    for (const std::string& problem : report.problems) std::puts(problem.c_str());
+    std::string unused;
+    for (const std::string& layout : report.unused) unused += " " + layout;
+    if (!unused.empty()) std::fprintf(stderr, "layouts that no screen uses:%s\n", unused.c_str());
+    return report.problems.empty();
 }
 } // namespace
 
@@ -67,7 +76,7 @@ int main(int count, char** arguments) {
         const auto tables = words.size() > 1 ? std::filesystem::path(words[1]) : ConfigTablesFolder();
         std::optional<std::filesystem::path> archive;
         if (isBuild) archive = words.size() > 2 ? std::filesystem::path(words[2]) : ConfigArchiveFile();
-        return Build(tables, archive, parameters) ? 0 : 1;
+        return Build(tables, archive, parameters, words.size() == 1 && !isBuild) ? 0 : 1;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 2;

@@ -1,5 +1,6 @@
 #include "Features/Start/BackendPresentationPopups.h"
 
+#include "Features/Start/PresentationPopups.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Device/Addresses.h"
@@ -19,8 +20,6 @@ constexpr ModalPopupTexts kNewVersion{.header = "common_error_pop_up_title_new_v
 constexpr ModalPopupTexts kBanned{.header = "common_error_pop_up_title_oops",
                                   .description = "common_error_pop_up_desc_banned",
                                   .button = "feature_settings_btn_text_support"};
-constexpr ModalPopupTexts kRestart{.header = "common_error_pop_up_title_maintenance_issue",
-                                   .description = "common_error_pop_up_desc_please_restart"};
 
 Choice ChooseFor(const ConnectionLost& event) {
     if (event.isAutoReconnectRecommended) return Choice::ResumingSession;
@@ -66,8 +65,8 @@ void BackendPresentationPopups::OpenErrorPopup(const ConnectionLost& event) {
         ShowSupportPopupAsync(banned);
         return;
     }
-    auto& popup = Services().presentables.InstantiateView<ModalPopup>(
-        (choice == Choice::NewVersion ? kNewVersion : kRestart).Translated());
+    if (choice == Choice::Restart) return OpenRestartPopup();
+    auto& popup = Services().presentables.InstantiateView<ModalPopup>(kNewVersion.Translated());
     popup.onApproveButtonClicked.Add(&OpenStorePage);
     popup.ShowAsync();
 }

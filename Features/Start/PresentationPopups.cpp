@@ -2,6 +2,7 @@
 
 #include "Features/Start/ModalPopup.h"
 #include "Platform/Values/Format.h"
+#include "Services/GameServices.h"
 
 namespace vettle {
 
@@ -13,6 +14,8 @@ constexpr ModalPopupTexts kAdditionalDataRequired{.header = "feature_dlc_warning
                                                   .description = "feature_dlc_warning_pop_up_desc_mb_to_download",
                                                   .button = "common_btn_continue",
                                                   .icon = IconType::Yellow};
+constexpr ModalPopupTexts kRestart{.header = "common_error_pop_up_title_maintenance_issue",
+                                   .description = "common_error_pop_up_desc_please_restart"};
 
 Task<> ShowNoInternetConnectionPopupAsync(ByWaiter) {
     co_await ShowModalPopupAsync({}, kNoInternetConnection.Translated());
@@ -23,5 +26,7 @@ Task<> ShowAdditionalDataRequirePopupAsync(ByWaiter, int megabytes) {
     model.description = Format(model.description, megabytes);
     co_await ShowModalPopupAsync({}, model);
 }
+
+void OpenRestartPopup() { Services().presentables.InstantiateView<ModalPopup>(kRestart.Translated()).ShowAsync(); }
 
 } // namespace vettle

@@ -8,4 +8,7 @@ namespace vettle {
 Task<> ShowNoInternetConnectionPopupAsync(ByWaiter);
 Task<> ShowAdditionalDataRequirePopupAsync(ByWaiter, int megabytes);
 
+// Says that only a new start helps. It stays until the player leaves the game.
+void OpenRestartPopup();
+
 } // namespace vettle

@@ -1,5 +1,7 @@
-#include "Platform/Records/Families.h"
 #include "Platform/Records/Json.h"
+#include "Platform/Records/Families.h"
+#include "Platform/Records/JsonPlaces.h"
+#include "Platform/Values/NearestNames.h"
 
 #include <nlohmann/json.hpp>
 
@@ -148,8 +150,8 @@ private:
         const std::string text = json.is_string() ? json.get<std::string>() : json.dump();
         if (type.names && json.is_number_integer())
             ParseText(kInt32, text, value);
-        else
-            Expect(ParseText(type, text, value), NameOf(type));
+        else if (!ParseText(type, text, value))
+            Fail(NameOf(type) + (type.names ? NearestNames(text, NamesOf(type)) : ""));
         type.write(_bytes, type, value);
     }
 
@@ -164,7 +166,7 @@ private:
             if (name == kClass) continue;
             const Place place(*this, "." + name);
             const MemberInfo* const member = table.Find(std::string_view(name));
-            Expect(member, "a member of " + table.name);
+            if (!member) Fail("a member of " + table.name + NearestNames(name, NamesOf(table)));
             _bytes.Header(member->type->Wire(), member->tag);
             Write(*member->type, value);
         }
@@ -206,8 +208,24 @@ private:
     }
 
     void Expect(bool isTrue, const std::string& what) const {
-        if (!isTrue)
-            throw std::invalid_argument(Format("{0}: expected {1}", _place.empty() ? "the value" : _place, what));
+        if (!isTrue) Fail(what);
+    }
+    [[noreturn]] void Fail(const std::string& what) const {
+        std::string path = _place; // "rows[head].color" stands at "rows/head/color"
+        std::erase(path, ']');
+        std::ranges::replace_if(path, [](char letter) { return letter == '[' || letter == '.'; }, '/');
+        if (path.starts_with('/')) path.erase(0, 1);
+        throw JsonProblem(Format("{0}: expected {1}", _place.empty() ? "the value" : _place, what), path);
+    }
+    static std::vector<std::string> NamesOf(const ValueType& type) {
+        std::vector<std::string> names;
+        for (const EnumNames::Entry& entry : type.names().entries) names.emplace_back(entry.name);
+        return names;
+    }
+    static std::vector<std::string> NamesOf(const RecordTable& table) {
+        std::vector<std::string> names;
+        for (const MemberInfo& member : table.members) names.emplace_back(member.name);
+        return names;
     }
 
     class Place { // for errors

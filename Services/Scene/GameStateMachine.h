@@ -8,6 +8,9 @@ namespace vettle {
 // The one way to the workshop, the map and into a battle, so screens everywhere enter it.
 struct LoadLevelState : IPayloadedState<SceneName> {};
 
-class GameStateMachine : public StateMachineBase {};
+class GameStateMachine : public StateMachineBase {
+public:
+    std::exception_ptr failure; // that has ended the way to a level
+};
 
 } // namespace vettle

@@ -1,15 +1,21 @@
 #include "Services/StaticData/StaticDataFiles.h"
 
+#include "Platform/Records/JsonPlaces.h"
+
 namespace vettle {
 
 const void* StaticDataFiles::Load(const ValueType& type) {
     if (const auto loaded = _loaded.find(&type); loaded != _loaded.end()) return loaded->second.get();
     const std::string name = NameOf(type.second ? *type.second : type);
+    const std::string file = "Content/Data/" + name + ".json";
+    const std::string json = _read(file);
     AnyValue value = type.make();
     try {
-        ReadJson(type, _read("Content/Data/" + name + ".json"), value.get(), this);
+        ReadJson(type, json, value.get(), this);
+    } catch (const JsonProblem& problem) {
+        throw std::runtime_error(file + ":" + std::to_string(LineOf(json, problem.path)) + ", " + problem.what());
     } catch (const std::exception& problem) {
-        throw std::runtime_error("the static data " + name + " is wrong: " + problem.what());
+        throw std::runtime_error(file + ": " + problem.what());
     }
     return _loaded.emplace(&type, std::move(value)).first->second.get();
 }

@@ -9,4 +9,7 @@ namespace vettle {
 Language ReadLanguage(const LanguageId& language);
 bool IsTranslatedTo(const LanguageId& language); // at least in part
 
+// Keys that stand in two places, and translations that show other values than the English text.
+std::vector<std::string> FindProblemsInTexts();
+
 } // namespace vettle

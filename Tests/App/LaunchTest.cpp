@@ -3,6 +3,7 @@
 #include "Features/Start/States/ConsentState.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
+#include "Platform/Engine/Core/Log.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Texts/LocalizationService.h"
 #include "Tests/App/GrownPlayer.h"
@@ -62,6 +63,16 @@ TEST_F(LaunchTest, AFailedDownloadIsTriedAgainWhenThePlayerWantsIt) {
     SetFault({});
     game->Tap("ModalPopup/button");
     GetToTheWorkshop();
+}
+
+// Behind the curtain nobody would ever learn of it.
+TEST_F(LaunchTest, WhatGoesWrongOnTheWayIsTold) {
+    game.emplace(GameOptions{.files = GrownPlayer()});
+    const CapturedLog log;
+    game->game.engine.catalogue.Disturb("WorkshopHUD", {.fails = true});
+    game->Run(5s);
+    EXPECT_EQ(game->Text("ModalPopup/descriptionText"), "Please start the game again.");
+    EXPECT_TRUE(log.Has("the way to a level: the workshop has no HUD"));
 }
 
 TEST_F(LaunchTest, PlayersOfAllScriptsCanReadTheirNames) {

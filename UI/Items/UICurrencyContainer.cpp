@@ -1,5 +1,6 @@
 #include "UI/Items/UICurrencyContainer.h"
 
+#include "Platform/Engine/Core/Log.h"
 #include "Services/GameServices.h"
 #include "Services/Player/CurrencyService.h"
 #include "Services/Session/BackendClient.h"

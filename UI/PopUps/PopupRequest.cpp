@@ -1,5 +1,6 @@
 #include "UI/PopUps/PopupRequest.h"
 
+#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
 #include "UI/Windows/UICoreProvider.h"
 

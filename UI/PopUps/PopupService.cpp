@@ -1,5 +1,6 @@
 #include "UI/PopUps/PopupService.h"
 
+#include "Platform/Engine/Core/Log.h"
 #include "UI/PopUps/PopupBackgroundComponent.h"
 #include "UI/Windows/UICoreProvider.h"
 

@@ -1,5 +1,6 @@
 #include "UI/Windows/UIService.h"
 
+#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/EventSystem.h"
 #include "Platform/Engine/UI/NodeTemplate.h"

@@ -1,5 +1,6 @@
 #include "UI/Windows/WindowBase.h"
 
+#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/UI/Engine.h"
 #include "Services/Device/VibrationService.h"

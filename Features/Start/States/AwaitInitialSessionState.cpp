@@ -11,7 +11,7 @@ namespace vettle {
 
 void AwaitInitialSessionState::Start() {
     ICustomAppStateManager& appState = Services().appState;
-    _flow = Running(ShowLoadingPanelAfterLogoAsync());
+    _flow.Begin(ShowLoadingPanelAfterLogoAsync());
     _stateChanged = appState.onStateChanged.Listen<&AwaitInitialSessionState::ProcessAppState>(*this);
     ProcessAppState(appState.AppState());
 }

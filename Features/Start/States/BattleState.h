@@ -19,7 +19,7 @@ public:
     BattleState() : CurtainState("BattleState") {}
 
 private:
-    void Start() override { _flow = Running(ReleaseAsync()); }
+    void Start() override { _flow.Begin(ReleaseAsync()); }
     void Stop() override;
     Task<> ReleaseAsync();
     Task<> OpenScreenAsync();

@@ -36,7 +36,7 @@ void CheckConflictsState::Start() {
     if (!player || !logins.IsEmptyProgress(*player) || !(logins.IsLoginInProgress() || logins.IsAccountSwitchPending()))
         return GoToWorkshop();
     LogInfo("[CheckConflictsState] Empty progress with social login in progress, wait for possible conflict");
-    _flow = Running(WaitConflictResolutionAsync());
+    _flow.Begin(WaitConflictResolutionAsync());
 }
 
 Task<> CheckConflictsState::WaitConflictResolutionAsync() {

@@ -13,7 +13,7 @@ public:
     ConsentState() : CurtainState("ConsentState") {}
 
 private:
-    void Start() override { _flow = Running(ConsentFlowAsync()); }
+    void Start() override { _flow.Begin(ConsentFlowAsync()); }
     Task<> ConsentFlowAsync();
     Task<> PrivacyPolicyFlowAsync();
     Task<> CheckAndLoadExtraFontAsync();

@@ -7,7 +7,11 @@ namespace vettle {
 
 void CurtainState::Enter() {
     Services().curtain.Show(_name);
-    Start();
+    try {
+        Start();
+    } catch (const std::exception&) {
+        GiveUpTheWay(std::current_exception());
+    }
 }
 
 void CurtainState::Exit() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Platform/Engine/Core/Tasks.h"
+#include "Features/Start/States/StateFlow.h"
 #include "Services/Scene/StateMachineBase.h"
 
 namespace vettle {
@@ -17,7 +17,7 @@ protected:
     virtual void Stop() {}
     void LiftCurtain() const; // before the exit
 
-    Running _flow; // ends with the exit
+    StateFlow _flow; // ends with the exit
 
 private:
     const char* const _name;

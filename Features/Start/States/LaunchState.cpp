@@ -5,6 +5,7 @@
 #include "Features/Start/PresentationPopups.h"
 #include "Features/Start/States/InitializeServicesState.h"
 #include "Platform/Device/Device.h"
+#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/Engine.h"
 #include "Services/Assets/AssetLoaderService.h"
 #include "Services/Assets/IAssetResourceContainer.h"
@@ -62,7 +63,7 @@ void LaunchState::Start() {
     LoadingCurtain& curtain = Services().curtain;
     curtain.SetActiveLoopLoadingPanel(false);
     curtain.Narrative().SetActive(false);
-    _flow = Running(LaunchPipelineAsync());
+    _flow.Begin(LaunchPipelineAsync());
 }
 
 void LaunchState::Stop() { _phrases.End(); }

@@ -23,7 +23,7 @@ void LoadLevelFlow::Enter(SceneName scene) {
     LoadingCurtain& curtain = Services().curtain;
     curtain.Show(_curtainSource);
     curtain.SetActiveLoopLoadingPanel(true);
-    _flow = Running(LoadSceneAsync(scene));
+    _flow.Begin(LoadSceneAsync(scene));
 }
 
 void LoadLevelFlow::Exit() {
@@ -45,15 +45,16 @@ Task<> LoadLevelFlow::LoadSceneAsync(SceneName scene) {
 
 Task<> LoadLevelFlow::OpenWorkshopAsync() {
     const WindowHandle<WorkshopHUD> hud = co_await Services().ui.OpenWindowWithLoadingScreenAsync<WorkshopHUD>();
+    if (!hud) throw std::runtime_error("the workshop has no HUD");
     WorkshopEnvironmentView& environment = CreateWorkshopEnvironmentView();
-    if (!hud) co_return;
     hud->SetEnvironment(environment);
     co_await hud->OpenOverlays();
 }
 
 // The HUD listens when the map tells what it shows.
 Task<> LoadLevelFlow::OpenMapAsync() {
-    co_await Services().ui.OpenWindowWithLoadingScreenAsync<MainMapHUD>();
+    if (!co_await Services().ui.OpenWindowWithLoadingScreenAsync<MainMapHUD>())
+        throw std::runtime_error("the map has no HUD");
     co_await MainMap::Create().InitializeAsync();
 }
 

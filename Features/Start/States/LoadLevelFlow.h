@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Platform/Engine/Core/Tasks.h"
+#include "Features/Start/States/StateFlow.h"
 #include "Services/Scene/GameStateMachine.h"
 
 namespace vettle {
@@ -16,7 +16,7 @@ private:
     Task<> OpenMapAsync();
 
     std::string _curtainSource; // of the current load
-    Running _flow;
+    StateFlow _flow;
 };
 
 } // namespace vettle

@@ -10,7 +10,7 @@ public:
     ReloadState() : CurtainState("ReloadState") {}
 
 private:
-    void Start() override { _flow = Running(ReloadAsync()); }
+    void Start() override { _flow.Begin(ReloadAsync()); }
     Task<> ReloadAsync();
 };
 

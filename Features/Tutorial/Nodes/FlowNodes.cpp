@@ -1,6 +1,7 @@
 // Where a lesson begins and ends, how long it waits, and what the player has when a phase begins.
 #include "Features/Start/ReloadGameService.h"
 #include "Features/Tutorial/TutorialNodes.h"
+#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Values/Format.h"
 #include "Services/GameServices.h"

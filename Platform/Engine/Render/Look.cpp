@@ -1,6 +1,7 @@
 #include "Platform/Engine/Render/Look.h"
 
 #include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Values/NearestNames.h"
 
 #include <nlohmann/json.hpp>
 
@@ -19,8 +20,10 @@ Json ReadJson(const std::string& name) {
 
 template <class T> const T& Get(const std::map<std::string, T, std::less<>>& roles, std::string_view role) {
     const auto found = roles.find(role);
-    if (found == roles.end()) throw std::invalid_argument("the look has no " + std::string(role));
-    return found->second;
+    if (found != roles.end()) return found->second;
+    const auto names = std::views::keys(roles);
+    throw std::invalid_argument("the look has no " + std::string(role) +
+                                NearestNames(role, {names.begin(), names.end()}));
 }
 
 float ReadCorner(const Json& corner) { return corner == "round" ? 1e6f : corner.get<float>(); }

@@ -13,6 +13,7 @@
 #include "Platform/Engine/UI/RobotFigure.h"
 #include "Platform/Engine/UI/Scenery.h"
 #include "Platform/Engine/UI/ScrollView.h"
+#include "Platform/Values/NearestNames.h"
 
 namespace vettle {
 namespace {
@@ -24,16 +25,24 @@ constexpr float kLip = 8; // below what can be pressed
 
 constexpr std::array kOfBuilder{"add", "inside", "there", "length"}; // not the node's own
 
-// What a layout may add to the parts.
-NodeKind KindOf(std::string_view name) {
-    for (const NodeKind& kind :
-         {NodeKind::Of<Image>(), NodeKind::Of<Label>(), NodeKind::Of<View>(), NodeKind::Of<RobotFigure>(),
-          NodeKind::Of<Scenery>(), NodeKind::Of<ParticleEffect>(), NodeKind::Of<Line>(), NodeKind::Of<Darkness>()})
-        if (kind.name == name) return kind;
-    throw std::invalid_argument("a layout cannot add " + std::string(name));
-}
+// Those of widgets, for messages.
+constexpr std::array kOfWidgets{"text",    "key",    "style",     "textSize",       "align",        "shadow",
+                                "outline", "sprite", "box",       "color",          "fill",         "fillsClockwise",
+                                "frame",   "head",   "iconShare", "catchesTouches", "interactable", "on"};
 
 } // namespace
+
+// What a layout may add to the parts.
+NodeKind Builder::KindOf(std::string_view name) {
+    std::vector<std::string> known;
+    for (const NodeKind& kind :
+         {NodeKind::Of<Image>(), NodeKind::Of<Label>(), NodeKind::Of<View>(), NodeKind::Of<RobotFigure>(),
+          NodeKind::Of<Scenery>(), NodeKind::Of<ParticleEffect>(), NodeKind::Of<Line>(), NodeKind::Of<Darkness>()}) {
+        if (kind.name == name) return kind;
+        known.emplace_back(kind.name);
+    }
+    throw std::invalid_argument("a layout cannot add " + std::string(name) + NearestNames(name, known));
+}
 
 PartGroup::PartGroup() { Attach<LayoutGroup>(Arrange::Flow); }
 
@@ -95,39 +104,58 @@ void Builder::Decorate(View& view, const LayoutScope& scope, const LayoutFile& l
     std::vector<Node*> named;
     for (const LayoutEntry& entry : layout.Entries()) {
         const bool isOwn = !entry.path.empty() && entry.path.find('/') == std::string::npos;
-        if (const LayoutValue* const kind = entry.Find("add"))
-            named.push_back(&Add(KindOf(kind->Text()), view, entry.path, scope));
+        if (Node* const added = Add(entry, view, scope, layout))
+            named.push_back(added);
         else if (Node* const part = isOwn ? view.FindNode(entry.path) : nullptr)
             named.push_back(part);
     }
     for (const LayoutEntry& entry : layout.Entries())
-        if (const LayoutValue* const holder = entry.Find("inside")) MoveInto(view, entry.path, holder->Text());
+        if (const LayoutValue* const holder = entry.Find("inside"))
+            if (!MoveInto(view, entry.path, holder->Text()))
+                LogError(layout.PlaceOf(entry.path, "inside") + ": there is no " + holder->Text() + " to hold it");
     for (Node* node : named | std::views::reverse) node->SetSiblingIndex(0);
 }
 
-Node& Builder::Add(const NodeKind& kind, View& view, const std::string& path, const LayoutScope& scope) {
-    const std::size_t slash = path.rfind('/');
-    Node* const parent = slash == std::string::npos ? &view : view.FindNode(path.substr(0, slash));
-    if (!parent) throw std::invalid_argument("the layout of " + view.name + " has no place for " + path);
-    return Assemble(kind, *parent, path.substr(slash + 1), scope.Below(path));
+Node* Builder::Add(const LayoutEntry& entry, View& view, const LayoutScope& scope, const LayoutFile& layout) {
+    const LayoutValue* const kind = entry.Find("add");
+    if (!kind) return nullptr;
+    const std::size_t slash = entry.path.rfind('/');
+    Node* const parent = slash == std::string::npos ? &view : view.FindNode(entry.path.substr(0, slash));
+    try {
+        if (!parent) throw std::invalid_argument("there is no place for it");
+        return &Assemble(KindOf(kind->Text()), *parent, entry.path.substr(slash + 1), scope.Below(entry.path));
+    } catch (const std::invalid_argument& problem) { // a screen lacks a picture rather than being lost for it
+        LogError(layout.PlaceOf(entry.path, "add") + ": " + problem.what());
+        return nullptr;
+    }
 }
 
-void Builder::MoveInto(const View& view, const std::string& part, const std::string& holder) {
+bool Builder::MoveInto(const View& view, const std::string& part, const std::string& holder) {
     Node* const node = view.FindNode(part);
     Node* const parent = view.FindNode(holder);
-    if (node && parent)
-        node->SetParent(*parent);
-    else
-        LogWarning("the layout of " + view.name + " cannot put " + part + " into " + holder);
+    if (node && parent) node->SetParent(*parent);
+    return !node || parent;
 }
 
 void Builder::Apply(Node& node, const LayoutScope& scope) {
+    auto* const view = dynamic_cast<View*>(&node);
     for (const LayoutProperty& property : scope.Properties()) {
-        auto* const view = dynamic_cast<View*>(&node);
-        const bool isKnown = view ? view->Set(property) : SetPlacement(node, property);
-        if (!isKnown && std::ranges::find(kOfBuilder, property.name) == kOfBuilder.end())
-            LogWarning("the layout of " + node.Path() + " names " + property.name + ", which it does not have");
+        if (std::ranges::find(kOfBuilder, property.name) != kOfBuilder.end()) continue;
+        try {
+            if (!(view ? view->Set(property) : SetPlacement(node, property))) FailToFind(property.name, view);
+        } catch (const std::exception& problem) {
+            LogError(scope.PlaceOf(property.name) + ": " + problem.what());
+        }
     }
+}
+
+void Builder::FailToFind(const std::string& property, const View* view) {
+    std::vector<std::string> known = PlacementProperties();
+    if (view) known.insert(known.end(), kOfWidgets.begin(), kOfWidgets.end());
+    if (view)
+        for (const Field* field : view->_fields)
+            if (!field->Kind()) known.emplace_back(field->Name());
+    throw std::invalid_argument("it has no " + property + NearestNames(property, known));
 }
 
 // Parts stand in their order like words on a page, in a frame. An outermost view scrolls when that is too long.

@@ -18,13 +18,18 @@ public:
     static void Wake(Node& node); // created and enabled
 
 private:
+    friend class LayoutCheck;
+
     static bool HasParts(const View& view);
     using OwnLayouts = std::vector<std::shared_ptr<const LayoutFile>>; // from the one that wins
     static void BuildParts(View& view, const LayoutScope& scope, const OwnLayouts& layouts);
     static void Decorate(View& view, const LayoutScope& scope, const LayoutFile& layout);
-    static Node& Add(const NodeKind& kind, View& view, const std::string& path, const LayoutScope& scope);
-    static void MoveInto(const View& view, const std::string& part, const std::string& holder);
+    static NodeKind KindOf(std::string_view name);
+    // Null for an entry that adds nothing.
+    static Node* Add(const LayoutEntry& entry, View& view, const LayoutScope& scope, const LayoutFile& layout);
+    static bool MoveInto(const View& view, const std::string& part, const std::string& holder);
     static void Apply(Node& node, const LayoutScope& scope);
+    [[noreturn]] static void FailToFind(const std::string& property, const View* view);
     static void ArrangeByDefault(View& view, bool isOutermost);
     static void HangOnFrame(View& view);
 };

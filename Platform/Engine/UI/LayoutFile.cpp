@@ -1,7 +1,10 @@
 #include "Platform/Engine/UI/LayoutFile.h"
 
+#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Engine/Scene/Stage.h"
+#include "Platform/Records/JsonPlaces.h"
+#include "Platform/Values/NearestNames.h"
 
 #include <nlohmann/json.hpp>
 
@@ -30,22 +33,34 @@ LayoutValue ToValue(const Json& json) {
 
 Color LayoutValue::ToColor() const { return Stage::Current().look.GetColor(Text()); }
 
+std::int32_t LayoutValue::ValueIn(const EnumNames& names) const {
+    if (const EnumNames::Entry* const entry = names.Find(Text())) return entry->value;
+    std::vector<std::string> known;
+    for (const EnumNames::Entry& entry : names.entries) known.emplace_back(entry.name);
+    throw std::invalid_argument(Text() + " is no " + std::string(names.type) + NearestNames(Text(), known));
+}
+
 const LayoutValue* LayoutEntry::Find(std::string_view property) const {
     const auto found = std::ranges::find(properties, property, &LayoutProperty::name);
     return found == properties.end() ? nullptr : &found->value;
 }
 
-LayoutFile::LayoutFile(const std::string& json, const std::string& name) {
+LayoutFile::LayoutFile(std::string json, const std::string& name) : _json(std::move(json)), _name(name) {
     try {
-        const Json file = Json::parse(json);
+        const Json file = Json::parse(_json);
         for (const auto& [path, properties] : file.items()) {
             LayoutEntry& entry = _entries.emplace_back(LayoutEntry{path, {}});
             for (const auto& [property, value] : properties.items())
                 entry.properties.push_back({property, ToValue(value)});
         }
     } catch (const Json::exception& error) {
-        throw std::runtime_error("the layout of " + name + ": " + error.what());
+        throw std::runtime_error("Content/Layouts/" + name + ".json: " + error.what());
     }
+}
+
+std::string LayoutFile::PlaceOf(const std::string& path, std::string_view property) const {
+    const int line = LineOf(_json, property.empty() ? path : path + "/" + std::string(property));
+    return "Content/Layouts/" + _name + ".json:" + std::to_string(line) + (path.empty() ? "" : ", ") + path;
 }
 
 const LayoutEntry* LayoutFile::Find(std::string_view path) const {
@@ -85,6 +100,23 @@ std::vector<const LayoutEntry*> LayoutScope::Entries() const {
     if (_usual && !_name.empty()) entries.push_back(_usual->Find(_name));
     std::erase(entries, nullptr);
     return entries;
+}
+
+std::string LayoutScope::PlaceOf(std::string_view property) const {
+    for (const Level& level : _levels)
+        if (const LayoutEntry* const entry = level.file->Find(level.path); entry && entry->Find(property))
+            return level.file->PlaceOf(level.path, property);
+    return _usual ? _usual->PlaceOf(_name, property) : std::string();
+}
+
+void LayoutScope::Take(const std::string& property, const std::function<void(const LayoutValue&)>& take) const {
+    const LayoutValue* const value = Find(property);
+    if (!value) return;
+    try {
+        take(*value);
+    } catch (const std::exception& problem) {
+        LogError(PlaceOf(property) + ": " + problem.what());
+    }
 }
 
 const LayoutValue* LayoutScope::Find(std::string_view property) const {

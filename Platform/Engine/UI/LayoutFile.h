@@ -1,7 +1,6 @@
 // What designers have arranged: Content/Layouts/<View>.json names properties for the view and the paths below it.
 #pragma once
 
-#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Render/Color.h"
 #include "Platform/Engine/Scene/Vector.h"
 #include "Platform/Values/Enum.h"
@@ -21,16 +20,13 @@ public:
     Vector2 Pair() const { return {Number(0), Number(1)}; }
     Color ToColor() const; // by its role in the look, or "#RRGGBB"
 
-    template <class T> T As(T usual = {}) const {
+    template <class T> T As() const { // throws for a word that the enum does not have
         if constexpr (std::same_as<T, bool>)
             return IsTrue();
         else if constexpr (std::is_arithmetic_v<T>)
             return numbers.empty() ? T() : static_cast<T>(numbers[0]);
         else if constexpr (NamedEnum<T>) {
-            if (texts.empty()) return static_cast<T>(As<std::int32_t>());
-            const std::optional<T> value = FromName<T>(Text());
-            if (!value) LogError("a layout names " + Text() + ", which is no " + std::string(NamesOf(T()).type));
-            return value.value_or(std::move(usual));
+            return static_cast<T>(texts.empty() ? As<std::int32_t>() : ValueIn(NamesOf(T())));
         } else if constexpr (std::is_enum_v<T>)
             return static_cast<T>(As<std::int64_t>());
         else if constexpr (std::same_as<T, Vector2>)
@@ -40,6 +36,9 @@ public:
         else
             return T(Text());
     }
+
+private:
+    std::int32_t ValueIn(const EnumNames& names) const;
 };
 
 struct LayoutProperty {
@@ -56,12 +55,16 @@ struct LayoutEntry {
 
 class LayoutFile {
 public:
-    LayoutFile(const std::string& json, const std::string& name);
+    LayoutFile(std::string json, const std::string& name);
 
     const std::vector<LayoutEntry>& Entries() const { return _entries; } // in the order of the file
     const LayoutEntry* Find(std::string_view path) const;
+    // "Content/Layouts/WorkshopHUD.json:12, battleButton", for messages.
+    std::string PlaceOf(const std::string& path, std::string_view property = {}) const;
 
 private:
+    std::string _json;
+    std::string _name;
     std::vector<LayoutEntry> _entries;
 };
 
@@ -89,6 +92,11 @@ public:
 
     const LayoutValue* Find(std::string_view property) const;
     std::vector<LayoutProperty> Properties() const; // each once, as it wins, and the anchor first
+
+    // Takes what a layout says about it, if one does. What is wrong there is logged with its place, and no screen
+    // fails for it.
+    void Take(const std::string& property, const std::function<void(const LayoutValue&)>& take) const;
+    std::string PlaceOf(std::string_view property) const; // where the word stands that wins
 
 private:
     struct Level {

@@ -11,6 +11,7 @@ public:
     explicit NodeTemplate(NodeKind kind, std::string layout = {})
         : _kind(kind), _layout(std::move(layout)), _prototype(kind.make()) {}
     const Node* Prototype() const override { return _prototype.get(); }
+    const NodeKind& Kind() const { return _kind; }
 
     // Without a parent it stands in the active scene.
     Node& Instantiate(Node* parent = nullptr) const;

@@ -97,4 +97,9 @@ bool SetPlacement(Node& node, const LayoutProperty& property) {
     return setter != kSetters.end();
 }
 
+std::vector<std::string> PlacementProperties() {
+    const auto names = std::views::keys(kSetters);
+    return {names.begin(), names.end()};
+}
+
 } // namespace vettle

@@ -9,5 +9,6 @@ class Node;
 
 // False for a property that is none of these.
 bool SetPlacement(Node& node, const LayoutProperty& property);
+std::vector<std::string> PlacementProperties();
 
 } // namespace vettle

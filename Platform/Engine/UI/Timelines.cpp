@@ -125,6 +125,12 @@ std::optional<Motion> MotionOfRow(Node& part, const TimelineRow& row) {
 
 } // namespace
 
+std::vector<std::string> TimelineProperties() {
+    std::vector<std::string> names{"active", "color", "sprite", "plays"};
+    for (const NumberProperty& property : kNumbers) names.emplace_back(property.name);
+    return names;
+}
+
 Motion MotionOf(Node& view, const Timeline& rows) {
     Sequence all;
     for (const TimelineRow& row : rows) {

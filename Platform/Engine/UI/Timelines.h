@@ -15,5 +15,6 @@ class Node;
 // Lasts no time for a name that nobody has animated. What a row names and the view does not have is left out.
 Motion MotionOf(Node& view, const std::string& timeline);
 Motion MotionOf(Node& view, const Timeline& rows);
+std::vector<std::string> TimelineProperties(); // what a row may change
 
 } // namespace vettle

@@ -13,6 +13,17 @@ std::string_view NodeKind::ClassName(std::string_view prettyFunction) { // "... 
     return prettyFunction.substr(start, prettyFunction.size() - start - 1);
 }
 
+extern "C" { // the table's ends
+extern NodeKind (*const __start_node_kinds[])();
+extern NodeKind (*const __stop_node_kinds[])();
+}
+
+std::vector<NodeKind> NodeKind::All() {
+    std::vector<NodeKind> kinds;
+    for (const auto& kind : std::span(__start_node_kinds, __stop_node_kinds)) kinds.push_back(kind());
+    return kinds;
+}
+
 std::string Caption(std::string_view name, std::string_view ending) {
     if (name.ends_with(ending) && name.size() > ending.size()) name.remove_suffix(ending.size());
     std::string caption;

@@ -31,6 +31,7 @@ protected:
 private:
     friend class Field;
     friend class Builder;
+    friend class LayoutCheck;
 
     std::vector<Field*> _fields; // in the order of declaration, so those of a base come first
     Node* _partsPlace = this;    // where those stand that nobody has placed
@@ -49,12 +50,20 @@ struct NodeKind {
     FrameCalls calls;
 
     template <std::derived_from<Node> T> static NodeKind Of() {
+        (void)&Listed<T>::kind;
         return {ClassName(__PRETTY_FUNCTION__), []() -> std::unique_ptr<Node> { return std::make_unique<T>(); },
                 FrameCalls::Of<T>()};
     }
 
+    // All that the program can make, in no order.
+    static std::vector<NodeKind> All();
+
 private:
     static std::string_view ClassName(std::string_view prettyFunction);
+    // The linker puts them together in one table.
+    template <class T> struct Listed {
+        [[gnu::section("node_kinds"), gnu::used]] static inline NodeKind (*const kind)() = &NodeKind::Of<T>;
+    };
 };
 
 // Builds a node with all its parts, places it as the layouts say and runs its created and enabled hooks.
@@ -74,10 +83,12 @@ public:
 
 protected:
     friend class Builder;
+    friend class LayoutCheck;
     virtual void Build(const LayoutScope& scope) = 0;
     virtual void Link(const LayoutScope&) {} // once all parts are there
     virtual bool MakesNode() const { return false; }
     virtual Node* OwnNode() const { return nullptr; }
+    virtual std::optional<NodeKind> Kind() const { return std::nullopt; }   // of its node, or of each in its list
     Node& FindPlace(std::string_view inside, const LayoutScope& own) const; // the node that shall hold it
 
     View& _view;
@@ -91,6 +102,7 @@ protected:
     void Build(const LayoutScope& scope) override;
     bool MakesNode() const override { return true; }
     Node* OwnNode() const override { return _node.Get(); }
+    std::optional<NodeKind> Kind() const override { return _kind; }
     Node& Get() const;
 
     const NodeKind _kind;
@@ -118,6 +130,7 @@ protected:
     void Build(const LayoutScope& scope) override;
     bool MakesNode() const override { return true; }
     Node* OwnNode() const override { return _group.Get(); }
+    std::optional<NodeKind> Kind() const override { return _kind; }
     virtual void Add(Node& node) = 0;
 
 private:
@@ -174,17 +187,20 @@ private:
 
 class TemplateField : public Field {
 protected:
-    using Field::Field;
+    TemplateField(View* view, const char* name, NodeKind kind) : Field(view, name), _kind(kind) {}
     void Build(const LayoutScope& scope) override { _scope = scope.Below(_name); }
+    std::optional<NodeKind> Kind() const override { return _kind; }
+
+    const NodeKind _kind;
     LayoutScope _scope;
 };
 
 // A view to make copies of, a list's cell for example. Makes no node by itself.
 template <class T> class Template : public TemplateField {
 public:
-    Template(View* view, const char* name) : TemplateField(view, name) {}
+    Template(View* view, const char* name) : TemplateField(view, name, NodeKind::Of<T>()) {}
     T& Instantiate(Node& parent) const {
-        return static_cast<T&>(vettle::Build(NodeKind::Of<T>(), parent, std::string(_name) + "(Clone)", &_scope));
+        return static_cast<T&>(vettle::Build(_kind, parent, std::string(_name) + "(Clone)", &_scope));
     }
 };
 
@@ -199,7 +215,7 @@ public:
 
 private:
     void Build(const LayoutScope& scope) override {
-        if (const LayoutValue* value = scope.Find(_name)) _value = value->As<T>(_value);
+        scope.Take(_name, [this](const LayoutValue& value) { _value = value.As<T>(); });
     }
 
     T _value;

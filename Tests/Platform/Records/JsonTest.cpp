@@ -36,7 +36,7 @@ TEST(Json, ErrorsNameThePlace) {
             FromJson<Owned<SagaBattle>>(c.json);
             ADD_FAILURE() << c.json;
         } catch (const std::invalid_argument& error) {
-            EXPECT_STREQ(error.what(), c.error);
+            EXPECT_TRUE(std::string_view(error.what()).starts_with(c.error)) << error.what();
         }
     }
 }

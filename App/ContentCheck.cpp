@@ -1,0 +1,188 @@
+#include "App/ContentCheck.h"
+
+#include "App/GameHost.h"
+#include "Platform/Engine/Core/Ease.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/UI/LayoutCheck.h"
+#include "Platform/Engine/UI/NodeTemplate.h"
+#include "Platform/Engine/UI/Timelines.h"
+#include "Platform/Model/ConfigBuild/SourceFetcher.h"
+#include "Platform/Records/JsonPlaces.h"
+#include "Platform/Values/NearestNames.h"
+#include "Services/Texts/TextFiles.h"
+#include "SharedCode/Config/Parsing/GameConfigBuild.h"
+#include "SharedCode/Server/OperationsPlan.h"
+
+#include <nlohmann/json.hpp>
+
+namespace vettle {
+namespace {
+
+using Json = nlohmann::json;
+
+struct File {
+    std::string folder; // "Layouts"
+    std::string name;   // in it, without its ending: "MapEpisode/Junkyard"
+
+    std::string Path() const { return "Content/" + folder + "/" + name + ".json"; }
+};
+
+std::vector<File> FilesIn(const std::string& folder) {
+    const std::filesystem::path root = GameFile("Content/" + folder);
+    std::vector<File> files;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(root))
+        if (entry.path().extension() == ".json")
+            files.push_back({folder, entry.path().lexically_relative(root).replace_extension().string()});
+    std::ranges::sort(files, {}, &File::name);
+    return files;
+}
+
+void Require(std::string_view name, const std::vector<std::string>& known, const char* what) {
+    if (std::ranges::find(known, name) == known.end())
+        throw std::invalid_argument(Format("there is no {0} {1}", what, name) + NearestNames(name, known));
+}
+
+// What a text in a file may name.
+class Words {
+public:
+    explicit Words(Look& look) : _look(look) {
+        for (const auto& [key, text] : ReadLanguage("en").translations) _texts.push_back(key.String());
+        const Json pictures = Json::parse(ReadGameFolder("Content/Pictures"));
+        for (const auto& [name, row] : pictures.items()) _pictures.push_back(name);
+        for (const JsonPlace& place : PlacesIn(ReadIconNames())) _icons.push_back(place.name);
+        for (const Ease ease : ValuesOf<Ease>()) _eases.push_back(ToName(ease));
+    }
+
+    void Check(const std::string& folder, const JsonPlace& place) const {
+        const std::string& name = place.name;
+        const auto isOneOf = [&](auto... names) { return ((name == names) || ...); };
+        const bool isLayout = folder == "Layouts"; // its other words are tried on the views
+        if (place.text.starts_with("common_") || place.text.starts_with("feature_") || (isLayout && name == "key") ||
+            (folder == "Tutorials" && isOneOf("say", "text")))
+            return Require(place.text, _texts, "text");
+        if (isLayout && name == "frame") return (void)_look.GetBox(place.text);
+        if (folder == "Pictures" || isOneOf("sprite", "icon") || name.ends_with("Sprite") || name.ends_with("Icon"))
+            return CheckPicture(place.text);
+        if (!isLayout && (isOneOf("color", "below") || name.ends_with("Color")))
+            return (void)_look.GetColor(place.text);
+        if (folder == "Animations") CheckRow(place);
+    }
+
+private:
+    static std::string ReadIconNames() { // `"robot-happy": F1719,` becomes a JSON object
+        std::string json = "{";
+        std::istringstream lines(ReadGameFile("Fonts/Icons.scss"));
+        for (std::string line; std::getline(lines, line);)
+            if (const std::size_t end = line.find("\": F"); end != line.npos)
+                json += (json.size() > 1 ? "," : "") + line.substr(0, end) + "\": 0";
+        return json + "}";
+    }
+
+    // "robot-happy brass", or a row of Content/Pictures.
+    void CheckPicture(const std::string& text) const {
+        if (text.empty() || std::ranges::find(_pictures, text) != _pictures.end()) return;
+        const std::size_t space = std::min(text.find(' '), text.size());
+        if (space < text.size()) (void)_look.GetColor(text.substr(space + 1));
+        const std::string icon = text.substr(0, space);
+        if (_look.fonts.FindIcon(icon)) return;
+        std::vector<std::string> known = _icons;
+        known.insert(known.end(), _pictures.begin(), _pictures.end());
+        Require(icon, known, "picture");
+    }
+
+    // [start, length, part, property, value, ease]
+    void CheckRow(const JsonPlace& place) const {
+        if (place.path.ends_with("/3")) Require(place.text, TimelineProperties(), "property");
+        if (place.path.ends_with("/5")) Require(place.text, _eases, "ease");
+    }
+
+    Look& _look;
+    std::vector<std::string> _texts, _pictures, _icons, _eases;
+};
+
+void CheckWords(const File& file, const Words& words, std::vector<std::string>& problems) {
+    const std::string json = ReadGameFile(file.Path());
+    try {
+        (void)Json::parse(json);
+    } catch (const std::exception& problem) {
+        problems.push_back(file.Path() + ": " + problem.what());
+        return;
+    }
+    for (const JsonPlace& place : PlacesIn(json)) {
+        try {
+            if (place.isText) words.Check(file.folder, place);
+        } catch (const std::exception& problem) {
+            problems.push_back(Format("{0}:{1}, {2}: {3}", file.Path(), place.line, place.path, problem.what()));
+        }
+    }
+}
+
+void CheckAllWords(std::vector<std::string>& problems) {
+    Look look;
+    const Words words(look);
+    for (const char* folder : {"Animations", "Data", "Layouts", "Pictures", "Sceneries", "Tutorials"})
+        for (const File& file : FilesIn(folder)) CheckWords(file, words, problems);
+}
+
+// A layout bears the name of its class, or that of a template.
+std::optional<NodeKind> FindView(const std::string& layout, Catalogue& catalogue) {
+    const std::vector<NodeKind> kinds = NodeKind::All();
+    const auto own = std::ranges::find(kinds, layout, &NodeKind::name);
+    if (own != kinds.end()) return *own;
+    if (!catalogue.Has(layout, typeid(Node))) return std::nullopt;
+    const auto reference = catalogue.LoadNow<Node>(layout);
+    return dynamic_cast<const NodeTemplate&>(*reference.Load()->asset).Kind();
+}
+
+// What can't be loaded is logged by the catalogue.
+void LoadAll(Catalogue& catalogue) {
+    for (const File& file : FilesIn("Data")) // each enemy has a key of its own, and has been read with the levels
+        if (file.name != "EnemyStaticData") catalogue.LoadNow<LoadedAsset>(file.name);
+    for (const File& file : FilesIn("Tutorials")) catalogue.LoadNow<LoadedAsset>("Tutorials/" + file.name);
+    const Json sounds = Json::parse(ReadGameFolder("Content/Sounds"));
+    for (const char* kind : {"sounds", "music"})
+        for (const auto& [name, score] : sounds.at(kind).items()) catalogue.LoadNow<LoadedAsset>("Sounds/" + name);
+}
+
+// Everything that needs the running game, which logs what it stumbles over.
+void CheckInGame(ContentReport& report) {
+    GameHost host;
+    Loop& loop = host.game.engine.loop;
+    host.RunUntil([&] { return loop.services != nullptr; }, std::chrono::seconds(5));
+    loop.log = [&](const LogEntry& entry) {
+        if (entry.level > LogLevel::Information) report.problems.push_back(entry.text);
+    };
+    Catalogue& catalogue = host.game.engine.catalogue;
+    LoadAll(catalogue);
+    for (const File& file : FilesIn("Layouts")) {
+        if (file.name == "Parts") continue; // of any view
+        if (const std::optional<NodeKind> view = FindView(file.name, catalogue))
+            LayoutCheck::Check(file.name, *view);
+        else
+            report.unused.push_back(file.name);
+    }
+    loop.log = nullptr;
+}
+
+} // namespace
+
+ContentReport CheckContent(const GameConfigs& configs) {
+    ContentReport report{.problems = FindProblemsInTexts(), .unused = {}};
+    const auto run = [&](const std::function<void()>& check) {
+        try {
+            check();
+        } catch (const std::exception& problem) {
+            report.problems.emplace_back(problem.what());
+        }
+    };
+    run([&] { CheckAllWords(report.problems); });
+    run([&] {
+        (void)ReadOperationsPlan(SourceFetcherProvider(GameFile("Content/Operations")), *configs.shared,
+                                 *configs.server);
+    });
+    run([&] { CheckInGame(report); });
+    return report;
+}
+
+} // namespace vettle

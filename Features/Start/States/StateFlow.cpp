@@ -1,0 +1,35 @@
+#include "Features/Start/States/StateFlow.h"
+
+#include "Features/Start/PresentationPopups.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Services/GameServices.h"
+#include "Services/Scene/GameStateMachine.h"
+
+namespace vettle {
+
+void GiveUpTheWay(const std::exception_ptr& error) {
+    LogException(error, "the way to a level");
+    std::exception_ptr& failure = Services().states.failure;
+    if (!std::exchange(failure, error)) OpenRestartPopup(); // which stays
+}
+
+void StateFlow::Begin(Task<> work) {
+    End();
+    _work = Running(work);
+    _watch = Running(WatchAsync({}, std::move(work)));
+}
+
+void StateFlow::End() {
+    _watch.End();
+    _work.End();
+}
+
+Task<> StateFlow::WatchAsync(ByWaiter, Task<> work) {
+    try {
+        co_await std::move(work);
+    } catch (const std::exception&) {
+        GiveUpTheWay(std::current_exception());
+    }
+}
+
+} // namespace vettle

@@ -1,0 +1,23 @@
+// Looks through the layouts of all classes without building a screen.
+#pragma once
+
+#include "Platform/Engine/UI/View.h"
+
+namespace vettle {
+
+class LayoutCheck {
+public:
+    // What the file names and the view does not have is logged with its place, as when a screen is built from it. A
+    // template's layout bears a name of its own.
+    static void Check(const std::string& name, const NodeKind& kind);
+
+private:
+    using Files = std::vector<std::shared_ptr<const LayoutFile>>;
+
+    static Files OwnFiles(const NodeKind& kind, const std::string& name = {});
+    static NodeKind Find(const NodeKind& kind, const Files& layouts, const std::string& path);
+    static NodeKind FindField(const NodeKind& kind, const Files& layouts, const std::string& path);
+    static void TryOn(const NodeKind& kind, const LayoutScope& scope);
+};
+
+} // namespace vettle

@@ -1,0 +1,23 @@
+// Where things stand in a JSON file that people write, for messages about them.
+#pragma once
+
+namespace vettle {
+
+struct JsonPlace {
+    std::string path; // the names on the way to it, "title/color"; elements of a list by their number
+    std::string name; // the last of them that is no number: "color"
+    std::string text; // of a string
+    bool isText = false;
+    int line = 0; // counted from 1
+};
+
+struct JsonProblem : std::invalid_argument { // of a value that a record can't take
+    JsonProblem(const std::string& text, std::string path) : std::invalid_argument(text), path(std::move(path)) {}
+    std::string path;
+};
+
+// Every value, in the order of the file; up to the fault in one that can't be read.
+std::vector<JsonPlace> PlacesIn(const std::string& json);
+int LineOf(const std::string& json, std::string_view path); // 0 if it isn't there
+
+} // namespace vettle

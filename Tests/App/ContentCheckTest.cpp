@@ -1,0 +1,53 @@
+#include "App/ContentCheck.h"
+
+#include "App/GameConfiguration.h"
+#include "App/GameHost.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/UI/LayoutCheck.h"
+#include "Platform/Model/ConfigBuild/SourceFetcher.h"
+#include "Platform/Model/ConfigValidationResult.h"
+#include "SharedCode/Config/Parsing/GameConfigBuild.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+TEST(ContentCheck, FindsNothingWrongWithTheGame) {
+    ConfigValidationResult problems;
+    const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
+    for (const std::string& problem : CheckContent(configs).problems) ADD_FAILURE() << problem;
+}
+
+TEST(ContentCheck, NamesTheLineAndTheNearestWord) {
+    struct Case {
+        const char* entry;
+        const char* problem;
+    };
+    GameHost host;
+    host.Run(std::chrono::seconds(1));
+    const auto& kinds = NodeKind::All();
+    const auto view = std::ranges::find(kinds, "WorkshopHUD", &NodeKind::name);
+    ASSERT_NE(view, kinds.end());
+    for (const Case& c : {
+             Case{R"("setingsButton": {})", "WorkshopHUD has no setingsButton; did you mean settingsButton"},
+             Case{R"("settingsButton": {"ankor": "top"})", "it has no ankor; did you mean anchor"},
+             Case{R"("settingsButton": {"box": "quite"})", "the look has no quite; did you mean quiet"},
+             Case{R"("glow": {"add": "Imago"})", "a layout cannot add Imago; did you mean Image"},
+             Case{R"("currencyComponent/currencyContaines/1/type": {"size": [1, 1]})",
+                  "UICurrencyContainer has no type"},
+             Case{R"("currencyComponent/currencyContaines/1/buyButton": {"size": [1, 1]})", nullptr},
+         }) {
+        SCOPED_TRACE(c.entry);
+        host.game.engine.stage.layouts.Set("WorkshopHUD", std::string("{\n\n") + c.entry + "}");
+        const CapturedLog log;
+        LayoutCheck::Check("WorkshopHUD", *view);
+        EXPECT_EQ(log.entries.size(), c.problem ? 1 : 0);
+        if (!c.problem || log.entries.empty()) continue;
+        EXPECT_TRUE(log.entries[0].text.starts_with("Content/Layouts/WorkshopHUD.json:3, ")) << log.entries[0].text;
+        EXPECT_TRUE(log.Has(c.problem)) << log.entries[0].text;
+    }
+}
+
+} // namespace
+} // namespace vettle
