@@ -11,15 +11,15 @@ namespace {
 
 enum class Choice { ResumingSession, RetryConnection, AccountBusy, NewVersion, Banned, Restart };
 
-constexpr ModalPopupTexts kResumingSession{.header = "common_error_pop_up_title_resuming_a_session",
-                                           .description = "common_error_pop_up_desc_please_wait",
-                                           .hasSpinner = true};
-constexpr ModalPopupTexts kNewVersion{.header = "common_error_pop_up_title_new_version_available",
-                                      .description = "common_error_pop_up_desc_please_update",
-                                      .button = "common_btn_update_now"};
-constexpr ModalPopupTexts kBanned{.header = "common_error_pop_up_title_oops",
-                                  .description = "common_error_pop_up_desc_banned",
-                                  .button = "feature_settings_btn_text_support"};
+constexpr ModalMessageTexts kResumingSession{.header = "common_error_pop_up_title_resuming_a_session",
+                                             .description = "common_error_pop_up_desc_please_wait",
+                                             .hasSpinner = true};
+constexpr ModalMessageTexts kNewVersion{.header = "common_error_pop_up_title_new_version_available",
+                                        .description = "common_error_pop_up_desc_please_update",
+                                        .button = "common_btn_update_now"};
+constexpr ModalMessageTexts kBanned{.header = "common_error_pop_up_title_oops",
+                                    .description = "common_error_pop_up_desc_banned",
+                                    .button = "feature_settings_btn_text_support"};
 
 Choice ChooseFor(const ConnectionLost& event) {
     if (event.isAutoReconnectRecommended) return Choice::ResumingSession;
@@ -50,7 +50,7 @@ void BackendPresentationPopups::OpenErrorPopup(const ConnectionLost& event) {
     case Choice::ResumingSession:
         if (_resumingSessionPopup) return;
         Close();
-        _resumingSessionPopup = OpenModalPopup(kResumingSession.Translated());
+        _resumingSessionPopup = OpenModalMessage(kResumingSession.Translated());
         return;
     case Choice::RetryConnection: _flow.Start([&] { return RetryConnectionAsync(event.text); }); return;
     case Choice::AccountBusy: _flow.Start([&] { return AskToPlayHereAsync(); }); return;
@@ -60,13 +60,13 @@ void BackendPresentationPopups::OpenErrorPopup(const ConnectionLost& event) {
     // These stay until the player leaves the game, and nothing may stand over them.
     Close();
     if (choice == Choice::Banned) {
-        ModalPopupModel banned = kBanned.Translated();
+        ModalMessageModel banned = kBanned.Translated();
         banned.headerText = "<color=#FF7B51>" + banned.headerText + "</color>";
         ShowSupportPopupAsync(banned);
         return;
     }
     if (choice == Choice::Restart) return OpenRestartPopup();
-    auto& popup = Services().presentables.InstantiateView<ModalPopup>(kNewVersion.Translated());
+    auto& popup = Services().presentables.InstantiateView<ModalMessageView>(kNewVersion.Translated());
     popup.onApproveButtonClicked.Add(&OpenStorePage);
     popup.ShowAsync();
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Features/Start/ConnectionLostPopup.h"
-#include "Features/Start/ModalPopup.h"
+#include "Features/Start/ModalMessageView.h"
 #include "Platform/Backend/ConnectionLost.h"
 #include "Platform/Engine/Core/Waits.h"
 
@@ -26,7 +26,7 @@ private:
     const std::function<void()> _reconnect;
     int _usedAttempts = 1;
     Shown<ConnectionLostPopup> _connectionLostPopup;
-    Shown<ModalPopup> _resumingSessionPopup;
+    Shown<ModalMessageView> _resumingSessionPopup;
     Latest _flow; // of the pop-up about the lost connection
 };
 

@@ -1,32 +1,35 @@
 #include "Features/Start/PresentationPopups.h"
 
-#include "Features/Start/ModalPopup.h"
+#include "Features/Start/ModalMessageView.h"
 #include "Platform/Values/Format.h"
 #include "Services/GameServices.h"
 
 namespace vettle {
 
-constexpr ModalPopupTexts kNoInternetConnection{.header = "feature_error_pop_up_title_internet_issue",
-                                                .description = "feature_error_pop_up_desc_connection_lost",
-                                                .button = "common_btn_relaunch",
-                                                .icon = IconType::Red};
-constexpr ModalPopupTexts kAdditionalDataRequired{.header = "feature_dlc_warning_pop_up_title_additional_data_required",
-                                                  .description = "feature_dlc_warning_pop_up_desc_mb_to_download",
-                                                  .button = "common_btn_continue",
-                                                  .icon = IconType::Yellow};
-constexpr ModalPopupTexts kRestart{.header = "common_error_pop_up_title_maintenance_issue",
-                                   .description = "common_error_pop_up_desc_please_restart"};
+constexpr ModalMessageTexts kNoInternetConnection{.header = "feature_error_pop_up_title_internet_issue",
+                                                  .description = "feature_error_pop_up_desc_connection_lost",
+                                                  .button = "common_btn_relaunch",
+                                                  .icon = IconType::Red};
+constexpr ModalMessageTexts kAdditionalDataRequired{.header =
+                                                        "feature_dlc_warning_pop_up_title_additional_data_required",
+                                                    .description = "feature_dlc_warning_pop_up_desc_mb_to_download",
+                                                    .button = "common_btn_continue",
+                                                    .icon = IconType::Yellow};
+constexpr ModalMessageTexts kRestart{.header = "common_error_pop_up_title_maintenance_issue",
+                                     .description = "common_error_pop_up_desc_please_restart"};
 
 Task<> ShowNoInternetConnectionPopupAsync(ByWaiter) {
-    co_await ShowModalPopupAsync({}, kNoInternetConnection.Translated());
+    co_await ShowModalMessageAsync({}, kNoInternetConnection.Translated());
 }
 
 Task<> ShowAdditionalDataRequirePopupAsync(ByWaiter, int megabytes) {
-    ModalPopupModel model = kAdditionalDataRequired.Translated();
+    ModalMessageModel model = kAdditionalDataRequired.Translated();
     model.description = Format(model.description, megabytes);
-    co_await ShowModalPopupAsync({}, model);
+    co_await ShowModalMessageAsync({}, model);
 }
 
-void OpenRestartPopup() { Services().presentables.InstantiateView<ModalPopup>(kRestart.Translated()).ShowAsync(); }
+void OpenRestartPopup() {
+    Services().presentables.InstantiateView<ModalMessageView>(kRestart.Translated()).ShowAsync();
+}
 
 } // namespace vettle

@@ -5,6 +5,7 @@
 #include "Services/Robots/ModulesResourceProvider.h"
 #include "Services/Robots/RobotContainer.h"
 #include "Services/Session/BackendClient.h"
+#include "Services/Session/Incidents.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
@@ -58,7 +59,7 @@ void ModuleService::RefreshModulesSharedData() {
         if (!lost) continue;
         ModuleDataNotFoundPlayerIncident incident;
         incident.moduleId = lost->TemplateId().AsText();
-        LogError(incident.GetReason());
+        ReportIncident(player, incident);
     }
 }
 

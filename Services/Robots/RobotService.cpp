@@ -8,6 +8,7 @@
 #include "Services/Robots/RobotAssembly.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Session/ICustomAppStateManager.h"
+#include "Services/Session/Incidents.h"
 #include "Services/Utils/Chance.h"
 #include "Services/Utils/Lists.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
@@ -86,17 +87,22 @@ void RobotService::FollowModel() {
     }
     for (const RobotPtr& robot : std::exchange(_robots, robots)) {
         if (std::ranges::find(robots, robot) != robots.end()) continue;
-        RobotDataNotFoundPlayerIncident incident;
-        incident.robotId = robot->Id();
-        LogError(incident.GetReason());
+        Report(robot->Id());
         Forget(robot);
     }
+}
+
+void RobotService::Report(const Text& robotId) const {
+    RobotDataNotFoundPlayerIncident incident;
+    incident.robotId = robotId;
+    ReportIncident(_backend.Player(), incident);
 }
 
 RobotService::RobotPtr RobotService::MakeRobot(const Ref<const RobotSaveData>& saved) const {
     auto skeleton = _modules.GetModuleContainerByTemplateId(saved->skeletonModuleId);
     if (!skeleton) {
         LogError(Format("robot {0} has the unknown skeleton {1}", saved->id, saved->skeletonModuleId));
+        Report(saved->id);
         return nullptr;
     }
     auto robot = std::make_shared<RobotContainer>(std::move(skeleton), saved);

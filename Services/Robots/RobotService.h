@@ -87,6 +87,7 @@ private:
     void UpdateAbilities(RobotContainer& robot) const;
     AbilityContainers AbilitiesOf(const RobotContainer& robot, const ModuleContainers& modules) const;
     void Forget(const RobotPtr& robot);
+    void Report(const Text& robotId) const; // that it can't be shown
 
     List<Text> FirstSquad() const;
     void SetCurrentRobot(const Text& id, RobotSwitchDirection direction);

@@ -3,6 +3,7 @@
 #include "Platform/Device/Device.h"
 #include "Platform/Model/AnalyticsRegistry.h"
 #include "Services/Events/ProgressionEventHub.h"
+#include "Services/Session/Incidents.h"
 #include "SharedCode/Analytics/AnalyticsEvents.h"
 #include "SharedCode/Analytics/GameAnalytics.h"
 
@@ -38,10 +39,17 @@ AnalyticsValues ValuesOf(const EventsInteractionPlayerEvent& event) {
 } // namespace
 
 AnalyticsRouter::AnalyticsRouter(ProgressionEventHub& hub, Device& device)
-    : _device(device), _emitted(hub.Listen<&AnalyticsRouter::OnAnalyticsEvent>(*this)) {}
+    : _device(device), _emitted(hub.Listen<&AnalyticsRouter::OnAnalyticsEvent>(*this)),
+      _incident(hub.Listen<&AnalyticsRouter::OnIncident>(*this)) {}
 
 void AnalyticsRouter::OnAnalyticsEvent(const AnalyticsEventMessage& message) {
     SendAnalyticsEvent(_device, *message.event);
+}
+
+void AnalyticsRouter::OnIncident(const PlayerIncidentMessage& incident) {
+    _device.productAnalytics.SendEvent(
+        "PlayerEventIncidentRecorded",
+        ValuesOf({{"Type", incident.type}, {"SubType", incident.subType}, {"Reason", incident.reason}}));
 }
 
 void SendAnalyticsEvent(Device& device, const AnalyticsEventRoot& event) {

@@ -9,6 +9,7 @@ class ProgressionEventHub;
 struct AnalyticsEventMessage;
 struct AnalyticsEventRoot;
 struct Device;
+struct PlayerIncidentMessage;
 
 // To every provider that shall hear of it.
 void SendAnalyticsEvent(Device& device, const AnalyticsEventRoot& event);
@@ -20,9 +21,10 @@ public:
 
 private:
     void OnAnalyticsEvent(const AnalyticsEventMessage& message);
+    void OnIncident(const PlayerIncidentMessage& incident);
 
     Device& _device;
-    const Subscription _emitted;
+    const Subscription _emitted, _incident;
 };
 
 } // namespace vettle

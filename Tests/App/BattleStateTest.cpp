@@ -3,7 +3,7 @@
 #include "App/GameHost.h"
 #include "Features/Battle/SelectionRobotWindowBase.h"
 #include "Features/Start/LoadingCurtain.h"
-#include "Features/Start/ModalPopup.h"
+#include "Features/Start/ModalMessageView.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
 #include "Services/Map/MapService.h"
@@ -135,10 +135,10 @@ TEST_F(BattleStateTest, ATowersMenuOpensWhereThePlayerWas) {
 TEST_F(BattleStateTest, AMissingBattleIsAskedForAgainUnderTheSameScreen) {
     factory.status = LoadStatus::Failed;
     Enter(LevelModes::Tournament);
-    game.RunUntil([this] { return game.Shows<ModalPopup>(); }, 10s);
+    game.RunUntil([this] { return game.Shows<ModalMessageView>(); }, 10s);
     const SelectionWindow* screen = game.Find<SelectionWindow>();
     factory.status = LoadStatus::Succeeded;
-    game.Tap("ModalPopup/button");
+    game.Tap("ModalMessageView/button");
     game.RunUntil([] { return Services().curtain.ActiveSources().empty(); }, 5s);
     EXPECT_EQ(game.Find<SelectionWindow>(), screen);
     EXPECT_TRUE(screen->isFilled);
@@ -148,8 +148,8 @@ TEST_F(BattleStateTest, AMissingBattleIsAskedForAgainUnderTheSameScreen) {
 TEST_F(BattleStateTest, ABattleThatIsMissingTwiceLeadsHome) {
     factory.status = LoadStatus::Failed;
     Enter(LevelModes::PVE);
-    game.RunUntil([this] { return game.Shows<ModalPopup>(); }, 10s);
-    game.Tap("ModalPopup/button");
+    game.RunUntil([this] { return game.Shows<ModalMessageView>(); }, 10s);
+    game.Tap("ModalMessageView/button");
     game.RunUntil([this] { return game.Shows<WorkshopHUD>(); }, 10s);
     EXPECT_EQ(factory.tries, 2);
     EXPECT_EQ(factory.left, 1);
@@ -158,11 +158,11 @@ TEST_F(BattleStateTest, ABattleThatIsMissingTwiceLeadsHome) {
 TEST_F(BattleStateTest, WhoLeavesGetsNoBattle) {
     factory.status = LoadStatus::Failed;
     Enter(LevelModes::Tournament);
-    game.RunUntil([this] { return game.Shows<ModalPopup>(); }, 10s);
+    game.RunUntil([this] { return game.Shows<ModalMessageView>(); }, 10s);
     Services().states.Enter<LoadLevelState>(SceneName::Workshop);
     game.Run(3s);
-    EXPECT_TRUE(game.Shows<ModalPopup>()); // it waits for its button
-    game.Tap("ModalPopup/button");
+    EXPECT_TRUE(game.Shows<ModalMessageView>()); // it waits for its button
+    game.Tap("ModalMessageView/button");
     game.Run(3s);
     EXPECT_TRUE(game.Shows<WorkshopHUD>());
     EXPECT_EQ(factory.tries, 1);

@@ -1,5 +1,5 @@
 #include "App/GameHost.h"
-#include "Features/Start/ModalPopup.h"
+#include "Features/Start/ModalMessageView.h"
 #include "Features/Start/States/ConsentState.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
@@ -46,22 +46,22 @@ TEST_F(LaunchTest, ALargeDownloadIsAnnounced) {
           Case{15 * kMegabyte, Reachability::LocalNetwork, false}, Case{15 * kMegabyte, Reachability::Carrier, true}}) {
         SCOPED_TRACE(c.bytes);
         StartWith({.missingBytes = c.bytes, .delay = 100ms}, c.network);
-        EXPECT_EQ(game->Shows<ModalPopup>(), c.isAnnounced);
+        EXPECT_EQ(game->Shows<ModalMessageView>(), c.isAnnounced);
         if (!c.isAnnounced) continue;
-        EXPECT_EQ(game->Text("ModalPopup/descriptionText"), "15 MB will be downloaded.");
-        game->Tap("ModalPopup/button");
+        EXPECT_EQ(game->Text("ModalMessageView/descriptionText"), "15 MB will be downloaded.");
+        game->Tap("ModalMessageView/button");
         GetToTheWorkshop();
     }
 }
 
 TEST_F(LaunchTest, AFailedDownloadIsTriedAgainWhenThePlayerWantsIt) {
     StartWith({.missingBytes = kMegabyte, .fails = true});
-    EXPECT_EQ(game->Text("ModalPopup/headerText"), "No internet");
-    game->Tap("ModalPopup/button");
+    EXPECT_EQ(game->Text("ModalMessageView/headerText"), "No internet");
+    game->Tap("ModalMessageView/button");
     game->Run(1s);
-    EXPECT_EQ(game->Text("ModalPopup/headerText"), "No internet");
+    EXPECT_EQ(game->Text("ModalMessageView/headerText"), "No internet");
     SetFault({});
-    game->Tap("ModalPopup/button");
+    game->Tap("ModalMessageView/button");
     GetToTheWorkshop();
 }
 
@@ -71,7 +71,7 @@ TEST_F(LaunchTest, WhatGoesWrongOnTheWayIsTold) {
     const CapturedLog log;
     game->game.engine.catalogue.Disturb("WorkshopHUD", {.fails = true});
     game->Run(5s);
-    EXPECT_EQ(game->Text("ModalPopup/descriptionText"), "Please start the game again.");
+    EXPECT_EQ(game->Text("ModalMessageView/descriptionText"), "Please start the game again.");
     EXPECT_TRUE(log.Has("the way to a level: the workshop has no HUD"));
 }
 

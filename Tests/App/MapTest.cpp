@@ -6,15 +6,15 @@
 #include "Features/Map/MapTemplates.h"
 #include "Features/Map/SagaLevelInfoPopup.h"
 #include "Features/Start/LoadingCurtain.h"
-#include "Features/Start/ModalPopup.h"
+#include "Features/Start/ModalMessageView.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Gameplay/Battles/Battle.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
-#include "Services/Player/INarrativeService.h"
 #include "Services/Events/EventService.h"
 #include "Services/Map/MapResourceProvider.h"
 #include "Services/Map/MapService.h"
+#include "Services/Player/INarrativeService.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Session/BackendClient.h"
@@ -316,7 +316,7 @@ TEST_F(MapTest, SurvivesAnyPress) {
     for (const MapSectorType sector : {Junkyard, GarageSales, Downtown})
         engine.catalogue.Disturb(GetLocalMapKey(sector), {});
     for (int press = 0; press < 20; ++press) {
-        if (game.Shows<ModalPopup>()) game.Tap("ModalPopup/button"); // there was no connection
+        if (game.Shows<ModalMessageView>()) game.Tap("ModalMessageView/button"); // there was no connection
         Services().popups.TerminateAll();
         game.Run(1s);
     }

@@ -3,9 +3,11 @@
 #include "App/GameHost.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Backend/Session.h"
+#include "Platform/Device/Device.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotAssembly.h"
+#include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/Battles/SquadSnapshot.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
@@ -245,6 +247,19 @@ TEST_F(RobotServiceTest, AnOpponentIsPutTogetherFromHisSnapshot) {
     EXPECT_EQ(robot->GetModuleOrSkeleton(ModuleType::Head)->GetLevelIndex(), 5); // not as the player's own
     snapshot.skeletonModule->templateId = "skeleton_of_last_year";
     EXPECT_EQ(create(), nullptr);
+}
+
+TEST_F(RobotServiceTest, DevelopersHearOfARobotThatCannotBeShown) {
+    Player().Robots().robots.RemoveIf([&](const auto& saved) { return saved->id == young->Id(); });
+    Services().appState.onStateChanged.Raise(ApplicationState::Game); // as after a reconnect
+    const auto& calls = host.game.device->productAnalytics.calls;
+    const std::pair<std::string, AnalyticsValue> robot{"SubType", young->Id().String()};
+    EXPECT_EQ(std::ranges::count_if(calls,
+                                    [&](const AnalyticsCall& call) {
+                                        return call.name == "PlayerEventIncidentRecorded" &&
+                                               std::ranges::count(call.values, robot) == 1;
+                                    }),
+              1);
 }
 
 } // namespace

@@ -2,7 +2,7 @@
 #include "App/GameHost.h"
 #include "Features/Start/ConnectionLostPopup.h"
 #include "Features/Start/LoadingCurtain.h"
-#include "Features/Start/ModalPopup.h"
+#include "Features/Start/ModalMessageView.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
@@ -34,7 +34,7 @@ public:
     bool ComesBackToPlay() {
         for (int second = 0; second < 400; ++second) {
             if (CanPlay()) return true;
-            if (_game->Shows<ModalPopup>() && !_game->Find<ModalPopup>()->model.isActiveSpinner)
+            if (_game->Shows<ModalMessageView>() && !_game->Find<ModalMessageView>()->model.isActiveSpinner)
                 StartAgain();
             else if (const auto* popup = _game->Find<ConnectionLostPopup>(); popup && !popup->model.buttonText.empty())
                 _game->Find<ConnectionLostPopup>()->FindNode("bigLayout/button")->Find<Button>()->Click();
@@ -59,8 +59,8 @@ private:
         for (Duration passed; passed < span; passed = passed + 100ms) _game->game.engine.Frame(100ms);
     }
     bool CanPlay() {
-        return _game->Shows<WorkshopHUD>() && !_game->Shows<ModalPopup>() && !_game->Shows<ConnectionLostPopup>() &&
-               _game->game.backend.Connection().IsConnected() &&
+        return _game->Shows<WorkshopHUD>() && !_game->Shows<ModalMessageView>() &&
+               !_game->Shows<ConnectionLostPopup>() && _game->game.backend.Connection().IsConnected() &&
                _game->game.engine.stage.FindFirst<LoadingCurtain>()->ActiveSources().empty();
     }
     void StartAgain() {

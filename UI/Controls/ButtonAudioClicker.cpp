@@ -6,7 +6,7 @@
 namespace vettle {
 
 void ButtonAudioClicker::OnPressed() {
-    Services().audio.PlaySound(GameSound::ClickDefault);
+    Services().audio.PlaySound(_sound);
     Button::OnPressed();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Platform/Engine/UI/Button.h"
+#include "Services/StaticData/SoundData.h"
 
 namespace vettle {
 
@@ -8,6 +9,9 @@ namespace vettle {
 class ButtonAudioClicker : public Button {
 protected:
     void OnPressed() override;
+
+private:
+    Setting<GameSound> _sound{this, "sound", GameSound::ClickDefault};
 };
 
 } // namespace vettle

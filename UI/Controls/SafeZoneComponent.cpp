@@ -2,13 +2,12 @@
 
 namespace vettle {
 
-Edges FitSafeZone(Vector2 screen, Box safeArea, float scale, const SafeZoneOptions& options) {
+Edges FitSafeZone(Vector2 screen, Box safeArea, float scale, const SafeZoneOptions& options, bool isTurnedLeft) {
     const Edges device{safeArea.min.x, screen.x - safeArea.max.x, screen.y - safeArea.max.y, safeArea.min.y};
     Edges edges{options.ignoresLeft ? 0 : device.left, options.ignoresRight ? 0 : device.right,
                 options.ignoresTop ? 0 : device.top, options.ignoresBottom ? 0 : device.bottom};
-    // In landscape the notch lies on the side that loses more.
     if (options.horizontal == SafeAreaHorizontalMode::NotchOnly && screen.x > screen.y)
-        (device.left >= device.right ? edges.right : edges.left) = 0;
+        (isTurnedLeft ? edges.right : edges.left) = 0; // the notch is in the upper edge
     if (options.horizontal == SafeAreaHorizontalMode::Symmetrical)
         edges.left = edges.right = std::max(device.left, device.right);
     if (options.vertical == SafeAreaVerticalMode::Symmetrical)
@@ -23,7 +22,8 @@ Edges FitSafeZone(Vector2 screen, Box safeArea, float scale, const SafeZoneOptio
 
 void SafeZoneComponent::Refresh() {
     const Screen& screen = Screen::Current();
-    const Edges edges = FitSafeZone(screen.Pixels(), screen.SafeArea(), screen.CanvasScale(), _options);
+    const Edges edges =
+        FitSafeZone(screen.Pixels(), screen.SafeArea(), screen.CanvasScale(), _options, screen.isTurnedLeft);
     if (_fitted == edges) return;
     _fitted = edges;
     Owner().Stretch({edges.left, edges.bottom}, {edges.right, edges.top});

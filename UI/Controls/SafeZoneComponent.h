@@ -17,7 +17,7 @@ struct SafeZoneOptions {
 };
 
 // How far the content stays away from the edges of the screen, in units of the canvas.
-Edges FitSafeZone(Vector2 screen, Box safeArea, float scale, const SafeZoneOptions& options);
+Edges FitSafeZone(Vector2 screen, Box safeArea, float scale, const SafeZoneOptions& options, bool isTurnedLeft = true);
 
 // Keeps a node inside the part of the screen that nothing covers.
 class SafeZoneComponent : public Attachment {

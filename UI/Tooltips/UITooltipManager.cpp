@@ -50,7 +50,7 @@ void UITooltipManager::EndTouch() {
 
 TooltipHandler::TooltipHandler(Node& node, TooltipPayload payload) : Attachment(node) {
     if (payload.description.empty()) return;
-    node.Pointer().down.Add([this, payload](const PointerEvent&) {
+    Listen(node.Pointer().down, [this, payload](const PointerEvent&) {
         if (_instance && _instance->IsActive()) return; // this touch hides it
         _instance = Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(Owner(), payload);
     });

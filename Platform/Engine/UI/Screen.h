@@ -28,6 +28,7 @@ public:
         return _pixels.x < _pixels.y ? Orientation::Portrait : Orientation::Landscape;
     }
     Box SafeArea() const { return {{}, _pixels}; } // a desktop window has no notch
+    bool isTurnedLeft = true;                      // in landscape the device's upper edge lies on the left
 
     // From the node's own units to pixels from the upper left corner.
     Transform ToPixels(const Node& node) const;

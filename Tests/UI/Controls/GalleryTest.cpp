@@ -1,4 +1,5 @@
 // Lays out the widgets in pictures, kept in build/Pictures: open them after a change.
+#include "Platform/Engine/Core/Log.h"
 #include "Services/Player/KeyRegisterService.h"
 #include "SharedCode/Player/PlayerSettings.h"
 #include "SharedCode/Rewards/CurrencyReward.h"

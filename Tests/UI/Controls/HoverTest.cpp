@@ -1,6 +1,6 @@
+#include "UI/Controls/Hover.h"
 #include "Services/Scene/SpinnerAnimation.h"
 #include "Tests/UI/TestScreen.h"
-#include "UI/Controls/Hover.h"
 
 namespace vettle {
 namespace {

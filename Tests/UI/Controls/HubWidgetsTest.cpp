@@ -1,3 +1,4 @@
+#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
 #include "Services/Player/CurrencyCollector.h"
 #include "Services/Scene/TimeScaleService.h"

@@ -20,6 +20,7 @@ TEST(SafeZone, KeepsAwayFromWhatCoversTheScreen) {
         SafeZoneOptions options;
         Box safeArea;
         Edges edges;
+        bool isTurnedLeft = true;
     };
     const Box notched{{90, 0}, {2000, 1000}}; // on the left
     for (const Case& c : {
@@ -29,9 +30,10 @@ TEST(SafeZone, KeepsAwayFromWhatCoversTheScreen) {
              Case{"ignored", {.ignoresLeft = true}, notched, {}},
              Case{"both sides alike", {.horizontal = Horizontal::Symmetrical, .ignoresLeft = true}, notched, {45, 45}},
              Case{"only the notch", {.horizontal = Horizontal::NotchOnly}, {{90, 0}, {1970, 1000}}, {45}},
+             Case{"on the right", {.horizontal = Horizontal::NotchOnly}, {{60, 0}, {1970, 1000}}, {0, 15}, false},
          }) {
         SCOPED_TRACE(c.name);
-        EXPECT_EQ(FitSafeZone({2000, 1000}, c.safeArea, 2, c.options), c.edges);
+        EXPECT_EQ(FitSafeZone({2000, 1000}, c.safeArea, 2, c.options, c.isTurnedLeft), c.edges);
     }
 }
 

@@ -1,5 +1,5 @@
 #include "Tests/UI/TestScreen.h"
-#include "UI/PopUps/ModalChoiceView.h"
+#include "UI/PopUps/ModalChoicePopup.h"
 #include "UI/PopUps/ModalViewBase.h"
 #include "UI/PopUps/PopupService.h"
 
@@ -22,7 +22,7 @@ TEST_F(ModalViewTest, TheGraverOneCoversTheOthers) {
     };
     const auto noConnection = services->presentables.OpenViewAsync<NoConnection>(0);
     const auto rateUs = services->presentables.OpenViewAsync<RateUs>(0);
-    services->popups.EnqueueFirst<ModalChoiceView>();
+    services->popups.EnqueueFirst<ModalChoicePopup>();
     EXPECT_EQ(top(), "NoConnection");
     noConnection.Result()->HideAsync();
     EXPECT_EQ(top(), "RateUs");

@@ -1,7 +1,8 @@
+#include "UI/PopUps/PopupService.h"
+#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Tests/UI/TestScreen.h"
 #include "UI/PopUps/PopupBackgroundComponent.h"
-#include "UI/PopUps/PopupService.h"
 #include "UI/Windows/UIService.h"
 
 #include <gmock/gmock.h>

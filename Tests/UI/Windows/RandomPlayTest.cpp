@@ -1,10 +1,11 @@
+#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Session/ConnectionHealthService.h"
 #include "SharedCode/Tasks/TaskRules.h"
 #include "Tests/UI/TestScreen.h"
 #include "UI/Notices/NotificationComposable.h"
-#include "UI/PopUps/ModalChoiceView.h"
+#include "UI/PopUps/ModalChoicePopup.h"
 #include "UI/PopUps/ModalViewBase.h"
 #include "UI/PopUps/PopupBackgroundComponent.h"
 #include "UI/PopUps/PopupService.h"
@@ -75,7 +76,7 @@ struct RandomPlayTest : TestScreen, testing::WithParamInterface<int> {
         };
     }
     void Ask() {
-        const auto question = popups.EnqueueFirst<ModalChoiceView>({"Leave?", "You lose it.", "Leave", "Stay"});
+        const auto question = popups.EnqueueFirst<ModalChoicePopup>({"Leave?", "You lose it.", "Leave", "Stay"});
         closers[static_cast<std::size_t>(Any(std::size(closers)))] = [question] { question.Close(); };
     }
     void Reconnect() {

@@ -1,5 +1,5 @@
-#include "Tests/UI/TestScreen.h"
 #include "UI/Windows/TransitionBackground.h"
+#include "Tests/UI/TestScreen.h"
 #include "UI/Windows/UIService.h"
 
 namespace vettle {

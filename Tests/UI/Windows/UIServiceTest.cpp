@@ -1,10 +1,11 @@
+#include "UI/Windows/UIService.h"
+#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
 #include "Services/Scene/MobileInput.h"
 #include "Tests/UI/TestScreen.h"
 #include "UI/Windows/HubRedirectWorkaround.h"
 #include "UI/Windows/SimpleWindows.h"
-#include "UI/Windows/UIService.h"
 
 #include <gmock/gmock.h>
 

@@ -14,9 +14,9 @@ struct ModalChoicePayload {
 };
 
 // Asks before something that cannot be taken back:
-//     if ((co_await Services().popups.EnqueueFirst<ModalChoiceView>({...}).AwaitClosed()).output) Leave();
+//     if ((co_await Services().popups.EnqueueFirst<ModalChoicePopup>({...}).AwaitClosed()).output) Leave();
 // Whatever else closes it is a no.
-class ModalChoiceView : public PopupViewBase<ModalChoicePayload, bool> {
+class ModalChoicePopup : public PopupViewBase<ModalChoicePayload, bool> {
 private:
     void DoInitialize() override;
     void Choose(bool isConfirmed);

@@ -1,4 +1,4 @@
-#include "Features/Start/ModalPopup.h"
+#include "Features/Start/ModalMessageView.h"
 
 #include "Platform/Engine/Core/Waits.h"
 #include "Services/Device/SupportHelper.h"
@@ -9,12 +9,12 @@ namespace vettle {
 // The picture in the header, by the icon's type.
 constexpr std::array<const char*, 4> kIcons{"", "alert brassDark", "download brass", "wifi-off bad"};
 
-ModalPopupModel ModalPopupTexts::Translated() const {
+ModalMessageModel ModalMessageTexts::Translated() const {
     const auto text = [](const char* key) { return key ? Translate(key) : std::string(); };
     return {text(header), text(description), text(button), icon, hasSpinner};
 }
 
-void ModalPopup::InitializeView() {
+void ModalMessageView::InitializeView() {
     _headerText->text = model.headerText;
     _descriptionText->text = model.description;
     _button->text = model.buttonText;
@@ -28,26 +28,26 @@ void ModalPopup::InitializeView() {
     });
 }
 
-Task<> ModalPopup::WaitUntilApproved() {
+Task<> ModalMessageView::WaitUntilApproved() {
     co_await Until([this] { return _approved; }, Step::Fixed);
 }
 
-Shown<ModalPopup> OpenModalPopup(ModalPopupModel model) {
-    auto& popup = Services().presentables.InstantiateView<ModalPopup>(std::move(model));
+Shown<ModalMessageView> OpenModalMessage(ModalMessageModel model) {
+    auto& popup = Services().presentables.InstantiateView<ModalMessageView>(std::move(model));
     popup.ShowAsync();
     return Shown(popup);
 }
 
-Task<> ShowModalPopupAsync(ByWaiter, ModalPopupModel model) {
-    const Shown<ModalPopup> popup = OpenModalPopup(model);
+Task<> ShowModalMessageAsync(ByWaiter, ModalMessageModel model) {
+    const Shown<ModalMessageView> popup = OpenModalMessage(model);
     co_await popup->WaitUntilApproved();
     co_await popup->HideAsync();
 }
 
-Task<> ShowSupportPopupAsync(ModalPopupModel model) {
+Task<> ShowSupportPopupAsync(ModalMessageModel model) {
     while (true) {
         {
-            const Shown<ModalPopup> popup = OpenModalPopup(model);
+            const Shown<ModalMessageView> popup = OpenModalMessage(model);
             co_await popup->WaitUntilApproved();
         }
         OpenSupportForm();

@@ -9,7 +9,7 @@ namespace vettle {
 
 VETTLE_ENUM(IconType, None, Orange, Yellow, Red);
 
-struct ModalPopupModel {
+struct ModalMessageModel {
     std::string headerText;
     std::string description;
     std::string buttonText = {}; // none: there is nothing to press, and only its opener can close it
@@ -18,18 +18,18 @@ struct ModalPopupModel {
 };
 
 // What a pop-up says, by the keys of its texts.
-struct ModalPopupTexts {
+struct ModalMessageTexts {
     const char* header;
     const char* description;
     const char* button = nullptr;
     IconType icon = IconType::None;
     bool hasSpinner = false;
 
-    ModalPopupModel Translated() const;
+    ModalMessageModel Translated() const;
 };
 
 // A header, a sentence, and one button or a spinner.
-class ModalPopup : public PanelView<ModalPopupModel> {
+class ModalMessageView : public PanelView<ModalMessageModel> {
 public:
     Task<> WaitUntilApproved(); // at once when the button was pressed before
     Event<> onApproveButtonClicked;
@@ -45,12 +45,12 @@ private:
     bool _approved = false;
 };
 
-Shown<ModalPopup> OpenModalPopup(ModalPopupModel model);
+Shown<ModalMessageView> OpenModalMessage(ModalMessageModel model);
 
 // Shows it until the player has pressed its button. It goes with whoever waits for it.
-Task<> ShowModalPopupAsync(ByWaiter, ModalPopupModel model);
+Task<> ShowModalMessageAsync(ByWaiter, ModalMessageModel model);
 
 // Comes back after every press, which opens a letter to the support: nobody gets past it.
-Task<> ShowSupportPopupAsync(ModalPopupModel model);
+Task<> ShowSupportPopupAsync(ModalMessageModel model);
 
 } // namespace vettle

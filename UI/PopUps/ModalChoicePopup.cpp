@@ -1,11 +1,11 @@
-#include "UI/PopUps/ModalChoiceView.h"
+#include "UI/PopUps/ModalChoicePopup.h"
 
 #include "Services/GameServices.h"
 #include "Services/Sound/AudioService.h"
 
 namespace vettle {
 
-void ModalChoiceView::DoInitialize() {
+void ModalChoicePopup::DoInitialize() {
     _headerText->text = payload.header;
     _descriptionText->text = payload.description;
     _confirmButton->text = payload.confirmText;
@@ -15,7 +15,7 @@ void ModalChoiceView::DoInitialize() {
     PressOnBackKey(*_rejectButton);
 }
 
-void ModalChoiceView::Choose(bool isConfirmed) {
+void ModalChoicePopup::Choose(bool isConfirmed) {
     Services().audio.PlaySound(isConfirmed ? GameSound::ClickTab : GameSound::ClickDefault);
     CloseWithResultAsync(isConfirmed);
 }

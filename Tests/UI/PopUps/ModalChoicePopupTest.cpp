@@ -1,5 +1,5 @@
+#include "UI/PopUps/ModalChoicePopup.h"
 #include "Tests/UI/TestScreen.h"
-#include "UI/PopUps/ModalChoiceView.h"
 #include "UI/PopUps/PopupService.h"
 
 namespace vettle {
@@ -10,21 +10,21 @@ using ModalChoiceTest = TestScreen;
 TEST_F(ModalChoiceTest, OnlyAYesIsAYes) {
     struct Case {
         const char* name;
-        std::function<void(ModalChoiceView&)> end;
+        std::function<void(ModalChoicePopup&)> end;
         bool answer;
     };
     const auto press = [this](const char* button) {
-        return [this, button](ModalChoiceView& view) { Tap(*view.FindNode(button)); };
+        return [this, button](ModalChoicePopup& view) { Tap(*view.FindNode(button)); };
     };
     for (const Case& c :
          {Case{"confirmed", press("confirmButton"), true}, Case{"rejected", press("rejectButton"), false},
-          Case{"closed by the game", [](ModalChoiceView& view) { view.CloseAsync(); }, false}}) {
+          Case{"closed by the game", [](ModalChoicePopup& view) { view.CloseAsync(); }, false}}) {
         SCOPED_TRACE(c.name);
-        const auto popup =
-            services->popups.EnqueueFirst<ModalChoiceView>({"Leave the battle?", "You will lose it.", "Leave", "Stay"});
+        const auto popup = services->popups.EnqueueFirst<ModalChoicePopup>(
+            {"Leave the battle?", "You will lose it.", "Leave", "Stay"});
         const auto closed = popup.AwaitClosed();
         Run(1s);
-        auto* const view = engine.stage.FindFirst<ModalChoiceView>();
+        auto* const view = engine.stage.FindFirst<ModalChoicePopup>();
         ASSERT_TRUE(view);
         Keep("choice");
         EXPECT_FALSE(closed.IsDone());
