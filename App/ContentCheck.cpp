@@ -182,6 +182,8 @@ ContentReport CheckContent(const GameConfigs& configs) {
                                  *configs.server);
     });
     run([&] { CheckInGame(report); });
+    std::set<std::string> told; // what keeps the game from starting, more than once
+    std::erase_if(report.problems, [&](const std::string& problem) { return !told.insert(problem).second; });
     return report;
 }
 

@@ -6,6 +6,7 @@
 #include "Features/Narrative/Films.h"
 #include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/States/ConsentState.h"
+#include "Features/Start/States/StateFlow.h"
 #include "Features/Tutorial/TutorialResourceProvider.h"
 #include "Gameplay/BattleViews/BattleTemplates.h"
 #include "Platform/Device/Device.h"
@@ -58,7 +59,8 @@ Game::Game(const GameOptions& options)
     AddWindows(engine.catalogue);
     AddBattleTemplates(engine.catalogue);
     RegisterAllProviders(_resources);
-    StartAsync();
+    const Task<> start = StartAsync();
+    if (start.IsDone()) start.Result(); // nothing can be shown without a curtain
 }
 
 Task<> Game::StartAsync() {
@@ -70,8 +72,12 @@ Task<> Game::StartAsync() {
 
     GameServices& services = _services.emplace(GameFoundation{engine, *device, backend, _resources});
     curtain.Construct(services.update);
-    services.socialLogin.StartAutoAuthenticate();
-    services.appState.Initialize();
+    try {
+        services.socialLogin.StartAutoAuthenticate();
+        services.appState.Initialize();
+    } catch (const std::exception&) {
+        co_return GiveUpTheWay(std::current_exception());
+    }
 
     loadingPanel.End();
     curtain.SetActiveLoopLoadingPanel(false);

@@ -65,7 +65,7 @@ void BackendPresentationPopups::OpenErrorPopup(const ConnectionLost& event) {
         ShowSupportPopupAsync(banned);
         return;
     }
-    if (choice == Choice::Restart) return OpenRestartPopup();
+    if (choice == Choice::Restart) return OpenRestartPopup(std::make_exception_ptr(std::runtime_error(event.text)));
     auto& popup = Services().presentables.InstantiateView<ModalMessageView>(kNewVersion.Translated());
     popup.onApproveButtonClicked.Add(&OpenStorePage);
     popup.ShowAsync();

@@ -3,6 +3,7 @@
 #include "Features/Start/ModalMessageView.h"
 #include "Platform/Values/Format.h"
 #include "Services/GameServices.h"
+#include "Services/Scene/GameStateMachine.h"
 
 namespace vettle {
 
@@ -28,7 +29,10 @@ Task<> ShowAdditionalDataRequirePopupAsync(ByWaiter, int megabytes) {
     co_await ShowModalMessageAsync({}, model);
 }
 
-void OpenRestartPopup() {
+void OpenRestartPopup(std::exception_ptr reason) {
+    std::exception_ptr& failure = Services().states.failure;
+    if (failure) return; // it is there already
+    failure = std::move(reason);
     Services().presentables.InstantiateView<ModalMessageView>(kRestart.Translated()).ShowAsync();
 }
 

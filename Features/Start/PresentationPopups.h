@@ -8,7 +8,7 @@ namespace vettle {
 Task<> ShowNoInternetConnectionPopupAsync(ByWaiter);
 Task<> ShowAdditionalDataRequirePopupAsync(ByWaiter, int megabytes);
 
-// Says that only a new start helps. It stays until the player leaves the game.
-void OpenRestartPopup();
+// Says that only a new start helps, and stays until the player leaves the game. The log knows the reason.
+void OpenRestartPopup(std::exception_ptr reason);
 
 } // namespace vettle

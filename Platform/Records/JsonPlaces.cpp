@@ -57,12 +57,11 @@ private:
 
     bool Add(const std::string* text = nullptr) {
         JsonPlace& place = places.emplace_back();
-        for (Level& level : _levels) {
-            if (level.isList) level.name = std::to_string(level.index);
+        if (!_levels.empty() && _levels.back().isList) _levels.back().name = std::to_string(_levels.back().index++);
+        for (const Level& level : _levels) {
             place.path += (&level == &_levels.front() ? "" : "/") + level.name;
             if (!level.isList) place.name = level.name;
         }
-        if (!_levels.empty()) ++_levels.back().index;
         place.isText = text != nullptr;
         if (text) place.text = *text;
         _line += static_cast<int>(std::count(_counted, *_read - 1, '\n')); // a number's end is known one letter later

@@ -10,7 +10,7 @@ struct LoadLevelState : IPayloadedState<SceneName> {};
 
 class GameStateMachine : public StateMachineBase {
 public:
-    std::exception_ptr failure; // that has ended the way to a level
+    std::exception_ptr failure; // after which only a new start of the game helps
 };
 
 } // namespace vettle

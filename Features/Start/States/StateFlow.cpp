@@ -2,15 +2,12 @@
 
 #include "Features/Start/PresentationPopups.h"
 #include "Platform/Engine/Core/Log.h"
-#include "Services/GameServices.h"
-#include "Services/Scene/GameStateMachine.h"
 
 namespace vettle {
 
 void GiveUpTheWay(const std::exception_ptr& error) {
     LogException(error, "the way to a level");
-    std::exception_ptr& failure = Services().states.failure;
-    if (!std::exchange(failure, error)) OpenRestartPopup(); // which stays
+    OpenRestartPopup(error);
 }
 
 void StateFlow::Begin(Task<> work) {

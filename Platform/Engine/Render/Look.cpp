@@ -1,6 +1,7 @@
 #include "Platform/Engine/Render/Look.h"
 
 #include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Records/JsonPlaces.h"
 #include "Platform/Values/NearestNames.h"
 
 #include <nlohmann/json.hpp>
@@ -30,19 +31,38 @@ float ReadCorner(const Json& corner) { return corner == "round" ? 1e6f : corner.
 
 } // namespace
 
+// What is wrong with one is told with its line.
+static void ForEachRole(const char* kind, const std::function<void(const std::string& role, const Json& json)>& read) {
+    constexpr const char* file = "Content/Look.json";
+    const Json look = ReadJson(file);
+    if (!look.contains(kind)) throw std::runtime_error(std::string(file) + " has no " + kind);
+    for (const auto& [role, json] : look[kind].items()) {
+        try {
+            read(role, json);
+        } catch (const std::exception& problem) {
+            const std::string path = std::string(kind) + "/" + role;
+            const std::string line = std::to_string(LineOf(ReadGameFile(file), path));
+            throw std::runtime_error(file + (":" + line) + ", " + path + ": " + problem.what());
+        }
+    }
+}
+
 Look::Look() {
-    const Json look = ReadJson("Content/Look.json");
-    for (const auto& [role, text] : look.at("colors").items()) _colors[role] = GetColor(text.get<std::string>());
+    ForEachRole("colors", [this](const std::string& role, const Json& text) {
+        _colors[role] = GetColor(text.get<std::string>());
+    });
     const auto color = [this](const Json& style, const char* key, const char* usual) {
         return GetColor(style.value(key, usual));
     };
-    for (const auto& [role, text] : look.at("texts").items())
+    ForEachRole("texts", [&](const std::string& role, const Json& text) {
         _texts[role] = {text.at("font") == "Title" ? Typeface::Title : Typeface::Text, text.at("size"),
                         color(text, "color", "ink"), text.value("shadow", 0.0f)};
-    for (const auto& [role, box] : look.at("boxes").items())
+    });
+    ForEachRole("boxes", [&](const std::string& role, const Json& box) {
         _boxes[role] = {color(box, "color", "#00000000"), ReadCorner(box.value("corner", Json(0))),
                         box.value("lip", 0.0f),           color(box, "lipColor", "edge"),
                         color(box, "ink", "ink"),         box.value("openBelow", false)};
+    });
     _rows = Json::parse(ReadGameFolder("Content/Pictures")).get<Roles<std::string>>();
 }
 
