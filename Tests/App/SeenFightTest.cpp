@@ -154,21 +154,27 @@ TEST_F(SeenFightTest, WhoCanDoNothingPassesHisTurn) {
 
 // Neither the view, nor the length of a frame, nor anything that is missing decides a fight.
 TEST_F(SeenFightTest, EndsLikeTheSameFightWithoutAView) {
-    const auto fight = [this](Duration frame, float speed) {
-        Begin("Junkyard_3");
+    const auto fight = [this](int seed, Duration frame, float speed) {
+        Begin(Format("{0}_{1}", seed % 2 ? "Junkyard" : "GarageSales", seed + 1), LevelDifficulty::Easy, seed);
         Services().timeScale.SetTimeScale(speed);
-        for (Duration passed; passed < 400s && !battle->isOver; passed = passed + frame) game.game.engine.Frame(frame);
+        for (Duration passed; passed < 900s && !battle->isOver; passed = passed + frame) game.game.engine.Frame(frame);
         EXPECT_TRUE(battle->isOver);
         return std::tuple(battle->MovesMade(), battle->player.GetHpPercentLeft(), battle->enemy->GetHpPercentLeft());
     };
-    isSeen = false;
-    const auto unseen = fight(16ms, 1);
-    isSeen = true;
-    EXPECT_EQ(fight(50ms, 2), unseen);
+    const auto compareAll = [&] {
+        for (int seed = 0; seed < 12; ++seed) {
+            SCOPED_TRACE(seed);
+            isSeen = false;
+            const auto unseen = fight(seed, 16ms, 1);
+            isSeen = true;
+            EXPECT_EQ(fight(seed, Seconds(0.015 * (seed + 1)), seed % 3 ? 1 : 2), unseen);
+        }
+    };
+    compareAll();
     for (const char* key : {"Effect/HitMetal", "PopUp/Damage", "Effect/Destroy", "Battleground/Junkyard"})
         game.game.engine.catalogue.Disturb(key, {.fails = true});
     game.game.engine.loop.animations = std::make_shared<AnimationLibrary>("{}");
-    EXPECT_EQ(fight(100ms, 1), unseen);
+    compareAll();
 }
 
 // Rows of the data, pictures, sounds and animations disappear, one after another.
