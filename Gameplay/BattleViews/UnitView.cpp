@@ -102,7 +102,9 @@ void UnitView::OverrideInformationBar(UnitInformationBar* bar) {
     _overrideBar = bar ? Handle<UnitInformationBar>(*bar) : Handle<UnitInformationBar>();
     _informationBar->SetProgressBarAndEffectsActive(!bar);
     if (!bar) return;
-    bar->Initialize(_unit->team, [this] { effectsBarClicked.Raise(_unit); });
+    bar->Initialize(_unit->team, [self = Handle<UnitView>(*this)] { // the bar may outlive its fighter
+        if (self) self->effectsBarClicked.Raise(self->_unit);
+    });
     bar->UpdateElement(AreElementsUnlocked() ? _unit->container->GetElementType() : ElementType::None);
     bar->UpdateHp(_unit->hp.GetCurrentHp(), _unit->hp.GetDefaultHp(), HpChange::None);
     RefreshEffects();
