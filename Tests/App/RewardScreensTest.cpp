@@ -7,6 +7,7 @@
 #include "Services/Player/CurrencyService.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Scene/MobileInput.h"
+#include "Services/Texts/Amounts.h"
 #include "SharedCode/Artifacts/ArtifactRewards.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
@@ -46,15 +47,16 @@ struct RewardScreensTest : testing::Test {
 
     void Keep(const std::string& name) { game.SavePicture("build/Pictures/rewards-" + name + ".png"); }
     PlayerModel& Player() { return game.game.backend.Player(); }
-    // Shows what has come of it, as the screens of the game do.
-    Task<> Claim(const List<Poly<PlayerReward>>& rewards) {
+    // What has come of it; nothing if the server is away.
+    List<Poly<PlayerReward>> Grant(const List<Poly<PlayerReward>>& rewards) {
         List<Poly<PlayerReward>> granted = Empty;
         const Subscription claimed = Services().hub.Listen<TrophyRoadRewardConsumedMessage>(
             [&](const TrophyRoadRewardConsumedMessage& message) { granted = message.rewards; });
         const ConsumeLevelRewardsCheatsAction grant(1, rewards);
-        EXPECT_EQ(game.game.backend.ExecuteAction(Poly<PlayerActionRoot>(grant)), ActionResult::Success);
-        return ShowRewardScreensAsync(granted);
+        std::ignore = game.game.backend.ExecuteAction(Poly<PlayerActionRoot>(grant));
+        return granted;
     }
+    Task<> Claim(const List<Poly<PlayerReward>>& rewards) { return ShowRewardScreensAsync(Grant(rewards)); }
     int ShownVettle() const {
         std::string text = game.Text("WorkshopHUD/currencyContaines/0/valueText");
         std::erase(text, ',');
@@ -274,7 +276,8 @@ TEST_F(RewardScreensTest, NothingIsLeftOverWhateverThePlayerPresses) {
             const bool hasPlayer = game.game.backend.PlayerUnchecked() && game.Shows<UICurrencyComponent>();
             switch (random() % 14) {
             case 0:
-                if (hasPlayer) ShowRewardScreensAsync(claim);
+                if (const auto granted = hasPlayer ? Grant(claim) : List<Poly<PlayerReward>>(); !granted.IsEmpty())
+                    ShowRewardScreensAsync(granted);
                 break;
             case 1:
                 if (hasPlayer) answers.push_back(AskForMissingAsync(CurrenciesType::PrintKey, 100, "Test"));
@@ -294,7 +297,8 @@ TEST_F(RewardScreensTest, NothingIsLeftOverWhateverThePlayerPresses) {
         EXPECT_FALSE(ShowsAnyScreen());
         EXPECT_FALSE(Services().popups.HasActivePopup()) << game.Tree();
         EXPECT_TRUE(Services().input.GetInputState());
-        EXPECT_EQ(ShownVettle(), Player().Currencies().GetAmount(CurrenciesType::Vettle));
+        EXPECT_EQ(game.Text("WorkshopHUD/currencyContaines/0/valueText"),
+                  FormattedAmount(Player().Currencies().GetAmount(CurrenciesType::Vettle)));
         for (const auto& answer : answers) EXPECT_TRUE(answer.IsDone());
         for (const LogEntry& entry : log.entries)
             if (entry.level == LogLevel::Exception) ADD_FAILURE() << entry.text;
