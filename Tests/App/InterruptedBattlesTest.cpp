@@ -142,7 +142,7 @@ public:
         case BreakIn::ConnectionLost: return _game->SetFault("loss:+ConnectionLost*1");
         case BreakIn::Paused: return Services().timeScale.Pause();
         case BreakIn::GivenUp:
-            if (const auto battle = CurrentBattle()) battle->FinishStartedBattle(battle->GetLeaveBattleResult());
+            if (const auto battle = _battle.lock()) battle->FinishStartedBattle(battle->GetLeaveBattleResult());
             return;
         case BreakIn::Left:
             if (Services().states.IsActive<BattleState>()) Services().states.Enter<LoadLevelState>(SceneName::Workshop);
