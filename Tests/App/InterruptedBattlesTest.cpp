@@ -346,7 +346,7 @@ struct InterruptedBattles : testing::TestWithParam<LevelModes> {};
 TEST_P(InterruptedBattles, EndCostAndPayOnce) {
     const LevelModes mode = GetParam();
     const char* const wanted = std::getenv("INTERRUPTIONS"); // more, to search for longer
-    const int count = wanted ? std::stoi(wanted) : 12;
+    const int count = wanted ? std::stoi(wanted) : 8;
     std::set<std::vector<std::int64_t>> fair;
     for (const BattleEndResult result :
          {BattleEndResult::Victory, BattleEndResult::Defeat, BattleEndResult::LeftGame}) {

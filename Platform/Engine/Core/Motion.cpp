@@ -65,7 +65,13 @@ Sequence::operator Motion() const {
             for (Step& step : steps) step.GoOnTo(time);
         shown = time;
     };
-    return Motion(_length, show).With(Ease::Linear);
+    Motion all = Motion(_length, show).With(Ease::Linear);
+    std::vector<MotionTarget> targets;
+    for (const Step& step : _steps)
+        if (step.motion.Target().exists) targets.push_back(step.motion.Target());
+    if (targets.empty()) return all;
+    // Its calls would find nobody once all that it moves has gone.
+    return std::move(all).Of({nullptr, [targets] { return !std::ranges::all_of(targets, &MotionTarget::IsGone); }});
 }
 
 double Sequence::Step::ShareAt(Duration time) const {

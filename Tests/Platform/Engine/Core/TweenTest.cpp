@@ -85,6 +85,7 @@ TEST_F(TweenTest, DiesWithWhatItMovesOrIsBoundTo) {
     EXPECT_EQ(Read(), "killed ");
     const Tween left = Play(Move(4), {.onEnded = Note("never"), .boundTo = target});
     const Task<> end = left.Ended();
+    Play(Sequence().Append(Move(4).Of(target)).Call(Note("never, too")));
     window.reset();
     loop.Frame(500ms);
     loop.Frame(500ms);
