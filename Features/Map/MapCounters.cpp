@@ -107,7 +107,7 @@ Task<> LevelProgressMilestonesComponent::PlayMilestoneAsync(int milestone, Curre
     Sequence completion = (*found)->AnimateCompletion();
     completion.Pause(kStep * 4);
     CollectAsync((*found)->Position(), reward, token); // goes on when the next animations have begun
-    co_await Play(completion).Ended(token, WhenCancelled::Complete);
+    co_await Play(completion, {.boundTo = TargetOf(*this)}).Ended(token, WhenCancelled::Complete);
 }
 
 // The player owns it already: the bar shows the balance before it, until the pictures arrive.

@@ -97,7 +97,7 @@ Task<> PVELevelPoint::PlayUnlockAsync(CancelToken token) {
     if (_road) unlock.Insert({}, _road->DrawIn(Seconds(1)));
     unlock.Insert(Seconds(1), MotionOf(*this, "LevelUnlocked"));
     Services().audio.PlaySound(AudioContainer{{}, "RoadDraws"});
-    co_await Play(unlock).Ended(std::move(token), WhenCancelled::Complete);
+    co_await Play(unlock, {.boundTo = TargetOf(*this)}).Ended(std::move(token), WhenCancelled::Complete);
     UpdateState();
 }
 
@@ -126,7 +126,7 @@ Task<> PVELevelPoint::PlayNewStarsAsync(int count, CancelToken token) {
         all.Insert(start, TurnTo(twin, -180, Seconds(1.5)).With(Ease::InCubic));
         all.Insert(start + Seconds(1.3), ScaleTo(twin, 0, Seconds(0.1)));
     }
-    return Play(all).Ended(std::move(token), WhenCancelled::Complete);
+    return Play(all, {.boundTo = TargetOf(*this)}).Ended(std::move(token), WhenCancelled::Complete);
 }
 
 } // namespace vettle
