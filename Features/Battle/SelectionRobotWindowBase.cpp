@@ -26,6 +26,8 @@
 #include "SharedCode/Player/PlayerProgress.h"
 #include "SharedCode/Robots/SquadData.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Tooltips/GameTooltips.h"
+#include "UI/Tooltips/UITooltipManager.h"
 #include "UI/Windows/UIService.h"
 
 namespace vettle {
@@ -73,7 +75,26 @@ void SelectionRobotWindowBase::OnStateOpening() {
         _squadDescriptionPopup->Show(Services().robots.selectedRobots);
     });
     for (int i = 0; i < _places.Count(); ++i) _places[i].OnClick([this, i] { OnPlaceClicked(i); });
-    _selectRobotsButton->OnClick([this] { OnPlaceClicked(-1); });
+    _selectRobotsButton->OnClick([this] {
+        _hasAskedForRobots = true;
+        OnPlaceClicked(-1);
+    });
+    _elementHelperButton->OnClick([this] {
+        Press();
+        Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(
+            *_elementHelperButton,
+            {.description = Translate("prebattle_text_elements"), .anchorPosition = TooltipAnchorPosition::MiddleTop});
+    });
+    _modifyButton->SetActive(!Services().tutorial.IsTutorialActive() && Services().ui.HasWindow(UIId::RobotWindow));
+    _modifyButton->OnClick([] {
+        Press();
+        Services().ui.OpenWindowWithLoadingScreenAsync(UIId::RobotWindow);
+    });
+    Listen<&Self::OnRobotModified>(Services().robots.onRobotUpdated);
+    Listen(Services().robots.onRobotRemoved, [this](const auto& robot) {
+        if (const int place = PlaceOf(robot->Id()); place >= 0)
+            Services().events.Raise(EventType::OnSelectUnit{.state = false, .id = robot->Id(), .index = place});
+    });
     Listen<&Self::UpdatePlaces>(_robotListPanel->onSlotsUpdated);
     Listen<&Self::LiftStage>(_robotListPanel->onMoving);
     Listen(_robotListPanel->onSlotsCountExceeded,
@@ -121,7 +142,26 @@ void SelectionRobotWindowBase::OnPlaceClicked(int place) {
 void SelectionRobotWindowBase::UpdatePlaces(int selected) {
     if (!_battle) return;
     for (int i = 0; i < _places.Count(); ++i) _places[i].Show(!_battle->player.slots.at(i), i == selected);
+    const bool isComplete = std::ssize(Services().robots.selectedRobots) == GameConfig::MaxUnitsInTeam;
+    if (isComplete && selected >= 0 && _hasAskedForRobots) _notificationsHandler->ShowSquadCompletedNotification();
     UpdateSelection();
+}
+
+int SelectionRobotWindowBase::PlaceOf(const Text& robot) const {
+    if (!_battle || GetState() == UIStateType::UIStateClosing) return -1;
+    const auto& slots = _battle->player.slots;
+    const auto slot = std::ranges::find_if(slots, [&](const auto& unit) { return unit && unit->id == robot; });
+    return slot == slots.end() ? -1 : static_cast<int>(slot - slots.begin());
+}
+
+// He steps back into his place as he is now.
+void SelectionRobotWindowBase::OnRobotModified(const std::shared_ptr<RobotContainer>& robot) {
+    const int place = PlaceOf(robot->Id());
+    if (place < 0) return;
+    EventService& events = Services().events;
+    events.Raise(EventType::OnSelectUnit{.state = false, .id = robot->Id(), .index = place, .keepPositions = true});
+    Services().robots.AddSelectRobot(robot, place);
+    events.Raise(EventType::OnSelectUnit{.state = true, .id = robot->Id(), .index = place, .keepPositions = true});
 }
 
 void SelectionRobotWindowBase::LiftStage(bool isLifted) {
@@ -170,9 +210,7 @@ void SelectionRobotWindowBase::Preview(bool isNext) {
 
 void SelectionRobotWindowBase::OnClickedUnit(const EventType::OnClickedUnit& event) {
     if (!_battle) return;
-    const auto& slots = _battle->player.slots;
-    const auto slot = std::ranges::find_if(slots, [&](const auto& unit) { return unit && unit->id == event.id; });
-    if (slot != slots.end()) return OnPlaceClicked(static_cast<int>(slot - slots.begin()));
+    if (const int place = PlaceOf(event.id); place >= 0) return OnPlaceClicked(place);
     Press();
     Services().ui.OpenWindowWithLoadingScreenAsync<UnitsInfoWindow>(
         {.parameter = UnitsInfoWindowParams{{event.robotContainer}}});

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Features/Battle/SquadElements.h"
+#include "Features/Robots/Modules/NotificationsHandler.h"
 #include "Features/Robots/RobotListPanel.h"
 #include "Services/Events/EventType.h"
 #include "Services/Robots/RobotContainer.h"
@@ -72,6 +73,8 @@ private:
     void UpdatePlaces(int selected);
     void LiftStage(bool isLifted); // so that the list covers nobody
     void UpdateSelection();        // somebody has come or gone
+    void OnRobotModified(const std::shared_ptr<RobotContainer>& robot);
+    int PlaceOf(const Text& robot) const; // -1: he does not stand there
     void UpdatePower();
     void UpdateWaves();
     void Preview(bool isNext);
@@ -88,16 +91,20 @@ private:
     Part<Button> _nextWavePreviewButton{this, "nextWavePreviewButton", Required, "multipleWaveContainer"};
     Part<SquadElementsHandler> _squadElementsHandler{this, "squadElementsHandler"};
     Part<Button> _bonusElementTeamInfoButton{this, "bonusElementTeamInfoButton", Required, "squadElementsHandler"};
+    Part<Button> _elementHelperButton{this, "elementHelperButton"};
     Part<Button> _selectRobotsButton{this, "selectRobotsButton"};
+    Part<Button> _modifyButton{this, "modifyButton"};
     Part<TwoStatesButton> _skipBattleButton{this, "skipBattleButton"};
     Part<TwoStatesButton> _confirmSelectionButton{this, "confirmSelectionButton"};
     Part<RobotListPanel> _robotListPanel{this, "robotListPanel"};
     Part<SquadDescriptionPopup> _squadDescriptionPopup{this, "squadDescriptionPopup"};
     Part<PreBattleAlert> _alertComponent{this, "alertComponent"};
+    Part<NotificationsHandler> _notificationsHandler{this, "notificationsHandler"};
 
     std::shared_ptr<Battle> _battle;
     LatestTween _lift;
     bool _isSkipping = false;
+    bool _hasAskedForRobots = false; // else a full team is no news
 };
 
 } // namespace vettle

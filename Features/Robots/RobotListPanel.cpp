@@ -18,7 +18,9 @@ void RobotListPanel::OnCreated() {
             Close();
     });
     Listen(Services().events.On<EventType::OnUnitsUpdated>(), [this](const auto&) {
-        if (_battle) onSlotsUpdated.Raise(_selectedSlot);
+        if (!_battle) return;
+        onSlotsUpdated.Raise(_selectedSlot);
+        if (IsOpen()) LetRobotsBeRemoved(true); // somebody new
     });
     Listen(Services().events.On<EventType::OnClickedUnitRemove>(), [this](const EventType::OnClickedUnitRemove& event) {
         if (!_battle || !IsOpen()) return;
@@ -52,7 +54,12 @@ void RobotListPanel::OnRobotClicked(int slot) {
         SetActive(true);
         SlideTo(0, Seconds(0.25), false);
     }
+    LetRobotsBeRemoved(true);
     Refresh();
+}
+
+void RobotListPanel::LetRobotsBeRemoved(bool state) const {
+    for (const UnitPtr& unit : Units(_battle->player.units)) unit->UpdateRemoveButtonState(state);
 }
 
 void RobotListPanel::OnRobotChosen(const std::shared_ptr<RobotContainer>& robot) {
@@ -109,6 +116,7 @@ void RobotListPanel::Refresh() {
 void RobotListPanel::Close() {
     if (!IsOpen()) return;
     Services().audio.PlaySound(GameSound::Flip);
+    LetRobotsBeRemoved(false);
     _battle->player.UpdateRobotPositions(); // gaps close
     _selectedSlot = -1;
     onSlotsUpdated.Raise(-1);

@@ -263,6 +263,7 @@ void UnitView::RefreshState() {
         _unit->GetState() < UnitState::ReadyForDestroy || _unit->GetState() > UnitState::ObstacleDestroy;
     _informationBar->SetActive(_unit->isBarShown && !_isInEffect && isAlive);
     _nameBar->SetActive(!_unit->isBarShown && isAlive);
+    _nameBar->SetRemoveButtonActive(_unit->isRemovable);
     ActiveBar().UpdateElementWeakness(_unit->isWeak && AreElementsUnlocked());
 }
 

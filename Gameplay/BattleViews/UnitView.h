@@ -72,8 +72,7 @@ public:
     // What the fight tells
     void RefreshState();
     void RefreshEffects() { ActiveBar().UpdateEffects(SkillsOfUnit()); }
-    void SetBarVisible(bool state);                                                    // while its blow is shown
-    void SetRemoveButtonActive(bool state) { _nameBar->SetRemoveButtonActive(state); } // while robots are chosen
+    void SetBarVisible(bool state); // while its blow is shown
     void SetShown(bool state, Duration length);
     void Dissolve(Duration length);
 

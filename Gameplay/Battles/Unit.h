@@ -82,13 +82,15 @@ public:
 
     // What is shown at it. Change them by these, so that it is seen.
     MarkerType marker{};
-    bool isActing = false;   // it is its turn
-    bool isWeak = false;     // against the element of the attack that the player has chosen
-    bool isBarShown = false; // its hit points, else its name
+    bool isActing = false;    // it is its turn
+    bool isWeak = false;      // against the element of the attack that the player has chosen
+    bool isBarShown = false;  // its hit points, else its name
+    bool isRemovable = false; // while the player chooses who fights
     void UpdateAvailableMarker(MarkerType type) { Show(marker, type); }
     void UpdateMarker(bool state) { Show(isActing, state); }
     void UpdateElementWeaknessState(bool state) { Show(isWeak, state); }
     void UpdateProgressBarState(bool state) { Show(isBarShown, state); }
+    void UpdateRemoveButtonState(bool state) { Show(isRemovable, state); }
 
     UnitState GetState() const { return _state; }
     void UpdateState(UnitState state);   // which it may refuse: who is dead stays dead

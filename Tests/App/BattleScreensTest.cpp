@@ -11,6 +11,7 @@
 #include "Services/Events/EventService.h"
 #include "Services/Map/MapService.h"
 #include "Services/Robots/AbilityContainer.h"
+#include "Services/Robots/RobotService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
@@ -102,6 +103,37 @@ TEST_F(BattleScreensTest, WhoLeavesTheFightSeesADefeatAndGoesOn) {
     game.RunUntil([this] { return game.Shows<BattleResultWindow>(); }, 20s);
     game.Run(3s);
     Keep("defeat");
+}
+
+TEST_F(BattleScreensTest, ARobotLeavesComesBackAndIsImprovedBeforeTheFight) {
+    EnterLevel(4);
+    const auto& slots = TheBattle().player.slots;
+    const UnitPtr first = slots[0];
+    game.Tap("SagaSelectionRobotWindow/selectRobotsButton");
+    game.Run(1s);
+    game.Tap("PlayerRobot_0/removeButton");
+    EXPECT_FALSE(slots[0]);
+    game.Run(1s);
+    Keep("selection-free");
+    game.Tap("robotListPanel/list/scroll/viewport/content/robot");
+    ASSERT_TRUE(slots[0]);
+    EXPECT_EQ(slots[0]->id, first->id);
+    game.Run(500ms);
+    Keep("selection-complete");
+    game.Tap("robotListPanel/doneButton");
+
+    game.Tap("SagaSelectionRobotWindow/modifyButton");
+    game.Run(1s);
+    Keep("selection-modify");
+    const float hp = slots[0]->hp.GetCurrentHp();
+    EXPECT_TRUE(Services().robots.TrySetRobotModules(first->id, Empty));
+    game.Tap("RobotWindow/closeButton");
+    game.Run(1s);
+    ASSERT_TRUE(slots[0]);
+    EXPECT_LT(slots[0]->hp.GetCurrentHp(), hp);
+    EXPECT_EQ(Services().robots.selectedRobots.size(), 3u);
+    game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
+    game.RunUntil([this] { return game.Shows<SagaBattleHudWindow>(); }, 10s);
 }
 
 TEST_F(BattleScreensTest, WhoLosesAtOnceSeesOneResult) {
