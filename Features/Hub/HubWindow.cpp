@@ -35,6 +35,8 @@ void HubWindow::ShowEntries() {
     }
     if (_first) LeadToFirst();
     UpdateNotifications();
+    if (_composition->Find(HubEntryDescriptor("Saga")))
+        Services().tutorial.TriggerEvent(TutorialEvent::SagaHubItemCreated);
 }
 
 // The tutorial ends when there is nothing any more to which it could lead.

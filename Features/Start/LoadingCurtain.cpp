@@ -88,10 +88,10 @@ Task<> LoadingCurtain::ShowLogoAsync() {
     _logoLoadingScreen->group.alpha = 1;
     _sceneLoadingScreen->group.alpha = 0;
     co_await Delay(Seconds(_logoAnimationDelaySecs));
-    const Duration fade = Seconds(_logoAnimationFadeSecs);
+    const Duration fade = Seconds(_logoAnimationFadeSecs) / 2; // one after the other: both say the game's name
     Play(FadeTo(*_logoLoadingScreen, 0, fade));
+    co_await Delay(fade);
     Play(FadeTo(*_sceneLoadingScreen, 1, fade));
-    co_await Delay(fade / 2);
     EndLogo();
 }
 
