@@ -1,9 +1,12 @@
 #include "App/GameHost.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
+#include "Platform/Device/DeviceSystem.h"
+#include "Services/Device/Addresses.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "SharedCode/Tasks/TaskRules.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Controls/HyperlinkText.h"
 #include "UI/Notices/NotificationComposable.h"
 #include "UI/Rewards/MailPopups.h"
 
@@ -30,6 +33,21 @@ TEST(Start, ANewPlayerReachesTheWorkshopAndIsThereAgainNextTime) {
     GameHost game({.files = files});
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 2s); // without the logo, nor anything to agree to
     EXPECT_EQ(game.Text("WorkshopHUD/namePlayer"), name);
+}
+
+TEST(Start, BothDocumentsCanBeReadBeforeThePlayerAgrees) {
+    GameHost game;
+    game.RunUntil([&] { return game.Shows<PrivacyPolicyHyperlinkHandler>(); }, 10s);
+    game.Run(1s);
+    const auto& text = *game.Find<PrivacyPolicyHyperlinkHandler>();
+    const Box box = text.Rectangle();
+    for (float y = 0.05f; y < 1; y += 0.1f)
+        for (float x = 0.02f; x < 1; x += 0.04f)
+            game.TapAt(game.game.engine.screen.ToScreen(text, box.min + box.Size() * Vector2{x, y}));
+    const auto& opened = dynamic_cast<RecordedSystem&>(game.game.device->system).opened;
+    const Addresses addresses = Addresses::Read();
+    EXPECT_EQ(std::set(opened.begin(), opened.end()),
+              (std::set{addresses.termsOfUse.String(), addresses.privacyPolicy.String()}));
 }
 
 TEST(Start, AMailWaitsForTheConnection) {
