@@ -60,20 +60,34 @@ void Painter::SetClip(const Box& clip) {
     _bottom = std::min(_surface.height, Below(clip.max.y + 0.5f));
 }
 
-void Painter::Keep(std::vector<Pixel>& pixels) const {
-    pixels.resize(static_cast<std::size_t>(_surface.width) * _surface.height);
-    for (int y = 0; y < _surface.height; ++y)
-        std::copy_n(_surface.Row(y), _surface.width, pixels.data() + static_cast<std::ptrdiff_t>(y) * _surface.width);
+void Painter::BeginWhole(std::vector<Pixel>& below) {
+    below.resize(static_cast<std::size_t>(_surface.width) * _surface.height);
+    _below = &below;
+    _isKept.assign(_surface.height, false);
 }
 
-void Painter::LetShineThrough(const std::vector<Pixel>& pixels, float strength) {
-    const std::uint32_t share = ToStrength(strength);
-    for (int y = 0; y < _surface.height; ++y) {
-        Pixel* const row = _surface.Row(y);
-        const Pixel* const kept = pixels.data() + static_cast<std::ptrdiff_t>(y) * _surface.width;
-        if (std::equal(row, row + _surface.width, kept)) continue;
-        for (int x = 0; x < _surface.width; ++x) row[x] = Mix(row[x], kept[x], share);
+// Only rows that are painted on cost anything.
+Pixel* Painter::RowToPaint(int y) {
+    Pixel* const row = _surface.Row(y);
+    if (_below && !_isKept[y]) {
+        std::copy_n(row, _surface.width, _below->data() + static_cast<std::ptrdiff_t>(y) * _surface.width);
+        _isKept[y] = true;
     }
+    return row;
+}
+
+void Painter::EndWhole(float alpha) {
+    const std::uint32_t strength = ToStrength(alpha);
+    for (int y = 0; y < _surface.height; ++y) {
+        if (!_isKept[y]) continue;
+        Pixel* const row = _surface.Row(y);
+        const Pixel* const below = _below->data() + static_cast<std::ptrdiff_t>(y) * _surface.width;
+        const auto from = std::mismatch(row, row + _surface.width, below).first - row;
+        auto to = _surface.width;
+        while (to > from && row[to - 1] == below[to - 1]) --to;
+        for (auto x = from; x < to; ++x) row[x] = Mix(below[x], row[x], strength);
+    }
+    _below = nullptr;
 }
 
 void Painter::FillBox(const Transform& place, const Box& box, Vector2 corner, Color color, bool isOpenBelow) {
@@ -117,7 +131,7 @@ template <class Shape> void Painter::FillRows(const Shape& shape, Color top, Col
             if (line >= shape.Top() && line < shape.Bottom()) cover.Add(shape.At(line));
         }
         const bool isPlain = top == bottom;
-        FillRow(_surface.Row(y), cover,
+        FillRow(RowToPaint(y), cover,
                 isPlain ? top : top + (bottom - top) * ((static_cast<float>(y) + 0.5f - shape.Top()) / height));
     }
 }
@@ -152,7 +166,7 @@ void Painter::FillAround(const Transform& place, const Box& box, const Box& clea
     const Pixel pixel = ToPixel(color);
 
     for (int y = std::max(_top, Below(area.min.y + 0.5f)); y < std::min(_bottom, Below(area.max.y + 0.5f)); ++y) {
-        Pixel* const row = _surface.Row(y);
+        Pixel* const row = RowToPaint(y);
         const float above = std::abs(static_cast<float>(y) + 0.5f - hole.Centre().y) - (half.y - round);
         const float reach = round + edge; // of the corner's circle and its edge
         if (above >= reach) {
@@ -197,7 +211,7 @@ void Painter::DrawUprightMask(int x, int y, const Mask& mask, Color color) {
     const int to = std::min(_right, x + mask.width);
     for (int row = std::max(_top, y); row < std::min(_bottom, y + mask.height); ++row) {
         const std::uint8_t* cover = mask.cover.data() + static_cast<std::ptrdiff_t>(row - y) * mask.width - x;
-        Pixel* pixels = _surface.Row(row);
+        Pixel* pixels = RowToPaint(row);
         for (int i = from; i < to; ++i) pixels[i] = Mix(pixels[i], pixel, (cover[i] + (cover[i] >> 7)) * strength >> 8);
     }
 }
@@ -214,7 +228,7 @@ void Painter::DrawTurnedMask(const Transform& place, const Mask& mask, Color col
     const Pixel pixel = ToPixel(color);
     for (int y = std::max(_top, Below(outline.Top())); y < std::min(_bottom, Above(outline.Bottom())); ++y) {
         const Stretch stretch = outline.At(std::clamp(static_cast<float>(y) + 0.5f, outline.Top(), outline.Bottom()));
-        Pixel* pixels = _surface.Row(y);
+        Pixel* pixels = RowToPaint(y);
         for (int x = std::max(_left, Below(stretch.left)); x < std::min(_right, Above(stretch.right)); ++x) {
             const Vector2 point =
                 back({static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f}) - Vector2{0.5f, 0.5f};

@@ -32,9 +32,9 @@ public:
     // The mask's upper left corner stands at `corner`, one unit for each of its pixels.
     void DrawMask(const Transform& place, Vector2 corner, const Mask& mask, Color color);
 
-    // What is drawn between these two calls can fade as one picture.
-    void Keep(std::vector<Pixel>& pixels) const;
-    void LetShineThrough(const std::vector<Pixel>& pixels, float strength);
+    // What is drawn between these two calls is one picture, and as transparent as `alpha` says.
+    void BeginWhole(std::vector<Pixel>& below); // room for what lies there now
+    void EndWhole(float alpha);
 
 private:
     template <class Shape> void FillRows(const Shape& shape, Color top, Color bottom);
@@ -42,7 +42,11 @@ private:
     void DrawUprightMask(int x, int y, const Mask& mask, Color color);
     void DrawTurnedMask(const Transform& place, const Mask& mask, Color color);
 
+    Pixel* RowToPaint(int y);
+
     Surface _surface;
+    std::vector<Pixel>* _below = nullptr; // within a whole
+    std::vector<bool> _isKept;            // by row
     int _left = 0;
     int _top = 0;
     int _right;

@@ -109,14 +109,14 @@ const std::vector<Screen::Shown>& Screen::GetShown() {
 void Screen::DrawWhole(Painter& painter, std::span<const Shown> pieces) {
     const float fade = pieces.front().fade;
     if (fade <= 0) return;
-    if (fade < 1) painter.Keep(_below);
+    if (fade < 1) painter.BeginWhole(_below);
     for (const Shown& shown : pieces) {
         if (shown.alpha <= 0) continue;
         painter.SetClip(shown.clip);
         Brush brush(painter, _stage.look, shown.toPixels, shown.alpha);
         shown.node->Draw(brush);
     }
-    if (fade < 1) painter.LetShineThrough(_below, 1 - fade);
+    if (fade < 1) painter.EndWhole(fade);
 }
 
 void Screen::Draw(const Surface& surface) {
