@@ -209,7 +209,7 @@ void SelectionRobotWindowBase::Preview(bool isNext) {
 }
 
 void SelectionRobotWindowBase::OnClickedUnit(const EventType::OnClickedUnit& event) {
-    if (!_battle) return;
+    if (!_battle || _battle->IsBattleStarted()) return; // it is on its way out
     if (const int place = PlaceOf(event.id); place >= 0) return OnPlaceClicked(place);
     Press();
     Services().ui.OpenWindowWithLoadingScreenAsync<UnitsInfoWindow>(
