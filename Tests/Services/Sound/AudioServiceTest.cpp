@@ -155,7 +155,8 @@ std::string FaultOf(const AudioClip& clip) {
     }
     const auto isLength = Seconds(static_cast<double>(samples.size()) / 2 / kSampleRate) == clip.length;
     if (!isLength) return "says another length";
-    if (loudest < 1000 || loudest > 10000) return "is too quiet or too loud: " + std::to_string(loudest);
+    constexpr int most = 30'000; // else it would be cut off
+    if (loudest < 1000 || loudest > most) return "is too quiet or too loud: " + std::to_string(loudest);
     if (std::abs(sum / static_cast<double>(samples.size())) > 20) return "does not swing around nothing";
     if (std::abs(samples.front() - samples[samples.size() - 2]) > widestStep) return "clicks when it is repeated";
     return "";
