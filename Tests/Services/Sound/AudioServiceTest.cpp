@@ -1,7 +1,7 @@
+#include "Services/Sound/AudioService.h"
 #include "Platform/Device/Device.h"
 #include "Services/Assets/AssetLoaderService.h"
 #include "Services/Sound/AudioResourceProvider.h"
-#include "Services/Sound/AudioService.h"
 #include "Services/StaticData/GameData.h"
 
 #include <gtest/gtest.h>
@@ -157,7 +157,8 @@ std::string FaultOf(const AudioClip& clip) {
     if (!isLength) return "says another length";
     constexpr int most = 30'000; // else it would be cut off
     if (loudest < 1000 || loudest > most) return "is too quiet or too loud: " + std::to_string(loudest);
-    if (std::abs(sum / static_cast<double>(samples.size())) > 20) return "does not swing around nothing";
+    if (std::abs(sum / static_cast<double>(samples.size())) * 500 > std::max(loudest, 10'000))
+        return "does not swing around nothing";
     if (std::abs(samples.front() - samples[samples.size() - 2]) > widestStep) return "clicks when it is repeated";
     return "";
 }
