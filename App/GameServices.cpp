@@ -13,6 +13,7 @@
 #include "Platform/Engine/UI/Engine.h"
 #include "Services/Assets/AssetLoaderService.h"
 #include "Services/Battles/AiService.h"
+#include "Services/Battles/StatisticService.h"
 #include "Services/Device/FrameRateService.h"
 #include "Services/Device/GamingServicesInitService.h"
 #include "Services/Device/LogService.h"
@@ -101,6 +102,7 @@ GameServices::GameServices(const GameFoundation& foundation)
       robots(all.Create<RobotService>(modules, abilities, appState, hub, backend)),
       squads(all.Create<SquadService>(robots, hub, backend)),
       ai(all.Create<AiService>(device.clock)),
+      statistics(all.Create<StatisticService>()),
       cameras(all.Create<VirtualCamerasService>()),
       audio(all.Create<AudioService>(device.preferences)),
       popups(all.Create<PopupService>(assetLoader, uiCore)),

@@ -46,6 +46,7 @@ class ReloadGameService;
 class RobotService;
 class SceneLoader;
 class SquadService;
+class StatisticService;
 class TimeScaleService;
 class TimerService;
 class TournamentLeagueClient;
@@ -107,6 +108,7 @@ struct GameServices : GameFoundation {
     RobotService& robots;
     SquadService& squads;
     AiService& ai;
+    StatisticService& statistics;
     VirtualCamerasService& cameras;
     AudioService& audio;
     PopupService& popups;

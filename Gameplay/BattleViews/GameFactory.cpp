@@ -82,6 +82,7 @@ template <class BattleClass> std::shared_ptr<BattleClass> GameFactory::CreateBat
                                           .map = &services.map,
                                           .hub = &services.hub,
                                           .tracker = &_tracker,
+                                          .statistics = &Services().statistics,
                                           .features = services.battles};
     const AutoplayService autoplay(services.tutorial, services.narrative, services.map, services.backend);
     const bool isFirstMoveForced =

@@ -22,6 +22,7 @@ class LocalizationService;
 class MapService;
 class ModuleService;
 class RobotService;
+class StatisticService;
 enum class ApplicationState : std::int32_t;
 struct BattleModeConfig;
 struct BattleRewards;
@@ -54,6 +55,7 @@ struct BattleSurroundings {
     MapService* map = nullptr;
     ProgressionEventHub* hub = nullptr;
     BattleTracker* tracker = nullptr;
+    StatisticService* statistics = nullptr;
     BattleServices features = {};
 };
 

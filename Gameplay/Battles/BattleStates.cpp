@@ -4,6 +4,7 @@
 #include "Platform/Backend/Session.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Values/Format.h"
+#include "Services/Battles/StatisticService.h"
 #include "Services/Events/EventService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/AbilityContainer.h"
@@ -161,6 +162,7 @@ Task<> Battle::DestroyAsync() {
         unit->UpdateState(UnitState::Destroyed);
         OnUpdateList(unit);
         reporter.OnRobotDestroyed(*unit);
+        if (_outside.statistics && unit->team == Team::Enemy) _outside.statistics->AddKillEnemy();
         onRobotDestroyed.Raise(unit);
         for (const Team side : {Team::Player, Team::Enemy}) {
             if (_outside.tutorial) _outside.tutorial->TriggerEvent(TutorialEvent::PlayerRobotDestroyed);

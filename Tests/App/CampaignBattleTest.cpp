@@ -6,9 +6,10 @@
 #include "Gameplay/BattleViews/GameFactory.h"
 #include "Gameplay/Battles/PVEBattle.h"
 #include "Platform/Engine/Core/Waits.h"
-#include "Services/Player/INarrativeService.h"
+#include "Services/Battles/StatisticService.h"
 #include "Services/Events/EventService.h"
 #include "Services/Map/MapService.h"
+#include "Services/Player/INarrativeService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Scene/TimeScaleService.h"
@@ -74,12 +75,16 @@ TEST_F(CampaignBattleTest, IsFoughtPaidAndFinishedOnce) {
     game.RunUntil([&] { return !victories.empty(); }, 300s);
 
     EXPECT_EQ(victories.front().progress, 3);
+    EXPECT_GT(Services().statistics.GetKilledEnemies(), 0);
     EXPECT_FALSE(victories.front().rewards.rewards.IsEmpty());
     EXPECT_FALSE(Services().backend.Player().battleData->activeBattle);
     EXPECT_EQ(Services().map.GetCurrentMapLevelProgress(LevelDifficulty::Easy, 1), 3);
     battle->FinishStartedBattle(BattleEndResult::Defeat);
     game.Run(1s);
     EXPECT_EQ(victories.size(), 1u);
+    Services().states.Enter<LoadLevelState>(SceneName::Workshop);
+    game.Run(3s);
+    EXPECT_EQ(Services().statistics.GetKilledEnemies(), 0);
 }
 
 // Takes its time, so that something can happen meanwhile.

@@ -1,6 +1,7 @@
 #include "Features/Start/States/SceneShutdown.h"
 
 #include "Platform/Engine/Core/Log.h"
+#include "Services/Battles/StatisticService.h"
 #include "Services/GameServices.h"
 #include "Services/Scene/VirtualCamerasService.h"
 #include "UI/Notices/NotificationComposable.h"
@@ -23,6 +24,7 @@ void ShutDownScene() {
     TryStep([&] { services.notices.Discard(); });
     TryStep([&] { services.ui.CloseAllWindows(); });
     TryStep([&] { services.cameras.CleanUp(); });
+    TryStep([&] { services.statistics.CleanUp(); });
 }
 
 } // namespace vettle
