@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Platform/Engine/UI/Label.h"
+#include "UI/Items/ItemFrame.h"
 #include "UI/Items/ItemTile.h"
 #include "UI/Rewards/RewardItemViewBase.h"
 #include "UI/Robots/ItemMarks.h"
@@ -29,6 +30,7 @@ private:
     void ShowPower(int power);
 
     std::shared_ptr<const ModuleContainer> _module;
+    Part<ItemFrame> _frame{this, "frame"};
     Part<ItemTile> _picture{this, "picture"};
     Part<RobotPortrait> _moduleImage{this, "moduleImage"};
     Part<UIItemElementTypeSprite> _element{this, "element"};
@@ -38,8 +40,6 @@ private:
     Part<Label> _power{this, "power"};
     Part<Image> _usedMark{this, "usedMark"};         // by another robot
     Part<Image> _equippedMark{this, "equippedMark"}; // by the current one
-    Part<Image> _selectedFrame{this, "selectedFrame"};
-    Part<Image> _shine{this, "shine"};
 };
 
 } // namespace vettle

@@ -7,9 +7,11 @@
 #include "Services/Robots/ModulesResourceProvider.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/Looks.h"
+#include "UI/Rewards/RewardItemView.h"
 
 namespace vettle {
 
@@ -19,18 +21,12 @@ static SpriteId GetTypeSprite(ModuleType type) {
     return icon ? icon->unpaintedSprite : SpriteId();
 }
 
-void BlueprintCard::ShowModule(const ModuleContainer* module, Rarity rarity, ElementType element) {
+void RecipeUIItem::ShowModule(const ModuleContainer* module, Rarity rarity, ElementType element) {
     _picture->rarity = rarity;
     _moduleImage->SetActive(module != nullptr);
     _moduleImage->breathes = false;
     if (module) _moduleImage->UpdateSkins(*module);
     _elementIcon->UpdateElementSprite(element);
-}
-
-void BlueprintCard::Show(const ModuleContainer& module, int count) {
-    ShowModule(&module, module.SharedData().rarity, module.SharedData().element);
-    _enoughBorder->SetActive(false);
-    _amountText->text = std::to_string(count);
 }
 
 void RecipeUIItem::Show(const RankUpRecipe& recipe, int slot, const ModuleContainer& module) {
@@ -66,9 +62,10 @@ void RankUpBlueprintsContainer::OnCreated() {
 void RankUpBlueprintsContainer::Show(const std::vector<BlueprintSaveData>& blueprints) {
     Close();
     for (const BlueprintSaveData& blueprint : blueprints) {
-        auto& card = Build<BlueprintCard>(_cards->Content(), "card");
-        card.Show(*Services().modules.GetModuleContainerByTemplateId(ModuleTemplateId(blueprint.templateId)),
-                  blueprint.count);
+        auto& card = Build<RewardItemView>(_cards->Content(), "card");
+        card.Show(BlueprintReward(ModuleTemplateId(blueprint.templateId), blueprint.count));
+        card.isShowTooltip = false;
+        card.SetLiningState(true);
         card.OnClick([this, id = blueprint.templateId] {
             Close();
             onBlueprintSelected.Raise(id);

@@ -10,29 +10,21 @@
 
 namespace vettle {
 
-// Blueprints of a module.
-class BlueprintCard : public Button {
-public:
-    void Show(const ModuleContainer& module, int count);
-
-protected:
-    void ShowModule(const ModuleContainer* module, Rarity rarity, ElementType element);
-
-    Part<Image> _enoughBorder{this, "enoughBorder"};
-    Part<ItemTile> _picture{this, "picture"};
-    Part<RobotPortrait> _moduleImage{this, "moduleImage"};
-    Part<UIItemElementTypeSprite> _elementIcon{this, "elementIcon"};
-    Part<Label> _amountText{this, "amountText"};
-};
-
 // One slot of the recipe.
-class RecipeUIItem : public BlueprintCard {
+class RecipeUIItem : public Button {
 public:
     void Show(const RankUpRecipe& recipe, int slot, const ModuleContainer& module);
     void OnClear(std::function<void()> listener) { _clearButton->OnClick(std::move(listener)); }
 
 private:
+    void ShowModule(const ModuleContainer* module, Rarity rarity, ElementType element);
+
+    Part<Image> _enoughBorder{this, "enoughBorder"};
+    Part<ItemTile> _picture{this, "picture"};
+    Part<RobotPortrait> _moduleImage{this, "moduleImage"};
     Part<Image> _moduleTypeIcon{this, "moduleTypeIcon"};
+    Part<UIItemElementTypeSprite> _elementIcon{this, "elementIcon"};
+    Part<Label> _amountText{this, "amountText"};
     Part<Button> _clearButton{this, "clearButton"};
     Setting<std::string> _enoughTextFormat{this, "enoughTextFormat", "{0}/{1}"};
     Setting<std::string> _notEnoughTextFormat{this, "notEnoughTextFormat", "<color=#ef6461>{0}</color>/{1}"};

@@ -1,6 +1,7 @@
 // Lays out the widgets in pictures, kept in build/Pictures: open them after a change.
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Player/KeyRegisterService.h"
+#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerSettings.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardKinds.h"
@@ -29,6 +30,16 @@ namespace vettle {
 namespace {
 
 struct GalleryTest : TestScreen {
+    GalleryTest()
+        : TestScreen([](SharedGameConfig& config) {
+              ModuleSharedData head;
+              head.templateId = "head_ember";
+              head.type = ModuleType::Head;
+              head.rarity = Rarity::Rare;
+              head.element = ElementType::Fire;
+              config.modulesConfig.Add(head);
+          }) {}
+
     // Places count from the upper left corner to the widget's middle.
     template <class Widget> Widget& Show(Vector2 place, std::string name = "widget") {
         auto& widget = Build<Widget>(canvas, std::move(name));
@@ -227,6 +238,54 @@ TEST_F(GalleryTest, Rows) {
         Show<RewardItemView>({200 + 240 * static_cast<float>(i), 700}).Show(rewards[i]);
     Run(1s);
     Keep("rows");
+}
+
+// A blueprint is looked at, chosen, promised and got; its cell tells which.
+TEST_F(GalleryTest, StatesOfACell) {
+    auto& panel = Show<Image>({960, 540});
+    panel.SetBox("tooltip");
+    panel.SetSize({1400, 760});
+    using Change = void (*)(RewardItemView& cell);
+    constexpr std::array<std::pair<const char*, Change>, 10> kStates{{
+        {"plain", [](RewardItemView&) {}},
+        {"new", [](RewardItemView& cell) { cell.UpdateIsNewLabel(); }},
+        {"lining", [](RewardItemView& cell) { cell.SetLiningState(true); }},
+        {"glow", [](RewardItemView& cell) { cell.SetGlowState(GlowState::LightBlue); }},
+        {"green glow", [](RewardItemView& cell) { cell.SetGlowState(GlowState::Green); }},
+        {"selected", [](RewardItemView& cell) { cell.SetSelectedState(true); }},
+        {"3 selected",
+         [](RewardItemView& cell) {
+             cell.SetSelectedState(true);
+             cell.SetSelectedAmount(3);
+             cell.SetLiningState(true);
+             cell.SetGlowState(GlowState::LightBlue);
+         }},
+        {"ready to claim", [](RewardItemView& cell) { cell.SetClaimedState(RewardClaimState::ReadyToClaim); }},
+        {"claimed", [](RewardItemView& cell) { cell.SetClaimedState(RewardClaimState::Claimed); }},
+        {"let go",
+         [](RewardItemView& cell) {
+             for (const bool isChosen : {true, false}) {
+                 cell.SetSelectedState(isChosen);
+                 cell.SetSelectedAmount(isChosen ? 3 : 0);
+                 cell.SetLiningState(isChosen);
+                 cell.SetGlowState(isChosen ? GlowState::Green : GlowState::None);
+             }
+         }},
+    }};
+    for (std::size_t i = 0; i < kStates.size(); ++i) {
+        const Vector2 place{440 + 260 * static_cast<float>(i % 5), 350 + 360 * static_cast<float>(i / 5)};
+        auto& cell = Show<RewardItemView>(place, kStates[i].first);
+        cell.Show(BlueprintReward("head_ember", 1500));
+        kStates[i].second(cell);
+        Show<Label>({place.x, place.y + 150}).text = kStates[i].first;
+    }
+    const auto amountOf = [&](const char* cell) {
+        return canvas.FindNode(cell)->FindNode("amount")->Find<Label>()->text.Get();
+    };
+    EXPECT_EQ(amountOf("3 selected"), "3/1,500");
+    EXPECT_EQ(amountOf("let go"), "×1,500");
+    Run(400ms);
+    Keep("cell-states");
 }
 
 } // namespace

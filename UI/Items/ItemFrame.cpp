@@ -1,0 +1,31 @@
+#include "UI/Items/ItemFrame.h"
+
+#include "Platform/Engine/UI/Brush.h"
+
+namespace vettle {
+
+void ItemFrame::Draw(Brush& brush) {
+    if (!hasLining && !isSelected && glow == GlowState::None) return;
+    Look& look = brush.GetLook();
+    const Box cell = Rectangle();
+    const BoxStyle& ground = look.GetBox("well");
+    const auto fillBehind = [&](float border, Color color) {
+        const Vector2 around{border, border};
+        brush.FillBox({cell.min - around, cell.max + around}, ground.corner + border, color);
+    };
+    if (glow != GlowState::None) { // the more layers lie on each other, the brighter
+        const Color light = look.GetColor(glow == GlowState::Green ? "good" : "waterGlow");
+        for (float border = 26; border > 0; border -= 2) fillBehind(border, light.WithAlpha(0.09f));
+    }
+    if (hasLining) fillBehind(5, look.GetColor("steelDark"));
+    if (isSelected) fillBehind(7, look.GetColor("brass"));
+    brush.DrawBox(cell, ground);
+    if (!isSelected) return;
+
+    const Vector2 half{20, 20};
+    const Box mark{cell.max - half, cell.max + half}; // on the corner, where no cell has anything to say
+    brush.FillBox(mark, half.x, look.GetColor("brass"));
+    brush.DrawIcon({mark.min + half * 0.4f, mark.max - half * 0.4f}, look.GetPicture("check-bold brassInk"));
+}
+
+} // namespace vettle
