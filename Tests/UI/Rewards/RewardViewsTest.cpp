@@ -1,9 +1,11 @@
 #include "Platform/Engine/UI/Image.h"
+#include "Services/Texts/TextFiles.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "Tests/UI/TestScreen.h"
 #include "UI/Rewards/MilestonesTrack.h"
+#include "UI/Rewards/RewardTraits.h"
 #include "UI/Rewards/RewardsProbabilityPopupView.h"
 #include "UI/Rewards/TrophyRoadProgressBarController.h"
 
@@ -93,6 +95,17 @@ TEST_F(RewardViewsTest, ChancesAreSharesOfAllThatMayCome) {
         shown.push_back(TextOf(*item, "amount") + " " + TextOf(*item, "percentageText"));
     EXPECT_THAT(shown, testing::ElementsAre("9 33.33%", "3 33.33%", "1 16.67%", "5 16.67%"));
     Keep("chances");
+}
+
+TEST_F(RewardViewsTest, WhatABoxHoldsIsWrittenInLittleRoom) {
+    for (const auto& [value, english, german] :
+         {std::tuple(9999, "9,999", "9,999"), std::tuple(10'000, "10K", "10Tsd."),
+          std::tuple(999'999, "999K", "999Tsd."), std::tuple(1'000'000, "1M", "1Mio")}) {
+        backend.language = ReadLanguage("en");
+        EXPECT_EQ(FormatSparePartsValue(value), english);
+        backend.language = ReadLanguage("de");
+        EXPECT_EQ(FormatSparePartsValue(value), german);
+    }
 }
 
 } // namespace
