@@ -80,7 +80,8 @@ void ArtifactEquipItemView::Show(const ArtifactCardEntry& entry) {
     _art->sprite = ArtifactLook(artifact).GetArt();
     _element->UpdateElementSprite(artifact.element);
     _levelText->text = Translate("common_lvl_value", artifact.DisplayLevel());
-    _powerText->text = (entry.powerDifference < 0 ? "" : "+") + std::to_string(entry.powerDifference);
+    _powerText->SetActive(entry.state != ArtifactEquipItemState::EquippedOnCurrentRobot);
+    _powerText->text = (entry.powerDifference > 0 ? "+" : "") + std::to_string(entry.powerDifference);
     _powerText->color = StaticData().colors->GetStatsDifferenceColor(entry.powerDifference).ToColor();
     _usedMark->SetActive(entry.state == ArtifactEquipItemState::EquippedOnOtherRobot);
     _equippedMark->SetActive(entry.state == ArtifactEquipItemState::EquippedOnCurrentRobot);

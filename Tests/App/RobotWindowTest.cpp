@@ -108,6 +108,11 @@ TEST_F(RobotWindowTest, AnArtifactGoesInAndComesOut) {
     game.Run(3s);
     game.Tap("artifactSection/changeArtifactButton");
     game.Run(500ms);
+    game.SavePicture("build/Pictures/artifact-worn.png");
+    const std::vector<Node*> powers = game.game.engine.stage.Root().FindNodes("artifactSection/card/powerText");
+    ASSERT_EQ(powers.size(), 2u);
+    EXPECT_FALSE(powers[0]->IsActive()); // of the one that he wears: nothing would change
+    EXPECT_TRUE(powers[1]->IsActive());
     game.Tap("RobotWindow/closeButton"); // out of the list: nothing is tried on any more
     game.Run(500ms);
     EXPECT_EQ(Power(), std::to_string(Robot()->GetTotalPower()));
