@@ -54,7 +54,7 @@ std::vector<PassiveAbilityGrant> RobotContainer::GetPassiveAbilityGrants() const
 
 std::shared_ptr<RobotContainer> RobotContainer::CopyWith(std::shared_ptr<const ModuleContainer> skeleton,
                                                          ModuleContainers modules) const {
-    RobotSaveData saved = _data->CreateCopyWithArtifacts(GetRandomString(9), skeleton->TemplateId());
+    RobotSaveData saved = _data->CreateCopyWithArtifacts(GenerateRobotName(), skeleton->TemplateId());
     saved.level = _data->level;
     auto copy = std::make_shared<RobotContainer>(std::move(skeleton), Owned<RobotSaveData>(std::move(saved)));
     copy->modules = std::move(modules);
@@ -84,14 +84,6 @@ std::shared_ptr<RobotContainer> RobotContainer::GetNewRobotContainerWithoutModul
     return CopyWith(std::make_shared<ModuleContainer>(asNew, skeletonModule->Config(), skeletonModule->staticData), {});
 }
 
-std::string GenerateRobotName() {
-    constexpr std::array<std::string_view, 40> words{
-        "BOLTER", "BUMPER", "BUZZER",  "CLANKER", "COPPER",  "CRANK",   "DUSTPAN", "DYNAMO",  "FLYWHEEL", "GASKET",
-        "GIZMO",  "HAMMER", "HINGE",   "HUBCAP",  "KETTLE",  "LANTERN", "MAGNET",  "MIXER",   "PISTON",   "RADIATOR",
-        "RATTLE", "RIVET",  "RUSTY",   "SOCKET",  "SOLDER",  "SPANNER", "SPARKY",  "SPRING",  "SPROCKET", "TEAPOT",
-        "TINCAN", "TINKER", "TOASTER", "TURBINE", "TWEEZER", "VACUUM",  "WASHER",  "WHISTLE", "WIDGET",   "WOBBLE"};
-    const std::string word(GetRandomElement(words));
-    return word + GetRandomString(9 - static_cast<int>(word.size()), "0123456789");
-}
+std::string GenerateRobotName() { return GetRandomString(9, "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789"); }
 
 } // namespace vettle

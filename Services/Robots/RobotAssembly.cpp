@@ -1,7 +1,6 @@
 #include "Services/Robots/RobotAssembly.h"
 
 #include "Services/Robots/ModuleService.h"
-#include "Services/Utils/Chance.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/League/FullSquadData.h"
@@ -26,7 +25,7 @@ ModuleContainers AssembleModules(const RobotSaveData& robot, const ModuleContain
 std::shared_ptr<RobotContainer> CreateRobotContainer(const PlayerFullSquadRobotData& robot,
                                                      const ModuleService& moduleService,
                                                      const SharedGameConfig& config) {
-    const Owned<RobotSaveData> saved = robot.CreateRobotSaveData(GetRandomString(9), config);
+    const Owned<RobotSaveData> saved = robot.CreateRobotSaveData(GenerateRobotName(), config);
     if (!saved) return nullptr;
     const auto create = [&](const PlayerFullSquadModuleData& module) {
         const Owned<ModuleSaveData> data(module.CreateModuleSaveData(config));
