@@ -5,7 +5,7 @@
 namespace vettle {
 
 void ItemFrame::Draw(Brush& brush) {
-    if (!hasLining && !isSelected && glow == GlowState::None) return;
+    if (!hasLining && !isSelected && !isWaiting && glow == GlowState::None) return;
     Look& look = brush.GetLook();
     const Box cell = Rectangle();
     const BoxStyle& ground = look.GetBox("well");
@@ -13,10 +13,11 @@ void ItemFrame::Draw(Brush& brush) {
         const Vector2 around{border, border};
         brush.FillBox({cell.min - around, cell.max + around}, ground.corner + border, color);
     };
-    if (glow != GlowState::None) { // the more layers lie on each other, the brighter
-        const Color light = look.GetColor(glow == GlowState::Green ? "good" : "waterGlow");
-        for (float border = 26; border > 0; border -= 2) fillBehind(border, light.WithAlpha(0.09f));
-    }
+    const auto shine = [&](std::string_view color) { // the more layers lie on each other, the brighter
+        for (float border = 26; border > 0; border -= 2) fillBehind(border, look.GetColor(color).WithAlpha(0.09f));
+    };
+    if (isWaiting) shine("brass");
+    if (glow != GlowState::None) shine(glow == GlowState::Green ? "good" : "waterGlow");
     if (hasLining) fillBehind(5, look.GetColor("steelDark"));
     if (isSelected) fillBehind(7, look.GetColor("brass"));
     brush.DrawBox(cell, ground);

@@ -12,6 +12,7 @@ class ItemFrame : public View {
 public:
     Watched<bool> hasLining;
     Watched<GlowState> glow;
+    Watched<bool> isWaiting; // for the player, who may take what is in it
     Watched<bool> isSelected;
 
     void Draw(Brush& brush) override;

@@ -58,8 +58,8 @@ void ModuleCardItemView::UpdateState() {
 }
 
 void ModuleCardItemView::SetSelectedState(bool isSelected, bool withShine) {
-    _frame->isSelected = isSelected;
-    _frame->glow = isSelected && withShine ? GlowState::LightBlue : GlowState::None;
+    frame->isSelected = isSelected;
+    frame->glow = isSelected && withShine ? GlowState::LightBlue : GlowState::None;
 }
 
 } // namespace vettle

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Platform/Engine/UI/Label.h"
-#include "UI/Items/ItemFrame.h"
 #include "UI/Items/ItemTile.h"
 #include "UI/Rewards/RewardItemViewBase.h"
 #include "UI/Robots/ItemMarks.h"
@@ -30,7 +29,6 @@ private:
     void ShowPower(int power);
 
     std::shared_ptr<const ModuleContainer> _module;
-    Part<ItemFrame> _frame{this, "frame"};
     Part<ItemTile> _picture{this, "picture"};
     Part<RobotPortrait> _moduleImage{this, "moduleImage"};
     Part<UIItemElementTypeSprite> _element{this, "element"};

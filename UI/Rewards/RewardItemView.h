@@ -2,7 +2,6 @@
 
 #include "Platform/Engine/UI/Label.h"
 #include "Services/Scene/SpinnerAnimation.h"
-#include "UI/Items/ItemFrame.h"
 #include "UI/Items/ItemTile.h"
 #include "UI/Rewards/RewardItemViewBase.h"
 #include "UI/Robots/RobotPortrait.h"
@@ -18,15 +17,14 @@ public:
     void SetLevel(int level);             // of an artifact that has grown
     void SetChance(float chance);         // in place of the amount; from 0 to 1
     void SetSelectedAmount(int selected); // "3/12"; below 1 the amount alone
-    void SetSelectedState(bool isChecked) { _frame->isSelected = isChecked; }
-    void SetLiningState(bool isLined) { _frame->hasLining = isLined; } // on a panel that has its own colour
-    void SetGlowState(GlowState state) { _frame->glow = state; }       // while the player works with it
+    void SetSelectedState(bool isChecked) { frame->isSelected = isChecked; }
+    void SetLiningState(bool isLined) { frame->hasLining = isLined; } // on a panel that has its own colour
+    void SetGlowState(GlowState state) { frame->glow = state; }       // while the player works with it
 
 private:
     void ShowLook();
     Node& GetItemRectForHint() override;
 
-    Part<ItemFrame> _frame{this, "frame"};
     Part<ItemTile> _picture{this, "picture"};
     Part<RobotPortrait> _module{this, "module"}; // in place of a picture
     Part<Image> _element{this, "element"};

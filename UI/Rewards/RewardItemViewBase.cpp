@@ -23,13 +23,13 @@ void RewardItemViewBase::SetInteractable(bool isInteractable) {
 
 void RewardItemViewBase::SetClaimedState(RewardClaimState state) {
     if (model) model->claimState = state;
-    _readyToClaimView->SetActive(state == RewardClaimState::ReadyToClaim);
+    frame->isWaiting = state == RewardClaimState::ReadyToClaim;
     _claimedView->SetActive(state == RewardClaimState::Claimed);
 }
 
 void RewardItemViewBase::SetSelectionState(bool isSelected, bool isHighlighted) {
     _claimedView->SetActive(isSelected);
-    _readyToClaimView->SetActive(isHighlighted);
+    frame->isWaiting = isHighlighted;
 }
 
 void RewardItemViewBase::MarkReceived() {

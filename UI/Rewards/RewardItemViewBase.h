@@ -2,6 +2,7 @@
 
 #include "Platform/Engine/Core/Motion.h"
 #include "Platform/Engine/UI/Button.h"
+#include "UI/Items/ItemFrame.h"
 #include "UI/Rewards/ItemViewModel.h"
 #include "UI/Rewards/RewardTraits.h"
 #include "UI/Tooltips/UITooltip.h"
@@ -38,13 +39,13 @@ protected:
     void ShowNewMark() { _newMark->SetActive(model && model->isNew); }
 
     RewardLook look;
+    Part<ItemFrame> frame{this, "frame"};
 
 private:
     void ShowTooltip();
 
     std::shared_ptr<const ItemInfoGroup> _itemInfoGroup;
     int _itemInfoIndex = 0;
-    Part<Image> _readyToClaimView{this, "readyToClaimView"};
     Part<Image> _claimedView{this, "claimedView"};
     Part<Image> _flash{this, "flash"};
     Part<Image> _newMark{this, "newMark"};
