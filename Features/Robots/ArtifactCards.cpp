@@ -77,7 +77,10 @@ void ArtifactEquipItemView::Show(const ArtifactCardEntry& entry) {
     const auto* const rarity =
         FindFirst(StaticData().colors->rarityColors, &RarityColor::rarity, artifact.rarityConfig->rarity);
     if (rarity) _rarityBackground->color = rarity->color.ToColor();
-    _art->sprite = ArtifactLook(artifact).GetArt();
+    const ArtifactLook look(artifact);
+    _art->sprite = look.GetArt();
+    _spinner->SetActive(!look.set);
+    interactable = look.set != nullptr;
     _element->UpdateElementSprite(artifact.element);
     _levelText->text = Translate("common_lvl_value", artifact.DisplayLevel());
     _powerText->SetActive(entry.state != ArtifactEquipItemState::EquippedOnCurrentRobot);

@@ -3,6 +3,7 @@
 
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Label.h"
+#include "Services/Scene/SpinnerAnimation.h"
 #include "SharedCode/Artifacts/ArtifactItem.h"
 #include "UI/Robots/ItemMarks.h"
 
@@ -27,13 +28,14 @@ std::vector<ArtifactCardEntry> CollectArtifactCards(PlayerModel& player, const R
 
 class ArtifactEquipItemView : public Button {
 public:
-    void Show(const ArtifactCardEntry& entry);
+    void Show(const ArtifactCardEntry& entry); // one that nobody has drawn can't be chosen
     void SetSelected(bool isSelected) { _selectedFrame->SetActive(isSelected); }
 
 private:
     Part<Image> _selectedFrame{this, "selectedFrame"};
     Part<Image> _rarityBackground{this, "rarityBackground"};
     Part<Image> _art{this, "art"};
+    Part<SpinnerAnimation> _spinner{this, "spinner"};
     Part<UIItemElementTypeSprite> _element{this, "element"};
     Part<Label> _levelText{this, "levelText"};
     Part<Label> _powerText{this, "powerText"};

@@ -210,7 +210,11 @@ void ArtifactSection::OpenMenu(ArtifactSlotType slot) {
         });
         _cards.push_back(&card);
     }
-    if (!_entries.empty()) Select(0);
+    for (View* const part : std::initializer_list<View*>{&*_info, &*_equipButton, &*_unequipButton})
+        part->SetActive(false);
+    const auto first = std::ranges::find_if(_cards, [](const auto* card) { return card->interactable.Get(); });
+    _selectedCard = static_cast<std::size_t>(first - _cards.begin());
+    if (first != _cards.end()) Select(_selectedCard);
     onTopBarOccupied.Raise(true);
     PlaceRobot(Seconds(0.25));
     Appear();
