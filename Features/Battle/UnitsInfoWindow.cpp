@@ -4,10 +4,10 @@
 #include "Services/Device/VibrationService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Sound/AudioService.h"
-#include "Services/StaticData/ModuleData.h"
 #include "Services/Texts/Amounts.h"
 #include "Services/Texts/NameKeys.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Robots/RobotSaveData.h"
 #include "UI/Controls/Translate.h"
 
 namespace vettle {
@@ -49,11 +49,9 @@ void UnitsInfoWindow::ShowUnit(const std::shared_ptr<RobotContainer>& robot) {
     _currentRobotContainer = robot;
     for (UnitInfoIcon* icon : _createdIcons) icon->Highlight(icon->GetRobot() == robot);
     _robotObject->UpdateSkins(*robot);
-    const SkeletonStaticData* const skeleton = robot->GetSkeletonStaticData();
     const bool isEnemy = robot->IsEnemy();
-    _nameText->text = isEnemy    ? robot->enemyName.String()
-                      : skeleton ? Translate(skeleton->nameLocalizationKey)
-                                 : robot->Id().String();
+    const Text& name = robot->Data().name;
+    _nameText->text = (name.IsNull() ? robot->enemyName : name).String();
     _powerHolder->SetActive(!isEnemy);
     if (!isEnemy) _powerAttributeText->text = FormattedAmount(robot->GetTotalPower());
     const CharacteristicsData values = robot->GetCharacteristics();

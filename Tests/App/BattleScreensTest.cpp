@@ -153,9 +153,20 @@ TEST_F(BattleScreensTest, AnEnemyTellsAllThatHeIsMadeOf) {
     game.Tap("UnitsInfoWindow/infoCharacteristicsButton");
     game.Run(1s);
     Keep("enemy");
+    EXPECT_EQ(game.Text("UnitsInfoWindow/nameText"), enemy->container->enemyName.String());
     EXPECT_EQ(game.Text("unitCharacteristics/rows/0/valueText"), game.Text("UnitsInfoWindow/attackAttributeText"));
     game.Tap("unitCharacteristics/closeButton");
     game.Tap("UnitsInfoWindow/closeButton");
+}
+
+TEST_F(BattleScreensTest, APlayersRobotKeepsItsNameOnItsPage) {
+    EnterLevel(1);
+    game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
+    game.RunUntil([this] { return game.Shows<SagaBattleHudWindow>(); }, 10s);
+    game.Run(3s);
+    game.Tap("SagaBattleHudWindow/turnsSequenceButton");
+    game.Run(1s);
+    EXPECT_EQ(game.Text("UnitsInfoWindow/nameText"), "Puddle"); // who acts first
 }
 
 } // namespace
