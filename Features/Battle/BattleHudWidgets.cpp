@@ -98,7 +98,7 @@ void UITransition::Show(const std::string& text, bool isFirstWave) {
     Sequence motion;
     motion.Append(open(1)).Join(slide(0).With(Ease::OutBack)).Pause(kStays);
     motion.Append(slide(1800).With(Ease::InQuad)).Join(open(0)).Call([this] { OnDisappeared(); });
-    _motion.Start(motion, {.boundTo = TargetOf(*this)});
+    _motion.Start(motion);
 }
 
 void UITransition::OnDisappeared() {

@@ -1,9 +1,7 @@
 #include "Features/Battle/UnitCharacteristics.h"
 
-#include "Services/StaticData/CommonStaticData.h"
 #include "SharedCode/Modules/CharacteristicsData.h"
 #include "UI/Controls/PressFeedback.h"
-#include "UI/Controls/Translate.h"
 
 namespace vettle {
 
@@ -18,11 +16,7 @@ void UIUnitCharacteristics::OnCreated() {
 
 void UIUnitCharacteristics::Show(const CharacteristicsData& characteristics) {
     const std::vector<NamedCharacteristic> all = characteristics.GetAllCharacteristics();
-    for (int i = 0; i < _rows.Count(); ++i) {
-        const NamedCharacteristic& each = all.at(static_cast<std::size_t>(i));
-        const CharacteristicsIconName look = StaticData().characteristics->GetItem(Text(each.name));
-        _rows[i].SetFull(look.icon, Translate(look.fullName), each.value);
-    }
+    for (int i = 0; i < _rows.Count(); ++i) _rows[i].SetFull(all.at(static_cast<std::size_t>(i)));
     SetActive(true);
 }
 

@@ -12,6 +12,16 @@
 namespace vettle {
 namespace {
 
+void Wear(RobotFigure& figure, RobotModule module, const char* element, const char* skin) {
+    figure.SetElement(element);
+    StaticData().skins->Equip(figure, module, skin);
+}
+
+void ShowAlone(RobotFigure& figure, RobotModule module, const char* element, const char* skin) {
+    figure.SetBuild(FigureBuild::OfOne(module));
+    Wear(figure, module, element, skin);
+}
+
 // How the robots came to the junkyard, and who opened its gate. Six pictures.
 class IntroFilm : public View {};
 
@@ -28,14 +38,12 @@ private:
 
     void OnCreated() override {
         for (std::size_t giant = 0; giant < kGiants.size(); ++giant) {
-            _giants[giant].SetElement(kGiants[giant].element);
+            const auto& [element, skin] = kGiants[giant];
             for (std::size_t module = 0; module < kModules.size(); ++module) {
                 RobotFigure& piece = _pieces[giant * kModules.size() + module];
-                piece.SetElement(kGiants[giant].element);
-                piece.SetBuild(FigureBuild::OfOne(kModules[module]));
                 piece.breathes = false;
-                for (RobotFigure* const figure : {&_giants[giant], &piece})
-                    StaticData().skins->Equip(*figure, kModules[module], kGiants[giant].skin);
+                ShowAlone(piece, kModules[module], element, skin);
+                Wear(_giants[giant], kModules[module], element, skin);
             }
         }
     }
@@ -48,13 +56,8 @@ private:
 class FindFilm : public View {
 private:
     void OnCreated() override {
-        Show(*_hand, RobotModule::RightHand, "fire", "ember");
-        Show(*_torso, RobotModule::Torso, "earth", "moss");
-    }
-    static void Show(RobotFigure& figure, RobotModule module, const char* element, const char* skin) {
-        figure.SetElement(element);
-        figure.SetBuild(FigureBuild::OfOne(module));
-        StaticData().skins->Equip(figure, module, skin);
+        ShowAlone(*_hand, RobotModule::RightHand, "fire", "ember");
+        ShowAlone(*_torso, RobotModule::Torso, "earth", "moss");
     }
 
     Part<RobotFigure> _hand{this, "hand"};
@@ -64,30 +67,34 @@ private:
 } // namespace
 
 void AddFilms(Catalogue& catalogue) {
-    catalogue.Add("Videos/Intro", typeid(VideoClip), [] {
-        return std::make_shared<VideoClip>("Vettle", Seconds(39.5), Screen::referenceSize,
-                                           DrawnFilm{NodeKind::Of<IntroFilm>(),
-                                                     "Intro",
-                                                     {{Seconds(0.1), "IntroTheme"},
-                                                      {Seconds(8.3), "IntroThud"},
-                                                      {Seconds(21.5), "IntroLamp"},
-                                                      {Seconds(33.7), "IntroGate"}}});
-    });
-    catalogue.Add("Videos/Magnet", typeid(VideoClip), [] {
-        return std::make_shared<VideoClip>("Vettle", Seconds(10.5), Screen::referenceSize,
-                                           DrawnFilm{NodeKind::Of<MagnetFilm>(),
-                                                     "Magnet",
-                                                     {{Seconds(0.3), "MagnetWinch"},
-                                                      {Seconds(1.6), "MagnetHum"},
-                                                      {Seconds(2.9), "MagnetClang"},
-                                                      {Seconds(3.2), "MagnetClang"},
-                                                      {Seconds(3.5), "MagnetClang"},
-                                                      {Seconds(5.1), "MagnetDrop"}}});
-    });
-    for (const char* find : {"FoundHand", "FoundTorso"})
-        catalogue.Add(std::string("Videos/") + find, typeid(VideoClip), [find] {
-            return std::make_shared<VideoClip>("Vettle", Seconds(4.6), Screen::referenceSize,
-                                               DrawnFilm{NodeKind::Of<FindFilm>(), find, {{Seconds(0.5), "FindGlow"}}});
+    struct Film {
+        std::string name; // of its timeline, too
+        NodeKind view;
+        double length; // seconds, as the times of its sounds
+        std::vector<std::pair<double, const char*>> sounds;
+    };
+    const std::vector<Film> films{
+        {"Intro",
+         NodeKind::Of<IntroFilm>(),
+         39.5,
+         {{0.1, "IntroTheme"}, {8.3, "IntroThud"}, {21.5, "IntroLamp"}, {33.7, "IntroGate"}}},
+        {"Magnet",
+         NodeKind::Of<MagnetFilm>(),
+         10.5,
+         {{0.3, "MagnetWinch"},
+          {1.6, "MagnetHum"},
+          {2.9, "MagnetClang"},
+          {3.2, "MagnetClang"},
+          {3.5, "MagnetClang"},
+          {5.1, "MagnetDrop"}}},
+        {"FoundHand", NodeKind::Of<FindFilm>(), 4.6, {{0.5, "FindGlow"}}},
+        {"FoundTorso", NodeKind::Of<FindFilm>(), 4.6, {{0.5, "FindGlow"}}},
+    };
+    for (const Film& film : films)
+        catalogue.Add("Videos/" + film.name, typeid(VideoClip), [film] {
+            DrawnFilm drawn{film.view, film.name};
+            for (const auto& [at, sound] : film.sounds) drawn.keys.push_back({Seconds(at), sound});
+            return std::make_shared<VideoClip>("Vettle", Seconds(film.length), Screen::referenceSize, drawn);
         });
 }
 

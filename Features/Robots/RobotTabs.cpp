@@ -66,18 +66,17 @@ void GeneralInfoRobotTab::Show(const RobotContainer& robot) {
     _setBonusBar->Show(robot.Data(), Services().backend.Player());
 }
 
-void UIItemRobotCharacteristicView::SetFull(const SpriteId& icon, std::string name, int value) {
-    _icon->sprite = icon.String();
-    _nameText->text = std::move(name);
-    _valueText->text = std::to_string(value);
+void UIItemRobotCharacteristicView::SetFull(const NamedCharacteristic& characteristic) {
+    const CharacteristicsIconName look = StaticData().characteristics->GetItem(Text(characteristic.name));
+    _icon->sprite = look.icon.String();
+    _nameText->text = Translate(look.fullName);
+    _valueText->text = std::to_string(characteristic.value);
 }
 
 void CharacteristicsRobotTab::Show(const RobotContainer& robot) {
     for (Node* const row : _list->Content().Children()) row->DestroyAtOnce();
-    for (const auto& [name, value] : robot.GetCharacteristics().GetPositiveCharacteristics()) {
-        const CharacteristicsIconName look = StaticData().characteristics->GetItem(Text(name));
-        _row.Instantiate(_list->Content()).SetFull(look.icon, Translate(look.fullName), value);
-    }
+    for (const NamedCharacteristic& each : robot.GetCharacteristics().GetPositiveCharacteristics())
+        _row.Instantiate(_list->Content()).SetFull(each);
 }
 
 void ActiveAbilitiesSubTab::Show(const RobotContainer& robot) {

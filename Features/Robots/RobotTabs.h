@@ -10,6 +10,8 @@
 
 namespace vettle {
 
+struct NamedCharacteristic;
+
 class RobotTabBase : public View {
 public:
     TwoStatesButton& TabButton() const { return *_tabButton; }
@@ -48,7 +50,7 @@ class GeneralInfoRobotTab : public RobotTabBase {
 
 class UIItemRobotCharacteristicView : public View {
 public:
-    void SetFull(const SpriteId& icon, std::string name, int value);
+    void SetFull(const NamedCharacteristic& characteristic);
 
 private:
     Part<Image> _icon{this, "icon"};

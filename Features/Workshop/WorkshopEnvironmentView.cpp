@@ -87,7 +87,7 @@ void WorkshopEnvironmentView::ShowAt(Standing& standing, int place, int step) {
         view->SetActive(true);
     });
     way.Append(Go(standing, place));
-    standing.motion.Start(way, {.boundTo = TargetOf(*this)});
+    standing.motion.Start(way);
 }
 
 void WorkshopEnvironmentView::Hide(Standing& standing) {

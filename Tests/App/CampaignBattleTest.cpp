@@ -16,6 +16,7 @@
 #include "SharedCode/Battles/BattleData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "Tests/App/GrownPlayer.h"
+#include "Tests/App/SlowShow.h"
 
 #include <gtest/gtest.h>
 
@@ -87,22 +88,6 @@ TEST_F(CampaignBattleTest, IsFoughtPaidAndFinishedOnce) {
     EXPECT_EQ(Services().statistics.GetKilledEnemies(), 0);
 }
 
-// Takes its time, so that something can happen meanwhile.
-struct SlowShow : BattlePresentation {
-    Task<> AnnounceSkillAsync(UnitPtr, AbilityPtr) override { return Delay(100ms); }
-    Task<> ShowSkillAsync(SkillShow show) override { return HitLater(std::move(show.hit)); }
-    static Task<> HitLater(std::function<void()> hit) {
-        co_await Delay(200ms);
-        hit();
-        co_await Delay(200ms);
-    }
-    Task<> ShowEffectAsync(UnitPtr, std::shared_ptr<const SkillEffect>, bool) override { return Delay(100ms); }
-    Task<> ShowDeathAsync(UnitPtr) override { return Delay(300ms); }
-    Task<> ShowWaveAsync(Units) override { return Delay(500ms); }
-    Task<> FramesAsync(int count) override { return Delay(count * 20ms); }
-};
-
-// Whatever happens in the middle: it pays once, ends, and leaves the robots as they were.
 TEST_F(CampaignBattleTest, SurvivesEveryInterruption) {
     Factory().createViews = [](const TemplateId&) { return std::make_shared<SlowShow>(); };
     const auto interruptions = std::to_array<std::pair<const char*, std::function<void(Battle&)>>>({

@@ -38,6 +38,7 @@
 #include "SharedCode/Towers/TowerData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "Tests/App/GrownPlayer.h"
+#include "Tests/App/SlowShow.h"
 #include "UI/Windows/UIService.h"
 
 #include <gmock/gmock.h>
@@ -86,22 +87,6 @@ struct BossFight : IBossFightService {
         return Services().assetLoader.LoadNow<TutorialLevelStaticData>("TutorialLevelStaticData")->waves.Last();
     }
     void SetLastBattleResult(const BossFightBattleResultData&) override {}
-};
-
-// Takes its time, so that something can break in.
-struct SlowShow : BattlePresentation {
-    Task<> AnnounceSkillAsync(UnitPtr, AbilityPtr) override { return Delay(100ms); }
-    Task<> ShowSkillAsync(SkillShow show) override { return HitLater(std::move(show.hit)); }
-    static Task<> HitLater(std::function<void()> hit) {
-        co_await Delay(100ms);
-        hit();
-        co_await Delay(100ms);
-    }
-    Task<> ShowEffectAsync(UnitPtr, std::shared_ptr<const SkillEffect>, bool) override { return Delay(50ms); }
-    Task<> ShowDeathAsync(UnitPtr) override { return Delay(100ms); }
-    Task<> ShowFallAndRiseAsync(UnitPtr) override { return Delay(100ms); }
-    Task<> ShowWaveAsync(Units) override { return Delay(200ms); }
-    Task<> FramesAsync(int count) override { return Delay(count * 17ms); }
 };
 
 VETTLE_ENUM(BreakIn, ConnectionLost = 0, Paused, GivenUp, Left, Replaced, Closed);

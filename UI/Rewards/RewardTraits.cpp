@@ -206,10 +206,9 @@ std::string FormatSparePartsValue(int value) {
     constexpr int shortened = 10'000;
     constexpr int million = 1'000'000; // from where all amounts are short
     if (value < shortened || value >= million) return FormattedAmount(value);
-    std::string thousands = Services().localization.GetTextByKey("common_numbers_text_thousands");
+    std::string thousands = Translate("common_numbers_text_thousands", value / 1000);
     std::erase(thousands, ' '); // there is little room
-    if (thousands.find("{0}") == std::string::npos) thousands.insert(0, "{0}");
-    return Format(thousands, value / 1000);
+    return thousands;
 }
 
 std::string GetName(const RewardLook& look) {

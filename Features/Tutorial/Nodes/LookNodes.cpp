@@ -152,6 +152,12 @@ static void CheckMaterial(const Text& name) {
     if (!IsSharedMaterial(name.View())) throw std::invalid_argument("there is no material " + name.String());
 }
 
+template <class Value>
+static void ChangeMaterial(TutorialNode& node, const Text& material, const char* property, const Value& value) {
+    node.isCompleted = false;
+    GetSharedMaterial(material.String())->Set(property, value);
+}
+
 struct MapMaterialChange {
     Text material;
     float fadeValue = 0; // how wide the bright edge becomes, up to 1
@@ -161,8 +167,7 @@ struct MapMaterialChange {
 VETTLE_DESCRIBE(MapMaterialChange, material, fadeValue);
 static void Check(const MapMaterialChange& change) { CheckMaterial(change.material); }
 static void Run(TutorialNode& node, const MapMaterialChange& change) {
-    node.isCompleted = false;
-    GetSharedMaterial(change.material.String())->Set("_InnerOutlineFade", change.fadeValue);
+    ChangeMaterial(node, change.material, "_InnerOutlineFade", change.fadeValue);
 }
 
 struct MaterialColorNode {
@@ -174,8 +179,7 @@ struct MaterialColorNode {
 VETTLE_DESCRIBE(MaterialColorNode, material, colorValue);
 static void Check(const MaterialColorNode& change) { CheckMaterial(change.material); }
 static void Run(TutorialNode& node, const MaterialColorNode& change) {
-    node.isCompleted = false;
-    GetSharedMaterial(change.material.String())->Set("_Color", change.colorValue.ToColor());
+    ChangeMaterial(node, change.material, "_Color", change.colorValue.ToColor());
 }
 
 struct UnitMarkerMaterialChange {
@@ -187,8 +191,7 @@ struct UnitMarkerMaterialChange {
 VETTLE_DESCRIBE(UnitMarkerMaterialChange, material, brightValue);
 static void Check(const UnitMarkerMaterialChange& change) { CheckMaterial(change.material); }
 static void Run(TutorialNode& node, const UnitMarkerMaterialChange& change) {
-    node.isCompleted = false;
-    GetSharedMaterial(change.material.String())->Set("_AdjustColorBrightness", change.brightValue);
+    ChangeMaterial(node, change.material, "_AdjustColorBrightness", change.brightValue);
 }
 
 NodeClasses LookNodes() {

@@ -22,7 +22,7 @@ bool Tween::State::Move(const Clocks& clocks) {
     if (!ended.IsOpen()) return false;
     if (motion.Target().IsGone() || options.boundTo.IsGone()) {
         if (!std::exchange(isOrphan, true)) return true; // the removal of its node may still stop it
-        ended.Complete();                                // without callbacks: who has set them may be gone as well
+        ended.Complete();                                // without callbacks, as in `Forget`
         return false;
     }
     Duration time = clocks.Now(options.clock) - start;
@@ -56,6 +56,10 @@ bool Tween::IsPlaying() const {
 
 void Tween::Kill() const {
     if (const auto state = _state.lock()) state->Stop(false);
+}
+
+void Tween::Forget() const {
+    if (const auto state = _state.lock(); state && state->ended.IsOpen()) state->ended.Complete();
 }
 
 void Tween::Complete() const {

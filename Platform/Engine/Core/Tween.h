@@ -35,9 +35,11 @@ public:
 
 private:
     friend Tween Play(Motion motion, TweenOptions options);
+    friend class LatestTween;
     struct State;
     explicit Tween(const std::shared_ptr<State>& state) : _state(state) {}
     static Task<> AwaitEnd(ByWaiter, Tween tween, CancelToken token, WhenCancelled choice);
+    void Forget() const; // stops in place, without callbacks: who has set them may be gone
 
     std::weak_ptr<State> _state; // the loop holds it while it plays
 };
@@ -45,9 +47,17 @@ private:
 // A motion without length has ended when this returns.
 Tween Play(Motion motion, TweenOptions options = {});
 
-// One at a time: the next one stops the last where it is.
+// One at a time: the next one stops the last where it is. It ends with the object that holds it.
 class LatestTween {
 public:
+    LatestTween() = default;
+    LatestTween(LatestTween&&) = default;
+    LatestTween& operator=(LatestTween&& other) noexcept {
+        std::swap(_running, other._running);
+        return *this;
+    }
+    ~LatestTween() { _running.Forget(); }
+
     void Start(Motion motion, TweenOptions options = {}) {
         _running.Kill();
         _running = Play(std::move(motion), std::move(options));

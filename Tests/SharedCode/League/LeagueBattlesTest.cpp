@@ -3,9 +3,8 @@
 #include "SharedCode/League/LeagueBattleActions.h"
 #include "SharedCode/League/LeagueStateActions.h"
 #include "SharedCode/League/Matchmaking.h"
-#include "SharedCode/LiveOps/LiveOpsEventModelBase.h"
 #include "SharedCode/Player/PlayerServerListener.h"
-#include "SharedCode/Tasks/TaskFact.h"
+#include "Tests/SharedCode/FactCounter.h"
 #include "Tests/SharedCode/League/LeaguePlayer.h"
 
 #include <gmock/gmock.h>
@@ -90,24 +89,17 @@ TEST(LeagueBattle, TellsWhenNobodyIsThereToFight) {
     EXPECT_EQ(player.League().activeBattle->battleState, TournamentBattleState::None);
 }
 
-struct StreakWatcher : LiveOpsEventModelRoot {
-    void HandleTaskUpdateData(const TaskFact& fact, PlayerModel&) override {
-        completed += fact.kind == TaskFactKind::DailyStreakCompleted;
-    }
-    int completed = 0;
-};
-
 TEST(LeagueBattle, TellsTasksOnceThatItHasCompletedTheStreak) {
     LeaguePlayer player;
     player.Prepare();
     player.League().battleAccess->currentFreeBattles = 3;
     const ModelGuid id{1, 1};
-    player.Events().Add(id, StreakWatcher());
+    player.Events().Add(id, FactCounter(TaskFactKind::DailyStreakCompleted));
     std::vector<int> completed;
     for (int battle = 0; battle < 3; ++battle) { // 3 points, 4, and none to gain
         EXPECT_EQ(TournamentLeagueStartBattleAction().Execute(player, true), ActionResult::Success);
         EXPECT_EQ(TournamentLeagueBattleFinishedAction(true).Execute(player, true), ActionResult::Success);
-        completed.push_back(player.Events().At(id).As<StreakWatcher>()->completed);
+        completed.push_back(player.Events().At(id).As<FactCounter>()->count);
     }
     EXPECT_THAT(completed, testing::ElementsAre(0, 1, 1));
 }

@@ -5,6 +5,7 @@
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
 #include "SharedCode/Tasks/TaskFacts.h"
 #include "SharedCode/Tasks/TaskRules.h"
+#include "Tests/SharedCode/FactCounter.h"
 #include "Tests/SharedCode/TestPlayer.h"
 
 #include <gmock/gmock.h>
@@ -53,6 +54,11 @@ struct SeasonPlayer : TestPlayer {
         EXPECT_EQ(Do(ActivateSeasonPassAction(kSeason)), ActionResult::Success);
     }
     SeasonPassEventModel& Season() { return *vettle::FindEvent<SeasonPassEventModel>(*this, kSeason); }
+    void PutPremiumInto(List<Poly<PlayerReward>> SeasonPassStage::* rewards) { // of the first stage
+        SeasonPassEventContent season = *Season().EventContent();
+        ((*season.chapters[0]->stages[0]).*rewards).Add(SeasonPassPremiumReward(0, 0));
+        Season().content = season;
+    }
     void Earn(int points) { EXPECT_EQ(Do(AddSeasonPassPointsCheatAction(points)), ActionResult::Success); }
     ActionOutcome Claim(StageId id, Track track) { return Do(ClaimSeasonPassStageRewardsAction(kSeason, id, track)); }
     int Has(CurrenciesType type) { return Currencies().GetAmount(type); }
@@ -96,34 +102,23 @@ TEST(SeasonPass, GrantsEachRewardOnceWhateverTheOrder) {
 
 TEST(SeasonPass, APremiumRewardInItsOwnTrackClaimsItselfOnce) {
     SeasonPlayer player;
-    SeasonPassEventContent season = *player.Season().EventContent();
-    season.chapters[0]->stages[0]->premiumRewards.Add(SeasonPassPremiumReward(0, 0));
-    player.Season().content = season;
+    player.PutPremiumInto(&SeasonPassStage::premiumRewards);
     player.Earn(10);
     player.Season().UnlockPremiumForChapter(0);
     EXPECT_EQ(player.Claim({0, 0}, Track::Premium), ActionResult::Success);
     EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 1);
 }
 
-struct LevelCounter : LiveOpsEventModelRoot {
-    void HandleTaskUpdateData(const TaskFact& fact, PlayerModel&) override {
-        levels += fact.kind == TaskFactKind::LevelCompletedInFeature;
-    }
-    int levels = 0;
-};
-
 TEST(SeasonPass, AStageCountsAsOneLevelEvenIfItsRewardClaimsTheOtherTrack) {
     SeasonPlayer player;
-    SeasonPassEventContent season = *player.Season().EventContent();
-    season.chapters[0]->stages[0]->freeRewards.Add(SeasonPassPremiumReward(0, 0));
-    player.Season().content = season;
+    player.PutPremiumInto(&SeasonPassStage::freeRewards);
     player.Earn(10);
     const ModelGuid counter{9, 9};
-    player.Events().Add(counter, LevelCounter());
+    player.Events().Add(counter, FactCounter(TaskFactKind::LevelCompletedInFeature));
     const ClaimSeasonPassStageRewardsAction claim(kSeason, {0, 0}, Track::Free);
     EXPECT_EQ(claim.Execute(player, true), ActionResult::Success);
     EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 1);
-    EXPECT_EQ(player.Events().At(counter).As<LevelCounter>()->levels, 1);
+    EXPECT_EQ(player.Events().At(counter).As<FactCounter>()->count, 1);
 }
 
 TEST(SeasonPass, SellsPointsAtAPriceThatFits) {

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Gameplay/Battles/BattlePresentation.h"
+#include "Platform/Engine/Core/Waits.h"
+
+namespace vettle {
+
+// Takes its time, so that something can break in meanwhile.
+struct SlowShow : BattlePresentation {
+    Task<> AnnounceSkillAsync(UnitPtr, AbilityPtr) override { return Delay(Seconds(0.1)); }
+    Task<> ShowSkillAsync(SkillShow show) override { return HitLater(std::move(show.hit)); }
+    static Task<> HitLater(std::function<void()> hit) {
+        co_await Delay(Seconds(0.1));
+        hit();
+        co_await Delay(Seconds(0.1));
+    }
+    Task<> ShowEffectAsync(UnitPtr, std::shared_ptr<const SkillEffect>, bool) override { return Delay(Seconds(0.05)); }
+    Task<> ShowDeathAsync(UnitPtr) override { return Delay(Seconds(0.1)); }
+    Task<> ShowFallAndRiseAsync(UnitPtr) override { return Delay(Seconds(0.1)); }
+    Task<> ShowWaveAsync(Units) override { return Delay(Seconds(0.2)); }
+    Task<> FramesAsync(int count) override { return Delay(Seconds(count * 0.017)); }
+};
+
+} // namespace vettle
