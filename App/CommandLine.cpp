@@ -12,7 +12,7 @@
 namespace vettle {
 namespace {
 
-struct Step {
+struct CommandStep {
     std::string_view name;
     std::string_view value; // what it is called; none if it takes none
     std::string_view meaning;
@@ -49,44 +49,44 @@ MemoryFiles ReadFiles(const std::string& folder) {
 constexpr auto kAtOnce = [](GameHost&, const std::string&) {};
 
 constexpr std::array kSteps{
-    Step{"--player", "FOLDER", "begins with a copy of the player who is kept there", kAtOnce,
-         [](GameOptions& options, const std::string& value) { options.files = ReadFiles(value); }},
-    Step{"--tap", "NODE", "presses it as soon as a finger can reach it",
-         [](GameHost& host, const std::string& value) { host.Tap(value); }},
-    Step{"--wait", "SECONDS", "runs the game",
-         [](GameHost& host, const std::string& value) { host.Run(Seconds(ToNumber(value))); }},
-    Step{"--shot", "FILE.png", "takes a picture",
-         [](GameHost& host, const std::string& value) { host.SavePicture(value); }},
-    Step{"--tree", "", "prints the nodes on the screen with their texts",
-         [](GameHost& host, const std::string&) { std::cout << host.Tree(); }},
-    Step{"--size", "1920x1080", "resizes the screen",
-         [](GameHost& host, const std::string& value) { host.game.engine.screen.Resize(ToSize(value)); }},
-    Step{"--language", "ID", "speaks another language",
-         [](GameHost&, const std::string& value) { Services().localization.SetLanguage(value); }},
-    Step{"--fault", "FAULT", "disturbs the server, as Platform/Backend/Faults.h says",
-         [](GameHost& host, const std::string& value) { host.SetFault(value); }},
+    CommandStep{"--player", "FOLDER", "begins with a copy of the player who is kept there", kAtOnce,
+                [](GameOptions& options, const std::string& value) { options.files = ReadFiles(value); }},
+    CommandStep{"--tap", "NODE", "presses it as soon as a finger can reach it",
+                [](GameHost& host, const std::string& value) { host.Tap(value); }},
+    CommandStep{"--wait", "SECONDS", "runs the game",
+                [](GameHost& host, const std::string& value) { host.Run(Seconds(ToNumber(value))); }},
+    CommandStep{"--shot", "FILE.png", "takes a picture",
+                [](GameHost& host, const std::string& value) { host.SavePicture(value); }},
+    CommandStep{"--tree", "", "prints the nodes on the screen with their texts",
+                [](GameHost& host, const std::string&) { std::cout << host.Tree(); }},
+    CommandStep{"--size", "1920x1080", "resizes the screen",
+                [](GameHost& host, const std::string& value) { host.game.engine.screen.Resize(ToSize(value)); }},
+    CommandStep{"--language", "ID", "speaks another language",
+                [](GameHost&, const std::string& value) { Services().localization.SetLanguage(value); }},
+    CommandStep{"--fault", "FAULT", "disturbs the server, as Platform/Backend/Faults.h says",
+                [](GameHost& host, const std::string& value) { host.SetFault(value); }},
 };
 
 void PrintHelp() {
     std::cout << "vettle                      plays in a window\n"
                  "vettle --headless STEP...   plays without one, step by step:\n";
-    for (const Step& step : kSteps)
+    for (const CommandStep& step : kSteps)
         std::cout << "  " << std::left << std::setw(18) << Format("{0} {1}", step.name, step.value) << step.meaning
                   << '\n';
 }
 
-const Step& FindStep(std::string_view name) {
-    const auto step = std::ranges::find(kSteps, name, &Step::name);
+const CommandStep& FindStep(std::string_view name) {
+    const auto step = std::ranges::find(kSteps, name, &CommandStep::name);
     if (step != kSteps.end()) return *step;
     std::vector<std::string> names{"--headless", "--help"};
-    for (const Step& known : kSteps) names.emplace_back(known.name);
+    for (const CommandStep& known : kSteps) names.emplace_back(known.name);
     throw std::invalid_argument("there is no " + std::string(name) + NearestNames(name, names));
 }
 
 void RunSteps(std::span<const char* const> arguments) {
-    std::vector<std::pair<const Step*, std::string>> steps; // all of them are read before the first one is run
+    std::vector<std::pair<const CommandStep*, std::string>> steps; // all of them are read before the first one is run
     for (std::size_t i = 0; i < arguments.size(); ++i) {
-        const Step& step = FindStep(arguments[i]);
+        const CommandStep& step = FindStep(arguments[i]);
         const bool hasValue = !step.value.empty();
         if (hasValue && ++i == arguments.size()) throw std::invalid_argument(std::string(step.name) + " needs a value");
         steps.emplace_back(&step, hasValue ? arguments[i] : "");

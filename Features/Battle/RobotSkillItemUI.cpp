@@ -12,7 +12,7 @@
 
 namespace vettle {
 
-constexpr Duration kLength = Seconds(GameConfig::DurationAnim);
+constexpr Duration kSelectionLength = Seconds(GameConfig::DurationAnim);
 
 void RobotSkillItemUI::OnCreated() {
     _selectedImage->group.alpha = 0;
@@ -66,8 +66,8 @@ void RobotSkillItemUI::PulseCooldown(int cooldown) {
 
 void RobotSkillItemUI::Select(bool isSelected) {
     if (std::exchange(_isSelected, isSelected) == isSelected) return;
-    _size.Start(ScaleTo(*this, isSelected ? _selectedScale.Get() : 1, kLength));
-    _frame.Start(FadeTo(*_selectedImage, isSelected ? 1 : 0, kLength));
+    _size.Start(ScaleTo(*this, isSelected ? _selectedScale.Get() : 1, kSelectionLength));
+    _frame.Start(FadeTo(*_selectedImage, isSelected ? 1 : 0, kSelectionLength));
 }
 
 // Heard, but there is nothing to change.

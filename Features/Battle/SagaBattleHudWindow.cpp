@@ -25,7 +25,7 @@
 namespace vettle {
 namespace {
 
-constexpr Duration kLength = Seconds(GameConfig::DurationAnim);
+constexpr Duration kFadeLength = Seconds(GameConfig::DurationAnim);
 
 void Press() {
     Services().audio.PlaySound(GameSound::ClickTab);
@@ -92,8 +92,8 @@ void SagaBattleHudWindow::OnInitializeHUD(const EventType::OnInitializeHUD& even
         _ofBattle.Add(_battle->onSkillEffectAdded.Listen(stun(true)));
         _ofBattle.Add(_battle->onSkillEffectRemoved.Listen(stun(false)));
     }
-    _topFade.Start(FadeTo(*_topHolder, 1, kLength));
-    _bottomFade.Start(FadeTo(*_bottomHolder, 1, kLength));
+    _topFade.Start(FadeTo(*_topHolder, 1, kFadeLength));
+    _bottomFade.Start(FadeTo(*_bottomHolder, 1, kFadeLength));
     _autobattleUiComponent->SetVisible(event.isAutoplayVisible);
     _speedUpTimeComponent->SetButtonActive(event.isAutoplayVisible);
     _turnsSequenceComponent->Show();
@@ -136,7 +136,7 @@ void SagaBattleHudWindow::OnStartAttack(const EventType::OnStartAttack&) {
 void SagaBattleHudWindow::OnSkillUpdate(const EventType::OnSkillUpdate& event) {
     _ability->UpdateState(event.state);
     if (event.state && _battle && _battle->currentRobot) _ability->UpdateSkills(*_battle->currentRobot->container);
-    _bottomFade.Start(FadeTo(*_bottomHolder, event.state && !event.isAutoMove ? 1 : 0, kLength));
+    _bottomFade.Start(FadeTo(*_bottomHolder, event.state && !event.isAutoMove ? 1 : 0, kFadeLength));
     _bottomHolder->group.interactable = event.state;
 }
 
@@ -176,7 +176,7 @@ void SagaBattleHudWindow::OnRetreat(const EventType::OnRetreat&) {
 void SagaBattleHudWindow::EndBattle() {
     _ofBattle.End();
     _ability->UpdateState(false);
-    _bottomFade.Start(FadeTo(*_bottomHolder, 0, kLength));
+    _bottomFade.Start(FadeTo(*_bottomHolder, 0, kFadeLength));
     if (GetState() != UIStateType::UIStateClosing) Close();
 }
 

@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-constexpr Duration kLength = Seconds(GameConfig::DurationAnim);
+constexpr Duration kSlideLength = Seconds(GameConfig::DurationAnim);
 
 void UITurnsSequenceComponent::OnCreated() {
     _initialY = anchoredPosition->y;
@@ -14,11 +14,11 @@ void UITurnsSequenceComponent::OnCreated() {
 }
 
 void UITurnsSequenceComponent::Show() {
-    _slide.Start(MoveAxis(*this, anchoredPosition, &Vector3::y, _initialY, kLength));
+    _slide.Start(MoveAxis(*this, anchoredPosition, &Vector3::y, _initialY, kSlideLength));
 }
 
 void UITurnsSequenceComponent::Hide() {
-    _slide.Start(MoveAxis(*this, anchoredPosition, &Vector3::y, _initialY + _hiddenY, kLength));
+    _slide.Start(MoveAxis(*this, anchoredPosition, &Vector3::y, _initialY + _hiddenY, kSlideLength));
 }
 
 UITurnsSequenceComponent::Entry UITurnsSequenceComponent::CreateEntry(const TurnSequenceUnit& unit) const {

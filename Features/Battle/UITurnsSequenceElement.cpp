@@ -11,7 +11,7 @@
 
 namespace vettle {
 
-constexpr Duration kLength = Seconds(GameConfig::DurationAnim);
+constexpr Duration kElementLength = Seconds(GameConfig::DurationAnim);
 constexpr float kActivatedSizeScale = 1.2f;
 
 void UITurnsSequenceElement::OnCreated() {
@@ -33,7 +33,7 @@ void UITurnsSequenceElement::Initialize(const RobotContainer& robot, Team team) 
 }
 
 void UITurnsSequenceElement::ResizeTo(float share) {
-    _size.Start(Move(*this, layoutSize, _initialSize * share, kLength));
+    _size.Start(Move(*this, layoutSize, _initialSize * share, kElementLength));
 }
 
 void UITurnsSequenceElement::Appear() {
@@ -41,19 +41,19 @@ void UITurnsSequenceElement::Appear() {
     group.alpha = 0;
     _container->anchoredPosition = Vector3(0, _hideY);
     ResizeTo(1);
-    _fade.Start(FadeTo(*this, 1, kLength));
-    _place.Start(MoveAxis(*_container, _container->anchoredPosition, &Vector3::y, 0, kLength));
+    _fade.Start(FadeTo(*this, 1, kElementLength));
+    _place.Start(MoveAxis(*_container, _container->anchoredPosition, &Vector3::y, 0, kElementLength));
 }
 
 void UITurnsSequenceElement::Leave() {
-    _size.Start(Move(*this, layoutSize, Vector2{1, _initialSize.y}, kLength));
-    _place.Start(MoveAxis(*_container, _container->anchoredPosition, &Vector3::y, _hideY, kLength));
-    _fade.Start(FadeTo(*this, 0, kLength), {.onCompleted = [this] { Destroy(); }});
+    _size.Start(Move(*this, layoutSize, Vector2{1, _initialSize.y}, kElementLength));
+    _place.Start(MoveAxis(*_container, _container->anchoredPosition, &Vector3::y, _hideY, kElementLength));
+    _fade.Start(FadeTo(*this, 0, kElementLength), {.onCompleted = [this] { Destroy(); }});
 }
 
 void UITurnsSequenceElement::Activate(bool isItsTurn) {
     ResizeTo(isItsTurn ? kActivatedSizeScale : 1);
-    _highlight.Start(FadeTo(*_currentQueueBg, isItsTurn ? 1 : 0, kLength));
+    _highlight.Start(FadeTo(*_currentQueueBg, isItsTurn ? 1 : 0, kElementLength));
 }
 
 void UITurnsSequenceElement::SetDisabledState(bool isDisabled) {

@@ -15,7 +15,7 @@
 
 namespace vettle {
 
-constexpr Duration kLength = Seconds(GameConfig::DurationAnim);
+constexpr Duration kHighlightLength = Seconds(GameConfig::DurationAnim);
 
 void UnitInfoIcon::Initialize(std::shared_ptr<RobotContainer> robot, bool isPlayerRobot) {
     _robot = std::move(robot);
@@ -28,8 +28,8 @@ void UnitInfoIcon::Initialize(std::shared_ptr<RobotContainer> robot, bool isPlay
 
 void UnitInfoIcon::Highlight(bool isHighlighted) {
     _highlightImage->SetActive(isHighlighted);
-    _size.Start(ScaleTo(*this, isHighlighted ? 1.1f : 1, kLength));
-    _fade.Start(FadeTo(*_button, isHighlighted ? 1 : 0.6f, kLength));
+    _size.Start(ScaleTo(*this, isHighlighted ? 1.1f : 1, kHighlightLength));
+    _fade.Start(FadeTo(*_button, isHighlighted ? 1 : 0.6f, kHighlightLength));
 }
 
 void UIAbilityContainer::UpdateInformation(std::shared_ptr<const AbilityContainer> ability) {

@@ -9,7 +9,7 @@
 namespace vettle {
 namespace {
 
-using Node = BehaviourNode;
+using Branch = BehaviourNode;
 using Context = BehaviourContext;
 
 // Who is asked about
@@ -22,11 +22,11 @@ Units Neighbours(const Context& context, int distance) {
 const Units& Opponents(const Context& context) { return context.enemy.Opponent().units; }
 
 float HpShare(const Unit& unit) { return unit.hp.GetCurrentHp() / unit.hp.GetDefaultHp(); }
-auto HasAtMostPercent(const Node& node) {
+auto HasAtMostPercent(const Branch& node) {
     return [&node](const UnitPtr& unit) { return HpShare(*unit) * 100 <= node.percentage; };
 }
 
-bool IsUnderEffects(const Node& node, const Unit& unit) {
+bool IsUnderEffects(const Branch& node, const Unit& unit) {
     const auto& effects = unit.skills.GetSkillEffects();
     const auto isListed = [&](const SkillEffectPtr& effect) {
         return node.skillEffects.Contains(effect->config->effectId);
@@ -59,21 +59,21 @@ struct Extreme {
     UnitPtr unit;
     int neighbour = 0; // its place among them
 };
-Extreme FindExtreme(const Node& node, const Context& context, bool isMost) {
+Extreme FindExtreme(const Branch& node, const Context& context, bool isMost) {
     Extreme best{context.enemy.units.front()};
     const Units neighbours = Neighbours(context, 1);
     const auto isBeyond = [isMost](float a, float b) { return isMost ? a > b : a < b; };
     for (int i = 0; i < std::ssize(neighbours); ++i) {
         const UnitPtr& unit = neighbours[static_cast<std::size_t>(i)];
-        const bool isBetter = node.isCountInRelationToHp
-                                  ? isBeyond(HpShare(*unit), HpShare(*best.unit))
-                                  : isBeyond(unit->hp.GetCurrentHp(), best.unit->hp.GetCurrentHp()) &&
-                                        HpShare(*best.unit) < 1;
+        const bool isBetter =
+            node.isCountInRelationToHp
+                ? isBeyond(HpShare(*unit), HpShare(*best.unit))
+                : isBeyond(unit->hp.GetCurrentHp(), best.unit->hp.GetCurrentHp()) && HpShare(*best.unit) < 1;
         if (isBetter) best = {unit, i};
     }
     return best;
 }
-bool IsExtremeAt(const Node& node, const Context& context, UnitSide side, bool isMost) {
+bool IsExtremeAt(const Branch& node, const Context& context, UnitSide side, bool isMost) {
     const Extreme extreme = FindExtreme(node, context, isMost);
     if (side == UnitSide::Itself) return extreme.unit == Current(context);
     if (context.enemy.units.size() < 2) return false;
@@ -85,102 +85,100 @@ bool IsExtremeAt(const Node& node, const Context& context, UnitSide side, bool i
 
 struct Condition {
     std::string_view kind;
-    bool (*holds)(const Node&, Context&);
+    bool (*holds)(const Branch&, Context&);
 };
 constexpr std::array kConditions{
     Condition{"IsOnThePosition",
-              [](const Node& node, Context& context) {
+              [](const Branch& node, Context& context) {
                   return std::abs(node.positionNumber - 1) == Current(context)->positionIndex;
               }},
     Condition{"IsUnderEffect",
-              [](const Node& node, Context& context) {
+              [](const Branch& node, Context& context) {
                   return std::ranges::any_of(Neighbours(context, 1), [&](const UnitPtr& unit) {
                       return (node.includeItself || unit != Current(context)) && IsUnderEffects(node, *unit);
                   });
               }},
     Condition{"IsEnemyUnderEffect",
-              [](const Node& node, Context& context) {
+              [](const Branch& node, Context& context) {
                   return std::ranges::any_of(Opponents(context),
                                              [&](const UnitPtr& unit) { return IsUnderEffects(node, *unit); });
               }},
     Condition{"IsAmountOfAllyInSquadIncludingItselfEqualValue",
-              [](const Node& node, Context& context) {
+              [](const Branch& node, Context& context) {
                   return static_cast<float>(context.enemy.units.size()) == node.value;
               }},
     Condition{"IsAmountOfEnemiesInSquadEqualValue",
-              [](const Node& node, Context& context) {
+              [](const Branch& node, Context& context) {
                   return static_cast<float>(Opponents(context).size()) == node.value;
               }},
     Condition{"IsAnAllyUnitInTheSquad",
-              [](const Node& node, Context& context) {
-                  return std::ranges::any_of(context.enemy.units, [&](const UnitPtr& unit) {
-                      return node.unitsInSquad.Contains(unit->id);
-                  });
+              [](const Branch& node, Context& context) {
+                  return std::ranges::any_of(context.enemy.units,
+                                             [&](const UnitPtr& unit) { return node.unitsInSquad.Contains(unit->id); });
               }},
     Condition{"IsAnyAllyHasHpLessThanPercentage",
-              [](const Node& node, Context& context) {
+              [](const Branch& node, Context& context) {
                   return std::ranges::any_of(Neighbours(context, 3), HasAtMostPercent(node));
               }},
     Condition{"IsAnyEnemyHasHpLessThanPercentage",
-              [](const Node& node, Context& context) {
+              [](const Branch& node, Context& context) {
                   return std::ranges::any_of(Opponents(context), HasAtMostPercent(node));
               }},
     Condition{"IsAnyEnemyHasHpLessThanValue",
-              [](const Node& node, Context& context) {
-                  return std::ranges::any_of(Opponents(context), [&](const UnitPtr& unit) {
-                      return unit->hp.GetCurrentHp() <= node.value;
-                  });
+              [](const Branch& node, Context& context) {
+                  return std::ranges::any_of(
+                      Opponents(context), [&](const UnitPtr& unit) { return unit->hp.GetCurrentHp() <= node.value; });
               }},
     Condition{"IsItselfHasHpLessThanPercentage",
-              [](const Node& node, Context& context) { return HasAtMostPercent(node)(Current(context)); }},
+              [](const Branch& node, Context& context) { return HasAtMostPercent(node)(Current(context)); }},
     Condition{"IsCanUseAbility",
-              [](const Node& node, Context& context) {
+              [](const Branch& node, Context& context) {
                   return std::ranges::any_of(Current(context)->container->GetSkills(), [&](const AbilityPtr& ability) {
                       return !ability->IsCooldown() && Reaches(context, *ability) &&
                              node.abilities.Contains(ability->Config().abilityId);
                   });
               }},
-    Condition{"IsCanUseAnyAbility", [](const Node&, Context& context) { return CollectAvailableAbilities(context); }},
+    Condition{"IsCanUseAnyAbility", [](const Branch&, Context& context) { return CollectAvailableAbilities(context); }},
     Condition{"IsUpperAllyHasMoreHpThanItself",
-              [](const Node& node, Context& context) { return IsExtremeAt(node, context, UnitSide::Upper, true); }},
+              [](const Branch& node, Context& context) { return IsExtremeAt(node, context, UnitSide::Upper, true); }},
     Condition{"IsBottomAllyHasMoreHpThanItself",
-              [](const Node& node, Context& context) { return IsExtremeAt(node, context, UnitSide::Bottom, true); }},
+              [](const Branch& node, Context& context) { return IsExtremeAt(node, context, UnitSide::Bottom, true); }},
     Condition{"IsHasTheLeastHpInTheSquad",
-              [](const Node& node, Context& context) { return IsExtremeAt(node, context, node.side, false); }},
+              [](const Branch& node, Context& context) { return IsExtremeAt(node, context, node.side, false); }},
     Condition{"IsHasTheMostHpInTheSquad",
-              [](const Node& node, Context& context) { return IsExtremeAt(node, context, node.side, true); }},
+              [](const Branch& node, Context& context) { return IsExtremeAt(node, context, node.side, true); }},
 };
 
 struct Deed {
     std::string_view kind;
-    NodeState (*execute)(const Node&, Context&);
+    NodeState (*execute)(const Branch&, Context&);
 };
 constexpr std::array kDeeds{
-    Deed{"Action", [](const Node&, Context&) { return NodeState::Success; }},
+    Deed{"Action", [](const Branch&, Context&) { return NodeState::Success; }},
     Deed{"Breakpoint",
-         [](const Node&, Context&) {
+         [](const Branch&, Context&) {
              LogInfo("Trigging Breakpoint");
              return NodeState::Success;
          }},
-    Deed{"DefenceStance", [](const Node&, Context&) { return NodeState::Success; }}, // nobody knows how to take it
-    Deed{"Finish", [](const Node&, Context&) { return NodeState::Success; }},
+    Deed{"DefenceStance", [](const Branch&, Context&) { return NodeState::Success; }}, // nobody knows how to take it
+    Deed{"Finish", [](const Branch&, Context&) { return NodeState::Success; }},
     Deed{"Log",
-         [](const Node& node, Context&) {
+         [](const Branch& node, Context&) {
              LogInfo(node.message.String());
              return NodeState::Success;
          }},
     Deed{"RandomFailure", // so 0.8 fails in one of five
-         [](const Node& node, Context&) {
+         [](const Branch& node, Context&) {
              return Loop::Current().random.Value() > node.chanceOfFailure ? NodeState::Failure : NodeState::Success;
          }},
     Deed{"SkipTurn",
-         [](const Node&, Context& context) {
+         [](const Branch&, Context& context) {
              context.enemy.SkipTurn();
              return NodeState::Success;
          }},
 };
 
-NodeState UpdateChild(const Node& node, int index, Context& context) {
+NodeState UpdateChild(const Branch& node, int index, Context& context) {
     return index < node.children.Size() ? node.children[index].Update(context) : NodeState::Failure;
 }
 

@@ -14,7 +14,7 @@ constexpr ModelDuration kLateAnswer(std::chrono::seconds(1));
 constexpr ModelDuration kMostAhead(std::chrono::seconds(1)); // of a client's ticks
 constexpr int kMostLogEntries = 300;
 
-ConnectionLost Reconnect(ConnectionLostReason reason, std::string text) {
+ConnectionLost LoseSession(ConnectionLostReason reason, std::string text) {
     return {reason, std::move(text), true, TechnicalError::None};
 }
 } // namespace
@@ -41,7 +41,7 @@ std::optional<ConnectionLost> ServerHalf::Replay() {
         } catch (const std::exception& error) { // this copy is half changed
             LogError(Format("The server's copy of the player failed: {0}", error.what()));
             Recover();
-            end = Reconnect(ConnectionLostReason::InternalError, error.what());
+            end = LoseSession(ConnectionLostReason::InternalError, error.what());
         }
     }
     return end;
@@ -122,7 +122,7 @@ std::optional<ConnectionLost> ServerHalf::Compare(const std::string& clientsByte
     }
     LogError(Format("Client and server disagree after {0} steps: {1}", _checkpoint.stepsSince.size(), difference));
     ++_player->BaseStatistics().totalDesyncs;
-    return Reconnect(ConnectionLostReason::InternalError, "checksum mismatch: " + difference);
+    return LoseSession(ConnectionLostReason::InternalError, "checksum mismatch: " + difference);
 }
 
 void ServerHalf::UpdateFeatures() {

@@ -5,7 +5,7 @@
 namespace vettle {
 namespace {
 
-using Json = nlohmann::json;
+using PlainJson = nlohmann::json;
 
 struct CountingLetters { // as the parser reads them
     using iterator_category = std::input_iterator_tag;
@@ -26,9 +26,9 @@ struct CountingLetters { // as the parser reads them
     bool operator!=(const CountingLetters& other) const { return at != other.at; }
 };
 
-class Reader : public nlohmann::json_sax<Json> {
+class PlaceReader : public nlohmann::json_sax<PlainJson> {
 public:
-    Reader(const char* start, const char* const* read) : _start(start), _read(read) {}
+    PlaceReader(const char* start, const char* const* read) : _start(start), _read(read) {}
     std::vector<JsonPlace> places;
 
     bool null() override { return Add(); }
@@ -42,7 +42,7 @@ public:
     bool start_array(std::size_t) override { return Open(true); }
     bool end_object() override { return Close(); }
     bool end_array() override { return Close(); }
-    bool parse_error(std::size_t, const std::string&, const Json::exception&) override { return false; }
+    bool parse_error(std::size_t, const std::string&, const PlainJson::exception&) override { return false; }
     bool key(string_t& name) override {
         _levels.back().name = name;
         return true;
@@ -90,8 +90,9 @@ private:
 
 std::vector<JsonPlace> PlacesIn(const std::string& json) {
     const char* read = json.data();
-    Reader reader(json.data(), &read);
-    Json::sax_parse(CountingLetters{json.data(), &read}, CountingLetters{json.data() + json.size(), &read}, &reader);
+    PlaceReader reader(json.data(), &read);
+    PlainJson::sax_parse(CountingLetters{json.data(), &read}, CountingLetters{json.data() + json.size(), &read},
+                         &reader);
     return std::move(reader.places);
 }
 

@@ -3,14 +3,14 @@
 namespace vettle {
 namespace {
 
-using Look = StandaloneCurrencyStaticData;
+using CurrencyLook = StandaloneCurrencyStaticData;
 
-const CurrencyStaticData* CommonData(const Look* look) { return look ? &look->commonData : nullptr; }
+const CurrencyStaticData* CommonData(const CurrencyLook* look) { return look ? &look->commonData : nullptr; }
 
 } // namespace
 
-const Look* CurrenciesResourceProvider::GetStaticData(CurrenciesType type) const {
-    const Look* const look = _looks.Find(ToName(type));
+const CurrencyLook* CurrenciesResourceProvider::GetStaticData(CurrenciesType type) const {
+    const CurrencyLook* const look = _looks.Find(ToName(type));
     return look && look->isShown ? look : nullptr;
 }
 

@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-static constexpr ConfigEntry kEntries[]{
+static constexpr ConfigEntry kServerEntries[]{
     Entry<&ServerGameConfig::playerExperiments>("PlayerExperiments", "DefaultSource"),
     Entry<&ServerGameConfig::seasonPassTemplates>("SeasonPassTemplates", "EventsSource"),
     Entry<&ServerGameConfig::tleChestsTemplates>("TLEChestsTemplates", "EventsSource"),
@@ -17,7 +17,7 @@ static constexpr ConfigEntry kEntries[]{
 ServerGameConfig::ServerGameConfig() = default;
 ServerGameConfig::~ServerGameConfig() = default;
 
-std::span<const ConfigEntry> ServerGameConfig::AllEntries() { return kEntries; }
+std::span<const ConfigEntry> ServerGameConfig::AllEntries() { return kServerEntries; }
 
 void ServerGameConfig::Validate(ConfigValidationResult& problems, const SharedConfigBase& config) const {
     const auto validateIn = [&](std::string_view entry, const auto& templates) {

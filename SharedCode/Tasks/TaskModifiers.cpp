@@ -6,7 +6,7 @@ namespace vettle {
 
 template <class Value> static const EnumNames& Names() { return NamesOf(Value()); }
 
-static constexpr std::array kRules{
+static constexpr std::array kModifierRules{
     TaskModifierRule{TaskModifierKind::GameMode, "GameMode", "GameModeTaskModifier", true, &Names<GameMode>},
     TaskModifierRule{TaskModifierKind::BattleCount, "BattleCount", "BattleCountTaskModifier", true,
                      &Names<BattleCount>},
@@ -29,9 +29,9 @@ static constexpr std::array kRules{
     TaskModifierRule{TaskModifierKind::FeatureWithTasks, "FeatureWithTasks", "FeatureTaskModifier", false,
                      &Names<FeaturesWithTasks>},
 };
-static_assert(kRules.size() == kTaskModifierKinds);
+static_assert(kModifierRules.size() == kTaskModifierKinds);
 
-const TaskModifierRule& RuleOf(TaskModifierKind kind) { return kRules.at(static_cast<std::size_t>(kind)); }
+const TaskModifierRule& RuleOf(TaskModifierKind kind) { return kModifierRules.at(static_cast<std::size_t>(kind)); }
 
 template <class Value> void TaskModifier<Value>::Describe(Record<TaskModifier>& record) {
     const TaskModifierRule& rule = RuleOf(KindOf(Value()));

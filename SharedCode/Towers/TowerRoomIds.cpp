@@ -4,10 +4,10 @@
 
 namespace vettle {
 
-static constexpr const char* kNames[]{"", "GeneralRoomId", "RockRoomId", "PaperRoomId", "ScissorRoomId"};
+static constexpr const char* kIdNames[]{"", "GeneralRoomId", "RockRoomId", "PaperRoomId", "ScissorRoomId"};
 
 template <TowerRoomKind kind> void TowerRoomId<kind>::Describe(Record<TowerRoomId>& record) {
-    record.Name(kNames[static_cast<int>(kind)]);
+    record.Name(kIdNames[static_cast<int>(kind)]);
     record.Member(1, "Value", &TowerRoomId::value);
 }
 template struct TowerRoomId<TowerRoomKind::General>;

@@ -48,7 +48,7 @@ struct Rank {
     auto operator<=>(const Rank&) const = default;
 };
 
-ModuleType TypeOf(const Poly<PlayerReward>& reward) {
+ModuleType ModuleTypeOf(const Poly<PlayerReward>& reward) {
     const auto* const blueprint = reward.As<BlueprintReward>();
     const ModuleSharedData* const module =
         blueprint ? Services().backend.Player().Config().modulesConfig.Find(blueprint->templateId) : nullptr;
@@ -77,7 +77,7 @@ void RewardsProbabilityPopupView::CreateRows(const std::vector<WeightedReward>& 
     for (const auto& [reward, weight] : rewards) {
         auto& item = Build<RewardChanceItem>(_items->Content(), "item");
         item.SetPercentage(static_cast<float>(weight) / static_cast<float>(total) * 100);
-        _rows.push_back({&item, reward, TypeOf(reward)});
+        _rows.push_back({&item, reward, ModuleTypeOf(reward)});
     }
 }
 

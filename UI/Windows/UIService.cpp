@@ -12,7 +12,7 @@
 
 namespace vettle {
 
-constexpr Duration kLength = Seconds(GameConfig::WindowDurationAnim);
+constexpr Duration kWindowLength = Seconds(GameConfig::WindowDurationAnim);
 constexpr std::array kStayOpen{UIId::WorkshopHUD, UIId::MainMapHUD, UIId::TowerMenuWindow, UIId::BossFightWindow};
 
 UIService::UIService(AssetLoaderService& assetLoader, UICoreProvider& uiCore, MobileInput& input,
@@ -108,7 +108,7 @@ WindowBase& UIService::Open(AssetReference<WindowBase> reference, UIId uiId, Win
 
 // Once the scene has gone, so has who wanted to know.
 Task<> UIService::FinishOpeningAsync(UIId uiId, std::function<void()> onOpened) {
-    co_await Delay(kLength, Clock::Real).With(WindowsLifetimeToken());
+    co_await Delay(kWindowLength, Clock::Real).With(WindowsLifetimeToken());
     const std::vector<WindowBase*> windows = GetWindows();
     for (std::size_t i = 0; i + 1 < windows.size(); ++i) windows[i]->Disable();
     onWindowOpened.Raise(uiId);
@@ -143,8 +143,8 @@ void UIService::FinishClosing(Handle<WindowBase> window, UIId uiId, std::functio
         if (window) window->Destroy();
         LockInput();
     };
-    CallLater(kLength, tell, Clock::Real);
-    CallLater(kLength, destroy, Clock::Real);
+    CallLater(kWindowLength, tell, Clock::Real);
+    CallLater(kWindowLength, destroy, Clock::Real);
 }
 
 void UIService::CloseTopWindow() { CloseWindow(GetTopOpenedWindow()); }
@@ -202,7 +202,7 @@ void UIService::LockInput() {
     if (_tutorial.IsTutorialActive()) return;
     _eventSystem.enabled = false;
     // Somebody else may have switched it off meanwhile.
-    CallLater(kLength, [this] { _eventSystem.enabled = _input.GetInputState(); }, Clock::Real);
+    CallLater(kWindowLength, [this] { _eventSystem.enabled = _input.GetInputState(); }, Clock::Real);
 }
 
 void UIService::ShowLoader() { _uiCore.loaderWindow.Show(false); }

@@ -19,9 +19,9 @@ std::string ReadGameFile(const std::string& name) {
     return text;
 }
 
-using Json = nlohmann::ordered_json;
+using FileJson = nlohmann::ordered_json;
 
-static void Join(Json& all, const Json& more, const std::string& path) {
+static void Join(FileJson& all, const FileJson& more, const std::string& path) {
     for (const auto& [key, value] : more.items()) {
         if (!all.contains(key))
             all[key] = value;
@@ -36,11 +36,11 @@ std::string ReadGameFolder(const std::string& name) {
     std::set<std::filesystem::path> paths;
     for (const auto& entry : std::filesystem::directory_iterator(GameFile(name)))
         if (entry.path().extension() == ".json") paths.insert(entry.path());
-    Json all = Json::object();
+    FileJson all = FileJson::object();
     for (const std::filesystem::path& path : paths) {
         const std::string file = name + "/" + path.filename().string();
         try {
-            Join(all, Json::parse(ReadGameFile(file)), "");
+            Join(all, FileJson::parse(ReadGameFile(file)), "");
         } catch (const std::exception& error) {
             throw std::runtime_error(file + ": " + error.what());
         }

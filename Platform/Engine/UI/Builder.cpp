@@ -18,7 +18,7 @@
 namespace vettle {
 namespace {
 
-constexpr float kMargin = 28;
+constexpr float kPadding = 28;
 constexpr float kWideMargin = 48; // has room for half a button that hangs on the frame
 constexpr float kMaxWidth = 1400;
 constexpr float kLip = 8; // below what can be pressed
@@ -170,7 +170,7 @@ void Builder::ArrangeByDefault(View& view, bool isOutermost) {
         return;
     }
     LayoutGroup& group = view.GetLayoutGroup() ? *view.GetLayoutGroup() : view.Attach<LayoutGroup>(Arrange::Flow);
-    group.padding = isAlone ? Vector2{kWideMargin, kWideMargin} : Vector2{kMargin, kMargin};
+    group.padding = isAlone ? Vector2{kWideMargin, kWideMargin} : Vector2{kPadding, kPadding};
     view._frame = isAlone ? "popup" : "group";
     if (!isAlone) return;
     group.fitsWidth = true;

@@ -8,7 +8,7 @@ namespace vettle {
 namespace {
 
 constexpr float kTouchSize = 84;
-constexpr float kMargin = 32;
+constexpr float kButtonMargin = 32;
 constexpr float kGap = 14; // between icon and caption
 
 } // namespace
@@ -60,12 +60,12 @@ void Button::DrawContent(Brush& brush, const Box& box) {
         centre.y += size.y * 0.14f;
         rest.max.y = centre.y - side * 0.4f;
     } else if (!text->empty()) {
-        const float caption = std::min(size.x - side - kMargin * 2, MeasureCaption().x);
+        const float caption = std::min(size.x - side - kButtonMargin * 2, MeasureCaption().x);
         const float way = iconIsLast ? -1 : 1;
         const float middle = centre.x + way * (side + kGap) / 2; // of the caption
         centre.x -= way * (caption + kGap) / 2;
-        rest.min.x = middle - caption / 2 - kMargin;
-        rest.max.x = middle + caption / 2 + kMargin;
+        rest.min.x = middle - caption / 2 - kButtonMargin;
+        rest.max.x = middle + caption / 2 + kButtonMargin;
     }
     brush.DrawIcon({centre - Vector2{side, side} * 0.5f, centre + Vector2{side, side} * 0.5f}, icon);
     if (!text->empty()) DrawCaption(brush, rest);
@@ -73,7 +73,7 @@ void Button::DrawContent(Brush& brush, const Box& box) {
 
 void Button::DrawCaption(Brush& brush, const Box& box) {
     if (text->empty()) return;
-    const Vector2 room = box.Size() - Vector2{kMargin, 0};
+    const Vector2 room = box.Size() - Vector2{kButtonMargin, 0};
     const TextBlock& block = _drawn.Get(brush.GetLook(), text, {Typeface::Title, textSize, 0.5f, {}}, room);
     brush.DrawText(block, box.Centre() + Vector2{-room.x, block.Size().y} * 0.5f, this->box->ink * Tint());
 }
@@ -83,7 +83,7 @@ Vector2 Button::PreferredSize(float maxWidth) {
     if (text->empty()) return {kTouchSize, kTouchSize};
     const Vector2 caption = MeasureCaption();
     const float icon = sprite->empty() ? 0 : kTouchSize * iconShare + kGap;
-    return {caption.x + icon + kMargin * 2, std::max(kTouchSize, caption.y + kMargin)};
+    return {caption.x + icon + kButtonMargin * 2, std::max(kTouchSize, caption.y + kButtonMargin)};
 }
 
 bool Button::Set(const LayoutProperty& property) {

@@ -7,7 +7,7 @@ namespace vettle {
 namespace {
 
 constexpr Vector2 kFieldSize{520, 84};
-constexpr float kMargin = 28;
+constexpr float kTextMargin = 28;
 constexpr float kLineHeight = 44;
 
 bool StartsLetter(char byte) { return (byte & 0xc0) != 0x80; } // in UTF-8
@@ -81,8 +81,8 @@ void InputField::Draw(Brush& brush) {
     const bool isEmpty = Text().empty();
     const TextBlock& block =
         _drawn.Get(look, isEmpty ? placeholder : _text, {Typeface::Title, look.GetText("value").size, 0, {}},
-                   {Size().x - kMargin * 2, kLineHeight});
-    const Vector2 corner{Rectangle().min.x + kMargin, Rectangle().Centre().y + block.Size().y / 2};
+                   {Size().x - kTextMargin * 2, kLineHeight});
+    const Vector2 corner{Rectangle().min.x + kTextMargin, Rectangle().Centre().y + block.Size().y / 2};
     brush.DrawText(block, corner, look.GetColor(isEmpty ? "dim" : "ink"));
     if (!HasKeyboard()) return;
     const Vector2 caret{corner.x + (isEmpty ? -8 : block.Size().x + 4), Rectangle().Centre().y};

@@ -1,11 +1,11 @@
 #include "Platform/Model/ConfigBuild/ConfigCellLexer.h"
 
 #include "Platform/Values/Format.h"
+#include "Platform/Values/Letters.h"
 
 namespace vettle {
 
 namespace {
-bool IsDigit(char c) { return '0' <= c && c <= '9'; }
 bool IsLetter(char c) { return ('a' <= c && c <= 'z') || ('A' <= c && c <= 'Z') || c == '_'; }
 bool IsBlank(char c) { return c == ' ' || c == '\t' || c == '\r' || c == '\n'; }
 

@@ -8,7 +8,6 @@ namespace vettle {
 namespace {
 using Token = ConfigToken;
 
-bool IsDigit(char c) { return '0' <= c && c <= '9'; }
 bool IsOfId(char c) { return IsDigit(c) || ('a' <= c && c <= 'z') || ('A' <= c && c <= 'Z') || c == '_'; }
 
 // Ids may hold dots and dashes, like "zh-Hant" and "com.example.gems", but do not end with one.

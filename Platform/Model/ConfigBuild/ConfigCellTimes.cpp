@@ -3,11 +3,11 @@
 #include "Platform/Model/ConfigBuild/ConfigCellParser.h"
 #include "Platform/Model/Schedule.h"
 #include "Platform/Records/Record.h"
+#include "Platform/Values/Letters.h"
 
 namespace vettle {
 
 namespace {
-bool IsDigit(char c) { return '0' <= c && c <= '9'; }
 
 constexpr ConfigTokenSpec kDate{
     "a date like 2024-03-01 12:30:00", [](std::string_view text) {

@@ -27,13 +27,13 @@ std::vector<ValidationMessage> Check(const std::function<void(Config&)>& change)
     return problems.messages;
 }
 
-struct Change {
+struct Mistake {
     void (*change)(Config& config);
     std::vector<std::string> problems;
 };
 
-void ExpectReports(std::initializer_list<Change> changes) {
-    for (const Change& c : changes) {
+void ExpectReports(std::initializer_list<Mistake> changes) {
+    for (const Mistake& c : changes) {
         std::vector<std::string> reports;
         for (const ValidationMessage& m : Check(c.change))
             if (m.sheetName != "SharedGameConfig") // the summary

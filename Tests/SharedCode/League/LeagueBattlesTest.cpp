@@ -15,7 +15,7 @@ using enum CurrenciesType;
 
 static const List<ModuleTemplateId> kRobots{"bot"};
 
-struct LeagueServer : PlayerServerListener {
+struct ListeningServer : PlayerServerListener {
     void OnTournamentLeagueBattleFinished(const TournamentLeagueBattleResultInfo& info) override {
         results.emplace_back(info.enemyParticipantIndex, info.isPlayerWinner);
     }
@@ -24,7 +24,7 @@ struct LeagueServer : PlayerServerListener {
 
 TEST(LeagueBattle, IsPreparedPaidFoughtAndRewardedOnce) {
     LeaguePlayer player;
-    LeagueServer server;
+    ListeningServer server;
     player.SetServerListener(&server);
     player.Give(Vuvo, 15);
     const TournamentDivisionClientActiveBattleState& battle = *player.League().activeBattle;

@@ -1,5 +1,5 @@
-#include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/LiveOps/EndlessChest.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/SeasonPass/SeasonPassEventModel.h"
 #include "Tests/SharedCode/TestPlayer.h"
@@ -19,7 +19,7 @@ struct Host : IEndlessChestHost {
     RewardSource GetEndlessChestAnalyticsSource() const override { return {.source = "test"}; }
 };
 
-void Configure(SharedGameConfig& config) {
+void AddBank(SharedGameConfig& config) {
     EndlessChestConfig chest;
     chest.configId = "bank";
     chest.progressPerChest = 100;
@@ -30,7 +30,7 @@ void Configure(SharedGameConfig& config) {
 } // namespace
 
 TEST(EndlessChest, FillsOneChestAfterTheOther) {
-    TestPlayer player(Configure);
+    TestPlayer player(AddBank);
     struct Case {
         std::int64_t amount;
         int earned;
@@ -50,7 +50,7 @@ TEST(EndlessChest, FillsOneChestAfterTheOther) {
 }
 
 TEST(EndlessChest, IsClaimedWhole) {
-    TestPlayer player(Configure);
+    TestPlayer player(AddBank);
     Host host;
     host.endlessChestEarnedCount = 2;
     host.endlessChestProgress = 30;
@@ -67,7 +67,7 @@ TEST(EndlessChest, IsClaimedWhole) {
 }
 
 TEST(EndlessChest, IsClaimedFromItsEvent) {
-    TestPlayer player(Configure);
+    TestPlayer player(AddBank);
     const ModelGuid id{1, 2};
     SeasonPassEventContent content;
     content.endlessChestId = "bank";

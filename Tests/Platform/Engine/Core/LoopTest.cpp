@@ -8,7 +8,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-struct Journal : Service {
+struct Diary : Service {
     std::string text;
     std::string Read() { return std::exchange(text, {}); }
 };
@@ -18,10 +18,10 @@ struct LoopTest : testing::Test {
         return [this, what = what + ' '] { journal.text += what; };
     }
     Loop loop;
-    Journal journal;
+    Diary journal;
 };
 
-Task<> NoteAfter(Task<> wait, Journal& journal, std::string what) {
+Task<> NoteAfter(Task<> wait, Diary& journal, std::string what) {
     co_await std::move(wait);
     journal.text += what + ' ';
 }
