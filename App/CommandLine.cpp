@@ -36,6 +36,16 @@ Vector2 ToSize(const std::string& text) { // "2400x1080"
     return size;
 }
 
+UtcTime ToDate(const std::string& text) { // "2026-02-14", or with a time "2026-02-14T18:30"
+    int year = 0, hour = 0, minute = 0;
+    unsigned month = 0, day = 0;
+    const int count = std::sscanf(text.c_str(), "%d-%u-%uT%d:%d", &year, &month, &day, &hour, &minute);
+    const std::chrono::year_month_day date{std::chrono::year(year), std::chrono::month(month), std::chrono::day(day)};
+    if ((count != 3 && count != 5) || !date.ok() || hour < 0 || hour > 23 || minute < 0 || minute > 59)
+        throw std::invalid_argument(text + " is no date like 2026-02-14 or 2026-02-14T18:30");
+    return std::chrono::sys_days(date) + std::chrono::hours(hour) + std::chrono::minutes(minute);
+}
+
 MemoryFiles ReadFiles(const std::string& folder) {
     MemoryFiles files;
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
@@ -51,6 +61,8 @@ constexpr auto kAtOnce = [](GameHost&, const std::string&) {};
 constexpr std::array kSteps{
     CommandStep{"--player", "FOLDER", "begins with a copy of the player who is kept there", kAtOnce,
                 [](GameOptions& options, const std::string& value) { options.files = ReadFiles(value); }},
+    CommandStep{"--date", "2026-02-14T18:30", "begins at that time, by which the player's clock may have gone on",
+                kAtOnce, [](GameOptions& options, const std::string& value) { options.date = ToDate(value); }},
     CommandStep{"--tap", "NODE", "presses it as soon as a finger can reach it",
                 [](GameHost& host, const std::string& value) { host.Tap(value); }},
     CommandStep{"--wait", "SECONDS", "runs the game",
@@ -71,7 +83,7 @@ void PrintHelp() {
     std::cout << "vettle                      plays in a window\n"
                  "vettle --headless STEP...   plays without one, step by step:\n";
     for (const CommandStep& step : kSteps)
-        std::cout << "  " << std::left << std::setw(18) << Format("{0} {1}", step.name, step.value) << step.meaning
+        std::cout << "  " << std::left << std::setw(26) << Format("{0} {1}", step.name, step.value) << step.meaning
                   << '\n';
 }
 

@@ -4,7 +4,6 @@
 #include "App/Windows.h"
 #include "Features/Map/MapTemplates.h"
 #include "Features/Narrative/Films.h"
-#include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/States/ConsentState.h"
 #include "Features/Start/States/StateFlow.h"
 #include "Features/Tutorial/TutorialResourceProvider.h"
@@ -21,6 +20,7 @@
 #include "Services/StaticData/GameData.h"
 #include "Services/StaticData/MapData.h"
 #include "Services/StaticData/SharedMaterials.h"
+#include "UI/Loading/LoadingCurtain.h"
 
 namespace vettle {
 namespace {
@@ -30,7 +30,7 @@ constexpr UtcTime kNow = std::chrono::sys_days(std::chrono::January / 5 / 2026) 
 
 std::shared_ptr<Device> MakeDevice(const GameOptions& options) {
     if (!options.folder.empty()) return std::make_shared<DesktopDevice>(options.folder);
-    const auto device = std::make_shared<TestDevice>(kNow, options.files);
+    const auto device = std::make_shared<TestDevice>(options.date.value_or(kNow), options.files);
     device->system.isDebugBuild = options.acceptsCheats;
     return device;
 }

@@ -14,6 +14,7 @@ struct GameOptions {
     Vector2 pixels = Screen::referenceSize;
     std::filesystem::path folder = {}; // where the player is kept. Without one the game forgets him when it ends
     MemoryFiles files = {};            // that such a game begins with
+    std::optional<UtcTime> date = {};  // when it begins for them; a usual day without one
     bool acceptsCheats = false;        // like a build for developers; such a game only
     std::function<LoadedConfig()> loadConfig = &LoadGameConfig;
 };

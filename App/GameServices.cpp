@@ -1,12 +1,15 @@
 #include "Services/GameServices.h"
 
+#include "App/GameStates.h"
+#include "Features/Battle/CampaignMode.h"
 #include "Features/Hub/HubComposition.h"
+#include "Features/Hub/WorkshopSteps.h"
 #include "Features/Narrative/NarrativeService.h"
 #include "Features/Start/CustomAppStateManager.h"
-#include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/ReloadGameService.h"
-#include "Features/Start/States/GameStates.h"
 #include "Features/Tutorial/TutorialService.h"
+#include "Features/Workshop/CommonSteps.h"
+#include "Gameplay/BattleViews/BattleMode.h"
 #include "Gameplay/BattleViews/BattleViews.h"
 #include "Gameplay/BattleViews/GameFactory.h"
 #include "Platform/Device/Device.h"
@@ -48,6 +51,7 @@
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/LocalizationService.h"
 #include "Services/Texts/StringLocalization.h"
+#include "UI/Loading/LoadingCurtain.h"
 #include "UI/Notices/ConnectionHealthNotification.h"
 #include "UI/Notices/NotificationComposable.h"
 #include "UI/PopUps/ModalViewBase.h"
@@ -117,6 +121,8 @@ GameServices::GameServices(const GameFoundation& foundation)
       socialLogin(all.Create<NoSocialLogin>()),
       notifications(all.Create<NotificationsService>(device, localization, liveEvents, tutorial, backend)),
       hubs(all.Create<HubCompositionService>()),
+      battleModes(all.Create<BattleModes>()),
+      workshopSteps(all.Create<WorkshopSteps>()),
       ui(all.Create<UIService>(assetLoader, uiCore, input, engine.events, tutorial)) { // clang-format on
     engine.loop.services = this;
     engine.stage.showTextOfKey = [](Node& node, std::string key) {
@@ -126,6 +132,9 @@ GameServices::GameServices(const GameFoundation& foundation)
     auto& gameFactory = all.Create<GameFactory>();
     gameFactory.createViews = CreateBattleViews;
     battles.gameFactory = &gameFactory;
+    EnterCommonSteps(workshopSteps);
+    battleModes.Enter<CampaignMode>(LevelModes::PVE);
+    battleModes.Enter<TutorialMode>(LevelModes::Tutorial);
     all.Create<AnalyticsRouter>(hub, device);
     all.Create<DeferredAnalyticsHandler>(update, appState, hub, backend, device.productAnalytics);
 }

@@ -11,6 +11,7 @@ class AnalyticsSenderService;
 class AssetLoaderService;
 class AudioService;
 class BackendClient;
+class BattleModes;
 class ConnectionHealthService;
 class CurrencyService;
 class Engine;
@@ -56,6 +57,7 @@ class UITooltipManager;
 class UpdateService;
 class VibrationService;
 class VirtualCamerasService;
+class WorkshopSteps;
 struct Device;
 
 // What stands before the first service.
@@ -123,6 +125,8 @@ struct GameServices : GameFoundation {
     ISocialLoginService& socialLogin;
     NotificationsService& notifications;
     HubCompositionService& hubs;
+    BattleModes& battleModes;
+    WorkshopSteps& workshopSteps;
     UIService& ui;
 
     BattleServices battles;

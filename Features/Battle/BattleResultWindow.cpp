@@ -1,13 +1,12 @@
 #include "Features/Battle/BattleResultWindow.h"
 
 #include "Features/Battle/BackKey.h"
-#include "Features/Start/LoadingCurtain.h"
+#include "Gameplay/BattleViews/BattleMode.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/Device/VibrationService.h"
 #include "Services/GameServices.h"
-#include "Services/Map/MapService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Player/PlayerProgressService.h"
 #include "Services/Scene/GameStateMachine.h"
@@ -18,6 +17,7 @@
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Loading/LoadingCurtain.h"
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardLists.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
@@ -88,7 +88,7 @@ Task<> BattleResultWindow::ShowContentAsync() {
     const BattleResultParameters* const given = Parameter<BattleResultParameters>();
     const BattleResultParameters result = given ? *given : BattleResultParameters{};
     try {
-        ShowTitle();
+        ShowTitle(result.place);
         ShowStars(result.progress);
         ShowRewards(result.rewards);
         co_await ShowExperienceAsync(GetExperienceRewardsAmount(result.rewards));
@@ -99,25 +99,21 @@ Task<> BattleResultWindow::ShowContentAsync() {
     Services().tutorial.TriggerEvent(TutorialEvent::ResultScreenAnimationCompleted);
 }
 
-void BattleResultWindow::ShowTitle() {
+void BattleResultWindow::ShowTitle(const std::optional<BattlePlace>& place) {
     const ResultLook& look = LookOf(Id());
     _title->text = Translate(look.title);
     _title->color = Stage::Current().look.GetColor(look.color);
-    const MapService& map = Services().map;
-    const bool isOnMap = map.GetCurrentLevelMode() == LevelModes::PVE;
-    _pveLevelText->SetActive(isOnMap);
-    _difficulty->SetActive(isOnMap);
-    if (isOnMap) {
-        _pveLevelText->text =
-            std::to_string(map.GetCurrentMapIndex() + 1) + "-" + std::to_string(map.GetCurrentLevelIndex());
-        _difficulty->sprite =
-            map.GetLevelFrames().GetLevelFrame(LevelState::Completed, map.GetCurrentMapDifficulty()).String();
+    _pveLevelText->SetActive(place.has_value());
+    _difficulty->SetActive(place.has_value());
+    if (place) {
+        _pveLevelText->text = place->text;
+        _difficulty->sprite = place->sprite;
     }
-    const float place = _panel->anchoredPosition->y;
+    const float height = _panel->anchoredPosition->y;
     _panel->anchoredPosition = *_panel->anchoredPosition + Vector3(0, 260);
     _panel->group.alpha = 0;
     Play(FadeTo(*_panel, 1, Seconds(0.15)));
-    Play(MoveAxis(*_panel, _panel->anchoredPosition, &Vector3::y, place, Seconds(0.3)).With(Ease::OutBack));
+    Play(MoveAxis(*_panel, _panel->anchoredPosition, &Vector3::y, height, Seconds(0.3)).With(Ease::OutBack));
 }
 
 void BattleResultWindow::ShowStars(int progress) {
@@ -174,7 +170,7 @@ void BattleResultWindow::Continue() {
     Services().vibration.PlayPreset(HapticPreset::SoftImpact);
     Services().update.Resume();
     CollectCurrencies();
-    LeaveBattleScene();
+    Services().battleModes.Current()->Leave();
 }
 
 // What the level brings is claimed on the trophy road.
@@ -206,20 +202,6 @@ static Task<> CollectAtNextBarAsync(HeldCurrencies held, std::vector<CurrencyFli
 
 void BattleResultWindow::CollectCurrencies() {
     if (!_held.IsEmpty()) CollectAtNextBarAsync(std::move(_held), FlightsFrom(_cells));
-}
-
-void LeaveBattleScene() {
-    using enum TutorialType;
-    ITutorialService& tutorial = Services().tutorial;
-    const LevelModes mode = Services().map.GetCurrentLevelMode();
-    if (mode == LevelModes::Tutorial && !tutorial.IsTutorialCompleted(Tutorial_Phase_1))
-        tutorial.CompleteTutorial(Tutorial_Phase_1);
-    const auto isBetween = [&](TutorialType done, TutorialType next) {
-        return tutorial.IsTutorialCompleted(done) && !tutorial.IsTutorialCompleted(next);
-    };
-    const bool isAwaited = isBetween(Workshop_1, Workshop_2) || isBetween(Workshop_2, Workshop_3);
-    const bool returnsToMap = !isAwaited && mode != LevelModes::Tournament;
-    Services().states.Enter<LoadLevelState>(returnsToMap ? SceneName::Map : SceneName::Workshop);
 }
 
 } // namespace vettle

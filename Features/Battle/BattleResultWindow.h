@@ -13,9 +13,15 @@ namespace vettle {
 
 struct PlayerReward;
 
+struct BattlePlace { // the badge of the level or room that was fought for
+    std::string text;
+    std::string sprite;
+};
+
 struct BattleResultParameters {
     int progress = 0; // earned stars
     List<Poly<PlayerReward>> rewards = Empty;
+    std::optional<BattlePlace> place = {};
 };
 
 class ResultStar : public View {
@@ -39,7 +45,7 @@ public:
 private:
     void OnStateOpening() override;
     Task<> ShowContentAsync();
-    void ShowTitle();
+    void ShowTitle(const std::optional<BattlePlace>& place);
     void ShowStars(int progress);
     void ShowRewards(const List<Poly<PlayerReward>>& rewards);
     Task<> ShowExperienceAsync(int gained);
@@ -65,8 +71,5 @@ private:
     bool _isHurried = false;
     bool _hasContinued = false;
 };
-
-// From a battle that is over to the scene that comes next.
-void LeaveBattleScene();
 
 } // namespace vettle

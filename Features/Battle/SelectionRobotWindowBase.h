@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Features/Battle/SquadElements.h"
 #include "Features/Robots/Modules/NotificationsHandler.h"
 #include "Features/Robots/RobotListPanel.h"
+#include "Features/Robots/SquadElements.h"
 #include "Services/Events/EventType.h"
 #include "Services/Robots/RobotContainer.h"
 #include "UI/Controls/TwoStatesButton.h"

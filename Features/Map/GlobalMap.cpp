@@ -1,6 +1,5 @@
 #include "Features/Map/GlobalMap.h"
 
-#include "Features/Start/LoadingCurtain.h"
 #include "Platform/Engine/Core/Tween.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/UI/Screen.h"
@@ -9,6 +8,7 @@
 #include "Services/Sound/AudioService.h"
 #include "Services/StaticData/CommonStaticData.h"
 #include "UI/Controls/Scroller2D.h"
+#include "UI/Loading/LoadingCurtain.h"
 
 namespace vettle {
 

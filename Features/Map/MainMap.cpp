@@ -1,6 +1,6 @@
 #include "Features/Map/MainMap.h"
 
-#include "Features/Start/LoadingCurtain.h"
+#include "Features/Map/MainMapHUD.h"
 #include "Features/Start/PresentationPopups.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/Stage.h"
@@ -12,6 +12,8 @@
 #include "Services/Session/AnalyticsSenderService.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Loading/LoadingCurtain.h"
+#include "UI/Windows/UIService.h"
 
 namespace vettle {
 
@@ -125,6 +127,13 @@ void MainMap::ReleaseGlobalMap() {
     if (_globalMap) _globalMap->Destroy();
     _globalMap = {};
     _globalMapReference.Release();
+}
+
+// The HUD listens when the map tells what it shows.
+Task<> OpenMapAsync() {
+    if (!co_await Services().ui.OpenWindowWithLoadingScreenAsync<MainMapHUD>())
+        throw std::runtime_error("the map has no HUD");
+    co_await MainMap::Create().InitializeAsync();
 }
 
 } // namespace vettle

@@ -39,4 +39,6 @@ private:
     bool _isOpening = false;
 };
 
+Task<> OpenMapAsync(); // in its scene
+
 } // namespace vettle

@@ -1,10 +1,10 @@
 #include "Features/Map/MainMapHUD.h"
 
-#include "Features/Start/LoadingCurtain.h"
 #include "Services/Events/EventService.h"
 #include "Services/Map/MapService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "UI/Controls/PressFeedback.h"
+#include "UI/Loading/LoadingCurtain.h"
 
 namespace vettle {
 

@@ -1,7 +1,7 @@
 // The three robots that go into battle, and who takes their places.
 #pragma once
 
-#include "Features/Battle/SquadElements.h"
+#include "Features/Robots/SquadElements.h"
 #include "UI/Robots/RedDot.h"
 #include "UI/Robots/RobotCardList.h"
 #include "UI/Robots/RobotCharacteristics.h"

@@ -1,7 +1,7 @@
 #include "Features/Workshop/MainMenuHUDNavigationController.h"
 
-#include "Features/Start/LoadingCurtain.h"
-#include "Services/Device/NotificationsService.h"
+#include "Features/Hub/HubMainMenuViews.h"
+#include "Features/Hub/WorkshopSteps.h"
 #include "Services/GameServices.h"
 #include "Services/Map/MapService.h"
 #include "Services/Player/INarrativeService.h"
@@ -14,34 +14,27 @@
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "UI/Loading/LoadingCurtain.h"
 #include "UI/PopUps/PopupService.h"
-#include "UI/Rewards/MailService.h"
-#include "UI/Windows/HubRedirectWorkaround.h"
 #include "UI/Windows/UIService.h"
 
 namespace vettle {
 
-// What shows something blocks the rest. What only asks for a redirect is done by `HandleOpenOverlays`.
-struct MainMenuHUDNavigationController::Step {
-    bool (MainMenuHUDNavigationController::*tryIt)();
-    bool isRedirect = false;
-};
-const MainMenuHUDNavigationController::Step MainMenuHUDNavigationController::kChain[]{
-    {&MainMenuHUDNavigationController::TryRequireHub, true},
-    {&MainMenuHUDNavigationController::TryShowUnreadMails},
-    {&MainMenuHUDNavigationController::TryAskForNotifications},
-};
-
 static bool IsWorkshopInFront() { return Services().ui.IsTopWindow(UIId::WorkshopHUD); }
 
-MainMenuHUDNavigationController::MainMenuHUDNavigationController(Node& hud) : Attachment(hud) {
+MainMenuHUDNavigationController::MainMenuHUDNavigationController(Node& hud, HubEntryPointView& eventsHub,
+                                                                 HubEntryPointView& gameModesHub)
+    : Attachment(hud), _eventsHub(eventsHub), _gameModesHub(gameModesHub) {
     using Self = MainMenuHUDNavigationController;
     GameServices& services = Services();
-    Listen<&Self::TryShowPopupsAfterResume>(services.appState.onSessionStarted);
+    Listen<&Self::OnSessionStarted>(services.appState.onSessionStarted);
     Listen<&Self::HandleApplicationPause>(Loop::Current().application.paused);
+    Listen<&Self::GoOn>(services.workshopSteps.onGoOn);
     Listen(services.ui.onWindowClosed, [this](UIId) { StartTutorialUpdate(); });
     Listen(services.tutorial.onTutorialCompleted, [this](TutorialType) { StartTutorialUpdate(); });
     Listen(services.curtain.onHide, [this] { TryShowNextPopup(false); }); // nobody would have seen it before
+    for (const auto& [step, kind] : services.workshopSteps.All())
+        if (kind.listen) kind.listen(*this, [this] { TryShowNextPopup(false); });
 }
 
 void MainMenuHUDNavigationController::HandleOnStateOpening() {
@@ -81,18 +74,36 @@ void MainMenuHUDNavigationController::StartTutorialUpdate() {
 }
 
 Task<> MainMenuHUDNavigationController::UpdateTutorialAsync() {
+    TryRunFeatureUnlockTutorial();
     co_await Until([] { return IsWorkshopInFront() && !Services().tutorial.IsTutorialActive(); });
     UpdateTutorial();
 }
 
+// A feature that has just opened leads the player to its card. The button of its hub hands the request on.
+void MainMenuHUDNavigationController::TryRunFeatureUnlockTutorial() {
+    ITutorialService& tutorial = Services().tutorial;
+    const std::shared_ptr<const HubEntryDescriptor> entry = tutorial.featureUnlockDescriptor;
+    if (!entry) return;
+    const auto isOpenIn = [&](const HubEntryPointView& hub) {
+        const HubCardData* const card = hub.GetComposition().Find(*entry);
+        return card && card->phase == HubPhaseType::Available;
+    };
+    const bool isEvent = isOpenIn(_eventsHub);
+    if (!isEvent && !isOpenIn(_gameModesHub)) return;
+    _isNavigationBlocked = true;
+    tutorial.StartTutorial(isEvent ? TutorialType::FeatureUnlockTutorial_EventHub
+                                   : TutorialType::FeatureUnlockTutorial_GameHub);
+}
+
 void MainMenuHUDNavigationController::HandleOnShowWindow() {
     ResetNavigation();
+    TryRunFeatureUnlockTutorial();
     TryShowNextPopup(true);
 }
 
 void MainMenuHUDNavigationController::ResetNavigation() {
     _isNavigationBlocked = false;
-    _hubNavigationRequired = false;
+    _requestedWindow = nullptr;
 }
 
 // Only the workshop itself may force it: it is not in front yet when it begins to appear.
@@ -100,35 +111,34 @@ void MainMenuHUDNavigationController::TryShowNextPopup(bool isForced) {
     if (!isForced && !IsWorkshopInFront()) return;
     if (_isNavigationBlocked || Services().tutorial.IsTutorialActive()) return;
     const bool isCovered = !Services().curtain.ActiveSources().empty();
-    for (const Step& step : kChain) {
-        if (isCovered && !step.isRedirect) return;
-        if (!(this->*step.tryIt)()) continue;
-        _isNavigationBlocked = !step.isRedirect;
+    for (const auto& [step, kind] : Services().workshopSteps.All()) {
+        const bool isRedirect = static_cast<bool>(kind.openAsync);
+        if (isCovered && !isRedirect) return;
+        if (step == WorkshopStep::Rating) break;
+        if (!kind.tryIt()) continue;
+        _isNavigationBlocked = !isRedirect;
+        _requestedWindow = kind.openAsync;
         return;
     }
+    if (isCovered) return;
     UpdateTutorial();
+    const auto rating = Services().workshopSteps.All().find(WorkshopStep::Rating);
+    if (_isNavigationBlocked || Services().tutorial.IsTutorialActive() ||
+        rating == Services().workshopSteps.All().end())
+        return;
+    _isNavigationBlocked = rating->second.tryIt();
 }
 
-bool MainMenuHUDNavigationController::TryRequireHub() {
-    return _hubNavigationRequired = Services().hubRedirect.IsHubActive() && Services().ui.HasWindow(UIId::HubWindow);
-}
-
-bool MainMenuHUDNavigationController::TryShowUnreadMails() {
-    return !Services().popups.HasActivePopup() && Services().mails.TryShowUnreadMails();
-}
-
-bool MainMenuHUDNavigationController::TryAskForNotifications() {
-    NotificationsService& notifications = Services().notifications;
-    const bool isDue =
-        !notifications.IsPermissionAsked() && Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_7);
-    if (isDue) notifications.RequestAuthorization();
-    return isDue;
+void MainMenuHUDNavigationController::GoOn() {
+    ResetNavigation();
+    TryShowNextPopup(false);
 }
 
 Task<> MainMenuHUDNavigationController::HandleOpenOverlays() {
-    if (!std::exchange(_hubNavigationRequired, false)) co_return;
+    const auto open = std::exchange(_requestedWindow, nullptr);
+    if (!open) co_return;
     _isNavigationBlocked = true;
-    co_await Services().ui.OpenWindowWithLoadingScreenAsync(UIId::HubWindow);
+    co_await open();
 }
 
 // Who was away for long enough may have missed something.
@@ -144,14 +154,18 @@ void MainMenuHUDNavigationController::HandleApplicationPause(bool isPaused) {
 
 Task<> MainMenuHUDNavigationController::ShowPopupsAfterResumeAsync() {
     co_await NextFrame();
-    if (Services().backend.ConnectionHealth() != ConnectionHealthType::NotConnected) TryShowPopupsAfterResume();
+    if (Services().backend.ConnectionHealth() == ConnectionHealthType::NotConnected)
+        _isResumeWaitingForSession = true;
+    else
+        TryShowPopupsAfterResume();
 }
 
-// What came while the connection was lost is shown now that it is back.
+void MainMenuHUDNavigationController::OnSessionStarted() {
+    if (std::exchange(_isResumeWaitingForSession, false)) TryShowPopupsAfterResume();
+}
+
 void MainMenuHUDNavigationController::TryShowPopupsAfterResume() {
-    if (Services().popups.HasActivePopup()) return;
-    ResetNavigation();
-    TryShowNextPopup(false);
+    if (!Services().popups.HasActivePopup()) GoOn();
 }
 
 } // namespace vettle

@@ -6,13 +6,14 @@
 
 namespace vettle {
 
+class HubEntryPointView;
 enum class NarrativeType;
 
 // What comes over the workshop when it is in front: at most one thing at a time, the most urgent first. It also sends
 // who has never fought into his first battle, and starts the next phase of the main tutorial.
 class MainMenuHUDNavigationController : public Attachment {
 public:
-    explicit MainMenuHUDNavigationController(Node& hud);
+    MainMenuHUDNavigationController(Node& hud, HubEntryPointView& eventsHub, HubEntryPointView& gameModesHub);
 
     void HandleOnStateOpening(); // the workshop is about to open
     void HandleOnShowWindow();   // it has come to the front
@@ -22,26 +23,25 @@ public:
     bool IsNavigationBlocked() const { return _isNavigationBlocked; }
 
 private:
-    struct Step;
-    static const Step kChain[];
-
     void ResetNavigation();
     void TryShowNextPopup(bool isForced);
-    bool TryRequireHub();
-    bool TryShowUnreadMails();
-    bool TryAskForNotifications();
+    void GoOn();
+    void TryRunFeatureUnlockTutorial();
 
     void OnNarrativeCompleted(NarrativeType type);
     void StartTutorialUpdate();
     Task<> UpdateTutorialAsync();
     void HandleApplicationPause(bool isPaused);
     Task<> ShowPopupsAfterResumeAsync();
+    void OnSessionStarted();
     void TryShowPopupsAfterResume();
 
-    bool _isNavigationBlocked = false; // something is being shown
-    bool _hubNavigationRequired = false;
-    std::optional<EpochTime> _leftAt; // while the player is away
-    Subscription _introCompleted;     // while it plays
+    HubEntryPointView &_eventsHub, &_gameModesHub;
+    bool _isNavigationBlocked = false;        // something is being shown
+    std::function<Task<>()> _requestedWindow; // to which the player returns
+    std::optional<EpochTime> _leftAt;         // while the player is away
+    bool _isResumeWaitingForSession = false;
+    Subscription _introCompleted; // while it plays
     Latest _tutorialUpdate;
 };
 

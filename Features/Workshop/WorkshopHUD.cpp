@@ -40,7 +40,7 @@ UIId SquadScreen() { return Services().ui.HasWindow(UIId::SquadWindow) ? UIId::S
 } // namespace
 
 void WorkshopHUD::OnStateOpening() {
-    _navigation = &Attach<MainMenuHUDNavigationController>();
+    _navigation = &Attach<MainMenuHUDNavigationController>(*_eventHubEntryPointView, *_gameModeHubEntryPointView);
     WireButtons();
 
     using Self = WorkshopHUD;
@@ -160,6 +160,13 @@ void WorkshopHUD::OnStateClosing() {
     _breathing.Kill();
     Services().audio.StopAmbience();
     Services().audio.RequestUnloadPossibleClips();
+}
+
+Task<> OpenWorkshopAsync() {
+    const WindowHandle<WorkshopHUD> hud = co_await Services().ui.OpenWindowWithLoadingScreenAsync<WorkshopHUD>();
+    if (!hud) throw std::runtime_error("the workshop has no HUD");
+    hud->SetEnvironment(CreateWorkshopEnvironmentView());
+    co_await hud->OpenOverlays();
 }
 
 } // namespace vettle

@@ -57,4 +57,6 @@ private:
     Tween _breathing;
 };
 
+Task<> OpenWorkshopAsync(); // in its scene, with all that the player left open
+
 } // namespace vettle

@@ -79,34 +79,11 @@ std::set<Text> GetSoundsOf(const LevelContainer& level) {
     return std::move(all.names);
 }
 
-static Task<std::set<Text>> GetSoundsOfEnemiesAsync(LevelModes mode) {
-    GameServices& services = Services();
-    const auto& [factory, tournament, towers, bossFight] = services.battles;
-    std::optional<LevelContainer> level;
-    switch (mode) {
-    case LevelModes::PVE: level = co_await services.map.levels.GetLevelContainerAsync(); break;
-    case LevelModes::Tutorial: level = co_await services.map.levels.GetTutorialLevelContainerAsync(); break;
-    case LevelModes::Tower:
-        if (towers) level = co_await towers->GetCurrentLevelContainerAsync();
-        break;
-    case LevelModes::BossFight:
-        if (bossFight) level = co_await bossFight->GetCurrentLevelContainerAsync();
-        break;
-    case LevelModes::Tournament: // who chooses his defence meets nobody
-        if (tournament && tournament->BattleSceneMode() == TournamentBattleSceneMode::Battle)
-            co_return GetSoundsOf(CreateRobotsOfEnemy(services.backend.Player(), services.modules, services.robots));
-        break;
-    }
-    co_return level ? GetSoundsOf(*level) : std::set<Text>();
-}
-
-Task<> LoadBattleSoundsAsync() {
-    const LevelModes mode = Services().map.GetCurrentLevelMode();
+Task<> LoadBattleSoundsAsync(std::set<Text> names) {
     const RobotService& robots = Services().robots;
-    std::set<Text> names =
-        GetSoundsOf(mode == LevelModes::Tutorial ? robots.selectedRobots : robots.GetRobotContainers());
+    names.merge(GetSoundsOf(robots.GetRobotContainers()));
+    names.merge(GetSoundsOf(robots.selectedRobots)); // borrowed ones, too
     try {
-        names.merge(co_await GetSoundsOfEnemiesAsync(mode));
         co_await Services().audio.LoadSoundsAsync({names.begin(), names.end()});
     } catch (const Cancelled&) {
         throw;

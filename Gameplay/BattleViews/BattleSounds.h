@@ -12,7 +12,8 @@ struct LevelContainer;
 std::set<Text> GetSoundsOf(const RobotContainers& robots);
 std::set<Text> GetSoundsOf(const LevelContainer& level); // of its enemies
 
-// So that nothing waits for its sound in the battle that is being entered. It begins without those that are missing.
-Task<> LoadBattleSoundsAsync();
+// So that nothing waits for its sound in the battle that is being entered: the enemies' by name, and those of all who
+// may fight on our side. It begins without those that are missing.
+Task<> LoadBattleSoundsAsync(std::set<Text> ofEnemies);
 
 } // namespace vettle

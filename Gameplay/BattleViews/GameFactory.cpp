@@ -1,14 +1,10 @@
 #include "Gameplay/BattleViews/GameFactory.h"
 
-#include "Gameplay/Battles/BossFightBattle.h"
-#include "Gameplay/Battles/TournamentBattle.h"
-#include "Gameplay/Battles/TowerBattle.h"
-#include "Gameplay/Battles/TutorialBattle.h"
+#include "Gameplay/BattleViews/BattleMode.h"
 #include "Platform/Backend/Session.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Values/Format.h"
-#include "Services/Assets/AssetLoaderService.h"
 #include "Services/Battles/AiService.h"
 #include "Services/Battles/AutoplayService.h"
 #include "Services/GameServices.h"
@@ -21,9 +17,7 @@
 
 namespace vettle {
 
-GameFactory::GameFactory()
-    : _tracker(Services().device.productAnalytics, Services().device.clock, Services().map, Services().backend,
-               Services().battles) {}
+GameFactory::GameFactory() : _tracker(Services().device.productAnalytics, Services().device.clock) {}
 
 void GameFactory::LeaveBattle() {
     if (_battle) _battle->Dispose();
@@ -37,33 +31,18 @@ void GameFactory::OnApplicationQuit() const {
     Services().backend.Connection().Save();
 }
 
-Task<LoadStatus> GameFactory::CreateBattleAsync() {
+bool GameFactory::CreateBattle(BattleMode& mode, LevelContainer level) {
     LeaveBattle();
-    bool isCreated = false;
-    switch (Services().map.GetCurrentLevelMode()) {
-    case LevelModes::Tutorial: isCreated = co_await CreateTutorialBattleAsync(); break;
-    case LevelModes::Tournament: isCreated = co_await CreateTournamentBattleAsync(); break;
-    case LevelModes::Tower: isCreated = co_await CreateTowerBattleAsync(); break;
-    case LevelModes::BossFight: isCreated = co_await CreateBossFightBattleAsync(); break;
-    default: isCreated = co_await CreateCampaignBattleAsync(); break;
-    }
-    if (!isCreated) co_return LoadStatus::Failed;
-    co_return LoadStatus::Succeeded;
-}
-
-// Every battle
-
-template <class BattleClass> std::shared_ptr<BattleClass> GameFactory::CreateBattle(LevelContainer level) {
     GameServices& services = Services();
     const SharedGameConfig& config = services.backend.Player().Config();
-    const LevelModes mode = services.map.GetCurrentLevelMode();
-    const BattleModeConfig* const modeConfig = config.battleModesConfig.Find(mode);
+    const LevelModes kind = services.map.GetCurrentLevelMode();
+    const BattleModeConfig* const modeConfig = config.battleModesConfig.Find(kind);
     if (!modeConfig) {
-        LogError(Format("No battle mode config defined for {0}", mode));
-        return nullptr;
+        LogError(Format("No battle mode config defined for {0}", kind));
+        return false;
     }
     const std::int32_t battleSeed = seed.value_or(services.ai.GetRandomSeedForLevelMode(LevelModes::PVE));
-    const std::int32_t robotsSeed = aiSeed.value_or(services.ai.GetRandomSeedForLevelMode(mode));
+    const std::int32_t robotsSeed = aiSeed.value_or(services.ai.GetRandomSeedForLevelMode(kind));
     LogInfo(Format("a battle begins with the seeds {0} and {1}", battleSeed, robotsSeed));
     Loop::Current().random.Seed(battleSeed);
 
@@ -86,71 +65,21 @@ template <class BattleClass> std::shared_ptr<BattleClass> GameFactory::CreateBat
                                           .features = services.battles};
     const AutoplayService autoplay(services.tutorial, services.narrative, services.map, services.backend);
     const bool isFirstMoveForced =
-        modeConfig->isForcedUserFirstMoveEnabled && autoplay.IsAutoplayTutorialConditionMet(mode);
-    const auto battle = std::make_shared<BattleClass>(surroundings, std::move(level),
-                                                      BattleStartParams{*modeConfig, robotsSeed, isFirstMoveForced});
-    _battle = battle;
+        modeConfig->isForcedUserFirstMoveEnabled && autoplay.IsAutoplayTutorialConditionMet(kind);
+    _battle = mode.Create(surroundings, std::move(level), {*modeConfig, robotsSeed, isFirstMoveForced});
     _quitting = Loop::Current().application.quitting.Listen<&GameFactory::OnApplicationQuit>(*this);
-    const BattleMusic music = battle->GetMusic();
+    PlayMusic();
+    _battle->Initialize();
+    return mode.SetUp(*_battle);
+}
+
+void GameFactory::PlayMusic() const {
+    const BattleMusic music = _battle->GetMusic();
     if (music.music)
-        services.audio.PlayMusicAsync(*music.music);
+        Services().audio.PlayMusicAsync(*music.music);
     else
-        services.audio.PlayMusicAsync(battle->level.music);
-    if (music.ambience) services.audio.PlayAmbienceAsync(*music.ambience);
-    battle->Initialize();
-    return battle;
-}
-
-void GameFactory::SpawnEnemies() const {
-    _battle->enemy->SpawnWave();
-    _battle->ShowWave();
-}
-
-// Each mode
-
-Task<bool> GameFactory::CreateCampaignBattleAsync() {
-    std::optional<LevelContainer> level = co_await Services().map.levels.GetLevelContainerAsync();
-    if (!level || !CreateBattle<PVEBattle>(*std::move(level))) co_return false;
-    SpawnEnemies();
-    co_return true;
-}
-
-Task<bool> GameFactory::CreateTutorialBattleAsync() {
-    const auto tutorial = co_await Services().assetLoader.LoadAsync<TutorialLevelStaticData>("TutorialLevelStaticData");
-    if (!tutorial) co_return false;
-    const auto battle = CreateBattle<TutorialBattle>(LevelContainer(tutorial.Asset()));
-    if (!battle) co_return false;
-    SpawnEnemies();
-    if (!battle->SpawnRobots(tutorial.Asset())) {
-        LogError("the first battle needs more robots than its level has");
-        co_return false;
-    }
-    battle->StartBattle();
-    co_return true;
-}
-
-Task<bool> GameFactory::CreateTournamentBattleAsync() {
-    const ITournamentService* const tournament = Services().battles.tournament;
-    if (!CreateBattle<TournamentBattle>(co_await Services().map.levels.GetTournamentLevelContainerAsync()))
-        co_return false;
-    // Who chooses his defence sees no enemies.
-    if (!tournament || tournament->BattleSceneMode() == TournamentBattleSceneMode::Battle) SpawnEnemies();
-    co_return true;
-}
-
-// These two show their enemies from their own windows.
-Task<bool> GameFactory::CreateTowerBattleAsync() {
-    ITowerService* const towers = Services().battles.towers;
-    if (!towers) co_return false;
-    std::optional<LevelContainer> level = co_await towers->GetCurrentLevelContainerAsync();
-    co_return level&& CreateBattle<TowerBattle>(*std::move(level));
-}
-Task<bool> GameFactory::CreateBossFightBattleAsync() {
-    IBossFightService* const bossFight = Services().battles.bossFight;
-    if (!bossFight) co_return false;
-    std::optional<LevelContainer> level = co_await bossFight->GetCurrentLevelContainerAsync();
-    if (!level) LogError("Boss fight battle creation failed: level container is null");
-    co_return level&& CreateBattle<BossFightBattle>(*std::move(level));
+        Services().audio.PlayMusicAsync(_battle->level.music);
+    if (music.ambience) Services().audio.PlayAmbienceAsync(*music.ambience);
 }
 
 } // namespace vettle

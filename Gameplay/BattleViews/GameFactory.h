@@ -2,6 +2,7 @@
 
 #include "Gameplay/Battles/Battle.h"
 #include "Gameplay/Battles/BattleTracker.h"
+#include "Services/Battles/IGameFactory.h"
 
 namespace vettle {
 
@@ -10,7 +11,7 @@ class GameFactory final : public IGameFactory {
 public:
     GameFactory();
 
-    Task<LoadStatus> CreateBattleAsync() override;
+    bool CreateBattle(BattleMode& mode, LevelContainer level) override;
     void LeaveBattle() override;
 
     const std::shared_ptr<Battle>& CurrentBattle() const { return _battle; } // null between battles
@@ -22,14 +23,7 @@ public:
     std::optional<std::int32_t> seed, aiSeed;
 
 private:
-    template <class BattleClass> std::shared_ptr<BattleClass> CreateBattle(LevelContainer level);
-    void SpawnEnemies() const;
-    Task<bool> CreateCampaignBattleAsync();
-    Task<bool> CreateTutorialBattleAsync();
-    Task<bool> CreateTournamentBattleAsync();
-    Task<bool> CreateTowerBattleAsync();
-    Task<bool> CreateBossFightBattleAsync();
-
+    void PlayMusic() const;
     void OnApplicationQuit() const;
 
     BattleTracker _tracker;

@@ -25,6 +25,7 @@ class RobotService;
 class StatisticService;
 enum class ApplicationState : std::int32_t;
 struct BattleModeConfig;
+struct BattleOccasion;
 struct BattleRewards;
 struct PlayerActionRoot;
 struct PlayerModel;
@@ -150,6 +151,7 @@ public:
     void OnApplicationQuit();
     virtual BattleEndResult GetLeaveBattleResult() const { return BattleEndResult::Retreat; }
     virtual GameMode GetGameMode() const = 0;
+    virtual BattleOccasion GetOccasion() const; // what analytics learn of where it is fought
     virtual BattleMusic GetMusic() const { return {GameSound::BattleMusics, GameSound::BattleAmbience}; }
 
     bool TryExecute(const Poly<PlayerActionRoot>& action, std::string_view name) const; // a failure is logged

@@ -66,6 +66,8 @@ void Battle::RefreshBestHistoricalSquadData() const {
 
 // Analytics
 
+BattleOccasion Battle::GetOccasion() const { return {}; }
+
 void Battle::TrackPlayerSetup() const {
     if (!_outside.tracker) return;
     for (std::size_t i = 0; i < player.units.size(); ++i)
@@ -79,7 +81,8 @@ void Battle::TrackBattleFinished(BattleEndResult result) const {
     float remainedHp = 0;
     for (const UnitPtr& unit : winners) remainedHp += unit->hp.GetCurrentHp();
     PlayerModel* const model = PlayerUnchecked();
-    _outside.tracker->TrackBattleFinished({.battleEndResult = result,
+    _outside.tracker->TrackBattleFinished({.occasion = GetOccasion(),
+                                           .battleEndResult = result,
                                            .duration = GetDurationInMilliseconds(),
                                            .speed = model ? model->Gameplay().speedUp : 1,
                                            .waveIndex = enemy->WaveIndex() + (isVictory ? 1 : 0),

@@ -5,16 +5,8 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/WallClock.h"
 #include "Platform/Values/Format.h"
-#include "Platform/Values/Letters.h"
-#include "Services/Map/MapService.h"
 #include "Services/Robots/ModuleContainer.h"
-#include "Services/Session/BackendClient.h"
 #include "SharedCode/Abilities/SkillEffects.h"
-#include "SharedCode/BossFight/BossFightEventModel.h"
-#include "SharedCode/Config/SharedGameConfig.h"
-#include "SharedCode/League/TournamentDivisionClientState.h"
-#include "SharedCode/LiveOps/EventsOf.h"
-#include "SharedCode/Player/PlayerModel.h"
 
 namespace vettle {
 namespace {
@@ -48,12 +40,6 @@ struct Values : AnalyticsValues {
         emplace_back(name + "_rank", std::int64_t{module ? module->GetUiModuleRankIndex() : 0});
     }
 };
-
-const BossFightEventContent* FindBossFight(PlayerModel* player, const BattleServices& features) {
-    const auto id = features.bossFight ? features.bossFight->GetCurrentEventId() : std::nullopt;
-    const auto* const event = player && id ? FindEvent<BossFightEventModel>(*player, *id) : nullptr;
-    return event ? event->EventContent() : nullptr;
-}
 
 } // namespace
 
@@ -98,75 +84,30 @@ void BattleTracker::TrackBattleSkillUsed(const SkillUsedFacts& skill) {
 }
 
 void BattleTracker::TrackBattleFinished(const BattleFinishedFacts& battle) {
-    const bool isBossFight = _map.GetCurrentLevelMode() == LevelModes::BossFight;
-    const ModeData mode = GetModeData();
-    // Nobody wins against a boss for good.
-    const bool isLostAnyway = isBossFight && battle.battleEndResult == BattleEndResult::Victory;
+    const BattleOccasion& occasion = battle.occasion;
+    const bool isLostAnyway = occasion.isEndless && battle.battleEndResult == BattleEndResult::Victory;
     Values values;
     values.Whole("battle_id", GetBattleId());
     values.Text("battle_result", ToName(isLostAnyway ? BattleEndResult::Defeat : battle.battleEndResult));
     values.Whole("battle_time", battle.duration);
     values.Number("battle_speed", battle.speed);
     values.Flag("is_auto_play", battle.autoplayIsUsedAtLeastOnce);
-    values.Text("mode", isBossFight ? "boss_fight" : ToName(_map.GetCurrentLevelMode()));
-    values.Text("mode_extra_info", mode.extraInfo);
-    values.Text("mode_diff", mode.difficulty);
-    values.Whole("mode_level", mode.level);
+    values.Text("mode", occasion.mode);
+    values.Text("mode_extra_info", occasion.extraInfo);
+    values.Text("mode_diff", occasion.difficulty);
+    values.Whole("mode_level", occasion.level);
     values.Whole("waves_completed", battle.waveIndex);
     values.Whole("remained_alive", battle.aliveRobotCount);
     values.Whole("remained_hp", Rounded(battle.remainedHp));
     values.Whole("power", battle.power);
-    values.Text("enemy", mode.enemy);
+    values.Text("enemy", occasion.enemy);
     values.Whole("enemy_power", battle.enemyPower);
-    values.Whole("division_user_id", mode.divisionUserId);
-    values.Whole("division_number", mode.divisionNumber);
-    values.Whole("season_number", mode.seasonNumber);
+    values.Whole("division_user_id", occasion.divisionUserId);
+    values.Whole("division_number", occasion.divisionNumber);
+    values.Whole("season_number", occasion.seasonNumber);
     values.Flag("is_skipped", battle.isSkipped);
     _provider.SendEvent("Battle_finished", std::move(values));
     _currentBattleId.reset();
-}
-
-// Where
-
-BattleTracker::ModeData BattleTracker::GetModeData() const {
-    ModeData data;
-    switch (_map.GetCurrentLevelMode()) {
-    case LevelModes::PVE:
-        data.extraInfo = ToName(_map.GetCurrentMapType());
-        data.difficulty = ToName(_map.GetCurrentMapDifficulty());
-        data.level = _map.GetCurrentLevelIndex();
-        break;
-    case LevelModes::Tower: AddTowerData(data); break;
-    case LevelModes::BossFight: data.extraInfo = GetBossFightArenaEffect(); break;
-    case LevelModes::Tournament: AddTournamentData(data); break;
-    case LevelModes::Tutorial: break;
-    }
-    return data;
-}
-
-void BattleTracker::AddTowerData(ModeData& data) const {
-    const auto selection = _features.towers ? _features.towers->TryGetCurrentSelection() : std::nullopt;
-    if (!selection) return;
-    data.extraInfo = ToLower(selection->towerId);
-    data.level = selection->roomIndex + 1;
-}
-
-std::string BattleTracker::GetBossFightArenaEffect() const {
-    PlayerModel* const player = _backend.PlayerUnchecked();
-    const BossFightEventContent* const event = FindBossFight(player, _features);
-    const EffectConfig* const effect = event ? player->Config().effects.Find(event->arenaPassiveEffectId) : nullptr;
-    return effect ? ToLower(ToName(effect->effectName)) : "";
-}
-
-void BattleTracker::AddTournamentData(ModeData& data) const {
-    data.enemy.clear();
-    PlayerModel* const player = _backend.PlayerUnchecked();
-    const TournamentDivisionClientState* const league = player ? player->TournamentState() : nullptr;
-    if (!league || !league->activeBattle) return LogError("Division state not valid, can't track battle finish");
-    data.enemy = std::to_string(league->activeBattle->enemyParticipantId);
-    data.divisionUserId = league->currentDivisionParticipantIdx;
-    data.divisionNumber = league->CurrentDivisionIndex().division;
-    data.seasonNumber = league->CurrentDivisionIndex().season;
 }
 
 } // namespace vettle

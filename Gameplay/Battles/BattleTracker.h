@@ -8,15 +8,21 @@
 namespace vettle {
 
 class AnalyticsSender;
-class BackendClient;
-class MapService;
 class RobotContainer;
 class WallClock;
-struct BattleServices;
-struct PlayerModel;
 enum class BattleEndResult : std::int32_t;
 
+struct BattleOccasion { // where it is fought, and against whom
+    std::string mode;
+    std::string extraInfo = {}, difficulty = {};
+    std::optional<int> level = {};
+    std::string enemy = "npc";
+    std::optional<int> divisionUserId = {}, divisionNumber = {}, seasonNumber = {};
+    bool isEndless = false; // nobody wins it for good
+};
+
 struct BattleFinishedFacts {
+    BattleOccasion occasion;
     BattleEndResult battleEndResult{};
     int duration = 0; // milliseconds
     float speed = 1;
@@ -47,9 +53,7 @@ struct SkillUsedFacts {
 // Each battle has its number, which all its events bear. It lasts from the start to the result.
 class BattleTracker {
 public:
-    BattleTracker(AnalyticsSender& provider, const WallClock& clock, const MapService& map,
-                  const BackendClient& backend, const BattleServices& features)
-        : _provider(provider), _clock(clock), _map(map), _backend(backend), _features(features) {}
+    BattleTracker(AnalyticsSender& provider, const WallClock& clock) : _provider(provider), _clock(clock) {}
 
     void HandleBattleStart();
     void TrackRobotSetup(const RobotContainer& robot, int robotIndex); // counted from 1
@@ -57,24 +61,10 @@ public:
     void TrackBattleFinished(const BattleFinishedFacts& battle);
 
 private:
-    struct ModeData { // where it was fought, and against whom
-        std::string extraInfo, difficulty;
-        std::optional<int> level;
-        std::string enemy = "npc";
-        std::optional<int> divisionUserId, divisionNumber, seasonNumber;
-    };
-
     std::int64_t GetBattleId();
-    ModeData GetModeData() const;
-    void AddTowerData(ModeData& data) const;
-    void AddTournamentData(ModeData& data) const;
-    std::string GetBossFightArenaEffect() const;
 
     AnalyticsSender& _provider;
     const WallClock& _clock;
-    const MapService& _map;
-    const BackendClient& _backend;
-    const BattleServices& _features;
     std::optional<std::int64_t> _currentBattleId;
 };
 

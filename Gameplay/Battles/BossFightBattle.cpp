@@ -2,6 +2,8 @@
 
 #include "Gameplay/Battles/BattleTracker.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Values/Letters.h"
+#include "Services/Battles/IBossFightService.h"
 #include "Services/Events/EventType.h"
 #include "Services/StaticData/ModuleData.h"
 #include "SharedCode/Abilities/SkillEffects.h"
@@ -89,7 +91,8 @@ void BossFightBattle::OnUnitDestroyed(const UnitPtr& unit) {
 
 const EffectConfig* BossFightBattle::GetArenaEffect() const {
     const BossFightEventModel* const event = GetEvent();
-    return event ? Config().effects.Find(event->EventContent()->arenaPassiveEffectId) : nullptr;
+    const BossFightEventContent* const content = event ? event->EventContent() : nullptr;
+    return content ? Config().effects.Find(content->arenaPassiveEffectId) : nullptr;
 }
 
 void BossFightBattle::RefreshArenaPassiveEffects() {
@@ -164,6 +167,11 @@ BattleRewards BossFightBattle::FinishStartedActiveBattle(BattleEndResult result)
     if (event) data.battleDamage = event->totalDealtDamage - data.previousTotalDamage;
     _outside.features.bossFight->SetLastBattleResult(data);
     return {};
+}
+
+BattleOccasion BossFightBattle::GetOccasion() const {
+    const EffectConfig* const arena = GetArenaEffect();
+    return {.mode = "boss_fight", .extraInfo = arena ? ToLower(ToName(arena->effectName)) : "", .isEndless = true};
 }
 
 } // namespace vettle

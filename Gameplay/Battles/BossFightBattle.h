@@ -15,6 +15,7 @@ public:
     using Battle::Battle;
 
     GameMode GetGameMode() const override { return GameMode::BossFight; }
+    BattleOccasion GetOccasion() const override;
     BattleMusic GetMusic() const override { return {}; }
     void RefreshBossPreviewState() { RefreshCurrentBoss(); } // when it stands there before the fight
     void ShowNpcPreview() const;                             // the boss, behind the window that is on top now

@@ -1,5 +1,6 @@
 #include "Gameplay/Battles/PVEBattle.h"
 
+#include "Gameplay/Battles/BattleTracker.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Events/EventType.h"
 #include "Services/Map/MapService.h"
@@ -49,6 +50,14 @@ BattleRewards PVEBattle::FinishStartedActiveBattle(BattleEndResult result) {
     if (!completed) return {};
     if (_outside.map) _outside.map->ApplySagaLevelCompletion(*completed);
     return {.rewards = completed->consumedRewards, .tournament = nullptr};
+}
+
+BattleOccasion PVEBattle::GetOccasion() const {
+    const MapService& map = *_outside.map;
+    return {.mode = "PVE",
+            .extraInfo = ToName(map.GetCurrentMapType()),
+            .difficulty = ToName(map.GetCurrentMapDifficulty()),
+            .level = map.GetCurrentLevelIndex()};
 }
 
 } // namespace vettle

@@ -19,6 +19,7 @@ public:
 
     BattleEndResult GetLeaveBattleResult() const override { return BattleEndResult::Defeat; }
     GameMode GetGameMode() const override { return GameMode::Saga; }
+    BattleOccasion GetOccasion() const override;
 
 protected:
     BattleRewards FinishStartedActiveBattle(BattleEndResult result) override;

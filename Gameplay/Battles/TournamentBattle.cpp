@@ -1,7 +1,9 @@
 #include "Gameplay/Battles/TournamentBattle.h"
 
+#include "Gameplay/Battles/BattleTracker.h"
 #include "Gameplay/Battles/RobotsOfEnemy.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Services/Battles/ITournamentService.h"
 #include "Services/Events/EventType.h"
 #include "Services/Robots/RobotAssembly.h"
 #include "Services/Robots/RobotService.h"
@@ -64,6 +66,21 @@ void TournamentBattle::HandleBattleFinished(BattleEndResult result) {
     Battle::HandleBattleFinished(result);
     if (_outside.features.tournament) _outside.features.tournament->TrySendUnsentAnalytics();
     _session.End();
+}
+
+BattleOccasion TournamentBattle::GetOccasion() const {
+    BattleOccasion occasion{.mode = "Tournament", .enemy = {}};
+    PlayerModel* const model = PlayerUnchecked();
+    const TournamentDivisionClientState* const league = model ? model->TournamentState() : nullptr;
+    if (!league || !league->activeBattle) {
+        LogError("Division state not valid, can't track battle finish");
+        return occasion;
+    }
+    occasion.enemy = std::to_string(league->activeBattle->enemyParticipantId);
+    occasion.divisionUserId = league->currentDivisionParticipantIdx;
+    occasion.divisionNumber = league->CurrentDivisionIndex().division;
+    occasion.seasonNumber = league->CurrentDivisionIndex().season;
+    return occasion;
 }
 
 } // namespace vettle

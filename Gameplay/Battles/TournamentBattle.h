@@ -13,6 +13,7 @@ public:
 
     void Initialize() override;
     GameMode GetGameMode() const override { return GameMode::Tournament; }
+    BattleOccasion GetOccasion() const override;
     BattleMusic GetMusic() const override {
         return {GameSound::TournamentBattleMusics, GameSound::TournamentBattleAmbience};
     }

@@ -2,6 +2,8 @@
 
 #include "Gameplay/Battles/BattleTracker.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Values/Letters.h"
+#include "Services/Battles/ITowerService.h"
 #include "Services/Events/EventType.h"
 #include "SharedCode/Battles/TowerBattle.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -40,6 +42,15 @@ BattleRewards TowerBattle::FinishStartedActiveBattle(BattleEndResult result) {
 void TowerBattle::HandleBattleFinished(BattleEndResult result) {
     Battle::HandleBattleFinished(result);
     if (result != BattleEndResult::LeftGame) CleanupSession(); // for the next room
+}
+
+BattleOccasion TowerBattle::GetOccasion() const {
+    BattleOccasion occasion{.mode = "Tower"};
+    const auto selection = _outside.features.towers ? _outside.features.towers->TryGetCurrentSelection() : std::nullopt;
+    if (!selection) return occasion;
+    occasion.extraInfo = ToLower(selection->towerId);
+    occasion.level = selection->roomIndex + 1;
+    return occasion;
 }
 
 } // namespace vettle

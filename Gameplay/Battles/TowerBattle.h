@@ -10,6 +10,7 @@ public:
     using Battle::Battle;
 
     GameMode GetGameMode() const override;
+    BattleOccasion GetOccasion() const override;
     BattleMusic GetMusic() const override { return {.ambience = GameSound::TowerBattleAmbience}; }
     using Battle::CleanupSession; // when the choice of robots is given up
 

@@ -1,5 +1,6 @@
 #include "Gameplay/Battles/TutorialBattle.h"
 
+#include "Gameplay/Battles/BattleTracker.h"
 #include "Gameplay/Battles/RobotMaking.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Values/Format.h"
@@ -75,5 +76,7 @@ BattleRewards TutorialBattle::FinishStartedActiveBattle(BattleEndResult result) 
     if (!step || step->playerExperience < 1) return {};
     return {.rewards = {PlayerExperienceReward(step->playerExperience)}, .tournament = nullptr};
 }
+
+BattleOccasion TutorialBattle::GetOccasion() const { return {.mode = "Tutorial"}; }
 
 } // namespace vettle

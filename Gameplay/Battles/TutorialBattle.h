@@ -11,6 +11,7 @@ public:
 
     // Puts the level's robots on the player's side. False if there are too few of them.
     bool SpawnRobots(const TutorialLevelStaticData& tutorial);
+    BattleOccasion GetOccasion() const override;
     void StartBattle(); // with the tutorial that leads through it
 
     // After a tutorial has changed who stands where

@@ -38,12 +38,6 @@ Task<std::optional<LevelContainer>> LevelProvider::GetLevelContainerAsync(int le
     co_return ToLevelContainer(level.Asset(), _campaign.GetMapDifficulty(sector));
 }
 
-Task<LevelContainer> LevelProvider::GetTutorialLevelContainerAsync() {
-    const auto level = co_await _assetLoader.LoadAsync<TutorialLevelStaticData>("TutorialLevelStaticData");
-    if (!level) throw std::runtime_error("the tutorial's level is missing");
-    co_return LevelContainer(level.Asset());
-}
-
 Task<LevelContainer> LevelProvider::GetTournamentLevelContainerAsync() {
     const auto places =
         co_await _assetLoader.LoadAsync<TournamentEnvironmentsStaticData>("TournamentEnvironmentsStaticData");

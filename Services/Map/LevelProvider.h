@@ -20,7 +20,6 @@ public:
     Task<std::optional<LevelContainer>> GetLevelContainerAsync(); // the current one
     Task<std::optional<LevelContainer>> GetLevelContainerAsync(int levelIndex);
 
-    Task<LevelContainer> GetTutorialLevelContainerAsync();
     Task<LevelContainer> GetTournamentLevelContainerAsync(); // the opponents come from elsewhere
 
 private:

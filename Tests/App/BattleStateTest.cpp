@@ -1,16 +1,20 @@
-#include "Features/Start/States/BattleState.h"
+#include "Features/Battle/BattleState.h"
 
 #include "App/GameHost.h"
 #include "Features/Battle/SelectionRobotWindowBase.h"
-#include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/ModalMessageView.h"
 #include "Features/Workshop/WorkshopHUD.h"
+#include "Gameplay/Battles/PVEBattle.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
+#include "Services/Battles/IGameFactory.h"
+#include "Services/GameServices.h"
 #include "Services/Map/MapService.h"
 #include "Services/Robots/RobotContainer.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Scene/VirtualCamerasService.h"
 #include "Tests/App/GrownPlayer.h"
+#include "Tests/App/PlainMode.h"
+#include "UI/Loading/LoadingCurtain.h"
 #include "UI/Windows/UIService.h"
 
 #include <gtest/gtest.h>
@@ -19,10 +23,6 @@ namespace vettle {
 namespace {
 
 using namespace std::chrono_literals;
-
-struct ScreenWithoutSelection : WindowBase {
-    ScreenWithoutSelection() : WindowBase(Absent) {}
-};
 
 struct SelectionWindow : SelectionRobotWindowBase {
     Task<> ShowSelectionRobotWindowAsync() override {
@@ -36,49 +36,38 @@ struct SelectionWindow : SelectionRobotWindowBase {
     bool isFilled = false;
 };
 
-struct Battles : IGameFactory {
-    Task<LoadStatus> CreateBattleAsync() override {
+// Its level comes late, or never.
+struct LateMode : PlainMode<PVEBattle> {
+    LateMode() { screen = UIId::TournamentSelectionRobotWindow; }
+    Task<std::optional<LevelContainer>> LevelAsync() override {
         ++tries;
         co_await Delay(1s);
-        co_return status;
+        if (isMissing) co_return std::nullopt;
+        co_return LevelContainer();
     }
-    void LeaveBattle() override { ++left; }
-    LoadStatus status = LoadStatus::None; // which is no failure
+    bool isMissing = false;
     int tries = 0;
+};
+
+struct Battles : IGameFactory {
+    bool CreateBattle(BattleMode&, LevelContainer) override { return true; }
+    void LeaveBattle() override { ++left; }
     int left = 0;
-};
-
-struct League : ITournamentService {
-    TournamentBattleSceneMode BattleSceneMode() const override { return mode; }
-    void SetCurrentEnemyRobots(const RobotContainers&) override {}
-    void TrySendUnsentAnalytics() override {}
-    TournamentBattleSceneMode mode = TournamentBattleSceneMode::Battle;
-};
-
-struct Towers : ITowerService {
-    std::optional<TowerSelection> TryGetCurrentSelection() const override { return selection; }
-    bool IsTutorialRequestedForTower(const std::string& towerId) const override { return towerId == requested; }
-    void ResetTutorialRequest() override { requested.clear(); }
-    Task<std::optional<LevelContainer>> GetCurrentLevelContainerAsync() override { co_return std::nullopt; }
-    void ApplyRoomCompletion(const TowerRoomCompletedMessage&) override {}
-
-    std::optional<TowerSelection> selection = TowerSelection{"Tower_1", 3};
-    std::string requested = "Tower_1";
 };
 
 struct BattleStateTest : testing::Test {
     BattleStateTest() {
         Catalogue& catalogue = game.game.engine.catalogue;
-        for (const char* name : {"TournamentSelectionRobotWindow", "TournamentDefenceSelectionRobotWindow"})
-            AddTemplate<SelectionWindow>(catalogue, name);
-        for (const char* name : {"TowerMenuWindow", "BossFightWindow"})
-            AddTemplate<ScreenWithoutSelection>(catalogue, name);
+        AddTemplate<SelectionWindow>(catalogue, "TournamentSelectionRobotWindow");
         game.Tap("PrivacyPolicyPopup/acceptButton");
         PassTutorials(game);
         game.RunUntil([this] { return game.Shows<WorkshopHUD>(); }, 5s);
-        Services().battles = {&factory, &league, &towers};
+        Services().battles.gameFactory = &factory;
+        mode = &Services().battleModes.Enter<LateMode>(LevelModes::Tournament);
     }
     void Enter(LevelModes mode) {
+        Services().map.SetCurrentMapType(MapSectorType::Junkyard);
+        Services().map.SetCurrentLevelIndex(1);
         Services().map.SetLevelMode(mode);
         Services().states.Enter<LoadLevelState>(SceneName::Battle);
     }
@@ -90,73 +79,55 @@ struct BattleStateTest : testing::Test {
 
     GameHost game;
     Battles factory;
-    League league;
-    Towers towers;
+    LateMode* mode = nullptr;
 };
 
 TEST_F(BattleStateTest, EachModeHasItsScreen) {
     struct Case {
         LevelModes mode;
-        TournamentBattleSceneMode scene;
         UIId screen;
     };
-    using enum TournamentBattleSceneMode;
-    for (const Case& c : {Case{LevelModes::PVE, Battle, UIId::SagaSelectionRobotWindow},
-                          Case{LevelModes::Tutorial, Battle, UIId::SagaBattleHudWindow},
-                          Case{LevelModes::Tournament, Battle, UIId::TournamentSelectionRobotWindow},
-                          Case{LevelModes::Tournament, RobotSelection, UIId::TournamentDefenceSelectionRobotWindow},
-                          Case{LevelModes::Tower, Battle, UIId::TowerMenuWindow},
-                          Case{LevelModes::BossFight, Battle, UIId::BossFightWindow},
-                          Case{static_cast<LevelModes>(1), Battle, UIId::None}}) {
+    for (const Case& c :
+         {Case{LevelModes::PVE, UIId::SagaSelectionRobotWindow}, Case{LevelModes::Tutorial, UIId::SagaBattleHudWindow},
+          Case{LevelModes::Tournament, UIId::TournamentSelectionRobotWindow}}) {
         SCOPED_TRACE(ToName(c.screen));
-        league.mode = c.scene;
         EnterAndWait(c.mode);
         EXPECT_EQ(Services().ui.GetTopOpenedWindow(), c.screen);
         if (const auto* selection = game.Find<SelectionWindow>()) EXPECT_TRUE(selection->isFilled);
     }
-    EXPECT_EQ(factory.tries, 7);
 }
 
-TEST_F(BattleStateTest, ATowersMenuOpensWhereThePlayerWas) {
-    const auto parameters = [this] {
-        EnterAndWait(LevelModes::Tower);
-        return game.Find<ScreenWithoutSelection>()->Parameter<TowerMenuWindowParameters>();
-    };
-    const TowerMenuWindowParameters* first = parameters();
-    ASSERT_TRUE(first);
-    EXPECT_EQ(first->towerId, "Tower_1");
-    EXPECT_EQ(first->initialRoomIndex, 3);
-    EXPECT_TRUE(first->isFeatureTutorialRequested);
-    EXPECT_FALSE(parameters()->isFeatureTutorialRequested);
-    towers.selection.reset();
-    EXPECT_FALSE(parameters());
+TEST_F(BattleStateTest, AModeThatTheGameDoesNotHaveLeadsHome) {
+    Enter(static_cast<LevelModes>(1));
+    game.Run(1s);
+    game.RunUntil([this] { return game.Shows<WorkshopHUD>(); }, 5s);
 }
 
 TEST_F(BattleStateTest, AMissingBattleIsAskedForAgainUnderTheSameScreen) {
-    factory.status = LoadStatus::Failed;
+    mode->isMissing = true;
     Enter(LevelModes::Tournament);
     game.RunUntil([this] { return game.Shows<ModalMessageView>(); }, 10s);
     const SelectionWindow* screen = game.Find<SelectionWindow>();
-    factory.status = LoadStatus::Succeeded;
+    mode->isMissing = false;
     game.Tap("ModalMessageView/button");
     game.RunUntil([] { return Services().curtain.ActiveSources().empty(); }, 5s);
     EXPECT_EQ(game.Find<SelectionWindow>(), screen);
     EXPECT_TRUE(screen->isFilled);
-    EXPECT_EQ(factory.tries, 2);
+    EXPECT_EQ(mode->tries, 2);
 }
 
 TEST_F(BattleStateTest, ABattleThatIsMissingTwiceLeadsHome) {
-    factory.status = LoadStatus::Failed;
-    Enter(LevelModes::PVE);
+    mode->isMissing = true;
+    Enter(LevelModes::Tournament);
     game.RunUntil([this] { return game.Shows<ModalMessageView>(); }, 10s);
     game.Tap("ModalMessageView/button");
     game.RunUntil([this] { return game.Shows<WorkshopHUD>(); }, 10s);
-    EXPECT_EQ(factory.tries, 2);
+    EXPECT_EQ(mode->tries, 2);
     EXPECT_EQ(factory.left, 1);
 }
 
 TEST_F(BattleStateTest, WhoLeavesGetsNoBattle) {
-    factory.status = LoadStatus::Failed;
+    mode->isMissing = true;
     Enter(LevelModes::Tournament);
     game.RunUntil([this] { return game.Shows<ModalMessageView>(); }, 10s);
     Services().states.Enter<LoadLevelState>(SceneName::Workshop);
@@ -165,9 +136,9 @@ TEST_F(BattleStateTest, WhoLeavesGetsNoBattle) {
     game.Tap("ModalMessageView/button");
     game.Run(3s);
     EXPECT_TRUE(game.Shows<WorkshopHUD>());
-    EXPECT_EQ(factory.tries, 1);
+    EXPECT_EQ(mode->tries, 1);
 
-    factory.status = LoadStatus::Succeeded;
+    mode->isMissing = false;
     EnterAndWait(LevelModes::Tournament);
     EXPECT_TRUE(game.Find<SelectionWindow>()->isFilled);
 }

@@ -1,7 +1,6 @@
 // A battle of the campaign from its scene to its result, on the game's own levels.
 #include "App/GameHost.h"
-#include "Features/Start/LoadingCurtain.h"
-#include "Features/Start/States/BattleState.h"
+#include "Features/Battle/BattleState.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Gameplay/BattleViews/GameFactory.h"
 #include "Gameplay/Battles/PVEBattle.h"
@@ -17,6 +16,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/App/SlowShow.h"
+#include "UI/Loading/LoadingCurtain.h"
 
 #include <gtest/gtest.h>
 

@@ -1,16 +1,24 @@
 #include "Tests/App/GrownPlayer.h"
 
 #include "App/GameHost.h"
+#include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
+#include "SharedCode/Battles/CampaignBattle.h"
 #include "SharedCode/Config/GameConfig.h"
+#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrencyActions.h"
 #include "SharedCode/Modules/ModuleActions.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerRequests.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Robots/RobotActions.h"
 #include "SharedCode/Robots/RobotModuleActions.h"
 #include "SharedCode/Robots/SquadActions.h"
+#include "SharedCode/TrophyRoad/TrophyRoadActions.h"
+#include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "SharedCode/Tutorial/TutorialActions.h"
+
+#include <gtest/gtest.h>
 
 namespace vettle {
 namespace {
@@ -58,6 +66,35 @@ MemoryFiles Grow() {
     return FilesOf(game);
 }
 
+constexpr int kLevel = 24; // of the trophy road, where nothing is left that opens anything but a class of modules
+
+// The first sector is won with all stars, and each level of the trophy road is claimed.
+MemoryFiles OpenEverything() {
+    GameHost game{{.files = GrownPlayer()}};
+    game.Run(std::chrono::seconds(2));
+    PlayerModel& player = game.game.backend.Player();
+    const SharedGameConfig& config = player.Config();
+    List<ModuleTemplateId> skeletons = Empty;
+    for (const Robot& robot : kRobots) skeletons.Add(robot.skeleton);
+    for (int level = 1; level <= 12; ++level) {
+        Do(game, UpdateCurrencyAction(CurrenciesType::Battergy, 10, true, 0));
+        CampaignLevelTerms terms;
+        terms.sectorType = MapSectorType::Junkyard;
+        terms.levelIndex = level;
+        terms.difficulty = LevelDifficulty::Easy;
+        Do(game, StartPveBattleAction(terms, skeletons));
+        Do(game, FinishPveBattleAction(true, SagaActiveBattle::MaxStars));
+    }
+    const int missing = config.trophyRoadLevels[kLevel].experience - player.TrophyRoad().currentPlayerExperience;
+    Grant(game, {PlayerExperienceReward(missing)});
+    for (int level = 1; level <= kLevel; ++level)
+        Do(game, ConsumeTrophyRoadItemRewardsAction(level, CheatRewardSource));
+    Do(game, UpdateCurrencyAction(CurrenciesType::Vettle, 48'310, true, 0));
+    Do(game, UpdateCurrencyAction(CurrenciesType::Vuvo, 1'240, true, 0));
+    game.Run(std::chrono::seconds(2));
+    return FilesOf(game);
+}
+
 } // namespace
 
 void PassTutorials(GameHost& host) {
@@ -73,12 +110,29 @@ MemoryFiles FilesOf(GameHost& host) {
 }
 
 const MemoryFiles& GrownPlayer() {
-    static const MemoryFiles files = [] {
-        MemoryFiles grown = Grow();
-        for (const auto& [name, bytes] : grown.all) DiskFiles("build/Players/Grown").Write(name, bytes);
-        return grown;
-    }();
+    static const MemoryFiles files = Grow();
     return files;
+}
+
+const MemoryFiles& OpenPlayer() {
+    static const MemoryFiles files = OpenEverything();
+    return files;
+}
+
+void Grant(GameHost& host, List<Poly<PlayerRewardRoot>> rewards) {
+    OfferPurchaseContent content;
+    content.rewards = std::move(rewards);
+    host.game.backend.Connection().Purchase(Poly<BackendPurchaseContent>(content), {});
+    host.Run(std::chrono::milliseconds(100));
+}
+
+TEST(PlayersToTryScreensWith, LieInTheBuildFolder) {
+    for (const auto& [name, player] : {std::pair("Grown", &GrownPlayer()), std::pair("Open", &OpenPlayer())})
+        for (const auto& [file, bytes] : player->all)
+            DiskFiles(std::filesystem::path("build/Players") / name).Write(file, bytes);
+    GameHost host{{.files = OpenPlayer()}};
+    host.Run(std::chrono::seconds(3));
+    EXPECT_TRUE(host.Shows<WorkshopHUD>());
 }
 
 } // namespace vettle

@@ -1,10 +1,13 @@
 #pragma once
 
 #include "Platform/Engine/Core/Files.h"
+#include "Platform/Values/List.h"
+#include "Platform/Values/Owned.h"
 
 namespace vettle {
 
 class GameHost;
+struct PlayerRewardRoot;
 
 // Who begins has the tutorials behind him: once he is there, and before he sees the workshop.
 void PassTutorials(GameHost& host);
@@ -12,8 +15,13 @@ void PassTutorials(GameHost& host);
 // What the device keeps when the game is closed, for the next start.
 MemoryFiles FilesOf(GameHost& host);
 
-// Of a player who has three robots and wears them well. The tests leave them in build/Players/Grown, too, to try
-// screens with: `build/game/vettle --headless --player build/Players/Grown --wait 2 --shot FILE.png`.
+// Of a player who has three robots and wears them well, and of one for whom every feature is open besides. A test
+// leaves them in build/Players, to try screens with: `build/game/vettle --headless --player build/Players/Open --wait 2
+// --shot FILE.png`.
 const MemoryFiles& GrownPlayer();
+const MemoryFiles& OpenPlayer();
+
+// Whatever it is, as if it had been bought.
+void Grant(GameHost& host, List<Poly<PlayerRewardRoot>> rewards);
 
 } // namespace vettle

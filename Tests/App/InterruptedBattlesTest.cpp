@@ -1,19 +1,23 @@
 // Whatever breaks into a battle of any mode, at any frame: it ends, costs its price once, pays once, and leaves the
 // robots as they were.
 #include "App/GameHost.h"
+#include "Features/Battle/BattleState.h"
 #include "Features/Narrative/UINarrative.h"
-#include "Features/Start/LoadingCurtain.h"
-#include "Features/Start/States/BattleState.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Gameplay/BattleViews/BossFightNpcPreview.h"
 #include "Gameplay/BattleViews/GameFactory.h"
 #include "Gameplay/Battles/BossFightBattle.h"
+#include "Gameplay/Battles/TournamentBattle.h"
+#include "Gameplay/Battles/TowerBattle.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
 #include "Services/Assets/AssetLoaderService.h"
+#include "Services/Battles/IBossFightService.h"
+#include "Services/Battles/ITournamentService.h"
+#include "Services/Battles/ITowerService.h"
 #include "Services/Events/EventService.h"
 #include "Services/Map/MapService.h"
 #include "Services/Player/ITutorialService.h"
@@ -38,7 +42,9 @@
 #include "SharedCode/Towers/TowerData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "Tests/App/GrownPlayer.h"
+#include "Tests/App/PlainMode.h"
 #include "Tests/App/SlowShow.h"
+#include "UI/Loading/LoadingCurtain.h"
 #include "UI/Windows/UIService.h"
 
 #include <gmock/gmock.h>
@@ -63,11 +69,6 @@ struct League : ITournamentService {
 
 struct Tower : ITowerService {
     std::optional<TowerSelection> TryGetCurrentSelection() const override { return TowerSelection{"General", 0}; }
-    bool IsTutorialRequestedForTower(const std::string&) const override { return false; }
-    void ResetTutorialRequest() override {}
-    Task<std::optional<LevelContainer>> GetCurrentLevelContainerAsync() override {
-        return Services().map.levels.GetLevelContainerAsync(2);
-    }
     void ApplyRoomCompletion(const TowerRoomCompletedMessage&) override {}
 };
 
@@ -78,16 +79,22 @@ struct BossFight : IBossFightService {
         return nullptr;
     }
     std::optional<ModelGuid> GetCurrentEventId() const override { return Event()->id; }
-    Task<std::optional<LevelContainer>> GetCurrentLevelContainerAsync() override {
-        LevelContainer level;
-        level.waves = {*TryCreateWave(1)};
-        co_return level;
-    }
     std::optional<LevelWaveStaticData> TryCreateWave(int) const override {
         return Services().assetLoader.LoadNow<TutorialLevelStaticData>("TutorialLevelStaticData")->waves.Last();
     }
     void SetLastBattleResult(const BossFightBattleResultData&) override {}
 };
+
+// Where each is fought
+Task<std::optional<LevelContainer>> LoadArenaAsync() {
+    co_return co_await Services().map.levels.GetTournamentLevelContainerAsync();
+}
+Task<std::optional<LevelContainer>> LoadRoomAsync() { return Services().map.levels.GetLevelContainerAsync(2); }
+Task<std::optional<LevelContainer>> LoadPressAsync() {
+    LevelContainer level;
+    level.waves = {*Services().battles.bossFight->TryCreateWave(1)};
+    co_return level;
+}
 
 VETTLE_ENUM(BreakIn, ConnectionLost = 0, Paused, GivenUp, Left, Replaced, Closed);
 
@@ -216,6 +223,16 @@ private:
         services.battles.tournament = &_league;
         services.battles.towers = &_tower;
         services.battles.bossFight = &_bossFight;
+        const auto enter = [&]<class BattleClass>(LevelModes mode, UIId screen, auto load, bool hasWave) {
+            auto& entered = services.battleModes.Enter<PlainMode<BattleClass>>(mode);
+            entered.screen = screen;
+            entered.load = load;
+            entered.hasWave = hasWave;
+        };
+        enter.operator()<TournamentBattle>(LevelModes::Tournament, UIId::TournamentSelectionRobotWindow, LoadArenaAsync,
+                                           true);
+        enter.operator()<TowerBattle>(LevelModes::Tower, UIId::TowerMenuWindow, LoadRoomAsync, false);
+        enter.operator()<BossFightBattle>(LevelModes::BossFight, UIId::BossFightWindow, LoadPressAsync, false);
         if (!_isSeen)
             static_cast<GameFactory&>(*services.battles.gameFactory).createViews = [](const TemplateId&) {
                 return std::make_shared<SlowShow>();

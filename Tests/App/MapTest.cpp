@@ -5,7 +5,6 @@
 #include "Features/Map/MapEpisode.h"
 #include "Features/Map/MapTemplates.h"
 #include "Features/Map/SagaLevelInfoPopup.h"
-#include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/ModalMessageView.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Gameplay/Battles/Battle.h"
@@ -22,6 +21,7 @@
 #include "SharedCode/Currencies/CurrencyActions.h"
 #include "SharedCode/Map/MapActions.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Loading/LoadingCurtain.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Windows/UIService.h"
 

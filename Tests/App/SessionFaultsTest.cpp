@@ -1,13 +1,13 @@
 #include "App/GameConfiguration.h"
 #include "App/GameHost.h"
 #include "Features/Start/ConnectionLostPopup.h"
-#include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/ModalMessageView.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Loading/LoadingCurtain.h"
 
 #include <gtest/gtest.h>
 

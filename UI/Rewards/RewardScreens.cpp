@@ -1,5 +1,6 @@
 #include "UI/Rewards/RewardScreens.h"
 
+#include "Platform/Engine/Core/Waits.h"
 #include "Services/GameServices.h"
 #include "SharedCode/Rewards/RewardAggregator.h"
 #include "SharedCode/Rewards/RewardKinds.h"
@@ -12,29 +13,25 @@
 namespace vettle {
 namespace {
 
-// Until the window starts to close. One that could not be made is passed over.
-template <class Window>
-Task<> ShowUntilItClosesAsync(std::any parameter, std::function<void()> onOpened, CancelToken token) {
-    const auto closed = std::make_shared<Completion<>>();
-    WindowPayload payload{.parameter = std::move(parameter),
-                          .onClose = [closed] { closed->Complete(); },
-                          .onOpened = std::move(onOpened),
-                          .token = token};
-    const auto window = co_await Services().ui.OpenWindowWithLoadingScreenAsync<Window>(std::move(payload));
-    if (window) co_await closed->Result().With(token);
-}
-
-// Until the window has gone.
-template <class Window>
-Task<> ShowUntilItIsGoneAsync(std::any parameter, std::function<void()> onOpened, CancelToken token) {
+// Until the window closes, or until it has gone. One that could not be made is passed over.
+template <class Window> Task<> ShowUntilAsync(Event<UIId> UIService::* end, std::any parameter,
+                                              std::function<void()> onOpened, CancelToken token) {
     WindowPayload payload{.parameter = std::move(parameter), .onOpened = std::move(onOpened), .token = token};
     const auto window = co_await Services().ui.OpenWindowWithLoadingScreenAsync<Window>(std::move(payload));
     if (!window) co_return;
     Completion<> closed;
-    const Subscription subscription = Services().ui.onWindowClosed.Listen([&, id = window->Id()](UIId gone) {
+    const Subscription subscription = (Services().ui.*end).Listen([&, id = window->Id()](UIId gone) {
         if (gone == id) closed.Complete();
     });
     co_await closed.Result().With(token);
+}
+template <class Window>
+Task<> ShowUntilItClosesAsync(std::any parameter, std::function<void()> onOpened, CancelToken token) {
+    return ShowUntilAsync<Window>(&UIService::onWindowClose, std::move(parameter), std::move(onOpened), token);
+}
+template <class Window>
+Task<> ShowUntilItIsGoneAsync(std::any parameter, std::function<void()> onOpened, CancelToken token) {
+    return ShowUntilAsync<Window>(&UIService::onWindowClosed, std::move(parameter), std::move(onOpened), token);
 }
 
 } // namespace
@@ -43,6 +40,8 @@ Task<> ShowRewardScreensAsync(List<Poly<PlayerReward>> rewards, RewardScreensSet
     HeldCurrencies held = settings.held.IsEmpty() ? HeldCurrencies(rewards) : std::move(settings.held);
     const CancelSource cancel({settings.token, Services().ui.WindowsLifetimeToken()});
     const CancelToken token = cancel.Token();
+    const Turns::Turn turn = Services().ui.rewardScreens.Take();
+    co_await Services().ui.rewardScreens.Wait(turn).With(token);
     List<Poly<PlayerReward>> modules = Empty;
     List<Poly<PlayerReward>> others = Empty;
     for (const Poly<PlayerReward>& reward : rewards) (reward.As<ModuleReward>() ? modules : others).Add(reward);

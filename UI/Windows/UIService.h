@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Platform/Engine/Core/Waits.h"
 #include "Services/Session/ServicesBootstrapper.h"
 #include "UI/Windows/LoaderWindow.h"
 #include "UI/Windows/WindowBase.h"
@@ -83,6 +84,8 @@ public:
     InputBlock BlockInputWhileProcessing();
 
     void ResetState() override;
+
+    Turns rewardScreens; // what was granted first is shown first
 
     Event<> onAllWindowsClose;
     Event<UIId> onWindowOpen, onWindowOpened, onWindowClose, onWindowClosed;

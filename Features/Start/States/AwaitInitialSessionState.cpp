@@ -1,11 +1,11 @@
 #include "Features/Start/States/AwaitInitialSessionState.h"
 
-#include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/States/LaunchState.h"
 #include "Services/GameServices.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Session/AnalyticsSenderService.h"
 #include "Services/Session/ICustomAppStateManager.h"
+#include "UI/Loading/LoadingCurtain.h"
 
 namespace vettle {
 

@@ -1,6 +1,5 @@
 #include "Features/Start/States/CheckConflictsState.h"
 
-#include "Features/Start/LoadingCurtain.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Values/Format.h"
@@ -9,6 +8,7 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/Session/ISocialLoginService.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "UI/Loading/LoadingCurtain.h"
 
 namespace vettle {
 namespace {

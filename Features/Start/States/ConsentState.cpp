@@ -1,6 +1,5 @@
 #include "Features/Start/States/ConsentState.h"
 
-#include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/PrivacyPolicyPopup.h"
 #include "Features/Start/States/AwaitInitialSessionState.h"
 #include "Platform/Device/Device.h"
@@ -13,6 +12,7 @@
 #include "Services/Session/ISocialLoginService.h"
 #include "Services/Texts/FallbackFonts.h"
 #include "Services/Texts/LocalizationService.h"
+#include "UI/Loading/LoadingCurtain.h"
 #include "UI/PopUps/PopupService.h"
 
 namespace vettle {

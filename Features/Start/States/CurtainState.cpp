@@ -1,7 +1,7 @@
 #include "Features/Start/States/CurtainState.h"
 
-#include "Features/Start/LoadingCurtain.h"
 #include "Services/GameServices.h"
+#include "UI/Loading/LoadingCurtain.h"
 
 namespace vettle {
 

@@ -1,9 +1,9 @@
 #include "Features/Start/States/InitializeServicesState.h"
 
-#include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/States/CheckConflictsState.h"
 #include "Services/GameServices.h"
 #include "Services/Scene/GameStateMachine.h"
+#include "UI/Loading/LoadingCurtain.h"
 
 namespace vettle {
 

@@ -1,7 +1,5 @@
 #include "Features/Start/States/LaunchState.h"
 
-#include "Features/Start/LoadingCurtain.h"
-#include "Features/Start/LoadingPhrases.h"
 #include "Features/Start/PresentationPopups.h"
 #include "Features/Start/States/InitializeServicesState.h"
 #include "Platform/Device/Device.h"
@@ -19,6 +17,8 @@
 #include "SharedCode/Offers/ShopOfferGroupsModel.h"
 #include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "UI/Loading/LoadingCurtain.h"
+#include "UI/Loading/LoadingPhrases.h"
 
 namespace vettle {
 namespace {

@@ -1,12 +1,12 @@
 #include "Features/Start/States/ReloadState.h"
 
-#include "Features/Start/LoadingCurtain.h"
 #include "Features/Start/States/AwaitInitialSessionState.h"
 #include "Features/Start/States/SceneShutdown.h"
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Scene/SceneLoader.h"
+#include "UI/Loading/LoadingCurtain.h"
 
 namespace vettle {
 

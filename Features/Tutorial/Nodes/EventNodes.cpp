@@ -1,8 +1,8 @@
 // Nodes that wait for something that happens elsewhere in the game.
-#include "Features/Start/LoadingCurtain.h"
 #include "Features/Tutorial/TutorialNodes.h"
 #include "Services/Events/EventService.h"
 #include "Services/GameServices.h"
+#include "UI/Loading/LoadingCurtain.h"
 
 namespace vettle {
 

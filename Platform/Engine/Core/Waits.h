@@ -68,6 +68,30 @@ template <class T> Task<std::vector<T>> WhenAll(std::vector<Task<T>> tasks) {
     return AwaitAll(ByWaiter{}, std::move(tasks));
 }
 
+// Who comes first goes first. A turn ends when nobody holds it any more, also if it never came.
+//     const Turns::Turn turn = _claims.Take();
+//     co_await _claims.Wait(turn);
+class Turns {
+public:
+    using Turn = std::shared_ptr<const int>;
+
+    Turn Take() {
+        const Turn turn = std::make_shared<int>();
+        _all->push_back(turn);
+        return turn;
+    }
+    Task<> Wait(const Turn& turn) const {
+        return Until([all = _all, turn] {
+            std::erase_if(*all, [](const std::weak_ptr<const int>& each) { return each.expired(); });
+            return all->front().lock() == turn;
+        });
+    }
+
+private:
+    std::shared_ptr<std::vector<std::weak_ptr<const int>>> _all =
+        std::make_shared<std::vector<std::weak_ptr<const int>>>();
+};
+
 // The newest flow of its kind wins: a start first ends the one that still runs.
 class Latest {
 public:

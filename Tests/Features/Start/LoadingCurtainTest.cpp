@@ -1,4 +1,4 @@
-#include "Features/Start/LoadingCurtain.h"
+#include "UI/Loading/LoadingCurtain.h"
 
 #include "Platform/Engine/UI/Engine.h"
 

@@ -2,6 +2,8 @@
 #include "Gameplay/Battles/BossFightBattle.h"
 #include "Gameplay/Battles/TowerBattle.h"
 #include "Gameplay/Battles/TutorialBattle.h"
+#include "Services/Battles/IBossFightService.h"
+#include "Services/Battles/ITowerService.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Battles/BossFightBattle.h"
@@ -35,16 +37,12 @@ struct ListeningBackend : TestBackend {
 
 struct Tower : ITowerService {
     std::optional<TowerSelection> TryGetCurrentSelection() const override { return TowerSelection{"General", 0}; }
-    bool IsTutorialRequestedForTower(const std::string&) const override { return false; }
-    void ResetTutorialRequest() override {}
-    Task<std::optional<LevelContainer>> GetCurrentLevelContainerAsync() override { co_return std::nullopt; }
     void ApplyRoomCompletion(const TowerRoomCompletedMessage& completed) override { rooms.push_back(completed); }
     std::vector<TowerRoomCompletedMessage> rooms;
 };
 
 struct BossEvent : IBossFightService {
     std::optional<ModelGuid> GetCurrentEventId() const override { return id; }
-    Task<std::optional<LevelContainer>> GetCurrentLevelContainerAsync() override { co_return std::nullopt; }
     std::optional<LevelWaveStaticData> TryCreateWave(int) const override { return wave; }
     void SetLastBattleResult(const BossFightBattleResultData& data) override { results.push_back(data); }
     ModelGuid id{5, 6};

@@ -1,4 +1,4 @@
-#include "Features/Start/LoadingNarrativeComponent.h"
+#include "UI/Loading/LoadingNarrativeComponent.h"
 
 #include "Platform/Engine/Core/Tween.h"
 #include "Platform/Engine/Core/Waits.h"

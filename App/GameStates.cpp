@@ -1,7 +1,8 @@
-#include "Features/Start/States/GameStates.h"
+#include "App/GameStates.h"
 
+#include "Features/Battle/BattleState.h"
+#include "Features/Map/MainMap.h"
 #include "Features/Start/States/AwaitInitialSessionState.h"
-#include "Features/Start/States/BattleState.h"
 #include "Features/Start/States/CheckConflictsState.h"
 #include "Features/Start/States/ConsentState.h"
 #include "Features/Start/States/GameLoopState.h"
@@ -9,14 +10,22 @@
 #include "Features/Start/States/LaunchState.h"
 #include "Features/Start/States/LoadLevelFlow.h"
 #include "Features/Start/States/ReloadState.h"
+#include "Features/Workshop/WorkshopHUD.h"
+#include "Services/GameServices.h"
 
 namespace vettle {
+
+static SceneOpenings OpeningsOfTheGame() {
+    return {{SceneName::Workshop, {.openAsync = OpenWorkshopAsync}},
+            {SceneName::Map, {.openAsync = OpenMapAsync}},
+            {SceneName::Battle, {.goOn = [] { Services().states.Enter<BattleState>(); }}}};
+}
 
 GameStates::GameStates() {
     RegisterState(std::make_unique<LaunchState>());
     RegisterState(std::make_unique<InitializeServicesState>());
     RegisterState(std::make_unique<CheckConflictsState>());
-    RegisterState<LoadLevelState>(std::make_unique<LoadLevelFlow>());
+    RegisterState<LoadLevelState>(std::make_unique<LoadLevelFlow>(OpeningsOfTheGame()));
     RegisterState(std::make_unique<BattleState>());
     RegisterState(std::make_unique<AwaitInitialSessionState>());
     RegisterState(std::make_unique<GameLoopState>());

@@ -1,16 +1,9 @@
 #pragma once
 
 #include "Features/Start/States/CurtainState.h"
+#include "UI/Windows/UIId.h"
 
 namespace vettle {
-
-// What the menu of a tower opens with.
-struct TowerMenuWindowParameters {
-    std::string towerId;
-    int initialRoomIndex = 0;
-    int initialWaveIndex = 0;
-    bool isFeatureTutorialRequested = false;
-};
 
 // Behind the curtain: the screen of the level's mode, then the battle, then the robots that were chosen last. The
 // battle's screens leave it for `LoadLevelState`.
@@ -22,9 +15,10 @@ private:
     void Start() override { _flow.Begin(ReleaseAsync()); }
     void Stop() override;
     Task<> ReleaseAsync();
-    Task<> OpenScreenAsync();
     Task<bool> CreateBattleAsync();
-    Task<> SetupRobotSelectionAsync();
+    Task<> SetupRobotSelectionAsync(UIId screen);
+
+    std::optional<Task<>> _sounds; // of the battle that stands there
 };
 
 } // namespace vettle

@@ -1,4 +1,4 @@
-#include "Features/Battle/SquadElements.h"
+#include "Features/Robots/SquadElements.h"
 
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Stage.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Features/Start/LoadingNarrativeComponent.h"
 #include "Services/Scene/SpinnerAnimation.h"
 #include "SharedCode/Config/GameEnums.h"
+#include "UI/Loading/LoadingNarrativeComponent.h"
 
 namespace vettle {
 

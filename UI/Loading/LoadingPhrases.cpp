@@ -1,4 +1,4 @@
-#include "Features/Start/LoadingPhrases.h"
+#include "UI/Loading/LoadingPhrases.h"
 
 #include "UI/Controls/Translate.h"
 

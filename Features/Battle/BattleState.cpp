@@ -1,0 +1,66 @@
+#include "Features/Battle/BattleState.h"
+
+#include "Features/Battle/SelectionRobotWindowBase.h"
+#include "Features/Start/PresentationPopups.h"
+#include "Gameplay/BattleViews/BattleMode.h"
+#include "Gameplay/BattleViews/BattleSounds.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Values/Format.h"
+#include "Services/Battles/IGameFactory.h"
+#include "Services/GameServices.h"
+#include "Services/Map/MapService.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "Services/Scene/VirtualCamerasService.h"
+#include "Services/Sound/AudioService.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+
+// Stays until it is pressed, even when the player has left the battle.
+static Task<> ShowBattleIsMissingAsync() { co_await ShowNoInternetConnectionPopupAsync({}); }
+
+Task<> BattleState::ReleaseAsync() {
+    BattleMode* const mode = Services().battleModes.Current();
+    if (!mode) {
+        LogError(Format("no screen leads to battles of the mode {0}", Services().map.GetCurrentLevelMode()));
+        co_return Services().states.Enter<LoadLevelState>(SceneName::Workshop);
+    }
+    WindowPayload payload = mode->Screen();
+    const UIId screen = payload.uiId;
+    co_await Services().ui.OpenWindowWithLoadingScreenAsync(screen, std::move(payload));
+    if (!co_await CreateBattleAsync()) {
+        co_await ShowBattleIsMissingAsync();
+        // What the data lacks doesn't come by asking once more.
+        if (!co_await CreateBattleAsync()) co_return Services().states.Enter<LoadLevelState>(SceneName::Workshop);
+    }
+    co_await SetupRobotSelectionAsync(screen);
+    co_await *_sounds;
+    LiftCurtain();
+}
+
+void BattleState::Stop() {
+    Services().battles.gameFactory->LeaveBattle();
+    Services().audio.RequestUnloadPossibleClips();
+}
+
+Task<bool> BattleState::CreateBattleAsync() {
+    BattleMode& mode = *Services().battleModes.Current();
+    std::optional<LevelContainer> level = co_await mode.LevelAsync();
+    if (!level) co_return false;
+    std::set<Text> sounds = mode.SoundsOf(*level);
+    if (!Services().battles.gameFactory->CreateBattle(mode, *std::move(level))) co_return false;
+    _sounds = LoadBattleSoundsAsync(std::move(sounds)); // meanwhile
+    Services().cameras.ChangeVirtualCamera(CameraType::BattleCamera);
+    co_return true;
+}
+
+// Some modes' screens choose the robots later, or not at all.
+Task<> BattleState::SetupRobotSelectionAsync(UIId screen) {
+    auto* const opened = dynamic_cast<SelectionRobotWindowBase*>(Services().ui.GetOpenedWindow(screen));
+    if (!opened) co_return;
+    const Handle<SelectionRobotWindowBase> selection(*opened);
+    co_await selection->ShowSelectionRobotWindowAsync();
+    if (selection) selection->AutoSetUpUnits();
+}
+
+} // namespace vettle

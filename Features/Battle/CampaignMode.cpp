@@ -1,0 +1,103 @@
+#include "Features/Battle/CampaignMode.h"
+
+#include "Features/Battle/BattleResultWindow.h"
+#include "Gameplay/Battles/TutorialBattle.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Services/Assets/AssetLoaderService.h"
+#include "Services/GameServices.h"
+#include "Services/Map/MapService.h"
+#include "Services/Player/INarrativeService.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "UI/PopUps/ErrorPopUp.h"
+
+namespace vettle {
+namespace {
+
+// Without rewards the battle could not be recorded, so there is no result either.
+Task<> ShowSagaResultAsync(BattleEnd end, std::optional<BattlePlace> place) {
+    if (end.rewards.rewards.IsNull()) {
+        co_await ShowErrorPopup().AwaitClosed();
+        co_return Services().states.Enter<LoadLevelState>(SceneName::Map);
+    }
+    WindowPayload payload{.parameter =
+                              BattleResultParameters{end.progress, std::move(end.rewards.rewards), std::move(place)}};
+    payload.uiId = end.isVictory ? UIId::VictoryWindow : UIId::DefeatWindow;
+    co_await Services().ui.OpenWindowWithLoadingScreenAsync<BattleResultWindow>(std::move(payload));
+}
+
+BattlePlace CurrentLevelPlace() {
+    const MapService& map = Services().map;
+    return {std::to_string(map.GetCurrentMapIndex() + 1) + "-" + std::to_string(map.GetCurrentLevelIndex()),
+            map.GetLevelFrames().GetLevelFrame(LevelState::Completed, map.GetCurrentMapDifficulty()).String()};
+}
+
+// A lesson may wait for the player in the workshop.
+void LeaveToMap() {
+    using enum TutorialType;
+    const ITutorialService& tutorial = Services().tutorial;
+    const auto isBetween = [&](TutorialType done, TutorialType next) {
+        return tutorial.IsTutorialCompleted(done) && !tutorial.IsTutorialCompleted(next);
+    };
+    const bool isAwaited = isBetween(Workshop_1, Workshop_2) || isBetween(Workshop_2, Workshop_3);
+    Services().states.Enter<LoadLevelState>(isAwaited ? SceneName::Workshop : SceneName::Map);
+}
+
+} // namespace
+
+Task<std::optional<LevelContainer>> CampaignMode::LevelAsync() {
+    return Services().map.levels.GetLevelContainerAsync();
+}
+
+std::shared_ptr<Battle> CampaignMode::Create(const BattleSurroundings& surroundings, LevelContainer level,
+                                             const BattleStartParams& params) {
+    return std::make_shared<PVEBattle>(surroundings, std::move(level), params);
+}
+
+Task<> CampaignMode::ShowResultAsync(BattleEnd end) {
+    const MapService& map = Services().map;
+    co_await Services().narrative.ShowPostBattleDialogueAsync(
+        map.GetCurrentMapType(), map.GetCurrentMapDifficulty(), map.GetCurrentLevelIndex(),
+        end.isVictory ? MapDialogueType::PostBattleWin : MapDialogueType::PostBattleLose);
+    co_await ShowSagaResultAsync(std::move(end), CurrentLevelPlace());
+}
+
+void CampaignMode::Leave() { LeaveToMap(); }
+
+// The first battle
+
+Task<std::optional<LevelContainer>> TutorialMode::LevelAsync() {
+    _level = co_await Services().assetLoader.LoadAsync<TutorialLevelStaticData>("TutorialLevelStaticData");
+    if (!_level) co_return std::nullopt;
+    co_return LevelContainer(_level.Asset());
+}
+
+std::shared_ptr<Battle> TutorialMode::Create(const BattleSurroundings& surroundings, LevelContainer level,
+                                             const BattleStartParams& params) {
+    return std::make_shared<TutorialBattle>(surroundings, std::move(level), params);
+}
+
+bool TutorialMode::SetUp(Battle& battle) {
+    BattleMode::SetUp(battle);
+    auto& tutorial = static_cast<TutorialBattle&>(battle);
+    if (!tutorial.SpawnRobots(_level.Asset())) {
+        LogError("the first battle needs more robots than its level has");
+        return false;
+    }
+    tutorial.StartBattle();
+    return true;
+}
+
+Task<> TutorialMode::ShowResultAsync(BattleEnd end) {
+    co_await Loop::Current().NextTurn();
+    co_await ShowSagaResultAsync(std::move(end), {});
+}
+
+void TutorialMode::Leave() {
+    ITutorialService& tutorial = Services().tutorial;
+    if (!tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_1))
+        tutorial.CompleteTutorial(TutorialType::Tutorial_Phase_1);
+    LeaveToMap();
+}
+
+} // namespace vettle

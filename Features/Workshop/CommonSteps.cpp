@@ -1,0 +1,48 @@
+#include "Features/Workshop/CommonSteps.h"
+
+#include "Features/Hub/WorkshopSteps.h"
+#include "Services/Device/NotificationsService.h"
+#include "Services/GameServices.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Session/ICustomAppStateManager.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/Rewards/MailService.h"
+#include "UI/Windows/HubRedirectWorkaround.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+namespace {
+
+bool IsHubRequested() { return Services().hubRedirect.IsHubActive(); }
+
+Task<> OpenHubAsync() { co_await Services().ui.OpenWindowWithLoadingScreenAsync(UIId::HubWindow); }
+
+bool TryShowUnreadMails() { return !Services().popups.HasActivePopup() && Services().mails.TryShowUnreadMails(); }
+
+bool TryAskForNotifications() {
+    NotificationsService& notifications = Services().notifications;
+    const bool isDue =
+        !notifications.IsPermissionAsked() && Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_7);
+    if (isDue) notifications.RequestAuthorization();
+    return isDue;
+}
+
+// They wait for a connection, and something less urgent may have come meanwhile.
+void ListenToMails(Behaviour& workshop, std::function<void()> /*again*/) {
+    workshop.Listen(Services().appState.onSessionStarted, [] {
+        const bool isDue = !Services().backend.Player().mailInbox.IsEmpty() && !Services().popups.HasActivePopup();
+        if (isDue) Services().workshopSteps.GoOn();
+    });
+}
+
+} // namespace
+
+void EnterCommonSteps(WorkshopSteps& steps) {
+    steps.Enter({.step = WorkshopStep::Hub, .tryIt = IsHubRequested, .openAsync = OpenHubAsync});
+    steps.Enter({.step = WorkshopStep::Mail, .tryIt = TryShowUnreadMails, .listen = ListenToMails});
+    steps.Enter({.step = WorkshopStep::NotificationPermission, .tryIt = TryAskForNotifications});
+}
+
+} // namespace vettle

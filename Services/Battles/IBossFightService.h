@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Platform/Engine/Core/Flows.h"
+#include "Platform/Values/ModelGuid.h"
+
+namespace vettle {
+
+struct LevelWaveStaticData;
+
+struct BossFightBattleResultData { // what the last fight has changed
+    std::int64_t battleDamage = 0;
+    std::int64_t previousTotalDamage = 0;
+    int previousTrophyRoadLevel = 0;
+    std::int64_t previousEndlessChestProgress = 0;
+};
+
+// What a fight against a boss asks of the feature.
+struct IBossFightService : Service {
+    virtual std::optional<ModelGuid> GetCurrentEventId() const = 0;
+    virtual std::optional<LevelWaveStaticData> TryCreateWave(int wave) const = 0; // counted from 1
+    virtual void SetLastBattleResult(const BossFightBattleResultData& result) = 0;
+};
+
+} // namespace vettle

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Gameplay/BattleViews/BattleMode.h"
+
+namespace vettle {
+
+// A way to fight whose feature is not what is tested: any screen, any level, and the workshop afterwards.
+template <class BattleClass> struct PlainMode : BattleMode {
+    WindowPayload Screen() override { return {.uiId = screen}; }
+    Task<std::optional<LevelContainer>> LevelAsync() override { return load(); }
+    std::shared_ptr<Battle> Create(const BattleSurroundings& surroundings, LevelContainer level,
+                                   const BattleStartParams& params) override {
+        return std::make_shared<BattleClass>(surroundings, std::move(level), params);
+    }
+    bool SetUp(Battle& battle) override { return !hasWave || BattleMode::SetUp(battle); }
+    Task<> ShowResultAsync(BattleEnd) override { return Loop::Current().NextTurn(); }
+    void Leave() override { Services().states.Enter<LoadLevelState>(SceneName::Workshop); }
+
+    UIId screen = UIId::None;
+    std::function<Task<std::optional<LevelContainer>>()> load;
+    bool hasWave = true; // some screens bring their enemies themselves
+};
+
+} // namespace vettle

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Services/GameServices.h"
+#include "Services/Session/ExecuteAndCatch.h"
+#include "UI/Rewards/RewardScreens.h"
+
+namespace vettle {
+
+// Executes an action that grants something and shows what was granted, as its message tells. Ends when the player has
+// seen it; false, at once, when the action was refused. The bar counts the coins when they arrive.
+//     if (!co_await ClaimAsync(DayByDayClaimAction(id), &DayByDayClaimedMessage::rewards)) ShowErrorPopup();
+template <class Message> Task<bool> ClaimAsync(Poly<PlayerActionRoot> action,
+                                               List<Poly<PlayerReward>> Message::* rewards,
+                                               RewardScreensSettings settings = {}) {
+    std::optional<Message> granted = ExecuteAndCatch<Message>(Services().backend, Services().hub, action);
+    if (!granted) co_return false;
+    if (!((*granted).*rewards).IsEmpty()) co_await ShowRewardScreensAsync((*granted).*rewards, std::move(settings));
+    co_return true;
+}
+
+} // namespace vettle
