@@ -155,11 +155,14 @@ void CheckInGame(ContentReport& report) {
     };
     Catalogue& catalogue = host.game.engine.catalogue;
     LoadAll(catalogue);
-    for (const File& file : FilesIn("Layouts")) {
-        if (file.name == "Parts") continue; // of any view
+    const std::vector<File> layouts = FilesIn("Layouts");
+    std::set<std::string> bases{"Parts"}; // of any view: others are tried with those that begin with them
+    for (const File& file : layouts)
+        if (const auto layout = host.game.engine.stage.layouts.Get(file.name)) bases.insert(layout->Like());
+    for (const File& file : layouts) {
         if (const std::optional<NodeKind> view = FindView(file.name, catalogue))
             LayoutCheck::Check(file.name, *view);
-        else
+        else if (!bases.contains(file.name))
             report.unused.push_back(file.name);
     }
     loop.log = nullptr;

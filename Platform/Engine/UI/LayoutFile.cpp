@@ -49,16 +49,45 @@ LayoutFile::LayoutFile(std::string json, const std::string& name) : _json(std::m
     try {
         const Json file = Json::parse(_json);
         for (const auto& [path, properties] : file.items()) {
+            if (path == "like" && properties.is_string()) {
+                _like = properties.get<std::string>();
+                continue;
+            }
             LayoutEntry& entry = _entries.emplace_back(LayoutEntry{path, {}});
-            for (const auto& [property, value] : properties.items())
+            for (const auto& [property, value] : properties.items()) {
                 entry.properties.push_back({property, ToValue(value)});
+                _own.insert(path + "/" + property);
+            }
         }
     } catch (const Json::exception& error) {
         throw std::runtime_error("Content/Layouts/" + name + ".json: " + error.what());
     }
 }
 
+void LayoutFile::BeginWith(std::shared_ptr<const LayoutFile> base) {
+    std::vector<LayoutEntry> changes = std::exchange(_entries, base->_entries);
+    for (LayoutEntry& change : changes) {
+        const auto entry = std::ranges::find(_entries, change.path, &LayoutEntry::path);
+        if (entry == _entries.end()) {
+            _entries.push_back(std::move(change));
+            continue;
+        }
+        for (LayoutProperty& property : change.properties) {
+            const auto known = std::ranges::find(entry->properties, property.name, &LayoutProperty::name);
+            if (known == entry->properties.end())
+                entry->properties.push_back(std::move(property));
+            else
+                *known = std::move(property);
+        }
+    }
+    _base = std::move(base);
+}
+
 std::string LayoutFile::PlaceOf(const std::string& path, std::string_view property) const {
+    const auto isOwn = [&](const std::string& said) {
+        return property.empty() ? said.starts_with(path + "/") : said == path + "/" + std::string(property);
+    };
+    if (_base && std::ranges::none_of(_own, isOwn)) return _base->PlaceOf(path, property);
     const int line = LineOf(_json, property.empty() ? path : path + "/" + std::string(property));
     return "Content/Layouts/" + _name + ".json:" + std::to_string(line) + (path.empty() ? "" : ", ") + path;
 }
@@ -72,13 +101,21 @@ std::shared_ptr<const LayoutFile> Layouts::Get(std::string_view view) {
     if (const auto known = _files.find(view); known != _files.end()) return known->second;
     const std::string name(view);
     const std::filesystem::path file = GameFile("Content/Layouts") / (name + ".json");
-    return _files[name] = std::filesystem::exists(file)
-                              ? std::make_shared<LayoutFile>(ReadGameFile("Content/Layouts/" + name + ".json"), name)
-                              : nullptr;
+    if (!std::filesystem::exists(file)) return _files[name] = nullptr;
+    Set(name, ReadGameFile("Content/Layouts/" + name + ".json"));
+    return _files[name];
 }
 
 void Layouts::Set(const std::string& view, const std::string& json) {
-    _files[view] = std::make_shared<LayoutFile>(json, view);
+    const auto layout = std::make_shared<LayoutFile>(json, view);
+    _files[view] = nullptr; // for a circle
+    if (!layout->Like().empty()) {
+        if (const auto base = Get(layout->Like()))
+            layout->BeginWith(base);
+        else
+            LogError("Content/Layouts/" + view + ".json: there is no layout " + layout->Like() + " to begin with");
+    }
+    _files[view] = layout;
 }
 
 LayoutScope Layouts::Outermost() { return LayoutScope(Get("Parts")); }

@@ -57,6 +57,10 @@ class LayoutFile {
 public:
     LayoutFile(std::string json, const std::string& name);
 
+    // The layout that this one changes: all that is not said here holds from there.
+    const std::string& Like() const { return _like; }
+    void BeginWith(std::shared_ptr<const LayoutFile> base);
+
     const std::vector<LayoutEntry>& Entries() const { return _entries; } // in the order of the file
     const LayoutEntry* Find(std::string_view path) const;
     // "Content/Layouts/WorkshopHUD.json:12, battleButton", for messages.
@@ -65,7 +69,10 @@ public:
 private:
     std::string _json;
     std::string _name;
+    std::string _like;
     std::vector<LayoutEntry> _entries;
+    std::shared_ptr<const LayoutFile> _base;
+    std::set<std::string> _own; // what this file says itself: "title/text"
 };
 
 // Every file is read once. A missing one is no error: the view then arranges itself.

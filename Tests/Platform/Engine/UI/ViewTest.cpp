@@ -78,6 +78,18 @@ TEST_F(ViewTest, TheOutermostLayoutWins) {
     EXPECT_EQ(window.cell.Instantiate(window).type, 9);
 }
 
+TEST_F(ViewTest, ALayoutBeginsWithAnotherAndSaysWhatDiffers) {
+    engine.stage.layouts.Set("Welcome", R"({"": {"sound": "clink"}, "claimButton": {"text": "Go", "size": [10, 20]}})");
+    engine.stage.layouts.Set("ChestWindow", R"({"like": "Welcome", "claimButton": {"text": "Open"}})");
+    const ChestWindow& window = Open();
+    EXPECT_EQ(window.sound.Get(), "clink");
+    EXPECT_EQ(window.claimButton->text, "Open");
+    EXPECT_EQ(window.claimButton->Size(), Vector2(10, 20));
+    const auto layout = engine.stage.layouts.Get("ChestWindow");
+    EXPECT_EQ(layout->PlaceOf("claimButton", "size"), "Content/Layouts/Welcome.json:1, claimButton");
+    EXPECT_EQ(layout->PlaceOf("claimButton", "text"), "Content/Layouts/ChestWindow.json:1, claimButton");
+}
+
 TEST_F(ViewTest, ManyTemplatesMayBeOfOneClass) {
     engine.stage.layouts.Set("ChestView", R"({"": {"type": 2}, "state": {"text": "closed"}})");
     engine.stage.layouts.Set("ChestView/Golden", R"({"": {"type": 3}, "shine": {"add": "Image"}})");
