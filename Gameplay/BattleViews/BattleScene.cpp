@@ -12,6 +12,7 @@
 #include "Services/Device/VibrationService.h"
 #include "Services/Events/EventService.h"
 #include "Services/GameServices.h"
+#include "Services/Map/MapService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/AbilitiesResourceProvider.h"
 #include "Services/Robots/AbilityContainer.h"
@@ -304,6 +305,10 @@ Task<> BattleScene::FreezeAsync(SkillShow show) {
     UnitView& robot = *found;
     std::vector<UnitView*> victims = FindAll(show.victims);
     std::erase(victims, &robot);
+    if (Services().map.GetCurrentLevelMode() == LevelModes::Tower) // the nearest takes the first pose
+        std::ranges::stable_sort(victims, std::less(), [x = robot.LocalPosition().x](const UnitView* victim) {
+            return std::abs(victim->LocalPosition().x - x);
+        });
     _isFrozen = true;
     HideOthers(show);
     if (_battleground && !look.backgroundMaterial.color.IsNull())

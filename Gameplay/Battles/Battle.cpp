@@ -82,7 +82,10 @@ void Battle::CleanupSession() {
     Tell<&BattlePresentation::OnBattleOver>();
     currentRobot = nullptr;
     _usedAbility.reset();
+    _victimUnits.clear();
     roundSequence.clear();
+    isCanTakeAction = true;
+    isSkillUseInProgress = _isEffectInAction = false; // the blow in which the fight has ended
     _isSkipBattle = false;
     _isBattleStarted = false;
     player.RemoveAll();

@@ -44,6 +44,7 @@ void BattleTeam::RemoveAll() {
     const bool hasUnits = !units.empty();
     for (const UnitPtr& unit : Units(units)) RemoveUnit(unit);
     currentRobot = selectedUnit = nullptr;
+    ability = nullptr;
     victimUnits.clear();
     if (hasUnits) RaiseUnitsUpdated();
 }

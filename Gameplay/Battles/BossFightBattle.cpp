@@ -22,6 +22,11 @@ BossFightEventModel* BossFightBattle::GetEvent() const {
     return model && id ? FindEvent<BossFightEventModel>(*model, *id) : nullptr;
 }
 
+void BossFightBattle::Initialize() {
+    Battle::Initialize();
+    _unitsUpdated = events.On<EventType::OnUnitsUpdated>().Listen<&BossFightBattle::OnUnitsUpdated>(*this);
+}
+
 // The boss
 
 void BossFightBattle::ShowNpcPreview() const {
@@ -35,6 +40,11 @@ void BossFightBattle::ShowNpcPreview() const {
 void BossFightBattle::PrepareBattleTurn() {
     RefreshCurrentBoss();
     RefreshArenaPassiveEffects();
+}
+
+// Whoever has just come is seen as strong as he is.
+void BossFightBattle::OnUnitsUpdated(const EventType::OnUnitsUpdated& update) {
+    if (update.team == Team::Enemy && !_currentBoss) RefreshCurrentBoss();
 }
 
 void BossFightBattle::ClearCurrentBoss() {

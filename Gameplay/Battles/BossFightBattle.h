@@ -8,12 +8,16 @@ namespace vettle {
 struct BossFightEventContent;
 struct BossFightEventModel;
 struct EffectConfig;
+namespace EventType {
+struct OnUnitsUpdated;
+}
 
 // One boss after another, each stronger, until the squad has fallen. What counts is the damage.
 class BossFightBattle : public Battle {
 public:
     using Battle::Battle;
 
+    void Initialize() override;
     GameMode GetGameMode() const override { return GameMode::BossFight; }
     BattleOccasion GetOccasion() const override;
     BattleMusic GetMusic() const override { return {}; }
@@ -35,6 +39,7 @@ private:
     BossFightEventModel* GetEvent() const; // null if none runs
     const EffectConfig* GetArenaEffect() const;
 
+    void OnUnitsUpdated(const EventType::OnUnitsUpdated& update);
     void RefreshCurrentBoss();
     void ClearCurrentBoss();
     void ApplyCurrentBossCharacteristics(const BossFightEventContent& event);
@@ -49,7 +54,7 @@ private:
     float _currentBossTrackedHp = 0;
     int _currentWave = 1;
     std::list<LevelCharacteristics> _characteristics; // of the bosses, which refer to them
-    Subscription _bossHp, _destroyed;
+    Subscription _bossHp, _destroyed, _unitsUpdated;
 };
 
 } // namespace vettle

@@ -129,7 +129,7 @@ void PlayerTeam::OnUserSkillSelected(const AbilityPtr& selected) {
 }
 
 bool PlayerTeam::OnRobotClick(const UnitPtr& unit) {
-    if (battle.IsEffectInAction() || battle.isSkillUseInProgress || !ability) return false;
+    if (!battle.IsPlayersTurn() || battle.IsEffectInAction() || battle.isSkillUseInProgress || !ability) return false;
     const bool isAttack = ability->Config().skillType == SkillType::Attack;
     const bool isOffered = unit->GetState() == UnitState::Buff || unit->GetState() == UnitState::Heal;
     if (isAttack ? unit->team != Team::Enemy : !isOffered) return false;

@@ -17,11 +17,6 @@
 
 namespace vettle {
 
-void TournamentBattle::Initialize() {
-    Battle::Initialize();
-    SetMaxMoveCount(Config().globalOptions.tournamentBattleMoveCount);
-}
-
 const TournamentDivisionClientActiveBattleState* TournamentBattle::GetActiveBattle() const {
     PlayerModel* const model = PlayerUnchecked();
     const TournamentDivisionClientState* const league = model ? model->TournamentState() : nullptr;
@@ -37,13 +32,15 @@ std::unique_ptr<EnemyTeam> TournamentBattle::CreateEnemyTeam() {
     PlayerModel* const player = PlayerUnchecked();
     if (player && _outside.modules && _outside.robots)
         robots = CreateRobotsOfEnemy(*player, *_outside.modules, *_outside.robots);
-    if (robots.empty()) LogError("EnemyFullSquadData is not valid for tournament battle start");
+    if (robots.empty() && GetActiveBattle()) // else the player chooses who defends him
+        LogError("EnemyFullSquadData is not valid for tournament battle start");
     if (_outside.features.tournament) _outside.features.tournament->SetCurrentEnemyRobots(robots);
     return std::make_unique<RobotsOfEnemy>(*this, std::move(robots));
 }
 
 void TournamentBattle::HandleBattleStarted() {
     Battle::HandleBattleStarted();
+    SetMaxMoveCount(Config().globalOptions.tournamentBattleMoveCount);
     if (_outside.appState)
         _session = _outside.appState->onSessionStarted.Listen<&TournamentBattle::OnSessionStarted>(*this);
 }

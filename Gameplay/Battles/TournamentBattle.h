@@ -11,7 +11,6 @@ class TournamentBattle : public Battle {
 public:
     using Battle::Battle;
 
-    void Initialize() override;
     GameMode GetGameMode() const override { return GameMode::Tournament; }
     BattleOccasion GetOccasion() const override;
     BattleMusic GetMusic() const override {

@@ -71,7 +71,7 @@ struct ModesTest : Fights {
             std::make_shared<BattleClass>(BattleSurroundings{.events = events,
                                                              .config = Config(),
                                                              .selectedRobots = squad,
-                                                             .presentation = std::make_shared<BattlePresentation>(),
+                                                             .presentation = presentation,
                                                              .backend = &backend,
                                                              .hub = &hub,
                                                              .features = {.towers = &tower, .bossFight = &bossFight}},
@@ -90,6 +90,7 @@ struct ModesTest : Fights {
 
     RobotContainers squad = Squad(10);
     List<ModuleTemplateId> skeletons = Empty;
+    std::shared_ptr<BattlePresentation> presentation = std::make_shared<BattlePresentation>();
     ListeningBackend backend;
     ProgressionEventHub hub;
     EventService events;
@@ -122,6 +123,40 @@ TEST_F(ModesTest, ATowerIsFoughtRoomAfterRoom) {
     int enemies = 0;
     for (const LevelWaveStaticData& wave : battle->level.waves) enemies += wave.entities.Size();
     EXPECT_EQ(backend.kills, 2 * enemies);
+}
+
+// Nothing of a fight that was left in the middle of a blow reaches the next choice of robots, or the next fight.
+TEST_F(ModesTest, AFightThatWasLeftLeavesNothingBehind) {
+    struct EndlessBlow : BattlePresentation {
+        Task<> ShowSkillAsync(SkillShow) override { return never.Result(); }
+        Completion<> never;
+    };
+    presentation = std::make_shared<EndlessBlow>();
+    const auto battle = Create<TowerBattle>(Level("Junkyard_4"), LevelModes::Tower);
+    const auto standUp = [&] {
+        for (int i = 0; i < std::ssize(squad); ++i)
+            events.Raise(EventType::OnSelectUnit{.state = true, .id = squad[i]->Id(), .index = i});
+        battle->enemy->SpawnWave();
+    };
+    const auto chooseAttack = [&] {
+        for (const auto& skill : battle->currentRobot->container->GetSkills())
+            if (skill->Config().skillType == SkillType::Attack) return battle->SelectAbility(skill);
+    };
+    for (const bool isInBlow : {false, true, false}) {
+        SCOPED_TRACE(isInBlow);
+        (void)backend.ExecuteAction(UpdateCurrencyAction(CurrenciesType::Battergy, 5, true, 0));
+        ASSERT_EQ(backend.ExecuteAction(StartTowerBattleAction("General", 1, skeletons)), ActionResult::Success);
+        standUp();
+        battle->ClickUnit(battle->enemy->units.front()); // while robots are chosen
+        events.Raise(EventType::OnStartBattle{});
+        ASSERT_TRUE(battle->IsPlayersTurn());
+        const int moves = battle->MovesMade();
+        chooseAttack();
+        if (isInBlow) battle->ClickUnit(battle->enemy->units.front());
+        EXPECT_EQ(battle->MovesMade(), moves + (isInBlow ? 1 : 0));
+        battle->FinishStartedBattle(battle->GetLeaveBattleResult());
+        EXPECT_TRUE(battle->isCanTakeAction);
+    }
 }
 
 // It comes back stronger until the squad has fallen, and the rules accept the damage to the last point.
