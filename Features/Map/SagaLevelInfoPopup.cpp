@@ -2,9 +2,9 @@
 
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Values/Format.h"
+#include "Services/Analytics/AnalyticsSenderService.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Map/MapService.h"
-#include "Services/Session/AnalyticsSenderService.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"

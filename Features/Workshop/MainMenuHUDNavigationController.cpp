@@ -2,12 +2,12 @@
 
 #include "Features/Hub/HubMainMenuViews.h"
 #include "Features/Hub/WorkshopSteps.h"
+#include "Services/Analytics/AnalyticsSenderService.h"
 #include "Services/GameServices.h"
 #include "Services/Map/MapService.h"
 #include "Services/Player/INarrativeService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Scene/GameStateMachine.h"
-#include "Services/Session/AnalyticsSenderService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Sound/AudioService.h"

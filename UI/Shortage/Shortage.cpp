@@ -1,7 +1,7 @@
 #include "UI/Shortage/Shortage.h"
 
+#include "Services/Analytics/AnalyticsSenderService.h"
 #include "Services/GameServices.h"
-#include "Services/Session/AnalyticsSenderService.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Currencies/ResourceConversion.h"
 #include "SharedCode/Player/PlayerModel.h"

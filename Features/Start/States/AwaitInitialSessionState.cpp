@@ -1,9 +1,9 @@
 #include "Features/Start/States/AwaitInitialSessionState.h"
 
 #include "Features/Start/States/LaunchState.h"
+#include "Services/Analytics/AnalyticsSenderService.h"
 #include "Services/GameServices.h"
 #include "Services/Scene/GameStateMachine.h"
-#include "Services/Session/AnalyticsSenderService.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "UI/Loading/LoadingCurtain.h"
 

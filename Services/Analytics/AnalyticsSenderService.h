@@ -20,6 +20,11 @@ public:
     // What the player looks at now, and from where he came.
     void HandleScreenShow(const std::string& uiElement, const std::string& source,
                           std::optional<int> uiElementValue = {}, const std::string& uiElementInfo = {});
+    // What he has pressed, and on which screen.
+    void HandleClick(const std::string& uiElement, const std::string& source, std::optional<int> uiElementValue = {},
+                     const std::string& uiElementInfo = {});
+    void SetCrashReportCustomKey(const std::string& key,
+                                 const std::string& value); // stands in crash reports from now on
 
 private:
     Task<> WaitForSessionRestoreAsync();
@@ -33,6 +38,7 @@ private:
     Device& _device;
     BackendClient& _backend;
     bool _isAnalyticsInitialized = false;
+    std::map<std::string, std::string> _pendingCrashReportCustomKeys; // until crash reports are there
 };
 
 } // namespace vettle

@@ -1,4 +1,4 @@
-#include "Services/Session/AnalyticsSenderService.h"
+#include "Services/Analytics/AnalyticsSenderService.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Session/ICustomAppStateManager.h"
@@ -89,6 +89,22 @@ TEST_F(AnalyticsSenderServiceTest, BothProvidersHearWhatThePlayerLooksAt) {
                                 std::pair("UIElement", AnalyticsValue("level_info_popup")),
                                 std::pair("UIElementValue", AnalyticsValue(std::int64_t{3})),
                                 std::pair("UIElementInfo", AnalyticsValue("Junkyard_Easy"))));
+    analytics.HandleClick("delete_account", "");
+    EXPECT_THAT(device.productAnalytics.calls.back().values,
+                ElementsAre(std::pair("UIAction", AnalyticsValue("Click")),
+                            std::pair("UIElement", AnalyticsValue("delete_account"))));
+}
+
+TEST_F(AnalyticsSenderServiceTest, CrashReportsKnowTheLatestOfEachKey) {
+    analytics.SetCrashReportCustomKey("store", "starting");
+    analytics.SetCrashReportCustomKey("store", "ready");
+    EXPECT_TRUE(device.appAnalytics.calls.empty());
+    analytics.InitializeAsync();
+    loop.Frame(6s);
+    loop.Frame(16ms);
+    EXPECT_THAT(Told(device.appAnalytics), ElementsAre("user id test-device", "start ", "crash key store"));
+    analytics.SetCrashReportCustomKey("store", "failed");
+    EXPECT_THAT(device.appAnalytics.calls, ElementsAre(AnalyticsCall{"crash key", "store", {{"value", "failed"}}}));
 }
 
 } // namespace

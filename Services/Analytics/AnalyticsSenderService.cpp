@@ -1,10 +1,10 @@
-#include "Services/Session/AnalyticsSenderService.h"
+#include "Services/Analytics/AnalyticsSenderService.h"
 
 #include "Platform/Backend/Session.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
-#include "Services/Session/AnalyticsRouter.h"
+#include "Services/Analytics/AnalyticsRouter.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/Analytics/AnalyticsEvents.h"
@@ -22,6 +22,17 @@ constexpr std::size_t kExperimentSlots = 4;
 
 ConsentFlowMode ConsentFlowModeFor(const PlayerModel* player) {
     return player ? player->Config().globalOptions.GetConsentFlowMode(*player) : ConsentFlowMode::Normal;
+}
+
+void SendInteraction(Device& device, UIInteractionType action, const std::string& uiElement, const std::string& source,
+                     std::optional<int> uiElementValue, const std::string& uiElementInfo) {
+    ClientEventUIInteraction event;
+    event.uiAction = action;
+    event.source = source;
+    event.uiElement = uiElement;
+    event.uiElementValue = uiElementValue;
+    event.uiElementInfo = uiElementInfo;
+    SendAnalyticsEvent(device, event);
 }
 
 } // namespace
@@ -91,6 +102,8 @@ void AnalyticsSenderService::StartAppAnalytics() {
         mode == ConsentFlowMode::Normal ? _device.consent.CanRequestAds() : mode == ConsentFlowMode::EnforceAllow;
     SetupUserId(_device.appAnalytics);
     _device.appAnalytics.Start(kProviderKey, {{"ad_storage", isGranted}, {"analytics_storage", isGranted}});
+    for (const auto& [key, value] : std::exchange(_pendingCrashReportCustomKeys, {}))
+        SetCrashReportCustomKey(key, value);
 }
 
 void AnalyticsSenderService::SetupUserId(AnalyticsSender& provider) {
@@ -112,13 +125,19 @@ void AnalyticsSenderService::SetUserProperty(std::string name, const std::string
 
 void AnalyticsSenderService::HandleScreenShow(const std::string& uiElement, const std::string& source,
                                               std::optional<int> uiElementValue, const std::string& uiElementInfo) {
-    ClientEventUIInteraction event;
-    event.uiAction = UIInteractionType::ScreenShow;
-    event.source = source;
-    event.uiElement = uiElement;
-    event.uiElementValue = uiElementValue;
-    event.uiElementInfo = uiElementInfo;
-    SendAnalyticsEvent(_device, event);
+    SendInteraction(_device, UIInteractionType::ScreenShow, uiElement, source, uiElementValue, uiElementInfo);
+}
+
+void AnalyticsSenderService::HandleClick(const std::string& uiElement, const std::string& source,
+                                         std::optional<int> uiElementValue, const std::string& uiElementInfo) {
+    SendInteraction(_device, UIInteractionType::Click, uiElement, source, uiElementValue, uiElementInfo);
+}
+
+void AnalyticsSenderService::SetCrashReportCustomKey(const std::string& key, const std::string& value) {
+    if (_device.appAnalytics.IsStarted())
+        _device.appAnalytics.Send({"crash key", key, {{"value", value}}});
+    else
+        _pendingCrashReportCustomKeys.insert_or_assign(key, value);
 }
 
 void AnalyticsSenderService::TrySendFirstStartEvent(std::string step) {

@@ -1,4 +1,4 @@
-#include "Services/Session/AnalyticsRouter.h"
+#include "Services/Analytics/AnalyticsRouter.h"
 #include "Platform/Device/Device.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "SharedCode/Analytics/AnalyticsEvents.h"

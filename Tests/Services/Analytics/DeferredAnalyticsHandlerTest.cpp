@@ -1,7 +1,7 @@
+#include "Services/Analytics/DeferredAnalyticsHandler.h"
 #include "Platform/Device/Analytics.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Scene/UpdateService.h"
-#include "Services/Session/DeferredAnalyticsHandler.h"
 #include "SharedCode/Analytics/AnalyticsEvents.h"
 #include "SharedCode/Analytics/AnalyticsMessages.h"
 #include "SharedCode/Analytics/DeferredAnalyticsModel.h"

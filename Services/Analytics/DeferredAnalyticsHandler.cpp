@@ -1,4 +1,4 @@
-#include "Services/Session/DeferredAnalyticsHandler.h"
+#include "Services/Analytics/DeferredAnalyticsHandler.h"
 
 #include "Platform/Device/Analytics.h"
 #include "Services/Events/ProgressionEventHub.h"
