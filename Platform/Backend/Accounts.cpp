@@ -10,6 +10,7 @@ namespace vettle {
 constexpr std::array kFiles{"accounts.index", "accounts.copy"}; // without one, nobody would find the players again
 
 Accounts::Accounts(Files& files) : _files(files) {
+    bool isFound = false;
     for (const std::string file : kFiles) {
         const std::optional<std::string> saved = ReadIfPossible(files, file);
         if (!saved) continue;
@@ -18,7 +19,28 @@ Accounts::Accounts(Files& files) : _files(files) {
             KeepAside(files, file, *saved);
         else if (!HasSave(_index.current))
             _index = *index;
+        isFound |= index.has_value();
     }
+    if (!isFound) _index.current = FindLatestPlayer();
+}
+
+// Without an index there may still be players: whoever played last is the one.
+EntityId Accounts::FindLatestPlayer() const {
+    EntityId latest;
+    EpochTime lastPlayed;
+    for (const std::string& name : _files.Names()) {
+        constexpr std::string_view begin = "player-";
+        std::uint64_t value = 0;
+        if (!name.starts_with(begin) || !name.ends_with(".save")) continue;
+        std::from_chars(name.data() + begin.size(), name.data() + name.size(), value);
+        const EntityId player{value, kPlayerKind};
+        if (value == 0 || player == latest) continue;
+        const std::vector<SavedGame> games = PlayerFile(_files, FileNameOf(player)).Load();
+        if (games.empty() || (!latest.IsNone() && games.front().modelTime <= lastPlayed)) continue;
+        latest = player;
+        lastPlayed = games.front().modelTime;
+    }
+    return latest;
 }
 
 std::optional<Accounts::Index> Accounts::Read(const std::string& saved) {

@@ -8,6 +8,8 @@ namespace vettle {
 
 class Files;
 
+inline constexpr std::uint16_t kPlayerKind = 1; // of their ids
+
 // Which players are kept here, and by which sign-ins they are known. One of them is the current one.
 class Accounts {
 public:
@@ -29,6 +31,7 @@ private:
     };
     static std::optional<Index> Read(const std::string& saved);
     bool HasSave(EntityId player) const;
+    EntityId FindLatestPlayer() const; // none if there is none
     void Save();
 
     Files& _files;

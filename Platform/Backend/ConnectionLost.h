@@ -12,6 +12,9 @@ VETTLE_ENUM(ConnectionLostReason, FailedToConnect, NoInternetConnection, Connect
 VETTLE_ENUM(TechnicalError, None, SessionForceTerminated, AnotherConnectionForThePlayer, GameConfigUpdateRequired,
             SocialAuthenticationForcesReconnect);
 
+// What the player reads when a full device is the reason.
+inline constexpr const char* kCantSave = "This device can't save the game. Is it full?";
+
 // Why a session could not start, or has ended.
 struct ConnectionLost {
     ConnectionLostReason reason = ConnectionLostReason::ConnectionLost;

@@ -31,9 +31,13 @@ std::vector<SavedGame> PlayerFile::Load() {
     }
     std::ranges::sort(found, std::greater(), &SealedFile::sequence);
     std::vector<SavedGame> games;
-    for (const SealedFile& file : found) games.push_back(ReadGame(file));
+    for (const SealedFile& file : found) games.emplace_back(ReadGame(file)).isTrusted = file.isTrusted;
     if (!found.empty()) _sequence = found.front().sequence;
     return games;
+}
+
+void PlayerFile::KeepLatestAside() const {
+    if (const auto bytes = ReadIfPossible(_files, FileName(_sequence))) KeepAside(_files, FileName(_sequence), *bytes);
 }
 
 bool PlayerFile::Exists() const { return _files.Exists(FileName(0)) || _files.Exists(FileName(1)); }

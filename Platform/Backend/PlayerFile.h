@@ -21,6 +21,7 @@ struct SavedGame {
     OrderedMap<Text, ByteArray> features; // the states of server features, by name
     Fix64 totalStoreSpend;
     ModelDuration clockAhead; // of the device's
+    bool isTrusted = true;    // what the file says of itself; not saved
 
     static void Describe(Record<SavedGame>& record);
 };
@@ -34,6 +35,7 @@ public:
 
     // The latest one first. Those that are damaged are kept aside.
     std::vector<SavedGame> Load();
+    void KeepLatestAside() const; // this build can't read it and goes on with the one before
     bool Exists() const;
     bool IsOutOfReach() const; // something is there, but the device can't read it
 

@@ -13,18 +13,22 @@ constexpr std::string_view kMagic = "VTLX";
 struct Header {
     int format = 0, sequence = 0;
     std::uint64_t length = 0, hash = 0; // of what follows
+    std::uint64_t seal = 0;             // of all that stands before it. Earlier builds had none
 
     static void Describe(Record<Header>& record) {
         record.Member(1, "Format", &Header::format);
         record.Member(2, "Sequence", &Header::sequence);
         record.Member(3, "Length", &Header::length);
         record.Member(4, "Hash", &Header::hash);
+        record.Member(5, "Seal", &Header::seal);
     }
+    std::uint64_t MakeSeal() const { return Hash64(Format("{0} {1} {2} {3}", format, sequence, length, hash)); }
 };
 } // namespace
 
 std::string Seal(const SealedFile& file) {
-    const Header header{file.format, file.sequence, file.content.size(), Hash64(file.content)};
+    Header header{file.format, file.sequence, file.content.size(), Hash64(file.content)};
+    header.seal = header.MakeSeal();
     Writer writer({});
     writer.Raw(kMagic.data(), kMagic.size());
     WriteMembers(writer, TableOf<Header>(), &header);
@@ -39,7 +43,8 @@ std::optional<SealedFile> Unseal(std::string_view bytes) {
         ReadMembers(reader, TableOf<Header>(), &header);
         const std::string_view content = reader.Raw(reader.Remaining());
         if (header.length != content.size() || header.hash != Hash64(content)) return std::nullopt;
-        return SealedFile{header.format, header.sequence, std::string(content)};
+        if (header.seal != 0 && header.seal != header.MakeSeal()) return std::nullopt;
+        return SealedFile{header.format, header.sequence, std::string(content), header.seal != 0};
     } catch (const std::exception&) {
         return std::nullopt;
     }

@@ -9,6 +9,7 @@ struct SealedFile {
     int format = 1;   // of the content
     int sequence = 0; // the higher, the later it was written
     std::string content;
+    bool isTrusted = true; // its format and sequence are sealed, too. Earlier builds sealed only the content
 };
 
 std::string Seal(const SealedFile& file);

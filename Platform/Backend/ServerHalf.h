@@ -79,6 +79,7 @@ private:
     };
 
     void LoadPlayer();
+    const SavedGame& ReadNewest(const std::vector<SavedGame>& games);
     void ReadPlayer(const SavedGame& saved); // throws `StartRefused`
     void Restore(const SavedGame& saved);
     void MakePlayer();

@@ -12,7 +12,6 @@ namespace vettle {
 
 namespace {
 constexpr int kMostLogins = 20, kMostDevices = 20;
-constexpr std::uint16_t kPlayerKind = 1;
 
 EntityId MakePlayerId(EpochTime now) {
     const std::uint64_t value = Hash64(Format("{0}", now.milliseconds)) >> 6; // the highest bits belong to old kinds
@@ -69,7 +68,7 @@ std::string ServerHalf::StartSession(const Text& deviceId) {
     if (!CanSave()) { // the last session ended for it
         Save();
         WaitForSave();
-        if (!CanSave()) throw StartRefused(ConnectionLostReason::ServerMaintenance, "The player still can't be saved.");
+        if (!CanSave()) throw StartRefused(ConnectionLostReason::DeviceLocalStorageError, kCantSave);
     }
     return ToBytes(_player, PassFor(Purpose::Network));
 }
@@ -104,9 +103,7 @@ void ServerHalf::LoadPlayer() {
         MakePlayer();
         return LoadFeatures(none);
     }
-    const SavedGame& saved = games.front();
-    _time = ServerTime(saved.modelTime, saved.clockAhead);
-    ReadPlayer(saved);
+    const SavedGame& saved = ReadNewest(games);
     if (IsDeletionDue()) {
         _file->Delete();
         _accounts.Remove(_accounts.Current());
@@ -115,6 +112,24 @@ void ServerHalf::LoadPlayer() {
     }
     Restore(saved);
     LoadFeatures(saved);
+}
+
+// A whole save waits for a build that can read it. What one of an earlier build claims may be damage: then the one
+// before is asked, and nothing of either is lost.
+const SavedGame& ServerHalf::ReadNewest(const std::vector<SavedGame>& games) {
+    std::exception_ptr refusal;
+    for (const SavedGame& saved : games) {
+        try {
+            _time = ServerTime(saved.modelTime, saved.clockAhead);
+            ReadPlayer(saved);
+            if (refusal) _file->KeepLatestAside();
+            return saved;
+        } catch (const StartRefused&) {
+            if (saved.isTrusted && !refusal) throw;
+            if (!refusal) refusal = std::current_exception();
+        }
+    }
+    std::rethrow_exception(refusal);
 }
 
 bool ServerHalf::IsDeletionDue() const {

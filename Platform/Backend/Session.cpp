@@ -262,7 +262,7 @@ void Session::CheckAndSave() {
     Compare();
     ReplayOnServer();
     if (!IsConnected()) return;
-    if (!_server.CanSave()) return Lose(FromFault(ConnectionLostReason::ServerMaintenance));
+    if (!_server.CanSave()) return Lose({ConnectionLostReason::DeviceLocalStorageError, kCantSave});
     _server.UpdateFeatures();
     if (!_hasChanged && !_server.MustSave() && _server.Now() < _lastSave + kBetweenIdleSaves) return;
     _server.Save();

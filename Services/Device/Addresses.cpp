@@ -1,5 +1,6 @@
 #include "Services/Device/Addresses.h"
 
+#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Records/Json.h"
 #include "Platform/Records/Record.h"
@@ -13,6 +14,14 @@ void Addresses::Describe(Record<Addresses>& record) {
     record.Member(4, "privacyPolicy", &Addresses::privacyPolicy);
 }
 
-Addresses Addresses::Read() { return FromJson<Addresses>(ReadGameFile("Content/Addresses.json")); }
+// Nobody is kept from playing for a link that leads nowhere.
+Addresses Addresses::Read() {
+    try {
+        return FromJson<Addresses>(ReadGameFile("Content/Addresses.json"));
+    } catch (const std::exception& problem) {
+        LogError(std::string("Content/Addresses.json: ") + problem.what());
+        return {};
+    }
+}
 
 } // namespace vettle

@@ -61,6 +61,14 @@ void DiskFiles::Write(const std::string& name, std::string_view bytes) {
 
 void DiskFiles::Delete(const std::string& name) { fs::remove(PathOf(name)); }
 
+std::vector<std::string> DiskFiles::Names() const {
+    std::vector<std::string> names;
+    std::error_code none; // then there are none
+    for (const auto& entry : fs::directory_iterator(_folder, none))
+        if (entry.is_regular_file(none)) names.push_back(entry.path().filename());
+    return names;
+}
+
 std::optional<std::string> MemoryFiles::Read(const std::string& name) const {
     const auto file = all.find(name);
     return file == all.end() ? std::nullopt : std::optional(file->second);

@@ -10,6 +10,7 @@ public:
     virtual std::optional<std::string> Read(const std::string& name) const = 0; // nothing when there is no such file
     virtual void Write(const std::string& name, std::string_view bytes) = 0;
     virtual void Delete(const std::string& name) = 0;
+    virtual std::vector<std::string> Names() const = 0; // in no order
 };
 
 // Nothing, too, when the device can't read it, which is logged: no other file suffers for it.
@@ -23,6 +24,7 @@ public:
     std::optional<std::string> Read(const std::string& name) const override;
     void Write(const std::string& name, std::string_view bytes) override;
     void Delete(const std::string& name) override;
+    std::vector<std::string> Names() const override;
 
 private:
     std::filesystem::path PathOf(const std::string& name) const; // never outside the folder
@@ -37,6 +39,10 @@ public:
     std::optional<std::string> Read(const std::string& name) const override;
     void Write(const std::string& name, std::string_view bytes) override;
     void Delete(const std::string& name) override { all.erase(name); }
+    std::vector<std::string> Names() const override {
+        const auto names = std::views::keys(all);
+        return {names.begin(), names.end()};
+    }
 
     std::map<std::string, std::string> all;
     bool isFull = false;

@@ -1,5 +1,7 @@
 #include "Platform/Engine/Render/GameFiles.h"
 
+#include "Platform/Engine/Core/Log.h"
+
 #include <nlohmann/json.hpp>
 
 namespace vettle {
@@ -42,7 +44,7 @@ std::string ReadGameFolder(const std::string& name) {
         try {
             Join(all, FileJson::parse(ReadGameFile(file)), "");
         } catch (const std::exception& error) {
-            throw std::runtime_error(file + ": " + error.what());
+            LogError(file + ": " + error.what());
         }
     }
     return all.dump();

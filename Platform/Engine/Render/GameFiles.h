@@ -8,7 +8,7 @@ std::filesystem::path GameFile(const std::string& name);
 std::string ReadGameFile(const std::string& name);
 
 // All JSON files of a folder as one text: objects that several of them have are joined, so that each subject can have
-// a file of its own. Throws, with its name, for a file that can't be read, and for a value that stands in two.
+// a file of its own. A file that can't be read, and a value that stands in two, are logged, and the rest is there.
 std::string ReadGameFolder(const std::string& name);
 
 } // namespace vettle

@@ -114,6 +114,38 @@ TEST_F(SavedGameTest, ADamagedIndexStillLeadsToThePlayer) {
     }
 }
 
+// Whatever a flipped bit makes the newest file claim, the one before it is whole.
+TEST_F(SavedGameTest, ADamagedHeaderLocksNobodyOut) {
+    Open();
+    Earn(10);
+    session->Save();
+    Earn(10);
+    Close();
+    const auto whole = Saves();
+    const std::vector<std::string> saves = NamesWith(".save");
+    ASSERT_EQ(saves.size(), 2u);
+    for (const std::string& damaged : saves)
+        for (std::size_t bit = 0; bit < 48 * 8; ++bit) {
+            Saves()[damaged][bit / 8] ^= static_cast<char>(1 << bit % 8);
+            Open();
+            ASSERT_GE(Player().gold, 110) << damaged << ", bit " << bit;
+            Kill();
+            Saves() = whole;
+        }
+}
+
+TEST_F(SavedGameTest, WithoutAnIndexThePlayerIsFoundByHisFiles) {
+    Open();
+    Earn(10);
+    Close();
+    for (const std::string& name : NamesWith("accounts")) Saves().erase(name);
+    Open();
+    EXPECT_EQ(Player().gold, 110);
+    Close();
+    Open();
+    EXPECT_EQ(Player().gold, 110);
+}
+
 TEST_F(SavedGameTest, AFileThatTheDeviceCantReadHidesNoOther) {
     const std::filesystem::path folder = std::filesystem::temp_directory_path() / Format("vettle-folder-{0}", getpid());
     Open();
@@ -165,6 +197,7 @@ TEST_F(SavedGameTest, AWholePlayerWaitsForABuildThatCanReadHim) {
           Case{"of an unknown class", [&] { Saves().at(NamesWith(".save")[0]) = ToFileBytes(unknown, 1000); },
                [&] { Saves() = whole; }, "failed: "}}) {
         SCOPED_TRACE(c.name);
+        Close();
         Saves().clear();
         Open();
         Earn(10);
@@ -225,7 +258,7 @@ TEST_F(SavedGameTest, NobodyPlaysForLongWhatCantBeSaved) {
     files.all.isFull = true;
     Earn(5);
     Pass(10s);
-    EXPECT_THAT(heard, ElementsAre("lost: The server is under maintenance."));
+    EXPECT_THAT(heard, ElementsAre("lost: This device can't save the game. Is it full?"));
     session->Connect();
     session->Update();
     EXPECT_THAT(heard.back(), StartsWith("failed: "));

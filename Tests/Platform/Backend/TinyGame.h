@@ -114,6 +114,10 @@ struct SharedFiles : Files {
         const std::scoped_lock lock(mutex);
         all.Delete(name);
     }
+    std::vector<std::string> Names() const override {
+        const std::scoped_lock lock(mutex);
+        return all.Names();
+    }
     mutable std::mutex mutex;
     MemoryFiles all;
 };
