@@ -4,6 +4,7 @@
 #include "Features/Battle/CampaignMode.h"
 #include "Features/Hub/HubComposition.h"
 #include "Features/Hub/WorkshopSteps.h"
+#include "Features/LiveEvents/LiveEventsService.h"
 #include "Features/Narrative/NarrativeService.h"
 #include "Features/Start/CustomAppStateManager.h"
 #include "Features/Start/ReloadGameService.h"
@@ -45,7 +46,6 @@
 #include "Services/Scene/VirtualCamerasService.h"
 #include "Services/Session/ConnectionHealthService.h"
 #include "Services/Session/GameConfigStateHandler.h"
-#include "Services/Session/NoLiveEvents.h"
 #include "Services/Session/NoSocialLogin.h"
 #include "Services/Session/TournamentLeagueClient.h"
 #include "Services/Sound/AudioService.h"
@@ -115,7 +115,8 @@ GameServices::GameServices(const GameFoundation& foundation)
       narrative(all.Create<NarrativeService>(audio, timeScale, backend)),
       tutorial(all.Create<TutorialService>(input, engine.input, events, reloadGame, appState, backend)),
       map(all.Create<MapService>(backend, assetLoader)),
-      liveEvents(all.Create<NoLiveEvents>()),
+      liveEvents(all.Create<LiveEventsService>(
+          LiveEventsSurroundings{backend, hub, assetLoader, localization, notices}, appState)),
       mails(all.Create<MailService>(backend, hub, tutorial, popups)),
       metaRewards(all.Create<MetaRewardService>()),
       socialLogin(all.Create<NoSocialLogin>()),

@@ -16,13 +16,6 @@ const LevelDifficultyRewardsStaticData& LevelRewardsStaticData::GetDifficultyRew
                                                    : easyLevelData;
 }
 
-List<TemplateId> BossFightBundleStaticData::TryGetDependencies() const {
-    List<TemplateId> keys{spritesStaticDataReference, bossFightEntryViewAssetReference,
-                          rightSidePanelBossFightEntryViewAssetReference};
-    keys.RemoveIf([](const TemplateId& key) { return key.IsNull() || key.View().empty(); });
-    return keys;
-}
-
 VETTLE_DESCRIBE(EnemyStaticData, id, sprite, battleViewTemplate, nameLocalizationKey, skeletonStaticData, levels,
                 powerLevels, abilityStaticData, size, music, towerPreviewOffset, bossFightPreviewOffset,
                 infoPopupPreviewOffset, infoPopupPreviewScale);
@@ -38,9 +31,6 @@ VETTLE_DESCRIBE(LevelDifficultyStaticData, waves, power);
 VETTLE_DESCRIBE(TowerEnvironmentStaticData, levelEnvironment, music, musicBoss, musicMenu);
 VETTLE_DESCRIBE(TournamentEnvironment, levelEnvironment, music);
 VETTLE_DESCRIBE(TournamentEnvironmentsStaticData, environments);
-VETTLE_DESCRIBE(BossFightBundleStaticData, spritesStaticDataReference, bossFightEntryViewAssetReference,
-                rightSidePanelBossFightEntryViewAssetReference);
-VETTLE_DESCRIBE(BossFightSpritesStaticData, welcomePopupBackground, bossIcon, howToPlayIcon);
 VETTLE_DESCRIBE(TutorialRobotModuleData, tutorialLevel, moduleData);
 VETTLE_DESCRIBE(TutorialRobotData, skeletonLevel, skeleton, headTutorialModuleData, torsoTutorialModuleData,
                 legTutorialModuleData, leftHandTutorialModuleData, rightHandTutorialModuleData);

@@ -127,21 +127,6 @@ struct TournamentEnvironmentsStaticData {
     static void Describe(Record<TournamentEnvironmentsStaticData>& record);
 };
 
-struct BossFightBundleStaticData {
-    TemplateId spritesStaticDataReference, bossFightEntryViewAssetReference;
-    TemplateId rightSidePanelBossFightEntryViewAssetReference;
-
-    List<TemplateId> TryGetDependencies() const; // those that are set
-
-    static void Describe(Record<BossFightBundleStaticData>& record);
-};
-
-struct BossFightSpritesStaticData {
-    SpriteId welcomePopupBackground, bossIcon, howToPlayIcon;
-
-    static void Describe(Record<BossFightSpritesStaticData>& record);
-};
-
 struct TutorialRobotModuleData {
     int tutorialLevel = 0;
     DataRef<ModuleStaticData> moduleData;

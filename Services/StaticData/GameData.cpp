@@ -7,6 +7,7 @@
 #include "Services/Player/TaskDescriptions.h"
 #include "Services/StaticData/AbilityData.h"
 #include "Services/StaticData/BattleData.h"
+#include "Services/StaticData/EventData.h"
 #include "Services/StaticData/LookData.h"
 #include "Services/StaticData/MapData.h"
 #include "Services/StaticData/ModuleData.h"
@@ -53,6 +54,7 @@ void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& f
     AddEach<StandaloneCurrencyStaticData>(catalogue, files);
     AddEach<CurrencyStaticData>(catalogue, files);
     AddEach<UnlockStaticData>(catalogue, files);
+    AddEach<EventBundleStaticData>(catalogue, files);
     AddEach<ModuleStaticData>(catalogue, files);
     AddEach<SkeletonStaticData>(catalogue, files);
     AddEach<AbilityStaticData>(catalogue, files);

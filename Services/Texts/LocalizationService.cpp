@@ -55,6 +55,14 @@ LocalizationService::LocalizationService(BackendClient& backend) : _backend(back
     backend.onActiveLanguageChanged.Add([this] { onLanguageChanged.Raise(); });
 }
 
+std::string LocalizationService::GetText(const LocalizedText& text) const {
+    const Language* const language = ActiveLanguage();
+    const Text* const own = language ? text.localizations.Find(language->languageId) : nullptr;
+    if (own) return own->String();
+    if (!text.localizationKey.IsEmpty()) return GetTextByKey(LocalizationKey(text.localizationKey));
+    return text.localizations.IsEmpty() ? "" : (*text.localizations.begin()).Value().String();
+}
+
 std::string LocalizationService::GetTextByKey(const LocalizationKey& key) const {
     const Language* language = ActiveLanguage();
     const Text name = key.IsEmpty() ? Text("none") : key.AsText();

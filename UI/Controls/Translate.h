@@ -11,4 +11,7 @@ std::string Translate(const LocalizationKey& key, const auto&... values) {
     return Format(Services().localization.GetTextByKey(key), values...);
 }
 
+// What operators have written themselves.
+inline std::string Translate(const LocalizedText& text) { return Services().localization.GetText(text); }
+
 } // namespace vettle

@@ -1,22 +1,13 @@
 #include "UI/Rewards/MailPopups.h"
 
 #include "Platform/Device/Device.h"
-#include "Platform/Values/Format.h"
 #include "Services/GameServices.h"
 #include "Services/Sound/AudioService.h"
-#include "Services/Texts/LocalizationService.h"
+#include "UI/Controls/Translate.h"
 #include "UI/Rewards/RewardCells.h"
 
 namespace vettle {
 namespace {
-
-std::string TextIn(const LocalizationService& localization, const LocalizedText& text) {
-    const Language* const language = localization.ActiveLanguage();
-    const Text* const own = language ? text.localizations.Find(language->languageId) : nullptr;
-    if (own) return own->String();
-    if (!text.localizationKey.IsEmpty()) return localization.GetTextByKey(LocalizationKey(text.localizationKey));
-    return text.localizations.IsEmpty() ? "" : (*text.localizations.begin()).Value().String();
-}
 
 std::string Today(const WallClock& clock) {
     const std::chrono::year_month_day day(std::chrono::floor<std::chrono::days>(clock.LocalNow()));
@@ -37,8 +28,8 @@ void MailRewards::Show(const List<Poly<PlayerReward>>& rewards) {
 }
 
 void MailPopupView::DoInitialize() {
-    _mailTitle->text = TextIn(Services().localization, payload.mailTitle);
-    _mailBody->text = TextIn(Services().localization, payload.mailBody);
+    _mailTitle->text = Translate(payload.mailTitle);
+    _mailBody->text = Translate(payload.mailBody);
     _date->text = Today(Services().device.clock);
     _rewardIcon->SetActive(!payload.rewards.IsEmpty());
     _rewardParent->Show(payload.rewards);

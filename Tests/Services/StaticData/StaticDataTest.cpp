@@ -73,11 +73,6 @@ TEST(StaticData, LookupsAnswerForWhatIsNotListed) {
     effect.spritePerLevel = {"one", "two", "three"};
     EXPECT_EQ(effect.GetIcon(5), SpriteId("three"));
     EXPECT_EQ(effect.GetIcon(-1), SpriteId("one"));
-
-    BossFightBundleStaticData boss;
-    boss.spritesStaticDataReference = "sprites";
-    boss.bossFightEntryViewAssetReference = "";
-    EXPECT_EQ(boss.TryGetDependencies(), List<TemplateId>{"sprites"});
 }
 
 TEST(StaticData, DialoguesAreFoundByTheirMoment) {

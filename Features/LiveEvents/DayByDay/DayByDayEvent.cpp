@@ -1,0 +1,71 @@
+#include "Features/LiveEvents/DayByDay/DayByDayEvent.h"
+
+#include "Services/Events/ProgressionEventHub.h"
+#include "SharedCode/DayByDay/DayByDayActions.h"
+#include "SharedCode/DayByDay/DayByDayMessages.h"
+#include "SharedCode/LiveOps/LiveOpsMessages.h"
+
+namespace vettle {
+
+void DayByDayEventController::Initialize() {
+    _taskCompleted = game.hub.Listen<DayByDayTaskModelCompletedMessage>([this](const auto& message) {
+        if (message.eventId == id) ShowCompletedTask(*message.taskModel, Content().eventNameLocalized);
+    });
+}
+
+bool DayByDayEventController::IsWelcomePopupRequired() const {
+    const DayByDayEventModel& event = Model();
+    return event.IsInActivePhase() && !event.isWelcomePopupShown && !event.isUserVisitedEvent;
+}
+
+bool DayByDayEventController::IsOverForUser() const {
+    const DayByDayEventModel& event = Model();
+    return (event.IsUserRelativeEvent() ? event.userRelativeEventPhase : event.phase) == LiveOpsEventPhase::Review;
+}
+
+bool DayByDayEventController::IsEndPopupRequired() const {
+    const DayByDayEventModel& event = Model();
+    return IsOverForUser() && !event.isEndPopupShown && !event.isEventEndedForUser && event.dayByDayXPAmount > 0;
+}
+
+void DayByDayEventController::TrySetEventStartedForUser() const {
+    if (!Model().startTimeForUser) std::ignore = game.backend.ExecuteAction(SetDayByDayEventStartedForUser(id));
+}
+
+void DayByDayEventHandler::Initialize() {
+    LiveEventsHandler::Initialize();
+    subscriptions.push_back(game.hub.Listen<&DayByDayEventHandler::OnUserRelativePhaseChanged>(*this));
+}
+
+// Who has had his own time does not get it again.
+bool DayByDayEventHandler::CanActivate(const LiveOpsEventModelRoot& model) const {
+    return static_cast<const DayByDayEventModel&>(model).AllowControllerActivation();
+}
+
+void DayByDayEventHandler::OnUserRelativePhaseChanged(const LiveOpsUserRelativePhaseChangedMessage& message) {
+    if (message.phase == LiveOpsEventPhase::Concluded)
+        RequestForceEventDeactivation(message.eventId);
+    else
+        PassOnPhase(message.eventId, message.phase);
+}
+
+DayByDayEventController* DayByDayEventHandler::GetEventByRewardId(const Text& rewardId) const {
+    return FindEvent([&](const auto& event) { return event.Content().rewardId == rewardId; });
+}
+DayByDayEventController* DayByDayEventHandler::FindWelcomePopup() const {
+    return FindEvent(&DayByDayEventController::IsWelcomePopupRequired);
+}
+DayByDayEventController* DayByDayEventHandler::FindEndPopup() const {
+    return FindEvent(&DayByDayEventController::IsEndPopupRequired);
+}
+
+std::optional<EpochTime> DayByDayEventHandler::GetNextDayByDayChapterUnlockTime() const {
+    std::optional<EpochTime> earliest;
+    for (const DayByDayEventController* event : GetActiveEvents()) {
+        const auto next = event->Model().GetNextChapterUnlockTime(game.backend.Player().Log());
+        if (next && (!earliest || *next < *earliest)) earliest = next;
+    }
+    return earliest;
+}
+
+} // namespace vettle

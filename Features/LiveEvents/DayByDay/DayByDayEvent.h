@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Features/LiveEvents/LiveEventsHandler.h"
+#include "SharedCode/DayByDay/DayByDayEventModel.h"
+
+namespace vettle {
+
+struct LiveOpsUserRelativePhaseChangedMessage;
+
+class DayByDayEventController : public LiveEventControllerBase<DayByDayEventModel> {
+public:
+    using LiveEventControllerBase::LiveEventControllerBase;
+
+    bool IsWelcomePopupRequired() const;
+    bool IsEndPopupRequired() const;
+    bool IsOverForUser() const;             // his own time, where he has one
+    void TrySetEventStartedForUser() const; // does nothing for who has started
+
+    void Initialize() override;
+
+private:
+    LiveEventAssets Assets() const override { return {Content().bundleAssetKey, Content().rewardAssetKey}; }
+
+    Subscription _taskCompleted;
+};
+
+class DayByDayEventHandler final : public LiveEventsHandlerBase<DayByDayEventController> {
+public:
+    explicit DayByDayEventHandler(const LiveEventsSurroundings& surroundings)
+        : LiveEventsHandlerBase(5, surroundings) {}
+
+    DayByDayEventController* GetEventByRewardId(const Text& rewardId) const; // the questions: null if none says yes
+    DayByDayEventController* FindWelcomePopup() const;
+    DayByDayEventController* FindEndPopup() const;
+    std::optional<EpochTime> GetNextDayByDayChapterUnlockTime() const;
+
+    void Initialize() override;
+
+private:
+    bool CanActivate(const LiveOpsEventModelRoot& model) const override;
+    void OnUserRelativePhaseChanged(const LiveOpsUserRelativePhaseChangedMessage& message);
+};
+
+} // namespace vettle

@@ -1,0 +1,145 @@
+#include "Features/LiveEvents/LiveEventsHandler.h"
+
+#include "Platform/Engine/Core/Log.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "SharedCode/LiveOps/LiveOpsActions.h"
+#include "SharedCode/LiveOps/LiveOpsMessages.h"
+#include "SharedCode/Tutorial/TutorialData.h"
+
+namespace vettle {
+
+void LiveEventsHandler::Initialize() {
+    subscriptions.push_back(game.hub.Listen<&LiveEventsHandler::OnPhaseChanged>(*this));
+    subscriptions.push_back(game.hub.Listen<&LiveEventsHandler::OnParamsUpdated>(*this));
+    subscriptions.push_back(game.hub.Listen<&LiveEventsHandler::OnTutorialCompleted>(*this));
+    subscriptions.push_back(game.hub.Listen<&LiveEventsHandler::OnEventFinalized>(*this));
+    RefillEvents();
+}
+
+// Before the main tutorial's end nothing comes, and what is still being prepared goes on.
+void LiveEventsHandler::RefillEvents() {
+    PlayerModel* const player = game.backend.PlayerUnchecked();
+    if (!player || !player->Tutorial().IsLastPhaseCompleted()) return;
+    const int refill = ++_refill;
+    std::vector<ModelGuid> listed;
+    for (const LiveOpsEventModelRoot* event : EventsWithinLimit()) listed.push_back(event->id);
+    for (const auto& controller : Controllers(_active))
+        if (std::ranges::count(listed, controller->id) == 0) DeactivateEvent(controller->id);
+    for (const ModelGuid id : listed)
+        if (std::ranges::count(_banned, id) == 0) TryActivateEventAsync(id, refill); // a banned one keeps its place
+}
+
+// Who was accepted stays before newcomers; among equals the latest start counts, and none is the earliest.
+std::vector<const LiveOpsEventModelRoot*> LiveEventsHandler::EventsWithinLimit() const {
+    std::vector<const LiveOpsEventModelRoot*> events;
+    for (const auto& [id, event] : game.backend.Player().Events()) {
+        const LiveOpsEventModelRoot* const own = AsOwnKind(*event);
+        if (own && !own->IsFinalized() && own->phase != LiveOpsEventPhase::Concluded) events.push_back(own);
+    }
+    std::ranges::stable_sort(events, std::greater(), [](const LiveOpsEventModelRoot* event) {
+        return std::pair(event->IsAcceptedOnClient(), event->GetEventStartTime().value_or(EpochTime()));
+    });
+    if (std::ssize(events) > _limit) events.resize(_limit);
+    return events;
+}
+
+Task<> LiveEventsHandler::TryActivateEventAsync(ModelGuid id, int refill) {
+    const auto* const model = game.backend.Player().FindEvent<LiveOpsEventModelRoot>(id);
+    if (Find(id) || !CanActivate(*model)) co_return;
+    const std::shared_ptr<LiveEventController> controller = CreateController(id);
+    LogInfo("LiveOps Event activation started " + ToText(id));
+    bool isReady = false;
+    try {
+        isReady = co_await controller->PrepareAsync();
+    } catch (const std::exception&) { // tried again with the next refill
+        LogException(std::current_exception(), "preparation of event " + ToText(id));
+        controller->Dispose();
+        co_return;
+    }
+    if (refill != _refill) {
+        controller->Dispose();
+        LogInfo("LiveOps Event activation was cancelled " + ToText(id));
+    } else if (isReady) {
+        controller->Initialize();
+        _active.push_back(controller);
+        RaiseActivated(*controller);
+        AcceptOnClient(id);
+        onEventsChanged.Raise();
+    } else {
+        _banned.push_back(id);
+        controller->Dispose();
+        LogError("Was not able to prepare event " + ToText(id));
+    }
+}
+
+void LiveEventsHandler::AcceptOnClient(ModelGuid id) {
+    std::ignore = game.backend.ExecuteAction(SetEventModelAcceptedOnClientAction(id));
+}
+
+LiveEventController* LiveEventsHandler::Find(ModelGuid id) const {
+    const auto found = std::ranges::find(_active, id, &LiveEventController::id);
+    return found == _active.end() ? nullptr : found->get();
+}
+
+void LiveEventsHandler::DeactivateEvent(ModelGuid id) {
+    const auto found = std::ranges::find(_active, id, &LiveEventController::id);
+    if (found == _active.end()) return;
+    const std::shared_ptr<LiveEventController> controller = *found;
+    _active.erase(found);
+    controller->Dispose();
+    onEventDeactivated.Raise(id);
+    onEventsChanged.Raise();
+}
+
+void LiveEventsHandler::RequestForceEventDeactivation(ModelGuid id) {
+    DeactivateEvent(id);
+    RefillEvents();
+}
+
+void LiveEventsHandler::OnPhaseChanged(const LiveOpsPhaseChangedMessage& message) {
+    if (message.phase == LiveOpsEventPhase::Concluded) DeactivateEvent(message.eventId);
+    RefillEvents();
+    PassOnPhase(message.eventId, message.phase);
+}
+
+void LiveEventsHandler::PassOnPhase(ModelGuid id, LiveOpsEventPhase phase) {
+    const auto found = std::ranges::find(_active, id, &LiveEventController::id);
+    if (found == _active.end()) return;
+    const std::shared_ptr<LiveEventController> controller = *found; // who hears of it may drop the event
+    controller->OnPhaseChanged(phase);
+    RaisePhaseChanged(*controller, phase);
+    onEventsChanged.Raise();
+}
+
+void LiveEventsHandler::OnTutorialCompleted(const TutorialCompletedMessage& message) {
+    if (message.tutorialId == Text("Tutorial_Phase_7")) RefillEvents();
+}
+
+void LiveEventsHandler::OnEventFinalized(const LiveOpsEventFinalizedMessage& message) {
+    if (Find(message.modelId)) RefillEvents();
+}
+
+// It begins anew with what it is now. A ban is lifted only while another event of the kind is there to hear of it.
+void LiveEventsHandler::OnParamsUpdated(const LiveOpsEventParamsUpdatedMessage& message) {
+    if (_active.empty()) return;
+    DeactivateEvent(message.modelId);
+    std::erase(_banned, message.modelId);
+    const auto* const event = game.backend.Player().FindEvent<PlayerLiveOpsEventModel>(message.modelId);
+    if (event && AsOwnKind(*event)) RefillEvents();
+}
+
+void LiveEventsHandler::OnSessionEstablished() {
+    _banned.clear();
+    for (const auto& controller : Controllers(_active)) {
+        const auto* const event = game.backend.Player().FindEvent<LiveOpsEventModelRoot>(controller->id);
+        if (!event)
+            DeactivateEvent(controller->id);
+        else if (event->eventLifecycle == EventToClientLifecycle::NeverUsed)
+            AcceptOnClient(controller->id);
+    }
+    RefillEvents();
+}
+
+void LiveEventsHandler::OnSessionLost() { ++_refill; }
+
+} // namespace vettle

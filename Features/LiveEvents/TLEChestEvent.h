@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Features/LiveEvents/LiveEventsHandler.h"
+#include "SharedCode/TimedChest/TLEChestEvent.h"
+
+namespace vettle {
+
+class TleChestEventController : public LiveEventControllerBase<TLEChestEventModel> {
+public:
+    using LiveEventControllerBase::LiveEventControllerBase;
+
+    const CurrencyStaticData& GetKeyStaticData() const { return GetRewardStaticData(); }
+    bool IsEnoughCurrencyToDrop(GachaChestDropType type) const { return Model().IsEnoughKeysToBuy(type); }
+    bool IsWelcomePopupRequired() const;
+    bool IsEndSoonPopupRequired() const; // again and again, while keys are left
+    bool IsEndPopupRequired() const;     // to convert the keys
+    bool IsNotificationNeeded() const;
+
+private:
+    LiveEventAssets Assets() const override { return {Content().bundleAssetKey, Content().keyAssetKey}; }
+};
+
+class TLEChestEventHandler final : public LiveEventsHandlerBase<TleChestEventController> {
+public:
+    explicit TLEChestEventHandler(const LiveEventsSurroundings& surroundings)
+        : LiveEventsHandlerBase(10, surroundings) {}
+
+    TleChestEventController* GetEventByKeyId(const Text& keyId) const; // the questions: null if no event says yes
+    TleChestEventController* FindWelcomePopup() const;
+    TleChestEventController* FindEndSoonPopup() const;
+    TleChestEventController* FindEndPopup() const;
+    bool IsNotificationNeeded() const;
+};
+
+} // namespace vettle

@@ -1,0 +1,9 @@
+#include "Services/StaticData/EventData.h"
+
+#include "Platform/Records/Record.h"
+
+namespace vettle {
+
+VETTLE_DESCRIBE(EventBundleStaticData, scenery, icon, chapterSprites);
+
+} // namespace vettle
