@@ -29,6 +29,7 @@
 #include "Services/Events/EventService.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Map/MapService.h"
+#include "Services/Offers/OfferService.h"
 #include "Services/Player/CurrencyService.h"
 #include "Services/Player/KeyRegisterService.h"
 #include "Services/Player/MetaRewardService.h"
@@ -117,6 +118,7 @@ GameServices::GameServices(const GameFoundation& foundation)
       map(all.Create<MapService>(backend, assetLoader)),
       liveEvents(all.Create<LiveEventsService>(
           LiveEventsSurroundings{backend, hub, assetLoader, localization, notices}, appState)),
+      offers(all.Create<OfferService>(states, appState, assetLoader, hub, backend)),
       mails(all.Create<MailService>(backend, hub, tutorial, popups)),
       metaRewards(all.Create<MetaRewardService>()),
       socialLogin(all.Create<NoSocialLogin>()),

@@ -5,13 +5,13 @@
 #include "Features/Start/States/AwaitInitialSessionState.h"
 #include "Features/Start/States/CheckConflictsState.h"
 #include "Features/Start/States/ConsentState.h"
-#include "Features/Start/States/GameLoopState.h"
 #include "Features/Start/States/InitializeServicesState.h"
 #include "Features/Start/States/LaunchState.h"
 #include "Features/Start/States/LoadLevelFlow.h"
 #include "Features/Start/States/ReloadState.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Services/GameServices.h"
+#include "Services/Scene/GameLoopState.h"
 
 namespace vettle {
 

@@ -5,6 +5,7 @@
 #include "Services/Battles/BattleResourceProvider.h"
 #include "Services/Device/PushNotificationResourceProvider.h"
 #include "Services/Map/MapResourceProvider.h"
+#include "Services/Offers/OfferResourceProvider.h"
 #include "Services/Player/CurrenciesResourceProvider.h"
 #include "Services/Player/EventRewardsResourceProvider.h"
 #include "Services/Player/NarrativeResourceProvider.h"
@@ -29,6 +30,7 @@ void RegisterAllProviders(AssetResourceContainer& container) {
     container.Register<MapResourceProvider>();
     container.Register<BattleResourceProvider>();
     container.Register<PushNotificationResourceProvider, IPushNotificationResourceProvider>();
+    container.Register<OfferResourceProvider>();
     container.Register<NarrativeResourceProvider, INarrativeResourceProvider>();
     container.Register<TutorialResourceProvider>();
 }

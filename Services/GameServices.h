@@ -39,6 +39,7 @@ class MobileInput;
 class ModuleService;
 class NotificationComposable;
 class NotificationsService;
+class OfferService;
 class PlayerProgressService;
 class PopupService;
 class PresentableService;
@@ -120,6 +121,7 @@ struct GameServices : GameFoundation {
     ITutorialService& tutorial;
     MapService& map;
     ILiveEventsService& liveEvents;
+    OfferService& offers;
     MailService& mails;
     MetaRewardService& metaRewards;
     ISocialLoginService& socialLogin;

@@ -4,6 +4,8 @@
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Services/Assets/AssetLoadingParameters.h"
 #include "Services/Device/PushNotificationStaticData.h"
+#include "Services/Offers/OfferLook.h"
+#include "Services/Offers/PaidStaticData.h"
 #include "Services/Player/TaskDescriptions.h"
 #include "Services/StaticData/AbilityData.h"
 #include "Services/StaticData/BattleData.h"
@@ -44,6 +46,14 @@ static void AddEnemies(Catalogue& catalogue, const std::shared_ptr<StaticDataFil
     }
 }
 
+// The offers of the configuration name them.
+static void AddOfferLooks(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
+    catalogue.AddRecord<OrderedMap<Text, OfferLook>>(TypeName<OfferLook>(),
+                                                     [files] { return files->All<OfferLook>(); });
+    for (const auto& [name, record] : files->All<OfferLook>())
+        catalogue.AddRecord<OfferLook>(name.String(), [files, &record] { return record; });
+}
+
 void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
     AddSingle<AbilitySpriteStaticData, CharacteristicsStaticData, ChestsStaticData, ColorStaticData, ElementsStaticData,
               EnergySpritesStaticData, MaterialsStaticData, ModuleTypeIconStaticData, RankStaticData,
@@ -70,6 +80,11 @@ void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& f
     AddEach<ArtifactSlotStaticData>(catalogue, files);
     AddEach<SparePartBoxStaticData>(catalogue, files);
     AddEach<ShopSectionStaticData>(catalogue, files);
+    AddOfferLooks(catalogue, files);
+    AddEach<GrowthFundStaticData>(catalogue, files);
+    AddEach<MonthlySubscriptionTabletStaticData>(catalogue, files);
+    AddEach<RollingOfferStaticData>(catalogue, files);
+    AddEach<EndlessChestStaticData>(catalogue, files);
     AddEach<FontAsset>(catalogue, files);
     AddSingle<FontsStaticData>(catalogue, files);
 }

@@ -1,6 +1,6 @@
 #include "Features/Start/States/LoadLevelFlow.h"
 
-#include "Features/Start/States/GameLoopState.h"
+#include "Services/Scene/GameLoopState.h"
 #include "Features/Start/States/SceneShutdown.h"
 #include "Services/Events/EventService.h"
 #include "Services/GameServices.h"

@@ -1,0 +1,38 @@
+// How funds, subscriptions, chains of offers and endless chests look. Rows of the configuration and live events name
+// them: "GrowthFundStaticData/Saga".
+#pragma once
+
+#include "Services/StaticData/StaticData.h"
+
+namespace vettle {
+
+struct GrowthFundStaticData {
+    LocalizationKey tabNameKey, titleKey;
+    LocalizationKey descriptionKey; // {0}: the name on its tab
+    Text place;                     // a scenery behind the fund and its pop-up
+    SpriteId progressIcon;
+
+    static void Describe(Record<GrowthFundStaticData>& record);
+};
+
+struct MonthlySubscriptionTabletStaticData {
+    SpriteId tabletSprite;
+
+    static void Describe(Record<MonthlySubscriptionTabletStaticData>& record);
+};
+
+struct RollingOfferStaticData {
+    Text shopSectionPlace, promoPopupPlace; // sceneries
+    TemplateId generalCard, featuredCard;   // of its offers
+
+    static void Describe(Record<RollingOfferStaticData>& record);
+};
+
+struct EndlessChestStaticData {
+    SpriteId chestSprite;
+    LocalizationKey unlockRequirementKey; // {0}: the stage that opens it
+
+    static void Describe(Record<EndlessChestStaticData>& record);
+};
+
+} // namespace vettle
