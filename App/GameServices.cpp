@@ -4,6 +4,8 @@
 #include "Features/Battle/CampaignMode.h"
 #include "Features/Hub/HubComposition.h"
 #include "Features/Hub/WorkshopSteps.h"
+#include "Features/LiveEvents/BossFight/BossFightService.h"
+#include "Features/LiveEvents/EventHubEntries.h"
 #include "Features/LiveEvents/LiveEventsService.h"
 #include "Features/Narrative/NarrativeService.h"
 #include "Features/Start/CustomAppStateManager.h"
@@ -136,6 +138,10 @@ GameServices::GameServices(const GameFoundation& foundation)
     gameFactory.createViews = CreateBattleViews;
     battles.gameFactory = &gameFactory;
     EnterCommonSteps(workshopSteps);
+    EnterEvents(hubs);
+    EnterEvents(workshopSteps);
+    battles.bossFight = &all.Create<BossFightService>();
+    battleModes.Enter<BossFightMode>(LevelModes::BossFight);
     battleModes.Enter<CampaignMode>(LevelModes::PVE);
     battleModes.Enter<TutorialMode>(LevelModes::Tutorial);
     all.Create<AnalyticsRouter>(hub, device);

@@ -4,6 +4,7 @@
 #include "Features/Battle/SagaSelectionRobotWindow.h"
 #include "Features/Battle/UnitsInfoWindow.h"
 #include "Features/Hub/HubWindow.h"
+#include "Features/LiveEvents/BossFight/BossFightWindow.h"
 #include "Features/Map/MainMapHUD.h"
 #include "Features/Robots/RobotWindow.h"
 #include "Features/Robots/RosterWindow.h"
@@ -20,6 +21,7 @@ template <class... Windows> static void AddAll(Catalogue& catalogue) {
 }
 
 void AddWindows(Catalogue& catalogue) {
+    AddAll<BossFightWindow>(catalogue);
     AddAll<HubWindow, SagaSelectionRobotWindow, SagaBattleHudWindow, UnitsInfoWindow>(catalogue);
     AddAll<MainMapHUD, PlayerWindow, RobotWindow, RosterWindow, SettingsWindow, SquadWindow>(catalogue);
 }

@@ -150,7 +150,7 @@ void SagaBattleHudWindow::OnNextWave(const EventType::OnNextWave& event) {
     _turnsSequenceComponent->Clear();
     _sequenceInitialized = false;
     _wavesInfo->SetWaveInfo(event.wave, event.maxWave);
-    _transition->Show(WaveText(event.wave, event.maxWave), event.isFirstWave);
+    _transition->Show(FormatWaveText(event.wave, event.maxWave), event.isFirstWave);
 }
 
 void SagaBattleHudWindow::OnClickedUnitEffectsBar(const EventType::OnClickedUnitEffectsBar& event) {

@@ -20,9 +20,11 @@ public:
 protected:
     // Other modes leave their battles in other ways.
     virtual LeaveBattlePayload CreateLeaveBattlePayload() const { return {.battle = _battle}; }
+    virtual std::string FormatWaveText(int wave, int maxWave) const { return WaveText(wave, maxWave); }
+    const std::shared_ptr<Battle>& GetBattle() const { return _battle; }
+    void OnStateOpening() override;
 
 private:
-    void OnStateOpening() override;
     void OnStateClosing() override { _turnsSequenceComponent->Hide(); }
     void ListenToBattle();
 

@@ -16,6 +16,7 @@ void HubMainMenuRightSidePanel::OnCreated() {
 
 void HubMainMenuRightSidePanel::RebuildLayout() {
     constexpr int kMaximumNumberOfItemsAvailableForDisplay = 4;
+    _parent->SetActive(!_composition->Entries().empty());
     int place = 0;
     for (HubSideCard* card : ShowCards(_composition->Entries(), *_parent, _card))
         card->SetActive(place++ < kMaximumNumberOfItemsAvailableForDisplay);

@@ -20,7 +20,7 @@ public:
     void Initialize() override;
     GameMode GetGameMode() const override { return GameMode::BossFight; }
     BattleOccasion GetOccasion() const override;
-    BattleMusic GetMusic() const override { return {}; }
+    BattleMusic GetMusic() const override { return {GameSound::BossFightMenuMusics}; } // he only waits there
     void RefreshBossPreviewState() { RefreshCurrentBoss(); } // when it stands there before the fight
     void ShowNpcPreview() const;                             // the boss, behind the window that is on top now
     void HideNpcPreview() const { Tell<&BattlePresentation::OnBossPreview>(nullptr); }

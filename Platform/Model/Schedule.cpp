@@ -23,10 +23,10 @@ EpochTime Add(EpochTime time, const CalendarPeriod& period, int times) {
 }
 
 ScheduleOccurrence RecurringCalendarSchedule::Round(int index, ModelDuration utcOffset) const {
-    const EpochTime first = ToTime(start) - (timeMode == TimeMode::Local ? utcOffset : ModelDuration());
     ScheduleOccurrence round;
     round.index = index;
-    round.startsAt = index == 0 ? first : Add(first, *recurrence, index);
+    round.calendarStart = index == 0 ? ToTime(start) : Add(ToTime(start), *recurrence, index);
+    round.startsAt = round.calendarStart - (timeMode == TimeMode::Local ? utcOffset : ModelDuration());
     round.endsAt = Add(round.startsAt, duration);
     round.previewsAt = Add(round.startsAt, preview, -1);
     round.endingSoonAt = Add(round.endsAt, endingSoon, -1);

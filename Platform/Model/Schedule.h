@@ -34,7 +34,8 @@ EpochTime Add(EpochTime time, const CalendarPeriod& period,
 
 // One round of a schedule: preview, active time, review.
 struct ScheduleOccurrence {
-    int index = 0; // from 0
+    int index = 0;           // from 0
+    EpochTime calendarStart; // as written in the calendar: the same for players of all time zones
     EpochTime previewsAt, startsAt, endingSoonAt, endsAt, reviewedUntil;
 
     bool IsActiveAt(EpochTime time) const { return startsAt <= time && time < endsAt; }

@@ -84,6 +84,7 @@ public:
     template <std::convertible_to<Text> Key> explicit ConfigRef(Key&& key)
         : ConfigRefBase(Text(std::forward<Key>(key))) {}
     explicit ConfigRef(const StringIdBase& key) : ConfigRefBase(key.AsText()) {}
+    ConfigRef(Text key, const T* row) : ConfigRefBase(std::move(key), row) {} // found already
 
     const T* Get() const { return static_cast<const T*>(Address()); } // null unless it is resolved
     const T& operator*() const { return *static_cast<const T*>(Row()); }

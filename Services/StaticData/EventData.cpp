@@ -4,6 +4,6 @@
 
 namespace vettle {
 
-VETTLE_DESCRIBE(EventBundleStaticData, scenery, icon, chapterSprites);
+VETTLE_DESCRIBE(EventBundleStaticData, scenery, landmark, icon, chapterSprites);
 
 } // namespace vettle

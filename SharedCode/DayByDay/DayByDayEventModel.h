@@ -54,7 +54,7 @@ struct DayByDayEventModel final : LiveOpsEventModelBase<DayByDayEventContent> {
 
     bool IsUserRelativeEvent() const;
     bool IsActivePhaseFinishedForUser() const;
-    bool IsRewardConsumePossible() const { return IsActivePhase(phase); }
+    bool IsRewardConsumePossible() const { return IsActivePhase(phase) && AllowControllerActivation(); }
     bool AllowControllerActivation() const { return userRelativeEventPhase != LiveOpsEventPhase::Concluded; }
     bool IsChapterUnlocked(int chapter) const { return chapter < unlockedChapters.Size(); }
     // None before the player has started an event of his own. The log tells which time was asked for too early.

@@ -38,7 +38,7 @@ struct EventRewardContainer : IResolvableMetaReward {
 
     List<Poly<PlayerReward>> ResolveRewardsToView(PlayerModel& player) const final { return {Resolve(player)}; }
     List<Poly<PlayerReward>> ResolveRewardsForPurchase(PlayerModel& player) const final { return {Resolve(player)}; }
-    std::optional<int> TryGetGrantedAmount(PlayerModel& player, const MetaResourceBase& resource) const final {
+    std::optional<int> TryGetGrantedAmount(PlayerModel& player, const MetaResourceBase& resource) const override {
         return Resolve(player)->TryGetGrantedAmount(player, resource);
     }
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const final {

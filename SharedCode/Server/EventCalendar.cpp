@@ -50,8 +50,8 @@ std::vector<EventCalendar::Occurrence> EventCalendar::OccurrencesNow(const Playe
         for (const auto& round : {planned.schedule->LatestStartedBy(player.Now(), offset),
                                   planned.schedule->NextAfter(player.Now(), offset)})
             if (round && round->IsVisibleAt(player.Now()))
-                occurrences.push_back(
-                    {IdOf(planned.templateId, round->startsAt), planned.templateId, PhasesOf(*round)});
+                occurrences.push_back({IdOf(planned.templateId, round->calendarStart), planned.templateId,
+                                       PhasesOf(*round), player.Now() >= round->endsAt});
     }
     return occurrences;
 }
@@ -71,6 +71,7 @@ void EventCalendar::OnSessionStarted(ServerContext& context) {
 
 void EventCalendar::Update(ServerContext& context) {
     for (const Occurrence& occurrence : OccurrencesNow(context.Player())) {
+        if (occurrence.isOver) continue; // only who took part has something to review
         if (context.Player().Events().Contains(occurrence.id) || !_offered.insert(occurrence.id).second) continue;
         const Poly<LiveOpsEventContent> content = ContentOf(occurrence, context);
         AddEventAction add;

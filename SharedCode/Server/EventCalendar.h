@@ -20,6 +20,7 @@ public:
         ModelGuid id;
         LiveOpsEventTemplateId templateId;
         Owned<LiveOpsEventScheduleInfo> schedule; // none: the event runs from the player's own start
+        bool isOver = false;
     };
 
 private:

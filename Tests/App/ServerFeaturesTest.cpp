@@ -43,6 +43,12 @@ TEST_F(ServerFeaturesTest, EventsComeAndGoByTheCalendar) {
                 ElementsAre("Day By Day NormalActive", "Season Pass Event NormalActive", "TLE Chest NormalActive"));
 }
 
+TEST_F(ServerFeaturesTest, NobodyJoinsAnEventThatIsOver) {
+    Sleep(24h * 7);
+    Open();
+    EXPECT_THAT(Events(), Not(Contains(AnyOf(EndsWith("Review"), EndsWith("Concluded")))));
+}
+
 TEST_F(ServerFeaturesTest, MailsComeOnce) {
     Open();
     ASSERT_EQ(Player().mailInbox.Size(), 2);

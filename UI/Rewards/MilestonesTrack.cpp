@@ -44,7 +44,7 @@ void MilestonesTrack::Construct(const std::vector<Milestone>& milestones, const 
     _milestones = milestones;
     int previousRewards = 0;
     for (const Milestone& milestone : milestones) {
-        auto& item = Build<MilestoneItemView>(_list->Content(), "milestone");
+        auto& item = _milestone.Instantiate(_list->Content());
         item.Construct(milestone, icon, previousRewards);
         item.claimClicked.Add([this, index = static_cast<int>(_items.size())] { onMilestoneClaimClick.Raise(index); });
         _items.push_back(&item);

@@ -57,6 +57,7 @@ private:
     std::vector<Milestone> _milestones;
     std::vector<MilestoneItemView*> _items;
     Part<ScrollView> _list{this, "list"};
+    Template<MilestoneItemView> _milestone{this, "milestone"};
 };
 
 } // namespace vettle

@@ -1,6 +1,8 @@
 #include "Features/LiveEvents/BossFight/BossFightEvent.h"
 
 #include "Platform/Engine/Core/Waits.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/LiveOps/LiveOpsEventsProgressionData.h"
 
 namespace vettle {
@@ -20,16 +22,25 @@ bool BossFightEventController::IsEndPopupRequired() const {
     return boss.phase == LiveOpsEventPhase::Review && !boss.isEndPopupShown && boss.completedBattlesCount > 0;
 }
 
-void BossFightEventController::ScheduleNotificationRefresh() {
-    _refresh.End();
+std::optional<EpochTime> BossFightEventController::GetFreeTicketReadyTime() const {
     const BossFightEventModel& boss = Model();
     const std::optional<EpochTime> ready = boss.GetFreeTicketReadyTime();
+    return ready && boss.schedule && *ready > boss.schedule->EnabledEndTime() ? std::nullopt : ready;
+}
+
+void BossFightEventController::Initialize() {
+    _tickets =
+        game.hub.Listen<MetaResourceAmountUpdatedMessage>([this](const auto&) { ScheduleNotificationRefresh(); });
+    ScheduleNotificationRefresh();
+}
+
+Task<> BossFightEventController::AwaitFreeTicketAsync() {
+    co_await NextTurn(); // whoever asks for it may be in the middle of an action
+    const std::optional<EpochTime> ready = GetFreeTicketReadyTime();
     const EpochTime now = game.backend.Player().Now();
-    if (!boss.IsInActivePhase() || !ready || *ready <= now) return;
-    if (boss.schedule && *ready > boss.schedule->EnabledEndTime()) return;
-    _refresh = Running(CallLater(
-        (*ready - now).ToChrono(), [this] { onNotificationRefreshRequested.Raise(); },
-        Clock::Real));
+    if (!Model().IsInActivePhase() || !ready || *ready <= now) co_return;
+    co_await Delay((*ready - now).ToChrono(), Clock::Real);
+    onNotificationRefreshRequested.Raise();
 }
 
 void BossFightEventController::OnPhaseChanged(LiveOpsEventPhase phase) {
@@ -39,7 +50,15 @@ void BossFightEventController::OnPhaseChanged(LiveOpsEventPhase phase) {
 
 void BossFightEventController::Dispose() {
     LiveEventController::Dispose();
+    _tickets.End();
     _refresh.End();
+}
+
+BossFightEventHandler::BossFightEventHandler(const LiveEventsSurroundings& surroundings)
+    : LiveEventsHandlerBase(5, surroundings) {
+    onEventActivated.Add([this](BossFightEventController& event) {
+        event.onNotificationRefreshRequested.Add([this] { onNotificationRefreshRequested.Raise(); });
+    });
 }
 
 BossFightEventController* BossFightEventHandler::GetEventByMatchingKey(const BossFightEventMatchingKeyId& key) const {

@@ -11,31 +11,34 @@ public:
 
     static bool IsUnlockedForPlayer(PlayerModel& player);
     bool IsWelcomePopupRequired() const;
-    bool IsEndPopupRequired() const; // only for who has fought
+    bool IsEndPopupRequired() const;                         // only for who has fought
+    std::optional<EpochTime> GetFreeTicketReadyTime() const; // none when that is after the event's end
 
-    // The moment of the next free ticket. Also asked for by the card, whenever it reads the event.
-    void ScheduleNotificationRefresh();
-    Event<> onNotificationRefreshRequested;
+    Event<> onNotificationRefreshRequested; // a free ticket can be claimed from now on
 
-    void Initialize() override { ScheduleNotificationRefresh(); }
+    void Initialize() override;
     void OnPhaseChanged(LiveOpsEventPhase phase) override;
     void Dispose() override;
 
 private:
     LiveEventAssets Assets() const override { return {Content().bundleAssetKey, Content().rewardAssetKey}; }
+    void ScheduleNotificationRefresh() { _refresh = Running(AwaitFreeTicketAsync()); }
+    Task<> AwaitFreeTicketAsync();
 
     Running _refresh;
+    Subscription _tickets;
 };
 
 class BossFightEventHandler final : public LiveEventsHandlerBase<BossFightEventController> {
 public:
-    explicit BossFightEventHandler(const LiveEventsSurroundings& surroundings)
-        : LiveEventsHandlerBase(5, surroundings) {}
+    explicit BossFightEventHandler(const LiveEventsSurroundings& surroundings);
 
     // The questions: null if no event says yes.
     BossFightEventController* GetEventByMatchingKey(const BossFightEventMatchingKeyId& key) const;
     BossFightEventController* FindWelcomePopup() const;
     BossFightEventController* FindEndPopup() const;
+
+    Event<> onNotificationRefreshRequested; // of any of them
 };
 
 } // namespace vettle

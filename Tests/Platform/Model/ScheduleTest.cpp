@@ -36,6 +36,7 @@ TEST(Schedule, FindsTheRoundThatRunsAndTheNextOne) {
     }
     monthly.timeMode = TimeMode::Local;
     EXPECT_EQ(monthly.LatestStartedBy(first, ModelDuration(-1h)), std::nullopt) << "the west begins later";
+    EXPECT_EQ(monthly.LatestStartedBy(first, ModelDuration(1h))->calendarStart, first) << "the same round everywhere";
 }
 
 TEST(Schedule, ARecurrenceOfNothingIsOneRound) {

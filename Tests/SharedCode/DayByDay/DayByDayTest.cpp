@@ -101,6 +101,7 @@ TEST(DayByDay, EndsWithThePlayersOwnTime) {
         const int points = player.Event().dayByDayXPAmount;
         player.PublishTaskUpdateData(BattleWon{}); // too late
         EXPECT_EQ(player.Event().dayByDayXPAmount, points);
+        EXPECT_EQ(player.Event().IsRewardConsumePossible(), hasPoints) << "points would be lost";
     }
 }
 

@@ -1,0 +1,56 @@
+#include "Features/LiveEvents/BossFight/BossFightArena.h"
+
+#include "Features/LiveEvents/BossFight/BossFightService.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "UI/Controls/PressFeedback.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Tooltips/UITooltipManager.h"
+
+namespace vettle {
+namespace {
+
+struct ArenaEffect {
+    const EffectConfig* config = nullptr;
+    int level = 0; // from 1
+};
+
+std::optional<ArenaEffect> GetArenaEffect(int wave) {
+    const BossFightEventController* const event = BossFights().GetCurrentEvent();
+    if (!event) return {};
+    const ArenaEffect effect{Services().backend.Player().Config().effects.Find(event->Content().arenaPassiveEffectId),
+                             event->Content().GetArenaPassiveEffectLevel(wave)};
+    return effect.config && effect.level > 0 ? std::optional(effect) : std::nullopt;
+}
+
+AbilityEffectPayload Describe(const EffectConfig& effect, int level) {
+    return {.effectConfig = &effect, .now = {.level = std::max(level - 1, 0), .chance = 1}};
+}
+
+} // namespace
+
+std::string BossWaveText(int wave) { return Translate("feature_battle_screen_wave", wave, "∞"); }
+
+void BossFightArenaEffectHint::Initialize() { _effect->Initialize(Describe(*payload.effect, payload.level)); }
+
+void BossFightArenaEffectView::OnCreated() {
+    _infoButton->OnClick([this] {
+        GivePressFeedback(GameSound::ClickTab);
+        const auto effect = GetArenaEffect(_wave);
+        if (!effect) return;
+        ArenaEffectPayload payload;
+        payload.anchorPosition = TooltipAnchorPosition::MiddleTop;
+        payload.effect = effect->config;
+        payload.level = effect->level;
+        Services().tooltips.ShowTooltipForRect<BossFightArenaEffectHint>(*_infoButton, payload);
+    });
+}
+
+void BossFightArenaEffectView::Show(int wave) {
+    _wave = wave;
+    const auto effect = GetArenaEffect(wave);
+    SetActive(effect.has_value());
+    _waveText->text = BossWaveText(wave);
+    if (effect) _effect->Initialize(Describe(*effect->config, effect->level));
+}
+
+} // namespace vettle

@@ -1,0 +1,182 @@
+#include "Features/LiveEvents/BossFight/BossFightPopups.h"
+
+#include "Features/Hub/WorkshopSteps.h"
+#include "Features/LiveEvents/BossFight/BossFightRun.h"
+#include "Features/LiveEvents/EventPopups.h"
+#include "Gameplay/Battles/EnemyTeam.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Services/Analytics/AnalyticsSenderService.h"
+#include "Services/Scene/MobileInput.h"
+#include "Services/Session/ILiveEventsService.h"
+#include "SharedCode/BossFight/BossFightActions.h"
+#include "SharedCode/BossFight/BossFightConfigs.h"
+#include "SharedCode/BossFight/BossFightMessages.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/LiveOps/LiveOpsPrices.h"
+#include "UI/Controls/Translate.h"
+#include "UI/PopUps/ErrorPopUp.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/PopUps/PremiumPopup.h"
+#include "UI/PopUps/WelcomePopup.h"
+#include "UI/Rewards/Claim.h"
+#include "UI/Shortage/Shortage.h"
+
+namespace vettle {
+namespace {
+
+BossFightEventController* FindBoss(ModelGuid eventId) {
+    return Services().liveEvents.GetEventHandler<BossFightEventHandler>().TryGetEventById(eventId);
+}
+
+Task<std::shared_ptr<RobotContainer>> LoadBossAsync(ModelGuid eventId) {
+    const BossFightEventController* event = FindBoss(eventId);
+    const SharedGameConfig& config = Services().backend.Player().Config();
+    const NPCCharacteristics* const row = event ? config.npcs.Find(event->Content().bossNpcTemplateId) : nullptr;
+    if (!row) co_return nullptr;
+    const auto look = co_await Services().assetLoader.LoadAsync<EnemyStaticData>(GetStaticDataKey(*row).value.String());
+    event = FindBoss(eventId);
+    if (!look || !event) co_return nullptr;
+    co_return CreateEnemyRobot(BossAt(look.Asset(), event->Content(), BossFightEventContent::FirstWave),
+                               Services().backend.Player().Config());
+}
+
+Task<> WelcomeToBossFightAsync(ModelGuid eventId) {
+    std::ignore = Services().backend.ExecuteAction(BossFightSetWelcomePopupShownAction(eventId)); // before any wait
+    const std::shared_ptr<RobotContainer> boss = co_await LoadBossAsync(eventId);
+    const BossFightEventController* const event = FindBoss(eventId);
+    if (!event) co_return Services().workshopSteps.GoOn();
+    Services().analytics.HandleScreenShow("boss_fight_start_popup", "workshop");
+    const auto& schedule = event->Model().schedule;
+    const auto welcome = Services().popups.EnqueueLast<WelcomePopup>(
+        {.title = Translate(event->Content().eventNameLocalized),
+         .sign = Translate("event_welcome_sign"),
+         .buttonText = Translate("boss_fight_welcome_button"),
+         .landmark = boss ? "" : event->Bundle().landmark.String(),
+         .host = boss,
+         .endingSoonStart = schedule ? schedule->StartOf(LiveOpsEventPhase::EndingSoon) : std::nullopt,
+         .end = schedule ? std::optional(schedule->EnabledEndTime()) : std::nullopt});
+    const PopupCloseResult<bool> answer = co_await welcome.AwaitClosed();
+    if (!answer.IsCompleted() || !answer.output) co_return Services().workshopSteps.GoOn();
+    if (!FindBoss(eventId)) co_return Services().workshopSteps.GoOn();
+    GoToBossFight(eventId, "boss_fight_start_popup");
+}
+
+Task<> EndBossFightAsync(ModelGuid eventId) {
+    const BossFightEventController* const event = FindBoss(eventId);
+    if (!event) co_return Services().workshopSteps.GoOn();
+    EventEndPayload payload{.title = Translate(event->Content().eventNameLocalized),
+                            .text = Translate("txt_common_event_over_description"),
+                            .landmark = event->Bundle().landmark.String()};
+    std::ignore = Services().backend.ExecuteAction(BossFightSetEndPopupShownAction(eventId)); // and the event goes
+    Services().analytics.HandleScreenShow("boss_fight_end_popup", "workshop");
+    co_await Services().popups.EnqueueLast<EventEndPopup>(std::move(payload)).AwaitClosed();
+    Services().workshopSteps.GoOn();
+}
+
+// The premium rewards
+
+const MetaResourcePrice* GetPremiumPrice(const BossFightEventController& event) {
+    const auto* const price = event.Content().premiumPrice.As<LiveOpsResourcePriceConfig>();
+    return price && price->price && price->price->resource && price->price->amount >= 1 ? &*price->price : nullptr;
+}
+
+PremiumPayload DescribePremium(const BossFightEventController& event) {
+    const BossFightEventModel& boss = event.Model();
+    PremiumPayload payload{.title = Translate("boss_fight_premium_title"),
+                           .sprite = event.Bundle().icon.AsText().String(),
+                           .price = *GetPremiumPrice(event)};
+    if (const BossFightRewardsConfig* const config = boss.FindRewardsConfig(Services().backend.Player())) {
+        // The large cart is never empty: who has earned nothing yet sees the first half of the way in it.
+        const int all = config->milestones.Size(), reached = boss.highestReachedMilestoneIndex + 1;
+        const int first = reached > 0 ? reached : (all + 1) / 2;
+        for (int i = 0; i < all; ++i)
+            for (const auto& reward : config->milestones[i]->premiumRewards)
+                (i < first ? payload.now : payload.later).Add(reward);
+        if (reached == 0) payload.nowText = Translate("boss_fight_premium_later", first);
+        payload.laterText = Translate("boss_fight_premium_later", all);
+    }
+    if (const int tickets = event.Content().premiumPassBonusTicketAmount; tickets > 0) {
+        payload.bonusSprite = event.GetRewardStaticData().sprite.AsText().String();
+        payload.bonusText = Translate("boss_fight_premium_tickets", tickets);
+        payload.bonusHint = Translate("boss_fight_premium_tickets_hint");
+    }
+    return payload;
+}
+
+// What became of it: bought, with the rewards of what was reached; refused; or the event has gone.
+struct PremiumPurchase {
+    std::optional<List<Poly<PlayerReward>>> claimed = {};
+    bool isLeft = false; // the player went where he can get what he lacks
+};
+
+Task<PremiumPurchase> BuyPremiumAsync(ModelGuid eventId) {
+    const BossFightEventController* const event = FindBoss(eventId);
+    const MetaResourcePrice* const price = event ? GetPremiumPrice(*event) : nullptr;
+    if (!price || event->Model().isPremiumUnlocked) co_return PremiumPurchase{};
+    if (!price->IsEnough(Services().backend.Player())) {
+        const auto answer = co_await AskForMissingAsync(*price, "BossFightWindow");
+        if (answer == NotEnoughCurrencyFeedbackType::Redirect) co_return PremiumPurchase{.isLeft = true};
+        if (answer != NotEnoughCurrencyFeedbackType::Success) co_return PremiumPurchase{};
+    }
+    const auto bought = ExecuteAndCatch<BossFightPremiumUpdatedMessage>(
+        Services().backend, Services().hub, PlayerBuyBossFightPremiumForResourceAction(eventId));
+    if (bought) co_return PremiumPurchase{.claimed = bought->claimedRewards};
+    LogError("[BossFight] Failed to buy premium for resource");
+    ShowErrorPopup();
+    co_return PremiumPurchase{};
+}
+
+} // namespace
+
+void ShowBossFightWelcome(ModelGuid eventId) { WelcomeToBossFightAsync(eventId); }
+void ShowBossFightEnd(ModelGuid eventId) { EndBossFightAsync(eventId); }
+
+void ShowBossFightInfo(bool isFirst) {
+    const BossFightEventController* const event = BossFights().GetCurrentEvent();
+    if (!event) return;
+    Services().analytics.HandleScreenShow("boss_fight_info", "boss_fight");
+    const std::string name = Translate(event->Content().eventNameLocalized);
+    const EventInfoPayload payload{
+        name, event->GetRewardStaticData().sprite.AsText().String(),
+        Translate("txt_htp_boss_fight_step_0", Translate("feature_boss_fight_name_ticket_brackets", name))};
+    if (isFirst)
+        Services().popups.EnqueueFirst<EventInfoPopup>(payload);
+    else
+        Services().popups.EnqueueLast<EventInfoPopup>(payload);
+}
+
+bool CanBuyBossFightPremium() {
+    const BossFightEventController* const event = BossFights().GetCurrentEvent();
+    return event && !event->Model().isPremiumUnlocked && GetPremiumPrice(*event);
+}
+
+Task<> OfferBossFightPremiumAsync(std::string previousScreen) {
+    const BossFightEventController* const event = BossFights().GetCurrentEvent();
+    if (!event || !CanBuyBossFightPremium() || !Services().input.GetInputState()) co_return;
+    const ModelGuid id = event->id;
+    Services().analytics.HandleScreenShow("boss_fight_premium_pass_popup", previousScreen);
+    PremiumPayload payload = DescribePremium(*event);
+    const std::string title = payload.title, sprite = payload.sprite, bonus = payload.bonusText;
+    const auto pressed = std::make_shared<Completion<>>();
+    payload.buy = [pressed] { pressed->Complete(); };
+    const auto offer = Services().popups.EnqueueLast<PremiumPopup>(std::move(payload));
+    PremiumPurchase purchase;
+    const Task<PopupCloseResult<NoPopupResult>> closed = offer.AwaitClosed();
+    while (!purchase.claimed && !purchase.isLeft) {
+        co_await Until([pressed, closed] { return closed.IsDone() || !pressed->IsOpen(); });
+        if (closed.IsDone()) co_return;
+        purchase = co_await BuyPremiumAsync(id);
+        *pressed = Completion<>();
+        if (!BossFights().GetCurrentEvent()) break; // the run has ended, and said so
+    }
+    offer.Close();
+    if (!purchase.claimed) co_return;
+    if (purchase.claimed->IsEmpty())
+        co_await Services()
+            .popups.EnqueueLast<EventInfoPopup>({title, sprite, Translate("boss_fight_premium_bought", bonus)})
+            .AwaitClosed();
+    else
+        co_await ShowRewardScreensAsync(*purchase.claimed, {.isPurchase = true});
+}
+
+} // namespace vettle

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "Features/LiveEvents/BossFight/BossFightProgress.h"
+#include "Platform/Engine/Core/Tween.h"
+#include "Platform/Engine/UI/Label.h"
+#include "UI/Rewards/HeldCurrencies.h"
+#include "UI/Rewards/RaysView.h"
+#include "UI/Robots/RobotPortrait.h"
+#include "UI/Windows/WindowBase.h"
+#include "UI/Windows/WindowButtons.h"
+
+namespace vettle {
+
+struct PlayerReward;
+
+struct BossFightResultWindowParameters {
+    bool isVictory = false;
+};
+
+// What a fight against a boss has done: the damage counts up, the column rises, and at each milestone the bell rings.
+// One tap shows the end of it, the next one leads on.
+class BossFightResultWindow : public WindowBase {
+public:
+    BossFightResultWindow() : WindowBase(Absent) {}
+    bool CatchesTouches() const override { return true; }
+
+private:
+    void OnStateOpening() override;
+    void OnStateClosing() override;
+    void ShowFighters();
+    bool ClaimRewards(); // false when the event has gone
+    Task<> PlayAsync();
+    Task<> PlayStepAsync(BossProgressStep step);
+    void ShowStep(const BossProgressStep& step, double share);
+    void Strike();
+    void ShowRewards(bool isAnimated);
+    void ShowEnd(); // as if all had been played
+    void HurryOrContinue();
+    Task<> ContinueAsync();
+    Task<> OfferPremiumAsync();
+
+    Part<UIPanelClicker> _panelClicker{this, "panelClicker"};
+    Part<RaysView> _rays{this, "rays"};
+    Part<RobotPortrait> _hero{this, "hero"};
+    Part<RobotPortrait> _boss{this, "boss"};
+    Part<View> _column{this, "column"};
+    Part<Image> _progressFill{this, "progressFill", Required, "column"};
+    Part<View> _bell{this, "bell"};
+    Part<Label> _milestoneLevelText{this, "milestoneLevelText", Required, "bell"};
+    Part<Image> _endlessChestIcon{this, "endlessChestIcon", Required, "bell"};
+    Part<Label> _endlessChestCountText{this, "endlessChestCountText", Required, "bell"};
+    Part<View> _pad{this, "pad"};
+    Part<Label> _damageAmountText{this, "damageAmountText", Required, "pad"};
+    Part<Label> _progressAmountText{this, "progressAmountText", Required, "pad"};
+    Part<View> _leftRewards{this, "leftRewards"};
+    Part<View> _rightRewards{this, "rightRewards"};
+    Part<Label> _title{this, "title"};
+    Part<Label> _tapText{this, "tapText"};
+    Part<Button> _claimCoreButton{this, "claimCoreButton"};
+    Part<Button> _claimAllButton{this, "claimAllButton"}; // what the premium would add
+
+    std::int64_t _damage = 0;
+    std::vector<BossProgressStep> _steps;
+    List<Poly<PlayerReward>> _rewards = Empty;
+    HeldCurrencies _held;
+    std::vector<Node*> _cells;
+    Latest _show;
+    LatestTween _counting, _ringing;
+    bool _isComplete = false;
+    bool _hasContinued = false;
+};
+
+} // namespace vettle

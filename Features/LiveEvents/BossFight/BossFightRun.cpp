@@ -1,0 +1,67 @@
+#include "Features/LiveEvents/BossFight/BossFightRun.h"
+
+#include "Features/LiveEvents/BossFight/BossFightWindow.h"
+#include "Features/LiveEvents/EventWatch.h"
+#include "Gameplay/BattleViews/GameFactory.h"
+#include "Gameplay/Battles/BossFightBattle.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Services/Events/EventService.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "Services/Session/ExecuteAndCatch.h"
+#include "SharedCode/BossFight/BossFightActions.h"
+#include "SharedCode/BossFight/BossFightMessages.h"
+
+namespace vettle {
+
+void WatchBossFight(Node& screen) {
+    if (BossFightEventController* const event = BossFights().GetCurrentEvent())
+        screen.Attach<EventWatch>(*event, LeaveEndedBossFight);
+}
+
+void LeaveBossFight() {
+    BossFights().ClearCurrentSelection();
+    Services().states.Enter<LoadLevelState>(SceneName::Workshop);
+}
+
+void LeaveEndedBossFight() {
+    if (!BossFights().GetCurrentEventId()) return;
+    LeaveBossFight();
+    ShowEventNotAvailableError();
+}
+
+List<Poly<PlayerReward>> ClaimBossFightRewards(const BossFightEventController& event) {
+    const auto claimed = ExecuteAndCatch<BossFightRewardsClaimedMessage>(
+        Services().backend, Services().hub, ClaimBossFightCompletedRewardsAction(event.id));
+    List<Poly<PlayerReward>> all = Empty;
+    if (!claimed) return all;
+    for (const auto* const part : {&claimed->freeRewards, &claimed->premiumRewards, &claimed->endlessChestRewards})
+        for (const Poly<PlayerReward>& reward : *part) all.Add(reward);
+    return all;
+}
+
+void AnnounceBossFightBattle() {
+    const auto& battle = static_cast<GameFactory&>(*Services().battles.gameFactory).CurrentBattle();
+    if (battle) Services().events.Raise(EventType::OnInitializeHUD{battle, false});
+}
+
+static Task<> OpenBossFightMenuAsync(std::string previousScreen) {
+    try {
+        co_await NextFrame(); // the other window goes first
+        const auto window = co_await Services().ui.OpenWindowWithLoadingScreenAsync<BossFightWindow>(
+            {.parameter = BossFightWindowParameters{std::move(previousScreen)}});
+        if (window) co_return AnnounceBossFightBattle();
+    } catch (const std::exception&) {
+        LogException(std::current_exception(), "opening the menu of a boss");
+    }
+    LeaveEndedBossFight();
+}
+
+void ReturnToBossFightMenu(std::string previousScreen) {
+    const auto& battle = static_cast<GameFactory&>(*Services().battles.gameFactory).CurrentBattle();
+    if (const auto boss = std::dynamic_pointer_cast<BossFightBattle>(battle)) boss->CleanupSession();
+    if (const auto& transition = BossFights().transition)
+        transition->Show(1, TransitionBackgroundVisualType::Battle, TransitionBackgroundIconType::Boss);
+    OpenBossFightMenuAsync(std::move(previousScreen));
+}
+
+} // namespace vettle

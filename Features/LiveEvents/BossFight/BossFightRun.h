@@ -1,0 +1,15 @@
+// The ways between the screens of a run.
+#pragma once
+
+#include "Features/LiveEvents/BossFight/BossFightService.h"
+
+namespace vettle {
+
+void WatchBossFight(Node& screen); // when the event ends, the run does, too
+void LeaveBossFight();             // for the workshop
+void LeaveEndedBossFight();        // with one message, however many screens notice
+void ReturnToBossFightMenu(std::string previousScreen);
+List<Poly<PlayerReward>> ClaimBossFightRewards(const BossFightEventController& event); // all that waits
+void AnnounceBossFightBattle(); // the battle that stands there, to a new screen
+
+} // namespace vettle

@@ -1,0 +1,131 @@
+#include "Features/LiveEvents/BossFight/BossFightScreens.h"
+
+#include "Features/LiveEvents/BossFight/BossFightRun.h"
+#include "Features/LiveEvents/EventWatch.h"
+#include "Gameplay/Battles/BossFightBattle.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Services/Events/EventService.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "Services/Scene/MobileInput.h"
+#include "Services/Sound/AudioService.h"
+#include "SharedCode/Battles/BossFightBattle.h"
+#include "SharedCode/TrophyRoad/TrophyRoadData.h"
+#include "UI/PopUps/ErrorPopUp.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/Windows/HubRedirectWorkaround.h"
+
+namespace vettle {
+namespace {
+
+// The rules have refused it, so nothing was spent.
+Task<> TellAndReturnToMenuAsync(std::string action) {
+    LogError(action + " Failed. Redirecting to boss fight menu");
+    co_await ShowErrorPopup().AwaitClosed();
+    ReturnToBossFightMenu("boss_fight");
+}
+
+// The selection has closed by now.
+Task<> StartBossFightAsync() {
+    const auto id = BossFights().GetCurrentEventId();
+    if (!id || !BossFights().GetCurrentEvent()) co_return LeaveEndedBossFight();
+    const StartBossFightBattleAction start(*id, Services().robots.GetSelectedRobotSkeletonIds());
+    if (Services().backend.ExecuteAction(start) != ActionResult::Success) {
+        TellAndReturnToMenuAsync("StartBossFightBattleAction");
+        co_return;
+    }
+    for (const auto& robot : Services().robots.selectedRobots) robot->ResetSkillsCooldown();
+    co_await Services().ui.OpenWindowWithLoadingScreenAsync<BossFightBattleHudWindow>();
+    Services().events.Raise(EventType::OnStartBattle{});
+}
+
+// A skip has won when it has finished the wave that was in progress.
+Task<> SkipBossFightAsync(std::shared_ptr<Battle> battle) {
+    const List<ModuleTemplateId> robots = Services().robots.GetSelectedRobotSkeletonIds();
+    const BossFightSkipResult estimate = co_await BossFights().CalculateSkipResultAsync(robots);
+    const BossFightEventController* const event = BossFights().GetCurrentEvent();
+    if (!event) co_return LeaveEndedBossFight();
+    PlayerModel& player = Services().backend.Player();
+    const BossFightEventModel& boss = event->Model();
+    BossFightBattleResultData result{.previousTotalDamage = boss.totalDealtDamage,
+                                     .previousTrophyRoadLevel = player.TrophyRoad().playerLevel,
+                                     .previousEndlessChestProgress = boss.endlessChestProgress};
+    const std::int64_t left =
+        event->Content().GetCurrentWaveRemainingHealth(player.Config(), result.previousTotalDamage);
+    const SkipBossFightBattleAction skip(event->id, robots, estimate.reachedWave, estimate.lastWaveDamage);
+    if (!battle || Services().backend.ExecuteAction(skip) != ActionResult::Success) {
+        TellAndReturnToMenuAsync("SkipBossFightBattleAction");
+        co_return;
+    }
+    result.battleDamage = std::max<std::int64_t>(0, event->Model().totalDealtDamage - result.previousTotalDamage);
+    BossFights().SetLastBattleResult(result);
+    Services().events.Raise(EventType::OnStartBattle{.isSkipped = true});
+    battle->Skip(result.battleDamage >= std::max<std::int64_t>(left, 1), {});
+}
+
+} // namespace
+
+void BossFightSelectionRobotWindow::OnStateOpening() {
+    SelectionRobotWindowBase::OnStateOpening();
+    WatchBossFight(*this);
+    Services().audio.PlayMusicAsync(GameSound::BossFightBattleMusics);
+    _arenaEffect->Show(BossFightEventContent::FirstWave);
+}
+
+void BossFightSelectionRobotWindow::AutoSetUpUnits() {
+    Services().robots.selectedRobots.clear();
+    SelectionRobotWindowBase::AutoSetUpUnits();
+}
+
+Task<> BossFightSelectionRobotWindow::StartBattleAsync() { return StartBossFightAsync(); }
+
+bool BossFightSelectionRobotWindow::IsSkipBattlePossible() const {
+    const BossFightEventController* const event = BossFights().GetCurrentEvent();
+    return event && BossFightActiveBattle::IsSkipPossible(Services().backend.Player(), event->id);
+}
+
+Task<> BossFightSelectionRobotWindow::SkipBattleAsync() { return SkipBossFightAsync(GetBattle()); }
+
+void BossFightSelectionRobotWindow::OnBackButtonClicked() {
+    const Handle<BossFightSelectionRobotWindow> window(*this);
+    AskToLeave([window] {
+        if (window) window->Close();
+        ReturnToBossFightMenu("boss_fight");
+    });
+}
+
+void BossFightSelectionRobotWindow::OnHomeButton() {
+    AskToLeave([] {
+        Services().hubRedirect.SetActive(false);
+        LeaveBossFight();
+    });
+}
+
+void BossFightSelectionRobotWindow::AskToLeave(std::function<void()> onLeave) {
+    if (!Services().input.GetInputState()) return;
+    ButtonClick();
+    Services().popups.EnqueueLast<LeaveBattlePopUp>(
+        {.onLeave = std::move(onLeave), .question = "boss_fight_leave_question"});
+}
+
+// The fight
+
+void BossFightBattleHudWindow::OnStateOpening() {
+    SagaBattleHudWindow::OnStateOpening();
+    WatchBossFight(*this);
+    _arenaEffect->Show(BossFightEventContent::FirstWave);
+    EventService& events = Services().events;
+    Listen(events.On<EventType::OnNextWave>(), [this](const auto& event) { _arenaEffect->Show(event.wave); });
+}
+
+// What was done counts.
+LeaveBattlePayload BossFightBattleHudWindow::CreateLeaveBattlePayload() const {
+    const std::shared_ptr<Battle> battle = GetBattle();
+    return {.battle = battle, .onLeave = [battle] {
+                if (battle) battle->FinishStartedBattle(BattleEndResult::Defeat);
+            }};
+}
+
+std::string BossFightBattleHudWindow::FormatWaveText(int wave, int) const { return BossWaveText(wave); }
+
+} // namespace vettle

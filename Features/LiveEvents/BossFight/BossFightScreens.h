@@ -1,0 +1,38 @@
+// Before a fight against a boss, and while it lasts.
+#pragma once
+
+#include "Features/Battle/SagaBattleHudWindow.h"
+#include "Features/Battle/SelectionRobotWindowBase.h"
+#include "Features/LiveEvents/BossFight/BossFightArena.h"
+
+namespace vettle {
+
+// Every run begins with the first squad, whoever fought last.
+class BossFightSelectionRobotWindow : public SelectionRobotWindowBase {
+public:
+    void AutoSetUpUnits() override;
+
+private:
+    void OnStateOpening() override;
+    Task<> StartBattleAsync() override;
+    bool IsSkipBattlePossible() const override;
+    Task<> SkipBattleAsync() override;
+    bool IsWaveBarRequired() const override { return false; }
+    std::string GetEnemyPowerSuffix() const override { return " ∞"; }
+    void OnBackButtonClicked() override;
+    void OnHomeButton() override;
+    void AskToLeave(std::function<void()> onLeave);
+
+    Part<BossFightArenaEffectView> _arenaEffect{this, "arenaEffect"};
+};
+
+class BossFightBattleHudWindow : public SagaBattleHudWindow {
+private:
+    void OnStateOpening() override;
+    LeaveBattlePayload CreateLeaveBattlePayload() const override;
+    std::string FormatWaveText(int wave, int maxWave) const override;
+
+    Part<BossFightArenaEffectView> _arenaEffect{this, "arenaEffect"};
+};
+
+} // namespace vettle

@@ -1,0 +1,267 @@
+#include "Features/LiveEvents/BossFight/BossFightWindow.h"
+
+#include "Features/LiveEvents/BossFight/BossFightPopups.h"
+#include "Features/LiveEvents/BossFight/BossFightRun.h"
+#include "Features/LiveEvents/BossFight/BossFightScreens.h"
+#include "Gameplay/Battles/BossFightBattle.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Scene/Stage.h"
+#include "Services/Analytics/AnalyticsSenderService.h"
+#include "Services/Events/EventService.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/Scene/MobileInput.h"
+#include "Services/Session/ICustomAppStateManager.h"
+#include "Services/Texts/Amounts.h"
+#include "SharedCode/BossFight/BossFightActions.h"
+#include "SharedCode/BossFight/BossFightConfigs.h"
+#include "SharedCode/BossFight/BossFightMessages.h"
+#include "SharedCode/BossFight/BossFightRewards.h"
+#include "SharedCode/Currencies/CurrencyMessages.h"
+#include "UI/Controls/PressFeedback.h"
+#include "UI/Controls/Translate.h"
+#include "UI/PopUps/ErrorPopUp.h"
+#include "UI/Rewards/RewardScreens.h"
+#include "UI/Shortage/Shortage.h"
+#include "UI/Windows/HubRedirectWorkaround.h"
+
+namespace vettle {
+
+// Free tickets
+
+void BossFightTicketBarView::OnCreated() {
+    _claimButton->OnClick([this] { Claim(); });
+    OnUpdate();
+}
+
+void BossFightTicketBarView::OnUpdate() {
+    const BossFightEventController* const event = BossFights().GetCurrentEvent();
+    const auto ready = event ? event->GetFreeTicketReadyTime() : std::nullopt;
+    const EpochTime now = Services().backend.Player().Now();
+    const bool isReady = ready && event->Model().IsFreeTicketReadyToClaim(now);
+    _claimButton->SetActive(isReady);
+    _timerRoot->SetActive(ready && !isReady);
+    if (ready && !isReady)
+        _timerText->text = Translate("boss_fight_text_free_ticket",
+                                     GetFormattedTimeDuration(Services().localization, (*ready - now).ToChrono()));
+}
+
+void BossFightTicketBarView::Claim() {
+    const BossFightEventController* const event = BossFights().GetCurrentEvent();
+    if (!event) return;
+    Services().audio.PlaySound(GameSound::ClickTab);
+    const int amount = event->Model().ticketState->freeTicketAmountAvailable;
+    if (Services().backend.ExecuteAction(ClaimFreeBossTicketAction(event->id)) == ActionResult::Success)
+        claimed.Raise(amount);
+    else
+        LogError("ClaimFreeBossTicketAction failed");
+}
+
+void BossFightTransitionBackgroundView::ApplyIconType(TransitionBackgroundIconType) {
+    _roomNumberText->SetActive(false);
+    if (const BossFightEventController* const event = BossFights().GetCurrentEvent())
+        _bossIcon->sprite = event->Bundle().icon.AsText().String();
+}
+
+// The window
+
+void BossFightWindow::OnStateOpening() {
+    WatchBossFight(*this);
+    WireButtons();
+    BossFightService& run = BossFights();
+    if (!run.transition)
+        run.transition = std::make_shared<TransitionBackgroundController>(
+            ViewKey::Of<BossFightTransitionBackgroundView>("BossFightTransitionBackgroundView"));
+    run.transition->PreloadAsync();
+    ReportVisit();
+    ClaimWaitingRewards();
+    Services().audio.PlayMusicAsync(GameSound::BossFightMenuMusics);
+    Listen<&BossFightWindow::OnInitializeHUD>(Services().events.On<EventType::OnInitializeHUD>());
+    Listen<MetaResourceAmountUpdatedMessage, &BossFightWindow::Refresh>(Services().hub);
+    Listen<BossFightPremiumUpdatedMessage, &BossFightWindow::Refresh>(Services().hub);
+    Listen<&BossFightWindow::Refresh>(Services().appState.onSessionStarted);
+    Refresh();
+}
+
+void BossFightWindow::WireButtons() {
+    _infoButton->OnClick([] {
+        GivePressFeedback(GameSound::ClickInfoButton);
+        ShowBossFightInfo(false);
+    });
+    _challengeButton->OnClick([this] { OnChallenge(); });
+    _ticketBuyButton->OnClick([this] {
+        GivePressFeedback(GameSound::ShowPopUp);
+        GetTicketsAsync(0);
+    });
+    _premiumButton->OnClick([this] { OfferPremiumAsync(); });
+    _rewardsTrack->premiumRewardClicked.Add([this] { OfferPremiumAsync(); });
+    _ticketBar->claimed.Add([this](int amount) {
+        Refresh();
+        const BossFightEventController* const event = BossFights().GetCurrentEvent();
+        if (event && amount > 0)
+            ShowRewardScreensAsync({BossFightTicketReward(amount, event->Content().eventMatchingKey)});
+    });
+}
+
+void BossFightWindow::ReportVisit() {
+    const BossFightEventController* const event = BossFights().GetCurrentEvent();
+    if (!event) return;
+    const auto* const parameters = Parameter<BossFightWindowParameters>();
+    const std::string from = parameters ? parameters->previousScreen : BossFights().TakePreviousScreen();
+    if (!from.empty()) Services().analytics.HandleScreenShow("boss_fight", from);
+    BackendClient& backend = Services().backend;
+    if (!event->Model().isUserVisitedEvent &&
+        backend.ExecuteAction(BossFightSetEventVisitedAction(event->id)) != ActionResult::Success)
+        LogError("BossFightSetEventVisitedAction failed");
+    if (event->Model().isInfoPopupShown || !BossFightEventController::IsUnlockedForPlayer(backend.Player())) return;
+    ShowBossFightInfo(true);
+    std::ignore = backend.ExecuteAction(BossFightSetInfoPopupShownAction(event->id));
+}
+
+void BossFightWindow::ClaimWaitingRewards() {
+    const BossFightEventController* const event = BossFights().GetCurrentEvent();
+    if (!event) return;
+    const BossFightRewardsConfig* const config = event->Model().FindRewardsConfig(Services().backend.Player());
+    if (!config || !event->Model().HasCompletedRewardsToClaim(*config)) return;
+    auto rewards = ClaimBossFightRewards(*event);
+    if (!rewards.IsEmpty()) ShowRewardScreensAsync(std::move(rewards));
+}
+
+void BossFightWindow::Refresh() {
+    const BossFightEventController* const event = BossFights().GetCurrentEvent();
+    if (!event) return;
+    const BossFightEventModel& boss = event->Model();
+    _eventNameText->text = Translate(event->Content().eventNameLocalized);
+    _timer->SetActive(!boss.schedule.IsNull());
+    if (boss.schedule)
+        _timer->SetEndTime(
+            boss.schedule->StartOf(LiveOpsEventPhase::EndingSoon).value_or(boss.schedule->EnabledEndTime()),
+            boss.schedule->EnabledEndTime());
+    RefreshTickets(*event);
+    _premiumActivated->SetActive(boss.isPremiumUnlocked);
+    _premiumButton->SetActive(CanBuyBossFightPremium());
+
+    const BossFightRewardsConfig* const config = boss.FindRewardsConfig(Services().backend.Player());
+    _damage->SetActive(config && !config->milestones.IsEmpty());
+    if (_damage->IsActiveSelf()) {
+        const int next = std::clamp(boss.currentMilestoneIndex, 0, config->milestones.Size() - 1);
+        const std::int64_t start = next > 0 ? config->milestones[next - 1]->damageThreshold : 0;
+        const std::int64_t end = config->milestones[next]->damageThreshold;
+        const double share = end - start >= 1
+                                 ? static_cast<double>(boss.totalDealtDamage - start) / static_cast<double>(end - start)
+                                 : 0;
+        _damageText->text = std::to_string(boss.totalDealtDamage);
+        _thresholdText->text = "/ " + std::to_string(end);
+        _damageFill->fillAmount = static_cast<float>(std::clamp(share, 0.0, 1.0));
+        _nextMilestoneText->text = std::to_string(next + 1);
+    }
+    _rewardsTrack->Refresh();
+}
+
+void BossFightWindow::RefreshTickets(const BossFightEventController& event) {
+    const int cost = event.Content().entryTicketCost;
+    const std::string icon = event.GetRewardStaticData().sprite.AsText().String();
+    _ticketIcon->sprite = _costIcon->sprite = icon;
+    _ticketAmountText->text = std::to_string(event.Model().ticketState->currentAmount);
+    _costText->text = cost > 0 ? std::to_string(cost) : "";
+    _costText->color = Stage::Current().look.GetColor(CanChallenge() ? "ink" : "bad");
+}
+
+bool BossFightWindow::CanChallenge() const {
+    const BossFightEventController* const event = BossFights().GetCurrentEvent();
+    const int cost = event ? event->Content().entryTicketCost : 0;
+    return cost >= 1 && event->Model().ticketState->currentAmount >= cost;
+}
+
+// The boss stands there while nobody has challenged him.
+void BossFightWindow::OnInitializeHUD(const EventType::OnInitializeHUD& event) {
+    _battle = std::dynamic_pointer_cast<BossFightBattle>(event.battle);
+    if (_battle && !_isChallenging) _battle->ShowNpcPreview();
+}
+
+void BossFightWindow::OnChallenge() {
+    const BossFightEventController* const event = BossFights().GetCurrentEvent();
+    if (!event || _isChallenging || !Services().input.GetInputState()) return;
+    GivePressFeedback(GameSound::ClickTab);
+    if (CanChallenge())
+        ChallengeAsync();
+    else if (event->Content().entryTicketCost >= 1)
+        GetTicketsAsync(event->Content().entryTicketCost);
+}
+
+// Whatever fails on the way, the player is back here and reads it.
+Task<> BossFightWindow::ChallengeAsync() {
+    if (!_battle) co_return;
+    _isChallenging = true;
+    bool isOpen = false;
+    try {
+        BossFights().transition->Show(1, TransitionBackgroundVisualType::Battle, TransitionBackgroundIconType::Boss);
+        co_await Delay(Seconds(0.8));
+        isOpen = co_await OpenSelectionAsync();
+    } catch (const std::exception&) {
+        LogException(std::current_exception(), "a challenge of a boss");
+    }
+    _isChallenging = false;
+    if (isOpen) {
+        _handsOn = true;
+        co_return Close();
+    }
+    BossFights().transition->Hide();
+    SetSeen(true);
+    _battle->CleanupSession();
+    _battle->ShowNpcPreview();
+    ShowErrorPopup();
+}
+
+Task<bool> BossFightWindow::OpenSelectionAsync() {
+    SetSeen(false);
+    _battle->HideNpcPreview();
+    _battle->enemy->SpawnWave();
+    _battle->ShowWave();
+    _battle->RefreshBossPreviewState();
+    const auto selection = co_await Services().ui.OpenWindowWithLoadingScreenAsync<BossFightSelectionRobotWindow>();
+    if (!selection) co_return false;
+    AnnounceBossFightBattle();
+    co_await selection->ShowSelectionRobotWindowAsync();
+    if (selection) selection->AutoSetUpUnits();
+    co_return static_cast<bool>(selection);
+}
+
+void BossFightWindow::SetSeen(bool isSeen) {
+    group.alpha = isSeen ? 1 : 0;
+    group.interactable = isSeen;
+}
+
+// 0: the player only wants more.
+Task<> BossFightWindow::GetTicketsAsync(int required) {
+    const BossFightEventController* const event = BossFights().GetCurrentEvent();
+    if (!event) co_return;
+    MetaResourcePrice price;
+    price.resource = BossFightTicketMetaResource(event->Content().eventMatchingKey);
+    price.amount = std::max(required, 1);
+    co_await AskForMissingAsync(std::move(price), "BossFightWindow", {.hideRequiredAmountView = required == 0});
+    Refresh();
+}
+
+Task<> BossFightWindow::OfferPremiumAsync() {
+    GivePressFeedback(GameSound::ClickTab);
+    co_await OfferBossFightPremiumAsync("boss_fight");
+    Refresh();
+}
+
+void BossFightWindow::OnButtonClose() {
+    if (!Services().input.GetInputState()) return;
+    ButtonClick();
+    LeaveBossFight();
+}
+
+void BossFightWindow::OnButtonCloseAll() {
+    if (!Services().input.GetInputState()) return;
+    Services().hubRedirect.SetActive(false);
+    OnButtonClose();
+}
+
+void BossFightWindow::OnStateClosing() {
+    if (!_handsOn) BossFights().ClearCurrentSelection();
+}
+
+} // namespace vettle

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Features/Hub/HubCard.h"
+#include "SharedCode/DayByDay/DayByDayEventModel.h"
+
+namespace vettle {
+
+bool IsChapterNotVisited(const DayByDayEventModel& event, int chapter);
+bool IsAnyChapterNotVisited(const DayByDayEventModel& event);
+float GetChapterProgress(const DayByDayEventModel& event, int chapter); // from 0 to 1; 0 of one that is closed
+
+// One of the event's days: what is done there, or when it opens.
+class DayByDayChapterView : public View {
+public:
+    void Show(const DayByDayEventModel& event, int chapter, bool isSelected);
+
+    Event<> onSelected; // only of an open one; the others explain when they open
+
+private:
+    void OnCreated() override;
+    void ShowPlate(bool isOpen, bool isSelected);
+
+    Setting<Vector2> _plateSize{this, "plateSize", {276, 78}};
+    Setting<Vector2> _selectedSize{this, "selectedSize", {316, 88}};
+    Part<Button> _button{this, "button"};
+    Part<Label> _numberText{this, "numberText", Required, "button"};
+    Part<Label> _nameText{this, "nameText", Required, "button"};
+    Part<View> _progress{this, "progress", Required, "button"};
+    Part<Image> _progressFill{this, "progressFill", Required, "progress"};
+    Part<Image> _done{this, "done", Required, "button"};
+    Part<Image> _locked{this, "locked", Required, "button"};
+    Part<UiItemDurationComponent> _timer{this, "timer", Required, "button"};
+    Part<HubBadge> _badge{this, "badge"};
+
+    std::string _name;
+    int _chapter = 0;
+    bool _isOpen = false;
+};
+
+} // namespace vettle

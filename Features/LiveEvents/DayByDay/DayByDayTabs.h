@@ -1,0 +1,41 @@
+// What the window tells of the day that is chosen there: its tasks, and what is sold on it.
+#pragma once
+
+#include "Features/LiveEvents/DayByDay/DayByDayEvent.h"
+#include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/ScrollView.h"
+#include "UI/Items/TaskView.h"
+
+namespace vettle {
+
+class DayByDayTaskView : public TaskView {
+public:
+    void ShowPoints(const CurrencyStaticData& look); // they explain themselves
+
+private:
+    void OnRefreshView(const TaskModelBase& task) override;
+
+    Part<Button> _pointsButton{this, "pointsButton"};
+    Part<Label> _pointsText{this, "pointsText", Required, "pointsButton"};
+    Part<Image> _pointsIcon{this, "pointsIcon", Required, "pointsButton"};
+};
+
+class TasksDayByDayTab : public View {
+public:
+    void Show(const DayByDayEventController& event, int chapter); // keeps its rows for a closed one
+
+private:
+    Part<ScrollView> _tasks{this, "tasks"};
+    Template<DayByDayTaskView> _task{this, "task"};
+};
+
+class SpecialsDayByDayTab : public View {
+public:
+    void Show(const DayByDayEventController& event, int chapter);
+
+private:
+    Part<View> _offers{this, "offers"};
+    Part<Label> _allCompleteText{this, "allCompleteText"};
+};
+
+} // namespace vettle

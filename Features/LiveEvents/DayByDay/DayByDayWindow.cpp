@@ -1,0 +1,175 @@
+#include "Features/LiveEvents/DayByDay/DayByDayWindow.h"
+
+#include "Features/LiveEvents/DayByDay/DayByDayPopups.h"
+#include "Features/LiveEvents/EventWatch.h"
+#include "Services/Analytics/AnalyticsSenderService.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Session/ICustomAppStateManager.h"
+#include "Services/Session/ILiveEventsService.h"
+#include "SharedCode/DayByDay/DayByDayActions.h"
+#include "SharedCode/DayByDay/DayByDayMessages.h"
+#include "UI/Controls/PressFeedback.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Rewards/Claim.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+
+void OpenDayByDayWindow(ModelGuid eventId, std::string previousScreen) {
+    Services().ui.OpenWindowWithLoadingScreenAsync<DayByDayWindow>(
+        {.parameter = DayByDayWindowParameters{eventId, std::move(previousScreen)}});
+}
+
+DayByDayEventController* DayByDayWindow::FindEvent() const {
+    return Services().liveEvents.GetEventHandler<DayByDayEventHandler>().TryGetEventById(_eventId);
+}
+
+void DayByDayWindow::OnStateOpening() {
+    const DayByDayWindowParameters* const parameters = Parameter<DayByDayWindowParameters>();
+    if (!parameters) throw std::invalid_argument("DayByDayWindow opened without parameters");
+    _eventId = parameters->eventId;
+    DayByDayEventController* const event = FindEvent();
+    if (!event) { // it has ended on the way here
+        OnButtonClose();
+        return ShowEventNotAvailableError();
+    }
+    Services().analytics.HandleScreenShow("dbd_event_" + ToText(_eventId), parameters->previousScreen);
+    if (!event->Model().isUserVisitedEvent) {
+        ShowDayByDayInfo(_eventId);
+        std::ignore = Services().backend.ExecuteAction(DayByDaySetEventVisitedAction(_eventId));
+    }
+    event->TrySetEventStartedForUser();
+    Construct(*event);
+    ListenToEvent(*event);
+    Refresh();
+}
+
+void DayByDayWindow::ListenToEvent(DayByDayEventController& event) {
+    _ofEvent.push_back(event.onPhaseChanged.Listen<&DayByDayWindow::OnPhaseChanged>(*this));
+    _ofEvent.push_back(event.onDeactivated.Listen([this] {
+        _ofEvent.clear();
+        OnButtonClose();
+        ShowEventNotAvailableError();
+    }));
+    ProgressionEventHub& hub = Services().hub;
+    Listen<DayByDayChapterProgressMessage, &DayByDayWindow::Refresh>(hub);
+    Listen<DayByDayXPUpdatedMessage, &DayByDayWindow::Refresh>(hub);
+    Listen<DayByDayMilestoneClaimedMessage, &DayByDayWindow::Refresh>(hub);
+    Listen<&DayByDayWindow::Refresh>(Services().appState.onSessionStarted);
+}
+
+void DayByDayWindow::Construct(const DayByDayEventController& event) {
+    const DayByDayEventContent& content = event.Content();
+    _scenery->Show(event.Bundle().scenery.String());
+    _titleText->text = Translate(content.eventNameLocalized);
+    const auto end = event.Model().GetEventEndTime(Services().backend.Player().Log());
+    _timer->SetActive(end.has_value());
+    if (end) _timer->SetEndTime(event.Model().GetEventEndSoonTime(), *end);
+    ShowRobot();
+    _infoButton->OnClick([this] {
+        GivePressFeedback(GameSound::ClickTab);
+        ShowDayByDayInfo(_eventId);
+    });
+    for (int i = 0; i < _chapterViews.Count(); ++i) {
+        _chapterViews[i].SetActive(i < content.chapters.Size());
+        _chapterViews[i].onSelected.Add([this, i] { SelectChapter(i); });
+    }
+    const auto openTab = [this](Button& button, bool isSpecials) {
+        button.OnClick([this, isSpecials] {
+            GivePressFeedback(GameSound::ClickTab);
+            SelectTab(isSpecials);
+        });
+    };
+    openTab(*_tasksButton, false);
+    openTab(*_specialsButton, true);
+
+    const std::string points = event.GetRewardStaticData().sprite.AsText().String();
+    std::vector<Milestone> milestones;
+    for (const auto& milestone : content.milestones)
+        milestones.push_back({milestone->rewardAmountRequiredForClaim, milestone->rewards});
+    _milestones->Construct(milestones, points);
+    _milestones->onMilestoneClaimClick.Add([this](int milestone) { ClaimMilestoneAsync(milestone); });
+    _pointsIcon->sprite = points;
+}
+
+void DayByDayWindow::ShowRobot() {
+    const auto robot = Services().robots.GetCurrentRobotContainer();
+    _robot->SetActive(robot != nullptr);
+    if (!robot) return;
+    _robot->UpdateSkins(*robot);
+    _robot->SetPose(RobotPose::Raise, 0.5f);
+}
+
+void DayByDayWindow::Refresh() {
+    _refreshing.Start([this] { return RefreshAsync(); });
+}
+
+Task<> DayByDayWindow::RefreshAsync() {
+    co_await EndOfFrame();
+    const DayByDayEventController* const event = FindEvent();
+    if (!event) co_return;
+    const DayByDayEventModel& model = event->Model();
+    const int unlocked = model.unlockedChapters.Size();
+    if (!_selectedChapter && unlocked > 0) { // the first one with something to do
+        int first = 0;
+        while (first < unlocked - 1 && GetChapterProgress(model, first) >= 1) ++first;
+        SelectChapter(first);
+        co_return;
+    }
+    const int chapters = std::min(_chapterViews.Count(), event->Content().chapters.Size());
+    if (_selectedChapter) _selectedChapter = std::min(*_selectedChapter, chapters - 1);
+    for (int i = 0; i < chapters; ++i) _chapterViews[i].Show(model, i, i == _selectedChapter);
+    std::set<int> claimed;
+    for (const int index : model.claimedMilestonesIndexes) claimed.insert(index);
+    const bool isFirstTime = _pointsText->text->empty();
+    _pointsText->text = std::to_string(model.dayByDayXPAmount);
+    _milestones->RefreshMilestones(model.dayByDayXPAmount, claimed, isFirstTime);
+    ShowTab(*event);
+}
+
+void DayByDayWindow::SelectChapter(int chapter) {
+    const DayByDayEventController* const event = FindEvent();
+    if (!event) return;
+    _selectedChapter = chapter;
+    _isSpecials = false;
+    if (IsChapterNotVisited(event->Model(), chapter))
+        std::ignore = Services().backend.ExecuteAction(DayByDaySetChapterVisited(_eventId, chapter));
+    Refresh();
+}
+
+void DayByDayWindow::SelectTab(bool isSpecials) {
+    _isSpecials = isSpecials;
+    if (const DayByDayEventController* const event = FindEvent()) ShowTab(*event);
+}
+
+void DayByDayWindow::ShowTab(const DayByDayEventController& event) {
+    _tasksButton->SetBox(_isSpecials ? "quiet" : "steel");
+    _specialsButton->SetBox(_isSpecials ? "steel" : "quiet");
+    _tasksTab->SetActive(!_isSpecials);
+    _specialsTab->SetActive(_isSpecials);
+    if (!_selectedChapter) return;
+    _chapterText->text = Translate(event.Content().chapters[*_selectedChapter]->chapterNameLocalized);
+    if (_isSpecials)
+        _specialsTab->Show(event, *_selectedChapter);
+    else
+        _tasksTab->Show(event, *_selectedChapter);
+}
+
+Task<> DayByDayWindow::ClaimMilestoneAsync(int milestone) {
+    Services().audio.PlaySound(GameSound::Claim);
+    co_await ClaimAsync(DayByDayClaimMilestoneRewardsAction(_eventId, milestone),
+                        &DayByDayMilestoneClaimedMessage::rewards);
+}
+
+// The farewell ends the event, and this window with it.
+void DayByDayWindow::OnPhaseChanged(LiveOpsEventPhase phase) {
+    if (phase != LiveOpsEventPhase::Review) return;
+    _ofEvent.clear();
+    const Handle<DayByDayWindow> window(*this);
+    ShowDayByDayEnd(_eventId, "dbd_event", [window] {
+        if (window && window->GetState() != UIStateType::UIStateClosing) window->OnButtonClose();
+    });
+}
+
+} // namespace vettle

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "Features/LiveEvents/DayByDay/DayByDayChapterView.h"
+#include "Features/LiveEvents/DayByDay/DayByDayTabs.h"
+#include "Platform/Engine/UI/Scenery.h"
+#include "UI/Rewards/MilestonesTrack.h"
+#include "UI/Robots/RobotPortrait.h"
+#include "UI/Windows/WindowBase.h"
+
+namespace vettle {
+
+class EventWatch;
+
+struct DayByDayWindowParameters {
+    ModelGuid eventId;
+    std::string previousScreen = "event_hub";
+};
+
+// The days of an event, the tasks of the one that is chosen, and the track that their points fill.
+class DayByDayWindow : public WindowBase {
+private:
+    void OnStateOpening() override;
+    void ListenToEvent(DayByDayEventController& event);
+    void Construct(const DayByDayEventController& event);
+    void ShowRobot();
+
+    DayByDayEventController* FindEvent() const; // null when it has gone; then the window only waits for its end
+    void Refresh();
+    Task<> RefreshAsync(); // when all that has changed is there
+    void SelectChapter(int chapter);
+    void SelectTab(bool isSpecials);
+    void ShowTab(const DayByDayEventController& event);
+    Task<> ClaimMilestoneAsync(int milestone);
+    void OnPhaseChanged(LiveOpsEventPhase phase);
+
+    Part<Scenery> _scenery{this, "scenery"};
+    Part<RobotPortrait> _robot{this, "robot"};
+    Part<Label> _titleText{this, "titleText"};
+    Part<UiItemDurationComponent> _timer{this, "timer"};
+    Part<Button> _infoButton{this, "infoButton"};
+    PartList<DayByDayChapterView> _chapterViews{this, "chapterViews", 7};
+    Part<View> _board{this, "board"};
+    Part<Label> _chapterText{this, "chapterText", Required, "board"};
+    Part<Button> _tasksButton{this, "tasksButton", Required, "board"};
+    Part<Button> _specialsButton{this, "specialsButton", Required, "board"};
+    Part<TasksDayByDayTab> _tasksTab{this, "tasksTab", Required, "board"};
+    Part<SpecialsDayByDayTab> _specialsTab{this, "specialsTab", Required, "board"};
+    Part<MilestonesTrack> _milestones{this, "milestones"};
+    Part<View> _points{this, "points"};
+    Part<Image> _pointsIcon{this, "pointsIcon", Required, "points"};
+    Part<Label> _pointsText{this, "pointsText", Required, "points"};
+
+    ModelGuid _eventId;
+    std::optional<int> _selectedChapter; // none until the first one has opened
+    bool _isSpecials = false;
+    Latest _refreshing;
+    std::vector<Subscription> _ofEvent;
+};
+
+void OpenDayByDayWindow(ModelGuid eventId, std::string previousScreen);
+
+} // namespace vettle

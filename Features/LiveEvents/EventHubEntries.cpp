@@ -1,0 +1,253 @@
+#include "Features/LiveEvents/EventHubEntries.h"
+
+#include "Features/Hub/HubComposition.h"
+#include "Features/Hub/WorkshopSteps.h"
+#include "Features/LiveEvents/BossFight/BossFightPopups.h"
+#include "Features/LiveEvents/BossFight/BossFightService.h"
+#include "Features/LiveEvents/DayByDay/DayByDayPopups.h"
+#include "Features/LiveEvents/DayByDay/DayByDayWindow.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Session/ILiveEventsService.h"
+#include "Services/Texts/Amounts.h"
+#include "SharedCode/BossFight/BossFightMessages.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/DayByDay/DayByDayMessages.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+namespace {
+
+// So that a function can listen to what the player model tells.
+template <class Message> struct MessagesOf {
+    auto Listen(auto function) const {
+        return Services().hub.Listen<Message>([function](const Message&) { function(); });
+    }
+};
+template <class... Messages> void ListenToMessages(Behaviour& listener, const std::function<void()>& refresh) {
+    (
+        [&] {
+            const MessagesOf<Messages> source;
+            listener.Listen(source, refresh);
+        }(),
+        ...);
+}
+
+constexpr bool IsSidePanel(HubPresentableType place) { return place == HubPresentableType::MainMenuRightSidePanel; }
+
+// What all events say.
+template <class Controller> HubEntryState Describe(const Controller& event, HubPresentableType place) {
+    const auto& content = event.Content();
+    const EventBundleStaticData& look = event.Bundle();
+    HubEntryState state{.priority = IsSidePanel(place) ? content.mainMenuRightSidePanelPriority : content.priority,
+                        .title = Translate(content.eventNameLocalized)};
+    if (IsSidePanel(place))
+        state.sprite = look.icon.AsText().String();
+    else
+        state.place = (place == HubPresentableType::EventHubWindow ? look.landmark : look.scenery).String();
+    return state;
+}
+
+std::optional<HubEventTimerData> TimeToStart(const LiveOpsEventModelRoot& event) {
+    const auto start = event.GetEventStartTime();
+    return start ? std::optional(HubEventTimerData{*start}) : std::nullopt;
+}
+
+// Day-by-day events
+
+DayByDayEventHandler& DayByDays() { return Services().liveEvents.GetEventHandler<DayByDayEventHandler>(); }
+
+HubNotificationType GetNotification(const DayByDayEventModel& event) {
+    if (!event.IsInActivePhase()) return HubNotificationType::None;
+    if (event.HasRewardsToClaim()) return HubNotificationType::Reward;
+    if (!event.isUserVisitedEvent) return HubNotificationType::New;
+    return IsAnyChapterNotVisited(event) ? HubNotificationType::Red : HubNotificationType::None;
+}
+
+// How far the player is on the way to the next milestone.
+std::string GetProgressText(const DayByDayEventModel& event) {
+    for (const auto& milestone : event.Milestones())
+        if (milestone->rewardAmountRequiredForClaim > event.dayByDayXPAmount)
+            return Format("{0}/{1}", event.dayByDayXPAmount, milestone->rewardAmountRequiredForClaim);
+    return Translate("event_text_all_reached");
+}
+
+HubEntryState ReadDayByDay(ModelGuid id, HubPresentableType place) {
+    const DayByDayEventController* const event = DayByDays().TryGetEventById(id);
+    if (!event) return {};
+    const DayByDayEventModel& model = event->Model();
+    HubEntryState state = Describe(*event, place);
+    state.notification = GetNotification(model);
+    if (model.phase == LiveOpsEventPhase::Preview) {
+        state.phase = HubPhaseType::Preview;
+        state.timer = TimeToStart(model);
+    } else {
+        if (!IsSidePanel(place)) state.text = GetProgressText(model);
+        if (const auto end = model.GetEventEndTime(Services().backend.Player().Log()))
+            state.timer = HubEventTimerData{*end, model.GetEventEndSoonTime()};
+    }
+    return state;
+}
+
+// One that is over for the player waits for its farewell alone.
+std::vector<HubEntry> ListDayByDays(HubPresentableType place) {
+    std::vector<HubEntry> entries;
+    for (const DayByDayEventController* const event : DayByDays().GetActiveEvents()) {
+        const LiveOpsEventPhase phase = event->Model().phase;
+        const bool isComing = phase == LiveOpsEventPhase::Preview && !IsSidePanel(place);
+        if (event->IsOverForUser() || !(IsActivePhase(phase) || isComing)) continue;
+        entries.push_back({DescriptorOf(event->id), [id = event->id, place] { return ReadDayByDay(id, place); },
+                           [id = event->id](bool) { OpenDayByDayWindow(id, "event_hub"); }});
+    }
+    return entries;
+}
+
+// Who sees an event has started it.
+void StartDayByDays() {
+    for (const DayByDayEventController* const event : DayByDays().GetActiveEvents())
+        if (event->Model().IsInActivePhase()) event->TrySetEventStartedForUser();
+}
+
+void ListenToDayByDays(Behaviour& listener, std::function<void()> refresh) {
+    listener.Listen(DayByDays().onEventsChanged, [refresh] {
+        refresh();
+        StartDayByDays();
+    });
+    listener.Listen(Services().ui.onWindowClose, [refresh](UIId window) {
+        if (window == UIId::DayByDayWindow) refresh();
+    });
+    ListenToMessages<DayByDayChapterProgressMessage, DayByDayXPUpdatedMessage>(listener, refresh);
+    Loop::Current().Post(StartDayByDays);
+}
+
+// Bosses
+
+BossFightEventHandler& Bosses() { return Services().liveEvents.GetEventHandler<BossFightEventHandler>(); }
+bool IsBossUnlocked() { return BossFightEventController::IsUnlockedForPlayer(Services().backend.Player()); }
+
+std::string GetLockedText() {
+    for (const TrophyRoadLevelConfig& config : Services().backend.Player().Config().trophyRoadLevels)
+        for (const Poly<PlayerReward>& reward : config.rewards)
+            if (reward.As<BossFightFeatureUnlockReward>())
+                return Translate("common_txt_reach_profile_lvl", config.level);
+    return {};
+}
+
+std::int64_t GetRemainingDamage(const BossFightEventModel& boss) {
+    PlayerModel& player = Services().backend.Player();
+    if (boss.IsEndlessChestUnlocked(player))
+        if (const EndlessChestConfig* const chest = EndlessChestLogic::FindConfig(player, boss))
+            return std::max<std::int64_t>(0, chest->progressPerChest - boss.endlessChestProgress);
+    const BossFightRewardsConfig* const rewards = boss.FindRewardsConfig(player);
+    if (!rewards || rewards->milestones.IsEmpty()) return 0;
+    const int next = std::clamp(boss.currentMilestoneIndex, 0, rewards->milestones.Size() - 1);
+    return std::max<std::int64_t>(0, rewards->milestones[next]->damageThreshold - boss.totalDealtDamage);
+}
+
+HubNotificationType GetNotification(const BossFightEventModel& boss, HubPresentableType place) {
+    if (boss.IsFreeTicketReadyToClaim(Services().backend.Player().Now())) return HubNotificationType::Reward;
+    if (boss.isUserVisitedEvent) return HubNotificationType::None;
+    return IsSidePanel(place) ? HubNotificationType::Red : HubNotificationType::New;
+}
+
+HubEntryState ReadBoss(ModelGuid id, HubPresentableType place) {
+    const BossFightEventController* const event = Bosses().TryGetEventById(id);
+    if (!event) return {};
+    const BossFightEventModel& boss = event->Model();
+    HubEntryState state = Describe(*event, place);
+    if (boss.phase == LiveOpsEventPhase::Preview) {
+        state.phase = HubPhaseType::Preview;
+        state.timer = TimeToStart(boss);
+    } else if (!IsBossUnlocked()) {
+        state.phase = HubPhaseType::Locked;
+        state.text = GetLockedText();
+    } else {
+        state.notification = GetNotification(boss, place);
+        if (!IsSidePanel(place))
+            state.text = Translate("boss_fight_text_next_reward", FormatBossDamage(GetRemainingDamage(boss)));
+        if (boss.schedule)
+            state.timer = HubEventTimerData{
+                boss.schedule->EnabledEndTime(),
+                boss.schedule->StartOf(LiveOpsEventPhase::EndingSoon).value_or(boss.schedule->EnabledEndTime())};
+    }
+    return state;
+}
+
+void EnterBossFight(ModelGuid id, HubPresentableType place) {
+    const BossFightEventController* const event = Bosses().TryGetEventById(id);
+    if (event && event->Model().IsInActivePhase()) GoToBossFight(id, IsSidePanel(place) ? "workshop" : "event_hub");
+}
+
+std::vector<HubEntry> ListBosses(HubPresentableType place) {
+    std::vector<HubEntry> entries;
+    for (const BossFightEventController* const event : Bosses().GetActiveEvents()) {
+        const LiveOpsEventPhase phase = event->Model().phase;
+        if (!IsActivePhase(phase) && phase != LiveOpsEventPhase::Preview) continue;
+        if (IsSidePanel(place) &&
+            (!event->Content().displayInMainMenu || !IsBossUnlocked() || phase == LiveOpsEventPhase::Preview))
+            continue;
+        entries.push_back({DescriptorOf(event->id), [id = event->id, place] { return ReadBoss(id, place); },
+                           [id = event->id, place](bool) { EnterBossFight(id, place); }});
+    }
+    return entries;
+}
+
+// The next free ticket wakes the cards, too.
+void ListenToBosses(Behaviour& listener, std::function<void()> refresh) {
+    listener.Listen(Bosses().onEventsChanged, refresh);
+    listener.Listen(Bosses().onNotificationRefreshRequested, refresh);
+    ListenToMessages<BossFightFeatureUnlockedMessage, BossFightPremiumUpdatedMessage>(listener, refresh);
+}
+
+// In front of the workshop
+
+template <class Handler> void ListenToEvents(Behaviour& workshop, std::function<void()> again) {
+    workshop.Listen(Services().liveEvents.GetEventHandler<Handler>().onEventsChanged, again);
+}
+
+// An event whose pop-up is due, once the main tutorial is over.
+template <class Handler, class Event>
+std::function<bool()> Try(Event* (Handler::*find)() const, void (*show)(ModelGuid)) {
+    return [find, show] {
+        if (!Services().tutorial.IsLastPhaseCompleted()) return false;
+        const Event* const due = (Services().liveEvents.GetEventHandler<Handler>().*find)();
+        if (due) show(due->id);
+        return due != nullptr;
+    };
+}
+
+void SayFarewellToDayByDay(ModelGuid id) {
+    ShowDayByDayEnd(id, "workshop", [] { Services().workshopSteps.GoOn(); });
+}
+
+} // namespace
+
+HubEntryDescriptor DescriptorOf(ModelGuid eventId) { return HubEntryDescriptor(ToText(eventId)); }
+
+void EnterEvents(HubCompositionService& hubs) {
+    const HubEntryKind dayByDays{.list = ListDayByDays, .listen = ListenToDayByDays};
+    const HubEntryKind bosses{.list = ListBosses, .listen = ListenToBosses};
+    for (const HubPresentableType place :
+         {HubPresentableType::EventHubWindow, HubPresentableType::MainMenuRightSidePanel}) {
+        hubs.kinds[place].push_back(dayByDays);
+        hubs.kinds[place].push_back(bosses);
+    }
+    hubs.kinds[HubPresentableType::GameHubWindow].push_back(bosses);
+}
+
+void EnterEvents(WorkshopSteps& steps) {
+    steps.Enter({.step = WorkshopStep::DayByDayEnd,
+                 .tryIt = Try(&DayByDayEventHandler::FindEndPopup, SayFarewellToDayByDay),
+                 .listen = ListenToEvents<DayByDayEventHandler>});
+    steps.Enter({.step = WorkshopStep::BossFightEnd,
+                 .tryIt = Try(&BossFightEventHandler::FindEndPopup, ShowBossFightEnd),
+                 .listen = ListenToEvents<BossFightEventHandler>});
+    steps.Enter({.step = WorkshopStep::DayByDayWelcome,
+                 .tryIt = Try(&DayByDayEventHandler::FindWelcomePopup, ShowDayByDayWelcome)});
+    steps.Enter({.step = WorkshopStep::BossFightWelcome,
+                 .tryIt = Try(&BossFightEventHandler::FindWelcomePopup, ShowBossFightWelcome)});
+}
+
+} // namespace vettle

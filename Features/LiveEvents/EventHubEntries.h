@@ -1,0 +1,17 @@
+// The cards of day-by-day events and bosses, and what they say in front of the workshop.
+#pragma once
+
+#include "Platform/Values/ModelGuid.h"
+
+namespace vettle {
+
+class HubCompositionService;
+class HubEntryDescriptor;
+class WorkshopSteps;
+
+HubEntryDescriptor DescriptorOf(ModelGuid eventId); // a card is one event
+
+void EnterEvents(HubCompositionService& hubs);
+void EnterEvents(WorkshopSteps& steps);
+
+} // namespace vettle

@@ -1,0 +1,38 @@
+#include "Features/LiveEvents/EventPopups.h"
+
+#include "Services/GameServices.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/RewardAggregator.h"
+#include "UI/Rewards/RewardCells.h"
+#include "UI/Rewards/RewardLists.h"
+
+namespace vettle {
+
+void EventInfoPopup::DoInitialize() {
+    _title->text = payload.title;
+    _icon->sprite = payload.sprite;
+    _text->text = payload.text;
+    CloseOn(*_gotItButton);
+}
+
+void EventEndPopup::DoInitialize() {
+    if (!payload.landmark.empty()) _landmark->Show(payload.landmark);
+    _title->text = payload.title;
+    _text->text = payload.text;
+    const bool hasRewards = !payload.rewards.IsEmpty();
+    _rewards->SetActive(hasRewards);
+    _claimButton->SetActive(hasRewards);
+    _gotItButton->SetActive(!hasRewards);
+    CreateRewardCells(GetResolvedRewardsToView(AggregateAll(payload.rewards), Services().backend.Player()), *_rewards,
+                      {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
+    const float fitting = _rewards->Size().x / std::max(1.0f, _rewards->PreferredSize(1e6f).x);
+    if (fitting < 1) _rewards->scale = Vector3(fitting, fitting, 1);
+    _claimButton->OnClick([this] { CloseWithResultAsync(true); });
+    if (hasRewards)
+        PressOnBackKey(*_claimButton);
+    else
+        CloseOn(*_gotItButton);
+}
+
+} // namespace vettle

@@ -1,0 +1,48 @@
+// Pop-ups that all events share.
+#pragma once
+
+#include "Platform/Engine/UI/Label.h"
+#include "Platform/Engine/UI/Scenery.h"
+#include "Platform/Values/List.h"
+#include "UI/PopUps/PopupViewBase.h"
+#include "UI/Rewards/RaysView.h"
+
+namespace vettle {
+
+struct PlayerReward;
+
+struct EventInfoPayload {
+    std::string title, sprite, text;
+};
+
+// How an event is played, or what has changed in it.
+class EventInfoPopup : public PopupViewBase<EventInfoPayload> {
+private:
+    void DoInitialize() override;
+
+    Part<Label> _title{this, "title"};
+    Part<Image> _icon{this, "icon"};
+    Part<Label> _text{this, "text"};
+    Part<Button> _gotItButton{this, "gotItButton"};
+};
+
+struct EventEndPayload {
+    std::string title, text = {}, landmark = {};
+    List<Poly<PlayerReward>> rewards = Empty; // the player owns them already
+};
+
+// An event says farewell. Answers whether there was something to claim.
+class EventEndPopup : public PopupViewBase<EventEndPayload, bool> {
+private:
+    void DoInitialize() override;
+
+    Part<RaysView> _rays{this, "rays"};
+    Part<Scenery> _landmark{this, "landmark"};
+    Part<Label> _title{this, "title"};
+    Part<Label> _text{this, "text"};
+    Part<View> _rewards{this, "rewards"};
+    Part<Button> _claimButton{this, "claimButton"};
+    Part<Button> _gotItButton{this, "gotItButton"};
+};
+
+} // namespace vettle

@@ -1,0 +1,115 @@
+#include "App/GameHost.h"
+#include "Features/Hub/HubComposition.h"
+#include "Features/Hub/WorkshopSteps.h"
+#include "Features/LiveEvents/BossFight/BossFightService.h"
+#include "Features/LiveEvents/BossFight/BossFightWindow.h"
+#include "Features/LiveEvents/DayByDay/DayByDayEvent.h"
+#include "Features/LiveEvents/EventPopups.h"
+#include "Features/Workshop/WorkshopHUD.h"
+#include "Platform/Device/Device.h"
+#include "Services/Session/ICustomAppStateManager.h"
+#include "Services/Session/ILiveEventsService.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/DayByDay/DayByDayActions.h"
+#include "Tests/App/GrownPlayer.h"
+#include "UI/PopUps/ErrorPopUp.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/PopUps/WelcomePopup.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+constexpr std::chrono::sys_days kFirstDay = std::chrono::January / 7 / 2026; // the press runs, and the mole comes next
+
+class EventsGame : public GameHost {
+public:
+    explicit EventsGame(std::chrono::sys_time<std::chrono::hours> date, MemoryFiles files = OpenPlayer(),
+                        std::string missing = {})
+        : GameHost({.files = std::move(files), .date = date, .acceptsCheats = true}) {
+        if (!missing.empty()) game.engine.catalogue.Disturb(missing, {.fails = true});
+        RunUntil([this] { return Shows<WorkshopHUD>(); }, 30s);
+        Run(2s);
+        Services().popups.TerminateAll(); // the mails
+    }
+    template <class Handler> Handler& Of() { return Services().liveEvents.GetEventHandler<Handler>(); }
+    bool TryStep(WorkshopStep step) {
+        const bool isDue = Services().workshopSteps.All().at(step).tryIt();
+        Run(1s);
+        return isDue;
+    }
+    std::vector<std::string> Cards(HubPresentableType place) {
+        std::vector<std::string> titles;
+        for (const HubEntryKind& kind : Services().hubs.kinds[place])
+            for (const HubEntry& entry : kind.list(place)) titles.push_back(entry.read().title);
+        return titles;
+    }
+    int Vettle() { return game.backend.Player().Currencies().GetAmount(CurrenciesType::Vettle); }
+    MemoryFiles Close() {
+        game.engine.loop.application.quitting.Raise();
+        return FilesOf(*this);
+    }
+};
+
+TEST(FirstWeek, IsWelcomedOnceAndPaysWhatWasForgotten) {
+    using enum HubPresentableType;
+    MemoryFiles files;
+    {
+        EventsGame day(kFirstDay);
+        ASSERT_TRUE(day.TryStep(WorkshopStep::DayByDayWelcome));
+        EXPECT_TRUE(day.Shows<WelcomePopup>());
+        day.Tap("WelcomePopup/closeButton");
+        EXPECT_FALSE(day.TryStep(WorkshopStep::DayByDayWelcome));
+        EXPECT_EQ(std::ranges::count(day.Cards(MainMenuRightSidePanel), "First Week"), 1);
+        EXPECT_EQ(day.game.backend.ExecuteAction(AddTLEDayByDayXPCheatAction(60, "first_week")), ActionResult::Success);
+        files = day.Close();
+    }
+    {
+        EventsGame over(kFirstDay + std::chrono::days(10), files);
+        EXPECT_EQ(std::ranges::count(over.Cards(EventHubWindow), "First Week"), 0);
+        const int before = over.Vettle();
+        ASSERT_TRUE(over.TryStep(WorkshopStep::DayByDayEnd));
+        ASSERT_TRUE(over.Shows<EventEndPopup>());
+        EXPECT_EQ(over.Vettle(), before + 500);
+        EXPECT_FALSE(over.Of<DayByDayEventHandler>().FindEndPopup());
+        over.Tap("EventEndPopup/claimButton");
+        files = over.Close();
+    }
+    EventsGame later(kFirstDay + std::chrono::days(11), files);
+    EXPECT_FALSE(later.TryStep(WorkshopStep::DayByDayEnd));
+    EXPECT_FALSE(later.TryStep(WorkshopStep::DayByDayWelcome));
+}
+
+TEST(LiveEvents, WhatCanNotBeLoadedComesWithTheNextSession) {
+    EventsGame game(kFirstDay, OpenPlayer(), "EventBundleStaticData/giga_press");
+    EXPECT_TRUE(game.Of<BossFightEventHandler>().GetActiveEvents().empty());
+    EXPECT_FALSE(game.Of<DayByDayEventHandler>().GetActiveEvents().empty());
+    game.game.engine.catalogue.Disturb("EventBundleStaticData/giga_press", {});
+    game.Run(5s);
+    EXPECT_TRUE(game.Of<BossFightEventHandler>().GetActiveEvents().empty());
+    Services().appState.onStateChanged.Raise(ApplicationState::Game);
+    game.Run(1s);
+    EXPECT_EQ(game.Of<BossFightEventHandler>().GetActiveEvents().size(), 1u);
+}
+
+TEST(BossFight, TheEndOfTheEventLeadsHomeWithOneMessage) {
+    EventsGame game(kFirstDay);
+    BossFightEventController* const press = game.Of<BossFightEventHandler>().GetActiveEvents().at(0);
+    GoToBossFight(press->id, "test");
+    game.RunUntil([&] { return game.Shows<BossFightWindow>(); }, 30s);
+    game.Run(3s);
+    game.Tap("EventInfoPopup/gotItButton");
+    game.Tap("BossFightWindow/challengeButton");
+    game.Run(4s);
+    static_cast<TestDevice&>(*game.game.device).setClock.Set(UtcTime(kFirstDay + std::chrono::days(5)));
+    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 60s);
+    game.Run(2s);
+    EXPECT_FALSE(BossFights().GetCurrentEventId());
+    EXPECT_EQ(game.game.engine.stage.Root().FindAllBelow<ErrorPopUp>().size(), 1u);
+}
+
+} // namespace
+} // namespace vettle

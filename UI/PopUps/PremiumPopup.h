@@ -1,0 +1,50 @@
+#pragma once
+
+#include "Platform/Engine/UI/Label.h"
+#include "Platform/Values/List.h"
+#include "SharedCode/Currencies/MetaResources.h"
+#include "UI/Items/UICurrencyComponent.h"
+#include "UI/PopUps/PopupViewBase.h"
+#include "UI/Robots/RobotPortrait.h"
+
+namespace vettle {
+
+struct PremiumPayload {
+    std::string title, sprite;
+    List<Poly<PlayerReward>> now = Empty;                         // with the purchase
+    List<Poly<PlayerReward>> later = Empty;                       // by the end of the road,
+    std::string nowText = {};                                     // unless they are his right away
+    std::string laterText = {};                                   // which this names
+    std::string bonusSprite = {}, bonusText = {}, bonusHint = {}; // what comes on top, if anything
+    std::optional<MetaResourcePrice> price = {};                  // something of the game,
+    std::string priceText = {};                                   // or money
+    std::function<void()> buy = {}; // the pop-up stays: who opened it closes it when it is paid
+};
+
+// Sells the second row of rewards of an event: what the player has earned already, and what is still to come.
+class PremiumPopup : public PopupViewBase<PremiumPayload> {
+private:
+    void DoInitialize() override;
+    void ShowRewards(const List<Poly<PlayerReward>>& rewards, Node& place, Label& text) const;
+    void ShowPrice(); // red while the player can't pay it
+    bool IsAffordable() const;
+
+    Part<RobotPortrait> _robot{this, "robot"};
+    Part<Image> _icon{this, "icon"};
+    Part<Label> _title{this, "title"};
+    Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"};
+    Part<View> _now{this, "now"};
+    Part<Label> _nowText{this, "nowText"};
+    Part<View> _later{this, "later"};
+    Part<Label> _laterText{this, "laterText"};
+    Part<View> _bonus{this, "bonus"};
+    Part<Image> _bonusIcon{this, "bonusIcon", Required, "bonus"};
+    Part<Label> _bonusText{this, "bonusText", Required, "bonus"};
+    Part<Label> _bonusHint{this, "bonusHint", Required, "bonus"};
+    Part<Button> _buyButton{this, "buyButton"};
+    Part<Image> _priceIcon{this, "priceIcon", Required, "buyButton"};
+    Part<Label> _priceText{this, "priceText", Required, "buyButton"};
+    Part<Button> _closeButton{this, "closeButton"};
+};
+
+} // namespace vettle
