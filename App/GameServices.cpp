@@ -10,6 +10,9 @@
 #include "Features/Narrative/NarrativeService.h"
 #include "Features/Start/CustomAppStateManager.h"
 #include "Features/Start/ReloadGameService.h"
+#include "Features/Tower/TowerHubEntry.h"
+#include "Features/Tower/TowerMode.h"
+#include "Features/Tower/TowerService.h"
 #include "Features/Tutorial/TutorialService.h"
 #include "Features/Workshop/CommonSteps.h"
 #include "Gameplay/BattleViews/BattleMode.h"
@@ -144,6 +147,9 @@ GameServices::GameServices(const GameFoundation& foundation)
     battleModes.Enter<BossFightMode>(LevelModes::BossFight);
     battleModes.Enter<CampaignMode>(LevelModes::PVE);
     battleModes.Enter<TutorialMode>(LevelModes::Tutorial);
+    battleModes.Enter<TowerMode>(LevelModes::Tower);
+    battles.towers = &all.Create<TowerService>(events);
+    hubs.kinds[HubPresentableType::GameHubWindow].push_back({.list = ListTowers});
     all.Create<AnalyticsRouter>(hub, device);
     all.Create<DeferredAnalyticsHandler>(update, appState, hub, backend, device.productAnalytics);
 }

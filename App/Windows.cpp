@@ -9,6 +9,7 @@
 #include "Features/Robots/RobotWindow.h"
 #include "Features/Robots/RosterWindow.h"
 #include "Features/Robots/SquadWindow.h"
+#include "Features/Tower/TowerMenuWindow.h"
 #include "Features/Workshop/PlayerWindow.h"
 #include "Features/Workshop/SettingsWindow.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
@@ -23,6 +24,7 @@ template <class... Windows> static void AddAll(Catalogue& catalogue) {
 void AddWindows(Catalogue& catalogue) {
     AddAll<BossFightWindow>(catalogue);
     AddAll<HubWindow, SagaSelectionRobotWindow, SagaBattleHudWindow, UnitsInfoWindow>(catalogue);
+    AddAll<TowerMenuWindow>(catalogue);
     AddAll<MainMapHUD, PlayerWindow, RobotWindow, RosterWindow, SettingsWindow, SquadWindow>(catalogue);
 }
 

@@ -39,6 +39,8 @@ constexpr std::array kLooks{
     ResultLook{UIId::VictoryWindow, "battle_result_victory", "brass", GameSound::Victory, true},
     ResultLook{UIId::DefeatWindow, "battle_result_defeat", "dim", GameSound::Defeat, false, false},
     ResultLook{UIId::RetreatWindow, "battle_result_retreat", "dim", GameSound::Retreat},
+    ResultLook{UIId::TowerVictoryWindow, "battle_result_victory", "brass", GameSound::Victory, true},
+    ResultLook{UIId::TowerDefeatWindow, "battle_result_defeat", "dim", GameSound::Defeat},
 };
 const ResultLook& LookOf(UIId window) { return *std::ranges::find(kLooks, window, &ResultLook::window); }
 

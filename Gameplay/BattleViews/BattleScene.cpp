@@ -93,6 +93,7 @@ void BattleScene::ShowBattleground(const TemplateId& environment) {
 }
 
 void BattleScene::ShowBossPreview(const UnitLevelData* boss) {
+    if (boss) SendWinnersHome();
     if (_bossPreview) _bossPreview->Destroy();
     _bossPreview = {};
     if (!boss) return;
@@ -140,7 +141,13 @@ UnitPlace BattleScene::PlaceOf(const Unit& unit) const {
 // The lower somebody stands, the nearer he is.
 static int OrderOf(const UnitPlace& place) { return static_cast<int>(-place.feet.y / 10); }
 
+void BattleScene::SendWinnersHome() {
+    for (const Handle<UnitView>& winner : std::exchange(_winners, {}))
+        if (winner) winner->Destroy();
+}
+
 void BattleScene::AddUnit(const UnitPtr& unit) {
+    SendWinnersHome();
     const char* const name = unit->team == Team::Enemy ? "EnemyRobot_" : "PlayerRobot_";
     auto& view = Build<UnitView>(*this, name + std::to_string(unit->positionIndex));
     _views.emplace_back(unit.get(), view);
@@ -169,6 +176,8 @@ void BattleScene::RemoveUnit(const UnitPtr& unit) {
     const bool isFallen = unit->hp.IsDeath() && unit->battle.IsBattleStarted();
     if (isFallen)
         view->DestroyAfter(1s); // its parts are still lying there
+    else if (unit->battle.IsBattleFinished())
+        _winners.emplace_back(*view);
     else
         view->Destroy();
 }
@@ -481,6 +490,7 @@ void BattleScene::DropParticles() {
 }
 
 void BattleScene::Abandon() {
+    SendWinnersHome();
     _show.End();
     _isFrozen = false;
     _waitingBars.clear();

@@ -18,6 +18,8 @@ class BattleScene : public View {
 public:
     BattleScene();
     void ShowBattleground(const TemplateId& environment);
+    Battleground* GetBattleground() const { return _battleground.Get(); }
+    void SetBattleground(Battleground& place) { _battleground = place; } // the last one stays where it is
 
     UnitView* Find(const Unit& unit) const; // null if it isn't there
     UnitView* Find(const UnitPtr& unit) const { return unit ? Find(*unit) : nullptr; }
@@ -39,7 +41,8 @@ public:
     void ShowHeal(const UnitPtr& unit, float amount);
     void PrepareAbility(const UnitPtr& robot, const AbilityPtr& ability);
     void ShowBossPreview(const UnitLevelData* boss); // null: none
-    void Abandon();                                  // whatever is being shown, and everybody stands in his place again
+    void SendWinnersHome();
+    void Abandon(); // whatever is being shown, and everybody stands in his place again
 
 private:
     void OnCreated() override;
@@ -64,8 +67,9 @@ private:
     std::vector<std::pair<const Unit*, Handle<UnitView>>> _views;
     Handle<Battleground> _battleground;
     Handle<BossFightNpcPreview> _bossPreview;
-    std::vector<Handle<View>> _particles;                            // of the skill that is being shown
-    std::vector<Handle<View>> _preparation;                          // of the one that is chosen
+    std::vector<Handle<UnitView>> _winners; // of a fight that is over: they stay until others come
+    std::vector<Handle<View>> _particles;   // of the skill that is being shown
+    std::vector<Handle<View>> _preparation; // of the one that is chosen
     std::vector<std::pair<Handle<UnitView>, HpChange>> _waitingBars; // until the blow is over
     std::vector<const UnitView*> _missed;                            // by the last blow
     bool _isFrozen = false;

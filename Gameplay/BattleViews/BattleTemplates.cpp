@@ -2,6 +2,7 @@
 
 #include "Gameplay/BattleViews/Battleground.h"
 #include "Gameplay/BattleViews/TextPopUp.h"
+#include "Gameplay/BattleViews/TowerRoom.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Engine/UI/Engine.h"
@@ -16,6 +17,7 @@ template <class T> static void AddFolder(Catalogue& catalogue, const std::string
 
 void AddBattleTemplates(Catalogue& catalogue) {
     AddFolder<Battleground>(catalogue, "Battleground");
+    AddFolder<TowerRoom>(catalogue, "TowerRoom");
     AddFolder<View>(catalogue, "Effect");
     AddFolder<TextPopUp>(catalogue, "PopUp");
 }

@@ -87,9 +87,9 @@ void Battle::CleanupSession() {
     isCanTakeAction = true;
     isSkillUseInProgress = _isEffectInAction = false; // the blow in which the fight has ended
     _isSkipBattle = false;
-    _isBattleStarted = false;
     player.RemoveAll();
     enemy->RemoveAll();
+    _isBattleStarted = false;
     autoplay.Reset();
     player.Reset();
     enemy->Reset();

@@ -131,6 +131,7 @@ public:
     UnitPtr currentRobot;
     Units roundSequence; // of this round; a tutorial may rewrite it
     bool IsBattleStarted() const { return _isBattleStarted; }
+    bool IsBattleFinished() const { return _isBattleStarted && _isBattleFinished; } // until it is cleared away
     bool IsEffectInAction() const { return _isEffectInAction; }
     int RoundIndex() const { return _roundIndex; } // rounds that are over since the wave came
     void DisableRobotsMarkers();                   // of both sides: whose turn it is, and who can be chosen

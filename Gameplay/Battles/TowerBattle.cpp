@@ -24,6 +24,33 @@ GameMode TowerBattle::GetGameMode() const {
     }
 }
 
+void TowerBattle::EnterRoom(const LevelContainer& room) {
+    level.waves = room.waves;
+    level.power = room.power;
+    enemy->RemoveAll();
+    enemy->Reset();
+    enemy->SpawnWave();
+    ShowWave();
+}
+
+template <class Action> Action TowerBattle::EntryOf() const {
+    const auto room = _outside.features.towers->TryGetCurrentSelection();
+    if (!room) return {};
+    return Action(TowerId(room->towerId), room->roomIndex + TowerActiveBattle::RoomIdOffset, GetSelectedSkeletonIds());
+}
+
+bool TowerBattle::TryStartBattle() const {
+    return TryExecute(EntryOf<StartTowerBattleAction>(), "StartTowerBattleAction");
+}
+
+std::optional<BattleResult> TowerBattle::TrySkipBattle() const {
+    const auto completed =
+        ExecuteAndCatch<TowerRoomCompletedMessage>(EntryOf<SkipTowerBattleAction>(), "SkipTowerBattleAction");
+    if (!completed) return std::nullopt;
+    _outside.features.towers->ApplyRoomCompletion(*completed);
+    return BattleResult{completed->isVictory, completed->consumedRewards};
+}
+
 void TowerBattle::OnBattleRunStarted() {
     ResetBattleFinishedState();
     if (_outside.tracker) _outside.tracker->HandleBattleStart();
@@ -49,7 +76,7 @@ BattleOccasion TowerBattle::GetOccasion() const {
     const auto selection = _outside.features.towers ? _outside.features.towers->TryGetCurrentSelection() : std::nullopt;
     if (!selection) return occasion;
     occasion.extraInfo = ToLower(selection->towerId);
-    occasion.level = selection->roomIndex + 1;
+    occasion.level = _outside.features.towers->TryGetChallengeRoomNumber(); // the selection has gone on
     return occasion;
 }
 

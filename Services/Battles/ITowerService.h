@@ -14,6 +14,7 @@ struct TowerSelection {
 // What a battle in a tower asks of the feature.
 struct ITowerService : Service {
     virtual std::optional<TowerSelection> TryGetCurrentSelection() const = 0;
+    virtual std::optional<int> TryGetChallengeRoomNumber() const = 0; // also while its result is shown
     virtual void ApplyRoomCompletion(const TowerRoomCompletedMessage& completed) = 0;
 };
 

@@ -4,6 +4,7 @@
 #include "Services/Map/Campaign.h"
 #include "Services/Map/MapResourceProvider.h"
 #include "Services/Utils/Chance.h"
+#include "SharedCode/Battles/NPCCharacteristics.h"
 
 namespace vettle {
 
@@ -36,6 +37,19 @@ Task<std::optional<LevelContainer>> LevelProvider::GetLevelContainerAsync(int le
     const AssetReference<LevelStaticData> level = co_await LoadLevelAsync(levelIndex);
     if (!level) co_return std::nullopt;
     co_return ToLevelContainer(level.Asset(), _campaign.GetMapDifficulty(sector));
+}
+
+Task<std::optional<UnitLevelData>> LevelProvider::LoadEnemyAsync(NPCTemplateId enemy, int level, ElementType element) {
+    if (!_enemies.contains(enemy.AsText())) {
+        NPCCharacteristics row;
+        row.templateId = enemy;
+        auto loaded = co_await _assetLoader.LoadAsync<EnemyStaticData>(GetStaticDataKey(row).value.String());
+        if (!loaded) co_return std::nullopt;
+        _enemies.emplace(enemy.AsText(), std::move(loaded)); // somebody else may have been faster
+    }
+    UnitLevelData entry{.unit = {}, .level = level, .elementType = element};
+    static_cast<ConfigRefBase&>(entry.unit) = ConfigRefBase(enemy.AsText(), &_enemies.at(enemy.AsText()).Asset());
+    co_return entry;
 }
 
 Task<LevelContainer> LevelProvider::GetTournamentLevelContainerAsync() {

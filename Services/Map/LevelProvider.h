@@ -22,9 +22,13 @@ public:
 
     Task<LevelContainer> GetTournamentLevelContainerAsync(); // the opponents come from elsewhere
 
+    // An enemy whom a table of the configuration names. Empty when nobody has drawn him. His record stays for good.
+    Task<std::optional<UnitLevelData>> LoadEnemyAsync(NPCTemplateId enemy, int level, ElementType element);
+
 private:
     const Campaign& _campaign;
     AssetLoaderService& _assetLoader;
+    std::map<Text, AssetReference<EnemyStaticData>> _enemies;
 };
 
 LevelContainer ToLevelContainer(const LevelStaticData& level, LevelDifficulty difficulty);

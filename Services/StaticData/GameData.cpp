@@ -71,6 +71,7 @@ void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& f
     AddEnemies(catalogue, files);               // with abilities
     AddEach<LevelStaticData>(catalogue, files); // with enemies
     AddSingle<TutorialLevelStaticData>(catalogue, files);
+    AddEach<TowerEnvironmentStaticData>(catalogue, files);
     AddEach<CharacterStaticData>(catalogue, files);
     AddEach<NarrativeStaticData>(catalogue, files);           // with characters
     AddEach<MapSectorNarrativesStaticData>(catalogue, files); // with dialogues

@@ -3,6 +3,7 @@
 #include "App/GameHost.h"
 #include "Features/Battle/BattleState.h"
 #include "Features/Narrative/UINarrative.h"
+#include "Features/Tower/TowerService.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Gameplay/BattleViews/BossFightNpcPreview.h"
 #include "Gameplay/BattleViews/GameFactory.h"
@@ -17,7 +18,6 @@
 #include "Services/Assets/AssetLoaderService.h"
 #include "Services/Battles/IBossFightService.h"
 #include "Services/Battles/ITournamentService.h"
-#include "Services/Battles/ITowerService.h"
 #include "Services/Events/EventService.h"
 #include "Services/Map/MapService.h"
 #include "Services/Player/ITutorialService.h"
@@ -55,7 +55,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// Three modes have no screens of their own yet. Here is what their services would answer.
+// Two modes have no screens of their own yet. Here is what their services would answer.
 
 struct EmptyScreen : WindowBase {
     EmptyScreen() : WindowBase(Absent) {}
@@ -65,11 +65,6 @@ struct League : ITournamentService {
     TournamentBattleSceneMode BattleSceneMode() const override { return TournamentBattleSceneMode::Battle; }
     void SetCurrentEnemyRobots(const RobotContainers&) override {}
     void TrySendUnsentAnalytics() override {}
-};
-
-struct Tower : ITowerService {
-    std::optional<TowerSelection> TryGetCurrentSelection() const override { return TowerSelection{"General", 0}; }
-    void ApplyRoomCompletion(const TowerRoomCompletedMessage&) override {}
 };
 
 struct BossFight : IBossFightService {
@@ -89,7 +84,6 @@ struct BossFight : IBossFightService {
 Task<std::optional<LevelContainer>> LoadArenaAsync() {
     co_return co_await Services().map.levels.GetTournamentLevelContainerAsync();
 }
-Task<std::optional<LevelContainer>> LoadRoomAsync() { return Services().map.levels.GetLevelContainerAsync(2); }
 Task<std::optional<LevelContainer>> LoadPressAsync() {
     LevelContainer level;
     level.waves = {*Services().battles.bossFight->TryCreateWave(1)};
@@ -110,6 +104,7 @@ public:
             services.map.SetCurrentMapType(MapSectorType::Junkyard);
             services.map.SetCurrentLevelIndex(1);
             services.map.SetLevelMode(_mode);
+            if (_mode == LevelModes::Tower) Towers().Select(TowerId("General"), 0);
             services.states.Enter<LoadLevelState>(SceneName::Battle);
         }
         _game->RunUntil([] { return Services().states.IsActive<BattleState>(); }, 20s);
@@ -216,12 +211,11 @@ private:
         _game.emplace(GameOptions{.files = std::move(files)});
         auto& device = static_cast<TestDevice&>(*_game->game.device);
         if (_mode == LevelModes::BossFight) device.setClock.Set(device.clock.UtcNow() + 24h); // he comes tomorrow
-        for (const char* name : {"TournamentSelectionRobotWindow", "TowerMenuWindow", "BossFightWindow"})
+        for (const char* name : {"TournamentSelectionRobotWindow", "BossFightWindow"})
             AddTemplate<EmptyScreen>(_game->game.engine.catalogue, name);
         _game->RunUntil([this] { return _game->game.engine.loop.services != nullptr; }, 5s);
         GameServices& services = Services();
         services.battles.tournament = &_league;
-        services.battles.towers = &_tower;
         services.battles.bossFight = &_bossFight;
         const auto enter = [&]<class BattleClass>(LevelModes mode, UIId screen, auto load, bool hasWave) {
             auto& entered = services.battleModes.Enter<PlainMode<BattleClass>>(mode);
@@ -231,7 +225,6 @@ private:
         };
         enter.operator()<TournamentBattle>(LevelModes::Tournament, UIId::TournamentSelectionRobotWindow, LoadArenaAsync,
                                            true);
-        enter.operator()<TowerBattle>(LevelModes::Tower, UIId::TowerMenuWindow, LoadRoomAsync, false);
         enter.operator()<BossFightBattle>(LevelModes::BossFight, UIId::BossFightWindow, LoadPressAsync, false);
         if (!_isSeen)
             static_cast<GameFactory&>(*services.battles.gameFactory).createViews = [](const TemplateId&) {
@@ -281,7 +274,10 @@ private:
         const auto pay = [&](const Poly<PlayerActionRoot>& action) {
             EXPECT_EQ(services.backend.ExecuteAction(action), ActionResult::Success);
         };
-        if (_mode == LevelModes::Tower) pay(StartTowerBattleAction("General", 1, skeletons));
+        if (_mode == LevelModes::Tower) {
+            Towers().Challenge(*Towers().Selected());
+            pay(StartTowerBattleAction("General", 1, skeletons));
+        }
         if (_mode == LevelModes::Tournament) pay(TournamentLeagueStartBattleAction());
         if (_mode == LevelModes::BossFight) pay(StartBossFightBattleAction(BossFight::Event()->id, skeletons));
         if (_mode == LevelModes::Tower || _mode == LevelModes::BossFight) {
@@ -302,7 +298,6 @@ private:
     const LevelModes _mode;
     const bool _isSeen;
     League _league;
-    Tower _tower;
     BossFight _bossFight;
     std::vector<Subscription> _subscriptions;
     std::optional<GameHost> _game;

@@ -11,9 +11,8 @@ namespace vettle {
 
 void TransitionBackgroundViewBase::OnBuilt() { Stretch(); }
 
-Motion TransitionBackgroundViewBase::FadeOut() {
-    return FadeTo(*this, 0, Seconds(_hideAnimationDurationSeconds)).With(Ease::InCubic);
-}
+Motion TransitionBackgroundViewBase::Appear(Duration length) { return FadeTo(*this, 1, length).With(Ease::OutCubic); }
+Motion TransitionBackgroundViewBase::Disappear(Duration length) { return FadeTo(*this, 0, length).With(Ease::InCubic); }
 
 void TransitionBackgroundViewBase::Show(int order, int roomNumber, TransitionBackgroundVisualType visual,
                                         TransitionBackgroundIconType icon) {
@@ -26,12 +25,17 @@ void TransitionBackgroundViewBase::Show(int order, int roomNumber, TransitionBac
     SetRoomNumberText(roomNumber);
 
     Sequence passing;
-    passing.Append(FadeTo(*this, 1, Seconds(_appearAnimationDurationSeconds)).With(Ease::OutCubic));
-    passing.Append(FadeOut());
-    _fade.Start(passing, {.onCompleted = [this] { Hide(); }});
+    passing.Append(Appear(Seconds(_appearAnimationDurationSeconds)));
+    passing.Pause(Seconds(_stayDurationSeconds));
+    passing.Append(Leave());
+    _fade.Start(passing, {.clock = Clock::Real, .onCompleted = [this] { HideAtOnce(); }});
 }
 
 void TransitionBackgroundViewBase::Hide() {
+    if (IsActive()) _fade.Start(Leave(), {.clock = Clock::Real, .onCompleted = [this] { HideAtOnce(); }});
+}
+
+void TransitionBackgroundViewBase::HideAtOnce() {
     _fade.Kill();
     group.alpha = 0;
     SetActive(false);
@@ -39,7 +43,7 @@ void TransitionBackgroundViewBase::Hide() {
 
 void TransitionBackgroundViewBase::HideAndDestroy() {
     if (!IsActive()) return Destroy();
-    _fade.Start(FadeOut(), {.onCompleted = [this] { Destroy(); }});
+    _fade.Start(Leave(), {.clock = Clock::Real, .onCompleted = [this] { Destroy(); }});
 }
 
 Task<> TransitionBackgroundController::PreloadAsync() {
@@ -48,12 +52,14 @@ Task<> TransitionBackgroundController::PreloadAsync() {
     if (_view || !loaded) co_return;
     _assetReference = std::move(loaded);
     _view = Instantiate(_assetReference, Services().uiCore.uiCanvas);
-    _view->Hide();
+    _view->HideAtOnce();
 }
 
 void TransitionBackgroundController::Show(int roomNumber, TransitionBackgroundVisualType visual,
                                           TransitionBackgroundIconType icon) const {
-    if (_view) _view->Show(Services().ui.GetCurrentWindowSortingOrder() + 1, roomNumber, visual, icon);
+    // Windows open and close behind it.
+    const int order = Services().ui.GetCurrentWindowSortingOrder() + 5 * UIService::GetSortingStep();
+    if (_view) _view->Show(order, roomNumber, visual, icon);
 }
 
 void TransitionBackgroundController::Hide() const {

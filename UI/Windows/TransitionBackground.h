@@ -15,6 +15,7 @@ class TransitionBackgroundViewBase : public View {
 public:
     void Show(int order, int roomNumber, TransitionBackgroundVisualType visual, TransitionBackgroundIconType icon);
     void Hide();
+    void HideAtOnce();
     void HideAndDestroy();
 
     bool CatchesTouches() const override { return true; }
@@ -22,6 +23,8 @@ public:
 protected:
     virtual void SetRoomNumberText(int) {}
     virtual void ApplyIconType(TransitionBackgroundIconType icon) = 0;
+    virtual Motion Appear(Duration length);
+    virtual Motion Disappear(Duration length);
 
     Part<View> _battleVisualRoot{this, "battleVisualRoot"};
     Part<View> _resultVisualRoot{this, "resultVisualRoot", Optional};
@@ -29,9 +32,10 @@ protected:
 
 private:
     void OnBuilt() override;
-    Motion FadeOut();
+    Motion Leave() { return Disappear(Seconds(_hideAnimationDurationSeconds)); }
 
     Setting<float> _appearAnimationDurationSeconds{this, "appearAnimationDurationSeconds", 0.8f};
+    Setting<float> _stayDurationSeconds{this, "stayDurationSeconds", 0};
     Setting<float> _hideAnimationDurationSeconds{this, "hideAnimationDurationSeconds", 0.8f};
     LatestTween _fade;
 };

@@ -37,6 +37,7 @@ struct ListeningBackend : TestBackend {
 
 struct Tower : ITowerService {
     std::optional<TowerSelection> TryGetCurrentSelection() const override { return TowerSelection{"General", 0}; }
+    std::optional<int> TryGetChallengeRoomNumber() const override { return 1; }
     void ApplyRoomCompletion(const TowerRoomCompletedMessage& completed) override { rooms.push_back(completed); }
     std::vector<TowerRoomCompletedMessage> rooms;
 };

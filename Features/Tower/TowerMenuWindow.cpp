@@ -1,0 +1,392 @@
+#include "Features/Tower/TowerMenuWindow.h"
+
+#include "Features/Battle/BackKey.h"
+#include "Features/Battle/UnitsInfoWindow.h"
+#include "Features/Tower/TowerModeInfoPopupView.h"
+#include "Features/Tower/TowerSelectionRobotWindow.h"
+#include "Features/Tower/TowerTransitionBackgroundView.h"
+#include "Gameplay/BattleViews/BattleSounds.h"
+#include "Gameplay/BattleViews/TowerRooms.h"
+#include "Gameplay/Battles/TowerBattle.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Values/Letters.h"
+#include "Services/Events/EventService.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/Player/CurrencyService.h"
+#include "Services/Player/MetaRewardService.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "Services/Scene/MobileInput.h"
+#include "Services/Session/AnalyticsSenderService.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Session/GameConfigStateHandler.h"
+#include "Services/Texts/Amounts.h"
+#include "Services/Texts/NameKeys.h"
+#include "SharedCode/Battles/TowerBattle.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Towers/TowerActions.h"
+#include "SharedCode/Towers/TowerData.h"
+#include "UI/Controls/PressFeedback.h"
+#include "UI/Controls/Translate.h"
+#include "UI/PopUps/ErrorPopUp.h"
+#include "UI/Rewards/RewardCells.h"
+#include "UI/Rewards/RewardLists.h"
+#include "UI/Rewards/RewardScreens.h"
+#include "UI/Shortage/Shortage.h"
+#include "UI/Windows/HubRedirectWorkaround.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+namespace {
+
+PlayerModel& Player() { return Services().backend.Player(); }
+const SharedGameConfig& Config() { return Player().Config(); }
+
+} // namespace
+
+void TowerMenuWindow::OnStateOpening() {
+    TowerService& towers = Towers();
+    const auto* const given = Parameter<TowerMenuWindowParameters>();
+    const auto& selected = towers.Selected();
+    _tower = given ? given->towerId : selected ? selected->towerId : TowerId("General");
+    _isTutorialRequested = given && given->isFeatureTutorialRequested;
+    towers.EndChallenge();
+    towers.PrepareDoorsAsync();
+
+    using Self = TowerMenuWindow;
+    Listen<&Self::OnInitializeHUD>(Services().events.On<EventType::OnInitializeHUD>());
+    Listen<&Self::OnClickedUnit>(Services().events.On<EventType::OnClickedUnit>());
+    Listen(Services().currencies.onCurrencyUpdated, [this](const auto&) { Refresh(); }); // the battery fills
+    Listen(Services().gameConfigState.onGameConfigWasChanged,
+           [] { Services().states.Enter<LoadLevelState>(SceneName::Workshop); });
+    _infoButton->OnClick([this] {
+        GivePressFeedback(GameSound::ClickInfoButton);
+        ShowInfo(false);
+    });
+    _toCurrentRoomButton->OnClick([this] { RideToCurrentRoom(); });
+    _challengeButton->OnClick([this] { OnChallengeClicked(); });
+    _prevWaveButton->onChange.Add([this](bool isOn) { SwitchWave(isOn ? -1 : 0); });
+    _nextWaveButton->onChange.Add([this](bool isOn) { SwitchWave(isOn ? 1 : 0); });
+    _titleText->text = Translate(GetTowerNameLocalizedKey(_tower));
+    PlayMusicAsync();
+    SetUpRooms();
+}
+
+// The result has ended the music of the fight.
+Task<> TowerMenuWindow::PlayMusicAsync() const {
+    const auto level = co_await Towers().LoadLevelAsync({_tower, -1});
+    if (level) Services().audio.PlayMusicAsync(level->music);
+    Services().audio.PlayAmbienceAsync(GameSound::TowerMenusAmbience);
+}
+
+void TowerMenuWindow::OnStateOpened() {
+    Services().analytics.HandleScreenShow("tower_" + ToLower(_tower.String()), "");
+    ShowFirstEntryAsync();
+}
+
+// Home leads past the hub.
+void TowerMenuWindow::OnButtonClose() {
+    if (!Services().input.GetInputState() || _isChallenging) return;
+    ButtonClick();
+    Services().states.Enter<LoadLevelState>(SceneName::Workshop);
+}
+void TowerMenuWindow::OnButtonCloseAll() {
+    if (!Services().input.GetInputState() || _isChallenging) return;
+    Services().hubRedirect.SetActive(false);
+    OnButtonClose();
+}
+
+void TowerMenuWindow::OnDestroyed() { EndRide(); }
+
+// Rooms
+
+void TowerMenuWindow::SetUpRooms() {
+    const int count = GetTowerRoomCount(Config(), _tower);
+    if (count == 0) return Refresh();
+    _currentRoom = GetCurrentTowerRoom(Player(), _tower);
+    const auto* const given = Parameter<TowerMenuWindowParameters>();
+    const auto& selected = Towers().Selected();
+    const bool isSelected = selected && selected->towerId == _tower;
+    const int room = given && given->initialRoomIndex >= 0 ? given->initialRoomIndex
+                     : isSelected                          ? selected->roomIndex
+                                                           : _currentRoom;
+    const int wave = given ? given->initialWaveIndex : isSelected ? selected->waveIndex : 0;
+    const auto isBoss = [this](int index) {
+        const ITowerRoomConfig* const each = FindTowerRoom(Config(), _tower, index);
+        return each && each->type == TowerRoomType::Boss;
+    };
+    const int start = std::clamp(room, 0, count - 1);
+    _roomsScroll->Fill(
+        count,
+        {.create = [this, isBoss](int index, Node& parent) -> VirtualizedItem& {
+             return (isBoss(index) ? _bossItem : _roomItem).Instantiate(parent);
+         },
+         .bind = [this](VirtualizedItem& item, int index) { static_cast<TowerRoomItem&>(item).Show(_tower, index); },
+         .kind = [isBoss](int index) { return isBoss(index) ? 1 : 0; },
+         .growth = [this, isBoss](int index) { return isBoss(index) ? _bossGrowth.Get() : 0; }},
+        start);
+    Listen<&TowerMenuWindow::OnSnapStarted>(_roomsScroll->onSnapStarted);
+    Listen<&TowerMenuWindow::OnSnapCompleted>(_roomsScroll->onSnapComplete);
+    Listen<&TowerMenuWindow::OnCentreChanged>(_roomsScroll->onCenterIndexChanged);
+    Listen<&TowerMenuWindow::MoveLift>(_roomsScroll->moved);
+    SelectRoom(start, wave);
+    MoveLift();
+}
+
+void TowerMenuWindow::SelectRoom(int roomIndex, int wave) {
+    _roomIndex = roomIndex;
+    const ITowerRoomConfig* const room = Room();
+    if (!room) return;
+    Towers().Select(_tower, roomIndex);
+    _waveIndex = 0;
+    TellRoom({});
+    if (wave > 0) {
+        _waveIndex = std::min(wave, std::max(0, room->waves.Size() - 1));
+        TellRoom(_waveIndex);
+    }
+    _roomText->text = Translate("tower_room_title", room->RoomIdValue());
+    _powerCounterText->text = FormattedAmount(room->power);
+    _showingRewards.Start([&] { return ShowRewardsAsync(roomIndex); });
+    ShowWave();
+}
+
+// The room changes as soon as the list is on its way, but for the ride to the current one, which passes many.
+void TowerMenuWindow::OnSnapStarted(int roomIndex) {
+    if (!_isChallenging && !_isRiding && roomIndex != _roomIndex) SelectRoom(roomIndex);
+}
+void TowerMenuWindow::OnCentreChanged(int roomIndex) {
+    if (!_isChallenging && !_isRiding && !_roomsScroll->IsSnapping() && roomIndex != _roomIndex) SelectRoom(roomIndex);
+}
+void TowerMenuWindow::OnSnapCompleted(int roomIndex) {
+    if (_isChallenging) return;
+    EndRide();
+    Services().audio.PlaySound(GameSound::ScrollDone);
+    if (roomIndex != _roomIndex) SelectRoom(roomIndex);
+    Refresh();
+}
+
+void TowerMenuWindow::RideToCurrentRoom() {
+    if (_isChallenging) return;
+    Services().audio.PlaySound(GameSound::ClickTab, {.volume = 0.5f});
+    Services().vibration.PlayPreset(HapticPreset::MediumImpact);
+    const int rooms = std::abs(_currentRoom - _roomsScroll->CurrentCenterIndex());
+    if (_isRiding || rooms == 0) return;
+    _isRiding = true;
+    Services().audio.PlaySound(GameSound::ScrollToCurrentRoom, {.isLooping = true, .maxSameSounds = 1});
+    _roomsScroll->GlideToIndex(
+        _currentRoom, std::min(_maxRideSpeed.Get(), _rideSpeed + _rideSpeedIncrease * static_cast<float>(rooms / 10)));
+}
+
+void TowerMenuWindow::EndRide() {
+    if (!std::exchange(_isRiding, false)) return;
+    if (const AudioContainer* const ride = Services().audio.GetStaticData().First(GameSound::ScrollToCurrentRoom))
+        Services().audio.StopSound(ride->name);
+}
+
+// As near as it can be seen.
+void TowerMenuWindow::MoveLift() {
+    const float most = _roomsScroll->Size().y / 2 - 60;
+    const float height = std::clamp(_roomsScroll->HeightOf(_currentRoom), -most, most);
+    _lift->anchoredPosition = Vector3(_lift->anchoredPosition->x, height);
+}
+
+// The room that is looked at
+
+const ITowerRoomConfig* TowerMenuWindow::Room() const { return FindTowerRoom(Config(), _tower, _roomIndex); }
+
+void TowerMenuWindow::TellRoom(std::optional<int> wave) const {
+    Towers().ShowWave(_waveIndex);
+    Services().events.Raise(EventType::OnTowerRoomChanged{_tower, _roomIndex, _roomIndex + 1, wave});
+}
+
+void TowerMenuWindow::SwitchWave(int step) {
+    const ITowerRoomConfig* const room = Room();
+    const int wave = _waveIndex + step;
+    if (_isChallenging || step == 0 || !room || wave < 0 || wave >= room->waves.Size()) return;
+    Services().audio.PlaySound(GameSound::ClickTab);
+    Services().vibration.PlayPreset(HapticPreset::MediumImpact);
+    _waveIndex = wave;
+    TellRoom(wave);
+    ShowWave();
+}
+
+void TowerMenuWindow::ShowWave() {
+    const int waves = Room()->waves.Size();
+    _waves->SetActive(waves > 1);
+    _wavesInfo->SetWaveInfo(_waveIndex + 1, waves);
+    const auto show = [](ButtonSwitchUI& button, bool isOn) {
+        button.SetActive(isOn);
+        button.UpdateState(isOn);
+    };
+    show(*_prevWaveButton, _waveIndex > 0);
+    show(*_nextWaveButton, _waveIndex < waves - 1);
+    Refresh();
+}
+
+void TowerMenuWindow::Refresh() {
+    const TowerRoomState state = GetTowerRoomState(Player(), _tower, _roomIndex);
+    const bool isAvailable = state == TowerRoomState::Available;
+    _challengeButton->SetActive(isAvailable);
+    _challengeButton->SetSubViewsState(isAvailable && (_isChallenging || AreEnemiesThere()), true);
+    _toCurrentRoomButton->SetActive(state == TowerRoomState::Locked || state == TowerRoomState::Completed);
+    _stateText->SetActive(!isAvailable && state != TowerRoomState::None);
+    _stateText->text = Translate(state == TowerRoomState::Locked      ? "tower_room_locked"
+                                 : state == TowerRoomState::Completed ? "tower_room_completed"
+                                                                      : "tower_all_rooms_completed");
+    if (isAvailable) ShowPrice();
+}
+
+// Nobody waits for enemies when no scene shows them.
+bool TowerMenuWindow::AreEnemiesThere() const {
+    const TowerService& towers = Towers();
+    return !towers.battle.expired() && (!towers.rooms || towers.rooms->AreEnemiesThere());
+}
+
+void TowerMenuWindow::ShowPrice() {
+    const MetaResourcePrice* const price = FindChallengePrice(Config(), _tower);
+    _price->SetActive(price);
+    if (!price) return;
+    const bool isEnough = price->IsEnough(Player());
+    _challengePriceText->text = _challengePriceNotEnoughText->text = FormattedAmount(price->amount);
+    _challengePriceText->SetActive(isEnough);
+    _challengePriceNotEnoughText->SetActive(!isEnough);
+    if (const CurrencyStaticData* const look = Services().metaRewards.GetStaticDataByResource(*price->resource))
+        _challengePriceIcon->sprite = look->sprite.String();
+}
+
+// The old ones go first. Whoever looks at the next room meanwhile sees only that one's.
+Task<> TowerMenuWindow::ShowRewardsAsync(int roomIndex) {
+    if (_rewardsPreviewHolder->ChildCount() > 0) co_await Play(FadeTo(*_rewardsPreviewHolder, 0, Seconds(0.1))).Ended();
+    for (Node* cell : _rewardsPreviewHolder->Children()) cell->Destroy();
+    const ITowerRoomConfig* const room = FindTowerRoom(Config(), _tower, roomIndex);
+    List<Poly<PlayerReward>> rewards = GetResolvedRewardsToView(room->victoryRewards, Player());
+    while (rewards.Size() > _maxPreviewRewards) rewards.RemoveAt(rewards.Size() - 1);
+    _rewards->SetActive(!rewards.IsEmpty());
+    if (rewards.IsEmpty()) co_return;
+    _rewardsPreviewHolder->group.alpha = 0;
+    const float width = _rewards->Size().x - 40;
+    _rewardsPreviewHolder->scale = Vector3(std::min(0.72f, width / (232.0f * static_cast<float>(rewards.Size()))));
+    const bool isClaimed = IsTowerRoomRewardClaimed(Player(), _tower, roomIndex);
+    for (RewardItemViewBase* cell : CreateRewardCells(rewards, *_rewardsPreviewHolder,
+                                                      {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleLeft}))
+        cell->SetClaimedState(isClaimed ? RewardClaimState::Claimed : RewardClaimState::Idle);
+    co_await Play(FadeTo(*_rewardsPreviewHolder, 1, Seconds(0.25))).Ended();
+}
+
+// The scene
+
+// Once the battle stands there, and each time that the player comes back to this menu.
+void TowerMenuWindow::OnInitializeHUD(const EventType::OnInitializeHUD&) { WatchRoomsAsync(); }
+
+// The rooms are there as soon as the battle is set up.
+Task<> TowerMenuWindow::WatchRoomsAsync() {
+    co_await NextFrame();
+    if (const auto& rooms = Towers().rooms) Listen(rooms->changed, [this] { Refresh(); });
+    Refresh();
+}
+
+void TowerMenuWindow::OnClickedUnit(const EventType::OnClickedUnit& event) {
+    if (_isChallenging || !Services().ui.IsTopWindow(*this) || Services().popups.HasActivePopup()) return;
+    GivePressFeedback(GameSound::ClickTab);
+    Services().ui.OpenWindowWithLoadingScreenAsync<UnitsInfoWindow>(
+        {.parameter = UnitsInfoWindowParams{{event.robotContainer}}});
+}
+
+// The challenge
+
+void TowerMenuWindow::OnChallengeClicked() {
+    const bool isReady = !_isChallenging && !_roomsScroll->IsSnapping() && AreEnemiesThere();
+    if (!Services().input.GetInputState() || !isReady) return;
+    if (GetTowerRoomState(Player(), _tower, _roomIndex) != TowerRoomState::Available) return;
+    const MetaResourcePrice* const price = FindChallengePrice(Config(), _tower);
+    if (price && !price->IsEnough(Player())) {
+        AskForMissingAsync(*price, "TowerMenuWindow");
+        return;
+    }
+    ChallengeAsync();
+}
+
+// Whatever goes wrong, the menu stands here again.
+Task<> TowerMenuWindow::ChallengeAsync() {
+    TowerService& towers = Towers();
+    towers.Challenge({_tower, _roomIndex, _waveIndex});
+    _isChallenging = true;
+    Refresh();
+    Services().audio.PlaySound(GameSound::ClickPlayButton);
+    Services().vibration.PlayPreset(HapticPreset::SoftImpact);
+    towers.CloseDoors(TransitionBackgroundVisualType::Battle);
+    bool isHandedOver = false;
+    try {
+        isHandedOver = co_await HandOverAsync();
+    } catch (const std::exception&) {
+        LogException(std::current_exception(), "the challenge of a tower");
+    }
+    if (isHandedOver) co_return Close();
+    towers.OpenDoors();
+    towers.EndChallenge();
+    if (const auto battle = towers.battle.lock()) battle->enemy->DestroyPreview();
+    _isChallenging = false;
+    SetActive(true);
+    TellRoom(_waveIndex);
+    Refresh();
+    ShowErrorPopup();
+}
+
+// The enemies step out of the picture and into the battle, and the choice of robots takes it over.
+Task<bool> TowerMenuWindow::HandOverAsync() {
+    TowerService& towers = Towers();
+    const auto level = co_await towers.LoadLevelAsync(*towers.Challenged());
+    const auto battle = towers.battle.lock();
+    if (!battle || !level || level->waves.IsEmpty()) {
+        LogError("Selected challenge room has no valid waves.");
+        co_return false;
+    }
+    LoadBattleSoundsAsync(GetSoundsOf(*level));
+    co_await Delay(TowerTransitionBackgroundView::closingLength, Clock::Real);
+    battle->EnterRoom(*level);
+    // Somebody may have changed the rules or the battery meanwhile.
+    if (!TowerActiveBattle::IsStartPossible(Player(), _tower, _roomIndex + TowerActiveBattle::RoomIdOffset)) {
+        LogError("Start is not possible for tower battle type. Ignoring attempt");
+        co_return false;
+    }
+    SetActive(false);
+    const auto selection = co_await Services().ui.OpenWindowWithLoadingScreenAsync<TowerSelectionRobotWindow>();
+    if (!selection) {
+        LogError("Failed to open TowerSelectionRobotWindow.");
+        co_return false;
+    }
+    Services().audio.PlayMusicAsync(level->music);
+    if (towers.rooms) towers.rooms->HideEnemies();
+    Services().events.Raise(EventType::OnInitializeHUD{battle, false});
+    co_await selection->ShowSelectionRobotWindowAsync();
+    if (selection) selection->AutoSetUpUnits();
+    towers.OpenDoors();
+    co_return true;
+}
+
+// The first entry
+
+Task<> TowerMenuWindow::ShowFirstEntryAsync() {
+    if (_isTutorialRequested) co_await ClaimUnlockRewardAsync();
+    if (Player().Towers().IsHowToPlayPopupShown(_tower)) co_return;
+    ShowInfo(true);
+    (void)Services().backend.ExecuteAction(SetTowerHowToPlayPopupShownAction(_tower));
+}
+
+// Once for each tower.
+Task<> TowerMenuWindow::ClaimUnlockRewardAsync() {
+    if (Services().backend.ExecuteAction(ClaimTowerUnlockRewardAction(_tower)) != ActionResult::Success) co_return;
+    const Owned<InitialCurrency>& reward = Config().globalOptions.featureUnlockTutorialReward;
+    co_await ShowRewardScreensAsync({CurrencyReward(reward->currency, reward->amount)});
+}
+
+void TowerMenuWindow::ShowInfo(bool isFirst) const {
+    PopupService& popups = Services().popups;
+    isFirst ? popups.EnqueueFirst<TowerModeInfoPopupView>({_tower})
+            : popups.EnqueueLast<TowerModeInfoPopupView>({_tower});
+}
+
+} // namespace vettle

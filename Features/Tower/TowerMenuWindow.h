@@ -1,0 +1,109 @@
+#pragma once
+
+#include "Features/Battle/BattleHudWidgets.h"
+#include "Features/Tower/TowerRoomItem.h"
+#include "Features/Tower/TowerService.h"
+#include "Services/Events/EventType.h"
+#include "Services/Towers/Towers.h"
+#include "UI/Controls/TwoStatesButton.h"
+#include "UI/Controls/VirtualizedVerticalScroll.h"
+#include "UI/Items/UICurrencyComponent.h"
+#include "UI/Rewards/RewardItemViewBase.h"
+#include "UI/Windows/WindowBase.h"
+
+namespace vettle {
+
+struct TowerMenuWindowParameters {
+    TowerId towerId;
+    int initialRoomIndex = 0;
+    int initialWaveIndex = 0;
+    bool isFeatureTutorialRequested = false;
+};
+
+// A tower, floor by floor: who waits there, what a victory pays and what the fight costs. Behind it stands the room
+// that the player looks at, where the fight will be.
+class TowerMenuWindow : public WindowBase {
+public:
+    bool CatchesTouches() const override { return false; } // the enemies answer, too
+
+private:
+    void OnStateOpening() override;
+    void OnStateOpened() override;
+    void OnButtonClose() override;
+    void OnButtonCloseAll() override;
+    void OnDestroyed() override;
+
+    // Rooms
+    void SetUpRooms();
+    void SelectRoom(int roomIndex, int wave = 0);
+    void OnSnapStarted(int roomIndex);
+    void OnSnapCompleted(int roomIndex);
+    void OnCentreChanged(int roomIndex);
+    void RideToCurrentRoom();
+    void EndRide();
+    void MoveLift();
+
+    // The room that is looked at
+    void OnInitializeHUD(const EventType::OnInitializeHUD& event);
+    void OnClickedUnit(const EventType::OnClickedUnit& event);
+    Task<> WatchRoomsAsync();
+    Task<> PlayMusicAsync() const;
+    void SwitchWave(int step);
+    void TellRoom(std::optional<int> wave) const;
+    void ShowWave();
+    void Refresh();
+    void ShowPrice();
+    bool AreEnemiesThere() const;
+    Task<> ShowRewardsAsync(int roomIndex);
+    const ITowerRoomConfig* Room() const; // null for none
+
+    // The challenge
+    void OnChallengeClicked();
+    Task<> ChallengeAsync();
+    Task<bool> HandOverAsync();
+
+    // For who is here for the first time
+    Task<> ShowFirstEntryAsync();
+    Task<> ClaimUnlockRewardAsync();
+    void ShowInfo(bool isFirst) const;
+
+    Part<VirtualizedVerticalScroll> _roomsScroll{this, "roomsScroll"};
+    Template<TowerRoomItem> _roomItem{this, "roomItem"};
+    Template<TowerRoomItem> _bossItem{this, "bossItem"};
+    Part<Image> _lift{this, "lift"}; // stands at the room that the player has to win next
+    Part<Label> _titleText{this, "titleText"};
+    Part<Button> _infoButton{this, "infoButton"};
+    Part<Button> _toCurrentRoomButton{this, "toCurrentRoomButton"};
+    Part<Label> _roomText{this, "roomText"};
+    Part<View> _power{this, "power"};
+    Part<Label> _powerCounterText{this, "powerCounterText", Required, "power"};
+    Part<View> _waves{this, "waves"};
+    Part<ButtonSwitchUI> _prevWaveButton{this, "prevWaveButton", Required, "waves"};
+    Part<UiWavesInfoComponent> _wavesInfo{this, "wavesInfo", Required, "waves"};
+    Part<ButtonSwitchUI> _nextWaveButton{this, "nextWaveButton", Required, "waves"};
+    Part<View> _rewards{this, "rewards"};
+    Part<View> _rewardsPreviewHolder{this, "rewardsPreviewHolder", Required, "rewards"};
+    Part<TwoStatesButton> _challengeButton{this, "challengeButton"};
+    Part<View> _price{this, "price", Required, "challengeButton"};
+    Part<Image> _challengePriceIcon{this, "challengePriceIcon", Required, "price"};
+    Part<Label> _challengePriceText{this, "challengePriceText", Required, "price"};
+    Part<Label> _challengePriceNotEnoughText{this, "challengePriceNotEnoughText", Required, "price"};
+    Part<Label> _stateText{this, "stateText"}; // in place of a challenge
+    Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"};
+    Setting<int> _maxPreviewRewards{this, "maxPreviewRewards", 5};
+    Setting<float> _rideSpeed{this, "rideSpeed", 6000}; // units a second, and more for each ten rooms
+    Setting<float> _rideSpeedIncrease{this, "rideSpeedIncrease", 3500};
+    Setting<float> _maxRideSpeed{this, "maxRideSpeed", 10000};
+    Setting<float> _bossGrowth{this, "bossGrowth", 110}; // how much higher a boss's room is
+
+    TowerId _tower;
+    int _roomIndex = -1;
+    int _waveIndex = 0;
+    int _currentRoom = 0; // that the player has to win next
+    bool _isRiding = false;
+    bool _isChallenging = false;
+    bool _isTutorialRequested = false;
+    Latest _showingRewards;
+};
+
+} // namespace vettle

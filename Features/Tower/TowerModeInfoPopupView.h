@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Platform/Engine/UI/Label.h"
+#include "SharedCode/Config/Ids.h"
+#include "UI/PopUps/PopupViewBase.h"
+
+namespace vettle {
+
+struct TowerModeInfoPopupPayload {
+    TowerId towerId;
+};
+
+// How a tower is played: for who is there for the first time, and whenever he asks.
+class TowerModeInfoPopupView : public PopupViewBase<TowerModeInfoPopupPayload> {
+private:
+    void DoInitialize() override;
+
+    Part<Label> _titleText{this, "titleText"};
+    Part<Label> _batteryRechargeText{this, "batteryRechargeText"};
+    Part<Button> _closeButton{this, "closeButton"};
+};
+
+} // namespace vettle

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Features/Battle/SelectionRobotWindowBase.h"
+
+namespace vettle {
+
+// Before a room of a tower. Both ways out of it lead back to the tower's menu.
+class TowerSelectionRobotWindow : public SelectionRobotWindowBase {
+public:
+    void AutoSetUpUnits() override;
+
+private:
+    void OnStateOpening() override;
+    Task<> StartBattleAsync() override;
+    bool IsSkipBattlePossible() const override;
+    Task<> SkipBattleAsync() override;
+    void OnBackButtonClicked() override { OnHomeButton(); }
+    void OnHomeButton() override;
+
+    Part<Label> _roomName{this, "roomName"};
+};
+
+} // namespace vettle

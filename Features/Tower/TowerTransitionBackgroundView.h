@@ -1,0 +1,27 @@
+#pragma once
+
+#include "UI/Windows/TransitionBackground.h"
+
+namespace vettle {
+
+// The doors of the lift, with the number of the floor.
+class TowerTransitionBackgroundView : public TransitionBackgroundViewBase {
+public:
+    static constexpr Duration closingLength = Seconds(0.35); // what lies behind them is hidden by then
+
+private:
+    void SetRoomNumberText(int roomNumber) override { _roomNumberText->text = std::to_string(roomNumber); }
+    void ApplyIconType(TransitionBackgroundIconType icon) override;
+    Motion Appear(Duration length) override;
+    Motion Disappear(Duration length) override;
+    void MoveDoors(float closed); // from 0 to 1
+
+    Part<Image> _leftDoor{this, "leftDoor"};
+    Part<Image> _rightDoor{this, "rightDoor"};
+    Part<View> _plate{this, "plate"};
+    Part<Image> _generalRoomIconRoot{this, "generalRoomIconRoot", Required, "plate"};
+    Part<Image> _bossRoomIconRoot{this, "bossRoomIconRoot", Required, "plate"};
+    float _closed = 0;
+};
+
+} // namespace vettle

@@ -1,0 +1,55 @@
+#include "Gameplay/BattleViews/EnemyFigure.h"
+
+#include "Gameplay/BattleViews/UnitPlaces.h"
+#include "Gameplay/Battles/EnemyTeam.h"
+#include "Platform/Engine/Core/AnimationLibrary.h"
+#include "Services/GameServices.h"
+#include "Services/Robots/RobotContainer.h"
+#include "Services/Scene/CollisionObserver.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Robots/RobotPortrait.h"
+
+namespace vettle {
+
+constexpr Vector2 kSoles{0.5f, 0.036f}; // of the drawing's field
+
+EnemyFigure::EnemyFigure() : _animation(AnimationLibrary::Current().Skeleton("Robot")) { _placesParts = true; }
+
+void EnemyFigure::OnCreated() {
+    _figure->isEnemy = true;
+    _figure->pivot = kSoles;
+    Listen(_figure->Attach<CollisionObserver>().onPointerClicked, [this] {
+        if (_robot) clicked.Raise(_robot);
+    });
+    ShowName(false);
+}
+
+bool EnemyFigure::Show(const UnitLevelData& enemy, float size) {
+    _robot = CreateEnemyRobot(enemy, Services().backend.Player().Config());
+    SetActive(_robot != nullptr);
+    if (!_robot) return false;
+    _robot->enemyName = Translate(enemy.unit->nameLocalizationKey);
+    Dress(*_figure, *_robot);
+    _figure->SetSize(RobotFigure::fieldSize * (size * GetUnitPlace(Team::Enemy, 0, enemy.unit->size, {}).scale));
+    const Box bounds = _figure->Bounds();
+    CollisionObserver& collider = *_figure->Find<CollisionObserver>();
+    collider.size = bounds.Size();
+    collider.offset = bounds.Centre();
+    _nameBar->Initialize(_robot->enemyName.String(), enemy.elementType, {});
+    _nameBar->SetRemoveButtonActive(false);
+    _nameBar->anchoredPosition = Vector3(0, bounds.max.y + 34);
+    if (const SkeletonStaticData* const skeleton = enemy.unit->skeletonStaticData.Get())
+        _animation.Play(skeleton->idleAnimation.View(), true);
+    return true;
+}
+
+void EnemyFigure::ShowName(bool isShown) { _nameBar->SetActive(isShown); }
+
+void EnemyFigure::OnUpdate() {
+    _animation.Advance(Loop::Current().clocks.Passed());
+    _figure->SetPose(FromName<RobotPose>(_animation.Pose()).value_or(RobotPose::Stand), _animation.Share());
+}
+
+} // namespace vettle

@@ -1,0 +1,88 @@
+#include "Gameplay/BattleViews/TowerRooms.h"
+
+#include "Gameplay/BattleViews/BattleTemplates.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Services/Assets/AssetLoaderService.h"
+#include "Services/Battles/ITowerService.h"
+#include "Services/Events/EventService.h"
+#include "Services/GameServices.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Battles/NPCCharacteristics.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+
+namespace vettle {
+
+constexpr Duration kRide = Seconds(0.4);
+
+TemplateId GetTowerRoomTemplate(const TowerId& tower, TowerRoomType type) {
+    const auto environment = Services().assetLoader.LoadNow<TowerEnvironmentStaticData>(
+        TypeName<TowerEnvironmentStaticData>() + "/" + tower.String());
+    if (!environment) return {};
+    return TemplateId(environment->levelEnvironment.String() + (type == TowerRoomType::Boss ? "Boss" : ""));
+}
+
+TowerRooms::TowerRooms(Node& scene) : Attachment(scene), _scene(static_cast<BattleScene&>(scene)) {
+    Listen<&TowerRooms::OnRoomChanged>(Services().events.On<EventType::OnTowerRoomChanged>());
+    if (auto* const room = dynamic_cast<TowerRoom*>(_scene.GetBattleground())) _room = *room;
+    if (const auto chosen = Services().battles.towers->TryGetCurrentSelection())
+        OnRoomChanged({.towerId = TowerId(chosen->towerId), .roomIndex = chosen->roomIndex, .waveIndex = {}});
+}
+
+void TowerRooms::OnRoomChanged(const EventType::OnTowerRoomChanged& event) {
+    const SharedGameConfig& config = Services().backend.Player().Config();
+    const ITowerRoomConfig* const row = FindTowerRoom(config, event.towerId, event.roomIndex);
+    if (!row) return;
+    if (_tower != event.towerId || _roomIndex != event.roomIndex) {
+        const bool isFirst = std::exchange(_tower, event.towerId).IsNull();
+        const int before = std::exchange(_roomIndex, event.roomIndex);
+        if (!isFirst || !_room) Enter(*row, event.roomIndex < before);
+    }
+    const int wave = event.waveIndex.value_or(0);
+    _preview.Start([&] { return ShowEnemiesAsync(row, wave); });
+}
+
+// Towards a lower room the walls leave upwards. Who changes his mind on the way goes on from where he is.
+void TowerRooms::Enter(const ITowerRoomConfig& row, bool isLower) {
+    auto* const next = InstantiateBattleTemplate<TowerRoom>(GetTowerRoomTemplate(_tower, row.type), _scene);
+    if (!next) return; // the catalogue has logged why: the player stays where he is, and sees the enemies there
+    next->SetSiblingIndex(0);
+    if (_leaving) _leaving->Destroy();
+    _leaving = std::exchange(_room, Handle<TowerRoom>(*next));
+    _scene.SetBattleground(*next);
+    if (!_leaving) return;
+    const float way = isLower ? TowerRoom::height : -TowerRoom::height;
+    const float start = _leaving->LocalPosition().y;
+    next->SetLocalPosition({0, start - way, 0});
+    Sequence ride;
+    ride.Append(MoveLocalTo(*_leaving, {0, way, 0}, kRide).With(Ease::InOutQuad));
+    ride.Join(MoveLocalTo(*next, {}, kRide).With(Ease::InOutQuad));
+    _slide.Start(ride, {.onCompleted = [this] { Arrive(); }});
+}
+
+void TowerRooms::Arrive() {
+    _slide.Kill();
+    if (_leaving) std::exchange(_leaving, {})->Destroy();
+    if (_room) _room->SetLocalPosition({});
+}
+
+// Several choices within a frame cost one.
+Task<> TowerRooms::ShowEnemiesAsync(const ITowerRoomConfig* row, int wave) {
+    _areEnemiesThere = false;
+    changed.Raise();
+    co_await EndOfFrame();
+    const Owned<TowerWave>* const shown = wave < row->waves.Size() ? &row->waves[wave] : nullptr;
+    const TowerPreview preview =
+        shown && *shown ? SelectTowerPreview(Services().backend.Player().Config(), **shown) : TowerPreview{};
+    _areEnemiesThere = !_room || co_await _room->ShowEnemiesAsync(preview);
+    changed.Raise();
+}
+
+void TowerRooms::HideEnemies() {
+    _preview.End();
+    Arrive();
+    _areEnemiesThere = false;
+    if (_room) _room->HideEnemies();
+}
+
+} // namespace vettle

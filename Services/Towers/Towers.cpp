@@ -1,0 +1,122 @@
+#include "Services/Towers/Towers.h"
+
+#include "SharedCode/Battles/NPCCharacteristics.h"
+#include "SharedCode/Battles/TowerBattle.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Player/PlayerProgress.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+
+namespace vettle {
+namespace {
+
+const TowerData& TowerDataOf(const PlayerModel& player) { return *player.playerProgress->towerData; }
+
+int FindUnlockLevel(const SharedGameConfig& config, const TowerId& tower) {
+    for (const TrophyRoadLevelConfig& level : config.trophyRoadLevels)
+        for (const Poly<PlayerReward>& reward : level.rewards)
+            if (const auto* const unlock = reward.As<TowerFeatureUnlockReward>(); unlock && unlock->towerId == tower)
+                return level.level;
+    return 0;
+}
+
+} // namespace
+
+std::vector<const TowerConfig*> GetTowers(const SharedGameConfig& config) {
+    std::vector<const TowerConfig*> towers;
+    for (const TowerConfig& tower : config.towerConfig) towers.push_back(&tower);
+    std::ranges::sort(towers, {}, [](const TowerConfig* tower) { return tower->towerId.String(); });
+    return towers;
+}
+
+int GetTowerRoomCount(const SharedGameConfig& config, const TowerId& tower) {
+    const TowerConfig* const row = config.towerConfig.Find(tower);
+    return row ? config.TryGetTowerRoomsCount(row->roomsSource).value_or(0) : 0;
+}
+
+const ITowerRoomConfig* FindTowerRoom(const SharedGameConfig& config, const TowerId& tower, int roomIndex) {
+    const TowerConfig* const row = config.towerConfig.Find(tower);
+    if (!row || roomIndex < 0) return nullptr;
+    return config.TryGetTowerRoom(row->roomsSource, roomIndex + TowerActiveBattle::RoomIdOffset);
+}
+
+int GetTowerRoomNumber(const SharedGameConfig& config, const TowerId& tower, int roomIndex) {
+    const ITowerRoomConfig* const room = FindTowerRoom(config, tower, roomIndex);
+    return room ? room->RoomIdValue() : roomIndex + TowerActiveBattle::RoomIdOffset;
+}
+
+const MetaResourcePrice* FindChallengePrice(const SharedGameConfig& config, const TowerId& tower) {
+    const TowerConfig* const row = config.towerConfig.Find(tower);
+    const bool hasPrice = row && row->challengePrice && row->challengePrice->resource;
+    return hasPrice && row->challengePrice->amount > 0 ? &*row->challengePrice : nullptr;
+}
+
+// A tower may need both: rooms of another one, and what a level of the trophy road gives.
+TowerAvailability GetTowerAvailability(const PlayerModel& player, const TowerId& tower) {
+    const SharedGameConfig& config = player.Config();
+    const TowerConfig* const row = config.towerConfig.Find(tower);
+    TowerAvailability result;
+    if (!row) return result;
+    result.unlockTrophyRoadLevel = FindUnlockLevel(config, tower);
+    bool isReached = true;
+    if (row->unlockByTower) {
+        result.unlockTowerId = row->unlockByTower->towerId;
+        result.unlockTowerRoomNumber = row->unlockByTower->level;
+        const auto last = TowerDataOf(player).TryGetLastCompletedRoomIndex(result.unlockTowerId);
+        isReached = result.unlockTowerRoomNumber > 0 && last &&
+                    *last + TowerActiveBattle::RoomIdOffset >= result.unlockTowerRoomNumber;
+    }
+    result.isUnlocked = isReached && (result.unlockTrophyRoadLevel < 1 || TowerDataOf(player).IsTowerUnlocked(tower));
+    return result;
+}
+
+int GetCurrentTowerRoom(const PlayerModel& player, const TowerId& tower) {
+    const int last = TowerDataOf(player).TryGetLastCompletedRoomIndex(tower).value_or(TowerSaveData::NoRoom);
+    return std::clamp(last + 1, 0, std::max(0, GetTowerRoomCount(player.Config(), tower) - 1));
+}
+
+bool IsTowerCompleted(const PlayerModel& player, const TowerId& tower) {
+    const int rooms = GetTowerRoomCount(player.Config(), tower);
+    return rooms > 0 && TowerDataOf(player).TryGetLastCompletedRoomIndex(tower).value_or(-1) >= rooms - 1;
+}
+
+TowerRoomState GetTowerRoomState(const PlayerModel& player, const TowerId& tower, int roomIndex) {
+    if (roomIndex < 0 || roomIndex >= GetTowerRoomCount(player.Config(), tower)) return TowerRoomState::None;
+    if (IsTowerCompleted(player, tower)) return TowerRoomState::AllCompleted;
+    const int current = GetCurrentTowerRoom(player, tower);
+    return roomIndex < current   ? TowerRoomState::Completed
+           : roomIndex > current ? TowerRoomState::Locked
+                                 : TowerRoomState::Available;
+}
+
+bool IsTowerRoomRewardClaimed(const PlayerModel& player, const TowerId& tower, int roomIndex) {
+    const TowerRoomState state = GetTowerRoomState(player, tower, roomIndex);
+    return state == TowerRoomState::Completed || state == TowerRoomState::AllCompleted;
+}
+
+const NPCCharacteristics* FindNpc(const SharedGameConfig& config, const TowerEnemy& enemy) {
+    if (const NPCCharacteristics* const npc = enemy.templateValue.Get()) return npc;
+    return config.npcs.Find(NPCTemplateId(enemy.templateValue.Key()));
+}
+
+TowerPreview SelectTowerPreview(const SharedGameConfig& config, const TowerWave& wave) {
+    using enum TowerPreviewPreset;
+    std::map<NpcUnitSize, std::vector<const TowerEnemy*>> bySize;
+    for (const Owned<TowerEnemy>& enemy : wave.enemies)
+        if (const NPCCharacteristics* const npc = enemy ? FindNpc(config, *enemy) : nullptr)
+            bySize[npc->size].push_back(&*enemy);
+    const auto& small = bySize[NpcUnitSize::General];
+    const auto& large = bySize[NpcUnitSize::Large];
+    const auto& bosses = bySize[NpcUnitSize::Boss];
+    if (!bosses.empty()) return {{bosses[0]}, SoloBoss};
+    if (!large.empty())
+        return small.empty() ? TowerPreview{{large[0]}, SoloLarge} : TowerPreview{{small[0], large[0]}, GeneralLarge};
+    const std::size_t count = std::min<std::size_t>(small.size(), 3);
+    return {{small.begin(), small.begin() + static_cast<std::ptrdiff_t>(count)},
+            count == 3   ? ThreeGeneral
+            : count == 2 ? TwoGeneral
+                         : SoloGeneral};
+}
+
+} // namespace vettle
