@@ -11,13 +11,13 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Values/Letters.h"
+#include "Services/Analytics/AnalyticsSenderService.h"
 #include "Services/Events/EventService.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Player/CurrencyService.h"
 #include "Services/Player/MetaRewardService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Scene/MobileInput.h"
-#include "Services/Session/AnalyticsSenderService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Session/GameConfigStateHandler.h"
 #include "Services/Texts/Amounts.h"
@@ -267,8 +267,10 @@ Task<> TowerMenuWindow::ShowRewardsAsync(int roomIndex) {
     _rewards->SetActive(!rewards.IsEmpty());
     if (rewards.IsEmpty()) co_return;
     _rewardsPreviewHolder->group.alpha = 0;
-    const float width = _rewards->Size().x - 40;
-    _rewardsPreviewHolder->scale = Vector3(std::min(0.72f, width / (232.0f * static_cast<float>(rewards.Size()))));
+    constexpr float kCell = 232; // with the gap beside it
+    const float fitting = (_rewards->Size().x - 40) / (kCell * static_cast<float>(rewards.Size()));
+    const float size = std::min(0.72f, fitting);
+    _rewardsPreviewHolder->scale = Vector3(size, size, 1);
     const bool isClaimed = IsTowerRoomRewardClaimed(Player(), _tower, roomIndex);
     for (RewardItemViewBase* cell : CreateRewardCells(rewards, *_rewardsPreviewHolder,
                                                       {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleLeft}))
