@@ -1,5 +1,6 @@
 #include "Features/Hub/HubCard.h"
 
+#include "Platform/Engine/Scene/Stage.h"
 #include "Services/GameServices.h"
 #include "Services/Sound/AudioService.h"
 
@@ -12,7 +13,7 @@ void HubBadge::Show(HubNotificationType notification) {
 }
 
 void HubCard::OnCreated() {
-    SetInviting(false);
+    _invitation->SetActive(false);
     _button->OnClick([this] { GoTo(); });
 }
 
@@ -20,6 +21,23 @@ void HubCard::OnCreated() {
 void HubCard::GoTo() {
     if (_entry->phase == HubPhaseType::Available) _entry->press(isFeatureTutorialRequested);
     Services().audio.PlaySound(GameSound::ClickTab);
+}
+
+void HubCard::SetInviting(bool isInviting) {
+    _invitation->SetActive(isInviting);
+    ShowDoor(isInviting);
+}
+
+// Brass is for what calls: a reward, or the only open door.
+void HubCard::ShowDoor(bool isInviting) {
+    if (!_plate) return;
+    const bool isOpen = _entry->phase == HubPhaseType::Available;
+    const bool isCalling = isInviting || _entry->notification == HubNotificationType::Reward;
+    const Look& look = Stage::Current().look;
+    _plate->SetBox(isCalling ? "primary" : "panel");
+    _nameText->color = look.GetColor(isCalling ? "brassInk" : isOpen ? "ink" : "dim");
+    _text->color = look.GetColor(isCalling ? "brassInk" : "dim");
+    if (_lamp) _lamp->color = look.GetColor(isCalling ? "brass" : isOpen ? "steel" : "bad");
 }
 
 void HubCard::Show(const HubCardData& entry) {
@@ -31,6 +49,8 @@ void HubCard::Show(const HubCardData& entry) {
     if (_scenery && !entry.place.empty()) _scenery->Show(entry.place);
     _lockedObject->SetActive(entry.phase != HubPhaseType::Available);
     _badge->Show(entry.notification);
+    if (_levelText) _levelText->text = entry.unlockLevel > 0 ? std::to_string(entry.unlockLevel) : "";
+    ShowDoor(_invitation->IsActiveSelf());
     _timer->SetActive(entry.timer.has_value());
     if (entry.timer) _timer->SetEndTime(entry.timer->criticalTime, entry.timer->inTime);
 }

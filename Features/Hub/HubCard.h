@@ -22,12 +22,13 @@ class HubCard : public View {
 public:
     void Show(const HubCardData& entry);
     const HubCardData& GetEntry() const { return *_entry; }
-    void SetInviting(bool isInviting) { _invitation->SetActive(isInviting); } // the one way on
-    bool isFeatureTutorialRequested = false;                                  // the tutorial leads the player to it
+    void SetInviting(bool isInviting);       // the one way on
+    bool isFeatureTutorialRequested = false; // the tutorial leads the player to it
 
 private:
     void OnCreated() override;
     void GoTo();
+    void ShowDoor(bool isInviting);
 
     Part<Button> _button{this, "button"};
     Part<Scenery> _scenery{this, "scenery", Optional, "button"};
@@ -38,6 +39,10 @@ private:
     Part<Image> _lockedObject{this, "lockedObject", Required, "button"};
     Part<Image> _invitation{this, "invitation", Required, "button"};
     Part<HubBadge> _badge{this, "badge"};
+    // Of a door
+    Part<Label> _levelText{this, "levelText", Absent, "lockedObject"};
+    Part<Image> _lamp{this, "lamp", Absent, "button"};
+    Part<Image> _plate{this, "plate", Absent, "button"}; // behind its name
 
     std::optional<HubCardData> _entry;
 };

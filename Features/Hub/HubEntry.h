@@ -35,6 +35,7 @@ struct HubEntryState {
     int priority = 0; // lower ones stand first
     std::string title = {};
     std::string text = {};  // progress, or what opens it
+    int unlockLevel = 0;    // of the trophy road: it stands on the closed door. 0: something else opens it
     std::string place = {}; // the scenery on the card; none: its icon
     std::string sprite = {};
     std::optional<HubEventTimerData> timer = {}; // to the end, or to the opening of a preview

@@ -28,11 +28,9 @@ void HubWindow::OnStateOpening() {
 
 void HubWindow::ShowEntries() {
     _cards = ShowCards(_composition->Entries(), _scrollRect->Content(), _card);
-    const bool isOnlyOne = _cards.size() == 1; // then it must not look like a list that has lost its rest
-    for (HubCard* card : _cards) {
-        card->layoutSize = isOnlyOne ? _onlyCardSize.Get() : _cardSize.Get();
-        card->SetInviting(isOnlyOne && card->GetEntry().phase == HubPhaseType::Available);
-    }
+    const auto isOpen = [](const HubCard* card) { return card->GetEntry().phase == HubPhaseType::Available; };
+    const bool isOnlyOne = std::ranges::count_if(_cards, isOpen) == 1;
+    for (HubCard* card : _cards) card->SetInviting(isOnlyOne && isOpen(card));
     if (_first) LeadToFirst();
     UpdateNotifications();
     if (_composition->Find(HubEntryDescriptor("Saga")))

@@ -34,8 +34,6 @@ private:
     Template<HubCard> _card{this, "card"};
     Part<Button> _bestCandidateButton{this, "bestCandidateButton"}; // while a card out of sight has something to tell
     Part<HubBadge> _bestCandidateBadge{this, "bestCandidateBadge", Required, "bestCandidateButton"};
-    Setting<Vector2> _cardSize{this, "cardSize", {620, 640}};
-    Setting<Vector2> _onlyCardSize{this, "onlyCardSize", {1180, 700}};
     Setting<float> _duration{this, "duration", 0.5f}; // seconds, to scroll there
 
     HubComposition* _composition = nullptr; // attached to this window

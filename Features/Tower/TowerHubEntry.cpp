@@ -34,6 +34,7 @@ HubEntryState ReadTower(const TowerId& tower) {
             .priority = row ? row->hubPriority : 0,
             .title = NameOf(tower),
             .text = TextOf(player, tower, availability),
+            .unlockLevel = availability.isUnlocked ? 0 : availability.unlockTrophyRoadLevel,
             .place = "HubTower" + tower.String()};
 }
 
@@ -45,7 +46,7 @@ std::vector<HubEntry> ListTowers(HubPresentableType /*place*/) {
     for (const TowerConfig* tower : GetTowers(config)) {
         const TowerId id = tower->towerId;
         if (GetTowerRoomCount(config, id) > 0)
-            entries.push_back({HubEntryDescriptor("Tower" + id.String()), [id] { return ReadTower(id); },
+            entries.push_back({HubEntryDescriptor(id.View()), [id] { return ReadTower(id); },
                                [id](bool isTutorialRequested) { EnterTower(id, isTutorialRequested); }});
     }
     return entries;

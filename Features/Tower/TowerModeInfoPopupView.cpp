@@ -5,10 +5,11 @@
 
 namespace vettle {
 
-constexpr int kRoomsBetweenBosses = 4;
+constexpr int kAdvisedBattergy = 4;
 
 void TowerModeInfoPopupView::DoInitialize() {
     _titleText->text = Translate(GetTowerNameLocalizedKey(payload.towerId));
+    _batteryRechargeText->text = Translate("tower_info_battery", kAdvisedBattergy);
     CloseOn(*_closeButton);
 }
 
