@@ -3,6 +3,7 @@
 #include "Gameplay/BattleViews/UnitPlaces.h"
 #include "Gameplay/Battles/EnemyTeam.h"
 #include "Platform/Engine/Core/AnimationLibrary.h"
+#include "Platform/Engine/Scene/Sorting.h"
 #include "Services/GameServices.h"
 #include "Services/Robots/RobotContainer.h"
 #include "Services/Scene/CollisionObserver.h"
@@ -23,6 +24,7 @@ void EnemyFigure::OnCreated() {
     Listen(_figure->Attach<CollisionObserver>().onPointerClicked, [this] {
         if (_robot) clicked.Raise(_robot);
     });
+    SetSorting(*_nameBar, SortingLayer::Unit, 0); // no neighbour covers it
     ShowName(false);
 }
 

@@ -1,0 +1,185 @@
+// A tower as a player climbs it: through its door, up its rooms, and out again.
+#include "App/GameHost.h"
+#include "Features/Battle/BattleResultWindow.h"
+#include "Features/Hub/HubWindow.h"
+#include "Features/Tower/TowerHubEntry.h"
+#include "Features/Tower/TowerMenuWindow.h"
+#include "Features/Tower/TowerSelectionRobotWindow.h"
+#include "Features/Workshop/WorkshopHUD.h"
+#include "Gameplay/BattleViews/GameFactory.h"
+#include "Gameplay/BattleViews/TowerRooms.h"
+#include "Platform/Engine/Core/Catalogue.h"
+#include "Services/Events/EventService.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Battles/TowerBattle.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Currencies/CurrencyActions.h"
+#include "SharedCode/Player/ActionResult.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Towers/TowerData.h"
+#include "Tests/App/GrownPlayer.h"
+#include "UI/PopUps/ErrorPopUp.h"
+#include "UI/Windows/UIService.h"
+
+#include <gmock/gmock.h>
+#include <random>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+struct TowerTest : testing::Test {
+    TowerTest() {
+        UntilCalm([this] { return host.Shows<WorkshopHUD>(); });
+        SetBattergy(10);
+    }
+    // One greeting often follows another.
+    void UntilCalm(const std::function<bool()>& condition) {
+        int calmFrames = 0;
+        for (int frame = 0; calmFrames < 90; ++frame) {
+            calmFrames = PressAway() && condition() ? calmFrames + 1 : 0;
+            host.Run(16ms);
+            if (frame > 3000) throw std::runtime_error("something stays in the way:\n" + host.Tree());
+        }
+    }
+    // Whatever greets the player; true when nothing is in his way.
+    bool PressAway() {
+        for (const char* path :
+             {"MailPopupView/closeButton", "MailDailyGiftPopUpView/claimButton",
+              "ScrollRewardsTransparentWindow/closeButton", "ScrollRewardsSolidWindow/closeButton",
+              "NewModuleRewardWindow/nextButton", "TowerModeInfoPopupView/closeButton", "ErrorPopUp/closeButton"}) {
+            Node* const node = host.game.engine.stage.FindActive(path);
+            Button* const button = node ? node->Find<Button>() : nullptr;
+            if (!button || !button->CanBePressed()) continue;
+            button->Click();
+            return false;
+        }
+        return Services().ui.GetOpenedWindowsCount() == 0;
+    }
+    static PlayerModel& Player() { return Services().backend.Player(); }
+    static void SetBattergy(int amount) {
+        (void)Services().backend.ExecuteAction(UpdateCurrencyAction(CurrenciesType::Battergy, amount, true, 0));
+    }
+    static void Win(int rooms) {
+        for (int room = 1; room <= rooms; ++room) {
+            SetBattergy(5);
+            ASSERT_EQ(Services().backend.ExecuteAction(StartTowerBattleAction("General", room, {"skeleton_dd_rare"})),
+                      ActionResult::Success);
+            ASSERT_EQ(Services().backend.ExecuteAction(FinishTowerBattleAction(true)), ActionResult::Success);
+        }
+        SetBattergy(10);
+    }
+    static Battle& Fight() { return *static_cast<GameFactory&>(*Services().battles.gameFactory).CurrentBattle(); }
+    void Enter() {
+        EnterTower("General");
+        UntilMenu();
+    }
+    void UntilMenu() {
+        UntilCalm([this] { return host.Shows<TowerMenuWindow>() && IsReady(); });
+    }
+    bool IsReady() const { return !Towers().rooms || Towers().rooms->AreEnemiesThere(); }
+    int LastRoom() const { return Player().Towers().TryGetLastCompletedRoomIndex("General").value_or(-1); }
+
+    GameHost host{{.files = OpenPlayer()}};
+};
+
+// What the screens have promised is what the player gets and pays: after a defeat, a victory and a skip.
+TEST_F(TowerTest, IsClimbedFromTheWorkshopAndBack) {
+    Win(5); // so that the next one may be skipped
+    host.Tap("WorkshopHUD/battleButton");
+    host.Run(1s);
+    for (HubCard* card : host.Find<HubWindow>()->FindAllBelow<HubCard>())
+        if (card->GetEntry().title == "Tower of Scrap") card->FindNode("button")->Find<Button>()->Click();
+    UntilMenu();
+    EXPECT_EQ(host.Text("TowerMenuWindow/roomText"), "Room 6");
+    const auto fight = [&](BattleEndResult result) {
+        host.Tap("TowerMenuWindow/challengeButton");
+        host.RunUntil([this] { return host.Shows<TowerSelectionRobotWindow>(); }, 10s);
+        host.Run(2s);
+        host.Tap("TowerSelectionRobotWindow/confirmSelectionButton");
+        host.RunUntil([] { return Fight().IsBattleStarted(); }, 10s);
+        Fight().FinishStartedBattle(result);
+    };
+    const auto seeResult = [&](const std::string& title, const std::string& room) {
+        host.RunUntil([this] { return host.Shows<BattleResultWindow>(); }, 10s);
+        EXPECT_EQ(host.Text("BattleResultWindow/title"), title);
+        EXPECT_EQ(host.Text("BattleResultWindow/pveLevelText"), room);
+        host.Tap("BattleResultWindow/continueButton");
+        host.RunUntil([this] { return !host.Shows<BattleResultWindow>(); }, 10s);
+        UntilMenu();
+    };
+    const int before = Player().Currencies().GetAmount(CurrenciesType::Vettle);
+    fight(Fight().GetLeaveBattleResult());
+    seeResult("Defeat", "6");
+    EXPECT_EQ(LastRoom(), 4);
+    EXPECT_EQ(host.Text("TowerMenuWindow/roomText"), "Room 6");
+    EXPECT_EQ(Player().Currencies().GetAmount(CurrenciesType::Vettle), before);
+
+    const int promised = std::stoi(host.Text("TowerMenuWindow/rewardsPreviewHolder/reward/amount"));
+    fight(BattleEndResult::Victory);
+    seeResult("Victory!", "6");
+    EXPECT_EQ(LastRoom(), 5);
+    EXPECT_EQ(host.Text("TowerMenuWindow/roomText"), "Room 7");
+    EXPECT_EQ(Player().Currencies().GetAmount(CurrenciesType::Vettle), before + promised);
+
+    host.Tap("TowerMenuWindow/challengeButton");
+    host.RunUntil([this] { return host.Shows<TowerSelectionRobotWindow>(); }, 10s);
+    host.Run(2s);
+    host.Tap("TowerSelectionRobotWindow/skipBattleButton");
+    host.RunUntil([this] { return host.Shows<BattleResultWindow>(); }, 10s);
+    const bool isWon = LastRoom() == 6;
+    seeResult(isWon ? "Victory!" : "Defeat", "7");
+    EXPECT_EQ(Player().Currencies().GetAmount(CurrenciesType::Battergy), 7);
+    host.Tap("TowerMenuWindow/closeButton");
+    host.RunUntil([this] { return host.Shows<WorkshopHUD>(); }, 20s);
+    EXPECT_FALSE(Towers().Selected());
+}
+
+// Who can't pay is asked, who is refused stands before the menu again, and both ways back lead there.
+TEST_F(TowerTest, NobodyIsLeftInAnEmptyScene) {
+    Enter();
+    SetBattergy(0);
+    host.Run(100ms);
+    EXPECT_TRUE(host.Get("TowerMenuWindow/challengePriceNotEnoughText").IsActive());
+    SetBattergy(1); // the battery fills
+    host.Run(100ms);
+    EXPECT_TRUE(host.Get("TowerMenuWindow/challengePriceText").IsActive());
+
+    host.game.engine.catalogue.Disturb("TowerSelectionRobotWindow", {.fails = true});
+    host.Tap("TowerMenuWindow/challengeButton");
+    host.RunUntil([this] { return host.Shows<ErrorPopUp>(); }, 10s);
+    host.game.engine.catalogue.Disturb("TowerSelectionRobotWindow", {});
+    UntilMenu();
+    EXPECT_TRUE(Fight().enemy->units.empty());
+
+    host.Tap("TowerMenuWindow/challengeButton");
+    host.RunUntil([this] { return host.Shows<TowerSelectionRobotWindow>(); }, 10s);
+    host.Run(2s);
+    host.Tap("TowerSelectionRobotWindow/homeButton");
+    host.Tap("LeaveBattlePopUp/retreatButton");
+    host.Run(1s);
+    UntilMenu();
+    EXPECT_EQ(Player().Currencies().GetAmount(CurrenciesType::Battergy), 1);
+}
+
+// One flick, one floor; and only what is in sight exists.
+TEST_F(TowerTest, AFlickLeadsToTheNextFloor) {
+    Enter();
+    for (int room = 2; room <= 40; ++room) {
+        host.Drag("TowerMenuWindow/roomsScroll", {0, -300});
+        host.Run(300ms);
+        ASSERT_EQ(host.Text("TowerMenuWindow/roomText"), Format("Room {0}", room));
+    }
+    host.Run(1s);
+    EXPECT_LT(host.Find<TowerMenuWindow>()->FindAllBelow<TowerRoomItem>().size(), 20u);
+    EXPECT_EQ(host.game.engine.stage.Root().FindAllBelow<TowerRoom>().size(), 1u);
+    host.Tap("TowerMenuWindow/toCurrentRoomButton");
+    host.Run(2s);
+    EXPECT_EQ(host.Text("TowerMenuWindow/roomText"), "Room 1");
+}
+
+} // namespace
+} // namespace vettle
