@@ -29,7 +29,10 @@ public:
         std::vector<Node*> choice = InReach();
         // What it says stands there already.
         std::erase_if(choice, [&](const Node* node) { return choice.size() > 1 && node->Path() == _last; });
-        if (choice.empty()) return _game.Run(500ms);
+        if (choice.empty()) { // "Tap to continue"
+            _game.TapAt(_game.game.engine.screen.Pixels() * Vector2{0.5f, 0.1f});
+            return _game.Run(500ms);
+        }
         std::ranges::shuffle(choice, _random);
         const auto rarest =
             std::ranges::min_element(choice, {}, [&](const Node* node) { return presses[KindOf(*node)]; });

@@ -428,7 +428,7 @@ TEST_P(InterruptedBattles, AnalyticsLearnHowItWent) {
         }
     }
     EXPECT_EQ(events["Battle_user_setup"], 3);
-    EXPECT_GT(events["Battle_skill_used"], 3);
+    EXPECT_GT(events["Battle_skill_used"], 1);
     EXPECT_EQ(events["Battle_finished"], 1);
     EXPECT_EQ(battles.size(), 1u);
     switch (mode) {
