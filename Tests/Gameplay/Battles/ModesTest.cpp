@@ -67,16 +67,17 @@ struct ModesTest : Fights {
         }
     }
 
-    template <class BattleClass> std::shared_ptr<BattleClass> Create(LevelContainer level, LevelModes mode) {
-        const auto battle =
-            std::make_shared<BattleClass>(BattleSurroundings{.events = events,
-                                                             .config = Config(),
-                                                             .selectedRobots = squad,
-                                                             .presentation = presentation,
-                                                             .backend = &backend,
-                                                             .hub = &hub,
-                                                             .features = {.towers = &tower, .bossFight = &bossFight}},
-                                          std::move(level), BattleStartParams{Config().battleModesConfig[mode], 3});
+    template <class BattleClass>
+    std::shared_ptr<BattleClass> Create(LevelContainer level, LevelModes mode, bool isOurFirstMove = false) {
+        const auto battle = std::make_shared<BattleClass>(
+            BattleSurroundings{.events = events,
+                               .config = Config(),
+                               .selectedRobots = squad,
+                               .presentation = presentation,
+                               .backend = &backend,
+                               .hub = &hub,
+                               .features = {.towers = &tower, .bossFight = &bossFight}},
+            std::move(level), BattleStartParams{Config().battleModesConfig[mode], 3, isOurFirstMove});
         battle->Initialize();
         return battle;
     }
@@ -133,7 +134,7 @@ TEST_F(ModesTest, AFightThatWasLeftLeavesNothingBehind) {
         Completion<> never;
     };
     presentation = std::make_shared<EndlessBlow>();
-    const auto battle = Create<TowerBattle>(Level("Junkyard_4"), LevelModes::Tower);
+    const auto battle = Create<TowerBattle>(Level("Junkyard_4"), LevelModes::Tower, true);
     const auto standUp = [&] {
         for (int i = 0; i < std::ssize(squad); ++i)
             events.Raise(EventType::OnSelectUnit{.state = true, .id = squad[i]->Id(), .index = i});
