@@ -21,6 +21,7 @@
 #include "Services/StaticData/MapData.h"
 #include "Services/StaticData/SharedMaterials.h"
 #include "UI/Loading/LoadingCurtain.h"
+#include "UI/Robots/RobotPortrait.h"
 
 namespace vettle {
 namespace {
@@ -56,6 +57,7 @@ Game::Game(const GameOptions& options)
     AddFilms(engine.catalogue);
     AddSharedMaterials(engine.catalogue);
     AddSounds(engine.catalogue);
+    AddCostumes(engine.stage, data);
     AddWindows(engine.catalogue);
     AddBattleTemplates(engine.catalogue);
     RegisterAllProviders(_resources);

@@ -9,6 +9,7 @@
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Player/PlayerProgressService.h"
+#include "Services/Robots/RobotService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Scene/TimeScaleService.h"
@@ -36,7 +37,7 @@ struct ResultLook {
     bool pausesUpdates = true;
 };
 constexpr std::array kLooks{
-    ResultLook{UIId::VictoryWindow, "battle_result_victory", "brass", GameSound::Victory, true},
+    ResultLook{UIId::VictoryWindow, "battle_result_victory", "ink", GameSound::Victory, true},
     ResultLook{UIId::DefeatWindow, "battle_result_defeat", "dim", GameSound::Defeat, false, false},
     ResultLook{UIId::RetreatWindow, "battle_result_retreat", "dim", GameSound::Retreat},
     ResultLook{UIId::TowerVictoryWindow, "battle_result_victory", "brass", GameSound::Victory, true},
@@ -91,6 +92,7 @@ Task<> BattleResultWindow::ShowContentAsync() {
     const BattleResultParameters result = given ? *given : BattleResultParameters{};
     try {
         ShowTitle(result.place);
+        ShowSquad();
         ShowStars(result.progress);
         ShowRewards(result.rewards);
         co_await ShowExperienceAsync(GetExperienceRewardsAmount(result.rewards));
@@ -116,6 +118,32 @@ void BattleResultWindow::ShowTitle(const std::optional<BattlePlace>& place) {
     _panel->group.alpha = 0;
     Play(FadeTo(*_panel, 1, Seconds(0.15)));
     Play(MoveAxis(*_panel, _panel->anchoredPosition, &Vector3::y, height, Seconds(0.3)).With(Ease::OutBack));
+}
+
+static Task<> CheerAsync(Handle<RobotPortrait> robot, Duration delay) {
+    co_await Delay(delay);
+    if (robot) robot->SetIdleAnimation("Cheer");
+}
+
+// Those who have fought are glad, or let their heads hang.
+void BattleResultWindow::ShowSquad() {
+    const bool isVictory = LookOf(Id()).hasStars;
+    _place->Show(isVictory ? "Result/Victory" : "Result/Defeat");
+    _cart->Show(isVictory ? "Result/VictoryCart" : "Result/DefeatCart");
+    _beaten->SetActive(isVictory);
+    const RobotContainers& robots = Services().robots.selectedRobots;
+    for (int i = 0; i < _squad.Count(); ++i) {
+        RobotPortrait& robot = _squad[i];
+        robot.SetActive(i < std::ssize(robots));
+        if (i >= std::ssize(robots)) continue;
+        robot.UpdateSkins(*robots[i]);
+        if (isVictory) {
+            CheerAsync(robot, Seconds(0.5 + 0.23 * i));
+        } else {
+            robot.SetPose(RobotPose::Slump, 0.5f);
+            robot.tint = Stage::Current().look.GetColor("#8f97c4");
+        }
+    }
 }
 
 void BattleResultWindow::ShowStars(int progress) {

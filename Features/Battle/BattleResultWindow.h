@@ -2,10 +2,12 @@
 
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/ParticleEffect.h"
+#include "Platform/Engine/UI/Scenery.h"
 #include "Platform/Values/List.h"
 #include "Platform/Values/Owned.h"
 #include "UI/Rewards/HeldCurrencies.h"
 #include "UI/Rewards/TrophyRoadProgressBarController.h"
+#include "UI/Robots/RobotPortrait.h"
 #include "UI/Windows/WindowBase.h"
 #include "UI/Windows/WindowButtons.h"
 
@@ -46,6 +48,7 @@ private:
     void OnStateOpening() override;
     Task<> ShowContentAsync();
     void ShowTitle(const std::optional<BattlePlace>& place);
+    void ShowSquad();
     void ShowStars(int progress);
     void ShowRewards(const List<Poly<PlayerReward>>& rewards);
     Task<> ShowExperienceAsync(int gained);
@@ -55,6 +58,10 @@ private:
     void CollectCurrencies();
 
     Part<UIPanelClicker> _panelClicker{this, "panelClicker"};
+    Part<Scenery> _place{this, "place"}; // under the sky of the result
+    PartList<RobotPortrait> _squad{this, "squad", 3};
+    Part<RobotFigure> _beaten{this, "beaten"};
+    Part<Scenery> _cart{this, "cart"}; // with what was won
     Part<View> _panel{this, "panel"};
     Part<Label> _title{this, "title"};
     Part<Label> _pveLevelText{this, "pveLevelText"};

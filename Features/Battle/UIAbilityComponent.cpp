@@ -8,6 +8,7 @@
 #include "Services/Robots/AbilityService.h"
 #include "Services/Robots/RobotContainer.h"
 #include "Services/Sound/AudioService.h"
+#include "Services/StaticData/AbilityData.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "UI/Controls/Translate.h"
@@ -18,6 +19,18 @@
 namespace vettle {
 
 using AbilityPtr = std::shared_ptr<AbilityContainer>;
+
+void UIAbilityComponent::OnCreated() {
+    Listen(Services().abilities.onSkillSelected, [this](const AbilityPtr& ability) {
+        if (ability) Explain(*ability);
+    });
+}
+
+void UIAbilityComponent::Explain(const AbilityContainer& ability) {
+    const AbilityStaticData* const look = ability.staticData;
+    _chosenName->text = look ? Translate(look->nameLocalizationKey) : "";
+    _chosenText->text = look ? Translate(look->descriptionLocalizationKey) : "";
+}
 
 void UIAbilityComponent::UpdateSkills(const RobotContainer& robot) {
     for (RobotSkillItemUI* item : std::exchange(_items, {})) item->DestroyAtOnce();

@@ -11,13 +11,21 @@ class UIAbilityComponent : public View {
 public:
     void UpdateSkills(const RobotContainer& robot);
     void UpdateState(bool isPlayersTurn);
-    void SetVisibility(bool isVisible) { _abilitiesHolder->SetActive(isVisible); }
+    void SetVisibility(bool isVisible) {
+        _abilitiesHolder->SetActive(isVisible);
+        _chosen->SetActive(isVisible);
+    }
 
 private:
+    void OnCreated() override;
+    void Explain(const AbilityContainer& ability);
     void OnSkillClick(RobotSkillItemUI& item);
     void OnSkillLongClick(const RobotSkillItemUI& item) const;
 
     Part<View> _abilitiesHolder{this, "abilitiesHolder"};
+    Part<View> _chosen{this, "chosen"}; // tells what it does
+    Part<Label> _chosenName{this, "chosenName", Required, "chosen"};
+    Part<Label> _chosenText{this, "chosenText", Required, "chosen"};
     Template<RobotSkillItemUI> _item{this, "item"};
 
     std::vector<RobotSkillItemUI*> _items; // below the holder

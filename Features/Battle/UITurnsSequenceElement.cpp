@@ -1,13 +1,11 @@
 #include "Features/Battle/UITurnsSequenceElement.h"
 
 #include "Platform/Engine/Scene/NodeMotions.h"
-#include "Platform/Engine/Scene/Stage.h"
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/RobotContainer.h"
 #include "Services/StaticData/CommonStaticData.h"
 #include "SharedCode/Config/GameConfig.h"
-#include "UI/Robots/RobotPortrait.h"
 
 namespace vettle {
 
@@ -23,13 +21,23 @@ void UITurnsSequenceElement::OnCreated() {
 void UITurnsSequenceElement::Initialize(const RobotContainer& robot, Team team) {
     const ColorStaticData& colors = *StaticData().colors;
     const ElementType element = robot.GetElementType();
-    _defaultBGColor = Stage::Current().look.GetColor(ColorOf(element));
-    _bg->color = _defaultBGColor;
+    _bg->color = team == Team::Player ? _playerGround : _enemyGround;
     _border->color = (team == Team::Player ? colors.playerBorder : colors.enemyBorder).ToColor();
-    _icon->sprite = robot.GetRobotIcon().String();
+    _robot->isEnemy = team == Team::Enemy;
+    _robot->breathes = false;
+    _robot->UpdateSkins(robot);
+    ShowHead();
     _elementImage->UpdateElementSprite(element);
     // Elements are explained after the first fight.
     if (!Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_1)) _elementImage->SetActive(false);
+}
+
+// As large as the window has room for. Who has no head is seen whole.
+void UITurnsSequenceElement::ShowHead() {
+    const Box head = _robot->BoundsOf(RobotModule::Head);
+    const float size = 0.86f * _window->Size().x / std::max({head.Size().x, head.Size().y, 1.0f});
+    _robot->scale = Vector3(size, size, 1);
+    _robot->SetLocalPosition(head.Centre() * -size);
 }
 
 void UITurnsSequenceElement::ResizeTo(float share) {
@@ -57,8 +65,7 @@ void UITurnsSequenceElement::Activate(bool isItsTurn) {
 }
 
 void UITurnsSequenceElement::SetDisabledState(bool isDisabled) {
-    _bg->color = isDisabled ? _disabledBGColor.Get() : _defaultBGColor;
-    _icon->group.alpha = isDisabled ? 0.5f : 1.0f;
+    _robot->tint = isDisabled ? Color{0.45f, 0.45f, 0.55f, 1} : Color();
 }
 
 } // namespace vettle

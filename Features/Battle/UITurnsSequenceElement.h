@@ -4,12 +4,11 @@
 #include "Platform/Engine/UI/Image.h"
 #include "SharedCode/Config/GameEnums.h"
 #include "UI/Robots/ItemMarks.h"
+#include "UI/Robots/RobotPortrait.h"
 
 namespace vettle {
 
-class RobotContainer;
-
-// A robot in the bar of turns: a tile in the colour of its element, with a rim in that of its side.
+// A robot's head in the bar of turns, with a rim in the colour of its side.
 class UITurnsSequenceElement : public View {
 public:
     void Initialize(const RobotContainer& robot, Team team);
@@ -21,18 +20,20 @@ public:
 private:
     void OnCreated() override;
     void ResizeTo(float share);
+    void ShowHead();
 
     Part<View> _container{this, "container"};
     Part<Image> _currentQueueBg{this, "currentQueueBg", Required, "container"};
     Part<Image> _border{this, "border", Required, "container"};
     Part<Image> _bg{this, "bg", Required, "container"};
-    Part<Image> _icon{this, "icon", Required, "container"};
+    Part<View> _window{this, "window", Required, "container"}; // cuts off all but the head
+    Part<RobotPortrait> _robot{this, "robot", Required, "window"};
     Part<UIItemElementTypeSprite> _elementImage{this, "elementImage", Required, "container"};
     Setting<float> _hideY{this, "hideY", 135};
-    Setting<Color> _disabledBGColor{this, "disabledBGColor", {0.23f, 0.27f, 0.38f, 1}};
+    Setting<Color> _playerGround{this, "playerGround"};
+    Setting<Color> _enemyGround{this, "enemyGround"};
 
     Vector2 _initialSize;
-    Color _defaultBGColor;
     LatestTween _size, _place, _fade, _highlight;
 };
 

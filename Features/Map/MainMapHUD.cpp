@@ -8,13 +8,14 @@
 
 namespace vettle {
 
-// Each sector has a piece of its own.
+// Each sector has a piece of its own, and another one by night.
 static void PlaySectorMusic(MapSectorType sector) {
     const MapSectorsGroupType group = Services().map.GetSectorGroup(sector);
     const MapSectorsGroupStaticData* const data =
         FindFirst(Services().map.GetMapStaticData().groups, &MapSectorsGroupStaticData::groupType, group);
     if (!data) return;
-    Services().audio.PlayMusicAsync(data->music);
+    const bool isNight = Services().map.GetCurrentMapDifficulty() != LevelDifficulty::Easy;
+    Services().audio.PlayMusicAsync(isNight ? data->nightMusic : data->music);
     Services().audio.PlayAmbienceAsync(data->ambience);
 }
 
@@ -38,6 +39,8 @@ void MainMapHUD::OnStateOpening() {
         GoHome();
     });
     Listen<&MainMapHUD::OnMapChanged>(Services().events.On<EventType::OnMainMapUpdateType>());
+    Listen(Services().map.onDifficultyChanged,
+           [](LevelDifficulty) { PlaySectorMusic(Services().map.GetCurrentMapType()); });
     Listen(Services().events.On<EventType::OnLocalMapReady>(), [this](const auto&) { PlayMapAnimationsAsync(); });
     Listen(_difficultySelector->lockedDifficultyClicked,
            [this](const std::string& hint) { _lockedDifficultyHint->ShowMessage(hint); });

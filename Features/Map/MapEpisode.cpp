@@ -21,11 +21,32 @@ void MapEpisode::Construct(AssetReference<MapSectorNarrativesStaticData> narrati
         _levelPoints[i].Initialize(i + 1, road);
         Listen<&MapEpisode::OnPVEPointClick>(_levelPoints[i].onClick);
     }
+    PlaceRobot();
+}
+
+void MapEpisode::PlaceRobot() {
+    const int next = Services().map.GetCurrentMaxUnlockedLevel(); // its index, since levels begin with 1
+    _robot->SetActive(next < _levelPoints.Count());
+    if (next >= _levelPoints.Count()) return;
+    const PVELevelPoint& level = _levelPoints[next];
+    const float size = level.scale->x;
+    const Vector2 place = level.LocalPosition();
+    const auto room = [&](Vector2 aside) { // to the nearest level, and to the edge
+        const Vector2 own = place + aside * size;
+        float nearest = 2 * (900 - std::abs(own.x));
+        for (const PVELevelPoint* other : _levelPoints)
+            if (other != &level) nearest = std::min(nearest, (own - Vector2(other->LocalPosition())).Length());
+        return nearest;
+    };
+    const std::array asides{Vector2{172, 40}, Vector2{-172, 40}, Vector2{180, -30}, Vector2{-180, -30}};
+    _robot->SetLocalPosition(place + *std::ranges::max_element(asides, {}, room) * size);
+    _robot->scale = Vector3(size, size, 1);
 }
 
 void MapEpisode::ApplyDifficulty(LevelDifficulty difficulty) {
     _dayBackground->SetActive(difficulty == LevelDifficulty::Easy);
     _nightBackground->SetActive(difficulty != LevelDifficulty::Easy);
+    PlaceRobot();
 }
 
 void MapEpisode::OnPVEPointClick(int levelIndex) {

@@ -14,6 +14,7 @@ public:
 
 private:
     void ApplyDifficulty(LevelDifficulty difficulty);
+    void PlaceRobot();
     void OnPVEPointClick(int levelIndex);
     void OpenSagaLevelInfoPopup(int levelIndex);
     Task<> PlayDialogueAndLaunchBattle(int levelIndex);
@@ -23,6 +24,7 @@ private:
     Part<View> _nightBackground{this, "nightBackground"};
     PartList<MapRoad> _roads{this, "roads", 11}; // to the second level, and so on
     PartList<PVELevelPoint> _levelPoints{this, "levelPoints", 12};
+    Part<RobotFigure> _robot{this, "robot"}; // the player's own, at the next level
 
     AssetReference<MapSectorNarrativesStaticData> _narrative;
 };

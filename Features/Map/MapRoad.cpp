@@ -7,8 +7,8 @@
 namespace vettle {
 
 constexpr const char* kDrawIn = "_Draw_In";
-constexpr int kResolution = 10; // points between two bends
-constexpr float kBedWidth = 30;
+constexpr int kResolution = 10;                                 // points between two bends
+constexpr float kBed = 1.78f, kUnreached = 0.73f, kCore = 0.6f; // shares of the road's width
 
 MapRoad::MapRoad() { material = std::make_shared<Material>(); }
 
@@ -26,9 +26,12 @@ Motion MapRoad::DrawIn(Duration length) const {
 }
 
 void MapRoad::Draw(Brush& brush) {
-    DrawShare(brush, 1, kBedWidth, brush.GetLook().GetColor("edge"));
-    DrawShare(brush, 1, width, brush.GetLook().GetColor("rail"));
-    Line::Draw(brush);
+    const Look& look = brush.GetLook();
+    const float reached = (*material)->Get(kDrawIn, 1.0f);
+    DrawShare(brush, 1, width * kBed, look.GetColor("roadBed"));
+    if (reached < 1) DrawShare(brush, 1, width * kUnreached, look.GetColor("roadAhead"));
+    DrawShare(brush, reached, width, look.GetColor("roadEdge"));
+    DrawShare(brush, reached, width * kCore, color);
 }
 
 } // namespace vettle

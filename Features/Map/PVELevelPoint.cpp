@@ -18,6 +18,7 @@ void PVELevelPoint::Initialize(int levelIndex, MapRoad* road) {
     _levelIndex = levelIndex;
     if (road) _road = *road;
     _number->text = std::to_string(levelIndex);
+    _usualSize = _number->size;
     _unlockObject->material = GetSharedMaterial("MapPoint");
     for (Image* star : _flyingStars) star->SetActive(false);
 
@@ -63,7 +64,10 @@ void PVELevelPoint::ShowState(LevelState state) {
     _lockObject->SetActive(state == LevelState::Locked);
     _unlockObject->SetActive(state == LevelState::Unlocked);
     _completedObject->SetActive(state == LevelState::Completed);
-    _number->color = state == LevelState::Locked ? _lockedColor : _unlockedColor;
+    const bool isNext = state == LevelState::Unlocked;
+    _number->color = isNext ? _nextColor : state == LevelState::Locked ? _lockedColor : _unlockedColor;
+    _number->size = isNext ? _nextSize : _usualSize;
+    _number->shadow = isNext ? 0.0f : 4.0f;
     SetRoadVisible(state != LevelState::Locked);
     _breathing.Kill();
     _unlockObject->scale = Vector3(1, 1, 1);

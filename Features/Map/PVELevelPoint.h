@@ -34,10 +34,13 @@ private:
     Part<Label> _number{this, "number"};
     Setting<Color> _unlockedColor{this, "unlockedColor"};
     Setting<Color> _lockedColor{this, "lockedColor"};
+    Setting<Color> _nextColor{this, "nextColor"};
+    Setting<float> _nextSize{this, "nextSize", 48}; // of its number
     Part<LevelStarsComponent> _starsComponent{this, "starsComponent"};
     PartList<Image> _flyingStars{this, "flyingStars", 3};
 
     int _levelIndex = 0;
+    float _usualSize = 0; // of the number
     Handle<MapRoad> _road;
     CollisionObserver* _collisionObserver = nullptr;
     LatestTween _breathing;

@@ -72,6 +72,16 @@ void SagaLevelInfoPopup::ShowLevel(bool isLocked) {
     for (int i = 0; i < _activeStars.Count(); ++i) _activeStars[i].SetActive(i < stars);
 }
 
+void SagaLevelInfoPopup::ShowEnemies(const LevelContainer& level) {
+    _powerText->text = std::to_string(level.power);
+    const List<UnitLevelData> none = Empty;
+    const List<UnitLevelData>& enemies = level.waves.IsEmpty() ? none : level.waves[0].entities;
+    for (int i = 0; i < _enemies.Count(); ++i) {
+        _enemies[i].SetActive(i < enemies.Size());
+        if (i < enemies.Size()) DressAsEnemy(_enemies[i], enemies[i]);
+    }
+}
+
 void SagaLevelInfoPopup::RefreshPrice() {
     const std::optional<MetaResourcePrice> price = GetChallengePrice();
     _priceNormalText->text = _priceNotEnoughText->text = price ? std::to_string(price->amount) : "";
@@ -97,6 +107,7 @@ Task<> SagaLevelInfoPopup::SpawnWinRewardsAsync() {
         ShowLevelLoadingErrorAsync(CloseAsync());
         co_return;
     }
+    ShowEnemies(ToLevelContainer(level.Asset(), map.GetCurrentMapDifficulty()));
     const auto& data = level->rewards.GetDifficultyRewards(map.GetCurrentMapDifficulty());
     const List<Poly<PlayerReward>> rewards = map.CalculatePveLevelRewards(data.rewards, payload.levelIndex);
     CreateRewardCells(AggregateAll(GetResolvedRewardsToView(rewards, Services().backend.Player())), *_rewardsHolder,

@@ -1,11 +1,14 @@
 #pragma once
 
 #include "Platform/Engine/UI/Label.h"
+#include "Platform/Engine/UI/RobotFigure.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "UI/Items/UICurrencyComponent.h"
 #include "UI/PopUps/PopupViewBase.h"
 
 namespace vettle {
+
+struct LevelContainer;
 
 struct SagaLevelInfoPopupPayload {
     int levelIndex = 0;
@@ -20,6 +23,7 @@ private:
     Task<> DoShowFirstTimeAnimationAsync() override;
 
     void ShowLevel(bool isLocked);
+    void ShowEnemies(const LevelContainer& level);
     void RefreshPrice();
     void SetupCurrencyBar();
     Task<> SpawnWinRewardsAsync();
@@ -27,6 +31,8 @@ private:
     void OnToCurrentLevelClick();
 
     Part<Label> _levelNameText{this, "levelNameText"};
+    PartList<RobotFigure> _enemies{this, "enemies", 3}; // of the first wave
+    Part<Label> _powerText{this, "powerText"};
     Part<Image> _lockIcon{this, "lockIcon"};
     PartList<Image> _activeStars{this, "activeStars", 3};
     Part<View> _rewardsHolder{this, "rewardsHolder"};

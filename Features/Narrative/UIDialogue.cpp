@@ -1,5 +1,6 @@
 #include "Features/Narrative/UIDialogue.h"
 
+#include "Platform/Engine/Scene/NodeMotions.h"
 #include "Services/GameServices.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/LocalizationService.h"
@@ -12,6 +13,12 @@ static std::string NameOf(const CharacterStaticData& character) {
 
 void UIDialogue::OnCreated() {
     _nextButton->OnClick([this] { OnNext(); });
+}
+
+void UIDialogue::ShowPlace(const Text& place) {
+    _place->SetActive(!place.IsEmpty());
+    if (!place.IsEmpty()) _place->Show(place.String());
+    for (Node* seen : _enemySide) seen->SetActive(!place.IsEmpty());
 }
 
 UIDialogue::Side UIDialogue::SideOf(Team team) const {
@@ -28,7 +35,7 @@ void UIDialogue::StartDialogue(List<Dialogue> lines) {
     ShowLine(_lines[0]);
 }
 
-// The first who speaks there is seen, whoever speaks later.
+// Until somebody speaks there, the first who will is seen.
 void UIDialogue::InitializeSide(Team team) {
     const Side side = SideOf(team);
     const auto first = std::ranges::find_if(
@@ -36,9 +43,21 @@ void UIDialogue::InitializeSide(Team team) {
     const bool isThere = first != _lines.end();
     side.portrait.SetActive(isThere);
     side.plate.SetActive(isThere);
+    if (team == Team::Enemy) ShowPlace(isThere ? first->character->place : Text());
     if (!isThere) return;
     side.portrait.Show(*first->character, "idle");
-    side.name.text = NameOf(*first->character);
+    Step(side.portrait, team, false);
+}
+
+void UIDialogue::Step(CharacterPortrait& portrait, Team team, bool isSpeaking) {
+    const float side = team == Team::Player ? -1 : 1;
+    const Vector3 place = isSpeaking ? Vector3(side * 420, 54, 0) : Vector3(side * 474, -10, 0);
+    const Duration length = Seconds(0.25);
+    portrait.SetSpeaking(isSpeaking);
+    KillTweensOf(TargetOf(portrait).object);
+    Play(ScaleTo(portrait, isSpeaking ? 2 : 1.66f, length).With(Ease::OutBack), {.clock = Clock::Real});
+    Play(MoveAxis(portrait, portrait.anchoredPosition, &Vector3::x, place.x, length), {.clock = Clock::Real});
+    Play(MoveAxis(portrait, portrait.anchoredPosition, &Vector3::y, place.y, length), {.clock = Clock::Real});
 }
 
 void UIDialogue::ShowLine(const Dialogue& line) {
@@ -47,8 +66,9 @@ void UIDialogue::ShowLine(const Dialogue& line) {
         const Side side = SideOf(team);
         const bool isSpeaking = line.character && line.character->team == team;
         side.plate.SetActive(isSpeaking);
-        side.portrait.SetSpeaking(isSpeaking);
+        if (isSpeaking) side.portrait.Show(*line.character, "idle");
         if (isSpeaking) side.name.text = NameOf(*line.character);
+        Step(side.portrait, team, isSpeaking);
     }
 }
 

@@ -7,7 +7,8 @@
 
 namespace vettle {
 
-// Two sides talk: the player's on the left, the enemy's on the right. Who listens stands in the shade.
+// Two sides talk where the enemy is met: the player's on the left, the enemy's on the right. Who speaks steps forward,
+// who listens stands back in the shade.
 class UIDialogue : public View {
 public:
     void StartDialogue(List<Dialogue> lines);
@@ -24,9 +25,13 @@ private:
     void OnCreated() override;
     Side SideOf(Team team) const;
     void InitializeSide(Team team);
+    static void Step(CharacterPortrait& portrait, Team team, bool isSpeaking);
+    void ShowPlace(const Text& place); // none: the screen behind it
     void ShowLine(const Dialogue& line);
     void OnNext();
 
+    Part<Scenery> _place{this, "place"};
+    Links<> _enemySide{this, "enemySide"}; // seen with him
     Part<CharacterPortrait> _playerImage{this, "playerImage"};
     Part<CharacterPortrait> _enemyImage{this, "enemyImage"};
     Part<View> _playerHolder{this, "playerHolder"};

@@ -1,6 +1,7 @@
 #include "Features/Robots/ModuleSection.h"
 
 #include "Features/Robots/Modules/ModuleRankUpRewardPopup.h"
+#include "Features/Robots/RobotBirthPopup.h"
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/ModuleService.h"
@@ -180,8 +181,7 @@ void ModuleSection::OnRobotCreated() {
     const int squad = SquadService::GetActiveSquadIndex();
     if (const auto slot = squads.TryGetFirstFreeSlotIndex(squad))
         squads.AddRobotToSquad(Services().robots.GetCurrentRobotId(), squad, *slot);
-    _notifications->ShowRobotCreatedNotification();
-    GivePressFeedback(GameSound::RobotCreated);
+    Services().popups.EnqueueFirst<RobotBirthPopup>({Services().robots.GetCurrentRobotContainer()});
     onRedirectToSection.Raise(SectionType::RobotSection);
 }
 

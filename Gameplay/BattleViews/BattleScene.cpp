@@ -21,6 +21,7 @@
 #include "Services/Scene/TimeScaleService.h"
 #include "Services/Scene/VirtualCamerasService.h"
 #include "Services/Sound/AudioService.h"
+#include "Services/Utils/Chance.h"
 #include "SharedCode/Abilities/PassiveAbilityConfigs.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "UI/Controls/Translate.h"
@@ -251,7 +252,7 @@ void BattleScene::ShowHeal(const UnitPtr& unit, float amount) {
 
 // The music steps back for some of them, until the blow is over: a sound that isn't heard never tells its end.
 void BattleScene::PlayExecuteSound(const AbilityStaticData& look) {
-    PlaySound(look.executeSound);
+    PlaySound(GetRandomElement(look.executeSound));
     if (!look.fadeMusicWhileSkill) return;
     _musicFade = Seconds(look.fadeDuration);
     Services().audio.MusicVolume(look.fadeValue, *_musicFade);

@@ -27,7 +27,7 @@ public:
     void Add(const AbilityStaticData* ability) {
         if (!ability) return;
         Add(ability->preparationSound);
-        Add(ability->executeSound);
+        for (const AudioContainer& sound : ability->executeSound) Add(sound);
     }
     void Add(const SkeletonStaticData* skeleton) {
         if (!skeleton) return;

@@ -52,6 +52,14 @@ BattleRewards PVEBattle::FinishStartedActiveBattle(BattleEndResult result) {
     return {.rewards = completed->consumedRewards, .tournament = nullptr};
 }
 
+BattleMusic PVEBattle::GetMusic() const {
+    for (const LevelWaveStaticData& wave : level.waves)
+        for (const UnitLevelData& enemy : wave.entities)
+            if (enemy.unit && !enemy.unit->music.name.IsEmpty())
+                return {GameSound::RivalMusics, GameSound::BattleAmbience};
+    return Battle::GetMusic();
+}
+
 BattleOccasion PVEBattle::GetOccasion() const {
     const MapService& map = *_outside.map;
     return {.mode = "PVE",

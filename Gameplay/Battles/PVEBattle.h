@@ -20,6 +20,7 @@ public:
     BattleEndResult GetLeaveBattleResult() const override { return BattleEndResult::Defeat; }
     GameMode GetGameMode() const override { return GameMode::Saga; }
     BattleOccasion GetOccasion() const override;
+    BattleMusic GetMusic() const override; // another one against somebody who announces himself
 
 protected:
     BattleRewards FinishStartedActiveBattle(BattleEndResult result) override;

@@ -26,15 +26,18 @@ Task<AudioResourceProvider::Clip> AudioResourceProvider::LoadClipAsync(Text name
     const std::string key = KeyOf(name);
     if (!_assetLoader->Has<AudioClip>(key)) co_return nullptr;
     const Clip clip = (co_await _assetLoader->LoadAsync<AudioClip>(key)).Share();
-    if (AudioOutput* const output = Loop::Current().audio; output && clip)
-        co_await RunOnPool([output, clip](const WorkToken&) { output->Prepare(*clip); });
+    co_await PrepareAsync(clip);
     if (clip) _managed.try_emplace(clip->name, clip);
     co_return clip;
 }
 
+Task<> PrepareAsync(std::shared_ptr<const AudioClip> clip) {
+    if (AudioOutput* const output = Loop::Current().audio; output && clip)
+        co_await RunOnPool([output, clip](const WorkToken&) { output->Prepare(*clip); });
+}
+
 void AddSounds(Catalogue& catalogue) {
-    const auto library =
-        std::make_shared<const SoundLibrary>(FromJson<SoundLibrary>(ReadGameFolder("Content/Sounds")));
+    const auto library = std::make_shared<const SoundLibrary>(FromJson<SoundLibrary>(ReadGameFolder("Content/Sounds")));
     const auto add = [&](const OrderedMap<Text, SoundScore>& scores, const std::vector<std::string>& labels) {
         for (const auto& [name, score] : scores)
             catalogue.Add(

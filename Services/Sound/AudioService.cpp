@@ -47,8 +47,9 @@ const AudioStaticData& AudioService::GetStaticData() const { return _resources->
 
 void AudioService::PlaySound(GameSound sound, SoundOptions options) {
     if (!_soundState || !_resources) return;
-    const AudioContainer* found = GetStaticData().First(sound);
-    found ? PlaySound(*found, std::move(options)) : LogInfo("Sound empty or null");
+    const List<AudioContainer>& variants = GetStaticData()[sound];
+    if (variants.IsEmpty()) return LogInfo("Sound empty or null");
+    PlaySound(GetRandomElement(variants), std::move(options));
 }
 
 void AudioService::PlaySound(const AudioContainer& sound, SoundOptions options) {
@@ -59,6 +60,8 @@ void AudioService::PlaySound(const AudioContainer& sound, SoundOptions options) 
     if (std::ranges::count_if(_sources, isSame) >= options.maxSameSounds)
         return LogInfo("Too much duplicates for sound: " + clip->name);
 
+    const List<Text>& greatMoments = GetStaticData().greatMoments;
+    if (std::ranges::find(greatMoments, sound.name) != greatMoments.end()) _music.StepBack(clip->length);
     auto source = std::make_shared<AudioSource>();
     source->SetClip(std::move(clip));
     source->SetVolume(options.volume.value_or(sound.volume));
@@ -115,6 +118,10 @@ Task<> AudioService::PlayAsync(AudioTrack& track, GameSound pieces, Duration fad
 void AudioService::PlayMenuMusic() {
     PlayMusicAsync(GameSound::MenuMusics);
     PlayAmbienceAsync(GameSound::MenuAmbience);
+}
+
+void AudioService::PlayTitleMusic(std::shared_ptr<const AudioClip> clip) {
+    if (_musicState) _music.PlayAsync(std::move(clip), Duration());
 }
 
 void AudioService::PauseMusic() {

@@ -47,7 +47,8 @@ public:
     void StopAmbience(Duration fade = kFade) { _ambience.Stop(fade); }
     void ResumeAmbience(Duration fade = kFade);
 
-    void PlayMenuMusic(); // with its ambience
+    void PlayMenuMusic();                                       // with its ambience
+    void PlayTitleMusic(std::shared_ptr<const AudioClip> clip); // before the game's sounds are loaded
 
     const AudioStaticData& GetStaticData() const; // while it is retained
     // So that nothing waits for its sound in a battle.

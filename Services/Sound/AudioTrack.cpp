@@ -24,6 +24,12 @@ Task<> AudioTrack::PlayAsync(AudioResourceProvider& clips, AudioContainer piece,
         ChangeTo({std::move(clip), piece.volume, fade});
 }
 
+Task<> AudioTrack::PlayAsync(std::shared_ptr<const AudioClip> clip, Duration fade) {
+    const int request = ++_requests;
+    co_await PrepareAsync(clip);
+    if (request == _requests) ChangeTo({std::move(clip), 1, fade});
+}
+
 void AudioTrack::ChangeTo(Next next) {
     const bool isHeard = _source.IsPlaying() && _source.Volume() > 0 && next.fade > Duration();
     _next = std::move(next);
@@ -33,7 +39,7 @@ void AudioTrack::ChangeTo(Next next) {
 void AudioTrack::BeginNext() {
     const Next next = *std::exchange(_next, std::nullopt);
     _source.SetClip(next.clip);
-    _source.SetVolume(0);
+    Tell(0, _share);
     SetVolume(next.volume, next.fade);
 }
 
@@ -44,6 +50,25 @@ void AudioTrack::SetVolume(float volume, Duration fade) {
     }
     _source.Play();
     FadeTo(volume, fade);
+}
+
+void AudioTrack::Tell(float volume, float share) {
+    _volume = volume;
+    _share = share;
+    _source.SetVolume(volume * share);
+}
+
+void AudioTrack::StepBack(Duration length) {
+    constexpr float left = 0.33f;
+    const Duration back = Seconds(0.15f), again = Seconds(0.8f);
+    const Duration between = std::max<Duration>(length - again, Duration());
+    const auto fadeTo = [this](float share, Duration time, std::function<void()> onCompleted) {
+        _stepping.Start(
+            ::vettle::ChangeTo([this] { return _share; }, share, time, [this](float now) { Tell(_volume, now); })
+                .Of({&_source, {}}),
+            {.clock = Clock::Real, .onCompleted = std::move(onCompleted)});
+    };
+    fadeTo(left, back, [=] { fadeTo(left, between, [=] { fadeTo(1, again, {}); }); });
 }
 
 void AudioTrack::Stop(Duration fade) {
@@ -57,8 +82,7 @@ void AudioTrack::Resume(Duration fade) {
 }
 
 void AudioTrack::FadeTo(float volume, Duration fade, std::function<void()> onCompleted) {
-    _fade.Start(::vettle::ChangeTo([this] { return _source.Volume(); }, volume, fade,
-                                   [this](float now) { _source.SetVolume(now); })
+    _fade.Start(::vettle::ChangeTo([this] { return _volume; }, volume, fade, [this](float now) { Tell(now, _share); })
                     .Of({&_source, {}})
                     .With(Ease::Linear),
                 {.clock = Clock::Real, .onCompleted = std::move(onCompleted)});

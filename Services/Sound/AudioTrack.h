@@ -14,9 +14,12 @@ public:
     explicit AudioTrack(std::string kind) : _kind(std::move(kind)) { _source.isLooping = true; }
 
     Task<> PlayAsync(AudioResourceProvider& clips, AudioContainer piece, Duration fade);
+    Task<> PlayAsync(std::shared_ptr<const AudioClip> clip, Duration fade); // once it is ready to be heard
     void Stop(Duration fade);
     void Resume(Duration fade);                  // is heard again at the end of it
     void SetVolume(float volume, Duration fade); // plays on, if it was stopped
+
+    void StepBack(Duration length); // softer for so long, whatever its volume
 
     AudioSource* Source() { return _source.Clip() ? &_source : nullptr; } // null until something has played
 
@@ -32,8 +35,13 @@ private:
     void FadeTo(float volume, Duration fade, std::function<void()> onCompleted = {});
 
     const std::string _kind;
+    void Tell(float volume, float share);
+
     AudioSource _source;
-    LatestTween _fade;
+    float _volume = 0; // by itself
+    float _share = 1;  // that is left of it while it steps back
+    LatestTween _fade, _stepping;
+
     std::optional<Next> _next; // while the last piece fades out
     int _requests = 0;
 };

@@ -24,7 +24,8 @@ struct AbilityStaticData {
     List<AbilityParticlesStaticData> preparationParticles, actionParticles, onVictimParticles;
     Text animationName, prepareToActionAnimation, targetActionAnimation;
     Text skeletonData;
-    AudioContainer preparationSound, executeSound;
+    AudioContainer preparationSound;
+    List<AudioContainer> executeSound; // variants
     bool fadeMusicWhileSkill = false;
     float fadeDuration = 0, fadeValue = 0;
     Text cameraSourceAsset; // how the camera shakes

@@ -41,13 +41,13 @@ VETTLE_DESCRIBE(ScrollerParams, viewportOffset, inertialFramesCount, friction, m
 VETTLE_DESCRIBE(GlobalMapSettingsStaticData, scrollerParams, maxSectorsInMemory, maxParallelLoads,
                 framesPerGroupDeletion);
 VETTLE_DESCRIBE(CharacterStaticData, team, nameLocalizedKey, character, icon, backgroundSprite, backgroundColor,
-                borderColor);
+                borderColor, place);
 VETTLE_DESCRIBE(NarrativeStaticData, narrativeType, muteMusic, clip, dialogues);
 VETTLE_DESCRIBE(MapDialogue, type, narrative);
 VETTLE_DESCRIBE(MapLevelNarratives, levelIndex, dialogues);
 VETTLE_DESCRIBE(MapDifficultyNarratives, difficulty, levelsNarratives);
 VETTLE_DESCRIBE(MapSectorNarrativesStaticData, allDifficultiesNarratives);
-VETTLE_DESCRIBE(MapSectorsGroupStaticData, sectorTypes, groupType, music, ambience);
+VETTLE_DESCRIBE(MapSectorsGroupStaticData, sectorTypes, groupType, music, nightMusic, ambience);
 VETTLE_DESCRIBE(LevelDifficultyProgressData, mapType, progressToUnlock, progressRewards);
 VETTLE_DESCRIBE(Dialogue, character, localizationTextKey);
 

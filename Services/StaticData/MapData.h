@@ -18,6 +18,7 @@ struct MapSectorsGroupStaticData { // shown together
     List<MapSectorType> sectorTypes;
     MapSectorsGroupType groupType{};
     AudioContainer music, ambience; // in its sectors
+    AudioContainer nightMusic;      // where they get harder
 
     static void Describe(Record<MapSectorsGroupStaticData>& record);
 };
@@ -113,6 +114,7 @@ struct CharacterStaticData {
     Text character;
     SpriteId icon, backgroundSprite;
     ColorId backgroundColor, borderColor;
+    Text place; // where he is met: a scenery
 
     static void Describe(Record<CharacterStaticData>& record);
 };

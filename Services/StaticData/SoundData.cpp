@@ -15,6 +15,6 @@ const AudioContainer* AudioStaticData::First(GameSound sound) const {
     return all.IsEmpty() ? nullptr : &all.First();
 }
 
-VETTLE_DESCRIBE(AudioStaticData, sounds);
+VETTLE_DESCRIBE(AudioStaticData, sounds, greatMoments);
 
 } // namespace vettle

@@ -26,10 +26,12 @@ VETTLE_ENUM(GameSound, ClickBack = 0, Error, ClickInfoButton, ClickInactiveButto
             ScrollToCurrentRoom, ScrollDone, UiLevelUpAppear, UiLevelUpAnimation, UiIdleIncomeUnlockScreen,
             ClickEntryPointButton, ClickButton, ArtifactLevelUpgraded, ArtifactSwoosh, ArtifactLevelHighlight,
             ArtifactLevelHighlightLoop, ArtifactMainStatIncreased, ArtifactMainStatValue, ArtifactNewStatsUnlocked,
-            ArtifactAdditionalStatsUpgraded, ArtifactUpgradeResult);
+            ArtifactAdditionalStatsUpgraded, ArtifactUpgradeResult, Notice, ShieldRises, FeatureOpens, ShopMusics,
+            IdleIncomeMusics, SeasonMusics, RivalMusics);
 
 struct AudioStaticData {
     OrderedMap<GameSound, List<AudioContainer>> sounds;
+    List<Text> greatMoments; // clips to which the music steps back
 
     const List<AudioContainer>& operator[](GameSound sound) const; // empty if nothing is heard then
     const AudioContainer* First(GameSound sound) const;            // null in that case

@@ -329,7 +329,7 @@ TEST_F(MapTest, SurvivesAnyPress) {
 TEST_F(MapTest, AFourthSectorNeedsOnlyData) {
     MapStaticData map = Services().map.GetMapStaticData();
     map.sectors.Add({Junkyard1, LocalizationKey("common_sector_name_junkyard"), 2});
-    map.groups.Add({{Junkyard1}, MapSectorsGroupType::JunkyardMain, {}, {}});
+    map.groups.Add({{Junkyard1}, MapSectorsGroupType::JunkyardMain, {}, {}, {}});
     game.game.engine.stage.layouts.Set("MapEpisode/Junkyard1",
                                        R"({"levelPoints": {"length": 2}, "roads": {"length": 1},
                                            "levelPoints/0": {"at": [-200, 0]}, "levelPoints/1": {"at": [200, 0]}})");

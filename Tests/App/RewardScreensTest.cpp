@@ -108,7 +108,7 @@ TEST_F(RewardScreensTest, CoinsOfAClaimReachTheBarWhenThePlayerGoesOn) {
     game.Tap("NewModuleRewardWindow/nextButton");
     watch(7s);
     EXPECT_EQ(shown, before);
-    EXPECT_EQ(game.Text("TrophyRoadLevelUpPopup/levelToText"), "Level 3");
+    EXPECT_EQ(game.Text("TrophyRoadLevelUpPopup/levelToText"), "3");
     game.Tap("TrophyRoadLevelUpPopup/goClaimButton");
     watch(2s);
     EXPECT_EQ(shown, before + 2500);

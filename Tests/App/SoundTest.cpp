@@ -9,7 +9,8 @@ namespace {
 
 struct Ear : AudioOutput {
     std::optional<Voice> Start(const AudioClip& clip, float, bool isMusic) override {
-        if (!isMusic) heard += (heard.empty() ? "" : " ") + clip.name;
+        const std::string name = clip.name.substr(0, clip.name.find_last_not_of("23") + 1); // "Click2" is a variant
+        if (!isMusic) heard += (heard.empty() ? "" : " ") + name;
         return std::nullopt;
     }
     void SetVolume(Voice, float) override {}

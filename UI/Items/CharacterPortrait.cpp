@@ -6,7 +6,8 @@ namespace vettle {
 
 constexpr Duration kSyllable = Seconds(0.14);
 constexpr Duration kSentence = Seconds(1.8); // the mouth moves for so long
-const Color kShade{0.45f, 0.47f, 0.6f, 1};
+const Color kShade{0.78f, 0.77f, 0.88f, 1};
+const Color kRim{1, 0.816f, 0.557f, 1};
 
 CharacterPortrait::CharacterPortrait() { _placesParts = true; }
 
@@ -14,6 +15,10 @@ void CharacterPortrait::Show(const CharacterStaticData& character, std::string_v
     const std::string name = "Faces/" + character.character.String();
     _idle->Show(name + (mood == "moved" ? "Moved" : "Idle"));
     _speaking->Show(name + "Speaking");
+    _rim->Show(name + "Idle");
+    const auto light = std::make_shared<Material>();
+    light->Set("_Only", kRim);
+    _rim->SetMaterial(light);
     SetSpeaking(true);
 }
 

@@ -18,6 +18,7 @@ public:
 private:
     void OnUpdate() override;
 
+    Part<Scenery> _rim{this, "rim"}; // of light, behind him
     Part<Scenery> _idle{this, "idle"};
     Part<Scenery> _speaking{this, "speaking"};
 

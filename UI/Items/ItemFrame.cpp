@@ -8,7 +8,7 @@ void ItemFrame::Draw(Brush& brush) {
     if (!hasLining && !isSelected && !isWaiting && glow == GlowState::None) return;
     Look& look = brush.GetLook();
     const Box cell = Rectangle();
-    const BoxStyle& ground = look.GetBox("well");
+    const BoxStyle& ground = look.GetBox("cell");
     const auto fillBehind = [&](float border, Color color) {
         const Vector2 around{border, border};
         brush.FillBox({cell.min - around, cell.max + around}, ground.corner + border, color);

@@ -8,7 +8,7 @@ constexpr Duration kFadeIn = Seconds(0.25), kFadeOut = Seconds(0.15); // with th
 
 void PopupBackgroundComponent::OnBuilt() {
     Stretch();
-    SetBox("shade");
+    SetBox("whole");
 }
 
 void PopupBackgroundComponent::Show() {

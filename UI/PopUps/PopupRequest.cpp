@@ -1,7 +1,9 @@
 #include "UI/PopUps/PopupRequest.h"
 
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
+#include "UI/PopUps/PopupBackgroundComponent.h"
 #include "UI/Windows/UICoreProvider.h"
 
 namespace vettle {
@@ -15,6 +17,7 @@ PopupRequest::PopupRequest(AssetLoaderService& assetLoader, UICoreProvider& uiCo
 void PopupRequest::Process() {
     _isCurrent = true;
     if (_view) {
+        Dim();
         _view->ShowFromQueueAnimationAsync();
         return;
     }
@@ -54,6 +57,7 @@ Task<> PopupRequest::ShowFirstTimeAsync() {
         self->_view = {}; // it goes by itself
         self->Finish(PopupShowStatus::Cancelled, result);
     });
+    Dim();
     _setPayload(view);
     view.Initialize(kSortedOrder);
     if (_isFinished) co_return;
@@ -62,6 +66,8 @@ Task<> PopupRequest::ShowFirstTimeAsync() {
     _loader = nullptr;
     _shown.Complete({.view = _view});
 }
+
+void PopupRequest::Dim() const { _uiCore.popupBackground.color = Stage::Current().look.GetColor(_view->_veil.Get()); }
 
 void PopupRequest::Close() {
     if (_isFinished) return;

@@ -39,6 +39,7 @@ private:
     Task<> ShowFirstTimeAsync();
     void Finish(PopupShowStatus shown, PopupCloseResult<std::any> closed);
     void Release();
+    void Dim() const; // what lies behind the view
 
     AssetLoaderService& _assetLoader;
     UICoreProvider& _uiCore;

@@ -14,6 +14,7 @@
 
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/UI/Button.h"
+#include "UI/PopUps/PopupAsker.h"
 
 namespace vettle {
 
@@ -64,6 +65,9 @@ private:
     void Terminate(); // without a word
     void Dispose();
     void Try(const std::function<void()>& step) const;
+
+    Setting<std::string> _veil{this, "veil", "shade"}; // the colour over all that lies behind it
+    Part<PopupAsker> _asker{this, "asker", Absent};    // where the layout has room for him
 
     bool _isClosing = false;
     bool _isDisposed = false;

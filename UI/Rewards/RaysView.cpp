@@ -7,7 +7,9 @@ namespace vettle {
 
 void RaysView::Draw(Brush& brush) {
     constexpr float degreesInASecond = 12;
-    brush.DrawRays(Rectangle().Centre(), Size().x / 2, Loop::Current().clocks.Time() * degreesInASecond, color);
+    const float turn = Loop::Current().clocks.Time() * degreesInASecond;
+    brush.DrawRays(Rectangle().Centre(), {.count = 12, .angle = 14, .length = Size().x / 2, .turn = turn, .end = 0},
+                   color);
 }
 
 } // namespace vettle

@@ -26,8 +26,8 @@ void TrophyStageItem::Show(const TrophyRoadLevelConfig& level) {
 }
 
 void TrophyRoadLevelUpPopup::Initialize(int levelFrom, int levelTo) {
-    _levelFromText->text = Translate("common_text_lvl_amount", levelFrom);
-    _levelToText->text = Translate("common_text_lvl_amount", levelTo);
+    _levelFromText->text = std::to_string(levelFrom);
+    _levelToText->text = std::to_string(levelTo);
     for (const TrophyRoadLevelConfig* level : GetReadyToClaimLevels(Services().backend.Player(), levelFrom))
         Build<TrophyStageItem>(_items->Content(), "item").Show(*level);
     const Vector2 room = _items->Size(); // fewer stand in its middle

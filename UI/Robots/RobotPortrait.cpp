@@ -7,8 +7,10 @@
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
+#include "Services/StaticData/BattleData.h"
 #include "Services/StaticData/CommonStaticData.h"
 #include "Services/StaticData/ModuleData.h"
+#include "Services/StaticData/StaticDataFiles.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 
 namespace vettle {
@@ -22,13 +24,17 @@ std::string_view ColorOf(ElementType element) {
     }
 }
 
+static std::string_view ColorOfEnemy(ElementType element) { // blue would be water, or ours
+    return element == ElementType::None ? "scrap" : ColorOf(element);
+}
+
 static void Equip(RobotFigure& figure, ModuleType type, const Text& skin, ElementType element) {
     const Color accent = Stage::Current().look.GetColor(std::string(ColorOf(element)) + "Glow");
     StaticData().skins->Equip(figure, ToRobotModule(type), skin, accent);
 }
 
 void Dress(RobotFigure& figure, const RobotContainer& robot) {
-    figure.SetElement(ColorOf(robot.GetElementType()));
+    figure.SetElement(robot.IsEnemy() ? ColorOfEnemy(robot.GetElementType()) : ColorOf(robot.GetElementType()));
     const SkeletonStaticData* const skeleton = robot.GetSkeletonStaticData();
     figure.SetBuild(skeleton ? skeleton->build.figure : nullptr);
     figure.SetFace(robot.IsEnemy() ? "" : robot.Id().View());
@@ -52,6 +58,39 @@ void Dress(RobotFigure& figure, const ModuleContainer& module) {
     figure.SetBuild(skeleton ? skeleton->build.figure : nullptr);
     for (const auto& [type, skin] : Services().modules.GetSkeletonDefaultModulesSkins(module.SharedData()))
         Equip(figure, type, skin, ElementType::None);
+}
+
+void DressAsEnemy(RobotFigure& figure, const UnitLevelData& enemy) {
+    const Text& skeleton = enemy.unit->skeletonStaticData.Key();
+    Stage::Current().dress(figure, {skeleton.String(), std::string(ColorOfEnemy(enemy.elementType))});
+}
+
+// The one on the stage of the workshop comes first.
+static void DressInMine(RobotFigure& figure, std::size_t number) {
+    RobotContainers mine = Services().robots.GetRobotContainers();
+    const auto current = std::ranges::find(mine, Services().robots.GetCurrentRobotContainer());
+    if (current != mine.end()) std::rotate(mine.begin(), current, current + 1);
+    figure.SetActive(number < mine.size());
+    if (number < mine.size()) Dress(figure, *mine[number]);
+}
+
+void AddCostumes(Stage& stage, const std::shared_ptr<StaticDataFiles>& files) {
+    stage.dress = [files, &look = stage.look](RobotFigure& figure, const std::vector<std::string>& costume) {
+        if (costume.at(0) == "mine") return DressInMine(figure, costume.size() > 1 ? std::stoul(costume[1]) - 1 : 0);
+        figure.SetElement(costume.at(1));
+        const Color accent = look.GetColor(costume[1] + "Glow");
+        const auto* const skeleton = files->Find<SkeletonStaticData>(Text(costume[0]));
+        if (!skeleton) throw std::invalid_argument("there is no skeleton " + costume[0]);
+        figure.SetBuild(skeleton->build.figure);
+        const bool isEnemy = costume.size() < 3; // its boxes are its own, and have no element
+        for (std::size_t module = 1; module < kRobotModules; ++module) {
+            const auto each = static_cast<RobotModule>(module);
+            if (isEnemy)
+                figure.SetDrawing(each, nullptr, {}, look.GetColor("legendary"));
+            else
+                files->Get<SkinsData>().Equip(figure, each, Text(costume[2]), accent);
+        }
+    };
 }
 
 void RobotPortrait::UpdateSkins(const RobotContainer& robot) {

@@ -6,12 +6,21 @@
 
 namespace vettle {
 
+class Stage;
+class StaticDataFiles;
+struct UnitLevelData;
+
 std::string_view ColorOf(ElementType element); // its role in the look
 
 // Puts on the figure what the robot wears, on its skeleton and in the colour of its element. Enemies bring boxes of
 // their own.
 void Dress(RobotFigure& figure, const RobotContainer& robot);
 void Dress(RobotFigure& figure, const ModuleContainer& module); // that alone; a skeleton in its default modules
+
+void DressAsEnemy(RobotFigure& figure, const UnitLevelData& enemy);
+
+// Lets layouts name what their figures wear.
+void AddCostumes(Stage& stage, const std::shared_ptr<StaticDataFiles>& files);
 
 // A robot or a module on a screen.
 class RobotPortrait : public RobotFigure {

@@ -7,9 +7,11 @@
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Values/Format.h"
 #include "Services/Analytics/AnalyticsSenderService.h"
+#include "Services/Assets/AssetLoaderService.h"
 #include "Services/GameServices.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Session/ISocialLoginService.h"
+#include "Services/Sound/AudioService.h"
 #include "Services/Texts/FallbackFonts.h"
 #include "Services/Texts/LocalizationService.h"
 #include "UI/Loading/LoadingCurtain.h"
@@ -19,6 +21,7 @@ namespace vettle {
 
 Task<> ConsentState::ConsentFlowAsync() {
     GameServices& services = Services();
+    services.audio.PlayTitleMusic(services.assetLoader.LoadNow<AudioClip>("Sounds/TitleTheme").Share());
     co_await PrivacyPolicyFlowAsync();
     services.socialLogin.GrantVerificationConsent();
     try {

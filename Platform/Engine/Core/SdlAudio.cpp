@@ -9,7 +9,9 @@ namespace vettle {
 static constexpr int kChannels = 32;
 static constexpr int kFadeOut = 20; // milliseconds; a wave that is cut off clicks
 
-static int ToMixer(float volume) { return Truncated(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME); }
+static constexpr float kLoudest = 0.8f; // leaves room for a blow, its hit and the music at once
+
+static int ToMixer(float volume) { return Truncated(std::clamp(volume, 0.0f, 1.0f) * kLoudest * MIX_MAX_VOLUME); }
 
 SdlAudio::~SdlAudio() {
     if (_channels.empty()) return;

@@ -27,6 +27,14 @@ template <class T> const T& Get(const std::map<std::string, T, std::less<>>& rol
                                 NearestNames(role, {names.begin(), names.end()}));
 }
 
+Ground ReadGround(const Json& box) {
+    const std::string name = box.value("ground", "any");
+    if (name == "night") return Ground::Night;
+    if (name == "cream") return Ground::Cream;
+    if (name != "any") throw std::invalid_argument("a ground is \"night\" or \"cream\"");
+    return Ground::Any;
+}
+
 float ReadCorner(const Json& corner) { return corner == "round" ? 1e6f : corner.get<float>(); }
 
 } // namespace
@@ -51,6 +59,11 @@ Look::Look() {
     ForEachRole("colors", [this](const std::string& role, const Json& text) {
         _colors[role] = GetColor(text.get<std::string>());
     });
+    for (const auto& [kind, counterparts] :
+         {std::pair("inksOnCream", &_inksOnCream), std::pair("boxesOnCream", &_boxesOnCream)})
+        ForEachRole(kind, [&](const std::string& role, const Json& text) {
+            counterparts->emplace_back(GetColor(role), GetColor(text.get<std::string>()));
+        });
     const auto color = [this](const Json& style, const char* key, const char* usual) {
         return GetColor(style.value(key, usual));
     };
@@ -59,9 +72,15 @@ Look::Look() {
                         color(text, "color", "ink"), text.value("shadow", 0.0f)};
     });
     ForEachRole("boxes", [&](const std::string& role, const Json& box) {
-        _boxes[role] = {color(box, "color", "#00000000"), ReadCorner(box.value("corner", Json(0))),
-                        box.value("lip", 0.0f),           color(box, "lipColor", "edge"),
-                        color(box, "ink", "ink"),         box.value("openBelow", false)};
+        _boxes[role] = {.color = color(box, "color", "#00000000"),
+                        .below = box.contains("below") ? std::optional(color(box, "below", "")) : std::nullopt,
+                        .corner = ReadCorner(box.value("corner", Json(0))),
+                        .lip = box.value("lip", 0.0f),
+                        .lipColor = color(box, "lipColor", "lip"),
+                        .ink = color(box, "ink", "ink"),
+                        .isOpenBelow = box.value("openBelow", false),
+                        .ground = ReadGround(box),
+                        .shadow = box.value("shadow", 0.0f)};
     });
     _rows = Json::parse(ReadGameFolder("Content/Pictures")).get<Roles<std::string>>();
 }
@@ -69,6 +88,12 @@ Look::Look() {
 Color Look::GetColor(std::string_view role) const {
     if (const std::optional<Color> color = Color::Parse(role)) return *color;
     return Get(_colors, role);
+}
+
+Color Look::Fit(const Counterparts& counterparts, Color color) {
+    for (const auto& [usual, there] : counterparts)
+        if (usual.WithAlpha(color.a) == color) return there.WithAlpha(there.a * color.a);
+    return color;
 }
 
 const TextStyle& Look::GetText(std::string_view role) const { return Get(_texts, role); }

@@ -12,6 +12,8 @@ void Material::Set(const std::string& name, Value value) {
 }
 
 Color Material::Apply(Color color) const {
+    if (const auto only = _values.find("_Only"); only != _values.end())
+        color = std::get<Color>(only->second).WithAlpha(color.a);
     color = color * Get("_Color", Color());
     if (Get("_Grayscale", false)) {
         const float grey = color.r * 0.3f + color.g * 0.59f + color.b * 0.11f;

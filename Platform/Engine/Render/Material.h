@@ -5,9 +5,9 @@
 
 namespace vettle {
 
-// These change the picture, and others are kept without effect: "_Color" tints, "_Fade" from 0 to 1 makes transparent,
-// as do "_Dissolve" and what "_Draw_In" leaves, "_Grayscale" takes the colours away, and "_AdjustColorBrightness"
-// multiplies them. "_InnerOutlineFade" is the share of a picture that its bright edge takes.
+// These change the picture, and others are kept without effect: "_Color" tints, "_Only" takes its place, "_Fade" from 0
+// to 1 makes transparent, as do "_Dissolve" and what "_Draw_In" leaves, "_Grayscale" takes the colours away, and
+// "_AdjustColorBrightness" multiplies them. "_InnerOutlineFade" is the share of a picture that its bright edge takes.
 class Material {
 public:
     using Value = std::variant<float, int, bool, Color, std::string>;

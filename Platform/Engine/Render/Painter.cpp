@@ -153,6 +153,52 @@ template <class Lines> void Painter::FillRow(Pixel* row, const Lines& cover, Col
     for (int x = wholeTo; x < to; ++x) row[x] = Mix(row[x], pixel, ToStrength(cover.At(x) * color.a));
 }
 
+void Painter::FillRay(Vector2 from, Vector2 left, Vector2 right, Color color, float end) {
+    const Triangle ray({from, left, right});
+    if (end == 1) return FillRows(ray, color, color);
+    const Vector2 way = (left + right) * 0.5f - from;
+    const Vector2 loss = way * (color.a * (1 - end) / std::max(way.x * way.x + way.y * way.y, 1.0f)); // by pixel
+    const Pixel pixel = ToPixel(color);
+    for (int y = std::max(_top, Below(ray.Top())); y < std::min(_bottom, Above(ray.Bottom())); ++y) {
+        const float line = static_cast<float>(y) + 0.5f;
+        if (line < ray.Top() || line >= ray.Bottom()) continue;
+        const Stretch stretch = ray.At(line);
+        const int first = std::max(_left, Below(stretch.left)), last = std::min(_right, Above(stretch.right));
+        Pixel* const row = RowToPaint(y);
+        for (int x = first; x < last; ++x) {
+            const auto column = static_cast<float>(x);
+            const float cover = std::min(stretch.right, column + 1) - std::max(stretch.left, column);
+            const float strength = color.a - (column + 0.5f - from.x) * loss.x - (line - from.y) * loss.y;
+            row[x] = Mix(row[x], pixel, ToStrength(strength * cover));
+        }
+    }
+}
+
+void Painter::FillGlow(const Transform& place, const Box& box, float core, Color color) {
+    constexpr int steps = 1024; // by the square of the way to the edge
+    std::array<std::uint32_t, steps + 1> strengths;
+    for (int i = 0; i <= steps; ++i) {
+        const float way = std::sqrt(static_cast<float>(i) / steps);
+        const float left = std::clamp((1 - way) / std::max(1 - core, 0.001f), 0.0f, 1.0f);
+        strengths[i] = ToStrength(color.a * left * left * (3 - 2 * left));
+    }
+    const Vector2 half = box.Size() * 0.5f;
+    const Transform round = place * Transform{{half.x, 0}, {0, half.y}, box.Centre()}; // a circle of radius 1
+    const Transform back = round.Inverse();
+    const TurnedBox outline(round, {{-1, -1}, {1, 1}}, {1, 1});
+    const Pixel pixel = ToPixel(color);
+    for (int y = std::max(_top, Below(outline.Top())); y < std::min(_bottom, Above(outline.Bottom())); ++y) {
+        const Stretch stretch = outline.At(std::clamp(static_cast<float>(y) + 0.5f, outline.Top(), outline.Bottom()));
+        const int first = std::max(_left, Below(stretch.left)), last = std::min(_right, Above(stretch.right));
+        Pixel* const row = RowToPaint(y);
+        Vector2 way = back({static_cast<float>(first) + 0.5f, static_cast<float>(y) + 0.5f});
+        for (int x = first; x < last; ++x, way = way + back.right) {
+            const float square = way.x * way.x + way.y * way.y;
+            row[x] = Mix(row[x], pixel, strengths[static_cast<int>(std::min(square, 1.0f) * steps)]);
+        }
+    }
+}
+
 void Painter::FillAround(const Transform& place, const Box& box, const Box& clear, float corner, float softness,
                          Color color) {
     const Box area = Around(place, box);

@@ -29,6 +29,10 @@ public:
                     Color color);
     // Only the part that a hand has swept over, which turns clockwise from the top: 0 nothing, 1 the whole box.
     void FillSector(const Transform& place, const Box& box, Vector2 corner, Color color, float share);
+    // Wider and wider from a point; `end` is what is left of the colour's strength at the far edge.
+    void FillRay(Vector2 from, Vector2 left, Vector2 right, Color color, float end);
+    // An ellipse that is softer and softer towards its edge, and even within `core` of its radius.
+    void FillGlow(const Transform& place, const Box& box, float core, Color color);
     // The mask's upper left corner stands at `corner`, one unit for each of its pixels.
     void DrawMask(const Transform& place, Vector2 corner, const Mask& mask, Color color);
 

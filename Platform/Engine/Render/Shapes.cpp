@@ -18,17 +18,21 @@ TurnedBox::TurnedBox(const Transform& place, const Box& box, Vector2 corner) {
     _bottom = bottom.y;
 }
 
-Stretch TurnedBox::At(float y) const {
+// Between the two sides of a ring without dents that the line meets.
+static Stretch AcrossRing(std::span<const Vector2> ring, float y) {
     Stretch stretch{std::numeric_limits<float>::max(), std::numeric_limits<float>::lowest()};
-    for (std::size_t i = 0; i < _outline.size(); ++i) {
-        const Vector2 from = _outline[i];
-        const Vector2 to = _outline[(i + 1) % _outline.size()];
+    for (std::size_t i = 0; i < ring.size(); ++i) {
+        const Vector2 from = ring[i];
+        const Vector2 to = ring[(i + 1) % ring.size()];
         if (std::min(from.y, to.y) > y || std::max(from.y, to.y) < y || from.y == to.y) continue;
         const float x = from.x + (to.x - from.x) * (y - from.y) / (to.y - from.y);
         stretch = {std::min(stretch.left, x), std::max(stretch.right, x)};
     }
     return stretch;
 }
+
+Stretch TurnedBox::At(float y) const { return AcrossRing(_outline, y); }
+Stretch Triangle::At(float y) const { return AcrossRing(_corners, y); }
 
 Stretch HalfPlane::At(float y) const {
     constexpr float kFar = 1e7f;

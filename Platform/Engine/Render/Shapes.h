@@ -50,6 +50,18 @@ private:
     float _bottom;
 };
 
+class Triangle {
+public:
+    explicit Triangle(const std::array<Vector2, 3>& corners) : _corners(corners) {}
+
+    float Top() const { return std::min({_corners[0].y, _corners[1].y, _corners[2].y}); }
+    float Bottom() const { return std::max({_corners[0].y, _corners[1].y, _corners[2].y}); }
+    Stretch At(float y) const;
+
+private:
+    std::array<Vector2, 3> _corners;
+};
+
 // What lies on one side of a line through `point`.
 struct HalfPlane {
     Vector2 point;

@@ -99,6 +99,7 @@ public:
     // What a widget looks like. The brush works in the node's own units.
     virtual void Draw(Brush&) {}
     virtual bool CatchesTouches() const { return false; }
+    virtual bool IsCream(bool isAround) const { return isAround; }       // what it and its children stand on
     virtual Vector2 PreferredSize(float maxWidth);                       // what its content wants
     PointerEvents& Pointer();                                            // what fingers and the mouse do to it
     const PointerEvents* PointerIfAny() const { return _pointer.get(); } // none until somebody asked for them

@@ -7,6 +7,7 @@
 
 namespace vettle {
 
+class RobotFigure;
 class Screen;
 
 class Stage {
@@ -24,8 +25,10 @@ public:
     Look look;
     Layouts layouts;
     Scenes scenes{Root()};
-    Screen* screen = nullptr; // that shows it
+    Screen* screen = nullptr;                                       // that shows it
     std::function<void(Node& node, std::string key)> showTextOfKey; // in the player's language
+    // In a skeleton by its name, an element and a skin; an enemy has boxes in place of a skin.
+    std::function<void(RobotFigure& figure, const std::vector<std::string>& costume)> dress;
 
     // By exact name, the first in the order of the tree.
     Node* FindActive(std::string_view name) const;

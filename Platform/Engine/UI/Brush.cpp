@@ -4,23 +4,6 @@
 
 namespace vettle {
 
-constexpr int kRaysSize = 256; // pixels; drawn as large as is asked for
-
-static Mask MakeRays() {
-    constexpr float half = kRaysSize / 2.0f;
-    constexpr float count = 12;
-    Mask rays{kRaysSize, kRaysSize, {}};
-    for (int y = 0; y < kRaysSize; ++y)
-        for (int x = 0; x < kRaysSize; ++x) {
-            const Vector2 way{(static_cast<float>(x) + 0.5f) / half - 1, (static_cast<float>(y) + 0.5f) / half - 1};
-            const float wave = 0.5f + std::cos(std::atan2(way.y, way.x) * count) / 2;
-            const float edge = std::clamp((wave - 0.35f) / 0.3f, 0.0f, 1.0f);
-            const float fading = std::max(0.0f, 1 - way.Length());
-            rays.cover.push_back(static_cast<std::uint8_t>(255 * edge * edge * (3 - 2 * edge) * fading));
-        }
-    return rays;
-}
-
 void Brush::FillBox(const Box& box, float corner, Color color, bool isOpenBelow) {
     if (color.a > 0) _painter.FillBox(_toPixels, box, {corner, corner}, color.WithAlpha(color.a * _alpha), isOpenBelow);
 }
@@ -40,9 +23,21 @@ void Brush::FillSector(const Box& box, float corner, Color color, float share) {
 void Brush::DrawBox(const Box& box, const BoxStyle& style, Color tint, bool isPressed) {
     const float corner = std::min({style.corner, box.Size().x / 2, box.Size().y / 2});
     const Vector2 lip{0, style.lip};
-    if (style.lip > 0) FillBox({box.min - lip, box.max - lip}, corner, style.lipColor * tint);
+    const auto fitting = [&](Color color) { // a white box has the colour of its tint
+        if (!isOnCream || style.ground != Ground::Any) return color * tint;
+        return color == Color() ? _look.BoxOnCream(tint) : _look.BoxOnCream(color) * tint;
+    };
+    if (style.shadow > 0) {
+        const Vector2 around{style.shadow, style.shadow * 2};
+        FillBox({box.min - lip - around, box.max}, corner + style.shadow, Color{0.02f, 0.02f, 0.05f, 0.38f * tint.a});
+    }
+    if (style.lip > 0) FillBox({box.min - lip, box.max - lip}, corner, fitting(style.lipColor));
     const Vector2 sunk = isPressed ? lip : Vector2();
-    FillBox({box.min - sunk, box.max - sunk}, corner, style.color * tint, style.isOpenBelow);
+    const Box place{box.min - sunk, box.max - sunk};
+    if (style.below)
+        FillBox(place, {corner, corner}, fitting(style.color), fitting(*style.below));
+    else
+        FillBox(place, corner, fitting(style.color), style.isOpenBelow);
 }
 
 // An icon's glyph fills the square of its size, from a sixth below the line.
@@ -50,15 +45,21 @@ void Brush::DrawIcon(const Box& box, IconStyle icon) {
     const float size = std::min(box.Size().x, box.Size().y);
     const std::vector<Glyph> glyphs = _look.fonts.Shape(Typeface::Icons, std::u32string(1, icon.icon));
     const Vector2 corner = box.Centre() - Vector2{size, size} * 0.5f;
-    if (!glyphs.empty()) DrawGlyph(glyphs[0], size, corner + Vector2{0, size / 8}, icon.color);
+    if (!glyphs.empty()) DrawGlyph(glyphs[0], size, corner + Vector2{0, size / 8}, Fitting(icon.color));
 }
 
-void Brush::DrawRays(Vector2 centre, float radius, float degrees, Color color) {
-    static const Mask rays = MakeRays();
-    const float scale = radius * 2 / kRaysSize;
-    const Transform place = _toPixels * Transform::Of(centre, degrees, {scale, scale});
-    constexpr float half = kRaysSize / 2.0f;
-    _painter.DrawMask(place, {-half, -half}, rays, color.WithAlpha(color.a * _alpha));
+void Brush::DrawRays(Vector2 from, const RayFan& fan, Color color) {
+    const float half = std::tan(fan.angle * 0.00872664626f) * fan.length;
+    for (int i = 0; i < fan.count; ++i) {
+        const float turn = fan.turn + 360.0f * static_cast<float>(i) / static_cast<float>(fan.count);
+        const Transform place = _toPixels * Transform::Of(from, turn, {1, 1});
+        _painter.FillRay(place.origin, place({-half, fan.length}), place({half, fan.length}),
+                         color.WithAlpha(color.a * _alpha), fan.end);
+    }
+}
+
+void Brush::DrawGlow(const Box& box, Color color, float core) {
+    _painter.FillGlow(_toPixels, box, core, color.WithAlpha(color.a * _alpha));
 }
 
 void Brush::DrawText(const TextBlock& text, Vector2 upperLeft, Color color, bool isPlain) {
@@ -66,7 +67,7 @@ void Brush::DrawText(const TextBlock& text, Vector2 upperLeft, Color color, bool
         if (letter.code <= ' ') continue;
         const bool hasOwn = letter.color && !isPlain;
         DrawGlyph(letter.glyph, letter.size, upperLeft + letter.pen,
-                  hasOwn ? letter.color->WithAlpha(letter.color->a * color.a) : color);
+                  Fitting(hasOwn ? letter.color->WithAlpha(letter.color->a * color.a) : color));
     }
 }
 

@@ -28,7 +28,8 @@ constexpr std::array kOfBuilder{"add", "inside", "there", "length"}; // not the 
 // Those of widgets, for messages.
 constexpr std::array kOfWidgets{"text",    "key",    "style",     "textSize",       "align",        "shadow",
                                 "outline", "sprite", "box",       "color",          "fill",         "fillsClockwise",
-                                "frame",   "head",   "iconShare", "catchesTouches", "interactable", "on"};
+                                "frame",   "head",   "iconShare", "catchesTouches", "interactable", "on",
+                                "cream"};
 
 } // namespace
 

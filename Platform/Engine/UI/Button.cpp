@@ -75,7 +75,8 @@ void Button::DrawCaption(Brush& brush, const Box& box) {
     if (text->empty()) return;
     const Vector2 room = box.Size() - Vector2{kButtonMargin, 0};
     const TextBlock& block = _drawn.Get(brush.GetLook(), text, {Typeface::Title, textSize, 0.5f, {}}, room);
-    brush.DrawText(block, box.Centre() + Vector2{-room.x, block.Size().y} * 0.5f, this->box->ink * Tint());
+    brush.DrawText(block, box.Centre() + Vector2{-room.x, block.Size().y} * 0.5f,
+                   brush.Fitting(this->box->ink) * Tint());
 }
 
 Vector2 Button::PreferredSize(float maxWidth) {

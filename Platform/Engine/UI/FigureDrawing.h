@@ -2,11 +2,12 @@
 #pragma once
 
 #include "Platform/Engine/Scene/Transform.h"
+#include "Platform/Values/Enum.h"
 
 namespace vettle {
 
 // The groups of a robot, in the order of its modules.
-enum class RobotModule { Skeleton, Torso, Head, Legs, LeftHand, RightHand };
+VETTLE_ENUM(RobotModule, Skeleton = 0, Torso, Head, Legs, LeftHand, RightHand);
 inline constexpr std::size_t kRobotModules = 6;
 
 enum class FigurePaint { Body, Trim, Edge, Shade, Light, Metal, Eye, Accent };

@@ -36,9 +36,21 @@ Vector2 Image::PreferredSize(float maxWidth) {
     return content == Vector2() ? kNativeSize : content;
 }
 
+// ["#7a6050", 24, 6, "#2f2622"]: its colour, its corner, its lip and the lip's colour.
+static BoxStyle ToBox(const LayoutValue& value) {
+    BoxStyle style;
+    style.color = value.ToColor();
+    style.corner = value.Number();
+    style.lip = value.Number(1);
+    style.lipColor = Stage::Current().look.GetColor(value.texts.size() > 1 ? value.texts[1] : "lip");
+    return style;
+}
+
 bool Image::Set(const LayoutProperty& property) {
     const auto& [name, value] = property;
-    if (name == "sprite")
+    if (name == "box" && !value.numbers.empty())
+        box = ToBox(value);
+    else if (name == "sprite")
         sprite = value.Text();
     else if (name == "box")
         SetBox(value.Text());

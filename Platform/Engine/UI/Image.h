@@ -24,6 +24,9 @@ public:
 
     void Draw(Brush& brush) override;
     bool CatchesTouches() const override { return enabled && catchesTouches; }
+    bool IsCream(bool isAround) const override {
+        return box->ground == Ground::Any ? View::IsCream(isAround) : box->ground == Ground::Cream;
+    }
     Vector2 PreferredSize(float maxWidth) override;
 
 protected:

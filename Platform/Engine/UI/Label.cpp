@@ -37,7 +37,7 @@ void Label::Draw(Brush& brush) {
     if (!enabled || text->empty()) return;
     const TextBlock& block = GetBlock();
     const Vector2 corner = UpperLeft(block);
-    if (shadow > 0) brush.DrawText(block, corner - Vector2{0, shadow}, underlayColor, true);
+    if (shadow > 0 && !brush.isOnCream) brush.DrawText(block, corner - Vector2{0, shadow}, underlayColor, true);
     for (const Vector2 side : {Vector2{-1, -1}, Vector2{-1, 1}, Vector2{1, -1}, Vector2{1, 1}})
         if (outlineWidth > 0) brush.DrawText(block, corner + side * outlineWidth, outlineColor, true);
     brush.DrawText(block, corner, color);

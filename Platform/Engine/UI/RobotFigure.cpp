@@ -97,6 +97,8 @@ struct Stance {
     float rise = 0;  // of all above the legs
     float jump = 0;  // of the legs, too
     float rightHand = 0, leftHand = 0;
+    float head = 0; // on its neck
+    float eyesOpen = 1;
 };
 
 // Smooth from one value to the next; the times are shares.
@@ -146,6 +148,17 @@ Stance StanceOf(RobotPose pose, float share) {
                 .rightHand = there * 62,
                 .leftHand = there * -62};
     case RobotPose::Hop: return {.jump = there * 34, .rightHand = there * 40, .leftHand = there * -40};
+    case RobotPose::Cheer: {
+        const float up = Follow({{0, 0}, {0.22f, 1}, {0.78f, 1}, {1, 0}}, share);
+        return {.lean = up * -0.12f, .jump = there * 38, .rightHand = up * 158, .leftHand = up * -154, .head = up * 9};
+    }
+    case RobotPose::Slump:
+        return {.lean = there * 0.4f,
+                .rise = there * -10,
+                .rightHand = there * 14,
+                .leftHand = there * 8,
+                .head = there * -15,
+                .eyesOpen = 1 - there * 0.5f};
     case RobotPose::Stand:
     case RobotPose::Fall: break;
     }
@@ -232,6 +245,7 @@ Transform RobotFigure::PlaceOf(const Group& group, RobotPose pose, float share) 
     const float angle = group.module == RightHand  ? stance.rightHand
                         : group.module == LeftHand ? stance.leftHand
                         : isLegs                   ? 0
+                        : group.module == Head     ? stance.lean * -8 + stance.head
                                                    : stance.lean * -8;
     return Transform::Of(place, group.turn + angle, group.scale);
 }
@@ -291,9 +305,14 @@ void RobotFigure::Draw(Brush& brush) {
     const float half = build.shadow / 2;
     const Color dark{0, 0, 0, 0.35f * (1 - dissolved)};
     if (half > 0) brush.FillBox({{-half, -4}, {half, 32}}, {half, 18}, dark, dark);
-    for (const Group& group : build.groups)
-        if (GetLook(group.module).outline.a > 0) DrawGroup(brush, group, true);
-    for (const Group& group : build.groups) DrawGroup(brush, group, false);
+    const auto isOutlined = [&](const Group& group) { return GetLook(group.module).outline.a > 0; };
+    const bool isWhole = std::ranges::all_of(build.groups, isOutlined);
+    if (isWhole)
+        for (const Group& group : build.groups) DrawGroup(brush, group, true);
+    for (const Group& group : build.groups) {
+        if (!isWhole && isOutlined(group)) DrawGroup(brush, group, true); // over what lies behind that part
+        DrawGroup(brush, group, false);
+    }
 }
 
 void RobotFigure::DrawGroup(Brush& brush, const Group& group, bool isOutline) const {
@@ -326,13 +345,14 @@ void RobotFigure::DrawGroup(Brush& brush, const Group& group, bool isOutline) co
     const Vector2 breath{0, group.module == Legs ? 0 : _breath.Get()};
     const Brush::Turn turn(brush, Transform::Of(breath, 0, {1, 1}) * place);
     const Face face(_face);
+    const Vector2 eyes = face.eyes * Vector2{1, StanceOf(_pose, _share).eyesOpen};
     if (group.module == Head) {
         const float x = face.antennaAt * drawing->bounds.Size().x;
         const Brush::Turn top(brush, Transform::Of({x, TopAt(*drawing, x) - 4}, 0, {1, 1}));
         for (const FigureBox& box : face.antenna.boxes) draw(box, box.size);
     }
     for (const FigureBox& box : drawing->boxes)
-        draw(box, box.paint == FigurePaint::Eye && group.module == Head ? box.size * face.eyes : box.size);
+        draw(box, box.paint == FigurePaint::Eye && group.module == Head ? box.size * eyes : box.size);
     if (group.module == Torso && !isOutline) {
         const Vector2 chest = drawing->bounds.Centre() + drawing->bounds.Size() * Vector2{-0.26f, 0.27f};
         const Brush::Turn mark(brush, Transform::Of(chest, 0, {1, 1}));
@@ -348,6 +368,17 @@ bool RobotFigure::Set(const LayoutProperty& property) {
         isEnemy = value.IsTrue();
     else if (name == "fits")
         fits = value.IsTrue();
+    else if (name == "wears") { // ["skeleton_dd_rare", "fire", "ember"], ["enemy_junk_baron", "water"]
+        if (const auto& dress = Stage::Current().dress) dress(*this, value.texts);
+    } else if (name == "face")
+        SetFace(value.Text());
+    else if (name == "pose") // held where it is furthest from standing
+        SetPose(value.As<RobotPose>(), 0.5f);
+    else if (name == "tint")
+        tint = value.ToColor();
+    else if (name == "outline") // ["Head", "brass"]
+        SetLook(FromName<RobotModule>(value.Text()).value(),
+                {.outline = Stage::Current().look.GetColor(value.texts.at(1))});
     else
         return View::Set(property);
     return true;

@@ -9,13 +9,13 @@
 namespace vettle {
 
 // How far a figure is in what it does; a share of 0 or 1 is its usual stance, but for `Fall`.
-VETTLE_ENUM(RobotPose, Stand = 0, Strike, HeavyStrike, Shoot, Wave, Hit, Raise, Boost, Hop, Fall);
+VETTLE_ENUM(RobotPose, Stand = 0, Strike, HeavyStrike, Shoot, Wave, Hit, Raise, Boost, Hop, Fall, Cheer, Slump);
 
 // How one of its groups is shown, apart from what it wears.
 struct GroupLook {
     float opacity = 1;
     MaterialPointer material = {};
-    Color outline{0, 0, 0, 0}; // around all its boxes
+    Color outline{0, 0, 0, 0}; // around all its boxes, or around the robot when all have one
 
     bool operator==(const GroupLook&) const = default;
 };

@@ -14,7 +14,7 @@ using Json = nlohmann::ordered_json;
 Vector2 ToPair(const Json& json) { return {json.at(0), json.at(1)}; }
 
 struct Shape {
-    enum class Kind { Box, Icon, Line, Text };
+    enum class Kind { Box, Icon, Line, Text, Rays, Glow };
 
     Shape(const Json& json, Look& look);
     void Draw(Brush& brush, const Material* material);
@@ -31,6 +31,8 @@ private:
     IconStyle _icon;
     std::string _text;
     TextCache _laidOut;
+    RayFan _fan;
+    float _core = 0; // of a glow
     int _times = 1;
     Vector2 _apart;
 };
@@ -38,20 +40,26 @@ private:
 float ToCorner(const Json& json) { return json.is_string() ? 1e4f : json.get<float>(); } // "round"
 
 Shape::Shape(const Json& json, Look& look) {
-    static constexpr std::array kKinds{"box", "icon", "line", "text"};
+    static constexpr std::array kKinds{"box", "icon", "line", "text", "rays", "glow"};
     const auto kind = std::ranges::find_if(kKinds, [&](const char* name) { return json.contains(name); });
     if (kind == kKinds.end())
-        throw std::invalid_argument("a shape is a box, an icon, a line or a text: " + json.dump());
+        throw std::invalid_argument("a shape is a box, an icon, a line, a text, rays or a glow: " + json.dump());
     _kind = static_cast<Kind>(kind - kKinds.begin());
     const Json& what = json.at(*kind);
 
     Vector2 size{json.value("size", 100.0f), json.value("size", 100.0f)};
-    if (_kind == Kind::Box) { // left, bottom, width, height
+    if (_kind == Kind::Box || _kind == Kind::Glow) { // left, bottom, width, height
         size = {what.at(2), what.at(3)};
         _places = {ToPair(what) + size * 0.5f};
     } else if (_kind == Kind::Line) {
         for (const Json& point : what) _places.push_back(ToPair(point));
         size = Vector2{1, 1} * json.value("width", 8.0f);
+    } else if (_kind == Kind::Rays) {
+        _places = {ToPair(what)};
+        _fan = {.count = json.value("count", 1),
+                .angle = json.value("angle", 10.0f),
+                .length = json.value("length", 2000.0f),
+                .end = json.value("end", 1.0f)};
     } else {
         _places = {ToPair(json.at("at"))};
     }
@@ -60,6 +68,7 @@ Shape::Shape(const Json& json, Look& look) {
     _box = {size * -0.5f, size * 0.5f};
     if (json.contains("corner")) _corner = ToCorner(json["corner"]);
     _turn = json.value("turn", 0.0f);
+    _core = json.value("core", 0.0f);
     const float alpha = json.value("alpha", 1.0f);
     _color = json.contains("color") ? look.GetColor(json["color"].get<std::string>()) : _icon.color;
     _below = json.contains("below") ? look.GetColor(json["below"].get<std::string>()) : _color;
@@ -92,7 +101,11 @@ void Shape::DrawOnce(Brush& brush, Color upper, Color lower) {
         return;
     }
     const Brush::Turn turn(brush, Transform::Of(_places[0], _turn, {1, 1}));
-    if (_kind == Kind::Icon) {
+    if (_kind == Kind::Rays) {
+        brush.DrawRays({}, _fan, upper);
+    } else if (_kind == Kind::Glow) {
+        brush.DrawGlow(_box, upper, _core);
+    } else if (_kind == Kind::Icon) {
         brush.DrawIcon(_box, {_icon.icon, upper});
     } else if (_kind == Kind::Text) {
         const TextBlock& block = _laidOut.Get(brush.GetLook(), _text, {.size = _box.Size().y, .width = {}});
@@ -152,6 +165,7 @@ std::vector<std::string> Scenery::Layers() const {
 
 void Scenery::Draw(Brush& brush) {
     const Box place = Rectangle();
+    brush.isOnCream = false; // its colours are its own
     for (Layer& layer : _layers) {
         const Vector2 zero = place.min + place.Size() * layer.from + _slid.Get() * layer.depth;
         const Brush::Turn turn(brush, Transform::Of(zero, 0, {1, 1}));

@@ -1,4 +1,4 @@
-// A place as data: boxes, icons, lines and texts in layers from the back, drawn as one node. Content/Sceneries tells
+// A place as data: shapes in layers from the back, drawn as one node. Content/Sceneries tells
 // how it looks.
 #pragma once
 

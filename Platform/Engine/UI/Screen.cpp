@@ -89,6 +89,7 @@ void Screen::Collect(Node& node, const Shown& above) {
                           ? std::array{above.depth[0], above.depth[1], above.depth[2] + sorting->order}
                           : std::array{int(isOverlay), static_cast<int>(sorting->layer.Get()), sorting->order.Get()};
     }
+    shown.isOnCream = node.IsCream(above.isOnCream);
     if (node.clipsChildren) shown.clip = Common(above.clip, Around(shown.toPixels, node.Rectangle()));
     _shown.push_back(shown);
     for (int i = 0; i < node.ChildCount(); ++i) Collect(node.Child(i), shown);
@@ -99,7 +100,7 @@ const std::vector<Screen::Shown>& Screen::GetShown() {
     if (_shownChange == change) return _shown;
     _shownChange = change;
     _shown.clear();
-    const Shown all{nullptr, WorldToPixels(), 1, true, false, {{}, _pixels}, {}, nullptr, 1};
+    const Shown all{nullptr, WorldToPixels(), 1, true, false, false, {{}, _pixels}, {}, nullptr, 1};
     Collect(_stage.Root(), all);
     std::ranges::stable_sort(_shown, {}, &Shown::depth);
     return _shown;
@@ -113,7 +114,7 @@ void Screen::DrawWhole(Painter& painter, std::span<const Shown> pieces) {
     for (const Shown& shown : pieces) {
         if (shown.alpha <= 0) continue;
         painter.SetClip(shown.clip);
-        Brush brush(painter, _stage.look, shown.toPixels, shown.alpha);
+        Brush brush(painter, _stage.look, shown.toPixels, shown.alpha, shown.isOnCream);
         shown.node->Draw(brush);
     }
     if (fade < 1) painter.EndWhole(fade);

@@ -57,6 +57,7 @@ private:
         Transform toPixels;
         float alpha;
         bool catchesTouches;
+        bool isOnCream;
         bool isOnCanvas;
         Box clip;
         std::array<int, 3> depth; // overlay or not, layer, order

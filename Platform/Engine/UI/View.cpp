@@ -38,9 +38,17 @@ std::string Caption(std::string_view name, std::string_view ending) {
 void View::Draw(Brush& brush) {
     Box box = Rectangle();
     brush.DrawBox(box, brush.GetLook().GetBox(_frame));
-    if (_head <= 0) return;
+    if (_head <= 0 || brush.isOnCream) return; // there the title needs no ground of its own
     box.min.y = box.max.y - _head;
     brush.DrawBox(box, brush.GetLook().GetBox("head"));
+}
+
+static bool IsCreamOn(Ground ground, bool isAround) {
+    return ground == Ground::Any ? isAround : ground == Ground::Cream;
+}
+
+bool View::IsCream(bool isAround) const {
+    return _isCream.value_or(IsCreamOn(Stage::Current().look.GetBox(_frame).ground, isAround));
 }
 
 bool View::Set(const LayoutProperty& property) {
@@ -50,6 +58,8 @@ bool View::Set(const LayoutProperty& property) {
         _frame = value.Text();
     else if (name == "head")
         _head = value.Number();
+    else if (name == "cream")
+        _isCream = value.IsTrue();
     else if (name == "key" && Stage::Current().showTextOfKey)
         Stage::Current().showTextOfKey(*this, value.Text());
     else

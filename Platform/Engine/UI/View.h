@@ -19,6 +19,7 @@ class Field;
 class View : public Node {
 public:
     void Draw(Brush& brush) override;
+    bool IsCream(bool isAround) const override;
 
 protected:
     // For widgets; both call their base. The layout's word about the view itself: a label takes "text".
@@ -33,11 +34,12 @@ private:
     friend class Builder;
     friend class LayoutCheck;
 
-    std::vector<Field*> _fields; // in the order of declaration, so those of a base come first
-    Node* _partsPlace = this;    // where those stand that nobody has placed
-    View* _panel = this;         // and those that have
-    std::string _frame = "none"; // around them
-    float _head = 0;             // of the frame, for a title
+    std::vector<Field*> _fields;  // in the order of declaration, so those of a base come first
+    Node* _partsPlace = this;     // where those stand that nobody has placed
+    View* _panel = this;          // and those that have
+    std::string _frame = "none";  // around them
+    float _head = 0;              // of the frame, for a title
+    std::optional<bool> _isCream; // if its layout says so
 };
 
 // What to write on a part that nobody has named: "claimRewardButton" is called "Claim Reward".

@@ -17,8 +17,12 @@ struct AudioServiceTest : testing::Test, IAssetResourceContainer {
         click.delay = 0.5f;
         data.sounds[GameSound::ClickTab] = {click};
         data.sounds[GameSound::MenuMusics] = {Piece("theme")};
+        data.sounds[GameSound::LevelUp] = {Piece("fanfare"), Piece("fanfare2")};
+        data.greatMoments = {"fanfare", "fanfare2"};
         catalogue.AddRecord<AudioStaticData>("AudioStaticData", [data] { return data; });
         AddClip("click", {AudioResourceProvider::interfaceSounds});
+        AddClip("fanfare", {AudioResourceProvider::interfaceSounds});
+        AddClip("fanfare2", {AudioResourceProvider::interfaceSounds});
         AddClip("theme");
         AddClip("battle");
         provider.LoadAsync(loader);
@@ -105,6 +109,38 @@ TEST_F(AudioServiceTest, OnePieceFadesOutBeforeTheNextBegins) {
     EXPECT_EQ(Music(), "battle at 20");
 }
 
+TEST_F(AudioServiceTest, TheMusicStepsBackForGreatMoments) {
+    audio.PlayMusicAsync(GameSound::MenuMusics);
+    Run(1.2);
+    audio.PlaySound(GameSound::LevelUp);
+    Run(0.25);
+    EXPECT_EQ(Music(), "theme at 35");
+    audio.MusicVolume(0.5f, Duration()); // somebody else wants it softer, too
+    Run(2);
+    EXPECT_EQ(Music(), "theme at 50");
+}
+
+TEST_F(AudioServiceTest, ChoosesAmongVariantsByChance) {
+    struct Ear : AudioOutput {
+        std::optional<Voice> Start(const AudioClip& clip, float, bool) override {
+            heard.insert(clip.name);
+            return std::nullopt;
+        }
+        void SetVolume(Voice, float) override {}
+        void SetPaused(Voice, bool) override {}
+        void Stop(Voice) override {}
+
+        std::set<std::string> heard;
+    } ear;
+    loop.audio = &ear;
+    for (int i = 0; i < 30; ++i) {
+        audio.PlaySound(GameSound::LevelUp);
+        Run(1.1);
+    }
+    loop.audio = nullptr;
+    EXPECT_EQ(ear.heard, (std::set<std::string>{"fanfare", "fanfare2"}));
+}
+
 TEST_F(AudioServiceTest, SilenceEndsWhatWasAboutToPlay) {
     audio.PlayMusicAsync(Piece("theme"));
     audio.StopMusic(); // while it loads
@@ -136,9 +172,11 @@ TEST_F(AudioServiceTest, ReleasesClipsThatNobodyPlays) {
     audio.PlayMusicAsync(Piece("theme"));
     Run(0.2);
     const auto loaded = [&] { return catalogue.LoadedKeys(); };
-    EXPECT_EQ(loaded(), (std::vector<std::string>{"AudioStaticData", "Sounds/battle", "Sounds/click", "Sounds/theme"}));
+    EXPECT_EQ(loaded(), (std::vector<std::string>{"AudioStaticData", "Sounds/battle", "Sounds/click", "Sounds/fanfare",
+                                                  "Sounds/fanfare2", "Sounds/theme"}));
     audio.RequestUnloadPossibleClips();
-    EXPECT_EQ(loaded(), (std::vector<std::string>{"AudioStaticData", "Sounds/click", "Sounds/theme"}));
+    EXPECT_EQ(loaded(), (std::vector<std::string>{"AudioStaticData", "Sounds/click", "Sounds/fanfare",
+                                                  "Sounds/fanfare2", "Sounds/theme"}));
     EXPECT_EQ(audio.GetSoundLengthSeconds(Piece("click")), 1);
     EXPECT_EQ(audio.GetSoundLengthSeconds(Piece("battle")), 0);
 }

@@ -42,6 +42,20 @@ TEST(Painter, CoversAsMuchAsTheShapeHas) {
     }
 }
 
+TEST(Painter, RaysWidenAndGlowsFade) {
+    Picture ray(100, 100);
+    Painter(ray.Pixels()).FillRay({50, 0}, {30, 100}, {70, 100}, white, 1);
+    EXPECT_NEAR(Area(ray), 2000, 10);
+    Picture fading(100, 100);
+    Painter(fading.Pixels()).FillRay({50, 0}, {30, 100}, {70, 100}, white, 0);
+    EXPECT_NEAR(Area(fading), 2000 / 3.0, 15); // strongest where it is narrow
+    Picture glow(100, 100);
+    Painter(glow.Pixels()).FillGlow(Transform::Of({50, 50}, 30, {1, 1}), {{-40, -20}, {40, 20}}, 0.25f, white);
+    EXPECT_EQ(Brightness(glow, 50, 50), 255);
+    EXPECT_GT(Brightness(glow, 65, 58), Brightness(glow, 72, 63));
+    EXPECT_EQ(Brightness(glow, 35, 75), 0);
+}
+
 TEST(Painter, FillsAllAroundAClearPlaceWithASoftEdge) {
     Picture picture(100, 60);
     Painter(picture.Pixels()).FillAround({}, {{0, 0}, {100, 60}}, {{40, 20}, {60, 40}}, 100, 10, white);

@@ -42,6 +42,10 @@ TEST_F(RobotFigureTest, PointsOfTheBodyMoveWithItsPose) {
     EXPECT_GT(head.y, hand.y);
     robot.SetPose(RobotPose::Strike, 0.5f);
     EXPECT_GT(robot.PointAt("right_hand").x, hand.x + 50);
+    robot.SetPose(RobotPose::Cheer, 0.5f);
+    EXPECT_GT(robot.PointAt("right_hand").y, head.y);
+    robot.SetPose(RobotPose::Slump, 0.5f);
+    EXPECT_LT(robot.PointAt("head").y, head.y);
     robot.SetPose(RobotPose::Fall, 1);
     EXPECT_LT(robot.PointAt("head").y, head.y - 200);
     robot.SetPose(RobotPose::Stand);

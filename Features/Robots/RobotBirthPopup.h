@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Platform/Engine/UI/Label.h"
+#include "Platform/Engine/UI/ParticleEffect.h"
+#include "UI/PopUps/PopupViewBase.h"
+#include "UI/Robots/RobotPortrait.h"
+
+namespace vettle {
+
+struct RobotBirthPayload {
+    std::shared_ptr<RobotContainer> robot;
+};
+
+// A new robot puts himself together by the light of one lamp. Then the gate rises, and he says his name.
+class RobotBirthPopup : public PopupViewBase<RobotBirthPayload> {
+private:
+    void DoInitialize() override;
+    Task<> DoShowFirstTimeAnimationAsync() override;
+    void Rise(); // with the gate
+
+    Part<View> _day{this, "day"};
+    Part<View> _dayStage{this, "dayStage"};
+    Part<RobotPortrait> _robot{this, "robot"};
+    Part<ParticleEffect> _sparks{this, "sparks"};
+    Part<View> _greeting{this, "greeting"};
+    Part<Label> _nameText{this, "nameText", Required, "greeting"};
+    Part<Button> _welcomeButton{this, "welcomeButton"};
+    LatestTween _show;
+};
+
+} // namespace vettle
