@@ -26,8 +26,9 @@ void MapEpisode::Construct(AssetReference<MapSectorNarrativesStaticData> narrati
 
 void MapEpisode::PlaceRobot() {
     const int next = Services().map.GetCurrentMaxUnlockedLevel(); // its index, since levels begin with 1
-    _robot->SetActive(next < _levelPoints.Count());
-    if (next >= _levelPoints.Count()) return;
+    const bool isThere = next >= 0 && next < _levelPoints.Count();
+    _robot->SetActive(isThere);
+    if (!isThere) return;
     const PVELevelPoint& level = _levelPoints[next];
     const float size = level.scale->x;
     const Vector2 place = level.LocalPosition();

@@ -75,7 +75,7 @@ TEST_F(PicturesTest, EveryWidgetWithoutALayout) {
     auto& window = Build<WidgetsWindow>(canvas, "WidgetsWindow");
     const Picture picture = Keep("widgets");
     const Look& look = engine.stage.look;
-    EXPECT_EQ(ColorAt(picture, *window.claimRewardButton, {0, 38}), look.GetColor("plate"));
+    EXPECT_EQ(ColorAt(picture, *window.claimRewardButton, {0, 38}), look.BoxOnCream(look.GetColor("plate")));
     window.language->Open();
     Keep("dropdown");
     window.language->Close();
