@@ -48,6 +48,7 @@ void NewRewardWindowBase::ColorByRarity(Rarity rarity) {
 
 // The tutorial waits for this moment.
 void NewRewardWindowBase::HandleRaritySoundReady() {
+    _modulePrintIcon->material = nullptr; // there it is, in its own colours
     PlayTargetRaritySound(_rarity);
     Play(MotionOf(*this, "Reveal" + ToName(_rarity)));
     Services().tutorial.TriggerEvent(TutorialEvent::ModuleAnimationCompleted);

@@ -18,6 +18,7 @@ void ShowAbilityOf(const ModuleContainer& module, Node& container, UIAbilityInfo
 
 void ModuleRankUpPopup::DoInitialize() {
     const ModuleContainer& module = *payload.module;
+    _module->UpdateSkins(module);
     _moduleName->text = GetNameOf(module);
     _currentRank->Initialize(module.GetRank());
     _nextRank->Initialize(module.GetRank() + 1);

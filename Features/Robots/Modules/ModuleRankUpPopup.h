@@ -4,6 +4,7 @@
 #include "Features/Robots/Modules/ModuleRankUpStatsHandler.h"
 #include "UI/Items/AbilityInfo.h"
 #include "UI/PopUps/PopupViewBase.h"
+#include "UI/Robots/RobotPortrait.h"
 #include "UI/Robots/UIRankHandler.h"
 
 namespace vettle {
@@ -17,6 +18,7 @@ class ModuleRankUpPopup : public PopupViewBase<ModuleRankUpPopupPayload> {
 private:
     void DoInitialize() override;
 
+    Part<RobotPortrait> _module{this, "module"};
     Part<Label> _moduleName{this, "moduleName"};
     Part<UIRankHandler> _currentRank{this, "currentRank"};
     Part<UIRankHandler> _nextRank{this, "nextRank"};
