@@ -39,7 +39,7 @@ void MapEpisode::PlaceRobot() {
             if (other != &level) nearest = std::min(nearest, (own - Vector2(other->LocalPosition())).Length());
         return nearest;
     };
-    const std::array asides{Vector2{172, 40}, Vector2{-172, 40}, Vector2{180, -30}, Vector2{-180, -30}};
+    const std::array asides{Vector2{172, 40}, Vector2{-172, 40}, Vector2{186, 0}, Vector2{-186, 0}};
     _robot->SetLocalPosition(place + *std::ranges::max_element(asides, {}, room) * size);
     _robot->scale = Vector3(size, size, 1);
 }
