@@ -37,6 +37,7 @@ public:
     virtual bool IsInteractive() const { return false; } // touches on it do not close it
 
     void Draw(Brush& brush) override;
+    bool IsCream(bool) const override { return true; }
     bool CatchesTouches() const override { return IsInteractive(); }
     void OnResized() override; // moves away from the edges of the screen
 

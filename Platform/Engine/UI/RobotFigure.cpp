@@ -303,7 +303,7 @@ void RobotFigure::Draw(Brush& brush) {
     const FigureBuild& build = *_build.Get();
     const Brush::Turn whole(brush, Whole());
     const float half = build.shadow / 2;
-    const Color dark{0, 0, 0, 0.35f * (1 - dissolved)};
+    const Color dark{0, 0, 0, 0.35f * (1 - dissolved) * GetLook(Legs).opacity};
     if (half > 0) brush.FillBox({{-half, -4}, {half, 32}}, {half, 18}, dark, dark);
     const auto isOutlined = [&](const Group& group) { return GetLook(group.module).outline.a > 0; };
     const bool isWhole = std::ranges::all_of(build.groups, isOutlined);
@@ -376,7 +376,10 @@ bool RobotFigure::Set(const LayoutProperty& property) {
         SetPose(value.As<RobotPose>(), 0.5f);
     else if (name == "tint")
         tint = value.ToColor();
-    else if (name == "outline") // ["Head", "brass"]
+    else if (name == "only") { // that part of him
+        for (std::size_t i = 0; i < kRobotModules; ++i)
+            if (static_cast<RobotModule>(i) != value.As<RobotModule>()) _looks[i] = GroupLook{.opacity = 0};
+    } else if (name == "outline") // ["Head", "brass"]
         SetLook(FromName<RobotModule>(value.Text()).value(),
                 {.outline = Stage::Current().look.GetColor(value.texts.at(1))});
     else
