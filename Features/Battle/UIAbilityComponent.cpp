@@ -34,6 +34,7 @@ void UIAbilityComponent::Explain(const AbilityContainer& ability) {
 
 void UIAbilityComponent::UpdateSkills(const RobotContainer& robot) {
     for (RobotSkillItemUI* item : std::exchange(_items, {})) item->DestroyAtOnce();
+    for (Label* label : {&*_chosenName, &*_chosenText}) label->text = "";
     for (const AbilityPtr& ability : InOrderOfUse(robot.GetSkills())) {
         RobotSkillItemUI& item = _item.Instantiate(*_abilitiesHolder);
         item.name = ability->Config().abilityId.AsText().String(); // tutorials look for it

@@ -9,9 +9,9 @@ namespace {
 
 constexpr int kSettledFrames = 3;
 constexpr Duration kMaxSettle = Seconds(2);
-constexpr float kStillDistance = 1;    // pixels, squared
-constexpr float kStillScale = 0.0001f; // squared
-constexpr float kMinVisibleScale = 0.0001f;
+constexpr float kStillDistance = 1;       // pixels, squared
+constexpr float kStillScale = 0.0001f;    // squared
+constexpr float kMinVisibleScale = 1e-6f; // squared; a unit of the world is some hundred of a screen
 constexpr float kVisibleAlpha = 0.99f;
 constexpr float kClickableAlpha = 0.5f;
 

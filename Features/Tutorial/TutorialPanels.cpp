@@ -15,7 +15,11 @@ constexpr int kPanelOrder = 9998;
 constexpr float kAir = 22;          // around what is lit
 constexpr float kBreath = 8;        // by which the lit place grows
 constexpr float kBreathTime = 1.6f; // seconds
-constexpr float kGap = 36;          // from the lit place to its text
+constexpr float kRing = 14;
+constexpr float kHandLength = 160;
+constexpr float kHandWay = 26; // that it goes back
+constexpr float kReach = 56;   // over the edge of what it points to
+constexpr float kGap = 36;     // from the lit place to its text
 constexpr float kScreenEdge = 28;
 constexpr float kPortraitOverhang = 64; // on the left of a text
 constexpr float kTextEdge = 40;         // around what is said
@@ -122,6 +126,15 @@ void TutorialHighlightPanelUI::Show(Node& target, const HighlightNode& highlight
     _mask->SetActive(!highlight.isCanvasObject);
     _mask->name = highlight.highlightObjectName.String();
     _mask->tag = GameConfig::TutorialHighlightMaskTag;
+    const Button* const button = target.Find<Button>();
+    _ring->SetActive(highlight.enableGraphicRaycast && button && button->box->color.a == 1);
+    if (button) {
+        BoxStyle ring = _ring->box;
+        ring.corner = button->box->corner + kRing;
+        _ring->box = ring;
+    }
+    _hand->SetActive(highlight.enableGraphicRaycast);
+    SetSorting(*_hand, SortingLayer::Tutorial, order + 1);
     group.blocksTouches = true;
     Follow();
     Fade(1, Seconds(highlight.showDuration), [this] { _hasAppeared = true; });
@@ -135,9 +148,23 @@ void TutorialHighlightPanelUI::Follow() {
     if (_round) place = {place.min - *_round * 0.5f, place.max + *_round * 0.5f};
     const float turn = Loop::Current().clocks.Time(Clock::Real) / kBreathTime * 2 * std::numbers::pi_v<float>;
     _darkPanel->corner = _round ? std::max(_round->x, _round->y) : 48.0f;
-    _darkPanel->clear = Grown(place, kAir + kBreath * (1 - std::cos(turn)) / 2);
+    const float breath = (1 - std::cos(turn)) / 2;
+    _darkPanel->clear = Grown(place, kAir + kBreath * breath);
+    Point(place, breath);
     _mask->SetSize(place.Size());
     _mask->SetLocalPosition(place.Centre());
+}
+
+// The hand comes from the side that has room for it.
+void TutorialHighlightPanelUI::Point(const Box& place, float bob) {
+    const Box ring = Grown(place, kRing);
+    _ring->SetSize(ring.Size());
+    _ring->SetLocalPosition(ring.Centre());
+    const bool isFromLeft = place.min.x - kHandLength > Rectangle().min.x;
+    const float reach = std::min(kReach, place.Size().x / 2) - kHandWay * bob;
+    _hand->scale = Vector3(1, isFromLeft ? 1.0f : -1.0f, 1);
+    _hand->rotation = 90;
+    _hand->SetLocalPosition({isFromLeft ? place.min.x + reach : place.max.x - reach, place.Centre().y});
 }
 
 void TutorialTextPanelUI::OnCreated() {

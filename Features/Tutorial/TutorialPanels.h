@@ -9,6 +9,7 @@
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Darkness.h"
 #include "Platform/Engine/UI/Label.h"
+#include "Platform/Engine/UI/Scenery.h"
 #include "UI/Items/CharacterPortrait.h"
 
 namespace vettle {
@@ -71,9 +72,12 @@ private:
     void OnLateUpdate() override { Follow(); }
     void OnDestroyed() override { _target.reset(); }
     void Follow();
+    void Point(const Box& place, float bob);
 
     Part<Darkness> _darkPanel{this, "darkPanel"};
-    Part<Image> _mask{this, "mask"}; // lets touches through to the world
+    Part<Image> _ring{this, "ring"};   // around a button to be pressed
+    Part<Scenery> _hand{this, "hand"}; // points to what shall be tapped
+    Part<Image> _mask{this, "mask"};   // lets touches through to the world
     std::optional<LiftedTarget> _target;
     std::optional<Vector2> _round;
     Vector2 _offset;
