@@ -11,7 +11,7 @@ constexpr int kSettledFrames = 3;
 constexpr Duration kMaxSettle = Seconds(2);
 constexpr float kStillDistance = 1;       // pixels, squared
 constexpr float kStillScale = 0.0001f;    // squared
-constexpr float kMinVisibleScale = 1e-6f; // squared; a unit of the world is some hundred of a screen
+constexpr float kMinVisibleScale = 1e-6f; // squared; what stands in the world is counted in small units
 constexpr float kVisibleAlpha = 0.99f;
 constexpr float kClickableAlpha = 0.5f;
 
