@@ -3,6 +3,8 @@
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/UI/EventSystem.h"
 #include "Platform/Engine/UI/Screen.h"
+#include "Services/GameServices.h"
+#include "Services/Sound/AudioService.h"
 #include "UI/Controls/Translate.h"
 
 namespace vettle {
@@ -31,6 +33,7 @@ Task<> InGameNotification::ShowGroupAsync(NotificationGroup group) {
     _hidden = {};
     _timer = Running(CallLater(Seconds(_groupActiveTimeBySeconds), [this] { HideGroup(); }));
     SetActive(true);
+    Services().audio.PlaySound(GameSound::Notice);
     co_await SlideAsync(true);
     if (shown != _groupsCleared) co_return; // it was forgotten, and the panel may hold the next one
     co_await _hidden.Result();
