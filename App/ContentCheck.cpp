@@ -12,6 +12,7 @@
 #include "Platform/Values/NearestNames.h"
 #include "Services/Texts/TextFiles.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
+#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Server/OperationsPlan.h"
 
 #include <nlohmann/json.hpp>
@@ -168,6 +169,13 @@ void CheckInGame(ContentReport& report) {
     loop.log = nullptr;
 }
 
+// What the rules accept, and no player would.
+void CheckBalance(const SharedGameConfig& config, std::vector<std::string>& problems) {
+    if (config.powerConstants.baseCrit < 1)
+        problems.emplace_back(
+            "Content/Config/PowerConstantsConfig.csv, BaseCrit: a critical hit is weaker than a plain one");
+}
+
 } // namespace
 
 ContentReport CheckContent(const GameConfigs& configs) {
@@ -184,6 +192,7 @@ ContentReport CheckContent(const GameConfigs& configs) {
         (void)ReadOperationsPlan(SourceFetcherProvider(GameFile("Content/Operations")), *configs.shared,
                                  *configs.server);
     });
+    run([&] { CheckBalance(*configs.shared, report.problems); });
     run([&] { CheckInGame(report); });
     std::set<std::string> told; // what keeps the game from starting, more than once
     std::erase_if(report.problems, [&](const std::string& problem) { return !told.insert(problem).second; });

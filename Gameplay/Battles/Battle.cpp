@@ -63,9 +63,12 @@ void Battle::OnStartBattle(const EventType::OnStartBattle& start) {
     OnBattleRunStarted();
     _isBattleStarted = true;
     if (!_isSkipBattle) events.Raise(EventType::OnInitializeHUD{shared_from_this(), autoplay.isUnlocked});
-    // The squad's bonus counts from the second step on, so it adds nothing to the hit points.
-    for (const Team side : {Team::Player, Team::Enemy}) TeamOf(side).RefreshUnitsHealth();
-    for (const Team side : {Team::Player, Team::Enemy}) TeamOf(side).RememberInitialParams();
+    for (const Team side : {Team::Player, Team::Enemy}) {
+        TeamOf(side).initialPower =
+            TeamOf(side).GetTeamPower(); // with the squad's bonus, which strengthens health, too
+        TeamOf(side).RefreshUnitsHealth();
+        TeamOf(side).RememberInitialParams();
+    }
     TrackPlayerSetup();
     _startTime = Loop::Current().clocks.Now(Clock::Real);
     HandleBattleStarted();

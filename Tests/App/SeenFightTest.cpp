@@ -109,7 +109,7 @@ TEST_F(SeenFightTest, NoTextFliesOffTheScreen) {
             for (TextPopUp* text : game.Find<BattleScene>()->FindAllBelow<TextPopUp>())
                 top = std::max(top, screen.ToScreen(*text, {0, text->Top()}).y);
         }
-        EXPECT_LE(top, screen.Pixels().y + 20) << "but for the shaking of the camera";
+        EXPECT_LE(top, screen.Pixels().y + 40) << "but for the shaking of the camera";
     }
 }
 

@@ -57,16 +57,39 @@ SimulatedPlayer::SimulatedPlayer(int seed) : _random(static_cast<unsigned>(seed)
     GameInitializeNewPlayerModel(kStart, {.value = static_cast<std::uint64_t>(seed), .kind = 1}, "Rusty");
     for (const MainTutorialPhase phase : ValuesOf<MainTutorialPhase>())
         if (phase != MainTutorialPhase::None) Do(AddCompletedTutorialAction(ToName(phase)));
-    std::ignore = TutorialStepStateUtils::Apply(
-        *this, Config().tutorialStepRewards[MainTutorialPhase::Tutorial_Phase_7], "first", "First");
     Do(AssignCurrentMapSectorAction(MapSectorType::Junkyard));
+    const TutorialStepRewardConfig& end = Config().tutorialStepRewards[MainTutorialPhase::Tutorial_Phase_7];
+    const auto apply = [&] {
+        if (TutorialStepStateUtils::Apply(*this, end, "first", "First") != ActionResult::Success)
+            throw std::runtime_error("the tutorial does not end with a robot");
+    };
+    apply();
+    WinTutorialLevels(end.completedPveLevels, end.robotSkeleton.Key());
+    apply(); // what they cost and paid is in what the tutorial leaves him
+}
+
+void SimulatedPlayer::WinTutorialLevels(int count, const ModuleTemplateId& skeleton) {
+    for (int level = 1; level <= count; ++level) {
+        CampaignLevelTerms terms;
+        terms.sectorType = MapSectorType::Junkyard;
+        terms.levelIndex = level;
+        terms.difficulty = LevelDifficulty::Easy;
+        terms.rewardsOneStar = terms.rewardsTwoStars = terms.rewardsThreeStars = terms.rewardsDefeat = Empty;
+        Do(StartPveBattleAction(terms, {skeleton}));
+        Do(FinishPveBattleAction(true, SagaActiveBattle::MaxStars));
+    }
 }
 
 const MapData& SimulatedPlayer::GetMapData() const { return const_cast<SimulatedPlayer*>(this)->Map(); }
 double SimulatedPlayer::Days() const { return static_cast<double>((Now() - _start).milliseconds) / 86.4e6; }
 
-template <class Action> bool SimulatedPlayer::Do(const Action& action) {
-    return Poly<PlayerActionRoot>(action)->Run(*this, true) == ActionResult::Success;
+template <class Action> ActionOutcome SimulatedPlayer::Try(const Action& action) {
+    return Poly<PlayerActionRoot>(action)->Run(*this, true);
+}
+template <class Action> void SimulatedPlayer::Do(const Action& action) {
+    const ActionOutcome outcome = Try(action);
+    if (outcome != ActionResult::Success)
+        throw std::runtime_error(Format("he can't {0}: {1}", TypeName<Action>(), outcome.Name()));
 }
 
 void SimulatedPlayer::OpenLetters() {
@@ -108,8 +131,8 @@ void SimulatedPlayer::BuildRobots() {
             std::ranges::any_of(Robots().robots, [&](const auto& robot) { return robot->IsModuleAttached(skeleton); });
         if (isUsed || Robots().robots.Size() >= 3) continue;
         const Text id = skeleton.AsText();
-        if (Do(CreateRobotAction(id, id, skeleton)))
-            Do(AddRobotToSquadAction(id, Robots().robots.Size() - 1, GameConfig::DefaultSquadIndex));
+        Do(CreateRobotAction(id, id, skeleton));
+        Do(AddRobotToSquadAction(id, Robots().robots.Size() - 1, GameConfig::DefaultSquadIndex));
     }
 }
 
@@ -118,7 +141,7 @@ void SimulatedPlayer::Equip() {
     BuildRobots();
     std::set<std::string> used;
     for (const auto& robot : Robots().robots) {
-        List<ModuleTemplateId> worn{robot->skeletonModuleId};
+        List<ModuleTemplateId> worn = Empty;
         int energy = Inventory()
                          .FindModule(robot->skeletonModuleId)
                          ->sharedData->GetEnergy(Inventory().FindModule(robot->skeletonModuleId)->rank);
@@ -156,7 +179,7 @@ bool SimulatedPlayer::LevelUpOnce() {
                 least = price;
             }
         }
-    return cheapest && Do(LevelUpModuleAction(cheapest->TemplateId()));
+    return cheapest && Try(LevelUpModuleAction(cheapest->TemplateId())) == ActionResult::Success;
 }
 
 // Only with copies of the same module, which is what the first step asks for.
@@ -170,7 +193,7 @@ bool SimulatedPlayer::RankUpOnce() {
         if (!Inventory().IsBlueprintAvailable(module->TemplateId(), amount)) continue;
         List<Owned<BlueprintSaveData>> blueprints;
         blueprints.Add(BlueprintSaveData{module->TemplateId().AsText(), amount});
-        if (Do(RankUpModuleAction(module->TemplateId(), blueprints))) return true;
+        if (Try(RankUpModuleAction(module->TemplateId(), blueprints)) == ActionResult::Success) return true;
     }
     return false;
 }
@@ -235,8 +258,10 @@ bool SimulatedPlayer::Fight(int levelIndex) {
 // The one that pays best of those that he has won.
 int SimulatedPlayer::LevelToRepeat() const { return GetCurrentMaxUnlockedLevel(); }
 
-bool SimulatedPlayer::PlaySector(MapSectorType sector, int maxDays, int lastLevel) {
+bool SimulatedPlayer::PlaySector(MapSectorType sector, int maxDays, int lastLevel, LevelDifficulty difficulty) {
     Do(AssignCurrentMapSectorAction(sector));
+    if (!IsDifficultyUnlocked(difficulty)) return false;
+    if (GetCurrentMapDifficulty() != difficulty) Do(AssignLocationDifficultyAction(sector, difficulty));
     const int last = std::min(lastLevel, GetSectorStaticInfo(sector)->maxLevels);
     bool hasLost = false;
     Improve();

@@ -34,8 +34,9 @@ class SimulatedPlayer : public PlayerModel, public Campaign {
 public:
     explicit SimulatedPlayer(int seed);
 
-    // False when he gives up: he has played for so many days.
-    bool PlaySector(MapSectorType sector, int maxDays, int lastLevel = 99);
+    // False when he gives up: he has played for so many days, or the difficulty is still locked.
+    bool PlaySector(MapSectorType sector, int maxDays, int lastLevel = 99,
+                    LevelDifficulty difficulty = LevelDifficulty::Easy);
 
     std::map<std::pair<MapSectorType, int>, LevelStory> story;
     int stepsMissing = 0; // moments in which there was nothing to do and nothing to wait for
@@ -49,7 +50,9 @@ public:
     const MapInfoStaticData& GetMapInfo() const override { return GameContent::Get().data->Get<MapInfoStaticData>(); }
 
 private:
-    template <class Action> bool Do(const Action& action);
+    template <class Action> ActionOutcome Try(const Action& action); // which he may not be able to pay
+    template <class Action> void Do(const Action& action);           // throws when it is refused
+    void WinTutorialLevels(int count, const ModuleTemplateId& skeleton);
     void OpenLetters();
     void Equip();
     void BuildRobots();

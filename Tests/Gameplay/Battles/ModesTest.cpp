@@ -90,7 +90,7 @@ struct ModesTest : Fights {
         events.Raise(EventType::OnStartBattle{});
     }
 
-    RobotContainers squad = Squad(10);
+    RobotContainers squad = Squad(20); // faster than the enemies: they begin
     List<ModuleTemplateId> skeletons = Empty;
     std::shared_ptr<BattlePresentation> presentation = std::make_shared<BattlePresentation>();
     ListeningBackend backend;
