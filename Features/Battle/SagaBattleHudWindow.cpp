@@ -121,9 +121,8 @@ void SagaBattleHudWindow::OnChangeTurn(const EventType::OnChangeTurn& event) {
     if (_battle) _wavesInfo->SetWaveInfo(_battle->enemy->WaveIndex() + 1, _battle->enemy->MaxWaves());
 }
 
-// The blow has the screen to itself.
+// The blow has the screen to itself, but a press on what has faded counts.
 void SagaBattleHudWindow::OnBattleEffectUpdate(const EventType::OnBattleEffectUpdate& event) {
-    _topHolder->group.blocksTouches = event.state;
     _topFade.Start(FadeTo(*_topHolder, event.state ? 1 : 0, Seconds(GameConfig::BattleEffectDuration)));
     if (event.state) _battleEffect->Hide();
 }

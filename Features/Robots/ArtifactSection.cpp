@@ -138,6 +138,7 @@ void ArtifactSection::OnSelectionChanged(bool isActivated) {
     CloseMenu();
     if (!isActivated) return;
     Stage().handler.ShowParts(true, false, false);
+    Stage().handler.AllowSwitching(true);
     Stage().handler.UpdateCurrencyBar(false);
     if (const auto robot = CurrentRobot()) {
         Stage().robot.ClearHighlight();
@@ -188,6 +189,7 @@ void ArtifactSection::OpenMenu(ArtifactSlotType slot) {
     const auto robot = CurrentRobot();
     if (!robot) return;
     _tracker.RememberState(*robot);
+    Stage().handler.AllowSwitching(false);
     _menuSlot = slot;
     _menu->SetActive(true);
     _changeArtifactButton->SetActive(false);
@@ -227,6 +229,7 @@ void ArtifactSection::CloseMenu() {
     for (RobotArtifactSlotView* const each : _slots) each->SetActive(true);
     onTopBarOccupied.Raise(false);
     Stage().handler.ShowPowerChange(0); // nothing is tried on any more
+    Stage().handler.AllowSwitching(true);
     ShowSelectedSlot();
     PlaceRobot(Seconds(0.25));
 }

@@ -64,7 +64,9 @@ void ModuleSection::OnInitialized(const RobotWindowParameter& parameter) {
     Listen(_moduleHandler->onRobotDisassembled, [this] { onReturnToSquad.Raise(); });
     Listen<&Self::OnChangeModule>(Stage().handler.onChangeModule);
     Listen<&Self::OnPreviewModule>(Stage().handler.onPreviewModule);
-    Listen(Stage().handler.onChangeRobot, [this] { ShowLayer(RobotLayer()); });
+    Listen(Stage().handler.onChangeRobot, [this] {
+        if (_content->IsActive()) ShowLayer(RobotLayer());
+    });
     Listen(Services().modules.onModuleRankUp,
            [](const Module& module) { Services().popups.EnqueueLast<ModuleRankUpRewardPopup>({module}); });
     Listen(Services().gameConfigState.onGameConfigWasChanged, [] {
@@ -160,7 +162,8 @@ void ModuleSection::OnModuleSelected(const Module& module) {
 void ModuleSection::OnModuleChanged(const Module& now, const Module& before, ModuleChangedType type) {
     if (type == ModuleChangedType::CreateRobot) return OnRobotCreated();
     const int power = type == ModuleChangedType::Unequip ? PowerLostBy(before) : _moduleHandler->DifferencePower();
-    SetAutoSelectType(ModuleType::None);
+    // The player stands before what he has just fitted.
+    SetAutoSelectType(type == ModuleChangedType::Equip && now ? now->Type() : ModuleType::None);
     ShowLayer(RobotLayer());
     const auto robot = Services().robots.GetCurrentRobotContainer();
     if (!robot || type == ModuleChangedType::Skeleton) return;

@@ -13,8 +13,14 @@ namespace vettle {
 
 void RobotHandler::OnCreated() {
     for (RobotModuleSlot* const slot : _slots) slot->OnClick([this, slot] { OnSelectModule(*slot, false); });
-    _previousRobotButton->OnClick([this] { Switch(false); });
-    _nextRobotButton->OnClick([this] { Switch(true); });
+    const auto press = [this](bool isNext) {
+        return [this, isNext] {
+            GivePressFeedback(GameSound::ClickDefault);
+            Switch(isNext);
+        };
+    };
+    _previousRobotButton->OnClick(press(false));
+    _nextRobotButton->OnClick(press(true));
     Listen(_swipeArea->Attach<UIHorizontalSwipeDetector>().onSwipe,
            [this](SwipeDirection direction) { Switch(direction == SwipeDirection::Right); });
     _changeModuleButton->OnClick([this] {
@@ -24,6 +30,7 @@ void RobotHandler::OnCreated() {
     Listen<&RobotHandler::OnRobotUpdated>(Services().robots.onRobotUpdated);
     Listen<&RobotHandler::OnModuleImproved>(Services().modules.onModuleLevelUp);
     Listen<&RobotHandler::OnModuleImproved>(Services().modules.onModuleRankUp);
+    _moduleCharacteristics->isTriedOn = true;
     ShowParts(false, false, false);
 }
 
@@ -100,14 +107,16 @@ void RobotHandler::ShowParts(bool robotInfo, bool slots, bool moduleInfo) {
         _robotInfo->UpdateCharacteristicsWithoutPreview(*robot); // nothing is tried on any more
     for (RobotModuleSlot* const slot : _slots) slot->SetActive(slots);
     _moduleInfo->SetActive(moduleInfo);
-    _swipeArea->SetActive(slots);
-    _showsSlots = slots;
+    AllowSwitching(slots);
+}
+
+void RobotHandler::AllowSwitching(bool isAllowed) {
+    _canSwitch = isAllowed;
+    _swipeArea->SetActive(isAllowed);
     UpdateSwitchButtons();
 }
 
 void RobotHandler::Switch(bool isNext) {
-    if (!_showsSlots) return;
-    GivePressFeedback(GameSound::ClickDefault);
     const RobotPtr before = _robot;
     const RobotPtr robot = isNext ? _switcher.MoveNext() : _switcher.MovePrevious();
     if (!robot) return;
@@ -136,8 +145,8 @@ void RobotHandler::PassOn(const RobotContainer& before, float side) {
 }
 
 void RobotHandler::UpdateSwitchButtons() {
-    _previousRobotButton->SetActive(_showsSlots && _switcher.CanMovePrevious());
-    _nextRobotButton->SetActive(_showsSlots && _switcher.CanMoveNext());
+    _previousRobotButton->SetActive(_canSwitch && _switcher.CanMovePrevious());
+    _nextRobotButton->SetActive(_canSwitch && _switcher.CanMoveNext());
 }
 
 } // namespace vettle

@@ -34,8 +34,11 @@ public:
     void ShowPreview(const std::shared_ptr<const ModuleContainer>& module);
     void ShowPowerChange(int difference) { _robotInfo->ShowPowerChange(difference); }
 
+    void Renew(const RobotPtr& robot) { Execute(robot, _isSquad, ModuleType::None, _sorting); } // in the same row
+
     // What of it is to be seen
     void ShowParts(bool robotInfo, bool slots, bool moduleInfo);
+    void AllowSwitching(bool isAllowed); // to the next robot, by arrows and swipes
 
     RobotModuleSlot* CurrentModuleSlot() const { return _currentSlot; } // null until one is chosen
 
@@ -57,7 +60,7 @@ private:
     RobotModuleSlot* _currentSlot = nullptr;
     RobotSwitcher _switcher;
     bool _isSquad = false;
-    bool _showsSlots = true;
+    bool _canSwitch = true;
     RobotSortingMode _sorting{};
 
     Setting<float> _robotOffsetSwitch{this, "robotOffsetSwitch", 480}; // between neighbours

@@ -17,6 +17,10 @@ void RobotListPanel::OnCreated() {
         else
             Close();
     });
+    _closePanelButton->OnClick([this] {
+        GivePressFeedback(GameSound::ClickTab);
+        Close();
+    });
     Listen(Services().events.On<EventType::OnUnitsUpdated>(), [this](const auto&) {
         if (!_battle) return;
         onSlotsUpdated.Raise(_selectedSlot);

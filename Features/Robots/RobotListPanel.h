@@ -35,6 +35,7 @@ private:
     LatestTween _sliding;
     Part<RobotCardList> _list{this, "list"};
     Part<Button> _doneButton{this, "doneButton"};
+    Part<Button> _closePanelButton{this, "closePanelButton"}; // whoever is chosen, also nobody
 };
 
 } // namespace vettle

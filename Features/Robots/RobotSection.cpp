@@ -29,11 +29,12 @@ void RobotSection::OnInitialized(const RobotWindowParameter&) {
 void RobotSection::OnSelectionChanged(bool isActivated) {
     if (!isActivated) return;
     Stage().handler.ShowParts(true, false, false);
+    Stage().handler.AllowSwitching(true);
     Stage().handler.UpdateCurrencyBar(false);
     Stage().robot.ClearHighlight();
     if (const auto robot = Services().robots.GetCurrentRobotContainer()) {
         Stage().robot.UpdateSkins(*robot);
-        Stage().handler.Execute(robot, false, ModuleType::None, RobotSortingMode::None);
+        Stage().handler.Renew(robot);
     }
     _tabs.Chosen().Activate();
 }

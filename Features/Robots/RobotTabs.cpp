@@ -71,6 +71,7 @@ void UIItemRobotCharacteristicView::SetFull(const NamedCharacteristic& character
     _icon->sprite = look.icon.String();
     _nameText->text = Translate(look.fullName);
     _valueText->text = std::to_string(characteristic.value);
+    _descriptionText->text = Translate(look.description);
 }
 
 void CharacteristicsRobotTab::Show(const RobotContainer& robot) {

@@ -56,6 +56,7 @@ private:
     Part<Image> _icon{this, "icon"};
     Part<Label> _nameText{this, "nameText"};
     Part<Label> _valueText{this, "valueText"};
+    Part<Label> _descriptionText{this, "descriptionText"};
 };
 
 class CharacteristicsRobotTab : public RobotTabBase {

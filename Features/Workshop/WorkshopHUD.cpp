@@ -14,6 +14,7 @@
 #include "Services/StaticData/ModuleData.h"
 #include "Services/Texts/Amounts.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Robots/RobotNotifications.h"
 #include "UI/Windows/UIService.h"
 #include "UI/Windows/WindowParameters.h"
 
@@ -63,6 +64,10 @@ void WorkshopHUD::OnStateOpening() {
 }
 
 void WorkshopHUD::WireButtons() {
+    _squadBadge->ShowWhile([] {
+        const RobotContainers squad = Services().squads.GetSquadRobotContainers();
+        return std::ranges::any_of(squad, [](const auto& robot) { return IsNotificationNeededForRobot(*robot); });
+    });
     _settingsButton->OnClick([] {
         Press(GameSound::ClickTab);
         Services().ui.OpenWindowWithLoadingScreenAsync(UIId::SettingsWindow);

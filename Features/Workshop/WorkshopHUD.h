@@ -4,6 +4,7 @@
 #include "Features/Workshop/WorkshopEnvironmentView.h"
 #include "UI/Items/PlayerPanel.h"
 #include "UI/Items/UICurrencyComponent.h"
+#include "UI/Robots/RedDot.h"
 #include "UI/Windows/WindowBase.h"
 
 namespace vettle {
@@ -45,6 +46,7 @@ private:
     Part<View> _menu{this, "menu"};
     Part<Button> _robotButton{this, "robotButton", Required, "menu"};
     Part<Button> _squadButton{this, "squadButton", Required, "menu"};
+    Part<RedDot> _squadBadge{this, "squadBadge", Required, "squadButton"};
     Part<Button> _shopButton{this, "shopButton", Required, "menu"};
     Part<Button> _eventsHubButton{this, "eventsHubButton", Required, "menu"};
     Part<HubEntryPointView> _eventHubEntryPointView{this, "eventHubEntryPointView", Required, "eventsHubButton"};

@@ -136,8 +136,9 @@ public:
     int RoundIndex() const { return _roundIndex; } // rounds that are over since the wave came
     void DisableRobotsMarkers();                   // of both sides: whose turn it is, and who can be chosen
 
-    // A state that is entered while this is set does nothing until somebody enters another.
+    // A state that is entered while this is set waits for `Proceed`, unless somebody enters another.
     bool isCanNotProceed = false;
+    void Proceed(std::optional<int> turnIndex = {}); // with the robot who has that place in the round
     void UpdateState(FightState state);
     FightState GetState() const { return _state; }
 
@@ -265,6 +266,7 @@ private:
 
     FightState _state{};
     bool _isEntered = false; // it has still to be executed
+    bool _isHeld = false;    // it has been entered while the fight could not proceed
     int _entries = 0;
     int _heldBack = 0;
     Running _steps, _abilityUse;

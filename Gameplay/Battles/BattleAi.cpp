@@ -56,14 +56,18 @@ float LayOut(std::vector<MovePrediction>& moves) {
 }
 
 // The smallest share first. One that is no number comes before all others, and equals another such one.
-void SortByShare(std::vector<MovePrediction>& moves, float total) {
-    if (moves.size() > 1)
-        for (MovePrediction& move : moves) move.probability.probabilityPercent = move.currentWeight / total;
-    std::ranges::stable_sort(moves, [](const MovePrediction& a, const MovePrediction& b) {
-        const float first = a.probability.probabilityPercent, second = b.probability.probabilityPercent;
+std::vector<MovePrediction*> SortByShare(std::vector<MovePrediction>& moves, float total) {
+    std::vector<MovePrediction*> byShare;
+    for (MovePrediction& move : moves) {
+        if (moves.size() > 1) move.probability.probabilityPercent = move.currentWeight / total;
+        byShare.push_back(&move);
+    }
+    std::ranges::stable_sort(byShare, [](const MovePrediction* a, const MovePrediction* b) {
+        const float first = a->probability.probabilityPercent, second = b->probability.probabilityPercent;
         return std::isnan(first) ? !std::isnan(second) : first < second;
     });
-    for (std::size_t i = 0; i < moves.size(); ++i) moves[i].probability.priority = static_cast<int>(i);
+    for (std::size_t i = 0; i < byShare.size(); ++i) byShare[i]->probability.priority = static_cast<int>(i);
+    return byShare;
 }
 
 } // namespace
@@ -77,18 +81,17 @@ std::optional<MovePrediction> BattleAi::SelectMove(const AiDecision& decision, c
     }
     if (moves.empty()) return {};
     const float total = LayOut(moves);
-    std::vector<MovePrediction> byShare = moves;
-    SortByShare(byShare, total);
+    const std::vector<MovePrediction*> byShare = SortByShare(moves, total);
     const float randomWeight = _random.Value() * total;
     auto selected = std::ranges::find_if(
-        byShare, [&](const MovePrediction& move) { return move.probability.IsInProbabilityRange(randomWeight); });
+        byShare, [&](const MovePrediction* move) { return move->probability.IsInProbabilityRange(randomWeight); });
     if (selected == byShare.end()) {
         LogError(Format("[Ai] Couldn't find weighted random result for random value {0}. Selecting first move.",
                         randomWeight));
         selected = byShare.begin();
     }
-    if (config.isDetailedTrackingEnabled) SendAnalytics(decision, moves, *selected, randomWeight);
-    return *selected;
+    if (config.isDetailedTrackingEnabled) SendAnalytics(decision, moves, **selected, randomWeight);
+    return **selected;
 }
 
 void BattleAi::MakeTurn(const UnitPtr& robot, BattleTeam& team, const AiConfig& config) {

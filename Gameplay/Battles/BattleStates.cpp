@@ -30,8 +30,15 @@ void Battle::UpdateState(FightState state) {
     Drive();
 }
 
+void Battle::Proceed(std::optional<int> turnIndex) {
+    isCanNotProceed = false;
+    if (turnIndex) _turnIndex = std::clamp(*turnIndex, 0, static_cast<int>(roundSequence.size()));
+    if (_isHeld) UpdateState(_state);
+}
+
 void Battle::EndCurrentState() {
     ++_entries;
+    _isHeld = false;
     _state = FightState::None;
     _isEntered = false;
     _skillUseToHit = 0;
@@ -67,7 +74,10 @@ static FightState GetStateAfterError(FightState state) {
 }
 
 Task<> Battle::ExecuteAsync(FightState state) {
-    if (isCanNotProceed && state != FightState::Disconnected) co_return;
+    if (isCanNotProceed && state != FightState::Disconnected) {
+        _isHeld = true;
+        co_return;
+    }
     try {
         switch (state) {
         case FightState::Start: ExecuteStart(); break;

@@ -35,7 +35,7 @@ std::vector<std::pair<int, int>> IndexedTypes::Entry::DerivedTypes(const Indexed
     std::vector<std::pair<int, int>> derived;
     if (!type || type->shape != Shape::Poly) return derived;
     for (const auto& [code, coded] : type->Admitted().byCode)
-        derived.emplace_back(code, types.IndexOf(coded->table().name));
+        if (const int index = types.IndexOf(coded->table().name); index >= 0) derived.emplace_back(code, index);
     std::ranges::sort(derived, {}, &std::pair<int, int>::second);
     return derived;
 }

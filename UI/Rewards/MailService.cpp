@@ -29,19 +29,27 @@ void Require(const ActionOutcome& outcome, const char* what) {
 
 bool MailService::TryShowUnreadMails() {
     if (!_tutorials.IsTutorialCompleted(TutorialType::Tutorial_Phase_7)) return false;
-    const List<Poly<PlayerMailItem>>& inbox = _backend.Player().mailInbox;
+    PlayerModel& player = _backend.Player();
+    if (_open && _open->player == player.PlayerId()) {
+        ShowMailAsync(*_open);
+        return true;
+    }
+    const List<Poly<PlayerMailItem>>& inbox = player.mailInbox;
     if (inbox.IsEmpty() || _backend.ConnectionHealth() == ConnectionHealthType::NotConnected) return false;
-    ShowMailAsync(inbox[0]->contents);
+    const Poly<BackendInGameMail> mail = inbox[0]->contents;
+    List<Poly<PlayerReward>> rewards = GetResolvedRewardsToView(mail->ConsumableRewards(), player);
+    List<Poly<PlayerReward>> granted = ApplyMail(*mail);
+    _open = OpenMail{player.PlayerId(), mail, std::move(rewards), std::move(granted)};
+    ShowMailAsync(*_open);
     return true;
 }
 
-Task<> MailService::ShowMailAsync(Poly<BackendInGameMail> mail) {
-    List<Poly<PlayerReward>> rewards = GetResolvedRewardsToView(mail->ConsumableRewards(), _backend.Player());
-    List<Poly<PlayerReward>> granted = ApplyMail(*mail);
-    HeldCurrencies held(granted);
-    std::vector<CurrencyFlight> flights = co_await ShowPopupAsync(mail, std::move(rewards));
-    if (WantsRewardScreen(*mail) && !granted.IsEmpty())
-        co_await ShowRewardScreensAsync(std::move(granted), {.held = std::move(held)});
+Task<> MailService::ShowMailAsync(OpenMail open) {
+    HeldCurrencies held(open.granted);
+    std::vector<CurrencyFlight> flights = co_await ShowPopupAsync(open.mail, open.rewards);
+    _open.reset();
+    if (WantsRewardScreen(*open.mail) && !open.granted.IsEmpty())
+        co_await ShowRewardScreensAsync(std::move(open.granted), {.held = std::move(held)});
     else
         co_await CollectAsync(std::move(held), std::move(flights));
     TryShowUnreadMails();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Platform/Engine/Core/Flows.h"
+#include "Platform/Values/EntityId.h"
 #include "Platform/Values/List.h"
 #include "Platform/Values/Owned.h"
 
@@ -24,7 +25,13 @@ public:
     bool TryShowUnreadMails(); // no: there is none, no connection, or the player is still learning
 
 private:
-    Task<> ShowMailAsync(Poly<BackendInGameMail> mail);
+    struct OpenMail { // it is the player's already, but he has not put it away yet
+        EntityId player;
+        Poly<BackendInGameMail> mail;
+        List<Poly<PlayerReward>> rewards, granted;
+    };
+
+    Task<> ShowMailAsync(OpenMail open);
     List<Poly<PlayerReward>> ApplyMail(const BackendInGameMail& mail);
     // Returns what flies to the currency bar, or nothing when the player has not claimed it.
     template <class TView> Task<std::vector<CurrencyFlight>> OpenAsync(typename TView::PayloadType payload);
@@ -34,6 +41,7 @@ private:
     ProgressionEventHub& _hub;
     ITutorialService& _tutorials;
     PopupService& _popups;
+    std::optional<OpenMail> _open; // comes again when the game reloads meanwhile
 };
 
 } // namespace vettle

@@ -10,6 +10,7 @@
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Robots/UIModuleCardItem.h"
 #include "UI/Tooltips/GameTooltips.h"
 #include "UI/Tooltips/UITooltipManager.h"
 
@@ -79,7 +80,7 @@ void UIItemModuleCharacteristics::ShowHint(Node& anchor, const char* title, std:
                                                                 .anchorPosition = TooltipAnchorPosition::MiddleRight});
 }
 
-void UIItemModuleCharacteristics::UpdateCharacteristics(const Module& module, const ModuleContainer* compared) {
+void UIItemModuleCharacteristics::UpdateCharacteristics(const Module& module, ModuleGains gains) {
     _module = module;
     SetActive(true);
     const ModuleSharedData& shared = module->SharedData();
@@ -89,11 +90,11 @@ void UIItemModuleCharacteristics::UpdateCharacteristics(const Module& module, co
     _itemName->text = GetNameOf(*module);
     _rankHandler->Initialize(module->GetRank());
     _levelText->text = Translate("common_lvl_value", module->GetUILevelIndex());
-    _powerText->text = std::to_string(module->GetTotalPower());
+    ShowPower(gains);
     _itemEnergy->UpdateEnergy(module->GetTotalEnergy());
     _elementHint->SetActive(shared.element != ElementType::None);
     _itemElement->UpdateElementSprite(shared.element);
-    ShowStats(*module, compared);
+    ShowStats(*module, gains);
     const AbilityConfig* const ability = shared.initialAbility.Get();
     _ability->SetActive(ability != nullptr);
     _abilityHint->SetActive(ability != nullptr);
@@ -101,26 +102,48 @@ void UIItemModuleCharacteristics::UpdateCharacteristics(const Module& module, co
         _ability->Initialize(Services().abilities.GetAbilityContainerById(ability->abilityId, module->GetRank()));
 }
 
-void UIItemModuleCharacteristics::ShowStats(const ModuleContainer& module, const ModuleContainer* compared) {
+void UIItemModuleCharacteristics::ShowPower(ModuleGains gains) {
+    const auto robot = isTriedOn ? Services().robots.GetCurrentRobotContainer() : nullptr;
+    const auto powerWith = [&](const LevelOverrides& overrides) {
+        return robot ? _module->GetTotalPower(*robot, overrides) : _module->GetTotalPower(overrides);
+    };
+    const int power = powerWith({});
+    _powerText->text = std::to_string(power);
+    int gained = 0;
+    if (gains == ModuleGains::NextLevel && Services().modules.GetModuleLevelLimit(*_module) > _module->GetLevelIndex())
+        gained = powerWith({{{_module->TemplateId(), ModuleDataOverride{.levelOverrideDiff = 1}}}}) - power;
+    _nextLevelPowerText->SetActive(gained > 0);
+    _nextLevelPowerText->text = Format("+{0}", gained);
+}
+
+// By name, what the robot has with the module less what it has now.
+static CharacteristicsData DifferenceOnRobot(const std::shared_ptr<const ModuleContainer>& module) {
+    const auto robot = Services().robots.GetCurrentRobotContainer();
+    if (!robot) return {};
+    return PreviewWithModule(*robot, module)->GetCharacteristics() - robot->GetCharacteristics();
+}
+
+void UIItemModuleCharacteristics::ShowStats(const ModuleContainer& module, ModuleGains gains) {
     const CharacteristicsData now = module.GetCharacteristics();
     const bool isLast = Services().modules.GetModuleLevelLimit(module) <= module.GetLevelIndex();
-    const CharacteristicsData next = isLast ? now : module.GetCharacteristics(1);
+    CharacteristicsData difference;
+    if (gains == ModuleGains::OnRobot) difference = DifferenceOnRobot(_module);
+    if (gains == ModuleGains::NextLevel && !isLast) difference = module.GetCharacteristics(1) - now;
     std::vector<NamedCharacteristic> shown = now.GetPositiveCharacteristics();
     if (module.Type() == ModuleType::Skeleton)
         shown = {
             {"attack", now.attack}, {"health", now.health}, {"initiative", now.initiative}, {"defense", now.defense}};
-    const CharacteristicsData other = compared ? compared->GetCharacteristics() : CharacteristicsData();
-    for (const NamedCharacteristic& lost : other.GetPositiveCharacteristics())
-        if (std::ranges::find(shown, lost.name, &NamedCharacteristic::name) == shown.end())
-            shown.push_back({lost.name, 0});
+    if (gains == ModuleGains::OnRobot) // also what the robot only loses
+        for (const NamedCharacteristic& lost : (CharacteristicsData() - difference).GetPositiveCharacteristics())
+            if (std::ranges::find(shown, lost.name, &NamedCharacteristic::name) == shown.end())
+                shown.push_back({lost.name, 0});
     for (int i = 0; i < _characteristics.Count(); ++i) {
         const bool isThere = i < std::ssize(shown);
         _characteristics[i].SetActive(isThere);
         if (!isThere) continue;
         const auto& [name, value] = shown[static_cast<std::size_t>(i)];
         _characteristics[i].Initialize(StaticData().characteristics->GetItem(Text(name)), value,
-                                       compared ? value - other.GetValueByName(name)
-                                                : next.GetValueByName(name) - value);
+                                       difference.GetValueByName(name));
     }
 }
 

@@ -26,19 +26,22 @@ private:
     Part<Label> _bonusValue{this, "bonusValue"};
 };
 
+// What stands beside its numbers: nothing, what the next level brings, or what the robot gains and loses by wearing it.
+enum class ModuleGains { None, NextLevel, OnRobot };
+
 class UIItemModuleCharacteristics : public View {
 public:
     using Module = std::shared_ptr<const ModuleContainer>;
 
-    bool isTriedOn = false; // the hint on its power tells what it brings to the current robot
+    bool isTriedOn = false; // its power is what it brings to the current robot, and so says the hint
 
-    // With what its next level brings, or with what it has more and less than another one.
-    void UpdateCharacteristics(const Module& module, const ModuleContainer* compared = nullptr);
+    void UpdateCharacteristics(const Module& module, ModuleGains gains = ModuleGains::NextLevel);
 
 private:
     void OnCreated() override;
     void ShowPowerHint() const;
-    void ShowStats(const ModuleContainer& module, const ModuleContainer* compared);
+    void ShowPower(ModuleGains gains);
+    void ShowStats(const ModuleContainer& module, ModuleGains gains);
     void ShowHint(Node& anchor, const char* title, std::string description) const;
 
     Module _module;
@@ -50,6 +53,7 @@ private:
     Part<Label> _levelText{this, "levelText", Required, "levelHint"};
     Part<Button> _powerHint{this, "powerHint"};
     Part<Label> _powerText{this, "powerText", Required, "powerHint"};
+    Part<Label> _nextLevelPowerText{this, "nextLevelPowerText", Required, "powerHint"};
     Part<Button> _energyHint{this, "energyHint"};
     Part<UIItemEnergy> _itemEnergy{this, "itemEnergy", Required, "energyHint"};
     Part<Button> _elementHint{this, "elementHint"};

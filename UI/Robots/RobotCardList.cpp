@@ -44,6 +44,7 @@ void RobotCardList::OnRobotRemoved(const RobotPtr& robot) {
     if (card == _cards.end()) return;
     (*card)->Destroy();
     _cards.erase(card);
+    UpdateMarks();
 }
 
 void RobotCardList::Sort(bool isStrongestFirst) {
@@ -63,8 +64,10 @@ void RobotCardList::Sort() {
 }
 
 void RobotCardList::UpdateMarks() {
-    for (UIRobotCardItem* const card : _cards)
+    for (UIRobotCardItem* const card : _cards) {
         card->SetSelectionState(isSelected && isSelected(card->GetRobotContainer()));
+        card->UpdateCharacteristics();
+    }
 }
 
 } // namespace vettle

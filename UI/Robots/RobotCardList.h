@@ -16,7 +16,7 @@ public:
 
     void Fill(); // one card after the other
     void Sort(bool isStrongestFirst);
-    void UpdateMarks();
+    void UpdateMarks(); // and the powers, which depend on who else is chosen
 
 private:
     void OnCreated() override;

@@ -14,6 +14,7 @@ public:
     void Initialize(RobotPtr robot);
     const RobotPtr& GetRobotContainer() const { return _robot; }
     void SetSelectionState(bool isSelected);
+    void UpdateCharacteristics();                                          // its power changes with the squad's bonus
     void SetEnergyState(bool isShown) { _itemEnergy->SetActive(isShown); } // what it has for its modules
 
 protected:
@@ -22,7 +23,6 @@ protected:
 private:
     void OnCreated() override;
     void OnRobotUpdate(const RobotPtr& robot);
-    void UpdateCharacteristics();
 
     RobotPtr _robot;
     Duration _pressedAt;

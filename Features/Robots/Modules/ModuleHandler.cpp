@@ -44,7 +44,6 @@ void ModuleHandler::OnCreated() {
     });
     Listen(Services().modules.onModuleLevelUp, [this](const Module& module) { OnModuleImproved(module); });
     Listen(Services().modules.onModuleRankUp, [this](const Module& module) { OnModuleImproved(module); });
-    _moduleCharacteristics->isTriedOn = true;
     _listLeft = _moduleCardsHolder->OffsetMin().x;
     ReleaseList();
 }
@@ -143,10 +142,13 @@ void ModuleHandler::TryOn(const Module& module) {
 }
 
 void ModuleHandler::ShowDetails(const Module& module) {
-    const RobotPtr robot = _request.isCreatingRobot || _selected->IsEquipped() ? nullptr : CurrentRobot();
-    const Module installed = robot ? robot->GetInstalledModuleContainerByType(module->Type()) : nullptr;
+    const RobotPtr robot = CurrentRobot();
+    const bool isInPlaceOfAnother = robot && !_selected->IsEquipped() && robot->GetModuleOrSkeleton(module->Type());
     _moduleCharacteristics->SetActive(true);
-    _moduleCharacteristics->UpdateCharacteristics(module, installed.get());
+    _moduleCharacteristics->isTriedOn = !_request.isCreatingRobot;
+    _moduleCharacteristics->UpdateCharacteristics(module, _request.isCreatingRobot ? ModuleGains::None
+                                                          : isInPlaceOfAnother     ? ModuleGains::OnRobot
+                                                                                   : ModuleGains::NextLevel);
 }
 
 void ModuleHandler::UpdateWarnings() {

@@ -168,6 +168,13 @@ struct ActionNode {
 VETTLE_DESCRIBE(ActionNode, team, skeletonStaticData, unitPosition, actionDelay, abilityStaticData,
                 unitsActionParameters);
 
+// The player's robots bring data of their own; enemies have skeletons without an id.
+static bool Wears(const Unit& unit, const SkeletonStaticData* skeleton) {
+    const SkeletonStaticData* const worn = unit.container->GetSkeletonStaticData();
+    const bool hasId = worn && skeleton && !worn->templateId.AsText().IsEmpty();
+    return worn == skeleton || (hasId && worn->templateId == skeleton->templateId);
+}
+
 static Units VictimsOf(Battle& battle, const TutorialNode& node, const ActionNode& action) {
     Units victims;
     const Units& others = battle.TeamOf(action.team).Opponent().units;
@@ -189,8 +196,7 @@ static Task<> Run(TutorialNode& node, ActionNode action) {
     if (!battle) co_return node.Complete();
     const Units& side = battle->TeamOf(action.team).units;
     const auto found = std::ranges::find_if(side, [&](const UnitPtr& unit) {
-        return unit->positionIndex + 1 == action.unitPosition &&
-               unit->container->GetSkeletonStaticData() == action.skeletonStaticData.Get();
+        return unit->positionIndex + 1 == action.unitPosition && Wears(*unit, action.skeletonStaticData.Get());
     });
     battle->isCanNotProceed = true;
     if (found == side.end()) co_return node.Complete();
@@ -223,12 +229,12 @@ struct StartBattleFlow {
     static void Describe(Record<StartBattleFlow>& record);
 };
 VETTLE_DESCRIBE(StartBattleFlow, turnIndex);
-static Task<> Run(TutorialNode& node, StartBattleFlow) {
+static Task<> Run(TutorialNode& node, StartBattleFlow flow) {
     node.isCompleted = false;
     const std::shared_ptr<Battle> battle = Services().tutorial.GetBattle();
     if (battle) BlockAll(*battle, false);
     for (int frame = 0; frame < 3; ++frame) co_await NextFrame();
-    if (battle) battle->isCanNotProceed = false;
+    if (battle) battle->Proceed(flow.turnIndex);
     node.Complete();
 }
 

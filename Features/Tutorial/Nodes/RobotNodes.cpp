@@ -36,6 +36,7 @@ static void Run(TutorialNode& node, const UnitRemoveNode& removal) {
         std::ignore = services.backend.ExecuteAction(RemoveAllRobotsAction(true));
     else
         services.robots.TryRemoveRobot(services.robots.GetCurrentRobotId());
+    services.robots.Initialize(); // who shows them looks again
     node.Complete();
 }
 
