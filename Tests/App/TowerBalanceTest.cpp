@@ -1,0 +1,66 @@
+// For whoever balances the towers: each room's power as it is written and as its enemies have it, and what it pays.
+#include "Platform/Engine/Core/Loop.h"
+#include "Services/Map/LevelProvider.h"
+#include "Services/StaticData/BattleData.h"
+#include "Services/Towers/Towers.h"
+#include "SharedCode/Power/PowerCalculators.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "Tests/App/SimulatedPlayer.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+float PowerOf(const SharedGameConfig& config, const ITowerRoomConfig& room) {
+    Fix64 power;
+    for (const Owned<TowerWave>& wave : room.waves)
+        for (const Owned<TowerEnemy>& enemy : wave->enemies) {
+            if (!enemy) continue;
+            const Text& id = enemy->templateValue.Key();
+            std::vector<AbilityId> abilities;
+            for (const auto& ability : GameContent::Get().data->Find<EnemyStaticData>(id.String())->abilityStaticData)
+                abilities.emplace_back(ability->id);
+            power = power + GetNpcPower(NPCTemplateId(id), enemy->level, abilities, enemy->element, config);
+        }
+    return power.ToFloat();
+}
+
+int PayOf(const ITowerRoomConfig& room) {
+    for (const Poly<PlayerReward>& reward : room.victoryRewards)
+        if (const auto* const coins = reward.As<CurrencyReward>(); coins && coins->type == CurrenciesType::Vettle)
+            return coins->amount;
+    return 0;
+}
+
+int PayOf(const std::string& level, bool isFirst) {
+    const auto& data = *GameContent::Get().data->Find<LevelStaticData>(level);
+    const LevelPayment pay = CalculateRewards(ToLevelContainer(data, LevelDifficulty::Easy).rewardsForWin, isFirst);
+    const int* const coins = pay.Find(CurrenciesType::Vettle);
+    return coins ? *coins : 0;
+}
+
+// Who has a Battergy left climbs rather than repeating what he has won, and goes on in the campaign before that.
+TEST(TowerBalance, ARoomPaysMoreThanARepeatedLevelAndLessThanANewOne) {
+    const Loop loop;
+    const SharedGameConfig& config = *GameContent::Get().config;
+    for (const TowerConfig* tower : GetTowers(config))
+        for (int index = 0; index < GetTowerRoomCount(config, tower->towerId); ++index) {
+            const ITowerRoomConfig& room = *FindTowerRoom(config, tower->towerId, index);
+            std::printf("%-8s %3d %7d %7.0f %6d\n", tower->towerId.String().c_str(), room.RoomIdValue(), room.power,
+                        PowerOf(config, room), PayOf(room));
+        }
+    struct Case {
+        const char* tower;
+        const char* level; // that has been won when it opens
+    };
+    for (const Case& c : {Case{"General", "Junkyard_8"}, Case{"Rock", "GarageSales_6"}}) {
+        SCOPED_TRACE(c.tower);
+        const int pay = PayOf(*FindTowerRoom(config, c.tower, 0));
+        EXPECT_GT(pay, PayOf(c.level, false));
+        EXPECT_LT(pay, PayOf(c.level, true));
+    }
+}
+
+} // namespace
+} // namespace vettle
