@@ -33,6 +33,7 @@
 #include "Services/Device/VibrationService.h"
 #include "Services/Events/EventService.h"
 #include "Services/Events/ProgressionEventHub.h"
+#include "Services/League/TournamentService.h"
 #include "Services/Map/MapService.h"
 #include "Services/Offers/OfferService.h"
 #include "Services/Player/CurrencyService.h"
@@ -106,6 +107,7 @@ GameServices::GameServices(const GameFoundation& foundation)
       input(all.Create<MobileInput>(update, engine.input, engine.events)),
       vibration(all.Create<VibrationService>(update, device.preferences, device.haptics)),
       frames(all.Create<FrameService>(keys, hub, backend)),
+      tournament(all.Create<TournamentService>(league, appState, update, hub, backend)),
       analytics(all.Create<AnalyticsSenderService>(device, appState, backend)),
       currencies(all.Create<CurrencyService>(hub, backend)),
       modules(all.Create<ModuleService>(hub, backend)),
@@ -140,6 +142,7 @@ GameServices::GameServices(const GameFoundation& foundation)
     auto& gameFactory = all.Create<GameFactory>();
     gameFactory.createViews = CreateBattleViews;
     battles.gameFactory = &gameFactory;
+    battles.tournament = &tournament;
     EnterCommonSteps(workshopSteps);
     EnterEvents(hubs);
     EnterEvents(workshopSteps);

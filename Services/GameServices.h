@@ -52,6 +52,7 @@ class StatisticService;
 class TimeScaleService;
 class TimerService;
 class TournamentLeagueClient;
+class TournamentService;
 class UICoreProvider;
 class UIService;
 class UITooltipManager;
@@ -105,6 +106,7 @@ struct GameServices : GameFoundation {
     MobileInput& input;
     VibrationService& vibration;
     FrameService& frames;
+    TournamentService& tournament;
     AnalyticsSenderService& analytics;
     CurrencyService& currencies;
     ModuleService& modules;

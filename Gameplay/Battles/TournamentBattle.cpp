@@ -3,8 +3,8 @@
 #include "Gameplay/Battles/BattleTracker.h"
 #include "Gameplay/Battles/RobotsOfEnemy.h"
 #include "Platform/Engine/Core/Log.h"
-#include "Services/Battles/ITournamentService.h"
 #include "Services/Events/EventType.h"
+#include "Services/League/TournamentService.h"
 #include "Services/Robots/RobotAssembly.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Session/ICustomAppStateManager.h"
@@ -27,14 +27,25 @@ bool TournamentBattle::IsBattleInModelInProgress() const {
     return battle && battle->battleState == TournamentBattleState::Started;
 }
 
+bool TournamentBattle::TryStartBattle() const {
+    return TryExecute(TournamentLeagueStartBattleAction(), "TournamentLeagueStartBattleAction");
+}
+
+Owned<TournamentBattleResult> TournamentBattle::TrySkipBattle() const {
+    const bool isSkipped =
+        TryExecute(TournamentLeagueSkipBattleAction(GetSelectedSkeletonIds()), "TournamentLeagueSkipBattleAction");
+    const auto* const battle = GetActiveBattle();
+    return isSkipped && battle ? battle->result : nullptr;
+}
+
 std::unique_ptr<EnemyTeam> TournamentBattle::CreateEnemyTeam() {
     RobotContainers robots;
     PlayerModel* const player = PlayerUnchecked();
     if (player && _outside.modules && _outside.robots)
         robots = CreateRobotsOfEnemy(*player, *_outside.modules, *_outside.robots);
-    if (robots.empty() && GetActiveBattle()) // else the player chooses who defends him
-        LogError("EnemyFullSquadData is not valid for tournament battle start");
-    if (_outside.features.tournament) _outside.features.tournament->SetCurrentEnemyRobots(robots);
+    const TournamentService* const league = _outside.features.tournament;
+    const bool isAttack = !league || league->battleSceneMode == TournamentBattleSceneMode::Battle;
+    if (robots.empty() && isAttack) LogError("EnemyFullSquadData is not valid for tournament battle start");
     return std::make_unique<RobotsOfEnemy>(*this, std::move(robots));
 }
 
@@ -61,7 +72,7 @@ BattleRewards TournamentBattle::FinishStartedActiveBattle(BattleEndResult result
 
 void TournamentBattle::HandleBattleFinished(BattleEndResult result) {
     Battle::HandleBattleFinished(result);
-    if (_outside.features.tournament) _outside.features.tournament->TrySendUnsentAnalytics();
+    if (_outside.features.tournament) _outside.features.tournament->onBattlesToReport.Raise();
     _session.End();
 }
 

@@ -11,6 +11,12 @@ class TournamentBattle : public Battle {
 public:
     using Battle::Battle;
 
+    bool TryStartBattle() const; // pays the price. The log tells why it may not begin
+    // Decides it without a fight. Null if that is not possible. `Skip` then ends the battle.
+    Owned<TournamentBattleResult> TrySkipBattle() const;
+
+    // Who gives up has lost.
+    BattleEndResult GetLeaveBattleResult() const override { return BattleEndResult::Defeat; }
     GameMode GetGameMode() const override { return GameMode::Tournament; }
     BattleOccasion GetOccasion() const override;
     BattleMusic GetMusic() const override {

@@ -10,7 +10,7 @@ static DivisionSeasonPhase PhaseOf(const DivisionModelBase& division) {
 
 void LeagueClient::ApplyToDivisions(std::function<void(DivisionModelBase&)> function) {
     _onDivision = std::move(function);
-    if (_division) _onDivision(*_division);
+    if (_division && _onDivision) _onDivision(*_division);
 }
 
 void LeagueClient::Enter(Poly<DivisionModelBase> division) {

@@ -2,15 +2,15 @@
 
 namespace vettle {
 
+class TournamentService;
 struct IBossFightService;
 struct IGameFactory;
-struct ITournamentService;
 struct ITowerService;
 
 // What a battle scene needs of the features that lead there. Each enters its service when the game has that feature.
 struct BattleServices {
     IGameFactory* gameFactory = nullptr;
-    ITournamentService* tournament = nullptr;
+    TournamentService* tournament = nullptr;
     ITowerService* towers = nullptr;
     IBossFightService* bossFight = nullptr;
 };

@@ -17,7 +17,6 @@
 #include "Platform/Engine/UI/NodeTemplate.h"
 #include "Services/Assets/AssetLoaderService.h"
 #include "Services/Battles/IBossFightService.h"
-#include "Services/Battles/ITournamentService.h"
 #include "Services/Events/EventService.h"
 #include "Services/Map/MapService.h"
 #include "Services/Player/ITutorialService.h"
@@ -61,10 +60,6 @@ struct EmptyScreen : WindowBase {
     EmptyScreen() : WindowBase(Absent) {}
 };
 
-struct League : ITournamentService {
-    TournamentBattleSceneMode BattleSceneMode() const override { return TournamentBattleSceneMode::Battle; }
-    void SetCurrentEnemyRobots(const RobotContainers&) override {}
-    void TrySendUnsentAnalytics() override {}
 };
 
 struct BossFight : IBossFightService {
@@ -215,7 +210,6 @@ private:
             AddTemplate<EmptyScreen>(_game->game.engine.catalogue, name);
         _game->RunUntil([this] { return _game->game.engine.loop.services != nullptr; }, 5s);
         GameServices& services = Services();
-        services.battles.tournament = &_league;
         services.battles.bossFight = &_bossFight;
         const auto enter = [&]<class BattleClass>(LevelModes mode, UIId screen, auto load, bool hasWave) {
             auto& entered = services.battleModes.Enter<PlainMode<BattleClass>>(mode);
@@ -297,7 +291,6 @@ private:
 
     const LevelModes _mode;
     const bool _isSeen;
-    League _league;
     BossFight _bossFight;
     std::vector<Subscription> _subscriptions;
     std::optional<GameHost> _game;

@@ -1,0 +1,186 @@
+#include "Services/League/TournamentService.h"
+
+#include "Platform/Backend/LeagueClient.h"
+#include "Platform/Engine/Core/Waits.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/Scene/UpdateService.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Session/ICustomAppStateManager.h"
+#include "Services/Session/TournamentLeagueClient.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/League/DailyStreak.h"
+#include "SharedCode/League/DailyStreakActions.h"
+#include "SharedCode/League/DefenceSquad.h"
+#include "SharedCode/League/LeagueStateActions.h"
+#include "SharedCode/League/MatchmakingActions.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/League/TournamentDivisionScore.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Player/PlayerSettingActions.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+
+namespace vettle {
+
+TournamentService::TournamentService(TournamentLeagueClient& league, ICustomAppStateManager& appState,
+                                     UpdateService& update, ProgressionEventHub& hub, BackendClient& backend)
+    : _league(league), _backend(backend) {
+    using Self = TournamentService;
+    _subscriptions.push_back(appState.onSessionStarted.Listen<&Self::OnSessionStarted>(*this));
+    _subscriptions.push_back(league.league.connectionChanged.Listen<&Self::UpdateState>(*this));
+    _subscriptions.push_back(league.league.seasonPhaseChanged.Listen<&Self::UpdateState>(*this));
+    _subscriptions.push_back(update.onUpdate.Listen<&Self::CheckAvatar>(*this));
+    _subscriptions.push_back(hub.Listen<TournamentFeatureUnlockedEventMessage, &Self::UpdateState>(*this));
+    _subscriptions.push_back(hub.Listen<TournamentJournalEntryAddedEventMessage, &Self::ReportBattlesAsync>(*this));
+    league.league.ApplyToDivisions([this](DivisionModelBase& division) { FollowDivision(division); });
+}
+
+// The session and its division go on without it.
+TournamentService::~TournamentService() {
+    _league.league.ApplyToDivisions([](DivisionModelBase& division) {
+        if (auto* const followed = dynamic_cast<TournamentDivisionModel*>(&division))
+            followed->SetClientListener(nullptr);
+    });
+    _league.league.ApplyToDivisions(nullptr);
+}
+
+void TournamentService::FollowDivision(DivisionModelBase& division) {
+    auto* const followed = dynamic_cast<TournamentDivisionModel*>(&division);
+    if (!followed) return;
+    followed->SetClientListener(this);
+    _betweenAvatarChecks = followed->avatarsSynchCheckRate;
+}
+
+void TournamentService::OnSessionStarted() {
+    UpdateState();
+    onBattlesToReport.Raise();
+}
+
+void TournamentService::UpdateState() {
+    const TournamentEventState now = ReadState();
+    if (std::exchange(_eventState, now) != now) onEventStateChanged.Raise(now);
+}
+
+TournamentEventState TournamentService::ReadState() const {
+    const PlayerModel* const player = _backend.PlayerUnchecked();
+    if (!player || !player->ActiveConfig() || !player->Config().globalOptions.IsTournamentEntranceEnabled(*player))
+        return TournamentEventState::Disabled;
+    const TournamentDivisionClientState* const state = State();
+    if (!state) return TournamentEventState::NoActiveEvent;
+    if (!state->tournamentFeatureUnlocked) return TournamentEventState::Locked;
+    const bool isOngoing = _league.league.SeasonPhase() == DivisionSeasonPhase::Ongoing &&
+                           _league.league.Connection() == DivisionConnection::DivisionActive;
+    const TournamentDivisionModel* const division = Division();
+    return isOngoing && division && division->rewardsInfo ? TournamentEventState::Active
+                                                          : TournamentEventState::NoActiveEvent;
+}
+
+// So that listeners see what the change has led to.
+Task<> TournamentService::TellDivisionModifiedAsync() {
+    co_await NextFrame();
+    onDivisionModified.Raise();
+}
+
+Task<> TournamentService::ReportBattlesAsync() {
+    co_await NextFrame();
+    onBattlesToReport.Raise();
+}
+
+TournamentDivisionModel* TournamentService::Division() const { return _league.Division(); }
+
+TournamentDivisionClientState* TournamentService::State() const {
+    PlayerModel* const player = _backend.PlayerUnchecked();
+    return player ? player->TournamentState() : nullptr;
+}
+
+const TournamentDivisionParticipantState* TournamentService::FindParticipant() const {
+    const TournamentDivisionClientState* const state = State();
+    TournamentDivisionModel* const division = Division();
+    return state && division ? division->TryGetParticipant(state->currentDivisionParticipantIdx) : nullptr;
+}
+
+const TournamentDivisionParticipantAvatar* TournamentService::FindCurrentOpponent() const {
+    const TournamentDivisionClientState* const state = State();
+    TournamentDivisionModel* const division = Division();
+    if (!state || !state->activeBattle || !division) return nullptr;
+    const auto* const opponent = division->TryGetParticipant(state->activeBattle->enemyParticipantId);
+    return opponent && opponent->playerAvatar ? &*opponent->playerAvatar : nullptr;
+}
+
+const TournamentPlayerDivisionHistoryEntry* TournamentService::FindUnclaimedReward() const {
+    const TournamentDivisionClientState* const state = State();
+    if (!state) return nullptr;
+    const PlayerModel& player = _backend.Player();
+    const EpochTime limit = player.Now() - player.Config().globalOptions.tournamentClaimOldRewardsTimeLimit;
+    for (const Owned<TournamentPlayerDivisionHistoryEntry>& season : state->historicalDivisions) {
+        const TournamentDivisionPlayerRewards* const rewards = season ? season->TournamentRewards() : nullptr;
+        if (rewards && !rewards->isClaimed && season->divisionEndTime > limit) return &*season;
+    }
+    return nullptr;
+}
+
+bool TournamentService::IsDailyRewardAvailable() const {
+    const TournamentDivisionClientState* const state = State();
+    return state && state->dailyStreak && state->dailyStreak->IsClaimAvailable();
+}
+
+std::optional<int> TournamentService::CurrentSeason() const {
+    const TournamentDivisionModel* const division = Division();
+    return division ? std::optional(division->divisionIndex.season) : std::nullopt;
+}
+
+bool TournamentService::IsNewSeasonNotificationNeeded() const {
+    const TournamentDivisionClientState* const state = State();
+    const std::optional<int> season = CurrentSeason();
+    return state && state->notificationsState && season &&
+           state->notificationsState->lastShownNewSeasonNotification != season;
+}
+
+void TournamentService::SetSeasonNotificationToOpened() {
+    if (const std::optional<int> season = CurrentSeason())
+        std::ignore = _backend.ExecuteAction(PlayerSetLastShownNewSeasonNotification(*season));
+}
+
+bool TournamentService::TryConsumeFirstTimeSeasonOpen() {
+    if (!IsNewSeasonNotificationNeeded() || _eventState != TournamentEventState::Active) return false;
+    SetSeasonNotificationToOpened();
+    return true;
+}
+
+bool TournamentService::TryConsumeFirstInfoPopupOpen() {
+    const TournamentDivisionClientState* const state = State();
+    if (!state || !state->notificationsState || state->notificationsState->isInfoPopupShown) return false;
+    std::ignore = _backend.ExecuteAction(PlayerSetIsTournamentInfoShown(true));
+    return true;
+}
+
+void TournamentService::TryStartDailyStreak() {
+    const TournamentDivisionClientState* const state = State();
+    if (!state || !state->dailyStreak || !state->dailyStreak->CanStartProgression()) return;
+    std::ignore = _backend.ExecuteAction(PlayerStartTournamentDailyStreakProgression());
+    onDailyStreakStarted.Raise();
+}
+
+void TournamentService::RefreshJournalVisitTime() {
+    std::ignore = _backend.ExecuteAction(PlayerRefreshTournamentBattleJournalVisitTimeAction());
+}
+
+// Others fight the defenders whom the division knows, so it is told when they have changed.
+void TournamentService::CheckAvatar() {
+    const PlayerModel* const player = _backend.PlayerUnchecked();
+    if (_betweenAvatarChecks == ModelDuration() || !player) return;
+    const EpochTime now = player->Now();
+    if (!_lastAvatarCheck) _lastAvatarCheck = now;
+    if (now - *_lastAvatarCheck <= _betweenAvatarChecks) return;
+    _lastAvatarCheck = now;
+    if (IsAvatarOutdated()) _league.RequestUpdateTournamentLeagueAvatar();
+}
+
+bool TournamentService::IsAvatarOutdated() const {
+    const TournamentDivisionParticipantState* const self = FindParticipant();
+    if (!self || !self->playerAvatar) return false;
+    const DefenceSquadSnapshot defenders = GetTournamentDefenceFullSquadData(_backend.Player(), false);
+    return defenders.result == PlayerGetFullSquadDataResult::Success &&
+           defenders.squad != self->playerAvatar->squadData;
+}
+
+} // namespace vettle

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "Platform/Engine/Core/Event.h"
+#include "Platform/Values/Enum.h"
+#include "Platform/Values/EpochTime.h"
+#include "Services/Session/ServicesBootstrapper.h"
+#include "SharedCode/League/TournamentDivisionModel.h"
+
+namespace vettle {
+
+class BackendClient;
+class ICustomAppStateManager;
+class ProgressionEventHub;
+class TournamentLeagueClient;
+class UpdateService;
+struct DivisionModelBase;
+struct PlayerModel;
+struct TournamentDivisionClientState;
+struct TournamentJournalEntryAddedEventMessage;
+struct TournamentPlayerDivisionHistoryEntry;
+
+VETTLE_ENUM(TournamentEventState, Locked = 0, Disabled, NoActiveEvent, Active, Preview);
+enum class TournamentBattleSceneMode { Battle, RobotSelection }; // an attack, or the choice of who defends
+
+// The league, as the game's screens see it: whether it can be entered, what waits there for the player, and which of
+// its screens was asked for. The table and all that the player has in the league stay in their models.
+class TournamentService : public Service, public IResettable, private ITournamentDivisionModelClientListener {
+public:
+    TournamentService(TournamentLeagueClient& league, ICustomAppStateManager& appState, UpdateService& update,
+                      ProgressionEventHub& hub, BackendClient& backend);
+    ~TournamentService() override;
+
+    TournamentEventState EventState() const { return _eventState; }
+    Event<TournamentEventState> onEventStateChanged;
+    Event<> onDivisionModified; // a frame after each change
+
+    // Null while there is none.
+    TournamentDivisionModel* Division() const;
+    TournamentDivisionClientState* State() const;
+    const TournamentDivisionParticipantState* FindParticipant() const;       // the player himself
+    const TournamentDivisionParticipantAvatar* FindCurrentOpponent() const;  // of the prepared battle
+    const TournamentPlayerDivisionHistoryEntry* FindUnclaimedReward() const; // of a season that is over
+    bool IsDailyRewardAvailable() const;
+
+    // The workshop opens the league's window for who has asked for it, once.
+    void RequestHudOpen() { _isHudOpeningRequired = true; }
+    bool IsHudOpenPending() const { return _isHudOpeningRequired && _eventState == TournamentEventState::Active; }
+    bool TryConsumeHudOpen() { return std::exchange(_isHudOpeningRequired, false); }
+
+    // What the player is shown once, and the model remembers. True when it is due; from then on he has seen it.
+    bool IsNewSeasonNotificationNeeded() const;
+    void SetSeasonNotificationToOpened();
+    bool TryConsumeFirstTimeSeasonOpen();
+    bool TryConsumeFirstInfoPopupOpen();
+    void TryStartDailyStreak();
+    void RefreshJournalVisitTime();
+
+    TournamentBattleSceneMode battleSceneMode{}; // what the battle's scene opens with
+
+    // For analytics
+    Event<> onBattlesToReport; // the journal may have some that nobody has sent
+    Event<> onDailyStreakStarted;
+
+    void ResetState() override { _isHudOpeningRequired = false; }
+
+private:
+    void OnAddOrUpdateParticipant() override { TellDivisionModifiedAsync(); }
+    void OnBattleContribution() override { TellDivisionModifiedAsync(); }
+    void FollowDivision(DivisionModelBase& division);
+    Task<> TellDivisionModifiedAsync();
+    Task<> ReportBattlesAsync();
+    void OnSessionStarted();
+    void UpdateState();
+    TournamentEventState ReadState() const;
+    std::optional<int> CurrentSeason() const;
+    void CheckAvatar();
+    bool IsAvatarOutdated() const;
+
+    TournamentLeagueClient& _league;
+    BackendClient& _backend;
+    std::vector<Subscription> _subscriptions;
+    TournamentEventState _eventState = TournamentEventState::Locked;
+    bool _isHudOpeningRequired = false;
+    ModelDuration _betweenAvatarChecks; // zero: never
+    std::optional<EpochTime> _lastAvatarCheck;
+};
+
+} // namespace vettle
