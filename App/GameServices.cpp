@@ -6,6 +6,9 @@
 #include "Features/Hub/WorkshopSteps.h"
 #include "Features/LiveEvents/BossFight/BossFightService.h"
 #include "Features/LiveEvents/EventHubEntries.h"
+#include "Features/League/LeagueHubEntry.h"
+#include "Features/League/LeagueMode.h"
+#include "Features/League/LeagueSeasonPopups.h"
 #include "Features/LiveEvents/LiveEventsService.h"
 #include "Features/Narrative/NarrativeService.h"
 #include "Features/Start/CustomAppStateManager.h"
@@ -153,6 +156,10 @@ GameServices::GameServices(const GameFoundation& foundation)
     battleModes.Enter<TowerMode>(LevelModes::Tower);
     battles.towers = &all.Create<TowerService>(events);
     hubs.kinds[HubPresentableType::GameHubWindow].push_back({.list = ListTowers});
+    battleModes.Enter<LeagueMode>(LevelModes::Tournament);
+    EnterLeagueSteps(workshopSteps);
+    for (const auto place : {HubPresentableType::GameHubWindow, HubPresentableType::MainMenuRightSidePanel})
+        hubs.kinds[place].push_back({.list = ListLeague, .listen = ListenToLeague});
     all.Create<AnalyticsRouter>(hub, device);
     all.Create<DeferredAnalyticsHandler>(update, appState, hub, backend, device.productAnalytics);
 }

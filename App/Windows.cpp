@@ -5,6 +5,9 @@
 #include "Features/Battle/UnitsInfoWindow.h"
 #include "Features/Hub/HubWindow.h"
 #include "Features/LiveEvents/BossFight/BossFightWindow.h"
+#include "Features/League/TournamentBattleHudWindow.h"
+#include "Features/League/TournamentHUD.h"
+#include "Features/League/TournamentSelectionRobotWindow.h"
 #include "Features/Map/MainMapHUD.h"
 #include "Features/Robots/RobotWindow.h"
 #include "Features/Robots/RosterWindow.h"
@@ -25,6 +28,8 @@ void AddWindows(Catalogue& catalogue) {
     AddAll<BossFightWindow>(catalogue);
     AddAll<HubWindow, SagaSelectionRobotWindow, SagaBattleHudWindow, UnitsInfoWindow>(catalogue);
     AddAll<TowerMenuWindow>(catalogue);
+    AddAll<TournamentHUD, TournamentBattleHudWindow, TournamentSelectionRobotWindow,
+           TournamentDefenceSelectionRobotWindow>(catalogue);
     AddAll<MainMapHUD, PlayerWindow, RobotWindow, RosterWindow, SettingsWindow, SquadWindow>(catalogue);
 }
 

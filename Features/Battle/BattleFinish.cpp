@@ -25,8 +25,10 @@ Task<> ShowBattleResultAsync(BattleEnd end) {
 }
 
 void ShowBattleResult(const EventType::OnVictory& victory) {
-    ShowBattleResultAsync({true, victory.progress, victory.rewards});
+    ShowBattleResultAsync({true, victory.progress, victory.isOutOfMoves, victory.rewards});
 }
-void ShowBattleResult(const EventType::OnDefeat& defeat) { ShowBattleResultAsync({false, 0, defeat.rewards}); }
+void ShowBattleResult(const EventType::OnDefeat& defeat) {
+    ShowBattleResultAsync({false, 0, defeat.isOutOfMoves, defeat.rewards});
+}
 
 } // namespace vettle

@@ -42,6 +42,8 @@ constexpr std::array kLooks{
     ResultLook{UIId::RetreatWindow, "battle_result_retreat", "dim", GameSound::Retreat},
     ResultLook{UIId::TowerVictoryWindow, "battle_result_victory", "brass", GameSound::Victory, true},
     ResultLook{UIId::TowerDefeatWindow, "battle_result_defeat", "dim", GameSound::Defeat},
+    ResultLook{UIId::TournamentVictoryWindow, "battle_result_victory", "legendary", GameSound::TournamentVictory},
+    ResultLook{UIId::TournamentDefeatWindow, "battle_result_defeat", "dim", GameSound::TournamentDefeat},
 };
 const ResultLook& LookOf(UIId window) { return *std::ranges::find(kLooks, window, &ResultLook::window); }
 
@@ -79,11 +81,19 @@ void BattleResultWindow::OnStateOpening() {
     Services().audio.StopMusic();
     Services().timeScale.SetTimeScale(1);
     if (look.pausesUpdates) Services().update.Pause();
-    Services().audio.PlaySound(look.sound);
+    PlayResultSound();
     _panelClicker->onClick.Add([this] { HurryOrContinue(); });
     _continueButton->OnClick([this] { HurryOrContinue(); });
     OnBackKey(*this, [this] { HurryOrContinue(); });
     ShowContentAsync();
+}
+
+// That of the last move comes first.
+void BattleResultWindow::PlayResultSound() const {
+    const auto play = [sound = LookOf(Id()).sound] { Services().audio.PlaySound(sound); };
+    const BattleResultParameters* const result = Parameter<BattleResultParameters>();
+    if (!result || !result->isOutOfMoves) return play();
+    Services().audio.PlaySound(GameSound::TournamentMovesOut, {.onEnded = play});
 }
 
 // What can't be shown must not keep the player here.
@@ -159,17 +169,22 @@ void BattleResultWindow::ShowStars(int progress) {
 void BattleResultWindow::ShowRewards(const List<Poly<PlayerReward>>& rewards) {
     const auto shown = GetResolvedRewardsToView(rewards, Services().backend.Player());
     _held = HeldCurrencies(shown);
-    _rewardsHolder->SetActive(!shown.IsEmpty());
-    _hintText->SetActive(shown.IsEmpty());
     Sequence arrival;
     Duration start = LookOf(Id()).hasStars ? kRewards : kFirstStar;
-    _cells = CreateRewardCells(shown, *_rewardsHolder);
+    _cells = CreateCells(shown, *_rewardsHolder);
+    _rewardsHolder->SetActive(!_cells.empty());
+    _hintText->SetActive(_cells.empty());
     for (RewardItemViewBase* const cell : _cells) {
         cell->scale = Vector3();
         arrival.Insert(start, ScaleTo(*cell, 1, Seconds(0.25)).With(Ease::OutBack));
         start = start + kBetweenRewards;
     }
     Play(arrival, {.boundTo = TargetOf(*this)});
+}
+
+std::vector<RewardItemViewBase*> BattleResultWindow::CreateCells(const List<Poly<PlayerReward>>& rewards,
+                                                                 Node& parent) {
+    return CreateRewardCells(rewards, parent);
 }
 
 Task<> BattleResultWindow::ShowExperienceAsync(int gained) {

@@ -24,6 +24,7 @@ struct BattleResultParameters {
     int progress = 0; // earned stars
     List<Poly<PlayerReward>> rewards = Empty;
     std::optional<BattlePlace> place = {};
+    bool isOutOfMoves = false; // that ended it
 };
 
 class ResultStar : public View {
@@ -44,8 +45,12 @@ public:
     BattleResultWindow() : WindowBase(Absent) {}
     bool CatchesTouches() const override { return true; }
 
+protected:
+    virtual std::vector<RewardItemViewBase*> CreateCells(const List<Poly<PlayerReward>>& rewards, Node& parent);
+
 private:
     void OnStateOpening() override;
+    void PlayResultSound() const;
     Task<> ShowContentAsync();
     void ShowTitle(const std::optional<BattlePlace>& place);
     void ShowSquad();
@@ -57,6 +62,7 @@ private:
     void GoOnFromLevelUp();
     void CollectCurrencies();
 
+protected:
     Part<UIPanelClicker> _panelClicker{this, "panelClicker"};
     Part<Scenery> _place{this, "place"}; // under the sky of the result
     PartList<RobotPortrait> _squad{this, "squad", 3};
@@ -72,6 +78,7 @@ private:
     Part<TrophyRoadProgressBarController> _experienceBar{this, "experienceBar"};
     Part<Button> _continueButton{this, "continueButton"};
 
+private:
     std::vector<RewardItemViewBase*> _cells;
     HeldCurrencies _held;
     bool _isLevelUp = false; // then its pop-up leads on

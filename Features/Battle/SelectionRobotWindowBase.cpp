@@ -97,6 +97,9 @@ void SelectionRobotWindowBase::OnStateOpening() {
     });
     Listen<&Self::UpdatePlaces>(_robotListPanel->onSlotsUpdated);
     Listen<&Self::LiftStage>(_robotListPanel->onMoving);
+    Listen(_robotListPanel->onMoving, [this](bool isOpening) {
+        if (!isOpening) OnRobotListClosed();
+    });
     Listen(_robotListPanel->onSlotsCountExceeded,
            [this] { _alertComponent->ShowAlert(Translate("feature_prebattle_hint_team_full")); });
     Listen(_robotListPanel->onSquadEmpty,

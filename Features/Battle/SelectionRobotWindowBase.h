@@ -56,6 +56,8 @@ protected:
     virtual RobotContainers SelectRobotContainers() const; // by place, null where nobody shall stand
     virtual void OnBackButtonClicked();
     virtual void OnHomeButton();
+    void OpenRobotList() { _robotListPanel->OnRobotClicked(-1); }
+    virtual void OnRobotListClosed() {}
 
     const std::shared_ptr<Battle>& GetBattle() const { return _battle; } // null until it announces itself
 

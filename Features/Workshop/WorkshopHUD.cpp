@@ -5,6 +5,7 @@
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Services/Device/VibrationService.h"
 #include "Services/GameServices.h"
+#include "Services/League/TournamentService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
@@ -139,7 +140,8 @@ Task<> WorkshopHUD::OpenOverlays() { return _navigation->HandleOpenOverlays(); }
 
 void WorkshopHUD::ShowAnimation() {
     WindowBase::ShowAnimation();
-    if (!Services().tutorial.isFtueIntroVideoInProgress) Services().audio.PlayMenuMusic();
+    const bool isElsewhere = Services().tutorial.isFtueIntroVideoInProgress || Services().tournament.IsHudOpenPending();
+    if (!isElsewhere) Services().audio.PlayMenuMusic();
     _gameModeHubEntryPointView->Refresh();
     _eventHubEntryPointView->Refresh();
     SyncCurrentRobotWithSquad();

@@ -11,6 +11,7 @@ namespace vettle {
 struct BattleEnd {
     bool isVictory = false;
     int progress = 0; // stars of a victory
+    bool isOutOfMoves = false;
     BattleRewards rewards;
 };
 

@@ -1,0 +1,107 @@
+#include "Features/League/LeaderboardTournamentTab.h"
+
+#include "Features/League/LeaguePopups.h"
+#include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/Scene/Stage.h"
+#include "Services/League/TournamentService.h"
+#include "Services/Texts/Amounts.h"
+#include "SharedCode/League/LeagueConfigs.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/League/TournamentDivisionScore.h"
+#include "UI/Controls/PressFeedback.h"
+
+namespace vettle {
+
+// The best places have the finest ribbon.
+static std::string GiftFor(int rank) {
+    constexpr std::array kColors{"legendary", "epic", "rare", "uncommon", "dim"};
+    const TournamentDivisionModel* const division = Services().tournament.Division();
+    std::size_t better = 0;
+    if (division && division->rewardsInfo)
+        for (const Owned<TournamentLeaguePlacementRewardsInfo>& places : division->rewardsInfo->placementRewards)
+            if (places->range->max < rank) ++better;
+    return std::string("gift ") + kColors.at(std::min(better, kColors.size() - 1));
+}
+
+void LeaderboardItem::OnCreated() {
+    OnClick([this] {
+        GivePressFeedback(GameSound::ClickDefault);
+        ShowSquad();
+    });
+    _rewardsButton->OnClick([this] {
+        GivePressFeedback(GameSound::ClickDefault);
+        Services().popups.EnqueueLast<TournamentRewardsInfoPopup>({_rank});
+    });
+}
+
+void LeaderboardItem::ShowSquad() const {
+    TournamentDivisionModel* const division = Services().tournament.Division();
+    const auto* const participant = division ? division->TryGetParticipant(_index) : nullptr;
+    if (participant && participant->playerAvatar)
+        Services().popups.EnqueueLast<TournamentPlayerDetailsPopup>({participant->playerAvatar});
+}
+
+void LeaderboardItem::Show(const TournamentDivisionParticipantState& participant, bool isPlayer) {
+    const Look& look = Stage::Current().look;
+    _index = participant.participantIndex;
+    _rank = participant.sortOrderIndex + 1;
+    SetBox(isPlayer ? "steelWell" : "well");
+    constexpr std::array kMedals{"legendary", "common", "bronze"};
+    const bool hasMedal = _rank <= std::ssize(kMedals);
+    _medal->SetActive(hasMedal);
+    if (hasMedal) _medal->color = look.GetColor(kMedals.at(_rank - 1));
+    _rankText->text = std::to_string(_rank);
+    _rankText->color = look.GetColor(hasMedal ? "edge" : isPlayer ? "ink" : "dim");
+    _nameText->text = participant.playerAvatar ? participant.playerAvatar->displayName.String() : std::string();
+    _cupIcon->sprite = isPlayer ? "trophy legendary" : "trophy dim";
+    _rewardsButton->sprite = GiftFor(_rank);
+    _cupsText->text = std::to_string(participant.playerContribution ? participant.playerContribution->score : 0);
+}
+
+void LeaderboardTournamentTab::OnCreated() {
+    _topItem->SetActive(false);
+    _bottomItem->SetActive(false);
+    Listen(_itemsScroll->moved, [this](Vector2) { PinPlayer(); });
+    Listen<&LeaderboardTournamentTab::Refresh>(Services().tournament.onDivisionModified);
+    Refresh();
+}
+
+void LeaderboardTournamentTab::Refresh() {
+    const TournamentDivisionClientState* const state = Services().tournament.State();
+    TournamentDivisionModel* const division = Services().tournament.Division();
+    if (!state || !division) return;
+    std::vector<const TournamentDivisionParticipantState*> sorted;
+    for (const auto& [index, participant] : division->participants)
+        if (participant) sorted.push_back(&*participant);
+    std::ranges::sort(sorted, {}, &TournamentDivisionParticipantState::sortOrderIndex);
+
+    while (_items.size() < sorted.size()) _items.push_back(&_item.Instantiate(_itemsScroll->Content()));
+    _player = nullptr;
+    for (std::size_t place = 0; place < _items.size(); ++place) {
+        _items[place]->SetActive(place < sorted.size());
+        if (place >= sorted.size()) continue;
+        const bool isPlayer = sorted[place]->participantIndex == state->currentDivisionParticipantIdx;
+        _items[place]->Show(*sorted[place], isPlayer);
+        if (!isPlayer) continue;
+        _player = _items[place];
+        _topItem->Show(*sorted[place], true);
+        _bottomItem->Show(*sorted[place], true);
+    }
+    PinAsync();
+}
+
+// Only then the rows have their places.
+Task<> LeaderboardTournamentTab::PinAsync() {
+    co_await EndOfFrame();
+    PinPlayer();
+}
+
+void LeaderboardTournamentTab::PinPlayer() {
+    const auto edges = [](const Node& node) { return Around(node.ToWorld(), node.Rectangle()); };
+    constexpr float kRounding = 0.01f;
+    const Box seen = edges(_itemsScroll->Viewport());
+    _topItem->SetActive(_player && edges(*_player).max.y > seen.max.y + kRounding);
+    _bottomItem->SetActive(_player && edges(*_player).min.y < seen.min.y - kRounding);
+}
+
+} // namespace vettle

@@ -1,0 +1,81 @@
+#include "Features/League/LeagueHubEntry.h"
+
+#include "Features/League/TournamentHUD.h"
+#include "Services/GameServices.h"
+#include "Services/League/TournamentService.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Session/TournamentLeagueClient.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+namespace {
+
+using enum TournamentEventState;
+
+int LevelThatOpensLeague() {
+    for (const TrophyRoadLevelConfig& level : Services().backend.Player().Config().trophyRoadLevels)
+        for (const Poly<PlayerReward>& reward : level.rewards)
+            if (reward.As<TournamentFeatureUnlockReward>()) return level.level;
+    return 0;
+}
+
+HubNotificationType ReadNotification() {
+    const TournamentService& league = Services().tournament;
+    if (league.FindUnclaimedReward() || league.IsDailyRewardAvailable()) return HubNotificationType::Reward;
+    return league.IsNewSeasonNotificationNeeded() ? HubNotificationType::New : HubNotificationType::None;
+}
+
+HubEntryState ReadLeague(HubPresentableType place) {
+    const TournamentService& league = Services().tournament;
+    const GlobalOptions& options = Services().backend.Player().Config().globalOptions;
+    HubEntryState state{.phase = HubPhaseType::Locked,
+                        .priority = place == HubPresentableType::MainMenuRightSidePanel
+                                        ? options.tournamentMainMenuRightSidePanelPriority
+                                        : options.tournamentHubCardSortPriority,
+                        .title = Translate("common_text_new_game_mode"),
+                        .place = "LeagueDoor",
+                        .sprite = "trophy-variant brass"};
+    if (league.EventState() != Active) {
+        state.text = Translate("common_txt_reach_profile_lvl", LevelThatOpensLeague());
+        return state;
+    }
+    state.phase = HubPhaseType::Available;
+    state.notification = ReadNotification();
+    if (const auto* const self = league.FindParticipant())
+        state.text = Translate("feature_tournament_position_n_text", self->sortOrderIndex + 1);
+    if (const TournamentDivisionModel* const division = league.Division())
+        state.timer = {.inTime = division->endsAt, .criticalTime = division->endingSoonStartsAt};
+    return state;
+}
+
+void EnterLeague(bool isTutorialRequested) {
+    Services().ui.OpenWindowWithLoadingScreenAsync<TournamentHUD>(
+        {.parameter = TournamentHUDParameters{isTutorialRequested}});
+}
+
+} // namespace
+
+const HubEntryDescriptor kLeagueEntry("League");
+
+// What is locked needs no card beside the workshop.
+std::vector<HubEntry> ListLeague(HubPresentableType place) {
+    const TournamentEventState state = Services().tournament.EventState();
+    const bool isShown = state == Active || (state == Locked && place == HubPresentableType::GameHubWindow);
+    if (!isShown) return {};
+    return {{kLeagueEntry, [place] { return ReadLeague(place); }, EnterLeague}};
+}
+
+void ListenToLeague(Behaviour& listener, std::function<void()> refresh) {
+    listener.Listen(Services().tournament.onEventStateChanged, [refresh](TournamentEventState) { refresh(); });
+    listener.Listen(Services().tournament.onDivisionModified, refresh);
+    listener.Listen(Services().league.onDivisionRewardReady, refresh);
+    listener.Listen(Services().ui.onWindowClosed, [refresh](UIId window) {
+        if (window == UIId::TournamentHUD) refresh();
+    });
+}
+
+} // namespace vettle

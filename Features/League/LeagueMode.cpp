@@ -1,0 +1,51 @@
+#include "Features/League/LeagueMode.h"
+
+#include "Features/League/LeagueSquads.h"
+#include "Features/League/TournamentBattleResultWindow.h"
+#include "Gameplay/BattleViews/BattleSounds.h"
+#include "Gameplay/Battles/TournamentBattle.h"
+#include "Services/GameServices.h"
+#include "Services/League/TournamentService.h"
+#include "Services/Map/MapService.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/League/TournamentDivisionScore.h"
+
+namespace vettle {
+
+static bool IsAttack() { return Services().tournament.battleSceneMode == TournamentBattleSceneMode::Battle; }
+
+WindowPayload LeagueMode::Screen() {
+    return {.uiId = IsAttack() ? UIId::TournamentSelectionRobotWindow : UIId::TournamentDefenceSelectionRobotWindow};
+}
+
+Task<std::optional<LevelContainer>> LeagueMode::LevelAsync() {
+    co_return co_await Services().map.levels.GetTournamentLevelContainerAsync();
+}
+
+std::set<Text> LeagueMode::SoundsOf(const LevelContainer& level) {
+    std::set<Text> sounds = BattleMode::SoundsOf(level);
+    if (IsAttack()) sounds.merge(GetSoundsOf(CreateSquad(Services().tournament.FindCurrentOpponent())));
+    return sounds;
+}
+
+std::shared_ptr<Battle> LeagueMode::Create(const BattleSurroundings& surroundings, LevelContainer level,
+                                           const BattleStartParams& params) {
+    return std::make_shared<TournamentBattle>(surroundings, std::move(level), params);
+}
+
+bool LeagueMode::SetUp(Battle& battle) { return !IsAttack() || BattleMode::SetUp(battle); }
+
+Task<> LeagueMode::ShowResultAsync(BattleEnd end) {
+    WindowPayload payload{.parameter = BattleResultParameters{.rewards = std::move(end.rewards.rewards),
+                                                              .isOutOfMoves = end.isOutOfMoves}};
+    payload.uiId = end.isVictory ? UIId::TournamentVictoryWindow : UIId::TournamentDefeatWindow;
+    co_await Services().ui.OpenWindowWithLoadingScreenAsync<TournamentBattleResultWindow>(std::move(payload));
+}
+
+void LeagueMode::ReturnToLeague() {
+    Services().tournament.RequestHudOpen();
+    Services().states.Enter<LoadLevelState>(SceneName::Workshop);
+}
+
+} // namespace vettle

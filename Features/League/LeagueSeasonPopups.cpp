@@ -1,0 +1,160 @@
+#include "Features/League/LeagueSeasonPopups.h"
+
+#include "Features/Hub/HubWindow.h"
+#include "Features/Hub/WorkshopSteps.h"
+#include "Features/League/TournamentHUD.h"
+#include "Platform/Model/PlatformActions.h"
+#include "Services/League/TournamentService.h"
+#include "Services/Robots/SquadService.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Session/TournamentLeagueClient.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/League/TournamentDivisionScore.h"
+#include "SharedCode/Player/ActionResult.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "UI/Controls/PressFeedback.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Loading/LoadingCurtain.h"
+#include "UI/PopUps/ErrorPopUp.h"
+#include "UI/Rewards/RewardCells.h"
+#include "UI/Rewards/RewardLists.h"
+#include "UI/Rewards/RewardScreens.h"
+#include "UI/Tooltips/UITooltipManager.h"
+#include "UI/Windows/HubRedirectWorkaround.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+namespace {
+
+void ShowFirstOfSquad(RobotPortrait& robot) {
+    const RobotContainers squad = Services().squads.GetSquadRobotContainers();
+    robot.SetActive(!squad.empty());
+    if (!squad.empty()) robot.UpdateSkins(*squad.front());
+}
+
+List<Poly<PlayerReward>> AllRewardsOf(const TournamentDivisionPlayerRewards& rewards) {
+    PlayerModel& player = Services().backend.Player();
+    List<Poly<PlayerReward>> all = GetResolvedRewardsToView(rewards.rewards, player);
+    for (const auto& reward : GetResolvedRewardsToView(rewards.placementRewards, player)) all.Add(reward);
+    return all;
+}
+
+// At most one of each kind at a time, also when several things ask for them.
+class SeasonPopups : public std::enable_shared_from_this<SeasonPopups> {
+public:
+    bool TryShow() {
+        TournamentService& league = Services().tournament;
+        const bool isActive = league.EventState() == TournamentEventState::Active;
+        if (!isActive && _started) _started->Close();
+        if (_ended.expired() && league.FindUnclaimedReward()) {
+            ShowEndedAsync();
+            return true;
+        }
+        if (!isActive || !league.TryConsumeFirstTimeSeasonOpen()) return false;
+        ShowStartedAsync();
+        return true;
+    }
+
+private:
+    // Refused, nothing was granted: it comes again when the player is back in the workshop.
+    Task<> ShowEndedAsync() {
+        const auto isOpen = std::make_shared<int>();
+        _ended = isOpen;
+        Services().tooltips.DestroyCurrentTooltip();
+        const TournamentPlayerDivisionHistoryEntry season = *Services().tournament.FindUnclaimedReward();
+        const Owned<TournamentPlayerDivisionHistoryEntry> shown(season);
+        const auto answer = co_await Services().popups.EnqueueLast<TournamentSeasonEndedPopup>({shown}).AwaitClosed();
+        if (!answer.output) co_return;
+        const List<Poly<PlayerReward>> rewards = AllRewardsOf(*season.TournamentRewards());
+        ClaimPastDivisionAction claim;
+        claim.divisionId = season.divisionId;
+        if (Services().backend.ExecuteAction(claim) != ActionResult::Success) {
+            ShowErrorPopup();
+            co_return;
+        }
+        co_await ShowRewardScreensAsync(rewards);
+        _ended.reset();
+        Services().workshopSteps.GoOn();
+    }
+
+    Task<> ShowStartedAsync() {
+        Services().tooltips.DestroyCurrentTooltip();
+        _started = Services().popups.EnqueueLast<TournamentSeasonStartedPopup>();
+        const auto answer = co_await _started->AwaitClosed();
+        _started.reset();
+        if (answer.output)
+            Services().ui.OpenWindowWithLoadingScreenAsync<TournamentHUD>();
+        else
+            Services().workshopSteps.GoOn();
+    }
+
+    std::weak_ptr<int> _ended; // until the reward was claimed and seen
+    std::optional<PopupHandle<TournamentSeasonStartedPopup>> _started;
+};
+
+// It opens while the curtain is down. Who is in the workshop already has gone his own way.
+bool IsHudRequested() {
+    TournamentService& league = Services().tournament;
+    if (!league.IsHudOpenPending()) return false;
+    const bool isCovered = !Services().curtain.ActiveSources().empty();
+    if (!isCovered) league.TryConsumeHudOpen();
+    return isCovered;
+}
+
+// It lies over the hub for who came from there.
+Task<> OpenHudAsync() {
+    Services().tournament.TryConsumeHudOpen();
+    if (Services().hubRedirect.IsHubActive()) co_await Services().ui.OpenWindowWithLoadingScreenAsync<HubWindow>();
+    co_await Services().ui.OpenWindowWithLoadingScreenAsync<TournamentHUD>();
+}
+
+} // namespace
+
+void TournamentSeasonEndedPopup::DoInitialize() {
+    const TournamentDivisionPlayerRewards& rewards = *payload.entry->TournamentRewards();
+    const int place = payload.entry->leaderboardPlacementIndex + 1;
+    PlayerModel& player = Services().backend.Player();
+    const RewardCellOptions options{.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom};
+    _placeText->text = Translate("league_season_place", place);
+    _placementRewardsText->text = Translate("feature_tournament_for_n_position_text", place);
+    _placementRewardsBlock->SetActive(!rewards.placementRewards.IsEmpty());
+    CreateRewardCells(GetResolvedRewardsToView(rewards.rewards, player), *_baseRewardsContainer, options);
+    CreateRewardCells(GetResolvedRewardsToView(rewards.placementRewards, player), *_placementRewardsContainer, options);
+    ShowFirstOfSquad(*_robot);
+    _robot->SetIdleAnimation("Cheer");
+    _claimButton->OnClick([this] {
+        GivePressFeedback(GameSound::Claim);
+        CloseWithResultAsync(true);
+    });
+    PressOnBackKey(*_claimButton);
+}
+
+void TournamentSeasonStartedPopup::DoInitialize() {
+    if (const TournamentDivisionModel* const division = Services().tournament.Division())
+        _durationNotificationComponent->SetEndTime(division->endingSoonStartsAt, division->endsAt);
+    ShowFirstOfSquad(*_robot);
+    _toTournamentButton->OnClick([this] {
+        GivePressFeedback(GameSound::ClickTab);
+        CloseWithResultAsync(true);
+    });
+    CloseOn(*_closeButton);
+}
+
+void EnterLeagueSteps(WorkshopSteps& steps) {
+    const auto seasons = std::make_shared<SeasonPopups>();
+    steps.Enter({.step = WorkshopStep::Tournament, .tryIt = IsHudRequested, .openAsync = OpenHudAsync});
+    steps.Enter({.step = WorkshopStep::TournamentSeason,
+                 .tryIt = [seasons] { return seasons->TryShow(); },
+                 .listen =
+                     [seasons](Behaviour& workshop, const std::function<void()>& /*again*/) {
+                         // News of a season doesn't wait for its turn.
+                         const auto tell = [seasons] {
+                             if (Services().ui.IsTopWindow(UIId::WorkshopHUD)) seasons->TryShow();
+                         };
+                         workshop.Listen(Services().league.onDivisionRewardReady, tell);
+                         workshop.Listen(Services().tournament.onEventStateChanged,
+                                         [tell](TournamentEventState) { tell(); });
+                     }});
+}
+
+} // namespace vettle

@@ -1,0 +1,50 @@
+// What the workshop tells of the league's seasons.
+#pragma once
+
+#include "Platform/Engine/UI/Label.h"
+#include "Platform/Values/Owned.h"
+#include "UI/Items/UiItemDurationComponent.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/Robots/RobotPortrait.h"
+
+namespace vettle {
+
+class WorkshopSteps;
+struct TournamentPlayerDivisionHistoryEntry;
+
+struct TournamentSeasonEndedPayload {
+    Ref<const TournamentPlayerDivisionHistoryEntry> entry;
+};
+
+// The player's place, and what it is worth. The answer: he wants to have it.
+class TournamentSeasonEndedPopup : public PopupViewBase<TournamentSeasonEndedPayload, bool> {
+private:
+    void DoInitialize() override;
+
+    Part<Label> _title{this, "title"};
+    Part<Label> _placeText{this, "placeText"};
+    Part<RobotPortrait> _robot{this, "robot"};
+    Part<Label> _baseRewardsText{this, "baseRewardsText"};
+    Part<View> _baseRewardsContainer{this, "baseRewardsContainer"};
+    Part<View> _placementRewardsBlock{this, "placementRewardsBlock"};
+    Part<Label> _placementRewardsText{this, "placementRewardsText", Required, "placementRewardsBlock"};
+    Part<View> _placementRewardsContainer{this, "placementRewardsContainer", Required, "placementRewardsBlock"};
+    Part<Button> _claimButton{this, "claimButton"};
+};
+
+// The answer: he wants to go there.
+class TournamentSeasonStartedPopup : public PopupViewBase<NoPopupPayload, bool> {
+private:
+    void DoInitialize() override;
+
+    Part<Label> _title{this, "title"};
+    Part<Label> _description{this, "description"};
+    Part<RobotPortrait> _robot{this, "robot"};
+    Part<UiItemDurationComponent> _durationNotificationComponent{this, "durationNotificationComponent"};
+    Part<Button> _toTournamentButton{this, "toTournamentButton"};
+    Part<Button> _closeButton{this, "closeButton"};
+};
+
+void EnterLeagueSteps(WorkshopSteps& steps); // with the way back into the league's window
+
+} // namespace vettle

@@ -1,0 +1,69 @@
+#include "Features/League/LeagueSquads.h"
+
+#include "Services/GameServices.h"
+#include "Services/Robots/ModuleService.h"
+#include "Services/Robots/RobotAssembly.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/StaticData/LookData.h"
+#include "SharedCode/League/FullSquadData.h"
+#include "SharedCode/League/TournamentDivisionScore.h"
+#include "SharedCode/Player/PlayerModel.h"
+
+namespace vettle {
+
+RobotContainers CreateSquad(const PlayerFullSquadData* squad) {
+    RobotContainers robots;
+    if (!squad) return robots;
+    for (const Owned<PlayerFullSquadRobotData>& robot : squad->robots)
+        if (auto created = robot
+                               ? CreateRobotContainer(*robot, Services().modules, Services().backend.Player().Config())
+                               : nullptr)
+            robots.push_back(std::move(created));
+    const Fix64 bonus = GetSquadPowerBonus(robots);
+    for (const auto& robot : robots) {
+        robot->isInSquad = true;
+        robot->squadElementBonus = bonus;
+    }
+    return robots;
+}
+
+RobotContainers CreateSquad(const TournamentDivisionParticipantAvatar* avatar) {
+    return CreateSquad(avatar && avatar->squadData ? &*avatar->squadData : nullptr);
+}
+
+int GetSquadPower(const RobotContainers& squad) {
+    int power = 0;
+    for (const auto& robot : squad)
+        if (robot) power += robot->GetTotalPower();
+    return power;
+}
+
+std::string NameOf(const TournamentDivisionParticipantAvatar* avatar) {
+    return avatar ? avatar->displayName.String() : std::string();
+}
+
+std::string_view ColorOfPower(int power, int ours) {
+    constexpr double kAlike = 0.1;
+    if (power < ours * (1 - kAlike)) return "good";
+    return power > ours * (1 + kAlike) ? "bad" : "ink";
+}
+
+const CurrencyStaticData& LookOfCups() {
+    static const CurrencyStaticData look{.rarity = Rarity::Legendary,
+                                         .sprite = SpriteId("league_cup"),
+                                         .nameLocalizationKey = LocalizationKey("league_cups"),
+                                         .descriptionLocalizationKey = LocalizationKey("league_cups_hint"),
+                                         .classLocalizationKey = {}};
+    return look;
+}
+
+const CurrencyStaticData& LookOfStreakPoints() {
+    static const CurrencyStaticData look{.rarity = Rarity::Rare,
+                                         .sprite = SpriteId("league_streak_point"),
+                                         .nameLocalizationKey = LocalizationKey("league_streak_points"),
+                                         .descriptionLocalizationKey = LocalizationKey("league_streak_points_hint"),
+                                         .classLocalizationKey = {}};
+    return look;
+}
+
+} // namespace vettle

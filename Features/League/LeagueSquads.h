@@ -1,0 +1,28 @@
+// Squads of the league, put together from the snapshots by which others know them.
+#pragma once
+
+#include "Services/Robots/RobotContainer.h"
+#include "UI/Robots/RobotPortrait.h"
+
+namespace vettle {
+
+struct CurrencyStaticData;
+struct PlayerFullSquadData;
+struct TournamentDivisionParticipantAvatar;
+
+// With the bonus that their elements earn together. Without a squad, or what the configuration has lost, there are
+// none.
+RobotContainers CreateSquad(const PlayerFullSquadData* squad);
+RobotContainers CreateSquad(const TournamentDivisionParticipantAvatar* avatar);
+int GetSquadPower(const RobotContainers& squad);
+
+std::string NameOf(const TournamentDivisionParticipantAvatar* avatar); // empty without one
+
+// How strong they are beside the player's squad, as a colour: weaker, alike or stronger.
+std::string_view ColorOfPower(int power, int ours);
+
+// What the league counts, which is no currency.
+const CurrencyStaticData& LookOfCups();
+const CurrencyStaticData& LookOfStreakPoints();
+
+} // namespace vettle

@@ -1,0 +1,47 @@
+#include "Features/League/TournamentBattleHudWindow.h"
+
+#include "Features/League/LeagueSquads.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Services/Events/EventService.h"
+#include "Services/League/TournamentService.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/StaticData/CommonStaticData.h"
+#include "SharedCode/Config/GameConfig.h"
+#include "SharedCode/League/TournamentDivisionScore.h"
+#include "SharedCode/Player/PlayerModel.h"
+
+namespace vettle {
+
+void UiMovesCounterComponent::OnCreated() {
+    _initialPosition = anchoredPosition;
+    anchoredPosition = _initialPosition + Vector3(_showAnimationOffset->x, _showAnimationOffset->y, 0);
+    Listen<&UiMovesCounterComponent::MoveMade>(Services().events.On<EventType::BattleMovesCountUpdated>());
+}
+
+void UiMovesCounterComponent::Show() {
+    _showing.Start(MoveTo(*this, _initialPosition, Seconds(GameConfig::DurationAnim)));
+}
+
+// The first colour that reaches so far. Without one, it stays as it is.
+void UiMovesCounterComponent::MoveMade(const EventType::BattleMovesCountUpdated& moves) {
+    _movesText->text = std::to_string(moves.movesCountLeft);
+    for (const MoveCountColor& color : StaticData().colors->moveCountColors) {
+        if (color.movesPercent < moves.movesPercentLeft) continue;
+        _movesText->color = color.color.ToColor();
+        return;
+    }
+}
+
+void TournamentBattleHudWindow::OnCreated() {
+    _playerNameText->text = Services().backend.Player().playerName.String();
+    _enemyNameText->text = NameOf(Services().tournament.FindCurrentOpponent());
+    Listen(Services().events.On<EventType::OnInitializeHUD>(), [this](const auto&) { _movesCounterComponent->Show(); });
+}
+
+LeaveBattlePayload TournamentBattleHudWindow::CreateLeaveBattlePayload() const {
+    LeaveBattlePayload payload = SagaBattleHudWindow::CreateLeaveBattlePayload();
+    payload.question = "league_leave_battle_question";
+    return payload;
+}
+
+} // namespace vettle

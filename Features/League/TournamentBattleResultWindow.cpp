@@ -1,0 +1,80 @@
+#include "Features/League/TournamentBattleResultWindow.h"
+
+#include "Features/League/LeagueSquads.h"
+#include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/Scene/Stage.h"
+#include "Services/League/TournamentService.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Robots/SquadService.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/League/TournamentDivisionScore.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "UI/Controls/PressFeedback.h"
+#include "UI/Rewards/RewardCells.h"
+
+namespace vettle {
+
+void TournamentBattleResultWindow::OnCreated() {
+    _turnButton->OnClick([this] { Turn(); });
+    ShowFighters();
+}
+
+void TournamentBattleResultWindow::ShowFighters() {
+    const TournamentDivisionParticipantAvatar* const enemy = Services().tournament.FindCurrentOpponent();
+    _playerName->text = Services().backend.Player().playerName.String();
+    _enemyName->text = NameOf(enemy);
+    const auto show = [](RobotPortrait& avatar, const RobotContainers& squad) {
+        avatar.SetActive(!squad.empty());
+        if (!squad.empty()) avatar.UpdateSkins(*squad.front());
+    };
+    show(*_playerAvatar, Services().robots.selectedRobots.empty() ? Services().squads.GetSquadRobotContainers()
+                                                                  : Services().robots.selectedRobots);
+    show(*_enemyAvatar, CreateSquad(enemy));
+    ReactAsync();
+}
+
+Task<> TournamentBattleResultWindow::ReactAsync() {
+    co_await Delay(Seconds(0.3), Clock::Real);
+    const bool isVictory = Id() == UIId::TournamentVictoryWindow;
+    _playerAvatar->SetIdleAnimation(isVictory ? "Cheer" : "Slump");
+    _enemyAvatar->SetIdleAnimation(isVictory ? "Slump" : "Cheer");
+}
+
+// Points of the day and cups first. Lost cups are red.
+std::vector<RewardItemViewBase*> TournamentBattleResultWindow::CreateCells(const List<Poly<PlayerReward>>& rewards,
+                                                                           Node& parent) {
+    std::vector<RewardItemViewBase*> cells;
+    const TournamentDivisionClientState* const state = Services().tournament.State();
+    if (const auto& battle = state ? state->activeBattle : Owned<TournamentDivisionClientActiveBattleState>();
+        battle && battle->result) {
+        const int points = battle->result->dailyStreakPoints, cups = battle->result->leagueScorePoints;
+        if (points > 0) cells.push_back(&CreateItemCell({.item = CountedItem{&LookOfStreakPoints(), points}}, parent));
+        if (cups != 0) {
+            cells.push_back(&CreateItemCell({.item = CountedItem{&LookOfCups(), cups}}, parent));
+            for (Label* const amount : cells.back()->FindAllBelow<Label>())
+                if (amount->name == "amount") amount->color = Stage::Current().look.GetColor(cups > 0 ? "good" : "bad");
+        }
+    }
+    std::ranges::copy(CreateRewardCells(rewards, parent), std::back_inserter(cells));
+    CreateItemInfoGroup(cells);
+    return cells;
+}
+
+void TournamentBattleResultWindow::Turn() {
+    GivePressFeedback(GameSound::Flip);
+    _isTurned = !_isTurned;
+    const auto turnTo = [this](float width) {
+        return MoveAxis(*_panel, _panel->scale, &Vector3::x, width, Seconds(0.15));
+    };
+    Sequence turning;
+    turning.Append(turnTo(0).With(Ease::InQuad)).Call([this] {
+        _rewardsHolder->group.alpha = _experienceBar->group.alpha = _isTurned ? 0 : 1;
+        _title->scale = _isTurned ? Vector3(1.3f, 1.3f, 1) : Vector3(1, 1, 1);
+    });
+    turning.Append(turnTo(1).With(Ease::OutBack));
+    _turning.Start(turning);
+}
+
+} // namespace vettle

@@ -1,0 +1,102 @@
+#include "Features/League/TournamentDailyStreakView.h"
+
+#include "Platform/Engine/Core/Waits.h"
+#include "Services/League/TournamentService.h"
+#include "SharedCode/League/DailyStreak.h"
+#include "SharedCode/League/DailyStreakActions.h"
+#include "SharedCode/League/LeagueConfigs.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "UI/Controls/PressFeedback.h"
+#include "UI/Controls/Translate.h"
+#include "UI/PopUps/ErrorPopUp.h"
+#include "UI/Rewards/RewardCells.h"
+#include "UI/Rewards/RewardLists.h"
+#include "UI/Rewards/RewardScreens.h"
+#include "UI/Tooltips/UITooltipManager.h"
+
+namespace vettle {
+namespace {
+
+const TournamentDailyStreak* FindStreak() {
+    const TournamentDivisionClientState* const state = Services().tournament.State();
+    return state && state->dailyStreak && state->dailyStreak->rewardsData ? &*state->dailyStreak : nullptr;
+}
+
+RewardClaimState StateOf(const TournamentDailyStreak& streak) {
+    if (streak.IsEverythingClaimed()) return RewardClaimState::Claimed;
+    return streak.IsClaimAvailable() ? RewardClaimState::ReadyToClaim : RewardClaimState::Idle;
+}
+
+} // namespace
+
+void TournamentDailyStreakView::OnCreated() {
+    _infoButton->OnClick([this] { ShowHint(); });
+    _claimButton->OnClick([this] { ClaimAsync(); });
+    Listen<TournamentDailyStreakUpdatedMessage, &TournamentDailyStreakView::OnModelUpdated>(Services().hub);
+    if (const TournamentDailyStreak* const streak = FindStreak())
+        _rewards =
+            CreateRewardCells(GetResolvedRewardsToView(streak->rewardsData->rewards, Services().backend.Player()),
+                              *_rewardsContainer, {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleTop});
+    StartProgressionAsync();
+    Refresh();
+}
+
+void TournamentDailyStreakView::OnModelUpdated() {
+    StartProgressionAsync();
+    Refresh();
+}
+
+void TournamentDailyStreakView::Refresh() {
+    const TournamentDailyStreak* const streak = FindStreak();
+    _progress->SetActive(streak);
+    if (!streak) return;
+    const RewardClaimState state = StateOf(*streak);
+    const int needed = streak->info->pointsToReward;
+    const int points = state == RewardClaimState::Claimed ? needed : streak->collectedPoints;
+    _progressBarText->text = std::to_string(points) + "/" + std::to_string(needed);
+    _progressBar->fillAmount =
+        needed > 0 ? std::clamp(static_cast<float>(points) / static_cast<float>(needed), 0.0f, 1.0f) : 1;
+    const EpochTime end = streak->CalculateNextResetTime();
+    const std::int64_t share = Fix64(streak->info->endingSoonTimePercent).raw;
+    const ModelDuration endingSoon(streak->info->resetInterval.milliseconds * (share >> 16) >> 16);
+    _durationLeftTimer->SetEndTime(end - endingSoon, end);
+    for (RewardItemViewBase* const reward : _rewards) {
+        reward->SetClaimedState(state);
+        reward->UpdateIsNewLabel();
+    }
+    _claimedText->SetActive(state == RewardClaimState::Claimed);
+    _claimButton->SetActive(state == RewardClaimState::ReadyToClaim);
+    _progress->SetActive(state == RewardClaimState::Idle);
+}
+
+void TournamentDailyStreakView::ShowHint() {
+    GivePressFeedback(GameSound::ClickTab);
+    Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(
+        *_infoButton,
+        {.description = Translate("league_streak_hint"), .anchorPosition = TooltipAnchorPosition::MiddleTop});
+}
+
+// Refused, nothing was granted: what can be claimed is still there.
+Task<> TournamentDailyStreakView::ClaimAsync() {
+    const TournamentDailyStreak* const streak = FindStreak();
+    if (!streak || !streak->IsClaimAvailable()) {
+        Services().audio.PlaySound(GameSound::ClickTab);
+        co_return;
+    }
+    Services().audio.PlaySound(GameSound::Claim);
+    Services().tooltips.DestroyCurrentTooltip();
+    auto rewards = GetResolvedRewardsToView(streak->rewardsData->rewards, Services().backend.Player());
+    if (Services().backend.ExecuteAction(ClaimTournamentDailyStreakRewardsAction()) == ActionResult::Success)
+        co_await ShowRewardScreensAsync(std::move(rewards));
+    else
+        ShowErrorPopup();
+}
+
+// After all that this frame changes in the model.
+Task<> TournamentDailyStreakView::StartProgressionAsync() {
+    co_await EndOfFrame();
+    Services().tournament.TryStartDailyStreak();
+}
+
+} // namespace vettle

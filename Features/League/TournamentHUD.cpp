@@ -1,0 +1,166 @@
+#include "Features/League/TournamentHUD.h"
+
+#include "Features/League/LeagueSquads.h"
+#include "Features/League/TournamentMatchmakingWindow.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Services/League/TournamentService.h"
+#include "Services/Map/MapService.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/League/LeagueStateActions.h"
+#include "SharedCode/League/Matchmaking.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/League/TournamentDivisionScore.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "UI/Controls/PressFeedback.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Rewards/RewardScreens.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+
+static int CupsOf(const TournamentDivisionParticipantState& participant) {
+    return participant.playerContribution ? participant.playerContribution->score : 0;
+}
+
+void PodiumStep::Show(const TournamentDivisionParticipantState* participant, int cupsToGo) {
+    SetActive(participant);
+    if (!participant) return;
+    _placeText->text = std::to_string(participant->sortOrderIndex + 1);
+    _cupIcon->SetActive(cupsToGo > 0);
+    _toGoText->SetActive(cupsToGo > 0);
+    _toGoText->text = Translate("league_cups_to_go", cupsToGo);
+    if (std::exchange(_shown, participant->participantIndex) == participant->participantIndex) return;
+    const auto squad = CreateSquad(participant->playerAvatar ? &*participant->playerAvatar : nullptr);
+    _robot->SetActive(!squad.empty());
+    if (!squad.empty()) _robot->UpdateSkins(*squad.front());
+}
+
+void TournamentHUD::OnStateOpening() {
+    TournamentService& league = Services().tournament;
+    league.TryConsumeFirstTimeSeasonOpen(); // who comes here has seen that there is a new one
+    _matchMakingButton->OnClick([] {
+        GivePressFeedback(GameSound::ClickPlayButton);
+        Services().ui.OpenWindowWithLoadingScreenAsync<TournamentMatchmakingWindow>();
+    });
+    _defenceModeButton->OnClick([this] { ChooseDefenders(); });
+    _infoButton->OnClick([this] {
+        GivePressFeedback(GameSound::ClickTab);
+        ShowInfo();
+    });
+    _leaderboardButton->OnClick([this] {
+        GivePressFeedback(GameSound::Flip);
+        ShowTab(false);
+    });
+    _journalButton->OnClick([this] {
+        GivePressFeedback(GameSound::Flip);
+        ShowTab(true);
+    });
+    _journal->Refresh();
+    _notificationContainer->SetActive(_journal->HasNews());
+    ShowTab(false);
+    ShowStanding();
+    ShowFreeBattles();
+    if (const TournamentDivisionModel* const division = league.Division())
+        _leagueTimer->SetEndTime(division->endingSoonStartsAt, division->endsAt);
+
+    Listen<&TournamentHUD::ShowStanding>(league.onDivisionModified);
+    Listen<&TournamentHUD::OnEventStateChanged>(league.onEventStateChanged);
+    Listen<&TournamentHUD::OnJournalEntryAdded>(Services().hub);
+    Listen<TournamentFreeBattlesRechargedEventMessage, &TournamentHUD::ShowFreeBattles>(Services().hub);
+    Services().audio.StopMusic();
+    Services().audio.StopAmbience();
+    Services().audio.PlayAmbienceAsync(GameSound::TournamentMenusAmbience);
+    GreetAsync();
+}
+
+void TournamentHUD::OnStateClosing() {
+    if (_info) _info->Close();
+}
+
+void TournamentHUD::ShowStanding() {
+    const TournamentDivisionParticipantState* const self = Services().tournament.FindParticipant();
+    if (!self) return;
+    _placeText->text = Translate("feature_tournament_position_n_text", self->sortOrderIndex + 1);
+    _cupsText->text = std::to_string(CupsOf(*self));
+    ShowPodium();
+}
+
+// Beside the player stand the next ones, as far as there are some.
+void TournamentHUD::ShowPodium() {
+    const TournamentDivisionParticipantState& self = *Services().tournament.FindParticipant();
+    const auto find = [](int place) -> const TournamentDivisionParticipantState* {
+        for (const auto& [index, participant] : Services().tournament.Division()->participants)
+            if (participant && participant->sortOrderIndex == place) return &*participant;
+        return nullptr;
+    };
+    const int place = self.sortOrderIndex;
+    const auto* const better = find(place == 0 ? 1 : place - 1);
+    const auto* worse = find(place == 0 ? 2 : place + 1);
+    if (!worse) worse = find(place - 2); // he is the last one
+    _podium[0].Show(worse, 0);
+    _podium[1].Show(&self, 0);
+    _podium[2].Show(better, place > 0 && better ? CupsOf(*better) - CupsOf(self) + 1 : 0);
+}
+
+void TournamentHUD::ShowTab(bool isJournal) {
+    if (_journal->IsActive() && !isJournal) LeaveJournal();
+    _leaderboardButton->SetSubViewsState(!isJournal);
+    _journalButton->SetSubViewsState(isJournal);
+    _leaderboard->SetActive(!isJournal);
+    _journal->SetActive(isJournal);
+    if (isJournal) _journal->Refresh();
+}
+
+// Now he has read what was new.
+void TournamentHUD::LeaveJournal() {
+    if (!_journal->HasNews()) return;
+    Services().tournament.RefreshJournalVisitTime();
+    _notificationContainer->SetActive(false);
+}
+
+void TournamentHUD::OnJournalEntryAdded(const TournamentJournalEntryAddedEventMessage& message) {
+    if (_journal->IsActive()) _journal->Refresh();
+    if (message.isPlayerDefender) _notificationContainer->SetActive(true);
+}
+
+void TournamentHUD::ShowFreeBattles() {
+    const TournamentDivisionClientState* const state = Services().tournament.State();
+    const int left = state && state->battleAccess ? state->battleAccess->currentFreeBattles : 0;
+    _freeBattlesText->SetActive(left > 0);
+    _freeBattlesText->text = Translate("league_free_battles", left);
+}
+
+void TournamentHUD::OnEventStateChanged(TournamentEventState state) {
+    if (state != TournamentEventState::Active) Services().ui.CloseAllWindowsWithExceptions();
+}
+
+void TournamentHUD::ChooseDefenders() const {
+    Services().audio.PlaySound(GameSound::ClickTab);
+    Services().map.SetLevelMode(LevelModes::Tournament);
+    Services().tournament.battleSceneMode = TournamentBattleSceneMode::RobotSelection;
+    Services().states.Enter<LoadLevelState>(SceneName::Battle);
+}
+
+void TournamentHUD::ShowInfo() {
+    const TournamentDivisionClientState* const state = Services().tournament.State();
+    if (!state || !state->battleAccess)
+        return LogError("Trying to open tournament info popup when tournament data is in invalid state");
+    const TournamentDivisionClientBattleAccessInfo& battles = *state->battleAccess;
+    _info =
+        Services().popups.EnqueueLast<TournamentInfoPopup>({battles.initFreeBattles, battles.freeBattlesRechargeRate});
+}
+
+// A gift on the first visit, and once it is taken, the rules.
+Task<> TournamentHUD::GreetAsync() {
+    const TournamentHUDParameters* const parameters = Parameter<TournamentHUDParameters>();
+    const Owned<InitialCurrency> gift = Services().backend.Player().Config().globalOptions.featureUnlockTutorialReward;
+    if (parameters && parameters->isFeatureTutorialRequested &&
+        Services().backend.ExecuteAction(ClaimTournamentUnlockRewardAction()) == ActionResult::Success)
+        co_await ShowRewardScreensAsync({CurrencyReward(gift->currency, gift->amount)});
+    if (Services().tournament.TryConsumeFirstInfoPopupOpen()) ShowInfo();
+}
+
+} // namespace vettle

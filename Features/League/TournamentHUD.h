@@ -1,0 +1,71 @@
+#pragma once
+
+#include "Features/League/FightJournalTournamentTab.h"
+#include "Features/League/LeaderboardTournamentTab.h"
+#include "Features/League/LeaguePopups.h"
+#include "Features/League/TournamentDailyStreakView.h"
+#include "UI/Controls/TwoStatesButton.h"
+#include "UI/Robots/RobotPortrait.h"
+#include "UI/Windows/WindowBase.h"
+
+namespace vettle {
+
+enum class TournamentEventState : std::int32_t;
+struct TournamentDivisionParticipantState;
+struct TournamentJournalEntryAddedEventMessage;
+
+struct TournamentHUDParameters {
+    bool isFeatureTutorialRequested = false; // the league has just been unlocked, and greets the player
+};
+
+// Who stands there, and what the player lacks to stand there himself.
+class PodiumStep : public View {
+public:
+    void Show(const TournamentDivisionParticipantState* participant, int cupsToGo); // 0: it does not matter
+
+private:
+    Part<Label> _placeText{this, "placeText"};
+    Part<RobotPortrait> _robot{this, "robot"};
+    Part<Image> _cupIcon{this, "cupIcon"};
+    Part<Label> _toGoText{this, "toGoText"};
+
+    int _shown = -1; // participant
+};
+
+// The league: where the player stands, for how long, who has attacked him, and the ways to more cups.
+class TournamentHUD : public WindowBase {
+private:
+    void OnStateOpening() override;
+    void OnStateClosing() override;
+    void ShowStanding();
+    void ShowPodium();
+    void ShowTab(bool isJournal);
+    void LeaveJournal();
+    void ShowFreeBattles();
+    void OnJournalEntryAdded(const TournamentJournalEntryAddedEventMessage& message);
+    void OnEventStateChanged(TournamentEventState state);
+    void ChooseDefenders() const;
+    void ShowInfo();
+    Task<> GreetAsync();
+
+    Part<Label> _title{this, "title"};
+    Part<Button> _infoButton{this, "infoButton"};
+    Part<View> _board{this, "board"};
+    Part<Label> _placeText{this, "placeText", Required, "board"};
+    Part<Label> _cupsText{this, "cupsText", Required, "board"};
+    Part<UiItemDurationComponent> _leagueTimer{this, "leagueTimer", Required, "board"};
+    PartList<PodiumStep> _podium{this, "podium", 3}; // the player in the middle
+    Part<TwoStatesButton> _leaderboardButton{this, "leaderboardButton"};
+    Part<TwoStatesButton> _journalButton{this, "journalButton"};
+    Part<Image> _notificationContainer{this, "notificationContainer", Required, "journalButton"};
+    Part<LeaderboardTournamentTab> _leaderboard{this, "leaderboard"};
+    Part<FightJournalTournamentTab> _journal{this, "journal"};
+    Part<TournamentDailyStreakView> _dailyStreakView{this, "dailyStreakView"};
+    Part<Button> _defenceModeButton{this, "defenceModeButton"};
+    Part<Button> _matchMakingButton{this, "matchMakingButton"};
+    Part<Label> _freeBattlesText{this, "freeBattlesText", Required, "matchMakingButton"};
+
+    std::optional<PopupHandle<TournamentInfoPopup>> _info; // while it is open
+};
+
+} // namespace vettle

@@ -1,0 +1,253 @@
+#include "Features/League/TournamentMatchmakingWindow.h"
+
+#include "Features/League/LeagueSquads.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/Scene/Stage.h"
+#include "Services/League/TournamentService.h"
+#include "Services/Map/MapService.h"
+#include "Services/Player/CurrencyService.h"
+#include "Services/Robots/SquadService.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Session/TournamentLeagueClient.h"
+#include "Services/Texts/Amounts.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/CurrencyMessages.h"
+#include "SharedCode/Currencies/SoftCurrencyPrice.h"
+#include "SharedCode/League/LeagueBattleActions.h"
+#include "SharedCode/League/LeagueConfigs.h"
+#include "SharedCode/League/Matchmaking.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/League/TournamentDivisionScore.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "UI/Controls/PressFeedback.h"
+#include "UI/Controls/Translate.h"
+#include "UI/PopUps/ErrorPopUp.h"
+#include "UI/Shortage/Shortage.h"
+
+namespace vettle {
+namespace {
+
+void AskForMoreOf(const SoftCurrencyPrice& price) {
+    AskForMissingAsync(price.currencyType, price.amount, "TournamentMatchmakingWindow");
+}
+bool CanPay(const SoftCurrencyPrice& price) { return Services().currencies.IsEnough(price.currencyType, price.amount); }
+
+FreeTries BattlesOf(const TournamentDivisionClientBattleAccessInfo& access) {
+    return {.left = access.currentFreeBattles,
+            .of = access.initFreeBattles,
+            .price = &*access.battlePrice,
+            .nextRecharge = access.CalculateNextFreeBattlesRechargeTime()};
+}
+FreeTries RefreshesOf(const TournamentDivisionClientMatchmakingRefreshes& refreshes) {
+    return {.left = refreshes.currentFreeRefreshes,
+            .of = refreshes.initFreeRefreshes,
+            .price = &*refreshes.refreshPrice,
+            .nextRecharge = refreshes.CalculateNextFreeRefreshesRechargeTime()};
+}
+
+} // namespace
+
+void TournamentRobotItem::Show(const RobotContainer* robot) {
+    SetActive(robot);
+    if (!robot) return;
+    _robot->UpdateSkins(*robot);
+    if (_element) _element->UpdateElementSprite(robot->GetElementType());
+}
+
+void TournamentEnemyItem::Show(const TournamentDivisionParticipantState* participant, int ourPower) {
+    _content->SetActive(participant);
+    interactable = participant != nullptr;
+    _enemyParticipantId = participant ? participant->participantIndex : -1;
+    if (!participant) return;
+    const TournamentDivisionParticipantAvatar* const avatar =
+        participant->playerAvatar ? &*participant->playerAvatar : nullptr;
+    _nameText->text = NameOf(avatar);
+    const RobotContainers squad = CreateSquad(avatar);
+    for (int i = 0; i < _robotItems.Count(); ++i)
+        _robotItems[i].Show(i < std::ssize(squad) ? squad[static_cast<std::size_t>(i)].get() : nullptr);
+    const int power = GetSquadPower(squad);
+    const std::string color(ColorOfPower(power, ourPower));
+    _teamPowerText->text = FormattedAmount(power);
+    _teamPowerText->color = Stage::Current().look.GetColor(color);
+    _powerIcon->sprite = "lightning-bolt " + color;
+}
+
+void TournamentEnemyItem::OnCreated() {
+    _robotItems[0].SetSiblingIndex(_robotItems.Count() - 1);
+} // their first in front
+
+void TournamentEnemyItem::SetSelected(bool isSelected) { _selectedOutline->SetActive(isSelected); }
+
+void TournamentEnemyItem::SetLoading(bool isLoading) {
+    _loading->SetActive(isLoading);
+    _content->group.alpha = isLoading ? 0.25f : 1;
+}
+
+void TournamentMatchmakingWindow::OnStateOpening() {
+    using Self = TournamentMatchmakingWindow;
+    ProgressionEventHub& hub = Services().hub;
+    Listen<TournamentMatchmakingEnemiesRefreshedEventMessage, &Self::OnEnemiesRefreshed>(hub);
+    Listen<TournamentMatchmakingFreeRefreshesRechargedEventMessage, &Self::ShowButtons>(hub);
+    Listen<TournamentFreeBattlesRechargedEventMessage, &Self::ShowButtons>(hub);
+    Listen<CurrencyUpdatedMessage, &Self::ShowButtons>(hub);
+    _refreshButton->SetActiveLook(true);
+    _refreshButton->OnClick([this] { OnRefreshClicked(); });
+    _battleButton->OnClick([this] { OnBattleClicked(); });
+    _selectEnemyHint->group.alpha = 0;
+    for (TournamentEnemyItem* const enemy : _enemyItems) {
+        enemy->SetSelected(false);
+        enemy->OnClick([this, enemy] {
+            GivePressFeedback(GameSound::Flip);
+            Select(enemy);
+        });
+    }
+    ShowPlayer();
+    ShowButtons();
+    ShowWorth();
+    const TournamentDivisionClientState* const state = Services().tournament.State();
+    const bool isFirstVisit = state && state->matchmaking && state->matchmaking->enemies.IsNull();
+    _loading.Start([&] { return isFirstVisit ? RefreshEnemiesAsync() : ShowEnemiesWithLoadingAsync(); });
+}
+
+void TournamentMatchmakingWindow::ShowPlayer() {
+    const RobotContainers squad = Services().squads.GetSquadRobotContainers();
+    for (int i = 0; i < _robotItems.Count(); ++i)
+        _robotItems[i].Show(i < std::ssize(squad) ? squad[static_cast<std::size_t>(i)].get() : nullptr);
+    _power = GetSquadPower(squad);
+    _nameText->text = Services().backend.Player().playerName.String();
+    _teamPowerText->text = FormattedAmount(_power);
+}
+
+void TournamentMatchmakingWindow::ShowButtons() {
+    const TournamentDivisionClientState* const state = Services().tournament.State();
+    if (!state || !state->battleAccess || !state->matchmakingRefreshes) return;
+    _battleButton->Show(BattlesOf(*state->battleAccess));
+    _refreshButton->Show(RefreshesOf(*state->matchmakingRefreshes));
+    _battleButton->SetActiveLook(_selected);
+}
+
+void TournamentMatchmakingWindow::ShowWorth() {
+    const TournamentDivisionModel* const division = Services().tournament.Division();
+    const auto& leagues = Services().backend.Player().Config().tournamentLeagueConfigs;
+    const TournamentLeagueConfig* const league = division ? leagues.Find(division->divisionIndex.league) : nullptr;
+    _worth->SetActive(league);
+    if (!league) return;
+    _winText->text = "+" + std::to_string(league->scoringInfo->scoreForWin);
+    _loseText->text = std::to_string(league->scoringInfo->scoreForLose);
+}
+
+void TournamentMatchmakingWindow::Select(TournamentEnemyItem* enemy) {
+    if (_selected) _selected->SetSelected(false);
+    _selected = enemy;
+    if (_selected) _selected->SetSelected(true);
+    _battleButton->SetActiveLook(_selected);
+}
+
+// Whoever can't be shown leaves his card empty.
+void TournamentMatchmakingWindow::ShowEnemies() {
+    const TournamentDivisionClientState* const state = Services().tournament.State();
+    if (!state || !state->matchmaking)
+        return LogError("Invalid tournament state in TournamentMatchmakingWindow during RefreshEnemiesData, something "
+                        "goes wrong");
+    const auto& enemies = state->matchmaking->enemies;
+    TournamentDivisionModel* const division = Services().tournament.Division();
+    for (int i = 0; i < _enemyItems.Count(); ++i) {
+        const bool isOffered = division && i < enemies.Size();
+        try {
+            _enemyItems[i].Show(isOffered ? division->TryGetParticipant(enemies[i].participantId) : nullptr, _power);
+        } catch (const std::exception&) {
+            LogException(std::current_exception(), "showing an opponent");
+            _enemyItems[i].Show(nullptr, _power);
+        }
+    }
+    const bool isStillThere = _selected && _selected->EnemyParticipantId() >= 0;
+    if (!isStillThere) Select(nullptr);
+}
+
+Task<> TournamentMatchmakingWindow::ShowEnemiesWithLoadingAsync() {
+    for (TournamentEnemyItem* const enemy : _enemyItems) enemy->SetLoading(true);
+    ShowEnemies();
+    co_await Delay(Seconds(_minLoadingDuration));
+    for (TournamentEnemyItem* const enemy : _enemyItems) enemy->SetLoading(false);
+}
+
+template <class Answer> Task<bool> TournamentMatchmakingWindow::AskAsync(std::function<void()> send) {
+    const auto answer = std::make_shared<Completion<bool>>();
+    const Subscription answered =
+        Services().hub.Listen<Answer>([answer](const Answer& message) { answer->Complete(message.isSuccess); });
+    send();
+    const bool isDone = co_await answer->Result();
+    co_await NextFrame(); // the answer has changed the model by then
+    co_return isDone;
+}
+
+Task<> TournamentMatchmakingWindow::RefreshEnemiesAsync() {
+    _isAsking = true;
+    Select(nullptr);
+    for (TournamentEnemyItem* const enemy : _enemyItems) enemy->SetLoading(true);
+    const Task<> shortest = Delay(Seconds(_minLoadingDuration));
+    const bool isRefreshed = co_await AskAsync<TournamentMatchmakingEnemiesRefreshedEventMessage>(
+        [] { Services().league.RequestRefreshTournamentLeagueEnemies(); });
+    _isAsking = false;
+    if (isRefreshed) ShowEnemies();
+    ShowButtons();
+    co_await shortest;
+    if (!isRefreshed)
+        ShowErrorPopup(Translate("feature_error_popup_title"), Translate("feature_tournament_error_bad_refresh"));
+    for (TournamentEnemyItem* const enemy : _enemyItems) enemy->SetLoading(false);
+}
+
+// Nobody has asked for them here.
+void TournamentMatchmakingWindow::OnEnemiesRefreshed() {
+    if (_isAsking) return;
+    _loading.Start([this] { return ShowEnemiesWithLoadingAsync(); });
+    ShowButtons();
+}
+
+// The server takes the price, or a free one, with its answer.
+void TournamentMatchmakingWindow::OnRefreshClicked() {
+    GivePressFeedback(GameSound::ClickDefault);
+    if (_isAsking) return;
+    const TournamentDivisionClientState* const state = Services().tournament.State();
+    if (!state || !state->matchmakingRefreshes)
+        return LogError("Failed to refresh enemies list from TournamentMatchmakingWindow, PlayerModel state is not "
+                        "valid");
+    const TournamentDivisionClientMatchmakingRefreshes& refreshes = *state->matchmakingRefreshes;
+    if (!refreshes.HasFreeRefreshes() && !CanPay(*refreshes.refreshPrice)) return AskForMoreOf(*refreshes.refreshPrice);
+    _loading.Start([this] { return RefreshEnemiesAsync(); });
+}
+
+// It is paid for when the fight begins.
+void TournamentMatchmakingWindow::OnBattleClicked() {
+    if (!_selected) {
+        GivePressFeedback(GameSound::ClickInactiveButton);
+        _selectEnemyHint->group.alpha = 1;
+        Sequence leaving;
+        leaving.Pause(Seconds(1.2)).Append(FadeTo(*_selectEnemyHint, 0, Seconds(0.5)));
+        return _hint.Start(leaving);
+    }
+    GivePressFeedback(GameSound::ClickPlayButton);
+    const TournamentDivisionClientState* const state = Services().tournament.State();
+    if (!state || !state->battleAccess)
+        return LogError("Failed to start battle from TournamentMatchmakingWindow, PlayerModel state is not valid");
+    const TournamentDivisionClientBattleAccessInfo& battles = *state->battleAccess;
+    if (!battles.HasFreeBattles() && !CanPay(*battles.battlePrice)) return AskForMoreOf(*battles.battlePrice);
+    if (!std::exchange(_isPreparing, true)) StartBattleAsync(_selected->EnemyParticipantId());
+}
+
+Task<> TournamentMatchmakingWindow::StartBattleAsync(int enemy) {
+    const bool isPrepared = co_await AskAsync<TournamentPrepareBattleDoneEventMessage>(
+        [enemy] { Services().league.RequestPrepareBattle(enemy); });
+    if (!isPrepared) {
+        _isPreparing = false;
+        ShowErrorPopup(Translate("feature_error_popup_title"), Translate("feature_tournament_error_bad_opponent"));
+        co_return;
+    }
+    Services().map.SetLevelMode(LevelModes::Tournament);
+    Services().tournament.battleSceneMode = TournamentBattleSceneMode::Battle;
+    Services().states.Enter<LoadLevelState>(SceneName::Battle);
+}
+
+} // namespace vettle

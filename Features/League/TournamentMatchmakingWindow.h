@@ -1,0 +1,86 @@
+#pragma once
+
+#include "Features/League/FreeOrPricedButton.h"
+#include "Services/Scene/SpinnerAnimation.h"
+#include "UI/Robots/ItemMarks.h"
+#include "UI/Robots/RobotPortrait.h"
+#include "UI/Windows/WindowBase.h"
+
+namespace vettle {
+
+struct TournamentDivisionParticipantState;
+
+// A robot as he stands there, with his element.
+class TournamentRobotItem : public View {
+public:
+    void Show(const RobotContainer* robot); // null: nobody
+
+private:
+    void OnCreated() override { _robot->breathes = false; }
+
+    Part<RobotPortrait> _robot{this, "robot"};
+    Part<UIItemElementTypeSprite> _element{this, "element", Optional};
+};
+
+class TournamentEnemyItem : public Button {
+public:
+    void Show(const TournamentDivisionParticipantState* participant, int ourPower); // null: an empty card
+    void SetSelected(bool isSelected);
+    void SetLoading(bool isLoading);
+    int EnemyParticipantId() const { return _enemyParticipantId; }
+
+private:
+    void OnCreated() override;
+
+    Part<Image> _selectedOutline{this, "selectedOutline"};
+    Part<View> _content{this, "content"};
+    Part<Label> _nameText{this, "nameText", Required, "content"};
+    PartList<TournamentRobotItem> _robotItems{this, "robotItems", 3, "content"};
+    Part<Image> _powerIcon{this, "powerIcon", Required, "content"};
+    Part<Label> _teamPowerText{this, "teamPowerText", Required, "content"};
+    Part<SpinnerAnimation> _loading{this, "loading"};
+
+    int _enemyParticipantId = -1;
+};
+
+// Whom the league offers. The player sees their robots before he pays for anything.
+class TournamentMatchmakingWindow : public WindowBase {
+private:
+    void OnStateOpening() override;
+    void ShowPlayer();
+    void ShowButtons();
+    void ShowWorth();
+    void Select(TournamentEnemyItem* enemy);
+    void ShowEnemies();
+    Task<> ShowEnemiesWithLoadingAsync();
+    Task<> RefreshEnemiesAsync();
+    void OnEnemiesRefreshed();
+    void OnRefreshClicked();
+    void OnBattleClicked();
+    Task<> StartBattleAsync(int enemy);
+    // One question of a kind at a time, over when the window ends. Whether the server has done it.
+    template <class Answer> Task<bool> AskAsync(std::function<void()> send);
+
+    Part<Label> _title{this, "title"};
+    Part<View> _playerInfo{this, "playerInfo"};
+    Part<Label> _nameText{this, "nameText", Required, "playerInfo"};
+    Part<Label> _teamPowerText{this, "teamPowerText", Required, "playerInfo"};
+    PartList<TournamentRobotItem> _robotItems{this, "robotItems", 3, "playerInfo"};
+    PartList<TournamentEnemyItem> _enemyItems{this, "enemyItems", 5};
+    Part<View> _worth{this, "worth"};
+    Part<Label> _winText{this, "winText", Required, "worth"};
+    Part<Label> _loseText{this, "loseText", Required, "worth"};
+    Part<FreeOrPricedButton> _refreshButton{this, "refreshButton"};
+    Part<FreeOrPricedButton> _battleButton{this, "battleButton"};
+    Part<View> _selectEnemyHint{this, "selectEnemyHint"};
+    Setting<float> _minLoadingDuration{this, "minLoadingDuration", 0.4f}; // seconds
+
+    TournamentEnemyItem* _selected = nullptr;
+    int _power = 0;
+    bool _isAsking = false; // for new enemies
+    bool _isPreparing = false;
+    Latest _loading;
+    LatestTween _hint;
+};
+
+} // namespace vettle

@@ -1,0 +1,139 @@
+#include "Features/League/TournamentSelectionRobotWindow.h"
+
+#include "Features/Battle/BattlePopups.h"
+#include "Features/League/LeagueMode.h"
+#include "Features/League/LeagueSquads.h"
+#include "Features/League/TournamentBattleHudWindow.h"
+#include "Gameplay/Battles/TournamentBattle.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Services/Events/EventService.h"
+#include "Services/GameServices.h"
+#include "Services/League/TournamentService.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "Services/Scene/MobileInput.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Sound/AudioService.h"
+#include "SharedCode/League/LeagueBattleActions.h"
+#include "SharedCode/League/LeagueStateActions.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/League/TournamentDivisionScore.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/PlayerReward.h"
+#include "UI/Controls/PressFeedback.h"
+#include "UI/Controls/Translate.h"
+#include "UI/PopUps/ErrorPopUp.h"
+#include "UI/Windows/HubRedirectWorkaround.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+namespace {
+
+using AttackPtr = std::shared_ptr<TournamentBattle>;
+
+// The selection has closed by now, so a refusal leads back to the league.
+Task<> TellAndReturnToLeagueAsync() {
+    co_await ShowErrorPopup(Translate("feature_error_popup_title"), Translate("league_error_start")).AwaitClosed();
+    LeagueMode::ReturnToLeague();
+}
+
+Task<> StartLeagueBattleAsync(AttackPtr battle) {
+    if (!battle || !battle->TryStartBattle()) {
+        TellAndReturnToLeagueAsync();
+        co_return;
+    }
+    co_await Services().ui.OpenWindowWithLoadingScreenAsync<TournamentBattleHudWindow>();
+    Services().events.Raise(EventType::OnStartBattle{});
+}
+
+void GoHome() {
+    Services().hubRedirect.SetActive(false);
+    Services().states.Enter<LoadLevelState>(SceneName::Workshop);
+}
+
+void AskToLeaveFor(std::function<void()> there, std::shared_ptr<Battle> battle, const char* question) {
+    GivePressFeedback(GameSound::ClickTab);
+    Services().popups.EnqueueFirst<LeaveBattlePopUp>(
+        {.battle = std::move(battle), .onLeave = std::move(there), .question = question});
+}
+
+} // namespace
+
+void TournamentSelectionRobotWindow::OnStateOpening() {
+    SelectionRobotWindowBase::OnStateOpening();
+    _playerNameText->text = Services().backend.Player().playerName.String();
+    _enemyNameText->text = NameOf(Services().tournament.FindCurrentOpponent());
+}
+
+Task<> TournamentSelectionRobotWindow::StartBattleAsync() {
+    return StartLeagueBattleAsync(std::dynamic_pointer_cast<TournamentBattle>(GetBattle()));
+}
+
+// Whoever is sent: here it only matters that somebody could be.
+bool TournamentSelectionRobotWindow::IsSkipBattlePossible() const {
+    const RobotContainers robots = Services().robots.GetRobotContainers();
+    if (robots.empty() || !Services().backend.PlayerUnchecked()) return false;
+    return Services().backend.DryExecuteAction(TournamentLeagueSkipBattleAction(
+               {robots.front()->skeletonModule->TemplateId()})) == ActionResult::Success;
+}
+
+Task<> TournamentSelectionRobotWindow::SkipBattleAsync() {
+    const auto battle = std::dynamic_pointer_cast<TournamentBattle>(GetBattle());
+    const Owned<TournamentBattleResult> result = battle ? battle->TrySkipBattle() : nullptr;
+    if (!result) {
+        TellAndReturnToLeagueAsync();
+        co_return;
+    }
+    Services().events.Raise(EventType::OnStartBattle{.isSkipped = true});
+    battle->Skip(result->isPlayerWinner, {.rewards = result->metaRewards, .tournament = result});
+}
+
+void TournamentSelectionRobotWindow::OnBackButtonClicked() {
+    if (Services().input.GetInputState())
+        AskToLeaveFor(LeagueMode::ReturnToLeague, GetBattle(), "leave_selection_question");
+}
+
+void TournamentSelectionRobotWindow::OnHomeButton() {
+    if (Services().input.GetInputState()) AskToLeaveFor(GoHome, GetBattle(), "leave_selection_question");
+}
+
+// The defenders
+
+RobotContainers TournamentDefenceSelectionRobotWindow::SelectRobotContainers() const {
+    RobotContainers robots;
+    const TournamentDivisionClientState* const state = Services().tournament.State();
+    if (state && state->defenceSquad)
+        for (const Text& id : state->defenceSquad->robots)
+            if (const auto robot = Services().robots.GetRobotContainerById(id)) robots.push_back(robot);
+    if (!robots.empty()) return robots;
+    LogError("Error: No robots in tournament defence squad. Make sure tournament league was joined correctly");
+    return SelectionRobotWindowBase::SelectRobotContainers();
+}
+
+void TournamentDefenceSelectionRobotWindow::AutoSetUpUnits() {
+    SelectionRobotWindowBase::AutoSetUpUnits();
+    OpenRobotList();
+}
+
+// An empty choice is refused, and the old defenders stay.
+Task<> TournamentDefenceSelectionRobotWindow::StartBattleAsync() {
+    if (std::exchange(_isChosen, true)) return NextFrame();
+    List<Text> defenders = Empty;
+    for (const auto& robot : Services().robots.selectedRobots | std::views::take(GameConfig::MaxUnitsInTeam))
+        defenders.Add(robot->Id());
+    std::ignore = Services().backend.ExecuteAction(SetTournamentDefenceSquadAction(std::move(defenders)));
+    LeagueMode::ReturnToLeague();
+    return NextFrame();
+}
+
+void TournamentDefenceSelectionRobotWindow::OnRobotListClosed() { StartBattleAsync(); }
+
+void TournamentDefenceSelectionRobotWindow::OnBackButtonClicked() {
+    AskToLeaveFor(LeagueMode::ReturnToLeague, GetBattle(), "league_leave_defence_question");
+}
+
+void TournamentDefenceSelectionRobotWindow::OnHomeButton() {
+    AskToLeaveFor(GoHome, GetBattle(), "league_leave_defence_question");
+}
+
+} // namespace vettle
