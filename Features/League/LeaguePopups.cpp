@@ -10,8 +10,6 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/PlayerReward.h"
 #include "UI/Controls/Translate.h"
-#include "UI/Rewards/RewardCells.h"
-#include "UI/Rewards/RewardLists.h"
 
 namespace vettle {
 
@@ -44,16 +42,14 @@ void TournamentRewardsInfoPopup::DoInitialize() {
     if (!info)
         return LogError("[Tournament] DivisionModel or model's RewardsInfo is not present, popup will have no rewards "
                         "data");
-    PlayerModel& player = Services().backend.Player();
-    const RewardCellOptions options{.tooltipAnchorPosition = TooltipAnchorPosition::MiddleTop};
     for (const Owned<TournamentLeaguePlacementRewardsInfo>& places : info->placementRewards) {
         if (!places->range->Contains(payload.position)) continue;
         _positionRewards->SetActive(!places->rewards.IsEmpty());
         _positionRewardsTitle->text = Translate("feature_tournament_for_n_position_text", payload.position);
-        CreateRewardCells(GetResolvedRewardsToView(places->rewards, player), *_positionRewardsContainer, options);
+        ShowRewards(places->rewards, *_positionRewardsContainer);
         break;
     }
-    CreateRewardCells(GetResolvedRewardsToView(info->seasonRewards, player), *_seasonRewardsContainer, options);
+    ShowRewards(info->seasonRewards, *_seasonRewardsContainer);
 }
 
 } // namespace vettle

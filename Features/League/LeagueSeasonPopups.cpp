@@ -2,6 +2,7 @@
 
 #include "Features/Hub/HubWindow.h"
 #include "Features/Hub/WorkshopSteps.h"
+#include "Features/League/LeagueSquads.h"
 #include "Features/League/TournamentHUD.h"
 #include "Platform/Model/PlatformActions.h"
 #include "Services/League/TournamentService.h"
@@ -16,7 +17,6 @@
 #include "UI/Controls/Translate.h"
 #include "UI/Loading/LoadingCurtain.h"
 #include "UI/PopUps/ErrorPopUp.h"
-#include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardLists.h"
 #include "UI/Rewards/RewardScreens.h"
 #include "UI/Tooltips/UITooltipManager.h"
@@ -113,13 +113,12 @@ Task<> OpenHudAsync() {
 void TournamentSeasonEndedPopup::DoInitialize() {
     const TournamentDivisionPlayerRewards& rewards = *payload.entry->TournamentRewards();
     const int place = payload.entry->leaderboardPlacementIndex + 1;
-    PlayerModel& player = Services().backend.Player();
-    const RewardCellOptions options{.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom};
     _placeText->text = Translate("league_season_place", place);
     _placementRewardsText->text = Translate("feature_tournament_for_n_position_text", place);
     _placementRewardsBlock->SetActive(!rewards.placementRewards.IsEmpty());
-    CreateRewardCells(GetResolvedRewardsToView(rewards.rewards, player), *_baseRewardsContainer, options);
-    CreateRewardCells(GetResolvedRewardsToView(rewards.placementRewards, player), *_placementRewardsContainer, options);
+    ShowRewards(GetResolvedRewardsToView(rewards.rewards, Services().backend.Player()), *_baseRewardsContainer,
+                TooltipAnchorPosition::MiddleBottom);
+    ShowRewards(rewards.placementRewards, *_placementRewardsContainer, TooltipAnchorPosition::MiddleBottom);
     ShowFirstOfSquad(*_robot);
     _robot->SetIdleAnimation("Cheer");
     _claimButton->OnClick([this] {

@@ -8,6 +8,9 @@
 #include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/PlayerReward.h"
+#include "UI/Rewards/RewardCells.h"
+#include "UI/Rewards/RewardLists.h"
 
 namespace vettle {
 
@@ -46,6 +49,15 @@ std::string_view ColorOfPower(int power, int ours) {
     constexpr double kAlike = 0.1;
     if (power < ours * (1 - kAlike)) return "good";
     return power > ours * (1 + kAlike) ? "bad" : "ink";
+}
+
+std::vector<RewardItemViewBase*> ShowRewards(const List<Poly<PlayerReward>>& rewards, Node& place,
+                                             TooltipAnchorPosition tooltips) {
+    auto cells = CreateRewardCells(GetResolvedRewardsToView(rewards, Services().backend.Player()), place,
+                                   {.tooltipAnchorPosition = tooltips});
+    const float fitting = std::min(1.0f, place.Size().x / std::max(1.0f, place.PreferredSize(1e6f).x));
+    place.scale = *place.scale * fitting;
+    return cells;
 }
 
 const CurrencyStaticData& LookOfCups() {

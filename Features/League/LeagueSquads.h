@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Services/Robots/RobotContainer.h"
+#include "UI/Rewards/RewardItemViewBase.h"
 #include "UI/Robots/RobotPortrait.h"
 
 namespace vettle {
@@ -20,6 +21,10 @@ std::string NameOf(const TournamentDivisionParticipantAvatar* avatar); // empty 
 
 // How strong they are beside the player's squad, as a colour: weaker, alike or stronger.
 std::string_view ColorOfPower(int power, int ours);
+
+// They shrink until they fit there.
+std::vector<RewardItemViewBase*> ShowRewards(const List<Poly<PlayerReward>>& rewards, Node& place,
+                                             TooltipAnchorPosition tooltips = TooltipAnchorPosition::MiddleTop);
 
 // What the league counts, which is no currency.
 const CurrencyStaticData& LookOfCups();

@@ -14,12 +14,12 @@ namespace vettle {
 
 void UiMovesCounterComponent::OnCreated() {
     _initialPosition = anchoredPosition;
-    anchoredPosition = _initialPosition + Vector3(_showAnimationOffset->x, _showAnimationOffset->y, 0);
+    anchoredPosition = _initialPosition + Vector3(0, _showAnimationOffset, 0);
     Listen<&UiMovesCounterComponent::MoveMade>(Services().events.On<EventType::BattleMovesCountUpdated>());
 }
 
 void UiMovesCounterComponent::Show() {
-    _showing.Start(MoveTo(*this, _initialPosition, Seconds(GameConfig::DurationAnim)));
+    _showing.Start(MoveAxis(*this, anchoredPosition, &Vector3::y, _initialPosition.y, Seconds(GameConfig::DurationAnim)));
 }
 
 // The first colour that reaches so far. Without one, it stays as it is.

@@ -15,7 +15,7 @@ private:
 
     Part<Label> _movesText{this, "movesText"};
     Part<Label> _caption{this, "caption"};
-    Setting<Vector2> _showAnimationOffset{this, "showAnimationOffset", {0, 200}};
+    Setting<float> _showAnimationOffset{this, "showAnimationOffset", 200}; // upwards
 
     Vector3 _initialPosition;
     LatestTween _showing;

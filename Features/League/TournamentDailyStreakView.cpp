@@ -1,5 +1,6 @@
 #include "Features/League/TournamentDailyStreakView.h"
 
+#include "Features/League/LeagueSquads.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Services/League/TournamentService.h"
 #include "SharedCode/League/DailyStreak.h"
@@ -10,7 +11,6 @@
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/ErrorPopUp.h"
-#include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardLists.h"
 #include "UI/Rewards/RewardScreens.h"
 #include "UI/Tooltips/UITooltipManager.h"
@@ -35,9 +35,7 @@ void TournamentDailyStreakView::OnCreated() {
     _claimButton->OnClick([this] { ClaimAsync(); });
     Listen<TournamentDailyStreakUpdatedMessage, &TournamentDailyStreakView::OnModelUpdated>(Services().hub);
     if (const TournamentDailyStreak* const streak = FindStreak())
-        _rewards =
-            CreateRewardCells(GetResolvedRewardsToView(streak->rewardsData->rewards, Services().backend.Player()),
-                              *_rewardsContainer, {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleTop});
+        _rewards = ShowRewards(streak->rewardsData->rewards, *_rewardsContainer);
     StartProgressionAsync();
     Refresh();
 }

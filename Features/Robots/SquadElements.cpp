@@ -1,11 +1,14 @@
 #include "Features/Robots/SquadElements.h"
 
+#include "Platform/Device/Device.h"
+#include "Platform/Device/DeviceSystem.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/Device/VibrationService.h"
 #include "Services/GameServices.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
+#include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -27,7 +30,14 @@ std::array<float, kMaxPairs> BonusSteps() {
     return percent;
 }
 
-std::string Percent(float value) { return Translate("common_percentage", std::lround(value)); }
+// "2.5 %", but "10 %"
+std::string Percent(float value) {
+    const long tenths = std::lround(value * 10);
+    std::string number = std::to_string(tenths / 10);
+    if (tenths % 10 != 0)
+        number += NumberStyle::Of(Services().device.system.culture).decimalMark + std::to_string(tenths % 10);
+    return Translate("common_percentage", number);
+}
 
 } // namespace
 

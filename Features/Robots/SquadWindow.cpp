@@ -1,6 +1,7 @@
 #include "Features/Robots/SquadWindow.h"
 
 #include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/Scene/Stage.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
@@ -20,7 +21,8 @@
 namespace vettle {
 
 constexpr Duration kLength = Seconds(GameConfig::DurationAnim);
-constexpr float kHologramAlpha = 0.35f;
+constexpr float kHologramAlpha = 0.5f;
+constexpr float kSinking = 220; // units
 
 static RobotContainers GetRobotsBySlot() {
     RobotContainers robots(3);
@@ -46,7 +48,8 @@ void SquadRobotSlot::Show(RobotPtr robot, Duration length) {
     _robot = std::move(robot);
     _uiContainer->SetActive(_robot != nullptr);
     _hologramFading.Start(FadeTo(*_hologram, _robot ? 0 : kHologramAlpha, length));
-    if (hasLeft || !_robot) return _robotView->FadeOutRobot(length * 2);
+    if (!_robot) return hasLeft ? Leave(length * 2) : _robotView->FadeOutRobot({});
+    StandUp();
     _robotView->UpdateSkins(*_robot);
     _nameText->text = _robot->Data().name.String();
     _powerText->Show(_robot->GetTotalPower());
@@ -58,9 +61,27 @@ void SquadRobotSlot::Show(RobotPtr robot, Duration length) {
     _robotView->PopIn(length);
 }
 
+// He sinks into the ground and grows small.
+void SquadRobotSlot::Leave(Duration length) {
+    if (!_home) _home = _robotView->anchoredPosition;
+    _robotView->FadeOutRobot(length);
+    Sequence leaving;
+    leaving.Append(ScaleTo(*_robotView, 0.2f, length).With(Ease::InQuad))
+        .Join(MoveAxis(*_robotView, _robotView->anchoredPosition, &Vector3::y, _home->y - kSinking, length));
+    _leaving.Start(leaving, {.onCompleted = [this] { StandUp(); }});
+}
+
+void SquadRobotSlot::StandUp() {
+    _leaving.Kill();
+    if (_home) _robotView->anchoredPosition = *_home;
+    _robotView->scale = Vector3(1, 1, 1);
+}
+
 void SquadRobotSlot::ShowModification(bool isModifying, bool isChosen) {
     _removeButton->SetActive(isModifying && _robot);
     _selection->SetActive(isModifying && isChosen);
+    _robotView->ClearHighlight();
+    if (isModifying && isChosen && _robot) _robotView->HighlightRobot();
 }
 
 // The window
@@ -103,6 +124,7 @@ void SquadWindow::OnStateOpening() {
     Listen(Services().gameConfigState.onGameConfigWasChanged, [] {
         if (!Services().tutorial.IsTutorialActive()) Services().ui.CloseAllWindowsWithExceptions();
     });
+    _powerChange->group.alpha = 0;
     _robotCards->SetActive(false);
     _cards->Fill();
     Refresh({});
@@ -127,8 +149,12 @@ void SquadWindow::Refresh(Duration length) {
 Task<> SquadWindow::CountPowerAsync(int before) {
     Services().audio.PlaySound(_power > before ? GameSound::CharacteristicsUp : GameSound::CharacteristicsDown);
     _squadPower->CountTo(before, _power);
+    _powerChangeText->text = (_power > before ? "+" : "") + std::to_string(_power - before);
+    _powerChange->color = Stage::Current().look.GetColor(_power > before ? "good" : "bad");
+    _powerChange->group.alpha = 1;
     co_await Delay(Seconds(1.5));
     _squadPower->Show(_power);
+    _powerChangeFading.Start(FadeTo(*_powerChange, 0, kLength));
 }
 
 // The stage makes room for the robots that may come.
@@ -141,8 +167,8 @@ void SquadWindow::ChangeModificationState(bool isModifying) {
     _cardsMoving.Start(
         MoveAxis(*_robotCards, _robotCards->anchoredPosition, &Vector3::y, isModifying ? 0 : hidden, kLength),
         {.onCompleted = [this] { _robotCards->SetActive(_isModifying); }});
-    _stageScaling.Start(ScaleTo(*_stage, isModifying ? 0.72f : 1, kLength));
-    _stageMoving.Start(MoveAxis(*_stage, _stage->anchoredPosition, &Vector3::y, isModifying ? 130.0f : 0.0f, kLength));
+    _stageScaling.Start(ScaleTo(*_stage, isModifying ? 0.692f : 1, kLength));
+    _stageMoving.Start(MoveAxis(*_stage, _stage->anchoredPosition, &Vector3::y, isModifying ? 108.0f : 0.0f, kLength));
     if (isModifying) _cards->Sort(true);
     SetActiveSlot(_activeSlot);
 }

@@ -22,9 +22,12 @@ public:
 
 private:
     void OnCreated() override;
+    void Leave(Duration length);
+    void StandUp();
 
     RobotPtr _robot;
-    LatestTween _hologramFading;
+    std::optional<Vector3> _home; // of the robot, once he has left it
+    LatestTween _hologramFading, _leaving;
     Part<View> _selection{this, "selection"};
     Part<RobotPlatform> _platform{this, "platform"};
     Part<RobotFigure> _hologram{this, "hologram"};
@@ -59,9 +62,12 @@ private:
     int _activeSlot = 0; // which takes the next robot
     int _power = 0;
     Latest _settling; // of the power that has just been counted
+    LatestTween _powerChangeFading;
     LatestTween _stageMoving, _stageScaling, _cardsMoving;
     Part<Label> _title{this, "title"};
     Part<PowerLabel> _squadPower{this, "squadPower"};
+    Part<Image> _powerChange{this, "powerChange"};
+    Part<Label> _powerChangeText{this, "powerChangeText", Required, "powerChange"};
     Part<SquadElementsHandler> _squadElementsHandler{this, "squadElementsHandler"};
     Part<Button> _descriptionPopupButton{this, "descriptionPopupButton"};
     Part<View> _stage{this, "stage"};

@@ -12,14 +12,14 @@
 namespace vettle {
 
 namespace {
-constexpr ModelDuration kBetweenAvatarChecks(std::chrono::minutes(1));
-
-// Those of the band first; a band without any takes from all.
+// Those of the band, and somewhat weaker ones: who has just entered it shall find somebody to beat. A band without any
+// takes from all.
 std::vector<const BotSquadConfig*> ShuffledSquads(const SharedGameConfig& config, const NumericRange<int>& band,
                                                   PcgRandom& random) {
+    const int least = band.min - band.min / 5;
     std::vector<const BotSquadConfig*> squads;
     for (const BotSquadConfig& squad : config.botSquadConfigs)
-        if (band.Contains(squad.squadPower)) squads.push_back(&squad);
+        if (squad.squadPower >= least && squad.squadPower <= band.max) squads.push_back(&squad);
     if (squads.empty())
         for (const BotSquadConfig& squad : config.botSquadConfigs) squads.push_back(&squad);
     for (std::size_t left = squads.size(); left > 1; --left)
@@ -91,7 +91,7 @@ TournamentPlayerDivisionHistoryEntry MakeHistoryEntry(TournamentDivisionModel& d
     const int place = participant.sortOrderIndex;
     TournamentDivisionPlayerRewards rewards;
     rewards.rewards = Empty;
-    rewards.participantPlace = place;
+    rewards.participantPlace = place + 1;
     if (division.rewardsInfo) {
         for (const Poly<PlayerReward>& reward : division.rewardsInfo->seasonRewards)
             rewards.rewards.Add(Poly<PlayerRewardRoot>(reward));

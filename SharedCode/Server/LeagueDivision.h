@@ -12,6 +12,9 @@ namespace vettle {
 class SharedGameConfig;
 struct TournamentLeagueConfig;
 
+// How often clients compare their defenders with those that the division knows. It is not saved with it.
+constexpr ModelDuration kBetweenAvatarChecks(std::chrono::minutes(1));
+
 int RankOf(const TournamentLeagueConfig& league, int power); // the last one for whoever is above all ranges
 
 // Full of bots but for one place, which is the player's.

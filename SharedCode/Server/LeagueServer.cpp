@@ -20,7 +20,7 @@
 namespace vettle {
 
 namespace {
-constexpr ModelDuration kBetweenBotBattles(std::chrono::minutes(20)); // each participant attacks a few times a day
+constexpr ModelDuration kBetweenBotBattles(std::chrono::minutes(10)); // each participant attacks seven times a day
 
 TournamentDivisionModel* DivisionOf(ServerContext& context) {
     return dynamic_cast<TournamentDivisionModel*>(context.Division());
@@ -79,8 +79,8 @@ TournamentDivisionClientBattleJournalEntry MakeJournalEntry(TournamentDivisionMo
 
 List<TournamentDivisionClientMatchmakingEnemyEntry> ChooseOpponents(TournamentDivisionModel& division, int self,
                                                                     const TournamentDivisionClientState& league,
-                                                                    PcgRandom& random) {
-    std::set<int> excluded{self};
+                                                                    PcgRandom& random, int justFought = -1) {
+    std::set<int> excluded{self, justFought};
     const auto& journal = league.battleJournal->journal;
     const int known = std::max(journal.Size() - league.matchmaking->excludeHistoryAmount, 0);
     for (auto entry = journal.begin() + known; entry != journal.end(); ++entry)
@@ -118,6 +118,8 @@ void LeagueServer::OnPlayerLoaded(ServerContext& context) {
         states[ClientSlot::TournamentLeague] = TournamentDivisionClientState();
     AsPlayer(context.Player()).TournamentState()->currentDivisionParticipantIdx = _state.participantIndex;
     if (_state.random == PcgRandom()) _state.random = PcgRandom(context.Now());
+    if (TournamentDivisionModel* const division = DivisionOf(context))
+        division->avatarsSynchCheckRate = kBetweenAvatarChecks;
 }
 
 void LeagueServer::OnSessionStarted(ServerContext& context) {
@@ -254,7 +256,8 @@ void LeagueServer::OnBattleFinished(const TournamentLeagueBattleResultInfo& batt
     entry.isPlayerAttacker = true;
     result.battleJournalEntry = entry;
     result.contribution = changes.first.total;
-    result.newEnemies = ChooseOpponents(*division, self, *AsPlayer(context.Player()).TournamentState(), _state.random);
+    result.newEnemies = ChooseOpponents(*division, self, *AsPlayer(context.Player()).TournamentState(), _state.random,
+                                        enemy);
     context.Issue(Poly<PlayerActionRoot>(result));
 }
 

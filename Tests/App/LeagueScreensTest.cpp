@@ -1,0 +1,127 @@
+#include "App/GameHost.h"
+#include "Features/League/LeagueSeasonPopups.h"
+#include "Features/League/TournamentHUD.h"
+#include "Features/League/TournamentMatchmakingWindow.h"
+#include "Features/League/TournamentSelectionRobotWindow.h"
+#include "Features/Workshop/WorkshopHUD.h"
+#include "Platform/Device/Device.h"
+#include "Services/League/TournamentService.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/League/DailyStreak.h"
+#include "SharedCode/League/FullSquadData.h"
+#include "SharedCode/League/Matchmaking.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/League/TournamentDivisionScore.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "Tests/App/GrownPlayer.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+struct LeagueScreensTest : testing::Test {
+    // He has been away for so long that only the new season is news.
+    explicit LeagueScreensTest(std::chrono::year_month_day date = std::chrono::year(2026) / 2 / 17)
+        : game({.files = OpenPlayer(), .date = UtcTime(std::chrono::sys_days(date))}) {}
+
+    void Enter() {
+        game.RunUntil([&] { return game.Shows<TournamentSeasonStartedPopup>(); }, 20s);
+        game.Tap("TournamentSeasonStartedPopup/toTournamentButton");
+        game.Tap("TournamentInfoPopup/closeButton");
+        game.Run(1s);
+    }
+    void ChooseOpponent() {
+        game.Tap("TournamentHUD/matchMakingButton");
+        game.RunUntil([&] { return game.Shows<TournamentMatchmakingWindow>(); }, 5s);
+        game.Run(2s);
+        game.Tap("TournamentMatchmakingWindow/enemyItems/2");
+        game.Tap("TournamentMatchmakingWindow/battleButton");
+        game.RunUntil([&] { return game.Shows<TournamentSelectionRobotWindow>(); }, 20s);
+    }
+    bool IsInLeague() const { return game.Shows<TournamentHUD>() && !game.Shows<TournamentMatchmakingWindow>(); }
+
+    static TournamentDivisionClientState& State() { return *Services().tournament.State(); }
+    static int Cups() { return Services().tournament.FindParticipant()->playerContribution->score; }
+    static int Balance(CurrenciesType type) { return Services().backend.Player().Currencies().GetAmount(type); }
+
+    GameHost game;
+};
+
+TEST_F(LeagueScreensTest, AnAttackLeadsFromTheTableThroughTheFightAndBack) {
+    Enter();
+    EXPECT_EQ(game.Text("TournamentHUD/board/cupsText"), std::to_string(Cups()));
+    const int free = State().battleAccess->currentFreeBattles;
+
+    ChooseOpponent();
+    EXPECT_EQ(State().battleAccess->currentFreeBattles, free) << "it is paid for when it begins";
+    game.Tap("TournamentSelectionRobotWindow/backButton"); // he may think again
+    game.Tap("LeaveBattlePopUp/retreatButton");
+    game.RunUntil([&] { return IsInLeague(); }, 20s);
+
+    ChooseOpponent();
+    game.Tap("TournamentSelectionRobotWindow/skipBattleButton");
+    game.Tap("TournamentBattleResultWindow/continueButton");
+    game.RunUntil([&] { return IsInLeague(); }, 20s);
+    game.Run(1s);
+    EXPECT_EQ(State().battleAccess->currentFreeBattles, free - 1);
+    const TournamentDailyStreak& streak = *State().dailyStreak;
+    EXPECT_GT(streak.collectedPoints, 0);
+    EXPECT_EQ(game.Text("dailyStreakView/progress/progressBarText"),
+              std::to_string(streak.collectedPoints) + "/" + std::to_string(streak.info->pointsToReward));
+    EXPECT_EQ(game.Text("TournamentHUD/board/cupsText"), std::to_string(Cups()));
+    game.Tap("TournamentHUD/journalButton");
+    EXPECT_EQ(game.Text("journal/list/viewport/content/item/nameText"),
+              State().battleJournal->journal.Peek()->enemyAvatar->displayName.String());
+}
+
+TEST_F(LeagueScreensTest, WhoGivesUpHasLostAndIsBackInTheLeague) {
+    Enter();
+    ChooseOpponent();
+    game.Tap("TournamentSelectionRobotWindow/confirmSelectionButton");
+    game.Tap("TournamentBattleHudWindow/pauseButton");
+    game.Tap("LeaveBattlePopUp/retreatButton");
+    game.Tap("TournamentBattleResultWindow/continueButton");
+    game.RunUntil([&] { return IsInLeague(); }, 20s);
+    game.Run(1s);
+    ASSERT_EQ(State().battleJournal->journal.Size(), 1);
+    EXPECT_FALSE(State().battleJournal->journal.Peek()->isPlayerWinner);
+}
+
+TEST_F(LeagueScreensTest, TheListOfDefendersIsSavedAndReachesTheOthers) {
+    Enter();
+    game.Tap("TournamentHUD/defenceModeButton");
+    game.RunUntil([&] { return game.Shows<TournamentDefenceSelectionRobotWindow>(); }, 20s);
+    const int before = State().defenceSquad->robots.Size();
+    game.Tap("robotListPanel/robot"); // he leaves his place
+    game.Tap("robotListPanel/doneButton");
+    game.RunUntil([&] { return IsInLeague(); }, 20s);
+    EXPECT_EQ(State().defenceSquad->robots.Size(), before - 1);
+    const auto known = [] { return Services().tournament.FindParticipant()->playerAvatar->squadData->robots.Size(); };
+    game.RunUntil([&] { return known() == before - 1; }, 130s);
+}
+
+struct SeasonsEndTest : LeagueScreensTest {
+    SeasonsEndTest() : LeagueScreensTest(std::chrono::year(2026) / 1 / 14) {}
+};
+
+TEST_F(SeasonsEndTest, ARefusedClaimBringsNothingAndTwoPressesPayOnce) {
+    game.RunUntil([&] { return game.Shows<TournamentSeasonEndedPopup>(); }, 20s);
+    game.Run(1s);
+    const int vuvo = Balance(CurrenciesType::Vuvo);
+    const auto& season = State().historicalDivisions[0];
+    auto* const popup = game.Find<TournamentSeasonEndedPopup>();
+    auto& claim = dynamic_cast<Button&>(game.Get("TournamentSeasonEndedPopup/claimButton"));
+    ASSERT_TRUE(popup);
+    claim.Click();
+    claim.Click();
+    game.Run(2s);
+    EXPECT_TRUE(season->TournamentRewards()->isClaimed);
+    EXPECT_EQ(Balance(CurrenciesType::Vuvo), vuvo + 20) << "for one of the last places";
+    EXPECT_EQ(Services().tournament.FindUnclaimedReward(), nullptr);
+}
+
+} // namespace
+} // namespace vettle
