@@ -1,6 +1,5 @@
 #include "Features/League/FightJournalTournamentTab.h"
 
-#include "Features/League/LeaguePopups.h"
 #include "Features/League/LeagueSquads.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/League/TournamentService.h"
@@ -18,8 +17,12 @@ namespace vettle {
 void FightJournalItem::OnCreated() {
     OnClick([this] {
         GivePressFeedback(GameSound::ClickTab);
-        Services().popups.EnqueueLast<TournamentPlayerDetailsPopup>({_battle->enemyAvatar});
+        _details = Services().popups.EnqueueLast<TournamentPlayerDetailsPopup>({_battle->enemyAvatar});
     });
+}
+
+void FightJournalItem::OnDestroyed() {
+    if (_details) _details->Close();
 }
 
 // An attack is no news to who has made it.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Features/League/LeaguePopups.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/ScrollView.h"
@@ -18,6 +19,7 @@ public:
 
 private:
     void OnCreated() override;
+    void OnDestroyed() override;
 
     Part<Image> _modeIcon{this, "modeIcon"}; // he attacked, or defended
     Part<Label> _nameText{this, "nameText"};
@@ -26,6 +28,7 @@ private:
     Part<Image> _newMark{this, "newMark"};
 
     Ref<const TournamentDivisionClientBattleJournalEntry> _battle;
+    std::optional<PopupHandle<TournamentPlayerDetailsPopup>> _details;
 };
 
 // The newest one first.

@@ -1,6 +1,5 @@
 #include "Features/League/LeaderboardTournamentTab.h"
 
-#include "Features/League/LeaguePopups.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/League/TournamentService.h"
@@ -30,8 +29,12 @@ void LeaderboardItem::OnCreated() {
     });
     _rewardsButton->OnClick([this] {
         GivePressFeedback(GameSound::ClickDefault);
-        Services().popups.EnqueueLast<TournamentRewardsInfoPopup>({_rank});
+        _rewardsInfo = Services().popups.EnqueueLast<TournamentRewardsInfoPopup>({_rank});
     });
+}
+
+void LeaderboardItem::OnDestroyed() {
+    if (_rewardsInfo) _rewardsInfo->Close();
 }
 
 void LeaderboardItem::ShowSquad() const {

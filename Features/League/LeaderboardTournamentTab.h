@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Features/League/LeaguePopups.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/ScrollView.h"
@@ -15,6 +16,7 @@ public:
 
 private:
     void OnCreated() override;
+    void OnDestroyed() override;
     void ShowSquad() const;
 
     Part<Image> _medal{this, "medal"}; // of the first three
@@ -26,6 +28,7 @@ private:
 
     int _index = -1; // of the participant
     int _rank = 0;   // counted from 1
+    std::optional<PopupHandle<TournamentRewardsInfoPopup>> _rewardsInfo;
 };
 
 // Everybody in the division. The player's own row stays in sight: as a copy at the edge behind which it lies.

@@ -32,13 +32,13 @@ HubNotificationType ReadNotification() {
 HubEntryState ReadLeague(HubPresentableType place) {
     const TournamentService& league = Services().tournament;
     const GlobalOptions& options = Services().backend.Player().Config().globalOptions;
+    const bool isBeside = place == HubPresentableType::MainMenuRightSidePanel;
     HubEntryState state{.phase = HubPhaseType::Locked,
-                        .priority = place == HubPresentableType::MainMenuRightSidePanel
-                                        ? options.tournamentMainMenuRightSidePanelPriority
-                                        : options.tournamentHubCardSortPriority,
+                        .priority = isBeside ? options.tournamentMainMenuRightSidePanelPriority
+                                             : options.tournamentHubCardSortPriority,
                         .title = Translate("common_text_new_game_mode"),
-                        .place = "LeagueDoor",
-                        .sprite = "trophy-variant brass"};
+                        .place = isBeside ? "" : "HubLeague",
+                        .sprite = isBeside ? "trophy-variant brass" : ""};
     if (league.EventState() != Active) {
         state.text = Translate("common_txt_reach_profile_lvl", LevelThatOpensLeague());
         return state;

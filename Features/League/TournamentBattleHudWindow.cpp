@@ -19,7 +19,8 @@ void UiMovesCounterComponent::OnCreated() {
 }
 
 void UiMovesCounterComponent::Show() {
-    _showing.Start(MoveAxis(*this, anchoredPosition, &Vector3::y, _initialPosition.y, Seconds(GameConfig::DurationAnim)));
+    _showing.Start(
+        MoveAxis(*this, anchoredPosition, &Vector3::y, _initialPosition.y, Seconds(GameConfig::DurationAnim)));
 }
 
 // The first colour that reaches so far. Without one, it stays as it is.

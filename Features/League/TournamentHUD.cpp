@@ -16,6 +16,7 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Loading/LoadingCurtain.h"
 #include "UI/Rewards/RewardScreens.h"
 #include "UI/Windows/UIService.h"
 
@@ -78,6 +79,8 @@ void TournamentHUD::OnStateOpening() {
 
 void TournamentHUD::OnStateClosing() {
     if (_info) _info->Close();
+    const bool isSceneLeft = !Services().curtain.ActiveSources().empty();
+    if (!isSceneLeft && Services().ui.IsOpenedWindow(UIId::HubWindow)) Services().audio.PlayMenuMusic();
 }
 
 void TournamentHUD::ShowStanding() {

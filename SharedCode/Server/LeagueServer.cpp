@@ -256,8 +256,8 @@ void LeagueServer::OnBattleFinished(const TournamentLeagueBattleResultInfo& batt
     entry.isPlayerAttacker = true;
     result.battleJournalEntry = entry;
     result.contribution = changes.first.total;
-    result.newEnemies = ChooseOpponents(*division, self, *AsPlayer(context.Player()).TournamentState(), _state.random,
-                                        enemy);
+    result.newEnemies =
+        ChooseOpponents(*division, self, *AsPlayer(context.Player()).TournamentState(), _state.random, enemy);
     context.Issue(Poly<PlayerActionRoot>(result));
 }
 

@@ -38,7 +38,7 @@ struct SelectionWindow : SelectionRobotWindowBase {
 
 // Its level comes late, or never.
 struct LateMode : PlainMode<PVEBattle> {
-    LateMode() { screen = UIId::TournamentSelectionRobotWindow; }
+    LateMode() { screen = UIId::FusionWindow; }
     Task<std::optional<LevelContainer>> LevelAsync() override {
         ++tries;
         co_await Delay(1s);
@@ -58,7 +58,7 @@ struct Battles : IGameFactory {
 struct BattleStateTest : testing::Test {
     BattleStateTest() {
         Catalogue& catalogue = game.game.engine.catalogue;
-        AddTemplate<SelectionWindow>(catalogue, "TournamentSelectionRobotWindow");
+        AddTemplate<SelectionWindow>(catalogue, "FusionWindow");
         game.Tap("PrivacyPolicyPopup/acceptButton");
         PassTutorials(game);
         game.RunUntil([this] { return game.Shows<WorkshopHUD>(); }, 5s);
@@ -89,7 +89,7 @@ TEST_F(BattleStateTest, EachModeHasItsScreen) {
     };
     for (const Case& c :
          {Case{LevelModes::PVE, UIId::SagaSelectionRobotWindow}, Case{LevelModes::Tutorial, UIId::SagaBattleHudWindow},
-          Case{LevelModes::Tournament, UIId::TournamentSelectionRobotWindow}}) {
+          Case{LevelModes::Tournament, UIId::FusionWindow}}) {
         SCOPED_TRACE(ToName(c.screen));
         EnterAndWait(c.mode);
         EXPECT_EQ(Services().ui.GetTopOpenedWindow(), c.screen);

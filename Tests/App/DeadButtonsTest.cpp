@@ -48,7 +48,7 @@ public:
         const bool isOneOfSeveral = std::ranges::any_of(
             choice, [&](const Node* other) { return other != &next && NameOf(*other) == NameOf(next); });
         ++presses[kind];
-        if (!DoesAnything(next) && !isOneOfSeveral && dead.insert(kind).second) // else it may be the chosen one
+        if (!DoesAnythingInTheEnd(next) && !isOneOfSeveral && dead.insert(kind).second) // else it may be the chosen one
             _game.SavePicture("build/Pictures/dead-button-" + std::to_string(dead.size()) + ".png");
         _game.Run(500ms);
     }
@@ -66,6 +66,13 @@ private:
     static std::string KindOf(const Node& node) { return WithoutNumbers(node.Path()); }
     static std::string NameOf(const Node& node) { return WithoutNumbers(node.name); }
 
+    // Its answer may have stood there already, as a notice that goes by itself.
+    bool DoesAnythingInTheEnd(Node& node) {
+        const Handle<Node> there(node);
+        if (DoesAnything(node)) return true;
+        _game.Run(4s);
+        return !there || !IsInReach(node) || DoesAnything(node);
+    }
     bool DoesAnything(Node& node) {
         const Handle<Node> there(node);
         const Picture before = Look();

@@ -8,7 +8,6 @@
 #include "Gameplay/BattleViews/BossFightNpcPreview.h"
 #include "Gameplay/BattleViews/GameFactory.h"
 #include "Gameplay/Battles/BossFightBattle.h"
-#include "Gameplay/Battles/TournamentBattle.h"
 #include "Gameplay/Battles/TowerBattle.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
@@ -76,9 +75,6 @@ struct BossFight : IBossFightService {
 };
 
 // Where each is fought
-Task<std::optional<LevelContainer>> LoadArenaAsync() {
-    co_return co_await Services().map.levels.GetTournamentLevelContainerAsync();
-}
 Task<std::optional<LevelContainer>> LoadPressAsync() {
     LevelContainer level;
     level.waves = {*Services().battles.bossFight->TryCreateWave(1)};
@@ -206,7 +202,6 @@ private:
         _game.emplace(GameOptions{.files = std::move(files)});
         auto& device = static_cast<TestDevice&>(*_game->game.device);
         if (_mode == LevelModes::BossFight) device.setClock.Set(device.clock.UtcNow() + 24h); // he comes tomorrow
-        for (const char* name : {"TournamentSelectionRobotWindow", "BossFightWindow"})
             AddTemplate<EmptyScreen>(_game->game.engine.catalogue, name);
         _game->RunUntil([this] { return _game->game.engine.loop.services != nullptr; }, 5s);
         GameServices& services = Services();
@@ -217,8 +212,6 @@ private:
             entered.load = load;
             entered.hasWave = hasWave;
         };
-        enter.operator()<TournamentBattle>(LevelModes::Tournament, UIId::TournamentSelectionRobotWindow, LoadArenaAsync,
-                                           true);
         enter.operator()<BossFightBattle>(LevelModes::BossFight, UIId::BossFightWindow, LoadPressAsync, false);
         if (!_isSeen)
             static_cast<GameFactory&>(*services.battles.gameFactory).createViews = [](const TemplateId&) {

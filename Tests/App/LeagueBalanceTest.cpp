@@ -1,0 +1,131 @@
+#include "App/GameHost.h"
+#include "Features/League/LeagueSquads.h"
+#include "Gameplay/Battles/FightSimulation.h"
+#include "Platform/Device/Device.h"
+#include "Services/League/TournamentService.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Robots/SquadService.h"
+#include "Services/Session/TournamentLeagueClient.h"
+#include "SharedCode/League/LeagueBattleActions.h"
+#include "SharedCode/League/Matchmaking.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/League/TournamentDivisionScore.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "Tests/App/GrownPlayer.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+// Plays one season as somebody would who looks in twice a day: he fights as long as it costs nothing, the strongest
+// opponent whom he may beat.
+struct SeasonPlayer {
+    explicit SeasonPlayer(int seed)
+        : game({.files = OpenPlayer(), .date = UtcTime(std::chrono::sys_days(std::chrono::year(2026) / 2 / 16)) + 8h}) {
+        game.Run(5s);
+        for (int refresh = 0; refresh < seed; ++refresh) { // then chance goes another way
+            Services().league.RequestRefreshTournamentLeagueEnemies();
+            game.Run(400ms);
+        }
+    }
+
+    void PlaySeason() {
+        auto& clock = static_cast<TestDevice&>(*game.game.device).setClock;
+        while (League().Division()->endsAt - Services().backend.Player().Now() > ModelDuration(13h)) {
+            while (League().State()->battleAccess->HasFreeBattles() && Fight()) {
+            }
+            clock.Set(clock.UtcNow() + 12h);
+            game.Run(3s);
+        }
+    }
+    bool Fight() {
+        auto& enemies = League().State()->matchmaking->enemies;
+        if (enemies.IsNull()) Services().league.RequestRefreshTournamentLeagueEnemies();
+        game.Run(400ms);
+        const int ours = GetSquadPower(Services().squads.GetSquadRobotContainers());
+        int chosen = -1, power = 0, weakest = 1 << 30;
+        bool isBeatable = false, isStrong = false;
+        for (const auto& enemy : League().State()->matchmaking->enemies) {
+            const auto& avatar = League().Division()->TryGetParticipant(enemy.participantId)->playerAvatar;
+            const int theirs = GetSquadPower(CreateSquad(&*avatar));
+            isBeatable |= theirs < ours;
+            isStrong |= theirs > ours;
+            const bool isBetter = theirs <= ours * 1.05 ? theirs > power : power == 0 && theirs < weakest;
+            if (!isBetter) continue;
+            chosen = enemy.participantId;
+            (theirs <= ours * 1.05 ? power : weakest) = theirs;
+        }
+        ++offers;
+        mixedOffers += isBeatable && isStrong;
+        Services().league.RequestPrepareBattle(chosen);
+        game.Run(400ms);
+        List<ModuleTemplateId> skeletons = Empty;
+        for (const auto& robot : Services().squads.GetSquadRobotContainers())
+            if (robot) skeletons.Add(robot->skeletonModule->TemplateId());
+        const auto outcome = Services().backend.ExecuteAction(TournamentLeagueSkipBattleAction(std::move(skeletons)));
+        EXPECT_EQ(outcome, ActionResult::Success) << outcome.Name();
+        ++battles;
+        wins += League().State()->activeBattle->result && League().State()->activeBattle->result->isPlayerWinner;
+        game.Run(400ms);
+        return outcome == ActionResult::Success;
+    }
+    static TournamentService& League() { return Services().tournament; }
+
+    GameHost game;
+    int battles = 0, wins = 0, offers = 0, mixedOffers = 0;
+};
+
+// A table tells how each of them has done.
+TEST(LeagueBalance, WhoUsesHisFreeBattlesEndsInTheUpperHalf) {
+    const char* const asked = std::getenv("VETTLE_PLAYERS");
+    const int players = asked ? std::atoi(asked) : 3;
+    int upperHalf = 0, offers = 0, mixed = 0;
+    std::printf("%-8s %8s %8s %8s %8s\n", "player", "battles", "won", "cups", "place");
+    for (int seed = 1; seed <= players; ++seed) {
+        SeasonPlayer player(seed);
+        player.PlaySeason();
+        const auto* const self = SeasonPlayer::League().FindParticipant();
+        ASSERT_TRUE(self);
+        std::printf("%-8d %8d %8d %8d %8d\n", seed, player.battles, player.wins, self->playerContribution->score,
+                    self->sortOrderIndex + 1);
+        upperHalf += self->sortOrderIndex < 10;
+        offers += player.offers;
+        mixed += player.mixedOffers;
+    }
+    std::printf("%d of %d offers hold a weaker and a stronger one\n", mixed, offers);
+    EXPECT_GE(upperHalf * 3, players * 2);
+    EXPECT_GT(mixed * 2, offers);
+}
+
+// Fought out, blow by blow: weaker ones are beaten, and much stronger ones are not.
+TEST(LeagueBalance, ThePowerThatIsShownTellsWhoWins) {
+    SeasonPlayer player(0);
+    const auto fresh = [](RobotContainers robots) {
+        std::erase(robots, nullptr);
+        for (const auto& robot : robots) robot->UpdateSkills(Services().robots.GetRobotContainerAbilities(*robot));
+        return robots;
+    };
+    const RobotContainers squad = fresh(Services().squads.GetSquadRobotContainers());
+    const int ours = GetSquadPower(squad);
+    std::map<int, std::pair<int, int>> byRatio; // in tenths: wins and fights
+    const SharedGameConfig& config = Services().backend.Player().Config();
+    for (const auto& [index, participant] : SeasonPlayer::League().Division()->participants) {
+        if (&*participant == SeasonPlayer::League().FindParticipant()) continue;
+        const RobotContainers enemy = fresh(CreateSquad(&*participant->playerAvatar));
+        auto& [wins, fights] = byRatio[GetSquadPower(enemy) * 10 / ours];
+        for (int seed = 0; seed < 10; ++seed, ++fights)
+            wins += FightSimulation({squad, LevelContainer(), enemy}, config, {seed, seed}).Result().IsWon();
+    }
+    for (const auto& [ratio, score] : byRatio) {
+        const auto& [wins, fights] = score;
+        std::printf("against %.1f of the own power: %d of %d\n", ratio / 10.0, wins, fights);
+        if (ratio <= 7) EXPECT_GT(wins * 10, fights * 7);
+        if (ratio >= 14) EXPECT_LT(wins * 10, fights * 3);
+    }
+}
+
+} // namespace
+} // namespace vettle
