@@ -26,9 +26,8 @@ void FreeOrPricedButton::SetActiveLook(bool isActive) {
     SetSubViewsState(isActive);
     const Look& look = Stage::Current().look;
     const Color ink = look.GetColor(isActive ? _activeInk.Get() : "ink");
-    for (Label* const text : {&*_nameText, &*_freeText, &*_priceText}) text->color = ink;
-    for (Image* const icon : {&*_icon, &*_clock}) icon->group.alpha = isActive ? 1 : 0.8f;
-    if (!_isEnough) _priceText->color = look.GetColor("bad");
+    for (Label* const text : {&*_nameText, &*_freeText}) text->color = ink;
+    _priceText->color = look.GetColor(_isEnough ? "ink" : "bad");
 }
 
 } // namespace vettle

@@ -28,7 +28,6 @@ private:
     Part<View> _priceView{this, "priceView"};
     Part<Image> _currencyIcon{this, "currencyIcon", Required, "priceView"};
     Part<Label> _priceText{this, "priceText", Required, "priceView"};
-    Part<Image> _clock{this, "clock", Required, "priceView"};
     Part<UiItemDurationComponent> _countdown{this, "countdown", Required, "priceView"};
 
     bool _isEnough = true; // for the price

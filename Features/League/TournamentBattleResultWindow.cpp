@@ -12,6 +12,7 @@
 #include "SharedCode/League/TournamentDivisionScore.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/PressFeedback.h"
+#include "UI/Items/Looks.h"
 #include "UI/Rewards/RewardCells.h"
 
 namespace vettle {
@@ -35,9 +36,19 @@ void TournamentBattleResultWindow::ShowFighters() {
     ReactAsync();
 }
 
+void TournamentBattleResultWindow::LightUp(bool isVictory) {
+    constexpr Color kInTheDark{0.6f, 0.6f, 0.75f, 1};
+    ShowEither(*_playerLight, *_enemyLight, isVictory);
+    _confetti->SetActive(isVictory);
+    (isVictory ? _enemyAvatar : _playerAvatar)->tint = kInTheDark;
+}
+
+// By then it is known which window this is.
 Task<> TournamentBattleResultWindow::ReactAsync() {
-    co_await Delay(Seconds(0.3), Clock::Real);
+    co_await NextTurn();
     const bool isVictory = Id() == UIId::TournamentVictoryWindow;
+    LightUp(isVictory);
+    co_await Delay(Seconds(0.3), Clock::Real);
     _playerAvatar->SetIdleAnimation(isVictory ? "Cheer" : "Slump");
     _enemyAvatar->SetIdleAnimation(isVictory ? "Slump" : "Cheer");
 }

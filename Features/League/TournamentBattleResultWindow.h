@@ -14,9 +14,13 @@ private:
     void ShowFighters();
     void Turn();
     Task<> ReactAsync();
+    void LightUp(bool isVictory);
 
     Part<Label> _playerName{this, "playerName"};
     Part<Label> _enemyName{this, "enemyName"};
+    Part<View> _playerLight{this, "playerLight"}; // on who has won
+    Part<View> _enemyLight{this, "enemyLight"};
+    Part<View> _confetti{this, "confetti"};
     Part<RobotPortrait> _playerAvatar{this, "playerAvatar"};
     Part<RobotPortrait> _enemyAvatar{this, "enemyAvatar"};
     Part<Button> _turnButton{this, "turnButton"};

@@ -103,6 +103,19 @@ TEST_F(LeagueScreensTest, TheListOfDefendersIsSavedAndReachesTheOthers) {
     game.RunUntil([&] { return known() == before - 1; }, 130s);
 }
 
+TEST_F(LeagueScreensTest, TheFirstVisitBringsAGiftAndThenTheRules) {
+    game.RunUntil([&] { return game.Shows<TournamentSeasonStartedPopup>(); }, 20s);
+    game.Tap("TournamentSeasonStartedPopup/closeButton");
+    const int vuvo = Balance(CurrenciesType::Vuvo);
+    Services().popups.TerminateAll();
+    Services().ui.OpenWindowWithLoadingScreenAsync<TournamentHUD>({.parameter = TournamentHUDParameters{true}});
+    game.Run(3s);
+    EXPECT_EQ(Balance(CurrenciesType::Vuvo), vuvo + 10);
+    EXPECT_FALSE(game.Shows<TournamentInfoPopup>()) << "one after the other";
+    game.TapAt({1850, 500});
+    game.RunUntil([&] { return game.Shows<TournamentInfoPopup>(); }, 10s);
+}
+
 struct SeasonsEndTest : LeagueScreensTest {
     SeasonsEndTest() : LeagueScreensTest(std::chrono::year(2026) / 1 / 14) {}
 };
