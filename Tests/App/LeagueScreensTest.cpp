@@ -14,6 +14,7 @@
 #include "SharedCode/League/TournamentDivisionScore.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Windows/UIService.h"
 
 #include <gmock/gmock.h>
 
