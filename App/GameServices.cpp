@@ -16,6 +16,7 @@
 #include "Features/Tower/TowerHubEntry.h"
 #include "Features/Tower/TowerMode.h"
 #include "Features/Tower/TowerService.h"
+#include "Features/TrophyRoad/TrophyRoadWindow.h"
 #include "Features/Tutorial/TutorialService.h"
 #include "Features/Workshop/CommonSteps.h"
 #include "Gameplay/BattleViews/BattleMode.h"
@@ -151,6 +152,7 @@ GameServices::GameServices(const GameFoundation& foundation)
     EnterEvents(workshopSteps);
     battles.bossFight = &all.Create<BossFightService>();
     battleModes.Enter<BossFightMode>(LevelModes::BossFight);
+    EnterTrophyRoadStep(workshopSteps);
     battleModes.Enter<CampaignMode>(LevelModes::PVE);
     battleModes.Enter<TutorialMode>(LevelModes::Tutorial);
     battleModes.Enter<TowerMode>(LevelModes::Tower);

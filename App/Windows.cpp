@@ -13,6 +13,7 @@
 #include "Features/Robots/RosterWindow.h"
 #include "Features/Robots/SquadWindow.h"
 #include "Features/Tower/TowerMenuWindow.h"
+#include "Features/TrophyRoad/TrophyRoadWindow.h"
 #include "Features/Workshop/PlayerWindow.h"
 #include "Features/Workshop/SettingsWindow.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
@@ -31,6 +32,7 @@ void AddWindows(Catalogue& catalogue) {
     AddAll<TournamentHUD, TournamentBattleHudWindow, TournamentSelectionRobotWindow,
            TournamentDefenceSelectionRobotWindow>(catalogue);
     AddAll<MainMapHUD, PlayerWindow, RobotWindow, RosterWindow, SettingsWindow, SquadWindow>(catalogue);
+    AddAll<MainMapHUD, PlayerWindow, RobotWindow, RosterWindow, SettingsWindow, SquadWindow, TrophyRoadWindow>(catalogue);
 }
 
 } // namespace vettle

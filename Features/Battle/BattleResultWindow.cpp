@@ -220,7 +220,7 @@ void BattleResultWindow::Continue() {
 
 // What the level brings is claimed on the trophy road.
 void BattleResultWindow::GoOnFromLevelUp() {
-    if (!Services().ui.HasWindow(UIId::TrophyRoadWindow)) return Continue();
+    if (!IsTrophyRoadOpen()) return Continue();
     if (std::exchange(_hasContinued, true)) return;
     Services().update.Resume();
     CollectCurrencies();

@@ -7,6 +7,7 @@
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/GameServices.h"
+#include "Services/Player/TrophyRoadLevels.h"
 #include "Services/Robots/ArtifactsResourceProvider.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Session/BackendClient.h"
@@ -34,15 +35,6 @@ static RobotHandler::RobotPtr OwnerOf(const ArtifactCardEntry& entry) {
     return entry.state == ArtifactEquipItemState::EquippedOnOtherRobot
                ? Services().robots.GetRobotContainerByAttachedModuleTemplateId(entry.ownerSkeletonId)
                : nullptr;
-}
-
-static int GetUnlockLevel() {
-    const auto& levels = Services().backend.Player().Config().trophyRoadLevels;
-    const auto found = std::ranges::find_if(levels, [](const TrophyRoadLevelConfig& level) {
-        return std::ranges::any_of(
-            level.rewards, [](const auto& reward) { return reward.template As<ArtifactsFeatureUnlockReward>(); });
-    });
-    return found == levels.end() ? std::numeric_limits<int>::max() : (*found).level;
 }
 
 // A slot
@@ -127,7 +119,8 @@ void ArtifactSection::OnTabPressed() {
     GivePressFeedback(GameSound::ClickTab);
     Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(
         *_tabButton, {.name = Translate("robot_window_tab_artifacts"),
-                      .description = Translate("robot_window_text_artifacts_locked", GetUnlockLevel()),
+                      .description = Translate("robot_window_text_artifacts_locked",
+                                               GetUnlockLevel<ArtifactsFeatureUnlockReward>(player->Config())),
                       .anchorPosition = TooltipAnchorPosition::MiddleLeft});
 }
 

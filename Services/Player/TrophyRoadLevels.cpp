@@ -33,6 +33,10 @@ std::vector<const TrophyRoadLevelConfig*> GetReadyToClaimLevels(PlayerModel& pla
     return levels;
 }
 
+int GetRemainingExperience(PlayerModel& player, int required) {
+    return std::max(0, required - player.TrophyRoad().currentPlayerExperience);
+}
+
 std::string GetFormattedProgressText(int left, int right) {
     return FormattedAmount(left) + "/" + FormattedAmount(right);
 }

@@ -1,16 +1,27 @@
 // What screens ask about the player's levels.
 #pragma once
 
+#include "SharedCode/Config/SharedGameConfig.h"
+
 namespace vettle {
 
-class SharedGameConfig;
 struct PlayerModel;
-struct TrophyRoadLevelConfig;
 
 int GetLevelByExperience(const SharedGameConfig& config, int experience);
 int GetMaxLevel(const SharedGameConfig& config);
 // Reached with the present experience, above that level, and not claimed yet.
-std::vector<const TrophyRoadLevelConfig*> GetReadyToClaimLevels(PlayerModel& player, int fromLevel);
+std::vector<const TrophyRoadLevelConfig*> GetReadyToClaimLevels(PlayerModel& player, int fromLevel = 0);
+int GetRemainingExperience(PlayerModel& player, int required); // never below 0
+
+// The first level that brings such a reward; one that nobody reaches when there is none.
+//     GetUnlockLevel<ArtifactsFeatureUnlockReward>(player.Config())
+template <class Reward> int GetUnlockLevel(const SharedGameConfig& config) {
+    for (const TrophyRoadLevelConfig& level : config.trophyRoadLevels)
+        for (const Poly<PlayerReward>& reward : level.rewards)
+            if (reward.As<Reward>()) return level.level;
+    return std::numeric_limits<int>::max();
+}
+
 std::string GetFormattedProgressText(int left, int right); // "60/100"
 
 } // namespace vettle

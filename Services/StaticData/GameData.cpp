@@ -14,6 +14,7 @@
 #include "Services/StaticData/MapData.h"
 #include "Services/StaticData/ModuleData.h"
 #include "Services/StaticData/PassiveAbilityData.h"
+#include "Services/StaticData/RoadData.h"
 #include "Services/StaticData/ShopData.h"
 #include "Services/StaticData/SkinData.h"
 #include "Services/StaticData/SoundData.h"
@@ -86,6 +87,7 @@ void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& f
     AddEach<MonthlySubscriptionTabletStaticData>(catalogue, files);
     AddEach<RollingOfferStaticData>(catalogue, files);
     AddEach<EndlessChestStaticData>(catalogue, files);
+    AddEach<TrophyRoadScrollItemData>(catalogue, files);
     AddEach<FontAsset>(catalogue, files);
     AddSingle<FontsStaticData>(catalogue, files);
 }

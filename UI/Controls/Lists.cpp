@@ -35,6 +35,16 @@ static Vector2 PositionOf(const ScrollView& list, const Node& target, int beginn
     return {share(corner.x, room.x), share(corner.y, room.y)};
 }
 
+void CenterOnItemHorizontal(ScrollView& list, const Node& target) {
+    RebuildNow(list);
+    const float window = list.Viewport().Size().x;
+    const float room = list.Content().Size().x - window;
+    const float middle = target.ToParent()(target.Rectangle().Centre()).x - list.Content().Rectangle().min.x;
+    list.Stop();
+    if (room > 0)
+        list.SetNormalizedPosition({std::clamp((middle - window / 2) / room, 0.0f, 1.0f), list.NormalizedPosition().y});
+}
+
 Tween ScrollToTarget(ScrollView& list, const Node& target, Duration length, int beginningShift) {
     RebuildNow(list);
     const Vector2 now = list.NormalizedPosition();

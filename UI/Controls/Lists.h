@@ -42,5 +42,7 @@ private:
 // Brings a cell into the middle of its list. The first ones lead to the list's beginning, `beginningShift` more of them
 // when asked, and the last two to its end.
 Tween ScrollToTarget(ScrollView& list, const Node& target, Duration length, int beginningShift = 0);
+// At once, as far as the list reaches. It stays at its height.
+void CenterOnItemHorizontal(ScrollView& list, const Node& target);
 
 } // namespace vettle

@@ -5,7 +5,9 @@
 #include "Services/Device/VibrationService.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/GameServices.h"
+#include "Services/Player/ITutorialService.h"
 #include "Services/Player/PlayerProgressService.h"
+#include "Services/Player/TrophyRoadLevels.h"
 #include "Services/Session/AccountMessages.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Session/ICustomAppStateManager.h"
@@ -15,19 +17,12 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
+#include "UI/Rewards/TrophyRoadLevelUpPopup.h"
 #include "UI/Windows/UIService.h"
 #include "UI/Windows/WindowParameters.h"
 
 namespace vettle {
 namespace {
-
-bool HasRewardToClaim(PlayerModel& player) {
-    const TrophyRoadData& road = player.TrophyRoad();
-    return std::ranges::any_of(player.Config().trophyRoadLevels, [&](const TrophyRoadLevelConfig& level) {
-        return level.level >= 1 && level.level <= road.playerLevel && !level.rewards.IsEmpty() &&
-               !road.GetIsClaimedReward(level, player);
-    });
-}
 
 void Open(UIId window, std::any parameter = {}) {
     if (!Services().ui.HasWindow(window)) return;
@@ -51,6 +46,7 @@ void UIPlayerProgressionComponent::OnCreated() {
     using Self = UIPlayerProgressionComponent;
     Listen<TrophyRoadRewardConsumedMessage, &Self::RefreshTrophyRoadEntryPoint>(Services().hub);
     Listen(Services().playerProgress.onPlayerXPChanged, [this](int, int, int) { RefreshTrophyRoadEntryPoint(); });
+    Listen(Services().tutorial.onTutorialCompleted, [this](TutorialType) { RefreshTrophyRoadEntryPoint(); });
     Listen<PlayerNameChangedMessage, &Self::Refresh>(Services().hub);
     Listen<&Self::Refresh>(Services().appState.onSessionStarted);
     Refresh();
@@ -63,13 +59,13 @@ void UIPlayerProgressionComponent::Refresh() {
 
 // Until there is one, the whole panel leads to the profile.
 void UIPlayerProgressionComponent::OpenTrophyRoad() const {
-    if (!Services().ui.HasWindow(UIId::TrophyRoadWindow)) return Open(UIId::PlayerWindow);
+    if (!IsTrophyRoadOpen()) return Open(UIId::PlayerWindow);
     Open(UIId::TrophyRoadWindow, TrophyRoadWindowParameters{_analyticsScreenName});
 }
 
 void UIPlayerProgressionComponent::RefreshTrophyRoadEntryPoint() {
     PlayerModel& player = Services().backend.Player();
-    const bool isReadyToClaim = Services().ui.HasWindow(UIId::TrophyRoadWindow) && HasRewardToClaim(player);
+    const bool isReadyToClaim = IsTrophyRoadOpen() && !GetReadyToClaimLevels(player).empty();
     _readyToClaimHolder->SetActive(isReadyToClaim);
     if (!isReadyToClaim) RefreshProgressState(player.TrophyRoad(), player.Config());
 }

@@ -2,44 +2,47 @@
 
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Services/GameServices.h"
+#include "Services/Player/ITutorialService.h"
 #include "Services/Player/TrophyRoadLevels.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
 #include "UI/Controls/Translate.h"
-#include "UI/Rewards/RewardCells.h"
-#include "UI/Rewards/RewardLists.h"
 #include "UI/Windows/HubRedirectWorkaround.h"
 #include "UI/Windows/UIService.h"
 #include "UI/Windows/WindowParameters.h"
 
 namespace vettle {
 
-void TrophyStageItem::Show(const TrophyRoadLevelConfig& level) {
-    _numberText->text = std::to_string(level.level);
-    const auto rewards = GetResolvedRewardsToView(level.rewards, Services().backend.Player());
-    const auto cells = CreateRewardCells(rewards, *_rewards, {.isShowTooltip = false});
-    const bool isUnlock = !cells.empty() && GroupOf(*rewards[0]) == RewardGroup::Unlock;
-    _titleText->SetActive(isUnlock);
-    if (isUnlock) _titleText->text = cells.front()->GetLocalizedName();
+bool IsTrophyRoadOpen() {
+    const ITutorialService& tutorial = Services().tutorial;
+    return Services().ui.HasWindow(UIId::TrophyRoadWindow) &&
+           (tutorial.IsTutorialActive(TutorialType::Tutorial_Phase_6) ||
+            tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_6));
 }
 
 void TrophyRoadLevelUpPopup::Initialize(int levelFrom, int levelTo) {
     _levelFromText->text = std::to_string(levelFrom);
     _levelToText->text = std::to_string(levelTo);
     for (const TrophyRoadLevelConfig* level : GetReadyToClaimLevels(Services().backend.Player(), levelFrom))
-        Build<TrophyStageItem>(_items->Content(), "item").Show(*level);
-    const Vector2 room = _items->Size(); // fewer stand in its middle
-    _items->SetSize({std::min(room.x, _items->Content().PreferredSize(1e6f).x), room.y});
-    const bool hasRoad = Services().ui.HasWindow(UIId::TrophyRoadWindow);
-    _goClaimButton->text = Translate(hasRoad ? "common_btn_claim" : "common_btn_continue");
+        _item.Add(*level, _items->Content()).DisableTooltips();
+    ArrangeItems();
+    _goClaimButton->text = Translate(IsTrophyRoadOpen() ? "common_btn_claim" : "common_btn_continue");
     _goClaimButton->OnClick([this] {
         Services().audio.PlaySound(GameSound::ClickDefault);
         goToClaimClicked.Raise();
         Destroy();
     });
     Services().audio.PlaySound(GameSound::TrophyRoadLvlUpAppear);
+}
+
+// They stand in the middle, and scroll only when they need clearly more than the room.
+void TrophyRoadLevelUpPopup::ArrangeItems() {
+    constexpr float kOverlap = 1.1f;
+    const Vector2 room = _items->Size();
+    const float wanted = _items->Content().PreferredSize(1e6f).x;
+    _items->SetSize({wanted > room.x * kOverlap ? room.x : wanted, room.y});
 }
 
 Task<> ShowLevelUpAsync(Node& window, int levelFrom, int levelTo) {
@@ -61,7 +64,7 @@ void GoToTrophyRoad(std::string analyticsScreenName, const std::function<void()>
     ui.CloseAllWindowsWithExceptions();
     Services().hubRedirect.SetActive(false);
     if (onClosed) onClosed();
-    if (ui.HasWindow(UIId::TrophyRoadWindow))
+    if (IsTrophyRoadOpen())
         ui.OpenWindow(UIId::TrophyRoadWindow,
                       {.parameter = TrophyRoadWindowParameters{std::move(analyticsScreenName)}});
 }

@@ -1,24 +1,10 @@
 #pragma once
 
 #include "Platform/Engine/UI/Button.h"
-#include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/ScrollView.h"
+#include "UI/Rewards/TrophyStageItem.h"
 
 namespace vettle {
-
-struct TrophyRoadLevelConfig;
-
-// A level that was reached, and what it brings.
-class TrophyStageItem : public View {
-public:
-    void Show(const TrophyRoadLevelConfig& level);
-
-private:
-    Part<Image> _plate{this, "plate"};
-    Part<Label> _numberText{this, "numberText", Required, "plate"};
-    Part<View> _rewards{this, "rewards"};
-    Part<Label> _titleText{this, "titleText"}; // of a feature or a class of modules
-};
 
 // Tells that the player has reached a level, and what waits for him on the trophy road. It stands over its window.
 class TrophyRoadLevelUpPopup : public View {
@@ -29,13 +15,19 @@ public:
     Event<> goToClaimClicked; // it goes by itself
 
 private:
+    void ArrangeItems();
+
     Part<Label> _titleText{this, "titleText"};
     Part<Label> _levelFromText{this, "levelFromText"};
     Part<Image> _arrow{this, "arrow"};
     Part<Label> _levelToText{this, "levelToText"};
     Part<ScrollView> _items{this, "items"};
+    TrophyStageItems<TrophyStageItem> _item{this};
     Part<Button> _goClaimButton{this, "goClaimButton"};
 };
+
+// Whether the player may go to the trophy road now: the lesson that shows it to him has begun.
+bool IsTrophyRoadOpen();
 
 // Over the window that has shown the gain. Ends when the player goes on: then the caller leads him to the trophy road,
 // see GoToTrophyRoad.

@@ -7,6 +7,7 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
+#include "SharedCode/Tutorial/TutorialData.h"
 #include "Tests/UI/TestScreen.h"
 #include "UI/Items/PlayerPanel.h"
 #include "UI/Items/UICurrencyComponent.h"
@@ -139,6 +140,7 @@ TEST_F(HubWidgetsTest, ThePanelShowsTheWayToTheNextLevelUnlessARewardWaits) {
     TrophyRoadData& road = player.TrophyRoad();
     road.SetTutorialProgress(*backend.config, 1250, 2);
     AddTemplate<View>(engine.catalogue, "TrophyRoadWindow"); // without it no reward could be claimed
+    player.Tutorial().mainTutorialPhase = MainTutorialPhase::Tutorial_Phase_7;
     auto& panel = Build<UIPlayerProgressionComponent>(canvas, "player");
     const Image& bar = *panel.FindNode("progressbarImage")->Find<Image>();
     const Node& claim = *panel.FindNode("readyToClaimHolder");

@@ -1,0 +1,91 @@
+#include "Features/TrophyRoad/TrophyRoadItem.h"
+
+#include "Services/GameServices.h"
+#include "Services/StaticData/RoadData.h"
+#include "Services/Texts/Amounts.h"
+#include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Tooltips/GameTooltips.h"
+#include "UI/Tooltips/UITooltipManager.h"
+
+namespace vettle {
+
+void TrophyRoadItem::OnCreated() {
+    _button->OnClick([this] { OnButtonPressed(); });
+    _claimButton->OnClick([this] { claimClicked.Raise(); });
+}
+
+void TrophyRoadItem::Show(const TrophyRoadLevelConfig& level) {
+    TrophyStageItem::Show(level);
+    _landmark = GetLandmark(level);
+    _level = level.level;
+    _requiredExperience = level.experience;
+    _experienceText->text = "<sprite name=icon_xp> " + FormattedAmount(level.experience);
+    Arrange();
+}
+
+void TrophyRoadItem::Arrange() {
+    constexpr float kFrame = 24;
+    constexpr float kLight = 12;
+    Node* const shown = cells.empty() ? nullptr : cells.front()->Parent();
+    const Vector2 board = shown ? shown->PreferredSize(1e6f) * shown->scale->x + Vector2{2, 2} * kFrame : Vector2();
+    _board->SetSize(board);
+    _boardLight->SetSize(board + Vector2{2, 2} * kLight);
+    layoutSize = Vector2(std::max(_minWidth.Get(), board.x + 2 * _margin), 0);
+}
+
+// What can be claimed takes each tap itself: its rewards explain themselves before and after.
+void TrophyRoadItem::SetState(TrophyStageItemState state) {
+    using enum TrophyStageItemState;
+    _state = state;
+    _claimState->SetActive(state == Claim);
+    _boardLight->SetActive(state == Claim && _board->IsActiveSelf());
+    _claimPreviousState->SetActive(state == ClaimPrevious);
+    _claimedState->SetActive(state == Claimed);
+    _lockedState->SetActive(state == Locked);
+    plate->SetBox(state == Locked ? "roadPlateDark" : "roadPlate");
+    for (RewardItemViewBase* const cell : cells) {
+        cell->SetInteractable(state != Claim);
+        if (state == Claimed) cell->SetClaimedState(RewardClaimState::Claimed);
+    }
+}
+
+void TrophyRoadItem::SetRemainingExperience(int experience) {
+    _remainingExperience = experience;
+    for (RewardItemViewBase* const cell : cells) {
+        cell->tooltipDescriptionHighlightText = RemainingExperienceText();
+        cell->UpdateIsNewLabel();
+    }
+}
+
+std::string TrophyRoadItem::RemainingExperienceText() const {
+    if (_remainingExperience < 1) return Translate("common_text_reward_is_claimed");
+    return Translate("feature_trophy_road_txt_hint_left_xp", _remainingExperience);
+}
+
+TooltipPayload TrophyRoadItem::At(const LocalizationKey& title, const LocalizationKey& description) const {
+    return {.name = Translate(title), .description = Translate(description)};
+}
+
+void TrophyRoadItem::OnButtonPressed() {
+    using enum TrophyStageItemState;
+    UITooltipManager& tooltips = Services().tooltips;
+    if (_state == Claim) {
+        claimClicked.Raise();
+    } else if (_state == ClaimPrevious) {
+        tooltips.ShowTooltipForRect<PreloadedUITooltip>(
+            *plate, At("common_text_claim_previously", "feature_trophy_road_hint_info_claim_prev"));
+    } else if (_landmark) {
+        const TooltipPayload text = At(_landmark->lockedTooltipTitleKey, _landmark->lockedTooltipDescriptionKey);
+        tooltips.ShowTooltipForRect<UITooltipDescriptionHighlight>(*plate, {text, RemainingExperienceText()});
+    }
+}
+
+void TrophyRoadItem::ReachTo(const TrophyRoadItem& next, float between) {
+    _roadLength = (layoutSize->x + next.layoutSize->x) / 2 + between;
+    _bar->SetInsetFromLeft(layoutSize->x / 2, _roadLength);
+}
+
+float TrophyRoadItem::PointOnRoad(float share) const { return layoutSize->x / 2 + _roadLength * share; }
+
+} // namespace vettle

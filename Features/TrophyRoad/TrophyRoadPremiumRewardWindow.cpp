@@ -1,0 +1,179 @@
+#include "Features/TrophyRoad/TrophyRoadPremiumRewardWindow.h"
+
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/UI/Timelines.h"
+#include "Services/Analytics/AnalyticsSenderService.h"
+#include "Services/GameServices.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Robots/SquadService.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Session/ICustomAppStateManager.h"
+#include "Services/StaticData/RoadData.h"
+#include "SharedCode/Artifacts/ArtifactsData.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Rewards/ModuleSets.h"
+#include "UI/Rewards/TrophyStageItem.h"
+#include "UI/Windows/UIService.h"
+#include "UI/Windows/WindowParameters.h"
+
+namespace vettle {
+namespace {
+
+bool IsAlwaysThere(PlayerModel& /*player*/) { return true; }
+bool HasIdleIncome(PlayerModel& player) { return player.Config().idleIncomeConfig.isFeatureActive; }
+bool HasPlant(PlayerModel& player) { return player.ProcessingPlant().isUnlocked; }
+bool HasRobotForArtifacts(PlayerModel& player) {
+    return player.Artifacts().isUnlocked && !Services().squads.GetSquadRobotContainers().empty();
+}
+
+constexpr auto kEvents = HubPresentableType::EventHubWindow;
+using enum TrophyRoadRewardType;
+constexpr std::array kShows{
+    PremiumShow{.type = TournamentPremium,
+                .sky = "Dusk",
+                .sound = GameSound::PremiumTournament,
+                .ambience = GameSound::PremiumTournamentAmbience,
+                .hub = kEvents,
+                .entry = "Tournament"},
+    PremiumShow{.type = SeasonPassPremium,
+                .sky = "Meadow",
+                .sound = GameSound::PremiumSeasonPass,
+                .ambience = GameSound::PremiumSeasonPassAmbience,
+                .hub = kEvents,
+                .entry = "SeasonPass"},
+    PremiumShow{.type = ModuleClassPremium,
+                .sky = "Night",
+                .sound = GameSound::PremiumModules,
+                .ambience = GameSound::PremiumModulesAmbience,
+                .isThere = IsAlwaysThere},
+    PremiumShow{.type = TowerPremium,
+                .sky = "Night",
+                .sound = GameSound::PremiumTower,
+                .ambience = GameSound::PremiumQuestsAmbience,
+                .entry = "Tower"},
+    PremiumShow{.type = IdleIncome,
+                .sky = "Dusk",
+                .sound = GameSound::UiIdleIncomeUnlockScreen,
+                .isThere = HasIdleIncome,
+                .lesson = TutorialType::FeatureUnlockTutorial_IdleIncome},
+    PremiumShow{.type = BossFightPremium,
+                .sky = "Storm",
+                .sound = GameSound::PremiumBossFight,
+                .ambience = GameSound::PremiumQuestsAmbience,
+                .entry = "BossFight"},
+    PremiumShow{.type = ArtifactsPremium,
+                .sky = "Night",
+                .sound = GameSound::PremiumArtifacts,
+                .ambience = GameSound::PremiumQuestsAmbience,
+                .isThere = HasRobotForArtifacts,
+                .lesson = TutorialType::FeatureUnlockTutorial_Artifacts,
+                .startsAtOnce = true},
+    PremiumShow{.type = ProcessingPlantPremium,
+                .sky = "Meadow",
+                .sound = GameSound::PremiumProcessingPlant,
+                .ambience = GameSound::PremiumQuestsAmbience,
+                .isThere = HasPlant,
+                .lesson = TutorialType::FeatureUnlockTutorial_ProcessingPlant},
+};
+
+const TrophyRoadLevelConfig& LevelOf(int level) { return Services().backend.Player().Config().trophyRoadLevels[level]; }
+
+} // namespace
+
+const PremiumShow& GetPremiumShow(TrophyRoadRewardType type) {
+    const auto* const found = std::ranges::find(kShows, type, &PremiumShow::type);
+    if (found == kShows.end()) throw std::logic_error(Format("[TROPHYROAD] Unknown reward type {0}", ToName(type)));
+    return *found;
+}
+
+void TrophyRoadPremiumRewardWindow::OnStateOpening() {
+    const TrophyRoadLevelConfig& level = LevelOf(Parameter<TrophyRoadPremiumRewardWindowParameters>()->level);
+    _show = &GetPremiumShow(level.GetRewardType());
+    Services().analytics.HandleScreenShow("premium_" + std::string(ToName(_show->type)), "trophy_road");
+    ShowLandmark(level);
+    const RobotContainers squad = Services().squads.GetSquadRobotContainers();
+    for (int i = 0; i < _robots.Count(); ++i) {
+        _robots[i].SetActive(i < std::ssize(squad));
+        if (i < std::ssize(squad)) _robots[i].UpdateSkins(*squad[i]);
+    }
+    if (_show->entry) {
+        _hub = &Attach<HubComposition>(_show->hub);
+        Listen<&TrophyRoadPremiumRewardWindow::RefreshToFeature>(_hub->changed);
+    }
+    Listen<&TrophyRoadPremiumRewardWindow::RefreshToFeature>(Services().appState.onSessionStarted);
+    RefreshToFeature();
+    _confirmButton->OnClick([this] { Answer(false); });
+    _toFeatureButton->OnClick([this] { Answer(true); });
+    Services().audio.PlaySound(_show->sound);
+    if (_show->ambience) Services().audio.PlayAmbienceAsync(*_show->ambience, Seconds(1));
+    AppearAsync();
+}
+
+void TrophyRoadPremiumRewardWindow::ShowLandmark(const TrophyRoadLevelConfig& level) {
+    const auto landmark = GetLandmark(level);
+    if (!landmark) throw std::logic_error(Format("level {0} of the trophy road has no landmark", level.level));
+    _titleText->text = Translate(landmark->titleKey);
+    _descriptionText->text = Translate(landmark->showKey);
+    _toFeatureButton->text = Translate(landmark->toFeatureKey);
+    _sky->Show("Skies/" + std::string(_show->sky));
+    _landmark->Show("Landmarks/" + landmark->background.String());
+    _moduleCards.begin()[0]->Parent()->SetActive(landmark->classId > 0);
+    if (landmark->classId > 0) ShowClassPreview({_moduleCards.begin(), _moduleCards.end()}, landmark->classId);
+}
+
+// The lesson about artifacts begins here: until its panel stands, nobody can leave.
+Task<> TrophyRoadPremiumRewardWindow::AppearAsync() {
+    co_await Play(MotionOf(*this, "PremiumShowAppears"), {.boundTo = TargetOf(*this)}).Ended();
+    _hasAppeared = true;
+    if (_show->startsAtOnce && _show->isThere(Services().backend.Player()))
+        Services().tutorial.StartTutorial(_show->lesson);
+}
+
+void TrophyRoadPremiumRewardWindow::RefreshToFeature() {
+    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const HubCardData* const card = _hub ? _hub->Find(HubEntryDescriptor(_show->entry)) : nullptr;
+    const bool isThere =
+        _show->isThere ? player && _show->isThere(*player) : card && card->phase == HubPhaseType::Available;
+    _toFeatureButton->SetActive(isThere);
+}
+
+void TrophyRoadPremiumRewardWindow::Answer(bool toFeature) {
+    if (_hasAnswered || (_show->startsAtOnce && !_hasAppeared)) return;
+    _hasAnswered = true;
+    Services().audio.PlaySound(toFeature ? GameSound::ClickTab : GameSound::ClickBack);
+    const auto answered = Parameter<TrophyRoadPremiumRewardWindowParameters>()->answered;
+    Close();
+    answered(toFeature);
+}
+
+void TrophyRoadPremiumRewardWindow::OnStateClosing() { Services().audio.StopAmbience(Seconds(1)); }
+
+Task<bool> ShowPremiumRewardAsync(int level) {
+    const auto answer = std::make_shared<Completion<bool>>();
+    const TrophyRoadPremiumRewardWindowParameters parameters{level, [answer](bool there) { answer->Complete(there); }};
+    const auto window = co_await Services().ui.OpenWindowWithLoadingScreenAsync<TrophyRoadPremiumRewardWindow>(
+        {.parameter = parameters});
+    if (!window) co_return false;
+    const Subscription gone = Services().ui.onWindowClosed.Listen([answer, window](UIId) {
+        if (!window) answer->Complete(false); // closed from outside
+    });
+    co_return co_await answer->Result();
+}
+
+void GoToFeature(int level) {
+    const PremiumShow& show = GetPremiumShow(LevelOf(level).GetRewardType());
+    if (show.entry)
+        Services().tutorial.featureUnlockDescriptor = std::make_shared<const HubEntryDescriptor>(show.entry);
+    UIService& ui = Services().ui;
+    ui.CloseAllWindowsWithExceptions();
+    if (show.type == ModuleClassPremium)
+        ui.OpenWindowWithLoadingScreenAsync(UIId::ShopWindow,
+                                            {.parameter = ShopWindowParameter{"TrophyRoad", "ModuleFactory"}});
+    else if (show.lesson != TutorialType::None && !show.startsAtOnce)
+        Services().tutorial.StartTutorial(show.lesson);
+}
+
+} // namespace vettle

@@ -1,0 +1,161 @@
+#include "Features/TrophyRoad/TrophyRoadWindow.h"
+
+#include "Features/Hub/WorkshopSteps.h"
+#include "Features/TrophyRoad/TrophyRoadInfoPopup.h"
+#include "Features/TrophyRoad/TrophyRoadPremiumRewardWindow.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/UI/LayoutGroup.h"
+#include "Services/Analytics/AnalyticsSenderService.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Player/PlayerProgressService.h"
+#include "Services/Player/TrophyRoadLevels.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Sound/AudioService.h"
+#include "Services/Texts/Amounts.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/RewardSource.h"
+#include "SharedCode/TrophyRoad/TrophyRoadActions.h"
+#include "SharedCode/TrophyRoad/TrophyRoadData.h"
+#include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
+#include "UI/Controls/Lists.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/Rewards/Claim.h"
+#include "UI/Windows/UIService.h"
+#include "UI/Windows/WindowParameters.h"
+
+namespace vettle {
+
+static constexpr const char* kRoadScreen = "trophy_road";
+
+void TrophyRoadWindow::OnStateOpening() {
+    if (const auto* const parameters = Parameter<TrophyRoadWindowParameters>())
+        Services().analytics.HandleScreenShow(kRoadScreen, parameters->previousAnalyticsScreenName);
+    _infoButton->OnClick([] {
+        Services().audio.PlaySound(GameSound::ClickTab);
+        Services().popups.EnqueueLast<TrophyRoadInfoPopup>({});
+    });
+    Listen(_scrollRect->moved, [this](Vector2) { Slide(); });
+    Listen<TrophyRoadRewardConsumedMessage, &TrophyRoadWindow::Refresh>(Services().hub);
+    Listen(Services().playerProgress.onPlayerXPChanged, [this](int, int, int) { Refresh(); });
+    CreateItems();
+    Refresh();
+    PlaceAsync();
+}
+
+void TrophyRoadWindow::CreateItems() {
+    for (const TrophyRoadLevelConfig& level : Services().backend.Player().Config().trophyRoadLevels) {
+        TrophyRoadItem& item = _item.Add(level, _scrollRect->Content());
+        item.claimClicked.Add([this, number = level.level] { Claim(number); });
+        if (!_items.empty()) _items.back()->ReachTo(item, _scrollRect->Content().GetLayoutGroup()->spacing->x);
+        _items.push_back(&item);
+    }
+    _robot = &_traveller.Instantiate(_scrollRect->Content());
+    _robot->ignoresLayout = true;
+    if (const auto robot = Services().robots.GetCurrentRobotContainer()) _robot->robot->UpdateSkins(*robot);
+}
+
+// The road is as long as its levels only once they have been placed.
+Task<> TrophyRoadWindow::PlaceAsync() {
+    co_await NextFrame();
+    CenterOnFocus();
+    Services().tutorial.TriggerEvent(TutorialEvent::TrophyRoadWindowOpened);
+}
+
+// Of the levels that are reached and not claimed, only the lowest can be claimed: the others would be lost with it.
+void TrophyRoadWindow::Refresh() {
+    PlayerModel& player = Services().backend.Player();
+    const SharedGameConfig& config = player.Config();
+    const TrophyRoadData& road = player.TrophyRoad();
+    const int stage = GetLevelByExperience(config, road.currentPlayerExperience);
+    bool canClaim = true;
+    for (TrophyRoadItem* const item : _items) {
+        using enum TrophyStageItemState;
+        const bool isClaimed = road.GetIsClaimedReward(config.trophyRoadLevels[item->Level()], player);
+        const bool isReached = item->Level() <= stage;
+        item->SetRemainingExperience(GetRemainingExperience(player, item->RequiredExperience()));
+        item->SetState(isClaimed                        ? Claimed
+                       : !isReached                     ? Locked
+                       : std::exchange(canClaim, false) ? Claim
+                                                        : ClaimPrevious);
+        item->name =
+            item->State() == Claim ? ToName(TutorialIdentifiers::TrophyRoadItem) : std::to_string(item->Level());
+    }
+    ShowProgress(stage, road.currentPlayerExperience);
+}
+
+void TrophyRoadWindow::ShowProgress(int stage, int experience) {
+    for (std::size_t i = 0; i < _items.size(); ++i) {
+        TrophyRoadItem& item = *_items[i];
+        float share = item.Level() < stage ? 1.0f : 0.0f;
+        if (item.Level() == stage && i + 1 < _items.size()) {
+            const int start = item.RequiredExperience();
+            share = static_cast<float>(experience - start) /
+                    static_cast<float>(std::max(1, _items[i + 1]->RequiredExperience() - start));
+        }
+        item.ShowProgress(share);
+        if (item.Level() != stage) continue;
+        _travelled = {&item, share};
+        _robot->experienceText->text = "<sprite name=icon_xp> " + FormattedAmount(experience);
+    }
+    PlaceTraveller();
+}
+
+// Beside the plate, also when it has just been reached.
+void TrophyRoadWindow::PlaceTraveller() {
+    if (!_travelled.item) return;
+    constexpr float kBeside = 0.28f;
+    const Node& item = *_travelled.item;
+    const float left = item.LocalPosition().x - item.pivot->x * item.Size().x;
+    const float place = left + _travelled.item->PointOnRoad(std::max(kBeside, _travelled.share));
+    _robot->anchoredPosition = Vector3(place, _robot->anchoredPosition->y, 0);
+}
+
+// The claim comes first, then the player's own level.
+void TrophyRoadWindow::CenterOnFocus() {
+    if (_items.empty()) return;
+    PlaceTraveller();
+    PlayerModel& player = Services().backend.Player();
+    const auto ready = GetReadyToClaimLevels(player);
+    const int level = ready.empty() ? player.TrophyRoad().playerLevel : ready.front()->level;
+    CenterOnItemHorizontal(*_scrollRect, *_items[std::clamp(level - 1, 0, static_cast<int>(_items.size()) - 1)]);
+    Slide();
+}
+
+void TrophyRoadWindow::Slide() {
+    const float now = -_scrollRect->Content().anchoredPosition->x;
+    _landscape->Slide({now - std::exchange(_slid, now), 0});
+}
+
+void TrophyRoadWindow::Claim(int level) {
+    if (!_claiming.IsRunning()) _claiming = Running(ClaimAsync(level));
+}
+
+// A refused claim leaves the road as it was.
+Task<> TrophyRoadWindow::ClaimAsync(int level) {
+    const TrophyRoadLevelConfig& row = Services().backend.Player().Config().trophyRoadLevels[level];
+    const ConsumeTrophyRoadItemRewardsAction action(level, {.source = kRoadScreen, .extraValue = level});
+    if (row.GetRewardType() == TrophyRoadRewardType::General) {
+        Services().audio.PlaySound(GameSound::ClickTab);
+        if (!co_await vettle::ClaimAsync(action, &TrophyRoadRewardConsumedMessage::rewards))
+            LogError(Format("[TROPHYROAD] Failed to consume rewards for level {0}", level));
+    } else if (ExecuteAndCatch<TrophyRoadRewardConsumedMessage>(Services().backend, Services().hub, action)) {
+        Services().audio.PlaySound(GameSound::ClickTab);
+        if (co_await ShowPremiumRewardAsync(level)) co_return GoToFeature(level);
+    }
+    CenterOnFocus();
+}
+
+static Task<> OpenTrophyRoadAsync() {
+    const TrophyRoadWindowParameters parameters{"level_up"};
+    co_await Services().ui.OpenWindowWithLoadingScreenAsync<TrophyRoadWindow>({.parameter = parameters});
+}
+
+void EnterTrophyRoadStep(WorkshopSteps& steps) {
+    steps.Enter({.step = WorkshopStep::TrophyRoad,
+                 .tryIt = [] { return Services().playerProgress.TryConsumeTrophyRoadOpen(); },
+                 .openAsync = OpenTrophyRoadAsync});
+}
+
+} // namespace vettle

@@ -1,0 +1,42 @@
+#include "UI/Rewards/TrophyStageItem.h"
+
+#include "Services/Assets/AssetLoaderService.h"
+#include "Services/GameServices.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/StaticData/RoadData.h"
+#include "SharedCode/Config/AssetKeyId.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Rewards/ModuleSets.h"
+#include "UI/Rewards/RewardCells.h"
+#include "UI/Rewards/RewardLists.h"
+
+namespace vettle {
+
+std::shared_ptr<const TrophyRoadScrollItemData> GetLandmark(const TrophyRoadLevelConfig& level) {
+    if (IsAbsentOrEmpty(level.assetKey)) return nullptr;
+    return Services().assetLoader.LoadNow<TrophyRoadScrollItemData>(level.assetKey->value.String()).Share();
+}
+
+void TrophyStageItem::Show(const TrophyRoadLevelConfig& level) {
+    _numberText->text = std::to_string(level.level);
+    if (const auto landmark = GetLandmark(level)) ShowLandmark(*landmark);
+    if (rewards)
+        cells = CreateRewardCells(GetResolvedRewardsToView(level.rewards, Services().backend.Player()), *rewards);
+}
+
+void TrophyStageItem::DisableTooltips() {
+    for (RewardItemViewBase* const cell : cells) cell->isShowTooltip = false;
+}
+
+void TrophyStageItem::ShowLandmark(const TrophyRoadScrollItemData& landmark) {
+    if (_landmark) _landmark->Show("Landmarks/" + landmark.background.String());
+    if (_titleText) _titleText->text = Translate(landmark.titleKey);
+    if (_descriptionText) _descriptionText->text = Translate(landmark.descriptionKey);
+    if (_moduleCards.Count() == 0 || landmark.classId == 0) return;
+    ShowClassPreview({_moduleCards.begin(), _moduleCards.end()}, landmark.classId);
+    cells.assign(_moduleCards.begin(), _moduleCards.end());
+}
+
+} // namespace vettle

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "Platform/Engine/UI/Label.h"
+#include "Platform/Engine/UI/Scenery.h"
+#include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
+#include "UI/Rewards/ModuleCardItemView.h"
+
+namespace vettle {
+
+struct TrophyRoadScrollItemData;
+
+// The landmark beside a level that opens something; null for any other.
+std::shared_ptr<const TrophyRoadScrollItemData> GetLandmark(const TrophyRoadLevelConfig& level);
+
+// A level and what it brings: rewards in cells, a feature as a landmark, a class of modules in cards. The layout of
+// each kind says which of these parts are there.
+class TrophyStageItem : public View {
+public:
+    virtual void Show(const TrophyRoadLevelConfig& level);
+    void DisableTooltips(); // of its rewards
+
+protected:
+    Part<Image> plate{this, "plate"};
+    Part<View> rewards{this, "rewards", Optional};
+    std::vector<RewardItemViewBase*> cells; // of rewards and modules alike
+
+private:
+    void ShowLandmark(const TrophyRoadScrollItemData& landmark);
+
+    Part<Label> _numberText{this, "numberText", Required, "plate"};
+    Part<Scenery> _landmark{this, "landmark", Optional};
+    Part<Label> _titleText{this, "titleText", Optional};
+    Part<Label> _descriptionText{this, "descriptionText", Optional};
+    PartList<ModuleCardItemView> _moduleCards{this, "moduleCards", 0};
+};
+
+// One template for each kind, so that a window arranges them in its own way.
+template <std::derived_from<TrophyStageItem> Item> class TrophyStageItems {
+public:
+    explicit TrophyStageItems(View* window)
+        : _general(window, "generalItem"), _feature(window, "featureItem"), _moduleClass(window, "moduleClassItem") {}
+
+    Item& Add(const TrophyRoadLevelConfig& level, Node& parent) const {
+        const TrophyRoadRewardType type = level.GetRewardType();
+        Item& item = (type == TrophyRoadRewardType::General              ? _general
+                      : type == TrophyRoadRewardType::ModuleClassPremium ? _moduleClass
+                                                                         : _feature)
+                         .Instantiate(parent);
+        item.Show(level);
+        return item;
+    }
+
+private:
+    Template<Item> _general, _feature, _moduleClass;
+};
+
+} // namespace vettle
