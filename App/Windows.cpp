@@ -8,6 +8,7 @@
 #include "Features/League/TournamentBattleHudWindow.h"
 #include "Features/League/TournamentHUD.h"
 #include "Features/League/TournamentSelectionRobotWindow.h"
+#include "Features/IdleIncome/IdleIncomeWindow.h"
 #include "Features/Map/MainMapHUD.h"
 #include "Features/Robots/RobotWindow.h"
 #include "Features/Robots/RosterWindow.h"
@@ -33,6 +34,7 @@ void AddWindows(Catalogue& catalogue) {
            TournamentDefenceSelectionRobotWindow>(catalogue);
     AddAll<MainMapHUD, PlayerWindow, RobotWindow, RosterWindow, SettingsWindow, SquadWindow>(catalogue);
     AddAll<MainMapHUD, PlayerWindow, RobotWindow, RosterWindow, SettingsWindow, SquadWindow, TrophyRoadWindow>(catalogue);
+    AddAll<MainMapHUD, PlayerWindow, RobotWindow, RosterWindow, SettingsWindow, SquadWindow, TrophyRoadWindow, IdleIncomeWindow>(catalogue);
 }
 
 } // namespace vettle

@@ -10,6 +10,14 @@
 
 namespace vettle {
 
+// What is still far away.
+static MaterialPointer Silhouette() {
+    static constexpr Color kDusk{0.3f, 0.26f, 0.44f, 1};
+    auto material = std::make_shared<Material>();
+    material->Set("_Color", kDusk);
+    return material;
+}
+
 void TrophyRoadItem::OnCreated() {
     _button->OnClick([this] { OnButtonPressed(); });
     _claimButton->OnClick([this] { claimClicked.Raise(); });
@@ -17,7 +25,7 @@ void TrophyRoadItem::OnCreated() {
 
 void TrophyRoadItem::Show(const TrophyRoadLevelConfig& level) {
     TrophyStageItem::Show(level);
-    _landmark = GetLandmark(level);
+    _data = GetLandmark(level);
     _level = level.level;
     _requiredExperience = level.experience;
     _experienceText->text = "<sprite name=icon_xp> " + FormattedAmount(level.experience);
@@ -43,6 +51,7 @@ void TrophyRoadItem::SetState(TrophyStageItemState state) {
     _claimPreviousState->SetActive(state == ClaimPrevious);
     _claimedState->SetActive(state == Claimed);
     _lockedState->SetActive(state == Locked);
+    if (landmark) landmark->SetMaterial(state == Locked ? Silhouette() : nullptr);
     plate->SetBox(state == Locked ? "roadPlateDark" : "roadPlate");
     for (RewardItemViewBase* const cell : cells) {
         cell->SetInteractable(state != Claim);
@@ -75,8 +84,8 @@ void TrophyRoadItem::OnButtonPressed() {
     } else if (_state == ClaimPrevious) {
         tooltips.ShowTooltipForRect<PreloadedUITooltip>(
             *plate, At("common_text_claim_previously", "feature_trophy_road_hint_info_claim_prev"));
-    } else if (_landmark) {
-        const TooltipPayload text = At(_landmark->lockedTooltipTitleKey, _landmark->lockedTooltipDescriptionKey);
+    } else if (_data) {
+        const TooltipPayload text = At(_data->lockedTooltipTitleKey, _data->lockedTooltipDescriptionKey);
         tooltips.ShowTooltipForRect<UITooltipDescriptionHighlight>(*plate, {text, RemainingExperienceText()});
     }
 }

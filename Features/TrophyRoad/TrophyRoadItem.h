@@ -44,7 +44,7 @@ private:
     Setting<float> _margin{this, "margin", 60};                                   // beside the rewards
     Setting<float> _minWidth{this, "minWidth", 560};
 
-    std::shared_ptr<const TrophyRoadScrollItemData> _landmark;
+    std::shared_ptr<const TrophyRoadScrollItemData> _data; // of the landmark
     TrophyStageItemState _state{};
     int _level = 0;
     int _requiredExperience = 0;

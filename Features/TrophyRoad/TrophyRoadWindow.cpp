@@ -123,8 +123,9 @@ void TrophyRoadWindow::CenterOnFocus() {
     Slide();
 }
 
+// The sky stays with the player: in this scenery the near layers are the deep ones, which move.
 void TrophyRoadWindow::Slide() {
-    const float now = -_scrollRect->Content().anchoredPosition->x;
+    const float now = _scrollRect->Content().anchoredPosition->x;
     _landscape->Slide({now - std::exchange(_slid, now), 0});
 }
 

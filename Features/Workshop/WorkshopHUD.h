@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Features/Hub/HubMainMenuViews.h"
+#include "Features/IdleIncome/IdleIncomeEntryPointComponent.h"
 #include "Features/Workshop/WorkshopEnvironmentView.h"
 #include "UI/Items/PlayerPanel.h"
 #include "UI/Items/UICurrencyComponent.h"
@@ -39,6 +40,8 @@ private:
     Part<Label> _emptySquadText{this, "emptySquadText"};
     Part<Button> _robotOverlayButton{this, "robotOverlayButton"};
     Part<UIPlayerProgressionComponent> _playerProgressionComponent{this, "playerProgressionComponent"};
+    Part<View> _shelf{this, "shelf"}; // with the machines that work while the player is away
+    Part<IdleIncomeEntryPointComponent> _idleIncomeEntry{this, "idleIncomeEntry", Required, "shelf"};
     Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"};
     Part<Button> _settingsButton{this, "settingsButton"};
     Part<Button> _leftRobotButton{this, "leftRobotButton"};

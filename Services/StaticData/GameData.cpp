@@ -88,6 +88,7 @@ void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& f
     AddEach<RollingOfferStaticData>(catalogue, files);
     AddEach<EndlessChestStaticData>(catalogue, files);
     AddEach<TrophyRoadScrollItemData>(catalogue, files);
+    AddEach<MonthlySubscriptionIdleIncomeBadgeStaticData>(catalogue, files);
     AddEach<FontAsset>(catalogue, files);
     AddSingle<FontsStaticData>(catalogue, files);
 }

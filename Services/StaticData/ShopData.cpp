@@ -18,6 +18,7 @@ VETTLE_DESCRIBE(ArtifactSetStaticData, nameLocalizationKey, bonusBackgroundColor
 VETTLE_DESCRIBE(ArtifactSlotStaticData, lockedArtSprite, typeSprite, titleIconSprite, nameLocalizationKey,
                 descriptionLocalizationKey);
 VETTLE_DESCRIBE(SparePartBoxStaticData, nameLocalizationKey, descriptionLocalizationKey, iconSprite);
+VETTLE_DESCRIBE(MonthlySubscriptionIdleIncomeBadgeStaticData, badgeSprite);
 VETTLE_DESCRIBE(ChestsStaticData, changeModuleTimerSeconds, weightPreviewOwnModulesDropChance,
                 weightPreviewAvailableModuleDropChance);
 

@@ -65,6 +65,12 @@ struct ArtifactSlotStaticData {
     static void Describe(Record<ArtifactSlotStaticData>& record);
 };
 
+struct MonthlySubscriptionIdleIncomeBadgeStaticData { // tells that it doubles what robots earn by themselves
+    SpriteId badgeSprite;
+
+    static void Describe(Record<MonthlySubscriptionIdleIncomeBadgeStaticData>& record);
+};
+
 struct SparePartBoxStaticData {
     LocalizationKey nameLocalizationKey, descriptionLocalizationKey;
     SpriteId iconSprite;

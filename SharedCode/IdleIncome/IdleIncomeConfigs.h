@@ -43,4 +43,18 @@ struct IdleIncomeConfig {
     static void Describe(Record<IdleIncomeConfig>& record);
 };
 
+// What comes in, each in its own periods.
+struct IdleIncomeStream {
+    int IdleIncomeLevelsConfig::* income;
+    ModelDuration IdleIncomeConfig::* period;
+
+    // Of a whole limit.
+    int GetWholeIncome(const IdleIncomeLevelsConfig& level, const IdleIncomeConfig& config, int multiplier) const;
+};
+inline constexpr IdleIncomeStream kVettleStream{&IdleIncomeLevelsConfig::vettleIncome,
+                                                &IdleIncomeConfig::vettleDropPeriod};
+inline constexpr IdleIncomeStream kExperienceStream{&IdleIncomeLevelsConfig::xpIncome, &IdleIncomeConfig::xpDropPeriod};
+inline constexpr IdleIncomeStream kItemStream{&IdleIncomeLevelsConfig::randomItemsNumberIncome,
+                                              &IdleIncomeConfig::randomDropPeriod};
+
 } // namespace vettle

@@ -100,15 +100,18 @@ void IdleIncomeData::ClaimRewards(EpochTime now, ModelDuration limit) {
     lastClaimedTime = now;
 }
 
+int IdleIncomeStream::GetWholeIncome(const IdleIncomeLevelsConfig& level, const IdleIncomeConfig& config,
+                                     int multiplier) const {
+    return WrappingMultiply(WrappingMultiply(multiplier, level.*income),
+                            CountPeriods(config.limitDuration, config.*period));
+}
+
 List<Poly<PlayerReward>> IdleIncomeData::DropMaxIncome(const IdleIncomeLevelsConfig& level,
                                                        const IdleIncomeConfig& config, int multiplier) {
-    const auto amountOf = [&](int income, ModelDuration period) {
-        return WrappingMultiply(WrappingMultiply(multiplier, income), CountPeriods(config.limitDuration, period));
-    };
     List<Poly<PlayerReward>> rewards{
-        CurrencyReward(CurrenciesType::Vettle, amountOf(level.vettleIncome, config.vettleDropPeriod)),
-        PlayerExperienceReward(amountOf(level.xpIncome, config.xpDropPeriod))};
-    for (int i = 0; i < amountOf(level.randomItemsNumberIncome, config.randomDropPeriod); ++i)
+        CurrencyReward(CurrenciesType::Vettle, kVettleStream.GetWholeIncome(level, config, multiplier)),
+        PlayerExperienceReward(kExperienceStream.GetWholeIncome(level, config, multiplier))};
+    for (int i = kItemStream.GetWholeIncome(level, config, multiplier); i > 0; --i)
         rewards.Add(DrawItem(level.randomItemsRewards));
     return AggregateAll(rewards);
 }

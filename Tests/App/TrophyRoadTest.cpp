@@ -4,14 +4,19 @@
 #include "Features/TrophyRoad/TrophyRoadWindow.h"
 #include "Platform/Engine/Core/Files.h"
 #include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/ScrollView.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/GameServices.h"
+#include "Services/Player/CurrencyService.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/IdleIncome/IdleIncomeData.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Controls/Lists.h"
 
 #include <gtest/gtest.h>
 
@@ -19,6 +24,8 @@ namespace vettle {
 namespace {
 
 using namespace std::chrono_literals;
+
+constexpr UtcTime kNextDay = std::chrono::sys_days{2026y / 1 / 7} + 9h; // after the players were made
 
 // Nothing is claimed yet of all that he has reached.
 MemoryFiles TravelledPlayer(int level) {
@@ -28,6 +35,17 @@ MemoryFiles TravelledPlayer(int level) {
     const int aim = player.Config().trophyRoadLevels[level].experience + 10;
     Grant(game, {PlayerExperienceReward(aim - player.TrophyRoad().currentPlayerExperience)});
     return FilesOf(game);
+}
+
+// The first that is there, twice: a hasty finger must not get anything twice.
+bool PressOnce(GameHost& game, std::initializer_list<const char*> ways) {
+    for (const char* const way : ways) {
+        if (!game.game.engine.stage.FindActive(way)) continue;
+        for (int times = 0; times < 2; ++times)
+            if (Node* const node = game.game.engine.stage.FindActive(way)) node->Find<Button>()->Click();
+        return true;
+    }
+    return false;
 }
 
 // One after the other, as fast as the screens allow. He says "later" to each feature.
@@ -43,21 +61,89 @@ TEST(TrophyRoad, GivesEachLevelOnceToWhoHasReachedManyAtOnce) {
     game.Run(1s);
     for (int look = 0; look < 600 && claimed.size() < 20; ++look) {
         game.Run(200ms);
-        for (const char* const way :
-             {"TrophyRoadLevelUpPopup/goClaimButton", "ScrollRewardsTransparentWindow/closeButton",
-              "ScrollRewardsSolidWindow/closeButton", "NewModuleRewardWindow/nextButton",
-              "TrophyRoadPremiumRewardWindow/confirmButton", "TrophyRoadItem/claimButton"}) {
-            Node* const node = game.game.engine.stage.FindActive(way);
-            if (!node) continue;
-            node->Find<Button>()->Click();
-            if (Node* const again = game.game.engine.stage.FindActive(way)) again->Find<Button>()->Click();
-            break;
-        }
+        PressOnce(game, {"TrophyRoadLevelUpPopup/goClaimButton", "ScrollRewardsTransparentWindow/closeButton",
+                         "ScrollRewardsSolidWindow/closeButton", "NewModuleRewardWindow/nextButton",
+                         "TrophyRoadPremiumRewardWindow/confirmButton", "TrophyRoadItem/claimButton"});
     }
     std::vector<int> all(20);
     std::iota(all.begin(), all.end(), 1);
     game.SavePicture("build/Pictures/road-claimed.png");
     EXPECT_EQ(claimed, all) << game.Tree();
+}
+
+// What each looks like, in build/Pictures.
+TEST(TrophyRoad, ShowsEachLandmarkFromAfarAndThenFillsTheScreenWithIt) {
+    GameHost game{{.files = TravelledPlayer(20)}};
+    game.Run(3s);
+    game.Tap("readyToClaimHolder/trophyRoadClaimRewardsButton");
+    game.Run(1s);
+    auto& list = *game.game.engine.stage.FindActive("TrophyRoadWindow/scrollRect")->Find<ScrollView>();
+    for (const TrophyRoadLevelConfig& level : game.game.backend.Player().Config().trophyRoadLevels) {
+        if (level.GetRewardType() == TrophyRoadRewardType::General) continue;
+        CenterOnItemHorizontal(list, *list.Content().FindNode(std::to_string(level.level)));
+        game.Run(50ms);
+        const std::string name = Format("build/Pictures/road-{0}-{1}", level.level, level.GetRewardType());
+        game.SavePicture(name + ".png");
+        ShowPremiumRewardAsync(level.level);
+        game.Run(2s);
+        ASSERT_TRUE(game.Shows<TrophyRoadPremiumRewardWindow>()) << name;
+        game.SavePicture(name + "-show.png");
+        game.Tap("TrophyRoadPremiumRewardWindow/confirmButton");
+        game.Run(1s);
+        EXPECT_FALSE(game.Shows<TrophyRoadPremiumRewardWindow>()) << name;
+    }
+}
+
+// A night has passed. What the window promises is what the player gets, and only once.
+TEST(IdleIncome, IsPouredOutOnceAndFillsTheJarAgain) {
+    GameHost game{{.files = OpenPlayer(), .date = kNextDay}};
+    game.Run(2s);
+    PlayerModel& player = game.game.backend.Player();
+    for (int look = 0; look < 60; ++look) {
+        game.Run(250ms);
+        PressOnce(game, {"MailPopupView/claimButton", "MailDailyGiftPopUpView/claimButton",
+                         "NewModuleRewardWindow/nextButton", "ScrollRewardsSolidWindow/closeButton",
+                         "ScrollRewardsTransparentWindow/closeButton"});
+    }
+    game.SavePicture("build/Pictures/idle-0-workshop.png");
+    game.Tap("idleIncomeEntry/button");
+    for (int look = 0; look < 20 && !game.game.engine.stage.FindActive("IdleIncomeWindow/panel"); ++look) {
+        game.Run(500ms);
+        game.SavePicture("build/Pictures/idle-1-levels.png");
+        PressOnce(game, {"IdleIncomeLevelUpPopup/closeButton"});
+    }
+    game.Run(1s);
+    game.SavePicture("build/Pictures/idle-2-full.png");
+    const int before = Services().currencies.GetAmount(CurrenciesType::Vettle);
+    int promised = 0;
+    for (const auto& reward : player.IdleIncome().unclaimedRewards)
+        if (const auto* const coins = reward.As<CurrencyReward>(); coins && coins->type == CurrenciesType::Vettle)
+            promised += coins->amount;
+    EXPECT_GT(promised, 0);
+    PressOnce(game, {"IdleIncomeWindow/claimRewardButton"});
+    for (int strip = 0; strip < 6; ++strip) {
+        game.Run(130ms);
+        game.SavePicture(Format("build/Pictures/idle-3-pours-{0}.png", strip));
+    }
+    game.Run(2s);
+    EXPECT_EQ(Services().currencies.GetAmount(CurrenciesType::Vettle), before + promised);
+    EXPECT_TRUE(player.IdleIncome().unclaimedRewards.IsEmpty());
+    for (int look = 0; look < 20; ++look) {
+        game.Run(250ms);
+        PressOnce(game, {"NewModuleRewardWindow/nextButton", "ScrollRewardsSolidWindow/closeButton",
+                         "ScrollRewardsTransparentWindow/closeButton"});
+    }
+    game.SavePicture("build/Pictures/idle-4-empty.png");
+
+    game.Tap("IdleIncomeWindow/moreRewardsButton");
+    game.Run(1s);
+    game.SavePicture("build/Pictures/idle-5-more.png");
+    const int whole = std::stoi(game.Text("IdleIncomeMoreRewardsWindow/amounts/0").substr(1));
+    const int balance = Services().currencies.GetAmount(CurrenciesType::Vettle);
+    PressOnce(game, {"IdleIncomeMoreRewardsWindow/freeButton"});
+    game.Run(1s);
+    EXPECT_GE(Services().currencies.GetAmount(CurrenciesType::Vettle), balance + whole);
+    EXPECT_LT(Services().currencies.GetAmount(CurrenciesType::Vettle), balance + 2 * whole);
 }
 
 } // namespace

@@ -20,7 +20,10 @@ void UiItemDurationComponent::ShowTimeLeft() {
     if (!_endTime || !player) return;
     const EpochTime now = player->Now();
     const ModelDuration left = *_endTime - now;
-    if (left < ModelDuration()) return _endTime.reset();
+    if (left < ModelDuration()) {
+        _endTime.reset();
+        return finished.Raise();
+    }
     if (_endingSoonStartTime && now >= *_endingSoonStartTime) EndingSoonStarted();
     _text->text = GetFormattedTimeDuration(Services().localization, left.ToChrono());
 }

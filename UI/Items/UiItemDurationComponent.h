@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Platform/Engine/Core/Event.h"
 #include "Platform/Engine/UI/Image.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Values/EpochTime.h"
@@ -11,6 +12,8 @@ class UiItemDurationComponent : public View {
 public:
     void SetEndTime(std::optional<EpochTime> endingSoonStart, EpochTime end); // past the end it keeps its last text
     std::string GetTimerText() const { return _text->text; }
+
+    Event<> finished; // once for each end
 
 protected:
     virtual void EndingSoonStarted(); // in every frame of that time. Its colours stay for good

@@ -21,7 +21,7 @@ std::shared_ptr<const TrophyRoadScrollItemData> GetLandmark(const TrophyRoadLeve
 
 void TrophyStageItem::Show(const TrophyRoadLevelConfig& level) {
     _numberText->text = std::to_string(level.level);
-    if (const auto landmark = GetLandmark(level)) ShowLandmark(*landmark);
+    if (const auto data = GetLandmark(level)) ShowLandmark(*data);
     if (rewards)
         cells = CreateRewardCells(GetResolvedRewardsToView(level.rewards, Services().backend.Player()), *rewards);
 }
@@ -30,12 +30,12 @@ void TrophyStageItem::DisableTooltips() {
     for (RewardItemViewBase* const cell : cells) cell->isShowTooltip = false;
 }
 
-void TrophyStageItem::ShowLandmark(const TrophyRoadScrollItemData& landmark) {
-    if (_landmark) _landmark->Show("Landmarks/" + landmark.background.String());
-    if (_titleText) _titleText->text = Translate(landmark.titleKey);
-    if (_descriptionText) _descriptionText->text = Translate(landmark.descriptionKey);
-    if (_moduleCards.Count() == 0 || landmark.classId == 0) return;
-    ShowClassPreview({_moduleCards.begin(), _moduleCards.end()}, landmark.classId);
+void TrophyStageItem::ShowLandmark(const TrophyRoadScrollItemData& data) {
+    if (landmark) landmark->Show("Landmarks/" + data.background.String());
+    if (_titleText) _titleText->text = Translate(data.titleKey);
+    if (_descriptionText) _descriptionText->text = Translate(data.descriptionKey);
+    if (_moduleCards.Count() == 0 || data.classId == 0) return;
+    ShowClassPreview({_moduleCards.begin(), _moduleCards.end()}, data.classId);
     cells.assign(_moduleCards.begin(), _moduleCards.end());
 }
 

@@ -21,14 +21,14 @@ public:
 
 protected:
     Part<Image> plate{this, "plate"};
+    Part<Scenery> landmark{this, "landmark", Optional};
     Part<View> rewards{this, "rewards", Optional};
     std::vector<RewardItemViewBase*> cells; // of rewards and modules alike
 
 private:
-    void ShowLandmark(const TrophyRoadScrollItemData& landmark);
+    void ShowLandmark(const TrophyRoadScrollItemData& data);
 
     Part<Label> _numberText{this, "numberText", Required, "plate"};
-    Part<Scenery> _landmark{this, "landmark", Optional};
     Part<Label> _titleText{this, "titleText", Optional};
     Part<Label> _descriptionText{this, "descriptionText", Optional};
     PartList<ModuleCardItemView> _moduleCards{this, "moduleCards", 0};

@@ -1,0 +1,93 @@
+#include "Features/IdleIncome/IdleIncomeEntryPointComponent.h"
+
+#include "Features/IdleIncome/IdleIncomeWindow.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/GameServices.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Player/TrophyRoadLevels.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Session/ICustomAppStateManager.h"
+#include "Services/Sound/AudioService.h"
+#include "Services/Texts/Amounts.h"
+#include "SharedCode/IdleIncome/IdleIncomeActions.h"
+#include "SharedCode/IdleIncome/IdleIncomeData.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Tooltips/UITooltipManager.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+
+// Content/Sceneries/Jar has a face for each, which ends just below that percentage; a full jar has the last one.
+static constexpr std::array kFillFaces{10, 40, 70, 100};
+
+void IdleIncomeEntryPointComponent::OnCreated() {
+    using Self = IdleIncomeEntryPointComponent;
+    _button->OnClick([this] { Press(); });
+    Listen<IdleIncomeFeatureUnlockMessage, &Self::RefreshGift>(Services().hub);
+    Listen<IdleIncomeMaximumPassiveRewardMessage, &Self::RefreshGift>(Services().hub);
+    Listen<&Self::RefreshEntry>(Services().appState.onSessionStarted);
+    Listen<&Self::RefreshGift>(_nextDay->finished);
+    RefreshEntry();
+}
+
+void IdleIncomeEntryPointComponent::RefreshEntry() {
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
+    if (player) SetActive(player->Config().idleIncomeConfig.isFeatureActive);
+    RefreshGift();
+}
+
+void IdleIncomeEntryPointComponent::RefreshGift() {
+    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const IdleIncomeConfig* const config = player ? &player->Config().idleIncomeConfig : nullptr;
+    const bool isUnlocked = player && player->IdleIncome().isUnlocked;
+    _giftHolder->SetActive(isUnlocked &&
+                           player->IdleIncome().IsAvailableFreeMaximumPassiveIdleIncome(*config, player->Now()));
+    if (isUnlocked) _nextDay->SetEndTime({}, GetNextIdleIncomeDay(*player));
+}
+
+// The share of the limit that has passed, in whole percent.
+int IdleIncomeEntryPointComponent::CalculateState(PlayerModel& player) const {
+    const ModelDuration limit = player.Config().idleIncomeConfig.limitDuration;
+    const ModelDuration left = std::max(ModelDuration(), player.IdleIncome().GetLimitEndTime(limit) - player.Now());
+    const std::int64_t percent = 100 - (limit.milliseconds > 0 ? left.milliseconds * 100 / limit.milliseconds : 0);
+    return static_cast<int>(std::ranges::upper_bound(kFillFaces, percent) - kFillFaces.begin());
+}
+
+void IdleIncomeEntryPointComponent::OnUpdate() {
+    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    if (!player) return;
+    if (!player->IdleIncome().isUnlocked) {
+        _text->text = "";
+        return ShowFace("Locked");
+    }
+    const int state = CalculateState(*player);
+    ShowFace(std::to_string(state));
+    const EpochTime end = player->IdleIncome().GetLimitEndTime(player->Config().idleIncomeConfig.limitDuration);
+    _text->text = state == std::ssize(kFillFaces)
+                      ? Translate("feature_Idle_income_full")
+                      : GetFormattedTimeDuration(Services().localization, (end - player->Now()).ToChrono());
+}
+
+void IdleIncomeEntryPointComponent::ShowFace(const std::string& face) {
+    if (std::exchange(_shown, face) != face) _face->Show("Jar/" + face);
+}
+
+void IdleIncomeEntryPointComponent::Press() {
+    Services().audio.PlaySound(GameSound::ClickEntryPointButton);
+    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    if (!player) return;
+    if (!player->IdleIncome().isUnlocked) {
+        const int level = GetUnlockLevel<IdleIncomeFeatureUnlockReward>(player->Config());
+        Services().tooltips.ShowTooltip<PreloadedUITooltip>(
+            *_face, {.name = Translate("feature_Idle_income_title"),
+                     .description = Translate("feature_idle_income_locked_state_description", level)});
+        return;
+    }
+    const IdleIncomeWindowParameters parameters{
+        Services().tutorial.IsTutorialActive(TutorialType::FeatureUnlockTutorial_IdleIncome)};
+    Services().ui.OpenWindowWithLoadingScreenAsync<IdleIncomeWindow>({.parameter = parameters});
+}
+
+} // namespace vettle

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/Scenery.h"
+#include "UI/Items/UiItemDurationComponent.h"
+
+namespace vettle {
+
+struct PlayerModel;
+
+// The jar on the workshop's shelf: it fills while the player is away, and says so.
+class IdleIncomeEntryPointComponent : public View {
+private:
+    void OnCreated() override;
+    void OnUpdate() override;
+
+    void Press();
+    void RefreshEntry();
+    void RefreshGift();
+    void ShowFace(const std::string& face);
+    int CalculateState(PlayerModel& player) const;
+
+    Part<Button> _button{this, "button"};
+    Part<Scenery> _face{this, "face"};
+    Part<Label> _text{this, "text"};
+    Part<Image> _giftHolder{this, "giftHolder"};
+    Part<UiItemDurationComponent> _nextDay{this, "nextDay"}; // unseen: when there is a gift again
+
+    std::string _shown;
+};
+
+} // namespace vettle

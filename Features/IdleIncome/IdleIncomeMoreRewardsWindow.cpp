@@ -1,0 +1,93 @@
+#include "Features/IdleIncome/IdleIncomeMoreRewardsWindow.h"
+
+#include "Services/Analytics/AnalyticsSenderService.h"
+#include "Services/Player/CurrencyService.h"
+#include "Services/Session/ICustomAppStateManager.h"
+#include "Services/Sound/AudioService.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/IdleIncome/IdleIncomeActions.h"
+#include "SharedCode/IdleIncome/IdleIncomeData.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Rewards/Claim.h"
+#include "UI/Shortage/Shortage.h"
+
+namespace vettle {
+
+void IdleIncomeMoreRewardsWindow::OnStateOpening() {
+    using Self = IdleIncomeMoreRewardsWindow;
+    _title->text = Translate("feature_Idle_income_more_title");
+    _freeButton->OnClick([this] { Drop(true); });
+    _buyButton->OnClick([this] { Drop(false); });
+    Listen<&Self::Refresh>(_freeLimitTimer->finished);
+    Listen<&Self::Refresh>(_reachedLimitTimer->finished);
+    Listen<&Self::Refresh>(Services().appState.onSessionStarted);
+    Listen(Services().currencies.onCurrencyUpdated, [this](const CurrencyContainer&) { Refresh(); });
+    Listen<IdleIncomeMaximumPassiveRewardMessage, &Self::Refresh>(Services().hub);
+    Refresh();
+    Services().analytics.HandleScreenShow("idle_income_rewards", "idle_income");
+}
+
+void IdleIncomeMoreRewardsWindow::Refresh() {
+    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    if (!player) return;
+    if (!HasMoreIdleIncome(*player)) return Close();
+    const IdleIncomeConfig& config = player->Config().idleIncomeConfig;
+    const IdleIncomeData& income = player->IdleIncome();
+    const bool isFree = income.IsAvailableFreeMaximumPassiveIdleIncome(config, player->Now());
+    const bool isBought = !isFree && income.IsAvailableBuyMaximumPassiveIdleIncome(config, player->Now());
+    if (const IdleIncomeLevelsConfig* const level = FindIdleIncomeLevel(*player, GetIdleIncomeLevel(*player)))
+        for (int i = 0; const IdleIncomeStream& stream : {kVettleStream, kExperienceStream, kItemStream})
+            _amounts[i++].text =
+                Format("+{0}", stream.GetWholeIncome(*level, config, GetIdleIncomeMultiplier(*player)));
+    _freeButton->SetActive(isFree);
+    _buyButton->SetActive(isBought);
+    _currencyComponent->Node::SetActive(isBought);
+    _availableCountText->SetActive(isFree || isBought);
+    if (isFree || isBought) ShowOffer(*player, isFree);
+    ShowCountdown(*_freeLimitTimer, isBought && config.isActiveAbilityPurchaseMaxPassiveFree);
+    ShowCountdown(*_reachedLimitTimer, !isFree && !isBought);
+}
+
+// On a new day the counters still hold what was used yesterday.
+void IdleIncomeMoreRewardsWindow::ShowOffer(PlayerModel& player, bool isFree) {
+    const IdleIncomeConfig& config = player.Config().idleIncomeConfig;
+    const IdleIncomeData& income = player.IdleIncome();
+    const int limit = isFree ? config.limitNPurchasesPerDayFree : config.limitNPurchasesPerDay;
+    const int used = !income.IsSameDayAsLastMaxPassiveReset(player.Now()) ? 0
+                     : isFree                                             ? income.freeIdleIncomeCount
+                                                                          : income.buyIdleIncomeCount;
+    _availableCountText->text = Translate("common_available_value_text", limit - used, limit);
+    const int price = config.maxPassivePurchasePrice ? config.maxPassivePurchasePrice->amount : 0;
+    const bool isEnough = Services().currencies.GetAmount(CurrenciesType::Vuvo) >= price;
+    _buyButton->text =
+        Format(isEnough ? "<sprite name=vuvo> {0}" : "<sprite name=vuvo> <color=#a33633>{0}</color>", price);
+}
+
+void IdleIncomeMoreRewardsWindow::ShowCountdown(UiItemDurationComponent& countdown, bool isShown) {
+    countdown.SetActive(isShown);
+    if (isShown) countdown.SetEndTime({}, GetNextIdleIncomeDay(Services().backend.Player()));
+}
+
+void IdleIncomeMoreRewardsWindow::Drop(bool isFree) {
+    Services().audio.PlaySound(isFree ? GameSound::ClickButton : GameSound::ClickBuy);
+    if (!_dropping.IsRunning()) _dropping = Running(DropAsync(isFree));
+}
+
+// What is refused, or was not paid, leaves the buttons as they were.
+Task<> IdleIncomeMoreRewardsWindow::DropAsync(bool isFree) {
+    constexpr auto kRewards = &IdleIncomeMaximumPassiveRewardMessage::rewards;
+    if (isFree) {
+        co_await ClaimAsync(IdleIncomeDropMaximumPassiveIncomeFreeAction(), kRewards);
+        co_return;
+    }
+    const Owned<MetaResourcePrice>& price =
+        Services().backend.Player().Config().idleIncomeConfig.maxPassivePurchasePrice;
+    const int amount = price ? price->amount : 0;
+    if (Services().currencies.GetAmount(CurrenciesType::Vuvo) < amount)
+        std::ignore = co_await AskForMissingAsync(CurrenciesType::Vuvo, amount, "IdleIncomeMoreRewardsWindow");
+    else
+        co_await ClaimAsync(IdleIncomeDropMaximumPassiveIncomePurchasesAction(), kRewards);
+}
+
+} // namespace vettle

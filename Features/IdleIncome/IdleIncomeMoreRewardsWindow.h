@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Features/IdleIncome/IdleIncomeLevels.h"
+#include "UI/Items/UICurrencyComponent.h"
+#include "UI/Items/UiItemDurationComponent.h"
+#include "UI/Windows/WindowBase.h"
+
+namespace vettle {
+
+// A whole jar at once: the first of the day is free, more cost something.
+class IdleIncomeMoreRewardsWindow : public WindowBase {
+private:
+    void OnStateOpening() override;
+    void Refresh();
+    void ShowOffer(PlayerModel& player, bool isFree);
+    void ShowCountdown(UiItemDurationComponent& countdown, bool isShown);
+    void Drop(bool isFree);
+    Task<> DropAsync(bool isFree);
+
+    Part<Label> _title{this, "title"};
+    PartList<Label> _amounts{this, "amounts", 3}; // Vettle, experience, items
+    Part<Label> _availableCountText{this, "availableCountText"};
+    Part<Button> _freeButton{this, "freeButton"};
+    Part<Button> _buyButton{this, "buyButton"};
+    Part<UiItemDurationComponent> _freeLimitTimer{this, "freeLimitTimer"};
+    Part<UiItemDurationComponent> _reachedLimitTimer{this, "reachedLimitTimer"};
+    Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"};
+
+    Running _dropping;
+};
+
+} // namespace vettle

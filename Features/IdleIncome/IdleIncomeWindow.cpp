@@ -1,0 +1,214 @@
+#include "Features/IdleIncome/IdleIncomeWindow.h"
+
+#include "Features/IdleIncome/IdleIncomeMoreRewardsWindow.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Services/Analytics/AnalyticsSenderService.h"
+#include "Services/Assets/AssetLoaderService.h"
+#include "Services/Session/ICustomAppStateManager.h"
+#include "Services/Sound/AudioService.h"
+#include "Services/StaticData/ShopData.h"
+#include "SharedCode/Config/AssetKeyId.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/IdleIncome/IdleIncomeActions.h"
+#include "SharedCode/IdleIncome/IdleIncomeData.h"
+#include "SharedCode/Map/MapData.h"
+#include "SharedCode/PaidFeatures/MonthlySubscriptionData.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Player/PlayerProgress.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Rewards/RewardAggregator.h"
+#include "UI/Controls/Translate.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/Rewards/Claim.h"
+#include "UI/Rewards/RewardCells.h"
+#include "UI/Rewards/RewardLists.h"
+#include "UI/Rewards/RewardsProbabilityPopupView.h"
+#include "UI/Tooltips/UITooltipManager.h"
+#include "UI/Windows/UIService.h"
+#include "UI/Windows/WindowParameters.h"
+
+namespace vettle {
+
+void IdleIncomeWindow::OnStateOpening() {
+    _panel->SetActive(false);
+    _jarHeight = _fill->Size().y;
+    _claimRewardButton->OnClick([this] { Claim(); });
+    _probabilityButton->OnClick([this] { ShowChances(); });
+    _levelInfoButton->OnClick([this] { ShowNextLevel(); });
+    _boostButton->OnClick([this] { GoToSubscription(); });
+    _moreRewardsButton->OnClick([] {
+        Services().audio.PlaySound(GameSound::ClickButton);
+        Services().ui.OpenWindowWithLoadingScreenAsync<IdleIncomeMoreRewardsWindow>(
+            {.uiId = UIId::IdleIncomeMoreRewardWindow});
+    });
+    using Self = IdleIncomeWindow;
+    Listen<&Self::OnWindowClosed>(Services().ui.onWindowClosed);
+    Listen<&Self::LookAgain>(Services().appState.onSessionStarted);
+    Listen<IdleIncomeUpdateRewardMessage, &Self::RefreshRewards>(Services().hub);
+    Listen<IdleIncomeClaimedRewardsMessage, &Self::RefreshRewards>(Services().hub);
+    Refresh();
+    RunFeatureFlowAsync();
+}
+
+void IdleIncomeWindow::OnUpdate() { ShowFill(); }
+
+// The player sees his present and how his robots have grown before he can do anything else.
+Task<> IdleIncomeWindow::RunFeatureFlowAsync() {
+    const auto* const parameters = Parameter<IdleIncomeWindowParameters>();
+    if (parameters && parameters->isTutorialRequested) co_await ShowUnlockRewardAsync();
+    co_await ShowLevelUpsAsync();
+    _panel->SetActive(true);
+    _panel->group.alpha = 0;
+    Play(FadeTo(*_panel, 1, Seconds(0.25)), {.boundTo = TargetOf(*_panel)});
+    Services().analytics.HandleScreenShow("idle_income", "workshop");
+}
+
+Task<> IdleIncomeWindow::ShowUnlockRewardAsync() {
+    if (Services().backend.ExecuteAction(ClaimIdleIncomeUnlockRewardAction()) != ActionResult::Success) co_return;
+    const Owned<InitialCurrency>& present =
+        Services().backend.Player().Config().globalOptions.featureUnlockTutorialReward;
+    if (present) co_await ShowRewardScreensAsync({CurrencyReward(present->currency, present->amount)});
+}
+
+// One pop-up for all levels gained. Others may come while it stands.
+Task<> IdleIncomeWindow::ShowLevelUpsAsync() {
+    while (PlayerModel* const player = Services().backend.PlayerUnchecked()) {
+        const IdleIncomeLevels levels{player->IdleIncome().lastShownLevel, GetIdleIncomeLevel(*player)};
+        if (levels.from == levels.to) break;
+        std::ignore = Services().backend.ExecuteAction(IdleIncomeSetLastShownLevelAction());
+        if (levels.to < levels.from) break; // stars were lost
+        co_await Services().popups.EnqueueLast<IdleIncomeLevelUpPopup>(levels).AwaitClosed();
+    }
+}
+
+void IdleIncomeWindow::OnWindowClosed(UIId /*id*/) {
+    if (Services().ui.IsTopWindow(*this)) LookAgain();
+}
+
+void IdleIncomeWindow::LookAgain() {
+    if (!Services().backend.PlayerUnchecked()) return;
+    Refresh();
+    if (_panel->IsActive() && Services().ui.IsTopWindow(*this)) ShowLevelUpsAsync();
+}
+
+void IdleIncomeWindow::Refresh() {
+    PlayerModel& player = Services().backend.Player();
+    RefreshLevel(player);
+    RefreshRewards();
+    const MonthlySubscriptionData& subscription = player.MonthlySubscription();
+    _boostButton->SetActive(subscription.IsFeatureAvailable(player) && Services().ui.HasWindow(UIId::ShopWindow));
+    const bool isBoosted = GetIdleIncomeMultiplier(player) > 1;
+    _boostButton->interactable = !isBoosted;
+    _boostText->text = Translate(isBoosted ? "feature_Idle_income_boost_active" : "feature_Idle_income_boost");
+    const MonthlySubscriptionConfig* const config = subscription.GetCurrentConfig(player);
+    if (!config || IsAbsentOrEmpty(config->idleIncomeBadgeAssetKey)) return;
+    const auto badge = Services().assetLoader.LoadNow<MonthlySubscriptionIdleIncomeBadgeStaticData>(
+        config->idleIncomeBadgeAssetKey->value.String());
+    if (badge) _boostBadge->sprite = badge->badgeSprite.AsText().String();
+}
+
+void IdleIncomeWindow::RefreshLevel(PlayerModel& player) {
+    const int level = GetIdleIncomeLevel(player);
+    const int stars = player.playerProgress->mapData->GetProgressByStars();
+    const int start = GetStarsToLeave(player, level - 1);
+    const int end = GetStarsToLeave(player, level);
+    const bool isLast = !FindIdleIncomeLevel(player, level + 1);
+    _levelText->text = Translate("common_text_lvl_amount", level);
+    _starsText->text = Format("{0}/{1}", stars, end);
+    _nextLevelText->text = isLast ? "" : Translate("texte_common_lvl") + std::to_string(level + 1);
+    _levelInfoButton->SetActive(!isLast);
+    _starsBar->fillAmount =
+        stars >= end ? 1.0f
+                     : std::clamp(static_cast<float>(stars - start) / static_cast<float>(end - start), 0.0f, 1.0f);
+    _vettleIncome->ShowIncome(kVettleStream, level);
+    _xpIncome->ShowIncome(kExperienceStream, level);
+}
+
+// Several messages of one frame are one picture.
+void IdleIncomeWindow::RefreshRewards() {
+    _refreshing.Start([this] { return RefreshRewardsAsync(); });
+}
+
+Task<> IdleIncomeWindow::RefreshRewardsAsync() {
+    co_await NextFrame();
+    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    if (!player) co_return;
+    const IdleIncomeData& income = player->IdleIncome();
+    for (Node* const cell : _rewards->Children()) cell->DestroyAtOnce();
+    const List<Poly<PlayerReward>> rewards = AggregateAll(GetResolvedRewardsToView(income.unclaimedRewards, *player));
+    CreateRewardCells(GetSortedByRarity(rewards), *_rewards);
+    _infoText->SetActive(rewards.IsEmpty());
+    _claimRewardButton->SetActive(!rewards.IsEmpty());
+    _moreRewardsButton->SetActive(HasMoreIdleIncome(*player));
+    _giftMarker->SetActive(
+        income.IsAvailableFreeMaximumPassiveIdleIncome(player->Config().idleIncomeConfig, player->Now()));
+}
+
+void IdleIncomeWindow::ShowFill() {
+    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    if (!player || _claiming.IsRunning()) return;
+    const ModelDuration limit = player->Config().idleIncomeConfig.limitDuration;
+    const ModelDuration elapsed = player->IdleIncome().GetClaimElapsedTimeWithinLimit(player->Now(), limit);
+    const float share =
+        limit.milliseconds > 0 ? static_cast<float>(elapsed.milliseconds) / static_cast<float>(limit.milliseconds) : 1;
+    _limitText->text =
+        Translate("feature_Idle_income_idle_limits", FormatHoursAndMinutes(elapsed), FormatHoursAndMinutes(limit));
+    _fullText->text = Translate(share >= 1 ? "feature_Idle_income_full" : "feature_Idle_income_filling");
+    _overflow->SetActive(share >= 1);
+    _fill->SetSize({_fill->Size().x, _jarHeight * std::clamp(share, 0.0f, 1.0f)});
+}
+
+void IdleIncomeWindow::Claim() {
+    Services().audio.PlaySound(GameSound::ClickButton);
+    if (!_claiming.IsRunning()) _claiming = Running(ClaimAsync());
+}
+
+// The jar is poured out before the player sees what was in it. It is his already.
+Task<> IdleIncomeWindow::ClaimAsync() {
+    const auto granted = ExecuteAndCatch<IdleIncomeClaimedRewardsMessage>(Services().backend, Services().hub,
+                                                                          IdleIncomeClaimRewardAction());
+    if (!granted) co_return RefreshRewards();
+    RewardScreensSettings settings{.held = HeldCurrencies(granted->rewards)};
+    const List<Poly<PlayerReward>> rewards = granted->rewards;
+    _overflow->SetActive(false);
+    _pouring->Play();
+    const float height = _fill->Size().y;
+    const auto empty = [this](float now) { _fill->SetSize({_fill->Size().x, now}); };
+    co_await vettle::Play(ChangeFrom(height, 0.0f, Seconds(0.7), empty).With(Ease::InOutSine).Of(TargetOf(*_fill)))
+        .Ended();
+    co_await ShowRewardScreensAsync(rewards, std::move(settings));
+}
+
+void IdleIncomeWindow::ShowChances() {
+    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const IdleIncomeLevelsConfig* const level =
+        player ? FindIdleIncomeLevel(*player, GetIdleIncomeLevel(*player)) : nullptr;
+    if (!level) return;
+    Services().audio.PlaySound(GameSound::ClickButton);
+    RewardsProbabilityPopupPayload payload{.rewards = {},
+                                           .autoCloseOnSessionRenew = true,
+                                           .randomAmount =
+                                               GetIdleIncomeMultiplier(*player) * level->randomItemsNumberIncome,
+                                           .randomDuration = player->Config().idleIncomeConfig.randomDropPeriod};
+    for (const Owned<IdleIncomeReward>& item : level->randomItemsRewards)
+        payload.rewards.push_back({item->reward, item->weight});
+    ShowChanceTable(std::move(payload));
+    Services().analytics.HandleScreenShow("idle_income_probability", "idle_income");
+}
+
+void IdleIncomeWindow::ShowNextLevel() {
+    Services().audio.PlaySound(GameSound::ClickButton);
+    const int level = GetIdleIncomeLevel(Services().backend.Player());
+    const TooltipPayload text{.name = Translate("common_text_lvl_amount", level + 1),
+                              .description = Translate("feature_Idle_income_next_level")};
+    Services().tooltips.ShowTooltipForRect<IdleIncomeLevelUpTooltip>(*_levelInfoButton, {text, {level, level + 1}});
+}
+
+void IdleIncomeWindow::GoToSubscription() {
+    OnButtonClose();
+    Services().ui.OpenWindowWithLoadingScreenAsync(
+        UIId::ShopWindow, {.parameter = ShopWindowParameter{"IdleIncome", "MonthlySubscription"}});
+}
+
+} // namespace vettle

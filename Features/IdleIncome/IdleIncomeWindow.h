@@ -1,0 +1,71 @@
+#pragma once
+
+#include "Features/IdleIncome/IdleIncomeLevels.h"
+#include "Platform/Engine/UI/ParticleEffect.h"
+#include "UI/Items/UICurrencyComponent.h"
+#include "UI/Windows/WindowBase.h"
+
+namespace vettle {
+
+struct IdleIncomeWindowParameters {
+    bool isTutorialRequested = false; // the lesson has led him here: he gets its present first
+};
+
+// What the robots have earned while the player was away, in a jar that he pours out.
+class IdleIncomeWindow : public WindowBase {
+private:
+    void OnStateOpening() override;
+    void OnUpdate() override;
+
+    Task<> RunFeatureFlowAsync();
+    Task<> ShowUnlockRewardAsync();
+    Task<> ShowLevelUpsAsync();
+    void OnWindowClosed(UIId id);
+    void LookAgain(); // after something that may have changed all
+
+    void Refresh();
+    void RefreshLevel(PlayerModel& player);
+    void RefreshRewards();
+    Task<> RefreshRewardsAsync();
+    void ShowFill();
+
+    void Claim();
+    Task<> ClaimAsync();
+    void ShowChances();
+    void ShowNextLevel();
+    void GoToSubscription();
+
+    Part<View> _panel{this, "panel"}; // all that the player works with
+    Part<View> _jar{this, "jar"};
+    Part<View> _fill{this, "fill", Required, "jar"};         // as high as what has come in
+    Part<View> _overflow{this, "overflow", Required, "jar"}; // once it is full
+    Part<ParticleEffect> _pouring{this, "pouring"};
+    Part<Label> _fullText{this, "fullText", Required, "panel"};
+    Part<Label> _limitText{this, "limitText", Required, "panel"};
+
+    Part<Label> _levelText{this, "levelText", Required, "panel"};
+    Part<Image> _starsBar{this, "starsBar", Required, "panel"};
+    Part<Label> _starsText{this, "starsText", Required, "panel"};
+    Part<Label> _nextLevelText{this, "nextLevelText", Required, "panel"};
+    Part<Button> _levelInfoButton{this, "levelInfoButton", Required, "panel"};
+    Part<IdleIncomeRow> _vettleIncome{this, "vettleIncome", Required, "panel"};
+    Part<IdleIncomeRow> _xpIncome{this, "xpIncome", Required, "panel"};
+
+    Part<View> _rewards{this, "rewards", Required, "panel"};
+    Part<Label> _infoText{this, "infoText", Required, "panel"}; // while there are none
+    Part<Button> _probabilityButton{this, "probabilityButton", Required, "panel"};
+    Part<Button> _claimRewardButton{this, "claimRewardButton", Required, "panel"};
+
+    Part<Button> _moreRewardsButton{this, "moreRewardsButton", Required, "panel"};
+    Part<Image> _giftMarker{this, "giftMarker", Required, "moreRewardsButton"};
+    Part<Button> _boostButton{this, "boostButton", Required, "panel"};
+    Part<Image> _boostBadge{this, "boostBadge", Required, "boostButton"};
+    Part<Label> _boostText{this, "boostText", Required, "boostButton"};
+    Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"};
+
+    float _jarHeight = 0;
+    Running _claiming;
+    Latest _refreshing;
+};
+
+} // namespace vettle
