@@ -171,12 +171,14 @@ Task<> IdleIncomeWindow::ClaimAsync() {
     if (!granted) co_return RefreshRewards();
     RewardScreensSettings settings{.held = HeldCurrencies(granted->rewards)};
     const List<Poly<PlayerReward>> rewards = granted->rewards;
+    _panel->group.interactable = false; // for that moment
     _overflow->SetActive(false);
     _pouring->Play();
     const float height = _fill->Size().y;
     const auto empty = [this](float now) { _fill->SetSize({_fill->Size().x, now}); };
     co_await vettle::Play(ChangeFrom(height, 0.0f, Seconds(0.7), empty).With(Ease::InOutSine).Of(TargetOf(*_fill)))
         .Ended();
+    _panel->group.interactable = true;
     co_await ShowRewardScreensAsync(rewards, std::move(settings));
 }
 

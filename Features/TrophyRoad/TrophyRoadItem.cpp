@@ -53,6 +53,7 @@ void TrophyRoadItem::SetState(TrophyStageItemState state) {
     _lockedState->SetActive(state == Locked);
     if (landmark) landmark->SetMaterial(state == Locked ? Silhouette() : nullptr);
     plate->SetBox(state == Locked ? "roadPlateDark" : "roadPlate");
+    _button->interactable = _data || state == Claim || state == ClaimPrevious;
     for (RewardItemViewBase* const cell : cells) {
         cell->SetInteractable(state != Claim);
         if (state == Claimed) cell->SetClaimedState(RewardClaimState::Claimed);

@@ -13,17 +13,18 @@ void UiItemDurationComponent::SetEndTime(std::optional<EpochTime> endingSoonStar
     ShowTimeLeft();
 }
 
-void UiItemDurationComponent::OnUpdate() { ShowTimeLeft(); }
+void UiItemDurationComponent::OnUpdate() {
+    const bool wasCounting = _endTime.has_value();
+    ShowTimeLeft();
+    if (wasCounting && !_endTime) finished.Raise();
+}
 
 void UiItemDurationComponent::ShowTimeLeft() {
     const PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!_endTime || !player) return;
     const EpochTime now = player->Now();
     const ModelDuration left = *_endTime - now;
-    if (left < ModelDuration()) {
-        _endTime.reset();
-        return finished.Raise();
-    }
+    if (left < ModelDuration()) return _endTime.reset();
     if (_endingSoonStartTime && now >= *_endingSoonStartTime) EndingSoonStarted();
     _text->text = GetFormattedTimeDuration(Services().localization, left.ToChrono());
 }

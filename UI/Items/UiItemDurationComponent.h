@@ -13,7 +13,7 @@ public:
     void SetEndTime(std::optional<EpochTime> endingSoonStart, EpochTime end); // past the end it keeps its last text
     std::string GetTimerText() const { return _text->text; }
 
-    Event<> finished; // once for each end
+    Event<> finished; // once for each end, unless it had passed before it was set
 
 protected:
     virtual void EndingSoonStarted(); // in every frame of that time. Its colours stay for good
