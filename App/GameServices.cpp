@@ -59,6 +59,7 @@
 #include "Services/Session/GameConfigStateHandler.h"
 #include "Services/Session/NoSocialLogin.h"
 #include "Services/Session/TournamentLeagueClient.h"
+#include "Services/Shop/IAPService.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/LocalizationService.h"
 #include "Services/Texts/StringLocalization.h"
@@ -132,6 +133,7 @@ GameServices::GameServices(const GameFoundation& foundation)
       offers(all.Create<OfferService>(states, appState, assetLoader, hub, backend)),
       mails(all.Create<MailService>(backend, hub, tutorial, popups)),
       metaRewards(all.Create<MetaRewardService>()),
+      iap(all.Create<IAPService>(device.store, device.files, device.clock, appState, hub, backend)),
       socialLogin(all.Create<NoSocialLogin>()),
       notifications(all.Create<NotificationsService>(device, localization, liveEvents, tutorial, backend)),
       hubs(all.Create<HubCompositionService>()),

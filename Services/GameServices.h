@@ -23,6 +23,7 @@ class GameStateMachine;
 class GamingServicesInitService;
 class HubCompositionService;
 class HubRedirectWorkaround;
+class IAPService;
 class ICustomAppStateManager;
 class ILiveEventsService;
 class INarrativeService;
@@ -126,6 +127,7 @@ struct GameServices : GameFoundation {
     OfferService& offers;
     MailService& mails;
     MetaRewardService& metaRewards;
+    IAPService& iap;
     ISocialLoginService& socialLogin;
     NotificationsService& notifications;
     HubCompositionService& hubs;

@@ -2,7 +2,7 @@
 
 namespace vettle {
 
-constexpr std::array<std::string_view, 15> kFaults{
+constexpr std::array<std::string_view, 16> kFaults{
     "start", // :<reason>, refuses to start a session
     "loss",  // :<reason>, ends the session; with a "+" before the reason it recommends an automatic reconnect
     "another-device", "terminated", "config-update", "social-switch", // end the session too
@@ -13,6 +13,7 @@ constexpr std::array<std::string_view, 15> kFaults{
     "desync",       // changes the server's copy
     "kill-in-save", // ends the process with half a file written
     "clock",        // :<seconds>, shifts the server's time
+    "store",        // :<answer>, of the store to the next purchase: Cancelled, Declined, WaitsForApproval ...
     "new-device",     "new-config",
 };
 

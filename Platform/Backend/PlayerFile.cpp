@@ -66,6 +66,7 @@ void SavedGame::Describe(Record<SavedGame>& record) {
     record.Member(6, "TotalStoreSpend", &SavedGame::totalStoreSpend);
     record.Member(7, "ClockAhead", &SavedGame::clockAhead);
     record.Member(8, "DivisionSchemaVersion", &SavedGame::divisionSchemaVersion);
+    record.Member(9, "Purchases", &SavedGame::purchases);
 }
 
 } // namespace vettle

@@ -4,6 +4,7 @@
 #include "Platform/Values/ByteArray.h"
 #include "Platform/Values/EpochTime.h"
 #include "Platform/Values/Fix64.h"
+#include "Platform/Values/List.h"
 #include "Platform/Values/OrderedMap.h"
 #include "Platform/Values/Text.h"
 
@@ -22,6 +23,7 @@ struct SavedGame {
     Fix64 totalStoreSpend;
     ModelDuration clockAhead; // of the device's
     bool isTrusted = true;    // what the file says of itself; not saved
+    List<Text> purchases;     // transactions of the store that were granted; the latest last
 
     static void Describe(Record<SavedGame>& record);
 };

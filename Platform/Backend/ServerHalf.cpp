@@ -163,6 +163,14 @@ void ServerHalf::Issue(Poly<PlayerActionRoot> action) {
     if (!_isStarting) Deliver({Delivery::Kind::ServerAction, ToBytes(action, PassFor(Purpose::Network))});
 }
 
+// It has been paid for, so it outlives whatever happens next.
+void ServerHalf::IssuePurchase(ApplyPurchaseAction purchase) {
+    if (!purchase.transactionId.IsNull()) _purchases.Add(purchase.transactionId);
+    Issue(Poly<PlayerActionRoot>(std::move(purchase)));
+    Save();
+    WaitForSave();
+}
+
 void ServerHalf::Send(Poly<BackendMessage> message) {
     Deliver({Delivery::Kind::Message, ToBytes(message, PassFor(Purpose::Network))});
 }

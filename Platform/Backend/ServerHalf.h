@@ -12,6 +12,8 @@
 
 namespace vettle {
 
+struct ApplyPurchaseAction;
+
 // What happened on the client, in its order. The server half replays exactly that.
 struct ClientStep {
     enum class Kind { Tick, Action, ServerAction, Request, Checksum };
@@ -50,12 +52,19 @@ public:
     std::vector<Delivery> TakeDeliveries();
     bool IsAnswerLate() const; // something has waited for a second or more
 
+    bool WasGranted(const Text& transaction) const { return _purchases.Contains(transaction); }
+    void IssuePurchase(ApplyPurchaseAction purchase); // and saves it before it returns
+
     Accounts& PlayersHere() { return _accounts; }
     Poly<PlayerModelBase> ReadOther(EntityId player) const; // null if it can't be read
 
     bool MustSave() const { return _mustSave || _hasSaveFailed; }
     void Save();                                      // in the background
     bool CanSave() const { return _failedSaves < 5; } // else whoever plays on plays for nothing
+    bool HasSaved() { // once nothing is being written any more
+        WaitForSave();
+        return _failedSaves == 0;
+    }
     void WaitForSave();
 
     // ServerContext
@@ -115,6 +124,8 @@ private:
     std::optional<PlayerFile> _file;
     Poly<PlayerModelBase> _player;
     Poly<DivisionModelBase> _division;
+
+    List<Text> _purchases; // transactions that were granted
 
     bool _isStarting = false; // there is no client copy yet, so what is issued runs at once
     bool _mustSave = false;

@@ -168,6 +168,7 @@ void ServerHalf::ReadPlayer(const SavedGame& saved) {
         throw StartRefused(ConnectionLostReason::InternalError, error.what());
     }
     _player->totalStoreSpend = saved.totalStoreSpend;
+    _purchases = saved.purchases;
     Prepare();
 }
 
@@ -185,6 +186,7 @@ void ServerHalf::MakePlayer() {
     const EntityId id = MakePlayerId(Now());
     _player = _game.makePlayer();
     _division = {};
+    _purchases = Empty;
     Prepare();
     _player->BaseStatistics().createdAt = Now();
     _player->GameInitializeNewPlayerModel(Now(), id, _game.makeUpName(id.value));
@@ -234,6 +236,7 @@ void ServerHalf::MakeCheckpoint() {
     game->schemaVersion = _player->SupportedSchemaVersions().current;
     game->modelTime = _player->Now();
     game->totalStoreSpend = _player->totalStoreSpend;
+    game->purchases = _purchases;
     game->clockAhead = _time.Ahead();
     game->player = {ToBytes(_player, pass)};
     if (_division) game->division = {ToBytes(_division, pass)};

@@ -217,21 +217,24 @@ void Session::Send(const Poly<BackendMessage>& request) {
     Report({ClientStep::Kind::Request, ToBytes(request, PassFor(Purpose::Network))});
 }
 
-bool Session::CanDeliver(const BackendPurchaseContent& content) const {
-    return std::ranges::all_of(content.PurchaseRewards(),
+bool Session::CanDeliver(const BackendPurchaseContent& content) {
+    return IsConnected() && content.IsOfUse(*_player) &&
+           std::ranges::all_of(content.PurchaseRewards(),
                                [&](const auto& reward) { return reward && reward->CanBeGranted(*_player); });
 }
 
-void Session::Purchase(const Poly<BackendPurchaseContent>& content, const StoreProductId& product, Fix64 price) {
-    Post([this, content, product, price] {
-        if (!IsConnected() || !CanDeliver(*content)) return purchaseFailed.Raise(product);
+void Session::Purchase(const Poly<BackendPurchaseContent>& content, const StoreProductId& product, Fix64 price,
+                       const Text& transaction) {
+    Post([this, content, transaction, product, price] {
+        if (!IsConnected()) return purchaseRefused.Raise(transaction, PurchaseRefusal::NoConnection);
+        if (_server.WasGranted(transaction)) return purchaseRefused.Raise(transaction, PurchaseRefusal::WasGranted);
+        if (!CanDeliver(*content)) return purchaseRefused.Raise(transaction, PurchaseRefusal::CannotBeGranted);
         ApplyPurchaseAction purchase;
         purchase.content = content;
         purchase.productId = product;
         purchase.price = price;
-        purchase.transactionId = Format("{0}-{1}", _server.Now().milliseconds, _player->currentTick);
-        _server.Issue(Poly<PlayerActionRoot>(purchase));
-        _server.Save(); // it has been paid for, so it outlives whatever happens next
+        purchase.transactionId = transaction;
+        _server.IssuePurchase(std::move(purchase));
     });
 }
 

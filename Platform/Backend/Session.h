@@ -10,6 +10,12 @@
 
 namespace vettle {
 
+enum class PurchaseRefusal {
+    NoConnection,
+    CannotBeGranted, // now, that is: an event is over, or the player has it already
+    WasGranted       // before, and saved with the player
+};
+
 class Session {
 public:
     Session(const BackendGame& game, Files& files, const WallClock& clock, std::string deviceId);
@@ -31,8 +37,13 @@ public:
     // Changes the player and delivers its messages before it returns.
     ActionOutcome ExecuteAction(const Poly<PlayerActionRoot>& action);
     void Send(const Poly<BackendMessage>& request);
-    // Grants what was bought. There is no store to ask, so the price is the caller's word.
-    void Purchase(const Poly<BackendPurchaseContent>& content, const StoreProductId& product, Fix64 price = {});
+    // Grants what was paid for, once for each transaction of the store, and tells it by `PurchaseClaimedMessage`. There
+    // is no store to ask, so the price is the caller's word: in the currency of the reports.
+    // Without a transaction it is a gift.
+    void Purchase(const Poly<BackendPurchaseContent>& content, const StoreProductId& product, Fix64 price = {},
+                  const Text& transaction = {});
+    bool HasSaved() { return _server.HasSaved(); } // whatever was granted, it is safe
+    bool CanDeliver(const BackendPurchaseContent& content);    // now: whoever asks for money asks this first
     void ScheduleDeletion(std::optional<ModelDuration> delay); // of the player; none takes it back
 
     Event<> started; // the new player is there already
@@ -40,7 +51,7 @@ public:
     Event<ConnectionLost> lost;
     Event<Poly<BackendMessage>> received;
     Event<> deletionChanged;
-    Event<StoreProductId> purchaseFailed; // no connection, or nothing that could be delivered; it costs nothing
+    Event<Text, PurchaseRefusal> purchaseRefused; // with its transaction
 
     LeagueClient league;
     SignIns signIns{*this};
@@ -54,7 +65,6 @@ private:
     void Start();
     void Lose(ConnectionLost why);
     void LoseByFault();
-    bool CanDeliver(const BackendPurchaseContent& content) const;
     void Post(std::function<void()> call) { _turns.push_back(std::move(call)); }
 
     void RunTicks();

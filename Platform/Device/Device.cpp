@@ -43,6 +43,6 @@ Device::Device(Files& files, WallClock& clock, DeviceSystem& system, const std::
     : files(files), clock(clock), preferences(files), system(system),
       signIn(preferences, system.id = system.id.empty() ? IdFrom(preferences) : system.id),
       games(preferences, system.id), productAnalytics(In(analytics, "product.log")),
-      appAnalytics(In(analytics, "application.log")), attribution(In(analytics, "attribution.log")) {}
+      appAnalytics(In(analytics, "application.log")), attribution(In(analytics, "attribution.log")), store(files, system) {}
 
 } // namespace vettle

@@ -8,6 +8,7 @@
 #include "Platform/Device/Notifications.h"
 #include "Platform/Device/Preferences.h"
 #include "Platform/Device/Prompts.h"
+#include "Platform/Device/Store.h"
 #include "Platform/Engine/Core/Files.h"
 
 namespace vettle {
@@ -29,6 +30,7 @@ struct Device {
     AnalyticsSender productAnalytics, appAnalytics, attribution;
     ConsentForm consent;
     StoreReview review;
+    Store store;
 };
 
 // Two games that save the same player would undo each other's progress.

@@ -10,6 +10,7 @@ namespace vettle {
 // What a store product delivers when it was bought for a certain thing: an offer, an event's premium pass.
 struct BackendPurchaseContent : Polymorphic {
     virtual List<Poly<PlayerRewardRoot>> PurchaseRewards() const = 0;
+    virtual bool IsOfUse(PlayerModelBase&) const { return true; } // beyond what the rewards say: asked before money is
     virtual void OnPurchased(PlayerModelBase&) const {} // after the rewards were granted
 };
 

@@ -17,6 +17,19 @@ bool TryUnlockPremium(PlayerModel& player, BossFightEventModel* event) {
     return claimed.has_value();
 }
 
+static bool CanUnlockPremium(const PlayerModel& player, const BossFightEventModel* event) {
+    return event && event->IsInActivePhase() && !event->isPremiumUnlocked && event->FindRewardsConfig(player);
+}
+bool BossFightPremiumReward::IsOfUse(PlayerModel& player) const {
+    return CanUnlockPremium(player, FindEvent<BossFightEventModel>(player, eventId));
+}
+bool BossFightPremiumRewardByKey::IsOfUse(PlayerModel& player) const {
+    return CanUnlockPremium(player, FindBossFightEvent(player, eventMatchingKey));
+}
+bool BossFightTicketReward::IsOfUse(PlayerModel& player) const {
+    return amount > 0 && FindBossFightEvent(player, eventMatchingKey);
+}
+
 template <class Reward, class Key> static void ConsumePremium(const Reward& reward, PlayerModel& player,
                                                               BossFightEventModel* event, GrantRecorder& grants,
                                                               const char* name, const Key& key) {

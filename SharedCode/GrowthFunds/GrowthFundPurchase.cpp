@@ -8,6 +8,12 @@
 
 namespace vettle {
 
+bool GrowthFundPurchaseContent::IsOfUse(PlayerModelBase& player) const {
+    const GrowthFundState* state = AsPlayer(player).GrowthFunds().TryGetState(fundId);
+    return AsPlayer(player).Config().growthFunds.ContainsKey(fundId) &&
+           (!state || state->status == GrowthFundStatus::None);
+}
+
 void GrowthFundPurchaseContent::OnPurchased(PlayerModelBase& player) const { ApplyPurchase(AsPlayer(player), true); }
 
 void GrowthFundPurchaseContent::ApplyPurchase(PlayerModel& player, bool showPurchaseCompleted) const {

@@ -8,6 +8,11 @@
 
 namespace vettle {
 
+bool MonthlySubscriptionActivationReward::IsOfUse(PlayerModel& player) const {
+    return player.Config().monthlySubscriptionConfigs.ContainsKey(configId) &&
+           (canReactivate || player.MonthlySubscription().CanActivate(player.Now()));
+}
+
 void MonthlySubscriptionActivationReward::ConsumeCore(PlayerModel& player, const RewardSource& source,
                                                       GrantRecorder& grants) const {
     const MonthlySubscriptionConfig* config = player.Config().monthlySubscriptionConfigs.Find(configId);

@@ -13,8 +13,10 @@
 #include "SharedCode/Player/PlayerProgress.h"
 #include "SharedCode/Player/PlayerStatistics.h"
 #include "SharedCode/Player/SessionDeviceData.h"
+#include "SharedCode/Rewards/RewardConversions.h"
 #include "SharedCode/Rewards/RewardSource.h"
 #include "SharedCode/SeasonPass/SeasonPassEventModel.h"
+#include "SharedCode/Shop/ShopActions.h"
 #include "SharedCode/Tasks/TaskFacts.h"
 
 namespace vettle {
@@ -61,7 +63,9 @@ void PlayerModel::GameOnDeviceLogin(const Text& deviceId, bool isFirstLogin) {
 }
 
 void PlayerModel::GameGrantPurchase(const List<Poly<PlayerRewardRoot>>& rewards, const Text& transactionId) {
-    for (const auto& reward : rewards) reward->Grant(*this, {.source = "iap", .extraInfo = transactionId});
+    GrantRecorder grants;
+    ConsumeAll(AsPlayerRewards(rewards), *this, {.source = "iap", .extraInfo = transactionId}, grants);
+    Publish(PurchaseGrantedMessage{transactionId, std::move(grants.rewards)});
 }
 
 void PlayerModel::GameOnClaimedInAppProduct() { FirstIAPBonus().OnClaimedInAppProduct(*this); }

@@ -10,6 +10,18 @@
 
 namespace vettle {
 
+bool EventRewardContainer::IsOfUse(PlayerModel& player) const { return Resolve(player)->CanBeGranted(player); }
+
+bool TLEChestKeyReward::IsOfUse(PlayerModel& player) const {
+    const TLEChestEventModel* event = FindChestEvent(player, keyId);
+    return event && event->IsKeyConsumePossible();
+}
+
+bool TLEDayByDayXPReward::IsOfUse(PlayerModel& player) const {
+    const DayByDayEventModel* event = FindDayByDayEvent(player, rewardId);
+    return event && event->IsRewardConsumePossible();
+}
+
 void TLEChestKeyReward::ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const {
     TLEChestEventModel* event = FindChestEvent(player, keyId);
     if (!event)

@@ -27,7 +27,8 @@ void PlayerReward::Consume(PlayerModel& player, const RewardSource& source, Gran
 }
 
 bool PlayerReward::CanBeGranted(const PlayerModelBase& player) const {
-    return MissingIn(static_cast<const PlayerModel&>(player).Config(), *this).empty();
+    PlayerModel& asked = AsPlayer(const_cast<PlayerModelBase&>(player)); // events are found through it
+    return MissingIn(asked.Config(), *this).empty() && IsOfUse(asked);
 }
 
 void ConsumeAll(const List<Poly<PlayerReward>>& rewards, PlayerModel& player, const RewardSource& source,

@@ -27,6 +27,8 @@ struct PlayerReward : PlayerRewardRoot {
     static void Describe(Record<PlayerReward>& record);
 
 protected:
+    // Whether it would change anything now. The configuration has all that it names.
+    virtual bool IsOfUse(PlayerModel&) const { return true; }
     // Records what was really granted: itself, or the rewards that it stands for.
     virtual void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const = 0;
 };

@@ -102,6 +102,12 @@ ActionOutcome SeasonPassResetMissionsCheatAction::Execute(PlayerModel& player, b
     return ActionResult::Success;
 }
 
+bool SeasonPassPremiumReward::IsOfUse(PlayerModel& player) const {
+    const auto* season = CurrentEventOf<SeasonPassEventModel>(player);
+    return season && season->EventContent() && chapterIndex < season->EventContent()->chapters.Size() &&
+           !season->IsChapterPremiumUnlocked(chapterIndex);
+}
+
 void SeasonPassPremiumReward::ConsumeCore(PlayerModel& player, const RewardSource& source,
                                           GrantRecorder& grants) const {
     static constexpr const char* prefix =

@@ -19,6 +19,12 @@ struct SoftOfferPurchasedMessage {
     List<Poly<PlayerReward>> grantedRewards;
 };
 
+// What was paid for with money. `PurchaseClaimedMessage` follows when all of it is done.
+struct PurchaseGrantedMessage {
+    Text transactionId;
+    List<Poly<PlayerReward>> rewards;
+};
+
 // Buys an offer that is paid with something of the game, or with nothing.
 class PurchaseSoftOfferAction : public PlayerAction {
 public:

@@ -1,0 +1,227 @@
+#include "Services/Shop/IAPService.h"
+
+#include "Platform/Backend/Session.h"
+#include "Platform/Engine/Core/Files.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/WallClock.h"
+#include "Platform/Model/PlatformActions.h"
+#include "Platform/Records/Bytes.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Session/ICustomAppStateManager.h"
+#include "Services/StaticData/StaticData.h"
+#include "SharedCode/Config/CoreOptions.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/RewardConversions.h"
+#include "SharedCode/Shop/ShopActions.h"
+
+namespace vettle {
+
+static constexpr const char* kOrdersFile = "orders";
+static constexpr Pass kOrdersPass{.purpose = Purpose::Persisted};
+
+static Pass ContentPass(const PlayerModel& player) {
+    return {.purpose = Purpose::Persisted, .version = kLogicVersion, .resolver = &player.Config()};
+}
+
+IAPService::IAPService(Store& store, Files& files, const WallClock& clock, ICustomAppStateManager& appState,
+                       ProgressionEventHub& hub, BackendClient& backend)
+    : _store(store), _files(files), _clock(clock), _backend(backend) {
+    try {
+        if (const auto saved = ReadIfPossible(_files, kOrdersFile))
+            _orders = FromBytes<PurchaseOrders>(*saved, kOrdersPass);
+    } catch (const std::exception& error) {
+        LogError(Format("What was paid for can't be read: {0}", error.what()));
+    }
+    using Self = IAPService;
+    _subscriptions.push_back(appState.onSessionStarted.Listen<&Self::OnSessionStarted>(*this));
+    _subscriptions.push_back(appState.onSessionLost.Listen([this](const auto&) { OnSessionLost(); }));
+    _subscriptions.push_back(_store.approved.Listen<&Self::DeliverAll>(*this));
+    _subscriptions.push_back(hub.Listen<&Self::OnGranted>(*this));
+    _subscriptions.push_back(hub.Listen<&Self::OnClaimed>(*this));
+    _subscriptions.push_back(backend.Connection().purchaseRefused.Listen<&Self::OnRefused>(*this));
+}
+
+const StoreProduct* IAPService::TryGetStoreProductInfo(const StoreProductId& product) const {
+    const auto found = std::ranges::find(_products, product.AsText().String(), &StoreProduct::id);
+    return found == _products.end() ? nullptr : &*found;
+}
+
+Task<> IAPService::LoadPricesAsync() {
+    _products = co_await _store.LoadProductsAsync();
+    onPricesUpdated.Raise();
+}
+
+void IAPService::OnSessionStarted() {
+    _loading = Running(LoadPricesAsync());
+    const auto isOver = [&](const PurchaseOrder& order) { // the store never heard of it, or it was not paid
+        return !_waiting.contains(order.id) && !FindFirst(_store.Unfinished(), &StorePurchase::order, order.id);
+    };
+    if (_orders.all.RemoveIf(isOver)) SaveOrders();
+    DeliverAll();
+}
+
+// Whoever waits goes on; the next session brings it.
+void IAPService::OnSessionLost() {
+    _onTheWay.clear();
+    _granted.clear();
+    for (const StorePurchase& purchase : _store.Unfinished())
+        if (purchase.isPaid) Answer(purchase.order, {PaymentEnd::Late});
+}
+
+Task<Payment> IAPService::PayAsync(StoreProductId product, Poly<BackendPurchaseContent> content) {
+    if (!_backend.Connection().CanDeliver(*content)) co_return Payment{PaymentEnd::NotForSale};
+    if (const auto answer = _backend.Connection().faults.Take("store"))
+        _store.nextAnswer = FromName<StoreAnswer>(*answer);
+    const StoreProduct* const info = TryGetStoreProductInfo(product);
+
+    PurchaseOrder order;
+    order.id = Text(Format("{0}-{1}", TicksOf(_clock.UtcNow()), ++_orders.lastNumber));
+    order.player = _backend.Player().playerId;
+    order.product = product;
+    if (info) order.reportPrice = info->reportPrice;
+    order.content.bytes = Text(ToBytes(content, ContentPass(_backend.Player())));
+    const Text id = order.id;
+    _orders.all.Add(std::move(order));
+    if (!SaveOrders()) { // nobody is asked for money whose order may get lost
+        Forget(id);
+        co_return Payment{PaymentEnd::NoStore};
+    }
+    const Task<Payment> payment = _waiting[id].Result();
+    StoreAnswer answer = StoreAnswer::NoStore;
+    try {
+        answer = co_await _store.BuyAsync(product.AsText().String(), id.String());
+    } catch (const Cancelled&) { // the question went with the session
+        answer = StoreAnswer::Cancelled;
+    } catch (const std::exception&) {
+        LogException(std::current_exception(), "paying");
+    }
+    if (answer == StoreAnswer::Paid) {
+        const StorePurchase* const paid = FindFirst(_store.Unfinished(), &StorePurchase::order, id);
+        if (!paid || !Deliver(*paid)) Answer(id, {PaymentEnd::Late});
+        co_return co_await payment;
+    }
+    _waiting.erase(id);
+    if (answer == StoreAnswer::WaitsForApproval) co_return Payment{PaymentEnd::WaitsForApproval};
+    Forget(id);
+    co_return Payment{answer == StoreAnswer::Cancelled  ? PaymentEnd::Cancelled
+                      : answer == StoreAnswer::Declined ? PaymentEnd::Declined
+                      : answer == StoreAnswer::NoStore  ? PaymentEnd::NoStore
+                                                        : PaymentEnd::UnknownProduct};
+}
+
+void IAPService::DeliverAll() {
+    const List<StorePurchase> unfinished = _store.Unfinished();
+    for (const StorePurchase& purchase : unfinished)
+        if (purchase.isPaid) Deliver(purchase);
+}
+
+bool IAPService::Deliver(const StorePurchase& purchase) {
+    const PlayerModel* const player = _backend.PlayerUnchecked();
+    const PurchaseOrder* const order = FindOrder(purchase.order);
+    if (!order) LogError(Format("Nobody knows what {0} was paid for", purchase.transaction));
+    if (!order || !player || order->player != player->playerId) return false;
+    if (!_onTheWay.insert(purchase.transaction).second) return true;
+    try {
+        _backend.Connection().Purchase(ContentOf(*order), order->product, order->reportPrice, purchase.transaction);
+    } catch (const std::exception& error) { // of a later version of the game, perhaps
+        LogError(Format("What {0} was paid for can't be read: {1}", purchase.transaction, error.what()));
+        OnRefused(purchase.transaction, PurchaseRefusal::CannotBeGranted);
+    }
+    return true;
+}
+
+Poly<BackendPurchaseContent> IAPService::ContentOf(const PurchaseOrder& order) const {
+    return FromBytes<Poly<BackendPurchaseContent>>(order.content.View(), ContentPass(_backend.Player()));
+}
+
+void IAPService::OnGranted(const PurchaseGrantedMessage& granted) { _granted[granted.transactionId] = granted.rewards; }
+
+void IAPService::OnClaimed(const PurchaseClaimedMessage& claimed) {
+    const auto granted = _granted.find(claimed.transactionId);
+    List<Poly<PlayerReward>> rewards = Empty;
+    if (granted != _granted.end()) rewards = std::move(granted->second);
+    _granted.erase(claimed.transactionId);
+    Finish(claimed.transactionId, std::move(rewards));
+}
+
+void IAPService::OnRefused(Text transaction, PurchaseRefusal why) {
+    _onTheWay.erase(transaction);
+    PurchaseOrder* const order = FindOrderOf(transaction);
+    if (!order) return;
+    if (why == PurchaseRefusal::WasGranted)
+        return Finish(transaction, AsPlayerRewards(ContentOf(*order)->PurchaseRewards()));
+    if (why == PurchaseRefusal::NoConnection) return (void)Answer(order->id, {PaymentEnd::Late});
+    const bool isNews = !std::exchange(order->isKeptKnown, true);
+    if (isNews) SaveOrders();
+    if (Answer(order->id, {PaymentEnd::Kept}) || !isNews) return;
+    _late.push_back({.product = order->product, .transaction = transaction, .isKept = true});
+    onLate.Raise();
+}
+
+// The store hears of it when nothing can take it from the player any more.
+void IAPService::Finish(const Text& transaction, List<Poly<PlayerReward>> granted) {
+    const PurchaseOrder* const found = FindOrderOf(transaction);
+    if (!found) return;
+    const PurchaseOrder order = *found;
+    if (_backend.Connection().HasSaved()) {
+        _store.Finish(transaction);
+        Forget(order.id);
+    }
+    if (!_delivered.insert(transaction).second) return;
+    const StorePurchased purchased{.product = order.product, .transaction = transaction, .granted = granted};
+    if (!Answer(order.id, {PaymentEnd::Delivered, std::move(granted)})) {
+        _late.push_back(purchased);
+        onLate.Raise();
+    }
+    onPurchased.Raise(purchased);
+}
+
+bool IAPService::Answer(const Text& order, Payment payment) {
+    auto waiting = _waiting.extract(order);
+    if (!waiting) return false;
+    waiting.mapped().Complete(std::move(payment));
+    return true;
+}
+
+PurchaseOrder* IAPService::FindOrder(const Text& id) {
+    const auto found = std::ranges::find(_orders.all, id, &PurchaseOrder::id);
+    return found == _orders.all.end() ? nullptr : &*found;
+}
+
+PurchaseOrder* IAPService::FindOrderOf(const Text& transaction) {
+    const StorePurchase* const purchase = FindFirst(_store.Unfinished(), &StorePurchase::transaction, transaction);
+    return purchase ? FindOrder(purchase->order) : nullptr;
+}
+
+void IAPService::Forget(const Text& order) {
+    _orders.all.RemoveIf([&](const PurchaseOrder& each) { return each.id == order; });
+    SaveOrders();
+}
+
+bool IAPService::SaveOrders() const {
+    try {
+        _files.Write(kOrdersFile, ToBytes(_orders, kOrdersPass));
+        return true;
+    } catch (const std::exception& error) {
+        LogError(Format("What the player pays for can't be saved: {0}", error.what()));
+        return false;
+    }
+}
+
+void PurchaseOrder::Describe(Record<PurchaseOrder>& record) {
+    record.Member(1, "Id", &PurchaseOrder::id);
+    record.Member(2, "Player", &PurchaseOrder::player);
+    record.Member(3, "Product", &PurchaseOrder::product);
+    record.Member(4, "ReportPrice", &PurchaseOrder::reportPrice);
+    record.Member(5, "Content", &PurchaseOrder::content);
+    record.Member(6, "IsKeptKnown", &PurchaseOrder::isKeptKnown);
+}
+
+void PurchaseOrders::Describe(Record<PurchaseOrders>& record) {
+    record.Member(1, "LastNumber", &PurchaseOrders::lastNumber);
+    record.Member(2, "All", &PurchaseOrders::all);
+}
+
+} // namespace vettle

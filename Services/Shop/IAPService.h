@@ -1,0 +1,108 @@
+// What is bought with money, from the store's sheet to what the player has got for it: exactly once, whatever happens
+// to the connection or the game.
+#pragma once
+
+#include "Platform/Device/Store.h"
+#include "Platform/Model/PurchaseContent.h"
+#include "Platform/Values/ByteArray.h"
+#include "Platform/Values/EntityId.h"
+#include "SharedCode/Rewards/PlayerReward.h"
+
+namespace vettle {
+
+class BackendClient;
+class ICustomAppStateManager;
+class ProgressionEventHub;
+class WallClock;
+enum class PurchaseRefusal;
+struct PurchaseClaimedMessage;
+struct PurchaseGrantedMessage;
+
+VETTLE_ENUM(PaymentEnd, Delivered = 0, Cancelled, Declined, NoStore, UnknownProduct,
+            NotForSale,       // it would bring nothing now; nobody has asked for money
+            WaitsForApproval, // it comes when somebody has approved it
+            Late,             // paid, and it comes with the next session
+            Kept);            // paid, and it can't be granted now: tried again at each session
+
+struct Payment {
+    PaymentEnd end{};
+    List<Poly<PlayerReward>> granted = Empty;
+};
+
+struct StorePurchased {
+    StoreProductId product;
+    Text transaction;
+    List<Poly<PlayerReward>> granted = Empty;
+    bool isKept = false; // he has paid, and it can't be granted now
+};
+
+// What the player wanted when he paid. It is kept until he has got it.
+struct PurchaseOrder {
+    Text id;
+    EntityId player;
+    StoreProductId product;
+    Fix64 reportPrice;
+    ByteArray content;
+    bool isKeptKnown = false; // the player has been told that it can't be granted yet
+
+    static void Describe(Record<PurchaseOrder>& record);
+};
+
+struct PurchaseOrders {
+    int lastNumber = 0;
+    List<PurchaseOrder> all = Empty;
+
+    static void Describe(Record<PurchaseOrders>& record);
+};
+
+class IAPService : public Service {
+public:
+    IAPService(Store& store, Files& files, const WallClock& clock, ICustomAppStateManager& appState,
+               ProgressionEventHub& hub, BackendClient& backend);
+
+    // None for what the store does not sell, and until it has told its prices.
+    const StoreProduct* TryGetStoreProductInfo(const StoreProductId& product) const;
+    Event<> onPricesUpdated;
+
+    // Opens the store. Ends when the player has got it, or when he can go on without it.
+    Task<Payment> PayAsync(StoreProductId product, Poly<BackendPurchaseContent> content);
+
+    Event<StorePurchased> onPurchased; // each that was delivered
+    // What came when nobody waited for it any more, for the workshop to show.
+    std::vector<StorePurchased> TakeLate() { return std::exchange(_late, {}); }
+    bool HasLate() const { return !_late.empty(); }
+    Event<> onLate;
+
+private:
+    Task<> LoadPricesAsync();
+    void OnSessionStarted();
+    void OnSessionLost();
+    void DeliverAll();
+    bool Deliver(const StorePurchase& purchase);
+    void OnGranted(const PurchaseGrantedMessage& granted);
+    void OnClaimed(const PurchaseClaimedMessage& claimed);
+    void OnRefused(Text transaction, PurchaseRefusal why);
+    void Finish(const Text& transaction, List<Poly<PlayerReward>> granted);
+    bool Answer(const Text& order, Payment payment); // false when nobody waits for it
+
+    PurchaseOrder* FindOrder(const Text& id);
+    PurchaseOrder* FindOrderOf(const Text& transaction);
+    Poly<BackendPurchaseContent> ContentOf(const PurchaseOrder& order) const;
+    void Forget(const Text& order);
+    bool SaveOrders() const;
+
+    Store& _store;
+    Files& _files;
+    const WallClock& _clock;
+    BackendClient& _backend;
+    std::vector<StoreProduct> _products;
+    PurchaseOrders _orders;
+    std::map<Text, List<Poly<PlayerReward>>> _granted; // by transaction, until it is claimed
+    std::map<Text, Completion<Payment>> _waiting;      // by order
+    std::set<Text> _onTheWay, _delivered;              // transactions of this session, and of this run
+    std::vector<StorePurchased> _late;
+    std::vector<Subscription> _subscriptions;
+    Running _loading;
+};
+
+} // namespace vettle

@@ -1,0 +1,44 @@
+// Buying, whatever it costs. Each call does all that the player sees of it: the store's questions, what he lacks, the
+// sound, the reward screens, and a word when it did not come to that.
+#pragma once
+
+#include "Platform/Engine/Core/Flows.h"
+#include "Platform/Model/PurchaseContent.h"
+#include "Services/Offers/OfferInGroup.h"
+#include "SharedCode/Rewards/PlayerReward.h"
+
+namespace vettle {
+
+class Store;
+
+VETTLE_ENUM(PurchaseEnd, Bought = 0,
+            NotEnough, // he was asked for what he lacks; nothing was paid
+            Cancelled,
+            Refused, // he knows why, and nothing was paid
+            OnItsWay // paid or waiting for approval: it comes later, and the workshop shows it
+);
+
+struct Purchase {
+    PurchaseEnd end{};
+    List<Poly<PlayerReward>> granted = Empty;
+
+    explicit operator bool() const { return end == PurchaseEnd::Bought; }
+};
+
+struct PurchaseSettings {
+    RewardSource source = {};           // for analytics: `ShopRewardSource`, `OfferRewardSource`. Not for money
+    bool showsRewards = true;           // no: the caller has screens of its own
+    std::string missingSource = "Shop"; // who asks for what the player lacks
+};
+
+//     if (co_await BuyOfferAsync(offer, {.source = ShopRewardSource(config, *offer.offer)})) Refresh();
+Task<Purchase> BuyOfferAsync(OfferInGroup offer, PurchaseSettings settings = {});
+
+// Money for what is no offer: a subscription, a growth fund, an event's premium.
+Task<Purchase> BuyForMoneyAsync(StoreProductId product, Poly<BackendPurchaseContent> content,
+                                PurchaseSettings settings = {});
+
+// A desktop has no payment sheet: the player is asked here, and nothing is charged.
+void AskInPlaceOfTheStore(Store& store);
+
+} // namespace vettle
