@@ -11,6 +11,7 @@
 #include "Features/League/LeagueSeasonPopups.h"
 #include "Features/LiveEvents/LiveEventsService.h"
 #include "Features/Narrative/NarrativeService.h"
+#include "Features/Shop/ShopFeature.h"
 #include "Features/Start/CustomAppStateManager.h"
 #include "Features/Start/ReloadGameService.h"
 #include "Features/Tower/TowerHubEntry.h"
@@ -60,6 +61,7 @@
 #include "Services/Session/NoSocialLogin.h"
 #include "Services/Session/TournamentLeagueClient.h"
 #include "Services/Shop/IAPService.h"
+#include "Services/Shop/ShopService.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/LocalizationService.h"
 #include "Services/Texts/StringLocalization.h"
@@ -131,6 +133,7 @@ GameServices::GameServices(const GameFoundation& foundation)
       liveEvents(all.Create<LiveEventsService>(
           LiveEventsSurroundings{backend, hub, assetLoader, localization, notices}, appState)),
       offers(all.Create<OfferService>(states, appState, assetLoader, hub, backend)),
+      shop(all.Create<ShopService>(offers, assetLoader, appState, hub, backend)),
       mails(all.Create<MailService>(backend, hub, tutorial, popups)),
       metaRewards(all.Create<MetaRewardService>()),
       iap(all.Create<IAPService>(device.store, device.files, device.clock, appState, hub, backend)),
@@ -145,6 +148,7 @@ GameServices::GameServices(const GameFoundation& foundation)
         node.Attach<StringLocalization>(LocalizationKey(std::move(key)));
     };
     ShowConnectionHealth(connectionHealth, uiCore);
+    EnterShop(*this);
     auto& gameFactory = all.Create<GameFactory>();
     gameFactory.createViews = CreateBattleViews;
     battles.gameFactory = &gameFactory;

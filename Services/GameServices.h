@@ -48,6 +48,7 @@ class ProgressionEventHub;
 class ReloadGameService;
 class RobotService;
 class SceneLoader;
+class ShopService;
 class SquadService;
 class StatisticService;
 class TimeScaleService;
@@ -125,6 +126,7 @@ struct GameServices : GameFoundation {
     MapService& map;
     ILiveEventsService& liveEvents;
     OfferService& offers;
+    ShopService& shop;
     MailService& mails;
     MetaRewardService& metaRewards;
     IAPService& iap;

@@ -56,6 +56,7 @@ void WorkshopHUD::OnStateOpening() {
     Listen(Services().tutorial.onTutorialCompleted, [this](TutorialType) { UpdateEntries(); });
     Listen(Services().ui.onAllWindowsClose, [this] { SyncCurrentRobotWithSquad(); });
     Listen(_eventHubEntryPointView->GetComposition().changed, [this] { UpdateEntries(); });
+    Listen<&Self::RefreshShopBadge>(Services().shop.onBadgesChanged);
     UpdateEntries();
     ShowCurrentRobot();
 
@@ -144,6 +145,7 @@ void WorkshopHUD::ShowAnimation() {
     if (!isElsewhere) Services().audio.PlayMenuMusic();
     _gameModeHubEntryPointView->Refresh();
     _eventHubEntryPointView->Refresh();
+    RefreshShopBadge(); // time has passed
     SyncCurrentRobotWithSquad();
     _navigation->HandleOnShowWindow();
 }

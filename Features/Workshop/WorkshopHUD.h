@@ -2,7 +2,9 @@
 
 #include "Features/Hub/HubMainMenuViews.h"
 #include "Features/IdleIncome/IdleIncomeEntryPointComponent.h"
+#include "Features/Hub/ShopBadge.h"
 #include "Features/Workshop/WorkshopEnvironmentView.h"
+#include "Services/GameServices.h"
 #include "UI/Items/PlayerPanel.h"
 #include "UI/Items/UICurrencyComponent.h"
 #include "UI/Robots/RedDot.h"
@@ -30,6 +32,7 @@ private:
     void WireButtons();
     void OpenHub(HubPresentableType place) const;
     void OnSquadButtonClick() const;
+    void RefreshShopBadge() { _shopBadge->Show(Services().shop.Badge()); }
     void UpdateEntries(); // which buttons lead somewhere
     void ShowCurrentRobot();
     void SyncCurrentRobotWithSquad() const;
@@ -51,6 +54,7 @@ private:
     Part<Button> _squadButton{this, "squadButton", Required, "menu"};
     Part<RedDot> _squadBadge{this, "squadBadge", Required, "squadButton"};
     Part<Button> _shopButton{this, "shopButton", Required, "menu"};
+    Part<ShopBadge> _shopBadge{this, "shopBadge", Required, "shopButton"};
     Part<Button> _eventsHubButton{this, "eventsHubButton", Required, "menu"};
     Part<HubEntryPointView> _eventHubEntryPointView{this, "eventHubEntryPointView", Required, "eventsHubButton"};
     Part<HubMainMenuRightSidePanel> _hubMainMenuRightSidePanel{this, "hubMainMenuRightSidePanel"};

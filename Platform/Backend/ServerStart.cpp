@@ -222,8 +222,8 @@ void ServerHalf::LogIn(const Text& deviceId) {
     NoteLogin(*_player, deviceId, _game.clientVersion);
     _player->GameOnDeviceLogin(deviceId, isFirstLogin);
 
-    RemoveConcludedEvents(*_player);
     _player->MoveEventPhases(); // an event that ended meanwhile does not count this login
+    RemoveConcludedEvents(*_player);
     if (isFirstLogin) _player->GameOnInitialLogin();
     _player->GameOnSessionStarted();
     for (const auto& feature : _features) feature->OnSessionStarted(*this); // events that begin now do count it

@@ -6,6 +6,7 @@
 #include "Services/Player/ITutorialService.h"
 #include "Services/Session/ILiveEventsService.h"
 #include "Services/Utils/Chance.h"
+#include "Services/Shop/FreeDrop.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerProgress.h"
@@ -53,9 +54,8 @@ void AddInactivity(const Planner& plan) {
 }
 
 void AddFreeChest(const Planner& plan, PlayerModel& player, const ITutorialService& tutorials) {
-    const GachaChestsConfig& config = player.Config().gachaChestsConfig;
-    const ModelDuration left = player.GachaChests().lastGiftClaimTime + config.gachaChestFreePeriodHours - player.Now();
-    if (left <= ModelDuration() && config.gachaChestIsFreeDrop && tutorials.IsLastPhaseCompleted())
+    const ModelDuration left = GetNextFreeDropTime(player, player.Now());
+    if (IsAvailableFreeDrop(&player, tutorials, player.Now()))
         plan.Add("gacha_chest_free_available", kGachaChestChannel, plan.now + kMinDelay,
                  plan.data.freeOpenChestAvailableTitle, plan.data.freeOpenChestAvailableDescription);
     if (left > ModelDuration())

@@ -89,6 +89,7 @@ void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& f
     AddEach<EndlessChestStaticData>(catalogue, files);
     AddEach<TrophyRoadScrollItemData>(catalogue, files);
     AddEach<MonthlySubscriptionIdleIncomeBadgeStaticData>(catalogue, files);
+    AddEach<ShopTabStaticData>(catalogue, files);
     AddEach<FontAsset>(catalogue, files);
     AddSingle<FontsStaticData>(catalogue, files);
 }

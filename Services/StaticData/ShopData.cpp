@@ -9,7 +9,9 @@ SpriteId ArtifactSetStaticData::GetArtSprite(ArtifactSlotType slot) const {
     return art ? art->artSprite : SpriteId();
 }
 
-VETTLE_DESCRIBE(ShopSectionStaticData, kind, sectionTabReference, sectionContentReference);
+VETTLE_DESCRIBE(ShopSectionStaticData, kind, sectionTabReference, sectionContentReference, icon, nameLocalizationKey,
+                topBarCurrencies);
+VETTLE_DESCRIBE(ShopTabStaticData, nameLocalizationKey);
 VETTLE_DESCRIBE(LootBoxVFXStaticData, vfxOpenTemplate, vfxOpenBackgroundTemplate, vfxFlyTrailTemplate,
                 vfxAppearTemplate, vfxAppearNewTemplate);
 VETTLE_DESCRIBE(ArtifactBoxStaticData, nameLocalizationKey, descriptionLocalizationKey);

@@ -12,12 +12,21 @@ VETTLE_ENUM(ShopSectionKind, Offer = 0, Currency, Secret, FirstIap, GrowthFund, 
 struct ShopSectionStaticData {
     ShopSectionKind kind{};
     TemplateId sectionTabReference, sectionContentReference;
+    SpriteId icon; // of its button
+    LocalizationKey nameLocalizationKey;
+    List<CurrenciesType> topBarCurrencies{CurrenciesType::Vuvo, CurrenciesType::Vettle};
 
     bool HasValidReferences() const {
         return !sectionTabReference.AsText().IsEmpty() && !sectionContentReference.AsText().IsEmpty();
     }
 
     static void Describe(Record<ShopSectionStaticData>& record);
+};
+
+struct ShopTabStaticData {
+    LocalizationKey nameLocalizationKey;
+
+    static void Describe(Record<ShopTabStaticData>& record);
 };
 
 struct ChestsStaticData { // how the shop shows what a chest may hold

@@ -50,11 +50,13 @@ ActionOutcome ResourceConversionAction::Execute(PlayerModel& player, bool commit
     constexpr std::int64_t most = std::numeric_limits<int>::max();
     if (spend->GetOwned(player) < spendAmount || spendAmount > most || grantAmount > most)
         return ActionResult::NotEnoughResources;
+    const int gain = static_cast<int>(grantAmount);
+    const Poly<PlayerReward> reward = grant->CreateGrantReward(gain);
+    if (!reward->CanBeGranted(player)) return ActionResult::UnknownError; // keys of an event that is over
     if (!commit) return ActionResult::Success;
 
-    const int gain = static_cast<int>(grantAmount);
     spend->TrySpend(player, static_cast<int>(spendAmount), source);
-    grant->CreateGrantReward(gain)->Consume(player, source);
+    reward->Consume(player, source);
     player.Publish(ResourceConvertedMessage{grant, gain});
     return ActionResult::Success;
 }

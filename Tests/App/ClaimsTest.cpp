@@ -85,17 +85,18 @@ TEST(Claims, AConversion) {
     GameHost game{{.files = GrownPlayer()}};
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 20s);
     game.Run(1s);
-    BarWatch watch(game, CurrenciesType::Vettle);
-    const auto answer = AskForMissingAsync(CurrenciesType::Vettle, 24'500, "Test");
+    BarWatch watch(game, CurrenciesType::Battergy);
+    const int wanted = Services().currencies.GetAmount(CurrenciesType::Battergy) + 20;
+    const auto answer = AskForMissingAsync(CurrenciesType::Battergy, wanted, "Test");
     watch.RunUntil([&] { return game.Shows<NotEnoughConversionPopupView>(); }, 3s);
     watch.Run(500ms);
     game.Tap("NotEnoughConversionPopupView/convertButton");
     watch.Run(3s);
     EXPECT_GT(watch.Gained(), 0);
-    EXPECT_EQ(watch.Shown(), Services().currencies.GetAmount(CurrenciesType::Vettle) - watch.Gained());
+    EXPECT_EQ(watch.Shown(), Services().currencies.GetAmount(CurrenciesType::Battergy) - watch.Gained());
     game.TapAt({1850, 500});
     watch.Run(4s);
-    EXPECT_EQ(watch.Shown(), Services().currencies.GetAmount(CurrenciesType::Vettle));
+    EXPECT_EQ(watch.Shown(), Services().currencies.GetAmount(CurrenciesType::Battergy));
 }
 
 TEST(Claims, AVictoryOnTheMapIsPaidOutInTheWorkshop) {

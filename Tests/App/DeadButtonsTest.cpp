@@ -64,7 +64,9 @@ private:
         return text;
     }
     static std::string KindOf(const Node& node) { return WithoutNumbers(node.Path()); }
-    static std::string NameOf(const Node& node) { return WithoutNumbers(node.name); }
+    static std::string NameOf(const Node& node) { // of a row "Section_Currency" what all rows share
+        return WithoutNumbers(node.name.substr(0, node.name.find('_')));
+    }
 
     // Its answer may have stood there already, as a notice that goes by itself.
     bool DoesAnythingInTheEnd(Node& node) {

@@ -11,6 +11,7 @@
 #include "SharedCode/Modules/ModuleActions.h"
 #include "SharedCode/Rewards/RewardCheats.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Robots/UIModuleCardItem.h"
 
 #include <gtest/gtest.h>
@@ -60,7 +61,8 @@ struct RandomModulesTest : testing::Test {
         const bool isChoosing = game.Shows<UIModuleCardItem>(); // then it shows a robot that might be
         if (const auto power = Shown("RobotWindow/robotInfo/powerText"); robot && power && !isChoosing)
             EXPECT_EQ(*power, std::to_string(robot->GetTotalPower()));
-        if (const auto vettle = Shown("RobotWindow/currencyContaines/0/valueText"))
+        const bool isOnItsWay = game.Shows<ScrollRewardsSolidWindow>(); // to the bar
+        if (const auto vettle = Shown("RobotWindow/currencyContaines/0/valueText"); vettle && !isOnItsWay)
             EXPECT_EQ(*vettle, FormattedAmount(Services().currencies.GetAmount(CurrenciesType::Vettle)));
     }
 

@@ -5,6 +5,7 @@
 #include "SharedCode/Mail/Mails.h"
 #include "SharedCode/Player/PlayerRequests.h"
 #include "SharedCode/Server/EventKinds.h"
+#include "SharedCode/TimedChest/TLEChestEvent.h"
 #include "Tests/App/StarterSession.h"
 
 namespace vettle {
@@ -35,12 +36,13 @@ TEST_F(ServerFeaturesTest, EventsComeAndGoByTheCalendar) {
     const auto before = Player().Events();
     Sleep(24h * 10);
     Open();
-    EXPECT_THAT(Events(), ElementsAre("Boss Fight Concluded", "Day By Day NormalActive", "Rolling Offers Concluded",
-                                      "Season Pass Event NormalActive", "TLE Chest NormalActive"));
-    for (const auto& [id, event] : before) EXPECT_TRUE(Player().Events().Contains(id)) << "and not a new one";
-    Open();
     EXPECT_THAT(Events(),
-                ElementsAre("Day By Day NormalActive", "Season Pass Event NormalActive", "TLE Chest NormalActive"));
+                ElementsAre("Day By Day NormalActive", "Season Pass Event NormalActive", "TLE Chest NormalActive"))
+        << "what is over has left, so that nothing more goes to it";
+    for (const auto& [id, event] : Player().Events())
+        if (event->phase == LiveOpsEventPhase::NormalActive && !event.As<TLEChestEventModel>()) {
+            EXPECT_TRUE(before.Contains(id)) << "and not a new one";
+        }
 }
 
 TEST_F(ServerFeaturesTest, NobodyJoinsAnEventThatIsOver) {

@@ -12,20 +12,18 @@
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "UI/Shortage/Shortage.h"
+#include "UI/Windows/IShopWindow.h"
 #include "UI/Windows/UIService.h"
-#include "UI/Windows/WindowParameters.h"
 
 namespace vettle {
 
 // From the window above all others: "HubWindow_top_bar".
 static void OpenShopForCurrency(CurrenciesType type) {
-    UIService& ui = Services().ui;
     const bool isSoldAlone = type == CurrenciesType::Vettle || type == CurrenciesType::Vuvo;
-    ui.OpenWindow(UIId::ShopWindow,
-                  {.parameter = ShopWindowParameter{.source = ToName(ui.GetTopOpenedWindow()) + "_top_bar",
-                                                    .sectionId = isSoldAlone                       ? "Currency"
-                                                                 : type == CurrenciesType::Didivar ? "Bundles"
-                                                                                                   : ""}});
+    OpenShop({.source = ToName(Services().ui.GetTopOpenedWindow()) + "_top_bar",
+              .sectionId = isSoldAlone                       ? "Currency"
+                           : type == CurrenciesType::Didivar ? "Bundles"
+                                                             : ""});
 }
 
 void UICurrencyComponent::OnCreated() {

@@ -23,7 +23,9 @@ public:
 
 private:
     void RefreshAll();
-    Task<> BuyAsync(Handle<ShopOfferView> card);
+    void Buy(ShopOfferView& card);
+    static Task<> BuyAsync(Handle<OffersContent> list, Handle<ShopOfferView> card, OfferInGroup offer,
+                           RewardSource source);
 
     Node& _place;
     SourceOf _sourceOf;

@@ -60,9 +60,10 @@ PriceState PriceButton::State() const {
 
 void PriceButton::Refresh() {
     const PriceState state = State();
-    SetBox(state == PriceState::Free || (_isMain && state != PriceState::SoldOut) ? "primary"
-           : state == PriceState::TooLittle                                       ? "tooDear"
-                                                                                  : "quiet");
+    SetBox(state == PriceState::Free || (_isMain && (state == PriceState::Price || state == PriceState::Money))
+               ? "primary"
+           : state == PriceState::TooLittle ? "tooDear"
+                                            : "quiet");
     interactable = state != PriceState::Busy && state != PriceState::SoldOut;
     sprite = "";
     switch (state) {

@@ -12,16 +12,24 @@ namespace vettle {
 class RewardItemViewBase;
 struct OfferLook;
 
+class OfferSticker : public Image {
+public:
+    void Show(const std::string& text) { _text->text = text; }
+
+private:
+    Part<Label> _text{this, "text"};
+};
+
 // What an offer boasts of.
 class ShopOfferLabelsView : public View {
 public:
     void Show(const ShopOfferInfo& offer);
 
 private:
-    Part<Button> _xValue{this, "xValue", Optional}; // "×2"
-    Part<Button> _discount{this, "discount", Optional};
-    Part<Button> _mostPopular{this, "mostPopular", Optional};
-    Part<Button> _bonus{this, "bonus", Optional}; // what a player gets once
+    Part<OfferSticker> _xValue{this, "xValue", Optional}; // "×2"
+    Part<OfferSticker> _discount{this, "discount", Optional};
+    Part<OfferSticker> _mostPopular{this, "mostPopular", Optional};
+    Part<OfferSticker> _bonus{this, "bonus", Optional}; // what a player gets once
 };
 
 // How long a group of offers is there. Its last part looks different, if somebody has said when that begins.
@@ -62,6 +70,7 @@ private:
     Part<PriceButton> _buyButton{this, "buyButton"};
     Part<ShopOfferLabelsView> _labels{this, "labels", Optional};
     Part<Image> _soldOut{this, "soldOut", Optional};
+    Links<> _purchaseObjects{this, "purchaseObjects"}; // there while it can be bought
 };
 
 // Several things, a cell for each.

@@ -50,6 +50,7 @@ Task<> ShowRewardScreensAsync(List<Poly<PlayerReward>> rewards, RewardScreensSet
     std::ranges::stable_sort(sorted, std::greater(), [](const auto& module) { return GetRarity(*module); });
 
     ScrollRewardsWindowParameters list{.isPurchaseRewards = settings.isPurchase, .onFinished = settings.onFinished};
+    list.chest = settings.chest;
     list.expAmount = GetExperienceRewardsAmount(others);
     std::function<void()> onOpened = std::move(settings.onOpened);
     for (const Poly<PlayerReward>& module : sorted) {

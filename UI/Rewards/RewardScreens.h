@@ -4,6 +4,7 @@
 #include "Platform/Values/List.h"
 #include "Platform/Values/Owned.h"
 #include "SharedCode/Rewards/PlayerReward.h"
+#include "UI/Offers/ChestDrop.h"
 #include "UI/Rewards/HeldCurrencies.h"
 
 namespace vettle {
@@ -16,7 +17,8 @@ struct RewardScreensSettings {
     std::function<void()> onOpened = {};   // the first window has appeared
     std::function<void()> onFinished = {}; // the player goes on from the last one, which is still there
     CancelToken token = {};
-    HeldCurrencies held = {}; // when they have been held back for longer
+    std::optional<ChestDrop> chest = {}; // the list offers the same once more
+    HeldCurrencies held = {};            // when they have been held back for longer
 };
 
 // Shows what has just been granted: each new module in a window of its own, then all in a list, with the experience

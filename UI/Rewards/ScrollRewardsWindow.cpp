@@ -3,8 +3,11 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Services/GameServices.h"
+#include "Services/Player/ITutorialService.h"
 #include "Services/Scene/MobileInput.h"
+#include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
+#include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/Looks.h"
 #include "UI/Rewards/RewardCells.h"
@@ -31,7 +34,9 @@ void ScrollRewardsWindowBase::CreateCells() {
     const bool isFew = rewards.Size() <= kNoScrollingItemsLimit;
     ShowEither(*_fewRewards, *_manyRewards, isFew);
     Node& place = isFew ? static_cast<Node&>(*_fewRewards) : _manyRewards->Content();
-    _cells = CreateRewardCells(rewards, place, {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
+    _cells = CreateRewardCells(rewards, place,
+                               {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom,
+                                .isShowTooltip = !Parameters().chest || !Services().tutorial.IsTutorialActive()});
     if (isFew)
         Enlarge();
     else
@@ -84,7 +89,7 @@ Task<> ScrollRewardsWindowBase::ShowExperienceAsync() {
 
 void ScrollRewardsWindowBase::SetTapToContinueEnabled(bool isEnabled) {
     _isTapToContinueEnabled = isEnabled;
-    _tapToContinueText->SetActive(isEnabled);
+    _tapToContinueText->SetActive(isEnabled && !Parameters().chest);
 }
 
 void ScrollRewardsWindowBase::OnButtonClose() {
@@ -107,9 +112,38 @@ void ScrollRewardsSolidWindow::PlayOpenSounds() { Services().audio.PlaySound(Gam
 
 void ScrollRewardsSolidWindow::OnStateOpening() {
     ScrollRewardsWindowBase::OnStateOpening();
+    _currencyComponent->SetAllActive(false);
+    _buttonsHolder->SetActive(Parameters().chest.has_value());
+    if (Parameters().chest) ShowChest(*Parameters().chest);
     const bool isPurchase = Parameters().isPurchaseRewards;
     _titleText->text = Translate(isPurchase ? "common_text_good_choice" : "common_btn_text_awesome");
     _subtitleText->text = Translate(isPurchase ? "common_text_purchase_completed" : "common_text_you_got_rewards");
+}
+
+void ScrollRewardsSolidWindow::ShowChest(const ChestDrop& drop) {
+    const std::optional<MetaResourcePrice> price = PriceOf(drop);
+    _craftButton->SetActive(price.has_value());
+    _craftText->SetActive(price.has_value());
+    _confirmButton->OnClick([this] { OnButtonClose(); });
+    if (!price) return; // its event has just ended
+    const bool isSmall = drop.type == GachaChestDropType::DropX1;
+    _craftText->text = Translate(isSmall ? "shop_btn_process_fabricate_x1" : "shop_btn_process_fabricate_x10");
+    _craftButton->Show(*price);
+    _craftButton->OnClick([this, drop] { CraftAsync(drop); });
+    if (drop.event.IsNone())
+        _currencyComponent->SetActive(CurrenciesType::PrintKey, true);
+    else
+        _currencyComponent->SetActive(price->resource, price->resource->GetOwned(Services().backend.Player()));
+}
+
+Task<> ScrollRewardsSolidWindow::CraftAsync(ChestDrop drop) {
+    Services().audio.PlaySound(GameSound::ClickBuyLootBox);
+    if (std::exchange(_isCrafting, true)) co_return;
+    _isCrafting = co_await AskForKeysAsync(drop);
+    if (!_isCrafting) co_return;
+    DropAgain(drop); // it begins when this window has gone
+    Finish();
+    Close();
 }
 
 } // namespace vettle

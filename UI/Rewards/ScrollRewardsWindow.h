@@ -3,6 +3,9 @@
 
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/ScrollView.h"
+#include "UI/Items/UICurrencyComponent.h"
+#include "UI/Offers/ChestDrop.h"
+#include "UI/Offers/PriceButton.h"
 #include "UI/Rewards/HeldCurrencies.h"
 #include "UI/Rewards/TrophyRoadProgressBarController.h"
 #include "UI/Windows/WindowBase.h"
@@ -16,6 +19,7 @@ struct ScrollRewardsWindowParameters {
     int expAmount = 0;
     bool isPurchaseRewards = false;
     std::function<void()> onFinished = {};
+    std::optional<ChestDrop> chest = {};       // from which they came
     std::shared_ptr<HeldCurrencies> held = {}; // they fly to the bar when the player goes on
 };
 
@@ -30,6 +34,8 @@ protected:
     void OnButtonClose() override;
     virtual void PlayOpenSounds() = 0;
 
+    void Finish(); // the player goes on
+
     const ScrollRewardsWindowParameters& Parameters() const { return *Parameter<ScrollRewardsWindowParameters>(); }
 
 private:
@@ -39,7 +45,6 @@ private:
     void FitList();
     Task<> ShowExperienceAsync();
     void SetTapToContinueEnabled(bool isEnabled);
-    void Finish();
 
     std::vector<RewardItemViewBase*> _cells;
     LatestTween _arrival;
@@ -55,9 +60,19 @@ class ScrollRewardsTransparentWindow : public ScrollRewardsWindowBase {
     void PlayOpenSounds() override;
 };
 
+// After a chest it offers the next one.
 class ScrollRewardsSolidWindow : public ScrollRewardsWindowBase {
     void OnStateOpening() override;
     void PlayOpenSounds() override;
+    void ShowChest(const ChestDrop& drop);
+    Task<> CraftAsync(ChestDrop drop);
+
+    bool _isCrafting = false;
+    Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"};
+    Part<View> _buttonsHolder{this, "buttonsHolder"};
+    Part<Button> _confirmButton{this, "confirmButton", Required, "buttonsHolder"};
+    Part<PriceButton> _craftButton{this, "craftButton", Required, "buttonsHolder"};
+    Part<Label> _craftText{this, "craftText", Required, "buttonsHolder"};
 
     Part<Label> _titleText{this, "titleText"};
     Part<Label> _subtitleText{this, "subtitleText"};

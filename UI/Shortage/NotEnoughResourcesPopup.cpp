@@ -1,13 +1,15 @@
 #include "UI/Shortage/NotEnoughResourcesPopup.h"
 
+#include "Services/Offers/OfferService.h"
 #include "Services/Player/MetaRewardService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Offers/OffersContent.h"
+#include "UI/Windows/IShopWindow.h"
 #include "UI/Windows/UIService.h"
-#include "UI/Windows/WindowParameters.h"
 
 namespace vettle {
 namespace {
@@ -56,18 +58,45 @@ void NotEnoughResourcesPopup::DoInitialize() {
         _description->text = Translate("feature_not_enough_text_play_to_earn_part_1", icon, name);
 
     const Source source = SourceOf(type);
-    _redirectButton->text = Translate(source.buttonText);
+    _section = source.shopSection;
+    ShowOffers();
+    _redirectButton->text = Translate(_section == "Currency" ? "common_button_text_to_currency" : source.buttonText);
     _redirectButton->SetActive(!refill && Services().ui.HasWindow(source.window));
     _redirectButton->OnClick([this] { Redirect(); });
     CloseOn(*_closeButton);
     payload.episode->ReportShown(*resource);
 }
 
+// Up to three that bring enough of it.
+void NotEnoughResourcesPopup::ShowOffers() {
+    constexpr int kOffersAmount = 3;
+    PlayerModel& player = Services().backend.Player();
+    const auto& [resource, amount] = payload.price;
+    const std::vector<OfferInGroup> offers =
+        Services().offers.GetResourceRelativeOffers(*resource, amount - resource->GetOwned(player), kOffersAmount);
+    _offersContent->SetActive(!offers.empty());
+    if (offers.empty()) return;
+    for (const OfferInGroup& offer : offers) {
+        const SectionId& section = GetPlacementOfferInfo(player.Config(), *offer.offer).section;
+        if (section.IsNull()) continue;
+        _section = section.AsText().String();
+        break;
+    }
+    const Text place = NotEnoughLocation(*resource);
+    auto& content = Attach<OffersContent>(
+        *_offersContent, [place](const OfferInGroup& offer) { return OfferRewardSource(*offer.offer, place); });
+    content.Show(offers);
+    content.purchased.Add([this] { payload.episode->CloseAll(); });
+}
+
 void NotEnoughResourcesPopup::Redirect() {
     const Source source = SourceOf(CurrencyOf(payload.price.resource));
     payload.episode->Redirect();
     Services().audio.PlaySound(GameSound::ClickTab);
-    Services().ui.OpenWindow(source.window, {.parameter = ShopWindowParameter{"NotEnough", source.shopSection}});
+    if (source.window == UIId::ShopWindow)
+        OpenShop({"NotEnough", _section});
+    else
+        Services().ui.OpenWindow(source.window);
 }
 
 } // namespace vettle

@@ -17,12 +17,15 @@ struct NotEnoughResourcesPayload {
 class NotEnoughResourcesPopup : public PopupViewBase<NotEnoughResourcesPayload> {
 private:
     void DoInitialize() override;
+    void ShowOffers();
     void Redirect();
+
+    std::string _section; // of the shop, to which the button leads
 
     Part<Label> _title{this, "title"};
     Part<RewardItemView> _currency{this, "currency"};
     Part<Label> _description{this, "description"};
-    Part<View> _offersContent{this, "offersContent", Absent}; // buying one of them closes the episode
+    Part<View> _offersContent{this, "offersContent"}; // buying one of them closes the episode
     Part<Button> _redirectButton{this, "redirectButton"};
     Part<Button> _closeButton{this, "closeButton"};
 };

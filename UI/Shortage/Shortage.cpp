@@ -2,6 +2,7 @@
 
 #include "Services/Analytics/AnalyticsSenderService.h"
 #include "Services/GameServices.h"
+#include "Services/Offers/OfferService.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Currencies/ResourceConversion.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -16,10 +17,9 @@ int GetMissing(const MetaResourcePrice& price) {
     return price.amount - price.resource->GetOwned(Services().backend.Player());
 }
 
-// Live offers that grant at least the missing amount: none, until there is a shop to make them.
-int CountOffers(const MetaResourceBase&, int /*missing*/, int /*limit*/) { return 0; }
-
-bool HasOffer(const MetaResourcePrice& price) { return CountOffers(*price.resource, GetMissing(price), 3) > 0; }
+bool HasOffer(const MetaResourcePrice& price) {
+    return !Services().offers.GetResourceRelativeOffers(*price.resource, GetMissing(price), 3).empty();
+}
 bool HasConversion(const MetaResourcePrice& price) {
     return GetMissing(price) > 0 && ResolveConversion(price.resource, price.amount, Services().backend.Player());
 }

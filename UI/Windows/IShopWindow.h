@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Platform/Values/Text.h"
+#include "UI/Windows/WindowParameters.h"
 
 namespace vettle {
 
@@ -10,5 +11,8 @@ public:
     virtual ~IShopWindow() = default;
     virtual void SelectGroup(const Text& section) = 0; // by the section's id; an unknown one changes nothing
 };
+
+// From anywhere. In a shop that is open already it chooses the section, and no more.
+void OpenShop(ShopWindowParameter parameter);
 
 } // namespace vettle

@@ -12,6 +12,7 @@
 #include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
 #include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/Tasks/TaskConfigParser.h"
+#include "SharedCode/TimedChest/TLEChestEvent.h"
 #include "SharedCode/Towers/TowerConfigs.h"
 
 namespace vettle {
@@ -89,6 +90,27 @@ Poly<GrowthFundModeLink> ParseGrowthFundMode(const Parser& parser, Lexer& lexer)
     tower.towerId = parser.Parse<TowerId>(lexer);
     return tower;
 }
+// A module, or "Set/<rarity>/<element> <type>:<module> <type>:<module>"
+Poly<TLEChestWidgetBase> ParseChestWidget(const Parser& parser, Lexer& lexer) {
+    const ModuleTemplateId first = parser.Parse<ModuleTemplateId>(lexer);
+    if (first != ModuleTemplateId("Set")) {
+        TLEChestWidgetDataSingleModule single;
+        single.module = first;
+        return single;
+    }
+    TLEChestWidgetDataModulesSet set;
+    lexer.ParseToken(Token::ForwardSlash);
+    set.rarity = parser.Parse<Rarity>(lexer);
+    lexer.ParseToken(Token::ForwardSlash);
+    set.element = parser.Parse<ElementType>(lexer);
+    set.modules = Empty;
+    while (lexer.CurrentToken().kind == Token::Identifier) {
+        const auto type = parser.Parse<ModuleType>(lexer);
+        lexer.ParseToken(Token::Colon);
+        set.modules.Add(type, parser.Parse<ModuleTemplateId>(lexer));
+    }
+    return set;
+}
 } // namespace
 
 const ConfigCellParser& GameCells() {
@@ -105,6 +127,7 @@ const ConfigCellParser& GameCells() {
         parser.Register(ParseRoomId<TowerRoomKind::Paper>);
         parser.Register(ParseRoomId<TowerRoomKind::Scissor>);
         parser.Register(ParseGrowthFundMode);
+        parser.Register(ParseChestWidget);
         parser.Register(ParseTaskConfig);
         parser.Register(ParseLocalizedText);
         parser.Register(ParsePassiveAbilityLevel);

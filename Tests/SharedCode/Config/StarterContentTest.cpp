@@ -97,6 +97,7 @@ TEST_F(StarterContent, TakesANewPlayerThroughTheTutorial) {
     ASSERT_EQ(player.Robots().robots.Size(), 1);
     EXPECT_EQ(RobotModuleEquipUtils::GetCurrentModules(player, *player.Robots().robots[0]).size(), 6u);
 
+    player.Currencies().AddCurrency(CurrenciesType::PrintKey, 1, player, {.source = "test"});
     EXPECT_EQ(player.Do(GachaChestsBlueprintRewardAction(GachaChestDropType::DropX1)), ActionResult::Success);
     EXPECT_EQ(player.Do(LevelUpModuleAction("right_hand_ember")), ActionResult::Success);
     EXPECT_EQ(player.log, std::vector<std::string>());

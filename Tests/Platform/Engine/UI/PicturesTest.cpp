@@ -237,7 +237,14 @@ TEST_F(PicturesTest, EveryPlace) {
     for (const auto& file : std::filesystem::directory_iterator(GameFile("Content/Sceneries"))) {
         if (file.path().extension() != ".json") continue;
         scenery.Show(file.path().stem());
-        EXPECT_NE(ColorAt(Keep("place-" + file.path().stem().string()), scenery), engine.stage.look.GetColor("night"));
+        const Picture picture = Keep("place-" + file.path().stem().string());
+        const Vector2 corner = scenery.Rectangle().min, step = scenery.Rectangle().Size() * 0.05f;
+        bool isSeen = false; // a piece of furniture leaves room around it
+        for (int x = 1; x < 20; ++x)
+            for (int y = 1; y < 20; ++y)
+                isSeen |= ColorAt(picture, scenery, corner + Vector2{step.x * x, step.y * y}) !=
+                          engine.stage.look.GetColor("night");
+        EXPECT_TRUE(isSeen) << file.path();
     }
 }
 

@@ -1,0 +1,86 @@
+#include "Features/Shop/Chests/ChestGroupContent.h"
+
+#include "Features/Shop/Chests/ChestSection.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Sound/AudioService.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "UI/Controls/Translate.h"
+#include "UI/PopUps/ErrorPopUp.h"
+
+namespace vettle {
+
+void ChestGroupContent::Initialize(const ShopSection&, UICurrencyComponent& currencyBar) {
+    _currencyBar = Handle<UICurrencyComponent>(currencyBar);
+    Listen<&ChestGroupContent::RefreshTabs>(ChestEvents().onEventsChanged);
+    Listen<&ChestGroupContent::RefreshBadges>(Services().shop.onBadgesChanged);
+    RefreshTabs();
+    Select(_tabs.front().event);
+}
+
+void ChestGroupContent::RefreshTabs() {
+    for (const Tab& tab : std::exchange(_tabs, {})) tab.button->DestroyAtOnce();
+    const auto add = [&](ModelGuid event, int priority, const std::string& title) {
+        ShopOfferTab& button = _tab.Instantiate(*_tabsPlace);
+        button.name = event.IsNone() ? "StandaloneChest" : "Chest_" + ToText(event);
+        button.Show({}, title);
+        button.OnClick([this, event] {
+            if (event == _selected) return;
+            Services().audio.PlaySound(GameSound::ClickShopNavigation);
+            Select(event);
+        });
+        _tabs.push_back({event, priority, &button});
+    };
+    add({}, Services().backend.Player().Config().gachaChestsConfig.gachaChestPriority,
+        Translate("chest_standalone_tab"));
+    if (Services().tutorial.IsLastPhaseCompleted())
+        for (const TleChestEventController* chest : ChestEvents().GetActiveEvents())
+            if (chest->Model().IsInActivePhase() || chest->id == _selected)
+                add(chest->id, chest->Content().priority, Translate(chest->Content().eventNameLocalized));
+    std::ranges::stable_sort(_tabs, std::greater(), &Tab::priority);
+    for (int i = 0; i < std::ssize(_tabs); ++i) {
+        _tabs[static_cast<std::size_t>(i)].button->SetSiblingIndex(i);
+        _tabs[static_cast<std::size_t>(i)].button->SetSelected(_tabs[static_cast<std::size_t>(i)].event == _selected);
+    }
+    _tabsPlace->SetActive(_tabs.size() > 1); // one alone needs no choice
+    RefreshBadges();
+    if (HasTab(_selected)) return;
+    ShowErrorPopup({}, Translate("feature_error_popup_event_not_available"));
+    Select({});
+}
+
+void ChestGroupContent::RefreshBadges() {
+    using enum ShopSectionNotificationType;
+    for (const Tab& tab : _tabs) {
+        const TleChestEventController* const chest = ChestEvents().TryGetEventById(tab.event);
+        const bool isNews = chest && chest->IsNotificationNeeded();
+        tab.button->ShowBadge(tab.event.IsNone() ? BadgeOfFabricator(Services().backend.Player())
+                              : isNews           ? Attention
+                                                 : None);
+    }
+}
+
+void ChestGroupContent::ActivateTab(const Text& id) {
+    const std::optional<ModelGuid> event = ParseModelGuid(id);
+    if (event && HasTab(*event)) Select(*event);
+}
+
+void ChestGroupContent::Select(ModelGuid event) {
+    if (ChestPage* const last = _page.Get()) last->Destroy();
+    _selected = event;
+    for (const Tab& tab : _tabs) tab.button->SetSelected(tab.event == event);
+    UICurrencyComponent* const bar = _currencyBar.Get();
+    if (event.IsNone()) {
+        if (bar) {
+            bar->SetAllActive(false);
+            bar->SetActive(CurrenciesType::PrintKey, true);
+        }
+        _page = Handle<ChestPage>(_chestView.Instantiate(*_pagePlace));
+    } else {
+        TLEChestView& page = _tleChestView.Instantiate(*_pagePlace);
+        _page = Handle<ChestPage>(page);
+        page.Show(event, *bar);
+    }
+}
+
+} // namespace vettle

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Features/Shop/Chests/TLEChestView.h"
+#include "Features/Shop/ShopGroupContent.h"
+#include "Features/Shop/ShopOfferGroup.h"
+
+namespace vettle {
+
+// The shop's section with the machines: the fabricator, and one for each event that has brought its own.
+class ChestGroupContent : public ShopGroupContent {
+public:
+    void Initialize(const ShopSection& section, UICurrencyComponent& currencyBar) override;
+    void ActivateTab(const Text& id) override; // of an event; any other changes nothing
+
+private:
+    struct Tab {
+        ModelGuid event; // none: the fabricator
+        int priority = 0;
+        ShopOfferTab* button = nullptr;
+    };
+
+    void RefreshTabs();
+    void RefreshBadges();
+    void Select(ModelGuid event);
+    bool HasTab(ModelGuid event) const { return std::ranges::find(_tabs, event, &Tab::event) != _tabs.end(); }
+
+    std::vector<Tab> _tabs; // the most important first
+    ModelGuid _selected;
+    Handle<ChestPage> _page;
+    Handle<UICurrencyComponent> _currencyBar;
+    Part<View> _pagePlace{this, "pagePlace"};
+    Part<View> _tabsPlace{this, "tabsPlace"};
+    Template<ChestView> _chestView{this, "chestView"};
+    Template<TLEChestView> _tleChestView{this, "tleChestView"};
+    Template<ShopOfferTab> _tab{this, "tab"};
+};
+
+} // namespace vettle

@@ -1,0 +1,68 @@
+#include "Features/Shop/Chests/ChestSection.h"
+
+#include "Features/Hub/WorkshopSteps.h"
+#include "Features/Shop/Chests/ChestPopups.h"
+#include "Features/Shop/Chests/TLEChestView.h"
+#include "Platform/Device/Device.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/GameServices.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Shop/FreeDrop.h"
+#include "SharedCode/Currencies/CurrencyMessages.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "UI/PopUps/PopupService.h"
+
+namespace vettle {
+
+ShopSectionNotificationType BadgeOfFabricator(PlayerModel& player) {
+    using enum ShopSectionNotificationType;
+    const EpochTime now(std::chrono::floor<std::chrono::milliseconds>(Services().device.clock.UtcNow()));
+    if (IsAvailableFreeDrop(&player, Services().tutorial, now)) return GiftBox;
+    return Services().currencies.CurrentPlayerHasAny(CurrenciesType::PrintKey) ? Attention : None;
+}
+
+static ShopSectionNotificationType BadgeOfChests(const ShopSection&, PlayerModel& player) {
+    const auto events = ChestEvents().IsNotificationNeeded() ? ShopSectionNotificationType::Attention
+                                                             : ShopSectionNotificationType::None;
+    return GetHigherPrioNotification(BadgeOfFabricator(player), events);
+}
+
+static void ListenToChests(Scope& scope, std::function<void()> again) {
+    scope.Add(Services().hub.Listen<CurrencyUpdatedMessage>([again](const CurrencyUpdatedMessage& updated) {
+        if (updated.type == CurrenciesType::PrintKey || updated.type == CurrenciesType::Free) again();
+    }));
+    scope.Add(Services().hub.Listen<MetaResourceAmountUpdatedMessage>([again](const auto& updated) {
+        if (updated.resource.template As<TLEChestKeyMetaResource>()) again();
+    }));
+    scope.Add(ChestEvents().onEventsChanged.Listen([again] { again(); }));
+}
+
+// --- what they tell in the workshop
+
+static bool TryTellOf(const TleChestEventController* chest, bool isEndSoon) {
+    if (!chest || !Services().tutorial.IsLastPhaseCompleted() || Services().popups.HasActivePopup()) return false;
+    ShowChestNewsAsync(chest->id, isEndSoon);
+    return true;
+}
+
+static bool TryTellOfEnd() {
+    const TleChestEventController* const chest = ChestEvents().FindEndPopup();
+    if (!chest || Services().popups.HasActivePopup()) return false;
+    ShowChestEndAsync(chest->id);
+    return true;
+}
+
+void EnterChests(ShopService& shop, WorkshopSteps& steps) {
+    shop.Enter(
+        {.kind = ShopSectionKind::ModuleFactory, .isAvailable = {}, .badge = BadgeOfChests, .listen = ListenToChests});
+    const auto listen = [](Behaviour& workshop, std::function<void()> again) {
+        workshop.Listen(ChestEvents().onEventsChanged, std::move(again));
+    };
+    steps.Enter({.step = WorkshopStep::ChestEnd, .tryIt = TryTellOfEnd, .listen = listen});
+    steps.Enter({.step = WorkshopStep::ChestWelcome,
+                 .tryIt = [] { return TryTellOf(ChestEvents().FindWelcomePopup(), false); }});
+    steps.Enter({.step = WorkshopStep::ChestEndsSoon,
+                 .tryIt = [] { return TryTellOf(ChestEvents().FindEndSoonPopup(), true); }});
+}
+
+} // namespace vettle

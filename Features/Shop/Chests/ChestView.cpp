@@ -1,0 +1,160 @@
+#include "Features/Shop/Chests/ChestView.h"
+
+#include "Features/Shop/Chests/ChestOpening.h"
+#include "Platform/Device/Device.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Services/Events/EventService.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Robots/ModuleService.h"
+#include "Services/Shop/FreeDrop.h"
+#include "Services/Sound/AudioService.h"
+#include "Services/StaticData/CommonStaticData.h"
+#include "Services/StaticData/ModuleData.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "UI/Controls/Translate.h"
+#include "UI/PopUps/ErrorPopUp.h"
+#include "UI/Rewards/Claim.h"
+#include "UI/Rewards/ItemInfo.h"
+#include "UI/Rewards/RewardLists.h"
+
+namespace vettle {
+
+// --- what both machines do
+
+void ChestPage::OnCreated() {
+    _dropX1->OnClick([this] { DropAsync(GachaChestDropType::DropX1); });
+    _dropX10->OnClick([this] { DropAsync(GachaChestDropType::DropX2); });
+    _infoButton->OnClick([this] {
+        ShowChanceTable({.rewards = Chances()});
+        Services().audio.PlaySound(GameSound::ClickInfoButton);
+    });
+}
+
+void ChestPage::OnUpdate() {
+    const Color brassInk{0.165f, 0.1f, 0.03f, 1};
+    _partsText->color = _dropX1->IsActiveSelf() ? _dropX1->box->ink : brassInk;
+}
+
+void ChestPage::ShowPrices() {
+    for (const auto& [button, type] :
+         {std::pair(&*_dropX1, GachaChestDropType::DropX1), std::pair(&*_dropX10, GachaChestDropType::DropX2)})
+        if (const std::optional<MetaResourcePrice> price = PriceOf({type, EventId()})) button->Show(*price);
+}
+
+Task<> ChestPage::DropAsync(GachaChestDropType type) {
+    Services().audio.PlaySound(GameSound::ClickBuyLootBox);
+    if (std::exchange(_isAsking, true)) co_return;
+    const bool canPay = co_await AskForKeysAsync({type, EventId()});
+    _isAsking = false;
+    if (!canPay) co_return;
+    if (const auto rewards = TryDrop(type))
+        Open(*rewards, type);
+    else
+        ShowErrorPopup({}, Translate("chest_refused"));
+}
+
+void ChestPage::Open(const List<Poly<PlayerReward>>& rewards, GachaChestDropType type) {
+    OpenChestsAsync(rewards, {type, EventId()});
+}
+
+// --- the fabricator
+
+void ChestView::OnCreated() {
+    ChestPage::OnCreated();
+    ShowPrices();
+    _freeDropButton->OnClick([this] { DropFree(); });
+    _moduleInfoButton->OnClick([this] {
+        if (_shownModule) ShowItemInfo(std::make_shared<ItemInfoGroup>(ItemInfoGroup{_shownModule}), 0);
+    });
+    Listen(Services().events.On<EventType::OnGachaChestDrop>(),
+           [this](const EventType::OnGachaChestDrop& again) { DropAsync(again.type); });
+
+    using enum ModuleType;
+    constexpr std::array kTypes{Head, LeftHand, RightHand, Torso, Legs, Skeleton};
+    for (int i = 0; i < _types.Count(); ++i)
+        _types[i].SetPercentage(GetPercentageByType(kTypes.at(static_cast<std::size_t>(i))));
+    const std::vector<Rarity>& rarities = ValuesOf<Rarity>();
+    for (int i = 0; i < _rarities.Count(); ++i) {
+        const Rarity rarity = rarities.at(rarities.size() - 1 - static_cast<std::size_t>(i));
+        _rarities[i].Show(rarity, GetPercentageByRarity(rarity));
+    }
+    RefreshFreeDrop();
+    ShowPreviewsAsync();
+}
+
+static EpochTime DeviceNow() {
+    return EpochTime(std::chrono::floor<std::chrono::milliseconds>(Services().device.clock.UtcNow()));
+}
+
+void ChestView::RefreshFreeDrop() {
+    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    if (!player) return;
+    const bool isFree = IsAvailableFreeDrop(player, Services().tutorial, DeviceNow());
+    _freeDropButton->SetActive(isFree);
+    _dropX1->SetActive(!isFree);
+    _freeDropTimer->SetActive(!isFree && Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_7));
+    const std::int64_t left = GetNextFreeDropTime(*player, DeviceNow()).milliseconds;
+    const std::int64_t minutes = left < 1000 ? 0 : (left + 59'999) / 60'000; // rounded up
+    _freeDropTimer->text = Translate("common_txt_timer_free_in", minutes / 60, minutes % 60);
+}
+
+void ChestView::DropFree() {
+    const auto dropped = ExecuteAndCatch<ChestsRewardCompletedMessage>(Services().backend, Services().hub,
+                                                                       GachaChestBluePrintRewardsFreeAction());
+    if (dropped)
+        Open(dropped->rewards, dropped->dropType);
+    else
+        ShowErrorPopup({}, Translate("chest_free_refused"));
+    RefreshFreeDrop();
+}
+
+std::optional<List<Poly<PlayerReward>>> ChestView::TryDrop(GachaChestDropType type) {
+    const auto dropped = ExecuteAndCatch<ChestsRewardCompletedMessage>(Services().backend, Services().hub,
+                                                                       GachaChestsBlueprintRewardAction(type));
+    return dropped ? std::optional(dropped->rewards) : std::nullopt;
+}
+
+std::vector<WeightedReward> ChestView::Chances() const {
+    std::vector<WeightedReward> chances;
+    for (const ModuleSharedData* module : GetChestModules())
+        chances.push_back({BlueprintReward(module->templateId, 1), module->chestsWeight});
+    return chances;
+}
+
+// --- what it can print, one part after another
+
+Task<> ChestView::ShowPreviewsAsync() {
+    const auto odds = Services().assetLoader.LoadNow<ChestsStaticData>("ChestsStaticData");
+    const Duration fade = Seconds(0.5);
+    for (bool isFirst = true;; isFirst = false) {
+        const ModuleSharedData* const next = _previews.Next(odds.Asset());
+        if (!next) {
+            LogWarning("No modules available.");
+            _preview->SetActive(false);
+        } else {
+            if (!isFirst) co_await Play(FadeTo(*_preview, 0, fade)).Ended();
+            _preview->SetActive(true);
+            ShowPreview(*next);
+            if (!isFirst) co_await Play(FadeTo(*_preview, 1, fade)).Ended();
+        }
+        co_await Delay(Seconds(odds.Asset().changeModuleTimerSeconds));
+    }
+}
+
+void ChestView::ShowPreview(const ModuleSharedData& module) {
+    const auto container = Services().modules.MakeNewModule(module.templateId);
+    const ModuleStaticData* const look = Services().modules.GetModuleStaticDataBySharedData(module);
+    if (!container || !look) return;
+    _module->UpdateSkins(*container);
+    _elementIcon->UpdateElementSprite(module.element);
+    _moduleName->text = Translate(look->nameLocalizationKey);
+    _moduleName->UpdateColor(module.rarity);
+    _shownModule = std::make_shared<ItemViewModel>(
+        ItemViewModel{.item = ModuleItem{module.templateId}, .isNew = IsNewModule(module.templateId)});
+}
+
+} // namespace vettle

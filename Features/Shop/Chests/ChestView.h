@@ -1,0 +1,66 @@
+#pragma once
+
+#include "Features/Shop/Chests/ChestChances.h"
+#include "Platform/Engine/UI/Scenery.h"
+#include "UI/Offers/ChestDrop.h"
+#include "UI/Offers/PriceButton.h"
+#include "UI/Rewards/ItemViewModel.h"
+#include "UI/Rewards/RewardsProbabilityPopupView.h"
+#include "UI/Robots/ItemMarks.h"
+#include "UI/Robots/RobotPortrait.h"
+
+namespace vettle {
+
+// A machine that makes something for its keys: once, or ten times.
+class ChestPage : public View {
+protected:
+    void OnCreated() override;
+    void OnUpdate() override;
+    void ShowPrices();
+    Task<> DropAsync(GachaChestDropType type); // asks for missing keys
+    void Open(const List<Poly<PlayerReward>>& rewards, GachaChestDropType type);
+
+    virtual ModelGuid EventId() const { return {}; }
+    // What came out of it; none when the machine refused.
+    virtual std::optional<List<Poly<PlayerReward>>> TryDrop(GachaChestDropType type) = 0;
+    virtual std::vector<WeightedReward> Chances() const = 0;
+
+    Part<PriceButton> _dropX1{this, "dropX1"};
+    Part<PriceButton> _dropX10{this, "dropX10"};
+
+private:
+    bool _isAsking = false;
+    Part<Label> _partsText{this, "partsText"}; // on the first button, whichever is there
+    Part<Button> _infoButton{this, "infoButton"}; // to the whole table of chances
+};
+
+// The fabricator, which is always there. Once a day it prints for nothing.
+class ChestView : public ChestPage {
+private:
+    void OnCreated() override;
+    void OnUpdate() override {
+        ChestPage::OnUpdate();
+        RefreshFreeDrop();
+    }
+    void RefreshFreeDrop();
+    void DropFree();
+    std::optional<List<Poly<PlayerReward>>> TryDrop(GachaChestDropType type) override;
+    std::vector<WeightedReward> Chances() const override;
+
+    Task<> ShowPreviewsAsync();
+    void ShowPreview(const ModuleSharedData& module);
+
+    ModulePreviews _previews;
+    Part<View> _preview{this, "preview"};
+    Part<RobotPortrait> _module{this, "module", Required, "preview"};
+    Part<UIItemElementTypeSprite> _elementIcon{this, "elementIcon", Required, "preview"};
+    Part<UIRarityColorText> _moduleName{this, "moduleName", Required, "preview"};
+    Part<Button> _moduleInfoButton{this, "moduleInfoButton", Required, "preview"};
+    Part<Button> _freeDropButton{this, "freeDropButton"};
+    Part<Label> _freeDropTimer{this, "freeDropTimer"};
+    PartList<ChestRarityChance> _rarities{this, "rarities", 5}; // the rarest first
+    PartList<ChestBluePrintComponent> _types{this, "types", 6}; // head, hands, torso, legs, skeleton
+    std::shared_ptr<ItemViewModel> _shownModule;
+};
+
+} // namespace vettle

@@ -1,0 +1,168 @@
+#include "Features/Shop/ShopWindow.h"
+
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/UI/NodeTemplate.h"
+#include "Platform/Values/Format.h"
+#include "Services/Analytics/AnalyticsSenderService.h"
+#include "Services/GameServices.h"
+#include "Services/Offers/OfferService.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Shop/ShopOffersQueries.h"
+#include "Services/Sound/AudioService.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "UI/Controls/Translate.h"
+
+namespace vettle {
+
+std::string ShopPlaceName(const SectionId& section, const ShopTabId& tab) {
+    const auto name = [](const Text& id) { return id.IsNull() ? "null" : id.String(); };
+    return name(section.AsText()) + "_" + name(tab.AsText());
+}
+
+void SendShopNavigation(const SectionId& section, const ShopTabId& tab, const std::string& source) {
+    Services().analytics.HandleScreenShow(ShopPlaceName(section, tab), source);
+}
+
+void ShopWindow::OnStateOpening() {
+    if (const auto* const parameter = Parameter<ShopWindowParameter>()) {
+        _source = parameter->source;
+        if (!parameter->sectionId.empty()) _selected = SectionId(Text(parameter->sectionId));
+        if (!parameter->tabId.empty()) _tab = Text(parameter->tabId);
+    }
+    GameServices& services = Services();
+    _subscriptions.push_back(services.shop.onSectionsUpdated.Listen<&ShopWindow::Refresh>(*this));
+    _subscriptions.push_back(services.shop.onSectionRefreshRequired.Listen<&ShopWindow::RefreshKind>(*this));
+    _subscriptions.push_back(services.shop.onBadgesChanged.Listen<&ShopWindow::RefreshBadges>(*this));
+    _subscriptions.push_back(services.offers.onOffersRefreshed.Listen([this](bool hasChanged) {
+        if (hasChanged) Refresh();
+    }));
+    Refresh();
+}
+
+void ShopWindow::OnStateClosing() { _subscriptions.clear(); }
+
+void ShopWindow::Refresh() {
+    const SectionId shown = _selected;
+    ClearContent();
+    CreateGroups();
+    _selected = {};
+    if (FindGroup(shown))
+        Select(shown);
+    else
+        SelectFirst();
+    if (!_selected.IsNull()) SendShopNavigation(_selected, {}, _source);
+}
+
+void ShopWindow::CreateGroups() {
+    for (const Group& group : std::exchange(_groups, {})) group.button->DestroyAtOnce();
+    for (const ShopSection& section : Services().shop.Sections()) {
+        if (!Services().shop.IsAvailable(section)) {
+            LogInfo(Format("Shop section {0} not available", section.Id()));
+            continue;
+        }
+        ShopOfferGroup& button = _group.Instantiate(_groupNavigation->Content());
+        button.name = "Section_" + section.Id().AsText().String();
+        button.Show(section.data->icon, Translate(section.data->nameLocalizationKey));
+        button.OnClick([this, id = section.Id()] { GroupClicked(id); });
+        _groups.push_back({section.Id(), section, &button});
+    }
+    RefreshBadges();
+    UpdateDelimiters();
+}
+
+ShopWindow::Group* ShopWindow::FindGroup(const SectionId& id) {
+    const auto found = std::ranges::find(_groups, id, &Group::id);
+    return found == _groups.end() ? nullptr : &*found;
+}
+
+void ShopWindow::SelectGroup(const Text& section) {
+    if (SectionId(section) != _selected && FindGroup(SectionId(section))) Select(SectionId(section));
+}
+
+void ShopWindow::GroupClicked(const SectionId& id) {
+    if (id == _selected) return;
+    SendShopNavigation(id, {}, _selected.IsNull() ? "" : ShopPlaceName(_selected));
+    Services().audio.PlaySound(GameSound::ClickTab);
+    Select(id);
+}
+
+bool ShopWindow::SelectFirst() {
+    const auto found =
+        std::ranges::find_if(_groups, [](const Group& group) { return Services().shop.IsAvailable(group.section); });
+    if (found != _groups.end()) Select(SectionId(found->id));
+    return found != _groups.end();
+}
+
+void ShopWindow::Select(const SectionId& id) {
+    ClearContent();
+    if (const Group* const last = FindGroup(_selected)) last->button->SetSelected(false);
+    _selected = id;
+    const Group* const group = FindGroup(id);
+    group->button->SetSelected(true);
+    const ShopSection section = group->section;
+    _uiCurrencyComponent->SetAllActive(false);
+    for (const CurrenciesType type : section.data->topBarCurrencies) _uiCurrencyComponent->SetActive(type, true);
+    UpdateDelimiters();
+    ShowContent(section);
+    BackendClient& backend = Services().backend;
+    if (const ShopTab* const tab = FindOnlyTab(*section.config, backend.Player()))
+        MarkActivationsSeen(backend, {section.Id(), tab->tabId});
+    MarkVisited(backend, {section.Id(), {}});
+}
+
+void ShopWindow::ShowContent(const ShopSection& section) {
+    const std::string key = section.data->sectionContentReference.AsText().String();
+    _contentTemplate = Services().assetLoader.LoadNow<ShopGroupContent>(key);
+    if (!_contentTemplate) {
+        LogError(Format("Failed to load tab content view asset {0} for section {1}", key, section.Id()));
+        return CheckContentIsEmpty();
+    }
+    ShopGroupContent& content = Instantiate(_contentTemplate, *_offersContentHolder);
+    _content = Handle<ShopGroupContent>(content);
+    content.contentUpdated.Add([this] { CheckContentIsEmpty(); });
+    content.sectionRedirected.Add([this](const Text& other) { SelectGroup(other); });
+    content.Initialize(section, *_uiCurrencyComponent);
+    if (!_tab.IsNull()) content.ActivateTab(std::exchange(_tab, {}));
+    CheckContentIsEmpty();
+    Services().tutorial.TriggerEvent(TutorialEvent::ShopTabsCreated);
+}
+
+void ShopWindow::ClearContent() {
+    if (ShopGroupContent* const content = _content.Get()) content->DestroyAtOnce();
+    _content = {};
+}
+
+void ShopWindow::CheckContentIsEmpty() { _contentEmptyObj->SetActive(!_content || _content->ContentIsEmpty()); }
+
+// None after the last button, nor on either side of the chosen one.
+void ShopWindow::UpdateDelimiters() {
+    const int count = static_cast<int>(_groups.size());
+    const int chosen = static_cast<int>(std::ranges::find(_groups, _selected, &Group::id) - _groups.begin());
+    for (int i = 0; i < count; ++i)
+        _groups[static_cast<std::size_t>(i)].button->SetDelimiterEnabled(i < count - 1 && i != chosen - 1);
+}
+
+void ShopWindow::RefreshBadges() {
+    for (const Group& group : _groups) group.button->ShowBadge(Services().shop.BadgeOf(group.section));
+}
+
+// A section may have come or gone. The others stay as they are.
+void ShopWindow::RefreshKind(ShopSectionKind kind) {
+    const auto isStale = [&](const ShopSection& section) {
+        return section.data->kind == kind &&
+               Services().shop.IsAvailable(section) != (FindGroup(section.Id()) != nullptr);
+    };
+    if (!std::ranges::any_of(Services().shop.Sections(), isStale)) return;
+    const SectionId shown = _selected;
+    CreateGroups();
+    if (const Group* const group = FindGroup(shown)) {
+        group->button->SetSelected(true);
+        return UpdateDelimiters();
+    }
+    ClearContent();
+    _selected = {};
+    if (!SelectFirst()) CheckContentIsEmpty();
+}
+
+} // namespace vettle

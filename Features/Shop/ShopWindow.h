@@ -1,0 +1,58 @@
+#pragma once
+
+#include "Features/Shop/ShopGroupContent.h"
+#include "Features/Shop/ShopOfferGroup.h"
+#include "Platform/Engine/UI/ScrollView.h"
+#include "UI/Windows/IShopWindow.h"
+#include "UI/Windows/WindowBase.h"
+
+namespace vettle {
+
+// A column of sections, and what the chosen one has.
+class ShopWindow : public WindowBase, public IShopWindow {
+public:
+    void SelectGroup(const Text& section) override;
+
+private:
+    struct Group {
+        SectionId id;
+        ShopSection section;
+        ShopOfferGroup* button = nullptr;
+    };
+
+    void OnStateOpening() override;
+    void OnStateClosing() override;
+
+    void Refresh(); // all of it; the chosen section stays
+    void RefreshKind(ShopSectionKind kind);
+    void RefreshBadges();
+    void CreateGroups();
+    void GroupClicked(const SectionId& id);
+    void Select(const SectionId& id);
+    bool SelectFirst(); // that can be entered
+    void ShowContent(const ShopSection& section);
+    void ClearContent();
+    void CheckContentIsEmpty();
+    void UpdateDelimiters();
+    Group* FindGroup(const SectionId& id);
+
+    std::vector<Group> _groups;
+    SectionId _selected;
+    Text _tab; // that the opener asked for, until it has been shown
+    std::string _source;
+    Handle<ShopGroupContent> _content;
+    AssetReference<ShopGroupContent> _contentTemplate;
+    std::vector<Subscription> _subscriptions; // not while it closes
+
+    Part<View> _offersContentHolder{this, "offersContentHolder"};
+    Part<Label> _contentEmptyObj{this, "contentEmptyObj"};
+    Part<Label> _title{this, "title"};
+    Part<ScrollView> _groupNavigation{this, "groupNavigation"};
+    Template<ShopOfferGroup> _group{this, "group"};
+    Part<UICurrencyComponent> _uiCurrencyComponent{this, "uiCurrencyComponent"};
+};
+
+void SendShopNavigation(const SectionId& section, const ShopTabId& tab, const std::string& source);
+std::string ShopPlaceName(const SectionId& section, const ShopTabId& tab = {}); // "Currency_null"
+
+} // namespace vettle

@@ -1,0 +1,19 @@
+#include "Services/Shop/FreeDrop.h"
+
+#include "Services/Player/ITutorialService.h"
+#include "SharedCode/Chests/GachaChestData.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+
+namespace vettle {
+
+bool IsAvailableFreeDrop(PlayerModel* player, const ITutorialService& tutorials, EpochTime now) {
+    return player && player->Config().gachaChestsConfig.gachaChestIsFreeDrop && tutorials.IsLastPhaseCompleted() &&
+           GetNextFreeDropTime(*player, now) <= ModelDuration();
+}
+
+ModelDuration GetNextFreeDropTime(PlayerModel& player, EpochTime now) {
+    return player.GachaChests().lastGiftClaimTime + player.Config().gachaChestsConfig.gachaChestFreePeriodHours - now;
+}
+
+} // namespace vettle

@@ -1,0 +1,47 @@
+#include "Services/Shop/ShopOffersQueries.h"
+
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Offers/ShopOfferGroupsModel.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Shop/NotificationsData.h"
+#include "SharedCode/Shop/ShopActions.h"
+
+namespace vettle {
+
+bool HasPurchasableOffer(const List<OfferPlacementId>& placements, const PlayerModel& player, bool mustBeFree) {
+    if (placements.IsEmpty() || !player.offerGroups) return false;
+    for (const ConfigPtr<OfferGroupInfoBase>& group : player.offerGroups->ActiveGroups(player)) {
+        const auto* const shown = dynamic_cast<const ShopOfferGroupInfo*>(group.Get());
+        if (!shown || !placements.Contains(group->placement)) continue;
+        for (const OfferInGroup& offer : AvailableOffers(*shown, player))
+            if (player.offerGroups->StatusOf(*shown, *offer.offer, player).isPurchasable &&
+                (!mustBeFree || IsFreeOffer(*offer.offer)))
+                return true;
+    }
+    return false;
+}
+
+std::vector<const ShopTab*> GetOfferTabs(const ShopSectionData& section, const PlayerModel& player) {
+    std::vector<const ShopTab*> tabs;
+    for (const Owned<ShopTab>& tab : section.tabs)
+        if (tab && HasPurchasableOffer(tab->placementIds, player)) tabs.push_back(&*tab);
+    return tabs;
+}
+
+const ShopTab* FindOnlyTab(const ShopSectionData& section, const PlayerModel& player) {
+    const std::vector<const ShopTab*> tabs = GetOfferTabs(section, player);
+    return section.hideTabListForOneTab && tabs.size() == 1 ? tabs.front() : nullptr;
+}
+
+void MarkVisited(BackendClient& backend, const SectionTabId& id) {
+    if (!backend.Player().Notifications().visitedShopPlacements.Contains(id))
+        (void)backend.ExecuteAction(SetShopTabVisitedAction(id));
+}
+
+void MarkActivationsSeen(BackendClient& backend, const SectionTabId& id) {
+    if (backend.Player().Notifications().unseenActivationTabs.Contains(id))
+        (void)backend.ExecuteAction(SetShopTabActivationsSeenAction(id));
+}
+
+} // namespace vettle

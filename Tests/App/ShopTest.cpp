@@ -1,0 +1,128 @@
+#include "App/GameHost.h"
+#include "Features/Shop/Chests/ChestOpening.h"
+#include "Features/Shop/ShopWindow.h"
+#include "Features/Workshop/WorkshopHUD.h"
+#include "Platform/Device/Device.h"
+#include "Services/Scene/MobileInput.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Chests/ChestActions.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "Tests/App/GrownPlayer.h"
+#include "UI/Offers/PriceButton.h"
+#include "UI/Rewards/ScrollRewardsWindow.h"
+#include "UI/Shortage/NotEnoughResourcesPopup.h"
+#include "UI/Windows/UIService.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+using namespace testing;
+
+struct ShopTest : Test {
+    ShopTest() : game({.files = OpenPlayer()}) {
+        game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
+        game.Run(3s);
+        OpenShop({.source = "Test", .sectionId = "Currency"});
+        for (int i = 0; i < 10 && (!IsShopInFront() || Services().popups.HasActivePopup()); ++i) {
+            Services().popups.TerminateAll(); // what the workshop had to tell
+            game.Run(1s);
+        }
+    }
+    PlayerModel& Player() { return game.game.backend.Player(); }
+    int Amount(CurrenciesType type) { return Player().Currencies().GetAmount(type); }
+    void CloseRewards() {
+        for (int i = 0; i < 20 && game.Shows<WindowBase>() && !IsShopInFront(); ++i) {
+            Services().ui.CloseTopWindow();
+            game.Run(1s);
+        }
+    }
+    static bool IsShopInFront() { return Services().ui.IsTopWindow(UIId::ShopWindow); }
+
+    GameHost game;
+};
+
+TEST_F(ShopTest, APackOfACurrencyIsPaidForWithAnother) {
+    Grant(game, {CurrencyReward(CurrenciesType::Vuvo, 1000)});
+    const int vuvo = Amount(CurrenciesType::Vuvo), vettle = Amount(CurrenciesType::Vettle);
+    game.Tap("Offer_vettle_1000/buyButton");
+    game.Run(1s);
+    EXPECT_EQ(Amount(CurrenciesType::Vuvo), vuvo - 40);
+    EXPECT_EQ(Amount(CurrenciesType::Vettle), vettle + 1000);
+    EXPECT_TRUE(game.Shows<ScrollRewardsSolidWindow>());
+}
+
+TEST_F(ShopTest, WhatIsTooDearLeadsToWhatIsMissing) {
+    (void)Services().currencies.UpdateAmount(CurrenciesType::Vuvo, ItemType::Cheat, 10, true);
+    game.Run(200ms);
+    const int vettle = Amount(CurrenciesType::Vettle);
+    game.Tap("Offer_vettle_1000/buyButton");
+    game.Run(1s);
+    EXPECT_TRUE(game.Shows<NotEnoughResourcesPopup>());
+    EXPECT_EQ(Amount(CurrenciesType::Vettle), vettle);
+}
+
+TEST_F(ShopTest, ADropIsOpenedShownAndOfferedAgain) {
+    Grant(game, {CurrencyReward(CurrenciesType::PrintKey, 20)});
+    game.Tap("Section_ModuleFactory");
+    const int keys = Amount(CurrenciesType::PrintKey);
+    game.Tap("ChestGroupContent/dropX10");
+    game.Run(500ms);
+    EXPECT_EQ(Amount(CurrenciesType::PrintKey), keys - 9);
+    ASSERT_TRUE(game.Shows<GachaChestsOpeningScene>());
+    game.TapAt({500, 500}); // he has seen enough
+    game.RunUntil([&] { return !game.Shows<GachaChestsOpeningScene>(); }, 5s);
+    game.RunUntil(
+        [&] {
+            if (!game.Shows<ScrollRewardsSolidWindow>()) Services().ui.CloseTopWindow();
+            game.Run(500ms);
+            return game.Shows<ScrollRewardsSolidWindow>();
+        },
+        60s);
+    game.Tap("ScrollRewardsSolidWindow/craftButton");
+    game.Run(2s);
+    EXPECT_EQ(Amount(CurrenciesType::PrintKey), keys - 18) << "the same once more";
+    EXPECT_TRUE(game.Shows<GachaChestsOpeningScene>());
+    EXPECT_TRUE(Services().input.GetInputState());
+}
+
+// A player sees the chances before he pays.
+TEST_F(ShopTest, MachinesPrintWhatTheyPromise) {
+    PlayerModel player = Player();
+    player.SetActiveConfig(Player().ActiveConfig());
+    const auto modules = GetAvailableChestModules(player);
+    const auto countAll = [&] {
+        std::map<ModuleTemplateId, double> all;
+        for (const ModuleSharedData* module : modules) {
+            const BlueprintSaveData* const stack = player.Inventory().FindBlueprint(module->templateId);
+            all[module->templateId] =
+                (stack ? stack->count : 0) + (player.Inventory().IsModuleUnlocked(module->templateId) ? 1 : 0);
+        }
+        return all;
+    };
+    const auto before = countAll();
+    constexpr int kDrops = 10'000; // of ten each
+    player.Currencies().AddCurrency(CurrenciesType::PrintKey, 9 * kDrops, player, {.source = "test"});
+    for (int drop = 0; drop < kDrops; ++drop) {
+        player.Tick();
+        ASSERT_EQ(GachaChestsBlueprintRewardAction(GachaChestDropType::DropX2).Execute(player, true),
+                  PlatformResult::Success);
+    }
+    double weights = 0;
+    for (const ModuleSharedData* module : modules) weights += module->chestsWeight;
+    for (auto& [module, amount] : countAll()) {
+        const double promised = player.Config().modulesConfig[module].chestsWeight / weights * kDrops * 10;
+        const double printed = amount - before.at(module);
+        EXPECT_NEAR(printed, promised, 5 * std::sqrt(promised) + 2) << module.String();
+    }
+}
+
+} // namespace
+} // namespace vettle

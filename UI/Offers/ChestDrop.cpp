@@ -1,0 +1,45 @@
+#include "UI/Offers/ChestDrop.h"
+
+#include "Services/Events/EventService.h"
+#include "Services/GameServices.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/LiveOps/EventsOf.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/TimedChest/TLEChestEvent.h"
+#include "UI/Shortage/Shortage.h"
+
+namespace vettle {
+
+std::optional<MetaResourcePrice> PriceOf(const ChestDrop& drop) {
+    PlayerModel& player = Services().backend.Player();
+    if (drop.event.IsNone()) {
+        const GachaChestsConfig& config = player.Config().gachaChestsConfig;
+        const bool isSmall = drop.type == GachaChestDropType::DropX1;
+        return isSmall ? *config.gachaChestX1Price : *config.gachaChestX2Price;
+    }
+    const auto* const event = FindEvent<TLEChestEventModel>(player, drop.event);
+    if (!event || !event->EventContent()) return std::nullopt;
+    return MetaResourcePrice{TLEChestKeyMetaResource(event->EventContent()->keyId), event->GetBuyPrice(drop.type)};
+}
+
+// The whole price is asked for, not only what is missing.
+Task<bool> AskForKeysAsync(ChestDrop drop) {
+    for (;;) {
+        const std::optional<MetaResourcePrice> price = PriceOf(drop);
+        if (!price) co_return false;
+        if (price->IsEnough(Services().backend.Player())) co_return true;
+        const char* const source = drop.event.IsNone() ? "GachaChest" : "GachaChestTLE";
+        const auto answer = co_await AskForMissingAsync(*price, source, {.isRewardScreenRequired = false});
+        if (answer != NotEnoughCurrencyFeedbackType::Success) co_return false;
+    }
+}
+
+void DropAgain(const ChestDrop& drop) {
+    if (drop.event.IsNone())
+        Services().events.Raise(EventType::OnGachaChestDrop{drop.type});
+    else
+        Services().events.Raise(EventType::OnTLEGachaChestDrop{drop.type});
+}
+
+} // namespace vettle

@@ -1,0 +1,140 @@
+#include "UI/Offers/OfferPurchase.h"
+
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Values/PcgRandom.h"
+#include "Services/Shop/IAPService.h"
+#include "Services/Sound/AudioService.h"
+#include "SharedCode/Artifacts/ArtifactsData.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/Offers/ShopOfferGroupsModel.h"
+#include "SharedCode/Player/PersistentRandom.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/LiveEventRewards.h"
+#include "SharedCode/Shop/ShopActions.h"
+#include "UI/Controls/Translate.h"
+#include "UI/PopUps/ErrorPopUp.h"
+#include "UI/PopUps/ModalChoicePopup.h"
+#include "UI/Rewards/Claim.h"
+#include "UI/Shortage/Shortage.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+namespace {
+
+struct PaymentWord {
+    PaymentEnd end;
+    const char* title;
+    const char* text;
+};
+constexpr std::array kPaymentWords{
+    PaymentWord{PaymentEnd::Declined, "feature_error_popup_title", "store_declined"},
+    PaymentWord{PaymentEnd::NoStore, "feature_error_popup_title", "store_not_there"},
+    PaymentWord{PaymentEnd::UnknownProduct, "feature_error_popup_title", "store_unknown_product"},
+    PaymentWord{PaymentEnd::NotForSale, "feature_error_popup_title", "shop_not_for_sale"},
+    PaymentWord{PaymentEnd::WaitsForApproval, "store_on_its_way_title", "store_waits_for_approval"},
+    PaymentWord{PaymentEnd::Late, "store_on_its_way_title", "store_late"},
+    PaymentWord{PaymentEnd::Kept, "store_on_its_way_title", "store_kept"},
+};
+
+PurchaseEnd ToPurchaseEnd(PaymentEnd end) {
+    if (end == PaymentEnd::Delivered) return PurchaseEnd::Bought;
+    if (end == PaymentEnd::Cancelled) return PurchaseEnd::Cancelled;
+    const bool isOnItsWay = end == PaymentEnd::WaitsForApproval || end == PaymentEnd::Late || end == PaymentEnd::Kept;
+    return isOnItsWay ? PurchaseEnd::OnItsWay : PurchaseEnd::Refused;
+}
+
+// What chance decides is decided before the player pays, so that he gets it however long that takes; what an event
+// decides, when he gets it. The model's own generators stay as the server knows them.
+List<Poly<PlayerRewardRoot>> DrawRewards(const ShopOfferInfo& offer, const PlayerModel& player) {
+    PlayerModel copy = player;
+    copy.Random().Initialize(player.Now());
+    copy.Artifacts().random = PcgRandom(player.Now());
+    List<Poly<PlayerRewardRoot>> drawn = Empty;
+    for (const Poly<PlayerReward>& reward : offer.rewards) {
+        const auto* const chance = reward.As<EventRewardContainer>() ? nullptr : reward.As<IResolvableMetaReward>();
+        if (!chance) {
+            if (reward) drawn.Add(Poly<PlayerRewardRoot>(reward));
+            continue;
+        }
+        for (const Poly<PlayerReward>& one : chance->ResolveRewardsForPurchase(copy)) {
+            const auto* const key = one.As<TLEChestKeyReward>(); // of a chest that may be gone by then
+            drawn.Add(key ? Poly<PlayerRewardRoot>(TLEChestKeyRewardContainer(*key)) : Poly<PlayerRewardRoot>(one));
+        }
+    }
+    return drawn;
+}
+
+Task<Purchase> BuyForResourceAsync(OfferInGroup offer, PurchaseSettings settings) {
+    const MetaResourcePrice price = *offer.offer->metaResourcePrice;
+    const bool isFree = price.IsFree();
+    if (!price.IsEnough(Services().backend.Player())) {
+        Services().audio.PlaySound(GameSound::ClickTab);
+        co_await AskForMissingAsync(price, settings.missingSource);
+        co_return Purchase{PurchaseEnd::NotEnough};
+    }
+    std::optional<SoftOfferPurchasedMessage> bought;
+    {
+        const InputBlock block = Services().ui.BlockInputWhileProcessing();
+        bought = ExecuteAndCatch<SoftOfferPurchasedMessage>(
+            Services().backend, Services().hub,
+            PurchaseSoftOfferAction(offer.group->groupId, offer.offer->offerId, settings.source));
+    }
+    if (!bought) {
+        LogError(Format("Offer {0} could not be bought", offer.offer->offerId));
+        ShowErrorPopup({}, Translate("shop_not_for_sale"));
+        co_return Purchase{PurchaseEnd::Refused};
+    }
+    Services().audio.PlaySound(isFree ? GameSound::FreeOfferClaim : GameSound::CurrencyPurchaseSuccessful);
+    if (settings.showsRewards && !bought->grantedRewards.IsEmpty())
+        co_await ShowRewardScreensAsync(bought->grantedRewards, {.isPurchase = true});
+    co_return Purchase{PurchaseEnd::Bought, bought->grantedRewards};
+}
+
+} // namespace
+
+Task<Purchase> BuyOfferAsync(OfferInGroup offer, PurchaseSettings settings) {
+    const ShopOfferInfo& info = *offer.offer;
+    if (info.metaResourcePrice) co_return co_await BuyForResourceAsync(offer, std::move(settings));
+    if (!info.storeProduct) {
+        LogError(Format("Price is null for offer {0}", info.offerId));
+        co_return Purchase{PurchaseEnd::Refused};
+    }
+    PlayerModel& player = Services().backend.Player();
+    if (!player.OfferGroups().StatusOf(*offer.group, info, player).isPurchasable) {
+        ShowErrorPopup({}, Translate("shop_not_for_sale"));
+        co_return Purchase{PurchaseEnd::Refused};
+    }
+    OfferPurchaseContent content;
+    content.groupId = offer.group->groupId;
+    content.offerId = info.offerId;
+    content.placementId = offer.group->placement;
+    content.rewards = DrawRewards(info, player);
+    co_return co_await BuyForMoneyAsync(info.storeProduct->productId, Poly<BackendPurchaseContent>(std::move(content)),
+                                        std::move(settings));
+}
+
+Task<Purchase> BuyForMoneyAsync(StoreProductId product, Poly<BackendPurchaseContent> content,
+                                PurchaseSettings settings) {
+    const Payment payment = co_await Services().iap.PayAsync(std::move(product), std::move(content));
+    const auto word = std::ranges::find(kPaymentWords, payment.end, &PaymentWord::end);
+    if (word != kPaymentWords.end()) ShowErrorPopup(Translate(word->title), Translate(word->text));
+    if (payment.end == PaymentEnd::Delivered) {
+        Services().audio.PlaySound(GameSound::PurchaseSuccessful);
+        if (settings.showsRewards && !payment.granted.IsEmpty())
+            co_await ShowRewardScreensAsync(payment.granted, {.isPurchase = true});
+    }
+    co_return Purchase{ToPurchaseEnd(payment.end), payment.granted};
+}
+
+static Task<bool> AskToPayAsync(StoreProduct product) {
+    const ModalChoicePayload question{.header = Translate("store_question_title", product.price),
+                                      .description = Translate("store_question_text"),
+                                      .confirmText = Translate("shop_btn_buy"),
+                                      .rejectText = Translate("store_btn_cancel")};
+    co_return (co_await Services().popups.EnqueueFirst<ModalChoicePopup>(question).AwaitClosed()).output;
+}
+
+void AskInPlaceOfTheStore(Store& store) { store.ask = AskToPayAsync; }
+
+} // namespace vettle

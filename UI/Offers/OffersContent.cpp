@@ -1,0 +1,88 @@
+#include "UI/Offers/OffersContent.h"
+
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Values/Format.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/GameServices.h"
+#include "Services/Shop/IAPService.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Shop/ShopActions.h"
+#include "UI/Offers/OfferPurchase.h"
+#include "UI/Rewards/RewardScreens.h"
+
+namespace vettle {
+
+OffersContent::OffersContent(Node& owner, Node& place, SourceOf sourceOf)
+    : Attachment(owner), _place(place), _sourceOf(std::move(sourceOf)) {
+    Listen<SoftOfferPurchasedMessage, &OffersContent::RefreshAll>(Services().hub);
+    Listen(Services().iap.onPurchased, [this](const auto&) { RefreshAll(); });
+}
+
+static int AmountIn(const OfferInGroup& offer) {
+    const auto* const currency =
+        offer.offer->rewards.IsEmpty() ? nullptr : offer.offer->rewards[0].As<CurrencyReward>();
+    return currency ? currency->amount : 0;
+}
+
+void OffersContent::Show(const std::vector<OfferInGroup>& offers) {
+    std::vector<int> amounts; // of a group's packs, to tell the small from the large
+    for (const OfferInGroup& offer : offers) {
+        const auto isSame = [&](const auto& card) { return card && card->Offer() == offer; };
+        if (std::ranges::any_of(_cards, isSame)) {
+            LogError(
+                Format("Two offers with the same OfferID {0} trying to show in one placement", offer.offer->offerId));
+            continue;
+        }
+        ShopOfferView* const card = CreateOfferCard(offer, _place);
+        if (!card) continue;
+        const auto isSmaller = [&](const OfferInGroup& other) {
+            return other.group == offer.group && AmountIn(other) < AmountIn(offer);
+        };
+        card->SetRank(static_cast<int>(std::ranges::count_if(offers, isSmaller)));
+        const Handle<ShopOfferView> handle(*card);
+        card->purchaseClicked.Add([this, card] { Buy(*card); });
+        card->gone.Add([this, card] {
+            if (std::erase_if(_cards, [&](const auto& each) { return !each || each.Get() == card; }) > 0)
+                countChanged.Raise();
+        });
+        _cards.push_back(handle);
+    }
+}
+
+void OffersContent::Clear() {
+    for (const Handle<ShopOfferView>& card : std::exchange(_cards, {}))
+        if (card) card->Destroy();
+}
+
+int OffersContent::Count() const {
+    return static_cast<int>(std::ranges::count_if(_cards, [](const auto& card) { return static_cast<bool>(card); }));
+}
+
+void OffersContent::RefreshAll() {
+    for (const Handle<ShopOfferView>& card : _cards)
+        if (card) card->Refresh();
+}
+
+void OffersContent::Buy(ShopOfferView& card) {
+    if (std::exchange(_isBuying, true)) return;
+    card.SetBusy(true);
+    BuyAsync(Handle<OffersContent>(*this), Handle<ShopOfferView>(card), card.Offer(), _sourceOf(card.Offer()));
+}
+
+// The list may go meanwhile, by the purchase itself, too: the player sees what he has got all the same.
+Task<> OffersContent::BuyAsync(Handle<OffersContent> list, Handle<ShopOfferView> card, OfferInGroup offer,
+                               RewardSource source) {
+    Purchase purchase{PurchaseEnd::Refused};
+    try {
+        purchase = co_await BuyOfferAsync(offer, {.source = std::move(source), .showsRewards = false});
+    } catch (const std::exception&) {
+        LogException(std::current_exception(), "buying an offer");
+    }
+    if (list) list->_isBuying = false;
+    if (card) card->SetBusy(false);
+    if (!purchase) co_return;
+    if (!purchase.granted.IsEmpty()) ShowRewardScreensAsync(purchase.granted, {.isPurchase = true});
+    if (list) list->purchased.Raise();
+}
+
+} // namespace vettle
