@@ -12,6 +12,7 @@
 #include "Features/LiveEvents/LiveEventsService.h"
 #include "Features/Narrative/NarrativeService.h"
 #include "Features/Shop/ShopFeature.h"
+#include "Features/Promotions/PromoPopupController.h"
 #include "Features/Start/CustomAppStateManager.h"
 #include "Features/Start/ReloadGameService.h"
 #include "Features/Tower/TowerHubEntry.h"
@@ -142,6 +143,7 @@ GameServices::GameServices(const GameFoundation& foundation)
       hubs(all.Create<HubCompositionService>()),
       battleModes(all.Create<BattleModes>()),
       workshopSteps(all.Create<WorkshopSteps>()),
+      promotions(all.Create<PromoPopupController>(device.files)),
       ui(all.Create<UIService>(assetLoader, uiCore, input, engine.events, tutorial)) { // clang-format on
     engine.loop.services = this;
     engine.stage.showTextOfKey = [](Node& node, std::string key) {
@@ -159,6 +161,7 @@ GameServices::GameServices(const GameFoundation& foundation)
     battles.bossFight = &all.Create<BossFightService>();
     battleModes.Enter<BossFightMode>(LevelModes::BossFight);
     EnterTrophyRoadStep(workshopSteps);
+    EnterPromotions(workshopSteps);
     battleModes.Enter<CampaignMode>(LevelModes::PVE);
     battleModes.Enter<TutorialMode>(LevelModes::Tutorial);
     battleModes.Enter<TowerMode>(LevelModes::Tower);

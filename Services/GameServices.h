@@ -44,6 +44,7 @@ class OfferService;
 class PlayerProgressService;
 class PopupService;
 class PresentableService;
+class PromoPopupController;
 class ProgressionEventHub;
 class ReloadGameService;
 class RobotService;
@@ -135,6 +136,7 @@ struct GameServices : GameFoundation {
     HubCompositionService& hubs;
     BattleModes& battleModes;
     WorkshopSteps& workshopSteps;
+    PromoPopupController& promotions;
     UIService& ui;
 
     BattleServices battles;

@@ -2,6 +2,7 @@
 
 #include "Features/Map/DifficultySelection.h"
 #include "Features/Map/MapCounters.h"
+#include "Features/Promotions/PromoCornerItemsView.h"
 #include "UI/Notices/MessageHUD.h"
 #include "UI/Windows/WindowBase.h"
 
@@ -30,6 +31,7 @@ private:
     Part<Button> _globalMapButton{this, "globalMapButton"};
     Part<LocationUnlockedIndicator> _locationUnlockedIndicator{this, "locationUnlockedIndicator", Required,
                                                                "globalMapButton"};
+    Part<PromoCornerItemsView> _promoItemsView{this, "promoItemsView"};
     Part<Button> _homeButton{this, "homeButton"};
     Part<Button> _backToLocalMapButton{this, "backToLocalMapButton"};
     Part<MessageHUD> _lockedDifficultyHint{this, "lockedDifficultyHint"};

@@ -3,6 +3,7 @@
 #include "Features/Hub/HubMainMenuViews.h"
 #include "Features/IdleIncome/IdleIncomeEntryPointComponent.h"
 #include "Features/Hub/ShopBadge.h"
+#include "Features/Promotions/PromoCornerItemsView.h"
 #include "Features/Workshop/WorkshopEnvironmentView.h"
 #include "Services/GameServices.h"
 #include "UI/Items/PlayerPanel.h"
@@ -58,6 +59,7 @@ private:
     Part<Button> _eventsHubButton{this, "eventsHubButton", Required, "menu"};
     Part<HubEntryPointView> _eventHubEntryPointView{this, "eventHubEntryPointView", Required, "eventsHubButton"};
     Part<HubMainMenuRightSidePanel> _hubMainMenuRightSidePanel{this, "hubMainMenuRightSidePanel"};
+    Part<PromoCornerItemsView> _promoItemsView{this, "promoItemsView"};
     Part<Button> _battleButton{this, "battleButton"};
     Part<HubEntryPointView> _gameModeHubEntryPointView{this, "gameModeHubEntryPointView"};
 

@@ -6,7 +6,6 @@ namespace vettle {
 
 VETTLE_DESCRIBE(GrowthFundStaticData, tabNameKey, titleKey, descriptionKey, place, progressIcon);
 VETTLE_DESCRIBE(MonthlySubscriptionTabletStaticData, tabletSprite);
-VETTLE_DESCRIBE(RollingOfferStaticData, shopSectionPlace, promoPopupPlace, generalCard, featuredCard);
 VETTLE_DESCRIBE(EndlessChestStaticData, chestSprite, unlockRequirementKey);
 
 } // namespace vettle

@@ -1,5 +1,4 @@
-// How funds, subscriptions, chains of offers and endless chests look. Rows of the configuration and live events name
-// them: "GrowthFundStaticData/Saga".
+// How funds, subscriptions and endless chests look. Rows of the configuration name them: "GrowthFundStaticData/Saga".
 #pragma once
 
 #include "Services/StaticData/StaticData.h"
@@ -19,13 +18,6 @@ struct MonthlySubscriptionTabletStaticData {
     SpriteId tabletSprite;
 
     static void Describe(Record<MonthlySubscriptionTabletStaticData>& record);
-};
-
-struct RollingOfferStaticData {
-    Text shopSectionPlace, promoPopupPlace; // sceneries
-    TemplateId generalCard, featuredCard;   // of its offers
-
-    static void Describe(Record<RollingOfferStaticData>& record);
 };
 
 struct EndlessChestStaticData {

@@ -85,7 +85,6 @@ void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& f
     AddOfferLooks(catalogue, files);
     AddEach<GrowthFundStaticData>(catalogue, files);
     AddEach<MonthlySubscriptionTabletStaticData>(catalogue, files);
-    AddEach<RollingOfferStaticData>(catalogue, files);
     AddEach<EndlessChestStaticData>(catalogue, files);
     AddEach<TrophyRoadScrollItemData>(catalogue, files);
     AddEach<MonthlySubscriptionIdleIncomeBadgeStaticData>(catalogue, files);

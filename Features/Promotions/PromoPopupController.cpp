@@ -1,0 +1,83 @@
+#include "Features/Promotions/PromoPopupController.h"
+
+#include "Features/Hub/WorkshopSteps.h"
+#include "Services/GameServices.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Offers/PromoSettings.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+namespace {
+
+struct PromoToShow {
+    const PromoPopupKind* kind;
+    std::string key; // "Offers:starter_pack"
+    PromoPopupCandidate candidate;
+};
+
+std::string FatigueKey(const FatigueGroupInfo& group) { return "FatigueGroup:" + group.groupId.String(); }
+
+bool IsRewardWindowOnTop() {
+    constexpr std::array kWindows{UIId::NewModuleRewardWindow, UIId::ScrollRewardsTransparentWindow,
+                                  UIId::ScrollRewardsSolidWindow};
+    return std::ranges::any_of(kWindows, [](UIId id) { return Services().ui.IsTopWindow(id); });
+}
+
+bool TryShowPromotion() {
+    const ITutorialService& tutorial = Services().tutorial;
+    if (IsRewardWindowOnTop() || !tutorial.IsLastPhaseCompleted() || tutorial.IsTutorialActive()) return false;
+    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    return player && Services().promotions.TryShowNext(*player, [] { Services().workshopSteps.GoOn(); });
+}
+
+} // namespace
+
+void EnterPromotions(WorkshopSteps& steps) {
+    steps.Enter({.step = WorkshopStep::Promotion, .tryIt = TryShowPromotion});
+}
+
+bool PromoPopupController::TryShowNext(PlayerModel& player, std::function<void()> onCanceled) {
+    const EpochTime now = player.Now();
+    const std::uint64_t id = player.playerId.value;
+    std::vector<PromoToShow> all;
+    for (const auto& [type, kind] : popups)
+        for (PromoPopupCandidate& candidate : kind.candidates(player))
+            all.push_back({&kind, ToName(type) + std::string(":") + candidate.id, std::move(candidate)});
+    std::ranges::stable_sort(all, {}, [](const PromoToShow& each) { return each.candidate.settings->priority; });
+
+    for (const auto& [kind, key, candidate] : all) {
+        const IPromoAutoShowSettings& settings = *candidate.settings;
+        if (!settings.enabled || !IsWithinCappings(settings, id, key, now) || !IsWithinFatigueGroups(settings, player))
+            continue;
+        _shows.HitShown(id, key, now);
+        for (const FatigueGroupInfo* group : settings.GetFatigueGroups(player.Config()))
+            _shows.HitShown(id, FatigueKey(*group), now);
+        kind->show(candidate.id, std::move(onCanceled));
+        return true;
+    }
+    return false;
+}
+
+bool PromoPopupController::IsWithinCappings(const IPromoAutoShowSettings& settings, std::uint64_t player,
+                                            const std::string& key, EpochTime now) const {
+    return std::ranges::none_of(settings.cappings, [&](const Owned<PromoCapping>& capping) {
+        return capping && capping->count != 0 && WasShownSince(player, key, now - capping->period, capping->count);
+    });
+}
+
+bool PromoPopupController::IsWithinFatigueGroups(const IPromoAutoShowSettings& settings,
+                                                 const PlayerModel& player) const {
+    return std::ranges::none_of(settings.GetFatigueGroups(player.Config()), [&](const FatigueGroupInfo* group) {
+        return WasShownSince(player.playerId.value, FatigueKey(*group), player.Now() - group->cooldown, 1);
+    });
+}
+
+bool PromoPopupController::WasShownSince(std::uint64_t player, const std::string& key, EpochTime bound,
+                                         int count) const {
+    return std::ranges::count_if(_shows.GetShows(player, key), [&](EpochTime time) { return time > bound; }) >= count;
+}
+
+} // namespace vettle
