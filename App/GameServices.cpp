@@ -11,6 +11,8 @@
 #include "Features/League/LeagueSeasonPopups.h"
 #include "Features/LiveEvents/LiveEventsService.h"
 #include "Features/Narrative/NarrativeService.h"
+#include "Features/PaidFeatures/PaidFeatures.h"
+#include "Features/Promotions/PromoPopupController.h"
 #include "Features/Shop/ShopFeature.h"
 #include "Features/Promotions/PromoPopupController.h"
 #include "Features/Start/CustomAppStateManager.h"
@@ -162,6 +164,7 @@ GameServices::GameServices(const GameFoundation& foundation)
     battleModes.Enter<BossFightMode>(LevelModes::BossFight);
     EnterTrophyRoadStep(workshopSteps);
     EnterPromotions(workshopSteps);
+    EnterPaidFeatures(*this);
     battleModes.Enter<CampaignMode>(LevelModes::PVE);
     battleModes.Enter<TutorialMode>(LevelModes::Tutorial);
     battleModes.Enter<TowerMode>(LevelModes::Tower);

@@ -41,6 +41,8 @@ void MilestoneItemView::ShowPointer(bool isShown, int amount, bool isFinished) {
 }
 
 void MilestonesTrack::Construct(const std::vector<Milestone>& milestones, const std::string& icon) {
+    for (MilestoneItemView* item : _items) item->DestroyAtOnce();
+    _items.clear();
     _milestones = milestones;
     int previousRewards = 0;
     for (const Milestone& milestone : milestones) {
@@ -50,6 +52,10 @@ void MilestonesTrack::Construct(const std::vector<Milestone>& milestones, const 
         _items.push_back(&item);
         previousRewards = milestone.rewards.Size();
     }
+}
+
+void MilestonesTrack::CenterOn(int milestone) {
+    ScrollToTarget(*_list, *_items.at(static_cast<std::size_t>(milestone)), {});
 }
 
 void MilestonesTrack::RefreshMilestones(int amount, const std::set<int>& claimed, bool isCenterScreenRequired) {

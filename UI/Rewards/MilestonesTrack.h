@@ -47,7 +47,8 @@ private:
 // nothing itself: whoever shows it claims, and refreshes it.
 class MilestonesTrack : public View {
 public:
-    void Construct(const std::vector<Milestone>& milestones, const std::string& icon);
+    void Construct(const std::vector<Milestone>& milestones, const std::string& icon); // in place of the last ones
+    void CenterOn(int milestone);
     void RefreshMilestones(int amount, const std::set<int>& claimed, bool isCenterScreenRequired = false);
     void SetPurchaseLocked(bool isLocked);
 

@@ -57,4 +57,10 @@ void CreateItemInfoGroup(const std::vector<RewardItemViewBase*>& cells) {
     }
 }
 
+std::vector<RewardItemViewBase*> ReplaceRewardCells(const List<Poly<PlayerReward>>& rewards, Node& parent,
+                                                    const RewardCellOptions& options) {
+    for (Node* child : parent.Children()) child->DestroyAtOnce();
+    return CreateRewardCells(rewards, parent, options);
+}
+
 } // namespace vettle

@@ -17,6 +17,10 @@ struct RewardCellOptions {
 std::vector<RewardItemViewBase*> CreateRewardCells(const List<Poly<PlayerReward>>& rewards, Node& parent,
                                                    const RewardCellOptions& options = {});
 
+// The same, in place of all that stands there.
+std::vector<RewardItemViewBase*> ReplaceRewardCells(const List<Poly<PlayerReward>>& rewards, Node& parent,
+                                                    const RewardCellOptions& options = {});
+
 // One cell, without a group: a tap shows a tooltip.
 RewardItemViewBase& CreateItemCell(ItemViewModel item, Node& parent);
 

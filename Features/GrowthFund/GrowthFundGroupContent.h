@@ -1,0 +1,93 @@
+#pragma once
+
+#include "Features/Shop/ShopGroupContent.h"
+#include "Features/Shop/ShopOfferGroup.h"
+#include "Platform/Engine/UI/Scenery.h"
+#include "Platform/Engine/UI/ScrollView.h"
+#include "SharedCode/Config/Ids.h"
+#include "UI/Offers/PriceButton.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/Rewards/MilestonesTrack.h"
+
+namespace vettle {
+
+class ShopService;
+struct GrowthFundConfig;
+struct GrowthFundMilestonesClaimedMessage;
+struct GrowthFundPurchasedMessage;
+
+// A road to a vault for each fund: the player is paid for how far he has come in a mode of the game.
+class GrowthFundGroupContent : public ShopGroupContent {
+public:
+    void Initialize(const ShopSection& section, UICurrencyComponent& currencyBar) override;
+    bool ContentIsEmpty() const override { return _tabs.empty(); }
+
+private:
+    struct Tab {
+        GrowthFundId fund;
+        ShopOfferTab* button = nullptr;
+    };
+
+    void CreateTabs(); // of funds that have none yet
+    void RefreshBadges();
+    void Select(const GrowthFundId& fund);
+    void ShowRewards(const GrowthFundConfig& fund);
+    void RefreshTrack(bool isCenteringRequired);
+    void RefreshButtons();
+    void OnMilestoneClicked(int index);
+    void OnMilestonesClaimed(const GrowthFundMilestonesClaimedMessage& claimed);
+    void OnFundPurchased(const GrowthFundPurchasedMessage& purchased);
+    Task<> OfferAsync();
+    Task<> BuyAsync();
+
+    std::vector<Tab> _tabs;
+    GrowthFundId _selected;
+    bool _isBuying = false;
+
+    Part<ScrollView> _tabNavigation{this, "tabNavigation"};
+    Template<ShopOfferTab> _tab{this, "tab"};
+    Part<View> _fund{this, "fund"}; // all of it, hidden while there is none
+    Part<Label> _titleText{this, "titleText", Required, "fund"};
+    Part<Label> _descriptionText{this, "descriptionText", Required, "fund"};
+    Part<MilestonesTrack> _track{this, "track", Required, "fund"};
+    Part<View> _featuredItems{this, "featuredItems", Required, "fund"};
+    Part<Label> _atOnceText{this, "atOnceText", Required, "fund"};
+    Part<View> _atOnce{this, "atOnce", Required, "fund"}; // what he has reached already
+    Part<PriceButton> _buyButton{this, "buyButton", Required, "fund"};
+    Part<Button> _toMapButton{this, "toMapButton", Required, "fund"};
+    Part<Button> _toTowerButton{this, "toTowerButton", Required, "fund"};
+    Part<Label> _completedState{this, "completedState", Required, "fund"};
+};
+
+struct GrowthFundPopupPayload {
+    GrowthFundId fund;
+};
+
+// All that a fund can bring, for who has touched what he has reached. The answer is that he wants to buy it.
+class GrowthFundPurchasePopup : public PopupViewBase<GrowthFundPopupPayload, bool> {
+private:
+    void DoInitialize() override;
+    void OnFundPurchased(const GrowthFundPurchasedMessage& purchased);
+
+    Part<Label> _titleText{this, "titleText"};
+    Part<Label> _descriptionText{this, "descriptionText"};
+    Part<ScrollView> _rewardsContent{this, "rewardsContent"};
+    Part<PriceButton> _buyButton{this, "buyButton"};
+    Part<Button> _closeButton{this, "closeButton"};
+};
+
+// It is his. What he has reached before can be claimed at once.
+class GrowthFundPurchaseCompletedPopup : public PopupViewBase<GrowthFundPopupPayload> {
+private:
+    void DoInitialize() override;
+    void RefreshButtons();
+    void Leave(bool isClaimed);
+
+    Part<Label> _infoText{this, "infoText"};
+    Part<Button> _confirmButton{this, "confirmButton"};
+    Part<Button> _nextButton{this, "nextButton"};
+};
+
+void EnterGrowthFunds(ShopService& shop);
+
+} // namespace vettle

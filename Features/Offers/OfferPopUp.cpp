@@ -1,0 +1,143 @@
+#include "Features/Offers/OfferPopUp.h"
+
+#include "Features/Promotions/PromoPopupController.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Values/Format.h"
+#include "Services/Assets/AssetLoaderService.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/GameServices.h"
+#include "Services/Offers/OfferLook.h"
+#include "Services/Offers/OfferService.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Shop/IAPService.h"
+#include "Services/Sound/AudioService.h"
+#include "SharedCode/Config/AssetKeyId.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Offers/ShopOfferGroupsModel.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Shop/ShopActions.h"
+#include "UI/Offers/OfferPurchase.h"
+
+namespace vettle {
+namespace {
+
+std::string PopupKeyOf(const ShopOfferInfo& offer) {
+    const Owned<OfferPromoInfo>& promo = offer.promoInfo;
+    return promo && promo->popupAssetKey ? promo->popupAssetKey->value.String() : std::string();
+}
+
+// The first group in which it can be bought.
+OfferInGroup FindPurchasable(const ShopOfferInfo& offer, const PlayerModel& player) {
+    if (!player.offerGroups) return {};
+    for (const ShopOfferGroupInfo& group : player.Config().offerGroups)
+        if (std::ranges::find(group.offers, &offer, &ConfigRef<OfferInfoBase>::Get) != group.offers.end() &&
+            player.offerGroups->StatusOf(group, offer, player).isPurchasable)
+            return player.offerGroups->TryGetState(group.groupId) ? OfferInGroup{&offer, &group} : OfferInGroup();
+    return {};
+}
+
+std::vector<PromoPopupCandidate> OffersToShow(PlayerModel& player) {
+    std::vector<PromoPopupCandidate> candidates;
+    for (const ShopOfferInfo& offer : player.Config().offers) {
+        if (!offer.promoInfo || !offer.promoInfo->IsAutoShowEnabled() || !FindPurchasable(offer, player)) continue;
+        if (const std::string key = PopupKeyOf(offer); Services().assetLoader.HasTemplate(key))
+            candidates.push_back({offer.offerId.String(), &*offer.promoInfo->autoShow});
+        else
+            LogError(Format("Offer {0} can't open by itself: its PopupAssetKey {1} is not in the asset catalogue",
+                            offer.offerId, key));
+    }
+    return candidates;
+}
+
+void Open(const OfferInGroup& offer, PromoPopupOpening opening) {
+    Services().popups.EnqueueLast<OfferPopUp>({offer, std::move(opening)}, PopupKeyOf(*offer.offer));
+}
+
+void OpenById(const std::string& id, std::function<void()> onCanceled) {
+    const PlayerModel& player = Services().backend.Player();
+    const ShopOfferInfo& offer = player.Config().offers[OfferId(id)];
+    Open(FindPurchasable(offer, player),
+         {.context = {.location = LocationId::Workshop, .isAutoShow = true}, .onCanceled = std::move(onCanceled)});
+}
+
+PromoCornerEntryViewBase* CreateOfferEntry(const OfferInGroup& offer, Node& parent) {
+    if (const std::string key = PopupKeyOf(*offer.offer); !Services().assetLoader.HasTemplate(key)) {
+        LogError(Format("Promo entry of offer {0} is not shown: its PopupAssetKey {1} is not in the asset catalogue",
+                        offer.offer->offerId, key));
+        return nullptr;
+    }
+    auto& entry = Build<OfferPromoView>(parent, "Offer_" + offer.offer->offerId.String());
+    entry.Initialize(offer);
+    return &entry;
+}
+
+std::vector<PromoCornerItem> OffersAt(LocationId location) {
+    std::vector<OfferPlacementId> placements;
+    for (const OfferPlacement& row : Services().backend.Player().Config().offerPlacement)
+        if (row.location == location) std::ranges::copy(row.placementIds, std::back_inserter(placements));
+    std::vector<PromoCornerItem> items;
+    for (const OfferInGroup& offer : Services().offers.GetOffersByPlacementIds(placements)) {
+        const Owned<OfferPromoInfo>& promo = offer.offer->promoInfo;
+        if (!Services().offers.FindLook(*offer.offer))
+            LogError(Format("Offer {0} is not promoted: its look is missing", offer.offer->offerId));
+        else if (!promo)
+            LogError(Format("Offer: {0} have no PromoInfo, but it's expected because offer used for Promo,check setup "
+                            "and validation logic - it should be covered",
+                            offer.offer->offerId));
+        else if (IsAbsentOrEmpty(promo->entryIcon))
+            LogError(
+                Format("Promo entry of offer {0} is not shown: PromoInfo.EntryIcon is not set", offer.offer->offerId));
+        else
+            items.push_back(
+                {promo->sortingPriority, [offer](Node& parent) { return CreateOfferEntry(offer, parent); }});
+    }
+    return items;
+}
+
+} // namespace
+
+void EnterOfferPromotions(PromoPopupController& promotions) {
+    promotions.popups[PromoPopupType::Offers] = {.candidates = OffersToShow, .show = OpenById};
+    promotions.corner[PromoCornerSource::Offers] = {
+        .items = OffersAt, .listen = [](Scope& scope, std::function<void()> refresh) {
+            scope.Add(Services().offers.onOffersRefreshed.Listen([refresh = std::move(refresh)](bool hasChanged) {
+                if (hasChanged) refresh();
+            }));
+        }};
+}
+
+void OfferPopUp::DoInitialize() {
+    CloseOn(*_closeButton);
+    _closeButton->OnClick([this] {
+        if (payload.opening.onCanceled) payload.opening.onCanceled();
+    });
+    Listen(Services().offers.onOffersRefreshStarted, [this] { CloseAsync(); });
+    Listen<SoftOfferPurchasedMessage, &PopupView::CloseAsync>(Services().hub);
+    Listen(Services().iap.onPurchased, [this](const StorePurchased&) { CloseAsync(); });
+    const OfferLook* const look = payload.offer ? Services().offers.FindLook(*payload.offer.offer) : nullptr;
+    if (!look) {
+        CloseAsync();
+        return;
+    }
+    _offerView->Show(payload.offer, *look);
+    _offerView->gone.Add([this] { CloseAsync(); });
+    _offerView->purchaseClicked.Add(
+        [offer = payload.offer] { BuyOfferAsync(offer, {.source = OfferRewardSource(*offer.offer, "offer_promo")}); });
+    const std::string id = payload.offer.offer->offerId.String();
+    payload.opening.context.Report(id, "popup_bundle_" + id);
+}
+
+void OfferPromoView::Initialize(OfferInGroup offer) {
+    _offer = offer;
+    _promoIcon->sprite = offer.offer->promoInfo->entryIcon->value.String();
+    _offerViewTimer->Initialize(*offer.group);
+}
+
+void OfferPromoView::OnUpdate() {
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
+    if (player && _offer && !IsOfferAvailable(_offer, *player)) OnEntryExpired();
+}
+
+void OfferPromoView::OnEntryClicked() { Open(_offer, Opening()); }
+
+} // namespace vettle

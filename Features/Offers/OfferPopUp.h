@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Features/Promotions/PromoCornerItemsView.h"
+#include "UI/Offers/ShopOfferView.h"
+#include "UI/PopUps/PopupService.h"
+
+namespace vettle {
+
+class PromoPopupController;
+
+struct OfferPopUpPayload {
+    OfferInGroup offer;
+    PromoPopupOpening opening = {};
+};
+
+// One offer, alone. It goes with its offer, and as soon as the player has bought anything.
+class OfferPopUp : public PopupViewBase<OfferPopUpPayload> {
+private:
+    void DoInitialize() override;
+
+    Part<ShopOfferDynamicRewardView> _offerView{this, "offerView"};
+    Part<Button> _closeButton{this, "closeButton"};
+};
+
+// Its entry in the corner of a HUD.
+class OfferPromoView : public PromoCornerEntryViewBase {
+public:
+    void Initialize(OfferInGroup offer);
+
+private:
+    void OnUpdate() override;
+    void OnEntryClicked() override;
+
+    OfferInGroup _offer;
+    Part<Image> _promoIcon{this, "promoIcon"};
+    Part<OfferViewDurationComponent> _offerViewTimer{this, "offerViewTimer"};
+};
+
+void EnterOfferPromotions(PromoPopupController& promotions);
+
+} // namespace vettle

@@ -1,0 +1,32 @@
+#include "Features/PaidFeatures/PaidFeatures.h"
+
+#include "Features/FirstIAPBonus/FirstIAPBonusScreens.h"
+#include "Features/GrowthFund/GrowthFundGroupContent.h"
+#include "Features/MonthlySubscription/MonthlySubscriptionGroupContent.h"
+#include "Features/Offers/OfferPopUp.h"
+#include "Features/Offers/SecretSection.h"
+#include "Features/RollingOffers/RollingOffersScreens.h"
+#include "Platform/Engine/UI/Engine.h"
+#include "Platform/Engine/UI/NodeTemplate.h"
+#include "Services/GameServices.h"
+
+namespace vettle {
+
+// The data of the shop's sections names them.
+template <class... Contents> static void AddContents(Catalogue& catalogue) {
+    (AddTemplate<Contents>(catalogue, std::string(NodeKind::Of<Contents>().name)), ...);
+}
+
+void EnterPaidFeatures(GameServices& game) {
+    AddContents<FirstIAPBonusGroupContent, GrowthFundGroupContent, MonthlySubscriptionGroupContent,
+                RollingOffersGroupContent, SecretSectionGroupContent>(game.engine.catalogue);
+    AddTemplate<OfferPopUp>(game.engine.catalogue, "Promo/Popups/Bundle"); // offers name it
+    EnterOfferPromotions(game.promotions);
+    EnterSecretSection(game.shop);
+    EnterFirstIAPBonus(game.shop, game.promotions);
+    EnterRollingOffers(game.shop, game.promotions);
+    EnterMonthlySubscription(game.shop);
+    EnterGrowthFunds(game.shop);
+}
+
+} // namespace vettle

@@ -1,0 +1,193 @@
+#include "Features/RollingOffers/RollingOffersChain.h"
+
+#include "Features/LiveEvents/RollingOffersEvent.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Services/Sound/AudioService.h"
+#include "SharedCode/Offers/ModulesSetWidgetData.h"
+#include "SharedCode/Offers/ShopOffers.h"
+#include "SharedCode/RollingOffers/RollingOffersActions.h"
+#include "UI/Controls/Translate.h"
+#include "UI/PopUps/ErrorPopUp.h"
+#include "UI/Rewards/Claim.h"
+#include "UI/Rewards/RewardCells.h"
+#include "UI/Rewards/RewardLists.h"
+#include "UI/Shortage/Shortage.h"
+
+namespace vettle {
+
+RollingOffersEventController* FindRollingOffers(ModelGuid event) {
+    return Services().liveEvents.GetEventHandler<RollingOffersEventHandler>().TryGetEventById(event);
+}
+
+bool HasVuvoOffers(const RollingOffersEventController& event) {
+    const RollingOffersEventModel& model = event.Model();
+    for (int i = model.currentOfferIndex; const RollingOfferConfig* offer = model.GetOffer(i); ++i) {
+        const MetaResourcePrice* const price = offer->ResourcePrice();
+        if (price && *price->resource == CurrencyMetaResource(CurrenciesType::Vuvo)) return true;
+    }
+    return false;
+}
+
+void ShowTimeLeft(const RollingOffersEventController& event, UiItemDurationComponent& timer) {
+    const Owned<LiveOpsEventScheduleInfo>& schedule = event.Model().schedule;
+    timer.SetActive(static_cast<bool>(schedule));
+    if (schedule) timer.SetEndTime(schedule->StartOf(LiveOpsEventPhase::EndingSoon), schedule->EnabledEndTime());
+}
+
+void RollingOfferCard::Show(const RollingOfferConfig& offer) {
+    _offerType = offer.offerType;
+    const auto shown = GetResolvedRewardsToView(offer.rewards, Services().backend.Player());
+    CreateRewardCells(shown, *_rewards, {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
+    _buyButton->Show(*offer.ResourcePrice());
+    _lockedPrice->text = _buyButton->text.Get();
+    _lockedPrice->sprite = _buyButton->sprite.Get();
+    for (Button* button : {static_cast<Button*>(&*_buyButton), &*_lockedPrice})
+        button->OnClick([this] { purchaseClicked.Raise(); });
+    ShopOfferInfo labelled;
+    labelled.offerLabels = offer.offerLabels;
+    _labels->Show(labelled);
+}
+
+void RollingOfferCard::SetState(bool isAvailable, bool isLast) {
+    _lock->SetActive(!isAvailable);
+    _arrow->SetActive(!isLast);
+    _buyButton->SetActive(isAvailable);
+    _lockedPrice->SetActive(!isAvailable);
+    _body->SetSize({Size().x, isAvailable ? Size().y : _waitingHeight});
+    SetHighlighted(isAvailable);
+}
+
+void RollingOfferCard::SetHighlighted(bool isAvailable) {
+    const bool isFeatured = _offerType == RollingOfferType::Featured;
+    _highlight->SetActive(isAvailable || isFeatured);
+    _highlight->SetBox(isAvailable ? "offerLit" : "offerFeaturedEdge");
+    _ground->SetBox(isFeatured ? "offerFeatured" : isAvailable ? "offerNext" : "offerWaiting");
+}
+
+Task<> RollingOfferCard::PlayCollectAsync() {
+    Sequence leaving;
+    leaving.Append(ScaleTo(*this, 1.06f, Seconds(0.12)).With(Ease::OutQuad));
+    leaving.Append(ScaleTo(*this, 0.6f, Seconds(0.24)).With(Ease::InQuad));
+    leaving.Join(FadeTo(*this, 0, Seconds(0.24)));
+    co_await Play(leaving).Ended();
+    // The others close up.
+    co_await Play(Move(*this, layoutSize, {1, Size().y}, Seconds(0.35)).With(Ease::InOutQuad)).Ended();
+}
+
+Task<> RollingOfferCard::PlayUnlockAsync() {
+    SetHighlighted(true);
+    _buyButton->SetActive(true);
+    _lockedPrice->SetActive(false);
+    Sequence opening;
+    const auto grow = [this](float height) { _body->SetSize({Size().x, height}); };
+    opening.Append(
+        ChangeFrom<float>(_waitingHeight, Size().y, Seconds(0.25), grow).With(Ease::OutBack).Of(TargetOf(*this)));
+    opening.Join(ScaleTo(*_lock, 1.5f, Seconds(0.15)).With(Ease::OutBack));
+    opening.Append(FadeTo(*_lock, 0, Seconds(0.15)));
+    opening.Join(ScaleTo(*this, 1.05f, Seconds(0.12)).Repeated(2, true));
+    co_await Play(opening).Ended();
+    _lock->SetActive(false);
+}
+
+void RollingOfferHeaderView::Show(const RollingOffersEventController& event) {
+    const RollingOffersEventContent& content = event.Content();
+    _title->text = Services().localization.GetText(content.eventName);
+    ShowTimeLeft(event, *_timer);
+    if (std::exchange(_shown, event.id) != event.id) _set->Show(content.setWidget ? &*content.setWidget : nullptr);
+}
+
+void RollingOffersContent::Show(ModelGuid event) {
+    if (_isBuying) return;
+    _event = event;
+    Refresh();
+}
+
+void RollingOffersContent::Refresh() {
+    if (_isBuying) return;
+    for (RollingOfferCard* card : _cards) card->DestroyAtOnce();
+    _cards.clear();
+    _lockedHint->Cancel();
+    const RollingOffersEventController* const event = FindRollingOffers(_event);
+    const bool isOn = event && event->IsPromoAvailable();
+    if (isOn) ShowCards(*event);
+    _header->SetActive(isOn);
+    _noOffersState->SetActive(_cards.empty());
+    _noOffersState->text = Translate(event && event->Model().IsSequenceCompleted() ? "rolling_offers_completed"
+                                                                                   : "rolling_offers_nothing");
+    if (isOn)
+        _header->Show(*event);
+    else
+        ended.Raise();
+}
+
+void RollingOffersContent::ShowCards(const RollingOffersEventController& event) {
+    const RollingOffersEventModel& model = event.Model();
+    const int count = event.Content().offers.Size();
+    _firstIndex = model.currentOfferIndex;
+    if (_firstIndex < 0 || _firstIndex > count) {
+        LogError(Format("[RollingOffers] Current offer {0} of event {1} is out of range, the event has {2} offers",
+                        _firstIndex, ToText(event.id), count));
+        return;
+    }
+    for (int i = _firstIndex; i < count; ++i) {
+        const RollingOfferConfig& offer = *model.GetOffer(i);
+        if (!offer.ResourcePrice()) { // and what stands behind it could never be reached
+            LogError(Format("[RollingOffers] Offer {0} of event {1} has no price", i, ToText(event.id)));
+            for (RollingOfferCard* card : _cards) card->DestroyAtOnce();
+            _cards.clear();
+            return;
+        }
+        auto& card = Build<RollingOfferCard>(_offersRoot->Content(), Format("Offer_{0}", i));
+        card.Show(offer);
+        card.SetState(i == _firstIndex, i == count - 1);
+        card.purchaseClicked.Add([this, i] { OnPurchaseClicked(i); });
+        _cards.push_back(&card);
+    }
+}
+
+void RollingOffersContent::OnPurchaseClicked(int index) {
+    const RollingOffersEventController* const event = FindRollingOffers(_event);
+    if (_isBuying || !event) return;
+    if (event->Model().CanPurchaseOffer(index))
+        BuyAsync(index);
+    else
+        _lockedHint->ShowMessage(Translate("rolling_offers_locked_hint"));
+}
+
+Task<> RollingOffersContent::BuyAsync(int index) {
+    const MetaResourcePrice price = *FindRollingOffers(_event)->Model().GetOffer(index)->ResourcePrice();
+    if (!price.IsEnough(Services().backend.Player())) {
+        Services().audio.PlaySound(GameSound::ClickTab);
+        co_await AskForMissingAsync(price, "Shop");
+        co_return;
+    }
+    const auto bought = ExecuteAndCatch<RollingOfferPurchasedMessage>(Services().backend, Services().hub,
+                                                                      RollingOfferBuyForResourceAction(_event, index));
+    if (!bought) {
+        LogError(Format("[RollingOffers] Failed to purchase offer {0} of event {1}", index, ToText(_event)));
+        ShowErrorPopup();
+        co_return;
+    }
+    Services().audio.PlaySound(price.IsFree() ? GameSound::FreeOfferClaim : GameSound::CurrencyPurchaseSuccessful);
+    _isBuying = true;
+    const List<Poly<PlayerReward>> granted = bought->grantedRewards;
+    if (!granted.IsEmpty() && !(takeRewards && takeRewards(granted)))
+        co_await ShowRewardScreensAsync(granted, {.isPurchase = true});
+    co_await MoveOnAsync();
+    _isBuying = false;
+    Refresh();
+}
+
+// The belt brings the next one forward.
+Task<> RollingOffersContent::MoveOnAsync() {
+    if (_cards.empty()) co_return;
+    co_await _cards.front()->PlayCollectAsync();
+    RollingOfferCard* const next = _cards.size() > 1 ? _cards[1] : nullptr;
+    _cards.front()->DestroyAtOnce();
+    _cards.erase(_cards.begin());
+    if (!next) co_return;
+    co_await next->PlayUnlockAsync();
+}
+
+} // namespace vettle

@@ -1,0 +1,241 @@
+#include "Features/RollingOffers/RollingOffersScreens.h"
+
+#include "Features/LiveEvents/RollingOffersEvent.h"
+#include "Features/Promotions/PromoPopupController.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Services/Sound/AudioService.h"
+#include "SharedCode/RollingOffers/RollingOffersActions.h"
+#include "SharedCode/Shop/NotificationsData.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Rewards/RewardScreens.h"
+
+namespace vettle {
+namespace {
+
+using Chain = RollingOffersEventController;
+
+RollingOffersEventHandler& Chains() { return Services().liveEvents.GetEventHandler<RollingOffersEventHandler>(); }
+
+// In the order of their tabs.
+std::vector<const Chain*> RunningChains() {
+    std::vector<const Chain*> chains;
+    for (const Chain* chain : Chains().GetActiveEvents())
+        if (chain->IsPromoAvailable()) chains.push_back(chain);
+    std::ranges::stable_sort(chains, {}, [](const Chain* chain) {
+        return std::pair(chain->Content().tabPriority, chain->Model().GetEventStartTime().value_or(EpochTime()));
+    });
+    return chains;
+}
+
+ShopSectionNotificationType BadgeOfChain(const Chain& chain) {
+    if (chain.Model().IsCurrentOfferFree()) return ShopSectionNotificationType::GiftBox;
+    return chain.Model().isTabVisited ? ShopSectionNotificationType::None : ShopSectionNotificationType::Attention;
+}
+
+ShopSectionNotificationType BadgeOfChains(const ShopSection&, PlayerModel&) {
+    ShopSectionNotificationType badge{};
+    for (const Chain* chain : RunningChains()) badge = GetHigherPrioNotification(badge, BadgeOfChain(*chain));
+    return badge;
+}
+
+void ListenToChains(Scope& scope, std::function<void()> again) {
+    scope.Add(Chains().onEventsChanged.Listen(std::move(again)));
+}
+
+std::string JoinTexts(const std::vector<std::string>& texts) {
+    std::string joined;
+    for (const std::string& text : texts) joined += (joined.empty() ? "" : ", ") + text;
+    return joined;
+}
+
+std::vector<PromoPopupCandidate> ChainsToShow(PlayerModel& player) {
+    std::vector<PromoPopupCandidate> candidates;
+    for (const Chain* chain : Chains().GetActiveEvents()) {
+        const Owned<TLEPromoAutoShowSettings>& settings = chain->Content().promoAutoShow;
+        if (!chain->IsPromoAvailable() || !settings || !settings->enabled) continue;
+        if (const auto unknown = GetUnknownFatigueGroups(*settings, player.Config()); !unknown.empty())
+            LogError(Format("[RollingOffers] Promo auto show of event {0} references unknown fatigue groups: {1}",
+                            ToText(chain->id), JoinTexts(unknown)));
+        else
+            candidates.push_back({ToText(chain->id), &*settings});
+    }
+    return candidates;
+}
+
+void OpenById(const std::string& id, std::function<void()> onCanceled) {
+    for (const Chain* chain : Chains().GetActiveEvents())
+        if (ToText(chain->id) == id)
+            Services().popups.EnqueueLast<RollingOffersPromoPopup>(
+                {chain->id,
+                 {.context = {.location = LocationId::Workshop, .isAutoShow = true},
+                  .onCanceled = std::move(onCanceled)}});
+}
+
+std::vector<PromoCornerItem> ChainsAt(LocationId location) {
+    std::vector<PromoCornerItem> items;
+    for (const Chain* chain : Chains().GetActiveEvents()) {
+        const Owned<PromoEntrySettings>& entry = chain->Content().promoEntry;
+        if (!chain->IsPromoAvailable() || !entry || !entry->locations.Contains(location)) continue;
+        if (!entry->HasEntryIcon()) {
+            LogError(Format("Rolling Offers promo entry of event {0} is not shown: PromoEntry.EntryIcon is not set",
+                            ToText(chain->id)));
+            continue;
+        }
+        items.push_back({entry->sortingPriority, [id = chain->id](Node& parent) -> PromoCornerEntryViewBase* {
+                             const Chain* const event = FindRollingOffers(id);
+                             if (!event) return nullptr;
+                             auto& view = Build<RollingOffersPromoEntryView>(parent, "RollingOffers");
+                             view.Initialize(*event);
+                             return &view;
+                         }});
+    }
+    return items;
+}
+
+// The pop-up is gone by then.
+Task<> ShowRewardsAndReopenAsync(RollingOffersPromoPopupPayload payload, List<Poly<PlayerReward>> rewards) {
+    CancelSource eventEnded;
+    const Subscription end = Chains().onEventDeactivated.Listen([&](ModelGuid id) {
+        if (id == payload.event) eventEnded.Cancel();
+    });
+    try {
+        co_await ShowRewardScreensAsync(std::move(rewards), {.isPurchase = true, .token = eventEnded.Token()});
+    } catch (const Cancelled&) {
+    }
+    const Chain* const event = FindRollingOffers(payload.event);
+    if (!eventEnded.IsCancelled() && event && event->Model().IsInActivePhase())
+        Services().popups.EnqueueFirst<RollingOffersPromoPopup>(std::move(payload));
+}
+
+} // namespace
+
+void EnterRollingOffers(ShopService& shop, PromoPopupController& promotions) {
+    shop.Enter({.kind = ShopSectionKind::RollingOffers,
+                .isAvailable = [](const ShopSection&, PlayerModel&) { return !RunningChains().empty(); },
+                .badge = BadgeOfChains,
+                .listen = ListenToChains});
+    promotions.corner[PromoCornerSource::RollingOffers] = {.items = ChainsAt, .listen = ListenToChains};
+    promotions.popups[PromoPopupType::RollingOffers] = {.candidates = ChainsToShow, .show = OpenById};
+}
+
+void RollingOffersGroupContent::Initialize(const ShopSection&, UICurrencyComponent& currencyBar) {
+    _currencyBar = Handle(currencyBar);
+    Listen(Chains().onEventsChanged, [this] { RefreshTabs(); });
+    Listen<NotificationsUpdatedMessage, &RollingOffersGroupContent::RefreshBadges>(Services().hub);
+    _content->ended.Add([this] { RefreshTopBar(); });
+    RefreshTabs();
+}
+
+void RollingOffersGroupContent::RefreshTabs() {
+    const std::vector<const Chain*> running = RunningChains();
+    const auto isGone = [&](const Tab& tab) {
+        return tab.event != _selected && std::ranges::find(running, tab.event, &Chain::id) == running.end();
+    };
+    for (const Tab& tab : _tabs)
+        if (isGone(tab)) tab.button->DestroyAtOnce();
+    std::erase_if(_tabs, isGone);
+    for (const Chain* chain : running) {
+        auto tab = std::ranges::find(_tabs, chain->id, &Tab::event);
+        if (tab == _tabs.end()) {
+            ShopOfferTab& button = _tab.Instantiate(_tabNavigation->Content());
+            button.name = "Tab_" + ToText(chain->id);
+            button.OnClick([this, id = chain->id] {
+                if (id == _selected || _content->IsPurchaseSequenceActive()) return;
+                Services().audio.PlaySound(GameSound::ClickShopNavigation);
+                Select(id);
+            });
+            tab = _tabs.insert(_tabs.end(), {chain->id, &button});
+        }
+        tab->button->Show({}, Services().localization.GetText(chain->Content().eventName));
+        tab->button->SetSiblingIndex(std::numeric_limits<int>::max());
+    }
+    for (std::size_t i = 0; i < _tabs.size(); ++i) _tabs[i].button->SetDelimiterEnabled(i + 1 < _tabs.size());
+    _tabNavigation->SetActive(_tabs.size() > 1);
+    RefreshBadges();
+    if (std::ranges::find(_tabs, _selected, &Tab::event) == _tabs.end()) {
+        if (!running.empty()) Select(running.front()->id);
+    } else {
+        _content->Refresh();
+    }
+    contentUpdated.Raise();
+}
+
+void RollingOffersGroupContent::RefreshBadges() {
+    for (const Tab& tab : _tabs)
+        if (const Chain* chain = FindRollingOffers(tab.event)) tab.button->ShowBadge(BadgeOfChain(*chain));
+}
+
+void RollingOffersGroupContent::Select(ModelGuid event) {
+    _selected = event;
+    const Chain* const chain = FindRollingOffers(event);
+    for (const Tab& tab : _tabs) tab.button->SetSelected(tab.event == event);
+    if (chain) _background->Show(chain->Bundle().scenery.String());
+    _content->Show(event);
+    RefreshTopBar();
+    if (chain && !chain->Model().isTabVisited &&
+        Services().backend.ExecuteAction(RollingOfferSetTabVisitedAction(event)) != ActionResult::Success)
+        LogError(Format("[RollingOffers] Failed to mark the tab of event {0} visited", ToText(event)));
+}
+
+void RollingOffersGroupContent::RefreshTopBar() {
+    if (!_currencyBar) return;
+    const Chain* const chain = FindRollingOffers(_selected);
+    _currencyBar->SetAllActive(false);
+    _currencyBar->SetActive(CurrenciesType::Vuvo, chain && !_content->IsEmpty() && HasVuvoOffers(*chain));
+}
+
+void RollingOffersPromoPopup::DoInitialize() {
+    CloseOn(*_closeButton);
+    _closeButton->OnClick([this] {
+        if (payload.opening.onCanceled) payload.opening.onCanceled();
+    });
+    const Chain* const chain = FindRollingOffers(payload.event);
+    if (!chain) {
+        LogError(Format("[RollingOffers] Promo popup of event {0} opened, but the event is not active",
+                        ToText(payload.event)));
+        CloseAsync();
+        return;
+    }
+    Listen(Chains().onEventsChanged, [this] {
+        const Chain* const event = FindRollingOffers(payload.event);
+        if (!event || !event->Model().IsInActivePhase())
+            CloseAsync();
+        else
+            _content->Refresh();
+    });
+    _content->takeRewards = [this](const List<Poly<PlayerReward>>& rewards) {
+        ShowRewardsAndReopenAsync(payload, rewards);
+        CloseAsync();
+        return true;
+    };
+    _background->Show(chain->Bundle().scenery.String());
+    _currencyComponent->SetAllActive(false);
+    _currencyComponent->SetActive(CurrenciesType::Vuvo, HasVuvoOffers(*chain));
+    _content->Show(payload.event);
+    payload.opening.context.Report("Rolling_offers", "rolling_offers_popup");
+}
+
+void RollingOffersPromoEntryView::Initialize(const Chain& event) {
+    _event = event.id;
+    _promoIcon->sprite = event.Content().promoEntry->entryIcon.String();
+    ShowTimeLeft(event, *_timer);
+    OnUpdate();
+}
+
+void RollingOffersPromoEntryView::OnUpdate() {
+    const Chain* const event = FindRollingOffers(_event);
+    if (event && event->IsPromoAvailable())
+        SetNotification(event->Model().IsCurrentOfferFree(), !event->Model().isPromoEntryVisited);
+    else
+        OnEntryExpired();
+}
+
+void RollingOffersPromoEntryView::OnEntryClicked() {
+    const Chain* const event = FindRollingOffers(_event);
+    if (event && !event->Model().isPromoEntryVisited &&
+        Services().backend.ExecuteAction(RollingOfferSetPromoEntryVisitedAction(_event)) != ActionResult::Success)
+        LogError(Format("[RollingOffers] Failed to mark event {0} visited from the promo entry point", ToText(_event)));
+    Services().popups.EnqueueLast<RollingOffersPromoPopup>({_event, Opening()});
+}
+
+} // namespace vettle

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "Features/Promotions/PromoCornerItemsView.h"
+#include "Features/RollingOffers/RollingOffersChain.h"
+#include "Features/Shop/ShopGroupContent.h"
+#include "Features/Shop/ShopOfferGroup.h"
+#include "Platform/Engine/UI/Scenery.h"
+#include "UI/PopUps/PopupService.h"
+
+namespace vettle {
+
+class PromoPopupController;
+class ShopService;
+
+// The shop's section: a tab for each chain that runs.
+class RollingOffersGroupContent : public ShopGroupContent {
+public:
+    void Initialize(const ShopSection& section, UICurrencyComponent& currencyBar) override;
+    bool ContentIsEmpty() const override { return _tabs.empty(); }
+
+private:
+    struct Tab {
+        ModelGuid event;
+        ShopOfferTab* button = nullptr;
+    };
+
+    void RefreshTabs(); // an ended chain that is being looked at stays and says so
+    void RefreshBadges();
+    void Select(ModelGuid event);
+    void RefreshTopBar();
+
+    std::vector<Tab> _tabs;
+    ModelGuid _selected;
+    Handle<UICurrencyComponent> _currencyBar;
+    Part<Scenery> _background{this, "background"};
+    Part<ScrollView> _tabNavigation{this, "tabNavigation"};
+    Template<ShopOfferTab> _tab{this, "tab"};
+    Part<RollingOffersContent> _content{this, "content"};
+};
+
+struct RollingOffersPromoPopupPayload {
+    ModelGuid event;
+    PromoPopupOpening opening = {};
+};
+
+// The same chain over the workshop. After each purchase it makes room for the rewards and comes back.
+class RollingOffersPromoPopup : public PopupViewBase<RollingOffersPromoPopupPayload> {
+private:
+    void DoInitialize() override;
+
+    Part<Scenery> _background{this, "background"};
+    Part<RollingOffersContent> _content{this, "content"};
+    Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"};
+    Part<Button> _closeButton{this, "closeButton"};
+};
+
+class RollingOffersPromoEntryView : public PromoCornerEntryViewBase {
+public:
+    void Initialize(const RollingOffersEventController& event);
+
+private:
+    void OnUpdate() override;
+    void OnEntryClicked() override;
+
+    ModelGuid _event;
+    Part<Image> _promoIcon{this, "promoIcon"};
+    Part<UiItemDurationComponent> _timer{this, "timer"};
+};
+
+void EnterRollingOffers(ShopService& shop, PromoPopupController& promotions);
+
+} // namespace vettle

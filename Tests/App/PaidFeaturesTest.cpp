@@ -1,0 +1,163 @@
+#include "App/GameHost.h"
+#include "Features/FirstIAPBonus/FirstIAPBonusScreens.h"
+#include "Features/Hub/WorkshopSteps.h"
+#include "Features/LiveEvents/RollingOffersEvent.h"
+#include "Features/Offers/OfferPopUp.h"
+#include "Features/RollingOffers/RollingOffersScreens.h"
+#include "Features/Shop/ShopWindow.h"
+#include "Features/Workshop/WorkshopHUD.h"
+#include "Platform/Device/Device.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/GrowthFunds/GrowthFundActions.h"
+#include "SharedCode/GrowthFunds/GrowthFundsData.h"
+#include "SharedCode/PaidFeatures/MonthlySubscriptionActions.h"
+#include "SharedCode/PaidFeatures/MonthlySubscriptionData.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "Tests/App/GrownPlayer.h"
+#include "UI/Rewards/ScrollRewardsWindow.h"
+#include "UI/Windows/UIService.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+struct PaidFeaturesTest : testing::Test {
+    PaidFeaturesTest() : game({.files = OpenPlayer(), .acceptsCheats = true}) {
+        game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
+        game.Run(3s);
+    }
+    void OpenSection(const char* section) {
+        OpenShop({.source = "Test", .sectionId = section});
+        game.Run(2s);
+        Services().popups.TerminateAll(); // letters
+        game.Run(1s);
+    }
+    void CloseRewards() {
+        for (int i = 0; i < 40 && !Services().ui.IsTopWindow(UIId::ShopWindow); ++i) {
+            Services().ui.CloseTopWindow();
+            game.Run(500ms);
+        }
+        game.Run(2s);
+    }
+    PlayerModel& Player() { return game.game.backend.Player(); }
+    int Vuvo() { return Player().Currencies().GetAmount(CurrenciesType::Vuvo); }
+    bool Has(const char* path) {
+        try {
+            (void)game.Get(path);
+            return true;
+        } catch (const std::exception&) {
+            return false;
+        }
+    }
+
+    GameHost game;
+};
+
+TEST_F(PaidFeaturesTest, AChainSellsItsOffersOneAfterTheOther) {
+    Grant(game, {CurrencyReward(CurrenciesType::Vuvo, 5000)});
+    OpenSection("RollingOffers");
+    const int before = Vuvo();
+    game.Tap("Offer_1/lockedPrice");
+    game.Run(500ms);
+    EXPECT_EQ(Vuvo(), before);
+    EXPECT_TRUE(Has("lockedHint/messageObject"));
+    constexpr std::array kPrices{0, 40, 0, 90, 0, 250};
+    int paid = 0;
+    for (int i = 0; i < std::ssize(kPrices); ++i) {
+        const std::string button = Format("Offer_{0}/buyButton", i);
+        game.Tap(button);
+        game.Run(1s);
+        paid += kPrices.at(static_cast<std::size_t>(i));
+        EXPECT_EQ(Vuvo(), before - paid) << i;
+        CloseRewards();
+        EXPECT_FALSE(Has(button.c_str())) << i;
+    }
+    EXPECT_EQ(game.Text("content/noOffersState"), "The belt is empty. You have it all!");
+}
+
+TEST_F(PaidFeaturesTest, EachDayOfTheContractIsPaidOnce) {
+    const ActionOutcome signedUp =
+        game.game.backend.ExecuteAction(MonthlySubscriptionActivateCheatAction(MonthlySubscriptionId("workshop_pass")));
+    ASSERT_TRUE(signedUp == ActionResult::Success);
+    OpenSection("MonthlySubscription");
+    const int before = Vuvo();
+    for (int press = 0; press < 2; ++press) {
+        game.Tap("cards/0");
+        game.Run(1s);
+        CloseRewards();
+    }
+    EXPECT_EQ(Vuvo(), before + 30);
+    game.Tap("cards/1"); // comes tomorrow
+    game.Run(1s);
+    EXPECT_EQ(Vuvo(), before + 30);
+    EXPECT_EQ(Player().MonthlySubscription().claimedDayIndices.Size(), 1);
+}
+
+TEST_F(PaidFeaturesTest, AFundPaysWhatWasReachedBefore) {
+    OpenSection("GrowthFund");
+    game.Tap("Tab_saga_1");
+    const int before = Vuvo();
+    (void)game.game.backend.ExecuteAction(GrowthFundPurchaseCheatAction(GrowthFundId("saga_1"), true));
+    game.Run(1s);
+    game.Tap("GrowthFundPurchaseCompletedPopup/nextButton");
+    game.Run(2s);
+    EXPECT_EQ(Vuvo(), before + 450) << "for 36 stars";
+    CloseRewards();
+    EXPECT_EQ(Player().GrowthFunds().TryGetState(GrowthFundId("saga_1"))->claimedMilestones.Size(), 3);
+    EXPECT_TRUE(Has("fund/toMapButton"));
+    EXPECT_FALSE(Has("fund/buyButton"));
+}
+
+TEST_F(PaidFeaturesTest, TheChainComesBackOverTheWorkshopAfterAPurchase) {
+    for (int i = 0; i < 40 && !Services().ui.IsTopWindow(UIId::WorkshopHUD); ++i) game.Run(500ms);
+    Services().popups.TerminateAll();
+    Services().popups.EnqueueLast<RollingOffersPromoPopup>(
+        {Services().liveEvents.GetEventHandler<RollingOffersEventHandler>().GetActiveEvents().front()->id});
+    game.Run(2s);
+    game.Tap("Offer_0/buyButton");
+    game.RunUntil([&] { return game.Shows<ScrollRewardsSolidWindow>(); }, 5s);
+    game.Run(2s);
+    EXPECT_FALSE(game.Shows<RollingOffersPromoPopup>()) << "it makes room for the rewards";
+    Services().ui.CloseTopWindow();
+    game.RunUntil([&] { return game.Shows<RollingOffersPromoPopup>(); }, 10s);
+    game.Run(1s);
+    EXPECT_TRUE(Has("Offer_1/buyButton"));
+}
+
+// Four visits a day. Who closes one promotion may be shown the next.
+TEST(Promotions, OpenByThemselvesAtMostTwiceADay) {
+    MemoryFiles files = OpenPlayer();
+    const UtcTime start(std::chrono::sys_days(std::chrono::year(2026) / 1 / 6));
+    int total = 0;
+    for (int day = 0; day < 6; ++day) {
+        int shown = 0;
+        for (const std::chrono::hours hour : {7h, 12h, 18h, 22h}) {
+            GameHost game{{.files = files, .date = start + std::chrono::days(day) + hour}};
+            game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
+            for (int i = 0; i < 12; ++i) {
+                game.Run(1s);
+                const bool isPromotion = game.Shows<OfferPopUp>() || game.Shows<RollingOffersPromoPopup>() ||
+                                         game.Shows<FirstIAPBonusPromoPopupView>();
+                shown += isPromotion;
+                if (isPromotion)
+                    game.Tap("closeButton");
+                else if (!Services().ui.IsTopWindow(UIId::WorkshopHUD))
+                    Services().ui.CloseTopWindow();
+                else if (game.Shows<PopupView>())
+                    Services().popups.TerminateAll(), Services().workshopSteps.GoOn();
+            }
+            files = FilesOf(game);
+        }
+        EXPECT_LE(shown, 2) << "day " << day;
+        total += shown;
+    }
+    EXPECT_GE(total, 4);
+}
+
+} // namespace
+} // namespace vettle
