@@ -1,6 +1,8 @@
 #include "Services/GameServices.h"
 
 #include "App/GameStates.h"
+#include "Features/Accounts/AccountDeletionService.h"
+#include "Features/Accounts/SocialLoginService.h"
 #include "Features/Battle/CampaignMode.h"
 #include "Features/Hub/HubComposition.h"
 #include "Features/Hub/WorkshopSteps.h"
@@ -61,7 +63,6 @@
 #include "Services/Scene/VirtualCamerasService.h"
 #include "Services/Session/ConnectionHealthService.h"
 #include "Services/Session/GameConfigStateHandler.h"
-#include "Services/Session/NoSocialLogin.h"
 #include "Services/Session/TournamentLeagueClient.h"
 #include "Services/Shop/IAPService.h"
 #include "Services/Shop/ShopService.h"
@@ -140,7 +141,9 @@ GameServices::GameServices(const GameFoundation& foundation)
       mails(all.Create<MailService>(backend, hub, tutorial, popups)),
       metaRewards(all.Create<MetaRewardService>()),
       iap(all.Create<IAPService>(device.store, device.files, device.clock, appState, hub, backend)),
-      socialLogin(all.Create<NoSocialLogin>()),
+      socialLogin(all.Create<SocialLoginService>(device, engine.stage.look.fonts, popups, tutorial, map, states, appState,
+                                                 backend)),
+      accountDeletion(all.Create<AccountDeletionService>(hub, appState, localization, backend, device.clock)),
       notifications(all.Create<NotificationsService>(device, localization, liveEvents, tutorial, backend)),
       hubs(all.Create<HubCompositionService>()),
       battleModes(all.Create<BattleModes>()),
@@ -165,6 +168,7 @@ GameServices::GameServices(const GameFoundation& foundation)
     EnterTrophyRoadStep(workshopSteps);
     EnterPromotions(workshopSteps);
     EnterPaidFeatures(*this);
+    EnterAccountDeletionStep(workshopSteps);
     battleModes.Enter<CampaignMode>(LevelModes::PVE);
     battleModes.Enter<TutorialMode>(LevelModes::Tutorial);
     battleModes.Enter<TowerMode>(LevelModes::Tower);

@@ -15,8 +15,8 @@
 #include "Features/Robots/SquadWindow.h"
 #include "Features/Tower/TowerMenuWindow.h"
 #include "Features/TrophyRoad/TrophyRoadWindow.h"
+#include "Features/Settings/SettingsWindow.h"
 #include "Features/Workshop/PlayerWindow.h"
-#include "Features/Workshop/SettingsWindow.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
 
 namespace vettle {

@@ -6,6 +6,7 @@
 namespace vettle {
 
 class AbilityService;
+class AccountDeletionService;
 class AiService;
 class AnalyticsSenderService;
 class AssetLoaderService;
@@ -132,6 +133,7 @@ struct GameServices : GameFoundation {
     MetaRewardService& metaRewards;
     IAPService& iap;
     ISocialLoginService& socialLogin;
+    AccountDeletionService& accountDeletion;
     NotificationsService& notifications;
     HubCompositionService& hubs;
     BattleModes& battleModes;

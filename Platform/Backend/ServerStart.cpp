@@ -133,7 +133,7 @@ const SavedGame& ServerHalf::ReadNewest(const std::vector<SavedGame>& games) {
 }
 
 bool ServerHalf::IsDeletionDue() const {
-    return _player->deletionStatus != BackendDeletionStatus::None && _player->scheduledForDeletionAt <= Now();
+    return IsScheduledForDeletion(_player->deletionStatus) && _player->scheduledForDeletionAt <= Now();
 }
 
 Poly<PlayerModelBase> ServerHalf::ReadOther(EntityId player) const {

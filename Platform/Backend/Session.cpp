@@ -238,16 +238,18 @@ void Session::Purchase(const Poly<BackendPurchaseContent>& content, const StoreP
     });
 }
 
-void Session::ScheduleDeletion(std::optional<ModelDuration> delay) {
-    Post([this, delay] {
+bool Session::ScheduleDeletion(bool isWanted) {
+    if (!IsConnected()) return false;
+    Post([this, isWanted] {
         if (!IsConnected()) return;
         for (PlayerModelBase* player : {&_server.Player(), &*_player}) {
-            player->deletionStatus = delay ? BackendDeletionStatus::ScheduledByUser : BackendDeletionStatus::None;
-            player->scheduledForDeletionAt = delay ? _server.Now() + *delay : EpochTime();
+            player->deletionStatus = isWanted ? BackendDeletionStatus::ScheduledByUser : BackendDeletionStatus::None;
+            player->scheduledForDeletionAt = isWanted ? _server.Now() + deletionDelay : EpochTime();
         }
         _hasChanged = true;
         deletionChanged.Raise();
     });
+    return true;
 }
 
 void Session::Compare() {

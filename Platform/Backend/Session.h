@@ -44,7 +44,7 @@ public:
                   const Text& transaction = {});
     bool HasSaved() { return _server.HasSaved(); } // whatever was granted, it is safe
     bool CanDeliver(const BackendPurchaseContent& content);    // now: whoever asks for money asks this first
-    void ScheduleDeletion(std::optional<ModelDuration> delay); // of the player; none takes it back
+    bool ScheduleDeletion(bool isWanted); // of the player, or takes it back. False when it could not be sent
 
     Event<> started; // the new player is there already
     Event<ConnectionLost> failedToStart;
@@ -56,7 +56,8 @@ public:
     LeagueClient league;
     SignIns signIns{*this};
     Faults faults;
-    bool comparesEveryFrame = false; // and not only once a second
+    bool comparesEveryFrame = false;                          // and not only once a second
+    ModelDuration deletionDelay{std::chrono::hours(7 * 24)}; // as the server has set it
 
 private:
     friend SignIns;

@@ -1,8 +1,21 @@
 #include "Platform/Backend/SignIns.h"
 
 #include "Platform/Backend/Session.h"
+#include "Platform/Records/IdToken.h"
 
 namespace vettle {
+
+// Every token of an account is another one, but names the same. A claim of another kind is the same each time. Empty
+// for one that proves nothing.
+static std::string AccountOf(const std::string& claim, EpochTime now) {
+    if (std::ranges::count(claim, '.') != 2) return claim;
+    try {
+        const IdToken token = IdToken::Read(claim);
+        return token.expiresAt * 1000 > now.milliseconds ? token.subject : "";
+    } catch (const std::exception&) {
+        return "";
+    }
+}
 
 void SignIns::Validate(AuthenticationPlatform platform, std::string claim) {
     _session.Post([this, platform, claim = std::move(claim)] { Check(platform, claim); });
@@ -10,9 +23,10 @@ void SignIns::Validate(AuthenticationPlatform platform, std::string claim) {
 
 void SignIns::Check(AuthenticationPlatform platform, const std::string& claim) {
     if (!_session.IsConnected()) return failed.Raise(platform, SocialAuthResult::TemporarilyUnavailable);
-    if (claim.empty()) return failed.Raise(platform, SocialAuthResult::AuthError);
+    const std::string account = AccountOf(claim, _session._server.Now());
+    if (account.empty()) return failed.Raise(platform, SocialAuthResult::AuthError);
 
-    const AuthenticationKey key{platform, ToText(ContentHashOf(claim))};
+    const AuthenticationKey key{platform, ToText(ContentHashOf(account))};
     Accounts& accounts = _session._server.PlayersHere();
     EntityId owner = accounts.Find(key);
     if (const auto other = _session.faults.Take("conflict")) owner.value = std::stoull(*other);

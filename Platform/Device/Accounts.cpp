@@ -2,11 +2,14 @@
 
 #include "Platform/Device/Preferences.h"
 #include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/Core/WallClock.h"
+#include "Platform/Records/IdToken.h"
 
 namespace vettle {
 
 static constexpr const char* kSignedIn = "Device.SignedIn";
 static constexpr const char* kGamesSignedIn = "Device.GamesSignedIn";
+static constexpr std::int64_t kTokenLifetime = 60 * 60; // in seconds
 
 SignInResult SignInAnswer::ToResult() const {
     if (idToken) return {idToken};
@@ -14,8 +17,8 @@ SignInResult SignInAnswer::ToResult() const {
     return {std::nullopt, isKnown ? static_cast<SignInCode>(errorCode) : SignInCode::Unknown, message};
 }
 
-SignInBridge::SignInBridge(Preferences& preferences, const std::string& account)
-    : _preferences(preferences), _token("local:" + account) {}
+SignInBridge::SignInBridge(Preferences& preferences, const WallClock& clock, const std::string& account)
+    : _preferences(preferences), _clock(clock), _account("local:" + account) {}
 
 Task<SignInResult> SignInBridge::SignInAsync(std::string, bool isInteractive) {
     co_await NextTurn();
@@ -23,7 +26,8 @@ Task<SignInResult> SignInBridge::SignInAsync(std::string, bool isInteractive) {
     if (!isInteractive && !_preferences.Has(kSignedIn))
         co_return SignInResult{std::nullopt, SignInCode::NoCredential, "nobody has signed in here"};
     _preferences.SetInt(kSignedIn, 1);
-    co_return SignInResult{_token};
+    const std::int64_t now = std::chrono::floor<std::chrono::seconds>(_clock.UtcNow()).time_since_epoch().count();
+    co_return SignInResult{IdToken{.subject = _account, .issuedAt = now, .expiresAt = now + kTokenLifetime}.Write()};
 }
 
 Task<> SignInBridge::SignOutAsync() {

@@ -7,6 +7,7 @@
 namespace vettle {
 
 class Preferences;
+class WallClock;
 
 enum class SignInCode { None = 0, Cancelled = 1, NoCredential = 2, Unknown = 3 };
 struct SignInResult {
@@ -28,7 +29,7 @@ struct SignInAnswer { // of the device: a token, or the number and text of an er
 // Gives a token that the backend can verify.
 class SignInBridge : public Service {
 public:
-    SignInBridge(Preferences& preferences, const std::string& account);
+    SignInBridge(Preferences& preferences, const WallClock& clock, const std::string& account);
 
     Task<SignInResult> SignInAsync(std::string clientId, bool isInteractive);
     Task<> SignOutAsync(); // reports only errors
@@ -38,7 +39,8 @@ public:
 
 private:
     Preferences& _preferences;
-    const std::string _token;
+    const WallClock& _clock;
+    const std::string _account;
 };
 
 enum class GamesSignInStatus { Success = 0, InternalError = 1, Cancelled = 2 };
@@ -54,7 +56,7 @@ public:
 
     std::optional<GamesSignInStatus> answer;
     std::string serverCode;
-    std::optional<std::string> displayName;
+    std::optional<std::string> displayName = "Tinkerer";
 
 private:
     Preferences& _preferences;

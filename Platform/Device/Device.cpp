@@ -41,7 +41,7 @@ OnlyGame::~OnlyGame() {
 
 Device::Device(Files& files, WallClock& clock, DeviceSystem& system, const std::filesystem::path& analytics)
     : files(files), clock(clock), preferences(files), system(system),
-      signIn(preferences, system.id = system.id.empty() ? IdFrom(preferences) : system.id),
+      signIn(preferences, clock, system.id = system.id.empty() ? IdFrom(preferences) : system.id),
       games(preferences, system.id), productAnalytics(In(analytics, "product.log")),
       appAnalytics(In(analytics, "application.log")), attribution(In(analytics, "attribution.log")), store(files, system) {}
 

@@ -13,6 +13,7 @@ public:
     Task<> UpdateAsync();         // the status; fails with the provider's text
     Task<> ShowIfRequiredAsync(); // ends when the player has closed it
     Task<> ShowPrivacyOptionsAsync();
+    bool IsPrivacyOptionsRequired() const { return place == ConsentStatus::Required; } // the player may change his mind
     bool CanRequestAds() const { return status == ConsentStatus::NotRequired || status == ConsentStatus::Obtained; }
 
     ConsentStatus status = ConsentStatus::Undetermined;

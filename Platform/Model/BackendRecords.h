@@ -43,8 +43,10 @@ struct BackendSessionToken {
     static void Describe(Record<BackendSessionToken>& record);
 };
 
-VETTLE_ENUM(BackendDeletionStatus, None, ScheduledByAdmin, ScheduledBySystem, DeletedByUnknownLegacyReason, Deleted,
-            ScheduledByUser);
+VETTLE_ENUM(BackendDeletionStatus, None = 0, ScheduledByAdmin = 1, DeletedLegacy = 2, ScheduledByUser = 5,
+            DeletedByAdmin = 6, ScheduledBySystem = 9, DeletedByUser = 14, DeletedBySystem = 22,
+            ScheduledByUnknown = 25, DeletedByUnknown = 30);
+constexpr bool IsScheduledForDeletion(BackendDeletionStatus status) { return (static_cast<int>(status) & 3) == 1; }
 VETTLE_ENUM(BackendLanguageSelectionSource, AccountCreationAutomatic, UserDeviceAutomatic, UserSelected);
 VETTLE_ENUM(BackendClientAppPauseStatus, Running, Paused, Unpausing);
 

@@ -47,6 +47,18 @@ Task<> AnalyticsSenderService::InitializeConsentsAsync() {
     co_await _device.consent.ShowIfRequiredAsync();
 }
 
+bool AnalyticsSenderService::IsAdsPrivacyOptionsRequired() const { return _device.consent.IsPrivacyOptionsRequired(); }
+
+void AnalyticsSenderService::ShowPrivacyOptionsForm(std::function<void()> onFormClosed) {
+    ShowPrivacyOptionsFormAsync(std::move(onFormClosed));
+}
+
+Task<> AnalyticsSenderService::ShowPrivacyOptionsFormAsync(std::function<void()> onFormClosed) {
+    LogInfo("Showing privacy options form.");
+    co_await _device.consent.ShowPrivacyOptionsAsync();
+    if (onFormClosed) onFormClosed();
+}
+
 Task<> AnalyticsSenderService::InitializeAsync() {
     co_await WaitForSessionRestoreAsync();
     if (std::exchange(_isAnalyticsInitialized, true)) {

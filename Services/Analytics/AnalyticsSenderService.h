@@ -16,6 +16,8 @@ public:
 
     Task<> InitializeConsentsAsync(); // asks the player where the law wants it
     Task<> InitializeAsync();         // with the session. Again after a reload, when only the player may be another
+    bool IsAdsPrivacyOptionsRequired() const;
+    void ShowPrivacyOptionsForm(std::function<void()> onFormClosed);
     void TrySendFirstStartEvent(std::string step); // until he has completed the first tutorial
     // What the player looks at now, and from where he came.
     void HandleScreenShow(const std::string& uiElement, const std::string& source,
@@ -27,6 +29,7 @@ public:
                                  const std::string& value); // stands in crash reports from now on
 
 private:
+    Task<> ShowPrivacyOptionsFormAsync(std::function<void()> onFormClosed);
     Task<> WaitForSessionRestoreAsync();
     void StartProductAnalytics();
     void StartAttribution();

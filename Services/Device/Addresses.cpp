@@ -12,6 +12,7 @@ void Addresses::Describe(Record<Addresses>& record) {
     record.Member(2, "support", &Addresses::support);
     record.Member(3, "termsOfUse", &Addresses::termsOfUse);
     record.Member(4, "privacyPolicy", &Addresses::privacyPolicy);
+    record.Member(5, "community", &Addresses::community);
 }
 
 // Nobody is kept from playing for a link that leads nowhere.

@@ -11,6 +11,7 @@ struct Addresses {
     Text support; // an e-mail address
     Text termsOfUse;
     Text privacyPolicy;
+    Text community;
 
     static Addresses Read();
     static void Describe(Record<Addresses>& record);

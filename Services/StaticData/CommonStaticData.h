@@ -18,6 +18,7 @@ public:
     Resource<MaterialsStaticData> materials{this};
     Resource<SkinsData> skins{this};
     Resource<TasksAndModifiersStaticData> tasksAndModifiers{this};
+    Resource<SocialLoginStaticData> socialLogin{this};
 };
 
 const CommonStaticData& StaticData(); // once the game has loaded

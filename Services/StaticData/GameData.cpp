@@ -61,6 +61,7 @@ void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& f
               RaritiesStaticData, SkinsData, MapStaticData, MapInfoStaticData, GlobalMapSettingsStaticData,
               LevelDifficultySpriteStaticData, TasksAndModifiersStaticData, AudioStaticData, PushNotificationStaticData,
               ArtifactBoxStaticData>(catalogue, files);
+    AddSingle<SocialLoginStaticData>(catalogue, files);
     AddSingle<BattleEffectStaticData, PopUpsStaticData, TournamentEnvironmentsStaticData>(catalogue, files);
     AddEach<StandaloneCurrencyStaticData>(catalogue, files);
     AddEach<CurrencyStaticData>(catalogue, files);

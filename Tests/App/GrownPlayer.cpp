@@ -55,8 +55,7 @@ MemoryFiles Grow() {
     PassTutorials(game);
     game.Tap("MailPopupView/claimButton");
     game.Tap("MailDailyGiftPopUpView/claimButton");
-    Do(game, AddSquadAction());
-    for (int i = 0; i < std::ssize(kRobots); ++i) Build(game, kRobots[i], i);
+    GiveRobots(game);
     PlayerChangeOwnNameWithSourceRequest name;
     name.newName = "Ada";
     game.game.backend.Connection().Send(Poly<BackendMessage>(name));
@@ -101,6 +100,11 @@ void PassTutorials(GameHost& host) {
     host.RunUntil([&] { return host.game.backend.PlayerUnchecked() != nullptr; }, std::chrono::seconds(5));
     for (const MainTutorialPhase phase : ValuesOf<MainTutorialPhase>())
         if (phase != MainTutorialPhase::None) Do(host, AddCompletedTutorialAction(ToName(phase)));
+}
+
+void GiveRobots(GameHost& host) {
+    Do(host, AddSquadAction());
+    for (int i = 0; i < std::ssize(kRobots); ++i) Build(host, kRobots[i], i);
 }
 
 MemoryFiles FilesOf(GameHost& host) {

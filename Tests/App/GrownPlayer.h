@@ -12,6 +12,8 @@ struct PlayerRewardRoot;
 // Who begins has the tutorials behind him: once he is there, and before he sees the workshop.
 void PassTutorials(GameHost& host);
 
+void GiveRobots(GameHost& host); // three, well dressed, in his squad
+
 // What the device keeps when the game is closed, for the next start.
 MemoryFiles FilesOf(GameHost& host);
 

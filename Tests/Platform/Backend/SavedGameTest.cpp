@@ -310,7 +310,8 @@ TEST_F(SavedGameTest, RepairsAreLogged) {
 TEST_F(SavedGameTest, ADeletedPlayerIsGoneWithTheNextStartAfterItsTime) {
     Open();
     const EntityId id = Player().id;
-    session->ScheduleDeletion(ModelDuration(24h));
+    session->deletionDelay = ModelDuration(24h);
+    session->ScheduleDeletion(true);
     EXPECT_EQ(Player().deletionStatus, BackendDeletionStatus::None) << "not inside the call";
     session->deletionChanged.Add([&] { heard.push_back(ToName(Player().deletionStatus)); });
     Pass(100ms);

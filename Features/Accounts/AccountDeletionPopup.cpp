@@ -1,0 +1,59 @@
+#include "Features/Accounts/AccountDeletionPopup.h"
+
+#include "Platform/Values/Format.h"
+#include "Services/Analytics/AnalyticsSenderService.h"
+#include "Services/GameServices.h"
+#include "Services/Sound/AudioService.h"
+#include "Services/Texts/LocalizationService.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+
+void AccountDeletionPopup::DoInitialize() {
+    const LocalizationService& texts = Services().localization;
+    const bool takesBack = payload.takesBack;
+    _headerText->text = texts.GetTextByKey(takesBack ? "account_deletion_title_scheduled" : "account_deletion_title");
+    _descriptionText->text =
+        Format(texts.GetTextByKey(takesBack ? "feature_social_login_conflicting_accounts_delete_acc_description_2"
+                                            : "feature_social_login_conflicting_accounts_delete_acc_description_1"),
+               Services().accountDeletion.GetDeletionDateText(payload.info));
+    _deleteButton->SetActive(!takesBack);
+    _keepButton->text = texts.GetTextByKey(takesBack ? "account_deletion_btn_take_back" : "account_deletion_btn_keep");
+    _deleteButton->OnClick([this] { OnDeleteButtonClick(); });
+    _keepButton->OnClick([this] { OnKeepButtonClick(); });
+    if (!takesBack) PressOnBackKey(*_keepButton);
+}
+
+void AccountDeletionPopup::OnDeleteButtonClick() {
+    if (_isRequestInProgress) return;
+    ReportClick("delete");
+    RequestAsync();
+}
+
+void AccountDeletionPopup::OnKeepButtonClick() {
+    if (_isRequestInProgress) return;
+    ReportClick(payload.takesBack ? "cancel_deletion" : "cancel");
+    if (payload.takesBack)
+        RequestAsync();
+    else
+        CloseAsync();
+}
+
+void AccountDeletionPopup::ReportClick(const std::string& button) const {
+    Services().audio.PlaySound(GameSound::ClickDefault);
+    Services().analytics.HandleClick(button,
+                                     payload.takesBack ? "cancel_account_deletion_popup" : "delete_account_popup");
+}
+
+// Without an answer of the server it stays, to be tried again.
+Task<> AccountDeletionPopup::RequestAsync() {
+    _isRequestInProgress = true;
+    InputBlock block = Services().ui.BlockInputWhileProcessing();
+    AccountDeletionService& deletion = Services().accountDeletion;
+    const bool isDone = co_await (payload.takesBack ? deletion.CancelDeletionAsync() : deletion.RequestDeletionAsync());
+    block.reset();
+    _isRequestInProgress = false;
+    if (isDone) co_await CloseAsync();
+}
+
+} // namespace vettle

@@ -1,0 +1,87 @@
+#include "Features/Settings/SettingsPanels.h"
+
+#include "Features/Accounts/AccountDeletionPopup.h"
+#include "Platform/Device/Device.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Services/Analytics/AnalyticsSenderService.h"
+#include "Services/Device/Addresses.h"
+#include "Services/Device/SupportHelper.h"
+#include "Services/Device/VibrationService.h"
+#include "Services/GameServices.h"
+#include "Services/Sound/AudioService.h"
+#include "UI/PopUps/PopupService.h"
+
+namespace vettle {
+
+void SettingsClick() {
+    Services().audio.PlaySound(GameSound::ClickDefault);
+    Services().vibration.Vibrate();
+}
+
+// The new state holds for the click that sets it, too: who switches the sounds off hears none.
+void UISettingsPanel::OnCreated() {
+    const GameServices& services = Services();
+    _soundsToggle->SetWithoutNotice(services.audio.GetSoundState());
+    _soundsToggle->changed.Add([](bool isOn) {
+        Services().audio.SetSoundState(isOn);
+        SettingsClick();
+    });
+    _musicToggle->SetWithoutNotice(services.audio.GetMusicState());
+    _musicToggle->changed.Add<&UISettingsPanel::SwitchMusic>(*this);
+    _vibrationToggle->SetWithoutNotice(services.vibration.GetVibrationState());
+    _vibrationToggle->changed.Add([](bool isOn) {
+        Services().vibration.SetVibrationState(isOn);
+        SettingsClick();
+    });
+}
+
+void UISettingsPanel::SwitchMusic(bool isOn) {
+    AudioService& audio = Services().audio;
+    audio.SetMusicState(isOn);
+    if (isOn) {
+        audio.PlayMenuMusic();
+    } else {
+        audio.StopMusic();
+        audio.StopAmbience();
+    }
+    SettingsClick();
+}
+
+static void OpenPageOnClick(Button& button, Text Addresses::* page) {
+    button.OnClick([page] {
+        SettingsClick();
+        Services().device.system.OpenAddress((Addresses::Read().*page).String());
+    });
+}
+
+void UIInfoPanel::OnCreated() {
+    OpenPageOnClick(*_communityButton, &Addresses::community);
+    OpenPageOnClick(*_termsOfUseButton, &Addresses::termsOfUse);
+    OpenPageOnClick(*_privacyButton, &Addresses::privacyPolicy);
+    _supportButton->OnClick([] {
+        SettingsClick();
+        OpenSupportForm();
+    });
+    _adsPrivacySettingsButton->OnClick([this] {
+        SettingsClick();
+        Services().analytics.ShowPrivacyOptionsForm([panel = Handle<UIInfoPanel>(*this)] {
+            if (panel) panel->RefreshPrivacyButton();
+        });
+    });
+    _deleteAccountButton->OnClick([this] { AskForDeletion(); });
+    RefreshPrivacyButton();
+}
+
+void UIInfoPanel::RefreshPrivacyButton() {
+    _adsPrivacySettingsButton->SetActive(Services().analytics.IsAdsPrivacyOptionsRequired());
+}
+
+void UIInfoPanel::AskForDeletion() const {
+    SettingsClick();
+    if (const auto info = Services().accountDeletion.GetDeletionInfo())
+        Services().popups.EnqueueLast<AccountDeletionPopup>({*info});
+    else
+        LogError("[UIInfoPanel] Account deletion info isn't available, user shouldn't be able to click on buttons");
+}
+
+} // namespace vettle

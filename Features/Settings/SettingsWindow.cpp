@@ -1,0 +1,29 @@
+#include "Features/Settings/SettingsWindow.h"
+
+#include "Platform/Device/Device.h"
+#include "Platform/Values/Format.h"
+#include "Services/GameServices.h"
+#include "Services/Robots/SquadService.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "UI/Controls/Translate.h"
+
+namespace vettle {
+
+void SettingsWindow::OnStateOpening() {
+    const RobotContainers robots = Services().squads.GetSquadRobotContainers();
+    _portrait->SetActive(!robots.empty());
+    if (!robots.empty()) _portrait->UpdateSkins(*robots.front());
+    _playerIdText->text = std::to_string(Services().backend.Player().playerId.value);
+    _versionText->text = Translate("settings_text_version", Services().device.system.version);
+    _copyPlayerId->OnClick([this] { CopyPlayerId(); });
+}
+
+void SettingsWindow::CopyPlayerId() {
+    SettingsClick();
+    Services().device.system.SetClipboard(_playerIdText->text);
+    _copyPlayerId->sprite = "check-bold good";
+    _copied = Running(CallLater(Seconds(2), [this] { _copyPlayerId->sprite = "content-copy"; }));
+}
+
+} // namespace vettle
