@@ -59,8 +59,6 @@ struct EmptyScreen : WindowBase {
     EmptyScreen() : WindowBase(Absent) {}
 };
 
-};
-
 struct BossFight : IBossFightService {
     static const BossFightEventModel* Event() {
         for (const auto& [id, event] : Services().backend.Player().Events())
@@ -202,7 +200,7 @@ private:
         _game.emplace(GameOptions{.files = std::move(files)});
         auto& device = static_cast<TestDevice&>(*_game->game.device);
         if (_mode == LevelModes::BossFight) device.setClock.Set(device.clock.UtcNow() + 24h); // he comes tomorrow
-            AddTemplate<EmptyScreen>(_game->game.engine.catalogue, name);
+        AddTemplate<EmptyScreen>(_game->game.engine.catalogue, "MiniUpgradeWindow");
         _game->RunUntil([this] { return _game->game.engine.loop.services != nullptr; }, 5s);
         GameServices& services = Services();
         services.battles.bossFight = &_bossFight;
@@ -212,7 +210,7 @@ private:
             entered.load = load;
             entered.hasWave = hasWave;
         };
-        enter.operator()<BossFightBattle>(LevelModes::BossFight, UIId::BossFightWindow, LoadPressAsync, false);
+        enter.operator()<BossFightBattle>(LevelModes::BossFight, UIId::MiniUpgradeWindow, LoadPressAsync, false);
         if (!_isSeen)
             static_cast<GameFactory&>(*services.battles.gameFactory).createViews = [](const TemplateId&) {
                 return std::make_shared<SlowShow>();
