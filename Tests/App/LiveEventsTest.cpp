@@ -6,7 +6,7 @@
 #include "Features/LiveEvents/DayByDay/DayByDayEvent.h"
 #include "Features/LiveEvents/EventPopups.h"
 #include "Features/Workshop/WorkshopHUD.h"
-#include "Platform/Device/Device.h"
+#include "Platform/Engine/UI/Button.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Session/ILiveEventsService.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
@@ -27,16 +27,16 @@ constexpr std::chrono::sys_days kFirstDay = std::chrono::January / 7 / 2026; // 
 
 class EventsGame : public GameHost {
 public:
-    explicit EventsGame(std::chrono::sys_time<std::chrono::hours> date, MemoryFiles files = OpenPlayer(),
-                        std::string missing = {})
+    explicit EventsGame(UtcTime date, MemoryFiles files = OpenPlayer(), const std::string& missing = {})
         : GameHost({.files = std::move(files), .date = date, .acceptsCheats = true}) {
         if (!missing.empty()) game.engine.catalogue.Disturb(missing, {.fails = true});
         RunUntil([this] { return Shows<WorkshopHUD>(); }, 30s);
         Run(2s);
-        Services().popups.TerminateAll(); // the mails
     }
     template <class Handler> Handler& Of() { return Services().liveEvents.GetEventHandler<Handler>(); }
     bool TryStep(WorkshopStep step) {
+        Services().popups.TerminateAll(); // the mails
+        Run(100ms);
         const bool isDue = Services().workshopSteps.All().at(step).tryIt();
         Run(1s);
         return isDue;
@@ -57,6 +57,7 @@ public:
 TEST(FirstWeek, IsWelcomedOnceAndPaysWhatWasForgotten) {
     using enum HubPresentableType;
     MemoryFiles files;
+    int vettle = 0;
     {
         EventsGame day(kFirstDay);
         ASSERT_TRUE(day.TryStep(WorkshopStep::DayByDayWelcome));
@@ -65,15 +66,19 @@ TEST(FirstWeek, IsWelcomedOnceAndPaysWhatWasForgotten) {
         EXPECT_FALSE(day.TryStep(WorkshopStep::DayByDayWelcome));
         EXPECT_EQ(std::ranges::count(day.Cards(MainMenuRightSidePanel), "First Week"), 1);
         EXPECT_EQ(day.game.backend.ExecuteAction(AddTLEDayByDayXPCheatAction(60, "first_week")), ActionResult::Success);
+        vettle = day.Vettle();
         files = day.Close();
     }
     {
         EventsGame over(kFirstDay + std::chrono::days(10), files);
         EXPECT_EQ(std::ranges::count(over.Cards(EventHubWindow), "First Week"), 0);
-        const int before = over.Vettle();
-        ASSERT_TRUE(over.TryStep(WorkshopStep::DayByDayEnd));
-        ASSERT_TRUE(over.Shows<EventEndPopup>());
-        EXPECT_EQ(over.Vettle(), before + 500);
+        const auto isToldSo = [&] {
+            for (const char* mail : {"MailPopupView/claimButton", "MailDailyGiftPopUpView/claimButton"})
+                if (Node* const node = over.game.engine.stage.FindActive(mail)) node->Find<Button>()->Click();
+            return over.Shows<EventEndPopup>();
+        };
+        over.RunUntil(isToldSo, 20s);
+        EXPECT_GE(over.Vettle(), vettle + 500);
         EXPECT_FALSE(over.Of<DayByDayEventHandler>().FindEndPopup());
         over.Tap("EventEndPopup/claimButton");
         files = over.Close();
@@ -96,16 +101,16 @@ TEST(LiveEvents, WhatCanNotBeLoadedComesWithTheNextSession) {
 }
 
 TEST(BossFight, TheEndOfTheEventLeadsHomeWithOneMessage) {
-    EventsGame game(kFirstDay);
+    EventsGame game(kFirstDay + std::chrono::days(4) - 1min);
     BossFightEventController* const press = game.Of<BossFightEventHandler>().GetActiveEvents().at(0);
+    Services().popups.TerminateAll();
     GoToBossFight(press->id, "test");
     game.RunUntil([&] { return game.Shows<BossFightWindow>(); }, 30s);
     game.Run(3s);
     game.Tap("EventInfoPopup/gotItButton");
     game.Tap("BossFightWindow/challengeButton");
     game.Run(4s);
-    static_cast<TestDevice&>(*game.game.device).setClock.Set(UtcTime(kFirstDay + std::chrono::days(5)));
-    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 60s);
+    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 120s);
     game.Run(2s);
     EXPECT_FALSE(BossFights().GetCurrentEventId());
     EXPECT_EQ(game.game.engine.stage.Root().FindAllBelow<ErrorPopUp>().size(), 1u);

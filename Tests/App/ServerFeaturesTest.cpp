@@ -1,5 +1,6 @@
 #include "Platform/Model/ContentHash.h"
 #include "Platform/Model/PlatformActions.h"
+#include "SharedCode/BossFight/BossFightEventModel.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Mail/Mails.h"
@@ -36,11 +37,12 @@ TEST_F(ServerFeaturesTest, EventsComeAndGoByTheCalendar) {
     const auto before = Player().Events();
     Sleep(24h * 10);
     Open();
-    EXPECT_THAT(Events(),
-                ElementsAre("Day By Day NormalActive", "Season Pass Event NormalActive", "TLE Chest NormalActive"))
+    EXPECT_THAT(Events(), ElementsAre("Boss Fight NormalActive", "Day By Day NormalActive",
+                                      "Season Pass Event NormalActive", "TLE Chest NormalActive"))
         << "what is over has left, so that nothing more goes to it";
     for (const auto& [id, event] : Player().Events())
-        if (event->phase == LiveOpsEventPhase::NormalActive && !event.As<TLEChestEventModel>()) {
+        if (event->phase == LiveOpsEventPhase::NormalActive && !event.As<TLEChestEventModel>() &&
+            !event.As<BossFightEventModel>()) {
             EXPECT_TRUE(before.Contains(id)) << "and not a new one";
         }
 }

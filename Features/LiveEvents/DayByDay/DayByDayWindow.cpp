@@ -146,6 +146,8 @@ void DayByDayWindow::SelectTab(bool isSpecials) {
 void DayByDayWindow::ShowTab(const DayByDayEventController& event) {
     _tasksButton->SetBox(_isSpecials ? "quiet" : "steel");
     _specialsButton->SetBox(_isSpecials ? "steel" : "quiet");
+    _tasksButton->interactable = _isSpecials; // where he is he needn't go
+    _specialsButton->interactable = !_isSpecials;
     _tasksTab->SetActive(!_isSpecials);
     _specialsTab->SetActive(_isSpecials);
     if (!_selectedChapter) return;
