@@ -15,6 +15,7 @@
 #include "Features/Narrative/NarrativeService.h"
 #include "Features/PaidFeatures/PaidFeatures.h"
 #include "Features/Promotions/PromoPopupController.h"
+#include "Features/SeasonPass/SeasonPassEntry.h"
 #include "Features/Shop/ShopFeature.h"
 #include "Features/Start/CustomAppStateManager.h"
 #include "Features/Start/ReloadGameService.h"
@@ -168,6 +169,7 @@ GameServices::GameServices(const GameFoundation& foundation)
     EnterPromotions(workshopSteps);
     EnterPaidFeatures(*this);
     EnterAccountDeletionStep(workshopSteps);
+    EnterSeasonPass(hubs, workshopSteps);
     battleModes.Enter<CampaignMode>(LevelModes::PVE);
     battleModes.Enter<TutorialMode>(LevelModes::Tutorial);
     battleModes.Enter<TowerMode>(LevelModes::Tower);

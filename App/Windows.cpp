@@ -13,6 +13,7 @@
 #include "Features/Robots/RobotWindow.h"
 #include "Features/Robots/RosterWindow.h"
 #include "Features/Robots/SquadWindow.h"
+#include "Features/SeasonPass/SeasonPassWindow.h"
 #include "Features/Settings/SettingsWindow.h"
 #include "Features/Tower/TowerMenuWindow.h"
 #include "Features/TrophyRoad/TrophyRoadWindow.h"
@@ -28,9 +29,9 @@ template <class... Windows> static void AddAll(Catalogue& catalogue) {
 
 void AddWindows(Catalogue& catalogue) {
     AddAll<BossFightWindow, HubWindow, IdleIncomeWindow, MainMapHUD, PlayerWindow, RobotWindow, RosterWindow,
-           SagaBattleHudWindow, SagaSelectionRobotWindow, SettingsWindow, SquadWindow, TournamentBattleHudWindow,
-           TournamentDefenceSelectionRobotWindow, TournamentHUD, TournamentSelectionRobotWindow, TowerMenuWindow,
-           TrophyRoadWindow, UnitsInfoWindow>(catalogue);
+           SagaBattleHudWindow, SagaSelectionRobotWindow, SeasonPassWindow, SettingsWindow, SquadWindow,
+           TournamentBattleHudWindow, TournamentDefenceSelectionRobotWindow, TournamentHUD,
+           TournamentSelectionRobotWindow, TowerMenuWindow, TrophyRoadWindow, UnitsInfoWindow>(catalogue);
 }
 
 } // namespace vettle

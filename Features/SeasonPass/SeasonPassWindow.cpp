@@ -1,0 +1,207 @@
+#include "Features/SeasonPass/SeasonPassWindow.h"
+
+#include "Platform/Engine/Core/Log.h"
+#include "Services/Session/ICustomAppStateManager.h"
+#include "Services/Session/ILiveEventsService.h"
+#include "Services/Sound/AudioService.h"
+#include "Services/StaticData/CommonStaticData.h"
+#include "Services/Texts/Amounts.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/SeasonPass/SeasonPassActions.h"
+#include "UI/Controls/Lists.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Rewards/Claim.h"
+
+namespace vettle {
+
+SeasonPassEventController* FindSeason() {
+    return Services().liveEvents.GetEventHandler<SeasonPassEventHandler>().GetActiveEventForUser();
+}
+
+void SeasonPassTaskView::OnRefreshView(const TaskModelBase& task) {
+    _pointsText->text = Format("+{0}", static_cast<const SeasonPassTaskModel&>(task).rewardPointsAmount);
+}
+
+const SeasonPassEventModel* SeasonPassWindow::FindModel() const {
+    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    return player ? player->FindEvent<SeasonPassEventModel>(_season) : nullptr;
+}
+
+void SeasonPassWindow::OnStateOpening() {
+    const auto* const parameters = Parameter<SeasonPassWindowParameters>();
+    const SeasonPassEventController* const controller = FindSeason();
+    if (!parameters || !controller) return LogError("SeasonPassEventController is not found");
+    _season = parameters->season;
+    // Before it listens: what this changes is shown anyway.
+    if (!controller->Model().welcomeScreenShown)
+        std::ignore = Services().backend.ExecuteAction(ActivateSeasonPassAction(_season));
+    using Self = SeasonPassWindow;
+    Listen<SeasonPassUpdatedMessage, &Self::RefreshLater>(Services().hub);
+    Listen<SeasonPassMissionsUpdatedMessage, &Self::RefreshLater>(Services().hub);
+    Listen<&Self::RefreshLater>(Services().appState.onSessionStarted);
+    const SeasonPassEventModel& season = controller->Model();
+    _scenery->Show(controller->Bundle().scenery.String());
+    _eventNameText->text = Services().localization.GetText(controller->Content().eventName);
+    const EpochTime now = Services().backend.Player().Now();
+    _eventTimer->SetEndTime({}, now + season.GetTimeBeforeEventEnd(now));
+    CreateTabs(season);
+    SelectTab(FirstTab(season));
+    if (parameters->isFeatureTutorialRequested) ShowUnlockRewardAsync();
+}
+
+// The season may end while the window stands.
+void SeasonPassWindow::OnUpdate() {
+    const SeasonPassEventModel* const season = FindModel();
+    if (!season || !season->IsInActivePhase()) {
+        if (GetState() != UIStateType::UIStateClosing) Close();
+        return;
+    }
+    const EpochTime now = Services().backend.Player().Now();
+    _missionResetText->text =
+        Translate("feature_season_pass_missions_reset",
+                  GetFormattedTimeDuration(Services().localization, season->GetTimeBeforeMissionReset(now).ToChrono()));
+}
+
+void SeasonPassWindow::CreateTabs(const SeasonPassEventModel& season) {
+    const int chapters = season.EventContent()->chapters.Size();
+    for (int i = 0; i <= chapters; ++i) {
+        SeasonPassTab& tab = _tab.Instantiate(*_tabs);
+        tab.nameText->text = i < chapters
+                                 ? Services().localization.GetText(season.EventContent()->FindChapter(i)->chapterName)
+                                 : Translate("feature_season_pass_missions");
+        tab.OnClick([this, i] {
+            Services().audio.PlaySound(GameSound::ClickTab);
+            SelectTab(i);
+        });
+        _tabButtons.push_back(&tab);
+    }
+}
+
+// The lowest chapter that is the current one, or still has something to claim.
+int SeasonPassWindow::FirstTab(const SeasonPassEventModel& season) const {
+    for (int chapter = 0; chapter < season.currentChapterIndex; ++chapter)
+        for (int stage = 0; stage < season.EventContent()->StagesCount(chapter); ++stage)
+            for (const Track track : {Track::Free, Track::Premium})
+                if (season.CanClaim({chapter, stage}, track)) return chapter;
+    return season.currentChapterIndex;
+}
+
+void SeasonPassWindow::SelectTab(int tab) {
+    const SeasonPassEventModel* const season = FindModel();
+    if (!season || std::exchange(_selected, tab) == tab) return;
+    const bool isMissions = tab == std::ssize(_tabButtons) - 1;
+    _stages->SetActive(!isMissions);
+    _missions->SetActive(isMissions);
+    _missionResetText->SetActive(isMissions);
+    if (isMissions ? season->notifications->newMissionsAvailable
+                   : season->notifications->newChapterUnlocked.Contains(tab))
+        std::ignore =
+            Services().backend.ExecuteAction(isMissions ? OnSeasonPassSectionVisitedAction::CreateForMissions()
+                                                        : OnSeasonPassSectionVisitedAction::CreateForChapter(tab));
+    if (isMissions)
+        CreateMissions(*FindModel());
+    else
+        CreateStages(*FindModel());
+    RefreshTabs(*FindModel());
+    RefreshHeader(*FindModel());
+}
+
+// All messages of one action are one picture.
+void SeasonPassWindow::RefreshLater() {
+    _refreshing.Start([this] { return RefreshAsync(); });
+}
+
+Task<> SeasonPassWindow::RefreshAsync() {
+    co_await NextFrame();
+    Refresh();
+}
+
+void SeasonPassWindow::Refresh() {
+    const SeasonPassEventModel* const season = FindModel();
+    if (!season) return;
+    for (SeasonPassStageView* const stage : _stageViews) stage->RefreshState(*season);
+    if (_missions->IsActive()) CreateMissions(*season);
+    RefreshTabs(*season);
+    RefreshHeader(*season);
+}
+
+void SeasonPassWindow::RefreshTabs(const SeasonPassEventModel& season) {
+    const int chapters = season.EventContent()->chapters.Size();
+    for (int i = 0; i <= chapters; ++i) {
+        SeasonPassTab& tab = *_tabButtons[i];
+        bool hasRewards = false;
+        for (int stage = 0; i < chapters && stage < season.EventContent()->StagesCount(i); ++stage)
+            hasRewards |= season.CanClaim({i, stage}, Track::Free) || season.CanClaim({i, stage}, Track::Premium);
+        const bool isNew = i < chapters ? season.notifications->newChapterUnlocked.Contains(i)
+                                        : season.notifications->newMissionsAvailable;
+        tab.selected->SetActive(i == _selected);
+        tab.lock->SetActive(i < chapters && i > season.currentChapterIndex);
+        tab.rewardMark->SetActive(hasRewards);
+        tab.newMark->SetActive(isNew && !hasRewards);
+    }
+}
+
+void SeasonPassWindow::RefreshHeader(const SeasonPassEventModel& season) {
+    const int last = season.EventContent()->StagesCount(season.currentChapterIndex) - 1;
+    const int stage = std::min(season.currentStageIndex, last);
+    const SeasonPassStage* const row = season.EventContent()->FindStage(season.currentChapterIndex, stage);
+    const int aim = row ? row->pointsToComplete : 0;
+    const int points = season.IsSeasonCompleted() ? aim : season.pointsAmount;
+    _stageText->text = Translate("feature_season_pass_stage", stage + 1);
+    _pointsText->text = Format("{0}/{1}", points, aim);
+    _pointsBar->fillAmount = aim > 0 ? static_cast<float>(points) / static_cast<float>(aim) : 1;
+}
+
+void SeasonPassWindow::CreateStages(const SeasonPassEventModel& season) {
+    for (SeasonPassStageView* const old : _stageViews) old->DestroyAtOnce();
+    _stageViews.clear();
+    const Node* focus = nullptr;
+    for (int i = 0; i < season.EventContent()->StagesCount(_selected); ++i) {
+        SeasonPassStageView& stage = _stage.Instantiate(_stages->Content());
+        const StageId id{_selected, i};
+        stage.Show(season, id);
+        stage.rewardClicked.Add([this, id](Track track) { OnRewardClicked(id, track); });
+        _stageViews.push_back(&stage);
+        const bool isCurrent = _selected == season.currentChapterIndex && i == season.currentStageIndex;
+        if (!focus && (isCurrent || season.CanClaim(id, Track::Free) || season.CanClaim(id, Track::Premium)))
+            focus = &stage;
+    }
+    if (focus) CenterOnItemHorizontal(*_stages, *focus);
+}
+
+// What is done stands below, the nearest to its end above.
+void SeasonPassWindow::CreateMissions(const SeasonPassEventModel& season) {
+    for (SeasonPassTaskView* const old : _missions->Content().FindAllBelow<SeasonPassTaskView>()) old->DestroyAtOnce();
+    std::vector<Ref<const SeasonPassTaskModel>> missions(season.taskContainer->tasks.begin(),
+                                                         season.taskContainer->tasks.end());
+    std::ranges::stable_sort(missions, {}, [](const auto& mission) {
+        const float share = mission->TargetAmount() > 0
+                                ? static_cast<float>(mission->progress) / static_cast<float>(mission->TargetAmount())
+                                : 0;
+        return std::pair(mission->IsCompleted(), -share);
+    });
+    for (const auto& mission : missions) {
+        SeasonPassTaskView& view = _mission.Instantiate(_missions->Content());
+        view.Construct(*StaticData().tasksAndModifiers);
+        view.RefreshView(*mission);
+    }
+}
+
+void SeasonPassWindow::OnRewardClicked(StageId id, Track track) {
+    const SeasonPassEventModel* const season = FindModel();
+    if (!season || !season->CanClaim(id, track) || _claiming.IsRunning()) return;
+    Services().audio.PlaySound(GameSound::ClickTab);
+    _claiming = Running(ClaimAsync(ClaimSeasonPassStageRewardsAction(_season, id, track),
+                                   &SeasonPassStageRewardsClaimedMessage::rewards));
+}
+
+Task<> SeasonPassWindow::ShowUnlockRewardAsync() {
+    if (Services().backend.ExecuteAction(ClaimSeasonPassUnlockTutorialRewardAction()) != ActionResult::Success)
+        co_return;
+    const Owned<InitialCurrency>& present =
+        Services().backend.Player().Config().globalOptions.featureUnlockTutorialReward;
+    if (present) co_await ShowRewardScreensAsync({CurrencyReward(present->currency, present->amount)});
+}
+
+} // namespace vettle

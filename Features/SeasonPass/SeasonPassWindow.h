@@ -1,0 +1,77 @@
+#pragma once
+
+#include "Features/SeasonPass/SeasonPassStageView.h"
+#include "Platform/Engine/UI/Scenery.h"
+#include "Platform/Engine/UI/ScrollView.h"
+#include "UI/Items/TaskView.h"
+#include "UI/Items/UiItemDurationComponent.h"
+#include "UI/Windows/WindowBase.h"
+
+namespace vettle {
+
+struct SeasonPassWindowParameters {
+    ModelGuid season;
+    bool isFeatureTutorialRequested = false; // the lesson has led him here: he gets its present first
+};
+
+SeasonPassEventController* FindSeason(); // the player's own, or null
+
+class SeasonPassTaskView : public TaskView {
+    void OnRefreshView(const TaskModelBase& task) override;
+
+    Part<Label> _pointsText{this, "pointsText"};
+};
+
+class SeasonPassTab : public Button {
+public:
+    Part<Image> selected{this, "selected"};
+    Part<Label> nameText{this, "nameText"};
+    Part<Image> lock{this, "lock"};
+    Part<Image> rewardMark{this, "rewardMark"};
+    Part<Image> newMark{this, "newMark"};
+};
+
+// The season: a track of stages for each chapter, and the missions that bring its points.
+class SeasonPassWindow : public WindowBase {
+private:
+    void OnStateOpening() override;
+    void OnUpdate() override;
+
+    const SeasonPassEventModel* FindModel() const; // null once the season has gone
+    void CreateTabs(const SeasonPassEventModel& season);
+    void SelectTab(int tab); // behind the chapters: the missions
+    int FirstTab(const SeasonPassEventModel& season) const;
+    void RefreshLater();
+    Task<> RefreshAsync();
+    void Refresh();
+    void RefreshTabs(const SeasonPassEventModel& season);
+    void RefreshHeader(const SeasonPassEventModel& season);
+    void CreateStages(const SeasonPassEventModel& season);
+    void CreateMissions(const SeasonPassEventModel& season);
+    void OnRewardClicked(StageId id, Track track);
+    Task<> ShowUnlockRewardAsync();
+
+    Part<Scenery> _scenery{this, "scenery"};
+    Part<Label> _eventNameText{this, "eventNameText"};
+    Part<UiItemDurationComponent> _eventTimer{this, "eventTimer"};
+    Part<View> _tabs{this, "tabs"};
+    Template<SeasonPassTab> _tab{this, "tab"};
+    Part<ScrollView> _stages{this, "stages"};
+    Template<SeasonPassStageView> _stage{this, "stage"};
+    Part<View> _progress{this, "progress"};
+    Part<Label> _stageText{this, "stageText", Required, "progress"};
+    Part<Label> _pointsText{this, "pointsText", Required, "progress"};
+    Part<Image> _pointsBar{this, "pointsBar", Required, "progress"};
+    Part<ScrollView> _missions{this, "missions"};
+    Template<SeasonPassTaskView> _mission{this, "mission"};
+    Part<Label> _missionResetText{this, "missionResetText"};
+
+    ModelGuid _season;
+    int _selected = -1;
+    std::vector<SeasonPassTab*> _tabButtons;
+    std::vector<SeasonPassStageView*> _stageViews;
+    Latest _refreshing;
+    Running _claiming;
+};
+
+} // namespace vettle
