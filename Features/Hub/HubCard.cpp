@@ -1,5 +1,6 @@
 #include "Features/Hub/HubCard.h"
 
+#include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/GameServices.h"
 #include "Services/Sound/AudioService.h"
@@ -19,7 +20,10 @@ void HubCard::OnCreated() {
 
 // What cannot be entered yet still answers the finger.
 void HubCard::GoTo() {
-    if (_entry->phase == HubPhaseType::Available) _entry->press(isFeatureTutorialRequested);
+    if (_entry->phase == HubPhaseType::Available)
+        _entry->press(isFeatureTutorialRequested);
+    else
+        Play(ScaleTo(*_lockedObject, 1.2f, Seconds(0.12)).Repeated(2, true)); // the lock rattles
     Services().audio.PlaySound(GameSound::ClickTab);
 }
 

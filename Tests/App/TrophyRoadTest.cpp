@@ -101,9 +101,9 @@ TEST(IdleIncome, IsPouredOutOnceAndFillsTheJarAgain) {
     PlayerModel& player = game.game.backend.Player();
     for (int look = 0; look < 60; ++look) {
         game.Run(250ms);
-        PressOnce(game, {"MailPopupView/claimButton", "MailDailyGiftPopUpView/claimButton",
-                         "NewModuleRewardWindow/nextButton", "ScrollRewardsSolidWindow/closeButton",
-                         "ScrollRewardsTransparentWindow/closeButton"});
+        PressOnce(game, {"SeasonPassStartedPopup/closeButton", "MailPopupView/claimButton",
+                         "MailDailyGiftPopUpView/claimButton", "NewModuleRewardWindow/nextButton",
+                         "ScrollRewardsSolidWindow/closeButton", "ScrollRewardsTransparentWindow/closeButton"});
     }
     game.SavePicture("build/Pictures/idle-0-workshop.png");
     game.Tap("idleIncomeEntry/button");
