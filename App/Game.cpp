@@ -4,6 +4,7 @@
 #include "App/Windows.h"
 #include "Features/Map/MapTemplates.h"
 #include "Features/Narrative/Films.h"
+#include "Features/Shop/ShopFeature.h"
 #include "Features/Start/States/ConsentState.h"
 #include "Features/Start/States/StateFlow.h"
 #include "Features/Tutorial/TutorialResourceProvider.h"
@@ -60,6 +61,7 @@ Game::Game(const GameOptions& options)
     AddCostumes(engine.stage, data);
     AddWindows(engine.catalogue);
     AddBattleTemplates(engine.catalogue);
+    AddShopWindows(engine.catalogue);
     RegisterAllProviders(_resources);
     const Task<> start = StartAsync();
     if (start.IsDone()) start.Result(); // nothing can be shown without a curtain

@@ -6,7 +6,6 @@
 #include "Features/Shop/OffersGroupContents.h"
 #include "Features/Shop/ShopWindow.h"
 #include "Platform/Device/Device.h"
-#include "Platform/Engine/UI/Engine.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
 #include "Services/GameServices.h"
 #include "UI/Offers/OfferPurchase.h"
@@ -19,11 +18,13 @@ template <class... Views> static void AddAll(Catalogue& catalogue) {
     (AddTemplate<Views>(catalogue, std::string(NodeKind::Of<Views>().name)), ...);
 }
 
-void EnterShop(GameServices& game) {
-    Catalogue& catalogue = game.engine.catalogue;
+void AddShopWindows(Catalogue& catalogue) {
     AddAll<ShopWindow, ShopGroupContentTabs, ShopGroupContentCurrency, ChestGroupContent>(catalogue);
     AddAll<ShopOfferView, ShopOfferDynamicRewardView, ShopOfferBundleSet>(catalogue); // cards that offers name
     AddTemplate<ShopOfferDynamicRewardView>(catalogue, "ShopGiftCard");
+}
+
+void EnterShop(GameServices& game) {
     EnterLatePurchases(game.workshopSteps);
     EnterChests(game.shop, game.workshopSteps);
     AskInPlaceOfTheStore(game.device.store);
