@@ -15,6 +15,7 @@
 #include "Features/Narrative/NarrativeService.h"
 #include "Features/PaidFeatures/PaidFeatures.h"
 #include "Features/Promotions/PromoPopupController.h"
+#include "Features/RateUs/RateUsHandler.h"
 #include "Features/SeasonPass/SeasonPassEntry.h"
 #include "Features/Shop/ShopFeature.h"
 #include "Features/Start/CustomAppStateManager.h"
@@ -33,6 +34,8 @@
 #include "Services/Analytics/AnalyticsRouter.h"
 #include "Services/Analytics/AnalyticsSenderService.h"
 #include "Services/Analytics/DeferredAnalyticsHandler.h"
+#include "Services/Analytics/EventsInteractionTracker.h"
+#include "Services/Analytics/PlayerTrackers.h"
 #include "Services/Assets/AssetLoaderService.h"
 #include "Services/Battles/AiService.h"
 #include "Services/Battles/StatisticService.h"
@@ -120,6 +123,7 @@ GameServices::GameServices(const GameFoundation& foundation)
       frames(all.Create<FrameService>(keys, hub, backend)),
       tournament(all.Create<TournamentService>(league, appState, update, hub, backend)),
       analytics(all.Create<AnalyticsSenderService>(device, appState, backend)),
+      eventsInteraction(all.Create<EventsInteractionTracker>(hub, backend, device.productAnalytics)),
       currencies(all.Create<CurrencyService>(hub, backend)),
       modules(all.Create<ModuleService>(hub, backend)),
       robots(all.Create<RobotService>(modules, abilities, appState, hub, backend)),
@@ -145,6 +149,8 @@ GameServices::GameServices(const GameFoundation& foundation)
                                                  backend)),
       accountDeletion(all.Create<AccountDeletionService>(hub, appState, localization, backend, device.clock)),
       notifications(all.Create<NotificationsService>(device, localization, liveEvents, tutorial, backend)),
+      playerTracker(all.Create<PlayerTracker>(hub, backend, notifications, device)),
+      rateUs(all.Create<RateUsHandler>(tutorial, map, backend, device)),
       hubs(all.Create<HubCompositionService>()),
       battleModes(all.Create<BattleModes>()),
       workshopSteps(all.Create<WorkshopSteps>()),
@@ -170,6 +176,7 @@ GameServices::GameServices(const GameFoundation& foundation)
     EnterPaidFeatures(*this);
     EnterAccountDeletionStep(workshopSteps);
     EnterSeasonPass(hubs, workshopSteps);
+    EnterRatingStep(workshopSteps);
     battleModes.Enter<CampaignMode>(LevelModes::PVE);
     battleModes.Enter<TutorialMode>(LevelModes::Tutorial);
     battleModes.Enter<TowerMode>(LevelModes::Tower);
@@ -180,6 +187,7 @@ GameServices::GameServices(const GameFoundation& foundation)
     for (const auto place : {HubPresentableType::GameHubWindow, HubPresentableType::MainMenuRightSidePanel})
         hubs.kinds[place].push_back({.list = ListLeague, .listen = ListenToLeague});
     all.Create<AnalyticsRouter>(hub, device);
+    all.Create<TutorialTracker>(tutorial, analytics, device);
     all.Create<DeferredAnalyticsHandler>(update, appState, hub, backend, device.productAnalytics);
 }
 

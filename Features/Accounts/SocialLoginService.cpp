@@ -4,6 +4,7 @@
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Values/Format.h"
+#include "Services/Analytics/ProviderSettings.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -21,7 +22,8 @@ SocialLoginService::SocialLoginService(Device& device, const Fonts& fonts, Popup
             [this](const SocialPlatformLoginInfo& info) { loginInfoChanged.Raise(info); });
     };
     add(std::make_shared<GamesAccountProvider>(device.games));
-    add(std::make_shared<SignInProvider>(device.signIn, device.preferences, device.clock, ""));
+    add(std::make_shared<SignInProvider>(device.signIn, device.preferences, device.clock,
+                                         ProviderSettings::Read().signInClientId.String()));
     _conflicts->resolved.Add<&SocialLoginService::OnConflictResolved>(*this);
     appState.onSessionStarted.Add<&SocialLoginService::OnSessionStarted>(*this);
     appState.onSessionLost.Add([this](const ConnectionLost&) { OnSessionLost(); });

@@ -5,6 +5,7 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/WallClock.h"
 #include "Platform/Values/Format.h"
+#include "Services/Analytics/EventValues.h"
 #include "Services/Robots/ModuleContainer.h"
 #include "SharedCode/Abilities/SkillEffects.h"
 
@@ -22,18 +23,7 @@ constexpr std::array kSlots{ModuleSlot{ModuleType::Head, "module_head"}, ModuleS
 
 std::int64_t Rounded(float value) { return std::llrint(value); } // halves to the even neighbour
 
-// The values of an event in their order, without those that are empty.
-struct Values : AnalyticsValues {
-    void Text(const char* name, std::string value) {
-        if (!value.empty()) emplace_back(name, std::move(value));
-    }
-    void Whole(const char* name, std::optional<std::int64_t> value) {
-        if (value) emplace_back(name, *value);
-    }
-    void Number(const char* name, std::optional<double> value) {
-        if (value) emplace_back(name, *value);
-    }
-    void Flag(const char* name, bool value) { emplace_back(name, value); }
+struct BattleValues : EventValues {
     void Module(const std::string& name, const ModuleContainer* module) { // an empty slot has no name, but a level
         if (module) emplace_back(name, module->TemplateId().String());
         emplace_back(name + "_lvl", std::int64_t{module ? module->GetUILevelIndex() : 0});
@@ -56,7 +46,7 @@ std::int64_t BattleTracker::GetBattleId() {
 }
 
 void BattleTracker::TrackRobotSetup(const RobotContainer& robot, int robotIndex) {
-    Values values;
+    BattleValues values;
     values.Whole("battle_id", GetBattleId());
     values.Whole("robot_index", robotIndex);
     values.Module("module_skeleton", robot.skeletonModule.get());
@@ -65,7 +55,7 @@ void BattleTracker::TrackRobotSetup(const RobotContainer& robot, int robotIndex)
 }
 
 void BattleTracker::TrackBattleSkillUsed(const SkillUsedFacts& skill) {
-    Values values;
+    BattleValues values;
     values.Whole("battle_id", GetBattleId());
     values.Whole("wave_number", skill.waveNumber + 1);
     values.Text("skill_owner", skill.ownerName);
@@ -86,7 +76,7 @@ void BattleTracker::TrackBattleSkillUsed(const SkillUsedFacts& skill) {
 void BattleTracker::TrackBattleFinished(const BattleFinishedFacts& battle) {
     const BattleOccasion& occasion = battle.occasion;
     const bool isLostAnyway = occasion.isEndless && battle.battleEndResult == BattleEndResult::Victory;
-    Values values;
+    BattleValues values;
     values.Whole("battle_id", GetBattleId());
     values.Text("battle_result", ToName(isLostAnyway ? BattleEndResult::Defeat : battle.battleEndResult));
     values.Whole("battle_time", battle.duration);

@@ -1,29 +1,50 @@
 #include "Platform/Device/Analytics.h"
 
+#include "Platform/Engine/Core/Log.h"
+
 #include <nlohmann/json.hpp>
 
 namespace vettle {
 
-void AnalyticsSender::Start(std::string_view key, AnalyticsValues settings) {
-    if (key.empty()) throw std::invalid_argument("an analytics provider needs its key");
-    _isStarted = true;
-    Send({"start", "", std::move(settings)});
-    for (AnalyticsCall& event : std::exchange(_waiting, {})) Send(std::move(event));
+static std::string FirstCharacters(const std::string& text, std::size_t most) {
+    std::size_t characters = 0;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        const bool isFirstByte = (static_cast<unsigned char>(text[i]) & 0xC0) != 0x80;
+        if (isFirstByte && ++characters > most) return text.substr(0, i);
+    }
+    return text;
 }
 
-void AnalyticsSender::SendEvent(std::string name, AnalyticsValues values) {
-    AnalyticsCall event{"event", std::move(name), std::move(values)};
+void AnalyticsSender::Start(std::string_view key, AnalyticsValues settings) {
+    if (key.empty()) throw std::invalid_argument("an analytics provider needs its key");
+    Send({"start", "", std::move(settings)});
+    _isStarted = true;
+    for (AnalyticsCall& call : std::exchange(_waiting, {})) try {
+            Send(std::move(call));
+        } catch (const std::exception&) { // the others arrive nevertheless
+            LogException(std::current_exception(), "an event that has waited for its provider");
+        }
+}
+
+void AnalyticsSender::SendWhenStarted(AnalyticsCall call) {
     if (_isStarted)
-        Send(std::move(event));
-    else
-        _waiting.push_back(std::move(event));
+        Send(std::move(call));
+    else if (_waiting.size() < mostWaiting)
+        _waiting.push_back(std::move(call));
 }
 
 void AnalyticsSender::Send(AnalyticsCall call) {
-    if (_path.empty()) {
-        calls.push_back(std::move(call));
-        return;
+    for (auto& [name, value] : call.values) {
+        if (const auto* text = std::get_if<std::string>(&value)) value = FirstCharacters(*text, _form.mostCharacters);
+        if (const auto* flag = std::get_if<bool>(&value); flag && !_form.knowsFlags) value = std::int64_t{*flag};
     }
+    if (_path.empty())
+        calls.push_back(std::move(call));
+    else
+        Write(call);
+}
+
+void AnalyticsSender::Write(const AnalyticsCall& call) {
     nlohmann::ordered_json line{{call.operation, call.name}};
     for (const auto& [name, value] : call.values)
         std::visit([&](const auto& plain) { line["values"][name] = plain; }, value);

@@ -14,21 +14,36 @@ struct AnalyticsCall {
     bool operator==(const AnalyticsCall&) const = default;
 };
 
+// What a provider takes of a value.
+struct AnalyticsForm {
+    std::size_t mostCharacters = 255;
+    bool knowsFlags = true; // else they are 0 and 1
+};
+
 class AnalyticsSender {
 public:
+    static constexpr std::size_t mostWaiting = 1000; // for a provider that never starts
+
     // With a file, every call becomes a line of it. Without one they stay in `calls`, for a test.
-    explicit AnalyticsSender(std::filesystem::path file = {}) : _path(std::move(file)) {}
+    explicit AnalyticsSender(std::filesystem::path file = {}, AnalyticsForm form = {})
+        : _path(std::move(file)), _form(form) {}
 
     // The provider's key goes nowhere: neither to the file nor to the log.
     void Start(std::string_view key, AnalyticsValues settings = {});
     bool IsStarted() const { return _isStarted; }
     void Send(AnalyticsCall call);
-    void SendEvent(std::string name, AnalyticsValues values = {}); // waits until the provider has started
+    void SendWhenStarted(AnalyticsCall call); // the first ones that wait are the ones that stay
+    void SendEvent(std::string name, AnalyticsValues values = {}) {
+        SendWhenStarted({"event", std::move(name), std::move(values)});
+    }
 
     std::vector<AnalyticsCall> calls;
 
 private:
+    void Write(const AnalyticsCall& call);
+
     std::filesystem::path _path;
+    AnalyticsForm _form;
     std::ofstream _file; // of this run
     bool _isStarted = false;
     std::vector<AnalyticsCall> _waiting;

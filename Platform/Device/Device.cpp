@@ -43,6 +43,8 @@ Device::Device(Files& files, WallClock& clock, DeviceSystem& system, const std::
     : files(files), clock(clock), preferences(files), system(system),
       signIn(preferences, clock, system.id = system.id.empty() ? IdFrom(preferences) : system.id),
       games(preferences, system.id), productAnalytics(In(analytics, "product.log")),
-      appAnalytics(In(analytics, "application.log")), attribution(In(analytics, "attribution.log")), store(files, system) {}
+      appAnalytics(In(analytics, "application.log"), {.mostCharacters = 100, .knowsFlags = false}),
+      attribution(In(analytics, "attribution.log")),
+      store(files, system) {}
 
 } // namespace vettle

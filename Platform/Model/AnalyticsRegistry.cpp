@@ -5,29 +5,18 @@
 namespace vettle {
 
 namespace {
-constexpr std::size_t kMostCharacters = 100;
-
-std::string Shortened(std::string_view text) {
-    std::size_t characters = 0;
-    for (std::size_t i = 0; i < text.size(); ++i) {
-        const bool isFirstByte = (static_cast<unsigned char>(text[i]) & 0xC0) != 0x80;
-        if (isFirstByte && ++characters > kMostCharacters) return std::string(text.substr(0, i));
-    }
-    return std::string(text);
-}
-
 decltype(AnalyticsParameter::value) ValueOf(const ValueType& type, const void* value) {
     if (type.shape == Shape::Optional) {
         const Parts parts = type.parts(value);
         if (parts.count <= 0) return {};
         return ValueOf(*type.first, parts.first);
     }
-    if (&type == &kBool) return std::int64_t{*static_cast<const bool*>(value)};
+    if (&type == &kBool) return *static_cast<const bool*>(value);
     if (&type == &kInt32) return std::int64_t{*static_cast<const std::int32_t*>(value)};
     if (&type == &kInt64) return *static_cast<const std::int64_t*>(value);
     if (&type == &kFix64) return static_cast<const Fix64*>(value)->ToDouble();
     if (&type == &kText && static_cast<const Text*>(value)->IsNull()) return {};
-    return Shortened(TextOf(type, value));
+    return TextOf(type, value);
 }
 } // namespace
 

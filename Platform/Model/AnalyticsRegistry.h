@@ -31,7 +31,7 @@ template <class Event> constexpr AnalyticsEventSpec Spec(AnalyticsEventSpec spec
 
 struct AnalyticsParameter {
     std::string_view name;
-    std::variant<std::monostate, std::int64_t, double, std::string> value; // empty ones keep their place
+    std::variant<std::monostate, bool, std::int64_t, double, std::string> value; // empty ones keep their place
 
     bool operator==(const AnalyticsParameter&) const = default;
 };

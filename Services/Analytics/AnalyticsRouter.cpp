@@ -16,6 +16,7 @@ AnalyticsValues ValuesOf(const std::vector<AnalyticsParameter>& parameters) {
     AnalyticsValues values;
     for (const AnalyticsParameter& parameter : parameters) {
         const std::string name(parameter.name);
+        if (const auto* flag = std::get_if<bool>(&parameter.value)) values.emplace_back(name, *flag);
         if (const auto* whole = std::get_if<std::int64_t>(&parameter.value)) values.emplace_back(name, *whole);
         if (const auto* number = std::get_if<double>(&parameter.value)) values.emplace_back(name, *number);
         if (const auto* text = std::get_if<std::string>(&parameter.value); text && !text->empty())

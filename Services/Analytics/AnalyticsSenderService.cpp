@@ -16,7 +16,6 @@
 namespace vettle {
 namespace {
 
-constexpr const char* kProviderKey = "local"; // a desktop's providers are files, which ask for none
 constexpr Duration kSessionRestoreWait = std::chrono::seconds(5);
 constexpr std::size_t kExperimentSlots = 4;
 
@@ -42,9 +41,16 @@ AnalyticsSenderService::AnalyticsSenderService(Device& device, ICustomAppStateMa
     appState.onSessionStarted.Add<&AnalyticsSenderService::RefreshExperimentsData>(*this);
 }
 
+// Whatever the form says, the game goes on.
 Task<> AnalyticsSenderService::InitializeConsentsAsync() {
-    co_await _device.consent.UpdateAsync();
-    co_await _device.consent.ShowIfRequiredAsync();
+    LogInfo("AnalyticsService : Initialize Consent Services");
+    try {
+        co_await _device.consent.UpdateAsync();
+        const bool isEnforced = ConsentFlowModeFor(_backend.PlayerUnchecked()) == ConsentFlowMode::EnforceDeny;
+        if (!isEnforced && !_device.consent.CanRequestAds()) co_await _device.consent.ShowIfRequiredAsync();
+    } catch (const std::exception& error) {
+        LogError(std::string("Failed to gather consent with error: ") + error.what());
+    }
 }
 
 bool AnalyticsSenderService::IsAdsPrivacyOptionsRequired() const { return _device.consent.IsPrivacyOptionsRequired(); }
@@ -55,7 +61,11 @@ void AnalyticsSenderService::ShowPrivacyOptionsForm(std::function<void()> onForm
 
 Task<> AnalyticsSenderService::ShowPrivacyOptionsFormAsync(std::function<void()> onFormClosed) {
     LogInfo("Showing privacy options form.");
-    co_await _device.consent.ShowPrivacyOptionsAsync();
+    try {
+        co_await _device.consent.ShowPrivacyOptionsAsync();
+    } catch (const std::exception& error) {
+        LogError(std::string("Privacy options form error: ") + error.what());
+    }
     if (onFormClosed) onFormClosed();
 }
 
@@ -72,7 +82,8 @@ Task<> AnalyticsSenderService::InitializeAsync() {
         StartAppAnalytics();
     }
     RefreshExperimentsData();
-    SetUserProperty("ad_tracker_id", _device.system.id);
+    if (_device.attribution.IsStarted() && !_device.system.id.empty())
+        SetUserProperty("ad_tracker_id", _device.system.id);
 }
 
 Task<> AnalyticsSenderService::WaitForSessionRestoreAsync() {
@@ -85,8 +96,9 @@ Task<> AnalyticsSenderService::WaitForSessionRestoreAsync() {
 
 void AnalyticsSenderService::StartProductAnalytics() {
     AnalyticsSender& provider = _device.productAnalytics;
-    const DeviceSystem& system = _device.system;
-    AnalyticsValues settings{{"version", system.version}, {"log", std::string(system.isDebugBuild ? "debug" : "info")}};
+    const ProviderAccess& access = _settings.productAnalytics;
+    AnalyticsValues settings{{"version", _device.system.version},
+                             {"log", std::string(access.IsDevelopment() ? "debug" : "info")}};
     if (PlayerModel* const player = _backend.PlayerUnchecked()) {
         settings.emplace_back("level", std::int64_t{player->TrophyRoad().playerLevel});
         if (player->isDeveloper) settings.emplace_back("tester", true);
@@ -94,18 +106,28 @@ void AnalyticsSenderService::StartProductAnalytics() {
             settings.emplace_back("proxy", address.String());
     }
     SetupUserId(provider);
-    provider.Start(kProviderKey, std::move(settings));
+    try {
+        provider.Start(access.Key().View(), std::move(settings));
+    } catch (const std::exception&) {
+        LogException(std::current_exception(), "start of product analytics");
+    }
 }
 
+// As the player has chosen in the form, unless the game decides for him.
 void AnalyticsSenderService::StartAttribution() {
-    AnalyticsValues settings{{"debug", _device.system.isDebugBuild}};
+    const ProviderAccess& access = _settings.attribution;
+    AnalyticsValues settings{{"debug", access.IsDevelopment()}};
     const ConsentFlowMode mode = ConsentFlowModeFor(_backend.PlayerUnchecked());
-    if (mode == ConsentFlowMode::Normal) // as the player has chosen in the form
+    if (mode == ConsentFlowMode::Normal) {
         settings.emplace_back("consent", _device.consent.storedText);
-    else
-        settings.emplace_back("consent", mode == ConsentFlowMode::EnforceAllow);
+    } else {
+        const bool isAllowed = mode == ConsentFlowMode::EnforceAllow;
+        settings.emplace_back("gdpr", !isAllowed);
+        for (const char* const purpose : {"data_usage", "ads_personalization", "ad_storage"})
+            settings.emplace_back(purpose, isAllowed);
+    }
     SetupUserId(_device.attribution);
-    _device.attribution.Start(kProviderKey, std::move(settings));
+    _device.attribution.Start(access.Key().View(), std::move(settings));
 }
 
 void AnalyticsSenderService::StartAppAnalytics() {
@@ -113,7 +135,8 @@ void AnalyticsSenderService::StartAppAnalytics() {
     const bool isGranted =
         mode == ConsentFlowMode::Normal ? _device.consent.CanRequestAds() : mode == ConsentFlowMode::EnforceAllow;
     SetupUserId(_device.appAnalytics);
-    _device.appAnalytics.Start(kProviderKey, {{"ad_storage", isGranted}, {"analytics_storage", isGranted}});
+    _device.appAnalytics.Start(_settings.appAnalytics.Key().View(),
+                               {{"ad_storage", isGranted}, {"analytics_storage", isGranted}});
     for (const auto& [key, value] : std::exchange(_pendingCrashReportCustomKeys, {}))
         SetCrashReportCustomKey(key, value);
 }
@@ -152,10 +175,17 @@ void AnalyticsSenderService::SetCrashReportCustomKey(const std::string& key, con
         _pendingCrashReportCustomKeys.insert_or_assign(key, value);
 }
 
-void AnalyticsSenderService::TrySendFirstStartEvent(std::string step) {
+void AnalyticsSenderService::TrySendFirstStartEvent(const std::string& step) {
     const PlayerModel* const player = _backend.PlayerUnchecked();
-    if (!player || player->playerProgress->tutorialData->IsBattlePhaseCompleted()) return;
-    _device.productAnalytics.SendEvent(std::move(step));
+    if (player && !player->playerProgress->tutorialData->IsBattlePhaseCompleted()) SendTutorialStep(step, step);
+}
+
+// App analytics know only some of the steps, each as an event of its own, which can't be without a parameter.
+void AnalyticsSenderService::SendTutorialStep(const std::string& step, const std::string& appEvent) {
+    AnalyticsValues values;
+    if (!step.empty()) values.emplace_back("step", step);
+    _device.productAnalytics.SendEvent("Tutorial_progress", std::move(values));
+    if (!appEvent.empty()) _device.appAnalytics.SendEvent(appEvent, {{"undefined", std::string()}});
 }
 
 } // namespace vettle

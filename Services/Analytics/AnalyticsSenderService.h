@@ -2,6 +2,7 @@
 
 #include "Platform/Device/Analytics.h"
 #include "Platform/Engine/Core/Flows.h"
+#include "Services/Analytics/ProviderSettings.h"
 
 namespace vettle {
 
@@ -18,7 +19,8 @@ public:
     Task<> InitializeAsync();         // with the session. Again after a reload, when only the player may be another
     bool IsAdsPrivacyOptionsRequired() const;
     void ShowPrivacyOptionsForm(std::function<void()> onFormClosed);
-    void TrySendFirstStartEvent(std::string step); // until he has completed the first tutorial
+    void TrySendFirstStartEvent(const std::string& step); // until he has completed the first tutorial
+    void SendTutorialStep(const std::string& step, const std::string& appEvent);
     // What the player looks at now, and from where he came.
     void HandleScreenShow(const std::string& uiElement, const std::string& source,
                           std::optional<int> uiElementValue = {}, const std::string& uiElementInfo = {});
@@ -40,6 +42,7 @@ private:
 
     Device& _device;
     BackendClient& _backend;
+    const ProviderSettings _settings = ProviderSettings::Read();
     bool _isAnalyticsInitialized = false;
     std::map<std::string, std::string> _pendingCrashReportCustomKeys; // until crash reports are there
 };

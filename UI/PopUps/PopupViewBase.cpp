@@ -6,7 +6,6 @@
 #include "Services/GameServices.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Sound/AudioService.h"
-#include "UI/PopUps/Asker.h"
 #include "UI/PopUps/PopupAnimation.h"
 #include "UI/Windows/LoaderWindow.h"
 #include "UI/Windows/UICoreProvider.h"
@@ -16,7 +15,6 @@ namespace vettle {
 void PopupView::Initialize(int order) {
     SetSorting(*this, SortingLayer::Popup, order);
     Attach<PopupAnimation>();
-    DressAsker(*this);
     DoInitialize();
 }
 

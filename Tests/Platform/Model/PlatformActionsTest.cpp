@@ -69,13 +69,10 @@ TEST(AnalyticsRegistry, ParametersAreTheMembersOfTheEvent) {
     constexpr AnalyticsEventSpec specs[]{Spec<GoldSpent>({.displayName = "Gold spent", .sendToAnalytics = true})};
     const AnalyticsRegistry registry(specs);
     GoldSpent event;
-    for (int i = 0; i < 101; ++i) event.source = event.source.String() + "é";
     const auto parameters = registry.ParametersOf(event);
-    EXPECT_THAT(parameters,
-                ElementsAre(AnalyticsParameter{"Metal", "Copper"}, Field(&AnalyticsParameter::name, "Source"),
-                            AnalyticsParameter{"Amount", {}}, AnalyticsParameter{"Share", -0.5},
-                            AnalyticsParameter{"IsFree", std::int64_t{1}}));
-    EXPECT_EQ(std::get<std::string>(parameters[1].value).size(), 200u) << "100 characters of two bytes";
+    EXPECT_THAT(parameters, ElementsAre(AnalyticsParameter{"Metal", "Copper"},
+                                        Field(&AnalyticsParameter::name, "Source"), AnalyticsParameter{"Amount", {}},
+                                        AnalyticsParameter{"Share", -0.5}, AnalyticsParameter{"IsFree", true}));
     event.amount = 0;
     EXPECT_EQ(registry.ParametersOf(event)[2].value, AnalyticsParameter({"", std::int64_t{0}}).value);
     EXPECT_EQ(registry.Find(event)->EventType(), "GoldSpent");

@@ -43,11 +43,11 @@ TEST_F(AnalyticsSenderServiceTest, ProvidersStartOnceAndThenHearOnlyWhoPlays) {
     loop.Frame(16ms);
     EXPECT_EQ(log.Count(LogLevel::Error), 1);
     EXPECT_THAT(Told(device.productAnalytics),
-                ElementsAre("user id 7", "start ", "event GS_1_UMP_finish", "user property ExperimentSlot1",
+                ElementsAre("user id 7", "start ", "event Tutorial_progress", "user property ExperimentSlot1",
                             "user property ExperimentSlot2", "user property ExperimentSlot3",
                             "user property ExperimentSlot4", "user property ad_tracker_id"));
     EXPECT_THAT(Told(device.attribution), ElementsAre("user id 7", "start "));
-    EXPECT_THAT(Told(device.appAnalytics), ElementsAre("user id 7", "start "));
+    EXPECT_THAT(Told(device.appAnalytics), ElementsAre("user id 7", "start ", "event GS_1_UMP_finish"));
 
     backend.player->playerId.value = 8;
     analytics.InitializeAsync();
@@ -74,7 +74,7 @@ TEST_F(AnalyticsSenderServiceTest, ConsentFollowsTheConfigurationAndThePlayer) {
         fresh.InitializeAsync();
         loop.Frame(6s);
         loop.Frame(16ms);
-        EXPECT_EQ(std::get<bool>(device.appAnalytics.calls.back().values.front().second), c.isGranted);
+        EXPECT_EQ(device.appAnalytics.calls.back().values.front().second, AnalyticsValue(std::int64_t{c.isGranted}));
     }
 }
 

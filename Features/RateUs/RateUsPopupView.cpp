@@ -1,0 +1,30 @@
+#include "Features/RateUs/RateUsPopupView.h"
+
+#include "Features/Hub/WorkshopSteps.h"
+#include "Features/RateUs/RateUsHandler.h"
+#include "Services/GameServices.h"
+#include "Services/Scene/MobileInput.h"
+#include "Services/Sound/AudioService.h"
+
+namespace vettle {
+
+void OpenRateUsPopup() { Services().presentables.OpenViewAsync<RateUsPopupView>({}); }
+
+void RateUsPopupView::InitializeView() {
+    _rateUsButton->OnClick([this] { Choose(true); });
+    _laterButton->OnClick([this] { Choose(false); });
+    Listen(Services().input.onBackButton, [this] { Choose(false); });
+}
+
+void RateUsPopupView::Choose(bool rates) {
+    if (!Exists()) return;
+    Services().audio.PlaySound(GameSound::ClickDefault);
+    if (rates)
+        Services().rateUs.ShowStoreReviewAsync();
+    else
+        Services().rateUs.Skip();
+    Dispose();
+    Services().workshopSteps.GoOn();
+}
+
+} // namespace vettle

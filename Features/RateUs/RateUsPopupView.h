@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Platform/Engine/UI/Label.h"
+#include "UI/PopUps/ModalViewBase.h"
+
+namespace vettle {
+
+struct RateUsModel {};
+
+// Offers to rate the game in the store.
+class RateUsPopupView : public ModalViewBase<RateUsModel> {
+private:
+    void InitializeView() override;
+    void Choose(bool rates);
+
+    Part<Label> _title{this, "title"};
+    Part<Button> _rateUsButton{this, "rateUsButton"};
+    Part<Button> _laterButton{this, "laterButton"};
+};
+
+void OpenRateUsPopup();
+
+} // namespace vettle

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Platform/Device/Analytics.h"
+
+namespace vettle {
+
+// The values of an event in their order, without those that say nothing.
+struct EventValues : AnalyticsValues {
+    void Text(const std::string& name, std::string value) {
+        if (!value.empty()) emplace_back(name, std::move(value));
+    }
+    void Whole(const std::string& name, std::optional<std::int64_t> value) {
+        if (value) emplace_back(name, *value);
+    }
+    void Number(const std::string& name, std::optional<double> value) {
+        if (value) emplace_back(name, *value);
+    }
+    void Flag(const std::string& name, bool value) { emplace_back(name, value); }
+};
+
+} // namespace vettle

@@ -1,0 +1,71 @@
+#include "Services/Analytics/PlayerTrackers.h"
+
+#include "Platform/Device/Device.h"
+#include "Platform/Model/PlatformActions.h"
+#include "Services/Analytics/AnalyticsSenderService.h"
+#include "Services/Device/NotificationsService.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Player/PlayerProgress.h"
+#include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
+
+namespace vettle {
+
+PlayerTracker::PlayerTracker(ProgressionEventHub& hub, BackendClient& backend, NotificationsService& notifications,
+                             Device& device)
+    : _backend(backend), _device(device), _levelUp(hub.Listen<&PlayerTracker::OnExperienceUpdated>(*this)),
+      _purchase(hub.Listen<&PlayerTracker::OnPurchaseClaimed>(*this)) {
+    notifications.onPushNotificationsPermissionGranted.Add([this] { ReportPermission(true); });
+    notifications.onPushNotificationsPermissionDenied.Add([this] { ReportPermission(false); });
+    notifications.ReportAuthorizationStatus();
+}
+
+void PlayerTracker::OnExperienceUpdated(const PlayerExperienceUpdatedMessage& message) {
+    if (message.level <= message.previousLevel) return;
+    const PlayerModel& player = _backend.Player();
+    const auto amountOf = [&](CurrenciesType type) {
+        return std::int64_t{player.playerProgress->currenciesData->GetAmount(type)};
+    };
+    _device.productAnalytics.SendWhenStarted(
+        {"level up",
+         std::to_string(message.level),
+         {{"Vuvo", amountOf(CurrenciesType::Vuvo)},
+          {"Vettle", amountOf(CurrenciesType::Vettle)},
+          {"XP", std::int64_t{player.playerProgress->trophyRoadData->currentPlayerExperience}},
+          {"Didivar", amountOf(CurrenciesType::Didivar)},
+          {"PrintKey", amountOf(CurrenciesType::PrintKey)}}});
+}
+
+void PlayerTracker::OnPurchaseClaimed(const PurchaseClaimedMessage& purchase) {
+    const std::optional<Price> price = priceOf ? priceOf(purchase.productId.String()) : std::nullopt;
+    if (!price) return;
+    _device.productAnalytics.SendWhenStarted(
+        {"payment",
+         purchase.transactionId.String(),
+         {{"price", price->amount}, {"product", purchase.productId.String()}, {"currency", price->currency}}});
+}
+
+void PlayerTracker::ReportPermission(bool isGranted) {
+    _device.productAnalytics.SendEvent("Users_preferences", {{"push_notifications", isGranted}});
+}
+
+TutorialTracker::TutorialTracker(ITutorialService& tutorial, AnalyticsSenderService& analytics, Device& device)
+    : _tutorial(tutorial), _device(device) {
+    tutorial.onSendAnalytic.Add([&analytics](const std::string& step, const std::string& appEvent) {
+        analytics.SendTutorialStep(step, appEvent);
+    });
+    tutorial.onTutorialCompleted.Add<&TutorialTracker::OnTutorialCompleted>(*this);
+}
+
+// Also told of one that was broken off.
+void TutorialTracker::OnTutorialCompleted(TutorialType type) {
+    if (type < TutorialType::Tutorial_Phase_1 || type > TutorialType::Tutorial_Phase_7) return;
+    if (!_tutorial.IsTutorialCompleted(type)) return;
+    _device.attribution.SendEvent("af_tutorial_completion",
+                                  {{"af_tutorial_id", std::to_string(static_cast<int>(type))}});
+}
+
+} // namespace vettle
