@@ -113,11 +113,12 @@ void MainMenuHUDNavigationController::TryShowNextPopup(bool isForced) {
     const bool isCovered = !Services().curtain.ActiveSources().empty();
     for (const auto& [step, kind] : Services().workshopSteps.All()) {
         const bool isRedirect = static_cast<bool>(kind.openAsync);
-        if (isCovered && !isRedirect) return;
         if (step == WorkshopStep::Rating) break;
+        if (isCovered && !isRedirect) continue; // its turn comes when it can be seen
         if (!kind.tryIt()) continue;
         _isNavigationBlocked = !isRedirect;
         _requestedWindow = kind.openAsync;
+        if (isRedirect && !isCovered) _redirect.Start([this] { return HandleOpenOverlays(); });
         return;
     }
     if (isCovered) return;

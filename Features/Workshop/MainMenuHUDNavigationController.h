@@ -43,6 +43,7 @@ private:
     bool _isResumeWaitingForSession = false;
     Subscription _introCompleted; // while it plays
     Latest _tutorialUpdate;
+    Latest _redirect;
 };
 
 } // namespace vettle

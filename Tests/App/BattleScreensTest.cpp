@@ -3,6 +3,7 @@
 #include "Features/Battle/BattleResultWindow.h"
 #include "Features/Battle/SagaBattleHudWindow.h"
 #include "Features/Map/MainMapHUD.h"
+#include "Features/TrophyRoad/TrophyRoadWindow.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Gameplay/BattleViews/BattleScene.h"
 #include "Gameplay/BattleViews/GameFactory.h"
@@ -44,7 +45,7 @@ struct BattleScreensTest : testing::Test {
     GameHost game{{.files = GrownPlayer()}};
 };
 
-TEST_F(BattleScreensTest, FromTheChoiceOfRobotsToTheMap) {
+TEST_F(BattleScreensTest, FromTheChoiceOfRobotsToTheTrophyRoad) {
     EnterLevel(4); // nobody speaks after it
     Keep("selection");
     game.Tap("SagaSelectionRobotWindow/infoButton");
@@ -67,12 +68,12 @@ TEST_F(BattleScreensTest, FromTheChoiceOfRobotsToTheMap) {
     Keep("result-stars");
     game.Run(4s);
     Keep("result");
-    for (int press = 0; press < 5 && !game.Shows<MainMapHUD>(); ++press) {
+    for (int press = 0; press < 5 && !game.Shows<TrophyRoadWindow>(); ++press) {
         if (game.Shows<BattleResultWindow>())
             game.Tap(game.Shows<TrophyRoadLevelUpPopup>() ? "goClaimButton" : "BattleResultWindow/continueButton");
         game.Run(4s);
     }
-    EXPECT_TRUE(game.Shows<MainMapHUD>()) << game.Tree();
+    EXPECT_TRUE(game.Shows<TrophyRoadWindow>()) << game.Tree();
 }
 
 TEST_F(BattleScreensTest, ABossHasALargeBar) {

@@ -3,6 +3,7 @@
 #include "App/GameHost.h"
 #include "Features/Battle/BattleResultWindow.h"
 #include "Features/Map/MainMapHUD.h"
+#include "Features/TrophyRoad/TrophyRoadWindow.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Gameplay/BattleViews/GameFactory.h"
 #include "Gameplay/Battles/Battle.h"
@@ -117,10 +118,10 @@ TEST(Claims, AVictoryOnTheMapIsPaidOutInTheWorkshop) {
     watch.RunUntil([&] { return game.Shows<BattleResultWindow>(); }, 20s);
     watch.Run(5s);
     EXPECT_GT(watch.Gained(), 0);
-    game.Tap(game.Shows<TrophyRoadLevelUpPopup>() ? "goClaimButton" : "BattleResultWindow/continueButton");
-    watch.RunUntil([&] { return game.Shows<MainMapHUD>(); }, 10s);
+    game.Tap("TrophyRoadLevelUpPopup/goClaimButton");
+    watch.RunUntil([&] { return game.Shows<TrophyRoadWindow>() && Services().curtain.ActiveSources().empty(); }, 10s);
     watch.Run(3s); // there is no bar
-    game.Tap("MainMapHUD/closeButton");
+    game.Tap("TrophyRoadWindow/closeButton");
     watch.RunUntil([&] { return game.Shows<WorkshopHUD>() && Services().curtain.ActiveSources().empty(); }, 10s);
     for (int picture = 0; picture < 12; ++picture) {
         game.SavePicture(Format("build/Pictures/claim-victory-{0:00}.png", picture));

@@ -1,6 +1,7 @@
 #include "Tests/App/GrownPlayer.h"
 
 #include "App/GameHost.h"
+#include "Features/Hub/WorkshopSteps.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
 #include "SharedCode/Battles/CampaignBattle.h"
@@ -17,6 +18,7 @@
 #include "SharedCode/TrophyRoad/TrophyRoadActions.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "SharedCode/Tutorial/TutorialActions.h"
+#include "UI/PopUps/PopupService.h"
 
 #include <gtest/gtest.h>
 
@@ -65,11 +67,32 @@ MemoryFiles Grow() {
     return FilesOf(game);
 }
 
+// What opens by itself has been seen.
+MemoryFiles Settle(const MemoryFiles& files) {
+    GameHost game{{.files = files}};
+    game.Run(std::chrono::seconds(2));
+    for (const auto& [step, button] : {std::pair(WorkshopStep::DayByDayWelcome, "WelcomePopup/closeButton"),
+                                       std::pair(WorkshopStep::SeasonPass, "SeasonPassStartedPopup/closeButton")}) {
+        Services().popups.TerminateAll();
+        game.Run(std::chrono::milliseconds(100));
+        if (!Services().workshopSteps.All().at(step).tryIt()) continue;
+        game.Run(std::chrono::seconds(1));
+        game.Tap(button);
+        game.Run(std::chrono::seconds(2));
+    }
+    return FilesOf(game);
+}
+
+const MemoryFiles& NewcomerWithRobots() {
+    static const MemoryFiles files = Grow();
+    return files;
+}
+
 constexpr int kLevel = 24; // of the trophy road, where nothing is left that opens anything but a class of modules
 
 // The first sector is won with all stars, and each level of the trophy road is claimed.
 MemoryFiles OpenEverything() {
-    GameHost game{{.files = GrownPlayer()}};
+    GameHost game{{.files = NewcomerWithRobots()}};
     game.Run(std::chrono::seconds(2));
     PlayerModel& player = game.game.backend.Player();
     const SharedGameConfig& config = player.Config();
@@ -114,12 +137,12 @@ MemoryFiles FilesOf(GameHost& host) {
 }
 
 const MemoryFiles& GrownPlayer() {
-    static const MemoryFiles files = Grow();
+    static const MemoryFiles files = Settle(NewcomerWithRobots());
     return files;
 }
 
 const MemoryFiles& OpenPlayer() {
-    static const MemoryFiles files = OpenEverything();
+    static const MemoryFiles files = Settle(OpenEverything());
     return files;
 }
 

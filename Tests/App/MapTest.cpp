@@ -6,6 +6,7 @@
 #include "Features/Map/MapTemplates.h"
 #include "Features/Map/SagaLevelInfoPopup.h"
 #include "Features/Start/ModalMessageView.h"
+#include "Features/TrophyRoad/TrophyRoadWindow.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Gameplay/Battles/Battle.h"
 #include "Platform/Engine/Core/Log.h"
@@ -159,7 +160,10 @@ TEST_F(MapTest, AVictoryLeadsOnToTheNextLevel) {
     battle.reset();
     game.Run(10s);
     game.Tap("goClaimButton"); // he is level 2 now
-    game.RunUntil([this] { return game.Shows<MapEpisode>() && Services().curtain.group.alpha <= 0; }, 20s);
+    game.RunUntil([this] { return game.Shows<TrophyRoadWindow>() && Services().curtain.group.alpha <= 0; }, 20s);
+    game.Tap("TrophyRoadWindow/closeButton");
+    game.Run(1s);
+    Open(Junkyard);
     EXPECT_EQ(Services().map.GetCurrentMaxUnlockedLevel(), 1);
     game.Run(5s);
     game.Tap("levelPoints/1");
