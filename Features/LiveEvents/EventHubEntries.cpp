@@ -59,9 +59,12 @@ std::optional<HubEventTimerData> TimeToStart(const LiveOpsEventModelRoot& event)
 
 DayByDayEventHandler& DayByDays() { return Services().liveEvents.GetEventHandler<DayByDayEventHandler>(); }
 
-HubNotificationType GetNotification(const DayByDayEventModel& event) {
+HubNotificationType GetNotification(const DayByDayEventController& controller) {
+    const DayByDayEventModel& event = controller.Model();
     if (!event.IsInActivePhase()) return HubNotificationType::None;
     if (event.HasRewardsToClaim()) return HubNotificationType::Reward;
+    for (int chapter = 0; chapter < event.unlockedChapters.Size(); ++chapter)
+        if (IsFreeOfferAvailable(controller, chapter)) return HubNotificationType::Reward;
     if (!event.isUserVisitedEvent) return HubNotificationType::New;
     return IsAnyChapterNotVisited(event) ? HubNotificationType::Red : HubNotificationType::None;
 }
@@ -79,7 +82,7 @@ HubEntryState ReadDayByDay(ModelGuid id, HubPresentableType place) {
     if (!event) return {};
     const DayByDayEventModel& model = event->Model();
     HubEntryState state = Describe(*event, place);
-    state.notification = GetNotification(model);
+    state.notification = GetNotification(*event);
     if (model.phase == LiveOpsEventPhase::Preview) {
         state.phase = HubPhaseType::Preview;
         state.timer = TimeToStart(model);

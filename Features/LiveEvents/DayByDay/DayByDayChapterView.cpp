@@ -38,7 +38,7 @@ void DayByDayChapterView::OnCreated() {
     });
 }
 
-void DayByDayChapterView::Show(const DayByDayEventModel& event, int chapter, bool isSelected) {
+void DayByDayChapterView::Show(const DayByDayEventModel& event, int chapter, bool isSelected, bool hasGift) {
     _chapter = chapter;
     _isOpen = event.IsChapterUnlocked(chapter);
     _name = Translate(event.EventContent()->chapters[chapter]->chapterNameLocalized);
@@ -54,7 +54,9 @@ void DayByDayChapterView::Show(const DayByDayEventModel& event, int chapter, boo
     _locked->SetActive(!_isOpen && !opens);
     _timer->SetActive(opens.has_value());
     if (opens) _timer->SetEndTime({}, *opens);
-    _badge->Show(IsChapterNotVisited(event, chapter) ? HubNotificationType::Red : HubNotificationType::None);
+    _badge->Show(hasGift                               ? HubNotificationType::Reward
+                 : IsChapterNotVisited(event, chapter) ? HubNotificationType::Red
+                                                       : HubNotificationType::None);
     ShowPlate(_isOpen || opens, isSelected);
 }
 

@@ -12,7 +12,7 @@ float GetChapterProgress(const DayByDayEventModel& event, int chapter); // from 
 // One of the event's days: what is done there, or when it opens.
 class DayByDayChapterView : public View {
 public:
-    void Show(const DayByDayEventModel& event, int chapter, bool isSelected);
+    void Show(const DayByDayEventModel& event, int chapter, bool isSelected, bool hasGift);
 
     Event<> onSelected; // only of an open one; the others explain when they open
 

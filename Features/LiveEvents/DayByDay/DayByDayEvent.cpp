@@ -1,6 +1,9 @@
 #include "Features/LiveEvents/DayByDay/DayByDayEvent.h"
 
 #include "Services/Events/ProgressionEventHub.h"
+#include "Services/GameServices.h"
+#include "Services/Offers/OfferService.h"
+#include "Services/Session/BackendClient.h"
 #include "SharedCode/DayByDay/DayByDayActions.h"
 #include "SharedCode/DayByDay/DayByDayMessages.h"
 #include "SharedCode/LiveOps/LiveOpsMessages.h"
@@ -66,6 +69,18 @@ std::optional<EpochTime> DayByDayEventHandler::GetNextDayByDayChapterUnlockTime(
         if (next && (!earliest || *next < *earliest)) earliest = next;
     }
     return earliest;
+}
+
+std::vector<OfferInGroup> GetOffers(const DayByDayEventController& event, int chapter) {
+    if (!event.Model().IsChapterUnlocked(chapter)) return {};
+    const OfferPlacementId& placement = event.Content().chapters[chapter]->bundleOffersPlacementId;
+    return Services().offers.GetOffersByPlacementIds(std::span(&placement, 1));
+}
+
+bool IsFreeOfferAvailable(const DayByDayEventController& event, int chapter) {
+    return std::ranges::any_of(GetOffers(event, chapter), [](const OfferInGroup& shown) {
+        return IsFreeOffer(*shown.offer) && IsOfferAvailable(shown, Services().backend.Player());
+    });
 }
 
 } // namespace vettle

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Features/LiveEvents/LiveEventsHandler.h"
+#include "Services/Offers/OfferInGroup.h"
 #include "SharedCode/DayByDay/DayByDayEventModel.h"
 
 namespace vettle {
@@ -40,5 +41,9 @@ private:
     bool CanActivate(const LiveOpsEventModelRoot& model) const override;
     void OnUserRelativePhaseChanged(const LiveOpsUserRelativePhaseChangedMessage& message);
 };
+
+// What is sold on that day, and whether any of it is a gift.
+std::vector<OfferInGroup> GetOffers(const DayByDayEventController& event, int chapter);
+bool IsFreeOfferAvailable(const DayByDayEventController& event, int chapter);
 
 } // namespace vettle

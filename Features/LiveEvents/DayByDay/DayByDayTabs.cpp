@@ -41,8 +41,20 @@ void TasksDayByDayTab::Show(const DayByDayEventController& event, int chapter) {
     }
 }
 
-void SpecialsDayByDayTab::Show(const DayByDayEventController&, int) {
-    _allCompleteText->SetActive(_offers->Children().empty());
+void SpecialsDayByDayTab::Show(const DayByDayEventController& event, int chapter) {
+    if (_chapter == chapter) return;
+    _chapter = chapter;
+    if (!_content) {
+        _content = &Attach<OffersContent>(*_offers, [this](const OfferInGroup& offer) {
+            return OfferRewardSource(*offer.offer, DayByDayLocation(*_chapter));
+        });
+        _content->countChanged.Add([this] { ShowWhetherAnyIsLeft(); });
+    }
+    _content->Clear();
+    _content->Show(GetOffers(event, chapter));
+    ShowWhetherAnyIsLeft();
 }
+
+void SpecialsDayByDayTab::ShowWhetherAnyIsLeft() { _allCompleteText->SetActive(_content->Count() == 0); }
 
 } // namespace vettle

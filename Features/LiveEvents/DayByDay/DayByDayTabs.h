@@ -5,6 +5,7 @@
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/ScrollView.h"
 #include "UI/Items/TaskView.h"
+#include "UI/Offers/OffersContent.h"
 
 namespace vettle {
 
@@ -34,6 +35,10 @@ public:
     void Show(const DayByDayEventController& event, int chapter);
 
 private:
+    void ShowWhetherAnyIsLeft();
+
+    OffersContent* _content = nullptr;
+    std::optional<int> _chapter; // whose offers stand there
     Part<View> _offers{this, "offers"};
     Part<Label> _allCompleteText{this, "allCompleteText"};
 };

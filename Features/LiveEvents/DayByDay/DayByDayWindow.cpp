@@ -119,7 +119,8 @@ Task<> DayByDayWindow::RefreshAsync() {
     }
     const int chapters = std::min(_chapterViews.Count(), event->Content().chapters.Size());
     if (_selectedChapter) _selectedChapter = std::min(*_selectedChapter, chapters - 1);
-    for (int i = 0; i < chapters; ++i) _chapterViews[i].Show(model, i, i == _selectedChapter);
+    for (int i = 0; i < chapters; ++i)
+        _chapterViews[i].Show(model, i, i == _selectedChapter, IsFreeOfferAvailable(*event, i));
     std::set<int> claimed;
     for (const int index : model.claimedMilestonesIndexes) claimed.insert(index);
     const bool isFirstTime = _pointsText->text->empty();
