@@ -103,13 +103,12 @@ void MainMenuHUDNavigationController::HandleOnShowWindow() {
 
 void MainMenuHUDNavigationController::ResetNavigation() {
     _isNavigationBlocked = false;
-    _requestedWindow = nullptr;
 }
 
 // Only the workshop itself may force it: it is not in front yet when it begins to appear.
 void MainMenuHUDNavigationController::TryShowNextPopup(bool isForced) {
     if (!isForced && !IsWorkshopInFront()) return;
-    if (_isNavigationBlocked || Services().tutorial.IsTutorialActive()) return;
+    if (_isNavigationBlocked || _requestedWindow || Services().tutorial.IsTutorialActive()) return;
     const bool isCovered = !Services().curtain.ActiveSources().empty();
     for (const auto& [step, kind] : Services().workshopSteps.All()) {
         const bool isRedirect = static_cast<bool>(kind.openAsync);

@@ -37,14 +37,13 @@ struct BattleHudTest : testing::Test {
         RobotContainers& squad = Services().robots.selectedRobots;
         squad = Services().squads.GetSquadRobotContainers();
         const SharedGameConfig& config = game.game.backend.Player().Config();
-        battle = std::make_shared<PlainBattle>(
-            BattleSurroundings{.events = Services().events,
-                               .config = config,
-                               .selectedRobots = squad,
-                               .presentation = std::make_shared<BattlePresentation>(),
-                               .abilities = &Services().abilities},
-            waves,
-            BattleStartParams{config.battleModesConfig[LevelModes::PVE], 1, true});
+        battle =
+            std::make_shared<PlainBattle>(BattleSurroundings{.events = Services().events,
+                                                             .config = config,
+                                                             .selectedRobots = squad,
+                                                             .presentation = std::make_shared<BattlePresentation>(),
+                                                             .abilities = &Services().abilities},
+                                          waves, BattleStartParams{config.battleModesConfig[LevelModes::PVE], 1, true});
         Services().ui.OpenWindowWithLoadingScreenAsync<SagaBattleHudWindow>();
         game.Run(500ms);
         battle->Initialize();

@@ -4,6 +4,7 @@
 #include "Features/Hub/WorkshopSteps.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
+#include "Platform/Engine/UI/Button.h"
 #include "SharedCode/Battles/CampaignBattle.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -19,6 +20,8 @@
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "SharedCode/Tutorial/TutorialActions.h"
 #include "UI/PopUps/PopupService.h"
+#include "UI/PopUps/PopupViewBase.h"
+#include "UI/Windows/UIService.h"
 
 #include <gtest/gtest.h>
 
@@ -130,6 +133,23 @@ void GiveRobots(GameHost& host) {
     for (int i = 0; i < std::ssize(kRobots); ++i) Build(host, kRobots[i], i);
 }
 
+bool PressAway(GameHost& host) {
+    const Stage& stage = host.game.engine.stage;
+    const auto press = [](Node& node) {
+        auto* const button = node.Find<Button>();
+        const bool canBePressed = button && button->IsActive() && button->CanBePressed();
+        if (canBePressed) button->Click();
+        return canBePressed;
+    };
+    for (const char* screen : {"ScrollRewardsTransparentWindow/closeButton", "ScrollRewardsSolidWindow/closeButton",
+                               "NewModuleRewardWindow/nextButton", "ErrorPopUp/closeButton"})
+        if (Node* const button = stage.FindActive(screen); button && press(*button)) return false;
+    for (PopupView* const popup : stage.Root().FindAllBelow<PopupView>())
+        for (const char* name : {"claimButton", "closeButton"})
+            if (Node* const button = popup->FindNode(name); button && press(*button)) return false;
+    return !Services().popups.HasActivePopup() && Services().ui.GetOpenedWindowsCount() == 0;
+}
+
 MemoryFiles FilesOf(GameHost& host) {
     host.game.backend.Connection().Save();
     host.game.device->preferences.Save();
@@ -142,7 +162,12 @@ const MemoryFiles& GrownPlayer() {
 }
 
 const MemoryFiles& OpenPlayer() {
-    static const MemoryFiles files = Settle(OpenEverything());
+    static const MemoryFiles files = Settle(OpenPlayerWhoHasSeenNothing());
+    return files;
+}
+
+const MemoryFiles& OpenPlayerWhoHasSeenNothing() {
+    static const MemoryFiles files = OpenEverything();
     return files;
 }
 

@@ -14,6 +14,9 @@ void PassTutorials(GameHost& host);
 
 void GiveRobots(GameHost& host); // three, well dressed, in his squad
 
+// Presses away what has opened by itself, one button a call. True when nothing is in the player's way.
+bool PressAway(GameHost& host);
+
 // What the device keeps when the game is closed, for the next start.
 MemoryFiles FilesOf(GameHost& host);
 
@@ -22,6 +25,7 @@ MemoryFiles FilesOf(GameHost& host);
 // --shot FILE.png`.
 const MemoryFiles& GrownPlayer();
 const MemoryFiles& OpenPlayer();
+const MemoryFiles& OpenPlayerWhoHasSeenNothing(); // of what opens by itself
 
 // Whatever it is, as if it had been bought.
 void Grant(GameHost& host, List<Poly<PlayerRewardRoot>> rewards);

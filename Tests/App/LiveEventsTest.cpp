@@ -59,7 +59,7 @@ TEST(FirstWeek, IsWelcomedOnceAndPaysWhatWasForgotten) {
     MemoryFiles files;
     int vettle = 0;
     {
-        EventsGame day(kFirstDay);
+        EventsGame day(kFirstDay, OpenPlayerWhoHasSeenNothing());
         ASSERT_TRUE(day.TryStep(WorkshopStep::DayByDayWelcome));
         EXPECT_TRUE(day.Shows<WelcomePopup>());
         day.Tap("WelcomePopup/closeButton");
@@ -73,9 +73,7 @@ TEST(FirstWeek, IsWelcomedOnceAndPaysWhatWasForgotten) {
         EventsGame over(kFirstDay + std::chrono::days(10), files);
         EXPECT_EQ(std::ranges::count(over.Cards(EventHubWindow), "First Week"), 0);
         const auto isToldSo = [&] {
-            for (const char* mail : {"MailPopupView/claimButton", "MailDailyGiftPopUpView/claimButton"})
-                if (Node* const node = over.game.engine.stage.FindActive(mail)) node->Find<Button>()->Click();
-            return over.Shows<EventEndPopup>();
+            return over.Shows<EventEndPopup>() || (PressAway(over) && over.Shows<EventEndPopup>());
         };
         over.RunUntil(isToldSo, 20s);
         EXPECT_GE(over.Vettle(), vettle + 500);

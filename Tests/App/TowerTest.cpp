@@ -40,24 +40,10 @@ struct TowerTest : testing::Test {
     void UntilCalm(const std::function<bool()>& condition) {
         int calmFrames = 0;
         for (int frame = 0; calmFrames < 90; ++frame) {
-            calmFrames = PressAway() && condition() ? calmFrames + 1 : 0;
+            calmFrames = PressAway(host) && condition() ? calmFrames + 1 : 0;
             host.Run(16ms);
             if (frame > 3000) throw std::runtime_error("something stays in the way:\n" + host.Tree());
         }
-    }
-    // Whatever greets the player; true when nothing is in his way.
-    bool PressAway() {
-        for (const char* path :
-             {"MailPopupView/closeButton", "MailDailyGiftPopUpView/claimButton",
-              "ScrollRewardsTransparentWindow/closeButton", "ScrollRewardsSolidWindow/closeButton",
-              "NewModuleRewardWindow/nextButton", "TowerModeInfoPopupView/closeButton", "ErrorPopUp/closeButton"}) {
-            Node* const node = host.game.engine.stage.FindActive(path);
-            Button* const button = node ? node->Find<Button>() : nullptr;
-            if (!button || !button->CanBePressed()) continue;
-            button->Click();
-            return false;
-        }
-        return Services().ui.GetOpenedWindowsCount() == 0;
     }
     static PlayerModel& Player() { return Services().backend.Player(); }
     static void SetBattergy(int amount) {

@@ -101,9 +101,7 @@ TEST(IdleIncome, IsPouredOutOnceAndFillsTheJarAgain) {
     PlayerModel& player = game.game.backend.Player();
     for (int look = 0; look < 60; ++look) {
         game.Run(250ms);
-        PressOnce(game, {"SeasonPassStartedPopup/closeButton", "MailPopupView/claimButton",
-                         "MailDailyGiftPopUpView/claimButton", "NewModuleRewardWindow/nextButton",
-                         "ScrollRewardsSolidWindow/closeButton", "ScrollRewardsTransparentWindow/closeButton"});
+        PressAway(game);
     }
     game.SavePicture("build/Pictures/idle-0-workshop.png");
     game.Tap("idleIncomeEntry/button");
