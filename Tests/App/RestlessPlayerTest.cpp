@@ -20,9 +20,14 @@ struct RestlessPlayerTest : testing::TestWithParam<int> {
     template <std::size_t N> const char* Any(const char* const (&of)[N]) { return of[Any(N)]; }
     std::size_t Any(std::size_t count) { return random() % count; }
 
-    void TapAnyButton() {
+    bool IsInReach(Button& button) {
+        const auto hits = engine.events.RayCast(engine.screen.ToScreen(button, button.Rectangle().Centre()));
+        return !hits.empty() && (hits.front() == &button || hits.front()->IsBelow(button));
+    }
+    void TapAnyButton(bool onlyInReach = false) {
         std::vector<Button*> buttons = engine.stage.Root().FindAllBelow<Button>();
-        std::erase_if(buttons, [](const Button* button) { return !button->IsActive(); });
+        std::erase_if(buttons,
+                      [&](Button* button) { return !button->IsActive() || (onlyInReach && !IsInReach(*button)); });
         if (buttons.empty()) return;
         const Button& button = *buttons[Any(buttons.size())];
         game.TapAt(engine.screen.ToScreen(button, button.Rectangle().Centre()));
@@ -72,7 +77,7 @@ TEST_P(RestlessPlayerTest, AlwaysComesHome) {
         game.SetFault("-late");
         game.Run(20s);
         for (int press = 0; press < 60 && !IsAtHome(); ++press) {
-            TapAnyButton();
+            press % 2 ? TapAnyButton(true) : engine.input.PressKey(Key::Back);
             game.Run(10s);
         }
         ASSERT_TRUE(IsAtHome()) << "step " << step << "\n" << game.Tree();

@@ -5,6 +5,7 @@
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Mail/Mails.h"
 #include "SharedCode/Player/PlayerRequests.h"
+#include "SharedCode/RollingOffers/RollingOffersEventModel.h"
 #include "SharedCode/Server/EventKinds.h"
 #include "SharedCode/TimedChest/TLEChestEvent.h"
 #include "Tests/App/StarterSession.h"
@@ -37,12 +38,13 @@ TEST_F(ServerFeaturesTest, EventsComeAndGoByTheCalendar) {
     const auto before = Player().Events();
     Sleep(24h * 10);
     Open();
-    EXPECT_THAT(Events(), ElementsAre("Boss Fight NormalActive", "Day By Day NormalActive",
-                                      "Season Pass Event NormalActive", "TLE Chest NormalActive"))
+    EXPECT_THAT(Events(),
+                ElementsAre("Boss Fight NormalActive", "Day By Day NormalActive", "Rolling Offers NormalActive",
+                            "Season Pass Event NormalActive", "TLE Chest NormalActive"))
         << "what is over has left, so that nothing more goes to it";
     for (const auto& [id, event] : Player().Events())
         if (event->phase == LiveOpsEventPhase::NormalActive && !event.As<TLEChestEventModel>() &&
-            !event.As<BossFightEventModel>()) {
+            !event.As<BossFightEventModel>() && !event.As<RollingOffersEventModel>()) {
             EXPECT_TRUE(before.Contains(id)) << "and not a new one";
         }
 }

@@ -182,7 +182,10 @@ TEST_F(StarterContent, TheShopSellsAllThatItOffers) {
                         << config.offerId;
             }
     }
-    EXPECT_EQ(std::ssize(seen), player.Config().offers.Count());
+    for (const auto& group : player.Config().offerGroups)
+        if (!group.activableParams || group.activableParams->segments.IsEmpty()) // the others are for who has come further
+            for (const auto& offer : group.offers)
+                EXPECT_TRUE(seen.contains(offer->offerId.String())) << offer->offerId;
     EXPECT_EQ(player.log, std::vector<std::string>());
 }
 
