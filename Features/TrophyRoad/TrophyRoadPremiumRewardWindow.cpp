@@ -1,5 +1,7 @@
 #include "Features/TrophyRoad/TrophyRoadPremiumRewardWindow.h"
 
+#include "Features/LiveEvents/BossFight/BossFightEvent.h"
+#include "Features/LiveEvents/EventHubEntries.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/UI/Timelines.h"
 #include "Services/Analytics/AnalyticsSenderService.h"
@@ -13,6 +15,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Rewards/ModuleSets.h"
 #include "UI/Rewards/TrophyStageItem.h"
@@ -30,20 +33,35 @@ bool HasRobotForArtifacts(PlayerModel& player) {
 }
 
 constexpr auto kEvents = HubPresentableType::EventHubWindow;
+using Entry = std::optional<HubEntryDescriptor>;
+
+Entry FindLeague(const TrophyRoadLevelConfig&) { return HubEntryDescriptor("League"); }
+Entry FindSeasonPass(const TrophyRoadLevelConfig&) { return HubEntryDescriptor("SeasonPass"); }
+Entry FindTower(const TrophyRoadLevelConfig& level) {
+    for (const Poly<PlayerReward>& reward : level.rewards)
+        if (const auto* const tower = reward.As<TowerFeatureUnlockReward>();
+            tower && !tower->towerId.AsText().IsEmpty())
+            return HubEntryDescriptor(tower->towerId.View());
+    return HubEntryDescriptor(TowerId::General.View());
+}
+Entry FindBoss(const TrophyRoadLevelConfig&) {
+    const auto bosses = Services().liveEvents.GetEventHandler<BossFightEventHandler>().GetActiveEvents();
+    return bosses.empty() ? Entry() : DescriptorOf(bosses.front()->id);
+}
+
 using enum TrophyRoadRewardType;
 constexpr std::array kShows{
     PremiumShow{.type = TournamentPremium,
                 .sky = "Dusk",
                 .sound = GameSound::PremiumTournament,
                 .ambience = GameSound::PremiumTournamentAmbience,
-                .hub = kEvents,
-                .entry = "Tournament"},
+                .entry = FindLeague},
     PremiumShow{.type = SeasonPassPremium,
                 .sky = "Meadow",
                 .sound = GameSound::PremiumSeasonPass,
                 .ambience = GameSound::PremiumSeasonPassAmbience,
                 .hub = kEvents,
-                .entry = "SeasonPass"},
+                .entry = FindSeasonPass},
     PremiumShow{.type = ModuleClassPremium,
                 .sky = "Night",
                 .sound = GameSound::PremiumModules,
@@ -53,7 +71,7 @@ constexpr std::array kShows{
                 .sky = "Night",
                 .sound = GameSound::PremiumTower,
                 .ambience = GameSound::PremiumQuestsAmbience,
-                .entry = "Tower"},
+                .entry = FindTower},
     PremiumShow{.type = IdleIncome,
                 .sky = "Dusk",
                 .sound = GameSound::UiIdleIncomeUnlockScreen,
@@ -63,7 +81,7 @@ constexpr std::array kShows{
                 .sky = "Storm",
                 .sound = GameSound::PremiumBossFight,
                 .ambience = GameSound::PremiumQuestsAmbience,
-                .entry = "BossFight"},
+                .entry = FindBoss},
     PremiumShow{.type = ArtifactsPremium,
                 .sky = "Night",
                 .sound = GameSound::PremiumArtifacts,
@@ -134,7 +152,9 @@ Task<> TrophyRoadPremiumRewardWindow::AppearAsync() {
 
 void TrophyRoadPremiumRewardWindow::RefreshToFeature() {
     PlayerModel* const player = Services().backend.PlayerUnchecked();
-    const HubCardData* const card = _hub ? _hub->Find(HubEntryDescriptor(_show->entry)) : nullptr;
+    const int level = Parameter<TrophyRoadPremiumRewardWindowParameters>()->level;
+    const std::optional<HubEntryDescriptor> entry = player && _hub ? _show->entry(LevelOf(level)) : std::nullopt;
+    const HubCardData* const card = entry ? _hub->Find(*entry) : nullptr;
     const bool isThere =
         _show->isThere ? player && _show->isThere(*player) : card && card->phase == HubPhaseType::Available;
     _toFeatureButton->SetActive(isThere);
@@ -165,8 +185,8 @@ Task<bool> ShowPremiumRewardAsync(int level) {
 
 void GoToFeature(int level) {
     const PremiumShow& show = GetPremiumShow(LevelOf(level).GetRewardType());
-    if (show.entry)
-        Services().tutorial.featureUnlockDescriptor = std::make_shared<const HubEntryDescriptor>(show.entry);
+    if (const auto entry = show.entry ? show.entry(LevelOf(level)) : std::nullopt)
+        Services().tutorial.featureUnlockDescriptor = std::make_shared<const HubEntryDescriptor>(*entry);
     UIService& ui = Services().ui;
     ui.CloseAllWindowsWithExceptions();
     if (show.type == ModuleClassPremium)

@@ -19,7 +19,8 @@ struct PremiumShow {
     std::optional<GameSound> ambience = {};
     bool (*isThere)(PlayerModel& player) = nullptr; // whether the player can go there now; null: when its card says so
     HubPresentableType hub = HubPresentableType::GameHubWindow;
-    const char* entry = nullptr;              // its card in that hub, to which a lesson leads him
+    std::optional<HubEntryDescriptor> (*entry)(const TrophyRoadLevelConfig& level) =
+        nullptr;                              // its card in that hub, to which a lesson leads him
     TutorialType lesson = TutorialType::None; // of the feature, when it has no card
     bool startsAtOnce = false;                // the lesson, as soon as its panel has appeared
 };
