@@ -40,7 +40,8 @@ HubEntryState ReadLeague(HubPresentableType place) {
                         .place = isBeside ? "" : "HubLeague",
                         .sprite = isBeside ? "trophy-variant brass" : ""};
     if (league.EventState() != Active) {
-        state.text = Translate("common_txt_reach_profile_lvl", LevelThatOpensLeague());
+        state.unlockLevel = LevelThatOpensLeague();
+        state.text = Translate("common_txt_reach_profile_lvl", state.unlockLevel);
         return state;
     }
     state.phase = HubPhaseType::Available;

@@ -49,8 +49,8 @@ Task<> TournamentBattleResultWindow::ReactAsync() {
     const bool isVictory = Id() == UIId::TournamentVictoryWindow;
     LightUp(isVictory);
     co_await Delay(Seconds(0.3), Clock::Real);
-    _playerAvatar->SetIdleAnimation(isVictory ? "Cheer" : "Slump");
-    _enemyAvatar->SetIdleAnimation(isVictory ? "Slump" : "Cheer");
+    (isVictory ? _playerAvatar : _enemyAvatar)->SetIdleAnimation("Cheer");
+    (isVictory ? _enemyAvatar : _playerAvatar)->SetPose(RobotPose::Slump, 0.5f);
 }
 
 // Points of the day and cups first. Lost cups are red.
