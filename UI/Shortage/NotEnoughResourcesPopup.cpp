@@ -76,6 +76,8 @@ void NotEnoughResourcesPopup::ShowOffers() {
         Services().offers.GetResourceRelativeOffers(*resource, amount - resource->GetOwned(player), kOffersAmount);
     _offersContent->SetActive(!offers.empty());
     if (offers.empty()) return;
+    for (Node* words : {static_cast<Node*>(&*_currency), static_cast<Node*>(&*_description)})
+        words->SetActive(false); // there is no room for all
     for (const OfferInGroup& offer : offers) {
         const SectionId& section = GetPlacementOfferInfo(player.Config(), *offer.offer).section;
         if (section.IsNull()) continue;

@@ -35,8 +35,9 @@ void ChestPage::OnCreated() {
 }
 
 void ChestPage::OnUpdate() {
-    const Color brassInk{0.165f, 0.1f, 0.03f, 1};
-    _partsText->color = _dropX1->IsActiveSelf() ? _dropX1->box->ink : brassInk;
+    const Color brassInk{0.165f, 0.1f, 0.03f, 1}, ink{0.957f, 0.945f, 0.91f, 1};
+    const bool isTooDear = _dropX1->IsActiveSelf() && _dropX1->State() == PriceState::TooLittle;
+    _partsText->color = isTooDear ? ink : brassInk;
 }
 
 void ChestPage::ShowPrices() {
