@@ -55,12 +55,16 @@ TEST(TrophyRoad, GivesEachLevelOnceToWhoHasReachedManyAtOnce) {
     GameHost game{{.files = files}};
     game.Run(3s);
     std::vector<int> claimed;
+    std::set<int> led; // levels from which he could have gone straight to what they open
     const Subscription consumed = Services().hub.Listen<TrophyRoadRewardConsumedMessage>(
         [&](const TrophyRoadRewardConsumedMessage& message) { claimed.push_back(message.level); });
     game.Tap("readyToClaimHolder/trophyRoadClaimRewardsButton");
     game.Run(1s);
     for (int look = 0; look < 600 && claimed.size() < 20; ++look) {
         game.Run(200ms);
+        if (game.Shows<TrophyRoadPremiumRewardWindow>()) game.Run(1500ms); // league and boss have to be made ready
+        if (game.game.engine.stage.FindActive("TrophyRoadPremiumRewardWindow/toFeatureButton"))
+            led.insert(claimed.back());
         PressOnce(game, {"TrophyRoadLevelUpPopup/goClaimButton", "ScrollRewardsTransparentWindow/closeButton",
                          "ScrollRewardsSolidWindow/closeButton", "NewModuleRewardWindow/nextButton",
                          "TrophyRoadPremiumRewardWindow/confirmButton", "TrophyRoadItem/claimButton"});
@@ -69,6 +73,7 @@ TEST(TrophyRoad, GivesEachLevelOnceToWhoHasReachedManyAtOnce) {
     std::iota(all.begin(), all.end(), 1);
     game.SavePicture("build/Pictures/road-claimed.png");
     EXPECT_EQ(claimed, all) << game.Tree();
+    EXPECT_EQ(led, (std::set<int>{3, 5, 7, 9, 11, 15, 17, 19})); // no boss has come on that day
 }
 
 // What each looks like, in build/Pictures.
