@@ -1,6 +1,7 @@
 #include "App/ContentCheck.h"
 
 #include "App/GameHost.h"
+#include "Platform/Device/Store.h"
 #include "Platform/Engine/Core/Ease.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Render/GameFiles.h"
@@ -176,6 +177,19 @@ void CheckBalance(const SharedGameConfig& config, std::vector<std::string>& prob
             "Content/Config/PowerConstantsConfig.csv, BaseCrit: a critical hit is weaker than a plain one");
 }
 
+// The desktop's store and the game have to speak of the same products.
+void CheckStore(const SharedGameConfig& config, std::vector<std::string>& problems) {
+    const std::map<std::string, double> prices = ReadStorePrices();
+    std::set<std::string> products;
+    for (const InAppProductInfo& product : config.inAppProducts) products.insert(product.productId.AsText().String());
+    for (const std::string& product : products)
+        if (!prices.contains(product))
+            problems.push_back(Format("Content/StorePrices.json: no price for {0}", product));
+    for (const auto& [product, price] : prices)
+        if (!products.contains(product))
+            problems.push_back(Format("Content/StorePrices.json: nobody sells {0}", product));
+}
+
 } // namespace
 
 ContentReport CheckContent(const GameConfigs& configs) {
@@ -193,6 +207,7 @@ ContentReport CheckContent(const GameConfigs& configs) {
                                  *configs.server);
     });
     run([&] { CheckBalance(*configs.shared, report.problems); });
+    run([&] { CheckStore(*configs.shared, report.problems); });
     run([&] { CheckInGame(report); });
     std::set<std::string> told; // what keeps the game from starting, more than once
     std::erase_if(report.problems, [&](const std::string& problem) { return !told.insert(problem).second; });
