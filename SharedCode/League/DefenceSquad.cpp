@@ -53,7 +53,7 @@ List<Text> GetDefenceSquadRobots(PlayerModel& player) {
     const TournamentDivisionClientState* const league = player.TournamentState();
     if (!league || !league->defenceSquad) return robots;
     for (const Text& id : league->defenceSquad->robots)
-        if (!id.IsNull()) robots.Add(id);
+        if (!id.IsEmpty()) robots.Add(id); // a position that was cleared holds ""
     return robots;
 }
 

@@ -16,9 +16,10 @@ int TournamentDivisionScore::CompareTo(const BackendDivisionScore& other) const 
 }
 
 void TournamentDivisionPlayerRewards::Apply(PlayerModelBase& player) {
-    for (const Poly<PlayerRewardRoot>& reward : rewards) reward->Grant(player, {.source = "pvp_league_seasonal"});
+    for (const Poly<PlayerRewardRoot>& reward : rewards)
+        if (reward) reward->Grant(player, {.source = "pvp_league_seasonal"});
     for (const Poly<PlayerReward>& reward : placementRewards)
-        reward->Grant(player, {.source = "pvp_league_place", .extraValue = participantPlace});
+        if (reward) reward->Grant(player, {.source = "pvp_league_place", .extraValue = participantPlace});
 }
 
 void TournamentDivisionParticipantAvatar::Describe(Record<TournamentDivisionParticipantAvatar>& record) {

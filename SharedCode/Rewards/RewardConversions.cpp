@@ -16,7 +16,8 @@ Poly<PlayerReward> AsPlayerReward(const Poly<PlayerRewardRoot>& reward) {
 
 List<Poly<PlayerReward>> AsPlayerRewards(const List<Poly<PlayerRewardRoot>>& rewards) {
     List<Poly<PlayerReward>> converted = Empty;
-    for (const Poly<PlayerRewardRoot>& reward : rewards) converted.Add(AsPlayerReward(reward));
+    for (const Poly<PlayerRewardRoot>& reward : rewards)
+        if (reward) converted.Add(AsPlayerReward(reward));
     return converted;
 }
 

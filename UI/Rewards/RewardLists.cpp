@@ -17,7 +17,7 @@ static List<Poly<PlayerReward>> Resolve(const List<Poly<Reward>>& rewards, Playe
     for (const Poly<Reward>& reward : rewards)
         if (const auto* const standsForOthers = reward.template As<IResolvableMetaReward>())
             resolved.AddRange(standsForOthers->ResolveRewardsToView(player));
-        else
+        else if (reward)
             resolved.Add(Poly<PlayerReward>(reward));
     return resolved;
 }

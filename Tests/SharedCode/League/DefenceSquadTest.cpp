@@ -32,6 +32,7 @@ TEST(DefenceSquad, DescribesWhatOthersWillFight) {
 
     EXPECT_EQ(result({Text(), Text(), Text()}), InvalidSquad);
     EXPECT_EQ(result({"a", "", Text()}), InvalidRobotInSquad);
+    EXPECT_EQ(GetDefenceSquadRobots(player), List<Text>{"a"}) << "a cleared position is no second defender";
     EXPECT_EQ(result({"a", Text(), Text()}), Success);
 
     const DefenceSquadSnapshot named = GetTournamentDefenceFullSquadData(player, false);

@@ -30,6 +30,16 @@ TEST(Mail, GrantsItsAttachmentsAsAGift) {
     EXPECT_EQ(CommonMail().Description(), "no title");
 }
 
+TEST(Mail, AGapAmongItsAttachmentsKeepsNobodyFromTheRest) {
+    TestPlayer player;
+    CommonMail mail;
+    mail.attachments = {nullptr, CurrencyReward(Vuvo, 5)};
+    Poly<PlayerMailItem> item = MakePlayerMailItem(mail, TestPlayer::Start);
+    item->ConsumeRewards(player);
+    EXPECT_TRUE(item->hasBeenConsumed);
+    EXPECT_EQ(player.Currencies().GetAmount(Vuvo), 5);
+}
+
 TEST(Mail, GrantsNothingIfItCantGrantAll) {
     TestPlayer player;
     CommonMail mail;

@@ -51,6 +51,15 @@ TEST(PowerFormulas, WeighTheElementsOfAHit) {
     EXPECT_EQ(RecalculatedElementBonusMultiplier({}, {}, c), 1);
 }
 
+TEST(SquadBonus, GrowsWithEverySecondModuleOfAnElement) {
+    PowerConstants c;
+    c.elementModulesBonus_2 = 2, c.elementModulesBonus_4 = 4, c.elementModulesBonus_6 = 6;
+    c.elementModulesBonus_8 = 8, c.elementModulesBonus_10 = 10;
+    const std::array bonuses{0, 0, 2, 2, 4, 4, 6, 6, 8, 8, 10, 10, 10};
+    for (std::size_t modules = 0; modules < bonuses.size(); ++modules)
+        EXPECT_EQ(GetSquadBonus(std::vector(modules, ElementType::Water), c), bonuses[modules]) << modules;
+}
+
 TEST(SquadBonus, IsEarnedOnceForEachElement) {
     PowerConstants c;
     c.elementModulesBonus_2 = Fix64::Ratio(1, 100);
