@@ -95,8 +95,13 @@ bool SagaSelectionRobotWindow::IsSkipBattlePossible() const {
     return player && SagaActiveBattle::IsSkipPossible(*player, CurrentLevel());
 }
 
+bool SagaSelectionRobotWindow::CloseTopPanel() {
+    if (!_rewardsPanelComponent->IsPanelActive()) return SelectionRobotWindowBase::CloseTopPanel();
+    _rewardsPanelComponent->ClosePanel();
+    return true;
+}
+
 void SagaSelectionRobotWindow::OnBackButtonClicked() {
-    if (_rewardsPanelComponent->IsPanelActive()) return _rewardsPanelComponent->ClosePanel(); // by the back key
     AskToLeave([] { Services().states.Enter<LoadLevelState>(SceneName::Map); });
 }
 

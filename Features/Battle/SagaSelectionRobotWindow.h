@@ -12,6 +12,7 @@ private:
     Task<> StartBattleAsync() override;
     bool IsSkipBattlePossible() const override;
     Task<> SkipBattleAsync() override;
+    bool CloseTopPanel() override;
     void OnBackButtonClicked() override;
     void OnHomeButton() override;
     void AskToLeave(std::function<void()> onLeave);

@@ -60,7 +60,9 @@ void SelectionRobotWindowBase::OnStateOpening() {
     Listen(Services().gameConfigState.onGameConfigWasChanged, [] {
         if (!Services().tutorial.IsTutorialActive()) Services().states.Enter<LoadLevelState>(SceneName::Workshop);
     });
-    OnBackKey(*this, [this] { OnBackButtonClicked(); });
+    OnBackKey(*this, [this] {
+        if (!CloseTopPanel()) OnBackButtonClicked();
+    });
 
     _backButton->OnClick([this] { OnBackButtonClicked(); });
     _homeButton->OnClick([this] { OnHomeButton(); });
@@ -262,6 +264,21 @@ void SelectionRobotWindowBase::OnDefeat(const EventType::OnDefeat& event) {
     if (GetState() == UIStateType::UIStateClosing) return;
     Close();
     ShowBattleResult(event);
+}
+
+bool SelectionRobotWindowBase::CloseTopPanel() {
+    if (_squadDescriptionPopup->IsActive()) {
+        _squadDescriptionPopup->SetActive(false);
+        return true;
+    }
+    if (_isListPermanent || !_robotListPanel->IsOpen()) return false;
+    _robotListPanel->Close();
+    return true;
+}
+
+void SelectionRobotWindowBase::OpenRobotList() {
+    _isListPermanent = true;
+    _robotListPanel->OnRobotClicked(-1);
 }
 
 void SelectionRobotWindowBase::OnBackButtonClicked() { OnHomeButton(); }

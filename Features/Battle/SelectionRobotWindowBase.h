@@ -56,7 +56,8 @@ protected:
     virtual RobotContainers SelectRobotContainers() const; // by place, null where nobody shall stand
     virtual void OnBackButtonClicked();
     virtual void OnHomeButton();
-    void OpenRobotList() { _robotListPanel->OnRobotClicked(-1); }
+    virtual bool CloseTopPanel(); // for the back key; false if none is open
+    void OpenRobotList();         // for good: it is left with the window
     virtual void OnRobotListClosed() {}
 
     const std::shared_ptr<Battle>& GetBattle() const { return _battle; } // null until it announces itself
@@ -107,6 +108,7 @@ private:
     LatestTween _lift;
     bool _isSkipping = false;
     bool _hasAskedForRobots = false; // else a full team is no news
+    bool _isListPermanent = false;
 };
 
 } // namespace vettle

@@ -40,6 +40,12 @@ void LevelProgressMilestonesComponent::OnCreated() {
     Listen<&Self::OnMainMapUpdateType>(Services().events.On<EventType::OnMainMapUpdateType>());
     RegisterAnimations();
     UpdateMilestones(Services().map.GetCurrentMapDifficulty());
+    Listen(Services().map.animations.controller.onCleared, [this] {
+        if (!_milestoneLater && !_progressLater) return;
+        _milestoneLater.reset();
+        _progressLater.reset();
+        UpdateMilestones(Services().map.GetCurrentMapDifficulty());
+    });
 }
 
 void LevelProgressMilestonesComponent::RegisterAnimations() {
@@ -123,6 +129,7 @@ Task<> LevelProgressMilestonesComponent::CollectAsync(Vector2 from, CurrencyData
         Play(FadeTo(*bar, 1, kStep / 2));
         co_await Delay(kStep).With(token);
         co_await bar->CollectAsync(reward.type, reward.amount, from).With(token);
+        bar->UpdateText(reward.type, reward.amount, true);
         co_await Delay(kStep * 3).With(token);
     } catch (const Cancelled&) {
     }

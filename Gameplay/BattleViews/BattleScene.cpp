@@ -25,6 +25,7 @@
 #include "SharedCode/Abilities/PassiveAbilityConfigs.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Tooltips/UITooltipManager.h"
 
 namespace vettle {
 namespace {
@@ -154,8 +155,10 @@ void BattleScene::AddUnit(const UnitPtr& unit) {
     _views.emplace_back(unit.get(), view);
     const UnitPlace place = PlaceOf(*unit);
     view.Initialize(unit, place, OrderOf(place));
-    Listen(view.clicked,
-           [](const UnitPtr& tapped) { tapped->battle.ClickUnit(tapped, Services().input.IsLongTouch()); });
+    Listen(view.clicked, [](const UnitPtr& tapped) {
+        if (!Services().tooltips.IsToolTipHiddenDuringCurrentTouch()) // that was all he wanted
+            tapped->battle.ClickUnit(tapped, Services().input.IsLongTouch());
+    });
     Listen(view.effectsBarClicked, [](const UnitPtr& tapped) {
         if (!tapped->skills.GetSkillEffects().empty())
             tapped->battle.events.Raise(EventType::OnClickedUnitEffectsBar{tapped});

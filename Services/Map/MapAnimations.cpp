@@ -24,6 +24,7 @@ void AnimationsController::Add(MapAnimation animation, Handle<Node> view, Play p
 void AnimationsController::Clear() {
     _animators.clear();
     std::exchange(_playing, CancelSource()).Cancel();
+    onCleared.Raise();
 }
 
 void AnimationsController::ExecuteAnimations() {

@@ -47,6 +47,8 @@ public:
     void Clear(); // a running play jumps to its end
     void ExecuteAnimations();
 
+    Event<> onCleared; // whoever still waits shows how it ends
+
 private:
     struct Animator {
         int order;

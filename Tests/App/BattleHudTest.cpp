@@ -106,6 +106,21 @@ TEST_F(BattleHudTest, AnAbilityIsChosenOnceAndNotWhileItRests) {
     EXPECT_THAT(chosen, testing::SizeIs(1));
 }
 
+TEST_F(BattleHudTest, AnAbilityThatRestsSaysForHowLong) {
+    game.RunUntil([&] { return IsPlayersTurn(); }, 10s);
+    game.Run(700ms);
+    AbilityContainer& ability = *battle->currentRobot->container->GetSkills().front();
+    const Node& button = game.Get("abilitiesHolder/" + ability.Config().abilityId.String());
+    const Node& turns = *button.FindNode("button/cooldownText");
+    for (const int cooldown : {3, 2, 1, 0}) {
+        ability.cooldown = cooldown + 1;
+        ability.CooldownRefresh();
+        game.Run(2s);
+        EXPECT_EQ(turns.IsActive(), cooldown > 0) << cooldown;
+        EXPECT_EQ(turns.Find<Label>()->text, std::to_string(cooldown));
+    }
+}
+
 TEST_F(BattleHudTest, WhoLeavesLosesTheBattleAndTheHudGoes) {
     game.Tap("SagaBattleHudWindow/pauseButton");
     game.Tap("LeaveBattlePopUp/stayButton");

@@ -1,5 +1,6 @@
 // A level of the campaign from the choice of robots to its result, with pictures in build/Pictures.
 #include "App/GameHost.h"
+#include "Features/Battle/BattlePopups.h"
 #include "Features/Battle/BattleResultWindow.h"
 #include "Features/Battle/SagaBattleHudWindow.h"
 #include "Features/Map/MainMapHUD.h"
@@ -74,6 +75,27 @@ TEST_F(BattleScreensTest, FromTheChoiceOfRobotsToTheTrophyRoad) {
         game.Run(4s);
     }
     EXPECT_TRUE(game.Shows<TrophyRoadWindow>()) << game.Tree();
+}
+
+TEST_F(BattleScreensTest, TheBackKeyClosesWhatLiesOnTopOfTheChoice) {
+    EnterLevel(4);
+    const auto pressBack = [this] {
+        game.game.engine.input.PressKey(Key::Back);
+        game.Run(1s);
+    };
+    for (const auto& [button, panel] : {std::pair{"selectRobotsButton", "robotListPanel"},
+                                        {"squadElementsHandler/bonusElementTeamInfoButton", "squadDescriptionPopup"},
+                                        {"infoButton", "rewardsPanelComponent"}}) {
+        SCOPED_TRACE(panel);
+        game.Tap(std::string("SagaSelectionRobotWindow/") + button);
+        game.Run(1s);
+        EXPECT_TRUE(game.Get(panel).IsActive());
+        pressBack();
+        EXPECT_FALSE(game.Get("SagaSelectionRobotWindow").FindNode(panel)->IsActive());
+        EXPECT_FALSE(game.Shows<LeaveBattlePopUp>());
+    }
+    pressBack();
+    EXPECT_TRUE(game.Shows<LeaveBattlePopUp>());
 }
 
 TEST_F(BattleScreensTest, ABossHasALargeBar) {

@@ -66,14 +66,8 @@ void ItemInfoPopupView::ShowItem() {
     _powerButton->SetActive(_robot != nullptr);
 }
 
-void ItemInfoPopupView::ShowArt(const ItemViewModel& item) {
-    for (Node* shown : _art->Children()) shown->Destroy();
-    if (!std::get_if<ModuleSetItem>(&item.item))
-        CreateItemCell({.item = item.item, .isNew = item.isNew}, *_art).SetInteractable(false);
-}
-
-// What robots gain by it, at its first level.
-void ItemInfoPopupView::ShowDetails(const ItemViewModel& item) {
+// At its first level, whatever the player has made of his own. Null if the item is no module.
+static std::shared_ptr<const ModuleContainer> ModuleShownFor(const ItemViewModel& item) {
     const auto* const blueprint = dynamic_cast<const BlueprintReward*>(item.Reward());
     const auto* const reward = dynamic_cast<const ModuleReward*>(item.Reward());
     const auto* const own = std::get_if<ModuleItem>(&item.item);
@@ -81,8 +75,27 @@ void ItemInfoPopupView::ShowDetails(const ItemViewModel& item) {
                                     : reward                  ? reward->moduleTemplateId
                                     : blueprint && item.isNew ? blueprint->templateId
                                                               : ModuleTemplateId();
-    _moduleCharacteristics->SetActive(!module.IsEmpty());
-    if (!module.IsEmpty()) _moduleCharacteristics->UpdateCharacteristics(Services().modules.MakeNewModule(module));
+    return module.IsEmpty() ? nullptr : Services().modules.MakeNewModule(module);
+}
+
+void ItemInfoPopupView::ShowArt(const ItemViewModel& item) {
+    for (Node* shown : _art->Children()) shown->Destroy();
+    if (std::get_if<ModuleSetItem>(&item.item)) return;
+    const auto module = ModuleShownFor(item);
+    if (!module) return CreateItemCell({.item = item.item, .isNew = item.isNew}, *_art).SetInteractable(false);
+    auto& card = Build<ModuleCardItemView>(*_art, "module");
+    card.model =
+        std::make_shared<ItemViewModel>(ItemViewModel{.item = ModuleItem{module->TemplateId()}, .isNew = item.isNew});
+    card.Show(module);
+    card.SetPowerByBasePower();
+    card.SetInteractable(false);
+}
+
+// What robots gain by it.
+void ItemInfoPopupView::ShowDetails(const ItemViewModel& item) {
+    const auto module = ModuleShownFor(item);
+    _moduleCharacteristics->SetActive(module != nullptr);
+    if (module) _moduleCharacteristics->UpdateCharacteristics(module, ModuleGains::None);
 
     const auto* const artifact = dynamic_cast<const ArtifactReward*>(item.Reward());
     _artifactInfo->SetActive(artifact);

@@ -3,6 +3,7 @@
 #include "Platform/Engine/Core/Numbers.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Services/Events/ProgressionEventHub.h"
+#include "Services/Player/CurrencyService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/Amounts.h"
@@ -29,12 +30,19 @@ void NotEnoughConversionPopupView::DoInitialize() {
     const std::string received = _toCurrency->GetLocalizedName();
     _title->text = Translate("feature_not_enough_currency", received);
     _description->text = Translate("common_not_enough_popup_convert_desc_text", received, spent);
-    const int owned = conversion.spend->GetOwned(Services().backend.Player());
-    _ownedText->text = Translate("feature_not_enough_owned", FormattedAmount(owned), spent);
+    ShowOwned();
+    Listen(Services().currencies.onCurrencyUpdated, [this](const auto&) { ShowOwned(); });
+    Listen<&NotEnoughConversionPopupView::OnResourceUpdated>(Services().hub);
     Listen<&NotEnoughConversionPopupView::OnConverted>(Services().hub);
     _convertButton->OnClick([this] { Convert(); });
     CloseOn(*_closeButton);
     payload.episode->ReportShown(*conversion.grant);
+}
+
+// He may buy more while this waits for him.
+void NotEnoughConversionPopupView::ShowOwned() {
+    const int owned = payload.conversion.spend->GetOwned(Services().backend.Player());
+    _ownedText->text = Translate("feature_not_enough_owned", FormattedAmount(owned), _fromCurrency->GetLocalizedName());
 }
 
 // After who has asked: he may have paid with it by then.

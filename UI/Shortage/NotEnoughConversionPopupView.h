@@ -8,6 +8,7 @@
 
 namespace vettle {
 
+struct MetaResourceAmountUpdatedMessage;
 struct ResourceConvertedMessage;
 
 struct NotEnoughConversionPopupPayload {
@@ -20,6 +21,8 @@ struct NotEnoughConversionPopupPayload {
 class NotEnoughConversionPopupView : public PopupViewBase<NotEnoughConversionPopupPayload> {
 private:
     void DoInitialize() override;
+    void ShowOwned();
+    void OnResourceUpdated(const MetaResourceAmountUpdatedMessage&) { ShowOwned(); }
     void Convert();
     void OnConverted(const ResourceConvertedMessage&) { payload.episode->OnConverted(); }
 
