@@ -69,7 +69,7 @@ TEST_F(RewardCheats, APurchaseFixesWhatChanceDecides) {
     EXPECT_EQ(Show(GetResolvedRewardsForPurchase(rewards, player)),
               "CurrencyReward Vuvo 1, BlueprintReward head 1, BlueprintReward head 1, CurrencyReward Vettle 1");
     try {
-        (void)AsPlayerRewards({nullptr});
+        (void)AsPlayerReward(nullptr);
         FAIL();
     } catch (const std::invalid_argument& error) {
         EXPECT_STREQ(error.what(), "null is not a PlayerReward");
