@@ -10,9 +10,10 @@ namespace {
 
 using Json = nlohmann::ordered_json;
 
-// How dark the rest becomes: the first hour shall glow.
-constexpr double kDarkAroundLight = 0.55;
-constexpr double kDarkBehindSpeaker = 0.35;
+// How dark the rest becomes: the first hour shall glow. Where nobody speaks, the hand is enough.
+constexpr double kDarkAroundLight = 0.45;
+constexpr double kDarkBehindSpeaker = 0.25;
+constexpr double kDarkAroundSilentLight = 0;
 
 constexpr std::array kOfEntry{"node", "id", "next", "order"}; // not the node's own
 
@@ -120,12 +121,15 @@ private:
     }
 
     void AddLight(Step& step, const Json& json, const std::string& id, const std::string& target, bool isCanvas) {
+        const double silentOrLit =
+            json.contains("tap") && !json.contains("text") ? kDarkAroundSilentLight : kDarkAroundLight;
+        const bool isAnythingLit = json.contains("tap") || json.contains("of");
         Json light{{"node", "HighlightNode"},
                    {"nodeName", id},
                    {"highlightObjectName", target},
                    {"isCanvasObject", isCanvas},
                    {"enableGraphicRaycast", json.contains("tap")},
-                   {"fadeIn", json.contains("tap") || json.contains("of") ? kDarkAroundLight : kDarkBehindSpeaker}};
+                   {"fadeIn", isAnythingLit ? silentOrLit : kDarkBehindSpeaker}};
         step.first.push_back(AddNode(step, id, light));
     }
 

@@ -14,6 +14,7 @@
 #include "Services/Sound/AudioService.h"
 #include "Services/StaticData/ModuleData.h"
 #include "Services/Texts/Amounts.h"
+#include "SharedCode/Robots/RobotSaveData.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Robots/RobotNotifications.h"
 #include "UI/Windows/UIService.h"
@@ -131,8 +132,7 @@ void WorkshopHUD::ShowCurrentRobot() {
     _robotNameText->SetActive(robot != nullptr);
     _robotPower->SetActive(robot != nullptr);
     if (!robot) return;
-    const SkeletonStaticData* const skeleton = robot->GetSkeletonStaticData();
-    _robotNameText->text = skeleton ? Translate(skeleton->nameLocalizationKey) : robot->Id().String();
+    _robotNameText->text = robot->Data().name.String();
     _robotPowerText->text = FormattedAmount(robot->GetTotalPower());
 }
 

@@ -113,6 +113,6 @@ using RobotContainers = std::vector<std::shared_ptr<RobotContainer>>;
 // What the elements of all their modules earn each robot of a squad. A position may be null.
 Fix64 GetSquadPowerBonus(const RobotContainers& robots);
 
-std::string GenerateRobotName(); // nine capitals and digits
+std::string GenerateRobotName(); // nine capitals and digits, by which what-if copies are known
 
 } // namespace vettle

@@ -239,10 +239,23 @@ Text RobotService::CreateRobotId() const {
         if (Text id = GetRandomString(8); !_backend.Player().Robots().TryGetRobot(id)) return id;
 }
 
+// One that can be said aloud. While there are enough, no two robots share one.
+Text RobotService::CreateRobotName() const {
+    constexpr std::array<std::string_view, 48> kNames{
+        "Biscuit", "Bolter",  "Bumper", "Buzzer",   "Clanker",  "Copper",  "Crank",   "Dustpan", "Dynamo",  "Flywheel",
+        "Gasket",  "Gizmo",   "Hammer", "Hinge",    "Hubcap",   "Kettle",  "Lantern", "Marble",  "Mixer",   "Noodle",
+        "Pepper",  "Piston",  "Pocket", "Puddle",   "Radiator", "Rattle",  "Rivet",   "Rusty",   "Socket",  "Solder",
+        "Spanner", "Sparky",  "Spring", "Sprocket", "Teapot",   "Thimble", "Tincan",  "Tinker",  "Toaster", "Tumble",
+        "Turbine", "Tweezer", "Vacuum", "Washer",   "Whistle",  "Widget",  "Wobble",  "Zipper"};
+    std::vector<std::string_view> free(kNames.begin(), kNames.end());
+    for (const RobotPtr& robot : _robots) std::erase(free, robot->Data().name.String());
+    return Text(free.empty() ? GetRandomElement(kNames) : GetRandomElement(free));
+}
+
 RobotService::RobotPtr RobotService::CreateRobot(const ModuleTemplateId& skeletonId) {
     const Text id = CreateRobotId();
     const bool isCreated =
-        _backend.ExecuteAction(CreateRobotAction(id, GenerateRobotName(), skeletonId)) == ActionResult::Success;
+        _backend.ExecuteAction(CreateRobotAction(id, CreateRobotName(), skeletonId)) == ActionResult::Success;
     return isCreated ? GetRobotContainerById(id) : nullptr;
 }
 

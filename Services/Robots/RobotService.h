@@ -57,6 +57,7 @@ public:
 
     // All of these do nothing but return false or null if the rules refuse the change.
     Text CreateRobotId() const;
+    Text CreateRobotName() const;
     RobotPtr CreateRobot(const ModuleTemplateId& skeletonId); // becomes the current one
     bool TryRemoveRobot(const Text& id);
     bool TryAttachModule(const ModuleContainer& module); // to the current robot; a skeleton replaces its own

@@ -10,6 +10,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/App/ObedientPlayer.h"
+#include "UI/PopUps/PopupService.h"
 
 #include <gmock/gmock.h>
 
@@ -39,6 +40,7 @@ TEST_P(FirstHour, WhoDoesWhatIsLitGetsHisOwnWorkshop) {
                                                  << game.Tree();
     EXPECT_FALSE(tutorial.IsTutorialActive());
     EXPECT_TRUE(Services().input.GetInputState());
+    EXPECT_FALSE(Services().popups.HasActivePopup()) << "a lesson went on over a pop-up, or one waits already";
     EXPECT_EQ(Services().squads.GetSquadRobotsCount(0), 3);
     EXPECT_TRUE(TutorialPanels<TutorialPanel>().empty());
 }

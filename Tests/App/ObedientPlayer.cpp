@@ -35,8 +35,9 @@ void ObedientPlayer::Look() {
     for (TutorialHighlightPanelUI* panel : TutorialPanels<TutorialHighlightPanelUI>())
         if (IsShown(*panel) && panel->Target()) return TapLit(*panel);
     if (!Services().input.GetInputState()) return;
-    for (const char* way : {"TrophyRoadLevelUpPopup/goClaimButton", "BattleResultWindow/continueButton",
-                            "VictoryWindow/continueButton", "DefeatWindow/continueButton"})
+    for (const char* way :
+         {"RobotBirthPopup/welcomeButton", "TrophyRoadLevelUpPopup/goClaimButton", "BattleResultWindow/continueButton",
+          "VictoryWindow/continueButton", "DefeatWindow/continueButton"})
         if (TapVisible(way)) return;
     Fight();
 }

@@ -102,7 +102,7 @@ static void Run(TutorialNode& node, const SyncTutorialStepStateNode& sync) {
     if (IsSessionLost()) return;
     GameServices& services = Services();
     const ActionOutcome result = services.backend.ExecuteAction(
-        SyncTutorialStepStateAction(sync.phase, services.robots.CreateRobotId(), GenerateRobotName()));
+        SyncTutorialStepStateAction(sync.phase, services.robots.CreateRobotId(), services.robots.CreateRobotName()));
     if (result != ActionResult::Success) return GiveUpSync(node, sync.phase, result);
     services.robots.ReloadFromModel();
     node.Complete();
