@@ -1,6 +1,7 @@
 #include "App/CommandLine.h"
 
 #include "App/GameHost.h"
+#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/SdlAudio.h"
 #include "Platform/Engine/Render/Window.h"
 #include "Platform/Values/Format.h"
@@ -75,6 +76,8 @@ constexpr std::array kSteps{
                 [](GameHost& host, const std::string& value) { host.game.engine.screen.Resize(ToSize(value)); }},
     CommandStep{"--language", "ID", "speaks another language",
                 [](GameHost&, const std::string& value) { Services().localization.SetLanguage(value); }},
+    CommandStep{"--verbose", "", "tells from now on also what goes well",
+                [](GameHost& host, const std::string&) { host.game.engine.loop.isVerbose = true; }},
     CommandStep{"--fault", "FAULT", "disturbs the server, as Platform/Backend/Faults.h says",
                 [](GameHost& host, const std::string& value) { host.SetFault(value); }},
 };
@@ -121,6 +124,7 @@ std::filesystem::path PlayerFolder() {
 void PlayInWindow() {
     SdlAudio audio;
     Game game({.folder = PlayerFolder()});
+    game.engine.loop.log = LogToFile(PlayerFolder() / "game.log"); // for whoever looks into what a player reports
     game.engine.loop.audio = &audio;
     Window(game.engine, "Vettle").Run();
 }

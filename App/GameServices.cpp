@@ -150,7 +150,7 @@ GameServices::GameServices(const GameFoundation& foundation)
       accountDeletion(all.Create<AccountDeletionService>(hub, appState, localization, backend, device.clock)),
       notifications(all.Create<NotificationsService>(device, localization, liveEvents, tutorial, backend)),
       playerTracker(all.Create<PlayerTracker>(hub, backend, notifications, device)),
-      rateUs(all.Create<RateUsHandler>(tutorial, map, backend, device)),
+      rateUs(all.Create<RateUsHandler>(tutorial, map, backend, hub, device)),
       hubs(all.Create<HubCompositionService>()),
       battleModes(all.Create<BattleModes>()),
       workshopSteps(all.Create<WorkshopSteps>()),

@@ -17,8 +17,6 @@
 namespace vettle {
 namespace {
 
-constexpr float kOpacityOfTheOther = 0.55f; // once one of them is chosen
-
 int StarsOf(const MapData& map) {
     int stars = 0;
     for (const auto& sector : map.sectorsData) stars += sector->GetStars();
@@ -132,7 +130,7 @@ void AccountsConflictPlayerItem::ShowInventory(const PlayerModel& player) {
 void AccountsConflictPlayerItem::SetSelected(bool isSelected, bool isOtherSelected) {
     _selectedHighlight->SetActive(isSelected);
     _light->SetActive(isSelected);
-    _content->group.alpha = isOtherSelected ? kOpacityOfTheOther : 1;
+    _veil->SetActive(isOtherSelected);
 }
 
 void AccountsConflictPopup::DoInitialize() {

@@ -37,6 +37,7 @@ private:
     Template<Image> _socialIcon{this, "socialIcon"};
     Part<Label> _emptySocials{this, "emptySocials", Required, "content"};
     Part<Label> _playerId{this, "playerId", Required, "content"};
+    Part<View> _veil{this, "veil"}; // over the one that was not chosen
     Part<Button> _selectButton{this, "selectButton"};
 
     int _level = 0;

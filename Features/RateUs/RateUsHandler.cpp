@@ -4,7 +4,10 @@
 #include "Features/RateUs/RateUsPopupView.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Model/PlatformActions.h"
 #include "Platform/Values/Format.h"
+#include "Services/Device/Addresses.h"
+#include "Services/Events/ProgressionEventHub.h"
 #include "Services/GameServices.h"
 #include "Services/Map/MapService.h"
 #include "Services/Player/ITutorialService.h"
@@ -41,8 +44,10 @@ std::optional<LocalTime> ReadHour(const std::string& text) {
 
 } // namespace
 
-RateUsHandler::RateUsHandler(ITutorialService& tutorial, MapService& map, BackendClient& backend, Device& device)
-    : _tutorial(tutorial), _backend(backend), _device(device) {
+RateUsHandler::RateUsHandler(ITutorialService& tutorial, MapService& map, BackendClient& backend,
+                             ProgressionEventHub& hub, Device& device)
+    : _tutorial(tutorial), _backend(backend), _device(device),
+      _purchase(hub.Listen<PurchaseClaimedMessage, &RateUsHandler::Trigger>(*this)) {
     map.onPveCompleted.Add([this](const PveLevelCompletionResult& result) {
         if (result.completedProgress == Campaign::MAX_STARS_PER_LEVEL) Trigger();
     });
@@ -107,6 +112,8 @@ Task<> RateUsHandler::ShowStoreReviewAsync() {
     NoteShown();
     ReviewResult result = co_await _device.review.RequestAsync();
     if (result == ReviewResult::None) result = co_await _device.review.LaunchAsync();
+    if (result == ReviewResult::StoreNotFound && _device.system.OpenAddress(Addresses::Read().store.String()))
+        result = ReviewResult::None; // its page does as well
     if (result != ReviewResult::None) LogError(Format("The store's review has failed: {0}", static_cast<int>(result)));
     _device.preferences.SetInt(kSkipCount, _backend.Player().Config().globalOptions.rateUsShowTimeMax);
     _device.preferences.Save();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Platform/Engine/Core/Event.h"
 #include "Platform/Engine/Core/Flows.h"
 #include "Platform/Engine/Core/WallClock.h"
 
@@ -8,13 +9,15 @@ namespace vettle {
 class BackendClient;
 class ITutorialService;
 class MapService;
+class ProgressionEventHub;
 class WorkshopSteps;
 struct Device;
 
 // Asks for a rating in the store: rarely, only who has come far enough, and only after a good moment.
 class RateUsHandler : public Service {
 public:
-    RateUsHandler(ITutorialService& tutorial, MapService& map, BackendClient& backend, Device& device);
+    RateUsHandler(ITutorialService& tutorial, MapService& map, BackendClient& backend, ProgressionEventHub& hub,
+                  Device& device);
 
     void Trigger() { _isTriggered = true; } // a good moment: a perfect victory, or a purchase
     bool IsReadyToShow();
@@ -34,6 +37,7 @@ private:
     bool _isTriggered = false; // until it was shown, or the game ends
     bool _isVersionChecked = false;
     std::optional<LocalTime> _lastShown; // in this run to the moment, before it to the hour
+    const Subscription _purchase;
 };
 
 // The first two numbers of a version of three. None for any other.

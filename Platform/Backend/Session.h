@@ -31,6 +31,7 @@ public:
 
     // The client's copy. Null before the first session; after a loss it stays as it was until the next one has started.
     PlayerModelBase* Player() { return _player ? &*_player : nullptr; }
+    EntityId LatestPlayer() { return _server.PlayersHere().Current(); } // who has played here last. None: nobody yet
 
     // Makes the checks only.
     ActionOutcome DryExecuteAction(const PlayerActionRoot& action);
@@ -56,7 +57,7 @@ public:
     LeagueClient league;
     SignIns signIns{*this};
     Faults faults;
-    bool comparesEveryFrame = false;                          // and not only once a second
+    bool comparesEveryFrame = false;                         // and not only once a second
     ModelDuration deletionDelay{std::chrono::hours(7 * 24)}; // as the server has set it
 
 private:

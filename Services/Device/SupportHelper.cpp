@@ -1,5 +1,6 @@
 #include "Services/Device/SupportHelper.h"
 
+#include "Platform/Backend/Session.h"
 #include "Platform/Device/Device.h"
 #include "Services/Device/Addresses.h"
 #include "Services/GameServices.h"
@@ -21,10 +22,15 @@ std::string GetSupportEmail(std::string_view playerId, bool isRealSource) {
 }
 
 void OpenSupportForm() {
-    const PlayerModel* const player = Services().backend.PlayerUnchecked();
+    BackendClient& backend = Services().backend;
     DeviceSystem& device = Services().device.system;
-    device.OpenAddress(player ? GetSupportEmail(std::to_string(player->playerId.value), true)
-                              : GetSupportEmail(device.id, false));
+    const PlayerModel* const player = backend.PlayerUnchecked();
+    if (player) {
+        device.OpenAddress(GetSupportEmail(std::to_string(player->playerId.value), true));
+        return;
+    }
+    const EntityId latest = backend.Connection().LatestPlayer();
+    device.OpenAddress(GetSupportEmail(latest.IsNone() ? device.id : std::to_string(latest.value), false));
 }
 
 } // namespace vettle

@@ -1,5 +1,7 @@
 #include "SharedCode/Server/PlayerWatch.h"
 
+#include "SharedCode/Analytics/AnalyticsActions.h"
+#include "SharedCode/Analytics/AnalyticsEvents.h"
 #include "SharedCode/Player/PlayerAction.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/RiskyCurrencyAccrual.h"
@@ -23,6 +25,13 @@ void PlayerWatch::OnRiskyCurrencyTransaction(RiskyCurrencyTransactionGroup group
     PlayerModel& player = AsPlayer(_context->Player()); // the client's copy has no such record
     if (change > 0)
         player.riskyCurrencyAccrualStats->GetOrCreateEntry(group, currency).Add(change, player.Now(), kWatchedTime);
+}
+
+// The player's copies hear of it by an action, so that both hold the same.
+void PlayerWatch::OnUnsynchronizedAnalyticsEvent(const AnalyticsEventRoot& event) {
+    if (const auto* const transaction = dynamic_cast<const PlayerEventEconomyTransaction*>(&event))
+        _context->Issue(
+            Poly<PlayerActionRoot>(EnqueueDeferredAnalyticsEventAction(Poly<PlayerEventBase>(*transaction))));
 }
 
 } // namespace vettle

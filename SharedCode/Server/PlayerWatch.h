@@ -19,6 +19,7 @@ private:
     void OnTournamentLeagueBattleFinished(const TournamentLeagueBattleResultInfo& battle) override;
     void OnRiskyCurrencyTransaction(RiskyCurrencyTransactionGroup group, CurrenciesType currency,
                                     std::int64_t change) override;
+    void OnUnsynchronizedAnalyticsEvent(const AnalyticsEventRoot& event) override;
 
     LeagueServer& _league;
     ServerContext* _context = nullptr; // of the player that it listens to

@@ -59,5 +59,37 @@ TEST_F(AccountsTest, TwoPlayersToTryTheQuestionWithLieInTheBuildFolder) {
     game.RunUntil([&] { return game.game.backend.Player().playerId != mine && game.Shows<WorkshopHUD>(); }, 30s);
 }
 
+// He can change his mind until it has happened; then nobody finds him any more, not even by his sign-in.
+TEST_F(AccountsTest, AnAccountIsDeletedUnlessThePlayerTakesItBack) {
+    MemoryFiles files;
+    EntityId player;
+    {
+        GameHost game{{.files = GrownPlayer()}};
+        game.Tap("WorkshopHUD/settingsButton");
+        game.Tap(kSignInButton);
+        player = game.game.backend.Player().playerId;
+        game.Tap("SettingsWindow/deleteAccountButton");
+        game.Tap("AccountDeletionPopup/deleteButton");
+        game.Run(2s);
+        files = FilesOf(game);
+    }
+    {
+        GameHost game{{.files = files, .date = kLater - 24h * 5}};
+        game.Tap("AccountDeletionPopup/keepButton");
+        game.Run(1s);
+        EXPECT_FALSE(game.Shows<AccountDeletionPopup>());
+        EXPECT_EQ(game.game.backend.Player().deletionStatus, BackendDeletionStatus::None);
+        Services().accountDeletion.RequestDeletionAsync();
+        game.Run(1s);
+        files = FilesOf(game);
+    }
+    GameHost game{{.files = files, .date = kLater + 24h * 5}};
+    game.RunUntil([&] { return game.game.backend.PlayerUnchecked() != nullptr; }, 10s);
+    game.Run(3s);
+    EXPECT_NE(game.game.backend.Player().playerId, player);
+    EXPECT_EQ(Accounts(static_cast<TestDevice&>(*game.game.device).memory).Current(),
+              game.game.backend.Player().playerId);
+}
+
 } // namespace
 } // namespace vettle

@@ -4,17 +4,25 @@
 
 namespace vettle {
 
-static void WriteToConsole(const LogEntry& entry) {
+static void WriteEntry(std::ostream& target, const LogEntry& entry) {
     static constexpr std::array kLevels{"", "warning: ", "error: ", "exception: "};
-    std::clog << entry.where.file_name() << ':' << entry.where.line() << ": "
-              << kLevels[static_cast<std::size_t>(entry.level)] << entry.text << '\n';
+    target << entry.where.file_name() << ':' << entry.where.line() << ": "
+           << kLevels[static_cast<std::size_t>(entry.level)] << entry.text << '\n';
 }
 
 void Log(LogLevel level, std::string text, std::source_location where) {
     const LogEntry entry{level, std::move(text), where};
     const Loop* loop = Loop::IsRunning() ? &Loop::Current() : nullptr;
     if (loop && loop->log) return loop->log(entry);
-    if (level > LogLevel::Information || (loop && loop->isVerbose)) WriteToConsole(entry);
+    if (level > LogLevel::Information || (loop && loop->isVerbose)) WriteEntry(std::clog, entry);
+}
+
+std::function<void(const LogEntry&)> LogToFile(const std::filesystem::path& file) {
+    return [target = std::make_shared<std::ofstream>(file)](const LogEntry& entry) {
+        if (entry.level > LogLevel::Information) WriteEntry(std::clog, entry);
+        WriteEntry(*target, entry);
+        target->flush(); // not to be lost in a crash
+    };
 }
 
 std::string TextOf(const std::exception_ptr& error) {

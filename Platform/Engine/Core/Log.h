@@ -28,6 +28,9 @@ void LogException(const std::exception_ptr& error, std::string_view what = {},
 
 std::string TextOf(const std::exception_ptr& error);
 
+// For the running loop: the console as usual, and everything into a file, which begins anew.
+std::function<void(const LogEntry&)> LogToFile(const std::filesystem::path& file);
+
 // Holds back what the running loop logs, for a test to read.
 class CapturedLog {
 public:
