@@ -2,13 +2,18 @@
 
 #include "Features/Battle/BattleState.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/Waits.h"
 #include "Services/GameServices.h"
 #include "Services/Scene/GameStateMachine.h"
 
 namespace vettle {
 
 // Whatever fails, the player must not be left in a battle that is over. He may have gone himself.
-Task<> ShowBattleResultAsync(BattleEnd end) {
+Task<> ShowBattleResultAsync(BattleEnd end, Duration lastLook) {
+    if (lastLook > Duration()) {
+        co_await Delay(lastLook, Clock::Real);
+        if (!Services().states.IsActive<BattleState>()) co_return;
+    }
     BattleMode* const mode = Services().battleModes.Current();
     bool hasFailed = !mode;
     try {
@@ -24,11 +29,11 @@ Task<> ShowBattleResultAsync(BattleEnd end) {
     Services().states.Enter<LoadLevelState>(SceneName::Workshop);
 }
 
-void ShowBattleResult(const EventType::OnVictory& victory) {
-    ShowBattleResultAsync({true, victory.progress, victory.isOutOfMoves, victory.rewards});
+void ShowBattleResult(const EventType::OnVictory& victory, Duration lastLook) {
+    ShowBattleResultAsync({true, victory.progress, victory.isOutOfMoves, victory.rewards}, lastLook);
 }
-void ShowBattleResult(const EventType::OnDefeat& defeat) {
-    ShowBattleResultAsync({false, 0, defeat.isOutOfMoves, defeat.rewards});
+void ShowBattleResult(const EventType::OnDefeat& defeat, Duration lastLook) {
+    ShowBattleResultAsync({false, 0, defeat.isOutOfMoves, defeat.rewards}, lastLook);
 }
 
 } // namespace vettle

@@ -4,9 +4,9 @@
 
 namespace vettle {
 
-// What the mode shows of it. It outlives the window that asked for it.
-Task<> ShowBattleResultAsync(BattleEnd end);
-void ShowBattleResult(const EventType::OnVictory& victory);
-void ShowBattleResult(const EventType::OnDefeat& defeat);
+// What the mode shows of it, after a last look at who has fallen. It outlives the window that asked for it.
+Task<> ShowBattleResultAsync(BattleEnd end, Duration lastLook = {});
+void ShowBattleResult(const EventType::OnVictory& victory, Duration lastLook = {});
+void ShowBattleResult(const EventType::OnDefeat& defeat, Duration lastLook = {});
 
 } // namespace vettle

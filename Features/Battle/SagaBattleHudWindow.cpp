@@ -26,6 +26,7 @@ namespace vettle {
 namespace {
 
 constexpr Duration kFadeLength = Seconds(GameConfig::DurationAnim);
+constexpr Duration kLastLook = Seconds(0.9); // at who has fallen, before the result covers him
 
 void Press() {
     Services().audio.PlaySound(GameSound::ClickTab);
@@ -159,12 +160,12 @@ void SagaBattleHudWindow::OnClickedUnitEffectsBar(const EventType::OnClickedUnit
 
 void SagaBattleHudWindow::OnVictory(const EventType::OnVictory& event) {
     EndBattle();
-    ShowBattleResult(event);
+    ShowBattleResult(event, kLastLook);
 }
 
 void SagaBattleHudWindow::OnDefeat(const EventType::OnDefeat& event) {
     EndBattle();
-    ShowBattleResult(event);
+    ShowBattleResult(event, kLastLook);
 }
 
 void SagaBattleHudWindow::OnRetreat(const EventType::OnRetreat&) {
