@@ -8,11 +8,17 @@
 #include "Services/Map/LevelProvider.h"
 #include "Services/Map/MapResourceProvider.h"
 #include "Services/StaticData/GameData.h"
+#include "Services/Towers/Towers.h"
 #include "SharedCode/Battles/CampaignBattle.h"
+#include "SharedCode/Battles/TowerBattle.h"
+#include "SharedCode/Chests/ChestActions.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Currencies/CurrencyActions.h"
 #include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/IdleIncome/IdleIncomeActions.h"
+#include "SharedCode/IdleIncome/IdleIncomeData.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/Map/MapActions.h"
@@ -24,6 +30,10 @@
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
 #include "SharedCode/Robots/SquadActions.h"
+#include "SharedCode/Towers/TowerActions.h"
+#include "SharedCode/Towers/TowerData.h"
+#include "SharedCode/TrophyRoad/TrophyRoadActions.h"
+#include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "SharedCode/Tutorial/TutorialActions.h"
 #include "SharedCode/Tutorial/TutorialData.h"
 #include "SharedCode/Tutorial/TutorialStepState.h"
@@ -209,14 +219,25 @@ bool SimulatedPlayer::Improve() {
     return TotalPower() > before;
 }
 
+bool SimulatedPlayer::HasEnergy() { return Config().globalOptions.sagaChallengePrice->IsEnough(*this); }
+
 bool SimulatedPlayer::WaitForEnergy() {
-    const auto hasEnergy = [this] { return Config().globalOptions.sagaChallengePrice->IsEnough(*this); };
-    for (int minute = 0; !hasEnergy() && minute < 60; ++minute) {
+    for (int minute = 0; !HasEnergy() && minute < 60; ++minute) {
         StartClock(Now() + kMinute);
         GameTick();
         ++story[{GetCurrentMapType(), GetCurrentMaxUnlockedLevel() + 1}].minutes;
     }
-    return hasEnergy();
+    return HasEnergy();
+}
+
+SimulatedFight SimulatedPlayer::FightOut(const LevelContainer& level) {
+    const auto seed = [this] { return static_cast<std::int32_t>(_random()); };
+    const SimulatedFight fight = SimulateFight(Squad(), level, Config(), {seed(), seed()});
+    StartClock(Now() + kMinute + kMinute); // which the fight and its screens take
+    GameTick();
+    ++fights;
+    defeats += !fight.IsWon();
+    return fight;
 }
 
 bool SimulatedPlayer::Fight(int levelIndex) {
@@ -240,11 +261,8 @@ bool SimulatedPlayer::Fight(int levelIndex) {
     if (started != ActionResult::Success) throw std::runtime_error(std::string("no battle: ") + started.Name());
 
     const int before = GetCurrentMapTotalProgress(terms.difficulty);
-    const auto seed = [this] { return static_cast<std::int32_t>(_random()); };
-    const SimulatedFight fight = SimulateFight(Squad(), level, Config(), {seed(), seed()});
+    const SimulatedFight fight = FightOut(level);
     Do(FinishPveBattleAction(fight.IsWon(), fight.IsWon() ? std::max(1, fight.stars) : 0));
-    StartClock(Now() + kMinute + kMinute); // which the fight and its screens take
-    GameTick();
     const int after = GetCurrentMapTotalProgress(terms.difficulty);
     for (const MilestoneReward* milestone :
          GetCrossedMilestones(*GetMilestones(sector, terms.difficulty), after, after - before)) {
@@ -258,6 +276,26 @@ bool SimulatedPlayer::Fight(int levelIndex) {
 // The one that pays best of those that he has won.
 int SimulatedPlayer::LevelToRepeat() const { return GetCurrentMaxUnlockedLevel(); }
 
+bool SimulatedPlayer::PlayOnce(bool hasLost) {
+    const int next = GetCurrentMaxUnlockedLevel() + 1;
+    LevelStory& level = story[{GetCurrentMapType(), next}];
+    if (hasLost && !Improve() && next > 1) { // no stronger than before: for pay
+        if (!ClimbTower()) Fight(LevelToRepeat());
+        Improve();
+        return false;
+    }
+    ++level.attempts;
+    const int power = TotalPower();
+    if (!Fight(next)) {
+        ++level.defeats;
+        return true;
+    }
+    level.power = power;
+    level.stars = GetCurrentMapLevelProgress(GetCurrentMapDifficulty(), next);
+    Improve();
+    return false;
+}
+
 bool SimulatedPlayer::PlaySector(MapSectorType sector, int maxDays, int lastLevel, LevelDifficulty difficulty) {
     Do(AssignCurrentMapSectorAction(sector));
     if (!IsDifficultyUnlocked(difficulty)) return false;
@@ -267,30 +305,129 @@ bool SimulatedPlayer::PlaySector(MapSectorType sector, int maxDays, int lastLeve
     Improve();
     while (GetCurrentMaxUnlockedLevel() < last) {
         if (Days() > maxDays) return false;
-        const int next = GetCurrentMaxUnlockedLevel() + 1;
-        LevelStory& level = story[{sector, next}];
         if (!WaitForEnergy()) {
             ++stepsMissing;
             return false;
         }
-        if (hasLost && !Improve() && next > 1) { // no stronger than before: for pay
-            Fight(LevelToRepeat());
-            Improve();
-            hasLost = false;
-            continue;
-        }
-        ++level.attempts;
-        const int power = TotalPower();
-        hasLost = !Fight(next);
-        if (hasLost) {
-            ++level.defeats;
-            continue;
-        }
-        level.power = power;
-        level.stars = GetCurrentMapLevelProgress(GetCurrentMapDifficulty(), next);
-        Improve();
+        hasLost = PlayOnce(hasLost);
     }
     return true;
+}
+
+// A month
+
+void SimulatedPlayer::CollectTrophyRoad() {
+    for (int level = 1; level <= TrophyRoad().playerLevel; ++level) {
+        const TrophyRoadLevelConfig* const row = Config().trophyRoadLevels.Find(level);
+        if (row && !TrophyRoad().GetIsClaimedReward(*row, *this))
+            Do(ConsumeTrophyRoadItemRewardsAction(level, RewardSource{.source = "trophy_road"}));
+    }
+}
+
+void SimulatedPlayer::CollectIdleIncome() {
+    if (!IdleIncome().isUnlocked) return;
+    if (!IdleIncome().featureUnlockRewardGranted) Do(ClaimIdleIncomeUnlockRewardAction());
+    if (!IdleIncome().unclaimedRewards.IsEmpty()) Do(IdleIncomeClaimRewardAction());
+    if (GetIdleIncomeLevel(*this) > 0 &&
+        IdleIncome().IsAvailableFreeMaximumPassiveIdleIncome(Config().idleIncomeConfig, Now()))
+        Do(IdleIncomeDropMaximumPassiveIncomeFreeAction());
+}
+
+// The free one of the day, and ten at once as soon as his Vuvo pay for the keys that are missing.
+void SimulatedPlayer::OpenChests() {
+    const GachaChestsConfig& config = Config().gachaChestsConfig;
+    if (GachaChests().IsAvailableFreeDrop(Now(), config.gachaChestFreePeriodHours))
+        Do(GachaChestBluePrintRewardsFreeAction());
+    const int needed = config.gachaChestX2Price->amount;
+    const ResourceConversionAction buyKeys(CurrencyMetaResource(CurrenciesType::PrintKey), needed);
+    while (Currencies().IsEnough(CurrenciesType::PrintKey, needed) || Try(buyKeys) == ActionResult::Success)
+        Do(GachaChestsBlueprintRewardAction(GachaChestDropType::DropX2));
+}
+
+void SimulatedPlayer::Collect() {
+    CollectTrophyRoad();
+    CollectIdleIncome();
+    for (const Owned<TowerSaveData>& tower : Towers().towers)
+        if (tower->isUnlocked && !tower->featureUnlockRewardGranted) Do(ClaimTowerUnlockRewardAction(tower->towerId));
+    OpenChests();
+    Improve();
+}
+
+static LevelContainer ToLevel(const ITowerRoomConfig& room) {
+    LevelContainer level;
+    level.power = room.power;
+    level.waves = Empty;
+    for (const Owned<TowerWave>& wave : room.waves) {
+        LevelWaveStaticData enemies;
+        for (const Owned<TowerEnemy>& enemy : wave->enemies) {
+            if (!enemy) continue;
+            const Text& id = enemy->templateValue.Key();
+            UnitLevelData entry{.unit = {}, .level = enemy->level, .elementType = enemy->element};
+            static_cast<ConfigRefBase&>(entry.unit) =
+                ConfigRefBase(id, GameContent::Get().data->Find<EnemyStaticData>(id.String()));
+            enemies.entities.Add(entry);
+        }
+        level.waves.Add(std::move(enemies));
+    }
+    return level;
+}
+
+bool SimulatedPlayer::ClimbTower() {
+    for (const TowerConfig* tower : GetTowers(Config())) {
+        const TowerId& id = tower->towerId;
+        if (!GetTowerAvailability(*this, id).isUnlocked || IsTowerCompleted(*this, id)) continue;
+        const int index = GetCurrentTowerRoom(*this, id);
+        const ITowerRoomConfig& room = *FindTowerRoom(Config(), id, index);
+        if (room.power > TotalPower()) continue;
+        List<ModuleTemplateId> skeletons = Empty;
+        for (const auto& robot : Robots().robots) skeletons.Add(robot->skeletonModuleId);
+        Do(StartTowerBattleAction(id, room.RoomIdValue(), skeletons));
+        Do(FinishTowerBattleAction(FightOut(ToLevel(room)).IsWon()));
+        return true;
+    }
+    return false;
+}
+
+// The whole map at one difficulty, then at the next.
+bool SimulatedPlayer::GoWhereALevelIsLeft() {
+    for (const LevelDifficulty difficulty : {LevelDifficulty::Easy, LevelDifficulty::Normal, LevelDifficulty::Hard})
+        for (const MapSectorStaticData& sector : GetMapStaticData().sectors) {
+            const MapSectorType type = sector.mapSectorType;
+            if (!IsPreviousEpisodeCompleted(type) || !IsDifficultyUnlocked(difficulty, type) ||
+                GetMapLevelProgress(type, difficulty, sector.maxLevels) > 0)
+                continue;
+            if (GetCurrentMapType() != type) Do(AssignCurrentMapSectorAction(type));
+            if (GetCurrentMapDifficulty() != difficulty) Do(AssignLocationDifficultyAction(type, difficulty));
+            return true;
+        }
+    return false;
+}
+
+void SimulatedPlayer::Visit(ModelDuration absence) {
+    StartClock(Now() + absence);
+    for (int tick = 0; tick < 100; ++tick) GameTick(); // each refills a step of what has come in
+    Collect();
+    for (bool hasLost = false; HasEnergy(); Collect())
+        if (GoWhereALevelIsLeft())
+            hasLost = PlayOnce(hasLost);
+        else if (!ClimbTower())
+            Fight(LevelToRepeat());
+}
+
+int SimulatedPlayer::LevelsWon() const {
+    int won = 0;
+    for (const MapSectorStaticData& sector : GetMapStaticData().sectors)
+        for (const LevelDifficulty difficulty : {LevelDifficulty::Easy, LevelDifficulty::Normal, LevelDifficulty::Hard})
+            for (int level = 1; level <= sector.maxLevels; ++level)
+                won += GetMapLevelProgress(sector.mapSectorType, difficulty, level) > 0;
+    return won;
+}
+
+int SimulatedPlayer::TowerRoomsWon() const {
+    int won = 0;
+    for (const Owned<TowerSaveData>& tower : const_cast<SimulatedPlayer*>(this)->Towers().towers)
+        won += tower->lastCompletedRoomIndex + 1;
+    return won;
 }
 
 } // namespace vettle

@@ -38,12 +38,18 @@ public:
     bool PlaySector(MapSectorType sector, int maxDays, int lastLevel = 99,
                     LevelDifficulty difficulty = LevelDifficulty::Easy);
 
+    // Looks in after so long an absence, takes what has come in, spends it and fights until his energy is gone.
+    void Visit(ModelDuration absence);
+
     std::map<std::pair<MapSectorType, int>, LevelStory> story;
-    int stepsMissing = 0; // moments in which there was nothing to do and nothing to wait for
+    int fights = 0, defeats = 0; // wherever they were
+    int stepsMissing = 0;        // moments in which there was nothing to do and nothing to wait for
     int TotalPower() const;
     RobotContainers Squad() const;
     bool Improve(); // all that he can afford
     double Days() const;
+    int LevelsWon() const; // each counts at each difficulty
+    int TowerRoomsWon() const;
 
     const MapData& GetMapData() const override;
     const MapStaticData& GetMapStaticData() const override { return GameContent::Get().data->Get<MapStaticData>(); }
@@ -59,6 +65,15 @@ private:
     bool LevelUpOnce();
     bool RankUpOnce();
     bool Fight(int level);
+    SimulatedFight FightOut(const LevelContainer& level);
+    bool PlayOnce(bool hasLost); // whether he has lost now
+    bool ClimbTower();           // false: no room is open that he could win
+    bool GoWhereALevelIsLeft();
+    void Collect();
+    void CollectTrophyRoad();
+    void CollectIdleIncome();
+    void OpenChests();
+    bool HasEnergy();
     bool WaitForEnergy();
     int LevelToRepeat() const;
 
