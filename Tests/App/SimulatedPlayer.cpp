@@ -174,35 +174,68 @@ void SimulatedPlayer::Equip() {
     }
 }
 
-// The cheapest step of what his robots wear.
+std::vector<const ModuleSaveData*> SimulatedPlayer::WornModules() {
+    std::vector<const ModuleSaveData*> worn;
+    for (const auto& robot : Robots().robots)
+        for (const ModuleSaveData* module : RobotModuleEquipUtils::GetCurrentModules(*this, *robot))
+            worn.push_back(module);
+    return worn;
+}
+
+// The cheapest step of what his robots wear, and once none is left, of what lies on the shelf.
 bool SimulatedPlayer::LevelUpOnce() {
     const ModuleSaveData* cheapest = nullptr;
     int least = 0;
-    for (const auto& robot : Robots().robots)
-        for (const ModuleSaveData* module : RobotModuleEquipUtils::GetCurrentModules(*this, *robot)) {
-            const auto* const rank = Config().ranksRarity.Find({module->sharedData->rarity, module->rank});
-            if (!module->sharedData->HasLevelUpPrice(module->level) || (rank && module->level >= rank->levelLimit))
-                continue;
-            const int price = module->sharedData->GetLevelUpPrice(module->level)[0].amount;
-            if (!cheapest || price < least) {
-                cheapest = module;
-                least = price;
-            }
+    const auto consider = [&](const ModuleSaveData& module) {
+        const auto* const rank = Config().ranksRarity.Find({module.sharedData->rarity, module.rank});
+        if (!module.sharedData->HasLevelUpPrice(module.level) || (rank && module.level >= rank->levelLimit)) return;
+        const int price = module.sharedData->GetLevelUpPrice(module.level)[0].amount;
+        if (!cheapest || price < least) {
+            cheapest = &module;
+            least = price;
         }
+    };
+    for (const ModuleSaveData* module : WornModules()) consider(*module);
+    if (!cheapest)
+        for (const auto& module : Inventory().modules) consider(*module);
     return cheapest && Try(LevelUpModuleAction(cheapest->TemplateId())) == ActionResult::Success;
 }
 
-// Only with copies of the same module, which is what the first step asks for.
+// Null: he has nothing to give for it.
+const BlueprintSaveData* SimulatedPlayer::FindForRecipe(const ModuleSaveData& module,
+                                                        const RecipeCondition& condition) {
+    for (const auto& blueprint : Inventory().blueprints) {
+        if (blueprint->count < condition.amount) continue;
+        const bool isOwn = blueprint->templateId == module.TemplateId().AsText();
+        if (condition.type == RecipeConditionType::SameModule) {
+            if (isOwn) return &*blueprint;
+            continue;
+        }
+        const ModuleSaveData* const other = isOwn ? nullptr : Inventory().FindModule(blueprint->templateId);
+        if (other && other->sharedData->rarity == condition.rarity && other->Type() == module.Type() &&
+            (condition.type == RecipeConditionType::RarityType ||
+             other->sharedData->element == module.sharedData->element))
+            return &*blueprint;
+    }
+    return nullptr;
+}
+
+// What costs blueprints of other modules only for what he wears.
 bool SimulatedPlayer::RankUpOnce() {
+    const std::vector<const ModuleSaveData*> worn = WornModules();
     for (const auto& module : Inventory().modules) {
         const auto* const rank = Config().ranksRarity.Find({module->sharedData->rarity, module->rank});
-        if (!rank || rank->recipeCondition.Size() != 1 ||
-            rank->recipeCondition[0]->type != RecipeConditionType::SameModule)
+        if (!rank || rank->recipeCondition.IsEmpty() ||
+            (rank->recipeCondition.Size() > 1 && std::ranges::find(worn, &*module) == worn.end()))
             continue;
-        const int amount = rank->recipeCondition[0]->amount;
-        if (!Inventory().IsBlueprintAvailable(module->TemplateId(), amount)) continue;
+        const bool isPossible = std::ranges::all_of(
+            rank->recipeCondition, [&](const auto& condition) { return FindForRecipe(*module, *condition); });
+        if (!isPossible) continue;
+        std::map<std::string, int> given;
+        for (const auto& condition : rank->recipeCondition)
+            given[FindForRecipe(*module, *condition)->templateId.String()] += condition->amount;
         List<Owned<BlueprintSaveData>> blueprints;
-        blueprints.Add(BlueprintSaveData{module->TemplateId().AsText(), amount});
+        for (const auto& [id, count] : given) blueprints.Add(BlueprintSaveData{Text(id), count});
         if (Try(RankUpModuleAction(module->TemplateId(), blueprints)) == ActionResult::Success) return true;
     }
     return false;

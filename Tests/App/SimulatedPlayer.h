@@ -14,6 +14,9 @@
 
 namespace vettle {
 
+struct BlueprintSaveData;
+struct RecipeCondition;
+
 struct GameContent {
     static const GameContent& Get(); // read once
 
@@ -62,6 +65,8 @@ private:
     void OpenLetters();
     void Equip();
     void BuildRobots();
+    std::vector<const ModuleSaveData*> WornModules();
+    const BlueprintSaveData* FindForRecipe(const ModuleSaveData& module, const RecipeCondition& condition);
     bool LevelUpOnce();
     bool RankUpOnce();
     bool Fight(int level);
