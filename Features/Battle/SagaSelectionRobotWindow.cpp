@@ -111,6 +111,7 @@ void SagaSelectionRobotWindow::OnHomeButton() {
 
 void SagaSelectionRobotWindow::AskToLeave(std::function<void()> onLeave) {
     if (!Services().input.GetInputState()) return;
+    GivePressFeedback(GameSound::ClickTab);
     Services().analytics.HandleScreenShow("exit_confirmation_popup", "pre_battle_screen");
     Services().popups.EnqueueLast<LeaveBattlePopUp>(
         {.battle = GetBattle(), .onLeave = std::move(onLeave), .question = "leave_selection_question"});

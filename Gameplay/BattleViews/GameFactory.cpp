@@ -41,7 +41,8 @@ bool GameFactory::CreateBattle(BattleMode& mode, LevelContainer level) {
         LogError(Format("No battle mode config defined for {0}", kind));
         return false;
     }
-    const std::int32_t battleSeed = seed.value_or(services.ai.GetRandomSeedForLevelMode(LevelModes::PVE));
+    // Both come from the clock, within the same moment: the dice take theirs turned round.
+    const std::int32_t battleSeed = seed.value_or(~services.ai.GetRandomSeedForLevelMode(LevelModes::PVE));
     const std::int32_t robotsSeed = aiSeed.value_or(services.ai.GetRandomSeedForLevelMode(kind));
     LogInfo(Format("a battle begins with the seeds {0} and {1}", battleSeed, robotsSeed));
     Loop::Current().random.Seed(battleSeed);

@@ -39,6 +39,10 @@ void Battle::Initialize() {
     }));
     if (_outside.appState)
         _subscriptions.push_back(_outside.appState->onStateChanged.Listen<&Battle::OnAppStateChanged>(*this));
+    if (_outside.robots) // a new session has given them what the saved squad earns
+        _subscriptions.push_back(_outside.robots->onRobotsInitialized.Listen([this] {
+            if (_isBattleStarted && !_isBattleFinished) player.ApplyElementBonus();
+        }));
     if (_outside.abilities)
         _subscriptions.push_back(_outside.abilities->onSkillSelected.Listen<&Battle::SelectAbility>(*this));
     if (_outside.tutorial) _outside.tutorial->SetActiveBattle(weak_from_this());

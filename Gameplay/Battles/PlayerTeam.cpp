@@ -69,6 +69,7 @@ void PlayerTeam::UpdateRobotPositions() {
     }
 }
 
+void PlayerTeam::ApplyElementBonus() const { ApplyElementBonusAndGetPower(battle.selectedRobots); }
 int PlayerTeam::GetTeamPower() const { return ApplyElementBonusAndGetPower(battle.selectedRobots); }
 
 // The fight

@@ -24,6 +24,7 @@ public:
     void UpdateRobotPositions(); // after a change of the order
     const Units& GetDefeatedRobots() const { return _defeatedRobots; }
 
+    void ApplyElementBonus() const; // of those who fight, which need not be the saved squad
     int GetTeamPower() const override;
     bool IsDefeated() override;
     void OnSpawnRobots() override;

@@ -29,6 +29,8 @@ DayByDayEventModel* FindDayByDayEvent(PlayerModel& player, const Text& rewardId)
         player.Log().Warning(
             "[DayByDay] Trying to GetModelByRewardId {0}, but the count of models with this rewardId is {1}", rewardId,
             events.size());
+    const auto taking = std::ranges::find_if(events, &DayByDayEventModel::IsRewardConsumePossible); // else it has ended
+    if (taking != events.end()) return *taking;
     return events.empty() ? nullptr : events.front();
 }
 

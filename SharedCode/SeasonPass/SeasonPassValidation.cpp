@@ -35,9 +35,15 @@ static std::optional<std::string> FindSeasonProblem(const SeasonPassEventContent
     return std::nullopt;
 }
 
+// Its points come with the step that completes it.
 static std::optional<std::string> FindMissionProblem(const Owned<SeasonPassTaskSettings>& mission) {
     if (!mission) return kMissingTaskSettings;
-    return mission->taskConfig ? mission->taskConfig->FindProblem() : "the mission has no task";
+    if (!mission->taskConfig) return "the mission has no task";
+    const int initial = mission->taskConfig->InitialProgress();
+    if (initial > 0 && mission->taskTarget <= initial)
+        return Format("A mission of the type {0} with the target {1} is complete before it begins, and never pays",
+                      mission->taskConfig->Type(), mission->taskTarget);
+    return mission->taskConfig->FindProblem();
 }
 
 void SeasonPassEventContent::Validate(ConfigValidationResult& problems, const SharedConfigBase& config) const {

@@ -20,6 +20,8 @@ TLEChestEventModel* FindChestEvent(PlayerModel& player, const Text& keyId) {
         player.Log().Warning(
             "[TLEChests] Trying to GetModelByKeyId {0}, but the count of models with this keyId is {1}", keyId,
             events.size());
+    const auto taking = std::ranges::find_if(events, &TLEChestEventModel::IsKeyConsumePossible); // else it has ended
+    if (taking != events.end()) return *taking;
     return events.empty() ? nullptr : events.front();
 }
 

@@ -121,6 +121,20 @@ TEST_F(BattleHudTest, AnAbilityThatRestsSaysForHowLong) {
     }
 }
 
+TEST_F(BattleHudTest, WhoFallsLeavesTheOthersInTheirOrder) {
+    game.RunUntil([&] { return IsPlayersTurn(); }, 10s);
+    game.Run(1s);
+    std::vector<UITurnsSequenceElement*> tiles = Tiles();
+    const auto isWaiting = [&](const UnitPtr& unit) { return unit != battle->currentRobot; };
+    (*std::ranges::find_if(battle->player.units, isWaiting))->hp.TakeDamage(1e9f);
+    battle->SkipTurn();
+    game.RunUntil([&] { return Tiles().size() < tiles.size(); }, 20s);
+    const std::vector<UITurnsSequenceElement*> left = Tiles();
+    std::erase_if(tiles, [&](auto* tile) { return std::ranges::find(left, tile) == left.end(); });
+    EXPECT_GT(left.size(), 2u);
+    EXPECT_EQ(left, tiles);
+}
+
 TEST_F(BattleHudTest, WhoLeavesLosesTheBattleAndTheHudGoes) {
     game.Tap("SagaBattleHudWindow/pauseButton");
     game.Tap("LeaveBattlePopUp/stayButton");

@@ -14,6 +14,7 @@
 #include "Services/Map/MapService.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/Robots/RobotService.h"
+#include "Services/Robots/SquadService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
@@ -157,6 +158,18 @@ TEST_F(BattleScreensTest, ARobotLeavesComesBackAndIsImprovedBeforeTheFight) {
     EXPECT_EQ(Services().robots.selectedRobots.size(), 3u);
     game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
     game.RunUntil([this] { return game.Shows<SagaBattleHudWindow>(); }, 10s);
+}
+
+TEST_F(BattleScreensTest, WhoFightsKeepsHisBonusWhenTheSessionComesBack) {
+    EnterLevel(4);
+    game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
+    game.RunUntil([this] { return game.Shows<SagaBattleHudWindow>(); }, 10s);
+    const RobotContainer& fighter = *TheBattle().player.units.front()->container;
+    const Fix64 bonus = fighter.squadElementBonus;
+    EXPECT_TRUE(Services().squads.RemoveRobotFromSquad(fighter.Id(), 0)); // so that the saved squad is another one
+    Services().robots.onRobotsInitialized.Raise();
+    EXPECT_TRUE(fighter.isInSquad);
+    EXPECT_EQ(fighter.squadElementBonus, bonus);
 }
 
 TEST_F(BattleScreensTest, WhoLosesAtOnceSeesOneResult) {

@@ -68,9 +68,10 @@ void MilestonesTrack::RefreshMilestones(int amount, const std::set<int>& claimed
     for (std::size_t i = 0; i < _items.size(); ++i) {
         const int start = i > 0 ? _milestones[i - 1].requiredAmount : 0;
         const float way = static_cast<float>(_milestones[i].requiredAmount - start);
-        const float share = i < current   ? 1
-                            : i > current ? 0
-                                          : std::clamp(static_cast<float>(amount - start) / way, 0.0f, 1.0f);
+        const float share = i < current ? 1
+                            : i > current
+                                ? 0
+                                : std::clamp(static_cast<float>(amount - start) / way, 0.0f, 0.999f); // not yet
         _items[i]->SetProgress(share, claimed.contains(static_cast<int>(i)));
         _items[i]->ShowPointer(i == pointed, amount, isFinished);
     }

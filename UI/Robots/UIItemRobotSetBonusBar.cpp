@@ -3,6 +3,7 @@
 #include "Services/Robots/ArtifactsResourceProvider.h"
 #include "SharedCode/Abilities/PassiveAbilityConfigs.h"
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
+#include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Robots/RobotSaveData.h"
@@ -77,7 +78,7 @@ const UIItemRobotSetBonusIcon* UIItemRobotSetBonusBar::TryGetActivatedIcon() con
 
 void UIItemExtendedRobotSetBonusBar::Show(const RobotSaveData& robot, PlayerModel& player) {
     const std::size_t count = robot.EquippedArtifacts().size();
-    SetActive(count > 0);
+    SetActive(count > 0 || player.Artifacts().isUnlocked);
     _baseBar->Show(robot, player);
     _installedArtifactsText->text = Format("{0}/{1}", count, player.Config().artifactSlotsConfig.Count());
     const UIItemRobotSetBonusIcon* const active = _baseBar->TryGetActivatedIcon();

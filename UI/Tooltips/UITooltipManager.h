@@ -40,6 +40,9 @@ private:
         _currentTooltip = tooltip;
         tooltip.payload = std::move(payload);
         Show(tooltip, tooltip.payload);
+        const bool isClosing = _isToolTipHiddenDuringCurrentTouch && _anchor.Get() == &anchor;
+        if (isClosing) HideTooltip(); // the player has pressed what it explains once more
+        _anchor = isClosing ? Handle<Node>() : Handle<Node>(anchor);
         return tooltip;
     }
     void Show(TooltipView& tooltip, const TooltipPayload& payload);
@@ -49,7 +52,8 @@ private:
 
     MobileInput& _input;
     Handle<TooltipView> _currentTooltip;
-    Duration _shownAt; // the touch that shows it does not hide it
+    Handle<Node> _anchor; // what it explains
+    Duration _shownAt;    // the touch that shows it does not hide it
     bool _isToolTipHiddenDuringCurrentTouch = false;
 };
 

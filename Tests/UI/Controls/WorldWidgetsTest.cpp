@@ -56,6 +56,7 @@ struct ScrollerTest : WorldWidgetsTest {
             engine.catalogue.LoadNow<GlobalMapSettingsStaticData>(TypeName<GlobalMapSettingsStaticData>());
         ScrollerParams params = settings->scrollerParams;
         params.viewportOffset.bottom = 300;
+        params.minVelocityForMove = 0.05f; // the map counts in units of its canvas, this world in metres
         content.Attach<Scroller2D>(camera, touches, params);
     }
     void Drag(float pixels, int frames, Vector2 from = {1000, 500}) {

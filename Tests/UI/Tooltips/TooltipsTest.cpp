@@ -64,6 +64,19 @@ TEST_F(TooltipsTest, OneAtATimeUntilAFingerTouchesBesideIt) {
     EXPECT_FALSE(tooltips.IsToolTipHiddenDuringCurrentTouch());
 }
 
+TEST_F(TooltipsTest, TheButtonThatOpenedItClosesItAgain) {
+    for (Button* const button : {&info, &other})
+        button->OnClick([this, button] {
+            tooltips.ShowTooltipForRect<PreloadedUITooltip>(*button, {.description = button->name});
+        });
+    for (const auto& [button, isShown] :
+         {std::pair{&info, true}, {&info, false}, {&info, true}, {&other, true}, {&other, false}}) {
+        Tap(*button);
+        Run(1s);
+        EXPECT_EQ(Shown<PreloadedUITooltip>() != nullptr, isShown);
+    }
+}
+
 TEST_F(TooltipsTest, StandsWhollyOnTheScreenAndPointsToItsPlace) {
     constexpr const char* kText = "What your robots run on. It comes back by itself, one every ten minutes.";
     for (const auto& [place, position] : {std::pair{Vector2{-860, 0}, TooltipAnchorPosition::MiddleBottom},
