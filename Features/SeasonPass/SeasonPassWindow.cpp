@@ -1,5 +1,7 @@
 #include "Features/SeasonPass/SeasonPassWindow.h"
 
+#include "Features/LiveEvents/EventPopups.h"
+#include "Features/SeasonPass/SeasonPassPopups.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Session/ILiveEventsService.h"
@@ -45,6 +47,16 @@ void SeasonPassWindow::OnStateOpening() {
     _eventNameText->text = Services().localization.GetText(controller->Content().eventName);
     const EpochTime now = Services().backend.Player().Now();
     _eventTimer->SetEndTime({}, now + season.GetTimeBeforeEventEnd(now));
+    _infoButton->OnClick([this] { ShowInfo(); });
+    _premiumButton->OnClick([this] { OfferPremium(); });
+    _reachButton->OnClick([] {
+        Services().audio.PlaySound(GameSound::ClickTab);
+        Services().popups.EnqueueLast<ReachLevelPopup>({});
+    });
+    _endlessChest->SetParent(_stages->Content());
+    _endlessChest->SetLook("EndlessChestStaticData/Season");
+    _endlessChest->SetProgressIcon(controller->GetRewardStaticData().sprite);
+    _endlessChest->onCardClicked.Add([this] { OnEndlessChestClicked(); });
     CreateTabs(season);
     SelectTab(FirstTab(season));
     if (parameters->isFeatureTutorialRequested) ShowUnlockRewardAsync();
@@ -122,6 +134,7 @@ void SeasonPassWindow::Refresh() {
     if (!season) return;
     for (SeasonPassStageView* const stage : _stageViews) stage->RefreshState(*season);
     if (_missions->IsActive()) CreateMissions(*season);
+    RefreshEndlessChest(*season);
     RefreshTabs(*season);
     RefreshHeader(*season);
 }
@@ -133,6 +146,7 @@ void SeasonPassWindow::RefreshTabs(const SeasonPassEventModel& season) {
         bool hasRewards = false;
         for (int stage = 0; i < chapters && stage < season.EventContent()->StagesCount(i); ++stage)
             hasRewards |= season.CanClaim({i, stage}, Track::Free) || season.CanClaim({i, stage}, Track::Premium);
+        hasRewards |= i == chapters - 1 && season.endlessChestEarnedCount > 0;
         const bool isNew = i < chapters ? season.notifications->newChapterUnlocked.Contains(i)
                                         : season.notifications->newMissionsAvailable;
         tab.selected->SetActive(i == _selected);
@@ -151,6 +165,25 @@ void SeasonPassWindow::RefreshHeader(const SeasonPassEventModel& season) {
     _stageText->text = Translate("feature_season_pass_stage", stage + 1);
     _pointsText->text = Format("{0}/{1}", points, aim);
     _pointsBar->fillAmount = aim > 0 ? static_cast<float>(points) / static_cast<float>(aim) : 1;
+    _reachButton->SetActive(!season.IsSeasonCompleted());
+    RefreshPremium(season);
+}
+
+void SeasonPassWindow::RefreshPremium(const SeasonPassEventModel& season) {
+    const bool isOwned = season.IsChapterPremiumUnlocked(_selected);
+    const bool isLocked = _selected > season.currentChapterIndex;
+    _premium->SetActive(_selected < season.EventContent()->chapters.Size());
+    _premiumButton->SetActive(!isOwned && !isLocked);
+    _premiumMark->SetActive(isOwned || isLocked);
+    _premiumMark->sprite = isOwned ? "check-bold good" : "lock dim";
+    _premiumText->text = Translate(isOwned    ? "feature_season_pass_premium_owned"
+                                   : isLocked ? "feature_season_pass_premium_locked"
+                                              : "feature_season_pass_premium_offer");
+}
+
+void SeasonPassWindow::RefreshEndlessChest(const SeasonPassEventModel& season) {
+    const bool isLast = _selected == season.EventContent()->chapters.Size() - 1;
+    _endlessChest->Refresh(isLast ? EndlessChestViewData::Of(season) : std::nullopt);
 }
 
 void SeasonPassWindow::CreateStages(const SeasonPassEventModel& season) {
@@ -167,6 +200,9 @@ void SeasonPassWindow::CreateStages(const SeasonPassEventModel& season) {
         if (!focus && (isCurrent || season.CanClaim(id, Track::Free) || season.CanClaim(id, Track::Premium)))
             focus = &stage;
     }
+    RefreshEndlessChest(season);
+    _endlessChest->SetSiblingIndex(std::numeric_limits<int>::max());
+    if (!focus && _endlessChest->IsActiveSelf() && season.IsSeasonCompleted()) focus = &*_endlessChest;
     if (focus) CenterOnItemHorizontal(*_stages, *focus);
 }
 
@@ -190,10 +226,39 @@ void SeasonPassWindow::CreateMissions(const SeasonPassEventModel& season) {
 
 void SeasonPassWindow::OnRewardClicked(StageId id, Track track) {
     const SeasonPassEventModel* const season = FindModel();
-    if (!season || !season->CanClaim(id, track) || _claiming.IsRunning()) return;
+    if (!season || _claiming.IsRunning()) return;
+    if (track == Track::Premium && season->IsReached(id) && !season->IsChapterPremiumUnlocked(id.chapter))
+        return OfferPremium();
+    if (!season->CanClaim(id, track)) return;
     Services().audio.PlaySound(GameSound::ClickTab);
     _claiming = Running(ClaimAsync(ClaimSeasonPassStageRewardsAction(_season, id, track),
                                    &SeasonPassStageRewardsClaimedMessage::rewards));
+}
+
+void SeasonPassWindow::OfferPremium() {
+    const SeasonPassEventModel* const season = FindModel();
+    if (!season || season->IsChapterPremiumUnlocked(_selected)) return;
+    Services().audio.PlaySound(GameSound::ClickTab);
+    Services().popups.EnqueueLast<PremiumPassBuyPopup>({_selected});
+}
+
+void SeasonPassWindow::OnEndlessChestClicked() {
+    const SeasonPassEventController* const season = FindSeason();
+    if (!season || _claiming.IsRunning()) return;
+    if (season->Model().endlessChestEarnedCount < 1) return _endlessChest->OpenPoolPopup();
+    Services().audio.PlaySound(GameSound::ClickTab);
+    const List<Poly<PlayerReward>> rewards = season->ClaimEndlessChests();
+    RefreshLater();
+    if (!rewards.IsEmpty()) _claiming = Running(ShowRewardScreensAsync(rewards));
+}
+
+void SeasonPassWindow::ShowInfo() const {
+    const SeasonPassEventController* const season = FindSeason();
+    if (!season) return;
+    const CurrencyStaticData& points = season->GetRewardStaticData();
+    Services().popups.EnqueueLast<EventInfoPopup>(
+        {Services().localization.GetText(season->Content().eventName), points.sprite.AsText().String(),
+         Translate("feature_sp_htp_step_2", Translate(points.nameLocalizationKey))});
 }
 
 Task<> SeasonPassWindow::ShowUnlockRewardAsync() {

@@ -5,6 +5,7 @@
 #include "Platform/Engine/UI/ScrollView.h"
 #include "UI/Items/TaskView.h"
 #include "UI/Items/UiItemDurationComponent.h"
+#include "UI/Rewards/EndlessChest.h"
 #include "UI/Windows/WindowBase.h"
 
 namespace vettle {
@@ -48,7 +49,12 @@ private:
     void RefreshHeader(const SeasonPassEventModel& season);
     void CreateStages(const SeasonPassEventModel& season);
     void CreateMissions(const SeasonPassEventModel& season);
+    void RefreshPremium(const SeasonPassEventModel& season);
+    void RefreshEndlessChest(const SeasonPassEventModel& season);
     void OnRewardClicked(StageId id, Track track);
+    void OfferPremium();
+    void OnEndlessChestClicked();
+    void ShowInfo() const;
     Task<> ShowUnlockRewardAsync();
 
     Part<Scenery> _scenery{this, "scenery"};
@@ -62,6 +68,13 @@ private:
     Part<Label> _stageText{this, "stageText", Required, "progress"};
     Part<Label> _pointsText{this, "pointsText", Required, "progress"};
     Part<Image> _pointsBar{this, "pointsBar", Required, "progress"};
+    Part<Button> _reachButton{this, "reachButton"};
+    Part<View> _premium{this, "premium"};
+    Part<Label> _premiumText{this, "premiumText", Required, "premium"};
+    Part<Image> _premiumMark{this, "premiumMark", Required, "premium"}; // in place of the button
+    Part<Button> _premiumButton{this, "premiumButton", Required, "premium"};
+    Part<EndlessChestCardView> _endlessChest{this, "endlessChest"}; // behind the last stage
+    Part<Button> _infoButton{this, "infoButton"};
     Part<ScrollView> _missions{this, "missions"};
     Template<SeasonPassTaskView> _mission{this, "mission"};
     Part<Label> _missionResetText{this, "missionResetText"};

@@ -1,0 +1,70 @@
+#include "App/GameHost.h"
+#include "Features/SeasonPass/SeasonPassPopups.h"
+#include "Features/SeasonPass/SeasonPassWindow.h"
+#include "Features/Workshop/WorkshopHUD.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "Tests/App/GrownPlayer.h"
+#include "UI/Rewards/ScrollRewardsWindow.h"
+#include "UI/Windows/UIService.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+TEST(SeasonPassScreens, PremiumBringsWhatHasBeenReachedAndOnlyOnce) {
+    GameHost game({.files = OpenPlayer(), .acceptsCheats = true});
+    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
+    Grant(game, {CurrencyReward(CurrenciesType::Vuvo, 1000)});
+    const SeasonPassEventController* const season = FindSeason();
+    ASSERT_TRUE(season);
+    Services().ui.OpenWindowWithLoadingScreenAsync<SeasonPassWindow>(
+        {.parameter = SeasonPassWindowParameters{season->id}});
+    game.RunUntil([&] { return game.Shows<SeasonPassWindow>(); }, 10s);
+    Services().popups.TerminateAll(); // letters
+    game.Run(2s);
+    const auto vuvo = [] { return Services().backend.Player().Currencies().GetAmount(CurrenciesType::Vuvo); };
+    const int before = vuvo();
+
+    game.Tap("SeasonPassWindow/reachButton");
+    game.Tap("ReachLevelPopup/moreLevelsButton");
+    game.Run(500ms);
+    const int price = std::stoi(game.Text("ReachLevelPopup/priceText"));
+    game.Tap("ReachLevelPopup/buyButton");
+    game.Run(1s);
+    EXPECT_GT(price, 0);
+    EXPECT_EQ(vuvo(), before - price);
+    ASSERT_EQ(season->Model().currentStageIndex, 2);
+
+    int reached = 0; // vuvo on the premium track
+    for (const int stage : {0, 1})
+        for (const auto& reward : season->Model().RewardsOf({0, stage}, Track::Premium))
+            if (const auto* const currency = reward.As<CurrencyReward>()) reached += currency->amount;
+    game.Tap("SeasonPassWindow/premiumRewards/rewardButton"); // which is locked: it leads to the offers
+    game.RunUntil([&] { return game.Shows<PremiumPassBuyPopup>(); }, 5s);
+    game.Run(1s);
+    game.Tap("PremiumPassBuyPopup/offer/buyButton");
+    game.Tap("ModalChoicePopup/rejectButton");
+    game.Run(1s);
+    EXPECT_FALSE(season->Model().IsChapterPremiumUnlocked(0)) << "he has not paid";
+    game.Tap("PremiumPassBuyPopup/offer/buyButton");
+    game.Tap("ModalChoicePopup/confirmButton");
+    game.Tap("EventInfoPopup/gotItButton");
+    game.RunUntil([&] { return game.Shows<ScrollRewardsSolidWindow>(); }, 5s);
+    EXPECT_TRUE(season->Model().IsChapterPremiumUnlocked(0));
+    EXPECT_EQ(vuvo(), before - price + reached);
+
+    for (int i = 0; i < 20 && !Services().ui.IsTopWindow(UIId::SeasonPassWindow); ++i) {
+        Services().ui.CloseTopWindow();
+        game.Run(500ms);
+    }
+    EXPECT_FALSE(season->Model().CanClaim({0, 0}, Track::Premium));
+    EXPECT_EQ(game.Text("SeasonPassWindow/premiumText"), "Premium is yours");
+    EXPECT_FALSE(game.Shows<PremiumPassBuyPopup>());
+}
+
+} // namespace
+} // namespace vettle
