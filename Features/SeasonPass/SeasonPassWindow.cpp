@@ -53,7 +53,7 @@ void SeasonPassWindow::OnStateOpening() {
         Services().audio.PlaySound(GameSound::ClickTab);
         Services().popups.EnqueueLast<ReachLevelPopup>({});
     });
-    _endlessChest->SetParent(_stages->Content());
+    _chestPlace->SetParent(_stages->Content());
     _endlessChest->SetLook("EndlessChestStaticData/Season");
     _endlessChest->SetProgressIcon(controller->GetRewardStaticData().sprite);
     _endlessChest->onCardClicked.Add([this] { OnEndlessChestClicked(); });
@@ -184,6 +184,7 @@ void SeasonPassWindow::RefreshPremium(const SeasonPassEventModel& season) {
 void SeasonPassWindow::RefreshEndlessChest(const SeasonPassEventModel& season) {
     const bool isLast = _selected == season.EventContent()->chapters.Size() - 1;
     _endlessChest->Refresh(isLast ? EndlessChestViewData::Of(season) : std::nullopt);
+    _chestPlace->SetActive(_endlessChest->IsActiveSelf());
 }
 
 void SeasonPassWindow::CreateStages(const SeasonPassEventModel& season) {
@@ -201,8 +202,8 @@ void SeasonPassWindow::CreateStages(const SeasonPassEventModel& season) {
             focus = &stage;
     }
     RefreshEndlessChest(season);
-    _endlessChest->SetSiblingIndex(std::numeric_limits<int>::max());
-    if (!focus && _endlessChest->IsActiveSelf() && season.IsSeasonCompleted()) focus = &*_endlessChest;
+    _chestPlace->SetSiblingIndex(std::numeric_limits<int>::max());
+    if (!focus && _endlessChest->IsActiveSelf() && season.IsSeasonCompleted()) focus = &*_chestPlace;
     if (focus) CenterOnItemHorizontal(*_stages, *focus);
 }
 

@@ -73,7 +73,8 @@ private:
     Part<Label> _premiumText{this, "premiumText", Required, "premium"};
     Part<Image> _premiumMark{this, "premiumMark", Required, "premium"}; // in place of the button
     Part<Button> _premiumButton{this, "premiumButton", Required, "premium"};
-    Part<EndlessChestCardView> _endlessChest{this, "endlessChest"}; // behind the last stage
+    Part<View> _chestPlace{this, "chestPlace"}; // behind the last stage
+    Part<EndlessChestCardView> _endlessChest{this, "endlessChest", Required, "chestPlace"};
     Part<Button> _infoButton{this, "infoButton"};
     Part<ScrollView> _missions{this, "missions"};
     Template<SeasonPassTaskView> _mission{this, "mission"};
