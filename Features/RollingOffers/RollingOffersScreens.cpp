@@ -100,7 +100,8 @@ Task<> ShowRewardsAndReopenAsync(RollingOffersPromoPopupPayload payload, List<Po
     });
     try {
         co_await ShowRewardScreensAsync(std::move(rewards), {.isPurchase = true, .token = eventEnded.Token()});
-    } catch (const Cancelled&) {
+    } catch (const Cancelled&) { // the event has ended, or all windows are gone: the game may be starting anew
+        co_return;
     }
     const Chain* const event = FindRollingOffers(payload.event);
     if (!eventEnded.IsCancelled() && event && event->Model().IsInActivePhase())

@@ -7,6 +7,7 @@
 #include "Features/Shop/ShopWindow.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
+#include "Platform/Engine/Core/Log.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/GrowthFunds/GrowthFundActions.h"
@@ -127,6 +128,21 @@ TEST_F(PaidFeaturesTest, TheChainComesBackOverTheWorkshopAfterAPurchase) {
     game.RunUntil([&] { return game.Shows<RollingOffersPromoPopup>(); }, 10s);
     game.Run(1s);
     EXPECT_TRUE(Has("Offer_1/buyButton"));
+}
+
+TEST_F(PaidFeaturesTest, TheChainStaysAwayWhenTheGameStartsAnewDuringItsRewards) {
+    for (int i = 0; i < 40 && !Services().ui.IsTopWindow(UIId::WorkshopHUD); ++i) game.Run(500ms);
+    Services().popups.TerminateAll();
+    Services().popups.EnqueueLast<RollingOffersPromoPopup>(
+        {Services().liveEvents.GetEventHandler<RollingOffersEventHandler>().GetActiveEvents().front()->id});
+    game.Run(2s);
+    game.Tap("Offer_0/buyButton");
+    game.RunUntil([&] { return game.Shows<ScrollRewardsSolidWindow>(); }, 5s);
+    CapturedLog log;
+    game.game.engine.input.PressKey(Key::R);
+    game.Run(10s);
+    for (const LogEntry& entry : log.entries) EXPECT_NE(entry.level, LogLevel::Exception) << entry.text;
+    EXPECT_TRUE(game.Shows<WorkshopHUD>());
 }
 
 // Four visits a day. Who closes one promotion may be shown the next.

@@ -8,6 +8,7 @@
 #include "Tests/App/GrownPlayer.h"
 
 #include <gtest/gtest.h>
+#include <map>
 #include <random>
 
 namespace vettle {
@@ -15,7 +16,8 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// Presses everything at any time, while the connection comes and goes and robots join and leave the squad.
+// Presses everything at any time, gladly what is new to him, while the connection comes and goes and robots join and
+// leave the squad.
 struct RestlessPlayerTest : testing::TestWithParam<int> {
     template <std::size_t N> const char* Any(const char* const (&of)[N]) { return of[Any(N)]; }
     std::size_t Any(std::size_t count) { return random() % count; }
@@ -24,13 +26,27 @@ struct RestlessPlayerTest : testing::TestWithParam<int> {
         const auto hits = engine.events.RayCast(engine.screen.ToScreen(button, button.Rectangle().Centre()));
         return !hits.empty() && (hits.front() == &button || hits.front()->IsBelow(button));
     }
-    void TapAnyButton(bool onlyInReach = false) {
+    void Tap(const Button& button) { game.TapAt(engine.screen.ToScreen(button, button.Rectangle().Centre())); }
+    std::vector<Button*> Buttons(bool onlyInReach) {
         std::vector<Button*> buttons = engine.stage.Root().FindAllBelow<Button>();
         std::erase_if(buttons,
                       [&](Button* button) { return !button->IsActive() || (onlyInReach && !IsInReach(*button)); });
+        return buttons;
+    }
+    void TapAnyButton(bool onlyInReach = false) {
+        const std::vector<Button*> buttons = Buttons(onlyInReach);
+        if (!buttons.empty()) Tap(*buttons[Any(buttons.size())]);
+    }
+    void TapRarestButton() { // what he has pressed least
+        std::vector<Button*> buttons = Buttons(true);
         if (buttons.empty()) return;
-        const Button& button = *buttons[Any(buttons.size())];
-        game.TapAt(engine.screen.ToScreen(button, button.Rectangle().Centre()));
+        std::ranges::shuffle(buttons, random);
+        const auto presses = [&](const Button* button) -> int& {
+            return pressed[button->Parent()->name + "/" + button->name];
+        };
+        const Button& button = **std::ranges::min_element(buttons, {}, presses);
+        ++presses(&button);
+        Tap(button);
     }
     void Step() {
         switch (Any(40)) {
@@ -45,7 +61,8 @@ struct RestlessPlayerTest : testing::TestWithParam<int> {
         case 5: return engine.screen.Resize({800.0f + static_cast<float>(Any(1600)), 600});
         case 6: return Do(RemoveRobotFromSquadAction(Any({"Scrapjaw", "Clod", "Puddle"}), 0));
         case 7: return Do(AddRobotToSquadAction(Any({"Scrapjaw", "Clod", "Puddle"}), static_cast<int>(Any(3)), 0));
-        default: return TapAnyButton();
+        case 8: return game.Run(20s);
+        default: return Any(4) ? TapRarestButton() : TapAnyButton();
         }
     }
     // Who has never won is at home in his first battle, too.
@@ -58,8 +75,9 @@ struct RestlessPlayerTest : testing::TestWithParam<int> {
         if (game.game.backend.PlayerUnchecked()) std::ignore = game.game.backend.ExecuteAction(action);
     }
 
+    std::map<std::string, int> pressed;
     std::mt19937 random{static_cast<unsigned>(GetParam())};
-    GameHost game{{.files = GetParam() % 2 ? GrownPlayer() : MemoryFiles{}}};
+    GameHost game{{.files = GetParam() % 3 == 0 ? MemoryFiles{} : GetParam() % 3 == 1 ? GrownPlayer() : OpenPlayer()}};
     Engine& engine = game.game.engine;
 };
 
