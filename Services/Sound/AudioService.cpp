@@ -43,7 +43,10 @@ void AudioService::Release() {
     _resources = nullptr;
 }
 
-const AudioStaticData& AudioService::GetStaticData() const { return _resources->GetStaticData(); }
+const AudioStaticData& AudioService::GetStaticData() const {
+    static const AudioStaticData silence;
+    return _resources ? _resources->GetStaticData() : silence;
+}
 
 void AudioService::PlaySound(GameSound sound, SoundOptions options) {
     if (!_soundState || !_resources) return;

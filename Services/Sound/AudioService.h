@@ -50,7 +50,7 @@ public:
     void PlayMenuMusic();                                       // with its ambience
     void PlayTitleMusic(std::shared_ptr<const AudioClip> clip); // before the game's sounds are loaded
 
-    const AudioStaticData& GetStaticData() const; // while it is retained
+    const AudioStaticData& GetStaticData() const; // without sounds while the game reloads
     // So that nothing waits for its sound in a battle.
     Task<> LoadSoundsAsync(std::vector<Text> names, CancelToken token = {});
     void RequestUnloadPossibleClips(); // all but the interface's

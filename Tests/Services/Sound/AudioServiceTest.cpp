@@ -77,6 +77,7 @@ TEST_F(AudioServiceTest, ASoundThatTheGameForgetsCallsNobody) {
     audio.Release();
     Run(2);
     EXPECT_EQ(ended, 0);
+    EXPECT_FALSE(audio.GetStaticData().First(GameSound::ClickTab)) << "a screen may still ask";
 }
 
 TEST_F(AudioServiceTest, RemembersWhatThePlayerDoesNotWantToHear) {
