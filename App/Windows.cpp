@@ -10,6 +10,7 @@
 #include "Features/League/TournamentSelectionRobotWindow.h"
 #include "Features/LiveEvents/BossFight/BossFightWindow.h"
 #include "Features/Map/MainMapHUD.h"
+#include "Features/ProcessingPlant/ProcessingPlantWindow.h"
 #include "Features/Robots/RobotWindow.h"
 #include "Features/Robots/RosterWindow.h"
 #include "Features/Robots/SquadWindow.h"
@@ -28,8 +29,8 @@ template <class... Windows> static void AddAll(Catalogue& catalogue) {
 }
 
 void AddWindows(Catalogue& catalogue) {
-    AddAll<BossFightWindow, HubWindow, IdleIncomeWindow, MainMapHUD, PlayerWindow, RobotWindow, RosterWindow,
-           SagaBattleHudWindow, SagaSelectionRobotWindow, SeasonPassWindow, SettingsWindow, SquadWindow,
+    AddAll<BossFightWindow, HubWindow, IdleIncomeWindow, MainMapHUD, PlayerWindow, ProcessingPlantWindow, RobotWindow,
+           RosterWindow, SagaBattleHudWindow, SagaSelectionRobotWindow, SeasonPassWindow, SettingsWindow, SquadWindow,
            TournamentBattleHudWindow, TournamentDefenceSelectionRobotWindow, TournamentHUD,
            TournamentSelectionRobotWindow, TowerMenuWindow, TrophyRoadWindow, UnitsInfoWindow>(catalogue);
 }

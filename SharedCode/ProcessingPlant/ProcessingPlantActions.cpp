@@ -49,6 +49,20 @@ static void AddRefund(OrderedMap<CurrenciesType, int>& totals, const ModuleSaveD
         }
 }
 
+List<Poly<PlayerReward>> GetModuleResetRefund(PlayerModel& player, const List<ModuleTemplateId>& moduleIds) {
+    OrderedMap<CurrenciesType, int> totals;
+    std::set<std::string> counted; // an id that comes twice is paid once
+    for (const ModuleTemplateId& id : moduleIds) {
+        if (!counted.insert(id.AsText().String()).second) continue;
+        const ModuleSaveData* const module = player.Inventory().FindModule(id);
+        const ModuleSharedData* const config = player.Config().modulesConfig.Find(id);
+        if (module && config) AddRefund(totals, *module, *config);
+    }
+    List<Poly<PlayerReward>> refund = Empty;
+    for (const auto& [type, amount] : totals) refund.Add(CurrencyReward(type, amount));
+    return refund;
+}
+
 ActionOutcome ResetModuleLevelsAction::Execute(PlayerModel& player, bool commit) const {
     if (moduleIds.IsEmpty()) return ActionResult::ModuleNotInInventory;
     const SharedGameConfig& config = player.Config();
@@ -60,14 +74,10 @@ ActionOutcome ResetModuleLevelsAction::Execute(PlayerModel& player, bool commit)
     }
     if (!commit) return ActionResult::Success;
 
-    OrderedMap<CurrenciesType, int> totals;
-    for (const ModuleTemplateId& id : moduleIds) {
-        ModuleSaveData& module = *player.Inventory().FindModule(id);
-        AddRefund(totals, module, config.modulesConfig[id]);
-        module.level = 0;
-    }
-    for (const auto& [type, amount] : totals)
-        CurrencyReward(type, amount).Consume(player, {.source = "pp_reset", .extraValue = moduleIds.Size()});
+    const List<Poly<PlayerReward>> refund = GetModuleResetRefund(player, moduleIds);
+    for (const ModuleTemplateId& id : moduleIds) player.Inventory().FindModule(id)->level = 0;
+    for (const Poly<PlayerReward>& reward : refund)
+        reward->Consume(player, {.source = "pp_reset", .extraValue = moduleIds.Size()});
     player.Publish(ModuleLevelResetMessage{moduleIds});
     return ActionResult::Success;
 }

@@ -19,7 +19,12 @@ struct ConvertBlueprintsToScrapDustAction final : PlayerAction {
     static void Describe(Record<ConvertBlueprintsToScrapDustAction>& record);
 };
 
-// Gives back what the levels have cost. Ranks stay.
+struct PlayerReward;
+
+// What resetting these modules gives back: all currencies that their levels have cost.
+List<Poly<PlayerReward>> GetModuleResetRefund(PlayerModel& player, const List<ModuleTemplateId>& moduleIds);
+
+// Ranks stay.
 struct ResetModuleLevelsAction final : PlayerAction {
     List<ModuleTemplateId> moduleIds;
 

@@ -10,6 +10,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/Looks.h"
+#include "UI/Rewards/BlueprintConversion.h"
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
 
@@ -51,6 +52,7 @@ void ScrollRewardsWindowBase::CreateCells() {
         arrival.Insert(step * static_cast<int>(i), _cells[i]->Arrive());
     }
     _arrival.Start(arrival, {.boundTo = TargetOf(*this)});
+    ShowConversionAsync(ConvertBlueprints(_cells));
 }
 
 // A few would look lost in the window.

@@ -1,0 +1,249 @@
+#include "Features/ProcessingPlant/PlantSectionView.h"
+
+#include "Features/ProcessingPlant/PlantPopups.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Services/Player/CurrenciesResourceProvider.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Session/ExecuteAndCatch.h"
+#include "Services/Session/ICustomAppStateManager.h"
+#include "Services/Texts/Amounts.h"
+#include "Services/Texts/NameKeys.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Inventory/InventoryMessages.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
+#include "SharedCode/ProcessingPlant/ProcessingPlantMessages.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "UI/Controls/PressFeedback.h"
+#include "UI/Controls/Translate.h"
+#include "UI/PopUps/ErrorPopUp.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/Rewards/RewardItemView.h"
+#include "UI/Rewards/RewardScreens.h"
+#include "UI/Tooltips/UITooltipManager.h"
+
+namespace vettle {
+namespace {
+
+constexpr int kCellsInAFrame = 5;
+constexpr Duration kCountingLength = Seconds(0.3);
+
+std::string DustSprite() {
+    const auto* const looks = Services().resourceContainer.GetResourceProvider<CurrenciesResourceProvider>();
+    const StandaloneCurrencyStaticData* const look = looks ? looks->GetStaticData(CurrenciesType::ScrapDust) : nullptr;
+    return look ? look->commonData.sprite.String() : "";
+}
+
+} // namespace
+
+void PlantYield::Show(int amount) {
+    if (amount == _shown) return;
+    _counting.Start(ChangeFrom(0.0, 1.0, kCountingLength, [this, from = _shown, amount](double share) {
+        _shown = share < 1 ? from + static_cast<int>(share * (amount - from)) : amount;
+        _amount->text = "+" + FormattedAmount(_shown);
+    }));
+}
+
+void PlantSectionView::Construct() {
+    _sort = {Trade().criteria[0], ItemsSortDirection::Descending};
+    _tabButton->OnClick([this] { tabPressed.Raise(); });
+    Listen(_filterBar->filterChanged, [this](ModuleType type) {
+        _filter = type;
+        FilterAndSort();
+    });
+    _filterBar->SetFilter(_filter);
+    _sortButton->OnClick([this] { OnSortPressed(); });
+    _infoButton->OnClick([this] { OnInfoPressed(); });
+    _tradeButton->OnClick([this] {
+        if (_selected.IsEmpty()) return Services().audio.PlaySound(GameSound::ClickInactiveButton);
+        GivePressFeedback(GameSound::ClickTab);
+        TradeAsync();
+    });
+    if (_autoConvertButton)
+        _autoConvertButton->OnClick([this] {
+            GivePressFeedback(GameSound::ClickTab);
+            Services().popups.EnqueueLast<ProcessingPlantAutoConversionPopup>({[this] { RefreshAutoButton(); }});
+        });
+    const auto refresh = [this](const auto&...) { RefreshFromModel(); };
+    Listen(Services().appState.onSessionStarted, refresh);
+    KeepListening(Services().hub.Listen<BlueprintUpdateMessage>(refresh));
+    KeepListening(Services().hub.Listen<ModuleLevelResetMessage>(refresh));
+    KeepListening(Services().hub.Listen<ModuleLevelUpMessage>(refresh));
+    Hide();
+}
+
+const char* PlantSectionView::ScreenName() const {
+    return _kind == PlantTradeKind::Blueprints ? "processing_plant_blueprints" : "processing_plant_modules";
+}
+
+void PlantSectionView::Show() {
+    _content->SetActive(true);
+    _tabButton->SetSubViewsState(true);
+    RefreshFromModel();
+    RefreshAutoButton();
+}
+
+void PlantSectionView::Hide() {
+    _building.End();
+    _content->SetActive(false);
+    _tabButton->SetSubViewsState(false);
+}
+
+// What the player has chosen stays chosen, as far as he still has it. Messages of one action lead to one list.
+void PlantSectionView::RefreshFromModel() {
+    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    if (!player) return;
+    PlantSelection kept;
+    for (const PlantItem& item : Trade().list(*player))
+        if (const int* const amount = _selected.Find(item.id)) kept[item.id] = std::min(*amount, item.amount);
+    _selected = std::move(kept);
+    if (_content->IsActive()) _building.Start([this] { return BuildCellsAsync(); });
+}
+
+Task<> PlantSectionView::BuildCellsAsync() {
+    co_await NextFrame();
+    PlantItems items = Trade().list(Services().backend.Player());
+    SortForPlant(items, _sort);
+    const bool isSame = std::ranges::is_permutation(items, _cells, {}, {}, &Cell::item);
+    if (!isSame) {
+        for (const Cell& cell : std::exchange(_cells, {})) cell.view->DestroyAtOnce();
+        _amountCell = nullptr;
+        for (std::size_t i = 0; i < items.size(); ++i) {
+            if (i > 0 && i % kCellsInAFrame == 0) {
+                FilterAndSort();
+                co_await NextFrame();
+            }
+            RewardItemViewBase& view = Trade().createCell(items[i], _list->Content());
+            view.isShowTooltip = false;
+            view.OnClick([this, item = items[i], &view] { OnCellPressed(item, view); });
+            _cells.push_back({items[i], &view});
+        }
+    }
+    FilterAndSort();
+}
+
+void PlantSectionView::FilterAndSort() {
+    PlantItems shown;
+    for (const Cell& cell : _cells) {
+        const bool isShown = _filter == ModuleType::None || cell.item.type == _filter;
+        cell.view->SetActive(isShown);
+        const int* const selected = _selected.Find(cell.item.id);
+        Trade().mark(*cell.view, selected ? *selected : 0);
+        if (isShown) shown.push_back(cell.item);
+    }
+    SortForPlant(shown, _sort);
+    for (const PlantItem& item : shown)
+        std::ranges::find(_cells, item, &Cell::item)->view->SetSiblingIndex(std::numeric_limits<int>::max());
+    _emptyText->SetActive(shown.empty());
+    RefreshYields();
+}
+
+void PlantSectionView::RefreshYields() {
+    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    if (!player) return;
+    _tradeButton->SetSubViewsState(!_selected.IsEmpty());
+    const List<Poly<PlayerReward>> worth = Trade().worth(*player, _selected);
+    for (PlantYield* const yield : _yields) {
+        int amount = 0;
+        for (const Poly<PlayerReward>& reward : worth)
+            if (const auto* const currency = reward.As<CurrencyReward>(); currency->type == yield->Type())
+                amount += currency->amount;
+        yield->Show(amount);
+    }
+    std::map<ModuleType, int> chosen{{ModuleType::None, _selected.Size()}};
+    for (const Cell& cell : _cells)
+        if (_selected.ContainsKey(cell.item.id)) ++chosen[cell.item.type];
+    _filterBar->SetSelectedAmounts(chosen);
+}
+
+void PlantSectionView::RefreshAutoButton() {
+    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    if (player && _autoConvertButton) _autoConvertButton->SetSubViewsState(HasAnyAutoConvertRule(*player));
+}
+
+// A tap that has only closed the question for an amount selects nothing.
+void PlantSectionView::OnCellPressed(const PlantItem& item, RewardItemViewBase& cell) {
+    if (_amountCell == &cell && Services().tooltips.IsToolTipHiddenDuringCurrentTouch()) return;
+    GivePressFeedback(GameSound::ClickItem);
+    const bool isChosen = !_selected.ContainsKey(item.id);
+    if (isChosen)
+        _selected[item.id] = 1;
+    else
+        _selected.Remove(item.id);
+    Trade().mark(cell, isChosen);
+    RefreshYields();
+    if (isChosen && Trade().hasAmounts) AskForAmount(item, cell);
+}
+
+void PlantSectionView::AskForAmount(const PlantItem& item, RewardItemViewBase& cell) {
+    const SharedGameConfig& config = Services().backend.Player().Config();
+    _amountCell = &cell;
+    auto& blueprint = static_cast<RewardItemView&>(cell);
+    blueprint.SetGlowState(GlowState::LightBlue);
+    SelectItemsAmountPayload payload;
+    payload.name = Translate("feature_processing_plant_txt_select_hint_convert");
+    payload.description = FormattedAmount(BlueprintScrapDustFormula::GetScrapDustFor(config, item.rarity, 1));
+    payload.anchorPosition = TooltipAnchorPosition::MiddleLeft;
+    payload.costIcon = DustSprite();
+    payload.maxAmount = item.amount;
+    payload.amountChanged = [this, id = item.id, shown = Handle<RewardItemView>(blueprint)](int amount) {
+        _selected[id] = amount;
+        if (shown) Trade().mark(*shown, amount);
+        RefreshYields();
+    };
+    payload.closed = [shown = Handle<RewardItemView>(blueprint)] {
+        if (shown) shown->SetGlowState(GlowState::None);
+    };
+    Services().tooltips.ShowTooltip<SelectItemsAmountTooltip>(cell, std::move(payload));
+}
+
+void PlantSectionView::OnSortPressed() {
+    GivePressFeedback(GameSound::ClickTab);
+    if (Services().tooltips.IsToolTipHiddenDuringCurrentTouch()) return;
+    ItemsSortingPayload payload;
+    payload.criteria = {Trade().criteria.begin(), Trade().criteria.end()};
+    payload.current = _sort;
+    payload.selected = [this](ItemsSortMode mode) {
+        GivePressFeedback(GameSound::ClickTab);
+        _sort = mode;
+        FilterAndSort();
+        _list->Stop();
+        _list->SetNormalizedPosition({0, 1});
+    };
+    Services().tooltips.ShowTooltip<ItemsSortingTooltip>(*_sortButton, std::move(payload));
+}
+
+// What a blueprint of each rarity brings, or what becomes of a module.
+void PlantSectionView::OnInfoPressed() {
+    GivePressFeedback(GameSound::ClickTab);
+    if (Services().tooltips.IsToolTipHiddenDuringCurrentTouch()) return;
+    std::string text = Translate("feature_processing_plant_txt_reset_hint");
+    if (_kind == PlantTradeKind::Blueprints) {
+        text.clear();
+        const SharedGameConfig& config = Services().backend.Player().Config();
+        for (const Rarity rarity : ValuesOf<Rarity>())
+            if (const int dust = BlueprintScrapDustFormula::GetScrapDustFor(config, rarity, 1))
+                text += (text.empty() ? "" : "\n") + Translate(GetRarityLocalizedKey(rarity)) + ": " + FormattedAmount(dust);
+    }
+    Services().tooltips.ShowTooltip<PreloadedUITooltip>(
+        *_infoButton, {.name = Translate("feature_processing_plant_txt_rates"),
+                       .description = std::move(text),
+                       .anchorPosition = TooltipAnchorPosition::MiddleTop});
+}
+
+Task<> PlantSectionView::TradeAsync() {
+    const PlantSelection selection = _selected;
+    const List<Poly<PlayerReward>> worth = Trade().worth(Services().backend.Player(), selection);
+    const auto answer =
+        co_await Services().popups.EnqueueLast<ConfirmConversionPopup>({_kind, selection, worth}).AwaitClosed();
+    if (!answer.output) co_return;
+    if (Services().backend.ExecuteAction(Trade().action(selection)) != ActionResult::Success) {
+        ShowErrorPopup();
+        co_return;
+    }
+    _selected = {};
+    Services().audio.PlaySound(GameSound::Claim);
+    co_await ShowRewardScreensAsync(worth);
+}
+
+} // namespace vettle

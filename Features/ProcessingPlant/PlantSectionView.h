@@ -1,0 +1,73 @@
+#pragma once
+
+#include "Features/ProcessingPlant/PlantTrade.h"
+#include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/UI/ScrollView.h"
+#include "UI/Items/ModuleFilterBar.h"
+
+namespace vettle {
+
+// What the selection brings of one currency. The number runs to its new value and ends exactly there.
+class PlantYield : public View {
+public:
+    CurrenciesType Type() const { return _type; }
+    void Show(int amount);
+
+private:
+    Setting<CurrenciesType> _type{this, "type", CurrenciesType::ScrapDust};
+    Part<Image> _icon{this, "icon"};
+    Part<Label> _amount{this, "amount"};
+    int _shown = 0;
+    LatestTween _counting;
+};
+
+// One tab of the plant: the player chooses from what he has, sees what it brings, and sends it through the machine.
+class PlantSectionView : public View {
+public:
+    Event<> tabPressed;
+
+    void Construct(); // once, with the window
+    void Show();
+    void Hide();
+    const char* ScreenName() const;
+
+private:
+    const PlantTrade& Trade() const { return TradeOf(_kind); }
+    void RefreshFromModel();
+    Task<> BuildCellsAsync();
+    void FilterAndSort();
+    void RefreshYields();
+    void RefreshAutoButton();
+
+    void OnCellPressed(const PlantItem& item, RewardItemViewBase& cell);
+    void AskForAmount(const PlantItem& item, RewardItemViewBase& cell);
+    void OnSortPressed();
+    void OnInfoPressed();
+    Task<> TradeAsync();
+
+    struct Cell {
+        PlantItem item;
+        RewardItemViewBase* view;
+    };
+
+    Setting<PlantTradeKind> _kind{this, "kind"};
+    Part<TwoStatesButton> _tabButton{this, "tabButton"};
+    Part<View> _content{this, "content"};
+    Part<ModuleFilterBar> _filterBar{this, "filterBar", Required, "content"};
+    Part<Button> _sortButton{this, "sortButton", Required, "content"};
+    Part<ScrollView> _list{this, "list", Required, "content"};
+    Part<Label> _emptyText{this, "emptyText", Required, "content"};
+    PartList<PlantYield> _yields{this, "yields", 1, "content"};
+    Part<Button> _infoButton{this, "infoButton", Required, "content"};
+    Part<TwoStatesButton> _tradeButton{this, "tradeButton", Required, "content"};
+    Part<TwoStatesButton> _autoConvertButton{this, "autoConvertButton", Optional, "content"};
+
+    std::vector<Cell> _cells;
+    PlantSelection _selected;
+    ModuleType _filter{};
+    ItemsSortMode _sort;
+    RewardItemViewBase* _amountCell = nullptr; // whose amount was asked for last
+    Latest _building;
+};
+
+} // namespace vettle

@@ -1,0 +1,50 @@
+#include "Features/ProcessingPlant/ProcessingPlantEntryPointView.h"
+
+#include "Features/ProcessingPlant/ProcessingPlantWindow.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/Player/TrophyRoadLevels.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
+#include "SharedCode/Rewards/FeatureUnlocks.h"
+#include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
+#include "UI/Controls/PressFeedback.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Tooltips/UITooltipManager.h"
+
+namespace vettle {
+
+void ProcessingPlantEntryPointView::OnCreated() {
+    _button->OnClick([this] { OnPressed(); });
+    KeepListening(Services().hub.Listen<ProcessingPlantUnlockMessage>([this](const auto&) { Refresh(); }));
+    Refresh();
+}
+
+static bool IsPlantUnlocked() {
+    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    return player && player->ProcessingPlant().isUnlocked;
+}
+
+void ProcessingPlantEntryPointView::Refresh() {
+    const bool isUnlocked = IsPlantUnlocked();
+    _lockedState->SetActive(!isUnlocked);
+    _unlockedState->SetActive(isUnlocked);
+    _redBubble->SetActive(isUnlocked && !Services().backend.Player().ProcessingPlant().isHowToPlayVisited);
+}
+
+void ProcessingPlantEntryPointView::OnPressed() {
+    GivePressFeedback(GameSound::ClickTab);
+    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    if (!player) return;
+    if (IsPlantUnlocked()) {
+        OpenProcessingPlantAsync();
+        return;
+    }
+    Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(
+        *_button, {.name = Translate("common_text_workshop"),
+                   .description = Translate("feature_workshop_unlock_req_desc",
+                                            GetUnlockLevel<ProcessingPlantFeatureUnlockReward>(player->Config()))});
+}
+
+} // namespace vettle

@@ -1,0 +1,63 @@
+#include "Features/ProcessingPlant/ProcessingPlantWindow.h"
+
+#include "Features/ProcessingPlant/PlantPopups.h"
+#include "Services/Analytics/AnalyticsSenderService.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/ActionResult.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/ProcessingPlant/ProcessingPlantActions.h"
+#include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "UI/Controls/PressFeedback.h"
+#include "UI/PopUps/ErrorPopUp.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/Rewards/RewardScreens.h"
+#include "UI/Windows/UIService.h"
+
+namespace vettle {
+
+void ProcessingPlantWindow::OnStateOpening() {
+    _isTutorialRequested = Services().tutorial.IsTutorialActive(TutorialType::FeatureUnlockTutorial_ProcessingPlant);
+    for (PlantSectionView* const section : {&*_blueprintSection, &*_moduleSection}) {
+        section->Construct();
+        Listen(section->tabPressed, [this, section] {
+            if (section == _active) return;
+            GivePressFeedback(GameSound::ClickTab);
+            Select(*section);
+        });
+    }
+    _infoButton->OnClick([] {
+        GivePressFeedback(GameSound::ClickTab);
+        Services().popups.EnqueueLast<ProcessingPlantInfoPopup>();
+    });
+    Select(*_blueprintSection);
+}
+
+void ProcessingPlantWindow::Select(PlantSectionView& section) {
+    const char* const before = _active ? _active->ScreenName() : "workshop";
+    if (_active) _active->Hide();
+    _active = &section;
+    Services().analytics.HandleScreenShow(section.ScreenName(), before);
+    section.Show();
+}
+
+void ProcessingPlantWindow::OnStateOpened() { WelcomeAsync(); }
+
+Task<> ProcessingPlantWindow::WelcomeAsync() {
+    const bool isRewarded = _isTutorialRequested && Services().backend.ExecuteAction(
+                                                        ClaimProcessingPlantUnlockRewardAction()) == ActionResult::Success;
+    if (const auto& reward = Services().backend.Player().Config().globalOptions.featureUnlockTutorialReward;
+        isRewarded && reward)
+        co_await ShowRewardScreensAsync({CurrencyReward(reward->currency, reward->amount)});
+    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    if (player && !player->ProcessingPlant().isHowToPlayVisited)
+        Services().popups.EnqueueLast<ProcessingPlantInfoPopup>();
+}
+
+Task<> OpenProcessingPlantAsync() {
+    if (!co_await Services().ui.OpenWindowWithLoadingScreenAsync<ProcessingPlantWindow>()) ShowSynchronizationErrorPopup();
+}
+
+} // namespace vettle

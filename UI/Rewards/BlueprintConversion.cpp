@@ -1,0 +1,62 @@
+#include "UI/Rewards/BlueprintConversion.h"
+
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Services/GameServices.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Sound/AudioService.h"
+#include "SharedCode/Player/ActionResult.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/ProcessingPlant/ProcessingPlantActions.h"
+#include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "UI/Rewards/RewardItemView.h"
+
+namespace vettle {
+
+std::vector<ConvertedBlueprint> ConvertBlueprints(const std::vector<RewardItemViewBase*>& cells) {
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
+    if (!player) return {};
+    OrderedMap<ModuleTemplateId, int> amounts;
+    std::vector<ConvertedBlueprint> converted;
+    for (RewardItemViewBase* const cell : cells) {
+        const PlayerReward* const reward = cell->model ? cell->model->Reward() : nullptr;
+        const auto* const blueprint = dynamic_cast<const BlueprintReward*>(reward);
+        auto* const view = dynamic_cast<RewardItemView*>(cell);
+        if (!blueprint || !view) continue;
+        BlueprintAutoConversion::Outcome outcome;
+        const ResolveResult result =
+            BlueprintAutoConversion::TryResolve(*player, blueprint->templateId, blueprint->amount, outcome);
+        if (result != ResolveResult::Success) {
+            if (!BlueprintAutoConversion::IsNotConvertedByDesign(result))
+                LogError(Format("{0} can't become scrap dust: {1}", blueprint->templateId.AsText(), result));
+            continue;
+        }
+        amounts[blueprint->templateId] += outcome.blueprintAmount;
+        converted.push_back({Handle<RewardItemView>(*view), outcome.scrapDustAmount});
+    }
+    if (converted.empty()) return {};
+    const ActionOutcome outcome = Services().backend.ExecuteAction(ConvertBlueprintsToScrapDustAction(amounts, true));
+    if (outcome == ActionResult::Success) return converted;
+    LogError(std::string("blueprints could not become scrap dust: ") + outcome.Name());
+    return {};
+}
+
+Task<> ShowConversionAsync(std::vector<ConvertedBlueprint> converted) {
+    if (converted.empty()) co_return;
+    constexpr Duration kHalf = Seconds(0.16);
+    co_await Delay(Seconds(1));
+    Services().audio.PlaySound(GameSound::UninstallRobot);
+    for (const ConvertedBlueprint& each : converted)
+        if (each.cell) Play(ScaleTo(*each.cell, 0, kHalf).With(Ease::InQuad));
+    co_await Delay(kHalf);
+    for (const ConvertedBlueprint& each : converted) {
+        if (!each.cell) continue;
+        each.cell->Show(Poly<PlayerReward>(CurrencyReward(CurrenciesType::ScrapDust, each.scrapDust)));
+        Play(ScaleTo(*each.cell, 1, kHalf * 1.5).With(Ease::OutBack));
+    }
+}
+
+} // namespace vettle
