@@ -23,7 +23,7 @@ void ConfirmConversionPopup::DoInitialize() {
     _confirmButton->text = Translate(isExchange ? "feature_processing_plant_btn_exchange" : "feature_processing_plant_btn_reset");
     PlantItems items;
     for (PlantItem& item : trade.list(Services().backend.Player()))
-        if (payload.selection.ContainsKey(item.id)) items.push_back(std::move(item));
+        if (payload.selection.Contains(item.id)) items.push_back(std::move(item));
     const auto amount = [this](const PlantItem& item) { return payload.selection[item.id]; };
     OrderBy(items, &PlantItem::rarity, ItemsSortDirection::Descending);
     OrderBy(items, amount, ItemsSortDirection::Descending);

@@ -64,11 +64,11 @@ void PlantSectionView::Construct() {
             GivePressFeedback(GameSound::ClickTab);
             Services().popups.EnqueueLast<ProcessingPlantAutoConversionPopup>({[this] { RefreshAutoButton(); }});
         });
-    const auto refresh = [this](const auto&...) { RefreshFromModel(); };
-    Listen(Services().appState.onSessionStarted, refresh);
-    KeepListening(Services().hub.Listen<BlueprintUpdateMessage>(refresh));
-    KeepListening(Services().hub.Listen<ModuleLevelResetMessage>(refresh));
-    KeepListening(Services().hub.Listen<ModuleLevelUpMessage>(refresh));
+    using Self = PlantSectionView;
+    Listen<&Self::RefreshFromModel>(Services().appState.onSessionStarted);
+    Listen<BlueprintUpdateMessage, &Self::RefreshFromModel>(Services().hub);
+    Listen<ModuleLevelResetMessage, &Self::RefreshFromModel>(Services().hub);
+    Listen<ModuleLevelUpMessage, &Self::RefreshFromModel>(Services().hub);
     Hide();
 }
 
@@ -152,7 +152,7 @@ void PlantSectionView::RefreshYields() {
     }
     std::map<ModuleType, int> chosen{{ModuleType::None, _selected.Size()}};
     for (const Cell& cell : _cells)
-        if (_selected.ContainsKey(cell.item.id)) ++chosen[cell.item.type];
+        if (_selected.Contains(cell.item.id)) ++chosen[cell.item.type];
     _filterBar->SetSelectedAmounts(chosen);
 }
 
@@ -165,7 +165,7 @@ void PlantSectionView::RefreshAutoButton() {
 void PlantSectionView::OnCellPressed(const PlantItem& item, RewardItemViewBase& cell) {
     if (_amountCell == &cell && Services().tooltips.IsToolTipHiddenDuringCurrentTouch()) return;
     GivePressFeedback(GameSound::ClickItem);
-    const bool isChosen = !_selected.ContainsKey(item.id);
+    const bool isChosen = !_selected.Contains(item.id);
     if (isChosen)
         _selected[item.id] = 1;
     else

@@ -1,5 +1,8 @@
 #pragma once
 
+#include "Platform/Values/List.h"
+#include "Platform/Values/OrderedMap.h"
+#include "SharedCode/Config/GameEnums.h"
 #include "SharedCode/Config/Ids.h"
 #include "SharedCode/Player/PlayerAction.h"
 #include "UI/Tooltips/HintTooltips.h"

@@ -7,7 +7,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
-#include "SharedCode/Rewards/FeatureUnlocks.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
@@ -17,7 +17,7 @@ namespace vettle {
 
 void ProcessingPlantEntryPointView::OnCreated() {
     _button->OnClick([this] { OnPressed(); });
-    KeepListening(Services().hub.Listen<ProcessingPlantUnlockMessage>([this](const auto&) { Refresh(); }));
+    Listen<ProcessingPlantUnlockMessage, &ProcessingPlantEntryPointView::Refresh>(Services().hub);
     Refresh();
 }
 

@@ -4,6 +4,7 @@
 #include "Features/IdleIncome/IdleIncomeEntryPointComponent.h"
 #include "Features/Hub/ShopBadge.h"
 #include "Features/Promotions/PromoCornerItemsView.h"
+#include "Features/ProcessingPlant/ProcessingPlantEntryPointView.h"
 #include "Features/Workshop/WorkshopEnvironmentView.h"
 #include "Services/GameServices.h"
 #include "UI/Items/PlayerPanel.h"
@@ -46,6 +47,7 @@ private:
     Part<UIPlayerProgressionComponent> _playerProgressionComponent{this, "playerProgressionComponent"};
     Part<View> _shelf{this, "shelf"}; // with the machines that work while the player is away
     Part<IdleIncomeEntryPointComponent> _idleIncomeEntry{this, "idleIncomeEntry", Required, "shelf"};
+    Part<ProcessingPlantEntryPointView> _plantEntry{this, "plantEntry", Required, "shelf"};
     Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"};
     Part<Button> _settingsButton{this, "settingsButton"};
     Part<Button> _leftRobotButton{this, "leftRobotButton"};
