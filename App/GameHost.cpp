@@ -66,17 +66,27 @@ std::string GameHost::Text(std::string_view path) const { return TextOf(Get(path
 Node& GameHost::WaitFor(std::string_view path) {
     for (Duration passed; passed < kPatience; passed = passed + kFrame) {
         for (Node* node : FindActive(path))
-            if (IsInReach(*node) || (ScrollTo(*node) && IsInReach(*node))) return *node;
+            if (FindReach(*node) || (ScrollTo(*node) && FindReach(*node))) return *node;
         Frame();
     }
     throw std::runtime_error(Get(path).Path() + " is covered or switched off");
 }
 
+std::optional<Vector2> GameHost::FindReach(Node& node) {
+    const Box box = node.Rectangle();
+    for (const Vector2 share : {Vector2(0.5f, 0.5f), {0.5f, 0.05f}, {0.5f, 0.95f}, {0.05f, 0.5f}, {0.95f, 0.5f}}) {
+        const Vector2 size = box.max - box.min;
+        const Vector2 point =
+            game.engine.screen.ToScreen(node, {box.min.x + size.x * share.x, box.min.y + size.y * share.y});
+        if (IsInReach(node, point)) return point;
+    }
+    return std::nullopt;
+}
+
 // A finger reaches what it hits first, whatever is in it, and the button whose label was named.
-bool GameHost::IsInReach(Node& node) {
+bool GameHost::IsInReach(Node& node, Vector2 point) {
     const Button* const button = node.FindAbove<Button>();
     if (button && !button->CanBePressed()) return false;
-    const Vector2 point = game.engine.screen.ToScreen(node, node.Rectangle().Centre());
     const std::vector<Node*> hits = game.engine.events.RayCast(point);
     if (!hits.empty()) return hits.front() == &node || hits.front()->IsBelow(node) || hits.front() == button;
     if (!game.engine.events.enabled || !Box{{}, game.engine.screen.Pixels()}.Contains(point)) return false;
@@ -125,7 +135,7 @@ Vector2 GameHost::PlaceToHold(ScrollView& list) const {
 
 void GameHost::Tap(std::string_view path) {
     Node& node = WaitFor(path);
-    TapAt(game.engine.screen.ToScreen(node, node.Rectangle().Centre()));
+    TapAt(FindReach(node).value());
 }
 
 void GameHost::TapAt(Vector2 point) {
