@@ -73,7 +73,10 @@ MemoryFiles Grow() {
 // What opens by itself has been seen.
 MemoryFiles Settle(const MemoryFiles& files) {
     GameHost game{{.files = files}};
-    game.Run(std::chrono::seconds(2));
+    for (int look = 0; look < 60; ++look) {
+        game.Run(std::chrono::milliseconds(250));
+        PressAway(game);
+    }
     for (const auto& [step, button] : {std::pair(WorkshopStep::DayByDayWelcome, "WelcomePopup/closeButton"),
                                        std::pair(WorkshopStep::SeasonPass, "SeasonPassStartedPopup/closeButton")}) {
         Services().popups.TerminateAll();
