@@ -1,5 +1,6 @@
 #include "App/ContentCheck.h"
 
+#include "App/ConfigMistakes.h"
 #include "App/GameHost.h"
 #include "Platform/Device/Store.h"
 #include "Platform/Engine/Core/Ease.h"
@@ -11,6 +12,8 @@
 #include "Platform/Model/ConfigBuild/SourceFetcher.h"
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Values/NearestNames.h"
+#include "Services/StaticData/GameData.h"
+#include "Services/StaticData/StaticDataFiles.h"
 #include "Services/Texts/TextFiles.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -170,13 +173,6 @@ void CheckInGame(ContentReport& report) {
     loop.log = nullptr;
 }
 
-// What the rules accept, and no player would.
-void CheckBalance(const SharedGameConfig& config, std::vector<std::string>& problems) {
-    if (config.powerConstants.baseCrit < 1)
-        problems.emplace_back(
-            "Content/Config/PowerConstantsConfig.csv, BaseCrit: a critical hit is weaker than a plain one");
-}
-
 // The desktop's store and the game have to speak of the same products.
 void CheckStore(const SharedGameConfig& config, std::vector<std::string>& problems) {
     const std::map<std::string, double> prices = ReadStorePrices();
@@ -206,7 +202,13 @@ ContentReport CheckContent(const GameConfigs& configs) {
         (void)ReadOperationsPlan(SourceFetcherProvider(GameFile("Content/Operations")), *configs.shared,
                                  *configs.server);
     });
-    run([&] { CheckBalance(*configs.shared, report.problems); });
+    run([&] {
+        Catalogue catalogue;
+        const std::shared_ptr<StaticDataFiles> data = ReadGameData();
+        AddGameData(catalogue, data); // from then on its records find each other
+        for (std::string& mistake : FindConfigMistakes(*configs.shared, *data))
+            report.problems.push_back(std::move(mistake));
+    });
     run([&] { CheckStore(*configs.shared, report.problems); });
     run([&] { CheckInGame(report); });
     std::set<std::string> told; // what keeps the game from starting, more than once
