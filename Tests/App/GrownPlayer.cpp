@@ -73,10 +73,7 @@ MemoryFiles Grow() {
 // What opens by itself has been seen.
 MemoryFiles Settle(const MemoryFiles& files) {
     GameHost game{{.files = files}};
-    for (int look = 0; look < 60; ++look) {
-        game.Run(std::chrono::milliseconds(250));
-        PressAway(game);
-    }
+    game.Run(std::chrono::seconds(2));
     for (const auto& [step, button] : {std::pair(WorkshopStep::DayByDayWelcome, "WelcomePopup/closeButton"),
                                        std::pair(WorkshopStep::SeasonPass, "SeasonPassStartedPopup/closeButton")}) {
         Services().popups.TerminateAll();
@@ -85,6 +82,15 @@ MemoryFiles Settle(const MemoryFiles& files) {
         game.Run(std::chrono::seconds(1));
         game.Tap(button);
         game.Run(std::chrono::seconds(2));
+    }
+    return FilesOf(game);
+}
+
+MemoryFiles ReadLetters(const MemoryFiles& files) {
+    GameHost game{{.files = files}};
+    for (int look = 0; look < 60; ++look) {
+        game.Run(std::chrono::milliseconds(250));
+        PressAway(game);
     }
     return FilesOf(game);
 }
@@ -183,7 +189,7 @@ void Grant(GameHost& host, List<Poly<PlayerRewardRoot>> rewards) {
 
 TEST(PlayersToTryScreensWith, LieInTheBuildFolder) {
     for (const auto& [name, player] : {std::pair("Grown", &GrownPlayer()), std::pair("Open", &OpenPlayer())})
-        for (const auto& [file, bytes] : player->all)
+        for (const auto& [file, bytes] : ReadLetters(*player).all)
             DiskFiles(std::filesystem::path("build/Players") / name).Write(file, bytes);
     GameHost host{{.files = OpenPlayer()}};
     host.Run(std::chrono::seconds(3));

@@ -16,7 +16,10 @@ constexpr const char* kFirstBlueprint = "blueprintSection/content/list/viewport/
 // What the machine shows is what it gives, however often it is asked.
 TEST(ProcessingPlant, MakesDustOfWhatThePlayerCanSpare) {
     GameHost game{{.files = OpenPlayer()}};
-    game.Run(3s);
+    for (int look = 0; look < 60; ++look) { // letters
+        game.Run(250ms);
+        PressAway(game);
+    }
     game.Tap("plantEntry/button");
     game.Run(2s);
     game.Tap("ProcessingPlantInfoPopup/closeButton"); // it explains itself once
