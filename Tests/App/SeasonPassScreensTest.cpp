@@ -4,6 +4,7 @@
 #include "Features/Workshop/WorkshopHUD.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Windows/UIService.h"
@@ -15,17 +16,27 @@ namespace {
 
 using namespace std::chrono_literals;
 
-TEST(SeasonPassScreens, PremiumBringsWhatHasBeenReachedAndOnlyOnce) {
-    GameHost game({.files = OpenPlayer(), .acceptsCheats = true});
-    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
-    Grant(game, {CurrencyReward(CurrenciesType::Vuvo, 1000)});
-    const SeasonPassEventController* const season = FindSeason();
+struct SeasonPassScreens : testing::Test {
+    SeasonPassScreens() : game({.files = OpenPlayer(), .acceptsCheats = true}) {
+        game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
+        Grant(game, {CurrencyReward(CurrenciesType::Vuvo, 1000)});
+        season = FindSeason();
+    }
+    void Open() {
+        Services().ui.OpenWindowWithLoadingScreenAsync<SeasonPassWindow>(
+            {.parameter = SeasonPassWindowParameters{season->id}});
+        game.RunUntil([&] { return game.Shows<SeasonPassWindow>(); }, 10s);
+        Services().popups.TerminateAll(); // letters
+        game.Run(2s);
+    }
+
+    GameHost game;
+    const SeasonPassEventController* season = nullptr;
+};
+
+TEST_F(SeasonPassScreens, PremiumBringsWhatHasBeenReachedAndOnlyOnce) {
     ASSERT_TRUE(season);
-    Services().ui.OpenWindowWithLoadingScreenAsync<SeasonPassWindow>(
-        {.parameter = SeasonPassWindowParameters{season->id}});
-    game.RunUntil([&] { return game.Shows<SeasonPassWindow>(); }, 10s);
-    Services().popups.TerminateAll(); // letters
-    game.Run(2s);
+    Open();
     const auto vuvo = [] { return Services().backend.Player().Currencies().GetAmount(CurrenciesType::Vuvo); };
     const int before = vuvo();
 
@@ -64,6 +75,23 @@ TEST(SeasonPassScreens, PremiumBringsWhatHasBeenReachedAndOnlyOnce) {
     EXPECT_FALSE(season->Model().CanClaim({0, 0}, Track::Premium));
     EXPECT_EQ(game.Text("SeasonPassWindow/premiumText"), "Premium is yours");
     EXPECT_FALSE(game.Shows<PremiumPassBuyPopup>());
+}
+
+TEST_F(SeasonPassScreens, BehindTheLastStageTheChestGivesWhatHasBeenEarned) {
+    ASSERT_TRUE(season);
+    Open();
+    ASSERT_EQ(Services().backend.ExecuteAction(AddSeasonPassPointsCheatAction(10'000)), ActionResult::Success);
+    ASSERT_GT(season->Model().endlessChestEarnedCount, 0);
+    game.Run(1s);
+    game.Find<SeasonPassWindow>()->FindAllBelow<SeasonPassTab>().at(1)->Click();
+    game.Run(1s);
+    auto& chest = dynamic_cast<Button&>(game.Get("SeasonPassWindow/endlessChest/cardButton"));
+    chest.Click();
+    chest.Click();
+    game.Run(2s);
+    EXPECT_FALSE(Services().ui.IsTopWindow(UIId::SeasonPassWindow)) << "he is shown what was in it";
+    EXPECT_EQ(season->Model().endlessChestEarnedCount, 0);
+    EXPECT_TRUE(season->Model().CanClaim({0, 0}, Track::Free)) << "the chest alone was opened";
 }
 
 } // namespace
