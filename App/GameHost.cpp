@@ -11,6 +11,7 @@ namespace vettle {
 namespace {
 
 constexpr Duration kFrame = std::chrono::microseconds(16'667);
+constexpr Duration kShowing = std::chrono::seconds(2); // the longest that a screen takes to appear
 constexpr Duration kPatience = std::chrono::seconds(10);
 
 std::string TextOf(const Node& node) {
@@ -66,10 +67,16 @@ std::string GameHost::Text(std::string_view path) const { return TextOf(Get(path
 Node& GameHost::WaitFor(std::string_view path) {
     for (Duration passed; passed < kPatience; passed = passed + kFrame) {
         for (Node* node : FindActive(path))
-            if (FindReach(*node) || (ScrollTo(*node) && FindReach(*node))) return *node;
+            if (const auto point = FindReach(*node); // what comes over it may still be on its way
+                (point && (passed > kShowing || IsMiddle(*node, *point))) || (ScrollTo(*node) && FindReach(*node)))
+                return *node;
         Frame();
     }
     throw std::runtime_error(Get(path).Path() + " is covered or switched off");
+}
+
+bool GameHost::IsMiddle(const Node& node, Vector2 point) const {
+    return point == game.engine.screen.ToScreen(node, node.Rectangle().Centre());
 }
 
 std::optional<Vector2> GameHost::FindReach(Node& node) {

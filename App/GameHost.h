@@ -47,6 +47,7 @@ private:
     std::vector<Node*> FindActive(std::string_view path) const;
     std::string NearestNames(std::string_view path) const;
     Node& WaitFor(std::string_view path);
+    bool IsMiddle(const Node& node, Vector2 point) const;
     std::optional<Vector2> FindReach(Node& node); // where a finger reaches it: in its middle, if that is free
     bool IsInReach(Node& node, Vector2 point);
     bool ScrollTo(Node& node);
