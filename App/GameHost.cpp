@@ -68,18 +68,18 @@ Node& GameHost::WaitFor(std::string_view path) {
     for (Duration passed; passed < kPatience; passed = passed + kFrame) {
         for (Node* node : FindActive(path))
             if (const auto point = FindReach(*node); // what comes over it may still be on its way
-                (point && (passed > kShowing || IsMiddle(*node, *point))) || (ScrollTo(*node) && FindReach(*node)))
+                (point && (passed > kShowing || *point == MiddleOf(*node))) || (ScrollTo(*node) && FindReach(*node)))
                 return *node;
         Frame();
     }
     throw std::runtime_error(Get(path).Path() + " is covered or switched off");
 }
 
-bool GameHost::IsMiddle(const Node& node, Vector2 point) const {
-    return point == game.engine.screen.ToScreen(node, node.Rectangle().Centre());
+Vector2 GameHost::MiddleOf(const Node& node) const {
+    return game.engine.screen.ToScreen(node, node.Rectangle().Centre());
 }
 
-std::optional<Vector2> GameHost::FindReach(Node& node) {
+std::optional<Vector2> GameHost::FindReach(const Node& node) {
     const Box box = node.Rectangle();
     for (const Vector2 share : {Vector2(0.5f, 0.5f), {0.5f, 0.05f}, {0.5f, 0.95f}, {0.05f, 0.5f}, {0.95f, 0.5f}}) {
         const Vector2 size = box.max - box.min;
@@ -91,7 +91,7 @@ std::optional<Vector2> GameHost::FindReach(Node& node) {
 }
 
 // A finger reaches what it hits first, whatever is in it, and the button whose label was named.
-bool GameHost::IsInReach(Node& node, Vector2 point) {
+bool GameHost::IsInReach(const Node& node, Vector2 point) {
     const Button* const button = node.FindAbove<Button>();
     if (button && !button->CanBePressed()) return false;
     const std::vector<Node*> hits = game.engine.events.RayCast(point);
@@ -117,7 +117,7 @@ bool GameHost::ScrollTo(Node& node) {
 bool GameHost::Scroll(ScrollView& list, Node& node) {
     const Screen& screen = game.engine.screen;
     const Box window = list.Viewport().Rectangle();
-    const Vector2 place = screen.ToLocal(list.Viewport(), screen.ToScreen(node, node.Rectangle().Centre()));
+    const Vector2 place = screen.ToLocal(list.Viewport(), MiddleOf(node));
     if (window.Contains(place)) return false;
     const Vector2 reach = window.Size() * 0.4f;
     const Vector2 way = window.Centre() - place;
@@ -140,10 +140,7 @@ Vector2 GameHost::PlaceToHold(ScrollView& list) const {
     return at({0.5f, 0.5f});
 }
 
-void GameHost::Tap(std::string_view path) {
-    Node& node = WaitFor(path);
-    TapAt(FindReach(node).value());
-}
+void GameHost::Tap(std::string_view path) { TapAt(FindReach(WaitFor(path)).value()); }
 
 void GameHost::TapAt(Vector2 point) {
     game.engine.input.Press(point);
@@ -152,10 +149,7 @@ void GameHost::TapAt(Vector2 point) {
     Frame();
 }
 
-void GameHost::Drag(std::string_view path, Vector2 way) {
-    Node& node = WaitFor(path);
-    Move(game.engine.screen.ToScreen(node, node.Rectangle().Centre()), way);
-}
+void GameHost::Drag(std::string_view path, Vector2 way) { Move(MiddleOf(WaitFor(path)), way); }
 
 void GameHost::Move(Vector2 from, Vector2 way) {
     constexpr int steps = 10;

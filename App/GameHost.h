@@ -21,6 +21,11 @@ public:
     void Drag(std::string_view path, Vector2 way); // in units of the canvas, to the right and up
     void TapAt(Vector2 point);                     // in pixels from the lower left corner
 
+    // Of what is at hand already. Nothing is waited for.
+    Vector2 MiddleOf(const Node& node) const;
+    bool IsInReach(const Node& node) { return IsInReach(node, MiddleOf(node)); }
+    void Tap(const Node& node) { TapAt(MiddleOf(node)); } // or whatever lies over it
+
     std::string Text(std::string_view path) const; // of a label, a field, a button, or the first label below
     Node& Get(std::string_view path) const;        // active, or an error with the nearest names
     template <class T> T* Find() const {
@@ -47,9 +52,8 @@ private:
     std::vector<Node*> FindActive(std::string_view path) const;
     std::string NearestNames(std::string_view path) const;
     Node& WaitFor(std::string_view path);
-    bool IsMiddle(const Node& node, Vector2 point) const;
-    std::optional<Vector2> FindReach(Node& node); // where a finger reaches it: in its middle, if that is free
-    bool IsInReach(Node& node, Vector2 point);
+    std::optional<Vector2> FindReach(const Node& node); // where a finger reaches it: in its middle, if that is free
+    bool IsInReach(const Node& node, Vector2 point);
     bool ScrollTo(Node& node);
     bool Scroll(ScrollView& list, Node& node);
     Vector2 PlaceToHold(ScrollView& list) const;

@@ -7,9 +7,6 @@
 #include "Features/Hub/HubComposition.h"
 #include "Features/Hub/WorkshopSteps.h"
 #include "Features/League/LeagueHubEntry.h"
-#include "Features/League/LeagueMode.h"
-#include "Features/League/LeagueSeasonPopups.h"
-#include "Features/LiveEvents/BossFight/BossFightService.h"
 #include "Features/LiveEvents/EventHubEntries.h"
 #include "Features/LiveEvents/LiveEventsService.h"
 #include "Features/Narrative/NarrativeService.h"
@@ -21,8 +18,6 @@
 #include "Features/Start/CustomAppStateManager.h"
 #include "Features/Start/ReloadGameService.h"
 #include "Features/Tower/TowerHubEntry.h"
-#include "Features/Tower/TowerMode.h"
-#include "Features/Tower/TowerService.h"
 #include "Features/TrophyRoad/TrophyRoadWindow.h"
 #include "Features/Tutorial/TutorialService.h"
 #include "Features/Workshop/CommonSteps.h"
@@ -165,12 +160,8 @@ GameServices::GameServices(const GameFoundation& foundation)
     auto& gameFactory = all.Create<GameFactory>();
     gameFactory.createViews = CreateBattleViews;
     battles.gameFactory = &gameFactory;
-    battles.tournament = &tournament;
     EnterCommonSteps(workshopSteps);
-    EnterEvents(hubs);
-    EnterEvents(workshopSteps);
-    battles.bossFight = &all.Create<BossFightService>();
-    battleModes.Enter<BossFightMode>(LevelModes::BossFight);
+    EnterEvents(*this);
     EnterTrophyRoadStep(workshopSteps);
     EnterPromotions(workshopSteps);
     EnterPaidFeatures(*this);
@@ -179,13 +170,8 @@ GameServices::GameServices(const GameFoundation& foundation)
     EnterRatingStep(workshopSteps);
     battleModes.Enter<CampaignMode>(LevelModes::PVE);
     battleModes.Enter<TutorialMode>(LevelModes::Tutorial);
-    battleModes.Enter<TowerMode>(LevelModes::Tower);
-    battles.towers = &all.Create<TowerService>(events);
-    hubs.kinds[HubPresentableType::GameHubWindow].push_back({.list = ListTowers});
-    battleModes.Enter<LeagueMode>(LevelModes::Tournament);
-    EnterLeagueSteps(workshopSteps);
-    for (const auto place : {HubPresentableType::GameHubWindow, HubPresentableType::MainMenuRightSidePanel})
-        hubs.kinds[place].push_back({.list = ListLeague, .listen = ListenToLeague});
+    EnterTowers(*this);
+    EnterLeague(*this);
     all.Create<AnalyticsRouter>(hub, device);
     all.Create<TutorialTracker>(tutorial, analytics, device);
     all.Create<DeferredAnalyticsHandler>(update, appState, hub, backend, device.productAnalytics);

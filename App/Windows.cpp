@@ -23,16 +23,12 @@
 
 namespace vettle {
 
-// A window's id bears the name of its class.
-template <class... Windows> static void AddAll(Catalogue& catalogue) {
-    (AddTemplate<Windows>(catalogue, std::string(NodeKind::Of<Windows>().name)), ...);
-}
-
 void AddWindows(Catalogue& catalogue) {
-    AddAll<BossFightWindow, HubWindow, IdleIncomeWindow, MainMapHUD, PlayerWindow, ProcessingPlantWindow, RobotWindow,
-           RosterWindow, SagaBattleHudWindow, SagaSelectionRobotWindow, SeasonPassWindow, SettingsWindow, SquadWindow,
-           TournamentBattleHudWindow, TournamentDefenceSelectionRobotWindow, TournamentHUD,
-           TournamentSelectionRobotWindow, TowerMenuWindow, TrophyRoadWindow, UnitsInfoWindow>(catalogue);
+    AddTemplates<BossFightWindow, HubWindow, IdleIncomeWindow, MainMapHUD, PlayerWindow, ProcessingPlantWindow,
+                 RobotWindow, RosterWindow, SagaBattleHudWindow, SagaSelectionRobotWindow, SeasonPassWindow,
+                 SettingsWindow, SquadWindow, TournamentBattleHudWindow, TournamentDefenceSelectionRobotWindow,
+                 TournamentHUD, TournamentSelectionRobotWindow, TowerMenuWindow, TrophyRoadWindow, UnitsInfoWindow>(
+        catalogue);
 }
 
 } // namespace vettle

@@ -1,24 +1,21 @@
 #include "Features/Accounts/AccountDeletionPopup.h"
 
-#include "Platform/Values/Format.h"
 #include "Services/Analytics/AnalyticsSenderService.h"
 #include "Services/GameServices.h"
 #include "Services/Sound/AudioService.h"
-#include "Services/Texts/LocalizationService.h"
+#include "UI/Controls/Translate.h"
 #include "UI/Windows/UIService.h"
 
 namespace vettle {
 
 void AccountDeletionPopup::DoInitialize() {
-    const LocalizationService& texts = Services().localization;
     const bool takesBack = payload.takesBack;
-    _headerText->text = texts.GetTextByKey(takesBack ? "account_deletion_title_scheduled" : "account_deletion_title");
-    _descriptionText->text =
-        Format(texts.GetTextByKey(takesBack ? "feature_social_login_conflicting_accounts_delete_acc_description_2"
-                                            : "feature_social_login_conflicting_accounts_delete_acc_description_1"),
-               Services().accountDeletion.GetDeletionDateText(payload.info));
+    _headerText->text = Translate(takesBack ? "account_deletion_title_scheduled" : "account_deletion_title");
+    _descriptionText->text = Translate(takesBack ? "feature_social_login_conflicting_accounts_delete_acc_description_2"
+                                                 : "feature_social_login_conflicting_accounts_delete_acc_description_1",
+                                       Services().accountDeletion.GetDeletionDateText(payload.info));
     _deleteButton->SetActive(!takesBack);
-    _keepButton->text = texts.GetTextByKey(takesBack ? "account_deletion_btn_take_back" : "account_deletion_btn_keep");
+    _keepButton->text = Translate(takesBack ? "account_deletion_btn_take_back" : "account_deletion_btn_keep");
     _deleteButton->OnClick([this] { OnDeleteButtonClick(); });
     _keepButton->OnClick([this] { OnKeepButtonClick(); });
     if (!takesBack) PressOnBackKey(*_keepButton);

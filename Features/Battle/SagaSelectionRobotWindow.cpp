@@ -101,20 +101,14 @@ bool SagaSelectionRobotWindow::CloseTopPanel() {
     return true;
 }
 
-void SagaSelectionRobotWindow::OnBackButtonClicked() {
-    AskToLeave([] { Services().states.Enter<LoadLevelState>(SceneName::Map); });
-}
+void SagaSelectionRobotWindow::OnBackButtonClicked() { AskToLeaveFor(SceneName::Map); }
 
-void SagaSelectionRobotWindow::OnHomeButton() {
-    AskToLeave([] { Services().states.Enter<LoadLevelState>(SceneName::Workshop); });
-}
+void SagaSelectionRobotWindow::OnHomeButton() { AskToLeaveFor(SceneName::Workshop); }
 
-void SagaSelectionRobotWindow::AskToLeave(std::function<void()> onLeave) {
-    if (!Services().input.GetInputState()) return;
-    GivePressFeedback(GameSound::ClickTab);
-    Services().analytics.HandleScreenShow("exit_confirmation_popup", "pre_battle_screen");
-    Services().popups.EnqueueLast<LeaveBattlePopUp>(
-        {.battle = GetBattle(), .onLeave = std::move(onLeave), .question = "leave_selection_question"});
+void SagaSelectionRobotWindow::AskToLeaveFor(SceneName scene) {
+    if (Services().input.GetInputState())
+        Services().analytics.HandleScreenShow("exit_confirmation_popup", "pre_battle_screen");
+    AskToLeave([scene] { Services().states.Enter<LoadLevelState>(scene); });
 }
 
 } // namespace vettle

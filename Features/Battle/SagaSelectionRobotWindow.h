@@ -15,7 +15,7 @@ private:
     bool CloseTopPanel() override;
     void OnBackButtonClicked() override;
     void OnHomeButton() override;
-    void AskToLeave(std::function<void()> onLeave);
+    void AskToLeaveFor(SceneName scene);
 
     Part<Button> _infoButton{this, "infoButton"};
     Part<RewardsPanelComponent> _rewardsPanelComponent{this, "rewardsPanelComponent"};

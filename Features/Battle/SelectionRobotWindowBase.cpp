@@ -2,6 +2,7 @@
 
 #include "Features/Battle/BackKey.h"
 #include "Features/Battle/BattleFinish.h"
+#include "Features/Battle/BattlePopups.h"
 #include "Features/Battle/UnitsInfoWindow.h"
 #include "Gameplay/BattleViews/UnitPlaces.h"
 #include "Gameplay/Battles/Battle.h"
@@ -26,6 +27,7 @@
 #include "SharedCode/Player/PlayerProgress.h"
 #include "SharedCode/Robots/SquadData.h"
 #include "UI/Controls/Translate.h"
+#include "UI/PopUps/PopupService.h"
 #include "UI/Tooltips/GameTooltips.h"
 #include "UI/Tooltips/UITooltipManager.h"
 #include "UI/Windows/UIService.h"
@@ -287,6 +289,13 @@ void SelectionRobotWindowBase::OnHomeButton() {
     Press();
     Close();
     Services().states.Enter<LoadLevelState>(SceneName::Workshop);
+}
+
+void SelectionRobotWindowBase::AskToLeave(std::function<void()> onLeave, const char* question) {
+    if (!Services().input.GetInputState()) return;
+    Press();
+    Services().popups.EnqueueLast<LeaveBattlePopUp>(
+        {.battle = _battle, .onLeave = std::move(onLeave), .question = question});
 }
 
 } // namespace vettle

@@ -57,7 +57,8 @@ protected:
     virtual void OnBackButtonClicked();
     virtual void OnHomeButton();
     virtual bool CloseTopPanel(); // for the back key; false if none is open
-    void OpenRobotList();         // for good: it is left with the window
+    void AskToLeave(std::function<void()> onLeave, const char* question = "leave_selection_question");
+    void OpenRobotList(); // for good: it is left with the window
     virtual void OnRobotListClosed() {}
 
     const std::shared_ptr<Battle>& GetBattle() const { return _battle; } // null until it announces itself

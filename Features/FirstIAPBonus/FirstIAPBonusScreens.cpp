@@ -67,10 +67,8 @@ void EnterFirstIAPBonus(ShopService& shop, PromoPopupController& promotions) {
                 .listen = ListenToBonus});
     promotions.corner[PromoCornerSource::FirstIAPBonus] = {.items = BonusAt};
     promotions.popups[PromoPopupType::FirstIAPBonus] = {
-        .candidates = BonusToShow, .show = [](const std::string&, std::function<void()> onCanceled) {
-            Services().popups.EnqueueLast<FirstIAPBonusPromoPopupView>(
-                {.context = {.location = LocationId::Workshop, .isAutoShow = true},
-                 .onCanceled = std::move(onCanceled)});
+        .candidates = BonusToShow, .show = [](const std::string&, PromoPopupOpening opening) {
+            Services().popups.EnqueueLast<FirstIAPBonusPromoPopupView>(std::move(opening));
         }};
 }
 
@@ -97,9 +95,7 @@ Task<> FirstIAPBonusGroupContent::ClaimStepAsync() {
 
 void FirstIAPBonusPromoPopupView::DoInitialize() {
     CloseOn(*_closeButton);
-    _closeButton->OnClick([this] {
-        if (payload.onCanceled) payload.onCanceled();
-    });
+    payload.CancelOn(*_closeButton);
     _bonus->Show();
     _bonus->redirectionClicked.Add([this] {
         Services().audio.PlaySound(GameSound::ClickDefault);

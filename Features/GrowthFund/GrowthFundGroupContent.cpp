@@ -131,12 +131,7 @@ void GrowthFundGroupContent::Select(const GrowthFundId& id) {
     const std::optional<GrowthFundStaticData> look = fund ? FindFundLook(*fund) : std::nullopt;
     if (!look) return;
     _selected = fund->growthFundId;
-    for (int i = 0; i < std::ssize(_tabs); ++i) {
-        const Tab& tab = _tabs[static_cast<std::size_t>(i)];
-        tab.button->SetSelected(tab.fund == _selected);
-        tab.button->SetDelimiterEnabled(i < std::ssize(_tabs) - 1 &&
-                                        _tabs[static_cast<std::size_t>(i) + 1].fund != _selected);
-    }
+    ShowChosen(_tabs, [&](const Tab& tab) { return tab.fund == _selected; });
     _titleText->text = Translate(look->titleKey);
     _descriptionText->text = Translate(look->descriptionKey, Translate(look->tabNameKey));
     std::vector<Milestone> milestones;
@@ -225,13 +220,11 @@ Task<> GrowthFundGroupContent::OfferAsync() {
 
 Task<> GrowthFundGroupContent::BuyAsync() {
     const GrowthFundConfig* const fund = FindFund(_selected);
-    if (!fund || _isBuying || !CanBuyFund(*fund)) co_return;
-    _isBuying = true;
+    if (!fund || _buyButton->IsBusy() || !CanBuyFund(*fund)) co_return;
     _buyButton->SetBusy(true);
     co_await BuyForMoneyAsync(
         fund->productId,
         GrowthFundPurchaseContent(fund->growthFundId, GetMilestonesConfig(*fund, Player())->growthFundMilestonesId));
-    _isBuying = false;
     _buyButton->SetBusy(false);
 }
 

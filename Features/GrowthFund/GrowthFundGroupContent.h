@@ -42,7 +42,6 @@ private:
 
     std::vector<Tab> _tabs;
     GrowthFundId _selected;
-    bool _isBuying = false;
 
     Part<ScrollView> _tabNavigation{this, "tabNavigation"};
     Template<ShopOfferTab> _tab{this, "tab"};

@@ -16,7 +16,6 @@
 #include "SharedCode/PaidFeatures/MonthlySubscriptionData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerProgress.h"
-#include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardAggregator.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/PopupService.h"
@@ -25,8 +24,8 @@
 #include "UI/Rewards/RewardLists.h"
 #include "UI/Rewards/RewardsProbabilityPopupView.h"
 #include "UI/Tooltips/UITooltipManager.h"
+#include "UI/Windows/IShopWindow.h"
 #include "UI/Windows/UIService.h"
-#include "UI/Windows/WindowParameters.h"
 
 namespace vettle {
 
@@ -56,19 +55,13 @@ void IdleIncomeWindow::OnUpdate() { ShowFill(); }
 // The player sees his present and how his robots have grown before he can do anything else.
 Task<> IdleIncomeWindow::RunFeatureFlowAsync() {
     const auto* const parameters = Parameter<IdleIncomeWindowParameters>();
-    if (parameters && parameters->isTutorialRequested) co_await ShowUnlockRewardAsync();
+    if (parameters && parameters->isTutorialRequested)
+        co_await ClaimUnlockRewardAsync(ClaimIdleIncomeUnlockRewardAction());
     co_await ShowLevelUpsAsync();
     _panel->SetActive(true);
     _panel->group.alpha = 0;
     Play(FadeTo(*_panel, 1, Seconds(0.25)), {.boundTo = TargetOf(*_panel)});
     Services().analytics.HandleScreenShow("idle_income", "workshop");
-}
-
-Task<> IdleIncomeWindow::ShowUnlockRewardAsync() {
-    if (Services().backend.ExecuteAction(ClaimIdleIncomeUnlockRewardAction()) != ActionResult::Success) co_return;
-    const Owned<InitialCurrency>& present =
-        Services().backend.Player().Config().globalOptions.featureUnlockTutorialReward;
-    if (present) co_await ShowRewardScreensAsync({CurrencyReward(present->currency, present->amount)});
 }
 
 // One pop-up for all levels gained. Others may come while it stands.
@@ -135,9 +128,8 @@ Task<> IdleIncomeWindow::RefreshRewardsAsync() {
     PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) co_return;
     const IdleIncomeData& income = player->IdleIncome();
-    for (Node* const cell : _rewards->Children()) cell->DestroyAtOnce();
     const List<Poly<PlayerReward>> rewards = AggregateAll(GetResolvedRewardsToView(income.unclaimedRewards, *player));
-    CreateRewardCells(GetSortedByRarity(rewards), *_rewards);
+    ReplaceRewardCells(GetSortedByRarity(rewards), *_rewards);
     _infoText->SetActive(rewards.IsEmpty());
     _claimRewardButton->SetActive(!rewards.IsEmpty());
     _moreRewardsButton->SetActive(HasMoreIdleIncome(*player));
@@ -209,8 +201,7 @@ void IdleIncomeWindow::ShowNextLevel() {
 
 void IdleIncomeWindow::GoToSubscription() {
     OnButtonClose();
-    Services().ui.OpenWindowWithLoadingScreenAsync(
-        UIId::ShopWindow, {.parameter = ShopWindowParameter{"IdleIncome", "MonthlySubscription"}});
+    OpenShop({"IdleIncome", "MonthlySubscription"});
 }
 
 } // namespace vettle

@@ -18,7 +18,6 @@ private:
     void OnUpdate() override;
 
     Task<> RunFeatureFlowAsync();
-    Task<> ShowUnlockRewardAsync();
     Task<> ShowLevelUpsAsync();
     void OnWindowClosed(UIId id);
     void LookAgain(); // after something that may have changed all

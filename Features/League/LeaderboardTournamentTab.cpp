@@ -1,5 +1,6 @@
 #include "Features/League/LeaderboardTournamentTab.h"
 
+#include "Features/League/LeagueSquads.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/League/TournamentService.h"
@@ -55,10 +56,10 @@ void LeaderboardItem::Show(const TournamentDivisionParticipantState& participant
     if (hasMedal) _medal->color = look.GetColor(kMedals.at(_rank - 1));
     _rankText->text = std::to_string(_rank);
     _rankText->color = look.GetColor(hasMedal ? "edge" : isPlayer ? "ink" : "dim");
-    _nameText->text = participant.playerAvatar ? participant.playerAvatar->displayName.String() : std::string();
+    _nameText->text = NameOf(AvatarOf(participant));
     _cupIcon->sprite = isPlayer ? "trophy legendary" : "trophy dim";
     _rewardsButton->sprite = GiftFor(_rank);
-    _cupsText->text = std::to_string(participant.playerContribution ? participant.playerContribution->score : 0);
+    _cupsText->text = std::to_string(CupsOf(participant));
 }
 
 void LeaderboardTournamentTab::OnCreated() {

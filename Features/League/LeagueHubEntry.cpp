@@ -1,8 +1,12 @@
 #include "Features/League/LeagueHubEntry.h"
 
+#include "Features/Hub/HubComposition.h"
+#include "Features/League/LeagueMode.h"
+#include "Features/League/LeagueSeasonPopups.h"
 #include "Features/League/TournamentHUD.h"
 #include "Services/GameServices.h"
 #include "Services/League/TournamentService.h"
+#include "Services/Player/TrophyRoadLevels.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Session/TournamentLeagueClient.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -16,13 +20,6 @@ namespace {
 
 using enum TournamentEventState;
 
-int LevelThatOpensLeague() {
-    for (const TrophyRoadLevelConfig& level : Services().backend.Player().Config().trophyRoadLevels)
-        for (const Poly<PlayerReward>& reward : level.rewards)
-            if (reward.As<TournamentFeatureUnlockReward>()) return level.level;
-    return 0;
-}
-
 HubNotificationType ReadNotification() {
     const TournamentService& league = Services().tournament;
     if (league.FindUnclaimedReward() || league.IsDailyRewardAvailable()) return HubNotificationType::Reward;
@@ -31,7 +28,8 @@ HubNotificationType ReadNotification() {
 
 HubEntryState ReadLeague(HubPresentableType place) {
     const TournamentService& league = Services().tournament;
-    const GlobalOptions& options = Services().backend.Player().Config().globalOptions;
+    const SharedGameConfig& config = Services().backend.Player().Config();
+    const GlobalOptions& options = config.globalOptions;
     const bool isBeside = place == HubPresentableType::MainMenuRightSidePanel;
     HubEntryState state{.phase = HubPhaseType::Locked,
                         .priority = isBeside ? options.tournamentMainMenuRightSidePanelPriority
@@ -40,7 +38,7 @@ HubEntryState ReadLeague(HubPresentableType place) {
                         .place = isBeside ? "" : "HubLeague",
                         .sprite = isBeside ? "trophy-variant brass" : ""};
     if (league.EventState() != Active) {
-        state.unlockLevel = LevelThatOpensLeague();
+        state.unlockLevel = FindUnlockLevel<TournamentFeatureUnlockReward>(config).value_or(0);
         state.text = Translate("common_txt_reach_profile_lvl", state.unlockLevel);
         return state;
     }
@@ -53,7 +51,7 @@ HubEntryState ReadLeague(HubPresentableType place) {
     return state;
 }
 
-void EnterLeague(bool isTutorialRequested) {
+void OpenLeague(bool isTutorialRequested) {
     Services().ui.OpenWindowWithLoadingScreenAsync<TournamentHUD>(
         {.parameter = TournamentHUDParameters{isTutorialRequested}});
 }
@@ -63,20 +61,28 @@ void EnterLeague(bool isTutorialRequested) {
 const HubEntryDescriptor kLeagueEntry("League");
 
 // What is locked needs no card beside the workshop.
-std::vector<HubEntry> ListLeague(HubPresentableType place) {
+static std::vector<HubEntry> ListLeague(HubPresentableType place) {
     const TournamentEventState state = Services().tournament.EventState();
     const bool isShown = state == Active || (state == Locked && place == HubPresentableType::GameHubWindow);
     if (!isShown) return {};
-    return {{kLeagueEntry, [place] { return ReadLeague(place); }, EnterLeague}};
+    return {{kLeagueEntry, [place] { return ReadLeague(place); }, OpenLeague}};
 }
 
-void ListenToLeague(Behaviour& listener, std::function<void()> refresh) {
+static void ListenToLeague(Behaviour& listener, std::function<void()> refresh) {
     listener.Listen(Services().tournament.onEventStateChanged, [refresh](TournamentEventState) { refresh(); });
     listener.Listen(Services().tournament.onDivisionModified, refresh);
     listener.Listen(Services().league.onDivisionRewardReady, refresh);
     listener.Listen(Services().ui.onWindowClosed, [refresh](UIId window) {
         if (window == UIId::TournamentHUD) refresh();
     });
+}
+
+void EnterLeague(GameServices& game) {
+    game.battles.tournament = &game.tournament;
+    game.battleModes.Enter<LeagueMode>(LevelModes::Tournament);
+    EnterLeagueSteps(game.workshopSteps);
+    for (const auto place : {HubPresentableType::GameHubWindow, HubPresentableType::MainMenuRightSidePanel})
+        game.hubs.kinds[place].push_back({.list = ListLeague, .listen = ListenToLeague});
 }
 
 } // namespace vettle

@@ -4,11 +4,11 @@
 
 namespace vettle {
 
-class WorkshopSteps;
+struct GameServices;
 
-// Its card among the game's modes and beside the workshop. A lesson may lead there.
-extern const HubEntryDescriptor kLeagueEntry;
-std::vector<HubEntry> ListLeague(HubPresentableType place);
-void ListenToLeague(Behaviour& listener, std::function<void()> refresh);
+extern const HubEntryDescriptor kLeagueEntry; // a lesson may lead there
+
+// Its card among the game's modes and beside the workshop, its season there, and its fights.
+void EnterLeague(GameServices& game);
 
 } // namespace vettle

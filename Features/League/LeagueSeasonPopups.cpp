@@ -26,12 +26,6 @@
 namespace vettle {
 namespace {
 
-void ShowFirstOfSquad(RobotPortrait& robot) {
-    const RobotContainers squad = Services().squads.GetSquadRobotContainers();
-    robot.SetActive(!squad.empty());
-    if (!squad.empty()) robot.UpdateSkins(*squad.front());
-}
-
 List<Poly<PlayerReward>> AllRewardsOf(const TournamentDivisionPlayerRewards& rewards) {
     PlayerModel& player = Services().backend.Player();
     List<Poly<PlayerReward>> all = GetResolvedRewardsToView(rewards.rewards, player);
@@ -119,7 +113,7 @@ void TournamentSeasonEndedPopup::DoInitialize() {
     ShowRewards(GetResolvedRewardsToView(rewards.rewards, Services().backend.Player()), *_baseRewardsContainer,
                 TooltipAnchorPosition::MiddleBottom);
     ShowRewards(rewards.placementRewards, *_placementRewardsContainer, TooltipAnchorPosition::MiddleBottom);
-    ShowFirstOfSquad(*_robot);
+    _robot->ShowFirstOf(Services().squads.GetSquadRobotContainers());
     _robot->SetIdleAnimation("Cheer");
     _claimButton->OnClick([this] {
         GivePressFeedback(GameSound::Claim);
@@ -131,7 +125,7 @@ void TournamentSeasonEndedPopup::DoInitialize() {
 void TournamentSeasonStartedPopup::DoInitialize() {
     if (const TournamentDivisionModel* const division = Services().tournament.Division())
         _durationNotificationComponent->SetEndTime(division->endingSoonStartsAt, division->endsAt);
-    ShowFirstOfSquad(*_robot);
+    _robot->ShowFirstOf(Services().squads.GetSquadRobotContainers());
     _toTournamentButton->OnClick([this] {
         GivePressFeedback(GameSound::ClickTab);
         CloseWithResultAsync(true);

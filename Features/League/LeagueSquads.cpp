@@ -34,11 +34,12 @@ RobotContainers CreateSquad(const TournamentDivisionParticipantAvatar* avatar) {
     return CreateSquad(avatar && avatar->squadData ? &*avatar->squadData : nullptr);
 }
 
-int GetSquadPower(const RobotContainers& squad) {
-    int power = 0;
-    for (const auto& robot : squad)
-        if (robot) power += robot->GetTotalPower();
-    return power;
+const TournamentDivisionParticipantAvatar* AvatarOf(const TournamentDivisionParticipantState& participant) {
+    return participant.playerAvatar ? &*participant.playerAvatar : nullptr;
+}
+
+int CupsOf(const TournamentDivisionParticipantState& participant) {
+    return participant.playerContribution ? participant.playerContribution->score : 0;
 }
 
 std::string NameOf(const TournamentDivisionParticipantAvatar* avatar) {
@@ -55,8 +56,7 @@ std::vector<RewardItemViewBase*> ShowRewards(const List<Poly<PlayerReward>>& rew
                                              TooltipAnchorPosition tooltips) {
     auto cells = CreateRewardCells(GetResolvedRewardsToView(rewards, Services().backend.Player()), place,
                                    {.tooltipAnchorPosition = tooltips});
-    const float fitting = std::min(1.0f, place.Size().x / std::max(1.0f, place.PreferredSize(1e6f).x));
-    place.scale = *place.scale * fitting;
+    ShrinkToFit(place);
     return cells;
 }
 

@@ -10,13 +10,15 @@ namespace vettle {
 struct CurrencyStaticData;
 struct PlayerFullSquadData;
 struct TournamentDivisionParticipantAvatar;
+struct TournamentDivisionParticipantState;
 
 // With the bonus that their elements earn together. Without a squad, or what the configuration has lost, there are
 // none.
 RobotContainers CreateSquad(const PlayerFullSquadData* squad);
 RobotContainers CreateSquad(const TournamentDivisionParticipantAvatar* avatar);
-int GetSquadPower(const RobotContainers& squad);
 
+const TournamentDivisionParticipantAvatar* AvatarOf(const TournamentDivisionParticipantState& participant);
+int CupsOf(const TournamentDivisionParticipantState& participant);
 std::string NameOf(const TournamentDivisionParticipantAvatar* avatar); // empty without one
 
 // How strong they are beside the player's squad, as a colour: weaker, alike or stronger.

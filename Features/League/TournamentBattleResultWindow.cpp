@@ -26,13 +26,9 @@ void TournamentBattleResultWindow::ShowFighters() {
     const TournamentDivisionParticipantAvatar* const enemy = Services().tournament.FindCurrentOpponent();
     _playerName->text = Services().backend.Player().playerName.String();
     _enemyName->text = NameOf(enemy);
-    const auto show = [](RobotPortrait& avatar, const RobotContainers& squad) {
-        avatar.SetActive(!squad.empty());
-        if (!squad.empty()) avatar.UpdateSkins(*squad.front());
-    };
-    show(*_playerAvatar, Services().robots.selectedRobots.empty() ? Services().squads.GetSquadRobotContainers()
-                                                                  : Services().robots.selectedRobots);
-    show(*_enemyAvatar, CreateSquad(enemy));
+    _playerAvatar->ShowFirstOf(Services().robots.selectedRobots.empty() ? Services().squads.GetSquadRobotContainers()
+                                                                        : Services().robots.selectedRobots);
+    _enemyAvatar->ShowFirstOf(CreateSquad(enemy));
     ReactAsync();
 }
 

@@ -7,13 +7,11 @@
 #include "Services/Map/MapService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Session/BackendClient.h"
-#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/League/LeagueStateActions.h"
 #include "SharedCode/League/Matchmaking.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Rewards/CurrencyReward.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Loading/LoadingCurtain.h"
@@ -21,10 +19,6 @@
 #include "UI/Windows/UIService.h"
 
 namespace vettle {
-
-static int CupsOf(const TournamentDivisionParticipantState& participant) {
-    return participant.playerContribution ? participant.playerContribution->score : 0;
-}
 
 void PodiumStep::Show(const TournamentDivisionParticipantState* participant, int cupsToGo) {
     SetActive(participant);
@@ -34,9 +28,7 @@ void PodiumStep::Show(const TournamentDivisionParticipantState* participant, int
     _toGoText->SetActive(cupsToGo > 0);
     _toGoText->text = Translate("league_cups_to_go", cupsToGo);
     if (std::exchange(_shown, participant->participantIndex) == participant->participantIndex) return;
-    const auto squad = CreateSquad(participant->playerAvatar ? &*participant->playerAvatar : nullptr);
-    _robot->SetActive(!squad.empty());
-    if (!squad.empty()) _robot->UpdateSkins(*squad.front());
+    _robot->ShowFirstOf(CreateSquad(AvatarOf(*participant)));
 }
 
 void TournamentHUD::OnStateOpening() {
@@ -159,10 +151,8 @@ void TournamentHUD::ShowInfo() {
 // A gift on the first visit, and once it is taken, the rules.
 Task<> TournamentHUD::GreetAsync() {
     const TournamentHUDParameters* const parameters = Parameter<TournamentHUDParameters>();
-    const Owned<InitialCurrency> gift = Services().backend.Player().Config().globalOptions.featureUnlockTutorialReward;
-    if (parameters && parameters->isFeatureTutorialRequested &&
-        Services().backend.ExecuteAction(ClaimTournamentUnlockRewardAction()) == ActionResult::Success)
-        co_await ShowRewardScreensAsync({CurrencyReward(gift->currency, gift->amount)});
+    if (parameters && parameters->isFeatureTutorialRequested)
+        co_await ClaimUnlockRewardAsync(ClaimTournamentUnlockRewardAction());
     if (Services().tournament.TryConsumeFirstInfoPopupOpen()) ShowInfo();
 }
 

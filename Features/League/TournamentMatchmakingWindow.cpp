@@ -49,6 +49,11 @@ FreeTries RefreshesOf(const TournamentDivisionClientMatchmakingRefreshes& refres
 
 } // namespace
 
+static void ShowSquad(PartList<TournamentRobotItem>& items, const RobotContainers& squad) {
+    for (int i = 0; i < items.Count(); ++i)
+        items[i].Show(i < std::ssize(squad) ? squad[static_cast<std::size_t>(i)].get() : nullptr);
+}
+
 void TournamentRobotItem::Show(const RobotContainer* robot) {
     SetActive(robot);
     if (!robot) return;
@@ -61,12 +66,10 @@ void TournamentEnemyItem::Show(const TournamentDivisionParticipantState* partici
     interactable = participant != nullptr;
     _enemyParticipantId = participant ? participant->participantIndex : -1;
     if (!participant) return;
-    const TournamentDivisionParticipantAvatar* const avatar =
-        participant->playerAvatar ? &*participant->playerAvatar : nullptr;
+    const TournamentDivisionParticipantAvatar* const avatar = AvatarOf(*participant);
     _nameText->text = NameOf(avatar);
     const RobotContainers squad = CreateSquad(avatar);
-    for (int i = 0; i < _robotItems.Count(); ++i)
-        _robotItems[i].Show(i < std::ssize(squad) ? squad[static_cast<std::size_t>(i)].get() : nullptr);
+    ShowSquad(_robotItems, squad);
     const int power = GetSquadPower(squad);
     const std::string color(ColorOfPower(power, ourPower));
     _teamPowerText->text = FormattedAmount(power);
@@ -113,8 +116,7 @@ void TournamentMatchmakingWindow::OnStateOpening() {
 
 void TournamentMatchmakingWindow::ShowPlayer() {
     const RobotContainers squad = Services().squads.GetSquadRobotContainers();
-    for (int i = 0; i < _robotItems.Count(); ++i)
-        _robotItems[i].Show(i < std::ssize(squad) ? squad[static_cast<std::size_t>(i)].get() : nullptr);
+    ShowSquad(_robotItems, squad);
     _power = GetSquadPower(squad);
     _nameText->text = Services().backend.Player().playerName.String();
     _teamPowerText->text = FormattedAmount(_power);

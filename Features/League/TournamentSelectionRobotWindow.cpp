@@ -51,12 +51,6 @@ void GoHome() {
     Services().states.Enter<LoadLevelState>(SceneName::Workshop);
 }
 
-void AskToLeaveFor(std::function<void()> there, std::shared_ptr<Battle> battle, const char* question) {
-    GivePressFeedback(GameSound::ClickTab);
-    Services().popups.EnqueueFirst<LeaveBattlePopUp>(
-        {.battle = std::move(battle), .onLeave = std::move(there), .question = question});
-}
-
 } // namespace
 
 void TournamentSelectionRobotWindow::OnStateOpening() {
@@ -88,14 +82,9 @@ Task<> TournamentSelectionRobotWindow::SkipBattleAsync() {
     battle->Skip(result->isPlayerWinner, {.rewards = result->metaRewards, .tournament = result});
 }
 
-void TournamentSelectionRobotWindow::OnBackButtonClicked() {
-    if (Services().input.GetInputState())
-        AskToLeaveFor(LeagueMode::ReturnToLeague, GetBattle(), "leave_selection_question");
-}
+void TournamentSelectionRobotWindow::OnBackButtonClicked() { AskToLeave(LeagueMode::ReturnToLeague); }
 
-void TournamentSelectionRobotWindow::OnHomeButton() {
-    if (Services().input.GetInputState()) AskToLeaveFor(GoHome, GetBattle(), "leave_selection_question");
-}
+void TournamentSelectionRobotWindow::OnHomeButton() { AskToLeave(GoHome); }
 
 // The defenders
 
@@ -129,11 +118,9 @@ Task<> TournamentDefenceSelectionRobotWindow::StartBattleAsync() {
 void TournamentDefenceSelectionRobotWindow::OnRobotListClosed() { StartBattleAsync(); }
 
 void TournamentDefenceSelectionRobotWindow::OnBackButtonClicked() {
-    AskToLeaveFor(LeagueMode::ReturnToLeague, GetBattle(), "league_leave_defence_question");
+    AskToLeave(LeagueMode::ReturnToLeague, "league_leave_defence_question");
 }
 
-void TournamentDefenceSelectionRobotWindow::OnHomeButton() {
-    AskToLeaveFor(GoHome, GetBattle(), "league_leave_defence_question");
-}
+void TournamentDefenceSelectionRobotWindow::OnHomeButton() { AskToLeave(GoHome, "league_leave_defence_question"); }
 
 } // namespace vettle

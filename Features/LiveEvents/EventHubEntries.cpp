@@ -8,6 +8,7 @@
 #include "Features/LiveEvents/DayByDay/DayByDayWindow.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Player/ITutorialService.h"
+#include "Services/Player/TrophyRoadLevels.h"
 #include "Services/Session/ILiveEventsService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/BossFight/BossFightMessages.h"
@@ -19,21 +20,6 @@
 
 namespace vettle {
 namespace {
-
-// So that a function can listen to what the player model tells.
-template <class Message> struct MessagesOf {
-    auto Listen(auto function) const {
-        return Services().hub.Listen<Message>([function](const Message&) { function(); });
-    }
-};
-template <class... Messages> void ListenToMessages(Behaviour& listener, const std::function<void()>& refresh) {
-    (
-        [&] {
-            const MessagesOf<Messages> source;
-            listener.Listen(source, refresh);
-        }(),
-        ...);
-}
 
 constexpr bool IsSidePanel(HubPresentableType place) { return place == HubPresentableType::MainMenuRightSidePanel; }
 
@@ -121,7 +107,8 @@ void ListenToDayByDays(Behaviour& listener, std::function<void()> refresh) {
     listener.Listen(Services().ui.onWindowClose, [refresh](UIId window) {
         if (window == UIId::DayByDayWindow) refresh();
     });
-    ListenToMessages<DayByDayChapterProgressMessage, DayByDayXPUpdatedMessage>(listener, refresh);
+    listener.Listen<DayByDayChapterProgressMessage>(Services().hub, refresh);
+    listener.Listen<DayByDayXPUpdatedMessage>(Services().hub, refresh);
     Loop::Current().Post(StartDayByDays);
 }
 
@@ -131,11 +118,8 @@ BossFightEventHandler& Bosses() { return Services().liveEvents.GetEventHandler<B
 bool IsBossUnlocked() { return BossFightEventController::IsUnlockedForPlayer(Services().backend.Player()); }
 
 std::string GetLockedText() {
-    for (const TrophyRoadLevelConfig& config : Services().backend.Player().Config().trophyRoadLevels)
-        for (const Poly<PlayerReward>& reward : config.rewards)
-            if (reward.As<BossFightFeatureUnlockReward>())
-                return Translate("common_txt_reach_profile_lvl", config.level);
-    return {};
+    const auto level = FindUnlockLevel<BossFightFeatureUnlockReward>(Services().backend.Player().Config());
+    return level ? Translate("common_txt_reach_profile_lvl", *level) : "";
 }
 
 std::int64_t GetRemainingDamage(const BossFightEventModel& boss) {
@@ -201,7 +185,8 @@ std::vector<HubEntry> ListBosses(HubPresentableType place) {
 void ListenToBosses(Behaviour& listener, std::function<void()> refresh) {
     listener.Listen(Bosses().onEventsChanged, refresh);
     listener.Listen(Bosses().onNotificationRefreshRequested, refresh);
-    ListenToMessages<BossFightFeatureUnlockedMessage, BossFightPremiumUpdatedMessage>(listener, refresh);
+    listener.Listen<BossFightFeatureUnlockedMessage>(Services().hub, refresh);
+    listener.Listen<BossFightPremiumUpdatedMessage>(Services().hub, refresh);
 }
 
 // In front of the workshop
@@ -229,7 +214,7 @@ void SayFarewellToDayByDay(ModelGuid id) {
 
 HubEntryDescriptor DescriptorOf(ModelGuid eventId) { return HubEntryDescriptor(ToText(eventId)); }
 
-void EnterEvents(HubCompositionService& hubs) {
+static void EnterCards(HubCompositionService& hubs) {
     const HubEntryKind dayByDays{.list = ListDayByDays, .listen = ListenToDayByDays};
     const HubEntryKind bosses{.list = ListBosses, .listen = ListenToBosses};
     for (const HubPresentableType place :
@@ -240,7 +225,7 @@ void EnterEvents(HubCompositionService& hubs) {
     hubs.kinds[HubPresentableType::GameHubWindow].push_back(bosses);
 }
 
-void EnterEvents(WorkshopSteps& steps) {
+static void EnterSteps(WorkshopSteps& steps) {
     steps.Enter({.step = WorkshopStep::DayByDayEnd,
                  .tryIt = Try(&DayByDayEventHandler::FindEndPopup, SayFarewellToDayByDay),
                  .listen = ListenToEvents<DayByDayEventHandler>});
@@ -251,6 +236,13 @@ void EnterEvents(WorkshopSteps& steps) {
                  .tryIt = Try(&DayByDayEventHandler::FindWelcomePopup, ShowDayByDayWelcome)});
     steps.Enter({.step = WorkshopStep::BossFightWelcome,
                  .tryIt = Try(&BossFightEventHandler::FindWelcomePopup, ShowBossFightWelcome)});
+}
+
+void EnterEvents(GameServices& game) {
+    game.battles.bossFight = &game.all.Create<BossFightService>();
+    game.battleModes.Enter<BossFightMode>(LevelModes::BossFight);
+    EnterCards(game.hubs);
+    EnterSteps(game.workshopSteps);
 }
 
 } // namespace vettle

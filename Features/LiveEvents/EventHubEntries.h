@@ -5,13 +5,11 @@
 
 namespace vettle {
 
-class HubCompositionService;
 class HubEntryDescriptor;
-class WorkshopSteps;
+struct GameServices;
 
 HubEntryDescriptor DescriptorOf(ModelGuid eventId); // a card is one event
 
-void EnterEvents(HubCompositionService& hubs);
-void EnterEvents(WorkshopSteps& steps);
+void EnterEvents(GameServices& game);
 
 } // namespace vettle

@@ -26,8 +26,7 @@ void EventEndPopup::DoInitialize() {
     _gotItButton->SetActive(!hasRewards);
     CreateRewardCells(GetResolvedRewardsToView(AggregateAll(payload.rewards), Services().backend.Player()), *_rewards,
                       {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
-    const float fitting = _rewards->Size().x / std::max(1.0f, _rewards->PreferredSize(1e6f).x);
-    if (fitting < 1) _rewards->scale = Vector3(fitting, fitting, 1);
+    ShrinkToFit(*_rewards);
     _claimButton->OnClick([this] { CloseWithResultAsync(true); });
     if (hasRewards)
         PressOnBackKey(*_claimButton);

@@ -147,12 +147,10 @@ void MonthlySubscriptionGroupContent::ShowTimes() const {
 Task<> MonthlySubscriptionGroupContent::BuyAsync() {
     PlayerModel& player = Services().backend.Player();
     const MonthlySubscriptionConfig* const config = player.MonthlySubscription().GetCurrentConfig(player);
-    if (!config || _isBuying || !player.MonthlySubscription().CanActivate(player.Now())) co_return;
-    _isBuying = true;
+    if (!config || _buyButton->IsBusy() || !player.MonthlySubscription().CanActivate(player.Now())) co_return;
     _buyButton->SetBusy(true);
     co_await BuyForMoneyAsync(config->priceProductId, MonthlySubscriptionPurchaseContent(config->monthlySubscriptionId),
                               {.showsRewards = false}); // the pop-up shows them
-    _isBuying = false;
     _buyButton->SetBusy(false);
 }
 

@@ -39,7 +39,6 @@ private:
 
     std::optional<State> _state;
     MonthlySubscriptionId _shownConfig;
-    bool _isBuying = false;
 
     Part<Image> _tabletImage{this, "tabletImage"};
     Part<Label> _titleText{this, "titleText"};

@@ -53,11 +53,9 @@ void Open(const OfferInGroup& offer, PromoPopupOpening opening) {
     Services().popups.EnqueueLast<OfferPopUp>({offer, std::move(opening)}, PopupKeyOf(*offer.offer));
 }
 
-void OpenById(const std::string& id, std::function<void()> onCanceled) {
+void OpenById(const std::string& id, PromoPopupOpening opening) {
     const PlayerModel& player = Services().backend.Player();
-    const ShopOfferInfo& offer = player.Config().offers[OfferId(id)];
-    Open(FindPurchasable(offer, player),
-         {.context = {.location = LocationId::Workshop, .isAutoShow = true}, .onCanceled = std::move(onCanceled)});
+    Open(FindPurchasable(player.Config().offers[OfferId(id)], player), std::move(opening));
 }
 
 PromoCornerEntryViewBase* CreateOfferEntry(const OfferInGroup& offer, Node& parent) {
@@ -108,9 +106,7 @@ void EnterOfferPromotions(PromoPopupController& promotions) {
 
 void OfferPopUp::DoInitialize() {
     CloseOn(*_closeButton);
-    _closeButton->OnClick([this] {
-        if (payload.opening.onCanceled) payload.opening.onCanceled();
-    });
+    payload.opening.CancelOn(*_closeButton);
     Listen(Services().offers.onOffersRefreshStarted, [this] { CloseAsync(); });
     Listen<SoftOfferPurchasedMessage, &PopupView::CloseAsync>(Services().hub);
     Listen(Services().iap.onPurchased, [this](const StorePurchased&) { CloseAsync(); });

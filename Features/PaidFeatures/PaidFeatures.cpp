@@ -12,14 +12,9 @@
 
 namespace vettle {
 
-// The data of the shop's sections names them.
-template <class... Contents> static void AddContents(Catalogue& catalogue) {
-    (AddTemplate<Contents>(catalogue, std::string(NodeKind::Of<Contents>().name)), ...);
-}
-
 void EnterPaidFeatures(GameServices& game) {
-    AddContents<FirstIAPBonusGroupContent, GrowthFundGroupContent, MonthlySubscriptionGroupContent,
-                RollingOffersGroupContent, SecretSectionGroupContent>(game.engine.catalogue);
+    AddTemplates<FirstIAPBonusGroupContent, GrowthFundGroupContent, MonthlySubscriptionGroupContent,
+                 RollingOffersGroupContent, SecretSectionGroupContent>(game.engine.catalogue);
     AddTemplate<OfferPopUp>(game.engine.catalogue, "Promo/Popups/Bundle"); // offers name it
     EnterOfferPromotions(game.promotions);
     EnterSecretSection(game.shop);

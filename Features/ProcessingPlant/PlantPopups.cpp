@@ -18,9 +18,8 @@ namespace vettle {
 void ConfirmConversionPopup::DoInitialize() {
     const PlantTrade& trade = TradeOf(payload.kind);
     Services().analytics.HandleScreenShow(trade.confirmScreen, "processing_plant");
-    const bool isExchange = payload.kind == PlantTradeKind::Blueprints;
-    _title->text = Translate(isExchange ? "feature_processing_plant_confirm_exchange" : "feature_processing_plant_confirm_reset");
-    _confirmButton->text = Translate(isExchange ? "feature_processing_plant_btn_exchange" : "feature_processing_plant_btn_reset");
+    _title->text = Translate(trade.confirmTitle);
+    _confirmButton->text = Translate(trade.confirmButton);
     PlantItems items;
     for (PlantItem& item : trade.list(Services().backend.Player()))
         if (payload.selection.Contains(item.id)) items.push_back(std::move(item));
@@ -104,7 +103,8 @@ void ProcessingPlantAutoConversionPopup::Refresh() {
 void ProcessingPlantAutoConversionPopup::Save() {
     GivePressFeedback(GameSound::ClickDefault);
     for (const auto& [rule, isEnabled] : std::exchange(_pending, {}))
-        std::ignore = Services().backend.ExecuteAction(SetBlueprintAutoConvertAction(rule.first, rule.second, isEnabled));
+        std::ignore =
+            Services().backend.ExecuteAction(SetBlueprintAutoConvertAction(rule.first, rule.second, isEnabled));
     if (payload.onSaved) payload.onSaved();
     CloseWithResultAsync();
 }

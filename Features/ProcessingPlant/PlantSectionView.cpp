@@ -72,10 +72,6 @@ void PlantSectionView::Construct() {
     Hide();
 }
 
-const char* PlantSectionView::ScreenName() const {
-    return _kind == PlantTradeKind::Blueprints ? "processing_plant_blueprints" : "processing_plant_modules";
-}
-
 void PlantSectionView::Show() {
     _content->SetActive(true);
     _tabButton->SetSubViewsState(true);
@@ -223,12 +219,13 @@ void PlantSectionView::OnInfoPressed() {
         const SharedGameConfig& config = Services().backend.Player().Config();
         for (const Rarity rarity : ValuesOf<Rarity>())
             if (const int dust = BlueprintScrapDustFormula::GetScrapDustFor(config, rarity, 1))
-                text += (text.empty() ? "" : "\n") + Translate(GetRarityLocalizedKey(rarity)) + ": " + FormattedAmount(dust);
+                text += (text.empty() ? "" : "\n") + Translate(GetRarityLocalizedKey(rarity)) + ": " +
+                        FormattedAmount(dust);
     }
-    Services().tooltips.ShowTooltip<PreloadedUITooltip>(
-        *_infoButton, {.name = Translate("feature_processing_plant_txt_rates"),
-                       .description = std::move(text),
-                       .anchorPosition = TooltipAnchorPosition::MiddleTop});
+    Services().tooltips.ShowTooltip<PreloadedUITooltip>(*_infoButton,
+                                                        {.name = Translate("feature_processing_plant_txt_rates"),
+                                                         .description = std::move(text),
+                                                         .anchorPosition = TooltipAnchorPosition::MiddleTop});
 }
 
 Task<> PlantSectionView::TradeAsync() {

@@ -29,10 +29,9 @@ public:
     void Construct(); // once, with the window
     void Show();
     void Hide();
-    const char* ScreenName() const;
+    const PlantTrade& Trade() const { return TradeOf(_kind); }
 
 private:
-    const PlantTrade& Trade() const { return TradeOf(_kind); }
     void RefreshFromModel();
     Task<> BuildCellsAsync();
     void FilterAndSort();

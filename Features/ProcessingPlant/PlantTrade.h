@@ -32,7 +32,8 @@ struct PlantTrade {
     PlantTradeKind kind{};
     std::array<ItemsSortCriterion, 2> criteria; // the first one at first, from above
     bool hasAmounts = false;                    // the player chooses how many of a stack
-    const char* confirmScreen;                  // as analytics know it
+    const char *screen, *confirmScreen;         // as analytics know them
+    const char *confirmTitle, *confirmButton;   // keys of their texts
     PlantItems (*list)(PlayerModel& player);
     List<Poly<PlayerReward>> (*worth)(PlayerModel& player, const PlantSelection& selection);
     Poly<PlayerActionRoot> (*action)(const PlantSelection& selection);

@@ -4,12 +4,9 @@
 #include "Services/Analytics/AnalyticsSenderService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Session/BackendClient.h"
-#include "SharedCode/Config/SharedGameConfig.h"
-#include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantActions.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
-#include "SharedCode/Rewards/CurrencyReward.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/PopUps/PopupService.h"
@@ -36,28 +33,25 @@ void ProcessingPlantWindow::OnStateOpening() {
 }
 
 void ProcessingPlantWindow::Select(PlantSectionView& section) {
-    const char* const before = _active ? _active->ScreenName() : "workshop";
+    const char* const before = _active ? _active->Trade().screen : "workshop";
     if (_active) _active->Hide();
     _active = &section;
-    Services().analytics.HandleScreenShow(section.ScreenName(), before);
+    Services().analytics.HandleScreenShow(section.Trade().screen, before);
     section.Show();
 }
 
 void ProcessingPlantWindow::OnStateOpened() { WelcomeAsync(); }
 
 Task<> ProcessingPlantWindow::WelcomeAsync() {
-    const bool isRewarded = _isTutorialRequested && Services().backend.ExecuteAction(
-                                                        ClaimProcessingPlantUnlockRewardAction()) == ActionResult::Success;
-    if (const auto& reward = Services().backend.Player().Config().globalOptions.featureUnlockTutorialReward;
-        isRewarded && reward)
-        co_await ShowRewardScreensAsync({CurrencyReward(reward->currency, reward->amount)});
+    if (_isTutorialRequested) co_await ClaimUnlockRewardAsync(ClaimProcessingPlantUnlockRewardAction());
     PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (player && !player->ProcessingPlant().isHowToPlayVisited)
         Services().popups.EnqueueLast<ProcessingPlantInfoPopup>();
 }
 
 Task<> OpenProcessingPlantAsync() {
-    if (!co_await Services().ui.OpenWindowWithLoadingScreenAsync<ProcessingPlantWindow>()) ShowSynchronizationErrorPopup();
+    if (!co_await Services().ui.OpenWindowWithLoadingScreenAsync<ProcessingPlantWindow>())
+        ShowSynchronizationErrorPopup();
 }
 
 } // namespace vettle

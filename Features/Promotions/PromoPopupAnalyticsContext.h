@@ -4,6 +4,8 @@
 
 namespace vettle {
 
+class Button;
+
 // From where a promotion was opened, and whether it opened by itself.
 struct PromoPopupAnalyticsContext {
     LocationId location{};
@@ -23,6 +25,8 @@ struct PromoPopupAnalyticsContext {
 struct PromoPopupOpening {
     PromoPopupAnalyticsContext context;
     std::function<void()> onCanceled = {}; // the player closes it without being led elsewhere
+
+    void CancelOn(Button& closeButton) const;
 };
 
 } // namespace vettle

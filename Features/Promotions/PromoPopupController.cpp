@@ -55,7 +55,8 @@ bool PromoPopupController::TryShowNext(PlayerModel& player, std::function<void()
         _shows.HitShown(id, key, now);
         for (const FatigueGroupInfo* group : settings.GetFatigueGroups(player.Config()))
             _shows.HitShown(id, FatigueKey(*group), now);
-        kind->show(candidate.id, std::move(onCanceled));
+        kind->show(candidate.id, {.context = {.location = LocationId::Workshop, .isAutoShow = true},
+                                  .onCanceled = std::move(onCanceled)});
         return true;
     }
     return false;

@@ -2,11 +2,11 @@
 // its kinds where the game's services are created.
 #pragma once
 
+#include "Features/Promotions/PromoPopupAnalyticsContext.h"
 #include "Features/Promotions/PromoShowsRegistry.h"
 #include "Platform/Engine/Core/Flows.h"
 #include "Platform/Engine/Core/Scope.h"
 #include "Platform/Values/Enum.h"
-#include "SharedCode/Offers/LocationId.h"
 
 namespace vettle {
 
@@ -26,7 +26,7 @@ struct PromoPopupCandidate {
 
 struct PromoPopupKind {
     std::function<std::vector<PromoPopupCandidate>(PlayerModel& player)> candidates; // asked afresh each time
-    std::function<void(const std::string& id, std::function<void()> onCanceled)> show;
+    std::function<void(const std::string& id, PromoPopupOpening opening)> show;
 };
 
 // The same in the corner, where they stand in another order.

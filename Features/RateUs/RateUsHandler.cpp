@@ -28,10 +28,7 @@ constexpr const char* kLastShowTime = "RateUsLastShowTimeKey";
 constexpr int kLevelToComplete = 5; // of the first sector
 
 std::string WriteHour(LocalTime time) {
-    const auto day = std::chrono::floor<std::chrono::days>(time);
-    const std::chrono::year_month_day date(day);
-    return fmt::format("{:04}-{:02}-{:02} {:02}", static_cast<int>(date.year()), static_cast<unsigned>(date.month()),
-                       static_cast<unsigned>(date.day()), std::chrono::floor<std::chrono::hours>(time - day).count());
+    return fmt::format("{:%Y-%m-%d %H}", std::chrono::floor<std::chrono::seconds>(UtcTime(time.time_since_epoch())));
 }
 
 std::optional<LocalTime> ReadHour(const std::string& text) {

@@ -132,16 +132,11 @@ void SquadWindow::OnStateOpening() {
 
 void SquadWindow::Refresh(Duration length) {
     const RobotContainers robots = GetRobotsBySlot();
-    int power = 0;
-    for (int i = 0; i < _slots.Count(); ++i) {
-        const RobotPtr& robot = robots[static_cast<std::size_t>(i)];
-        _slots[i].Show(robot, length);
-        if (robot) power += robot->GetTotalPower();
-    }
+    for (int i = 0; i < _slots.Count(); ++i) _slots[i].Show(robots[static_cast<std::size_t>(i)], length);
     SetActiveSlot(_activeSlot);
     _squadElementsHandler->InitializeFromRobotContainers(robots, length > Duration());
     _cards->UpdateMarks();
-    const int before = std::exchange(_power, power);
+    const int power = GetSquadPower(robots), before = std::exchange(_power, power);
     if (length == Duration()) return _squadPower->Show(power);
     if (power != before) _settling.Start([=, this] { return CountPowerAsync(before); });
 }

@@ -29,12 +29,6 @@ bool HasVuvoOffers(const RollingOffersEventController& event) {
     return false;
 }
 
-void ShowTimeLeft(const RollingOffersEventController& event, UiItemDurationComponent& timer) {
-    const Owned<LiveOpsEventScheduleInfo>& schedule = event.Model().schedule;
-    timer.SetActive(static_cast<bool>(schedule));
-    if (schedule) timer.SetEndTime(schedule->StartOf(LiveOpsEventPhase::EndingSoon), schedule->EnabledEndTime());
-}
-
 void RollingOfferCard::Show(const RollingOfferConfig& offer) {
     _offerType = offer.offerType;
     const auto shown = GetResolvedRewardsToView(offer.rewards, Services().backend.Player());
@@ -93,7 +87,7 @@ Task<> RollingOfferCard::PlayUnlockAsync() {
 void RollingOfferHeaderView::Show(const RollingOffersEventController& event) {
     const RollingOffersEventContent& content = event.Content();
     _title->text = Services().localization.GetText(content.eventName);
-    ShowTimeLeft(event, *_timer);
+    _timer->ShowUntilEndOf(event.Model().schedule);
     if (std::exchange(_shown, event.id) != event.id) _set->Show(content.setWidget ? &*content.setWidget : nullptr);
 }
 

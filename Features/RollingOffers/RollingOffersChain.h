@@ -80,8 +80,7 @@ private:
     Part<MessageHUD> _lockedHint{this, "lockedHint"};
 };
 
-RollingOffersEventController* FindRollingOffers(ModelGuid event);                             // null once it is over
-void ShowTimeLeft(const RollingOffersEventController& event, UiItemDurationComponent& timer); // hides it without an end
-bool HasVuvoOffers(const RollingOffersEventController& event);                                // from the next one on
+RollingOffersEventController* FindRollingOffers(ModelGuid event); // null once it is over
+bool HasVuvoOffers(const RollingOffersEventController& event);    // from the next one on
 
 } // namespace vettle

@@ -62,13 +62,9 @@ std::vector<PromoPopupCandidate> ChainsToShow(PlayerModel& player) {
     return candidates;
 }
 
-void OpenById(const std::string& id, std::function<void()> onCanceled) {
-    for (const Chain* chain : Chains().GetActiveEvents())
-        if (ToText(chain->id) == id)
-            Services().popups.EnqueueLast<RollingOffersPromoPopup>(
-                {chain->id,
-                 {.context = {.location = LocationId::Workshop, .isAutoShow = true},
-                  .onCanceled = std::move(onCanceled)}});
+void OpenById(const std::string& id, PromoPopupOpening opening) {
+    if (const std::optional<ModelGuid> event = ParseModelGuid(id))
+        Services().popups.EnqueueLast<RollingOffersPromoPopup>({*event, std::move(opening)});
 }
 
 std::vector<PromoCornerItem> ChainsAt(LocationId location) {
@@ -187,9 +183,7 @@ void RollingOffersGroupContent::RefreshTopBar() {
 
 void RollingOffersPromoPopup::DoInitialize() {
     CloseOn(*_closeButton);
-    _closeButton->OnClick([this] {
-        if (payload.opening.onCanceled) payload.opening.onCanceled();
-    });
+    payload.opening.CancelOn(*_closeButton);
     const Chain* const chain = FindRollingOffers(payload.event);
     if (!chain) {
         LogError(Format("[RollingOffers] Promo popup of event {0} opened, but the event is not active",
@@ -219,7 +213,7 @@ void RollingOffersPromoPopup::DoInitialize() {
 void RollingOffersPromoEntryView::Initialize(const Chain& event) {
     _event = event.id;
     _promoIcon->sprite = event.Content().promoEntry->entryIcon.String();
-    ShowTimeLeft(event, *_timer);
+    _timer->ShowUntilEndOf(event.Model().schedule);
     OnUpdate();
 }
 

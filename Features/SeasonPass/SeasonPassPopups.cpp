@@ -29,11 +29,11 @@ const SeasonPassPremiumReward* PremiumIn(const ShopOfferInfo& offer) {
     return nullptr;
 }
 
-void ShowFitting(const List<Poly<PlayerReward>>& rewards, Node& place, float scale) {
+void ShowFitting(const List<Poly<PlayerReward>>& rewards, Node& place) {
     ReplaceRewardCells(AggregateAll(GetResolvedRewardsToView(rewards, Services().backend.Player())), place,
                        {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
-    const float fitting = std::min(scale, place.Size().x / std::max(1.0f, place.PreferredSize(1e6f).x));
-    place.scale = Vector3(fitting, fitting, 1);
+    place.scale = Vector3(1, 1, 1); // others may have stood there
+    ShrinkToFit(place);
 }
 
 } // namespace
@@ -54,7 +54,7 @@ void PremiumPassOfferView::ShowRewards(const OfferLook&) {
     List<Poly<PlayerReward>> rewards = Empty;
     for (int stage = 0; stage < season->Content().StagesCount(premium->chapterIndex); ++stage)
         rewards.AddRange(season->Model().RewardsOf({premium->chapterIndex, stage}, Track::Premium));
-    ShowFitting(rewards, *_rewards, 1);
+    ShowFitting(rewards, *_rewards);
 }
 
 void PremiumPassBuyPopup::DoInitialize() {
@@ -182,7 +182,7 @@ void ReachLevelPopup::Refresh() {
         for (const Track track : {Track::Free, Track::Premium})
             if (track == Track::Free || model.IsChapterPremiumUnlocked(model.currentChapterIndex))
                 rewards.AddRange(model.RewardsOf({model.currentChapterIndex, stage}, track));
-    ShowFitting(rewards, *_rewards, 1);
+    ShowFitting(rewards, *_rewards);
 }
 
 void ReachLevelPopup::Buy() {

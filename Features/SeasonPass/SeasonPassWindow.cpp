@@ -8,8 +8,6 @@
 #include "Services/Sound/AudioService.h"
 #include "Services/StaticData/CommonStaticData.h"
 #include "Services/Texts/Amounts.h"
-#include "SharedCode/Config/SharedGameConfig.h"
-#include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "UI/Controls/Lists.h"
 #include "UI/Controls/Translate.h"
@@ -59,7 +57,7 @@ void SeasonPassWindow::OnStateOpening() {
     _endlessChest->onCardClicked.Add([this] { OnEndlessChestClicked(); });
     CreateTabs(season);
     SelectTab(FirstTab(season));
-    if (parameters->isFeatureTutorialRequested) ShowUnlockRewardAsync();
+    if (parameters->isFeatureTutorialRequested) ClaimUnlockRewardAsync(ClaimSeasonPassUnlockTutorialRewardAction());
 }
 
 // The season may end while the window stands.
@@ -260,14 +258,6 @@ void SeasonPassWindow::ShowInfo() const {
     Services().popups.EnqueueLast<EventInfoPopup>(
         {Services().localization.GetText(season->Content().eventName), points.sprite.AsText().String(),
          Translate("feature_sp_htp_step_2", Translate(points.nameLocalizationKey))});
-}
-
-Task<> SeasonPassWindow::ShowUnlockRewardAsync() {
-    if (Services().backend.ExecuteAction(ClaimSeasonPassUnlockTutorialRewardAction()) != ActionResult::Success)
-        co_return;
-    const Owned<InitialCurrency>& present =
-        Services().backend.Player().Config().globalOptions.featureUnlockTutorialReward;
-    if (present) co_await ShowRewardScreensAsync({CurrencyReward(present->currency, present->amount)});
 }
 
 } // namespace vettle

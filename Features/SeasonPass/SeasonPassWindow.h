@@ -55,7 +55,6 @@ private:
     void OfferPremium();
     void OnEndlessChestClicked();
     void ShowInfo() const;
-    Task<> ShowUnlockRewardAsync();
 
     Part<Scenery> _scenery{this, "scenery"};
     Part<Label> _eventNameText{this, "eventNameText"};

@@ -11,9 +11,7 @@
 namespace vettle {
 
 void SettingsWindow::OnStateOpening() {
-    const RobotContainers robots = Services().squads.GetSquadRobotContainers();
-    _portrait->SetActive(!robots.empty());
-    if (!robots.empty()) _portrait->UpdateSkins(*robots.front());
+    _portrait->ShowFirstOf(Services().squads.GetSquadRobotContainers());
     _playerIdText->text = std::to_string(Services().backend.Player().playerId.value);
     _versionText->text = Translate("settings_text_version", Services().device.system.version);
     _copyPlayerId->OnClick([this] { CopyPlayerId(); });

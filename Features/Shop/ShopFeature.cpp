@@ -13,14 +13,9 @@
 
 namespace vettle {
 
-// An id of a window or a card bears the name of its class.
-template <class... Views> static void AddAll(Catalogue& catalogue) {
-    (AddTemplate<Views>(catalogue, std::string(NodeKind::Of<Views>().name)), ...);
-}
-
 void AddShopWindows(Catalogue& catalogue) {
-    AddAll<ShopWindow, ShopGroupContentTabs, ShopGroupContentCurrency, ChestGroupContent>(catalogue);
-    AddAll<ShopOfferView, ShopOfferDynamicRewardView, ShopOfferBundleSet>(catalogue); // cards that offers name
+    AddTemplates<ShopWindow, ShopGroupContentTabs, ShopGroupContentCurrency, ChestGroupContent>(catalogue);
+    AddTemplates<ShopOfferView, ShopOfferDynamicRewardView, ShopOfferBundleSet>(catalogue); // cards that offers name
     AddTemplate<ShopOfferDynamicRewardView>(catalogue, "ShopGiftCard");
 }
 

@@ -23,4 +23,13 @@ private:
 // The same among the tabs of a section.
 class ShopOfferTab : public ShopOfferGroup {};
 
+// Of a row of buttons one is chosen, or none. There is no delimiter right before it, nor after the last button.
+template <class Row, class IsChosen> void ShowChosen(const Row& row, const IsChosen& isChosen) {
+    for (auto each = row.begin(); each != row.end(); ++each) {
+        const auto next = std::next(each);
+        each->button->SetSelected(isChosen(*each));
+        each->button->SetDelimiterEnabled(next != row.end() && !isChosen(*next));
+    }
+}
+
 } // namespace vettle

@@ -68,7 +68,7 @@ void ShopWindow::CreateGroups() {
         _groups.push_back({section.Id(), section, &button});
     }
     RefreshBadges();
-    UpdateDelimiters();
+    ShowSelected();
 }
 
 ShopWindow::Group* ShopWindow::FindGroup(const SectionId& id) {
@@ -96,14 +96,11 @@ bool ShopWindow::SelectFirst() {
 
 void ShopWindow::Select(const SectionId& id) {
     ClearContent();
-    if (const Group* const last = FindGroup(_selected)) last->button->SetSelected(false);
     _selected = id;
-    const Group* const group = FindGroup(id);
-    group->button->SetSelected(true);
-    const ShopSection section = group->section;
+    ShowSelected();
+    const ShopSection section = FindGroup(id)->section;
     _uiCurrencyComponent->SetAllActive(false);
     for (const CurrenciesType type : section.data->topBarCurrencies) _uiCurrencyComponent->SetActive(type, true);
-    UpdateDelimiters();
     ShowContent(section);
     BackendClient& backend = Services().backend;
     if (const ShopTab* const tab = FindOnlyTab(*section.config, backend.Player()))
@@ -135,12 +132,8 @@ void ShopWindow::ClearContent() {
 
 void ShopWindow::CheckContentIsEmpty() { _contentEmptyObj->SetActive(!_content || _content->ContentIsEmpty()); }
 
-// None after the last button, nor on either side of the chosen one.
-void ShopWindow::UpdateDelimiters() {
-    const int count = static_cast<int>(_groups.size());
-    const int chosen = static_cast<int>(std::ranges::find(_groups, _selected, &Group::id) - _groups.begin());
-    for (int i = 0; i < count; ++i)
-        _groups[static_cast<std::size_t>(i)].button->SetDelimiterEnabled(i < count - 1 && i != chosen - 1);
+void ShopWindow::ShowSelected() {
+    ShowChosen(_groups, [&](const Group& group) { return group.id == _selected; });
 }
 
 void ShopWindow::RefreshBadges() {
@@ -154,12 +147,8 @@ void ShopWindow::RefreshKind(ShopSectionKind kind) {
                Services().shop.IsAvailable(section) != (FindGroup(section.Id()) != nullptr);
     };
     if (!std::ranges::any_of(Services().shop.Sections(), isStale)) return;
-    const SectionId shown = _selected;
     CreateGroups();
-    if (const Group* const group = FindGroup(shown)) {
-        group->button->SetSelected(true);
-        return UpdateDelimiters();
-    }
+    if (FindGroup(_selected)) return;
     ClearContent();
     _selected = {};
     if (!SelectFirst()) CheckContentIsEmpty();

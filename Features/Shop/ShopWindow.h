@@ -33,7 +33,7 @@ private:
     void ShowContent(const ShopSection& section);
     void ClearContent();
     void CheckContentIsEmpty();
-    void UpdateDelimiters();
+    void ShowSelected();
     Group* FindGroup(const SectionId& id);
 
     std::vector<Group> _groups;

@@ -1,5 +1,7 @@
 #include "Features/Tower/TowerHubEntry.h"
 
+#include "Features/Hub/HubComposition.h"
+#include "Features/Tower/TowerMode.h"
 #include "Features/Tower/TowerService.h"
 #include "Services/Map/MapService.h"
 #include "Services/Scene/GameStateMachine.h"
@@ -38,8 +40,6 @@ HubEntryState ReadTower(const TowerId& tower) {
             .place = "HubTower" + tower.String()};
 }
 
-} // namespace
-
 std::vector<HubEntry> ListTowers(HubPresentableType /*place*/) {
     std::vector<HubEntry> entries;
     const SharedGameConfig& config = Services().backend.Player().Config();
@@ -50,6 +50,14 @@ std::vector<HubEntry> ListTowers(HubPresentableType /*place*/) {
                                [id](bool isTutorialRequested) { EnterTower(id, isTutorialRequested); }});
     }
     return entries;
+}
+
+} // namespace
+
+void EnterTowers(GameServices& game) {
+    game.battles.towers = &game.all.Create<TowerService>(game.events);
+    game.battleModes.Enter<TowerMode>(LevelModes::Tower);
+    game.hubs.kinds[HubPresentableType::GameHubWindow].push_back({.list = ListTowers});
 }
 
 void EnterTower(const TowerId& tower, bool isTutorialRequested) {

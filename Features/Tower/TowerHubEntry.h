@@ -1,12 +1,13 @@
 #pragma once
 
-#include "Features/Hub/HubEntry.h"
 #include "SharedCode/Config/Ids.h"
 
 namespace vettle {
 
-// A door for each tower, locked ones with what opens them.
-std::vector<HubEntry> ListTowers(HubPresentableType place);
+struct GameServices;
+
+// A door for each tower in the hub of battles, locked ones with what opens them, and the fight behind it.
+void EnterTowers(GameServices& game);
 
 // To the menu of that tower. Nothing happens while it is locked.
 void EnterTower(const TowerId& tower, bool isTutorialRequested = false);

@@ -83,11 +83,6 @@ Task<> TowerSelectionRobotWindow::SkipBattleAsync() {
     battle->Skip(result->isVictory, {.rewards = result->consumedRewards, .tournament = nullptr});
 }
 
-void TowerSelectionRobotWindow::OnHomeButton() {
-    if (!Services().input.GetInputState()) return;
-    GivePressFeedback(GameSound::ClickTab);
-    Services().popups.EnqueueLast<LeaveBattlePopUp>(
-        {.battle = GetBattle(), .onLeave = LeaveToTowerMenu, .question = "leave_tower_selection_question"});
-}
+void TowerSelectionRobotWindow::OnHomeButton() { AskToLeave(LeaveToTowerMenu, "leave_tower_selection_question"); }
 
 } // namespace vettle

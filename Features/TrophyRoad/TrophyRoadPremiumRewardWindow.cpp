@@ -19,8 +19,8 @@
 #include "UI/Controls/Translate.h"
 #include "UI/Rewards/ModuleSets.h"
 #include "UI/Rewards/TrophyStageItem.h"
+#include "UI/Windows/IShopWindow.h"
 #include "UI/Windows/UIService.h"
-#include "UI/Windows/WindowParameters.h"
 
 namespace vettle {
 namespace {
@@ -187,11 +187,9 @@ void GoToFeature(int level) {
     const PremiumShow& show = GetPremiumShow(LevelOf(level).GetRewardType());
     if (const auto entry = show.entry ? show.entry(LevelOf(level)) : std::nullopt)
         Services().tutorial.featureUnlockDescriptor = std::make_shared<const HubEntryDescriptor>(*entry);
-    UIService& ui = Services().ui;
-    ui.CloseAllWindowsWithExceptions();
+    Services().ui.CloseAllWindowsWithExceptions();
     if (show.type == ModuleClassPremium)
-        ui.OpenWindowWithLoadingScreenAsync(UIId::ShopWindow,
-                                            {.parameter = ShopWindowParameter{"TrophyRoad", "ModuleFactory"}});
+        OpenShop({"TrophyRoad", "ModuleFactory"});
     else if (show.lesson != TutorialType::None && !show.startsAtOnce)
         Services().tutorial.StartTutorial(show.lesson);
 }

@@ -101,9 +101,7 @@ void MainMenuHUDNavigationController::HandleOnShowWindow() {
     TryShowNextPopup(true);
 }
 
-void MainMenuHUDNavigationController::ResetNavigation() {
-    _isNavigationBlocked = false;
-}
+void MainMenuHUDNavigationController::ResetNavigation() { _isNavigationBlocked = false; }
 
 // Only the workshop itself may force it: it is not in front yet when it begins to appear.
 void MainMenuHUDNavigationController::TryShowNextPopup(bool isForced) {
@@ -112,21 +110,17 @@ void MainMenuHUDNavigationController::TryShowNextPopup(bool isForced) {
     const bool isCovered = !Services().curtain.ActiveSources().empty();
     for (const auto& [step, kind] : Services().workshopSteps.All()) {
         const bool isRedirect = static_cast<bool>(kind.openAsync);
-        if (step == WorkshopStep::Rating) break;
         if (isCovered && !isRedirect) continue; // its turn comes when it can be seen
+        if (step == WorkshopStep::Rating) {
+            UpdateTutorial();
+            if (_isNavigationBlocked || Services().tutorial.IsTutorialActive()) return;
+        }
         if (!kind.tryIt()) continue;
         _isNavigationBlocked = !isRedirect;
         _requestedWindow = kind.openAsync;
         if (isRedirect && !isCovered) _redirect.Start([this] { return HandleOpenOverlays(); });
         return;
     }
-    if (isCovered) return;
-    UpdateTutorial();
-    const auto rating = Services().workshopSteps.All().find(WorkshopStep::Rating);
-    if (_isNavigationBlocked || Services().tutorial.IsTutorialActive() ||
-        rating == Services().workshopSteps.All().end())
-        return;
-    _isNavigationBlocked = rating->second.tryIt();
 }
 
 void MainMenuHUDNavigationController::GoOn() {

@@ -17,12 +17,6 @@
 
 namespace vettle {
 
-static int PowerOfSquad() {
-    int power = 0;
-    for (const auto& robot : Services().squads.GetSquadRobotContainers()) power += robot->GetTotalPower();
-    return power;
-}
-
 void PlayerWindow::OnStateOpening() {
     _changeNameButton->OnClick([] { Services().popups.EnqueueLast<ChangeUserNamePopUp>(); });
     Listen<PlayerNameChangedMessage, &PlayerWindow::SetupInfo>(Services().hub);
@@ -33,7 +27,7 @@ void PlayerWindow::OnStateOpening() {
 void PlayerWindow::SetupInfo() {
     PlayerModel& player = Services().backend.Player();
     _namePlayer->text = player.playerName.String();
-    _playersPowerText->text = FormattedAmount(PowerOfSquad());
+    _playersPowerText->text = FormattedAmount(GetSquadPower(Services().squads.GetSquadRobotContainers()));
     _numbersOfRobotsText->text = std::to_string(player.Robots().robots.Size());
     _numbersOfModulesText->text = std::to_string(player.Inventory().modules.Size());
 }

@@ -25,10 +25,16 @@ public:
                 (object.*Member)(*static_cast<const Message*>(message));
         });
     }
-    template <class Message> Subscription Listen(std::invocable<const Message&> auto function) {
-        return Add(
-            typeid(Message), {nullptr, &NameOfFunction<decltype(function)>},
-            [function = std::move(function)](const void* message) { function(*static_cast<const Message*>(message)); });
+    template <class Message, class Function>
+        requires std::invocable<Function, const Message&> || std::invocable<Function>
+    Subscription Listen(Function function) {
+        return Add(typeid(Message), {nullptr, &NameOfFunction<Function>},
+                   [function = std::move(function)](const void* message) {
+                       if constexpr (std::invocable<Function>)
+                           function();
+                       else
+                           function(*static_cast<const Message*>(message));
+                   });
     }
 
     template <class Message> void Publish(const Message& message) { Receive(typeid(Message), &message); }

@@ -14,6 +14,14 @@ bool IsOfferAvailable(const OfferInGroup& shown, const PlayerModel& player) {
     return status.isActive && (status.isPurchasable || !shown.group->hideSoldOutOffers);
 }
 
+std::vector<const ShopOfferGroupInfo*> ActiveOfferGroups(const PlayerModel& player) {
+    std::vector<const ShopOfferGroupInfo*> active;
+    if (!player.offerGroups) return active;
+    for (const ConfigPtr<OfferGroupInfoBase>& group : player.offerGroups->ActiveGroups(player))
+        if (const auto* shown = dynamic_cast<const ShopOfferGroupInfo*>(group.Get())) active.push_back(shown);
+    return active;
+}
+
 bool IsFreeOffer(const ShopOfferInfo& offer) { return offer.metaResourcePrice && offer.metaResourcePrice->IsFree(); }
 
 std::vector<OfferInGroup> AvailableOffers(const ShopOfferGroupInfo& group, const PlayerModel& player) {

@@ -23,6 +23,7 @@ struct OfferInGroup {
 // Whether it may be shown: it can be bought, or its group keeps what is sold out.
 bool IsOfferAvailable(const OfferInGroup& shown, const PlayerModel& player);
 bool IsFreeOffer(const ShopOfferInfo& offer);
+std::vector<const ShopOfferGroupInfo*> ActiveOfferGroups(const PlayerModel& player);
 std::vector<OfferInGroup> AvailableOffers(const ShopOfferGroupInfo& group, const PlayerModel& player);
 
 // Of the first group that has the offer. Throws for an offer that no group has.

@@ -17,14 +17,6 @@ namespace vettle {
 
 static constexpr Duration kGroupEndRefreshMargin = std::chrono::seconds(1);
 
-static std::vector<const ShopOfferGroupInfo*> ActiveOfferGroups(const PlayerModel& player) {
-    std::vector<const ShopOfferGroupInfo*> active;
-    if (!player.offerGroups) return active;
-    for (const ConfigPtr<OfferGroupInfoBase>& group : player.offerGroups->ActiveGroups(player))
-        if (const auto* shown = dynamic_cast<const ShopOfferGroupInfo*>(group.Get())) active.push_back(shown);
-    return active;
-}
-
 static std::int64_t AmountGranted(const ShopOfferInfo& offer, const MetaResourceBase& resource, PlayerModel& player) {
     std::int64_t sum = 0;
     for (const Poly<PlayerReward>& reward : offer.rewards)

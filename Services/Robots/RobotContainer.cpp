@@ -156,4 +156,11 @@ Fix64 GetSquadPowerBonus(const RobotContainers& robots) {
     return constants ? GetSquadBonus(elements, *constants) : 0;
 }
 
+int GetSquadPower(const RobotContainers& robots) {
+    int power = 0;
+    for (const auto& robot : robots)
+        if (robot) power += robot->GetTotalPower();
+    return power;
+}
+
 } // namespace vettle

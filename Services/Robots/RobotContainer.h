@@ -112,6 +112,7 @@ using RobotContainers = std::vector<std::shared_ptr<RobotContainer>>;
 
 // What the elements of all their modules earn each robot of a squad. A position may be null.
 Fix64 GetSquadPowerBonus(const RobotContainers& robots);
+int GetSquadPower(const RobotContainers& robots); // of all together
 
 std::string GenerateRobotName(); // nine capitals and digits, by which what-if copies are known
 

@@ -10,12 +10,11 @@
 namespace vettle {
 
 bool HasPurchasableOffer(const List<OfferPlacementId>& placements, const PlayerModel& player, bool mustBeFree) {
-    if (placements.IsEmpty() || !player.offerGroups) return false;
-    for (const ConfigPtr<OfferGroupInfoBase>& group : player.offerGroups->ActiveGroups(player)) {
-        const auto* const shown = dynamic_cast<const ShopOfferGroupInfo*>(group.Get());
-        if (!shown || !placements.Contains(group->placement)) continue;
-        for (const OfferInGroup& offer : AvailableOffers(*shown, player))
-            if (player.offerGroups->StatusOf(*shown, *offer.offer, player).isPurchasable &&
+    if (placements.IsEmpty()) return false;
+    for (const ShopOfferGroupInfo* const group : ActiveOfferGroups(player)) {
+        if (!placements.Contains(group->placement)) continue;
+        for (const OfferInGroup& offer : AvailableOffers(*group, player))
+            if (player.offerGroups->StatusOf(*group, *offer.offer, player).isPurchasable &&
                 (!mustBeFree || IsFreeOffer(*offer.offer)))
                 return true;
     }

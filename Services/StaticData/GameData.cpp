@@ -29,12 +29,17 @@ template <class... Kinds> static void AddSingle(Catalogue& catalogue, const std:
     (catalogue.AddRecord<Kinds>(TypeName<Kinds>(), [files] { return files->Get<Kinds>(); }, {kInitialLoad}), ...);
 }
 
-template <class Kind> static void AddEach(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
+template <class Kind> static void AddKind(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
     files->AddKind<Kind>();
     catalogue.AddRecord<OrderedMap<Text, Kind>>(TypeName<Kind>(), [files] { return files->All<Kind>(); },
                                                 {kInitialLoad});
     for (const auto& [name, record] : files->All<Kind>())
         catalogue.AddRecord<Kind>(TypeName<Kind>() + "/" + name.String(), [files, &record] { return record; });
+}
+
+// In this order: records may refer to those of earlier kinds.
+template <class... Kinds> static void AddEach(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
+    (AddKind<Kinds>(catalogue, files), ...);
 }
 
 // Rows of the configuration name them.
@@ -60,37 +65,19 @@ void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& f
               EnergySpritesStaticData, MaterialsStaticData, ModuleTypeIconStaticData, RankStaticData,
               RaritiesStaticData, SkinsData, MapStaticData, MapInfoStaticData, GlobalMapSettingsStaticData,
               LevelDifficultySpriteStaticData, TasksAndModifiersStaticData, AudioStaticData, PushNotificationStaticData,
-              ArtifactBoxStaticData>(catalogue, files);
-    AddSingle<SocialLoginStaticData>(catalogue, files);
-    AddSingle<BattleEffectStaticData, PopUpsStaticData, TournamentEnvironmentsStaticData>(catalogue, files);
-    AddEach<StandaloneCurrencyStaticData>(catalogue, files);
-    AddEach<CurrencyStaticData>(catalogue, files);
-    AddEach<UnlockStaticData>(catalogue, files);
-    AddEach<EventBundleStaticData>(catalogue, files);
-    AddEach<ModuleStaticData>(catalogue, files);
-    AddEach<SkeletonStaticData>(catalogue, files);
-    AddEach<AbilityStaticData>(catalogue, files);
+              ArtifactBoxStaticData, SocialLoginStaticData, BattleEffectStaticData, PopUpsStaticData,
+              TournamentEnvironmentsStaticData>(catalogue, files);
+    AddEach<StandaloneCurrencyStaticData, CurrencyStaticData, UnlockStaticData, EventBundleStaticData, ModuleStaticData,
+            SkeletonStaticData, AbilityStaticData>(catalogue, files);
     AddEnemies(catalogue, files);               // with abilities
     AddEach<LevelStaticData>(catalogue, files); // with enemies
     AddSingle<TutorialLevelStaticData>(catalogue, files);
-    AddEach<TowerEnvironmentStaticData>(catalogue, files);
-    AddEach<CharacterStaticData>(catalogue, files);
-    AddEach<NarrativeStaticData>(catalogue, files);           // with characters
-    AddEach<MapSectorNarrativesStaticData>(catalogue, files); // with dialogues
-    AddEach<SkillEffectStaticData>(catalogue, files);
-    AddEach<PassiveAbilityStaticData>(catalogue, files);
-    AddEach<ArtifactSetStaticData>(catalogue, files);
-    AddEach<ArtifactSlotStaticData>(catalogue, files);
-    AddEach<SparePartBoxStaticData>(catalogue, files);
-    AddEach<ShopSectionStaticData>(catalogue, files);
+    AddEach<TowerEnvironmentStaticData, CharacterStaticData, NarrativeStaticData, MapSectorNarrativesStaticData,
+            SkillEffectStaticData, PassiveAbilityStaticData, ArtifactSetStaticData, ArtifactSlotStaticData,
+            SparePartBoxStaticData, ShopSectionStaticData>(catalogue, files);
     AddOfferLooks(catalogue, files);
-    AddEach<GrowthFundStaticData>(catalogue, files);
-    AddEach<MonthlySubscriptionTabletStaticData>(catalogue, files);
-    AddEach<EndlessChestStaticData>(catalogue, files);
-    AddEach<TrophyRoadScrollItemData>(catalogue, files);
-    AddEach<MonthlySubscriptionIdleIncomeBadgeStaticData>(catalogue, files);
-    AddEach<ShopTabStaticData>(catalogue, files);
-    AddEach<FontAsset>(catalogue, files);
+    AddEach<GrowthFundStaticData, MonthlySubscriptionTabletStaticData, EndlessChestStaticData, TrophyRoadScrollItemData,
+            MonthlySubscriptionIdleIncomeBadgeStaticData, ShopTabStaticData, FontAsset>(catalogue, files);
     AddSingle<FontsStaticData>(catalogue, files);
 }
 

@@ -1,5 +1,6 @@
 #include "Services/Towers/Towers.h"
 
+#include "Services/Player/TrophyRoadLevels.h"
 #include "SharedCode/Battles/NPCCharacteristics.h"
 #include "SharedCode/Battles/TowerBattle.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -9,19 +10,8 @@
 #include "SharedCode/Rewards/RewardKinds.h"
 
 namespace vettle {
-namespace {
 
-const TowerData& TowerDataOf(const PlayerModel& player) { return *player.playerProgress->towerData; }
-
-int FindUnlockLevel(const SharedGameConfig& config, const TowerId& tower) {
-    for (const TrophyRoadLevelConfig& level : config.trophyRoadLevels)
-        for (const Poly<PlayerReward>& reward : level.rewards)
-            if (const auto* const unlock = reward.As<TowerFeatureUnlockReward>(); unlock && unlock->towerId == tower)
-                return level.level;
-    return 0;
-}
-
-} // namespace
+static const TowerData& TowerDataOf(const PlayerModel& player) { return *player.playerProgress->towerData; }
 
 std::vector<const TowerConfig*> GetTowers(const SharedGameConfig& config) {
     std::vector<const TowerConfig*> towers;
@@ -58,7 +48,8 @@ TowerAvailability GetTowerAvailability(const PlayerModel& player, const TowerId&
     const TowerConfig* const row = config.towerConfig.Find(tower);
     TowerAvailability result;
     if (!row) return result;
-    result.unlockTrophyRoadLevel = FindUnlockLevel(config, tower);
+    const auto opensIt = [&](const TowerFeatureUnlockReward& reward) { return reward.towerId == tower; };
+    result.unlockTrophyRoadLevel = FindUnlockLevel<TowerFeatureUnlockReward>(config, opensIt).value_or(0);
     bool isReached = true;
     if (row->unlockByTower) {
         result.unlockTowerId = row->unlockByTower->towerId;

@@ -83,7 +83,7 @@ private:
         const Picture moving = Changes(before, now);
         if (!there) return true; // too late to press
         const std::size_t opened = OpenedPages();
-        _game.TapAt(_game.game.engine.screen.ToScreen(node, node.Rectangle().Centre()));
+        _game.Tap(node);
         for (int look = 0; look < 40; ++look) {
             _game.Run(50ms);
             for (const auto& [changed, _] : Changes(now, Look()))
@@ -99,16 +99,9 @@ private:
         return node.IsActive() && alpha > 0.6f;
     }
     bool IsInReach(const Node& node) const {
-        const Button* const button = node.Find<Button>();
         const bool isPlace = node.Find<CollisionObserver>() && !node.FindAbove<UnitView>(); // on the map
-        if ((!button && !isPlace) || !IsSeen(node) || (button && !button->CanBePressed())) return false;
-        Engine& engine = _game.game.engine;
-        const Vector2 point = engine.screen.ToScreen(node, node.Rectangle().Centre());
-        if (!Box{{}, engine.screen.Pixels()}.Contains(point)) return false;
-        const std::vector<Node*> hits = engine.events.RayCast(point);
-        if (!hits.empty()) return hits.front() == &node || (button && hits.front()->FindAbove<Button>() == button);
-        const std::vector<Node*> places = engine.screen.CollidersAt(point);
-        return !places.empty() && places.front() == &node;
+        return (isPlace || node.Find<Button>()) && IsSeen(node) &&
+               Box{{}, _game.game.engine.screen.Pixels()}.Contains(_game.MiddleOf(node)) && _game.IsInReach(node);
     }
     std::vector<Node*> InReach() const {
         std::vector<Node*> found = _game.game.engine.stage.Root().FindAllBelow<Node>();

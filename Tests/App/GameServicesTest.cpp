@@ -2,37 +2,19 @@
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/UI/Engine.h"
 #include "Platform/Engine/UI/Label.h"
-#include "Services/Assets/IAssetResourceContainer.h"
 #include "Services/Scene/UpdateService.h"
-#include "Services/Session/BackendClient.h"
 #include "Tests/Services/TestBackend.h"
+#include "Tests/Services/TestResources.h"
 
 #include <gtest/gtest.h>
 
 namespace vettle {
 namespace {
 
-struct NoResources : IAssetResourceContainer {
-    IResourceProvider* FindResourceProvider(std::type_index) const override { return nullptr; }
-};
-struct NoSession : BackendClient {
-    PlayerModel* PlayerUnchecked() const override { return nullptr; }
-    ActionOutcome ExecuteAction(const Poly<PlayerActionRoot>&) override { return PlatformResult::UnknownError; }
-    ActionOutcome DryExecuteAction(const Poly<PlayerActionRoot>&) override { return PlatformResult::UnknownError; }
-    bool Initialize() override { return true; }
-    Session& Connection() override { return session; }
-    ConnectionHealthType ConnectionHealth() const override { return ConnectionHealthType::NotConnected; }
-    const Language* ActiveLanguage() const override { return language ? &*language : nullptr; }
-    void SetCurrentLanguage(LanguageId) override {}
-
-    std::optional<Language> language;
-    IdleSession session;
-};
-
 struct GameServicesTest : testing::Test {
     Engine engine;
     TestDevice device{UtcTime()};
-    NoSession backend;
+    TestBackend backend; // without a session
     NoResources resources;
     std::optional<GameServices> services{GameFoundation{engine, device, backend, resources}};
 };

@@ -88,10 +88,7 @@ MemoryFiles Settle(const MemoryFiles& files) {
 
 MemoryFiles ReadLetters(const MemoryFiles& files) {
     GameHost game{{.files = files}};
-    for (int look = 0; look < 60; ++look) {
-        game.Run(std::chrono::milliseconds(250));
-        PressAway(game);
-    }
+    EnterWorkshop(game);
     return FilesOf(game);
 }
 
@@ -157,6 +154,19 @@ bool PressAway(GameHost& host) {
         for (const char* name : {"claimButton", "closeButton"})
             if (Node* const button = popup->FindNode(name); button && press(*button)) return false;
     return !Services().popups.HasActivePopup() && Services().ui.GetOpenedWindowsCount() == 0;
+}
+
+void PressAwayUntil(GameHost& host, const std::function<bool()>& condition) {
+    int calmFrames = 0;
+    for (int frame = 0; calmFrames < 90; ++frame) {
+        calmFrames = PressAway(host) && condition() ? calmFrames + 1 : 0;
+        host.Run(std::chrono::milliseconds(16));
+        if (frame > 3000) throw std::runtime_error("something stays in the way:\n" + host.Tree());
+    }
+}
+
+void EnterWorkshop(GameHost& host) {
+    PressAwayUntil(host, [&] { return host.Shows<WorkshopHUD>(); });
 }
 
 MemoryFiles FilesOf(GameHost& host) {

@@ -17,6 +17,10 @@ void GiveRobots(GameHost& host); // three, well dressed, in his squad
 // Presses away what has opened by itself, one button a call. True when nothing is in the player's way.
 bool PressAway(GameHost& host);
 
+// One greeting often follows another: until none has come for a while.
+void PressAwayUntil(GameHost& host, const std::function<bool()>& condition);
+void EnterWorkshop(GameHost& host); // and see what it has to tell
+
 // What the device keeps when the game is closed, for the next start.
 MemoryFiles FilesOf(GameHost& host);
 

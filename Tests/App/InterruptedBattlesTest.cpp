@@ -296,9 +296,7 @@ const MemoryFiles& PlayerFor(LevelModes mode) {
         Session& session = game.Host().game.backend.Connection();
         TournamentFeatureUnlockReward unlock;
         unlock.isTournamentUnlock = true;
-        OfferPurchaseContent content;
-        content.rewards = {unlock};
-        session.Purchase(Poly<BackendPurchaseContent>(content), {});
+        Grant(game.Host(), {unlock});
         game.Pass(3s);
         session.Send(Poly<BackendMessage>(PlayerRefreshTournamentLeagueEnemiesRequest()));
         game.Pass(1s);

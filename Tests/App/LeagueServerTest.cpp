@@ -7,7 +7,6 @@
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/League/TournamentDivisionModel.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
-#include "SharedCode/Rewards/RewardKinds.h"
 #include "Tests/App/StarterSession.h"
 
 namespace vettle {
@@ -19,12 +18,7 @@ using namespace testing;
 struct LeagueServerTest : StarterSession {
     LeagueServerTest() {
         Open();
-        TournamentFeatureUnlockReward unlock;
-        unlock.isTournamentUnlock = true;
-        OfferPurchaseContent content; // any reward reaches both copies in this way
-        content.rewards = {unlock};
-        backend->Connection().Purchase(Poly<BackendPurchaseContent>(content), {});
-        Pass(2s);
+        UnlockLeague();
     }
     TournamentDivisionClientState& League() { return *Player().TournamentState(); }
     TournamentDivisionModel& Division() {

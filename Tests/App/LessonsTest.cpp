@@ -127,7 +127,7 @@ TEST_F(LessonTest, TheLitButtonIsPressedOnceAndIsAsBefore) {
     Start(R"([{"tap": "WorkshopHUD/battleButton", "text": "tutorial_2_battle"}])");
     game.Run(2s);
     EXPECT_FALSE(button.interactable);
-    const Vector2 place = game.game.engine.screen.ToScreen(button, button.Rectangle().Centre());
+    const Vector2 place = game.MiddleOf(button);
     game.TapAt({place.x, place.y + 400}); // beside it
     game.Run(1s);
     EXPECT_EQ(presses, 0);

@@ -44,28 +44,16 @@ void ObedientPlayer::Look() {
 
 bool ObedientPlayer::TapVisible(const std::string& path) {
     Node* const node = Stage::Current().FindActive(path);
-    const Button* const button = node ? node->Find<Button>() : nullptr;
-    if (!button || !button->CanBePressed() || !IsInReach(*node) || GetEffectiveAlpha(*node) < 0.99f) return false;
+    if (!node || !node->Find<Button>() || !_game.IsInReach(*node) || GetEffectiveAlpha(*node) < 0.99f) return false;
     Picture(path);
-    Tap(*node, {});
+    _game.Tap(*node);
+    ++taps;
     return true;
-}
-
-bool ObedientPlayer::IsInReach(const Node& node) const {
-    const auto hits =
-        _game.game.engine.events.RayCast(_game.game.engine.screen.ToScreen(node, node.Rectangle().Centre()));
-    return !hits.empty() && (hits.front() == &node || hits.front()->IsBelow(node));
 }
 
 void ObedientPlayer::TapLit(const TutorialHighlightPanelUI& panel) {
     Picture(panel.name);
-    const Box place = PlaceOf(*panel.Target());
-    Tap(TutorialCanvas(), place.Centre());
-}
-
-void ObedientPlayer::Tap(const Node& node, Vector2 at) {
-    const Vector2 local = &node == &TutorialCanvas() ? at : node.Rectangle().Centre();
-    _game.TapAt(_game.game.engine.screen.ToScreen(node, local));
+    _game.TapAt(_game.game.engine.screen.ToScreen(TutorialCanvas(), PlaceOf(*panel.Target()).Centre()));
     ++taps;
 }
 

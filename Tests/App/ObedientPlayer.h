@@ -24,9 +24,7 @@ public:
 
 private:
     bool TapVisible(const std::string& path);
-    bool IsInReach(const Node& node) const;
     void TapLit(const TutorialHighlightPanelUI& panel);
-    void Tap(const Node& node, Vector2 at);
     void Picture(const std::string& what);
     void Fight(); // as somebody who has got the hang of it
 

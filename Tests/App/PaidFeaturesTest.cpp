@@ -28,15 +28,17 @@ namespace {
 using namespace std::chrono_literals;
 
 struct PaidFeaturesTest : testing::Test {
-    PaidFeaturesTest() : game({.files = OpenPlayer(), .acceptsCheats = true}) {
-        game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
-        game.Run(3s);
-    }
+    PaidFeaturesTest() : game({.files = OpenPlayer(), .acceptsCheats = true}) { EnterWorkshop(game); }
     void OpenSection(const char* section) {
         OpenShop({.source = "Test", .sectionId = section});
         game.Run(2s);
-        Services().popups.TerminateAll(); // letters
-        game.Run(1s);
+    }
+    void BuyFromTheChainOverTheWorkshop() {
+        Services().popups.EnqueueLast<RollingOffersPromoPopup>(
+            {Services().liveEvents.GetEventHandler<RollingOffersEventHandler>().GetActiveEvents().front()->id});
+        game.Run(2s);
+        game.Tap("Offer_0/buyButton");
+        game.RunUntil([&] { return game.Shows<ScrollRewardsSolidWindow>(); }, 5s);
     }
     void CloseRewards() {
         for (int i = 0; i < 40 && !Services().ui.IsTopWindow(UIId::ShopWindow); ++i) {
@@ -47,14 +49,7 @@ struct PaidFeaturesTest : testing::Test {
     }
     PlayerModel& Player() { return game.game.backend.Player(); }
     int Vuvo() { return Player().Currencies().GetAmount(CurrenciesType::Vuvo); }
-    bool Has(const char* path) {
-        try {
-            (void)game.Get(path);
-            return true;
-        } catch (const std::exception&) {
-            return false;
-        }
-    }
+    bool Has(std::string_view path) { return game.game.engine.stage.FindActive(path) != nullptr; }
 
     GameHost game;
 };
@@ -76,7 +71,7 @@ TEST_F(PaidFeaturesTest, AChainSellsItsOffersOneAfterTheOther) {
         paid += kPrices.at(static_cast<std::size_t>(i));
         EXPECT_EQ(Vuvo(), before - paid) << i;
         CloseRewards();
-        EXPECT_FALSE(Has(button.c_str())) << i;
+        EXPECT_FALSE(Has(button)) << i;
     }
     EXPECT_EQ(game.Text("content/noOffersState"), "The belt is empty. You have it all!");
 }
@@ -115,13 +110,7 @@ TEST_F(PaidFeaturesTest, AFundPaysWhatWasReachedBefore) {
 }
 
 TEST_F(PaidFeaturesTest, TheChainComesBackOverTheWorkshopAfterAPurchase) {
-    for (int i = 0; i < 40 && !Services().ui.IsTopWindow(UIId::WorkshopHUD); ++i) game.Run(500ms);
-    Services().popups.TerminateAll();
-    Services().popups.EnqueueLast<RollingOffersPromoPopup>(
-        {Services().liveEvents.GetEventHandler<RollingOffersEventHandler>().GetActiveEvents().front()->id});
-    game.Run(2s);
-    game.Tap("Offer_0/buyButton");
-    game.RunUntil([&] { return game.Shows<ScrollRewardsSolidWindow>(); }, 5s);
+    BuyFromTheChainOverTheWorkshop();
     game.Run(2s);
     EXPECT_FALSE(game.Shows<RollingOffersPromoPopup>()) << "it makes room for the rewards";
     Services().ui.CloseTopWindow();
@@ -131,13 +120,7 @@ TEST_F(PaidFeaturesTest, TheChainComesBackOverTheWorkshopAfterAPurchase) {
 }
 
 TEST_F(PaidFeaturesTest, TheChainStaysAwayWhenTheGameStartsAnewDuringItsRewards) {
-    for (int i = 0; i < 40 && !Services().ui.IsTopWindow(UIId::WorkshopHUD); ++i) game.Run(500ms);
-    Services().popups.TerminateAll();
-    Services().popups.EnqueueLast<RollingOffersPromoPopup>(
-        {Services().liveEvents.GetEventHandler<RollingOffersEventHandler>().GetActiveEvents().front()->id});
-    game.Run(2s);
-    game.Tap("Offer_0/buyButton");
-    game.RunUntil([&] { return game.Shows<ScrollRewardsSolidWindow>(); }, 5s);
+    BuyFromTheChainOverTheWorkshop();
     CapturedLog log;
     game.game.engine.input.PressKey(Key::R);
     game.Run(10s);

@@ -16,10 +16,7 @@ constexpr const char* kFirstBlueprint = "blueprintSection/content/list/viewport/
 // What the machine shows is what it gives, however often it is asked.
 TEST(ProcessingPlant, MakesDustOfWhatThePlayerCanSpare) {
     GameHost game{{.files = OpenPlayer()}};
-    for (int look = 0; look < 60; ++look) { // letters
-        game.Run(250ms);
-        PressAway(game);
-    }
+    EnterWorkshop(game);
     game.Tap("plantEntry/button");
     game.Run(2s);
     game.Tap("ProcessingPlantInfoPopup/closeButton"); // it explains itself once

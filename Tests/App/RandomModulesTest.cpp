@@ -48,7 +48,7 @@ struct RandomModulesTest : testing::Test {
     }
     void Press(const Node& button) { // or whatever lies over it
         tapped = button.Path();
-        game.TapAt(game.game.engine.screen.ToScreen(button, button.Rectangle().Centre()));
+        game.Tap(button);
     }
     // What stands there, if it does.
     std::optional<std::string> Shown(const char* path) {

@@ -22,20 +22,15 @@ struct RestlessPlayerTest : testing::TestWithParam<int> {
     template <std::size_t N> const char* Any(const char* const (&of)[N]) { return of[Any(N)]; }
     std::size_t Any(std::size_t count) { return random() % count; }
 
-    bool IsInReach(Button& button) {
-        const auto hits = engine.events.RayCast(engine.screen.ToScreen(button, button.Rectangle().Centre()));
-        return !hits.empty() && (hits.front() == &button || hits.front()->IsBelow(button));
-    }
-    void Tap(const Button& button) { game.TapAt(engine.screen.ToScreen(button, button.Rectangle().Centre())); }
     std::vector<Button*> Buttons(bool onlyInReach) {
         std::vector<Button*> buttons = engine.stage.Root().FindAllBelow<Button>();
         std::erase_if(buttons,
-                      [&](Button* button) { return !button->IsActive() || (onlyInReach && !IsInReach(*button)); });
+                      [&](Button* button) { return !button->IsActive() || (onlyInReach && !game.IsInReach(*button)); });
         return buttons;
     }
     void TapAnyButton(bool onlyInReach = false) {
         const std::vector<Button*> buttons = Buttons(onlyInReach);
-        if (!buttons.empty()) Tap(*buttons[Any(buttons.size())]);
+        if (!buttons.empty()) game.Tap(*buttons[Any(buttons.size())]);
     }
     void TapRarestButton() { // what he has pressed least
         std::vector<Button*> buttons = Buttons(true);
@@ -46,7 +41,7 @@ struct RestlessPlayerTest : testing::TestWithParam<int> {
         };
         const Button& button = **std::ranges::min_element(buttons, {}, presses);
         ++presses(&button);
-        Tap(button);
+        game.Tap(button);
     }
     void Step() {
         switch (Any(40)) {

@@ -1,7 +1,6 @@
 #include "App/GameHost.h"
 #include "Features/SeasonPass/SeasonPassPopups.h"
 #include "Features/SeasonPass/SeasonPassWindow.h"
-#include "Features/Workshop/WorkshopHUD.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
@@ -18,7 +17,7 @@ using namespace std::chrono_literals;
 
 struct SeasonPassScreens : testing::Test {
     SeasonPassScreens() : game({.files = OpenPlayer(), .acceptsCheats = true}) {
-        game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
+        EnterWorkshop(game);
         Grant(game, {CurrencyReward(CurrenciesType::Vuvo, 1000)});
         season = FindSeason();
     }
@@ -26,7 +25,6 @@ struct SeasonPassScreens : testing::Test {
         Services().ui.OpenWindowWithLoadingScreenAsync<SeasonPassWindow>(
             {.parameter = SeasonPassWindowParameters{season->id}});
         game.RunUntil([&] { return game.Shows<SeasonPassWindow>(); }, 10s);
-        Services().popups.TerminateAll(); // letters
         game.Run(2s);
     }
 

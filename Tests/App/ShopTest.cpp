@@ -1,7 +1,6 @@
 #include "App/GameHost.h"
 #include "Features/Shop/Chests/ChestOpening.h"
 #include "Features/Shop/ShopWindow.h"
-#include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Session/BackendClient.h"
@@ -28,23 +27,12 @@ using namespace testing;
 
 struct ShopTest : Test {
     ShopTest() : game({.files = OpenPlayer()}) {
-        game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
-        game.Run(3s);
+        EnterWorkshop(game);
         OpenShop({.source = "Test", .sectionId = "Currency"});
-        for (int i = 0; i < 10 && (!IsShopInFront() || Services().popups.HasActivePopup()); ++i) {
-            Services().popups.TerminateAll(); // what the workshop had to tell
-            game.Run(1s);
-        }
+        game.Run(2s);
     }
     PlayerModel& Player() { return game.game.backend.Player(); }
     int Amount(CurrenciesType type) { return Player().Currencies().GetAmount(type); }
-    void CloseRewards() {
-        for (int i = 0; i < 20 && game.Shows<WindowBase>() && !IsShopInFront(); ++i) {
-            Services().ui.CloseTopWindow();
-            game.Run(1s);
-        }
-    }
-    static bool IsShopInFront() { return Services().ui.IsTopWindow(UIId::ShopWindow); }
 
     GameHost game;
 };

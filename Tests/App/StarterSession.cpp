@@ -1,6 +1,7 @@
 #include "Tests/App/StarterSession.h"
 
 #include "App/GameConfiguration.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 
 namespace vettle {
 
@@ -18,6 +19,15 @@ void StarterSession::Open() {
     session.Connect();
     Pass(std::chrono::milliseconds(200));
     ASSERT_THAT(losses, testing::IsEmpty());
+}
+
+void StarterSession::UnlockLeague() {
+    TournamentFeatureUnlockReward unlock;
+    unlock.isTournamentUnlock = true;
+    OfferPurchaseContent content;
+    content.rewards = {unlock};
+    backend->Connection().Purchase(Poly<BackendPurchaseContent>(content), {});
+    Pass(std::chrono::seconds(2));
 }
 
 void StarterSession::Pass(std::chrono::milliseconds time, std::chrono::milliseconds frame) {

@@ -8,7 +8,6 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
-#include "SharedCode/Rewards/RewardKinds.h"
 #include "Tests/App/StarterSession.h"
 #include "Tests/Services/TestServices.h"
 
@@ -25,14 +24,6 @@ struct TournamentServiceTest : StarterSession {
         service.emplace(*league, appState, update, hub, *backend);
         service->onEventStateChanged.Add([this](TournamentEventState state) { states.push_back(state); });
         appState.onSessionStarted.Raise();
-    }
-    void Unlock() {
-        TournamentFeatureUnlockReward unlock;
-        unlock.isTournamentUnlock = true;
-        OfferPurchaseContent content;
-        content.rewards = {unlock};
-        backend->Connection().Purchase(Poly<BackendPurchaseContent>(content), {});
-        Pass(2s);
     }
     void Open() {
         service.reset();
@@ -52,7 +43,7 @@ TEST_F(TournamentServiceTest, OpensWithTheFeatureAndTellsEachChangeOnce) {
     EXPECT_EQ(service->EventState(), Locked);
     service->RequestHudOpen();
     EXPECT_FALSE(service->IsHudOpenPending()) << "nobody can enter yet";
-    Unlock();
+    UnlockLeague();
     EXPECT_EQ(service->EventState(), Active);
     EXPECT_EQ(states.back(), Active) << "it was locked from the beginning, which is no change";
     EXPECT_EQ(std::ranges::count(states, Active), 1);
@@ -67,7 +58,7 @@ TEST_F(TournamentServiceTest, OpensWithTheFeatureAndTellsEachChangeOnce) {
 }
 
 TEST_F(TournamentServiceTest, ASeasonsRewardWaitsUntilItIsTooOld) {
-    Unlock();
+    UnlockLeague();
     EXPECT_EQ(service->FindUnclaimedReward(), nullptr);
     TournamentPlayerDivisionHistoryEntry season;
     TournamentDivisionPlayerRewards rewards;

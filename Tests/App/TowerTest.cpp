@@ -33,17 +33,8 @@ using namespace std::chrono_literals;
 
 struct TowerTest : testing::Test {
     TowerTest() {
-        UntilCalm([this] { return host.Shows<WorkshopHUD>(); });
+        EnterWorkshop(host);
         SetBattergy(10);
-    }
-    // One greeting often follows another.
-    void UntilCalm(const std::function<bool()>& condition) {
-        int calmFrames = 0;
-        for (int frame = 0; calmFrames < 90; ++frame) {
-            calmFrames = PressAway(host) && condition() ? calmFrames + 1 : 0;
-            host.Run(16ms);
-            if (frame > 3000) throw std::runtime_error("something stays in the way:\n" + host.Tree());
-        }
     }
     static PlayerModel& Player() { return Services().backend.Player(); }
     static void SetBattergy(int amount) {
@@ -64,7 +55,7 @@ struct TowerTest : testing::Test {
         UntilMenu();
     }
     void UntilMenu() {
-        UntilCalm([this] { return host.Shows<TowerMenuWindow>() && IsReady(); });
+        PressAwayUntil(host, [this] { return host.Shows<TowerMenuWindow>() && IsReady(); });
     }
     bool IsReady() const { return !Towers().rooms || Towers().rooms->AreEnemiesThere(); }
     int LastRoom() const { return Player().Towers().TryGetLastCompletedRoomIndex("General").value_or(-1); }

@@ -102,12 +102,8 @@ TEST(TrophyRoad, ShowsEachLandmarkFromAfarAndThenFillsTheScreenWithIt) {
 // A night has passed. What the window promises is what the player gets, and only once.
 TEST(IdleIncome, IsPouredOutOnceAndFillsTheJarAgain) {
     GameHost game{{.files = OpenPlayer(), .date = kNextDay}};
-    game.Run(2s);
+    EnterWorkshop(game);
     PlayerModel& player = game.game.backend.Player();
-    for (int look = 0; look < 60; ++look) {
-        game.Run(250ms);
-        PressAway(game);
-    }
     game.SavePicture("build/Pictures/idle-0-workshop.png");
     game.Tap("idleIncomeEntry/button");
     for (int look = 0; look < 20 && !game.game.engine.stage.FindActive("IdleIncomeWindow/panel"); ++look) {

@@ -1,5 +1,6 @@
 #include "UI/Items/UiItemDurationComponent.h"
 
+#include "Platform/Model/PlayerLiveOpsEventModel.h"
 #include "Services/GameServices.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Texts/Amounts.h"
@@ -11,6 +12,18 @@ void UiItemDurationComponent::SetEndTime(std::optional<EpochTime> endingSoonStar
     _endingSoonStartTime = endingSoonStart;
     _endTime = end;
     ShowTimeLeft();
+}
+
+void UiItemDurationComponent::ShowUntil(std::optional<EpochTime> endingSoonStart, std::optional<EpochTime> end) {
+    SetActive(end.has_value());
+    if (end) SetEndTime(endingSoonStart, *end);
+}
+
+void UiItemDurationComponent::ShowUntilEndOf(const Owned<LiveOpsEventScheduleInfo>& event) {
+    if (event)
+        ShowUntil(event->StartOf(LiveOpsEventPhase::EndingSoon), event->EnabledEndTime());
+    else
+        SetActive(false);
 }
 
 void UiItemDurationComponent::OnUpdate() {

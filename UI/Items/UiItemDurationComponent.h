@@ -4,13 +4,18 @@
 #include "Platform/Engine/UI/Image.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Values/EpochTime.h"
+#include "Platform/Values/Owned.h"
 
 namespace vettle {
+
+struct LiveOpsEventScheduleInfo;
 
 // How much time is left, by the model's clock. From a given moment on it looks different: the end is near.
 class UiItemDurationComponent : public View {
 public:
     void SetEndTime(std::optional<EpochTime> endingSoonStart, EpochTime end); // past the end it keeps its last text
+    void ShowUntil(std::optional<EpochTime> endingSoonStart, std::optional<EpochTime> end); // hidden without an end
+    void ShowUntilEndOf(const Owned<LiveOpsEventScheduleInfo>& event);
     std::string GetTimerText() const { return _text->text; }
 
     Event<> finished; // once for each end, unless it had passed before it was set

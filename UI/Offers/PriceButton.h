@@ -22,6 +22,7 @@ public:
     void Show(StoreProductId product);
     void Show(const ShopOfferInfo& offer); // whichever it has
     void SetBusy(bool isBusy);             // while it is being paid for
+    bool IsBusy() const { return _isBusy; }
     void SetSoldOut(bool isSoldOut);
 
     PriceState State() const;

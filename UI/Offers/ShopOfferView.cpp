@@ -159,8 +159,7 @@ void ShopOfferDynamicRewardView::ShowRewards(const OfferLook&) {
     const auto cells = CreateRewardCells(ShownRewards(*Offer().offer), *_rewards,
                                          {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
     for (RewardItemViewBase* cell : cells) cell->MarkReceived();
-    if (const float wanted = _rewards->PreferredSize(10'000).x, room = _rewards->Size().x; wanted > room)
-        _rewards->scale = _rewards->scale.Get() * (room / wanted); // many need to be smaller
+    ShrinkToFit(*_rewards);
 }
 
 void ShopOfferBundleSet::ShowRewards(const OfferLook& look) {

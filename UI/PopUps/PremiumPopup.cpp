@@ -46,8 +46,7 @@ void PremiumPopup::ShowRewards(const List<Poly<PlayerReward>>& rewards, Node& pl
     text.SetActive(!shown.IsEmpty());
     place.SetActive(!shown.IsEmpty());
     CreateRewardCells(shown, place, {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
-    const float fitting = std::min(1.0f, place.Size().x / std::max(1.0f, place.PreferredSize(1e6f).x));
-    place.scale = place.scale * fitting;
+    ShrinkToFit(place);
 }
 
 bool PremiumPopup::IsAffordable() const {

@@ -13,8 +13,7 @@ void WelcomePopup::DoInitialize() {
     _goButton->text = payload.buttonText;
     _landmark->SetActive(!payload.landmark.empty());
     if (!payload.landmark.empty()) _landmark->Show(payload.landmark);
-    _timer->SetActive(payload.end.has_value());
-    if (payload.end) _timer->SetEndTime(payload.endingSoonStart, *payload.end);
+    _timer->ShowUntil(payload.endingSoonStart, payload.end);
     ShowRobots();
     CloseOn(*_closeButton);
     _goButton->OnClick([this] {

@@ -44,6 +44,10 @@ std::vector<RewardItemViewBase*> CreateRewardCells(const List<Poly<PlayerReward>
     return cells;
 }
 
+void ShrinkToFit(Node& place) {
+    place.scale = place.scale * std::min(1.0f, place.Size().x / std::max(1.0f, place.PreferredSize(1e6f).x));
+}
+
 RewardItemViewBase& CreateItemCell(ItemViewModel item, Node& parent) {
     return CreateCell(std::make_shared<ItemViewModel>(std::move(item)), parent);
 }

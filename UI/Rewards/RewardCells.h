@@ -21,6 +21,9 @@ std::vector<RewardItemViewBase*> CreateRewardCells(const List<Poly<PlayerReward>
 std::vector<RewardItemViewBase*> ReplaceRewardCells(const List<Poly<PlayerReward>>& rewards, Node& parent,
                                                     const RewardCellOptions& options = {});
 
+// Cells that need more width than their place has become smaller.
+void ShrinkToFit(Node& place);
+
 // One cell, without a group: a tap shows a tooltip.
 RewardItemViewBase& CreateItemCell(ItemViewModel item, Node& parent);
 

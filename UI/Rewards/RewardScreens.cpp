@@ -2,6 +2,11 @@
 
 #include "Platform/Engine/Core/Waits.h"
 #include "Services/GameServices.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/ActionResult.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardAggregator.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "UI/Rewards/HeldCurrencies.h"
@@ -67,6 +72,12 @@ Task<> ShowRewardScreensAsync(List<Poly<PlayerReward>> rewards, RewardScreensSet
         co_await ShowUntilItIsGoneAsync<ScrollRewardsSolidWindow>(std::move(list), std::move(onOpened), token);
     else
         co_await ShowUntilItIsGoneAsync<ScrollRewardsTransparentWindow>(std::move(list), std::move(onOpened), token);
+}
+
+Task<> ClaimUnlockRewardAsync(Poly<PlayerActionRoot> claim) {
+    if (Services().backend.ExecuteAction(claim) != ActionResult::Success) co_return;
+    const auto& present = Services().backend.Player().Config().globalOptions.featureUnlockTutorialReward;
+    if (present) co_await ShowRewardScreensAsync({CurrencyReward(present->currency, present->amount)});
 }
 
 } // namespace vettle

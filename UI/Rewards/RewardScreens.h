@@ -26,4 +26,8 @@ struct RewardScreensSettings {
 //     co_await ShowRewardScreensAsync(granted);
 Task<> ShowRewardScreensAsync(List<Poly<PlayerReward>> rewards, RewardScreensSettings settings = {});
 
+// The present for a feature that a lesson has just opened. Refused, it was claimed before.
+//     co_await ClaimUnlockRewardAsync(ClaimIdleIncomeUnlockRewardAction());
+Task<> ClaimUnlockRewardAsync(Poly<PlayerActionRoot> claim);
+
 } // namespace vettle

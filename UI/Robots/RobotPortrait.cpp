@@ -104,6 +104,11 @@ void RobotPortrait::UpdateSkins(const ModuleContainer& module) {
     Dress(*this, module);
 }
 
+void RobotPortrait::ShowFirstOf(const RobotContainers& squad) {
+    SetActive(!squad.empty());
+    if (!squad.empty()) UpdateSkins(*squad.front());
+}
+
 void RobotPortrait::SetIdleAnimation(std::string_view animation) {
     _idling.Kill();
     SetPose(RobotPose::Stand);

@@ -30,6 +30,7 @@ public:
     const Text& RobotId() const { return _robotId; } // null until it shows one, and while it shows a module
     void UpdateSkins(const RobotContainer& robot);   // and shows that robot from now on
     void UpdateSkins(const ModuleContainer& module);
+    void ShowFirstOf(const RobotContainers& squad); // hidden if there is none
     // Moves like that over and over. One that nobody has animated only breathes.
     void SetIdleAnimation(std::string_view animation);
     void FollowUpdates(); // shows each of the player's robots that is changed from now on

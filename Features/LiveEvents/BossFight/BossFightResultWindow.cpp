@@ -137,8 +137,7 @@ void BossFightResultWindow::ShowRewards(bool isAnimated) {
     for (const bool isRight : {false, true}) {
         Node& place = isRight ? static_cast<Node&>(*_rightRewards) : *_leftRewards;
         for (RewardItemViewBase* const cell : CreateRewardCells(halves[isRight], place)) _cells.push_back(cell);
-        const float fitting = place.Size().x / std::max(1.0f, place.PreferredSize(1e6f).x);
-        if (fitting < 1) place.scale = place.scale * fitting;
+        ShrinkToFit(place);
     }
     Sequence arrival;
     Duration start{};

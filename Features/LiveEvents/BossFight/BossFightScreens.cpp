@@ -88,20 +88,20 @@ Task<> BossFightSelectionRobotWindow::SkipBattleAsync() { return SkipBossFightAs
 
 void BossFightSelectionRobotWindow::OnBackButtonClicked() {
     const Handle<BossFightSelectionRobotWindow> window(*this);
-    AskToLeave([window] {
+    AskToGiveUp([window] {
         if (window) window->Close();
         ReturnToBossFightMenu("boss_fight");
     });
 }
 
 void BossFightSelectionRobotWindow::OnHomeButton() {
-    AskToLeave([] {
+    AskToGiveUp([] {
         Services().hubRedirect.SetActive(false);
         LeaveBossFight();
     });
 }
 
-void BossFightSelectionRobotWindow::AskToLeave(std::function<void()> onLeave) {
+void BossFightSelectionRobotWindow::AskToGiveUp(std::function<void()> onLeave) {
     if (!Services().input.GetInputState()) return;
     ButtonClick();
     Services().popups.EnqueueLast<LeaveBattlePopUp>(

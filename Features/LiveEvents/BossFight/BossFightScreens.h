@@ -21,7 +21,7 @@ private:
     std::string GetEnemyPowerSuffix() const override { return " ∞"; }
     void OnBackButtonClicked() override;
     void OnHomeButton() override;
-    void AskToLeave(std::function<void()> onLeave);
+    void AskToGiveUp(std::function<void()> onLeave);
 
     Part<BossFightArenaEffectView> _arenaEffect{this, "arenaEffect"};
 };

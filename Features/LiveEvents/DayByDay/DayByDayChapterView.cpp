@@ -52,8 +52,7 @@ void DayByDayChapterView::Show(const DayByDayEventModel& event, int chapter, boo
     _progressFill->fillAmount = progress;
     _done->SetActive(progress >= 1);
     _locked->SetActive(!_isOpen && !opens);
-    _timer->SetActive(opens.has_value());
-    if (opens) _timer->SetEndTime({}, *opens);
+    _timer->ShowUntil({}, opens);
     _badge->Show(hasGift                               ? HubNotificationType::Reward
                  : IsChapterNotVisited(event, chapter) ? HubNotificationType::Red
                                                        : HubNotificationType::None);

@@ -63,9 +63,8 @@ void DayByDayWindow::Construct(const DayByDayEventController& event) {
     const DayByDayEventContent& content = event.Content();
     _scenery->Show(event.Bundle().scenery.String());
     _titleText->text = Translate(content.eventNameLocalized);
-    const auto end = event.Model().GetEventEndTime(Services().backend.Player().Log());
-    _timer->SetActive(end.has_value());
-    if (end) _timer->SetEndTime(event.Model().GetEventEndSoonTime(), *end);
+    _timer->ShowUntil(event.Model().GetEventEndSoonTime(),
+                      event.Model().GetEventEndTime(Services().backend.Player().Log()));
     ShowRobot();
     _infoButton->OnClick([this] {
         GivePressFeedback(GameSound::ClickTab);
@@ -121,8 +120,7 @@ Task<> DayByDayWindow::RefreshAsync() {
     if (_selectedChapter) _selectedChapter = std::min(*_selectedChapter, chapters - 1);
     for (int i = 0; i < chapters; ++i)
         _chapterViews[i].Show(model, i, i == _selectedChapter, IsFreeOfferAvailable(*event, i));
-    std::set<int> claimed;
-    for (const int index : model.claimedMilestonesIndexes) claimed.insert(index);
+    const std::set<int> claimed(model.claimedMilestonesIndexes.begin(), model.claimedMilestonesIndexes.end());
     const bool isFirstTime = _pointsText->text->empty();
     _pointsText->text = std::to_string(model.dayByDayXPAmount);
     _milestones->RefreshMilestones(model.dayByDayXPAmount, claimed, isFirstTime);

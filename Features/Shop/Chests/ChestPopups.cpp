@@ -32,9 +32,7 @@ void TLEChestWelcomeAndEndSoonPopup::DoInitialize() {
     _headTitleText->text = Translate(chest->Content().eventNameLocalized);
     _descriptionText->text =
         Translate(payload.isEndSoon ? "feature_tle_popup_desc_end_soon" : "feature_tle_popup_desc_welcome");
-    const auto& schedule = chest->Model().schedule;
-    _timer->SetActive(static_cast<bool>(schedule));
-    if (schedule) _timer->SetEndTime(schedule->StartOf(LiveOpsEventPhase::EndingSoon), schedule->EnabledEndTime());
+    _timer->ShowUntilEndOf(chest->Model().schedule);
     _goToFeatureButton->OnClick([this] {
         Services().audio.PlaySound(GameSound::ClickTab);
         CloseWithResultAsync(true);

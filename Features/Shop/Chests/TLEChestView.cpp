@@ -8,6 +8,7 @@
 #include "Services/StaticData/ModuleData.h"
 #include "Services/Texts/Amounts.h"
 #include "Services/Texts/NameKeys.h"
+#include "Services/Utils/Colors.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Offers/ModulesSetWidgetData.h"
@@ -71,11 +72,7 @@ void TLEChestGuaranteeLabelComponent::Refresh(const TLEChestEventModel& event) {
                              event.IsNewModuleGuaranteePossible(Services().backend.Player());
     const auto* const entry =
         FindFirst(StaticData().colors->rarityColors, &RarityColor::rarity, content.guaranteedRewardRarity);
-    const Color color = entry ? entry->color.ToColor() : Color{};
-    std::string hex;
-    for (const float share : {color.r, color.g, color.b})
-        for (const long digit : {std::lround(share * 255) / 16, std::lround(share * 255) % 16})
-            hex += "0123456789ABCDEF"[digit];
+    const std::string hex = GetStringFromColor(entry ? entry->color.ToColor() : Color{});
     const std::string rarity = ToUpper(Translate(GetRarityLocalizedKey(content.guaranteedRewardRarity)));
     const char* const now =
         isNewModule ? "feature_tle_chest_now_new_module_guaranteed" : "feature_tle_chest_now_item_guaranteed";
@@ -122,11 +119,8 @@ void TLEChestView::Refresh() {
 
 void TLEChestView::ShowTimer() {
     const TleChestEventController* const controller = Controller();
-    const TLEChestEventModel* const model = controller ? &controller->Model() : nullptr;
-    const bool hasEnd = model && model->IsInActivePhase() && model->schedule;
-    _timer->SetActive(hasEnd);
-    if (!hasEnd) return;
-    _timer->SetEndTime(model->schedule->StartOf(LiveOpsEventPhase::EndingSoon), model->schedule->EnabledEndTime());
+    const bool isOn = controller && controller->Model().IsInActivePhase();
+    _timer->ShowUntilEndOf(isOn ? controller->Model().schedule : nullptr);
 }
 
 void TLEChestView::ShowChances(const TLEChestEventContent& content) {

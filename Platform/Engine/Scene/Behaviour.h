@@ -59,6 +59,9 @@ public:
     template <class Source, class Function> void Listen(Source& source, Function function) {
         KeepListening(source.Listen(std::move(function)));
     }
+    template <class Message, class Source, class Function> void Listen(Source& source, Function function) {
+        KeepListening(source.template Listen<Message>(std::move(function)));
+    }
 
     virtual void OnCreated() {}     // its parts and settings are there. Inactive ones are created too
     virtual void OnEnabled() {}     // it and all above it are active now

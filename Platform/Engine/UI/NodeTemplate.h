@@ -30,6 +30,11 @@ void AddTemplate(Catalogue& catalogue, std::string key, std::vector<std::string>
         key, typeid(Node), [key] { return std::make_shared<NodeTemplate>(NodeKind::Of<T>(), key); }, std::move(labels));
 }
 
+// Under the names of their classes.
+template <class... Views> void AddTemplates(Catalogue& catalogue) {
+    (AddTemplate<Views>(catalogue, std::string(NodeKind::Of<Views>().name)), ...);
+}
+
 template <class T> T& Instantiate(const AssetReference<T>& reference, Node& parent) {
     const auto& asset = dynamic_cast<const NodeTemplate&>(*reference.Load()->asset);
     return *asset.Instantiate(&parent).template Find<T>();

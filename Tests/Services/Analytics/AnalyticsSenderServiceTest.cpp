@@ -1,8 +1,8 @@
 #include "Services/Analytics/AnalyticsSenderService.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
-#include "Services/Session/ICustomAppStateManager.h"
 #include "Tests/Services/TestBackend.h"
+#include "Tests/Services/TestServices.h"
 
 #include <gmock/gmock.h>
 
@@ -11,11 +11,6 @@ namespace {
 
 using namespace std::chrono_literals;
 using testing::ElementsAre;
-
-struct QuietAppState : ICustomAppStateManager {
-    void Initialize() override {}
-    ApplicationState AppState() const override { return ApplicationState::Game; }
-};
 
 std::vector<std::string> Told(AnalyticsSender& provider) {
     std::vector<std::string> told;
