@@ -118,7 +118,7 @@ GameServices::GameServices(const GameFoundation& foundation)
       frames(all.Create<FrameService>(keys, hub, backend)),
       tournament(all.Create<TournamentService>(league, appState, update, hub, backend)),
       analytics(all.Create<AnalyticsSenderService>(device, appState, backend)),
-      eventsInteraction(all.Create<EventsInteractionTracker>(hub, backend, device.productAnalytics)),
+      eventsInteraction(all.Create<EventsInteractionTracker>(hub, appState, backend, device.productAnalytics)),
       currencies(all.Create<CurrencyService>(hub, backend)),
       modules(all.Create<ModuleService>(hub, backend)),
       robots(all.Create<RobotService>(modules, abilities, appState, hub, backend)),
@@ -174,6 +174,12 @@ GameServices::GameServices(const GameFoundation& foundation)
     EnterLeague(*this);
     all.Create<AnalyticsRouter>(hub, device);
     all.Create<TutorialTracker>(tutorial, analytics, device);
+    tournament.onDailyStreakStarted.Add<&EventsInteractionTracker::OnDailyStreakStarted>(eventsInteraction);
+    playerTracker.priceOf = [this](const std::string& id) -> std::optional<PlayerTracker::Price> {
+        const StoreProduct* const product = iap.TryGetStoreProductInfo(StoreProductId(id));
+        if (!product) return std::nullopt;
+        return PlayerTracker::Price{product->amount.ToDouble(), product->currency};
+    };
     all.Create<DeferredAnalyticsHandler>(update, appState, hub, backend, device.productAnalytics);
 }
 

@@ -1,8 +1,10 @@
 #include "Services/Analytics/EventsInteractionTracker.h"
 
+#include "Platform/Engine/Core/Waits.h"
 #include "Services/Analytics/EventValues.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Session/BackendClient.h"
+#include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/DayByDay/DayByDayMessages.h"
 #include "SharedCode/GrowthFunds/GrowthFundActions.h"
@@ -39,9 +41,12 @@ void EventsInteractionTracker::Listen(ProgressionEventHub& hub, std::optional<Re
     }));
 }
 
-EventsInteractionTracker::EventsInteractionTracker(ProgressionEventHub& hub, BackendClient& backend,
-                                                   AnalyticsSender& provider)
+EventsInteractionTracker::EventsInteractionTracker(ProgressionEventHub& hub, ICustomAppStateManager& appState,
+                                                   BackendClient& backend, AnalyticsSender& provider)
     : _backend(backend), _provider(provider) {
+    appState.onSessionStarted.Add<&EventsInteractionTracker::TrySendUnsent>(*this);
+    _subscriptions.push_back(hub.Listen<TournamentJournalEntryAddedEventMessage>(
+        [this](const TournamentJournalEntryAddedEventMessage&) { SendUnsentSoonAsync(); }));
     using Described = std::optional<Report>;
     Listen<PlayerExperienceUpdatedMessage>(hub, [](const PlayerExperienceUpdatedMessage& message) -> Described {
         if (message.level <= message.previousLevel) return std::nullopt;
@@ -111,6 +116,12 @@ void EventsInteractionTracker::OnDailyStreakUpdated() {
     if (!league || !league->dailyStreak) return;
     Send({"pvp", StatusOf(false, league->dailyStreak->IsClaimAvailable()), "pvp_daily_streak",
           league->dailyStreak->collectedPoints});
+}
+
+// The message comes from within an action.
+Task<> EventsInteractionTracker::SendUnsentSoonAsync() {
+    co_await NextFrame();
+    TrySendUnsent();
 }
 
 void EventsInteractionTracker::TrySendUnsent() {

@@ -7,18 +7,21 @@ namespace vettle {
 
 class AnalyticsSender;
 class BackendClient;
+class ICustomAppStateManager;
 class ProgressionEventHub;
 
 // How far the player gets in what lies beside the campaign: "start", "progress", "finish".
 class EventsInteractionTracker : public Service {
 public:
-    EventsInteractionTracker(ProgressionEventHub& hub, BackendClient& backend, AnalyticsSender& provider);
+    EventsInteractionTracker(ProgressionEventHub& hub, ICustomAppStateManager& appState, BackendClient& backend,
+                             AnalyticsSender& provider);
 
     void OnDailyStreakStarted(); // of the league
     void OnDailyStreakUpdated();
     void TrySendUnsent(); // the league's fights that nobody has reported yet, each once
 
 private:
+    Task<> SendUnsentSoonAsync();
     struct Report;
     template <class Message> void Listen(ProgressionEventHub& hub, std::optional<Report> (*describe)(const Message&));
     void Send(const Report& report);
