@@ -15,7 +15,7 @@ constexpr double kDarkAroundLight = 0.45;
 constexpr double kDarkBehindSpeaker = 0.25;
 constexpr double kDarkAroundSilentLight = 0;
 
-constexpr std::array kOfEntry{"node", "id", "next", "order"}; // not the node's own
+constexpr std::array kOfEntry{"node", "id", "next", "order", "reports"}; // not the node's own
 
 struct Entry {
     std::string id;
@@ -83,6 +83,10 @@ private:
             step.first = {step.last = AddNode(step, step.id, json)};
         else
             Fail(step.place, "it needs a \"node\", something to \"say\" or to \"tap\"");
+        if (json.contains("reports")) { // beside the way on, which doesn't wait for it
+            AddNode(step, step.id + " report", {{"node", "AnalyticNode"}, {"eventName", json["reports"]}});
+            Lead(step.last, step.id + " report");
+        }
         if (!_byId.emplace(step.id, _steps.size()).second) Fail(step.place, "there are two called " + step.id);
         _steps.push_back(std::move(step));
     }

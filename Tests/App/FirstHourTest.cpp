@@ -1,6 +1,7 @@
 // A new player who does only what is lit, and "next", from the first picture of the intro to his own workshop.
 #include "App/GameHost.h"
 #include "Features/Tutorial/TutorialPanels.h"
+#include "Platform/Device/Device.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/SquadService.h"
 #include "Services/Scene/MobileInput.h"
@@ -27,6 +28,21 @@ struct FirstHourCase {
 };
 class FirstHour : public testing::TestWithParam<FirstHourCase> {};
 
+// Whoever reads the file sees how far each player got: every step once, in their order.
+static std::vector<std::string> ReportedSteps(const Device& device) {
+    std::vector<std::string> steps;
+    for (const AnalyticsCall& call : device.productAnalytics.calls)
+        if (call.name == "Tutorial_progress") steps.push_back(std::get<std::string>(call.values.at(0).second));
+    return steps;
+}
+
+// "T5_11_Home" comes after "T5_9_Battle".
+static std::pair<int, int> OrderOfStep(const std::string& step) {
+    std::pair<int, int> order;
+    std::sscanf(step.c_str(), "T%d_%d", &order.first, &order.second);
+    return order;
+}
+
 TEST_P(FirstHour, WhoDoesWhatIsLitGetsHisOwnWorkshop) {
     GameHost game({.pixels = GetParam().pixels});
     Services().localization.SetLanguage(GetParam().language);
@@ -43,6 +59,12 @@ TEST_P(FirstHour, WhoDoesWhatIsLitGetsHisOwnWorkshop) {
     EXPECT_FALSE(Services().popups.HasActivePopup()) << "a lesson went on over a pop-up, or one waits already";
     EXPECT_EQ(Services().squads.GetSquadRobotsCount(0), 3);
     EXPECT_TRUE(TutorialPanels<TutorialPanel>().empty());
+
+    std::vector<std::string> steps = ReportedSteps(*game.game.device);
+    std::erase_if(steps, [](const std::string& step) { return !step.starts_with('T'); });
+    EXPECT_TRUE(std::ranges::is_sorted(steps, {}, OrderOfStep)) << testing::PrintToString(steps);
+    const char* const end = GetParam().loses ? "_Lost" : "_Won";
+    EXPECT_EQ(std::ranges::count_if(steps, [&](const std::string& step) { return step.ends_with(end); }), 4);
 }
 
 // The game is killed once at each step that he comes to.
