@@ -4,8 +4,11 @@
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardAggregator.h"
+#include "UI/Controls/Translate.h"
+#include "UI/PopUps/PopupService.h"
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardLists.h"
+#include "UI/Rewards/RewardScreens.h"
 
 namespace vettle {
 
@@ -32,6 +35,16 @@ void EventEndPopup::DoInitialize() {
         PressOnBackKey(*_claimButton);
     else
         CloseOn(*_gotItButton);
+}
+
+Task<> SayFarewellAsync(EventEndPayload payload) {
+    const List<Poly<PlayerReward>> rewards = payload.rewards;
+    if (payload.text.empty())
+        payload.text = Translate(rewards.IsEmpty() ? "txt_common_event_over_description" : "event_end_text_rewards");
+    HeldCurrencies held(rewards);
+    const PopupCloseResult<bool> answer =
+        co_await Services().popups.EnqueueLast<EventEndPopup>(std::move(payload)).AwaitClosed();
+    if (answer.IsCompleted() && answer.output) co_await ShowRewardScreensAsync(rewards, {.held = std::move(held)});
 }
 
 } // namespace vettle

@@ -45,4 +45,7 @@ private:
     Part<Button> _gotItButton{this, "gotItButton"};
 };
 
+// Shows it, and then what the event's end has just granted. Without a text it tells whether anything was left.
+Task<> SayFarewellAsync(EventEndPayload payload);
+
 } // namespace vettle

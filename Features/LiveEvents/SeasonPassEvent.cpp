@@ -13,28 +13,13 @@ void SeasonPassEventController::Initialize() {
     });
 }
 
-void SeasonPassEventController::OnPhaseChanged(LiveOpsEventPhase phase) {
-    if (phase == LiveOpsEventPhase::Review) onActivePhaseEnded.Raise();
-    LiveEventController::OnPhaseChanged(phase);
-}
-
 bool SeasonPassEventController::IsWelcomeScreenRequired() const {
     return Model().IsInActivePhase() && !Model().welcomeScreenShown;
-}
-
-bool SeasonPassEventController::IsSeasonOverScreenRequired() const {
-    const SeasonPassEventModel& season = Model();
-    return season.phase == LiveOpsEventPhase::Review && !season.seasonOverScreenShown && season.welcomeScreenShown;
 }
 
 std::string SeasonPassEventController::GetChapterNameLocalized(int chapter) const {
     const Chapter* const found = Content().FindChapter(chapter);
     return found ? game.localization.GetText(found->chapterName) : "";
-}
-
-void SeasonPassEventController::ClaimStageRewards(int stage, int chapter, bool isPremium) const {
-    std::ignore = game.backend.ExecuteAction(
-        ClaimSeasonPassStageRewardsAction(id, {chapter, stage}, isPremium ? Track::Premium : Track::Free));
 }
 
 List<Poly<PlayerReward>> SeasonPassEventController::ClaimEndlessChests() const {
@@ -43,12 +28,6 @@ List<Poly<PlayerReward>> SeasonPassEventController::ClaimEndlessChests() const {
     if (claimed) return claimed->claimedRewards;
     LogError(Format("[SeasonPass] {0} failed for event {1}", "ClaimEndlessChestAction", ToText(id)));
     return {};
-}
-
-List<Poly<PlayerReward>> SeasonPassEventController::ClaimSeasonFinish() const {
-    const auto claimed =
-        ExecuteAndCatch<SeasonPassSeasonFinishedMessage>(game.backend, game.hub, ClaimSeasonPassSeasonFinishAction(id));
-    return claimed ? claimed->grantedRewards : List<Poly<PlayerReward>>();
 }
 
 } // namespace vettle

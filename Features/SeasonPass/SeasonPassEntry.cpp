@@ -2,19 +2,17 @@
 
 #include "Features/Hub/HubComposition.h"
 #include "Features/Hub/WorkshopSteps.h"
+#include "Features/LiveEvents/EventPopups.h"
 #include "Features/SeasonPass/SeasonPassWindow.h"
 #include "Services/Player/TrophyRoadLevels.h"
+#include "Services/Session/ExecuteAndCatch.h"
 #include "Services/Session/ICustomAppStateManager.h"
-#include "Services/Sound/AudioService.h"
 #include "SharedCode/LiveOps/LiveOpsEventsProgressionData.h"
-#include "SharedCode/Rewards/RewardAggregator.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/PopupService.h"
-#include "UI/Rewards/Claim.h"
-#include "UI/Rewards/RewardCells.h"
-#include "UI/Rewards/RewardLists.h"
+#include "UI/PopUps/WelcomePopup.h"
 #include "UI/Windows/UIService.h"
 
 namespace vettle {
@@ -41,7 +39,6 @@ HubEntryState ReadSeason(HubPresentableType place) {
     const SeasonPassEventModel& model = season->Model();
     const bool isOpen = IsSeasonUnlocked() && model.IsInActivePhase();
     const bool isNew = model.notifications->newMissionsAvailable || !model.notifications->newChapterUnlocked.IsEmpty();
-    const EpochTime now = Services().backend.Player().Now();
     HubEntryState state{.phase = isOpen ? HubPhaseType::Available : HubPhaseType::Locked,
                         .notification = !model.GetUnclaimedRewards().IsEmpty() ? HubNotificationType::Reward
                                         : isNew                                ? HubNotificationType::New
@@ -54,7 +51,10 @@ HubEntryState ReadSeason(HubPresentableType place) {
                         .sprite = season->Bundle().icon.AsText().String()};
     if (isOpen) {
         state.text = Translate("feature_season_pass_stage", model.currentStageIndex + 1);
-        state.timer = HubEventTimerData{now + model.GetTimeBeforeEventEnd(now)};
+        if (model.schedule)
+            state.timer = HubEventTimerData{
+                model.schedule->EnabledEndTime(),
+                model.schedule->StartOf(LiveOpsEventPhase::EndingSoon).value_or(model.schedule->EnabledEndTime())};
     } else {
         state.text = Translate("common_txt_reach_profile_lvl",
                                GetUnlockLevel<SeasonPassFeatureUnlockReward>(Services().backend.Player().Config()));
@@ -76,62 +76,62 @@ void ListenToSeason(Behaviour& listener, std::function<void()> refresh) {
     listener.Listen(Services().ui.onWindowClosed, look);
 }
 
+// From here on its missions count.
+Task<> WelcomeToSeasonAsync() {
+    const SeasonPassEventController& season = *FindSeason();
+    std::ignore = Services().backend.ExecuteAction(ActivateSeasonPassAction(season.id));
+    const auto& schedule = season.Model().schedule;
+    const auto welcome = Services().popups.EnqueueLast<WelcomePopup>(
+        {.title = NameOf(season),
+         .sign = Translate("feature_season_pass_new"),
+         .buttonText = Translate("feature_trophy_road_go_season_pass"),
+         .landmark = season.Bundle().landmark.String(),
+         .endingSoonStart = schedule ? schedule->StartOf(LiveOpsEventPhase::EndingSoon) : std::nullopt,
+         .end = schedule ? std::optional(schedule->EnabledEndTime()) : std::nullopt});
+    const PopupCloseResult<bool> answer = co_await welcome.AwaitClosed();
+    if (answer.IsCompleted() && answer.output)
+        OpenSeason(false);
+    else
+        Services().workshopSteps.GoOn();
+}
+
+// He may have stayed away for longer than its review, or for more than one season.
+const SeasonPassEventModel* FindEndedSeason() {
+    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    if (player)
+        for (const auto& [id, event] : player->Events())
+            if (const auto* const season = event.As<SeasonPassEventModel>();
+                season && season->EventContent() && season->IsSeasonOverScreenRequired())
+                return season;
+    return nullptr;
+}
+
+// Nothing that was reached is lost: all of it is the player's before he reads of it.
+bool EndSeason(const SeasonPassEventModel& season) {
+    const std::string look = season.EventContent()->bundleAssetKey.String();
+    EventEndPayload payload{.title = Services().localization.GetText(season.EventContent()->eventName)};
+    if (const auto bundle = Services().assetLoader.LoadNow<EventBundleStaticData>(look))
+        payload.landmark = bundle->landmark.String();
+    const auto finished = ExecuteAndCatch<SeasonPassSeasonFinishedMessage>(
+        Services().backend, Services().hub, ClaimSeasonPassSeasonFinishAction(season.id)); // the model may go with it
+    if (!finished) return false;
+    payload.rewards = finished->grantedRewards;
+    payload.text =
+        Translate(payload.rewards.IsEmpty() ? "feature_season_pass_end_nothing" : "feature_season_pass_end_rewards");
+    SayFarewellAsync(std::move(payload));
+    return true;
+}
+
 bool TryShowSeasonPopups() {
-    const SeasonPassEventController* const season = IsSeasonUnlocked() ? FindSeason() : nullptr;
-    if (!season) return false;
-    if (season->IsSeasonOverScreenRequired()) {
-        Services().popups.EnqueueLast<SeasonPassEndedPopup>({});
-        return true;
-    }
-    if (!season->IsWelcomeScreenRequired()) return false;
-    Services().popups.EnqueueLast<SeasonPassStartedPopup>({});
+    if (!IsSeasonUnlocked()) return false;
+    if (const SeasonPassEventModel* const ended = FindEndedSeason(); ended && EndSeason(*ended)) return true;
+    const SeasonPassEventController* const season = FindSeason();
+    if (!season || !season->IsWelcomeScreenRequired()) return false;
+    WelcomeToSeasonAsync();
     return true;
 }
 
 } // namespace
-
-void SeasonPassStartedPopup::DoInitialize() {
-    const SeasonPassEventController* const season = FindSeason();
-    if (!season) return;
-    std::ignore = Services().backend.ExecuteAction(ActivateSeasonPassAction(season->id));
-    _titleText->text = NameOf(*season);
-    _scenery->Show(season->Bundle().scenery.String());
-    const EpochTime now = Services().backend.Player().Now();
-    _timer->SetEndTime({}, now + season->Model().GetTimeBeforeEventEnd(now));
-    _seasonPassButton->OnClick([this] {
-        Services().audio.PlaySound(GameSound::ClickTab);
-        OpenSeason(false);
-        CloseWithResultAsync();
-    });
-    closed.Add([](const PopupCloseResult<std::any>& result) {
-        if (!result.IsCompleted()) Services().workshopSteps.GoOn();
-    });
-    CloseOn(*_closeButton);
-}
-
-void SeasonPassEndedPopup::DoInitialize() {
-    const SeasonPassEventController* const season = FindSeason();
-    if (!season) return;
-    _titleText->text = NameOf(*season);
-    _scenery->Show(season->Bundle().scenery.String());
-    List<Poly<PlayerReward>> rewards = season->Model().GetUnclaimedRewards();
-    rewards = AggregateAll(GetResolvedRewardsToView(rewards, Services().backend.Player()));
-    CreateRewardCells(rewards, *_rewards);
-    _text->text = Translate(rewards.IsEmpty() ? "feature_season_pass_end_nothing" : "feature_season_pass_end_rewards");
-    _claimButton->text = Translate(rewards.IsEmpty() ? "common_btn_continue" : "common_btn_claim");
-    _claimButton->OnClick([this] { Finish(); });
-    PressOnBackKey(*_claimButton);
-}
-
-// The action grants the endless chests, too. One answer for each pop-up.
-void SeasonPassEndedPopup::Finish() {
-    if (std::exchange(_isFinished, true)) return;
-    Services().audio.PlaySound(GameSound::ClickTab);
-    const SeasonPassEventController* const season = FindSeason();
-    const List<Poly<PlayerReward>> rewards = season ? season->ClaimSeasonFinish() : List<Poly<PlayerReward>>();
-    if (!rewards.IsEmpty()) ShowRewardScreensAsync(rewards);
-    CloseWithResultAsync();
-}
 
 void EnterSeasonPass(HubCompositionService& hubs, WorkshopSteps& steps) {
     using enum HubPresentableType;

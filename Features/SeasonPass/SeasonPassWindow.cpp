@@ -43,8 +43,7 @@ void SeasonPassWindow::OnStateOpening() {
     const SeasonPassEventModel& season = controller->Model();
     _scenery->Show(controller->Bundle().scenery.String());
     _eventNameText->text = Services().localization.GetText(controller->Content().eventName);
-    const EpochTime now = Services().backend.Player().Now();
-    _eventTimer->SetEndTime({}, now + season.GetTimeBeforeEventEnd(now));
+    _eventTimer->ShowUntilEndOf(season.schedule);
     _infoButton->OnClick([this] { ShowInfo(); });
     _premiumButton->OnClick([this] { OfferPremium(); });
     _reachButton->OnClick([] {

@@ -15,7 +15,7 @@ static void ReportPoints(PlayerModel& player, int amount, const RewardSource& so
 
 ActionOutcome ClaimSeasonPassSeasonFinishAction::ExecuteOn(SeasonPassEventModel& season, PlayerModel& player,
                                                            bool commit) const {
-    if (!season.EventContent() || season.phase != LiveOpsEventPhase::Review || season.seasonOverScreenShown)
+    if (!season.EventContent() || season.phase < LiveOpsEventPhase::Review || season.seasonOverScreenShown)
         return ActionResult::InvalidEventState;
     if (!commit) return ActionResult::Success;
 

@@ -183,10 +183,6 @@ ModelDuration SeasonPassEventModel::GetTimeBeforeMissionReset(EpochTime now) con
     return std::max(ResetInterval(Season()) - (now - lastMissionsResetIntervalTime), ModelDuration());
 }
 
-ModelDuration SeasonPassEventModel::GetTimeBeforeEventEnd(EpochTime now) const {
-    return schedule ? schedule->ConcludedTime() - now : ModelDuration();
-}
-
 static std::int32_t FoldedHash(ModelGuid id) {
     const auto fold = [](std::uint64_t bits) {
         return static_cast<std::int32_t>(static_cast<std::uint32_t>(bits ^ bits >> 32));
@@ -264,6 +260,14 @@ void SeasonPassEventModel::ActivateEvent(PlayerModel& player) {
     welcomeScreenShown = true;
     ResetMissions(player);
     player.Publish(AddPoints(player, 0));
+}
+
+bool SeasonPassEventModel::IsSeasonOverScreenRequired() const {
+    return phase >= LiveOpsEventPhase::Review && welcomeScreenShown && !seasonOverScreenShown;
+}
+
+bool SeasonPassEventModel::AllowRemove() const {
+    return !IsSeasonOverScreenRequired() || (GetUnclaimedRewards().IsEmpty() && endlessChestEarnedCount == 0);
 }
 
 void SeasonPassEventModel::OnSeasonOverScreenShown(PlayerModel& player) {

@@ -75,7 +75,9 @@ struct SeasonPassEventModel final : LiveOpsEventModelBase<SeasonPassEventContent
 
     bool IsActive() const { return welcomeScreenShown && IsInActivePhase(); }
     void ActivateEvent(PlayerModel& player);
+    bool IsSeasonOverScreenRequired() const; // not for who never entered the season
     void OnSeasonOverScreenShown(PlayerModel& player);
+    bool AllowRemove() const override; // it waits for who stayed away over its end
 
     // Completes as many stages and chapters as the points pay for. The caller publishes the message.
     [[nodiscard]] SeasonPassUpdatedMessage AddPoints(PlayerModel& player, int amount);
@@ -100,7 +102,6 @@ struct SeasonPassEventModel final : LiveOpsEventModelBase<SeasonPassEventContent
     bool IsMissionResetNeeded(EpochTime now) const;
     void ResetMissions(PlayerModel& player);
     ModelDuration GetTimeBeforeMissionReset(EpochTime now) const;
-    ModelDuration GetTimeBeforeEventEnd(EpochTime now) const; // below 0 after the end
 
     EndlessChestConfigId EndlessChestId() const override;
     bool IsEndlessChestUnlocked(PlayerModel&) const override { return IsSeasonCompleted(); }

@@ -75,7 +75,7 @@ MemoryFiles Settle(const MemoryFiles& files) {
     GameHost game{{.files = files}};
     game.Run(std::chrono::seconds(2));
     for (const auto& [step, button] : {std::pair(WorkshopStep::DayByDayWelcome, "WelcomePopup/closeButton"),
-                                       std::pair(WorkshopStep::SeasonPass, "SeasonPassStartedPopup/closeButton")}) {
+                                       std::pair(WorkshopStep::SeasonPass, "WelcomePopup/closeButton")}) {
         Services().popups.TerminateAll();
         game.Run(std::chrono::milliseconds(100));
         if (!Services().workshopSteps.All().at(step).tryIt()) continue;
@@ -151,7 +151,7 @@ bool PressAway(GameHost& host) {
                                "NewModuleRewardWindow/nextButton", "ErrorPopUp/closeButton"})
         if (Node* const button = stage.FindActive(screen); button && press(*button)) return false;
     for (PopupView* const popup : stage.Root().FindAllBelow<PopupView>())
-        for (const char* name : {"claimButton", "closeButton"})
+        for (const char* name : {"claimButton", "gotItButton", "closeButton"})
             if (Node* const button = popup->FindNode(name); button && press(*button)) return false;
     return !Services().popups.HasActivePopup() && Services().ui.GetOpenedWindowsCount() == 0;
 }

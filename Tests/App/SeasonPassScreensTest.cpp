@@ -4,11 +4,13 @@
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
+#include "SharedCode/SeasonPass/SeasonPassRewards.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Windows/UIService.h"
 
 #include <gtest/gtest.h>
+#include <random>
 
 namespace vettle {
 namespace {
@@ -91,6 +93,79 @@ TEST_F(SeasonPassScreens, BehindTheLastStageTheChestGivesWhatHasBeenEarned) {
     EXPECT_EQ(season->Model().endlessChestEarnedCount, 0);
     EXPECT_TRUE(season->Model().CanClaim({0, 0}, Track::Free)) << "the chest alone was opened";
 }
+
+// A season from its welcome to its end, in several visits of which each may be broken off anywhere. What its screens
+// gave is all that was reached, once.
+struct WholeSeason : testing::TestWithParam<bool> {
+    static constexpr UtcTime kFirstDay = std::chrono::sys_days{2026y / 1 / 26} + 9h;
+
+    int Any(int count) { return static_cast<int>(random() % count); }
+    int Coins(const List<Poly<PlayerReward>>& rewards) const {
+        int amount = 0;
+        for (const Poly<PlayerReward>& reward : rewards)
+            if (const auto* const currency = reward.As<CurrencyReward>(); currency && currency->type == coin)
+                amount += currency->amount;
+        return amount;
+    }
+    template <class Play> void Visit(int day, const Play& play) {
+        GameHost game{{.files = files, .date = kFirstDay + std::chrono::days(day), .acceptsCheats = true}};
+        const Subscription finished = Services().hub.Listen<SeasonPassSeasonFinishedMessage>(
+            [&](const SeasonPassSeasonFinishedMessage& message) { atTheEnd.push_back(Coins(message.grantedRewards)); });
+        EnterWorkshop(game);
+        play(game);
+        files = FilesOf(game);
+    }
+
+    const CurrenciesType coin = GetParam() ? CurrenciesType::Vuvo : CurrenciesType::Vettle;
+    std::mt19937 random{GetParam() ? 7u : 3u};
+    MemoryFiles files = OpenPlayer();
+    std::vector<int> atTheEnd;
+};
+
+TEST_P(WholeSeason, GivesEachRewardOnce) {
+    const char* const asked = std::getenv("VETTLE_RUNS"); // more visits find more
+    const int visits = asked ? std::stoi(asked) : 3;
+    int got = 0, reached = 0;
+    for (int visit = 0; visit < visits; ++visit)
+        Visit(visit * 25 / visits, [&](GameHost& game) {
+            SCOPED_TRACE(visit);
+            const SeasonPassEventController* const season = FindSeason();
+            ASSERT_TRUE(season && season->Model().welcomeScreenShown);
+            std::ignore = Services().backend.ExecuteAction(AddSeasonPassPointsCheatAction(Any(6000 / visits)));
+            Services().ui.OpenWindowWithLoadingScreenAsync<SeasonPassWindow>(
+                {.parameter = SeasonPassWindowParameters{season->id}});
+            game.Run(2s);
+            const auto coins = [&] { return Services().backend.Player().Currencies().GetAmount(coin); };
+            const int before = coins();
+            if (GetParam() && visit == 1)
+                for (int chapter = 0; chapter < 2; ++chapter) Grant(game, {SeasonPassPremiumReward(chapter, 0)});
+            for (int taps = Any(24); taps > 0; --taps) {
+                const auto sets = game.game.engine.stage.Root().FindAllBelow<SeasonPassRewardsView>();
+                if (sets.empty() || !game.Shows<SeasonPassWindow>()) break;
+                sets[Any(static_cast<int>(sets.size()))]->clicked.Raise();
+                game.Run(Any(900) * 1ms);
+                if (Any(3)) PressAway(game);
+            }
+            got += coins() - before;
+            reached = 0;
+            const SeasonPassEventModel& model = season->Model();
+            for (int chapter = 0; chapter < 2; ++chapter)
+                for (int stage = 0; stage < season->Content().StagesCount(chapter); ++stage)
+                    for (const Track track : {Track::Free, Track::Premium})
+                        if (model.IsReached({chapter, stage}) &&
+                            (track == Track::Free || model.IsChapterPremiumUnlocked(chapter)))
+                            reached += Coins(model.RewardsOf({chapter, stage}, track));
+        });
+    // With the premium he comes in the review, without it long after.
+    Visit(GetParam() ? 26 : 70, [](GameHost&) {});
+    ASSERT_EQ(atTheEnd.size(), 1);
+    EXPECT_GT(reached, 0);
+    EXPECT_EQ(got + atTheEnd[0], reached);
+    Visit(GetParam() ? 27 : 71, [](GameHost&) {});
+    EXPECT_EQ(atTheEnd.size(), 1);
+}
+
+INSTANTIATE_TEST_SUITE_P(Premium, WholeSeason, testing::Bool());
 
 } // namespace
 } // namespace vettle

@@ -65,11 +65,10 @@ Task<> EndBossFightAsync(ModelGuid eventId) {
     const BossFightEventController* const event = FindBoss(eventId);
     if (!event) co_return Services().workshopSteps.GoOn();
     EventEndPayload payload{.title = Translate(event->Content().eventNameLocalized),
-                            .text = Translate("txt_common_event_over_description"),
                             .landmark = event->Bundle().landmark.String()};
     std::ignore = Services().backend.ExecuteAction(BossFightSetEndPopupShownAction(eventId)); // and the event goes
     Services().analytics.HandleScreenShow("boss_fight_end_popup", "workshop");
-    co_await Services().popups.EnqueueLast<EventEndPopup>(std::move(payload)).AwaitClosed();
+    co_await SayFarewellAsync(std::move(payload));
     Services().workshopSteps.GoOn();
 }
 

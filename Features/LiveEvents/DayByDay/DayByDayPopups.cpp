@@ -49,15 +49,9 @@ Task<> EndDayByDayAsync(ModelGuid eventId, std::string previousScreen, std::func
     const auto granted = ExecuteAndCatch<DayByDayFinalRewardsClaimedMessage>(
         Services().backend, Services().hub, DayByDayEndEventWithClaimRewardsAction(eventId));
     if (granted) payload.rewards = granted->rewards;
-    const bool hasRewards = !payload.rewards.IsEmpty();
-    payload.text = Translate(hasRewards ? "event_end_text_rewards" : "txt_common_event_over_description");
-    HeldCurrencies held(payload.rewards);
-    Services().analytics.HandleScreenShow(hasRewards ? "dbd_end_unclaimed_popup" : "dbd_end_popup", previousScreen);
-    List<Poly<PlayerReward>> rewards = payload.rewards;
-    const PopupCloseResult<bool> answer =
-        co_await Services().popups.EnqueueLast<EventEndPopup>(std::move(payload)).AwaitClosed();
-    if (answer.IsCompleted() && answer.output)
-        co_await ShowRewardScreensAsync(std::move(rewards), {.held = std::move(held)});
+    Services().analytics.HandleScreenShow(payload.rewards.IsEmpty() ? "dbd_end_popup" : "dbd_end_unclaimed_popup",
+                                          previousScreen);
+    co_await SayFarewellAsync(std::move(payload));
     onClosed();
 }
 
