@@ -1,8 +1,6 @@
 #include "Tests/App/SimulatedPlayer.h"
 
 #include "Platform/Engine/Core/Loop.h"
-#include "SharedCode/Currencies/CurrenciesData.h"
-#include "SharedCode/TrophyRoad/TrophyRoadData.h"
 
 #include <gtest/gtest.h>
 
@@ -64,43 +62,6 @@ TEST_F(CampaignBalance, NewPlayersLoseOnceInAWhileAndReachTheEndOfEachSector) {
         EXPECT_GE(arrived * 10, count * 9);
         EXPECT_LE(undefeated * 10, count);
         EXPECT_EQ(stuck, 0);
-    }
-}
-
-// Three visits a day, without paying. The means of all players; where he is, the one in the middle tells.
-//     build/tests/AppTests --gtest_also_run_disabled_tests --gtest_filter='*AMonth'
-TEST_F(CampaignBalance, DISABLED_AMonth) {
-    constexpr std::array hoursAway{10, 5, 8}; // the rest of a day he plays
-    std::vector<std::unique_ptr<SimulatedPlayer>> players;
-    for (int seed = 1; seed <= Players(10); ++seed) players.push_back(std::make_unique<SimulatedPlayer>(seed));
-    const auto mean = [&](auto of) {
-        double sum = 0;
-        for (const auto& player : players) sum += of(*player);
-        return sum / static_cast<double>(players.size());
-    };
-    const auto owned = [&](CurrenciesType type) {
-        return mean([&](SimulatedPlayer& player) { return player.Currencies().GetAmount(type); });
-    };
-    std::printf("%3s %-18s %6s %6s %5s %7s %7s %5s %5s %7s %7s\n", "day", "where", "levels", "tower", "road", "power",
-                "Vettle", "Vuvo", "keys", "defeats", "minutes");
-    for (int day = 1; day <= 30; ++day) {
-        const double fights = mean([](auto& player) { return player.fights; });
-        const double defeats = mean([](auto& player) { return player.defeats; });
-        for (const auto& player : players)
-            for (const int hours : hoursAway) player->Visit(ModelDuration{hours * 3'600'000});
-        std::ranges::sort(players, {}, [](const auto& player) { return player->LevelsWon(); });
-        const SimulatedPlayer& middle = *players[players.size() / 2];
-        const std::string where =
-            Format("{0} {1}", middle.GetCurrentMapType(), ToName(middle.GetCurrentMapDifficulty()));
-        std::printf("%3d %-18s %6.1f %6.1f %5.1f %7.0f %7.0f %5.0f %5.1f %7.1f %7.0f\n", day, where.c_str(),
-                    mean([](auto& player) { return player.LevelsWon(); }),
-                    mean([](auto& player) { return player.TowerRoomsWon(); }),
-                    mean([](auto& player) { return player.TrophyRoad().playerLevel; }),
-                    mean([](auto& player) { return player.TotalPower(); }), owned(CurrenciesType::Vettle),
-                    owned(CurrenciesType::Vuvo), owned(CurrenciesType::PrintKey),
-                    mean([](auto& player) { return player.defeats; }) - defeats,
-                    (mean([](auto& player) { return player.fights; }) - fights) * 2);
-        std::fflush(stdout);
     }
 }
 

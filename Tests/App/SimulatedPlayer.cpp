@@ -1,39 +1,27 @@
 #include "Tests/App/SimulatedPlayer.h"
 
 #include "App/GameConfiguration.h"
+#include "Gameplay/Battles/Unit.h"
 #include "Platform/Engine/Core/Catalogue.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Model/ConfigBuild/SourceFetcher.h"
-#include "Platform/Model/PlayerProperties.h"
+#include "Platform/Records/Table.h"
 #include "Services/Map/LevelProvider.h"
 #include "Services/Map/MapResourceProvider.h"
+#include "Services/Robots/AbilityContainer.h"
 #include "Services/StaticData/GameData.h"
 #include "Services/Towers/Towers.h"
+#include "SharedCode/Analytics/AnalyticsEvents.h"
 #include "SharedCode/Battles/CampaignBattle.h"
 #include "SharedCode/Battles/TowerBattle.h"
-#include "SharedCode/Chests/ChestActions.h"
-#include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Config/ServerGameConfig.h"
-#include "SharedCode/Currencies/CurrenciesData.h"
-#include "SharedCode/Currencies/CurrencyActions.h"
 #include "SharedCode/Currencies/MetaResources.h"
-#include "SharedCode/IdleIncome/IdleIncomeActions.h"
-#include "SharedCode/IdleIncome/IdleIncomeData.h"
-#include "SharedCode/Inventory/InventoryData.h"
-#include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/Map/MapActions.h"
-#include "SharedCode/Modules/ModuleActions.h"
-#include "SharedCode/Player/PlayerStatistics.h"
-#include "SharedCode/Robots/RobotActions.h"
-#include "SharedCode/Robots/RobotModuleActions.h"
-#include "SharedCode/Robots/RobotModules.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
-#include "SharedCode/Robots/SquadActions.h"
-#include "SharedCode/Towers/TowerActions.h"
+#include "SharedCode/Tasks/TaskConversions.h"
+#include "SharedCode/Tasks/TaskFacts.h"
 #include "SharedCode/Towers/TowerData.h"
-#include "SharedCode/TrophyRoad/TrophyRoadActions.h"
-#include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "SharedCode/Tutorial/TutorialActions.h"
 #include "SharedCode/Tutorial/TutorialData.h"
 #include "SharedCode/Tutorial/TutorialStepState.h"
@@ -44,6 +32,50 @@ namespace {
 constexpr EpochTime kStart{1'760'000'000'000};
 constexpr ModelDuration kMinute{60'000};
 
+// What tasks count in a fight.
+struct CountingPresentation : BattlePresentation {
+    Task<> ShowSkillAsync(SkillShow show) override {
+        if (show.robot->team == Team::Player) {
+            heals += show.ability->Config().skillType == SkillType::Heal;
+            attacks += show.ability->Config().skillType == SkillType::Attack;
+        }
+        return BattlePresentation::ShowSkillAsync(std::move(show));
+    }
+    Task<> ShowDeathAsync(UnitPtr robot) override {
+        kills += robot->team == Team::Enemy;
+        return Now();
+    }
+    void OnHpChanged(const UnitPtr& unit, HpChange kind, float change) override {
+        if (kind == HpChange::Damage && unit->team == Team::Enemy) damage += std::abs(change);
+    }
+
+    int heals = 0, attacks = 0, kills = 0;
+    float damage = 0;
+};
+
+LevelContainer ToLevel(const ITowerRoomConfig& room) {
+    LevelContainer level;
+    level.power = room.power;
+    level.waves = Empty;
+    for (const Owned<TowerWave>& wave : room.waves) {
+        LevelWaveStaticData enemies;
+        for (const Owned<TowerEnemy>& enemy : wave->enemies) {
+            if (!enemy) continue;
+            const Text& id = enemy->templateValue.Key();
+            UnitLevelData entry{.unit = {}, .level = enemy->level, .elementType = enemy->element};
+            static_cast<ConfigRefBase&>(entry.unit) =
+                ConfigRefBase(id, GameContent::Get().data->Find<EnemyStaticData>(id.String()));
+            enemies.entities.Add(entry);
+        }
+        level.waves.Add(std::move(enemies));
+    }
+    return level;
+}
+
+const LevelStaticData& LevelOf(MapSectorType sector, int level) {
+    return *GameContent::Get().data->Find<LevelStaticData>(Format("{0}_{1}", sector, level));
+}
+
 } // namespace
 
 const GameContent& GameContent::Get() {
@@ -52,6 +84,7 @@ const GameContent& GameContent::Get() {
         const LoadedConfig loaded = LoadGameConfig();
         GameContent all;
         all.config = std::dynamic_pointer_cast<const SharedGameConfig>(loaded.shared);
+        all.server = loaded.server;
         all.operations = ReadOperationsPlan(SourceFetcherProvider(GameFile("Content/Operations")), *all.config,
                                             dynamic_cast<const ServerGameConfig&>(*loaded.server));
         all.data = ReadGameData();
@@ -61,10 +94,12 @@ const GameContent& GameContent::Get() {
     return content;
 }
 
-SimulatedPlayer::SimulatedPlayer(int seed) : _random(static_cast<unsigned>(seed)), _start(kStart) {
+SimulatedPlayer::SimulatedPlayer(int seed)
+    : _random(static_cast<unsigned>(seed)),
+      _start(kStart + kMinute * 60 * 24 * 5 * seed) { // events come at other times for each
     SetActiveConfig(GameContent::Get().config);
-    StartClock(kStart);
-    GameInitializeNewPlayerModel(kStart, {.value = static_cast<std::uint64_t>(seed), .kind = 1}, "Rusty");
+    StartClock(_start);
+    GameInitializeNewPlayerModel(_start, {.value = static_cast<std::uint64_t>(seed), .kind = 1}, "Rusty");
     for (const MainTutorialPhase phase : ValuesOf<MainTutorialPhase>())
         if (phase != MainTutorialPhase::None) Do(AddCompletedTutorialAction(ToName(phase)));
     Do(AssignCurrentMapSectorAction(MapSectorType::Junkyard));
@@ -76,6 +111,8 @@ SimulatedPlayer::SimulatedPlayer(int seed) : _random(static_cast<unsigned>(seed)
     apply();
     WinTutorialLevels(end.completedPveLevels, end.robotSkeleton.Key());
     apply(); // what they cost and paid is in what the tutorial leaves him
+    _server.emplace(*this);
+    Messages().ConnectTo(this);
 }
 
 void SimulatedPlayer::WinTutorialLevels(int count, const ModuleTemplateId& skeleton) {
@@ -93,191 +130,70 @@ void SimulatedPlayer::WinTutorialLevels(int count, const ModuleTemplateId& skele
 const MapData& SimulatedPlayer::GetMapData() const { return const_cast<SimulatedPlayer*>(this)->Map(); }
 double SimulatedPlayer::Days() const { return static_cast<double>((Now() - _start).milliseconds) / 86.4e6; }
 
-template <class Action> ActionOutcome SimulatedPlayer::Try(const Action& action) {
-    return Poly<PlayerActionRoot>(action)->Run(*this, true);
+ActionOutcome SimulatedPlayer::Try(const Poly<PlayerActionRoot>& action) {
+    const ActionOutcome outcome = action->Run(*this, true);
+    if (_server) _server->RunIssued();
+    return outcome;
 }
-template <class Action> void SimulatedPlayer::Do(const Action& action) {
+void SimulatedPlayer::Do(const Poly<PlayerActionRoot>& action) {
     const ActionOutcome outcome = Try(action);
+    const PlayerActionRoot& done = *action;
     if (outcome != ActionResult::Success)
-        throw std::runtime_error(Format("he can't {0}: {1}", TypeName<Action>(), outcome.Name()));
+        throw std::runtime_error(Format("he can't {0}: {1}", NameOf(typeid(done)), outcome.Name()));
 }
 
-void SimulatedPlayer::OpenLetters() {
-    Stats().totalActiveDays = static_cast<int>(Days()) + 1;
-    for (const PlannedMail& mail : GameContent::Get().operations->mails) {
-        if (receivedBroadcastIds.Contains(mail.mailId) || !IsInAny(mail.segments, *this)) continue;
-        if (mail.day && Stats().totalActiveDays != *mail.day + 1) continue;
-        receivedBroadcastIds.Add(mail.mailId);
-        for (const Poly<PlayerReward>& reward : mail.attachments)
-            reward->Consume(*this, RewardSource{.source = "mail"});
-    }
+void SimulatedPlayer::Receive(std::type_index type, const void* message) {
+    if (type != typeid(AnalyticsEventMessage)) return;
+    const AnalyticsEventRoot& event = *static_cast<const AnalyticsEventMessage*>(message)->event;
+    const auto* const transaction = dynamic_cast<const PlayerEventEconomyTransaction*>(&event);
+    if (!transaction) return;
+    Amounts& amounts = transaction->direction == TransactionDirection::Income ? income : spending;
+    amounts[transaction->source.String()][transaction->itemId.String()] += transaction->amount.value_or(0);
 }
 
-RobotContainers SimulatedPlayer::Squad() const {
-    auto& self = const_cast<SimulatedPlayer&>(*this);
-    RobotContainers squad;
-    for (const auto& robot : self.Robots().robots) {
-        std::vector<ModuleSaveData> modules;
-        for (const ModuleSaveData* module : RobotModuleEquipUtils::GetCurrentModules(self, *robot))
-            modules.push_back(*module);
-        if (squad.size() < 3) squad.push_back(CreateRobot(modules, Config()));
-    }
-    return squad;
-}
-
-int SimulatedPlayer::TotalPower() const {
-    int power = 0;
-    for (const auto& robot : Squad()) power += robot->GetTotalPower();
-    return power;
-}
-
-// Every skeleton that he owns becomes a robot.
-void SimulatedPlayer::BuildRobots() {
+List<ModuleTemplateId> SimulatedPlayer::Skeletons() {
     List<ModuleTemplateId> skeletons = Empty;
-    for (const auto& module : Inventory().modules)
-        if (module->Type() == ModuleType::Skeleton) skeletons.Add(module->TemplateId());
-    for (const ModuleTemplateId& skeleton : skeletons) {
-        const bool isUsed =
-            std::ranges::any_of(Robots().robots, [&](const auto& robot) { return robot->IsModuleAttached(skeleton); });
-        if (isUsed || Robots().robots.Size() >= 3) continue;
-        const Text id = skeleton.AsText();
-        Do(CreateRobotAction(id, id, skeleton));
-        Do(AddRobotToSquadAction(id, Robots().robots.Size() - 1, GameConfig::DefaultSquadIndex));
-    }
+    for (const Owned<RobotSaveData>& robot : Robots().robots) skeletons.Add(robot->skeletonModuleId);
+    return skeletons;
 }
 
-// The best of each kind goes to the first robot, the next to the second, as far as their energy lasts.
-void SimulatedPlayer::Equip() {
-    BuildRobots();
-    std::set<std::string> used;
-    for (const auto& robot : Robots().robots) {
-        List<ModuleTemplateId> worn = Empty;
-        int energy = Inventory()
-                         .FindModule(robot->skeletonModuleId)
-                         ->sharedData->GetEnergy(Inventory().FindModule(robot->skeletonModuleId)->rank);
-        for (const ModuleType slot : RobotSaveData::BodySlotTypes) {
-            const ModuleSaveData* best = nullptr;
-            const auto worth = [](const ModuleSaveData& module) {
-                return (static_cast<int>(module.sharedData->rarity) * 4 + module.level) * 10 + module.rank * 20;
-            };
-            for (const auto& module : Inventory().modules)
-                if (module->Type() == slot && !used.contains(module->TemplateId().AsText().String()) &&
-                    energy + module->sharedData->GetEnergy(module->rank) >= 0 &&
-                    (!best || worth(*module) > worth(*best)))
-                    best = &*module;
-            if (!best) continue;
-            energy += best->sharedData->GetEnergy(best->rank);
-            used.insert(best->TemplateId().AsText().String());
-            worn.Add(best->TemplateId());
-        }
-        Do(SetRobotModulesAction(robot->id, worn));
-    }
+void SimulatedPlayer::PassMinutes(int minutes) {
+    StartClock(Now() + kMinute * minutes);
+    Tick();
 }
 
-std::vector<const ModuleSaveData*> SimulatedPlayer::WornModules() {
-    std::vector<const ModuleSaveData*> worn;
-    for (const auto& robot : Robots().robots)
-        for (const ModuleSaveData* module : RobotModuleEquipUtils::GetCurrentModules(*this, *robot))
-            worn.push_back(module);
-    return worn;
-}
-
-// The cheapest step of what his robots wear, and once none is left, of what lies on the shelf.
-bool SimulatedPlayer::LevelUpOnce() {
-    const ModuleSaveData* cheapest = nullptr;
-    int least = 0;
-    const auto consider = [&](const ModuleSaveData& module) {
-        const auto* const rank = Config().ranksRarity.Find({module.sharedData->rarity, module.rank});
-        if (!module.sharedData->HasLevelUpPrice(module.level) || (rank && module.level >= rank->levelLimit)) return;
-        const int price = module.sharedData->GetLevelUpPrice(module.level)[0].amount;
-        if (!cheapest || price < least) {
-            cheapest = &module;
-            least = price;
-        }
-    };
-    for (const ModuleSaveData* module : WornModules()) consider(*module);
-    if (!cheapest)
-        for (const auto& module : Inventory().modules) consider(*module);
-    return cheapest && Try(LevelUpModuleAction(cheapest->TemplateId())) == ActionResult::Success;
-}
-
-// Null: he has nothing to give for it.
-const BlueprintSaveData* SimulatedPlayer::FindForRecipe(const ModuleSaveData& module,
-                                                        const RecipeCondition& condition) {
-    for (const auto& blueprint : Inventory().blueprints) {
-        if (blueprint->count < condition.amount) continue;
-        const bool isOwn = blueprint->templateId == module.TemplateId().AsText();
-        if (condition.type == RecipeConditionType::SameModule) {
-            if (isOwn) return &*blueprint;
-            continue;
-        }
-        const ModuleSaveData* const other = isOwn ? nullptr : Inventory().FindModule(blueprint->templateId);
-        if (other && other->sharedData->rarity == condition.rarity && other->Type() == module.Type() &&
-            (condition.type == RecipeConditionType::RarityType ||
-             other->sharedData->element == module.sharedData->element))
-            return &*blueprint;
-    }
-    return nullptr;
-}
-
-// What costs blueprints of other modules only for what he wears.
-bool SimulatedPlayer::RankUpOnce() {
-    const std::vector<const ModuleSaveData*> worn = WornModules();
-    for (const auto& module : Inventory().modules) {
-        const auto* const rank = Config().ranksRarity.Find({module->sharedData->rarity, module->rank});
-        if (!rank || rank->recipeCondition.IsEmpty() ||
-            (rank->recipeCondition.Size() > 1 && std::ranges::find(worn, &*module) == worn.end()))
-            continue;
-        const bool isPossible = std::ranges::all_of(
-            rank->recipeCondition, [&](const auto& condition) { return FindForRecipe(*module, *condition); });
-        if (!isPossible) continue;
-        std::map<std::string, int> given;
-        for (const auto& condition : rank->recipeCondition)
-            given[FindForRecipe(*module, *condition)->templateId.String()] += condition->amount;
-        List<Owned<BlueprintSaveData>> blueprints;
-        for (const auto& [id, count] : given) blueprints.Add(BlueprintSaveData{Text(id), count});
-        if (Try(RankUpModuleAction(module->TemplateId(), blueprints)) == ActionResult::Success) return true;
-    }
-    return false;
-}
-
-bool SimulatedPlayer::Improve() {
-    const int before = TotalPower();
-    OpenLetters();
-    while (RankUpOnce()) {
-    }
-    Equip();
-    while (LevelUpOnce()) {
-    }
-    return TotalPower() > before;
-}
+// Fights
 
 bool SimulatedPlayer::HasEnergy() { return Config().globalOptions.sagaChallengePrice->IsEnough(*this); }
 
 bool SimulatedPlayer::WaitForEnergy() {
     for (int minute = 0; !HasEnergy() && minute < 60; ++minute) {
-        StartClock(Now() + kMinute);
-        GameTick();
+        PassMinutes(1);
         ++story[{GetCurrentMapType(), GetCurrentMaxUnlockedLevel() + 1}].minutes;
     }
     return HasEnergy();
 }
 
-SimulatedFight SimulatedPlayer::FightOut(const LevelContainer& level) {
+SimulatedFight SimulatedPlayer::FightOut(const LevelContainer& level, GameMode mode) {
     const auto seed = [this] { return static_cast<std::int32_t>(_random()); };
-    const SimulatedFight fight = SimulateFight(Squad(), level, Config(), {seed(), seed()});
-    StartClock(Now() + kMinute + kMinute); // which the fight and its screens take
-    GameTick();
-    ++fights;
-    defeats += !fight.IsWon();
+    const auto seen = std::make_shared<CountingPresentation>();
+    const FightSeeds seeds{seed(), seed()};
+    const SimulatedFight fight = FightSimulation({Squad(), level}, Config(), seeds, seen).Result();
+    PublishTaskUpdateData(BattleStarted{mode});
+    for (int i = 0; i < seen->kills; ++i) PublishTaskUpdateData(BattleEnemyKilled{mode, EnemyType::Any});
+    for (int i = 0; i < seen->heals; ++i) PublishTaskUpdateData(BattleHealAbilityUsed{mode});
+    for (int i = 0; i < seen->attacks; ++i) PublishTaskUpdateData(BattleAttackAbilityUsed{mode, EnemyType::Any});
+    PublishTaskUpdateData(BattleDamageDealt{mode, EnemyType::Any, TaskModuleType::Any, static_cast<int>(seen->damage)});
+    if (fight.IsWon()) PublishTaskUpdateData(BattleWon{mode, RobotsCount::Any});
+    PassMinutes(2); // which the fight and its screens take
+    ++deeds.fights;
+    deeds.defeats += !fight.IsWon();
     return fight;
 }
 
 bool SimulatedPlayer::Fight(int levelIndex) {
     const MapSectorType sector = GetCurrentMapType();
-    const LevelStaticData& data =
-        *GameContent::Get().data->Find<LevelStaticData>(Format("{0}_{1}", sector, levelIndex));
-    const LevelContainer level = ToLevelContainer(data, GetCurrentMapDifficulty());
+    const LevelContainer level = ToLevelContainer(LevelOf(sector, levelIndex), GetCurrentMapDifficulty());
     const List<Poly<PlayerReward>> pay =
         ToMetaRewards(CalculateRewards(level.rewardsForWin, IsFirstCompletion(levelIndex)));
     CampaignLevelTerms terms;
@@ -287,14 +203,11 @@ bool SimulatedPlayer::Fight(int levelIndex) {
     terms.rewardsOneStar = terms.rewardsTwoStars = terms.rewardsThreeStars = pay;
     terms.rewardsDefeat = ToMetaRewards(CalculateDefeatRewards(level.rewardsForDefeat));
     terms.opponentPower = level.power;
-    List<ModuleTemplateId> skeletons = Empty;
-    for (const auto& robot : Robots().robots)
-        if (skeletons.Size() < 3) skeletons.Add(robot->skeletonModuleId);
-    const ActionOutcome started = StartPveBattleAction(terms, skeletons).Execute(*this, true);
-    if (started != ActionResult::Success) throw std::runtime_error(std::string("no battle: ") + started.Name());
+    Do(StartPveBattleAction(terms, Skeletons()));
 
+    const bool isFirst = IsFirstCompletion(levelIndex);
     const int before = GetCurrentMapTotalProgress(terms.difficulty);
-    const SimulatedFight fight = FightOut(level);
+    const SimulatedFight fight = FightOut(level, GameMode::Saga);
     Do(FinishPveBattleAction(fight.IsWon(), fight.IsWon() ? std::max(1, fight.stars) : 0));
     const int after = GetCurrentMapTotalProgress(terms.difficulty);
     for (const MilestoneReward* milestone :
@@ -303,17 +216,39 @@ bool SimulatedPlayer::Fight(int levelIndex) {
         for (const CurrencyData& reward : milestone->rewards) rewards.Add(ToMetaReward(reward.type, reward.amount));
         Do(ClaimMapProgressRewardAction(rewards, RewardSource{.source = "map_rewards"}));
     }
+    deeds.levels += isFirst && fight.IsWon();
     return fight.IsWon();
 }
 
-// The one that pays best of those that he has won.
-int SimulatedPlayer::LevelToRepeat() const { return GetCurrentMaxUnlockedLevel(); }
+void SimulatedPlayer::GoTo(MapSectorType sector, LevelDifficulty difficulty) {
+    if (GetCurrentMapType() != sector) Do(AssignCurrentMapSectorAction(sector));
+    if (GetCurrentMapDifficulty() != difficulty) Do(AssignLocationDifficultyAction(sector, difficulty));
+}
+
+void SimulatedPlayer::Repeat() {
+    int best = 0, level = 0;
+    std::pair<MapSectorType, LevelDifficulty> where;
+    for (const MapSectorStaticData& sector : GetMapStaticData().sectors)
+        for (const LevelDifficulty difficulty : ValuesOf<LevelDifficulty>())
+            for (int i = 1; i <= sector.maxLevels; ++i) {
+                if (GetMapLevelProgress(sector.mapSectorType, difficulty, i) == 0) continue;
+                const LevelContainer data = ToLevelContainer(LevelOf(sector.mapSectorType, i), difficulty);
+                const LevelPayment pay = CalculateRewards(data.rewardsForWin, false);
+                const int* const vettle = pay.Find(CurrenciesType::Vettle);
+                if (!vettle || *vettle <= best) continue;
+                best = *vettle, level = i;
+                where = {sector.mapSectorType, difficulty};
+            }
+    GoTo(where.first, where.second);
+    Fight(level);
+    ++deeds.repeats;
+}
 
 bool SimulatedPlayer::PlayOnce(bool hasLost) {
     const int next = GetCurrentMaxUnlockedLevel() + 1;
     LevelStory& level = story[{GetCurrentMapType(), next}];
     if (hasLost && !Improve() && next > 1) { // no stronger than before: for pay
-        if (!ClimbTower()) Fight(LevelToRepeat());
+        Fight(next - 1);
         Improve();
         return false;
     }
@@ -347,112 +282,70 @@ bool SimulatedPlayer::PlaySector(MapSectorType sector, int maxDays, int lastLeve
     return true;
 }
 
-// A month
-
-void SimulatedPlayer::CollectTrophyRoad() {
-    for (int level = 1; level <= TrophyRoad().playerLevel; ++level) {
-        const TrophyRoadLevelConfig* const row = Config().trophyRoadLevels.Find(level);
-        if (row && !TrophyRoad().GetIsClaimedReward(*row, *this))
-            Do(ConsumeTrophyRoadItemRewardsAction(level, RewardSource{.source = "trophy_road"}));
-    }
-}
-
-void SimulatedPlayer::CollectIdleIncome() {
-    if (!IdleIncome().isUnlocked) return;
-    if (!IdleIncome().featureUnlockRewardGranted) Do(ClaimIdleIncomeUnlockRewardAction());
-    if (!IdleIncome().unclaimedRewards.IsEmpty()) Do(IdleIncomeClaimRewardAction());
-    if (GetIdleIncomeLevel(*this) > 0 &&
-        IdleIncome().IsAvailableFreeMaximumPassiveIdleIncome(Config().idleIncomeConfig, Now()))
-        Do(IdleIncomeDropMaximumPassiveIncomeFreeAction());
-}
-
-// The free one of the day, and ten at once as soon as his Vuvo pay for the keys that are missing.
-void SimulatedPlayer::OpenChests() {
-    const GachaChestsConfig& config = Config().gachaChestsConfig;
-    if (GachaChests().IsAvailableFreeDrop(Now(), config.gachaChestFreePeriodHours))
-        Do(GachaChestBluePrintRewardsFreeAction());
-    const int needed = config.gachaChestX2Price->amount;
-    const ResourceConversionAction buyKeys(CurrencyMetaResource(CurrenciesType::PrintKey), needed);
-    while (Currencies().IsEnough(CurrenciesType::PrintKey, needed) || Try(buyKeys) == ActionResult::Success)
-        Do(GachaChestsBlueprintRewardAction(GachaChestDropType::DropX2));
-}
-
-void SimulatedPlayer::Collect() {
-    CollectTrophyRoad();
-    CollectIdleIncome();
-    for (const Owned<TowerSaveData>& tower : Towers().towers)
-        if (tower->isUnlocked && !tower->featureUnlockRewardGranted) Do(ClaimTowerUnlockRewardAction(tower->towerId));
-    OpenChests();
-    Improve();
-}
-
-static LevelContainer ToLevel(const ITowerRoomConfig& room) {
-    LevelContainer level;
-    level.power = room.power;
-    level.waves = Empty;
-    for (const Owned<TowerWave>& wave : room.waves) {
-        LevelWaveStaticData enemies;
-        for (const Owned<TowerEnemy>& enemy : wave->enemies) {
-            if (!enemy) continue;
-            const Text& id = enemy->templateValue.Key();
-            UnitLevelData entry{.unit = {}, .level = enemy->level, .elementType = enemy->element};
-            static_cast<ConfigRefBase&>(entry.unit) =
-                ConfigRefBase(id, GameContent::Get().data->Find<EnemyStaticData>(id.String()));
-            enemies.entities.Add(entry);
+// The next level of each sector at each difficulty that is open to him, and the next room of each tower.
+std::vector<SimulatedPlayer::Goal> SimulatedPlayer::FindGoals() {
+    std::vector<Goal> goals;
+    for (const LevelDifficulty difficulty : ValuesOf<LevelDifficulty>())
+        for (const MapSectorStaticData& sector : GetMapStaticData().sectors) {
+            const MapSectorType type = sector.mapSectorType;
+            if (!IsPreviousEpisodeCompleted(type) || !IsDifficultyUnlocked(difficulty, type)) continue;
+            int next = 1;
+            while (next <= sector.maxLevels && GetMapLevelProgress(type, difficulty, next) > 0) ++next;
+            if (next > sector.maxLevels) continue;
+            goals.push_back({.name = Format("{0} {1} {2}", type, ToName(difficulty), next),
+                             .power = ToLevelContainer(LevelOf(type, next), difficulty).power,
+                             .fight = [this, type, difficulty, next] {
+                                 GoTo(type, difficulty);
+                                 return Fight(next);
+                             }});
         }
-        level.waves.Add(std::move(enemies));
-    }
-    return level;
-}
-
-bool SimulatedPlayer::ClimbTower() {
     for (const TowerConfig* tower : GetTowers(Config())) {
         const TowerId& id = tower->towerId;
         if (!GetTowerAvailability(*this, id).isUnlocked || IsTowerCompleted(*this, id)) continue;
-        const int index = GetCurrentTowerRoom(*this, id);
-        const ITowerRoomConfig& room = *FindTowerRoom(Config(), id, index);
-        if (room.power > TotalPower()) continue;
-        List<ModuleTemplateId> skeletons = Empty;
-        for (const auto& robot : Robots().robots) skeletons.Add(robot->skeletonModuleId);
-        Do(StartTowerBattleAction(id, room.RoomIdValue(), skeletons));
-        Do(FinishTowerBattleAction(FightOut(ToLevel(room)).IsWon()));
-        return true;
+        const ITowerRoomConfig* const room = FindTowerRoom(Config(), id, GetCurrentTowerRoom(*this, id));
+        goals.push_back({.name = Format("{0} {1}", id, room->RoomIdValue()), .power = room->power, .fight = [=, this] {
+                             Do(StartTowerBattleAction(tower->towerId, room->RoomIdValue(), Skeletons()));
+                             const bool isWon = FightOut(ToLevel(*room), ToTask(tower->roomsSource)).IsWon();
+                             Do(FinishTowerBattleAction(isWon));
+                             deeds.rooms += isWon;
+                             return isWon;
+                         }});
     }
-    return false;
+    return goals;
 }
 
-// The whole map at one difficulty, then at the next.
-bool SimulatedPlayer::GoWhereALevelIsLeft() {
-    for (const LevelDifficulty difficulty : {LevelDifficulty::Easy, LevelDifficulty::Normal, LevelDifficulty::Hard})
-        for (const MapSectorStaticData& sector : GetMapStaticData().sectors) {
-            const MapSectorType type = sector.mapSectorType;
-            if (!IsPreviousEpisodeCompleted(type) || !IsDifficultyUnlocked(difficulty, type) ||
-                GetMapLevelProgress(type, difficulty, sector.maxLevels) > 0)
-                continue;
-            if (GetCurrentMapType() != type) Do(AssignCurrentMapSectorAction(type));
-            if (GetCurrentMapDifficulty() != difficulty) Do(AssignLocationDifficultyAction(type, difficulty));
-            return true;
-        }
-    return false;
+// The weakest one, unless he has just lost there and has not become any stronger since.
+bool SimulatedPlayer::TryGoal() {
+    const int power = TotalPower();
+    std::vector<Goal> goals = FindGoals();
+    std::erase_if(goals, [&](const Goal& goal) {
+        const auto lost = _lostWith.find(goal.name);
+        return goal.power > power * 1.2 || (lost != _lostWith.end() && power < lost->second * 1.03);
+    });
+    if (goals.empty()) return false;
+    const Goal& goal = *std::ranges::min_element(goals, {}, &Goal::power);
+    if (!goal.fight()) _lostWith[goal.name] = power;
+    return true;
 }
 
 void SimulatedPlayer::Visit(ModelDuration absence) {
     StartClock(Now() + absence);
-    for (int tick = 0; tick < 100; ++tick) GameTick(); // each refills a step of what has come in
-    Collect();
-    for (bool hasLost = false; HasEnergy(); Collect())
-        if (GoWhereALevelIsLeft())
-            hasLost = PlayOnce(hasLost);
-        else if (!ClimbTower())
-            Fight(LevelToRepeat());
+    for (int tick = 0; tick < 100; ++tick) Tick(); // each refills a step of what has come in
+    for (Collect(); HasEnergy(); Collect())
+        if (!TryGoal()) Repeat();
 }
 
 int SimulatedPlayer::LevelsWon() const {
     int won = 0;
+    for (const LevelDifficulty difficulty : ValuesOf<LevelDifficulty>()) won += LevelsWon(difficulty);
+    return won;
+}
+
+int SimulatedPlayer::LevelsWon(LevelDifficulty difficulty) const {
+    int won = 0;
     for (const MapSectorStaticData& sector : GetMapStaticData().sectors)
-        for (const LevelDifficulty difficulty : {LevelDifficulty::Easy, LevelDifficulty::Normal, LevelDifficulty::Hard})
-            for (int level = 1; level <= sector.maxLevels; ++level)
-                won += GetMapLevelProgress(sector.mapSectorType, difficulty, level) > 0;
+        for (int level = 1; level <= sector.maxLevels; ++level)
+            won += GetMapLevelProgress(sector.mapSectorType, difficulty, level) > 0;
     return won;
 }
 

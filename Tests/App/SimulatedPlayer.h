@@ -1,6 +1,6 @@
-// Plays the campaign as a new player does after the tutorial, without a screen: he fights the next level, and after a
-// defeat he equips, builds and levels up what he can, then tries again or repeats a level for its pay. He knows only
-// what a screen shows and gets nothing that a player could not get.
+// Plays as somebody does who has just finished the tutorial, without a screen: he fights, equips, builds and levels up
+// what he can, takes what the game offers, and spends it with care. He knows only what a screen shows and gets nothing
+// that a player could not get.
 #pragma once
 
 #include "Gameplay/Battles/FightSimulation.h"
@@ -9,18 +9,25 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Server/OperationsPlan.h"
+#include "Tests/App/SimulatedServer.h"
 
 #include <random>
 
 namespace vettle {
 
 struct BlueprintSaveData;
+struct BossFightEventModel;
+struct DayByDayEventModel;
 struct RecipeCondition;
+struct RobotSaveData;
+struct SeasonPassEventModel;
+struct TLEChestEventModel;
 
 struct GameContent {
     static const GameContent& Get(); // read once
 
     std::shared_ptr<const SharedGameConfig> config;
+    std::shared_ptr<const GameConfigBase> server;
     std::shared_ptr<const OperationsPlan> operations;
     std::shared_ptr<StaticDataFiles> data;
 };
@@ -33,7 +40,15 @@ struct LevelStory { // how one level went
     int stars = 0;
 };
 
-class SimulatedPlayer : public PlayerModel, public Campaign {
+// What he has done so far. The difference of two of them tells what a visit or a day had to offer.
+struct SimulatedDeeds {
+    int fights = 0, defeats = 0, repeats = 0; // repeats: of what he had won before, for pay
+    int levels = 0, rooms = 0;                // won for the first time
+    int levelUps = 0, ranks = 0;              // of modules
+    int chests = 0, claims = 0;
+};
+
+class SimulatedPlayer : public PlayerModel, public Campaign, private MessageReceiver {
 public:
     explicit SimulatedPlayer(int seed);
 
@@ -43,15 +58,19 @@ public:
 
     // Looks in after so long an absence, takes what has come in, spends it and fights until his energy is gone.
     void Visit(ModelDuration absence);
+    void Buy(const OfferId& offer); // with money
 
     std::map<std::pair<MapSectorType, int>, LevelStory> story;
-    int fights = 0, defeats = 0; // wherever they were
-    int stepsMissing = 0;        // moments in which there was nothing to do and nothing to wait for
+    SimulatedDeeds deeds;
+    int stepsMissing = 0; // moments in which there was nothing to do and nothing to wait for
+    using Amounts = std::map<std::string, std::map<std::string, std::int64_t>>; // by source, then by what it is
+    Amounts income, spending;
     int TotalPower() const;
     RobotContainers Squad() const;
     bool Improve(); // all that he can afford
     double Days() const;
     int LevelsWon() const; // each counts at each difficulty
+    int LevelsWon(LevelDifficulty difficulty) const;
     int TowerRoomsWon() const;
 
     const MapData& GetMapData() const override;
@@ -59,31 +78,63 @@ public:
     const MapInfoStaticData& GetMapInfo() const override { return GameContent::Get().data->Get<MapInfoStaticData>(); }
 
 private:
-    template <class Action> ActionOutcome Try(const Action& action); // which he may not be able to pay
-    template <class Action> void Do(const Action& action);           // throws when it is refused
+    struct Goal { // something that he has not won yet
+        std::string name;
+        int power = 0;
+        std::function<bool()> fight;
+    };
+
+    ActionOutcome Try(const Poly<PlayerActionRoot>& action); // which he may not be able to pay
+    void Do(const Poly<PlayerActionRoot>& action);           // throws when it is refused
+    void Receive(std::type_index type, const void* message) override;
     void WinTutorialLevels(int count, const ModuleTemplateId& skeleton);
-    void OpenLetters();
+    List<ModuleTemplateId> Skeletons();
+    void PassMinutes(int minutes);
+
+    // Workshop
     void Equip();
     void BuildRobots();
+    void Dress(const RobotSaveData& robot, std::set<std::string>& used);
+    int PowerOf(const ModuleSaveData& module);
     std::vector<const ModuleSaveData*> WornModules();
-    const BlueprintSaveData* FindForRecipe(const ModuleSaveData& module, const RecipeCondition& condition);
+    std::vector<const ModuleSaveData*> ModulesToGrow();
+    BlueprintSaveData* FindForRecipe(const ModuleSaveData& module, const RecipeCondition& condition,
+                                     std::map<std::string, int>& given);
     bool LevelUpOnce();
     bool RankUpOnce();
+    void WearArtifacts();
+
+    // Fights
     bool Fight(int level);
-    SimulatedFight FightOut(const LevelContainer& level);
+    SimulatedFight FightOut(const LevelContainer& level, GameMode mode);
     bool PlayOnce(bool hasLost); // whether he has lost now
-    bool ClimbTower();           // false: no room is open that he could win
-    bool GoWhereALevelIsLeft();
+    bool TryGoal();              // false: there is none that he could reach
+    std::vector<Goal> FindGoals();
+    void GoTo(MapSectorType sector, LevelDifficulty difficulty);
+    void Repeat(); // what pays best
+    bool HasEnergy();
+    bool WaitForEnergy();
+
+    // What the game offers
     void Collect();
+    void OpenLetters();
     void CollectTrophyRoad();
     void CollectIdleIncome();
     void OpenChests();
-    bool HasEnergy();
-    bool WaitForEnergy();
-    int LevelToRepeat() const;
+    void TakeFreeOffers();
+    void RecycleBlueprints();
+    void TakePartInEvents();
+    void TakePart(DayByDayEventModel& event);
+    void TakePart(SeasonPassEventModel& season);
+    void TakePart(BossFightEventModel& boss);
+    void TakePart(TLEChestEventModel& chest);
+    void FightInLeague();
 
     std::mt19937 _random;
     EpochTime _start;
+    std::map<std::string, int> _lostWith; // power, by goal
+    std::map<std::tuple<std::string, int, int>, int> _powers;
+    std::optional<SimulatedServer> _server;
 };
 
 } // namespace vettle

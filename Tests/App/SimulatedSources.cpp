@@ -1,0 +1,264 @@
+// What a simulated player takes of all that the game offers beside its campaign and towers.
+#include "Gameplay/Battles/BossFightSkip.h"
+#include "Platform/Model/PlatformActions.h"
+#include "Services/Offers/OfferInGroup.h"
+#include "Services/StaticData/BattleData.h"
+#include "SharedCode/Battles/BattleData.h"
+#include "SharedCode/Battles/BossFightBattle.h"
+#include "SharedCode/BossFight/BossFightActions.h"
+#include "SharedCode/Chests/ChestActions.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Currencies/CurrencyActions.h"
+#include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/DayByDay/DayByDayActions.h"
+#include "SharedCode/IdleIncome/IdleIncomeActions.h"
+#include "SharedCode/IdleIncome/IdleIncomeData.h"
+#include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/League/DailyStreak.h"
+#include "SharedCode/League/DailyStreakActions.h"
+#include "SharedCode/League/LeagueBattleActions.h"
+#include "SharedCode/League/LeagueMessages.h"
+#include "SharedCode/League/LeagueStateActions.h"
+#include "SharedCode/League/Matchmaking.h"
+#include "SharedCode/League/OpponentTeam.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/League/TournamentDivisionModel.h"
+#include "SharedCode/League/TournamentDivisionScore.h"
+#include "SharedCode/LiveOps/LiveOpsActions.h"
+#include "SharedCode/LiveOps/LiveOpsEventsProgressionData.h"
+#include "SharedCode/Offers/ShopOfferGroupsModel.h"
+#include "SharedCode/Player/PlayerStatistics.h"
+#include "SharedCode/ProcessingPlant/ProcessingPlantActions.h"
+#include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+#include "SharedCode/Robots/RobotsData.h"
+#include "SharedCode/RollingOffers/RollingOffersActions.h"
+#include "SharedCode/SeasonPass/SeasonPassActions.h"
+#include "SharedCode/Shop/ShopActions.h"
+#include "SharedCode/Towers/TowerActions.h"
+#include "SharedCode/Towers/TowerData.h"
+#include "SharedCode/TrophyRoad/TrophyRoadActions.h"
+#include "SharedCode/TrophyRoad/TrophyRoadData.h"
+#include "Tests/App/SimulatedPlayer.h"
+
+namespace vettle {
+
+void SimulatedPlayer::OpenLetters() {
+    Stats().totalActiveDays = static_cast<int>(Days()) + 1;
+    for (const PlannedMail& mail : GameContent::Get().operations->mails) {
+        if (receivedBroadcastIds.Contains(mail.mailId) || !IsInAny(mail.segments, *this)) continue;
+        if (mail.day && Stats().totalActiveDays != *mail.day + 1) continue;
+        receivedBroadcastIds.Add(mail.mailId);
+        for (const Poly<PlayerReward>& reward : mail.attachments)
+            reward->Consume(*this, RewardSource{.source = "mail"});
+    }
+}
+
+void SimulatedPlayer::CollectTrophyRoad() {
+    for (int level = 1; level <= TrophyRoad().playerLevel; ++level) {
+        const TrophyRoadLevelConfig* const row = Config().trophyRoadLevels.Find(level);
+        if (!row || TrophyRoad().GetIsClaimedReward(*row, *this)) continue;
+        Do(ConsumeTrophyRoadItemRewardsAction(level, RewardSource{.source = "trophy_road"}));
+        ++deeds.claims;
+    }
+}
+
+void SimulatedPlayer::CollectIdleIncome() {
+    if (!IdleIncome().isUnlocked) return;
+    if (!IdleIncome().featureUnlockRewardGranted) Do(ClaimIdleIncomeUnlockRewardAction());
+    if (!IdleIncome().unclaimedRewards.IsEmpty()) Do(IdleIncomeClaimRewardAction());
+    if (GetIdleIncomeLevel(*this) > 0 &&
+        IdleIncome().IsAvailableFreeMaximumPassiveIdleIncome(Config().idleIncomeConfig, Now()))
+        Do(IdleIncomeDropMaximumPassiveIncomeFreeAction());
+}
+
+// The free one of the day, and ten at once as soon as his Vuvo pay for the keys that are missing.
+void SimulatedPlayer::OpenChests() {
+    const GachaChestsConfig& config = Config().gachaChestsConfig;
+    if (GachaChests().IsAvailableFreeDrop(Now(), config.gachaChestFreePeriodHours)) {
+        Do(GachaChestBluePrintRewardsFreeAction());
+        ++deeds.chests;
+    }
+    const int needed = config.gachaChestX2Price->amount;
+    const ResourceConversionAction buyKeys(CurrencyMetaResource(CurrenciesType::PrintKey), needed);
+    while (Currencies().IsEnough(CurrenciesType::PrintKey, needed) || Try(buyKeys) == ActionResult::Success) {
+        Do(GachaChestsBlueprintRewardAction(GachaChestDropType::DropX2));
+        ++deeds.chests;
+    }
+}
+
+// And what is sold for the dust of blueprints, which is good for nothing else.
+void SimulatedPlayer::TakeFreeOffers() {
+    RefreshOfferGroupsAction refresh;
+    refresh.info = OfferGroups().RefreshInfo(*this);
+    if (refresh.info.HasAny()) Do(refresh);
+    std::set<std::string> closed; // of days that have not come yet
+    for (const DayByDayEventModel* event : EventsOf<DayByDayEventModel>(*this))
+        for (int i = 0; i < event->EventContent()->chapters.Size(); ++i)
+            if (!event->IsInActivePhase() || !event->IsChapterUnlocked(i))
+                closed.insert(event->EventContent()->chapters[i]->bundleOffersPlacementId.AsText().String());
+    for (const ShopOfferGroupInfo* group : ActiveOfferGroups(*this))
+        for (const OfferInGroup& shown : AvailableOffers(*group, *this)) {
+            const Owned<MetaResourcePrice>& price = shown.offer->metaResourcePrice;
+            const bool isFree = IsFreeOffer(*shown.offer);
+            const bool isForDust = price && *price->resource == CurrencyMetaResource(CurrenciesType::ScrapDust);
+            if ((!isFree && !isForDust) || closed.contains(group->placement.AsText().String())) continue;
+            const PurchaseSoftOfferAction buy(group->groupId, shown.offer->offerId, RewardSource{.source = "offer"});
+            while (Try(buy) == ActionResult::Success) ++deeds.claims;
+        }
+    for (RollingOffersEventModel* event : EventsOf<RollingOffersEventModel>(*this))
+        while (event->IsInActivePhase() && !event->IsSequenceCompleted() && event->IsCurrentOfferFree()) {
+            Do(RollingOfferBuyForResourceAction(event->id, event->currentOfferIndex));
+            ++deeds.claims;
+        }
+}
+
+// Keeps what a recipe may ask for.
+void SimulatedPlayer::RecycleBlueprints() {
+    if (!ProcessingPlant().isUnlocked) return;
+    constexpr int kept = 12;
+    OrderedMap<ModuleTemplateId, int> amounts = Empty;
+    for (const Owned<BlueprintSaveData>& stack : Inventory().blueprints) {
+        const ModuleTemplateId id(stack->templateId);
+        if (stack->count > kept && Config().modulesConfig[id].rarity <= Rarity::Uncommon)
+            amounts.Add(id, stack->count - kept);
+    }
+    if (!amounts.IsEmpty()) Do(ConvertBlueprintsToScrapDustAction(amounts, false));
+}
+
+void SimulatedPlayer::TakePart(DayByDayEventModel& event) {
+    if (event.IsUserRelativeEvent() && !event.startTimeForUser) Do(SetDayByDayEventStartedForUser(event.id));
+    for (int i = 0; i < event.Milestones().Size(); ++i)
+        if (event.IsRewardConsumePossible() && event.IsMilestoneReadyToClaim(i)) {
+            Do(DayByDayClaimMilestoneRewardsAction(event.id, i));
+            ++deeds.claims;
+        }
+}
+
+void SimulatedPlayer::TakePart(SeasonPassEventModel& season) {
+    if (!LiveOpsProgress().seasonPassFeatureUnlocked) return;
+    if (!LiveOpsProgress().seasonPassFeatureUnlockRewardGranted) Do(ClaimSeasonPassUnlockTutorialRewardAction());
+    if (!season.welcomeScreenShown) Do(ActivateSeasonPassAction(season.id));
+    for (int chapter = 0; chapter < season.EventContent()->chapters.Size(); ++chapter)
+        for (int stage = 0; stage < season.EventContent()->chapters[chapter]->stages.Size(); ++stage)
+            for (const Track track : {Track::Free, Track::Premium})
+                if (season.CanClaim({chapter, stage}, track)) {
+                    Do(ClaimSeasonPassStageRewardsAction(season.id, {chapter, stage}, track));
+                    ++deeds.claims;
+                }
+    if (season.endlessChestEarnedCount > 0) Do(ClaimEndlessChestAction(season.id));
+}
+
+// All his tickets. How a fight would go is estimated, as when he skips it.
+void SimulatedPlayer::TakePart(BossFightEventModel& boss) {
+    if (!LiveOpsProgress().bossFightFeatureUnlocked) return;
+    if (!boss.isUserVisitedEvent) Do(BossFightSetEventVisitedAction(boss.id));
+    const BossFightEventContent& content = *boss.EventContent();
+    const auto& data = *GameContent::Get().data->Find<EnemyStaticData>(content.bossNpcTemplateId.AsText());
+    List<AbilityId> abilities = Empty;
+    for (const auto& ability : data.abilityStaticData) abilities.Add(AbilityId(ability->id));
+    if (boss.IsFreeTicketReadyToClaim(Now())) Do(ClaimFreeBossTicketAction(boss.id));
+    while (boss.ticketState->currentAmount >= content.entryTicketCost) {
+        vettle::Squad squad = CreateSquad(*this, Skeletons());
+        ApplySquadBonus(squad, Config().powerConstants);
+        const auto estimate = EstimateBossFight(Config(), content, abilities, squad);
+        if (!estimate) throw std::runtime_error("nothing can be said about the boss");
+        Do(StartBossFightBattleAction(boss.id, Skeletons()));
+        Do(FinishBossFightBattleAction(estimate->reachedWave, estimate->lastWaveDamage, true));
+        PassMinutes(3);
+        ++deeds.fights;
+    }
+    if (boss.HasCompletedRewardsToClaim(*boss.FindRewardsConfig(*this))) {
+        Do(ClaimBossFightCompletedRewardsAction(boss.id));
+        ++deeds.claims;
+    }
+    if (boss.endlessChestEarnedCount > 0) Do(ClaimEndlessChestAction(boss.id));
+}
+
+void SimulatedPlayer::TakePart(TLEChestEventModel& chest) {
+    while (chest.IsEnoughKeysToBuy(GachaChestDropType::DropX1)) {
+        Do(DropTLEGachaChestsRewardAction(GachaChestDropType::DropX1, chest.id));
+        ++deeds.chests;
+    }
+}
+
+void SimulatedPlayer::TakePartInEvents() {
+    for (LiveOpsEventModelRoot* event : EventsOf<LiveOpsEventModelRoot>(*this))
+        if (event->IsInActivePhase() && !event->IsAcceptedOnClient() && !event->IsFinalized())
+            Do(SetEventModelAcceptedOnClientAction(event->id));
+    const auto takePart = [&]<class Event>(Event*) {
+        for (Event* event : EventsOf<Event>(*this))
+            if (event->IsInActivePhase()) TakePart(*event);
+    };
+    takePart(static_cast<DayByDayEventModel*>(nullptr));
+    takePart(static_cast<SeasonPassEventModel*>(nullptr));
+    takePart(static_cast<BossFightEventModel*>(nullptr));
+    takePart(static_cast<TLEChestEventModel*>(nullptr));
+}
+
+// As long as it costs nothing, the strongest opponent whom he may beat.
+void SimulatedPlayer::FightInLeague() {
+    TournamentDivisionClientState& league = *TournamentState();
+    if (!league.tournamentFeatureUnlocked || !_server->Division()) return;
+    if (!league.isTournamentFeatureUnlockRewardGranted) Do(ClaimTournamentUnlockRewardAction());
+    for (const Owned<TournamentPlayerDivisionHistoryEntry>& season : league.historicalDivisions)
+        if (season->rewards && !season->rewards->isClaimed) {
+            ClaimPastDivisionAction claim;
+            claim.divisionId = season->divisionId;
+            Do(claim);
+            ++deeds.claims;
+        }
+    while (league.battleAccess && league.battleAccess->HasFreeBattles()) {
+        if (league.matchmaking->enemies.IsNull()) _server->Ask(PlayerRefreshTournamentLeagueEnemiesRequest());
+        auto& division = dynamic_cast<TournamentDivisionModel&>(*_server->Division());
+        if (division.isConcluded || league.matchmaking->enemies.IsEmpty()) return;
+        const Fix64 ours = TotalPower();
+        int chosen = -1;
+        Fix64 best;
+        for (const auto& enemy : league.matchmaking->enemies) {
+            const auto& avatar = division.TryGetParticipant(enemy.participantId)->playerAvatar;
+            vettle::Squad squad =
+                TournamentDivisionOpponentTeamProvider::CreateFromTournamentData(Config(), *avatar->squadData);
+            const Fix64 theirs = GetSquadPower(squad, Config().powerConstants);
+            const bool isBetter = theirs <= ours ? theirs > best || best > ours : best == 0 || theirs < best;
+            if (isBetter) chosen = enemy.participantId, best = theirs;
+        }
+        PlayerTournamentLeaguePrepareBattleRequest prepare;
+        prepare.enemyParticipantId = chosen;
+        _server->Ask(prepare);
+        const float chance = SkipBattleVictoryChance(Config(), ours, best).ToFloat();
+        const bool isWon = std::uniform_real_distribution<float>()(_random) < chance;
+        Do(TournamentLeagueStartBattleAction());
+        Do(TournamentLeagueBattleFinishedAction(isWon));
+        PassMinutes(2);
+        ++deeds.fights;
+        if (league.dailyStreak && league.dailyStreak->IsClaimAvailable()) Do(ClaimTournamentDailyStreakRewardsAction());
+    }
+}
+
+void SimulatedPlayer::Buy(const OfferId& offer) {
+    RewardsPurchaseContent content;
+    content.rewards = Config().offers[offer].rewards;
+    ApplyPurchaseAction purchase;
+    purchase.content = content;
+    purchase.transactionId = Format("{0} {1}", offer, Now().milliseconds);
+    Do(purchase);
+}
+
+void SimulatedPlayer::Collect() {
+    _server->Update();
+    CollectTrophyRoad();
+    CollectIdleIncome();
+    for (const Owned<TowerSaveData>& tower : Towers().towers)
+        if (tower->isUnlocked && !tower->featureUnlockRewardGranted) Do(ClaimTowerUnlockRewardAction(tower->towerId));
+    TakeFreeOffers();
+    TakePartInEvents();
+    FightInLeague();
+    Improve(); // which may take Vuvo
+    OpenChests();
+    RecycleBlueprints();
+    Improve();
+}
+
+} // namespace vettle

@@ -1,0 +1,234 @@
+// How a simulated player spends what he has: on robots, modules and artifacts.
+#include "SharedCode/Artifacts/ArtifactActions.h"
+#include "SharedCode/Artifacts/ArtifactConfigs.h"
+#include "SharedCode/Artifacts/ArtifactUpgrade.h"
+#include "SharedCode/Artifacts/ArtifactsData.h"
+#include "SharedCode/Artifacts/SparePartBoxesData.h"
+#include "SharedCode/Config/GameConfig.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Currencies/CurrencyActions.h"
+#include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/Modules/ModuleActions.h"
+#include "SharedCode/Robots/RobotActions.h"
+#include "SharedCode/Robots/RobotModuleActions.h"
+#include "SharedCode/Robots/RobotModules.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+#include "SharedCode/Robots/RobotsData.h"
+#include "SharedCode/Robots/SquadActions.h"
+#include "Tests/App/SimulatedPlayer.h"
+
+namespace vettle {
+
+static int VettleFor(const ModuleSaveData& module) {
+    return module.sharedData->GetLevelUpPrice(module.level).front().amount;
+}
+
+static int EnergyOf(const ModuleSaveData& module) { return module.sharedData->GetEnergy(module.rank); }
+
+RobotContainers SimulatedPlayer::Squad() const {
+    auto& self = const_cast<SimulatedPlayer&>(*this);
+    RobotContainers squad;
+    for (const Owned<RobotSaveData>& robot : self.Robots().robots) {
+        std::vector<ModuleSaveData> modules;
+        for (const ModuleSaveData* module : RobotModuleEquipUtils::GetCurrentModules(self, *robot))
+            modules.push_back(*module);
+        squad.push_back(CreateRobot(modules, Config()));
+        squad.back()->UpdateSubmodel(robot); // with its artifacts
+    }
+    return squad;
+}
+
+int SimulatedPlayer::TotalPower() const { return GetSquadPower(Squad()); }
+
+// Each of the first three skeletons becomes a robot. A better one takes the place of the worst when it has grown.
+void SimulatedPlayer::BuildRobots() {
+    for (const Owned<ModuleSaveData>& module : Inventory().modules) {
+        const ModuleTemplateId& skeleton = module->TemplateId();
+        if (module->Type() != ModuleType::Skeleton || Robots().TryGetRobotBySkeleton(skeleton)) continue;
+        if (Robots().robots.Size() < GameConfig::MaxRobotsPerSquad) {
+            const Text id = skeleton.AsText();
+            Do(CreateRobotAction(id, id, skeleton));
+            Do(AddRobotToSquadAction(id, Robots().robots.Size() - 1, GameConfig::DefaultSquadIndex));
+            continue;
+        }
+        const auto powerOf = [&](const Owned<RobotSaveData>& robot) {
+            return PowerOf(*Inventory().FindModule(robot->skeletonModuleId));
+        };
+        const Owned<RobotSaveData>& worst = *std::ranges::min_element(Robots().robots, {}, powerOf);
+        if (PowerOf(*module) > powerOf(worst)) std::ignore = Try(ChangeRobotSkeletonAction(worst->id, skeleton));
+    }
+}
+
+// What the module adds to a robot that wears nothing else.
+int SimulatedPlayer::PowerOf(const ModuleSaveData& module) {
+    const auto [power, isNew] =
+        _powers.try_emplace({module.TemplateId().AsText().String(), module.level, module.rank}, 0);
+    if (!isNew) return power->second;
+    const ModuleSaveData frame{.sharedData = &Config().modulesConfig[ModuleTemplateId("skeleton_common")]};
+    const bool isSkeleton = module.Type() == ModuleType::Skeleton;
+    return power->second =
+               CreateRobot(isSkeleton ? std::vector{module} : std::vector{frame, module}, Config())->GetTotalPower();
+}
+
+// The set with the most power that its energy allows, of what no other robot wears yet.
+void SimulatedPlayer::Dress(const RobotSaveData& robot, std::set<std::string>& used) {
+    struct Choice {
+        int power = 0;
+        List<ModuleTemplateId> modules = Empty;
+    };
+    std::vector<std::optional<Choice>> choices(EnergyOf(*Inventory().FindModule(robot.skeletonModuleId)) + 1);
+    choices[0].emplace(); // by the energy that they take
+    for (const ModuleType slot : RobotSaveData::BodySlotTypes) {
+        auto next = choices;
+        for (const Owned<ModuleSaveData>& module : Inventory().modules) {
+            if (module->Type() != slot || used.contains(module->TemplateId().AsText().String())) continue;
+            const int energy = -EnergyOf(*module), power = PowerOf(*module);
+            for (int before = 0; before + energy < std::ssize(choices); ++before) {
+                std::optional<Choice>& choice = next[before + energy];
+                if (!choices[before] || (choice && choice->power >= choices[before]->power + power)) continue;
+                choice = choices[before];
+                choice->power += power;
+                choice->modules.Add(module->TemplateId());
+            }
+        }
+        choices = std::move(next);
+    }
+    const auto best =
+        std::ranges::max_element(choices, {}, [](const auto& choice) { return choice ? choice->power : -1; });
+    for (const ModuleTemplateId& module : (*best)->modules) used.insert(module.AsText().String());
+    Do(SetRobotModulesAction(robot.id, (*best)->modules));
+}
+
+void SimulatedPlayer::Equip() {
+    BuildRobots();
+    std::set<std::string> used;
+    for (const Owned<RobotSaveData>& robot : Robots().robots) Dress(*robot, used);
+}
+
+std::vector<const ModuleSaveData*> SimulatedPlayer::WornModules() {
+    std::vector<const ModuleSaveData*> worn;
+    for (const Owned<RobotSaveData>& robot : Robots().robots)
+        for (const ModuleSaveData* module : RobotModuleEquipUtils::GetCurrentModules(*this, *robot))
+            worn.push_back(module);
+    return worn;
+}
+
+// What his robots wear, and what is rarer than that and will soon take its place.
+std::vector<const ModuleSaveData*> SimulatedPlayer::ModulesToGrow() {
+    std::vector<const ModuleSaveData*> modules = WornModules();
+    std::map<ModuleType, Rarity> worst;
+    for (const ModuleSaveData* module : modules) {
+        const auto [rarity, isFirst] = worst.try_emplace(module->Type(), module->sharedData->rarity);
+        if (!isFirst) rarity->second = std::min(rarity->second, module->sharedData->rarity);
+    }
+    for (const Owned<ModuleSaveData>& module : Inventory().modules)
+        if (std::ranges::find(modules, &*module) == modules.end() && worst.contains(module->Type()) &&
+            module->sharedData->rarity > worst[module->Type()])
+            modules.push_back(&*module);
+    return modules;
+}
+
+// The cheapest step first. He buys the Didivar that a milestone takes, and passes over one that he can't pay.
+bool SimulatedPlayer::LevelUpOnce() {
+    std::vector<const ModuleSaveData*> modules = ModulesToGrow();
+    std::erase_if(modules, [&](const ModuleSaveData* module) {
+        const auto* const rank = Config().ranksRarity.Find({module->sharedData->rarity, module->rank});
+        return !module->sharedData->HasLevelUpPrice(module->level) || (rank && module->level >= rank->levelLimit);
+    });
+    std::ranges::sort(modules, {}, [](const auto* module) { return VettleFor(*module); });
+    for (const ModuleSaveData* module : modules) {
+        if (!Currencies().IsEnough(CurrenciesType::Vettle, VettleFor(*module))) return false;
+        for (const MetaResourcePrice& price : module->sharedData->GetLevelUpPrice(module->level))
+            if (!price.IsEnough(*this)) std::ignore = Try(ResourceConversionAction(price.resource, price.amount));
+        if (Try(LevelUpModuleAction(module->TemplateId())) != ActionResult::Success) continue;
+        ++deeds.levelUps;
+        return true;
+    }
+    return false;
+}
+
+// Of what fits, the largest stack. Null: he has nothing to give for it.
+BlueprintSaveData* SimulatedPlayer::FindForRecipe(const ModuleSaveData& module, const RecipeCondition& condition,
+                                                  std::map<std::string, int>& given) {
+    BlueprintSaveData* largest = nullptr;
+    const auto left = [&](const BlueprintSaveData& stack) { return stack.count - given[stack.templateId.String()]; };
+    for (Owned<BlueprintSaveData>& blueprint : Inventory().blueprints) {
+        const bool isOwn = blueprint->templateId == module.TemplateId().AsText();
+        if (left(*blueprint) < condition.amount || isOwn != (condition.type == RecipeConditionType::SameModule))
+            continue;
+        const ModuleSharedData& other = Config().modulesConfig[ModuleTemplateId(blueprint->templateId)];
+        const bool fits =
+            isOwn ||
+            (other.rarity == condition.rarity && other.type == module.Type() &&
+             (condition.type == RecipeConditionType::RarityType || other.element == module.sharedData->element));
+        if (fits && (!largest || left(*blueprint) > left(*largest))) largest = &*blueprint;
+    }
+    if (largest) given[largest->templateId.String()] += condition.amount;
+    return largest;
+}
+
+bool SimulatedPlayer::RankUpOnce() {
+    for (const ModuleSaveData* module : ModulesToGrow()) {
+        const auto* const rank = Config().ranksRarity.Find({module->sharedData->rarity, module->rank});
+        if (!rank || rank->recipeCondition.IsEmpty()) continue;
+        std::map<std::string, int> given;
+        if (!std::ranges::all_of(rank->recipeCondition, [&](const Owned<RecipeCondition>& condition) {
+                return FindForRecipe(*module, *condition, given);
+            }))
+            continue;
+        List<Owned<BlueprintSaveData>> blueprints;
+        for (const auto& [id, count] : given)
+            if (count > 0) blueprints.Add(BlueprintSaveData{Text(id), count});
+        Do(RankUpModuleAction(module->TemplateId(), blueprints));
+        ++deeds.ranks;
+        return true;
+    }
+    return false;
+}
+
+// The best of each kind, for whoever has room for it. Boxes of spare parts and what nobody wears make it grow.
+void SimulatedPlayer::WearArtifacts() {
+    if (!Artifacts().isUnlocked) return;
+    const auto worth = [](const ArtifactItem* artifact) {
+        return artifact ? artifact->GetMainCharacteristicValue() * (1 + artifact->rarityConfig->maxLevel) : Fix64();
+    };
+    for (const Owned<RobotSaveData>& robot : Robots().robots)
+        for (const ArtifactSlotType slot : RobotSaveData::AllArtifactSlotTypes) {
+            const ArtifactItem* best = robot->TryGetEquippedArtifact(slot);
+            for (const auto& [artifact, group] : Artifacts().ArtifactsGroups())
+                if (artifact->SlotType() == slot && worth(&*artifact) > worth(best)) best = &*artifact;
+            if (best && best != robot->TryGetEquippedArtifact(slot))
+                std::ignore = Try(AttachArtifactAction(robot->skeletonModuleId, *best));
+        }
+    ArtifactCounts spare = Empty;
+    for (const auto& [artifact, group] : Artifacts().ArtifactsGroups()) spare.Add(artifact, group->count);
+    SparePartBoxCounts boxes = Empty;
+    for (const SparePartBoxConfig& box : Config().sparePartBoxesConfig)
+        if (const int count = SparePartBoxes().GetSparePartBoxCount(box.boxId)) boxes.Add(box.boxId, count);
+    if (spare.IsEmpty() && boxes.IsEmpty()) return;
+    for (const Owned<RobotSaveData>& robot : Robots().robots)
+        for (const ArtifactSlotType slot : RobotSaveData::AllArtifactSlotTypes) {
+            const ArtifactItem* const worn = robot->TryGetEquippedArtifact(slot);
+            if (worn && !worn->IsMaxLevel() &&
+                Try(LevelUpArtifactAction(robot->skeletonModuleId, slot, spare, boxes)) == ActionResult::Success) {
+                ++deeds.levelUps;
+                return; // with all that he had
+            }
+        }
+}
+
+bool SimulatedPlayer::Improve() {
+    const int before = TotalPower();
+    OpenLetters();
+    while (RankUpOnce()) {
+    }
+    while (LevelUpOnce()) {
+    }
+    Equip();
+    WearArtifacts();
+    return TotalPower() > before;
+}
+
+} // namespace vettle
