@@ -4,6 +4,7 @@
 #include "Features/Hub/WorkshopSteps.h"
 #include "Features/League/LeagueSquads.h"
 #include "Features/League/TournamentHUD.h"
+#include "Platform/Engine/Core/Waits.h"
 #include "Platform/Model/PlatformActions.h"
 #include "Services/League/TournamentService.h"
 #include "Services/Robots/SquadService.h"
@@ -49,7 +50,20 @@ public:
         return true;
     }
 
+    // News of a season doesn't wait for its turn, only for a window that is just closing.
+    void Tell() {
+        _telling.Start([this] { return TellAsync(); });
+    }
+
 private:
+    Task<> TellAsync() {
+        co_await Until([] {
+            const WindowBase* const top = Services().ui.GetOpenedWindow(Services().ui.GetTopOpenedWindow());
+            return !top || top->GetState() != UIStateType::UIStateClosing;
+        });
+        if (Services().ui.IsTopWindow(UIId::WorkshopHUD)) TryShow();
+    }
+
     // Refused, nothing was granted: it comes again when the player is back in the workshop.
     Task<> ShowEndedAsync() {
         const auto isOpen = std::make_shared<int>();
@@ -84,6 +98,7 @@ private:
 
     std::weak_ptr<int> _ended; // until the reward was claimed and seen
     std::optional<PopupHandle<TournamentSeasonStartedPopup>> _started;
+    Latest _telling;
 };
 
 // It opens while the curtain is down. Who is in the workshop already has gone his own way.
@@ -140,13 +155,9 @@ void EnterLeagueSteps(WorkshopSteps& steps) {
                  .tryIt = [seasons] { return seasons->TryShow(); },
                  .listen =
                      [seasons](Behaviour& workshop, const std::function<void()>& /*again*/) {
-                         // News of a season doesn't wait for its turn.
-                         const auto tell = [seasons] {
-                             if (Services().ui.IsTopWindow(UIId::WorkshopHUD)) seasons->TryShow();
-                         };
+                         const auto tell = [seasons](const auto&...) { seasons->Tell(); };
                          workshop.Listen(Services().league.onDivisionRewardReady, tell);
-                         workshop.Listen(Services().tournament.onEventStateChanged,
-                                         [tell](TournamentEventState) { tell(); });
+                         workshop.Listen(Services().tournament.onEventStateChanged, tell);
                      }});
 }
 

@@ -16,6 +16,7 @@
 #include "UI/Controls/Translate.h"
 #include "UI/Loading/LoadingCurtain.h"
 #include "UI/Rewards/RewardScreens.h"
+#include "UI/Windows/HubRedirectWorkaround.h"
 #include "UI/Windows/UIService.h"
 
 namespace vettle {
@@ -129,7 +130,9 @@ void TournamentHUD::ShowFreeBattles() {
 }
 
 void TournamentHUD::OnEventStateChanged(TournamentEventState state) {
-    if (state != TournamentEventState::Active) Services().ui.CloseAllWindowsWithExceptions();
+    if (state == TournamentEventState::Active) return;
+    Services().hubRedirect.SetActive(false); // the hub closes, too
+    Services().ui.CloseAllWindowsWithExceptions();
 }
 
 void TournamentHUD::ChooseDefenders() const {
