@@ -1,0 +1,242 @@
+// Somebody who presses whatever the shop has, while offers end, the store answers in every way, the connection drops
+// and the game is killed. Each balance of his is explained by what he was told and by the price lists.
+#include "App/GameHost.h"
+#include "Features/Workshop/WorkshopHUD.h"
+#include "Platform/Device/Device.h"
+#include "Platform/Engine/Core/Audio.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/Loop.h"
+#include "Platform/Engine/UI/Button.h"
+#include "Services/Offers/OfferInGroup.h"
+#include "Services/Sound/AudioService.h"
+#include "SharedCode/Analytics/AnalyticsEvents.h"
+#include "SharedCode/Chests/ChestActions.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/CurrencyMessages.h"
+#include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/GrowthFunds/GrowthFundActions.h"
+#include "SharedCode/LiveOps/EventsOf.h"
+#include "SharedCode/Offers/ShopOfferGroupsModel.h"
+#include "SharedCode/PaidFeatures/MonthlySubscriptionActions.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/RollingOffers/RollingOffersEventModel.h"
+#include "SharedCode/Shop/ShopActions.h"
+#include "Tests/App/GrownPlayer.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/Windows/IShopWindow.h"
+#include "UI/Windows/UIService.h"
+
+#include <gmock/gmock.h>
+#include <random>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+using enum CurrenciesType;
+
+constexpr std::array kWatched{Vuvo, Vettle, PrintKey, ScrapDust, Didivar};
+constexpr std::array kSections{"Bundles",    "ModuleFactory",       "Currency",      "FirstIAPBonus",
+                               "GrowthFund", "MonthlySubscription", "RollingOffers", "SecretSection"};
+using Balances = std::array<std::int64_t, kWatched.size()>;
+
+struct BuyerTest : testing::Test {
+    BuyerTest() { Start(OpenPlayer(), UtcTime(std::chrono::sys_days(std::chrono::year(2026) / 1 / 6)) + 9h); }
+
+    // --- what he should have
+
+    PlayerModel& Player() { return host->game.backend.Player(); }
+    const SharedGameConfig& Config() { return Player().Config(); }
+    Balances Now() {
+        Balances now{};
+        for (std::size_t i = 0; i < now.size(); ++i) now[i] = Player().Currencies().GetAmount(kWatched[i]);
+        return now;
+    }
+    void Count(const Poly<MetaResourceBase>& resource, std::int64_t change) {
+        const auto* const currency = resource.As<CurrencyMetaResource>();
+        for (std::size_t i = 0; i < expected.size(); ++i)
+            if (currency && currency->type == kWatched[i]) expected[i] += change;
+        possible.insert(expected);
+    }
+    void Pay(const MetaResourcePrice& price) { Count(price.resource, -std::int64_t{price.amount}); }
+    template <class Reward> void Receive(const List<Poly<Reward>>& rewards) {
+        for (const auto& reward : rewards)
+            if (const auto* const currency = reward.template As<CurrencyReward>())
+                Count(CurrencyMetaResource(currency->type), currency->amount);
+    }
+
+    void Explain(const SoftOfferPurchasedMessage& bought) {
+        Pay(*Config().offers[bought.offerId].metaResourcePrice);
+        Receive(bought.grantedRewards);
+    }
+    void Explain(const RollingOfferPurchasedMessage& bought) {
+        const auto* const chain = FindEvent<RollingOffersEventModel>(Player(), bought.eventId);
+        Pay(*chain->GetOffer(bought.offerIndex)->ResourcePrice());
+        Receive(bought.grantedRewards);
+    }
+    void Explain(const PurchaseGrantedMessage& bought) {
+        EXPECT_TRUE(granted.insert(bought.transactionId).second) << "granted twice: " << bought.transactionId.String();
+        Receive(bought.rewards);
+    }
+    void Explain(const ChestsRewardCompletedMessage& drop) {
+        const GachaChestsConfig& chest = Config().gachaChestsConfig;
+        const bool isGift = std::exchange(lastGift, Player().GachaChests().lastGiftClaimTime) != lastGift;
+        if (!isGift)
+            Pay(drop.dropType == GachaChestDropType::DropX1 ? *chest.gachaChestX1Price : *chest.gachaChestX2Price);
+        Receive(drop.rewards);
+    }
+    void Explain(const TLEChestDropCompletedMessage& drop) { Receive(drop.rewards); }
+    void Explain(const GrowthFundMilestonesClaimedMessage& claimed) { Receive(claimed.grantedRewards); }
+    void Explain(const MonthlySubscriptionDayClaimedMessage& claimed) { Receive(claimed.dailyRewards); }
+    void Explain(const AnalyticsEventMessage& message) { // what other features bring is not the matter here
+        const auto* const change = message.event.As<PlayerEventEconomyTransaction>();
+        constexpr std::array kShopSources{"hc_exchange", "free",        "iap",          "gacha_standard",
+                                          "gacha_tle",   "growth_fund", "monthly_pass", "first_iap_bonus"};
+        const bool isOfAnEvent =
+            change && (change->sourceExtraInfo == "boss_fight" || change->location == "season_pass");
+        if (!change || (std::ranges::count(kShopSources, change->source.String()) > 0 && !isOfAnEvent)) return;
+        const int sign = change->direction == TransactionDirection::Income ? 1 : -1;
+        for (const CurrenciesType type : kWatched)
+            if (change->itemId == ToName(type)) Count(CurrencyMetaResource(type), sign * change->amount.value_or(0));
+    }
+    void Explain(const ResourceConvertedMessage& converted) {
+        Count(converted.received, converted.amount);
+        for (const ResourceConversionConfig& row : Config().resourceConversions)
+            if (*row.received == *converted.received)
+                return Count(row.spent, -std::int64_t{row.rate} * converted.amount);
+        const auto* const key = converted.received.As<TLEChestKeyMetaResource>();
+        for (TLEChestEventModel* chest : EventsOf<TLEChestEventModel>(Player()))
+            if (key && chest->EventContent()->keyId == key->keyId)
+                return Count(CurrencyMetaResource(Vuvo), -chest->GetBuyPriceInVuvo(converted.amount));
+    }
+    template <class... Message> void ListenTo() {
+        (subscriptions.push_back(Services().hub.Listen<Message>([this](const Message& message) { Explain(message); })),
+         ...);
+    }
+
+    // --- how he plays
+
+    void Start(MemoryFiles files, UtcTime date) {
+        host = std::make_unique<GameHost>(GameOptions{.files = std::move(files), .date = date});
+        subscriptions.push_back(host->game.backend.Connection().started.Listen([this] { OnSessionStarted(); }));
+        host->RunUntil([&] { return Loop::Current().services != nullptr; }, 10s);
+        ListenTo<SoftOfferPurchasedMessage, RollingOfferPurchasedMessage, PurchaseGrantedMessage,
+                 ChestsRewardCompletedMessage, TLEChestDropCompletedMessage, GrowthFundMilestonesClaimedMessage,
+                 MonthlySubscriptionDayClaimedMessage, AnalyticsEventMessage, ResourceConvertedMessage>();
+    }
+    // The server had granted it, and nobody was left to hear of it.
+    void CountAsGranted(const StorePurchase& purchase) {
+        const std::set<Balances> before = possible;
+        const auto isIt = [&](const StoreProductId& product) { return product.AsText() == purchase.product; };
+        for (const Balances& balances : before) {
+            expected = balances;
+            for (const ShopOfferInfo& offer : Config().offers)
+                if (offer.storeProduct && isIt(offer.storeProduct->productId)) Receive(offer.rewards);
+            for (const MonthlySubscriptionConfig& subscription : Config().monthlySubscriptionConfigs)
+                if (isIt(subscription.priceProductId)) Receive(subscription.instantReward);
+        }
+        expected = Now();
+        if (possible.contains(expected)) granted.insert(purchase.transaction);
+    }
+    // The last moments may be lost, with what was bought and its price.
+    void OnSessionStarted() {
+        expected = Now();
+        lastGift = Player().GachaChests().lastGiftClaimTime;
+        for (const StorePurchase& purchase : host->game.device->store.Unfinished())
+            if (purchase.isPaid && !possible.contains(expected)) CountAsGranted(purchase);
+        if (!possible.empty()) EXPECT_THAT(possible, testing::Contains(expected)) << doings;
+        possible = {expected};
+    }
+    void Kill() {
+        (void)host->game.backend.Connection().HasSaved();
+        auto& device = static_cast<TestDevice&>(*host->game.device);
+        const MemoryFiles left = device.memory;
+        const UtcTime now = device.clock.UtcNow();
+        subscriptions.clear();
+        host.reset();
+        Start(left, now + Any(3) * Any(30 * 3600) * 1s);
+    }
+
+    void TapRarestButton() { // what he has pressed least
+        std::vector<Button*> buttons = host->game.engine.stage.Root().FindAllBelow<Button>();
+        std::erase_if(buttons, [&](Button* button) {
+            return !button->IsActive() || button->FindAbove<WorkshopHUD>() || !host->IsInReach(*button);
+        });
+        if (buttons.empty()) return host->game.engine.input.PressKey(Key::Back);
+        std::ranges::shuffle(buttons, random);
+        const auto costs = [](const Button* button) { // or brings something
+            return std::ranges::any_of(std::array{"buy", "drop", "free", "claim", "craft", "convert", "confirm"},
+                                       [&](const char* start) { return button->name.starts_with(start); });
+        };
+        if (Any(2) && std::ranges::any_of(buttons, costs)) std::erase_if(buttons, std::not_fn(costs));
+        const auto presses = [&](const Button* button) -> int& {
+            return pressed[button->Parent()->name + "/" + button->name];
+        };
+        const Button& button = **std::ranges::min_element(buttons, {}, presses);
+        ++presses(&button);
+        doings += button.Parent()->name + "/" + button.name + " ";
+        host->Tap(button);
+    }
+    void Step() {
+        Store& store = host->game.device->store;
+        if (Any(2)) store.nextAnswer = Any(3) ? StoreAnswer::Paid : ValuesOf<StoreAnswer>()[random() % 6];
+        switch (Any(50)) {
+        case 0: doings += "killed "; return Kill();
+        case 1: doings += "lost "; return host->SetFault("loss:+ConnectionLost*1");
+        case 2: return host->SetFault(Any(2) ? "late:700" : "-late");
+        case 3: return store.Approve();
+        case 4: return host->Run(20s);
+        case 5: return host->game.engine.input.PressKey(Key::Back);
+        default: break;
+        }
+        const bool isElsewhere =
+            (Services().ui.GetOpenedWindowsCount() == 0 && !Services().popups.HasActivePopup()) || Any(30) == 0;
+        if (!isElsewhere || !host->game.backend.Connection().IsConnected()) return TapRarestButton();
+        doings += "shop ";
+        OpenShop({.source = "Test", .sectionId = kSections.at(static_cast<std::size_t>(Any(kSections.size())))});
+    }
+
+    std::int64_t Any(std::int64_t count) { return static_cast<std::int64_t>(random() % static_cast<unsigned>(count)); }
+
+    std::mt19937 random;
+    std::unique_ptr<GameHost> host;
+    std::vector<Subscription> subscriptions;
+    Balances expected{};
+    std::set<Balances> possible; // of this session, for the next one
+    std::set<Text> granted;
+    EpochTime lastGift;
+    std::map<std::string, int> pressed;
+    std::string doings; // for who has to find out
+};
+
+// VETTLE_PRESSES=10000 takes two minutes, and 10001 is another story.
+TEST_F(BuyerTest, EachBalanceIsExplained) {
+    const char* const asked = std::getenv("VETTLE_PRESSES");
+    const int steps = asked ? std::atoi(asked) : 150;
+    random.seed(static_cast<unsigned>(steps));
+    CapturedLog log;
+    for (int step = 0; step < steps; ++step) {
+        Step();
+        host->Run(Any(400) * 1ms);
+        if (!possible.empty()) EXPECT_EQ(Now(), expected);
+        for (const LogEntry& entry : log.entries)
+            if (entry.level == LogLevel::Exception) ADD_FAILURE() << entry.text;
+        log.entries.clear();
+        if (HasFailure()) {
+            FAIL() << "step " << step << ": "
+                   << doings.substr(doings.size() - std::min<std::size_t>(doings.size(), 900)) << "\n"
+                   << host->Tree();
+        }
+    }
+    Kill(); // what waits is approved then
+    EnterWorkshop(*host);
+    host->Run(20s);
+    EXPECT_EQ(Now(), expected);
+    EXPECT_TRUE(host->game.device->store.Unfinished().IsEmpty());
+    EXPECT_TRUE(Services().input.GetInputState());
+    EXPECT_TRUE(Services().audio.GetMusicSource()->IsPlaying());
+}
+
+} // namespace
+} // namespace vettle
