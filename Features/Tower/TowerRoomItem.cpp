@@ -17,6 +17,8 @@ void TowerRoomItem::Show(TowerId tower, int roomIndex) {
     _state = GetTowerRoomState(player, tower, roomIndex);
     _isBoss = room && room->type == TowerRoomType::Boss;
     _roomNumberLabel->text = std::to_string(GetTowerRoomNumber(player.Config(), tower, roomIndex));
+    const bool isLight = _state == TowerRoomState::Available && !_isBoss;
+    _roomNumberLabel->color = Stage::Current().look.GetColor(isLight ? "edge" : "ink");
     _skull->SetActive(_isBoss);
     _check->SetActive(IsDone());
     _completed->SetActive(IsDone());

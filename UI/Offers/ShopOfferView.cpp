@@ -127,7 +127,7 @@ void ShopOfferView::ShowItemsLeft() {
 
 void ShopOfferView::ShowRewards(const OfferLook& look) {
     const List<Poly<PlayerReward>> rewards = ShownRewards(*_offer.offer);
-    const auto* const currency = rewards.IsEmpty() ? nullptr : rewards[0].As<CurrencyReward>();
+    const auto* const currency = rewards.IsEmpty() ? nullptr : rewards[0].As<ICurrencyStaticDataLinkedReward>();
     if (!currency) return LogError(Format("Offer rewards is empty or it has a wrong type {0}", _offer.offer->offerId));
     const CurrencyStaticData* const data = Services().metaRewards.GetStaticDataByMetaReward(*currency);
     if (_pile) {
@@ -139,7 +139,7 @@ void ShopOfferView::ShowRewards(const OfferLook& look) {
     }
     if (_amountText) _amountText->text = FormattedAmount(currency->amount);
     if (!_infoButton) return;
-    const auto item = std::make_shared<ItemViewModel>(ItemViewModel{.item = Poly<PlayerReward>(*currency)});
+    const auto item = std::make_shared<ItemViewModel>(ItemViewModel{.item = rewards[0]});
     _infoButton->OnClick([item] { ShowItemInfo(std::make_shared<ItemInfoGroup>(ItemInfoGroup{item}), 0); });
 }
 

@@ -155,7 +155,8 @@ Task<> OfferBossFightPremiumAsync(std::string previousScreen) {
     const ModelGuid id = event->id;
     Services().analytics.HandleScreenShow("boss_fight_premium_pass_popup", previousScreen);
     PremiumPayload payload = DescribePremium(*event);
-    const std::string title = payload.title, sprite = payload.sprite, bonus = payload.bonusText;
+    const std::string title = payload.title, sprite = payload.sprite,
+                      bought = Translate("boss_fight_premium_bought", payload.bonusText, payload.bonusHint);
     const auto pressed = std::make_shared<Completion<>>();
     payload.buy = [pressed] { pressed->Complete(); };
     const auto offer = Services().popups.EnqueueLast<PremiumPopup>(std::move(payload));
@@ -171,9 +172,7 @@ Task<> OfferBossFightPremiumAsync(std::string previousScreen) {
     offer.Close();
     if (!purchase.claimed) co_return;
     if (purchase.claimed->IsEmpty())
-        co_await Services()
-            .popups.EnqueueLast<EventInfoPopup>({title, sprite, Translate("boss_fight_premium_bought", bonus)})
-            .AwaitClosed();
+        co_await Services().popups.EnqueueLast<EventInfoPopup>({title, sprite, bought}).AwaitClosed();
     else
         co_await ShowRewardScreensAsync(*purchase.claimed, {.isPurchase = true});
 }

@@ -50,6 +50,8 @@ void DayByDayChapterView::Show(const DayByDayEventModel& event, int chapter, boo
     _nameText->text = _name;
     _progress->SetActive(_isOpen && isSelected && progress < 1);
     _progressFill->fillAmount = progress;
+    const bool isAlone = !opens && !_progress->IsActiveSelf(); // nothing stands below its name
+    _nameText->anchoredPosition = Vector3(_nameText->anchoredPosition->x, isAlone ? 2 : _nameRise.Get());
     _done->SetActive(progress >= 1);
     _locked->SetActive(!_isOpen && !opens);
     _timer->ShowUntil({}, opens);

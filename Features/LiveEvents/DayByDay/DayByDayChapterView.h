@@ -22,6 +22,7 @@ private:
 
     Setting<Vector2> _plateSize{this, "plateSize", {276, 78}};
     Setting<Vector2> _selectedSize{this, "selectedSize", {316, 88}};
+    Setting<float> _nameRise{this, "nameRise", 11}; // above the bar or the time
     Part<Button> _button{this, "button"};
     Part<Label> _numberText{this, "numberText", Required, "button"};
     Part<Label> _nameText{this, "nameText", Required, "button"};

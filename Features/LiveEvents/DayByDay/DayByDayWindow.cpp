@@ -9,6 +9,7 @@
 #include "Services/Session/ILiveEventsService.h"
 #include "SharedCode/DayByDay/DayByDayActions.h"
 #include "SharedCode/DayByDay/DayByDayMessages.h"
+#include "SharedCode/Shop/ShopActions.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Rewards/Claim.h"
@@ -56,6 +57,7 @@ void DayByDayWindow::ListenToEvent(DayByDayEventController& event) {
     Listen<DayByDayChapterProgressMessage, &DayByDayWindow::Refresh>(hub);
     Listen<DayByDayXPUpdatedMessage, &DayByDayWindow::Refresh>(hub);
     Listen<DayByDayMilestoneClaimedMessage, &DayByDayWindow::Refresh>(hub);
+    Listen<SoftOfferPurchasedMessage, &DayByDayWindow::Refresh>(hub);
     Listen<&DayByDayWindow::Refresh>(Services().appState.onSessionStarted);
 }
 
@@ -145,11 +147,11 @@ void DayByDayWindow::SelectTab(bool isSpecials) {
 void DayByDayWindow::ShowTab(const DayByDayEventController& event) {
     _tasksButton->SetBox(_isSpecials ? "quiet" : "steel");
     _specialsButton->SetBox(_isSpecials ? "steel" : "quiet");
-    _tasksButton->interactable = _isSpecials; // where he is he needn't go
-    _specialsButton->interactable = !_isSpecials;
     _tasksTab->SetActive(!_isSpecials);
     _specialsTab->SetActive(_isSpecials);
     if (!_selectedChapter) return;
+    _specialsBadge->Show(IsFreeOfferAvailable(event, *_selectedChapter) ? HubNotificationType::Reward
+                                                                        : HubNotificationType::None);
     _chapterText->text = Translate(event.Content().chapters[*_selectedChapter]->chapterNameLocalized);
     if (_isSpecials)
         _specialsTab->Show(event, *_selectedChapter);

@@ -43,6 +43,7 @@ private:
     Part<Label> _chapterText{this, "chapterText", Required, "board"};
     Part<Button> _tasksButton{this, "tasksButton", Required, "board"};
     Part<Button> _specialsButton{this, "specialsButton", Required, "board"};
+    Part<HubBadge> _specialsBadge{this, "specialsBadge", Required, "board"}; // a gift waits there
     Part<TasksDayByDayTab> _tasksTab{this, "tasksTab", Required, "board"};
     Part<SpecialsDayByDayTab> _specialsTab{this, "specialsTab", Required, "board"};
     Part<MilestonesTrack> _milestones{this, "milestones"};
