@@ -51,7 +51,10 @@ void HubCard::Show(const HubCardData& entry) {
     _icon->SetActive(!entry.sprite.empty());
     _icon->sprite = entry.sprite;
     if (_scenery && !entry.place.empty()) _scenery->Show(entry.place);
-    _lockedObject->SetActive(entry.phase != HubPhaseType::Available);
+    const bool isCovered = _cover && entry.phase == HubPhaseType::Preview;
+    if (_cover) _cover->SetActive(isCovered);
+    if (_scenery) _scenery->SetActive(!isCovered);
+    _lockedObject->SetActive(entry.phase != HubPhaseType::Available && !isCovered);
     _badge->Show(entry.notification);
     if (_levelText) _levelText->text = entry.unlockLevel > 0 ? std::to_string(entry.unlockLevel) : "";
     ShowDoor(_invitation->IsActiveSelf());

@@ -43,12 +43,15 @@ private:
     Part<Label> _levelText{this, "levelText", Absent, "lockedObject"};
     Part<Image> _lamp{this, "lamp", Absent, "button"};
     Part<Image> _plate{this, "plate", Absent, "button"}; // behind its name
+    // Of a wagon
+    Part<Scenery> _cover{this, "cover", Absent, "button"}; // over what is still to come
 
     std::optional<HubCardData> _entry;
 };
 
-// The same in the column of the workshop.
+// The same in the column of the workshop, and as a wagon in the train of the events.
 class HubSideCard : public HubCard {};
+class HubWagon : public HubCard {};
 
 // A card for each entry, in their order: those that stay are kept.
 template <std::derived_from<HubCard> Card>

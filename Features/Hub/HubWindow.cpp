@@ -15,8 +15,9 @@ void HubWindow::OnStateOpening() {
     const HubWindowParameters* const given = Parameter<HubWindowParameters>();
     const HubWindowParameters parameters = given ? *given : HubWindowParameters{};
     _first = parameters.first;
-    _title->text =
-        Translate(parameters.place == HubPresentableType::EventHubWindow ? "hub_title_events" : "hub_title_modes");
+    _isTrain = parameters.place == HubPresentableType::EventHubWindow;
+    _wall->Show(_isTrain ? "Events/Station" : "HubWall");
+    _title->text = Translate(_isTrain ? "hub_title_events" : "hub_title_modes");
     _composition = &Attach<HubComposition>(parameters.place);
     ShowEntries();
     Listen<&HubWindow::ShowEntries>(_composition->changed);
@@ -27,7 +28,12 @@ void HubWindow::OnStateOpening() {
 }
 
 void HubWindow::ShowEntries() {
-    _cards = ShowCards(_composition->Entries(), _scrollRect->Content(), _card);
+    _cards.clear();
+    if (_isTrain)
+        std::ranges::copy(ShowCards(_composition->Entries(), _scrollRect->Content(), _wagon),
+                          std::back_inserter(_cards));
+    else
+        _cards = ShowCards(_composition->Entries(), _scrollRect->Content(), _card);
     const auto isOpen = [](const HubCard* card) { return card->GetEntry().phase == HubPhaseType::Available; };
     const bool isOnlyOne = std::ranges::count_if(_cards, isOpen) == 1;
     for (HubCard* card : _cards) card->SetInviting(isOnlyOne && isOpen(card));

@@ -29,14 +29,17 @@ private:
     void OnBestCandidateButtonClicked();
     bool ReachesBeyondRightEdge(const HubCard& card) const;
 
+    Part<Scenery> _wall{this, "wall"};
     Part<Label> _title{this, "title"};
     Part<ScrollView> _scrollRect{this, "scrollRect"};
     Template<HubCard> _card{this, "card"};
+    Template<HubWagon> _wagon{this, "wagon"};                       // events travel by train
     Part<Button> _bestCandidateButton{this, "bestCandidateButton"}; // while a card out of sight has something to tell
     Part<HubBadge> _bestCandidateBadge{this, "bestCandidateBadge", Required, "bestCandidateButton"};
     Setting<float> _duration{this, "duration", 0.5f}; // seconds, to scroll there
 
     HubComposition* _composition = nullptr; // attached to this window
+    bool _isTrain = false;
     std::shared_ptr<const HubEntryDescriptor> _first;
     std::vector<HubCard*> _cards;
     LatestTween _scrolling;

@@ -32,7 +32,7 @@ template <class Controller> HubEntryState Describe(const Controller& event, HubP
     if (IsSidePanel(place))
         state.sprite = look.icon.AsText().String();
     else
-        state.place = (place == HubPresentableType::EventHubWindow ? look.landmark : look.scenery).String();
+        state.place = (place == HubPresentableType::EventHubWindow ? WagonOf(look) : look.scenery).String();
     return state;
 }
 
@@ -117,9 +117,8 @@ void ListenToDayByDays(Behaviour& listener, std::function<void()> refresh) {
 BossFightEventHandler& Bosses() { return Services().liveEvents.GetEventHandler<BossFightEventHandler>(); }
 bool IsBossUnlocked() { return BossFightEventController::IsUnlockedForPlayer(Services().backend.Player()); }
 
-std::string GetLockedText() {
-    const auto level = FindUnlockLevel<BossFightFeatureUnlockReward>(Services().backend.Player().Config());
-    return level ? Translate("common_txt_reach_profile_lvl", *level) : "";
+int GetBossUnlockLevel() { // 0: no level brings them
+    return FindUnlockLevel<BossFightFeatureUnlockReward>(Services().backend.Player().Config()).value_or(0);
 }
 
 std::int64_t GetRemainingDamage(const BossFightEventModel& boss) {
@@ -149,7 +148,8 @@ HubEntryState ReadBoss(ModelGuid id, HubPresentableType place) {
         state.timer = TimeToStart(boss);
     } else if (!IsBossUnlocked()) {
         state.phase = HubPhaseType::Locked;
-        state.text = GetLockedText();
+        state.unlockLevel = GetBossUnlockLevel();
+        if (state.unlockLevel > 0) state.text = Translate("common_txt_reach_profile_lvl", state.unlockLevel);
     } else {
         state.notification = GetNotification(boss, place);
         if (!IsSidePanel(place))

@@ -47,8 +47,8 @@ HubEntryState ReadSeason(HubPresentableType place) {
                                         ? season->Content().mainMenuRightSidePanelPriority
                                         : season->Content().priority,
                         .title = NameOf(*season),
-                        .place = season->Bundle().scenery.String(),
-                        .sprite = season->Bundle().icon.AsText().String()};
+                        .place = WagonOf(season->Bundle()).String()};
+    if (place == HubPresentableType::MainMenuRightSidePanel) state.sprite = season->Bundle().icon.AsText().String();
     if (isOpen) {
         state.text = Translate("feature_season_pass_stage", model.currentStageIndex + 1);
         if (model.schedule)
@@ -56,8 +56,8 @@ HubEntryState ReadSeason(HubPresentableType place) {
                 model.schedule->EnabledEndTime(),
                 model.schedule->StartOf(LiveOpsEventPhase::EndingSoon).value_or(model.schedule->EnabledEndTime())};
     } else {
-        state.text = Translate("common_txt_reach_profile_lvl",
-                               GetUnlockLevel<SeasonPassFeatureUnlockReward>(Services().backend.Player().Config()));
+        state.unlockLevel = GetUnlockLevel<SeasonPassFeatureUnlockReward>(Services().backend.Player().Config());
+        state.text = Translate("common_txt_reach_profile_lvl", state.unlockLevel);
     }
     return state;
 }

@@ -4,6 +4,6 @@
 
 namespace vettle {
 
-VETTLE_DESCRIBE(EventBundleStaticData, scenery, landmark, icon, chapterSprites);
+VETTLE_DESCRIBE(EventBundleStaticData, scenery, landmark, wagon, icon, chapterSprites);
 
 } // namespace vettle

@@ -7,11 +7,16 @@ namespace vettle {
 // How a live event looks. Its card, its window and its pop-ups share one place and one sign.
 struct EventBundleStaticData {
     Text scenery;  // of its window, in Content/Sceneries
-    Text landmark; // on its card, and behind the sign that welcomes to it
+    Text landmark; // behind the sign that welcomes to it
+    Text wagon;    // what travels on its wagon; null: its landmark
     SpriteId icon;
     List<SpriteId> chapterSprites; // of events that have chapters
 
     static void Describe(Record<EventBundleStaticData>& record);
 };
+
+inline const Text& WagonOf(const EventBundleStaticData& look) {
+    return look.wagon.IsNull() ? look.landmark : look.wagon;
+}
 
 } // namespace vettle
