@@ -41,8 +41,8 @@ private:
     PartList<DayByDayChapterView> _chapterViews{this, "chapterViews", 7};
     Part<View> _board{this, "board"};
     Part<Label> _chapterText{this, "chapterText", Required, "board"};
-    Part<Button> _tasksButton{this, "tasksButton", Required, "board"};
-    Part<Button> _specialsButton{this, "specialsButton", Required, "board"};
+    Part<Button> _tasksButton{this, "tab_tasks", Required, "board"};
+    Part<Button> _specialsButton{this, "tab_specials", Required, "board"};
     Part<HubBadge> _specialsBadge{this, "specialsBadge", Required, "board"}; // a gift waits there
     Part<TasksDayByDayTab> _tasksTab{this, "tasksTab", Required, "board"};
     Part<SpecialsDayByDayTab> _specialsTab{this, "specialsTab", Required, "board"};
