@@ -4,6 +4,7 @@
 #include "Services/Player/CurrencyService.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Sound/AudioService.h"
+#include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/IdleIncome/IdleIncomeActions.h"
 #include "SharedCode/IdleIncome/IdleIncomeData.h"
@@ -39,7 +40,7 @@ void IdleIncomeMoreRewardsWindow::Refresh() {
     if (const IdleIncomeLevelsConfig* const level = FindIdleIncomeLevel(*player, GetIdleIncomeLevel(*player)))
         for (int i = 0; const IdleIncomeStream& stream : {kVettleStream, kExperienceStream, kItemStream})
             _amounts[i++].text =
-                Format("+{0}", stream.GetWholeIncome(*level, config, GetIdleIncomeMultiplier(*player)));
+                "+" + FormattedAmount(stream.GetWholeIncome(*level, config, GetIdleIncomeMultiplier(*player)));
     _freeButton->SetActive(isFree);
     _buyButton->SetActive(isBought);
     _currencyComponent->Node::SetActive(isBought);

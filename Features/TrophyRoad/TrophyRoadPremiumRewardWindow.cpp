@@ -2,6 +2,7 @@
 
 #include "Features/LiveEvents/BossFight/BossFightEvent.h"
 #include "Features/LiveEvents/EventHubEntries.h"
+#include "Features/LiveEvents/SeasonPassEvent.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/UI/Timelines.h"
 #include "Services/Analytics/AnalyticsSenderService.h"
@@ -16,6 +17,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
 #include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Rewards/ModuleSets.h"
 #include "UI/Rewards/TrophyStageItem.h"
@@ -183,8 +185,17 @@ Task<bool> ShowPremiumRewardAsync(int level) {
     co_return co_await answer->Result();
 }
 
+// He has been welcomed already.
+static void EnterSeason() {
+    const SeasonPassEventController* const season =
+        Services().liveEvents.GetEventHandler<SeasonPassEventHandler>().GetActiveEventForUser();
+    if (season && season->IsWelcomeScreenRequired())
+        std::ignore = Services().backend.ExecuteAction(ActivateSeasonPassAction(season->id));
+}
+
 void GoToFeature(int level) {
     const PremiumShow& show = GetPremiumShow(LevelOf(level).GetRewardType());
+    if (show.type == SeasonPassPremium) EnterSeason();
     if (const auto entry = show.entry ? show.entry(LevelOf(level)) : std::nullopt)
         Services().tutorial.featureUnlockDescriptor = std::make_shared<const HubEntryDescriptor>(*entry);
     Services().ui.CloseAllWindowsWithExceptions();

@@ -102,6 +102,7 @@ private:
 
         Json click{{"node", node}, {"clickObjectName", target}};
         if (std::string_view(node) == "ClickNode") click["isCanvas"] = isCanvas;
+        if (json.contains("atMost")) click["maxTargetWaitSeconds"] = json["atMost"];
         AddLight(step, json, light, target, isCanvas);
         AddNode(step, step.last = step.id + " tap", click);
         Lead(light, step.last);
@@ -134,6 +135,7 @@ private:
                    {"isCanvasObject", isCanvas},
                    {"enableGraphicRaycast", json.contains("tap")},
                    {"fadeIn", isAnythingLit ? silentOrLit : kDarkBehindSpeaker}};
+        if (json.contains("atMost")) light["maxTargetWaitSeconds"] = json["atMost"];
         step.first.push_back(AddNode(step, id, light));
     }
 

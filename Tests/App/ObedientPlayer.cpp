@@ -39,6 +39,8 @@ void ObedientPlayer::Look() {
          {"RobotBirthPopup/welcomeButton", "TrophyRoadLevelUpPopup/goClaimButton", "BattleResultWindow/continueButton",
           "VictoryWindow/continueButton", "DefeatWindow/continueButton"})
         if (TapVisible(way)) return;
+    constexpr const char* kRewards = "ScrollRewardsTransparentWindow/closeButton"; // beside the cells
+    if (Stage::Current().FindActive(kRewards)) return _game.Tap(kRewards);
     Fight();
 }
 

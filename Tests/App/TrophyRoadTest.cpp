@@ -137,7 +137,9 @@ TEST(IdleIncome, IsPouredOutOnceAndFillsTheJarAgain) {
     game.Tap("IdleIncomeWindow/moreRewardsButton");
     game.Run(1s);
     game.SavePicture("build/Pictures/idle-5-more.png");
-    const int whole = std::stoi(game.Text("IdleIncomeMoreRewardsWindow/amounts/0").substr(1));
+    std::string amount = game.Text("IdleIncomeMoreRewardsWindow/amounts/0");
+    std::erase(amount, ',');
+    const int whole = std::stoi(amount);
     const int balance = Services().currencies.GetAmount(CurrenciesType::Vettle);
     PressOnce(game, {"IdleIncomeMoreRewardsWindow/freeButton"});
     game.Run(1s);

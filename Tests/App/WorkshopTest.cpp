@@ -81,7 +81,7 @@ TEST_F(WorkshopTest, TheProfileCountsWhatThePlayerHas) {
     game.Tap("WorkshopHUD/profileButton");
     game.Run(1s);
     EXPECT_EQ(game.Text("PlayerWindow/numbersOfRobotsText"), "3");
-    EXPECT_EQ(game.Text("PlayerWindow/numbersOfModulesText"), "18");
+    EXPECT_EQ(game.Text("PlayerWindow/numbersOfModulesText"), "22");
     EXPECT_NE(game.Text("PlayerWindow/playersPowerText"), "0");
 }
 

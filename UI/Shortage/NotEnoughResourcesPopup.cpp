@@ -6,6 +6,7 @@
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Offers/OffersContent.h"
 #include "UI/Windows/IShopWindow.h"
@@ -61,7 +62,8 @@ void NotEnoughResourcesPopup::DoInitialize() {
     _section = source.shopSection;
     ShowOffers();
     _redirectButton->text = Translate(_section == "Currency" ? "common_button_text_to_currency" : source.buttonText);
-    _redirectButton->SetActive(!refill && Services().ui.HasWindow(source.window));
+    const bool isOpen = source.window != UIId::ProcessingPlantWindow || player.ProcessingPlant().isUnlocked;
+    _redirectButton->SetActive(!refill && isOpen && Services().ui.HasWindow(source.window));
     _redirectButton->OnClick([this] { Redirect(); });
     CloseOn(*_closeButton);
     payload.episode->ReportShown(*resource);

@@ -1,0 +1,85 @@
+// What the trophy road opens, from its show to its first use: the player follows what is lit. Pictures of each step lie
+// in build/Pictures.
+#include "App/GameHost.h"
+#include "Features/TrophyRoad/TrophyRoadPremiumRewardWindow.h"
+#include "Services/GameServices.h"
+#include "Services/Player/CurrencyService.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Scene/MobileInput.h"
+#include "SharedCode/Artifacts/ArtifactsData.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/Rewards/RewardSource.h"
+#include "SharedCode/TrophyRoad/TrophyRoadActions.h"
+#include "SharedCode/TrophyRoad/TrophyRoadData.h"
+#include "Tests/App/GrownPlayer.h"
+#include "Tests/App/ObedientPlayer.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+struct FeatureLesson {
+    const char* name;
+    int level; // which opens it
+    TutorialType lesson;
+    CurrenciesType paid;         // at the first use, besides
+    const char* where = nullptr; // he is in the end
+};
+
+void PrintTo(const FeatureLesson& lesson, std::ostream* out) { *out << lesson.name; }
+
+struct FeatureLessons : testing::TestWithParam<FeatureLesson> {
+    // He has claimed all that comes before.
+    static MemoryFiles PlayerBefore(int level) {
+        GameHost game{{.files = GrownPlayer()}};
+        game.Run(2s);
+        PlayerModel& player = game.game.backend.Player();
+        const int aim = player.Config().trophyRoadLevels[level].experience + 10;
+        Grant(game, {PlayerExperienceReward(aim - player.TrophyRoad().currentPlayerExperience)});
+        for (int below = 1; below < level; ++below)
+            EXPECT_EQ(game.game.backend.ExecuteAction(ConsumeTrophyRoadItemRewardsAction(below, CheatRewardSource)),
+                      ActionResult::Success);
+        return FilesOf(game);
+    }
+};
+
+TEST_P(FeatureLessons, LeadToTheFirstUse) {
+    const FeatureLesson& feature = GetParam();
+    GameHost game{{.files = PlayerBefore(feature.level)}};
+    EnterWorkshop(game);
+    game.Tap("readyToClaimHolder/trophyRoadClaimRewardsButton");
+    game.Tap("TrophyRoadItem/claimButton");
+    game.RunUntil([&] { return game.Shows<TrophyRoadPremiumRewardWindow>(); }, 5s);
+    game.Run(2s);
+    const auto amountOf = [](CurrenciesType type) { return Services().currencies.GetAmount(type); };
+    const int before = amountOf(feature.paid);
+    ObedientPlayer player(game, Format("lesson-{0}", feature.name));
+    if (!Services().tutorial.IsTutorialActive()) game.Tap("TrophyRoadPremiumRewardWindow/toFeatureButton");
+    for (int look = 0; look < 60 && !Services().tutorial.IsTutorialCompleted(feature.lesson); ++look) player.Look();
+    game.Run(3s);
+    EXPECT_TRUE(Services().tutorial.IsTutorialCompleted(feature.lesson)) << player.LastStep() << "\n" << game.Tree();
+    EXPECT_TRUE(Services().input.GetInputState());
+    EXPECT_LE(player.taps, 8);
+    if (feature.where) EXPECT_TRUE(game.game.engine.stage.FindActive(feature.where)) << game.Tree();
+    if (feature.paid != CurrenciesType::None) EXPECT_GT(amountOf(feature.paid), before);
+    game.SavePicture(Format("build/Pictures/lesson-{0}/end.png", feature.name));
+}
+
+using enum TutorialType;
+INSTANTIATE_TEST_SUITE_P(
+    Of, FeatureLessons,
+    testing::Values(
+        FeatureLesson{"idle", 3, FeatureUnlockTutorial_IdleIncome, CurrenciesType::Vuvo, "IdleIncomeWindow"},
+        FeatureLesson{"tower", 7, FeatureUnlockTutorial_GameHub, CurrenciesType::None, "TowerMenuWindow"},
+        FeatureLesson{"season", 9, FeatureUnlockTutorial_EventHub, CurrenciesType::Vuvo, "SeasonPassWindow"},
+        FeatureLesson{"artifacts", 15, FeatureUnlockTutorial_Artifacts, CurrenciesType::None, "RobotWindow"},
+        FeatureLesson{"plant", 19, FeatureUnlockTutorial_ProcessingPlant, CurrenciesType::ScrapDust,
+                      "ProcessingPlantWindow"}));
+
+} // namespace
+} // namespace vettle
