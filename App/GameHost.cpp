@@ -1,5 +1,6 @@
 #include "App/GameHost.h"
 
+#include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/InputField.h"
 #include "Platform/Engine/UI/Label.h"
@@ -90,10 +91,16 @@ std::optional<Vector2> GameHost::FindReach(const Node& node) {
     return std::nullopt;
 }
 
+// A lesson takes the touch of the button to which it points.
+static bool IsLitByLesson(const Button& button) {
+    const Sorting* const sorting = button.GetSorting();
+    return sorting && sorting->layer == SortingLayer::Tutorial;
+}
+
 // A finger reaches what it hits first, whatever is in it, and the button whose label was named.
 bool GameHost::IsInReach(const Node& node, Vector2 point) {
     const Button* const button = node.FindAbove<Button>();
-    if (button && !button->CanBePressed()) return false;
+    if (button && !button->CanBePressed() && !IsLitByLesson(*button)) return false;
     const std::vector<Node*> hits = game.engine.events.RayCast(point);
     if (!hits.empty()) return hits.front() == &node || hits.front()->IsBelow(node) || hits.front() == button;
     if (!game.engine.events.enabled || !Box{{}, game.engine.screen.Pixels()}.Contains(point)) return false;

@@ -4,7 +4,9 @@
 #include "Services/Device/VibrationService.h"
 #include "Services/Events/EventService.h"
 #include "Services/GameServices.h"
+#include "Services/Robots/AbilitiesResourceProvider.h"
 #include "Services/Sound/AudioService.h"
+#include "Services/StaticData/CommonStaticData.h"
 #include "UI/Controls/Translate.h"
 
 namespace vettle {
@@ -48,6 +50,12 @@ void BattleEffectsPopupEntry::Initialize(const SkillEffect& effect) {
                               .now = {effect.levelIndex, effect.chance},
                               .abilityDescriptionType = AbilityDescriptionType::White});
     _durationText->text = effect.GetDurationText();
+    const auto* const abilities = Services().resourceContainer.GetResourceProvider<AbilitiesResourceProvider>();
+    const auto* const look = abilities ? abilities->GetAbilityEffectStaticData(effect.config->effectId) : nullptr;
+    const ColorStaticData& colors = *StaticData().colors;
+    if (look)
+        _durationText->color =
+            (look->type == SkillEffectType::Buff ? colors.positiveEffectColor : colors.negativeEffectColor).ToColor();
 }
 
 void BattleEffectsPopupView::DoInitialize() {

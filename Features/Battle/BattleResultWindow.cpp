@@ -106,11 +106,23 @@ Task<> BattleResultWindow::ShowContentAsync() {
         ShowStars(result.progress);
         ShowRewards(result.rewards);
         co_await ShowExperienceAsync(GetExperienceRewardsAmount(result.rewards));
+        if (_isLevelUp) {
+            const Task<> levelUp =
+                ShowLevelUpAsync(*this, _experienceBar->PlayerLevelBefore(), _experienceBar->PlayerLevelAfter());
+            TellThatAllIsShown();
+            co_await levelUp;
+            GoOnFromLevelUp();
+            co_return;
+        }
     } catch (const std::exception&) {
         LogException(std::current_exception(), "showing the result of a battle");
         _isLevelUp = false;
     }
-    Services().tutorial.TriggerEvent(TutorialEvent::ResultScreenAnimationCompleted);
+    TellThatAllIsShown();
+}
+
+void BattleResultWindow::TellThatAllIsShown() const {
+    if (LookOf(Id()).hasStars) Services().tutorial.TriggerEvent(TutorialEvent::ResultScreenAnimationCompleted);
 }
 
 void BattleResultWindow::ShowTitle(const std::optional<BattlePlace>& place) {
@@ -197,9 +209,6 @@ Task<> BattleResultWindow::ShowExperienceAsync(int gained) {
     const Task<> climbing = _experienceBar->StartAnimationAsync();
     if (_isHurried) _experienceBar->CompleteAnimation();
     co_await climbing;
-    if (!_isLevelUp) co_return;
-    co_await ShowLevelUpAsync(*this, _experienceBar->PlayerLevelBefore(), _experienceBar->PlayerLevelAfter());
-    GoOnFromLevelUp();
 }
 
 // A level that was reached is always shown, only sooner.

@@ -57,6 +57,7 @@ private:
     void ShowStars(int progress);
     void ShowRewards(const List<Poly<PlayerReward>>& rewards);
     Task<> ShowExperienceAsync(int gained);
+    void TellThatAllIsShown() const; // to lessons that wait for a victory
     void HurryOrContinue();
     void Continue();
     void GoOnFromLevelUp();

@@ -52,6 +52,10 @@ void UnitsInfoWindow::ShowUnit(const std::shared_ptr<RobotContainer>& robot) {
     const bool isEnemy = robot->IsEnemy();
     const Text& name = robot->Data().name;
     _nameText->text = (name.IsNull() ? robot->enemyName : name).String();
+    _robotDescription->SetActive(!isEnemy);
+    if (!isEnemy)
+        _robotDescription->text = Translate(GetRarityLocalizedKey(robot->GetRarity())) + " · " +
+                                  Translate("common_lvl_value", robot->skeletonModule->GetUILevelIndex());
     _powerHolder->SetActive(!isEnemy);
     if (!isEnemy) _powerAttributeText->text = FormattedAmount(robot->GetTotalPower());
     const CharacteristicsData values = robot->GetCharacteristics();

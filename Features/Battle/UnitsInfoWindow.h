@@ -26,6 +26,7 @@ private:
     Template<UnitInfoIcon> _unitInfoIcon{this, "unitInfoIcon"};
     Part<RobotPortrait> _robotObject{this, "robotObject"};
     Part<Label> _nameText{this, "nameText"};
+    Part<Label> _robotDescription{this, "robotDescription"}; // rarity and level of one's own
     Part<View> _powerHolder{this, "powerHolder"};
     Part<Label> _powerAttributeText{this, "powerAttributeText", Required, "powerHolder"};
     Part<View> _attributes{this, "attributes"};

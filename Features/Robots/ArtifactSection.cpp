@@ -30,6 +30,13 @@ namespace vettle {
 
 static RobotHandler::RobotPtr CurrentRobot() { return Services().robots.GetCurrentRobotContainer(); }
 
+// Whether there is something to do for the robot on the screen.
+static bool IsNeededNow(const std::function<bool(PlayerModel&, const RobotSaveData&)>& isNeeded) {
+    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const auto robot = CurrentRobot();
+    return player && robot && player->Artifacts().isUnlocked && isNeeded(*player, robot->Data());
+}
+
 // Another robot that wears it, or null.
 static RobotHandler::RobotPtr OwnerOf(const ArtifactCardEntry& entry) {
     return entry.state == ArtifactEquipItemState::EquippedOnOtherRobot
@@ -57,7 +64,10 @@ void RobotArtifactSlotView::Refresh(PlayerModel& player, const RobotSaveData& ro
     _levelText->text = artifact ? std::to_string(artifact->DisplayLevel()) : "";
     _lock->SetActive(_state == ArtifactSlotState::Locked);
     _plus->SetActive(_state == ArtifactSlotState::Available);
-    _redDot->SetActive(player.Artifacts().isUnlocked && IsNotificationNeededForSlot(player, robot, slot));
+    _redDot->ShowWhile([&slot] {
+        return IsNeededNow(
+            [&](auto& now, const auto& wearer) { return IsNotificationNeededForSlot(now, wearer, slot); });
+    });
     _hint = Translate("feature_artifact_no_suitable_artifacts");
     if (_state == ArtifactSlotState::Locked)
         _hint = Translate("feature_artifact_description_hint_for_modules", slot.unlockRequirement->requiredModulesCount,
@@ -96,10 +106,11 @@ void ArtifactSection::OnCreated() {
 }
 
 void ArtifactSection::OnInitialized(const RobotWindowParameter&) {
-    _tabButton->Dot().ShowWhile([] {
-        PlayerModel* const player = Services().backend.PlayerUnchecked();
-        const auto robot = CurrentRobot();
-        return player && robot && IsNotificationNeededForArtifacts(*player, robot->Data());
+    _tabButton->Dot().ShowWhile([] { return IsNeededNow(IsNotificationNeededForArtifacts); });
+    _levelUp->Dot().ShowWhile([this] {
+        return _selectedSlot && IsNeededNow([slot = *_selectedSlot](auto& player, const auto& robot) {
+                   return IsLevelUpAvailable(player, robot, slot);
+               });
     });
     Listen(Services().robots.onRobotUpdated, [this](const auto&) { Refresh(); });
     Listen(Services().robots.onDefaultRobotChanged, [this](const auto&...) {
@@ -129,6 +140,7 @@ void ArtifactSection::OnSelectionChanged(bool isActivated) {
     _unequipAnimation->Hide();
     _selectedSlot.reset();
     CloseMenu();
+    _artifactVisual->SetShown(isActivated);
     if (!isActivated) return;
     Stage().handler.ShowParts(true, false, false);
     Stage().handler.AllowSwitching(true);
@@ -154,8 +166,6 @@ void ArtifactSection::Refresh() {
 
 void ArtifactSection::OnSlotPressed(RobotArtifactSlotView& slot) {
     GivePressFeedback(GameSound::ClickTab);
-    _equipAnimation->Hide();
-    _unequipAnimation->Hide();
     if (slot.State() == ArtifactSlotState::Available) return OpenMenu(slot.SlotType());
     if (slot.State() != ArtifactSlotState::Occupied) return slot.ShowHint();
     _selectedSlot = slot.SlotType();
@@ -171,9 +181,11 @@ void ArtifactSection::ShowSelectedSlot() {
     _changeArtifactButton->SetActive(artifact != nullptr);
     _hint->SetActive(!artifact);
     _levelUp->SetActive(artifact != nullptr);
-    if (!artifact) return;
+    if (!artifact) return _artifactVisual->Hide();
+    _artifactVisual->Show(*artifact);
     _info->ShowArtifact(*artifact, *robot);
     _levelUp->SetMaxLevelState(artifact->IsMaxLevel());
+    _levelUp->Dot().Refresh();
 }
 
 // The menu
@@ -181,6 +193,8 @@ void ArtifactSection::ShowSelectedSlot() {
 void ArtifactSection::OpenMenu(ArtifactSlotType slot) {
     const auto robot = CurrentRobot();
     if (!robot) return;
+    _equipAnimation->Hide();
+    _unequipAnimation->Hide();
     _tracker.RememberState(*robot);
     Stage().handler.AllowSwitching(false);
     _menuSlot = slot;
@@ -207,6 +221,7 @@ void ArtifactSection::OpenMenu(ArtifactSlotType slot) {
     }
     for (View* const part : std::initializer_list<View*>{&*_info, &*_equipButton, &*_unequipButton})
         part->SetActive(false);
+    _artifactVisual->Hide();
     const auto first = std::ranges::find_if(_cards, [](const auto* card) { return card->interactable.Get(); });
     _selectedCard = static_cast<std::size_t>(first - _cards.begin());
     if (first != _cards.end()) Select(_selectedCard);
@@ -236,6 +251,7 @@ void ArtifactSection::Select(std::size_t index) {
     _equipButton->SetActive(!isWorn);
     _unequipButton->SetActive(isWorn);
     _info->SetActive(true);
+    _artifactVisual->Show(entry.artifact);
     _info->ShowArtifact(entry.artifact, *robot, isWorn ? nullptr : robot->Data().TryGetEquippedArtifact(_menuSlot));
     Stage().handler.ShowPowerChange(entry.powerDifference);
     ShowOwner(OwnerOf(entry).get());

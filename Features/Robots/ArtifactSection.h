@@ -4,6 +4,7 @@
 #include "Features/Robots/Artifacts/ArtifactChangeAnimationContainer.h"
 #include "Features/Robots/Artifacts/ArtifactChangeTracker.h"
 #include "Features/Robots/Artifacts/ArtifactLevelUpView.h"
+#include "Features/Robots/Artifacts/RobotArtifactVisual.h"
 #include "Features/Robots/RobotWindowSection.h"
 #include "UI/Robots/ArtifactInfoView.h"
 #include "UI/Robots/ArtifactNotifications.h"
@@ -31,7 +32,7 @@ private:
     Part<Label> _levelText{this, "levelText"};
     Part<Image> _lock{this, "lock"};
     Part<Image> _plus{this, "plus"};
-    Part<Image> _redDot{this, "redDot"};
+    Part<RedDot> _redDot{this, "redDot"};
 };
 
 // The artifacts that the robot wears. For each slot the player can choose another one, from his inventory or from
@@ -76,6 +77,7 @@ private:
     Part<Label> _title{this, "title", Required, "content"};
     Part<Label> _hint{this, "hint", Required, "content"};
     PartList<RobotArtifactSlotView> _slots{this, "slots", 6, "content"};
+    Part<RobotArtifactVisual> _artifactVisual{this, "artifactVisual", Required, "content"};
     Part<ArtifactInfoView> _info{this, "info", Required, "content"};
     Part<ArtifactLevelUpView> _levelUp{this, "levelUp", Required, "content"};
     Part<Button> _changeArtifactButton{this, "changeArtifactButton", Required, "content"};

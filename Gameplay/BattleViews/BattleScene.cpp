@@ -21,6 +21,8 @@
 #include "Services/Scene/TimeScaleService.h"
 #include "Services/Scene/VirtualCamerasService.h"
 #include "Services/Sound/AudioService.h"
+#include "Services/StaticData/CommonStaticData.h"
+#include "Services/StaticData/LookData.h"
 #include "Services/Utils/Chance.h"
 #include "SharedCode/Abilities/PassiveAbilityConfigs.h"
 #include "SharedCode/Config/GameConfig.h"
@@ -60,6 +62,16 @@ void PlaySound(const AudioContainer& sound) {
     if (!sound.name.IsEmpty()) Services().audio.PlaySound(sound);
 }
 
+// Its name, whom it harms or helps, and whether it reaches one or all.
+TextPopUpPayload AnnouncementOf(const AbilityContainer& ability) {
+    const AbilityConfig& config = ability.Config();
+    const auto* const resources = Services().resourceContainer.GetResourceProvider<AbilitiesResourceProvider>();
+    return {.text = Translate(ability.staticData->nameLocalizationKey),
+            .icon = ability.staticData->sprite.String(),
+            .kind = resources->abilitySprites->GetSkillTypeIcon(config.skillType, config.target).String(),
+            .kindColor = StaticData().colors->GetColorForSkillType(config.skillType).ToColor()};
+}
+
 std::string Signed(char sign, float value) { return sign + std::to_string(static_cast<int>(value)); }
 
 float AngleOf(float halfHeight) { return 2 * std::atan(halfHeight / kCameraDistance) * 57.2957795f; }
@@ -80,6 +92,8 @@ BattleScene::BattleScene() {
 }
 
 void BattleScene::OnCreated() {
+    Listen(Services().events.On<EventType::OnVictory>(), [this](const auto&) { LetCheer(Team::Player); });
+    Listen(Services().events.On<EventType::OnDefeat>(), [this](const auto&) { LetCheer(Team::Enemy); });
     if (Screen::Current().MainCamera()) return FitCamera();
     auto& camera = Build<Camera>(*Parent(), "Camera");
     camera.tag = Camera::mainTag;
@@ -148,7 +162,16 @@ void BattleScene::SendWinnersHome() {
         if (winner) winner->Destroy();
 }
 
+void BattleScene::LetCheer(Team winner) {
+    _cheering = winner;
+    for (const auto& [unit, view] : _views)
+        if (view && !unit->hp.IsDeath()) Rest(*view);
+}
+
+void BattleScene::Rest(UnitView& view) const { _cheering == view.GetUnit()->team ? view.Cheer() : view.Idle(); }
+
 void BattleScene::AddUnit(const UnitPtr& unit) {
+    _cheering.reset();
     SendWinnersHome();
     const char* const name = unit->team == Team::Enemy ? "EnemyRobot_" : "PlayerRobot_";
     auto& view = Build<UnitView>(*this, name + std::to_string(unit->positionIndex));
@@ -265,23 +288,34 @@ void BattleScene::RaiseMusic() {
 }
 
 void BattleScene::PrepareAbility(const UnitPtr& robot, const AbilityPtr& ability) {
-    for (const Handle<View>& effect : std::exchange(_preparation, {}))
+    for (const auto& [effect, isOver] : std::exchange(_preparation, {}))
         if (effect) effect->Destroy();
+    if (UnitView* const last = std::exchange(_preparing, {}).Get()) last->EndPreparation();
     UnitView* const view = Find(robot);
     if (!view || !ability || !ability->staticData) return;
     PlaySound(ability->staticData->preparationSound);
+    view->Prepare(ability->staticData->prepareToActionAnimation.View());
+    _preparing = *view;
     for (const AbilityParticlesStaticData& particles : ability->staticData->preparationParticles)
         if (View* const effect = view->ShowEffect(particles.particleTemplate, particles.bone.View()))
-            _preparation.emplace_back(*effect);
+            _preparation.emplace_back(*effect, particles.destroyBeforeAction);
+}
+
+// Some of what shows that an ability is chosen goes before the robot moves, the rest when it strikes.
+void BattleScene::ShowAction(UnitView& robot, const AbilityStaticData& look) {
+    for (const auto& [effect, isBeforeAction] : _preparation)
+        if (effect && isBeforeAction) effect->Destroy();
+    PlayExecuteSound(look);
+    for (const AbilityParticlesStaticData& particles : look.actionParticles)
+        if (View* const effect = robot.ShowEffect(particles.particleTemplate, particles.bone.View(), kEffectLife))
+            _particles.emplace_back(*effect);
 }
 
 Task<> BattleScene::AnnounceSkillAsync(UnitPtr robot, AbilityPtr ability) {
     PrepareAbility(robot, ability);
     UnitView* const view = Find(robot);
     if (view) view->DropPopUps(); // of its last turn
-    if (view && ability->staticData)
-        view->ShowPopUp(TemplateId("PopUp/Ability"), {.text = Translate(ability->staticData->nameLocalizationKey),
-                                                      .icon = ability->staticData->sprite.String()});
+    if (view && ability->staticData) view->ShowPopUp(TemplateId("PopUp/Ability"), AnnouncementOf(*ability));
     // Before the first blow of all the player looks around.
     if (robot->team == Team::Enemy) co_await Delay(robot->battle.MovesMade() == 0 ? 1.2s : 0.5s);
 }
@@ -299,10 +333,7 @@ Task<> BattleScene::ShowBlowAsync(SkillShow show) {
         co_return;
     }
     SetAttackInProgress(true);
-    PlayExecuteSound(*look);
-    for (const AbilityParticlesStaticData& particles : look->actionParticles)
-        if (View* const effect = robot->ShowEffect(particles.particleTemplate, particles.bone.View(), kEffectLife))
-            _particles.emplace_back(*effect);
+    ShowAction(*robot, *look);
     co_await robot->PlayUntilAsync(look->animationName.String(), "Attack");
     PrepareAbility(nullptr, nullptr);
     co_await FreezeAsync(show);
@@ -338,6 +369,7 @@ Task<> BattleScene::FreezeAsync(SkillShow show) {
         Pose(*victims[i], Vector2(At(look.enemyUnitPosition, i, {})) * side,
              Vector2(At(look.enemyUnitOffset, i, {})) * side, At(look.enemyUnitSize, i, 1.0f), length);
         victims[i]->SetInFront(static_cast<int>(victims.size()) - i + 1);
+        victims[i]->DropPopUps(); // what hits them now is read alone
     }
     ZoomTo(look, robot, victims);
     _missed.clear();
@@ -455,9 +487,7 @@ Task<> BattleScene::ShowHelpAsync(SkillShow show) {
     const AbilityStaticData* const look = show.ability->staticData;
     UnitView* const robot = Find(show.robot);
     if (!look || !robot) co_return;
-    PlayExecuteSound(*look);
-    for (const AbilityParticlesStaticData& particles : look->actionParticles)
-        robot->ShowEffect(particles.particleTemplate, particles.bone.View(), kEffectLife);
+    ShowAction(*robot, *look);
     co_await robot->PlayUntilAsync(look->animationName.String(), "Buff");
     PrepareAbility(nullptr, nullptr);
     const std::vector<UnitView*> targets = FindAll(show.victims);
@@ -468,7 +498,9 @@ Task<> BattleScene::ShowHelpAsync(SkillShow show) {
     }
     show.hit();
     Services().vibration.Vibrate();
-    co_await Delay(0.7s);
+    if (UnitView* const own = Find(show.robot)) co_await own->PlayedAsync();
+    for (const UnitPtr& each : show.victims)
+        if (UnitView* const target = Find(each)) co_await target->PlayedAsync();
     RaiseMusic();
     for (UnitView* target : FindAll(show.victims)) target->Idle();
     if (UnitView* const own = Find(show.robot)) own->Idle();
@@ -515,7 +547,7 @@ void BattleScene::Abandon() {
         view->SetShown(true, {});
         view->SetAttackInProgress(false);
         view->SetBarVisible(true);
-        if (!unit->hp.IsDeath()) view->Idle();
+        if (!unit->hp.IsDeath()) Rest(*view);
     }
 }
 
@@ -587,8 +619,8 @@ Task<> BattleScene::ShowDeathAsync(UnitPtr robot) {
     if (fallen) fallen->Dissolve(0.6s);
 }
 
-Task<> BattleScene::ShowFallAndRiseAsync(UnitPtr robot) {
-    UnitView* const view = Find(robot);
+Task<> BattleScene::ShowFallAndRiseAsync(PassiveShow show) {
+    UnitView* const view = Find(show.robot);
     if (!view) co_return;
     const Handle<UnitView> fallen(*view);
     const SkeletonStaticData* const skeleton = view->Skeleton();
@@ -597,8 +629,10 @@ Task<> BattleScene::ShowFallAndRiseAsync(UnitPtr robot) {
         skeleton && !skeleton->destroyAnimation.IsEmpty() ? skeleton->destroyAnimation.String() : std::string("Fall");
     view->ShowPopUp(PopUps().death, {});
     co_await view->PlayAsync(fall);
+    const Task<> sign = ShowPassiveAsync(show);
     if (fallen) co_await fallen->PlayAsync(fall, true);
     if (fallen) fallen->Idle();
+    co_await sign;
 }
 
 } // namespace vettle

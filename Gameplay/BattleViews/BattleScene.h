@@ -30,7 +30,7 @@ public:
     Task<> ShowEffectAsync(UnitPtr robot, std::shared_ptr<const SkillEffect> effect, bool isTick);
     Task<> ShowPassiveAsync(PassiveShow show);
     Task<> ShowDeathAsync(UnitPtr robot);
-    Task<> ShowFallAndRiseAsync(UnitPtr robot);
+    Task<> ShowFallAndRiseAsync(PassiveShow show);
     Task<> ShowWaveAsync(Units enemies);
 
     void AddUnit(const UnitPtr& unit);
@@ -47,6 +47,8 @@ public:
 private:
     void OnCreated() override;
     void OnLateUpdate() override;
+    void LetCheer(Team winner);
+    void Rest(UnitView& view) const; // after whatever it has played
 
     UnitPlace PlaceOf(const Unit& unit) const;
     Task<> ShowBlowAsync(SkillShow show);
@@ -57,6 +59,7 @@ private:
     void ZoomTo(const AbilityStaticData& look, UnitView& robot, const std::vector<UnitView*>& victims);
     void HideOthers(const SkillShow& show);
     void SetAttackInProgress(bool state);
+    void ShowAction(UnitView& robot, const AbilityStaticData& look);
     void PlayExecuteSound(const AbilityStaticData& look);
     void RaiseMusic();
     void ShowParticles(const AbilityStaticData& look, UnitView& robot, const std::vector<UnitView*>& victims);
@@ -67,9 +70,11 @@ private:
     std::vector<std::pair<const Unit*, Handle<UnitView>>> _views;
     Handle<Battleground> _battleground;
     Handle<BossFightNpcPreview> _bossPreview;
-    std::vector<Handle<UnitView>> _winners; // of a fight that is over: they stay until others come
-    std::vector<Handle<View>> _particles;   // of the skill that is being shown
-    std::vector<Handle<View>> _preparation; // of the one that is chosen
+    std::optional<Team> _cheering;
+    std::vector<Handle<UnitView>> _winners;                  // of a fight that is over: they stay until others come
+    std::vector<Handle<View>> _particles;                    // of the skill that is being shown
+    std::vector<std::pair<Handle<View>, bool>> _preparation; // of the one that is chosen: does it go before the action?
+    Handle<UnitView> _preparing;
     std::vector<std::pair<Handle<UnitView>, HpChange>> _waitingBars; // until the blow is over
     std::vector<const UnitView*> _missed;                            // by the last blow
     bool _isFrozen = false;

@@ -29,8 +29,8 @@ public:
         return _scene ? _scene->ShowPassiveAsync(std::move(show)) : Now();
     }
     Task<> ShowDeathAsync(UnitPtr robot) override { return _scene ? _scene->ShowDeathAsync(std::move(robot)) : Now(); }
-    Task<> ShowFallAndRiseAsync(UnitPtr robot) override {
-        return _scene ? _scene->ShowFallAndRiseAsync(std::move(robot)) : Now();
+    Task<> ShowFallAndRiseAsync(PassiveShow show) override {
+        return _scene ? _scene->ShowFallAndRiseAsync(std::move(show)) : Now();
     }
     Task<> ShowWaveAsync(Units enemies) override { return _scene ? _scene->ShowWaveAsync(std::move(enemies)) : Now(); }
     Task<> FramesAsync(int count) override { return _scene ? EndOfFrame(count) : Now(); }

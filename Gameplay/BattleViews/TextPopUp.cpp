@@ -15,6 +15,8 @@ void TextPopUp::Initialize(const TextPopUpPayload& payload) {
     }
     if (_amountText && !payload.amountText.empty()) _amountText->text = payload.amountText;
     if (_icon && !payload.icon.empty()) _icon->sprite = payload.icon;
+    if (_kind) _kind->sprite = payload.kind;
+    if (_kindBorder) _kindBorder->color = payload.kindColor;
     OnUpdate();
 }
 

@@ -10,6 +10,8 @@ struct TextPopUpPayload {
     std::string additionalText = {}; // below it
     std::string amountText = {};     // turns, on the icon
     std::string icon = {};           // by its sprite's name
+    std::string kind = {};           // of an ability, a small sprite on the icon
+    Color kindColor = {1, 1, 1, 1};
 };
 
 // A text that flies up from a fighter. Each kind has a layout of its own, in Content/Layouts/PopUp.
@@ -26,6 +28,8 @@ private:
     Part<Label> _bottomText{this, "bottomText", Absent};
     Part<Image> _icon{this, "icon", Absent};
     Part<Label> _amountText{this, "amountText", Absent};
+    Part<Image> _kind{this, "kind", Absent};
+    Part<Image> _kindBorder{this, "kindBorder", Absent};
     Setting<float> _seconds{this, "seconds", 1}; // until it is gone
     Setting<float> _start{this, "start", 0};     // units above the place where others begin
     Setting<float> _rise{this, "rise", 90};      // units that it flies

@@ -59,7 +59,7 @@ void UnitInformationBar::UpdateHp(float current, float maximum, HpChange kind, D
         _actual->fillAmount = _preview->fillAmount = ratio;
         return showNumber(maximum);
     }
-    constexpr Duration kLength = 0.5s;
+    constexpr Duration kLength = 1s;
     _preview->group.alpha = kind == HpChange::Damage ? 1 : 0;
     if (kind == HpChange::Heal) _preview->fillAmount = ratio;
     const auto after = [delay](Motion motion) { return Sequence().Pause(delay).Append(std::move(motion)); };

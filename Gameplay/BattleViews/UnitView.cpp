@@ -17,6 +17,7 @@
 #include "Services/Sound/AudioService.h"
 #include "Services/StaticData/ModuleData.h"
 #include "Services/StaticData/SharedMaterials.h"
+#include "Services/Utils/Chance.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "UI/Robots/RobotPortrait.h"
 
@@ -146,9 +147,23 @@ void UnitView::SetBehind() { SetSorting(*this, SortingLayer::Unit, _order); }
 void UnitView::Idle() {
     _animation.timeScale = 1;
     _figure->breathes = true;
+    const Text any = GetRandomElement(_unit->container->GetIdleAnimations());
     const SkeletonStaticData* const skeleton = Skeleton();
-    const std::string_view own = skeleton ? skeleton->idleAnimation.View() : "";
-    if (own.empty() || !_animation.Play(own, true)) _animation.Play(kIdle, true);
+    const std::string_view usual = skeleton ? skeleton->idleAnimation.View() : "";
+    if (!_animation.Play(any.View(), true) && !_animation.Play(usual, true)) _animation.Play(kIdle, true);
+}
+
+void UnitView::Cheer() {
+    if (!_animation.Play("Cheer", true)) Idle();
+}
+
+void UnitView::Prepare(std::string_view animation) {
+    if (_animation.Play(animation, true)) _preparation = animation;
+}
+
+void UnitView::EndPreparation() {
+    const std::string preparation = std::exchange(_preparation, {});
+    if (!preparation.empty() && _animation.Playing() == preparation) Idle();
 }
 
 std::shared_ptr<SkeletonEntry> UnitView::Play(std::string_view animation, bool isReversed) {
@@ -160,6 +175,10 @@ std::shared_ptr<SkeletonEntry> UnitView::Play(std::string_view animation, bool i
 
 Task<> UnitView::PlayAsync(std::string animation, bool isReversed) {
     if (const auto entry = Play(animation, isReversed)) co_await entry->over.Result();
+}
+
+Task<> UnitView::PlayedAsync() {
+    if (const auto entry = _animation.Entry(); entry && !entry->isLooping) co_await entry->over.Result();
 }
 
 Task<> UnitView::PlayUntilAsync(std::string animation, std::string key) {
@@ -244,8 +263,10 @@ void UnitView::PlayDamageSound() const {
 
 void UnitView::RefreshState() {
     const Look& look = Stage::Current().look;
+    const bool isAlive =
+        _unit->GetState() < UnitState::ReadyForDestroy || _unit->GetState() > UnitState::ObstacleDestroy;
     const auto mark = std::ranges::find(kMarkers, _unit->marker, &MarkerLook::marker);
-    const bool isMarked = mark != kMarkers.end();
+    const bool isMarked = isAlive && mark != kMarkers.end();
     const bool isActing = _unit->isActing && !_isInEffect;
     const Color outline = isMarked && !_isInEffect ? look.GetColor(mark->color)
                           : isActing               ? look.GetColor("brass")
@@ -259,8 +280,6 @@ void UnitView::RefreshState() {
     _ground->color = outline;
     _ground->pulses = isActing || isMarked;
     _turnMark->SetActive(isActing && !IsGiant());
-    const bool isAlive =
-        _unit->GetState() < UnitState::ReadyForDestroy || _unit->GetState() > UnitState::ObstacleDestroy;
     _informationBar->SetActive(_unit->isBarShown && !_isInEffect && isAlive);
     _nameBar->SetActive(!_unit->isBarShown && isAlive);
     _nameBar->SetRemoveButtonActive(_unit->isRemovable);

@@ -54,9 +54,13 @@ public:
 
     // Animations. One that nobody has made is over at once.
     void Idle();
+    void Cheer();
+    void Prepare(std::string_view animation); // while its ability is chosen
+    void EndPreparation();
     std::shared_ptr<SkeletonEntry> Play(std::string_view animation, bool isReversed = false);
     Task<> PlayAsync(std::string animation, bool isReversed = false);
     Task<> PlayUntilAsync(std::string animation, std::string key); // or its end
+    Task<> PlayedAsync();                                          // until the present one is over
     void SetTimeScale(float scale) { _animation.timeScale = scale; }
     void Flash(Color color, Duration length);
 
@@ -99,6 +103,7 @@ private:
 
     UnitPtr _unit;
     SkeletonAnimation _animation;
+    std::string _preparation;
     CollisionObserver* _collider = nullptr;
     Handle<UnitInformationBar> _overrideBar;
     UnitPlace _home;

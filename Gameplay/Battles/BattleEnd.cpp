@@ -2,6 +2,7 @@
 #include "Gameplay/Battles/Battle.h"
 #include "Gameplay/Battles/BattleTracker.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/Numbers.h"
 #include "Services/Events/EventService.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
@@ -96,7 +97,8 @@ void Battle::TrackBattleFinished(BattleEndResult result) const {
 
 int Battle::GetDurationInMilliseconds() const {
     if (!_startTime) return 0; // it never began
-    return static_cast<int>((Loop::Current().clocks.Now(Clock::Real) - *_startTime) / std::chrono::milliseconds(1));
+    const std::chrono::duration<float, std::milli> length = Loop::Current().clocks.Now(Clock::Real) - *_startTime;
+    return RoundedHalfToEven<int>(length.count());
 }
 
 void Battle::TrackSkillUsed(const Unit& robot) {

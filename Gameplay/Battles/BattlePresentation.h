@@ -27,7 +27,7 @@ struct SkillShow {
     std::function<void()> hit;
 };
 
-enum class PassiveMoment { Begins, Hits, Ends }; // Resurgent begins when its robot has fallen and rises again
+enum class PassiveMoment { Begins, Hits, Ends };
 
 struct PassiveShow {
     UnitPtr robot;
@@ -60,8 +60,8 @@ public:
         return Now();
     }
     virtual Task<> ShowPassiveAsync(PassiveShow /*show*/) { return Now(); }
-    virtual Task<> ShowDeathAsync(UnitPtr /*robot*/) { return Now(); } // it leaves the battle afterwards
-    virtual Task<> ShowFallAndRiseAsync(UnitPtr /*robot*/) { return Now(); }
+    virtual Task<> ShowDeathAsync(UnitPtr /*robot*/) { return Now(); }          // it leaves the battle afterwards
+    virtual Task<> ShowFallAndRiseAsync(PassiveShow /*show*/) { return Now(); } // with its sign between them
     // The first wave stands there before the fight; later ones come in the middle of it.
     virtual Task<> ShowWaveAsync(Units /*enemies*/) { return Now(); }
     virtual Task<> FramesAsync(int /*count*/) { return Now(); } // a short rest between two steps

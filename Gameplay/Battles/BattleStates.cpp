@@ -293,22 +293,18 @@ Task<> Battle::ApplyEffectsAsync(Units robots) {
 // Everybody draws before anything is shown, so that the length of an animation never decides a fight.
 Task<> Battle::TryPreventAsync(Units robots) {
     std::vector<std::pair<UnitPtr, RobotPassiveAbilities::Rescue>> saved;
-    std::vector<Task<>> falls, signs;
+    std::vector<Task<>> falls;
     for (const UnitPtr& robot : robots) {
         if (robot->GetState() != UnitState::ReadyForDestroy) continue;
         if (const auto rescue = robot->passives.TryPreventDeath()) saved.emplace_back(robot, *rescue);
     }
     for (const auto& [robot, rescue] : saved) {
         robot->skills.RemoveAllEffects();
-        falls.push_back(Show<&BattlePresentation::ShowFallAndRiseAsync>(robot));
-    }
-    co_await ShowAllAsync(std::move(falls));
-    for (const auto& [robot, rescue] : saved) {
-        robot->Revive(rescue.hp);
-        signs.push_back(Show<&BattlePresentation::ShowPassiveAsync>(PassiveShow{
+        falls.push_back(Show<&BattlePresentation::ShowFallAndRiseAsync>(PassiveShow{
             .robot = robot, .ability = rescue.ability, .moment = PassiveMoment::Begins, .amount = rescue.hp}));
     }
-    co_await ShowAllAsync(std::move(signs));
+    co_await ShowAllAsync(std::move(falls));
+    for (const auto& [robot, rescue] : saved) robot->Revive(rescue.hp);
 }
 
 // Shows

@@ -18,21 +18,20 @@ SpriteId AbilitySpriteStaticData::GetSkillTypeIcon(SkillType type, TargetType ta
     }
 }
 
-VETTLE_DESCRIBE(AbilityParticlesStaticData, bone, particleTemplate, destroyBeforeAction, followRotation, followScale);
+VETTLE_DESCRIBE(AbilityParticlesStaticData, bone, particleTemplate, destroyBeforeAction);
 VETTLE_DESCRIBE(AbilityStaticData, sprite, id, nameLocalizationKey, descriptionLocalizationKey, isPiercing, cooldown,
                 distance, targets, type, preparationParticles, actionParticles, onVictimParticles, animationName,
                 prepareToActionAnimation, targetActionAnimation, skeletonData, preparationSound, executeSound,
-                fadeMusicWhileSkill, fadeDuration, fadeValue, cameraSourceAsset, duration, cameraBodyFollowOffset,
-                cameraOffset, originCameraOffset, backgroundMaterial, particleTemplates, unitSize, enemyUnitSize,
-                unitPosition, enemyUnitPosition, unitOffset, enemyUnitOffset, unitWeight, enemyUnitWeight);
+                fadeMusicWhileSkill, fadeDuration, fadeValue, cameraSourceAsset, duration, cameraOffset,
+                originCameraOffset, backgroundMaterial, particleTemplates, unitSize, enemyUnitSize, unitPosition,
+                enemyUnitPosition, unitOffset, enemyUnitOffset);
 VETTLE_DESCRIBE(SkillEffectStaticData, localizationNameKeys, localizationPreviewKeys, localizationDescKeys,
                 localizationDescWhiteKeys, spritePerLevel, popUpObject, type, effect, effectDurationSecs,
                 playEffectOnTick, execute);
 VETTLE_DESCRIBE(AbilitySpriteStaticData, skillTypeAttack, skillTypeBuff, skillTypeHeal, skillTypeHealHp,
                 skillTypeAttackMultiple, skillTypeAttackSingle, skillTypeHealMultiple, skillTypeHealSingle,
                 skillTypeBuffMultiple, skillTypeBuffSingle);
-VETTLE_DESCRIBE(BattleEffectStaticData, durationback, cameraOffset, zoom, fullScreenEffect, isStopAttack,
-                isUnitsMoving);
+VETTLE_DESCRIBE(BattleEffectStaticData, durationback, zoom, fullScreenEffect);
 VETTLE_DESCRIBE(PopUpsStaticData, death, criticalHit, heal, damage, dodge);
 
 } // namespace vettle

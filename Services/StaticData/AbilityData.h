@@ -9,7 +9,7 @@ namespace vettle {
 struct AbilityParticlesStaticData {
     Text bone;
     TemplateId particleTemplate;
-    bool destroyBeforeAction = false, followRotation = false, followScale = false;
+    bool destroyBeforeAction = false; // when the robot moves, not when it strikes
 
     static void Describe(Record<AbilityParticlesStaticData>& record);
 };
@@ -30,7 +30,6 @@ struct AbilityStaticData {
     float fadeDuration = 0, fadeValue = 0;
     Text cameraSourceAsset; // how the camera shakes
     float duration = 1;     // seconds
-    DataVector cameraBodyFollowOffset{0, 0, -10};
     DataVector cameraOffset, originCameraOffset;
     MaterialData backgroundMaterial;
     List<TemplateId> particleTemplates;
@@ -40,8 +39,6 @@ struct AbilityStaticData {
     List<DataVector> enemyUnitPosition{{4, -1, 0}, {2, 0, 0}, {4, 1, 0}};
     DataVector unitOffset;
     List<DataVector> enemyUnitOffset{{}, {}, {}};
-    int unitWeight = 1;
-    List<int> enemyUnitWeight{1, 1, 1};
 
     bool IsBuffOrHeal() const { return type == SkillType::Heal || type == SkillType::Buff; }
 
@@ -80,10 +77,8 @@ struct AbilitySpriteStaticData {
 
 struct BattleEffectStaticData {
     float durationback = 0.5f;
-    DataVector cameraOffset;
     float zoom = 0;
     TemplateId fullScreenEffect;
-    bool isStopAttack = true, isUnitsMoving = true;
 
     static void Describe(Record<BattleEffectStaticData>& record);
 };

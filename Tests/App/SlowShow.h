@@ -16,7 +16,7 @@ struct SlowShow : BattlePresentation {
     }
     Task<> ShowEffectAsync(UnitPtr, std::shared_ptr<const SkillEffect>, bool) override { return Delay(Seconds(0.05)); }
     Task<> ShowDeathAsync(UnitPtr) override { return Delay(Seconds(0.1)); }
-    Task<> ShowFallAndRiseAsync(UnitPtr) override { return Delay(Seconds(0.1)); }
+    Task<> ShowFallAndRiseAsync(PassiveShow) override { return Delay(Seconds(0.1)); }
     Task<> ShowWaveAsync(Units) override { return Delay(Seconds(0.2)); }
     Task<> FramesAsync(int count) override { return Delay(Seconds(count * 0.017)); }
 };

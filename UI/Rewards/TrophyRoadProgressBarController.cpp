@@ -1,5 +1,6 @@
 #include "UI/Rewards/TrophyRoadProgressBarController.h"
 
+#include "Platform/Engine/Core/Numbers.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Services/GameServices.h"
 #include "Services/Player/TrophyRoadLevels.h"
@@ -39,7 +40,7 @@ void TrophyRoadProgressBarController::Construct(int gainedExperience) {
     _movingFill->fillAmount = _settledFill->fillAmount = _before.Share();
     _nextLevelText->text = std::to_string(_before.nextLevel);
     _reachedLevelText->SetActive(false);
-    ShowProgress(IsLevelUp() ? _before.target : _before.experience, _before.target);
+    ShowProgress(_before.experience, _before.target);
 }
 
 void TrophyRoadProgressBarController::ShowProgress(int experience, int target) {
@@ -68,10 +69,17 @@ Motion TrophyRoadProgressBarController::Appear() {
         .With(Ease::InOutQuad);
 }
 
+// The number counts with the bar.
+Motion TrophyRoadProgressBarController::FillTo(float share, int target, Duration length) {
+    return ChangeTo([this] { return _movingFill->fillAmount.Get(); }, share, length,
+                    [this, target](float now) {
+                        _movingFill->fillAmount = now;
+                        ShowProgress(RoundedHalfToEven(now * static_cast<float>(target)), target);
+                    });
+}
+
 void TrophyRoadProgressBarController::AddPlainGain(Sequence& all) {
-    all.Call([this] { ShowProgress(_after.experience, _after.target); });
-    all.Append(Move(*_movingFill, _movingFill->fillAmount, _after.Share(), Seconds(_movingFillDuration))
-                   .With(Ease::InOutQuad));
+    all.Append(FillTo(_after.Share(), _after.target, Seconds(_movingFillDuration)).With(Ease::InOutQuad));
     all.Append(Move(*_settledFill, _settledFill->fillAmount, _after.Share(), Seconds(_settledFadeDuration)));
 }
 
@@ -82,8 +90,7 @@ void TrophyRoadProgressBarController::AddLevelUps(Sequence& all) {
     const SharedGameConfig& config = Services().backend.Player().Config();
     for (int level = _before.level; level < _before.level + steps; ++level) {
         const int span = RequirementOf(config, level + 1) - RequirementOf(config, level);
-        all.Call([this, span] { ShowProgress(span, span); });
-        all.Append(Move(*_movingFill, _movingFill->fillAmount, 1, step).With(Ease::InOutQuad));
+        all.Append(FillTo(1, span, step).With(Ease::InOutQuad));
         all.Call([this, level] {
             _reachedLevelText->text = _nextLevelText->text = std::to_string(level + 1);
             _reachedLevelText->SetActive(true);
@@ -98,11 +105,13 @@ void TrophyRoadProgressBarController::AddLevelUps(Sequence& all) {
     }
     all.Call([this] {
         _nextLevelText->text = std::to_string(_after.nextLevel);
-        ShowProgress(_after.experience, _after.target);
         _movingFill->fillAmount = _settledFill->fillAmount = 0;
     });
-    all.Append(Move(*_movingFill, _movingFill->fillAmount, _after.Share(), Seconds(_movingFillDuration)));
-    all.Call([this] { _settledFill->fillAmount = _after.Share(); });
+    all.Append(FillTo(_after.Share(), _after.target, Seconds(_movingFillDuration)));
+    all.Call([this] {
+        _settledFill->fillAmount = _after.Share();
+        ShowProgress(_after.experience, _after.target); // which may lie beyond the last level
+    });
 }
 
 } // namespace vettle

@@ -37,6 +37,7 @@ public:
 private:
     void OnDisabled() override { _animation.Kill(); }
     Motion Appear();
+    Motion FillTo(float share, int target, Duration length);
     void AddPlainGain(Sequence& all);
     void AddLevelUps(Sequence& all);
     void ShowProgress(int experience, int target);

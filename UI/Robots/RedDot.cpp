@@ -4,6 +4,7 @@
 #include "Services/GameServices.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
+#include "SharedCode/Artifacts/ArtifactMessages.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Inventory/InventoryMessages.h"
 
@@ -33,6 +34,9 @@ void RedDot::Follow() {
     Listen(Services().modules.onModuleLevelUp, refresh);
     Listen<BlueprintUpdateMessage, &RedDot::Refresh>(Services().hub);
     Listen<CurrencyUpdatedMessage, &RedDot::Refresh>(Services().hub);
+    Listen<ArtifactInventoryChangedMessage, &RedDot::Refresh>(Services().hub);
+    Listen<ArtifactLevelProgressChangedMessage, &RedDot::Refresh>(Services().hub);
+    Listen<SparePartBoxesChangedMessage, &RedDot::Refresh>(Services().hub);
 }
 
 void RedDot::Refresh() { SetActive(_isNeeded && _isNeeded()); }

@@ -6,7 +6,7 @@ namespace vettle {
 
 class RobotContainer;
 
-// Seen while there is something to do. It asks again whenever robots, modules, blueprints or balances change.
+// Seen while there is something to do. It asks again whenever robots, modules, artifacts or what they cost change.
 class RedDot : public Image {
 public:
     void ShowWhile(std::function<bool()> isNeeded);

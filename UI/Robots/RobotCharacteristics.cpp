@@ -146,6 +146,20 @@ void UIItemRobotBaseCharacteristics::UpdateCharacteristics(const RobotContainer&
     _power = robot.GetTotalPower();
     _powerText->Show(_power);
     _itemRobotEnergy->UpdateEnergy(robot);
+    ShowAbilities(robot);
+}
+
+// In the order of the modules that bring them, the frame's first.
+void UIItemRobotBaseCharacteristics::ShowAbilities(const RobotContainer& robot) {
+    constexpr std::array kOrder{ModuleType::Skeleton,  ModuleType::Head,  ModuleType::LeftHand,
+                                ModuleType::RightHand, ModuleType::Torso, ModuleType::Legs};
+    auto abilities = robot.GetSkills();
+    std::ranges::stable_sort(abilities, {}, [&](const auto& ability) {
+        const auto module = robot.GetAbilityModule(*ability);
+        return std::ranges::find(kOrder, module ? module->Type() : ModuleType::Skeleton) - kOrder.begin();
+    });
+    for (UIAbilityItem* const item : _abilities->FindAllBelow<UIAbilityItem>()) item->DestroyAtOnce();
+    for (const auto& ability : abilities) _ability.Instantiate(*_abilities).Initialize(ability);
 }
 
 void UIItemRobotBaseCharacteristics::UpdateCharacteristicsWithoutPreview(const RobotContainer& robot) {

@@ -5,6 +5,7 @@
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Services/Robots/RobotContainer.h"
+#include "UI/Robots/AbilityItems.h"
 
 namespace vettle {
 
@@ -65,6 +66,7 @@ public:
 private:
     void OnCreated() override;
     void UpdateCharacteristics(const RobotContainer& robot);
+    void ShowAbilities(const RobotContainer& robot);
 
     Text _robotId;
     int _power = 0;
@@ -76,6 +78,8 @@ private:
     Part<Button> _energyHint{this, "energyHint", Required, "values"};
     Part<UIItemRobotEnergy> _itemRobotEnergy{this, "itemRobotEnergy", Required, "energyHint"};
     PartList<UiItemSingleElementBonusView> _elements{this, "elements", 3, "values"};
+    Part<View> _abilities{this, "abilities", Required, "values"};
+    Template<UIAbilityItem> _ability{this, "ability"};
 };
 
 } // namespace vettle

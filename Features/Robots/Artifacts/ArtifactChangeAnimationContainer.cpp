@@ -1,7 +1,9 @@
 #include "Features/Robots/Artifacts/ArtifactChangeAnimationContainer.h"
 
-#include "Platform/Engine/Core/Tween.h"
+#include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
 #include "Services/Robots/ArtifactsResourceProvider.h"
+#include "Services/StaticData/CommonStaticData.h"
 #include "SharedCode/Abilities/PassiveAbilityConfigs.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
@@ -27,6 +29,14 @@ void ArtifactChangeAnimationContainer::Hide() {
     SetActive(false);
 }
 
+Task<> ArtifactChangeAnimationContainer::CountAsync(int before, int after, int required) {
+    _cells->Show(before, required, true);
+    co_await Delay(Seconds(0.9));
+    _cells->Show(after, required, true);
+    _cells->scale = Vector3(1.3f, 1.3f, 1);
+    _popping.Start(ScaleTo(*_cells, 1, Seconds(0.3)).With(Ease::OutBack));
+}
+
 void ArtifactChangeAnimationContainer::Play(int powerDifference, const std::optional<ArtifactSetBonusChange>& change) {
     Hide();
     _powerText->text = Translate(GetPowerKey(powerDifference), std::abs(powerDifference));
@@ -40,7 +50,10 @@ void ArtifactChangeAnimationContainer::Play(int powerDifference, const std::opti
         _setBonusStatusText->text = Translate(kStatusKeys.at(static_cast<std::size_t>(change->Type())));
         const auto& requirements = change->set->abilityUnlockRequirements;
         const int level = std::max({change->levelBefore, change->levelAfter, 1});
-        _cells->Show(change->countAfter, requirements[level - 1]->requiredArtifactsCount, true);
+        _setBonusStatusText->color =
+            StaticData().colors->GetStatsDifferenceColor(change->levelAfter - change->levelBefore).ToColor();
+        _counting = Running(
+            CountAsync(change->countBefore, change->countAfter, requirements[level - 1]->requiredArtifactsCount));
     }
     SetActive(true);
     _animator->Play(change ? "Appear" : "AppearWithoutElements");

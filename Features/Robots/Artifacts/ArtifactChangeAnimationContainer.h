@@ -1,6 +1,8 @@
 #pragma once
 
 #include "Features/Robots/Artifacts/ArtifactChangeTracker.h"
+#include "Platform/Engine/Core/Flows.h"
+#include "Platform/Engine/Core/Tween.h"
 #include "Platform/Engine/UI/Animator.h"
 #include "Platform/Engine/UI/Image.h"
 #include "Platform/Engine/UI/Label.h"
@@ -18,7 +20,11 @@ public:
     void Hide();
 
 private:
+    Task<> CountAsync(int before, int after, int required);
+
     GameSound _sound{};
+    Running _counting;
+    LatestTween _popping;
     Part<Label> _powerText{this, "powerText"};
     Part<View> _setBonus{this, "setBonus"};
     Part<Image> _setBonusIcon{this, "setBonusIcon", Required, "setBonus"};

@@ -2,6 +2,7 @@
 
 #include "Platform/Engine/UI/Button.h"
 #include "UI/Items/Looks.h"
+#include "UI/Robots/RedDot.h"
 
 namespace vettle {
 
@@ -14,6 +15,8 @@ public:
         _maxLevelOverlay->SetActive(false);
     }
 
+    RedDot& Dot() const { return *_redDot; }
+
     Event<> clicked;
 
 private:
@@ -23,6 +26,7 @@ private:
 
     Part<Button> _levelUpButton{this, "levelUpButton"};
     Part<View> _maxLevelOverlay{this, "maxLevelOverlay"};
+    Part<RedDot> _redDot{this, "redDot"};
 };
 
 } // namespace vettle

@@ -27,7 +27,8 @@ public:
     void Advance(Duration passed);
 
     bool Has(std::string_view name) const { return Find(name) != nullptr; }
-    Duration Length(std::string_view name) const; // 0 when there is none
+    Duration Length(std::string_view name) const;                          // 0 when there is none
+    const std::shared_ptr<SkeletonEntry>& Entry() const { return _entry; } // of what is played now, or null
     std::string_view Playing() const { return _entry ? std::string_view(_entry->name) : ""; }
     std::string_view Pose() const; // that is shown now; "" without one
     float Share() const;           // of it, from the start of the animation to its end

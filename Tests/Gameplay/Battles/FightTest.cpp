@@ -29,7 +29,7 @@ struct SlowShow : Journal {
     Task<> ShowEffectAsync(UnitPtr, std::shared_ptr<const SkillEffect>, bool) override { return Wait(); }
     Task<> ShowPassiveAsync(PassiveShow) override { return Wait(); }
     Task<> ShowDeathAsync(UnitPtr) override { return Wait(); }
-    Task<> ShowFallAndRiseAsync(UnitPtr) override { return Wait(); }
+    Task<> ShowFallAndRiseAsync(PassiveShow) override { return Wait(); }
     Task<> ShowWaveAsync(Units) override { return Wait(); }
     Task<> FramesAsync(int) override { return NextFrame(); }
 };
