@@ -7,6 +7,7 @@
 #include "Services/Robots/ModulesResourceProvider.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/StaticData/CommonStaticData.h"
+#include "Services/Texts/Amounts.h"
 #include "Services/Texts/NameKeys.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "UI/Controls/PressFeedback.h"
@@ -30,7 +31,8 @@ void RobotModuleSlot::UpdateSlot(ModuleType type, const Module& module) {
     _currentState = isAttached    ? ModuleSlotState::Attached
                     : canBeFilled ? ModuleSlotState::Empty
                                   : ModuleSlotState::EmptyNotAvailable;
-    for (Node* const part : std::initializer_list<Node*>{&*_moduleImage, &*_levelText, &*_rankHandler})
+    for (Node* const part :
+         std::initializer_list<Node*>{&*_moduleImage, &*_levelText, &*_powerText, &*_itemEnergy, &*_rankHandler})
         part->SetActive(isAttached);
     _typeIcon->SetActive(!isAttached);
     _plus->SetActive(_currentState == ModuleSlotState::Empty);
@@ -48,6 +50,9 @@ void RobotModuleSlot::ShowModule() {
     _moduleImage->UpdateSkins(*_module);
     _element->UpdateElementSprite(shared.element);
     _levelText->text = std::to_string(_module->GetUILevelIndex());
+    const auto robot = Services().robots.GetCurrentRobotContainer();
+    _powerText->text = FormattedAmount(robot ? _module->GetTotalPower(*robot) : _module->GetTotalPower());
+    _itemEnergy->UpdateEnergy(_module->GetTotalEnergy());
     _rankHandler->Initialize(_module->GetRank());
 }
 

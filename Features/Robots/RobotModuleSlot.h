@@ -35,6 +35,8 @@ private:
     Part<RobotPortrait> _moduleImage{this, "moduleImage"};
     Part<UIItemElementTypeSprite> _element{this, "element"};
     Part<Label> _levelText{this, "levelText"};
+    Part<Label> _powerText{this, "powerText"};
+    Part<UIItemEnergy> _itemEnergy{this, "itemEnergy"};
     Part<UIRankHandler> _rankHandler{this, "rankHandler"};
     Part<Image> _plus{this, "plus"};
     Part<RedDot> _redDot{this, "redDot"};

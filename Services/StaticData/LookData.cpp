@@ -25,7 +25,7 @@ CharacteristicsIconName CharacteristicsStaticData::GetItem(const Text& name) con
     const auto* found = name.IsEmpty() ? nullptr : FindFirst(icons, &CharacteristicsIconName::name, name);
     if (found) return *found;
     CharacteristicsIconName unknown;
-    unknown.name = unknown.shortName = "";
+    unknown.name = "";
     unknown.icon = defaultIcon;
     return unknown;
 }

@@ -82,8 +82,8 @@ struct MaterialsStaticData {
 struct CharacteristicsIconName {
     Text name; // as the rules spell it
     SingleCharacteristicType singleCharacteristicType{};
-    Text shortName;
     SpriteId icon;
+    LocalizationKey shortName; // by how much it has grown
     LocalizationKey fullName, description, extendedDescription;
 
     const LocalizationKey& GetExtendedDescription() const {

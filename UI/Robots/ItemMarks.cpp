@@ -1,6 +1,8 @@
 #include "UI/Robots/ItemMarks.h"
 
+#include "Services/GameServices.h"
 #include "Services/Robots/ModuleContainer.h"
+#include "Services/Robots/ModuleService.h"
 #include "Services/StaticData/CommonStaticData.h"
 #include "Services/StaticData/ModuleData.h"
 #include "UI/Controls/Translate.h"
@@ -9,6 +11,10 @@ namespace vettle {
 
 std::string GetNameOf(const ModuleContainer& module) {
     return module.staticData ? Translate(module.staticData->nameLocalizationKey) : std::string();
+}
+
+void BlueprintsCount::Show(const ModuleContainer& module) {
+    text = Format("<sprite name=floor-plan> {0}", Services().modules.GetBlueprintsCount(module.TemplateId()));
 }
 
 void UIItemElementTypeSprite::UpdateElementSprite(ElementType element) {

@@ -11,6 +11,12 @@ class ModuleContainer;
 
 std::string GetNameOf(const ModuleContainer& module); // in the player's language
 
+// How many blueprints the player has of a module.
+class BlueprintsCount : public Label {
+public:
+    void Show(const ModuleContainer& module);
+};
+
 class UIItemElementTypeSprite : public Image {
 public:
     void UpdateElementSprite(ElementType element); // without one it is not seen

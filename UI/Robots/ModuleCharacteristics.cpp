@@ -89,6 +89,7 @@ void UIItemModuleCharacteristics::UpdateCharacteristics(const Module& module, Mo
     _rarityText->text = Translate(GetRarityLocalizedKey(shared.rarity));
     _itemName->text = GetNameOf(*module);
     _rankHandler->Initialize(module->GetRank());
+    _blueprintsCounterText->Show(*module);
     _levelText->text = Translate("common_lvl_value", module->GetUILevelIndex());
     ShowPower(gains);
     _itemEnergy->UpdateEnergy(module->GetTotalEnergy());

@@ -49,6 +49,7 @@ private:
     Part<Label> _rarityText{this, "rarityText"};
     Part<Label> _itemName{this, "itemName"};
     Part<UIRankHandler> _rankHandler{this, "rankHandler"};
+    Part<BlueprintsCount> _blueprintsCounterText{this, "blueprintsCounterText"};
     Part<Button> _levelHint{this, "levelHint"};
     Part<Label> _levelText{this, "levelText", Required, "levelHint"};
     Part<Button> _powerHint{this, "powerHint"};

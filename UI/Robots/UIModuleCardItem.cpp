@@ -30,6 +30,7 @@ void UIModuleCardItem::Initialize(Module module, bool isCreatingRobot) {
     _itemEnergy->UpdateEnergy(_module->GetTotalEnergy());
     _rankHandler->Initialize(_module->GetRank());
     _levelText->text = Translate("common_lvl_value", _module->GetUILevelIndex());
+    _blueprintAmount->Show(*_module);
     _differencePower = CalculatePowerDifference();
     UpdatePowerDisplay();
     SetSelected(false);

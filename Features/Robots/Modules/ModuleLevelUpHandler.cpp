@@ -34,8 +34,7 @@ void ModuleLevelUpHandler::OnCreated() {
     _vettlePriceFormat = _levelUpPriceVettle->text;
     _didivarPriceFormat = _levelUpPriceDidivar->text;
     _levelUpButton->OnClick([this] { OnLevelUpClicked(); });
-    for (Button* const rankUp : {&*_rankUpButton, &*_smallRankUpButton})
-        rankUp->OnClick([this] { OnRankUpClicked(); });
+    for (Button* const rankUp : {&*_rankUpButton, &*_smallRankUpButton}) rankUp->OnClick([this] { OnRankUpClicked(); });
     _levelUpgradeBadge->ShowWhile([this] { return _module && IsUpgradeToMilestoneLevelPossible(*_module); });
     for (RedDot* const badge : {&*_rankUpgradeBadge, &*_smallRankUpgradeBadge})
         badge->ShowWhile([this] { return _module && IsRankUpgradePossibleForModule(*_module); });
@@ -56,6 +55,7 @@ void ModuleLevelUpHandler::HideLevelUpUi() {
     _smallRankUpButton->SetActive(false);
     _rankUpButton->SetActive(false);
     _maxLevelCaption->SetActive(false);
+    _maxRankCaption->SetActive(false);
 }
 
 void ModuleLevelUpHandler::UpdateView() {
@@ -70,6 +70,7 @@ void ModuleLevelUpHandler::UpdateView() {
     else {
         _levelUpButton->SetActive(true);
         _smallRankUpButton->SetActive(!modules.IsMaxRankReached(*_module));
+        _maxRankCaption->SetActive(modules.IsMaxRankReached(*_module));
         _insufficientPrices.clear();
         _isEnoughToLevelUp = modules.IsEnoughResourcesToLevelUpModule(*_module, &_insufficientPrices);
         ShowPrice(CurrenciesType::Vettle, *_levelUpPriceVettle, *_levelUpNotEnoughVettle, _vettlePriceFormat);
@@ -139,7 +140,7 @@ void ModuleLevelUpHandler::ShowGains() {
         UIItemCharacteristicBonusValue* const place = FindFreePlace(static_cast<int>(gains.size()));
         if (!place) return;
         const CharacteristicsIconName look = StaticData().characteristics->GetItem(Text(name));
-        place->Initialize(look.icon, Format("{0} +{1}", look.shortName, gain));
+        place->Initialize(look.icon, Translate(look.shortName, gain));
     }
 }
 

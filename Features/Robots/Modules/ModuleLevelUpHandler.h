@@ -62,11 +62,13 @@ private:
     Part<Label> _levelUpPriceDidivar{this, "levelUpPriceDidivar", Required, "prices"};
     Part<Label> _levelUpNotEnoughDidivar{this, "levelUpNotEnoughDidivar", Required, "prices"};
     Part<RedDot> _levelUpgradeBadge{this, "levelUpgradeBadge", Required, "levelUpButton"};
-    Part<Button> _smallRankUpButton{this, "smallRankUpButton"}; // a rank can be taken before the last level of the old one
+    Part<Button> _smallRankUpButton{this,
+                                    "smallRankUpButton"}; // a rank can be taken before the last level of the old one
     Part<RedDot> _smallRankUpgradeBadge{this, "smallRankUpgradeBadge", Required, "smallRankUpButton"};
     Part<Button> _rankUpButton{this, "rankUpButton"};
     Part<RedDot> _rankUpgradeBadge{this, "rankUpgradeBadge", Required, "rankUpButton"};
     Part<View> _maxLevelCaption{this, "maxLevelCaption"};
+    Part<Label> _maxRankCaption{this, "maxRankCaption"}; // in place of the small button
     Part<Animator> _levelUpAnimator{this, "levelUpAnimator"};
 };
 
