@@ -76,9 +76,12 @@ void LiveEventsHandler::AcceptOnClient(ModelGuid id) {
     std::ignore = game.backend.ExecuteAction(SetEventModelAcceptedOnClientAction(id));
 }
 
+// With a new session a player may have lost it before its handler has heard of that.
 LiveEventController* LiveEventsHandler::Find(ModelGuid id) const {
     const auto found = std::ranges::find(_active, id, &LiveEventController::id);
-    return found == _active.end() ? nullptr : found->get();
+    PlayerModel* const player = game.backend.PlayerUnchecked();
+    const bool isThere = found != _active.end() && player && player->FindEvent<LiveOpsEventModelRoot>(id);
+    return isThere ? found->get() : nullptr;
 }
 
 void LiveEventsHandler::DeactivateEvent(ModelGuid id) {

@@ -64,7 +64,8 @@ public:
 
     std::vector<TController*> GetActiveEvents() const {
         std::vector<TController*> events;
-        for (const auto& controller : Active()) events.push_back(static_cast<TController*>(controller.get()));
+        for (const auto& controller : Active())
+            if (TController* const event = TryGetEventById(controller->id)) events.push_back(event);
         return events;
     }
     TController* TryGetEventById(ModelGuid id) const { return static_cast<TController*>(Find(id)); } // null: it is gone

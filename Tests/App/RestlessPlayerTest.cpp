@@ -1,11 +1,15 @@
 #include "App/GameHost.h"
 #include "Features/Battle/SagaBattleHudWindow.h"
+#include "Features/League/TournamentHUD.h"
 #include "Features/Workshop/WorkshopHUD.h"
+#include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/Button.h"
+#include "Services/League/TournamentService.h"
 #include "Services/Player/ITutorialService.h"
 #include "SharedCode/Robots/SquadActions.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Windows/UIService.h"
 
 #include <gtest/gtest.h>
 #include <map>
@@ -66,6 +70,7 @@ struct RestlessPlayerTest : testing::TestWithParam<int> {
         return engine.events.enabled &&
                (game.Shows<WorkshopHUD>() || (isBeginner && game.Shows<SagaBattleHudWindow>()));
     }
+    void Play(int steps, const std::function<void()>& doSomething);
     void Do(const Poly<PlayerActionRoot>& action) {
         if (game.game.backend.PlayerUnchecked()) std::ignore = game.game.backend.ExecuteAction(action);
     }
@@ -76,10 +81,11 @@ struct RestlessPlayerTest : testing::TestWithParam<int> {
     Engine& engine = game.game.engine;
 };
 
-TEST_P(RestlessPlayerTest, AlwaysComesHome) {
+// Every now and then he goes home, and gets there.
+void RestlessPlayerTest::Play(int steps, const std::function<void()>& doSomething) {
     CapturedLog log;
-    for (int step = 0; step < 600; ++step) {
-        Step();
+    for (int step = 0; step < steps; ++step) {
+        doSomething();
         game.Run(static_cast<int>(1 + Any(400)) * 1ms);
         for (const LogEntry& entry : log.entries)
             if (entry.level == LogLevel::Exception && !entry.text.starts_with("[ReloadGameService]"))
@@ -97,7 +103,33 @@ TEST_P(RestlessPlayerTest, AlwaysComesHome) {
     }
 }
 
+TEST_P(RestlessPlayerTest, AlwaysComesHome) {
+    Play(600, [this] { Step(); });
+}
+
 INSTANTIATE_TEST_SUITE_P(Seeds, RestlessPlayerTest, testing::Range(1, 5));
+
+// He lives in the league, through nights and the ends of its seasons. VETTLE_STEPS=10000 asks for more.
+struct RestlessLeaguePlayerTest : RestlessPlayerTest {
+    void LiveInLeague() {
+        SetClock& clock = static_cast<TestDevice&>(*game.game.device).setClock;
+        const bool isFree = game.Shows<WorkshopHUD>() && Services().ui.IsTopWindow(UIId::WorkshopHUD);
+        if (isFree && Services().tournament.EventState() == TournamentEventState::Active && Any(3))
+            return void(Services().ui.OpenWindowWithLoadingScreenAsync<TournamentHUD>());
+        if (Any(60)) return Step();
+        const Duration night = std::array<Duration, 3>{4h, 13h, 40h}[Any(3)];
+        engine.loop.application.paused.Raise(true);
+        clock.Set(clock.UtcNow() + night);
+        engine.loop.application.paused.Raise(false);
+    }
+};
+
+TEST_P(RestlessLeaguePlayerTest, AlwaysComesHome) {
+    const char* const asked = std::getenv("VETTLE_STEPS");
+    Play(asked ? std::atoi(asked) : 300, [this] { LiveInLeague(); });
+}
+
+INSTANTIATE_TEST_SUITE_P(Seeds, RestlessLeaguePlayerTest, testing::Values(2)); // for whom all is open
 
 } // namespace
 } // namespace vettle
