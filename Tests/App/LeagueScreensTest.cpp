@@ -14,6 +14,7 @@
 #include "SharedCode/League/TournamentDivisionScore.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Windows/UIService.h"
 
 #include <gmock/gmock.h>
@@ -135,6 +136,25 @@ TEST_F(SeasonsEndTest, ARefusedClaimBringsNothingAndTwoPressesPayOnce) {
     EXPECT_TRUE(season->TournamentRewards()->isClaimed);
     EXPECT_EQ(Balance(CurrenciesType::Vuvo), vuvo + 20) << "for one of the last places";
     EXPECT_EQ(Services().tournament.FindUnclaimedReward(), nullptr);
+}
+
+TEST_F(SeasonsEndTest, AClaimWithoutAConnectionBringsNothingAndComesAgain) {
+    game.RunUntil([&] { return game.Shows<TournamentSeasonEndedPopup>(); }, 20s);
+    game.Run(1s);
+    const int vuvo = Balance(CurrenciesType::Vuvo);
+    game.SetFault("loss:ConnectionLost*1");
+    game.RunUntil([&] { return !game.game.backend.Connection().IsConnected(); }, 1s);
+    dynamic_cast<Button&>(game.Get("TournamentSeasonEndedPopup/claimButton")).Click();
+    game.Run(500ms);
+    EXPECT_FALSE(game.Shows<TournamentSeasonEndedPopup>());
+    EXPECT_FALSE(game.Shows<ScrollRewardsTransparentWindow>()) << game.Tree();
+    EXPECT_EQ(Balance(CurrenciesType::Vuvo), vuvo);
+    game.SavePicture("build/Pictures/league-claim-lost.png");
+    game.Tap("ErrorPopUp/closeButton");
+    game.RunUntil([&] { return game.Shows<TournamentSeasonEndedPopup>(); }, 30s);
+    game.Tap("TournamentSeasonEndedPopup/claimButton");
+    game.Run(1s);
+    EXPECT_EQ(Balance(CurrenciesType::Vuvo), vuvo + 20);
 }
 
 } // namespace
