@@ -32,7 +32,7 @@ constexpr std::array<LayerLook, 6> kLayers{{
     {"feature_builder_label_title_select_skeleton", true, false, false, true, false},
     {"feature_builder_title_robot_info", true, true, true, false, true},
     {"feature_builder_title_robot_info", true, true, false, false, true},
-    {"feature_builder_title_robot_info", true, true, false, false, true},
+    {"feature_builder_title_robot_info", true, true, false, false, false},
     {"feature_builder_title_robot_info", false, false, false, false, false},
 }};
 

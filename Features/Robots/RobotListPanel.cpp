@@ -28,6 +28,7 @@ void RobotListPanel::OnCreated() {
     });
     Listen(Services().events.On<EventType::OnClickedUnitRemove>(), [this](const EventType::OnClickedUnitRemove& event) {
         if (!_battle || !IsOpen()) return;
+        Services().vibration.PlayPreset(HapticPreset::SoftImpact);
         const auto& slots = _battle->player.slots;
         const auto slot = std::ranges::find(slots, event.unit);
         if (slot != slots.end()) RemoveRobot(static_cast<int>(slot - slots.begin()), true);

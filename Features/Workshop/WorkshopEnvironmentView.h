@@ -3,6 +3,7 @@
 #include "Features/Workshop/RobotViewsLoader.h"
 #include "Features/Workshop/RobotsTransitionsHandler.h"
 #include "Platform/Engine/Core/Tween.h"
+#include "Platform/Engine/UI/Animator.h"
 #include "Services/Robots/RobotService.h"
 
 namespace vettle {
@@ -40,6 +41,7 @@ private:
 
     PartList<RobotPortrait> _unitViewHandlers{this, "unitViewHandlers", 3};
     Part<RobotFigure> _hologramRobotObject{this, "hologramRobotObject"};
+    Part<Animator> _animator{this, "animator"};
     Part<RobotsTransitionsHandler> _robotsTransitionsHandler{this, "robotsTransitionsHandler"};
     Setting<float> _robotSwitchAnimationDuration{this, "robotSwitchAnimationDuration", 0.3f}; // seconds
     Setting<float> _robotMoveLength{this, "robotMoveLength", 516}; // from the middle to a neighbour

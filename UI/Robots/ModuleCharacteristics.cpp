@@ -110,6 +110,11 @@ void UIItemModuleCharacteristics::ShowPower(ModuleGains gains) {
     };
     const int power = powerWith({});
     _powerText->text = std::to_string(power);
+    const auto worn =
+        gains == ModuleGains::OnRobot && robot ? robot->GetInstalledModuleContainerByType(_module->Type()) : nullptr;
+    const auto show = [&](int change) { return StaticData().colors->GetStatsDifferenceColor(change).ToColor(); };
+    _powerText->color = show(worn ? power - worn->GetTotalPower(*robot) : 0);
+    _itemEnergy->UpdateEnergyTextColor(show(worn ? _module->GetTotalEnergy() - worn->GetTotalEnergy() : 0));
     int gained = 0;
     if (gains == ModuleGains::NextLevel && Services().modules.GetModuleLevelLimit(*_module) > _module->GetLevelIndex())
         gained = powerWith({{{_module->TemplateId(), ModuleDataOverride{.levelOverrideDiff = 1}}}}) - power;

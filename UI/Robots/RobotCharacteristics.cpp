@@ -95,7 +95,8 @@ void UiItemSingleElementBonusView::UpdateCount(ElementType element, int count) {
 
 void UiItemSingleElementBonusView::UpdateCountWithAnimation(ElementType element, int count, int previousCount) {
     UpdateCount(element, count);
-    if (GetBonusLevel(count) == GetBonusLevel(previousCount)) return;
+    const int level = GetBonusLevel(count), before = GetBonusLevel(previousCount);
+    if (level == before || (before == 2 && level == 0)) return;
     scale = Vector3(1.4f, 1.4f, 1);
     _popping.Start(ScaleTo(*this, 1, Seconds(0.6)));
 }

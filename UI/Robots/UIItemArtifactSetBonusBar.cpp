@@ -48,7 +48,13 @@ void UIItemArtifactSetBonusBar::RefreshPage() {
         _setIcon->sprite = look->iconSprite.AsText().String();
         _descriptionText->text = look->GetDescription(Services().localization, *ability.definition, _page + 1);
     }
-    _cells->Show(_equippedCount, requirements[_page]->requiredArtifactsCount, true);
+    std::vector<int> milestones;
+    for (const auto& requirement : requirements) milestones.push_back(requirement->requiredArtifactsCount);
+    _cells->Show(_equippedCount, milestones.at(static_cast<std::size_t>(_page)), milestones);
+    for (int i = 0; i < _pageDots.Count(); ++i) {
+        _pageDots[i].SetActive(i < requirements.Size());
+        _pageDots[i].SetBox(i == _page ? "fill" : "pill");
+    }
     _levelCounterText->text = Translate("common_lvl_value", _page + 1);
     _activatedHolder->SetActive(_page < _activeLevel);
     _descriptionText->group.alpha = _page < _activeLevel ? 1 : 0.6f;

@@ -29,6 +29,7 @@ private:
     Part<MarkRow> _cells{this, "cells"};
     Part<Label> _descriptionText{this, "descriptionText"};
     Part<Image> _activatedHolder{this, "activatedHolder"};
+    PartList<Image> _pageDots{this, "pageDots", 5};
     Part<Button> _previousButton{this, "previousButton"};
     Part<Button> _nextButton{this, "nextButton"};
     Part<Button> _hintButton{this, "hintButton"};

@@ -76,13 +76,13 @@ MarkRow::MarkRow() {
     Attach<LayoutGroup>(Arrange::Row).spacing = Vector2{8, 8};
 }
 
-void MarkRow::Show(int lit, int count, bool isMilestone) {
+void MarkRow::Show(int lit, int count, const std::vector<int>& milestones) {
     for (Node* const mark : Children()) mark->Destroy();
     for (int i = 0; i < count; ++i) {
         Image& mark = _mark.Instantiate(*this);
         mark.layoutSize = Vector2{28, 28};
         mark.SetBox(i < lit ? "fill" : "pill");
-        if (!isMilestone || i + 1 < count) continue;
+        if (std::ranges::count(milestones, i + 1) == 0) continue;
         mark.layoutSize = Vector2{40, 40};
         mark.sprite = i < lit ? "star edge" : "star dim";
     }
@@ -101,7 +101,7 @@ void RobotElementsTooltip::Initialize() {
 
 void ArtifactSetBonusLevelView::Show(int level, const ArtifactSetBonusLevel& bonus, int equippedCount) {
     _levelText->text = std::to_string(level);
-    _cells->Show(equippedCount, bonus.requiredCount, true);
+    _cells->Show(equippedCount, bonus.requiredCount, {bonus.requiredCount});
     _descriptionText->text = bonus.description;
 }
 

@@ -56,7 +56,7 @@ struct RobotElementsPayload : TooltipPayload {
 class MarkRow : public View {
 public:
     MarkRow();
-    void Show(int lit, int count, bool isMilestone = false); // the last one may be worth more
+    void Show(int lit, int count, const std::vector<int>& milestones = {}); // counted from 1, worth more
 
 private:
     Template<Image> _mark{this, "mark"};

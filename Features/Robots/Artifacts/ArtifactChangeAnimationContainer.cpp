@@ -30,9 +30,9 @@ void ArtifactChangeAnimationContainer::Hide() {
 }
 
 Task<> ArtifactChangeAnimationContainer::CountAsync(int before, int after, int required) {
-    _cells->Show(before, required, true);
+    _cells->Show(before, required, {required});
     co_await Delay(Seconds(0.9));
-    _cells->Show(after, required, true);
+    _cells->Show(after, required, {required});
     _cells->scale = Vector3(1.3f, 1.3f, 1);
     _popping.Start(ScaleTo(*_cells, 1, Seconds(0.3)).With(Ease::OutBack));
 }

@@ -4,6 +4,7 @@
 #include "Platform/Values/Format.h"
 #include "Services/GameServices.h"
 #include "Services/Robots/ModuleService.h"
+#include "Services/StaticData/CommonStaticData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 
 namespace vettle {
@@ -44,6 +45,8 @@ void ModuleRankUpStatsHandler::Display(const RobotContainer& robot, const Module
     };
     _power->Show(power(from), power(to));
     _energy->Show(module.GetModuleRank(from).energy, module.GetModuleRank(to).energy);
+    const EnergySpritesStaticData& sprites = *StaticData().energySprites;
+    _energy->SetIcon(module.GetTotalEnergy() < 1 ? sprites.negativeEnergy : sprites.positiveEnergy);
     const ModuleService& modules = Services().modules;
     _levelLimit->Show(modules.GetModuleLevelLimit(module, from) + 1, modules.GetModuleLevelLimit(module, to) + 1);
 }

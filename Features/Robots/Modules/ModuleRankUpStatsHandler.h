@@ -11,6 +11,7 @@ class RankUpStatLine : public View {
 public:
     void Show(int before, int after); // not at all when nothing changes
     void CountUp(Duration length);    // to the second one, and says how much that was
+    void SetIcon(const SpriteId& icon) { _icon->sprite = icon.String(); }
 
 private:
     int _before = 0, _after = 0;
