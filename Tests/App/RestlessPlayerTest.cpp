@@ -20,21 +20,21 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// Presses everything at any time, gladly what is new to him, while the connection comes and goes and robots join and
-// leave the squad.
+// Presses everything at any time, gladly what is new to him, while the connection comes and goes, robots join and leave
+// the squad, nights pass, events end, and the device dies and starts again.
 struct RestlessPlayerTest : testing::TestWithParam<int> {
     template <std::size_t N> const char* Any(const char* const (&of)[N]) { return of[Any(N)]; }
     std::size_t Any(std::size_t count) { return random() % count; }
 
     std::vector<Button*> Buttons(bool onlyInReach) {
-        std::vector<Button*> buttons = engine.stage.Root().FindAllBelow<Button>();
-        std::erase_if(buttons,
-                      [&](Button* button) { return !button->IsActive() || (onlyInReach && !game.IsInReach(*button)); });
+        std::vector<Button*> buttons = CurrentEngine().stage.Root().FindAllBelow<Button>();
+        std::erase_if(
+            buttons, [&](Button* button) { return !button->IsActive() || (onlyInReach && !game->IsInReach(*button)); });
         return buttons;
     }
     void TapAnyButton(bool onlyInReach = false) {
         const std::vector<Button*> buttons = Buttons(onlyInReach);
-        if (!buttons.empty()) game.Tap(*buttons[Any(buttons.size())]);
+        if (!buttons.empty()) game->Tap(*buttons[Any(buttons.size())]);
     }
     void TapRarestButton() { // what he has pressed least
         std::vector<Button*> buttons = Buttons(true);
@@ -45,40 +45,56 @@ struct RestlessPlayerTest : testing::TestWithParam<int> {
         };
         const Button& button = **std::ranges::min_element(buttons, {}, presses);
         ++presses(&button);
-        game.Tap(button);
+        game->Tap(button);
     }
     void Step() {
         switch (Any(40)) {
         case 0:
-        case 1: return engine.input.PressKey(Key::Back);
-        case 2: return Any(3) ? void() : engine.input.PressKey(Key::R);
+        case 1: return CurrentEngine().input.PressKey(Key::Back);
+        case 2: return Any(3) ? void() : CurrentEngine().input.PressKey(Key::R);
         case 3:
-            return game.SetFault(
+            return game->SetFault(
                 Any({"loss:ConnectionLost*1", "loss:+ConnectionLost*1", "terminated*1", "another-device*1",
                      "new-device*1", "start:ServerMaintenance*2", "social-switch*1", "desync*1"}));
-        case 4: return game.SetFault(Any({"late:700", "-late"}));
-        case 5: return engine.screen.Resize({800.0f + static_cast<float>(Any(1600)), 600});
+        case 4: return game->SetFault(Any({"late:700", "-late", "store:Declined*1", "store:WaitsForApproval*1"}));
+        case 5: return CurrentEngine().screen.Resize({800.0f + static_cast<float>(Any(1600)), 600});
         case 6: return Do(RemoveRobotFromSquadAction(Any({"Scrapjaw", "Clod", "Puddle"}), 0));
         case 7: return Do(AddRobotToSquadAction(Any({"Scrapjaw", "Clod", "Puddle"}), static_cast<int>(Any(3)), 0));
-        case 8: return game.Run(20s);
+        case 8: return game->Run(20s);
+        case 9: return Sleep(std::chrono::hours(1 + Any(60)));
+        case 10: return Any(3) ? void() : StartAgain();
         default: return Any(4) ? TapRarestButton() : TapAnyButton();
         }
     }
+    void Sleep(Duration time) {
+        SetClock& clock = CurrentDevice().setClock;
+        CurrentEngine().loop.application.paused.Raise(true);
+        clock.Set(clock.UtcNow() + time);
+        CurrentEngine().loop.application.paused.Raise(false);
+    }
+    void StartAgain() { // with what the device has kept until then
+        const GameOptions options{.files = CurrentDevice().memory, .date = CurrentDevice().setClock.UtcNow()};
+        game.reset();
+        game.emplace(options);
+    }
     // Who has never won is at home in his first battle, too.
-    bool IsAtHome() const {
+    bool IsAtHome() {
         const bool isBeginner = !Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_1);
-        return engine.events.enabled &&
-               (game.Shows<WorkshopHUD>() || (isBeginner && game.Shows<SagaBattleHudWindow>()));
+        return CurrentEngine().events.enabled &&
+               (game->Shows<WorkshopHUD>() || (isBeginner && game->Shows<SagaBattleHudWindow>()));
     }
     void Play(int steps, const std::function<void()>& doSomething);
     void Do(const Poly<PlayerActionRoot>& action) {
-        if (game.game.backend.PlayerUnchecked()) std::ignore = game.game.backend.ExecuteAction(action);
+        if (game->game.backend.PlayerUnchecked()) std::ignore = game->game.backend.ExecuteAction(action);
     }
 
     std::map<std::string, int> pressed;
     std::mt19937 random{static_cast<unsigned>(GetParam())};
-    GameHost game{{.files = GetParam() % 3 == 0 ? MemoryFiles{} : GetParam() % 3 == 1 ? GrownPlayer() : OpenPlayer()}};
-    Engine& engine = game.game.engine;
+    std::optional<GameHost> game{std::in_place, GameOptions{.files = GetParam() % 3 == 0   ? MemoryFiles{}
+                                                                     : GetParam() % 3 == 1 ? GrownPlayer()
+                                                                                           : OpenPlayer()}};
+    Engine& CurrentEngine() { return game->game.engine; }
+    TestDevice& CurrentDevice() { return static_cast<TestDevice&>(*game->game.device); }
 };
 
 // Every now and then he goes home, and gets there.
@@ -86,20 +102,20 @@ void RestlessPlayerTest::Play(int steps, const std::function<void()>& doSomethin
     CapturedLog log;
     for (int step = 0; step < steps; ++step) {
         doSomething();
-        game.Run(static_cast<int>(1 + Any(400)) * 1ms);
+        game->Run(static_cast<int>(1 + Any(400)) * 1ms);
         for (const LogEntry& entry : log.entries)
             if (entry.level == LogLevel::Exception && !entry.text.starts_with("[ReloadGameService]"))
                 ADD_FAILURE() << "step " << step << ": " << entry.text;
         log.entries.clear();
         if (HasFailure()) return;
         if (step % 100 < 99) continue;
-        game.SetFault("-late");
-        game.Run(20s);
+        game->SetFault("-late");
+        game->Run(20s);
         for (int press = 0; press < 60 && !IsAtHome(); ++press) {
-            press % 2 ? TapAnyButton(true) : engine.input.PressKey(Key::Back);
-            game.Run(10s);
+            press % 2 ? TapAnyButton(true) : CurrentEngine().input.PressKey(Key::Back);
+            game->Run(10s);
         }
-        ASSERT_TRUE(IsAtHome()) << "step " << step << "\n" << game.Tree();
+        ASSERT_TRUE(IsAtHome()) << "step " << step << "\n" << game->Tree();
     }
 }
 
@@ -108,19 +124,15 @@ TEST_P(RestlessPlayerTest, AlwaysComesHome) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Seeds, RestlessPlayerTest, testing::Range(1, 5));
+INSTANTIATE_TEST_SUITE_P(DISABLED_Hours, RestlessPlayerTest, testing::Range(5, 500));
 
 // He lives in the league, through nights and the ends of its seasons. VETTLE_STEPS=10000 asks for more.
 struct RestlessLeaguePlayerTest : RestlessPlayerTest {
     void LiveInLeague() {
-        SetClock& clock = static_cast<TestDevice&>(*game.game.device).setClock;
-        const bool isFree = game.Shows<WorkshopHUD>() && Services().ui.IsTopWindow(UIId::WorkshopHUD);
+        const bool isFree = game->Shows<WorkshopHUD>() && Services().ui.IsTopWindow(UIId::WorkshopHUD);
         if (isFree && Services().tournament.EventState() == TournamentEventState::Active && Any(3))
             return void(Services().ui.OpenWindowWithLoadingScreenAsync<TournamentHUD>());
-        if (Any(60)) return Step();
-        const Duration night = std::array<Duration, 3>{4h, 13h, 40h}[Any(3)];
-        engine.loop.application.paused.Raise(true);
-        clock.Set(clock.UtcNow() + night);
-        engine.loop.application.paused.Raise(false);
+        Any(60) ? Step() : Sleep(std::array<Duration, 3>{4h, 13h, 40h}[Any(3)]);
     }
 };
 

@@ -206,7 +206,7 @@ void Painter::FillAround(const Transform& place, const Box& box, const Box& clea
     const float scale = place.right.Length();
     const Vector2 half = hole.Size() * 0.5f;
     const float round = std::min({corner * scale, half.x, half.y});
-    const float edge = std::max(1.0f, softness * scale);
+    const float edge = half == Vector2() ? 0.0f : std::max(1.0f, softness * scale);
     const int left = std::clamp(Below(area.min.x + 0.5f), _left, _right);
     const int right = std::clamp(Below(area.max.x + 0.5f), left, _right);
     const Pixel pixel = ToPixel(color);

@@ -3,25 +3,39 @@
 namespace vettle {
 
 void Input::Press(Vector2 point, int button) {
-    _next.position = point;
-    _next.button = button;
-    _next.isDown = _next.isHeld = true;
+    State& next = AfterClick();
+    next.position = point;
+    next.button = button;
+    next.isDown = next.isHeld = true;
 }
 
-void Input::MoveTo(Vector2 point) { _next.position = point; }
+void Input::MoveTo(Vector2 point) { AfterClick().position = point; }
 
 void Input::Release(Vector2 point) {
-    _next.position = point;
-    _next.isUp = _next.isHeld;
-    _next.isHeld = false;
+    State& next = _next.back();
+    if (!std::exchange(next.isHeld, false)) return;
+    next.position = point;
+    next.isUp = true;
 }
 
 void Input::TakeSnapshot() {
-    _now = _next;
-    _next.isDown = _next.isUp = false;
-    _next.scroll = {};
-    _next.keys.clear();
-    _next.text.clear();
+    _now = _next.front();
+    if (_next.size() == 1) _next.push_back(Following(_now));
+    _next.pop_front();
+}
+
+// Where a finger went down or up it did so, wherever it is by now.
+Input::State& Input::AfterClick() {
+    if (_next.back().isDown || _next.back().isUp) _next.push_back(Following(_next.back()));
+    return _next.back();
+}
+
+Input::State Input::Following(const State& state) {
+    State next;
+    next.position = state.position;
+    next.button = state.button;
+    next.isHeld = state.isHeld;
+    return next;
 }
 
 } // namespace vettle

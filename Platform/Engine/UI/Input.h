@@ -13,9 +13,9 @@ public:
     void Press(Vector2 point, int button = 0);
     void MoveTo(Vector2 point);
     void Release(Vector2 point);
-    void Scroll(Vector2 way) { _next.scroll = _next.scroll + way; }
-    void PressKey(Key key) { _next.keys.insert(key); }
-    void Type(std::string_view text) { _next.text += text; }
+    void Scroll(Vector2 way) { _next.back().scroll = _next.back().scroll + way; }
+    void PressKey(Key key) { _next.back().keys.insert(key); }
+    void Type(std::string_view text) { _next.back().text += text; }
 
     void TakeSnapshot(); // at the start of the frame
 
@@ -50,8 +50,11 @@ private:
         std::string text;
     };
 
+    static State Following(const State& state); // nothing new
+    State& AfterClick();
+
     State _now;
-    State _next;
+    std::deque<State> _next{1}; // for a frame each: in a slow one the player may have done more
 };
 
 } // namespace vettle

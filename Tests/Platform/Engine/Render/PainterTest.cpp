@@ -63,6 +63,9 @@ TEST(Painter, FillsAllAroundAClearPlaceWithASoftEdge) {
     for (const auto& [x, y] : {std::pair{0, 0}, {29, 30}, {50, 8}, {41, 11}}) EXPECT_EQ(Brightness(picture, x, y), 255);
     EXPECT_NEAR(Brightness(picture, 35, 30), 128, 30);
     EXPECT_EQ(Brightness(picture, 35, 30), Brightness(picture, 64, 29));
+    Picture dark(100, 60);
+    Painter(dark.Pixels()).FillAround({}, {{0, 0}, {100, 60}}, {}, 100, 10, white); // nothing is clear
+    EXPECT_EQ(Area(dark), 6000);
 }
 
 TEST(Painter, AHandSweepsClockwiseFromTheTop) {

@@ -76,6 +76,19 @@ TEST_F(EventSystemTest, AButtonIsClickedWhereItCanBeSeen) {
     }
 }
 
+TEST_F(EventSystemTest, WhateverThePlayerDoesInASlowFrameCounts) {
+    for (const float place : {0.0f, 300.0f}) Add<Button>("button", {0, place}).OnClick([this] { ++clicks; });
+    const Vector2 first{960, 540}, second{960, 840};
+    for (const Vector2 place : {first, second}) {
+        engine.input.MoveTo(place);
+        engine.input.Press(place);
+        engine.input.Release(place);
+    }
+    engine.input.MoveTo({});
+    for (int i = 0; i < 3; ++i) Frame();
+    EXPECT_EQ(clicks, 2);
+}
+
 TEST_F(EventSystemTest, OnlyTheExceptionWorksWhileEverythingIsOff) {
     auto& button = Add<Button>("button");
     auto& skip = Add<Button>("skip", {0, 300});
