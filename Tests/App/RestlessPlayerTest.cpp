@@ -83,7 +83,7 @@ struct RestlessPlayerTest : testing::TestWithParam<int> {
         return CurrentEngine().events.enabled &&
                (game->Shows<WorkshopHUD>() || (isBeginner && game->Shows<SagaBattleHudWindow>()));
     }
-    void Play(int steps, const std::function<void()>& doSomething);
+    void Play(int usualSteps, const std::function<void()>& doSomething);
     void Do(const Poly<PlayerActionRoot>& action) {
         if (game->game.backend.PlayerUnchecked()) std::ignore = game->game.backend.ExecuteAction(action);
     }
@@ -97,10 +97,11 @@ struct RestlessPlayerTest : testing::TestWithParam<int> {
     TestDevice& CurrentDevice() { return static_cast<TestDevice&>(*game->game.device); }
 };
 
-// Every now and then he goes home, and gets there.
-void RestlessPlayerTest::Play(int steps, const std::function<void()>& doSomething) {
+// Every now and then he goes home, and gets there. VETTLE_STEPS=10000 asks for more.
+void RestlessPlayerTest::Play(int usualSteps, const std::function<void()>& doSomething) {
     CapturedLog log;
-    for (int step = 0; step < steps; ++step) {
+    const char* const asked = std::getenv("VETTLE_STEPS");
+    for (int step = 0; step < (asked ? std::atoi(asked) : usualSteps); ++step) {
         doSomething();
         game->Run(static_cast<int>(1 + Any(400)) * 1ms);
         for (const LogEntry& entry : log.entries)
@@ -124,9 +125,8 @@ TEST_P(RestlessPlayerTest, AlwaysComesHome) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Seeds, RestlessPlayerTest, testing::Range(1, 5));
-INSTANTIATE_TEST_SUITE_P(DISABLED_Hours, RestlessPlayerTest, testing::Range(5, 500));
 
-// He lives in the league, through nights and the ends of its seasons. VETTLE_STEPS=10000 asks for more.
+// He lives in the league, through nights and the ends of its seasons.
 struct RestlessLeaguePlayerTest : RestlessPlayerTest {
     void LiveInLeague() {
         const bool isFree = game->Shows<WorkshopHUD>() && Services().ui.IsTopWindow(UIId::WorkshopHUD);
@@ -137,8 +137,7 @@ struct RestlessLeaguePlayerTest : RestlessPlayerTest {
 };
 
 TEST_P(RestlessLeaguePlayerTest, AlwaysComesHome) {
-    const char* const asked = std::getenv("VETTLE_STEPS");
-    Play(asked ? std::atoi(asked) : 300, [this] { LiveInLeague(); });
+    Play(300, [this] { LiveInLeague(); });
 }
 
 INSTANTIATE_TEST_SUITE_P(Seeds, RestlessLeaguePlayerTest, testing::Values(2)); // for whom all is open
