@@ -26,8 +26,8 @@ VETTLE_ENUM(GameSound, ClickBack = 0, Error, ClickInfoButton, ClickInactiveButto
             ScrollToCurrentRoom, ScrollDone, UiLevelUpAppear, UiLevelUpAnimation, UiIdleIncomeUnlockScreen,
             ClickEntryPointButton, ClickButton, ArtifactLevelUpgraded, ArtifactSwoosh, ArtifactLevelHighlight,
             ArtifactLevelHighlightLoop, ArtifactMainStatIncreased, ArtifactMainStatValue, ArtifactNewStatsUnlocked,
-            ArtifactAdditionalStatsUpgraded, ArtifactUpgradeResult, Notice, ShieldRises, FeatureOpens, ShopMusics,
-            IdleIncomeMusics, SeasonMusics, RivalMusics);
+            ArtifactAdditionalStatsUpgraded, ArtifactUpgradeResult, Notice, ShopMusics, IdleIncomeMusics, SeasonMusics,
+            RivalMusics);
 
 struct AudioStaticData {
     OrderedMap<GameSound, List<AudioContainer>> sounds;

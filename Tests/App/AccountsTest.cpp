@@ -2,13 +2,23 @@
 #include "App/GameHost.h"
 #include "Features/Accounts/AccountDeletionPopup.h"
 #include "Features/Accounts/AccountsConflictPopup.h"
+#include "Features/Battle/SagaBattleHudWindow.h"
 #include "Features/Settings/SettingsWindow.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/UI/Input.h"
+#include "Services/Map/MapService.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Scene/GameLoopState.h"
+#include "Services/Scene/GameStateMachine.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/Windows/UIService.h"
 
 #include <gmock/gmock.h>
+#include <random>
 
 namespace vettle {
 namespace {
@@ -89,6 +99,166 @@ TEST_F(AccountsTest, AnAccountIsDeletedUnlessThePlayerTakesItBack) {
     EXPECT_NE(game.game.backend.Player().playerId, player);
     EXPECT_EQ(Accounts(static_cast<TestDevice&>(*game.game.device).memory).Current(),
               game.game.backend.Player().playerId);
+}
+
+// The other one is found by the sign-in while this one plays.
+struct SignInTest : AccountsTest {
+    SignInTest() {
+        game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 10s);
+    }
+
+    void SignIn() { Services().socialLogin.ManualAuthenticate(AuthenticationPlatform::GoogleSignIn); }
+    EntityId Player() { return game.game.backend.Player().playerId; }
+
+    GameHost game{{.files = Two(), .date = kLater + 1h}};
+};
+
+TEST_F(SignInTest, AConflictIsSettledInTheMiddleOfABattle) {
+    Services().map.SetLevelMode(LevelModes::PVE);
+    Services().map.SetCurrentMapType(MapSectorType::Junkyard);
+    Services().map.SetCurrentLevelIndex(1);
+    Services().states.Enter<LoadLevelState>(SceneName::Battle);
+    game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
+    game.RunUntil([&] { return game.Shows<SagaBattleHudWindow>(); }, 10s);
+    game.Run(2s);
+    SignIn();
+    game.Run(1s);
+    game.SavePicture("build/Pictures/conflict-in-battle.png");
+    game.Tap("AccountsConflictPopup/closeButton"); // he goes on
+    game.Run(1s);
+    EXPECT_TRUE(game.Shows<SagaBattleHudWindow>());
+    SignIn();
+    const EntityId mine = Player();
+    game.Tap("AccountsConflictPopup/otherPlayerItem/selectButton");
+    game.Tap("AccountsConflictPopup/confirmButton");
+    game.RunUntil([&] { return Player() != mine && game.Shows<WorkshopHUD>(); }, 30s);
+}
+
+TEST_F(SignInTest, AConflictWaitsForTheEndOfALesson) {
+    EnterWorkshop(game);
+    Services().tutorial.StartTutorial(TutorialType::FeatureUnlockTutorial_GameHub);
+    game.Run(1s);
+    SignIn();
+    game.Run(3s);
+    EXPECT_FALSE(game.Shows<AccountsConflictPopup>());
+    EXPECT_TRUE(Services().socialLogin.IsLoginInProgress());
+    Services().tutorial.TerminateTutorial();
+    Services().states.Enter<LoadLevelState>(SceneName::Map);
+    game.RunUntil([&] { return game.Shows<AccountsConflictPopup>(); }, 10s);
+    game.Tap("AccountsConflictPopup/currentPlayerItem/selectButton");
+    game.Tap("AccountsConflictPopup/confirmButton");
+    game.Run(1s);
+    EXPECT_FALSE(Services().socialLogin.IsLoginInProgress());
+    EXPECT_TRUE(Services().socialLogin.GetLoginInfo(AuthenticationPlatform::GoogleSignIn).isLoggedIn);
+}
+
+// Between his sign-in there and the server's word the connection goes, once after each frame.
+TEST_F(SignInTest, WhereverTheConnectionIsLostTheAttemptEndsAndNobodyIsLockedOut) {
+    game.Tap("WorkshopHUD/settingsButton");
+    for (int frames = 0; frames < 12; ++frames) {
+        game.Tap(kSignInButton);
+        game.Run(frames * 16ms);
+        game.SetFault("loss:ConnectionLost*1");
+        game.RunUntil([&] { return !game.game.backend.Connection().IsConnected(); }, 2s);
+        game.RunUntil([&] { return game.game.backend.Connection().IsConnected(); }, 30s);
+        game.Run(5s);
+        EXPECT_TRUE(game.Shows<AccountsConflictPopup>()) << "each session asks again, while he is signed in there";
+        Services().popups.TerminateAll();
+        game.Run(1s);
+        Services().socialLogin.Logout(AuthenticationPlatform::GoogleSignIn);
+        game.Run(1s);
+        EXPECT_FALSE(Services().socialLogin.IsLoginInProgress()) << frames;
+        EXPECT_TRUE(game.game.engine.events.enabled) << frames;
+    }
+}
+
+// Everything that can happen to a sign-in, in any order. VETTLE_STEPS=10000 asks for more.
+struct RestlessSignInTest : SignInTest {
+    std::size_t Any(std::size_t count) { return random() % count; }
+    bool TapIfSeen(const char* path) {
+        const Node* const node = game.game.engine.stage.FindActive(path);
+        const bool isSeen = node && game.IsInReach(*node);
+        if (isSeen) game.Tap(*node);
+        return isSeen;
+    }
+    // Whoever doesn't play just now.
+    std::string Other() {
+        const PlayerModel* const player = game.game.backend.PlayerUnchecked();
+        for (const auto& [file, bytes] : Two().all) {
+            const std::string id = file.substr(0, file.find('.')).substr(std::string("player-").size());
+            if (file.starts_with("player-") && player && id != std::to_string(player->playerId.value)) return id;
+        }
+        return "0";
+    }
+    void OpenSettings() {
+        const bool isAtHome = Services().ui.IsTopWindow(UIId::WorkshopHUD);
+        if (isAtHome) Services().ui.OpenWindowWithLoadingScreenAsync(UIId::SettingsWindow);
+    }
+
+    void Step() {
+        Device& device = *game.game.device;
+        switch (Any(17)) {
+        case 0:
+            device.signIn.answer = Any(2) ? std::nullopt : std::optional(SignInAnswer{{}, static_cast<int>(Any(4))});
+            break;
+        case 1:
+            device.games.answer = Any(2) ? std::nullopt : std::optional(static_cast<GamesSignInStatus>(Any(3)));
+            break;
+        case 2: return game.SetFault(Any(2) ? "loss:ConnectionLost*1" : "loss:+ConnectionLost*1");
+        case 3: return game.SetFault(Any(2) ? "late:700" : "-late");
+        case 4: return game.game.engine.input.PressKey(Key::Back);
+        case 16: return game.SetFault("conflict:" + Other() + "*1");
+        case 5: TapIfSeen("SettingsWindow/signOutButton"); break;
+        case 6: TapIfSeen("ModalChoicePopup/confirmButton") || TapIfSeen("ErrorPopUp/closeButton"); break;
+        case 7: TapIfSeen("AccountsConflictPopup/closeButton"); break;
+        case 8: TapIfSeen("currentPlayerItem/selectButton"); break;
+        case 9: TapIfSeen("otherPlayerItem/selectButton"); break;
+        case 10: TapIfSeen("AccountsConflictPopup/confirmButton"); break;
+        case 11: Services().socialLogin.GrantVerificationConsent(); break;
+        case 12:
+            if (!Any(8) && Services().states.IsActive<GameLoopState>())
+                Services().states.Enter<LoadLevelState>(Any(2) ? SceneName::Map : SceneName::Workshop);
+            break;
+        default:
+            if (!TapIfSeen(kSignInButton) && !game.Shows<AccountsConflictPopup>()) Any(2) ? OpenSettings() : SignIn();
+        }
+    }
+
+    std::mt19937 random{5};
+};
+
+TEST_F(RestlessSignInTest, EveryAttemptEndsAndNobodyIsLockedOut) {
+    std::set<std::shared_ptr<const SocialLoginAttempt>> attempts;
+    Services().socialLogin.loginInfoChanged.Add([&](const SocialPlatformLoginInfo& info) {
+        if (info.currentAttempt) attempts.insert(info.currentAttempt);
+    });
+    CapturedLog log;
+    const char* const asked = std::getenv("VETTLE_STEPS");
+    const int steps = asked ? std::atoi(asked) : 300;
+    std::set<EntityId> played;
+    for (int step = 1; step <= steps && !HasFailure(); ++step) {
+        Step();
+        game.Run(static_cast<int>(1 + Any(200)) * 1ms);
+        if (const PlayerModel* const player = game.game.backend.PlayerUnchecked()) played.insert(player->playerId);
+        for (const LogEntry& entry : log.entries) {
+            EXPECT_NE(entry.level, LogLevel::Exception) << step << ": " << entry.text;
+            EXPECT_EQ(entry.text.find("local:"), entry.text.npos) << "no token stands in a log: " << entry.text;
+        }
+        log.entries.clear();
+        if (step % 100) continue;
+        game.SetFault("-late");
+        game.Run(20s);
+        for (int press = 0; press < 20 && Services().socialLogin.IsLoginInProgress(); ++press) {
+            TapIfSeen("currentPlayerItem/selectButton");
+            TapIfSeen("AccountsConflictPopup/confirmButton");
+            game.Run(2s);
+        }
+        EXPECT_FALSE(Services().socialLogin.IsLoginInProgress()) << step << game.Tree();
+        EXPECT_FALSE(Services().socialLogin.IsAccountSwitchPending()) << step;
+        EXPECT_TRUE(game.game.engine.events.enabled) << step << " a blocker has stayed";
+    }
+    EXPECT_EQ(played.size(), 2u) << "he has changed over to the other one at least once";
+    for (const auto& attempt : attempts) EXPECT_TRUE(attempt->IsFinished() && attempt->result) << attempt->ToString();
 }
 
 } // namespace
