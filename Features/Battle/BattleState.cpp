@@ -12,6 +12,7 @@
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Scene/VirtualCamerasService.h"
 #include "Services/Sound/AudioService.h"
+#include "UI/PopUps/ErrorPopUp.h"
 #include "UI/Windows/UIService.h"
 
 namespace vettle {
@@ -27,7 +28,10 @@ Task<> BattleState::ReleaseAsync() {
     }
     WindowPayload payload = mode->Screen();
     const UIId screen = payload.uiId;
-    co_await Services().ui.OpenWindowWithLoadingScreenAsync(screen, std::move(payload));
+    if (!co_await Services().ui.OpenWindowWithLoadingScreenAsync(screen, std::move(payload))) {
+        ShowErrorPopup(); // over the workshop: nobody can leave a place without a window
+        co_return Services().states.Enter<LoadLevelState>(SceneName::Workshop);
+    }
     if (!co_await CreateBattleAsync()) {
         co_await ShowBattleIsMissingAsync();
         // What the data lacks doesn't come by asking once more.

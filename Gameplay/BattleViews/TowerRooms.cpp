@@ -76,6 +76,18 @@ Task<> TowerRooms::ShowEnemiesAsync(const ITowerRoomConfig* row, int wave) {
         shown && *shown ? SelectTowerPreview(Services().backend.Player().Config(), **shown) : TowerPreview{};
     _areEnemiesThere = !_room || co_await _room->ShowEnemiesAsync(preview);
     changed.Raise();
+    if (_areEnemiesThere) _loadingAhead.Start([this] { return LoadNextRoomAsync(); });
+}
+
+// Where most players go next. Its enemies stay loaded.
+Task<> TowerRooms::LoadNextRoomAsync() const {
+    const SharedGameConfig& config = Services().backend.Player().Config();
+    const ITowerRoomConfig* const next = FindTowerRoom(config, _tower, _roomIndex + 1);
+    if (!next) co_return;
+    for (const Owned<TowerWave>& wave : next->waves)
+        if (wave)
+            for (const TowerEnemy* enemy : SelectTowerPreview(config, *wave).enemies)
+                co_await LoadTowerEnemyAsync(enemy);
 }
 
 void TowerRooms::HideEnemies() {

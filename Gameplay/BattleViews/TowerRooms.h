@@ -27,13 +27,14 @@ private:
     void Enter(const ITowerRoomConfig& row, bool isLower);
     void Arrive();
     Task<> ShowEnemiesAsync(const ITowerRoomConfig* row, int wave);
+    Task<> LoadNextRoomAsync() const;
 
     BattleScene& _scene;
     TowerId _tower; // null before the first room
     int _roomIndex = 0;
     Handle<TowerRoom> _room, _leaving;
     LatestTween _slide;
-    Latest _preview;
+    Latest _preview, _loadingAhead;
     bool _areEnemiesThere = false;
 };
 

@@ -183,11 +183,13 @@ protected:
     virtual void HandleBattleStarted();
     virtual void PrepareBattleTurn() {}
     virtual void UpdateTurnSequence();
+    virtual int CountWavesWon(bool isVictory) const { return enemy->WaveIndex() + (isVictory ? 1 : 0); }
     virtual BattleRewards FinishStartedActiveBattle(BattleEndResult result);
     virtual bool ShouldRefreshBestHistoricalSquad() const { return true; }
     virtual void HandleBattleFinished(BattleEndResult result);
     virtual void CleanupSession(); // for another fight on the same scene
     void ResetBattleFinishedState() { _isBattleFinished = false; }
+    bool IsSkipped() const { return _isSkipBattle; }
 
     // Null in a simulation, and without a session.
     PlayerModel* PlayerUnchecked() const;

@@ -86,7 +86,7 @@ void Battle::TrackBattleFinished(BattleEndResult result) const {
                                            .battleEndResult = result,
                                            .duration = GetDurationInMilliseconds(),
                                            .speed = model ? model->Gameplay().speedUp : 1,
-                                           .waveIndex = enemy->WaveIndex() + (isVictory ? 1 : 0),
+                                           .waveIndex = CountWavesWon(isVictory),
                                            .aliveRobotCount = static_cast<int>(winners.size()),
                                            .remainedHp = remainedHp,
                                            .power = player.initialPower,

@@ -179,6 +179,14 @@ BattleRewards BossFightBattle::FinishStartedActiveBattle(BattleEndResult result)
     return {};
 }
 
+// Nobody has stood there when it was skipped: its damage tells.
+int BossFightBattle::CountWavesWon(bool isVictory) const {
+    const BossFightEventModel* const event = IsSkipped() ? GetEvent() : nullptr;
+    const auto last = event ? _outside.features.bossFight->GetLastBattleResult() : std::nullopt;
+    return last ? event->EventContent()->GetCurrentWave(Config(), last->battleDamage) - 1
+                : Battle::CountWavesWon(isVictory);
+}
+
 BattleOccasion BossFightBattle::GetOccasion() const {
     const EffectConfig* const arena = GetArenaEffect();
     return {.mode = "boss_fight", .extraInfo = arena ? ToLower(ToName(arena->effectName)) : "", .isEndless = true};

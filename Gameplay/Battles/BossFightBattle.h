@@ -34,6 +34,7 @@ protected:
     void PrepareBattleTurn() override;
     BattleRewards FinishStartedActiveBattle(BattleEndResult result) override;
     void HandleBattleFinished(BattleEndResult result) override;
+    int CountWavesWon(bool isVictory) const override;
 
 private:
     BossFightEventModel* GetEvent() const; // null if none runs

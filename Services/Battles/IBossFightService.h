@@ -19,6 +19,7 @@ struct IBossFightService : Service {
     virtual std::optional<ModelGuid> GetCurrentEventId() const = 0;
     virtual std::optional<LevelWaveStaticData> TryCreateWave(int wave) const = 0; // counted from 1
     virtual void SetLastBattleResult(const BossFightBattleResultData& result) = 0;
+    virtual std::optional<BossFightBattleResultData> GetLastBattleResult() const { return {}; }
 };
 
 } // namespace vettle

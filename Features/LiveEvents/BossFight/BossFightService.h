@@ -26,6 +26,7 @@ public:
     Task<BossFightSkipResult> CalculateSkipResultAsync(List<ModuleTemplateId> skeletons);
 
     void SetLastBattleResult(const BossFightBattleResultData& result) override { lastResult = result; }
+    std::optional<BossFightBattleResultData> GetLastBattleResult() const override { return lastResult; }
     std::optional<BossFightBattleResultData> lastResult;
 
     std::shared_ptr<TransitionBackgroundController> transition; // between the windows of the run
