@@ -79,6 +79,8 @@ void BossFightResultWindow::ShowFighters() {
 // A skip ends it wherever it is, so no later step can start.
 Task<> BossFightResultWindow::PlayAsync() {
     _damageAmountText->text = "+0";
+    _hammer->rotation = 50;
+    _flash->SetActive(false);
     if (!_steps.empty()) ShowStep(_steps.front(), 0);
     co_await NextFrame();
     _pad->scale = Vector3(0.8f, 0.8f, 1);
@@ -90,6 +92,7 @@ Task<> BossFightResultWindow::PlayAsync() {
     };
     _counting.Start(ChangeFrom(0.0, 1.0, kDamageCount, count).Of(TargetOf(*this)), {.clock = Clock::Real});
     co_await _counting.Ended();
+    SwingHammer();
     Services().audio.PlaySound(GameSound::TrophyRoadProgressBarLoop, {.isLooping = true});
     for (const BossProgressStep& step : std::vector(_steps)) co_await PlayStepAsync(step);
     ShowRewards(true);
@@ -119,6 +122,11 @@ void BossFightResultWindow::ShowStep(const BossProgressStep& step, double share)
     const int chests = share >= 1 || !step.isReached ? step.chests : step.chests - 1;
     _endlessChestCountText->SetActive(step.isChest && chests > 0);
     _endlessChestCountText->text = "x" + std::to_string(chests);
+}
+
+void BossFightResultWindow::SwingHammer() {
+    _flash->SetActive(true);
+    Play(TurnTo(*_hammer, 0, Seconds(0.12)).With(Ease::InQuad), {.clock = Clock::Real});
 }
 
 void BossFightResultWindow::Strike() {
@@ -154,6 +162,7 @@ void BossFightResultWindow::ShowEnd() {
     const AudioContainer* const loop = Services().audio.GetStaticData().First(GameSound::TrophyRoadProgressBarLoop);
     if (loop) Services().audio.StopSound(loop->name);
     _damageAmountText->text = "+" + FormatBossDamage(_damage);
+    SwingHammer();
     if (!_steps.empty()) ShowStep(_steps.back(), 1);
     ShowRewards(false);
     _claimCoreButton->SetActive(!_rewards.IsEmpty());

@@ -3,6 +3,7 @@
 #include "Features/LiveEvents/BossFight/BossFightProgress.h"
 #include "Platform/Engine/Core/Tween.h"
 #include "Platform/Engine/UI/Label.h"
+#include "Platform/Engine/UI/Scenery.h"
 #include "UI/Rewards/HeldCurrencies.h"
 #include "UI/Rewards/RaysView.h"
 #include "UI/Robots/RobotPortrait.h"
@@ -32,6 +33,7 @@ private:
     Task<> PlayAsync();
     Task<> PlayStepAsync(BossProgressStep step);
     void ShowStep(const BossProgressStep& step, double share);
+    void SwingHammer();
     void Strike();
     void ShowRewards(bool isAnimated);
     void ShowEnd(); // as if all had been played
@@ -49,6 +51,8 @@ private:
     Part<Label> _milestoneLevelText{this, "milestoneLevelText", Required, "bell"};
     Part<Image> _endlessChestIcon{this, "endlessChestIcon", Required, "bell"};
     Part<Label> _endlessChestCountText{this, "endlessChestCountText", Required, "bell"};
+    Part<Scenery> _flash{this, "flash"};
+    Part<Scenery> _hammer{this, "hammer"};
     Part<View> _pad{this, "pad"};
     Part<Label> _damageAmountText{this, "damageAmountText", Required, "pad"};
     Part<Label> _progressAmountText{this, "progressAmountText", Required, "pad"};

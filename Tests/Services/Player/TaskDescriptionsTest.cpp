@@ -52,7 +52,7 @@ TEST_F(TaskDescriptionsTest, NameWhatCountsAndWhere) {
          "element_fire"},
         {TaskType::UpgradeModuleLevelNTimes,
          {Modifier(ModuleRarity::Rare), Modifier(TaskModuleType::Head)},
-         "Upgrade the level of rare head modules <5> times",
+         "Level up rare head modules <5>×",
          "module_head"},
     };
     for (const Case& c : cases) {
