@@ -178,8 +178,8 @@ void GrowthFundGroupContent::RefreshButtons() {
     _completedState->SetActive(isDone);
     _atOnceText->SetActive(isForSale);
     _atOnceText->text = Translate(reached > 0 ? "growth_fund_at_once" : "growth_fund_later");
-    ReplaceRewardCells(isForSale ? RewardsOf(milestones, reached) : List<Poly<PlayerReward>>(Empty), *_atOnce,
-                       kFundCells);
+    ShowSmallRewards(isForSale ? RewardsOf(milestones, reached) : List<Poly<PlayerReward>>(Empty), *_atOnceLine,
+                     *_atOnce, kFundCells);
 }
 
 void GrowthFundGroupContent::OnMilestoneClicked(int index) {

@@ -51,7 +51,8 @@ private:
     Part<MilestonesTrack> _track{this, "track", Required, "fund"};
     Part<View> _featuredItems{this, "featuredItems", Required, "fund"};
     Part<Label> _atOnceText{this, "atOnceText", Required, "fund"};
-    Part<View> _atOnce{this, "atOnce", Required, "fund"}; // what he has reached already
+    Part<Label> _atOnceLine{this, "atOnceLine", Required, "fund"}; // what he has reached already
+    Part<View> _atOnce{this, "atOnce", Required, "fund"};
     Part<PriceButton> _buyButton{this, "buyButton", Required, "fund"};
     Part<Button> _toMapButton{this, "toMapButton", Required, "fund"};
     Part<Button> _toTowerButton{this, "toTowerButton", Required, "fund"};

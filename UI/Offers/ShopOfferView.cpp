@@ -156,8 +156,10 @@ void ShopOfferView::OnUpdate() {
 }
 
 void ShopOfferDynamicRewardView::ShowRewards(const OfferLook&) {
-    const auto cells = CreateRewardCells(ShownRewards(*Offer().offer), *_rewards,
-                                         {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
+    const RewardCellOptions options{.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom};
+    const List<Poly<PlayerReward>> rewards = ShownRewards(*Offer().offer);
+    if (_rewardsLine) return ShowSmallRewards(rewards, *_rewardsLine, *_rewards, options);
+    const auto cells = CreateRewardCells(rewards, *_rewards, options);
     for (RewardItemViewBase* cell : cells) cell->MarkReceived();
     ShrinkToFit(*_rewards);
 }

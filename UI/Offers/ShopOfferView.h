@@ -79,6 +79,7 @@ protected:
     void ShowRewards(const OfferLook& look) override;
 
 private:
+    Part<Label> _rewardsLine{this, "rewardsLine", Absent}; // for a card without room for cells
     Part<View> _rewards{this, "rewards"};
 };
 

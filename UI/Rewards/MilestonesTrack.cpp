@@ -4,6 +4,7 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/Texts/Amounts.h"
 #include "UI/Controls/Lists.h"
+#include "UI/Controls/Translate.h"
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardLists.h"
 
@@ -15,6 +16,8 @@ void MilestoneItemView::Construct(const Milestone& milestone, const std::string&
     const float rewards = static_cast<float>(previousRewards + milestone.rewards.Size());
     SetSize(Size() + Vector2{_oneRewardItemSizeDelta * rewards, 0});
     layoutSize = Size();
+    _readyToClaimBackground->SetSize(_readyToClaimBackground->Size() +
+                                     Vector2{0, _readyHeightDelta * static_cast<float>(shown.Size() - 1)});
     _leftIcon->SetActive(previousRewards == 0);
     _leftIcon->sprite = _amountIcon->sprite = icon;
     _amountText->text = FormattedAmount(milestone.requiredAmount);
@@ -26,6 +29,8 @@ void MilestoneItemView::Construct(const Milestone& milestone, const std::string&
 void MilestoneItemView::SetProgress(float share, bool isClaimed) {
     const bool isReady = share >= 1 && !isClaimed;
     _fill->fillAmount = share;
+    _pointer->anchoredPosition =
+        Vector3((std::clamp(share, 0.25f, 0.9f) - 0.5f) * Size().x, _pointer->anchoredPosition->y, 0);
     _claimButton->SetActive(isReady);
     _readyToClaimBackground->SetActive(isReady);
     for (RewardItemViewBase* cell : _cells) {
@@ -36,8 +41,14 @@ void MilestoneItemView::SetProgress(float share, bool isClaimed) {
 
 void MilestoneItemView::ShowPointer(bool isShown, int amount, bool isFinished) {
     _pointer->SetActive(isShown);
-    _pointer->SetBox(isFinished ? "good" : "medal");
+    if (isFinished) _pointer->SetBox("good");
     _pointerText->text = FormattedAmount(amount);
+}
+
+void MilestoneItemView::SetPurchaseLocked(bool isLocked) {
+    _purchaseLockHolder->SetActive(isLocked && !_claimButton->IsActiveSelf());
+    _claimButton->text = isLocked ? "" : Translate("common_btn_claim");
+    _claimButton->sprite = isLocked ? "lock brassInk" : "";
 }
 
 void MilestonesTrack::Construct(const std::vector<Milestone>& milestones, const std::string& icon) {

@@ -23,13 +23,14 @@ public:
     // How far the player is on the way from the milestone before.
     void SetProgress(float share, bool isClaimed);
     void ShowPointer(bool isShown, int amount, bool isFinished);
-    void SetPurchaseLocked(bool isLocked) { _purchaseLockHolder->SetActive(isLocked); }
+    void SetPurchaseLocked(bool isLocked); // what is ready can be pressed all the same
 
     Event<> claimClicked;
 
 private:
     std::vector<RewardItemViewBase*> _cells;
     Setting<float> _oneRewardItemSizeDelta{this, "oneRewardItemSizeDelta", 110};
+    Setting<float> _readyHeightDelta{this, "readyHeightDelta", 0}; // for each reward after the first
     Part<View> _rewards{this, "rewards"};
     Part<Image> _readyToClaimBackground{this, "readyToClaimBackground"};
     Part<Image> _bar{this, "bar"};

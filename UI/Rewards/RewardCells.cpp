@@ -1,5 +1,10 @@
 #include "UI/Rewards/RewardCells.h"
 
+#include "Platform/Engine/UI/Label.h"
+#include "Services/GameServices.h"
+#include "Services/Player/MetaRewardService.h"
+#include "Services/StaticData/LookData.h"
+#include "Services/Texts/Amounts.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "UI/Rewards/ItemInfo.h"
 #include "UI/Rewards/ModuleCardItemView.h"
@@ -65,6 +70,21 @@ std::vector<RewardItemViewBase*> ReplaceRewardCells(const List<Poly<PlayerReward
                                                     const RewardCellOptions& options) {
     for (Node* child : parent.Children()) child->DestroyAtOnce();
     return CreateRewardCells(rewards, parent, options);
+}
+
+void ShowSmallRewards(const List<Poly<PlayerReward>>& rewards, Label& line, Node& cells,
+                      const RewardCellOptions& options) {
+    std::string text;
+    bool isLine = true;
+    for (const Poly<PlayerReward>& reward : rewards) {
+        const auto* const linked = reward.As<ICurrencyStaticDataLinkedReward>();
+        const CurrencyStaticData* const look =
+            linked ? Services().metaRewards.GetStaticDataByMetaReward(*linked) : nullptr;
+        isLine = isLine && look;
+        if (look) text += Format("<sprite name={0}> {1}   ", look->sprite, FormattedAmount(linked->amount));
+    }
+    line.text = isLine ? text : "";
+    ReplaceRewardCells(isLine ? List<Poly<PlayerReward>>(Empty) : rewards, cells, options);
 }
 
 } // namespace vettle

@@ -5,6 +5,8 @@
 
 namespace vettle {
 
+class Label;
+
 struct RewardCellOptions {
     TooltipAnchorPosition tooltipAnchorPosition = TooltipAnchorPosition::MiddleLeft;
     std::optional<SortingLayer> tooltipSortingLayerOverride = {};
@@ -20,6 +22,10 @@ std::vector<RewardItemViewBase*> CreateRewardCells(const List<Poly<PlayerReward>
 // The same, in place of all that stands there.
 std::vector<RewardItemViewBase*> ReplaceRewardCells(const List<Poly<PlayerReward>>& rewards, Node& parent,
                                                     const RewardCellOptions& options = {});
+
+// Where there is little room: pictures and amounts in one line, and cells only when one of them needs them.
+void ShowSmallRewards(const List<Poly<PlayerReward>>& rewards, Label& line, Node& cells,
+                      const RewardCellOptions& options = {});
 
 // Cells that need more width than their place has become smaller.
 void ShrinkToFit(Node& place);
