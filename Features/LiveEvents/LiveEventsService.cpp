@@ -1,5 +1,6 @@
 #include "Features/LiveEvents/LiveEventsService.h"
 
+#include "Services/Player/EventRewardsResourceProvider.h"
 #include "Services/Session/ICustomAppStateManager.h"
 
 namespace vettle {
@@ -8,7 +9,12 @@ LiveEventsService::LiveEventsService(const LiveEventsSurroundings& surroundings,
     : _season(surroundings), _chests(surroundings), _dayByDay(surroundings), _bosses(surroundings),
       _rollingOffers(surroundings), _appState(appState) {}
 
-void LiveEventsService::Retain(IAssetResourceContainer&) {
+void LiveEventsService::Retain(IAssetResourceContainer& resourceContainer) {
+    if (auto* const looks = resourceContainer.GetResourceProvider<EventRewardsResourceProvider>())
+        looks->findKey = [this](const Text& keyId) {
+            const TleChestEventController* const chest = _chests.GetEventByKeyId(keyId);
+            return chest ? &chest->GetKeyStaticData() : nullptr;
+        };
     if (std::exchange(_isInitialized, true)) return;
     for (ILiveEventsHandler* const handler : _handlers) handler->Initialize();
     _appState.onStateChanged.Add<&LiveEventsService::OnAppStateChanged>(*this);

@@ -7,13 +7,18 @@
 
 namespace vettle {
 
-// How keys, points and tickets of events look, unless the event's own screens register something better.
+// How keys, points and tickets of events look. Each machine has keys of its own.
 class EventRewardsResourceProvider : public ResourceProvider<>,
                                      public IRewardStaticDataLocatorAdapter<TLEChestKeyReward>,
                                      public IRewardStaticDataLocatorAdapter<TLEDayByDayXPReward>,
                                      public IRewardStaticDataLocatorAdapter<BossFightTicketReward> {
 public:
-    const CurrencyStaticData* GetStaticData(const TLEChestKeyReward&) const override { return &*_chestKey; }
+    std::function<const CurrencyStaticData*(const Text& keyId)> findKey; // of an event that runs. Null: none has it
+
+    const CurrencyStaticData* GetStaticData(const TLEChestKeyReward& key) const override {
+        const CurrencyStaticData* const own = findKey ? findKey(key.keyId) : nullptr;
+        return own ? own : &*_chestKey;
+    }
     const CurrencyStaticData* GetStaticData(const TLEDayByDayXPReward&) const override { return &*_points; }
     const CurrencyStaticData* GetStaticData(const BossFightTicketReward&) const override { return &*_ticket; }
 

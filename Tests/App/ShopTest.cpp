@@ -7,9 +7,11 @@
 #include "SharedCode/Chests/ChestActions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Rewards/LiveEventRewards.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Offers/PriceButton.h"
@@ -79,6 +81,53 @@ TEST_F(ShopTest, ADropIsOpenedShownAndOfferedAgain) {
     EXPECT_EQ(Amount(CurrenciesType::PrintKey), keys - 18) << "the same once more";
     EXPECT_TRUE(game.Shows<GachaChestsOpeningScene>());
     EXPECT_TRUE(Services().input.GetInputState());
+}
+
+// A machine of an event, from its welcome to what becomes of keys that are left.
+TEST(EventMachine, HasKeysOfItsOwnAndChangesWhatIsLeftOfThem) {
+    const auto at = [](int day, std::chrono::hours hour) {
+        return UtcTime(std::chrono::sys_days(std::chrono::year(2026) / 1 / day)) + hour;
+    };
+    MemoryFiles files = OpenPlayer();
+    const auto look = [](GameHost& game, const char* popup) {
+        game.RunUntil(
+            [&] {
+                const bool isThere = game.game.engine.stage.FindActive(popup);
+                if (!isThere) PressAway(game);
+                return isThere;
+            },
+            60s);
+        game.Run(1s);
+        game.SavePicture(Format("build/Pictures/{0}.png", popup));
+    };
+    {
+        GameHost game{{.files = files, .date = at(13, 10h)}};
+        look(game, "TLEChestWelcomeAndEndSoonPopup");
+        game.Tap("TLEChestWelcomeAndEndSoonPopup/goToFeatureButton");
+        game.Run(2s);
+        Grant(game, {TLEChestKeyReward(4, "volcano_key")});
+        game.Run(1s);
+        game.SavePicture("build/Pictures/TLEChestView.png");
+        game.Tap("tleChestView/dropX1");
+        game.Run(1s);
+        EXPECT_TRUE(game.Shows<GachaChestsOpeningScene>());
+        files = FilesOf(game);
+    }
+    {
+        GameHost game{{.files = files, .date = at(17, 10h)}};
+        look(game, "TLEChestWelcomeAndEndSoonPopup");
+        files = FilesOf(game);
+    }
+    GameHost game{{.files = files, .date = at(18, 10h)}};
+    int converted = 0;
+    game.RunUntil([] { return Loop::Current().services != nullptr; }, 10s);
+    const Subscription keys = Services().hub.Listen<CurrencyUpdatedMessage>([&](const auto& updated) {
+        if (updated.type == CurrenciesType::PrintKey) converted = updated.amount;
+    });
+    look(game, "TLEChestEndPopup");
+    EXPECT_EQ(game.Text("fromItem/amount"), "3");
+    EXPECT_EQ(game.Text("toItem/amount"), "9");
+    EXPECT_EQ(converted, 9);
 }
 
 // A player sees the chances before he pays.
