@@ -133,6 +133,7 @@ Task<> GachaChestsOpeningScene::ShowAsync(std::vector<Rarity> rarities) {
                 ThrowAsync(rarity, thrown);
             co_await Delay(Seconds(_delayBetweenAnimations));
         }
+        if (thrown < count) Play(MotionOf(*this, "MachineWorks"));
         co_await Delay(Seconds(_delayForTenChestAnimation)); // as long for a rarity that is not among them
     }
     co_await Delay(Seconds(_delayFinishAnimation));
