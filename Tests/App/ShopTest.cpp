@@ -9,12 +9,14 @@
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/LiveEventRewards.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Offers/PriceButton.h"
+#include "UI/Rewards/RewardLists.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Shortage/NotEnoughResourcesPopup.h"
 #include "UI/Windows/UIService.h"
@@ -158,6 +160,46 @@ TEST_F(ShopTest, MachinesPrintWhatTheyPromise) {
         const double promised = player.Config().modulesConfig[module].chestsWeight / weights * kDrops * 10;
         const double printed = amount - before.at(module);
         EXPECT_NEAR(printed, promised, 5 * std::sqrt(promised) + 2) << module.String();
+    }
+}
+
+// Every fiftieth time it is a legendary part for sure, else as the list of chances says.
+TEST(EventMachine, PrintsWhatItPromises) {
+    const UtcTime start = UtcTime(std::chrono::sys_days(std::chrono::year(2026) / 1 / 13)) + 10h;
+    GameHost game{{.files = OpenPlayer(), .date = start}};
+    EnterWorkshop(game);
+    PlayerModel player = game.game.backend.Player();
+    player.SetActiveConfig(game.game.backend.Player().ActiveConfig());
+    TLEChestEventModel& machine = *EventsOf<TLEChestEventModel>(player).front();
+    const auto& chances = machine.EventContent()->rewardsToDrop;
+    const auto count = [&](const PlayerReward& reward) -> double {
+        if (const auto* const currency = dynamic_cast<const CurrencyReward*>(&reward))
+            return player.Currencies().GetAmount(currency->type) / currency->amount;
+        const ModuleTemplateId& module = dynamic_cast<const BlueprintReward&>(reward).templateId;
+        const BlueprintSaveData* const stack = player.Inventory().FindBlueprint(module);
+        return (stack ? stack->count : 0) + (player.Inventory().IsModuleUnlocked(module) ? 1 : 0);
+    };
+    std::vector<double> before;
+    double weights = 0, guaranteed = 0;
+    for (const auto& chance : chances) {
+        before.push_back(count(*chance->reward));
+        weights += chance->weight;
+        if (GetRarity(*chance->reward) == Rarity::Legendary) guaranteed += chance->weight;
+    }
+    constexpr int kDrops = 100'000;
+    machine.keysAmount = kDrops;
+    for (int drop = 0; drop < kDrops; drop += 10) {
+        player.Tick();
+        ASSERT_EQ(DropTLEGachaChestsRewardAction(GachaChestDropType::DropX2, machine.id).Execute(player, true),
+                  PlatformResult::Success);
+    }
+    for (int i = 0; i < chances.Size(); ++i) {
+        const bool isLegendary = GetRarity(*chances[i]->reward) == Rarity::Legendary;
+        const double promised =
+            kDrops * chances[i]->weight * (49.0 / 50 / weights + (isLegendary ? 1.0 / 50 / guaranteed : 0));
+        EXPECT_NEAR(count(*chances[i]->reward) - before.at(static_cast<std::size_t>(i)), promised,
+                    5 * std::sqrt(promised) + 2)
+            << i;
     }
 }
 
