@@ -12,6 +12,8 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Modules/CharacteristicsData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Offers/ShopOffers.h"
+#include "SharedCode/Shop/ShopSections.h"
 
 namespace vettle {
 namespace {
@@ -52,6 +54,16 @@ void CheckTables(const SharedGameConfig& config, Mistakes& mistakes) {
     mistakes.RequireKnown("GachaChests", "GachaChestTutorialRewardDropX1", "module",
                           config.gachaChestsConfig.gachaChestTutorialRewardDropX1.AsText(),
                           KeysOf(config.modulesConfig));
+}
+
+void CheckShop(const SharedGameConfig& config, Mistakes& mistakes) {
+    std::vector<std::string> placements;
+    for (const ShopOfferGroupInfo& group : config.offerGroups) placements.push_back(group.placement.AsText().String());
+    for (const ShopSectionData& section : config.shopSections)
+        for (const auto& tab : section.tabs)
+            for (const OfferPlacementId& placement : tab->placementIds)
+                mistakes.RequireKnown("ShopSections", section.section.AsText(), "group of offers at",
+                                      placement.AsText(), placements);
 }
 
 // Whoever wears a module, or opens its page, follows each of these.
@@ -118,6 +130,7 @@ void CheckLevels(StaticDataFiles& data, Mistakes& mistakes) {
 std::vector<std::string> FindConfigMistakes(const SharedGameConfig& config, StaticDataFiles& data) {
     Mistakes mistakes;
     CheckTables(config, mistakes);
+    CheckShop(config, mistakes);
     CheckModules(config, data, mistakes);
     CheckAbilities(config, data, mistakes);
     CheckLevels(data, mistakes);

@@ -10,12 +10,14 @@
 #include "Platform/Engine/UI/NodeTemplate.h"
 #include "Platform/Engine/UI/Timelines.h"
 #include "Platform/Model/ConfigBuild/SourceFetcher.h"
+#include "Platform/Records/Json.h"
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Values/NearestNames.h"
 #include "Services/StaticData/GameData.h"
 #include "Services/StaticData/StaticDataFiles.h"
 #include "Services/Texts/TextFiles.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
+#include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Server/OperationsPlan.h"
 
@@ -64,7 +66,7 @@ public:
         const auto isOneOf = [&](auto... names) { return ((name == names) || ...); };
         const bool isLayout = folder == "Layouts"; // its other words are tried on the views
         if (place.text.starts_with("common_") || place.text.starts_with("feature_") || (isLayout && name == "key") ||
-            (folder == "Tutorials" && isOneOf("say", "text")))
+            name.ends_with("LocalizationKey") || (folder == "Tutorials" && isOneOf("say", "text")))
             return Require(place.text, _texts, "text");
         if (isLayout && name == "frame") return (void)_look.GetBox(place.text);
         if (folder == "Pictures" || isOneOf("sprite", "icon") || name.ends_with("Sprite") || name.ends_with("Icon"))
@@ -72,16 +74,6 @@ public:
         if (!isLayout && (isOneOf("color", "below") || name.ends_with("Color")))
             return (void)_look.GetColor(place.text);
         if (folder == "Animations") CheckRow(place);
-    }
-
-private:
-    static std::string ReadIconNames() { // `"robot-happy": F1719,` becomes a JSON object
-        std::string json = "{";
-        std::istringstream lines(ReadGameFile("Fonts/Icons.scss"));
-        for (std::string line; std::getline(lines, line);)
-            if (const std::size_t end = line.find("\": F"); end != line.npos)
-                json += (json.size() > 1 ? "," : "") + line.substr(0, end) + "\": 0";
-        return json + "}";
     }
 
     // "robot-happy brass", or a row of Content/Pictures.
@@ -94,6 +86,16 @@ private:
         std::vector<std::string> known = _icons;
         known.insert(known.end(), _pictures.begin(), _pictures.end());
         Require(icon, known, "picture");
+    }
+
+private:
+    static std::string ReadIconNames() { // `"robot-happy": F1719,` becomes a JSON object
+        std::string json = "{";
+        std::istringstream lines(ReadGameFile("Fonts/Icons.scss"));
+        for (std::string line; std::getline(lines, line);)
+            if (const std::size_t end = line.find("\": F"); end != line.npos)
+                json += (json.size() > 1 ? "," : "") + line.substr(0, end) + "\": 0";
+        return json + "}";
     }
 
     // [start, length, part, property, value, ease]
@@ -150,8 +152,45 @@ void LoadAll(Catalogue& catalogue) {
         for (const auto& [name, score] : sounds.at(kind).items()) catalogue.LoadNow<LoadedAsset>("Sounds/" + name);
 }
 
+// What a row of the configuration says is to be loaded: its card, its looks, its pop-up, its picture.
+void CheckAssetKeys(GameConfigBase& config, const std::vector<std::string>& known, std::vector<std::string>& problems) {
+    Look look;
+    const Words words(look);
+    const auto check = [&](const JsonPlace& place) {
+        const auto isIn = [&](const char* name) { return place.path.find(name) != place.path.npos; };
+        if (!place.isText || place.text.empty()) return;
+        if (isIn("EntryIcon")) words.CheckPicture(place.text);
+        if (isIn("AssetKey") || isIn("AddressableKey")) Require(place.text, known, "asset");
+    };
+    for (const ConfigEntry& entry : config.Entries()) {
+        const ConfigLibraryBase* const table = entry.library ? entry.library(config) : nullptr;
+        for (int row = 0; table && row < table->Count(); ++row)
+            for (const JsonPlace& place : PlacesIn(WriteJson(table->RowTable(), table->RowAt(row)))) {
+                try {
+                    check(place);
+                } catch (const std::exception& problem) {
+                    const std::string key = KeyTextOf(table->RowTable(), table->RowAt(row));
+                    problems.push_back(Format("{0}, {1}, {2}: {3}", entry.name, key, place.path, problem.what()));
+                }
+            }
+    }
+}
+
+// Templates that the game's data names.
+void CheckTemplates(const std::vector<std::string>& known, std::vector<std::string>& problems) {
+    for (const File& file : FilesIn("Data"))
+        for (const JsonPlace& place : PlacesIn(ReadGameFile(file.Path()))) {
+            if (!place.isText || (place.name != "card" && place.name != "sectionContentReference")) continue;
+            try {
+                Require(place.text, known, "template");
+            } catch (const std::exception& problem) {
+                problems.push_back(Format("{0}:{1}, {2}: {3}", file.Path(), place.line, place.path, problem.what()));
+            }
+        }
+}
+
 // Everything that needs the running game, which logs what it stumbles over.
-void CheckInGame(ContentReport& report) {
+void CheckInGame(const GameConfigs& configs, ContentReport& report) {
     GameHost host;
     Loop& loop = host.game.engine.loop;
     host.RunUntil([&] { return loop.services != nullptr; }, std::chrono::seconds(5));
@@ -160,6 +199,9 @@ void CheckInGame(ContentReport& report) {
     };
     Catalogue& catalogue = host.game.engine.catalogue;
     LoadAll(catalogue);
+    CheckAssetKeys(*configs.shared, catalogue.Keys(), report.problems);
+    CheckAssetKeys(*configs.server, catalogue.Keys(), report.problems);
+    CheckTemplates(catalogue.Keys(), report.problems);
     const std::vector<File> layouts = FilesIn("Layouts");
     std::set<std::string> bases{"Parts"}; // of any view: others are tried with those that begin with them
     for (const File& file : layouts)
@@ -210,7 +252,7 @@ ContentReport CheckContent(const GameConfigs& configs) {
             report.problems.push_back(std::move(mistake));
     });
     run([&] { CheckStore(*configs.shared, report.problems); });
-    run([&] { CheckInGame(report); });
+    run([&] { CheckInGame(configs, report); });
     std::set<std::string> told; // what keeps the game from starting, more than once
     std::erase_if(report.problems, [&](const std::string& problem) { return !told.insert(problem).second; });
     return report;

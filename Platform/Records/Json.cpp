@@ -246,6 +246,7 @@ private:
 } // namespace
 
 std::string WriteJson(const ValueType& type, const void* value) { return Show(type, value).dump(2); }
+std::string WriteJson(const RecordTable& table, const void* record) { return ShowMembers(table, record).dump(2); }
 
 void ReadJson(const ValueType& type, std::string_view json, void* value, const ConfigResolver* resolver) {
     const std::string bytes = JsonWriter().Convert(type, Json::parse(json));

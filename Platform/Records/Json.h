@@ -7,6 +7,7 @@
 namespace vettle {
 
 std::string WriteJson(const ValueType& type, const void* value);
+std::string WriteJson(const RecordTable& table, const void* record);
 void ReadJson(const ValueType& type, std::string_view json, void* value, const ConfigResolver* resolver);
 
 template <class T> std::string ToJson(const T& value) { return WriteJson(*kTypeOf<T>, &value); }

@@ -43,6 +43,7 @@ struct RollingOffersEventContent : LiveOpsEventContent {
     Owned<TLEPromoAutoShowSettings> promoAutoShow;
 
     void Validate(ConfigValidationResult& problems, const SharedConfigBase& config) const override;
+    bool ShouldWarnAboutOverlapWith(const LiveOpsEventContent&) const override { return false; } // each has a tab
     static void Describe(Record<RollingOffersEventContent>& record);
 };
 

@@ -6,7 +6,9 @@
 #include "Platform/Engine/UI/LayoutCheck.h"
 #include "Platform/Model/ConfigBuild/SourceFetcher.h"
 #include "Platform/Model/ConfigValidationResult.h"
+#include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
+#include "SharedCode/Config/SharedGameConfig.h"
 
 #include <gtest/gtest.h>
 
@@ -17,6 +19,13 @@ TEST(ContentCheck, FindsNothingWrongWithTheGame) {
     ConfigValidationResult problems;
     const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
     for (const std::string& problem : CheckContent(configs).problems) ADD_FAILURE() << problem;
+
+    const_cast<ShopOfferInfo&>(*configs.shared->offers.begin()).assetKey->value = "Shop/Offers/Curency";
+    const std::vector<std::string> found = CheckContent(configs).problems;
+    ASSERT_EQ(found.size(), 1u);
+    EXPECT_TRUE(found[0].starts_with("Offers, vuvo_80, AssetKey/Value: there is no asset Shop/Offers/Curency; did you "
+                                     "mean Shop/Offers/Currency"))
+        << found[0];
 }
 
 TEST(ContentCheck, NamesTheLineAndTheNearestWord) {

@@ -63,6 +63,11 @@ std::shared_ptr<const LoadedAsset> Catalogue::ReadAsset(const std::string& key) 
     return entry->second.read();
 }
 
+std::vector<std::string> Catalogue::Keys() const {
+    const auto keys = std::views::keys(_entries);
+    return {keys.begin(), keys.end()};
+}
+
 std::vector<std::string> Catalogue::LoadedKeys() const {
     std::vector<std::string> keys;
     for (const auto& [key, entry] : _entries)

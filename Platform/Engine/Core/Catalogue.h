@@ -30,6 +30,7 @@ public:
     }
     template <class T> AssetReference<T> LoadNow(const std::string& key) { return AssetReference<T>(LoadAtOnce(key)); }
     std::vector<std::string> LoadedKeys() const; // those that somebody holds
+    std::vector<std::string> Keys() const;
     // In the order of their keys. They stay loaded for good.
     template <class T> Task<std::vector<const T*>> LoadByLabelAsync(std::string label) {
         std::vector<LoadHandle> loads;
