@@ -49,6 +49,17 @@ Task<> TournamentBattleResultWindow::ReactAsync() {
     (isVictory ? _enemyAvatar : _playerAvatar)->SetPose(RobotPose::Slump, 0.5f);
 }
 
+// Nobody loses more cups than he has. The server's word may have come already, and stands in the journal then.
+static int CupsBy(const TournamentDivisionClientState& league) {
+    const TournamentDivisionClientActiveBattleState& battle = *league.activeBattle;
+    const auto& journal = league.battleJournal->journal;
+    const auto* const last = journal.IsEmpty() ? nullptr : &**std::prev(journal.end());
+    if (last && last->isPlayerAttacker && last->scoreDiff->lastActionAt >= battle.changeStateTime)
+        return last->scoreDiff->score;
+    const TournamentDivisionParticipantState* const self = Services().tournament.FindParticipant();
+    return std::max(battle.result->leagueScorePoints, self ? -CupsOf(*self) : 0);
+}
+
 // Points of the day and cups first. Lost cups are red.
 std::vector<RewardItemViewBase*> TournamentBattleResultWindow::CreateCells(const List<Poly<PlayerReward>>& rewards,
                                                                            Node& parent) {
@@ -56,7 +67,7 @@ std::vector<RewardItemViewBase*> TournamentBattleResultWindow::CreateCells(const
     const TournamentDivisionClientState* const state = Services().tournament.State();
     if (const auto& battle = state ? state->activeBattle : Owned<TournamentDivisionClientActiveBattleState>();
         battle && battle->result) {
-        const int points = battle->result->dailyStreakPoints, cups = battle->result->leagueScorePoints;
+        const int points = battle->result->dailyStreakPoints, cups = CupsBy(*state);
         if (points > 0) cells.push_back(&CreateItemCell({.item = CountedItem{&LookOfStreakPoints(), points}}, parent));
         if (cups != 0) {
             cells.push_back(&CreateItemCell({.item = CountedItem{&LookOfCups(), cups}}, parent));

@@ -6,6 +6,7 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "UI/Items/UICurrencyComponent.h"
 #include "UI/Rewards/RewardItemViewBase.h"
+#include "UI/Windows/WindowBase.h"
 
 namespace vettle {
 
@@ -45,10 +46,16 @@ std::vector<CurrencyFlight> FlightsFrom(const std::vector<RewardItemViewBase*>& 
     return flights;
 }
 
+// A window that others hide takes no touches.
+static bool IsHidden(const Node& node) {
+    const WindowBase* const window = node.FindAbove<WindowBase>();
+    return window && !window->group.blocksTouches;
+}
+
 UICurrencyComponent* FindBar(CurrenciesType type) {
     UICurrencyComponent* found = nullptr;
     for (UICurrencyComponent* bar : Stage::Current().Root().FindAllBelow<UICurrencyComponent>())
-        if (bar->IsActive(type)) found = bar;
+        if (bar->IsActive(type) && !IsHidden(*bar)) found = bar;
     return found;
 }
 
