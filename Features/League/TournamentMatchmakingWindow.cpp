@@ -81,7 +81,10 @@ void TournamentEnemyItem::OnCreated() {
     _robotItems[0].SetSiblingIndex(_robotItems.Count() - 1);
 } // their first in front
 
-void TournamentEnemyItem::SetSelected(bool isSelected) { _selectedOutline->SetActive(isSelected); }
+void TournamentEnemyItem::SetSelected(bool isSelected) {
+    _selectedOutline->SetActive(isSelected);
+    _selectedLight->SetActive(isSelected);
+}
 
 void TournamentEnemyItem::SetLoading(bool isLoading) {
     _loading->SetActive(isLoading);

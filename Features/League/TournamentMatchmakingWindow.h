@@ -33,6 +33,7 @@ private:
     void OnCreated() override;
 
     Part<Image> _selectedOutline{this, "selectedOutline"};
+    Part<Image> _selectedLight{this, "selectedLight"};
     Part<View> _content{this, "content"};
     Part<Label> _nameText{this, "nameText", Required, "content"};
     PartList<TournamentRobotItem> _robotItems{this, "robotItems", 3, "content"};

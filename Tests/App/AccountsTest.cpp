@@ -93,12 +93,22 @@ TEST_F(AccountsTest, AnAccountIsDeletedUnlessThePlayerTakesItBack) {
         game.Run(1s);
         files = FilesOf(game);
     }
+    {
+        GameHost game{{.files = files, .date = kLater - 24h * 30}}; // somebody has set the clock back
+        game.RunUntil([&] { return game.Shows<AccountDeletionPopup>(); }, 10s);
+        EXPECT_EQ(game.game.backend.Player().playerId, player);
+        files = FilesOf(game);
+    }
     GameHost game{{.files = files, .date = kLater + 24h * 5}};
     game.RunUntil([&] { return game.game.backend.PlayerUnchecked() != nullptr; }, 10s);
     game.Run(3s);
     EXPECT_NE(game.game.backend.Player().playerId, player);
     EXPECT_EQ(Accounts(static_cast<TestDevice&>(*game.game.device).memory).Current(),
               game.game.backend.Player().playerId);
+    Services().socialLogin.ManualAuthenticate(AuthenticationPlatform::GoogleSignIn);
+    game.Run(2s);
+    EXPECT_TRUE(Services().socialLogin.GetLoginInfo(AuthenticationPlatform::GoogleSignIn).isLoggedIn)
+        << "it is free for the new one";
 }
 
 // The other one is found by the sign-in while this one plays.

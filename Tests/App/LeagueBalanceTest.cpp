@@ -2,16 +2,19 @@
 #include "Features/League/LeagueSquads.h"
 #include "Gameplay/Battles/FightSimulation.h"
 #include "Platform/Device/Device.h"
+#include "Platform/Engine/Core/Loop.h"
 #include "Services/League/TournamentService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Robots/SquadService.h"
 #include "Services/Session/TournamentLeagueClient.h"
 #include "SharedCode/League/LeagueBattleActions.h"
 #include "SharedCode/League/Matchmaking.h"
+#include "SharedCode/League/OpponentTeam.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "Tests/App/GrownPlayer.h"
+#include "Tests/App/SimulatedPlayer.h"
 
 #include <gtest/gtest.h>
 
@@ -98,6 +101,78 @@ TEST(LeagueBalance, WhoUsesHisFreeBattlesEndsInTheUpperHalf) {
     std::printf("%d of %d offers hold a weaker and a stronger one\n", mixed, offers);
     EXPECT_GE(upperHalf * 3, players * 2);
     EXPECT_GT(mixed * 2, offers);
+}
+
+struct LeagueBill { // what the league has brought and cost so far
+    std::int64_t vuvo = 0, tickets = 0, ticketsSpent = 0;
+
+    explicit LeagueBill(SimulatedPlayer& player) {
+        for (auto& [source, sums] : player.income) {
+            if (source.starts_with("pvp")) vuvo += sums["Vuvo"];
+            tickets += sums["TournamentTicket"];
+        }
+        for (auto& [source, sums] : player.spending) ticketsSpent += sums["TournamentTicket"];
+    }
+};
+
+// Victories and fights by the enemy's power, in tenths of the own.
+using FightsByPower = std::map<int, std::pair<int, int>>;
+
+void CountAttacks(SimulatedPlayer& player, EpochTime since, FightsByPower& fights) {
+    const auto& journal = player.TournamentState()->battleJournal;
+    if (!journal) return;
+    for (const auto& battle : journal->journal) {
+        if (!battle->isPlayerAttacker || battle->scoreDiff->lastActionAt <= since) continue;
+        Squad enemy = TournamentDivisionOpponentTeamProvider::CreateFromTournamentData(player.Config(),
+                                                                                       *battle->enemyAvatar->squadData);
+        const int power = GetSquadPower(enemy, player.Config().powerConstants).FloorToInt();
+        auto& [wins, count] = fights[power * 10 / player.TotalPower()];
+        wins += battle->isPlayerWinner;
+        ++count;
+    }
+}
+
+// Whoever has just reached it looks in three times a day, and plays everything else besides.
+TEST(LeagueBalance, AWholeSeasonOfNewcomers) {
+    Loop loop;
+    const char* const asked = std::getenv("VETTLE_PLAYERS");
+    const int players = asked ? std::atoi(asked) : 1;
+    FightsByPower fights;
+    double places = 0;
+    std::printf("%-8s %8s %8s %8s %8s %8s %8s %8s\n", "player", "power", "battles", "cups", "place", "vuvo", "tickets",
+                "spent");
+    for (int seed = 1; seed <= players; ++seed) {
+        SimulatedPlayer player(seed);
+        const auto& seasons = player.TournamentState()->historicalDivisions;
+        int visits = 0, before = 0, after = 0;
+        const auto visit = [&] {
+            const EpochTime left = player.Now();
+            player.Visit(ModelDuration(std::array<std::chrono::hours, 3>{10h, 5h, 8h}[visits++ % 3]));
+            if (seasons.Size() == 1) CountAttacks(player, left, fights);
+        };
+        const auto count = [&] {
+            int all = 0;
+            for (const auto& [ratio, score] : fights) all += score.second;
+            return all;
+        };
+        while (seasons.Size() < 1 && visits < 200) visit(); // he came in the middle of that one
+        const LeagueBill start(player);
+        const int power = player.TotalPower();
+        before = count();
+        while (seasons.Size() < 2 && visits < 250) visit();
+        after = count();
+        ASSERT_GE(seasons.Size(), 2) << "he never got there";
+        const LeagueBill end(player);
+        const int place = seasons[1]->leaderboardPlacementIndex + 1;
+        places += place;
+        std::printf("%-8d %8d %8d %8d %8d %8d %8d %8d\n", seed, power, after - before, seasons[1]->playerScore->score,
+                    place, static_cast<int>(end.vuvo - start.vuvo), static_cast<int>(end.tickets - start.tickets),
+                    static_cast<int>(end.ticketsSpent - start.ticketsSpent));
+        std::fflush(stdout);
+    }
+    for (const auto& [ratio, score] : fights)
+        std::printf("against %.1f of the own power: %d of %d\n", ratio / 10.0, score.first, score.second);
+    EXPECT_LE(places / players, 10) << "who comes regularly ends in the upper half";
 }
 
 // Fought out, blow by blow: weaker ones are beaten, and much stronger ones are not.

@@ -7,6 +7,7 @@
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Backend/Session.h"
 #include "Platform/Device/Device.h"
+#include "Platform/Engine/Core/Files.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Services/League/TournamentService.h"
@@ -206,6 +207,8 @@ TEST_F(LeagueSeason, FromItsFirstDayToTheNext) {
         LookAtLeague();
     }
     Picture("journal");
+    for (const auto& [file, bytes] : FilesOf(game).all)
+        DiskFiles("build/Players/League").Write(file, bytes); // to try it
     Sleep(left().ToChrono() + 1min);
     TapUntil([&] { return game.Shows<TournamentSeasonEndedPopup>(); }, {"Popup/closeButton", "Popup/gotItButton"});
     game.Run(1s);
