@@ -9,6 +9,7 @@
 #include "Platform/Engine/UI/Button.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Session/ILiveEventsService.h"
+#include "SharedCode/BossFight/BossFightConfigs.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/DayByDay/DayByDayActions.h"
 #include "Tests/App/GrownPlayer.h"
@@ -112,6 +113,37 @@ TEST(BossFight, TheEndOfTheEventLeadsHomeWithOneMessage) {
     game.Run(2s);
     EXPECT_FALSE(BossFights().GetCurrentEventId());
     EXPECT_EQ(game.game.engine.stage.Root().FindAllBelow<ErrorPopUp>().size(), 1u);
+}
+
+// However long the way is, only the cells in sight exist, and each shows its own milestone.
+TEST(BossFight, ALongTrackIsFlungToAndFro) {
+    EventsGame game(kFirstDay);
+    BossFightEventController* const press = game.Of<BossFightEventHandler>().GetActiveEvents().at(0);
+    auto& milestones =
+        const_cast<BossFightRewardsConfig*>(press->Model().FindRewardsConfig(Services().backend.Player()))->milestones;
+    const auto original = milestones;
+    while (milestones.Size() < 300) milestones.Add(original[milestones.Size() % original.Size()]);
+    Services().popups.TerminateAll();
+    GoToBossFight(press->id, "test");
+    game.RunUntil([&] { return game.Shows<BossFightWindow>(); }, 30s);
+    game.Run(3s);
+    game.Tap("EventInfoPopup/gotItButton");
+    auto& track = *game.Find<BossFightRewardsTrackView>();
+    for (int fling = 0; fling < 40; ++fling) {
+        track.FindBelow<ScrollView>()->SetNormalizedPosition({static_cast<float>(fling * 37 % 41) / 40, 0});
+        game.Run(16ms);
+        std::set<std::string> numbers;
+        int shown = 0;
+        for (const BossFightRewardTrackItemView* item : track.FindAllBelow<BossFightRewardTrackItemView>()) {
+            if (!item->IsActive()) continue;
+            ++shown;
+            numbers.insert(*item->FindNode("milestoneText")->Find<Label>()->text);
+        }
+        EXPECT_LE(shown, 8);
+        EXPECT_EQ(std::ssize(numbers), shown);
+    }
+    EXPECT_LE(track.FindAllBelow<BossFightRewardTrackItemView>().size(), 17u); // with those that wait to be used again
+    milestones = original;
 }
 
 } // namespace
