@@ -1,11 +1,13 @@
 #include "App/GameHost.h"
 #include "Features/Hub/HubComposition.h"
 #include "Features/Hub/WorkshopSteps.h"
+#include "Features/LiveEvents/BossFight/BossFightResultWindow.h"
 #include "Features/LiveEvents/BossFight/BossFightService.h"
 #include "Features/LiveEvents/BossFight/BossFightWindow.h"
 #include "Features/LiveEvents/DayByDay/DayByDayEvent.h"
 #include "Features/LiveEvents/EventPopups.h"
 #include "Features/Workshop/WorkshopHUD.h"
+#include "Gameplay/BattleViews/GameFactory.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Session/ILiveEventsService.h"
@@ -100,19 +102,40 @@ TEST(LiveEvents, WhatCanNotBeLoadedComesWithTheNextSession) {
 }
 
 TEST(BossFight, TheEndOfTheEventLeadsHomeWithOneMessage) {
-    EventsGame game(kFirstDay + std::chrono::days(4) - 1min);
-    BossFightEventController* const press = game.Of<BossFightEventHandler>().GetActiveEvents().at(0);
-    Services().popups.TerminateAll();
-    GoToBossFight(press->id, "test");
-    game.RunUntil([&] { return game.Shows<BossFightWindow>(); }, 30s);
-    game.Run(3s);
-    game.Tap("EventInfoPopup/gotItButton");
-    game.Tap("BossFightWindow/challengeButton");
-    game.Run(4s);
-    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 120s);
-    game.Run(2s);
-    EXPECT_FALSE(BossFights().GetCurrentEventId());
-    EXPECT_EQ(game.game.engine.stage.Root().FindAllBelow<ErrorPopUp>().size(), 1u);
+    const std::vector<const char*> way{"BossFightWindow/challengeButton",
+                                       "BossFightSelectionRobotWindow/confirmSelectionButton"};
+    struct Case {
+        const char* name; // where the player is
+        int steps = 0;    // on the way into the fight
+        const char* tap = nullptr;
+        bool isOver = false;
+    };
+    for (const Case& c : {Case{"window"}, Case{"premium", 0, "BossFightWindow/premiumButton"},
+                          Case{"tickets", 0, "BossFightWindow/ticketBuyButton"}, Case{"selection", 1}, Case{"fight", 2},
+                          Case{"result", 2, nullptr, true}}) {
+        SCOPED_TRACE(c.name);
+        EventsGame game(kFirstDay + std::chrono::days(4) - 1min);
+        Services().popups.TerminateAll();
+        GoToBossFight(game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->id, "test");
+        game.RunUntil([&] { return game.Shows<BossFightWindow>(); }, 30s);
+        game.Run(3s);
+        game.Tap("EventInfoPopup/gotItButton");
+        for (int step = 0; step < c.steps; ++step) {
+            game.Tap(way[step]);
+            game.Run(4s);
+        }
+        if (c.tap) game.Tap(c.tap);
+        Battle& fight = *static_cast<GameFactory&>(*Services().battles.gameFactory).CurrentBattle();
+        EXPECT_EQ(fight.IsBattleStarted(), c.steps == 2);
+        if (c.isOver) {
+            fight.FinishStartedBattle(BattleEndResult::Defeat);
+            game.RunUntil([&] { return game.Shows<BossFightResultWindow>(); }, 10s);
+        }
+        game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 120s);
+        game.Run(2s);
+        EXPECT_FALSE(BossFights().GetCurrentEventId());
+        EXPECT_EQ(game.game.engine.stage.Root().FindAllBelow<ErrorPopUp>().size(), 1u);
+    }
 }
 
 // However long the way is, only the cells in sight exist, and each shows its own milestone.
