@@ -1,23 +1,25 @@
 #include "Features/SeasonPass/SeasonPassPopups.h"
 
 #include "Features/LiveEvents/EventPopups.h"
+#include "Features/SeasonPass/SeasonPassStageView.h"
 #include "Features/SeasonPass/SeasonPassWindow.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/Offers/OfferService.h"
 #include "Services/Player/MetaRewardService.h"
+#include "Services/Shop/IAPService.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
-#include "SharedCode/Rewards/RewardAggregator.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Offers/OfferPurchase.h"
+#include "UI/PopUps/ErrorPopUp.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/PopUps/PremiumPopup.h"
 #include "UI/Rewards/Claim.h"
-#include "UI/Rewards/RewardCells.h"
-#include "UI/Rewards/RewardLists.h"
 #include "UI/Shortage/Shortage.h"
 
 namespace vettle {
@@ -29,92 +31,110 @@ const SeasonPassPremiumReward* PremiumIn(const ShopOfferInfo& offer) {
     return nullptr;
 }
 
-void ShowFitting(const List<Poly<PlayerReward>>& rewards, Node& place) {
-    ReplaceRewardCells(AggregateAll(GetResolvedRewardsToView(rewards, Services().backend.Player())), place,
-                       {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
-    place.scale = Vector3(1, 1, 1); // others may have stood there
-    ShrinkToFit(place);
+// Of one chapter; sold alone, or with points that complete some of its stages at once.
+struct SeasonPremium {
+    std::optional<OfferInGroup> alone = {}, plus = {};
+    int extraStages = 0, extraPoints = 0;
+};
+
+SeasonPremium FindPremium(const SeasonPassEventController& season, const Chapter& chapter) {
+    SeasonPremium found;
+    for (const OfferInGroup& offer :
+         Services().offers.GetOffersByPlacementIds(std::array{chapter.premiumOffersPlacement})) {
+        const SeasonPassPremiumReward* const premium = PremiumIn(*offer.offer);
+        if (!premium) continue;
+        int stages = 0;
+        if (premium->extraPoints < 1) {
+            found.alone = offer;
+        } else if (season.Model().CanSellPremiumPlus(premium->chapterIndex, premium->extraPoints, stages)) {
+            found.plus = offer;
+            found.extraStages = stages;
+            found.extraPoints = premium->extraPoints;
+        }
+    }
+    return found;
+}
+
+std::string PriceOf(const ShopOfferInfo& offer) {
+    if (offer.metaResourcePrice) return FormattedAmount(offer.metaResourcePrice->amount);
+    const StoreProduct* const product =
+        offer.storeProduct ? Services().iap.TryGetStoreProductInfo(offer.storeProduct->productId) : nullptr;
+    return product ? product->price : Translate("shop_btn_buy");
+}
+
+PremiumPayload DescribeSeasonPremium(const SeasonPassEventController& season, int chapter,
+                                     const SeasonPremium& offers) {
+    PremiumPayload payload{
+        .title = Format("{0}: {1}", Translate("feature_season_pass_premium"), season.GetChapterNameLocalized(chapter)),
+        .sprite = "crown legendary"};
+    const SeasonPassEventModel& model = season.Model();
+    const int all = season.Content().StagesCount(chapter), reached = model.GetChapterUnlockedStage(chapter);
+    // The large cart is never empty: who has reached nothing yet sees the first half of the way in it.
+    const int first = reached > 0 ? reached : (all + 1) / 2;
+    for (int stage = 0; stage < all; ++stage)
+        (stage < first ? payload.now : payload.later).AddRange(model.RewardsOf({chapter, stage}, Track::Premium));
+    if (reached == 0) payload.nowText = Translate("feature_season_pass_premium_later", first);
+    payload.laterText = Translate("feature_season_pass_premium_later", all);
+    const ShopOfferInfo& alone = *offers.alone->offer;
+    if (alone.metaResourcePrice) payload.price = *alone.metaResourcePrice;
+    payload.priceText = PriceOf(alone);
+    if (offers.plus) {
+        payload.bonusSprite = "fast-forward legendary";
+        payload.bonusText = Translate("feature_season_pass_extra_stages", offers.extraStages);
+        payload.bonusHint = Translate("feature_season_pass_extra_points", offers.extraPoints);
+        payload.bonusPriceText = PriceOf(*offers.plus->offer);
+    }
+    return payload;
+}
+
+// The premium itself has been told; what it brought at once is shown.
+Task<> TellOfPremiumAsync(OfferInGroup bought, int stages, List<Poly<PlayerReward>> granted) {
+    const SeasonPassPremiumReward premium = *PremiumIn(*bought.offer);
+    const SeasonPassEventController* const season = FindSeason();
+    const std::string chapter = season ? season->GetChapterNameLocalized(premium.chapterIndex) : "";
+    const std::string text = premium.extraPoints > 0 ? Translate("feature_season_pass_premium_plus_bought", chapter,
+                                                                 stages, premium.extraPoints)
+                                                     : Translate("feature_season_pass_premium_bought", chapter);
+    co_await Services()
+        .popups
+        .EnqueueLast<EventInfoPopup>(
+            {Translate(LocalizationKey(bought.offer->displayName.String())), "crown legendary", text})
+        .AwaitClosed();
+    granted.RemoveIf([](const Poly<PlayerReward>& reward) { return reward.As<SeasonPassPremiumReward>() != nullptr; });
+    if (!granted.IsEmpty()) co_await ShowRewardScreensAsync(granted, {.isPurchase = true});
 }
 
 } // namespace
 
 // --- premium
 
-void PremiumPassOfferView::ShowRewards(const OfferLook&) {
+Task<> OfferSeasonPremiumAsync(int chapter) {
     const SeasonPassEventController* const season = FindSeason();
-    const SeasonPassPremiumReward* const premium = PremiumIn(*Offer().offer);
-    if (!season || !premium) return;
-    _chapterNameText->text = season->GetChapterNameLocalized(premium->chapterIndex);
-    _chapterNameText->SetActive(!season->GetIsBTestGroup());
-    int stages = 0;
-    _extra->SetActive(premium->extraPoints > 0 &&
-                      season->Model().CanSellPremiumPlus(premium->chapterIndex, premium->extraPoints, stages));
-    _levelsToGetText->text = Translate("feature_season_pass_extra_stages", stages);
-    _seasonPassPointsText->text = Translate("feature_season_pass_extra_points", premium->extraPoints);
-    List<Poly<PlayerReward>> rewards = Empty;
-    for (int stage = 0; stage < season->Content().StagesCount(premium->chapterIndex); ++stage)
-        rewards.AddRange(season->Model().RewardsOf({premium->chapterIndex, stage}, Track::Premium));
-    ShowFitting(rewards, *_rewards);
-}
-
-void PremiumPassBuyPopup::DoInitialize() {
-    CloseOn(*_closeButton);
-    const SeasonPassEventController* const season = FindSeason();
-    const Chapter* const chapter = season ? season->Content().FindChapter(payload.chapter) : nullptr;
-    if (!chapter)
-        return LogError(
-            Format("[SeasonPass] Failed to get premium offer placement for chapter index: {0}", payload.chapter));
-    _scenery->Show(season->Bundle().scenery.String());
-    for (const OfferInGroup& offer :
-         Services().offers.GetOffersByPlacementIds(std::array{chapter->premiumOffersPlacement})) {
-        const SeasonPassPremiumReward* const premium = PremiumIn(*offer.offer);
-        const OfferLook* const look = Services().offers.FindLook(*offer.offer);
-        int stages = 0;
-        if (!premium || !look) continue;
-        if (premium->extraPoints > 0 &&
-            !season->Model().CanSellPremiumPlus(premium->chapterIndex, premium->extraPoints, stages))
-            continue;
-        PremiumPassOfferView& card = _offer.Instantiate(*_offers);
-        card.Show(offer, *look);
-        card.purchaseClicked.Add([this, &card] { Buy(card); });
+    const Chapter* const found = season ? season->Content().FindChapter(chapter) : nullptr;
+    const SeasonPremium offers = found ? FindPremium(*season, *found) : SeasonPremium();
+    if (!offers.alone) {
+        LogError(Format("[SeasonPass] Failed to get premium offer placement for chapter index: {0}", chapter));
+        ShowErrorPopup();
+        co_return;
     }
-}
-
-void PremiumPassBuyPopup::Buy(PremiumPassOfferView& card) {
-    if (std::exchange(_isBuying, true)) return;
-    card.SetBusy(true);
-    BuyAsync(Handle<PremiumPassBuyPopup>(*this), Handle<PremiumPassOfferView>(card), card.Offer());
-}
-
-// The pop-up may have gone by then: the player hears of what he has bought all the same.
-Task<> PremiumPassBuyPopup::BuyAsync(Handle<PremiumPassBuyPopup> popup, Handle<PremiumPassOfferView> card,
-                                     OfferInGroup offer) {
-    const SeasonPassPremiumReward premium = *PremiumIn(*offer.offer);
-    int stages = 0;
-    if (const SeasonPassEventController* const season = FindSeason())
-        season->Model().CanSellPremiumPlus(premium.chapterIndex, premium.extraPoints, stages);
-    Purchase purchase{PurchaseEnd::Refused};
-    try {
-        purchase = co_await BuyOfferAsync(
+    PremiumPayload payload = DescribeSeasonPremium(*season, chapter, offers);
+    const auto chosen = std::make_shared<std::optional<OfferInGroup>>();
+    payload.buy = [chosen, offer = offers.alone] { *chosen = offer; };
+    if (offers.plus) payload.buyWithBonus = [chosen, offer = offers.plus] { *chosen = offer; };
+    const auto popup = Services().popups.EnqueueLast<PremiumPopup>(std::move(payload));
+    const Task<PopupCloseResult<NoPopupResult>> closed = popup.AwaitClosed();
+    while (true) {
+        co_await Until([chosen, closed] { return closed.IsDone() || chosen->has_value(); });
+        if (closed.IsDone()) co_return;
+        const OfferInGroup offer = **chosen;
+        const Purchase purchase = co_await BuyOfferAsync(
             offer, {.source = OfferRewardSource(*offer.offer, "season_pass"), .showsRewards = false});
-    } catch (const std::exception&) {
-        LogException(std::current_exception(), "buying a season's premium");
+        chosen->reset(); // what was pressed meanwhile does not count
+        if (!purchase) continue;
+        popup.Close();
+        co_await TellOfPremiumAsync(offer, offers.extraStages, purchase.granted);
+        co_return;
     }
-    if (popup) popup->_isBuying = false;
-    if (card) card->SetBusy(false);
-    if (!purchase) co_return;
-    if (popup) popup->CloseAsync();
-    const std::string title = Translate(LocalizationKey(offer.offer->displayName.String()));
-    const SeasonPassEventController* const season = FindSeason();
-    const std::string chapter = season ? season->GetChapterNameLocalized(premium.chapterIndex) : "";
-    const std::string text = premium.extraPoints > 0 ? Translate("feature_season_pass_premium_plus_bought", chapter,
-                                                                 stages, premium.extraPoints)
-                                                     : Translate("feature_season_pass_premium_bought", chapter);
-    co_await Services().popups.EnqueueLast<EventInfoPopup>({title, "crown legendary", text}).AwaitClosed();
-    List<Poly<PlayerReward>> granted = Empty; // the premium itself has been told
-    for (const Poly<PlayerReward>& reward : purchase.granted)
-        if (!reward.As<SeasonPassPremiumReward>()) granted.Add(reward);
-    if (!granted.IsEmpty()) co_await ShowRewardScreensAsync(granted, {.isPurchase = true});
 }
 
 // --- stages for vuvo
@@ -182,7 +202,7 @@ void ReachLevelPopup::Refresh() {
         for (const Track track : {Track::Free, Track::Premium})
             if (track == Track::Free || model.IsChapterPremiumUnlocked(model.currentChapterIndex))
                 rewards.AddRange(model.RewardsOf({model.currentChapterIndex, stage}, track));
-    ShowFitting(rewards, *_rewards);
+    ShowFittingRewards(rewards, *_rewards);
 }
 
 void ReachLevelPopup::Buy() {

@@ -1,45 +1,15 @@
 #pragma once
 
-#include "Platform/Engine/UI/Scenery.h"
 #include "Platform/Engine/UI/Slider.h"
 #include "UI/Items/UICurrencyComponent.h"
-#include "UI/Offers/ShopOfferView.h"
 #include "UI/PopUps/PopupViewBase.h"
 
 namespace vettle {
 
 class SeasonPassEventController;
 
-// The premium track of a chapter, with all that lies on it.
-class PremiumPassOfferView : public ShopOfferView {
-private:
-    void ShowRewards(const OfferLook& look) override;
-
-    Part<Label> _chapterNameText{this, "chapterNameText"};
-    Part<View> _rewards{this, "rewards"};
-    Part<View> _extra{this, "extra"}; // stages that it completes at once
-    Part<Label> _levelsToGetText{this, "levelsToGetText", Required, "extra"};
-    Part<Label> _seasonPassPointsText{this, "seasonPassPointsText", Required, "extra"};
-};
-
-struct PremiumPassBuyPayload {
-    int chapter = 0;
-};
-
-class PremiumPassBuyPopup : public PopupViewBase<PremiumPassBuyPayload> {
-private:
-    void DoInitialize() override;
-    void Buy(PremiumPassOfferView& card);
-    static Task<> BuyAsync(Handle<PremiumPassBuyPopup> popup, Handle<PremiumPassOfferView> card, OfferInGroup offer);
-
-    Part<Scenery> _scenery{this, "scenery"};
-    Part<Label> _titleText{this, "titleText"};
-    Part<View> _offers{this, "offers"};
-    Template<PremiumPassOfferView> _offer{this, "offer"};
-    Part<Button> _closeButton{this, "closeButton"};
-
-    bool _isBuying = false;
-};
+// Offers the lower track of a chapter, with all that lies on it, and some stages besides.
+Task<> OfferSeasonPremiumAsync(int chapter);
 
 // Completes stages of the current chapter for vuvo.
 class ReachLevelPopup : public PopupViewBase<> {

@@ -50,6 +50,13 @@ void SeasonPassWindow::OnStateOpening() {
         Services().audio.PlaySound(GameSound::ClickTab);
         Services().popups.EnqueueLast<ReachLevelPopup>({});
     });
+    for (Button* const button : {&*_toCurrentLeftButton, &*_toCurrentRightButton})
+        button->OnClick([this] { ScrollTo(FindModel()->currentStageIndex); });
+    _nextKey->OnClick([this] { ScrollTo(_nextKey->Id().stage); });
+    Listen(_stages->moved, [this](Vector2) { OnScrolled(); });
+    _rail->SetParent(_stages->Content());
+    _rail->ignoresLayout = true;
+    _rail->SetSiblingIndex(0);
     _chestPlace->SetParent(_stages->Content());
     _endlessChest->SetLook("EndlessChestStaticData/Season");
     _endlessChest->SetProgressIcon(controller->GetRewardStaticData().sprite);
@@ -76,6 +83,7 @@ void SeasonPassWindow::CreateTabs(const SeasonPassEventModel& season) {
     const int chapters = season.EventContent()->chapters.Size();
     for (int i = 0; i <= chapters; ++i) {
         SeasonPassTab& tab = _tab.Instantiate(*_tabs);
+        tab.name = i < chapters ? std::to_string(i + 1) : "missions";
         tab.nameText->text = i < chapters
                                  ? Services().localization.GetText(season.EventContent()->FindChapter(i)->chapterName)
                                  : Translate("feature_season_pass_missions");
@@ -112,6 +120,7 @@ void SeasonPassWindow::SelectTab(int tab) {
         CreateMissions(*FindModel());
     else
         CreateStages(*FindModel());
+    OnScrolled();
     RefreshTabs(*FindModel());
     RefreshHeader(*FindModel());
 }
@@ -129,11 +138,56 @@ Task<> SeasonPassWindow::RefreshAsync() {
 void SeasonPassWindow::Refresh() {
     const SeasonPassEventModel* const season = FindModel();
     if (!season) return;
-    for (SeasonPassStageView* const stage : _stageViews) stage->RefreshState(*season);
+    RefreshStages(*season);
     if (_missions->IsActive()) CreateMissions(*season);
     RefreshEndlessChest(*season);
     RefreshTabs(*season);
     RefreshHeader(*season);
+}
+
+// What can be claimed is raised one after the other.
+void SeasonPassWindow::RefreshStages(const SeasonPassEventModel& season) {
+    bool isNext = true;
+    for (SeasonPassStageView* const stage : _stageViews)
+        stage->RefreshState(season, season.CanClaim(stage->Id(), Track::Free) && std::exchange(isNext, false));
+    OnScrolled();
+}
+
+void SeasonPassWindow::OnScrolled() {
+    const SeasonPassEventModel* const season = FindModel();
+    const bool isCurrent = season && _stages->IsActive() && _selected == season->currentChapterIndex;
+    const float left = -_stages->Content().anchoredPosition->x;
+    constexpr float kCovered = 350; // at either side
+    const Node* const current = isCurrent && season->currentStageIndex < std::ssize(_stageViews)
+                                    ? _stageViews[season->currentStageIndex]
+                                    : nullptr;
+    const float place = current ? current->LocalPosition().x : 0;
+    const float right = left + _stages->Viewport().Size().x - kCovered;
+    _toCurrentLeftButton->SetActive(current && place < left + kCovered);
+    _toCurrentRightButton->SetActive(current && place > right);
+    _nextKey->SetActive(false);
+    if (isCurrent) ShowNextKey(*season, right);
+}
+
+// Only what still has something to give.
+void SeasonPassWindow::ShowNextKey(const SeasonPassEventModel& season, float rightEdge) {
+    const auto isOver = [&](StageId id) {
+        return season.IsClaimed(id, Track::Free) &&
+               (season.IsClaimed(id, Track::Premium) || !season.IsChapterPremiumUnlocked(id.chapter));
+    };
+    for (const SeasonPassStageView* const view : _stageViews) {
+        const StageId id = view->Id();
+        const SeasonPassStage* const stage = season.EventContent()->FindStage(id.chapter, id.stage);
+        if (view->LocalPosition().x < rightEdge || !stage || !stage->isKeyStage || isOver(id)) continue;
+        _nextKey->Show(season, id);
+        return _nextKey->SetActive(true);
+    }
+}
+
+void SeasonPassWindow::ScrollTo(int stage) {
+    if (stage < 0 || stage >= std::ssize(_stageViews)) return;
+    Services().audio.PlaySound(GameSound::Flip);
+    ScrollToTarget(*_stages, *_stageViews[stage], Seconds(0.4), 1); // the rail is first
 }
 
 void SeasonPassWindow::RefreshTabs(const SeasonPassEventModel& season) {
@@ -198,6 +252,7 @@ void SeasonPassWindow::CreateStages(const SeasonPassEventModel& season) {
         if (!focus && (isCurrent || season.CanClaim(id, Track::Free) || season.CanClaim(id, Track::Premium)))
             focus = &stage;
     }
+    RefreshStages(season);
     RefreshEndlessChest(season);
     _chestPlace->SetSiblingIndex(std::numeric_limits<int>::max());
     if (!focus && _endlessChest->IsActiveSelf() && season.IsSeasonCompleted()) focus = &*_chestPlace;
@@ -235,9 +290,9 @@ void SeasonPassWindow::OnRewardClicked(StageId id, Track track) {
 
 void SeasonPassWindow::OfferPremium() {
     const SeasonPassEventModel* const season = FindModel();
-    if (!season || season->IsChapterPremiumUnlocked(_selected)) return;
+    if (!season || season->IsChapterPremiumUnlocked(_selected) || Services().popups.HasActivePopup()) return;
     Services().audio.PlaySound(GameSound::ClickTab);
-    Services().popups.EnqueueLast<PremiumPassBuyPopup>({_selected});
+    OfferSeasonPremiumAsync(_selected); // who has paid hears of it, even if this has closed
 }
 
 void SeasonPassWindow::OnEndlessChestClicked() {

@@ -51,6 +51,10 @@ private:
     void CreateMissions(const SeasonPassEventModel& season);
     void RefreshPremium(const SeasonPassEventModel& season);
     void RefreshEndlessChest(const SeasonPassEventModel& season);
+    void RefreshStages(const SeasonPassEventModel& season);
+    void OnScrolled();
+    void ShowNextKey(const SeasonPassEventModel& season, float rightEdge);
+    void ScrollTo(int stage);
     void OnRewardClicked(StageId id, Track track);
     void OfferPremium();
     void OnEndlessChestClicked();
@@ -63,6 +67,10 @@ private:
     Template<SeasonPassTab> _tab{this, "tab"};
     Part<ScrollView> _stages{this, "stages"};
     Template<SeasonPassStageView> _stage{this, "stage"};
+    Part<Scenery> _rail{this, "rail"}; // along the whole way
+    Part<SeasonPassNextKeyView> _nextKey{this, "nextKey"};
+    Part<Button> _toCurrentLeftButton{this, "toCurrentLeftButton"}; // when the current stage is out of sight
+    Part<Button> _toCurrentRightButton{this, "toCurrentRightButton"};
     Part<View> _progress{this, "progress"};
     Part<Label> _stageText{this, "stageText", Required, "progress"};
     Part<Label> _pointsText{this, "pointsText", Required, "progress"};

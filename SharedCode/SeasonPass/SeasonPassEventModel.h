@@ -16,6 +16,7 @@ RewardSource SeasonPassRewardSource(SeasonPassSourceKind kind, SeasonPassSourceD
 enum class Track { Free, Premium };
 struct StageId {
     int chapter = 0, stage = 0; // both from 0
+    bool operator==(const StageId&) const = default;
 };
 
 struct NotificationsSubModel {

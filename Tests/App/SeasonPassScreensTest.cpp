@@ -6,6 +6,7 @@
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/PopUps/PremiumPopup.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Windows/UIService.h"
 
@@ -55,13 +56,13 @@ TEST_F(SeasonPassScreens, PremiumBringsWhatHasBeenReachedAndOnlyOnce) {
         for (const auto& reward : season->Model().RewardsOf({0, stage}, Track::Premium))
             if (const auto* const currency = reward.As<CurrencyReward>()) reached += currency->amount;
     game.Tap("SeasonPassWindow/premiumRewards/rewardButton"); // which is locked: it leads to the offers
-    game.RunUntil([&] { return game.Shows<PremiumPassBuyPopup>(); }, 5s);
+    game.RunUntil([&] { return game.Shows<PremiumPopup>(); }, 5s);
     game.Run(1s);
-    game.Tap("PremiumPassBuyPopup/offer/buyButton");
+    game.Tap("PremiumPopup/buyButton");
     game.Tap("ModalChoicePopup/rejectButton");
     game.Run(1s);
     EXPECT_FALSE(season->Model().IsChapterPremiumUnlocked(0)) << "he has not paid";
-    game.Tap("PremiumPassBuyPopup/offer/buyButton");
+    game.Tap("PremiumPopup/buyButton");
     game.Tap("ModalChoicePopup/confirmButton");
     game.Tap("EventInfoPopup/gotItButton");
     game.RunUntil([&] { return game.Shows<ScrollRewardsSolidWindow>(); }, 5s);
@@ -74,7 +75,7 @@ TEST_F(SeasonPassScreens, PremiumBringsWhatHasBeenReachedAndOnlyOnce) {
     }
     EXPECT_FALSE(season->Model().CanClaim({0, 0}, Track::Premium));
     EXPECT_EQ(game.Text("SeasonPassWindow/premiumText"), "Premium is yours");
-    EXPECT_FALSE(game.Shows<PremiumPassBuyPopup>());
+    EXPECT_FALSE(game.Shows<PremiumPopup>());
 }
 
 TEST_F(SeasonPassScreens, BehindTheLastStageTheChestGivesWhatHasBeenEarned) {

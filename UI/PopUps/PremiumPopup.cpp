@@ -24,6 +24,12 @@ void PremiumPopup::DoInitialize() {
     if (!payload.nowText.empty()) _nowText->text = payload.nowText;
     _laterText->text = payload.laterText;
     _bonus->SetActive(!payload.bonusText.empty());
+    _bonusButton->SetActive(static_cast<bool>(payload.buyWithBonus));
+    _bonusPriceText->text = payload.bonusPriceText;
+    _bonusButton->OnClick([this] {
+        Services().audio.PlaySound(GameSound::ShowPopUp);
+        payload.buyWithBonus();
+    });
     _bonusIcon->sprite = payload.bonusSprite;
     _bonusText->text = payload.bonusText;
     _bonusHint->text = payload.bonusHint;
@@ -31,6 +37,7 @@ void PremiumPopup::DoInitialize() {
     _robot->SetActive(robot != nullptr);
     if (robot) _robot->UpdateSkins(*robot);
     _robot->SetPose(RobotPose::Raise, 0.5f);
+    _currencyComponent->Node::SetActive(payload.price.has_value());
     ShowPrice();
     Listen<CurrencyUpdatedMessage, &PremiumPopup::ShowPrice>(Services().hub);
     Listen<MetaResourceAmountUpdatedMessage, &PremiumPopup::ShowPrice>(Services().hub);
@@ -61,6 +68,7 @@ void PremiumPopup::ShowPrice() {
         _priceText->text = FormattedAmount(payload.price->amount);
     } else {
         _priceText->text = payload.priceText;
+        _priceText->anchoredPosition = Vector3(0, _priceText->anchoredPosition->y, 0);
     }
     _priceText->color = Stage::Current().look.GetColor(IsAffordable() ? "brassInk" : "badDark");
 }

@@ -18,7 +18,9 @@ struct PremiumPayload {
     std::string bonusSprite = {}, bonusText = {}, bonusHint = {}; // what comes on top, if anything
     std::optional<MetaResourcePrice> price = {};                  // something of the game,
     std::string priceText = {};                                   // or money
-    std::function<void()> buy = {}; // the pop-up stays: who opened it closes it when it is paid
+    std::function<void()> buy = {};  // the pop-up stays: who opened it closes it when it is paid
+    std::string bonusPriceText = {}; // what comes on top is sold with it, by a button of its own
+    std::function<void()> buyWithBonus = {};
 };
 
 // Sells the second row of rewards of an event: what the player has earned already, and what is still to come.
@@ -38,6 +40,8 @@ private:
     Part<View> _later{this, "later"};
     Part<Label> _laterText{this, "laterText"};
     Part<View> _bonus{this, "bonus"};
+    Part<Button> _bonusButton{this, "bonusButton", Required, "bonus"};
+    Part<Label> _bonusPriceText{this, "bonusPriceText", Required, "bonus"};
     Part<Image> _bonusIcon{this, "bonusIcon", Required, "bonus"};
     Part<Label> _bonusText{this, "bonusText", Required, "bonus"};
     Part<Label> _bonusHint{this, "bonusHint", Required, "bonus"};
