@@ -28,6 +28,7 @@ void TrophyRoadItem::Show(const TrophyRoadLevelConfig& level) {
     _data = GetLandmark(level);
     _level = level.level;
     _requiredExperience = level.experience;
+    _levelText->text = Translate("common_text_lvl_amount", level.level);
     _experienceText->text = "<sprite name=icon_xp> " + FormattedAmount(level.experience);
     Arrange();
 }
@@ -36,7 +37,8 @@ void TrophyRoadItem::Arrange() {
     constexpr float kFrame = 24;
     constexpr float kLight = 12;
     Node* const shown = cells.empty() ? nullptr : cells.front()->Parent();
-    const Vector2 board = shown ? shown->PreferredSize(1e6f) * shown->scale->x + Vector2{2, 2} * kFrame : Vector2();
+    const Vector2 board =
+        shown ? shown->PreferredSize(1e6f) * shown->scale->x + Vector2{2, 2} * kFrame + Vector2{0, _head} : Vector2();
     _board->SetSize(board);
     _boardLight->SetSize(board + Vector2{2, 2} * kLight);
     layoutSize = Vector2(std::max(_minWidth.Get(), board.x + 2 * _margin), 0);

@@ -20,7 +20,7 @@ public:
     TrophyStageItemState State() const { return _state; }
     void SetRemainingExperience(int experience);             // tooltips tell it
     void ReachTo(const TrophyRoadItem& next, float between); // from the middle of this plate to that of the next one
-    void ShowProgress(float share) { _fill->fillAmount = share; }
+    void ShowProgress(float share) { _fill->fillAmount = _shine->fillAmount = share; }
     float PointOnRoad(float share) const; // from its left edge
 
 private:
@@ -33,8 +33,10 @@ private:
     Part<Button> _button{this, "button"}; // all of it
     Part<View> _bar{this, "bar"};
     Part<Image> _fill{this, "fill", Required, "bar"};
+    Part<Image> _shine{this, "shine", Required, "bar"};
     Part<Image> _boardLight{this, "boardLight"}; // while they wait
     Part<Image> _board{this, "board"};           // behind the rewards
+    Part<Label> _levelText{this, "levelText", Required, "board"};
     Part<View> _claimState{this, "claimState"};
     Part<View> _claimPreviousState{this, "claimPreviousState"};
     Part<View> _claimedState{this, "claimedState"};
@@ -42,6 +44,7 @@ private:
     Part<Button> _claimButton{this, "claimButton", Required, "claimState"};
     Part<Label> _experienceText{this, "experienceText", Required, "lockedState"}; // that it takes
     Setting<float> _margin{this, "margin", 60};                                   // beside the rewards
+    Setting<float> _head{this, "head", 66};                                       // above them
     Setting<float> _minWidth{this, "minWidth", 560};
 
     std::shared_ptr<const TrophyRoadScrollItemData> _data; // of the landmark

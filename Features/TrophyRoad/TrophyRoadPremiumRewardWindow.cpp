@@ -119,6 +119,7 @@ void TrophyRoadPremiumRewardWindow::OnStateOpening() {
         _robots[i].SetActive(i < std::ssize(squad));
         if (i < std::ssize(squad)) _robots[i].UpdateSkins(*squad[i]);
     }
+    _robots[0].SetPose(RobotPose::Raise, 0.5f);
     if (_show->entry) {
         _hub = &Attach<HubComposition>(_show->hub);
         Listen<&TrophyRoadPremiumRewardWindow::RefreshToFeature>(_hub->changed);
