@@ -1,0 +1,137 @@
+// Wants everything at once: road, season, jar and plant, pressed at random while the connection comes and goes and the
+// clock jumps.
+#include "App/GameHost.h"
+#include "Features/IdleIncome/IdleIncomeWindow.h"
+#include "Features/ProcessingPlant/ProcessingPlantWindow.h"
+#include "Features/SeasonPass/SeasonPassWindow.h"
+#include "Features/TrophyRoad/TrophyRoadWindow.h"
+#include "Features/Workshop/WorkshopHUD.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Services/Session/ICustomAppStateManager.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Modules/ModuleActions.h"
+#include "SharedCode/Rewards/RewardCheats.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/SeasonPass/SeasonPassActions.h"
+#include "SharedCode/TrophyRoad/TrophyRoadData.h"
+#include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
+#include "Tests/App/GrownPlayer.h"
+#include "UI/Windows/UIService.h"
+
+#include <gtest/gtest.h>
+#include <random>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+struct RestlessCollector : testing::Test {
+    int Any(int count) { return static_cast<int>(random() % count); }
+    static PlayerModel* Player() { return Services().backend.PlayerUnchecked(); }
+
+    // What he has lost with a connection may be claimed again.
+    void ForgetWhatIsOpenAgain() {
+        if (PlayerModel* const player = Player())
+            std::erase_if(claimed, [&](int level) {
+                return !player->TrophyRoad().GetIsClaimedReward(player->Config().trophyRoadLevels[level], *player);
+            });
+    }
+    void Supply() {
+        const auto execute = [](const Poly<PlayerActionRoot>& action) {
+            if (Player()) std::ignore = Services().backend.ExecuteAction(action);
+        };
+        execute(AddSeasonPassPointsCheatAction(Any(400)));
+        for (const char* part : {"torso_scrap", "head_kettle", "legs_moss"})
+            execute(CreateBlueprintCheatAction(part, 1 + Any(9)));
+    }
+    void OpenSomething() {
+        UIService& ui = Services().ui;
+        const SeasonPassEventController* const season = FindSeason();
+        switch (Any(4)) {
+        case 0: ui.OpenWindowWithLoadingScreenAsync<TrophyRoadWindow>(); break;
+        case 1: ui.OpenWindowWithLoadingScreenAsync<IdleIncomeWindow>(); break;
+        case 2: ui.OpenWindowWithLoadingScreenAsync<ProcessingPlantWindow>(); break;
+        default:
+            if (season)
+                ui.OpenWindowWithLoadingScreenAsync<SeasonPassWindow>(
+                    {.parameter = SeasonPassWindowParameters{season->id}});
+        }
+    }
+    bool IsAtHome() const { return game.Shows<WorkshopHUD>() && Services().ui.IsTopWindow(UIId::WorkshopHUD); }
+
+    // Twice, as somebody does who can't wait.
+    void TapAnyButton() {
+        std::vector<Button*> buttons = game.game.engine.stage.Root().FindAllBelow<Button>();
+        std::erase_if(buttons, [&](Button* button) {
+            return !button->IsActive() || button->FindAbove<WorkshopHUD>() || !game.IsInReach(*button);
+        });
+        if (buttons.empty()) return;
+        const Vector2 place = game.MiddleOf(*buttons[Any(static_cast<int>(buttons.size()))]);
+        game.TapAt(place);
+        if (Any(3) == 0) game.TapAt(place);
+    }
+    void Step() {
+        static constexpr std::array kFaults{
+            "loss:ConnectionLost*1", "loss:+ConnectionLost*1", "late:700", "-late", "desync*1",
+            "terminated*1",          "store:Declined*1"};
+        if (IsAtHome() && !Services().popups.HasActivePopup()) return Any(5) ? OpenSomething() : Supply();
+        switch (Any(40)) {
+        case 0: return game.SetFault(kFaults[Any(kFaults.size())]);
+        case 1:
+            hours += Any(30);
+            game.SetFault(Format("clock:{0}", hours * 3600));
+            return game.SetFault("loss:+ConnectionLost*1");
+        case 2: return game.game.engine.input.PressKey(Key::Back);
+        default: return Any(3) ? TapAnyButton() : void(PressAway(game));
+        }
+    }
+
+    std::mt19937 random{11};
+    GameHost game{{.files = OpenPlayer(), .acceptsCheats = true}};
+    std::set<int> claimed; // levels of the road
+    int hours = 0;
+};
+
+TEST_F(RestlessCollector, GetsNothingTwiceAndIsNeverStuck) {
+    const char* const asked = std::getenv("VETTLE_STEPS"); // 10000 take some minutes
+    const int steps = asked ? std::stoi(asked) : 250;
+    EnterWorkshop(game);
+    Grant(game, {PlayerExperienceReward(40'000)}); // up to the last level
+    const Subscription consumed =
+        Services().hub.Listen<TrophyRoadRewardConsumedMessage>([&](const TrophyRoadRewardConsumedMessage& message) {
+            ForgetWhatIsOpenAgain();
+            claimed.insert(message.level);
+        });
+    CapturedLog log;
+    int stuck = 0;
+    for (int step = 0; step < steps; ++step) {
+        const auto before = claimed.size();
+        Step();
+        game.Run(Any(900) * 1ms);
+        EXPECT_LE(claimed.size(), before + 1) << "one tap, one level";
+        if (PlayerModel* const player = Player())
+            for (const CurrenciesType type : {CurrenciesType::Vettle, CurrenciesType::Vuvo, CurrenciesType::ScrapDust})
+                EXPECT_GE(player->Currencies().GetAmount(type), 0);
+        for (const LogEntry& entry : log.entries)
+            if (entry.level == LogLevel::Exception && !entry.text.starts_with("[ReloadGameService]"))
+                ADD_FAILURE() << "step " << step << ": " << entry.text;
+        log.entries.clear();
+        stuck = IsAtHome() ? 0 : stuck + 1;
+        if (stuck > 250) { // he looks for the way out
+            game.SetFault("-late");
+            for (int press = 0; press < 60 && !IsAtHome(); ++press) {
+                game.game.engine.input.PressKey(Key::Back);
+                if (press % 3 == 2) TapAnyButton();
+                game.Run(2s);
+            }
+            ASSERT_TRUE(IsAtHome()) << "step " << step << "\n" << game.Tree();
+        }
+        if (HasFailure()) return;
+    }
+    EXPECT_FALSE(claimed.empty());
+}
+
+} // namespace
+} // namespace vettle
