@@ -88,7 +88,7 @@ struct RestlessCollector : testing::Test {
         }
     }
 
-    std::mt19937 random{11};
+    std::mt19937 random{std::getenv("SEED") ? static_cast<unsigned>(std::stoi(std::getenv("SEED"))) : 11u};
     GameHost game{{.files = OpenPlayer(), .acceptsCheats = true}};
     std::set<int> claimed; // levels of the road
     int hours = 0;
@@ -104,6 +104,9 @@ TEST_F(RestlessCollector, GetsNothingTwiceAndIsNeverStuck) {
             ForgetWhatIsOpenAgain();
             claimed.insert(message.level);
         });
+    Services().ui.OpenWindowWithLoadingScreenAsync<TrophyRoadWindow>();
+    game.Tap("TrophyRoadItem/claimButton");
+    EXPECT_EQ(claimed.size(), 1);
     CapturedLog log;
     int stuck = 0;
     for (int step = 0; step < steps; ++step) {
@@ -130,7 +133,6 @@ TEST_F(RestlessCollector, GetsNothingTwiceAndIsNeverStuck) {
         }
         if (HasFailure()) return;
     }
-    EXPECT_FALSE(claimed.empty());
 }
 
 } // namespace
