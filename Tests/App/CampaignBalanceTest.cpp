@@ -1,67 +1,59 @@
-#include "Tests/App/SimulatedPlayer.h"
-
 #include "Platform/Engine/Core/Loop.h"
+#include "Tests/App/SimulatedMonth.h"
 
 #include <gtest/gtest.h>
 
 namespace vettle {
 namespace {
 
-struct CampaignBalance : testing::Test {
-    static int Players(int usual) {
-        const char* const asked = std::getenv("VETTLE_PLAYERS"); // 100 tell more, and take a minute
-        return asked ? std::atoi(asked) : usual;
-    }
+constexpr int kLevels = 12; // of each sector
 
-    Loop loop;
-};
-
-void Print(MapSectorType sector, const std::vector<std::unique_ptr<SimulatedPlayer>>& players) {
+void Print(MapSectorType sector, const SimulatedPlayers& players) {
     std::printf("%-12s %5s %8s %8s %8s %8s %8s\n", std::string(ToName(sector)).c_str(), "won", "attempts", "defeats",
-                "power", "stars", "minutes");
-    for (int level = 1; level <= 12; ++level) {
+                "power", "stars", "day");
+    for (int level = 1; level <= kLevels; ++level) {
         LevelStory sum;
         int won = 0;
         for (const auto& player : players) {
-            const auto found = player->story.find({sector, level});
-            if (found == player->story.end()) continue;
-            const LevelStory& one = found->second;
-            won += one.power > 0;
+            const LevelStory& one = player->story[{sector, level}];
+            won += one.stars > 0;
             sum.attempts += one.attempts;
             sum.defeats += one.defeats;
             sum.power += one.power;
             sum.stars += one.stars;
-            sum.minutes += one.minutes;
+            sum.day += one.day;
         }
         const double count = std::max(1, won);
-        std::printf("%-12d %5d %8.1f %8.1f %8.0f %8.1f %8.0f\n", level, won, sum.attempts / count, sum.defeats / count,
-                    sum.power / count, sum.stars / count, sum.minutes / count);
+        std::printf("%-12d %5d %8.1f %8.1f %8.0f %8.1f %8.1f\n", level, won, sum.attempts / count, sum.defeats / count,
+                    sum.power / count, sum.stars / count, sum.day / count);
     }
 }
 
-// A table tells how each level went. Where the power of a level stands, the squad that won it had as much.
-TEST_F(CampaignBalance, NewPlayersLoseOnceInAWhileAndReachTheEndOfEachSector) {
-    std::vector<std::unique_ptr<SimulatedPlayer>> players;
-    for (int seed = 1; seed <= Players(10); ++seed) players.push_back(std::make_unique<SimulatedPlayer>(seed));
+// Three visits a day, and a table that tells how each level went. Where the power of a level stands, the squad that won
+// it had as much.
+TEST(CampaignBalance, NewPlayersLoseOnceInAWhileAndReachTheEndOfEachSector) {
+    const Loop loop;
+    SimulatedPlayers players = MakeSimulatedPlayers(AskedFor("VETTLE_PLAYERS", 3)); // 100 tell more, and take a minute
     const auto count = std::ssize(players);
-    for (const auto& [sector, days] :
-         {std::pair{MapSectorType::Junkyard, 2}, {MapSectorType::GarageSales, 5}, {MapSectorType::Downtown, 10}}) {
-        int arrived = 0, undefeated = 0, stuck = 0;
-        double hours = 0;
+    struct Part {
+        MapSectorType sector;
+        int days; // since his start
+    };
+    int lived = 0;
+    for (const Part& part : {Part{MapSectorType::Junkyard, 2}, Part{MapSectorType::GarageSales, 6}}) {
+        Live(kThreeVisits, players, part.days - std::exchange(lived, part.days));
+        Print(part.sector, players);
+        int arrived = 0, challenged = 0;
         for (const auto& player : players) {
-            arrived += player->PlaySector(sector, days);
-            hours += player->Days() * 24 / static_cast<double>(count);
+            arrived += player->story[{part.sector, kLevels}].stars > 0;
             int defeats = 0;
-            for (const auto& [level, story] : player->story) defeats += story.defeats;
-            undefeated += defeats == 0;
-            stuck += player->stepsMissing;
+            for (int level = 4; level <= 9; ++level) defeats += player->story[{part.sector, level}].defeats;
+            challenged += defeats > 0;
         }
-        Print(sector, players);
-        std::printf("%d of %td reach the end, %.1f hours after their start; %d never lost\n\n", arrived, count, hours,
-                    undefeated);
+        std::printf("%d of %td have reached the end, %d have lost between levels 4 and 9\n\n", arrived, count,
+                    challenged);
         EXPECT_GE(arrived * 10, count * 9);
-        EXPECT_LE(undefeated * 10, count);
-        EXPECT_EQ(stuck, 0);
+        EXPECT_GT(challenged * 2, count);
     }
 }
 

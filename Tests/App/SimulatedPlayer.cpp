@@ -53,6 +53,12 @@ struct CountingPresentation : BattlePresentation {
     float damage = 0;
 };
 
+const LevelStaticData& LevelOf(MapSectorType sector, int level) {
+    return *GameContent::Get().data->Find<LevelStaticData>(Format("{0}_{1}", sector, level));
+}
+
+} // namespace
+
 LevelContainer ToLevel(const ITowerRoomConfig& room) {
     LevelContainer level;
     level.power = room.power;
@@ -71,12 +77,6 @@ LevelContainer ToLevel(const ITowerRoomConfig& room) {
     }
     return level;
 }
-
-const LevelStaticData& LevelOf(MapSectorType sector, int level) {
-    return *GameContent::Get().data->Find<LevelStaticData>(Format("{0}_{1}", sector, level));
-}
-
-} // namespace
 
 const GameContent& GameContent::Get() {
     static const GameContent content = [] {
@@ -166,14 +166,6 @@ void SimulatedPlayer::PassMinutes(int minutes) {
 
 bool SimulatedPlayer::HasEnergy() { return Config().globalOptions.sagaChallengePrice->IsEnough(*this); }
 
-bool SimulatedPlayer::WaitForEnergy() {
-    for (int minute = 0; !HasEnergy() && minute < 60; ++minute) {
-        PassMinutes(1);
-        ++story[{GetCurrentMapType(), GetCurrentMaxUnlockedLevel() + 1}].minutes;
-    }
-    return HasEnergy();
-}
-
 SimulatedFight SimulatedPlayer::FightOut(const LevelContainer& level, GameMode mode) {
     const auto seed = [this] { return static_cast<std::int32_t>(_random()); };
     const auto seen = std::make_shared<CountingPresentation>();
@@ -244,44 +236,6 @@ void SimulatedPlayer::Repeat() {
     ++deeds.repeats;
 }
 
-bool SimulatedPlayer::PlayOnce(bool hasLost) {
-    const int next = GetCurrentMaxUnlockedLevel() + 1;
-    LevelStory& level = story[{GetCurrentMapType(), next}];
-    if (hasLost && !Improve() && next > 1) { // no stronger than before: for pay
-        Fight(next - 1);
-        Improve();
-        return false;
-    }
-    ++level.attempts;
-    const int power = TotalPower();
-    if (!Fight(next)) {
-        ++level.defeats;
-        return true;
-    }
-    level.power = power;
-    level.stars = GetCurrentMapLevelProgress(GetCurrentMapDifficulty(), next);
-    Improve();
-    return false;
-}
-
-bool SimulatedPlayer::PlaySector(MapSectorType sector, int maxDays, int lastLevel, LevelDifficulty difficulty) {
-    Do(AssignCurrentMapSectorAction(sector));
-    if (!IsDifficultyUnlocked(difficulty)) return false;
-    if (GetCurrentMapDifficulty() != difficulty) Do(AssignLocationDifficultyAction(sector, difficulty));
-    const int last = std::min(lastLevel, GetSectorStaticInfo(sector)->maxLevels);
-    bool hasLost = false;
-    Improve();
-    while (GetCurrentMaxUnlockedLevel() < last) {
-        if (Days() > maxDays) return false;
-        if (!WaitForEnergy()) {
-            ++stepsMissing;
-            return false;
-        }
-        hasLost = PlayOnce(hasLost);
-    }
-    return true;
-}
-
 // The next level of each sector at each difficulty that is open to him, and the next room of each tower.
 std::vector<SimulatedPlayer::Goal> SimulatedPlayer::FindGoals() {
     std::vector<Goal> goals;
@@ -296,7 +250,16 @@ std::vector<SimulatedPlayer::Goal> SimulatedPlayer::FindGoals() {
                              .power = ToLevelContainer(LevelOf(type, next), difficulty).power,
                              .fight = [this, type, difficulty, next] {
                                  GoTo(type, difficulty);
-                                 return Fight(next);
+                                 const int power = TotalPower();
+                                 const bool isWon = Fight(next);
+                                 if (difficulty != LevelDifficulty::Easy) return isWon;
+                                 LevelStory& level = story[{type, next}];
+                                 ++level.attempts;
+                                 level.defeats += !isWon;
+                                 level.power = power;
+                                 level.stars = GetMapLevelProgress(type, difficulty, next);
+                                 level.day = Days();
+                                 return isWon;
                              }});
         }
     for (const TowerConfig* tower : GetTowers(Config())) {
@@ -320,7 +283,7 @@ bool SimulatedPlayer::TryGoal() {
     std::vector<Goal> goals = FindGoals();
     std::erase_if(goals, [&](const Goal& goal) {
         const auto lost = _lostWith.find(goal.name);
-        return goal.power > power * 1.2 || (lost != _lostWith.end() && power < lost->second * 1.03);
+        return goal.power > power * 1.02 || (lost != _lostWith.end() && power < lost->second * 1.03);
     });
     if (goals.empty()) return false;
     const Goal& goal = *std::ranges::min_element(goals, {}, &Goal::power);
@@ -331,8 +294,12 @@ bool SimulatedPlayer::TryGoal() {
 void SimulatedPlayer::Visit(ModelDuration absence) {
     StartClock(Now() + absence);
     for (int tick = 0; tick < 100; ++tick) Tick(); // each refills a step of what has come in
-    for (Collect(); HasEnergy(); Collect())
+    const auto progress = [this] { return deeds.levels + deeds.rooms + deeds.levelUps + deeds.ranks; };
+    const int before = progress();
+    for (Collect(); HasEnergy(); Improve())
         if (!TryGoal()) Repeat();
+    Collect();
+    deeds.idleVisits += progress() == before;
 }
 
 int SimulatedPlayer::LevelsWon() const {

@@ -18,6 +18,7 @@ namespace vettle {
 struct BlueprintSaveData;
 struct BossFightEventModel;
 struct DayByDayEventModel;
+struct ITowerRoomConfig;
 struct RecipeCondition;
 struct RobotSaveData;
 struct SeasonPassEventModel;
@@ -32,12 +33,12 @@ struct GameContent {
     std::shared_ptr<StaticDataFiles> data;
 };
 
-struct LevelStory { // how one level went
+struct LevelStory { // how one level went at the first difficulty
     int attempts = 0;
     int defeats = 0;
-    int power = 0;   // of the squad that won
-    int minutes = 0; // of waiting before that
+    int power = 0; // of the squad that won
     int stars = 0;
+    double day = 0; // on which it was won
 };
 
 // What he has done so far. The difference of two of them tells what a visit or a day had to offer.
@@ -46,15 +47,14 @@ struct SimulatedDeeds {
     int levels = 0, rooms = 0;                // won for the first time
     int levelUps = 0, ranks = 0;              // of modules
     int chests = 0, claims = 0;
+    int idleVisits = 0; // that brought neither a new victory nor a better module
 };
+
+LevelContainer ToLevel(const ITowerRoomConfig& room);
 
 class SimulatedPlayer : public PlayerModel, public Campaign, private MessageReceiver {
 public:
     explicit SimulatedPlayer(int seed);
-
-    // False when he gives up: he has played for so many days, or the difficulty is still locked.
-    bool PlaySector(MapSectorType sector, int maxDays, int lastLevel = 99,
-                    LevelDifficulty difficulty = LevelDifficulty::Easy);
 
     // Looks in after so long an absence, takes what has come in, spends it and fights until his energy is gone.
     void Visit(ModelDuration absence);
@@ -62,12 +62,11 @@ public:
 
     std::map<std::pair<MapSectorType, int>, LevelStory> story;
     SimulatedDeeds deeds;
-    int stepsMissing = 0; // moments in which there was nothing to do and nothing to wait for
     using Amounts = std::map<std::string, std::map<std::string, std::int64_t>>; // by source, then by what it is
     Amounts income, spending;
     int TotalPower() const;
     RobotContainers Squad() const;
-    bool Improve(); // all that he can afford
+    void Improve(); // all that he can afford
     double Days() const;
     int LevelsWon() const; // each counts at each difficulty
     int LevelsWon(LevelDifficulty difficulty) const;
@@ -107,13 +106,11 @@ private:
     // Fights
     bool Fight(int level);
     SimulatedFight FightOut(const LevelContainer& level, GameMode mode);
-    bool PlayOnce(bool hasLost); // whether he has lost now
-    bool TryGoal();              // false: there is none that he could reach
+    bool TryGoal(); // false: there is none that he could reach
     std::vector<Goal> FindGoals();
     void GoTo(MapSectorType sector, LevelDifficulty difficulty);
     void Repeat(); // what pays best
     bool HasEnergy();
-    bool WaitForEnergy();
 
     // What the game offers
     void Collect();

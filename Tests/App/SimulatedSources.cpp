@@ -159,7 +159,7 @@ void SimulatedPlayer::TakePart(BossFightEventModel& boss) {
     List<AbilityId> abilities = Empty;
     for (const auto& ability : data.abilityStaticData) abilities.Add(AbilityId(ability->id));
     if (boss.IsFreeTicketReadyToClaim(Now())) Do(ClaimFreeBossTicketAction(boss.id));
-    while (boss.ticketState->currentAmount >= content.entryTicketCost) {
+    while (boss.IsInActivePhase() && boss.ticketState->currentAmount >= content.entryTicketCost) {
         vettle::Squad squad = CreateSquad(*this, Skeletons());
         ApplySquadBonus(squad, Config().powerConstants);
         const auto estimate = EstimateBossFight(Config(), content, abilities, squad);

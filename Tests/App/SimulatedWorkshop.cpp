@@ -219,8 +219,7 @@ void SimulatedPlayer::WearArtifacts() {
         }
 }
 
-bool SimulatedPlayer::Improve() {
-    const int before = TotalPower();
+void SimulatedPlayer::Improve() {
     OpenLetters();
     while (RankUpOnce()) {
     }
@@ -228,7 +227,6 @@ bool SimulatedPlayer::Improve() {
     }
     Equip();
     WearArtifacts();
-    return TotalPower() > before;
 }
 
 } // namespace vettle

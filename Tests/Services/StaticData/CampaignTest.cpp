@@ -1,4 +1,4 @@
-// Plays the campaign with somebody who fights each level once and spends what that brings.
+// Plays the campaign with somebody who spends what it brings. Beyond the first sector he repeats levels for pay.
 #include "Platform/Engine/Core/Catalogue.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Model/ConfigValidationResult.h"
@@ -52,9 +52,9 @@ struct ThriftyPlayer : PlayerModel {
 
     bool Do(const PlayerAction& action) { return action.Execute(*this, true) == ActionResult::Success; }
 
-    void Earn(const List<LevelReward>& rewards) {
+    void Earn(const List<LevelReward>& rewards, bool isFirstTime = true) {
         for (const LevelReward& reward : rewards) {
-            if (!reward.firstCompletionReward) continue;
+            if (reward.firstCompletionReward != isFirstTime) continue;
             if (reward.type == CurrenciesType::XP)
                 PlayerExperienceReward(reward.amount).Consume(*this, {});
             else
@@ -167,11 +167,15 @@ TEST(Campaign, GrowsWithThePlayer) {
             player.Spend();
             const Fix64 chance =
                 SkipBattleVictoryChance(player.Config(), player.BestPower(), level->easyLevelData.power);
-            const Fix64 least = ++number <= 3 ? Fix64::Ratio(90, 100) : Fix64::Ratio(50, 100);
+            const int percent = ++number <= 3 ? 90 : number <= 12 ? 50 : 33;
+            const Fix64 least = Fix64::Ratio(percent, 100);
             const Fix64 most = number == 10 ? Fix64::Ratio(90, 100) : Fix64(1);
             EXPECT_GE(chance, least) << number;
             EXPECT_LE(chance, most) << number;
             player.Earn(level->rewards.easyLevelData.rewards);
+            const int repeats = number > 12 ? 24 : 0; // the first sector needs none
+            for (int repeat = 0; repeat < repeats; ++repeat)
+                player.Earn(level->rewards.easyLevelData.rewards, false);
         }
     }
 }

@@ -1,0 +1,161 @@
+// Proposes levels for the enemies of the campaign and the towers: players who look in three times a day meet each fight
+// on its day, and win it as often at the first try as its place says. Run it after rewards, prices or formulas have
+// changed, and write the lines "tuned" into Content/Data/LevelStaticData.json and the tables of the towers' rooms:
+//     build/tests/AppTests --gtest_also_run_disabled_tests --gtest_filter='*TuneMonth'
+#include "Tests/App/SimulatedMonth.h"
+
+#include "Platform/Engine/Core/Loop.h"
+#include "Services/Map/LevelProvider.h"
+#include "Services/Towers/Towers.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+// Victories at the first try. The first levels of all are the first hour, and stay as they are.
+constexpr std::array kFirstTries{0.95, 0.9, 0.85, 0.9, 0.8, 0.6, 0.9, 0.8, 0.55, 0.85, 0.75, 0.5};
+constexpr std::array kFirstTriesInTowers{0.95, 0.9, 0.85, 0.8, 0.85, 0.8, 0.85, 0.8, 0.7, 0.4};
+constexpr int kHighestLevel = 99; // of an enemy
+constexpr int kLocked = 1'000'000'000;
+
+struct TunedFight {
+    std::string name;
+    double day = 0; // on which it is met
+    double firstTries = 0;
+    std::vector<int*> levels; // of its enemies
+    int* power = nullptr;
+    std::function<LevelContainer()> make;
+};
+
+struct Stretch { // of the month
+    double begin, end;
+};
+
+void AddCampaign(std::vector<TunedFight>& fights) {
+    using enum LevelDifficulty;
+    using enum MapSectorType;
+    struct Part {
+        LevelDifficulty difficulty;
+        MapSectorType sector;
+        Stretch days;
+    };
+    constexpr std::array parts{Part{Easy, GarageSales, {0.6, 4.5}}, Part{Easy, Downtown, {4.9, 9.3}},
+                               Part{Normal, Junkyard, {8, 12.5}},   Part{Normal, GarageSales, {13, 17.5}},
+                               Part{Normal, Downtown, {18, 22.5}},  Part{Hard, Junkyard, {19.5, 26}},
+                               Part{Hard, GarageSales, {26.5, 33}}, Part{Hard, Downtown, {33.5, 41}}};
+    for (const Part& part : parts)
+        for (int number = 1; number <= 12; ++number) {
+            const std::string name = Format("{0}_{1}", part.sector, number);
+            auto& level = const_cast<LevelStaticData&>(*GameContent::Get().data->Find<LevelStaticData>(Text(name)));
+            LevelDifficultyStaticData& fight = part.difficulty == Hard     ? level.hardLevelData
+                                               : part.difficulty == Normal ? level.normalLevelData
+                                                                           : level.easyLevelData;
+            TunedFight tuned{
+                .name = name + " " + std::string(ToName(part.difficulty)),
+                .day = std::lerp(part.days.begin, part.days.end, (number - 1) / 11.0),
+                .firstTries = kFirstTries.at(number - 1),
+                .levels = {},
+                .power = &fight.power,
+                .make = [&level, difficulty = part.difficulty] { return ToLevelContainer(level, difficulty); }};
+            for (LevelWaveStaticData& wave : fight.waves)
+                for (UnitLevelData& enemy : wave.entities) tuned.levels.push_back(&enemy.level);
+            fights.push_back(std::move(tuned));
+        }
+}
+
+void AddTowers(std::vector<TunedFight>& fights) {
+    const std::map<std::string, Stretch> days{
+        {"General", {2, 27}}, {"Rock", {8.5, 19}}, {"Paper", {11.5, 23}}, {"Scissor", {14.5, 28}}};
+    const SharedGameConfig& config = *GameContent::Get().config;
+    for (const TowerConfig* tower : GetTowers(config)) {
+        const std::string id = tower->towerId.AsText().String();
+        const int count = GetTowerRoomCount(config, tower->towerId);
+        for (int index = 0; index < count; ++index) {
+            auto& room = const_cast<ITowerRoomConfig&>(*FindTowerRoom(config, tower->towerId, index));
+            TunedFight tuned{.name = Format("{0} {1}", id, room.RoomIdValue()),
+                             .day = std::lerp(days.at(id).begin, days.at(id).end, index / (count - 1.0)),
+                             .firstTries = kFirstTriesInTowers.at(index % kFirstTriesInTowers.size()),
+                             .levels = {},
+                             .power = &room.power,
+                             .make = [&room] { return ToLevel(room); }};
+            for (Owned<TowerWave>& wave : room.waves)
+                for (Owned<TowerEnemy>& enemy : wave->enemies)
+                    if (enemy) tuned.levels.push_back(&enemy->level);
+            fights.push_back(std::move(tuned));
+        }
+    }
+}
+
+void Strengthen(const TunedFight& fight, const std::vector<int>& original, double factor) {
+    for (std::size_t i = 0; i < original.size(); ++i)
+        *fight.levels[i] = std::clamp(static_cast<int>(std::lround((original[i] + 3) * factor)) - 3, 0, kHighestLevel);
+}
+
+// How strong the players were, and with what they fought.
+struct Moment {
+    double power = 0;
+    std::vector<RobotContainers> squads;
+};
+
+Moment Now(const SimulatedPlayers& players) {
+    Moment now;
+    for (const auto& player : players) {
+        now.squads.push_back(player->Squad());
+        now.power += GetSquadPower(now.squads.back()) / static_cast<double>(players.size());
+    }
+    return now;
+}
+
+double ShareOfVictories(const Moment& moment, const TunedFight& fight) {
+    int won = 0, fights = 0;
+    for (const RobotContainers& squad : moment.squads)
+        for (int seed = 1; seed <= 4; ++seed, ++fights)
+            won += SimulateFight(squad, fight.make(), *GameContent::Get().config, {seed * 7 + fights, seed}).IsWon();
+    return static_cast<double>(won) / fights;
+}
+
+// Who has as much power as is shown wins every other time.
+double PowerOfEqual(const std::vector<Moment>& past, const TunedFight& fight) {
+    const double share = ShareOfVictories(past.back(), fight);
+    if (share < 0.5) return past.back().power * (1.25 - share / 2);
+    const auto isTooWeak = [&](const Moment& moment) { return ShareOfVictories(moment, fight) < 0.5; };
+    return std::ranges::partition_point(past, isTooWeak)->power;
+}
+
+void Tune(const std::vector<Moment>& past, const TunedFight& fight) {
+    std::vector<int> original;
+    for (const int* level : fight.levels) original.push_back(*level);
+    double weak = 0.1, strong = 12;
+    for (int step = 0; step < 9; ++step) {
+        const double factor = std::sqrt(weak * strong);
+        Strengthen(fight, original, factor);
+        (ShareOfVictories(past.back(), fight) >= fight.firstTries ? weak : strong) = factor;
+    }
+    Strengthen(fight, original, weak);
+    *fight.power = static_cast<int>(PowerOfEqual(past, fight) / 50) * 50;
+    std::printf("tuned %s %d", fight.name.c_str(), *fight.power);
+    for (const int* level : fight.levels) std::printf(" %d", *level);
+    std::printf("\n");
+}
+
+TEST(MonthTuning, DISABLED_TuneMonth) {
+    const Loop loop;
+    std::vector<TunedFight> fights;
+    AddCampaign(fights);
+    AddTowers(fights);
+    std::ranges::sort(fights, {}, &TunedFight::day);
+    for (const TunedFight& fight : fights) *fight.power = kLocked;
+    SimulatedPlayers players = MakeSimulatedPlayers(AskedFor("VETTLE_PLAYERS", 10));
+    const int days = AskedFor("VETTLE_DAYS", 42);
+    std::vector<Moment> past;
+    auto next = fights.begin();
+    Live(kThreeVisits, players, days, [&](double day) {
+        past.push_back(Now(players));
+        for (; next != fights.end() && next->day <= day; ++next) Tune(past, *next);
+    });
+    PrintIncome(players, days);
+}
+
+} // namespace
+} // namespace vettle
