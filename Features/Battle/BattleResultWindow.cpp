@@ -102,7 +102,7 @@ Task<> BattleResultWindow::ShowContentAsync() {
     const BattleResultParameters result = given ? *given : BattleResultParameters{};
     try {
         ShowTitle(result.place);
-        ShowSquad();
+        ShowSquad(result.place.value_or(BattlePlace()).yard);
         ShowStars(result.progress);
         ShowRewards(result.rewards);
         co_await ShowExperienceAsync(GetExperienceRewardsAmount(result.rewards));
@@ -148,9 +148,9 @@ static Task<> CheerAsync(Handle<RobotPortrait> robot, Duration delay) {
 }
 
 // Those who have fought are glad, or let their heads hang.
-void BattleResultWindow::ShowSquad() {
+void BattleResultWindow::ShowSquad(const std::string& yard) {
     const bool isVictory = LookOf(Id()).hasStars;
-    _place->Show(isVictory ? "Result/Victory" : "Result/Defeat");
+    _place->Show((isVictory ? "Result/Victory" : "Result/Defeat") + yard);
     _cart->Show(isVictory ? "Result/VictoryCart" : "Result/DefeatCart");
     _beaten->SetActive(isVictory);
     const RobotContainers& robots = Services().robots.selectedRobots;

@@ -15,9 +15,10 @@ namespace vettle {
 
 struct PlayerReward;
 
-struct BattlePlace { // the badge of the level or room that was fought for
-    std::string text;
+struct BattlePlace {
+    std::string text; // on the badge of the level or room that was fought for
     std::string sprite;
+    std::string yard = "Junkyard"; // where the squad stands afterwards
 };
 
 struct BattleResultParameters {
@@ -53,7 +54,7 @@ private:
     void PlayResultSound() const;
     Task<> ShowContentAsync();
     void ShowTitle(const std::optional<BattlePlace>& place);
-    void ShowSquad();
+    void ShowSquad(const std::string& yard);
     void ShowStars(int progress);
     void ShowRewards(const List<Poly<PlayerReward>>& rewards);
     Task<> ShowExperienceAsync(int gained);

@@ -3,6 +3,7 @@
 #include "Features/Battle/BattleResultWindow.h"
 #include "Gameplay/Battles/TutorialBattle.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Values/Format.h"
 #include "Services/Assets/AssetLoaderService.h"
 #include "Services/GameServices.h"
 #include "Services/Map/MapService.h"
@@ -29,7 +30,8 @@ Task<> ShowSagaResultAsync(BattleEnd end, std::optional<BattlePlace> place) {
 BattlePlace CurrentLevelPlace() {
     const MapService& map = Services().map;
     return {std::to_string(map.GetCurrentMapIndex() + 1) + "-" + std::to_string(map.GetCurrentLevelIndex()),
-            map.GetLevelFrames().GetLevelFrame(LevelState::Completed, map.GetCurrentMapDifficulty()).String()};
+            map.GetLevelFrames().GetLevelFrame(LevelState::Completed, map.GetCurrentMapDifficulty()).String(),
+            Format("{0}", map.GetCurrentMapType())};
 }
 
 // A lesson may wait for the player in the workshop.

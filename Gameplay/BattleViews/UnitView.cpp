@@ -28,7 +28,7 @@ using namespace std::chrono_literals;
 
 constexpr const char* kIdle = "Idles/Idle_universal_1";
 constexpr float kSole = 16; // of the drawing's field lies below its ground
-constexpr Duration kPopUpApart = 0.3s;
+constexpr Duration kPopUpApart = 0.45s;
 
 struct MarkerLook {
     MarkerType marker;

@@ -13,11 +13,27 @@ using Json = nlohmann::ordered_json;
 
 Vector2 ToPair(const Json& json) { return {json.at(0), json.at(1)}; }
 
+// What shines on the layer of another place: its colour, how grey all becomes, and the colour of the shadows.
+struct Light {
+    Color On(Color seen) const {
+        const float bright = seen.r * 0.3f + seen.g * 0.59f + seen.b * 0.11f;
+        const Color paler = seen * (1 - grey) + Color{bright, bright, bright} * grey;
+        return (paler * color + shadow).WithAlpha(seen.a);
+    }
+
+    Color color, shadow{0, 0, 0};
+    float grey = 0;
+};
+
 struct Shape {
     enum class Kind { Box, Icon, Line, Text, Rays, Glow };
 
     Shape(const Json& json, Look& look);
     void Draw(Brush& brush, const Material* material);
+    void Relight(const Light& light) {
+        _color = light.On(_color);
+        _below = light.On(_below);
+    }
 
 private:
     void DrawOnce(Brush& brush, Color upper, Color lower);
@@ -117,6 +133,18 @@ void Shape::DrawOnce(Brush& brush, Color upper, Color lower) {
     }
 }
 
+// What a layer has of its own, and the rest of the one that it is like: "GarageSales/houses".
+Json WithModel(const Json& layer, std::map<std::string, Json>& places) {
+    if (!layer.contains("like")) return layer;
+    const std::string like = layer["like"];
+    const std::size_t slash = like.rfind('/');
+    Json& place = places[like.substr(0, slash)];
+    if (place.is_null()) place = Json::parse(ReadGameFile("Content/Sceneries/" + like.substr(0, slash) + ".json"));
+    Json whole = place.at(like.substr(slash + 1));
+    whole.update(layer);
+    return whole;
+}
+
 } // namespace
 
 struct Scenery::Layer {
@@ -137,12 +165,19 @@ void Scenery::ShowJson(const std::string& text, const std::string& name) {
     std::vector<Layer> layers;
     try {
         const Json file = Json::parse(text);
-        for (const auto& [layerName, json] : file.items()) {
+        std::map<std::string, Json> places;
+        for (const auto& [layerName, own] : file.items()) {
+            const Json json = WithModel(own, places);
             Layer& layer = layers.emplace_back(Layer{layerName,
                                                      json.contains("from") ? ToPair(json["from"]) : Vector2{0.5f, 0.5f},
                                                      json.value("depth", 0.0f),
                                                      {}});
             for (const Json& shape : json.at("shapes")) layer.shapes.emplace_back(shape, look);
+            if (!json.contains("light")) continue;
+            const Json& light = json["light"];
+            const Light shining{look.GetColor(light.at(0).get<std::string>()),
+                                look.GetColor(light.at(2).get<std::string>()), light.at(1)};
+            for (Shape& shape : layer.shapes) shape.Relight(shining);
         }
     } catch (const std::exception& error) {
         throw std::runtime_error("the scenery " + name + ": " + error.what());
