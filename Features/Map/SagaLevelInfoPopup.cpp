@@ -63,6 +63,7 @@ void SagaLevelInfoPopup::DoInitialize() {
 void SagaLevelInfoPopup::ShowLevel(bool isLocked) {
     const MapService& map = Services().map;
     const MapSectorStaticData* const sector = map.GetSectorStaticInfo(map.GetCurrentMapType());
+    _view->Show(Format("Level/{0}", map.GetCurrentMapType()));
     _levelNameText->text = Format(Translate("txt_map_prebattle_level_header"), payload.levelIndex,
                                   sector ? Translate(sector->localizationNameKey) : std::string());
     _lockIcon->SetActive(isLocked);

@@ -2,6 +2,7 @@
 
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/RobotFigure.h"
+#include "Platform/Engine/UI/Scenery.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "UI/Items/UICurrencyComponent.h"
 #include "UI/PopUps/PopupViewBase.h"
@@ -30,6 +31,7 @@ private:
     void OnChallengeClick();
     void OnToCurrentLevelClick();
 
+    Part<Scenery> _view{this, "view"};
     Part<Label> _levelNameText{this, "levelNameText"};
     PartList<RobotFigure> _enemies{this, "enemies", 3}; // of the first wave
     Part<Label> _powerText{this, "powerText"};

@@ -151,6 +151,7 @@ struct Scenery::Layer {
     std::string name;
     Vector2 from;    // of the node's rectangle, 0 to 1: where the layer's own zero lies
     float depth = 0; // how far it follows the camera: 0 stays in its place, 1 seems to be endlessly far away
+    float scale = 1;
     std::vector<Shape> shapes;
     MaterialPointer material = {};
 };
@@ -171,6 +172,7 @@ void Scenery::ShowJson(const std::string& text, const std::string& name) {
             Layer& layer = layers.emplace_back(Layer{layerName,
                                                      json.contains("from") ? ToPair(json["from"]) : Vector2{0.5f, 0.5f},
                                                      json.value("depth", 0.0f),
+                                                     json.value("scale", 1.0f),
                                                      {}});
             for (const Json& shape : json.at("shapes")) layer.shapes.emplace_back(shape, look);
             if (!json.contains("light")) continue;
@@ -203,7 +205,7 @@ void Scenery::Draw(Brush& brush) {
     brush.isOnCream = false; // its colours are its own
     for (Layer& layer : _layers) {
         const Vector2 zero = place.min + place.Size() * layer.from + _slid.Get() * layer.depth;
-        const Brush::Turn turn(brush, Transform::Of(zero, 0, {1, 1}));
+        const Brush::Turn turn(brush, Transform::Of(zero, 0, {layer.scale, layer.scale}));
         for (Shape& shape : layer.shapes) shape.Draw(brush, layer.material.get());
     }
 }
