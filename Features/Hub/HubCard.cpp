@@ -4,6 +4,8 @@
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/GameServices.h"
 #include "Services/Sound/AudioService.h"
+#include "UI/Controls/Translate.h"
+#include "UI/Robots/RobotPortrait.h"
 
 namespace vettle {
 
@@ -44,17 +46,27 @@ void HubCard::ShowDoor(bool isInviting) {
     if (_lamp) _lamp->color = look.GetColor(isCalling ? "brass" : isOpen ? "steel" : "bad");
 }
 
+void HubCard::ShowGuests(const std::vector<UnitLevelData>& guests) {
+    for (std::size_t i = 0; const Part<RobotFigure>* const place : {&_firstGuest, &_secondGuest}) {
+        if (!*place) return;
+        (*place)->SetActive(i < guests.size());
+        if (i < guests.size()) DressAsEnemy(**place, guests[i++]);
+    }
+}
+
 void HubCard::Show(const HubCardData& entry) {
     _entry = entry;
     _nameText->text = entry.title;
-    _text->text = entry.text;
+    const bool isCovered = _cover && entry.phase == HubPhaseType::Preview;
+    const bool saysNothing = entry.text.empty() && entry.phase == HubPhaseType::Preview && !isCovered;
+    _text->text = saysNothing ? Translate("hub_event_comes") : entry.text;
     _icon->SetActive(!entry.sprite.empty());
     _icon->sprite = entry.sprite;
     if (_scenery && !entry.place.empty()) _scenery->Show(entry.place);
-    const bool isCovered = _cover && entry.phase == HubPhaseType::Preview;
     if (_cover) _cover->SetActive(isCovered);
     if (_scenery) _scenery->SetActive(!isCovered);
     _lockedObject->SetActive(entry.phase != HubPhaseType::Available && !isCovered);
+    ShowGuests(entry.guests);
     _badge->Show(entry.notification);
     if (_levelText) _levelText->text = entry.unlockLevel > 0 ? std::to_string(entry.unlockLevel) : "";
     ShowDoor(_invitation->IsActiveSelf());

@@ -2,6 +2,7 @@
 
 #include "Features/Hub/HubComposition.h"
 #include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/RobotFigure.h"
 #include "Platform/Engine/UI/Scenery.h"
 #include "UI/Items/UiItemDurationComponent.h"
 
@@ -29,6 +30,7 @@ private:
     void OnCreated() override;
     void GoTo();
     void ShowDoor(bool isInviting);
+    void ShowGuests(const std::vector<UnitLevelData>& guests);
 
     Part<Button> _button{this, "button"};
     Part<Scenery> _scenery{this, "scenery", Optional, "button"};
@@ -43,6 +45,8 @@ private:
     Part<Label> _levelText{this, "levelText", Absent, "lockedObject"};
     Part<Image> _lamp{this, "lamp", Absent, "button"};
     Part<Image> _plate{this, "plate", Absent, "button"}; // behind its name
+    Part<RobotFigure> _firstGuest{this, "firstGuest", Absent, "scenery"};
+    Part<RobotFigure> _secondGuest{this, "secondGuest", Absent, "scenery"};
     // Of a wagon
     Part<Scenery> _cover{this, "cover", Absent, "button"}; // over what is still to come
 

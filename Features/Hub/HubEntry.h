@@ -4,6 +4,7 @@
 
 #include "Platform/Values/Enum.h"
 #include "Platform/Values/EpochTime.h"
+#include "Services/StaticData/BattleData.h"
 
 namespace vettle {
 
@@ -38,6 +39,7 @@ struct HubEntryState {
     int unlockLevel = 0;    // of the trophy road: it stands on the closed door. 0: something else opens it
     std::string place = {}; // the scenery on the card; none: its icon
     std::string sprite = {};
+    std::vector<UnitLevelData> guests = {};      // who waits behind the door; two of them can be seen
     std::optional<HubEventTimerData> timer = {}; // to the end, or to the opening of a preview
 };
 

@@ -1,6 +1,8 @@
 #include "Features/Hub/SagaHubEntry.h"
 
+#include "Services/Assets/AssetLoaderService.h"
 #include "Services/GameServices.h"
+#include "Services/Map/MapResourceProvider.h"
 #include "Services/Map/MapService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Scene/GameStateMachine.h"
@@ -9,6 +11,17 @@
 
 namespace vettle {
 namespace {
+
+// In the next level. Nobody waits when all have been won.
+std::vector<UnitLevelData> FindNextEnemies(MapSectorType sector) {
+    const MapService& map = Services().map;
+    const std::string key = GetLevelKey(sector, std::max(0, map.GetCurrentMaxUnlockedLevel()) + 1);
+    if (!Services().assetLoader.Has<LevelStaticData>(key)) return {};
+    const auto level = Services().assetLoader.LoadNow<LevelStaticData>(key);
+    const LevelContainer next = ToLevelContainer(level.Asset(), map.GetCurrentMapDifficulty());
+    if (next.waves.IsEmpty()) return {};
+    return {next.waves[0].entities.begin(), next.waves[0].entities.end()};
+}
 
 // Who has not begun yet sees the first sector.
 HubEntryState ReadSaga() {
@@ -24,7 +37,8 @@ HubEntryState ReadSaga() {
     return {.title = Translate("common_txt_saga"),
             .text = Translate("hub_saga_progress", look ? Translate(look->localizationNameKey) : "", stars.progress,
                               stars.total),
-            .place = std::string(ToName(sector))};
+            .place = std::string(ToName(sector)),
+            .guests = FindNextEnemies(sector)};
 }
 
 void EnterSaga(bool /*isTutorialRequested*/) {
