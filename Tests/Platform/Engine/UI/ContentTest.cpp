@@ -28,12 +28,13 @@ TEST(Content, EveryPictureHasItsIcon) {
 TEST(Content, EverySceneryNamesIconsThatExist) {
     Look look;
     const char32_t unknown = look.GetPicture("unknown").icon;
-    for (const auto& file : std::filesystem::directory_iterator(GameFile("Content/Sceneries"))) {
+    const std::filesystem::path folder = GameFile("Content/Sceneries");
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
         if (file.path().extension() != ".json") continue;
-        const std::string name = file.path().filename();
+        const std::string name = file.path().lexically_relative(folder);
         for (const auto& layer : nlohmann::json::parse(ReadGameFile("Content/Sceneries/" + name)))
-            for (const auto& shape : layer.at("shapes"))
-                if (shape.contains("icon"))
+            for (const auto& shape : layer.contains("like") ? nlohmann::json() : layer.at("shapes"))
+                if (shape.contains("icon") && shape["icon"] != "hexagon-outline") // which stands for all unknown ones
                     EXPECT_NE(look.GetPicture(shape["icon"].get<std::string>()).icon, unknown) << name << ": " << shape;
     }
 }
