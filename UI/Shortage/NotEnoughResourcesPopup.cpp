@@ -4,6 +4,7 @@
 #include "Services/Player/MetaRewardService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
+#include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
@@ -42,6 +43,7 @@ void NotEnoughResourcesPopup::DoInitialize() {
     const int owned = resource->GetOwned(player);
     _currency->Show(resource->CreateGrantReward(isForMore ? owned : amount - owned));
     _currency->tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom;
+    ShowProgress(owned);
 
     const std::optional<CurrenciesType> type = CurrencyOf(resource);
     const CurrencyStaticData* const look = Services().metaRewards.GetStaticDataByResource(*resource);
@@ -67,6 +69,14 @@ void NotEnoughResourcesPopup::DoInitialize() {
     _redirectButton->OnClick([this] { Redirect(); });
     CloseOn(*_closeButton);
     payload.episode->ReportShown(*resource);
+}
+
+void NotEnoughResourcesPopup::ShowProgress(int owned) {
+    const int amount = payload.price.amount;
+    _progress->SetActive(!payload.isForMore && amount > 0);
+    _ownedFill->fillAmount = static_cast<float>(owned) / static_cast<float>(std::max(1, amount));
+    _ownedText->text = FormattedAmount(owned) + "/" + FormattedAmount(amount);
+    _missingText->text = Translate("shortage_missing", FormattedAmount(amount - owned));
 }
 
 // Up to three that bring enough of it.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Platform/Engine/UI/Image.h"
 #include "Platform/Engine/UI/Label.h"
 #include "UI/PopUps/PopupViewBase.h"
 #include "UI/Rewards/RewardItemView.h"
@@ -17,12 +18,17 @@ struct NotEnoughResourcesPayload {
 class NotEnoughResourcesPopup : public PopupViewBase<NotEnoughResourcesPayload> {
 private:
     void DoInitialize() override;
+    void ShowProgress(int owned);
     void ShowOffers();
     void Redirect();
 
     std::string _section; // of the shop, to which the button leads
 
     Part<Label> _title{this, "title"};
+    Part<View> _progress{this, "progress"}; // how much of the price there is
+    Part<Image> _ownedFill{this, "ownedFill", Required, "progress"};
+    Part<Label> _ownedText{this, "ownedText", Required, "progress"};
+    Part<Label> _missingText{this, "missingText", Required, "progress"};
     Part<RewardItemView> _currency{this, "currency"};
     Part<Label> _description{this, "description"};
     Part<View> _offersContent{this, "offersContent"}; // buying one of them closes the episode
