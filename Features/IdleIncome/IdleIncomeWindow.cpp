@@ -26,10 +26,12 @@
 #include "UI/Tooltips/UITooltipManager.h"
 #include "UI/Windows/IShopWindow.h"
 #include "UI/Windows/UIService.h"
+#include "UI/Windows/WindowMusic.h"
 
 namespace vettle {
 
 void IdleIncomeWindow::OnStateOpening() {
+    Attach<WindowMusic>(GameSound::IdleIncomeMusics);
     _panel->SetActive(false);
     _jarHeight = _fill->Size().y;
     _claimRewardButton->OnClick([this] { Claim(); });

@@ -12,6 +12,7 @@
 #include "UI/Controls/Lists.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Rewards/Claim.h"
+#include "UI/Windows/WindowMusic.h"
 
 namespace vettle {
 
@@ -33,6 +34,7 @@ void SeasonPassWindow::OnStateOpening() {
     const SeasonPassEventController* const controller = FindSeason();
     if (!parameters || !controller) return LogError("SeasonPassEventController is not found");
     _season = parameters->season;
+    Attach<WindowMusic>(GameSound::SeasonMusics);
     // Before it listens: what this changes is shown anyway.
     if (!controller->Model().welcomeScreenShown)
         std::ignore = Services().backend.ExecuteAction(ActivateSeasonPassAction(_season));

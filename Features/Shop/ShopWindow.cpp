@@ -12,6 +12,7 @@
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Windows/WindowMusic.h"
 
 namespace vettle {
 
@@ -25,6 +26,7 @@ void SendShopNavigation(const SectionId& section, const ShopTabId& tab, const st
 }
 
 void ShopWindow::OnStateOpening() {
+    Attach<WindowMusic>(GameSound::ShopMusics);
     if (const auto* const parameter = Parameter<ShopWindowParameter>()) {
         _source = parameter->source;
         if (!parameter->sectionId.empty()) _selected = SectionId(Text(parameter->sectionId));

@@ -1,5 +1,6 @@
 #include "App/GameHost.h"
 #include "Platform/Engine/Core/Audio.h"
+#include "Services/Sound/AudioService.h"
 #include "Tests/App/GrownPlayer.h"
 
 #include <gtest/gtest.h>
@@ -50,6 +51,20 @@ TEST(Sounds, EachTapIsHeardOnce) {
                                             {"WorkshopHUD/profileButton", "Tab"},
                                             {"PlayerWindow/changeNameButton", "Click"},
                                             {"ChangeUserNamePopUp/cancelButton", "Back"}});
+}
+
+TEST(Sounds, AWindowOfTheWorkshopMayHaveMusicOfItsOwn) {
+    GameHost game({.files = GrownPlayer()});
+    const auto music = [&] {
+        game.Run(std::chrono::seconds(4));
+        return Services().audio.GetMusicSource()->Clip()->name;
+    };
+    EnterWorkshop(game);
+    EXPECT_EQ(music(), "WorkshopTheme");
+    game.Tap("WorkshopHUD/shopButton");
+    EXPECT_EQ(music(), "ShopTheme");
+    game.Tap("ShopWindow/closeButton");
+    EXPECT_EQ(music(), "WorkshopTheme");
 }
 
 } // namespace
