@@ -65,7 +65,8 @@ void TournamentDailyStreakView::Refresh() {
     }
     _claimedText->SetActive(state == RewardClaimState::Claimed);
     _claimButton->SetActive(state == RewardClaimState::ReadyToClaim);
-    _progress->SetActive(state == RewardClaimState::Idle);
+    _progress->SetActive(state != RewardClaimState::ReadyToClaim);
+    _progressBarText->SetActive(state == RewardClaimState::Idle);
 }
 
 void TournamentDailyStreakView::ShowHint() {

@@ -8,6 +8,7 @@
 #include "Services/Robots/SquadService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Session/GameConfigStateHandler.h"
+#include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/League/DefenceSquad.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -144,7 +145,7 @@ void SquadWindow::Refresh(Duration length) {
 Task<> SquadWindow::CountPowerAsync(int before) {
     Services().audio.PlaySound(_power > before ? GameSound::CharacteristicsUp : GameSound::CharacteristicsDown);
     _squadPower->CountTo(before, _power);
-    _powerChangeText->text = (_power > before ? "+" : "") + std::to_string(_power - before);
+    _powerChangeText->text = (_power > before ? "+" : "") + FormattedAmount(_power - before);
     _powerChange->color = Stage::Current().look.GetColor(_power > before ? "good" : "bad");
     _powerChange->group.alpha = 1;
     co_await Delay(Seconds(1.5));

@@ -26,8 +26,8 @@ using namespace std::chrono_literals;
 
 struct LeagueScreensTest : testing::Test {
     // He has been away for so long that only the new season is news.
-    explicit LeagueScreensTest(std::chrono::year_month_day date = std::chrono::year(2026) / 2 / 17)
-        : game({.files = OpenPlayer(), .date = UtcTime(std::chrono::sys_days(date))}) {}
+    explicit LeagueScreensTest(UtcTime date = std::chrono::sys_days(std::chrono::year(2026) / 2 / 17))
+        : game({.files = OpenPlayer(), .date = date}) {}
 
     void Enter() {
         game.RunUntil([&] { return game.Shows<TournamentSeasonStartedPopup>(); }, 20s);
@@ -119,7 +119,7 @@ TEST_F(LeagueScreensTest, TheFirstVisitBringsAGiftAndThenTheRules) {
 }
 
 struct SeasonsEndTest : LeagueScreensTest {
-    SeasonsEndTest() : LeagueScreensTest(std::chrono::year(2026) / 1 / 14) {}
+    SeasonsEndTest() : LeagueScreensTest(std::chrono::sys_days(std::chrono::year(2026) / 1 / 14)) {}
 };
 
 TEST_F(SeasonsEndTest, ARefusedClaimBringsNothingAndTwoPressesPayOnce) {
@@ -155,6 +155,44 @@ TEST_F(SeasonsEndTest, AClaimWithoutAConnectionBringsNothingAndComesAgain) {
     game.Tap("TournamentSeasonEndedPopup/claimButton");
     game.Run(1s);
     EXPECT_EQ(Balance(CurrenciesType::Vuvo), vuvo + 20);
+}
+
+// Sunday evening: it ends while he is busy.
+struct LastMinuteTest : LeagueScreensTest {
+    LastMinuteTest() : LeagueScreensTest(std::chrono::sys_days(std::chrono::year(2026) / 2 / 22) + 19h + 59min) {}
+
+    void WaitForEnd() {
+        game.RunUntil([&] { return Services().tournament.EventState() != TournamentEventState::Active; }, 90s);
+        game.Run(2s);
+    }
+    void ExpectRewardAtHome() {
+        for (int look = 0; look < 30 && !game.Shows<TournamentSeasonEndedPopup>(); ++look) {
+            game.Run(1s);
+            const Node* const other = game.game.engine.stage.FindActive("Popup/closeButton");
+            if (other && game.IsInReach(*other)) game.Tap(*other);
+        }
+        game.Tap("TournamentSeasonEndedPopup/claimButton");
+        game.Run(2s);
+        EXPECT_EQ(Services().tournament.FindUnclaimedReward(), nullptr);
+    }
+};
+
+TEST_F(LastMinuteTest, TheTableClosesAndTheRewardComes) {
+    Enter();
+    WaitForEnd();
+    EXPECT_FALSE(game.Shows<TournamentHUD>());
+    ExpectRewardAtHome();
+}
+
+TEST_F(LastMinuteTest, AFightThatWasPreparedIsFoughtToItsEnd) {
+    Enter();
+    ChooseOpponent();
+    WaitForEnd();
+    game.Tap("TournamentSelectionRobotWindow/confirmSelectionButton");
+    game.Tap("TournamentBattleHudWindow/pauseButton");
+    game.Tap("LeaveBattlePopUp/retreatButton");
+    game.Tap("TournamentBattleResultWindow/continueButton");
+    ExpectRewardAtHome();
 }
 
 } // namespace

@@ -60,7 +60,7 @@ struct RandomModulesTest : testing::Test {
         const auto robot = Services().robots.GetCurrentRobotContainer();
         const bool isChoosing = game.Shows<UIModuleCardItem>(); // then it shows a robot that might be
         if (const auto power = Shown("RobotWindow/robotInfo/powerText"); robot && power && !isChoosing)
-            EXPECT_EQ(*power, std::to_string(robot->GetTotalPower()));
+            EXPECT_EQ(*power, FormattedAmount(robot->GetTotalPower()));
         const bool isOnItsWay = game.Shows<ScrollRewardsSolidWindow>(); // to the bar
         if (const auto vettle = Shown("RobotWindow/currencyContaines/0/valueText"); vettle && !isOnItsWay)
             EXPECT_EQ(*vettle, FormattedAmount(Services().currencies.GetAmount(CurrenciesType::Vettle)));

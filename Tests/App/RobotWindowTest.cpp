@@ -4,6 +4,7 @@
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
+#include "Services/Texts/Amounts.h"
 #include "SharedCode/Artifacts/ArtifactCheats.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -37,7 +38,7 @@ struct RobotWindowTest : testing::Test {
 
 TEST_F(RobotWindowTest, AModuleIsTakenOffAndPutOnAgain) {
     const int before = Robot()->GetTotalPower();
-    EXPECT_EQ(Power(), std::to_string(before));
+    EXPECT_EQ(Power(), FormattedAmount(before));
     game.Tap("RobotWindow/2/moduleImage"); // the head
     game.Run(500ms);
     game.Tap("RobotWindow/changeModuleButton");
@@ -46,14 +47,14 @@ TEST_F(RobotWindowTest, AModuleIsTakenOffAndPutOnAgain) {
     game.Run(3s);
     EXPECT_FALSE(Robot()->GetModuleOrSkeleton(ModuleType::Head));
     EXPECT_LT(Robot()->GetTotalPower(), before);
-    EXPECT_EQ(Power(), std::to_string(Robot()->GetTotalPower()));
+    EXPECT_EQ(Power(), FormattedAmount(Robot()->GetTotalPower()));
 
     game.Tap("RobotWindow/2/plus"); // the slot is empty now, which leads straight to the list
     game.Run(500ms);
     game.Tap("RobotWindow/equipButton");
     game.Run(3s);
     EXPECT_EQ(Robot()->GetTotalPower(), before);
-    EXPECT_EQ(Power(), std::to_string(before));
+    EXPECT_EQ(Power(), FormattedAmount(before));
 }
 
 TEST_F(RobotWindowTest, AModuleOfAnotherRobotBringsWhatItsCardPromises) {
@@ -115,7 +116,7 @@ TEST_F(RobotWindowTest, AnArtifactGoesInAndComesOut) {
     EXPECT_TRUE(powers[1]->IsActive());
     game.Tap("RobotWindow/closeButton"); // out of the list: nothing is tried on any more
     game.Run(500ms);
-    EXPECT_EQ(Power(), std::to_string(Robot()->GetTotalPower()));
+    EXPECT_EQ(Power(), FormattedAmount(Robot()->GetTotalPower()));
     game.Tap("RobotWindow/robotSection/tabButton");
     game.Run(500ms);
     game.SavePicture("build/Pictures/robot-with-artifact.png");

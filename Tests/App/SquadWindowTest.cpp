@@ -5,6 +5,7 @@
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Robots/SquadService.h"
+#include "Services/Texts/Amounts.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/SquadData.h"
@@ -85,7 +86,8 @@ TEST_F(SquadWindowTest, ARobotIsLookedAtAndAFreePlaceIsFilled) {
 TEST_F(SquadWindowTest, APlaceTellsWhenItsRobotCouldBeImproved) {
     const Node& badge = *game.Find<SquadWindow>()->FindNode("slots/0/squadBadge");
     EXPECT_FALSE(badge.IsActive());
-    const int power = std::stoi(game.Text("SquadWindow/slots/0/powerText"));
+    const auto power = [] { return Services().robots.GetRobotContainerById("Scrapjaw")->GetTotalPower(); };
+    const int before = power();
     ASSERT_TRUE(Services().robots.TryDetachModule("head_ember")); // now there is one to be put on
     game.Run(1s);
     EXPECT_TRUE(badge.IsActive());
@@ -94,7 +96,8 @@ TEST_F(SquadWindowTest, APlaceTellsWhenItsRobotCouldBeImproved) {
     ASSERT_TRUE(
         Services().modules.TryUpgradeModuleLevel(*Services().modules.GetModuleContainerByTemplateId("head_ember")));
     game.Run(1s);
-    EXPECT_GT(std::stoi(game.Text("SquadWindow/slots/0/powerText")), power);
+    EXPECT_GT(power(), before);
+    EXPECT_EQ(game.Text("SquadWindow/slots/0/powerText"), FormattedAmount(power()));
 }
 
 } // namespace

@@ -6,6 +6,7 @@
 #include "Services/Robots/SquadService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/StaticData/CommonStaticData.h"
+#include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/League/DefenceSquad.h"
@@ -58,12 +59,12 @@ void PowerLabel::Show(int power) {
     _counting.Kill();
     _coloring.Kill();
     color = Color();
-    text = std::to_string(power);
+    text = FormattedAmount(power);
 }
 
 void PowerLabel::CountTo(int power, int newPower) {
     Show(power);
-    const auto show = [this](int now) { text = std::to_string(now); };
+    const auto show = [this](int now) { text = FormattedAmount(now); };
     _counting.Start(ChangeFrom(power, newPower, kCounting, show).Of(TargetOf(*this)));
     const Color target = StaticData().colors->GetStatsDifferenceColor(newPower - power).ToColor();
     _coloring.Start(Move(*this, color, target, kCounting));
