@@ -50,12 +50,11 @@ void LeaderboardItem::Show(const TournamentDivisionParticipantState& participant
     _index = participant.participantIndex;
     _rank = participant.sortOrderIndex + 1;
     SetBox(isPlayer ? "steelWell" : "well");
-    constexpr std::array kMedals{"legendary", "common", "bronze"};
-    const bool hasMedal = _rank <= std::ssize(kMedals);
-    _medal->SetActive(hasMedal);
-    if (hasMedal) _medal->color = look.GetColor(kMedals.at(_rank - 1));
+    const char* const medal = MedalFor(_rank);
+    _medal->SetActive(medal);
+    if (medal) _medal->color = look.GetColor(medal);
     _rankText->text = std::to_string(_rank);
-    _rankText->color = look.GetColor(hasMedal ? "edge" : isPlayer ? "ink" : "dim");
+    _rankText->color = look.GetColor(medal ? "edge" : isPlayer ? "ink" : "dim");
     _nameText->text = NameOf(AvatarOf(participant));
     _cupIcon->sprite = isPlayer ? "trophy legendary" : "trophy dim";
     _rewardsButton->sprite = GiftFor(_rank);

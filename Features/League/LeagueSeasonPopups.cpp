@@ -123,6 +123,10 @@ void TournamentSeasonEndedPopup::DoInitialize() {
     const TournamentDivisionPlayerRewards& rewards = *payload.entry->TournamentRewards();
     const int place = payload.entry->leaderboardPlacementIndex + 1;
     _placeText->text = Translate("league_season_place", place);
+    const char* const medal = MedalFor(place);
+    _cup->SetActive(medal);
+    if (medal) _cup->sprite = std::string("trophy ") + medal;
+    _cupText->text = std::to_string(place);
     _placementRewardsText->text = Translate("feature_tournament_for_n_position_text", place);
     _placementRewardsBlock->SetActive(!rewards.placementRewards.IsEmpty());
     ShowRewards(GetResolvedRewardsToView(rewards.rewards, Services().backend.Player()), *_baseRewardsContainer,

@@ -24,6 +24,8 @@ private:
     Part<Label> _title{this, "title"};
     Part<Label> _placeText{this, "placeText"};
     Part<RobotPortrait> _robot{this, "robot"};
+    Part<Image> _cup{this, "cup"}; // for the first three
+    Part<Label> _cupText{this, "cupText", Required, "cup"};
     Part<Label> _baseRewardsText{this, "baseRewardsText"};
     Part<View> _baseRewardsContainer{this, "baseRewardsContainer"};
     Part<View> _placementRewardsBlock{this, "placementRewardsBlock"};

@@ -46,6 +46,11 @@ std::string NameOf(const TournamentDivisionParticipantAvatar* avatar) {
     return avatar ? avatar->displayName.String() : std::string();
 }
 
+const char* MedalFor(int place) {
+    constexpr std::array kMedals{"legendary", "common", "bronze"};
+    return place <= std::ssize(kMedals) ? kMedals.at(place - 1) : nullptr;
+}
+
 std::string_view ColorOfPower(int power, int ours) {
     constexpr double kAlike = 0.1;
     if (power < ours * (1 - kAlike)) return "good";

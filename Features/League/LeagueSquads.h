@@ -21,6 +21,8 @@ const TournamentDivisionParticipantAvatar* AvatarOf(const TournamentDivisionPart
 int CupsOf(const TournamentDivisionParticipantState& participant);
 std::string NameOf(const TournamentDivisionParticipantAvatar* avatar); // empty without one
 
+const char* MedalFor(int place); // as a colour; null behind the third
+
 // How strong they are beside the player's squad, as a colour: weaker, alike or stronger.
 std::string_view ColorOfPower(int power, int ours);
 
