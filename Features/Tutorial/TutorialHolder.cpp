@@ -56,7 +56,7 @@ Task<> TutorialHolder::WalkAsync(std::shared_ptr<TutorialNode> node) {
 
 void TutorialHolder::Report(const TutorialNode& node) const {
     if (const auto* completed = node.As<CompletedNode>()) {
-        onSaved.Raise(completed->tutorialType);
+        if (completed->tutorialType != TutorialType::None) onSaved.Raise(completed->tutorialType);
         if (completed->isLastNode) onTutorialCompleted.Raise(completed->tutorialType);
     }
     if (const auto* analytic = node.As<AnalyticNode>())

@@ -88,7 +88,7 @@ void TutorialService::CompleteTutorial(TutorialType type) {
 
 void TutorialService::End(TutorialType type) {
     TearDown();
-    onTutorialCompleted.Raise(type);
+    onTutorialCompleted.Raise(type == TutorialType::None ? _type : type);
     if (IsLastPhaseCompleted()) _input.UpdateBackButtonState(false);
 }
 

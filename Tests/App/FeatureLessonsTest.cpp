@@ -25,8 +25,8 @@ using namespace std::chrono_literals;
 
 struct FeatureLesson {
     const char* name;
-    int level; // which opens it
-    TutorialType lesson;
+    int level;                   // which opens it
+    TutorialType lesson;         // None: a hub's, which leads to more than one feature
     CurrenciesType paid;         // at the first use, besides
     const char* where = nullptr; // he is in the end
 };
@@ -60,9 +60,11 @@ TEST_P(FeatureLessons, LeadToTheFirstUse) {
     const int before = amountOf(feature.paid);
     ObedientPlayer player(game, Format("lesson-{0}", feature.name));
     if (!Services().tutorial.IsTutorialActive()) game.Tap("TrophyRoadPremiumRewardWindow/toFeatureButton");
-    for (int look = 0; look < 60 && !Services().tutorial.IsTutorialCompleted(feature.lesson); ++look) player.Look();
+    const auto isOver = [&] { return player.taps > 0 && !Services().tutorial.IsTutorialActive(); };
+    for (int look = 0; look < 60 && !isOver(); ++look) player.Look();
     game.Run(3s);
-    EXPECT_TRUE(Services().tutorial.IsTutorialCompleted(feature.lesson)) << player.LastStep() << "\n" << game.Tree();
+    EXPECT_TRUE(isOver()) << player.LastStep() << "\n" << game.Tree();
+    if (feature.lesson != TutorialType::None) EXPECT_TRUE(Services().tutorial.IsTutorialCompleted(feature.lesson));
     EXPECT_TRUE(Services().input.GetInputState());
     EXPECT_LE(player.taps, 8);
     if (feature.where) EXPECT_TRUE(game.game.engine.stage.FindActive(feature.where)) << game.Tree();
@@ -71,15 +73,16 @@ TEST_P(FeatureLessons, LeadToTheFirstUse) {
 }
 
 using enum TutorialType;
-INSTANTIATE_TEST_SUITE_P(
-    Of, FeatureLessons,
-    testing::Values(
-        FeatureLesson{"idle", 3, FeatureUnlockTutorial_IdleIncome, CurrenciesType::Vuvo, "IdleIncomeWindow"},
-        FeatureLesson{"tower", 7, FeatureUnlockTutorial_GameHub, CurrenciesType::None, "TowerMenuWindow"},
-        FeatureLesson{"season", 9, FeatureUnlockTutorial_EventHub, CurrenciesType::Vuvo, "SeasonPassWindow"},
-        FeatureLesson{"artifacts", 15, FeatureUnlockTutorial_Artifacts, CurrenciesType::None, "RobotWindow"},
-        FeatureLesson{"plant", 19, FeatureUnlockTutorial_ProcessingPlant, CurrenciesType::ScrapDust,
-                      "ProcessingPlantWindow"}));
+INSTANTIATE_TEST_SUITE_P(Of, FeatureLessons,
+                         testing::Values(FeatureLesson{"idle", 3, FeatureUnlockTutorial_IdleIncome,
+                                                       CurrenciesType::Vuvo, "IdleIncomeWindow"},
+                                         FeatureLesson{"tower", 7, None, CurrenciesType::None, "TowerMenuWindow"},
+                                         FeatureLesson{"season", 9, None, CurrenciesType::Vuvo, "SeasonPassWindow"},
+                                         FeatureLesson{"league", 11, None, CurrenciesType::None, "TournamentHUD"},
+                                         FeatureLesson{"artifacts", 15, FeatureUnlockTutorial_Artifacts,
+                                                       CurrenciesType::None, "RobotWindow"},
+                                         FeatureLesson{"plant", 19, FeatureUnlockTutorial_ProcessingPlant,
+                                                       CurrenciesType::ScrapDust, "ProcessingPlantWindow"}));
 
 } // namespace
 } // namespace vettle

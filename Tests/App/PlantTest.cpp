@@ -2,7 +2,12 @@
 #include "Features/ProcessingPlant/ProcessingPlantWindow.h"
 #include "Services/GameServices.h"
 #include "Services/Player/CurrencyService.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Player/ActionResult.h"
+#include "SharedCode/ProcessingPlant/ProcessingPlantActions.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Rewards/RewardScreens.h"
 
 #include <gtest/gtest.h>
 
@@ -37,6 +42,26 @@ TEST(ProcessingPlant, MakesDustOfWhatThePlayerCanSpare) {
     game.Tap("blueprintSection/content/tradeButton"); // nothing is chosen now
     game.Run(1s);
     EXPECT_EQ(dust() - before, promised);
+}
+
+// The player sees the blueprints first, and then what has become of them. A strip of it lies in build/Pictures.
+TEST(ProcessingPlant, TakesWhatItsRulesSayFromTheRewardScreen) {
+    GameHost game{{.files = OpenPlayer()}};
+    EnterWorkshop(game);
+    ASSERT_EQ(game.game.backend.ExecuteAction(SetBlueprintAutoConvertAction(ModuleType::Head, Rarity::Uncommon, true)),
+              ActionResult::Success);
+    const List<Poly<PlayerReward>> rewards{BlueprintReward("head_moss", 4), BlueprintReward("torso_moss", 2)};
+    Grant(game, {BlueprintReward("head_moss", 4), BlueprintReward("torso_moss", 2)});
+    const int before = Services().currencies.GetAmount(CurrenciesType::ScrapDust);
+    ShowRewardScreensAsync(rewards);
+    game.Run(1s);
+    for (int picture = 0; picture < 10; ++picture) {
+        game.SavePicture(Format("build/Pictures/dust-{0}.png", picture));
+        game.Run(100ms);
+    }
+    game.Run(1s);
+    EXPECT_EQ(Services().currencies.GetAmount(CurrenciesType::ScrapDust) - before, 4 * 3);
+    EXPECT_EQ(game.Text("ScrollRewardsTransparentWindow/fewRewards/reward/amount"), "12");
 }
 
 } // namespace
