@@ -80,6 +80,7 @@ void IdleIncomeLevelUpPopup::DoInitialize() {
     _income->ShowGrowth(payload.from, payload.to);
     CloseOn(*_closeButton);
     Services().audio.PlaySound(GameSound::UiLevelUpAppear);
+    Services().audio.PlaySound(GameSound::UiLevelUpAnimation);
 }
 
 } // namespace vettle

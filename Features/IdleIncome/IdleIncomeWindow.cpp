@@ -5,8 +5,10 @@
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Services/Analytics/AnalyticsSenderService.h"
 #include "Services/Assets/AssetLoaderService.h"
+#include "Services/Map/MapService.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Sound/AudioService.h"
+#include "Services/StaticData/MapData.h"
 #include "Services/StaticData/ShopData.h"
 #include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -195,9 +197,15 @@ void IdleIncomeWindow::ShowChances() {
 
 void IdleIncomeWindow::ShowNextLevel() {
     Services().audio.PlaySound(GameSound::ClickButton);
-    const int level = GetIdleIncomeLevel(Services().backend.Player());
+    PlayerModel& player = Services().backend.Player();
+    const int level = GetIdleIncomeLevel(player);
+    const int missing = GetStarsToLeave(player, level) - player.playerProgress->mapData->GetProgressByStars();
+    const MapService& map = Services().map;
+    const MapSectorStaticData* const sector =
+        map.GetSectorStaticInfo(std::max(map.GetCurrentMapType(), MapSectorType::Junkyard));
     const TooltipPayload text{.name = Translate("common_text_lvl_amount", level + 1),
-                              .description = Translate("feature_Idle_income_next_level")};
+                              .description = Translate("feature_Idle_income_hint_title", missing,
+                                                       sector ? Translate(sector->localizationNameKey) : "")};
     Services().tooltips.ShowTooltipForRect<IdleIncomeLevelUpTooltip>(*_levelInfoButton, {text, {level, level + 1}});
 }
 

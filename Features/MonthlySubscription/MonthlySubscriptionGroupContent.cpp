@@ -38,6 +38,7 @@ bool IsSubscriptionAvailable(const ShopSection&, PlayerModel& player) {
 
 ShopSectionNotificationType BadgeOfSubscription(const ShopSection&, PlayerModel& player) {
     const MonthlySubscriptionData& subscription = player.MonthlySubscription();
+    if (!subscription.IsFeatureAvailable(player)) return ShopSectionNotificationType::None;
     if (subscription.activeConfig && subscription.HasUnclaimedDailyReward(player.Now()))
         return ShopSectionNotificationType::GiftBox;
     const bool isSeen = subscription.notificationsData && subscription.notificationsData->isShopSectionVisited;

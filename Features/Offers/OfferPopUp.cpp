@@ -117,10 +117,18 @@ void OfferPopUp::DoInitialize() {
     }
     _offerView->Show(payload.offer, *look);
     _offerView->gone.Add([this] { CloseAsync(); });
-    _offerView->purchaseClicked.Add(
-        [offer = payload.offer] { BuyOfferAsync(offer, {.source = OfferRewardSource(*offer.offer, "offer_promo")}); });
+    _offerView->purchaseClicked.Add([this] {
+        if (!_isBuying) BuyAsync();
+    });
     const std::string id = payload.offer.offer->offerId.String();
     payload.opening.context.Report(id, "popup_bundle_" + id);
+}
+
+// The store may take its time to ask.
+Task<> OfferPopUp::BuyAsync() {
+    _isBuying = true;
+    co_await BuyOfferAsync(payload.offer, {.source = OfferRewardSource(*payload.offer.offer, "offer_promo")});
+    _isBuying = false;
 }
 
 void OfferPromoView::Initialize(OfferInGroup offer) {

@@ -17,7 +17,9 @@ struct OfferPopUpPayload {
 class OfferPopUp : public PopupViewBase<OfferPopUpPayload> {
 private:
     void DoInitialize() override;
+    Task<> BuyAsync();
 
+    bool _isBuying = false;
     Part<ShopOfferDynamicRewardView> _offerView{this, "offerView"};
     Part<Button> _closeButton{this, "closeButton"};
 };

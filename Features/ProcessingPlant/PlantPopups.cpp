@@ -26,6 +26,7 @@ void ConfirmConversionPopup::DoInitialize() {
     const auto amount = [this](const PlantItem& item) { return payload.selection[item.id]; };
     OrderBy(items, &PlantItem::rarity, ItemsSortDirection::Descending);
     OrderBy(items, amount, ItemsSortDirection::Descending);
+    if (!trade.hasAmounts) OrderBy(items, &PlantItem::level, ItemsSortDirection::Descending);
     for (const PlantItem& item : items) {
         RewardItemViewBase& cell = trade.createCell(item, _items->Content());
         cell.isShowTooltip = false;

@@ -44,9 +44,13 @@ List<Poly<PlayerReward>> GetDustFor(PlayerModel& player, const PlantSelection& s
                            BlueprintScrapDustFormula::GetScrapDustFor(player.Config(), selection))};
 }
 
+// The highest level first.
 List<ModuleTemplateId> IdsOf(const PlantSelection& selection) {
+    PlantItems modules = ListModules(Services().backend.Player());
+    OrderBy(modules, &PlantItem::level, ItemsSortDirection::Descending);
     List<ModuleTemplateId> ids = Empty;
-    for (const auto& [id, amount] : selection) ids.Add(id);
+    for (const PlantItem& module : modules)
+        if (selection.Contains(module.id)) ids.Add(module.id);
     return ids;
 }
 

@@ -4,6 +4,7 @@
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Player/TrophyRoadLevels.h"
 #include "Services/Session/BackendClient.h"
+#include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
@@ -12,12 +13,15 @@
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Tooltips/UITooltipManager.h"
+#include "UI/Windows/UIService.h"
 
 namespace vettle {
 
 void ProcessingPlantEntryPointView::OnCreated() {
     _button->OnClick([this] { OnPressed(); });
     Listen<ProcessingPlantUnlockMessage, &ProcessingPlantEntryPointView::Refresh>(Services().hub);
+    Listen<&ProcessingPlantEntryPointView::Refresh>(Services().ui.onAllWindowsClose);
+    Listen<&ProcessingPlantEntryPointView::Refresh>(Services().appState.onSessionStarted);
     Refresh();
 }
 

@@ -26,6 +26,8 @@ void SeasonPassRewardsView::RefreshState(bool isCompleted, bool isClaimed, bool 
     const bool isReady = isCompleted && !isClaimed;
     _claimedPanel->SetActive(isClaimed);
     _readyPanel->SetActive(isReady);
+    constexpr float kNotHisYet = 0.4f;
+    _readyPanel->group.alpha = isOwned ? 1 : kNotHisYet;
     _lockIcon->SetActive(!isOwned);
     _rewardButton->interactable = isReady;
     constexpr float kFarAway = 0.8f;

@@ -1,6 +1,7 @@
 #include "Features/SeasonPass/SeasonPassWindow.h"
 
 #include "Features/LiveEvents/EventPopups.h"
+#include "Features/LiveEvents/EventWatch.h"
 #include "Features/SeasonPass/SeasonPassPopups.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Session/ICustomAppStateManager.h"
@@ -12,6 +13,7 @@
 #include "UI/Controls/Lists.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Rewards/Claim.h"
+#include "UI/Tooltips/UITooltipManager.h"
 #include "UI/Windows/WindowMusic.h"
 
 namespace vettle {
@@ -22,6 +24,14 @@ SeasonPassEventController* FindSeason() {
 
 void SeasonPassTaskView::OnRefreshView(const TaskModelBase& task) {
     _pointsText->text = Format("+{0}", static_cast<const SeasonPassTaskModel&>(task).rewardPointsAmount);
+    _points->OnClick([this] {
+        const SeasonPassEventController* const season = FindSeason();
+        if (!season) return;
+        const CurrencyStaticData& look = season->GetRewardStaticData();
+        Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(
+            *_points,
+            {.name = Translate(look.nameLocalizationKey), .description = Translate(look.descriptionLocalizationKey)});
+    });
 }
 
 const SeasonPassEventModel* SeasonPassWindow::FindModel() const {
@@ -72,7 +82,9 @@ void SeasonPassWindow::OnStateOpening() {
 void SeasonPassWindow::OnUpdate() {
     const SeasonPassEventModel* const season = FindModel();
     if (!season || !season->IsInActivePhase()) {
-        if (GetState() != UIStateType::UIStateClosing) Close();
+        if (GetState() == UIStateType::UIStateClosing) return;
+        Close();
+        if (!season) ShowEventNotAvailableError();
         return;
     }
     const EpochTime now = Services().backend.Player().Now();
@@ -113,11 +125,7 @@ void SeasonPassWindow::SelectTab(int tab) {
     _stages->SetActive(!isMissions);
     _missions->SetActive(isMissions);
     _missionResetText->SetActive(isMissions);
-    if (isMissions ? season->notifications->newMissionsAvailable
-                   : season->notifications->newChapterUnlocked.Contains(tab))
-        std::ignore =
-            Services().backend.ExecuteAction(isMissions ? OnSeasonPassSectionVisitedAction::CreateForMissions()
-                                                        : OnSeasonPassSectionVisitedAction::CreateForChapter(tab));
+    NoteVisit(*season);
     if (isMissions)
         CreateMissions(*FindModel());
     else
@@ -125,6 +133,17 @@ void SeasonPassWindow::SelectTab(int tab) {
     OnScrolled();
     RefreshTabs(*FindModel());
     RefreshHeader(*FindModel());
+}
+
+// What is new there is new no more.
+void SeasonPassWindow::NoteVisit(const SeasonPassEventModel& season) {
+    const bool isMissions = _selected == std::ssize(_tabButtons) - 1;
+    const bool isNew = isMissions ? season.notifications->newMissionsAvailable
+                                  : season.notifications->newChapterUnlocked.Contains(_selected);
+    if (isNew)
+        std::ignore = Services().backend.ExecuteAction(
+            isMissions ? OnSeasonPassSectionVisitedAction::CreateForMissions()
+                       : OnSeasonPassSectionVisitedAction::CreateForChapter(_selected));
 }
 
 // All messages of one action are one picture.
@@ -140,6 +159,7 @@ Task<> SeasonPassWindow::RefreshAsync() {
 void SeasonPassWindow::Refresh() {
     const SeasonPassEventModel* const season = FindModel();
     if (!season) return;
+    NoteVisit(*season);
     RefreshStages(*season);
     if (_missions->IsActive()) CreateMissions(*season);
     RefreshEndlessChest(*season);

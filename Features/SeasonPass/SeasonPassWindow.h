@@ -20,6 +20,7 @@ SeasonPassEventController* FindSeason(); // the player's own, or null
 class SeasonPassTaskView : public TaskView {
     void OnRefreshView(const TaskModelBase& task) override;
 
+    Part<Button> _points{this, "points"}; // it explains them
     Part<Label> _pointsText{this, "pointsText"};
 };
 
@@ -42,6 +43,7 @@ private:
     void CreateTabs(const SeasonPassEventModel& season);
     void SelectTab(int tab); // behind the chapters: the missions
     int FirstTab(const SeasonPassEventModel& season) const;
+    void NoteVisit(const SeasonPassEventModel& season);
     void RefreshLater();
     Task<> RefreshAsync();
     void Refresh();

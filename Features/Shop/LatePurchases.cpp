@@ -13,7 +13,9 @@ static Task<> ShowLatePurchasesAsync() {
     for (const StorePurchased& purchase : Services().iap.TakeLate()) {
         if (purchase.isKept)
             co_await ShowErrorPopup(Translate("store_on_its_way_title"), Translate("store_kept")).AwaitClosed();
-        else if (!purchase.granted.IsEmpty())
+        else if (purchase.granted.IsEmpty()) // a growth fund pays later
+            co_await ShowErrorPopup(Translate("store_arrived_title"), Translate("store_arrived")).AwaitClosed();
+        else
             co_await ShowRewardScreensAsync(purchase.granted, {.isPurchase = true}).Try();
     }
     Services().workshopSteps.GoOn();

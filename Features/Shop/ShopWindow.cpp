@@ -56,10 +56,15 @@ void ShopWindow::Refresh() {
     if (!_selected.IsNull()) SendShopNavigation(_selected, {}, _source);
 }
 
+// What the player looks at stays until he goes elsewhere.
+bool ShopWindow::IsListed(const ShopSection& section) const {
+    return Services().shop.IsAvailable(section) || (_content && section.Id() == _selected);
+}
+
 void ShopWindow::CreateGroups() {
     for (const Group& group : std::exchange(_groups, {})) group.button->DestroyAtOnce();
     for (const ShopSection& section : Services().shop.Sections()) {
-        if (!Services().shop.IsAvailable(section)) {
+        if (!IsListed(section)) {
             LogInfo(Format("Shop section {0} not available", section.Id()));
             continue;
         }
@@ -108,6 +113,7 @@ void ShopWindow::Select(const SectionId& id) {
     if (const ShopTab* const tab = FindOnlyTab(*section.config, backend.Player()))
         MarkActivationsSeen(backend, {section.Id(), tab->tabId});
     MarkVisited(backend, {section.Id(), {}});
+    if (!std::ranges::all_of(_groups, [this](const Group& group) { return IsListed(group.section); })) CreateGroups();
 }
 
 void ShopWindow::ShowContent(const ShopSection& section) {
@@ -145,8 +151,7 @@ void ShopWindow::RefreshBadges() {
 // A section may have come or gone. The others stay as they are.
 void ShopWindow::RefreshKind(ShopSectionKind kind) {
     const auto isStale = [&](const ShopSection& section) {
-        return section.data->kind == kind &&
-               Services().shop.IsAvailable(section) != (FindGroup(section.Id()) != nullptr);
+        return section.data->kind == kind && IsListed(section) != (FindGroup(section.Id()) != nullptr);
     };
     if (!std::ranges::any_of(Services().shop.Sections(), isStale)) return;
     CreateGroups();

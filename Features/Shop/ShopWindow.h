@@ -26,6 +26,7 @@ private:
     void Refresh(); // all of it; the chosen section stays
     void RefreshKind(ShopSectionKind kind);
     void RefreshBadges();
+    bool IsListed(const ShopSection& section) const;
     void CreateGroups();
     void GroupClicked(const SectionId& id);
     void Select(const SectionId& id);

@@ -155,7 +155,9 @@ void TowerMenuWindow::SelectRoom(int roomIndex, int wave) {
 
 // The room changes as soon as the list is on its way, but for the ride to the current one, which passes many.
 void TowerMenuWindow::OnSnapStarted(int roomIndex) {
-    if (!_isChallenging && !_isRiding && roomIndex != _roomIndex) SelectRoom(roomIndex);
+    if (_isChallenging || roomIndex == _roomIndex) return;
+    _isMovingOn = true;
+    if (!_isRiding) SelectRoom(roomIndex);
 }
 void TowerMenuWindow::OnCentreChanged(int roomIndex) {
     if (!_isChallenging && !_isRiding && !_roomsScroll->IsSnapping() && roomIndex != _roomIndex) SelectRoom(roomIndex);
@@ -163,7 +165,7 @@ void TowerMenuWindow::OnCentreChanged(int roomIndex) {
 void TowerMenuWindow::OnSnapCompleted(int roomIndex) {
     if (_isChallenging) return;
     EndRide();
-    Services().audio.PlaySound(GameSound::ScrollDone);
+    if (std::exchange(_isMovingOn, false)) Services().audio.PlaySound(GameSound::ScrollDone);
     if (roomIndex != _roomIndex) SelectRoom(roomIndex);
     Refresh();
 }
@@ -259,7 +261,7 @@ void TowerMenuWindow::ShowPrice() {
 
 // The old ones go first. Whoever looks at the next room meanwhile sees only that one's.
 Task<> TowerMenuWindow::ShowRewardsAsync(int roomIndex) {
-    if (_rewardsPreviewHolder->ChildCount() > 0) co_await Play(FadeTo(*_rewardsPreviewHolder, 0, Seconds(0.1))).Ended();
+    if (_rewardsPreviewHolder->ChildCount() > 0) co_await Play(FadeTo(*_rewardsPreviewHolder, 0, Seconds(0.2))).Ended();
     for (Node* cell : _rewardsPreviewHolder->Children()) cell->Destroy();
     const ITowerRoomConfig* const room = FindTowerRoom(Config(), _tower, roomIndex);
     List<Poly<PlayerReward>> rewards = GetResolvedRewardsToView(room->victoryRewards, Player());
@@ -275,7 +277,7 @@ Task<> TowerMenuWindow::ShowRewardsAsync(int roomIndex) {
     for (RewardItemViewBase* cell : CreateRewardCells(rewards, *_rewardsPreviewHolder,
                                                       {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleLeft}))
         cell->SetClaimedState(isClaimed ? RewardClaimState::Claimed : RewardClaimState::Idle);
-    co_await Play(FadeTo(*_rewardsPreviewHolder, 1, Seconds(0.25))).Ended();
+    co_await Play(FadeTo(*_rewardsPreviewHolder, 1, Seconds(0.5))).Ended();
 }
 
 // The scene

@@ -99,7 +99,8 @@ private:
     TowerId _tower;
     int _roomIndex = -1;
     int _waveIndex = 0;
-    int _currentRoom = 0; // that the player has to win next
+    int _currentRoom = 0;     // that the player has to win next
+    bool _isMovingOn = false; // the list glides to another room
     bool _isRiding = false;
     bool _isChallenging = false;
     bool _isTutorialRequested = false;

@@ -112,7 +112,9 @@ const PremiumShow& GetPremiumShow(TrophyRoadRewardType type) {
 void TrophyRoadPremiumRewardWindow::OnStateOpening() {
     const TrophyRoadLevelConfig& level = LevelOf(Parameter<TrophyRoadPremiumRewardWindowParameters>()->level);
     _show = &GetPremiumShow(level.GetRewardType());
-    Services().analytics.HandleScreenShow("premium_" + std::string(ToName(_show->type)), "trophy_road");
+    const auto landmark = GetLandmark(level);
+    const std::string moduleClass = landmark && landmark->classId > 0 ? std::to_string(landmark->classId) : "";
+    Services().analytics.HandleScreenShow("premium_" + std::string(ToName(_show->type)) + moduleClass, "trophy_road");
     ShowLandmark(level);
     const RobotContainers squad = Services().squads.GetSquadRobotContainers();
     for (int i = 0; i < _robots.Count(); ++i) {

@@ -70,8 +70,17 @@ void IAPService::OnSessionLost() {
         if (purchase.isPaid) Answer(purchase.order, {PaymentEnd::Late});
 }
 
+// He has ordered it already, and it may be the last one that he can have.
+bool IAPService::IsOnItsWay(const StoreProductId& product) const {
+    return std::ranges::any_of(_store.Unfinished(), [&](const StorePurchase& purchase) {
+        const PurchaseOrder* const order = FindFirst(_orders.all, &PurchaseOrder::id, purchase.order);
+        return order && order->product == product && order->player == _backend.Player().playerId;
+    });
+}
+
 Task<Payment> IAPService::PayAsync(StoreProductId product, Poly<BackendPurchaseContent> content) {
     if (!_backend.Connection().CanDeliver(*content)) co_return Payment{PaymentEnd::NotForSale};
+    if (IsOnItsWay(product)) co_return Payment{PaymentEnd::WaitsForApproval};
     if (const auto answer = _backend.Connection().faults.Take("store"))
         _store.nextAnswer = FromName<StoreAnswer>(*answer);
     const StoreProduct* const info = TryGetStoreProductInfo(product);

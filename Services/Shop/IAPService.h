@@ -77,6 +77,7 @@ private:
     Task<> LoadPricesAsync();
     void OnSessionStarted();
     void OnSessionLost();
+    bool IsOnItsWay(const StoreProductId& product) const;
     void DeliverAll();
     bool Deliver(const StorePurchase& purchase);
     void OnGranted(const PurchaseGrantedMessage& granted);

@@ -82,6 +82,23 @@ TEST(StorePurchases, EachPaymentIsGrantedOnceWhateverHappens) {
     EXPECT_TRUE(buyer.TheStore().Unfinished().IsEmpty());
 }
 
+TEST(StorePurchases, WhatWaitsForApprovalIsNotSoldASecondTime) {
+    Buyer buyer;
+    buyer.TheStore().ask = nullptr;
+    const int before = buyer.Vuvo();
+    for (int i = 0; i < 2; ++i) {
+        buyer.TheStore().nextAnswer = StoreAnswer::WaitsForApproval;
+        const Task<Payment> payment = Services().iap.PayAsync("com.vettle.vuvo_80", HandfulOfVuvo());
+        buyer.Pass(20);
+        ASSERT_TRUE(payment.IsDone());
+        EXPECT_EQ(payment.Result().end, PaymentEnd::WaitsForApproval);
+        EXPECT_EQ(buyer.TheStore().Unfinished().Size(), 1);
+    }
+    buyer.TheStore().Approve();
+    buyer.Pass(50);
+    EXPECT_EQ(buyer.Vuvo(), before + 80);
+}
+
 TEST(StorePurchases, WhatBringsNothingIsNotSold) {
     Buyer buyer;
     PlayerModel& player = buyer.host->game.backend.Player();

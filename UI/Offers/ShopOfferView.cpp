@@ -159,8 +159,7 @@ void ShopOfferDynamicRewardView::ShowRewards(const OfferLook&) {
     const RewardCellOptions options{.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom};
     const List<Poly<PlayerReward>> rewards = ShownRewards(*Offer().offer);
     if (_rewardsLine) return ShowSmallRewards(rewards, *_rewardsLine, *_rewards, options);
-    const auto cells = CreateRewardCells(rewards, *_rewards, options);
-    for (RewardItemViewBase* cell : cells) cell->MarkReceived();
+    CreateRewardCells(rewards, *_rewards, options);
     ShrinkToFit(*_rewards);
 }
 

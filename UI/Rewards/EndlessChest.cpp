@@ -61,6 +61,7 @@ void EndlessChestCardView::Refresh(std::optional<EndlessChestViewData> chest) {
 
 void EndlessChestCardView::OpenPoolPopup() const {
     if (!_shown) return;
+    Services().audio.PlaySound(GameSound::ClickInfoButton);
     EndlessChestPopupPayload pool;
     pool.isUnlocked = _shown->isUnlocked;
     pool.unlockStageNumber = _shown->unlockStageNumber;

@@ -149,6 +149,12 @@ bool CanBuyBossFightPremium() {
     return event && !event->Model().isPremiumUnlocked && GetPremiumPrice(*event);
 }
 
+List<Poly<PlayerReward>> GetWaitingPremiumRewards() {
+    const BossFightEventController* const event = CanBuyBossFightPremium() ? BossFights().GetCurrentEvent() : nullptr;
+    const bool hasEarned = event && event->Model().highestReachedMilestoneIndex >= 0;
+    return hasEarned ? DescribePremium(*event).now : List<Poly<PlayerReward>>(Empty);
+}
+
 Task<> OfferBossFightPremiumAsync(std::string previousScreen) {
     const BossFightEventController* const event = BossFights().GetCurrentEvent();
     if (!event || !CanBuyBossFightPremium() || !Services().input.GetInputState()) co_return;
@@ -171,10 +177,8 @@ Task<> OfferBossFightPremiumAsync(std::string previousScreen) {
     }
     offer.Close();
     if (!purchase.claimed) co_return;
-    if (purchase.claimed->IsEmpty())
-        co_await Services().popups.EnqueueLast<EventInfoPopup>({title, sprite, bought}).AwaitClosed();
-    else
-        co_await ShowRewardScreensAsync(*purchase.claimed, {.isPurchase = true});
+    co_await Services().popups.EnqueueLast<EventInfoPopup>({title, sprite, bought}).AwaitClosed();
+    if (!purchase.claimed->IsEmpty()) co_await ShowRewardScreensAsync(*purchase.claimed, {.isPurchase = true});
 }
 
 } // namespace vettle

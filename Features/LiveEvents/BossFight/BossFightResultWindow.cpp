@@ -167,7 +167,7 @@ void BossFightResultWindow::ShowEnd() {
     ShowRewards(false);
     _claimCoreButton->SetActive(!_rewards.IsEmpty());
     _tapText->SetActive(_rewards.IsEmpty());
-    _claimAllButton->SetActive(CanBuyBossFightPremium() && !_rewards.IsEmpty());
+    ShowPremium();
     _isComplete = true;
 }
 
@@ -195,7 +195,15 @@ Task<> BossFightResultWindow::ContinueAsync() {
 Task<> BossFightResultWindow::OfferPremiumAsync() {
     GivePressFeedback(GameSound::ClickTab);
     co_await OfferBossFightPremiumAsync("boss_fight_result");
-    _claimAllButton->SetActive(CanBuyBossFightPremium());
+    ShowPremium();
+}
+
+void BossFightResultWindow::ShowPremium() {
+    const List<Poly<PlayerReward>> waiting = GetWaitingPremiumRewards();
+    _claimAllButton->SetActive(!waiting.IsEmpty());
+    ShowSmallRewards(AggregateAll(GetResolvedRewardsToView(waiting, Services().backend.Player())), *_premiumLine,
+                     *_premiumCells);
+    ShrinkToFit(*_premiumCells);
 }
 
 void BossFightResultWindow::OnStateClosing() { _show.End(); }

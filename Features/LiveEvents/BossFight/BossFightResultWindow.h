@@ -40,6 +40,7 @@ private:
     void HurryOrContinue();
     Task<> ContinueAsync();
     Task<> OfferPremiumAsync();
+    void ShowPremium();
 
     Part<UIPanelClicker> _panelClicker{this, "panelClicker"};
     Part<RaysView> _rays{this, "rays"};
@@ -61,7 +62,9 @@ private:
     Part<Label> _title{this, "title"};
     Part<Label> _tapText{this, "tapText"};
     Part<Button> _claimCoreButton{this, "claimCoreButton"};
-    Part<Button> _claimAllButton{this, "claimAllButton"}; // what the premium would add
+    Part<Button> _claimAllButton{this, "claimAllButton"};
+    Part<Label> _premiumLine{this, "premiumLine", Required, "claimAllButton"}; // what the premium would add
+    Part<View> _premiumCells{this, "premiumCells", Required, "claimAllButton"};
 
     std::int64_t _damage = 0;
     std::vector<BossProgressStep> _steps;

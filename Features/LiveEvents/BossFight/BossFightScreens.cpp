@@ -22,7 +22,7 @@ namespace {
 Task<> TellAndReturnToMenuAsync(std::string action) {
     LogError(action + " Failed. Redirecting to boss fight menu");
     co_await ShowErrorPopup().AwaitClosed();
-    ReturnToBossFightMenu("boss_fight");
+    ReturnToBossFightMenu("");
 }
 
 // The selection has closed by now.
@@ -69,6 +69,7 @@ void BossFightSelectionRobotWindow::OnStateOpening() {
     SelectionRobotWindowBase::OnStateOpening();
     WatchBossFight(*this);
     Services().audio.PlayMusicAsync(GameSound::BossFightBattleMusics);
+    Services().audio.PlayAmbienceAsync(GameSound::BattleAmbience);
     _arenaEffect->Show(BossFightEventContent::FirstWave);
 }
 
@@ -90,7 +91,7 @@ void BossFightSelectionRobotWindow::OnBackButtonClicked() {
     const Handle<BossFightSelectionRobotWindow> window(*this);
     AskToGiveUp([window] {
         if (window) window->Close();
-        ReturnToBossFightMenu("boss_fight");
+        ReturnToBossFightMenu("");
     });
 }
 

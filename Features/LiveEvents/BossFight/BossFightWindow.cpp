@@ -75,6 +75,7 @@ void BossFightWindow::OnStateOpening() {
     ReportVisit();
     ClaimWaitingRewards();
     Services().audio.PlayMusicAsync(GameSound::BossFightMenuMusics);
+    Services().audio.StopAmbience();
     Listen<&BossFightWindow::OnInitializeHUD>(Services().events.On<EventType::OnInitializeHUD>());
     Listen<MetaResourceAmountUpdatedMessage, &BossFightWindow::Refresh>(Services().hub);
     Listen<BossFightPremiumUpdatedMessage, &BossFightWindow::Refresh>(Services().hub);
@@ -141,7 +142,8 @@ void BossFightWindow::Refresh() {
     _premiumButton->SetActive(CanBuyBossFightPremium());
 
     const BossFightRewardsConfig* const config = boss.FindRewardsConfig(Services().backend.Player());
-    _damage->SetActive(config && !config->milestones.IsEmpty());
+    _damage->SetActive(config && !config->milestones.IsEmpty() &&
+                       !boss.IsEndlessChestUnlocked(Services().backend.Player())); // which has a bar of its own
     if (_damage->IsActiveSelf()) {
         const int next = std::clamp(boss.currentMilestoneIndex, 0, config->milestones.Size() - 1);
         const std::int64_t start = next > 0 ? config->milestones[next - 1]->damageThreshold : 0;
