@@ -60,6 +60,7 @@ void ShopGroupContentTabs::Initialize(const ShopSection& section, UICurrencyComp
     for (OffersContent* list : {_gifts, _offers}) {
         list->countChanged.Add([this] {
             RefreshBadges();
+            _nothingMore->SetActive(_offers->Count() == 0 && _gifts->Count() > 0);
             contentUpdated.Raise();
         });
         list->purchased.Add([this] { RefreshBadges(); });
@@ -94,6 +95,7 @@ void ShopGroupContentTabs::SelectTab(int index) {
         list->Clear();
         list->Show(*shown);
     }
+    _nothingMore->SetActive(offers.empty() && !gifts.empty());
     for (int i = 0; i < std::ssize(_buttons); ++i) {
         _buttons[static_cast<std::size_t>(i)]->SetSelected(i == index);
         _buttons[static_cast<std::size_t>(i)]->SetDelimiterEnabled(i < std::ssize(_buttons) - 1 && i != index - 1);

@@ -46,6 +46,7 @@ private:
     Part<ScrollView> _tabNavigation{this, "tabNavigation"};
     Part<View> _giftsPlace{this, "giftsPlace"};
     Part<ScrollView> _contentNavigation{this, "contentNavigation"};
+    Part<Label> _nothingMore{this, "nothingMore"}; // beside the gift, when all else is sold
     Template<ShopOfferTab> _tab{this, "tab"};
 };
 

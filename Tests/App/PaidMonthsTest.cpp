@@ -129,6 +129,7 @@ struct PaidMonths : testing::Test {
     }
     std::string Name(const Button& button) {
         std::string name = button.Parent()->name + "/" + button.name;
+        if (button.Parent()->name == "fund") name += game->Text("fund/titleText");
         if (button.FindAbove<RollingOffersContent>()) // each time it comes
             for (const auto* chain : EventsOf<RollingOffersEventModel>(Player())) name += ToText(chain->id);
         return name;
@@ -140,6 +141,8 @@ struct PaidMonths : testing::Test {
             game->Run(1s);
             for (int press = 0; press < 12; ++press) {
                 std::vector<Button*> buttons = game->game.engine.stage.Root().FindAllBelow<Button>();
+                std::ranges::stable_partition(buttons,
+                                              [](Button* button) { return !button->name.starts_with("Tab_"); });
                 const auto wanted = std::ranges::find_if(buttons, [&](Button* button) { return IsWanted(*button); });
                 if (wanted == buttons.end()) break;
                 game->game.device->store.nextAnswer = StoreAnswer::Paid;

@@ -188,6 +188,13 @@ struct BuyerTest : testing::Test {
         case 3: return store.Approve();
         case 4: return host->Run(20s);
         case 5: return host->game.engine.input.PressKey(Key::Back);
+        case 6: { // something can't be loaded, until the game starts again or it can
+            constexpr std::array kAssets{"ShopGroupContentTabs", "ShopOfferView", "Shop/Offers/Bundle",
+                                         "ChestGroupContent"};
+            const char* const asset = kAssets.at(static_cast<std::size_t>(Any(kAssets.size())));
+            doings += Format("{0} fails ", asset);
+            return host->game.engine.catalogue.Disturb(asset, {.fails = Any(3) > 0});
+        }
         default: break;
         }
         const bool isElsewhere =

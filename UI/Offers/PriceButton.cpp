@@ -68,7 +68,7 @@ void PriceButton::Refresh() {
     sprite = "";
     switch (state) {
     case PriceState::Free: text = Translate("common_currency_title_free"); break;
-    case PriceState::SoldOut: text = Translate("shop_sold_out"); break;
+    case PriceState::SoldOut: text = Translate(_price && _price->IsFree() ? "shop_taken" : "shop_sold_out"); break;
     case PriceState::Busy: text = "…"; break;
     case PriceState::Unknown: text = Translate("shop_btn_buy"); break;
     case PriceState::Money: text = Services().iap.TryGetStoreProductInfo(_product)->price; break;
