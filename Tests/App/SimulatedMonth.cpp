@@ -89,6 +89,7 @@ void Live(const SimulatedLife& life, SimulatedPlayers& players, int days,
     for (const Column& column : columns) std::printf(" %8s", column.name);
     std::printf("\n");
     std::array<double, columns.size()> before{};
+    for (std::size_t i = 0; i < columns.size(); ++i) before[i] = MeanOf(players, columns[i].of);
     for (int day = 1; day <= days; ++day) {
         for (const auto& player : players)
             for (const auto& [when, offer] : life.purchases)
