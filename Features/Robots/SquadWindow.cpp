@@ -116,7 +116,7 @@ void SquadWindow::OnStateOpening() {
     });
     _cards->isSelected = [](const RobotPtr& robot) { return Services().squads.IsRobotInSquadById(robot->Id()); };
     Listen<&SquadWindow::OnCardPressed>(_cards->onPressed);
-    const auto refresh = [this](const auto&) { Refresh(kLength); };
+    const auto refresh = [this](const auto&) { _refreshing.Start([this] { return RefreshAsync(); }); };
     Listen(Services().squads.onSquadUpdated, refresh);
     Listen(Services().robots.onRobotUpdated, refresh);
     Listen(Services().robots.onRobotRemoved, refresh);
@@ -129,6 +129,12 @@ void SquadWindow::OnStateOpening() {
     _robotCards->SetActive(false);
     _cards->Fill();
     Refresh({});
+}
+
+// Who moves to another place leaves his own first: both are one change.
+Task<> SquadWindow::RefreshAsync() {
+    co_await NextFrame();
+    Refresh(kLength);
 }
 
 void SquadWindow::Refresh(Duration length) {

@@ -52,6 +52,7 @@ private:
     void ShowPower(int power);
     Task<> CountPowerAsync(int before);
     void ChangeModificationState(bool isModifying);
+    Task<> RefreshAsync();
     void SetActiveSlot(int slot);
     void OnSlotPressed(int slot);
     void OnRemovePressed(int slot);
@@ -61,6 +62,7 @@ private:
     bool _isModifying = false;
     int _activeSlot = 0; // which takes the next robot
     int _power = 0;
+    Latest _refreshing;
     Latest _settling; // of the power that has just been counted
     LatestTween _powerChangeFading;
     LatestTween _stageMoving, _stageScaling, _cardsMoving;

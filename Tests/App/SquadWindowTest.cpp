@@ -48,9 +48,11 @@ TEST_F(SquadWindowTest, RobotsLeaveTheirPlacesAndChangeThem) {
     game.Run(1s);
     EXPECT_EQ(Squad(), (Names{all[0], "", all[2]}));
 
+    const std::string lost = game.Text("SquadWindow/powerChangeText");
     game.Tap("SquadWindow/slots/1");
     game.Tap("SquadWindow/cards/robot"); // he comes from another place
     game.Run(1s);
+    EXPECT_EQ(game.Text("SquadWindow/powerChangeText"), lost); // nothing was gained by that
     EXPECT_EQ(Squad(), (Names{"", all[0], all[2]}));
     EXPECT_EQ(game.Text("SquadWindow/slots/1/nameText"), all[0]);
 
