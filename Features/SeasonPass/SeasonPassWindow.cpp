@@ -126,6 +126,9 @@ void SeasonPassWindow::SelectTab(int tab) {
     _missions->SetActive(isMissions);
     _missionResetText->SetActive(isMissions);
     NoteVisit(*season);
+    if (const SeasonPassEventController* const controller = FindSeason())
+        if (const List<Text>& places = controller->Bundle().chapterSceneries; tab < places.Size())
+            _scenery->Show(places[tab].String());
     if (isMissions)
         CreateMissions(*FindModel());
     else

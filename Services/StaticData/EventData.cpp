@@ -4,6 +4,6 @@
 
 namespace vettle {
 
-VETTLE_DESCRIBE(EventBundleStaticData, scenery, landmark, wagon, icon, chapterSprites);
+VETTLE_DESCRIBE(EventBundleStaticData, scenery, landmark, wagon, icon, chapterSprites, chapterSceneries);
 
 } // namespace vettle

@@ -11,6 +11,7 @@ struct EventBundleStaticData {
     Text wagon;    // what travels on its wagon; null: its landmark
     SpriteId icon;
     List<SpriteId> chapterSprites; // of events that have chapters
+    List<Text> chapterSceneries;   // in place of the event's own, where there is one
 
     static void Describe(Record<EventBundleStaticData>& record);
 };
