@@ -39,7 +39,7 @@ ConnectionLost Reconnect(ConnectionLostReason reason, std::string text) {
 } // namespace
 
 Session::Session(const BackendGame& game, Files& files, const WallClock& clock, std::string deviceId)
-    : _game(game), _deviceId(std::move(deviceId)), _server(game, files, clock, faults) {}
+    : _game(game), _clock(clock), _deviceId(std::move(deviceId)), _server(game, files, clock, faults) {}
 
 Session::~Session() { Save(); }
 

@@ -43,8 +43,8 @@ public:
     // Without a transaction it is a gift.
     void Purchase(const Poly<BackendPurchaseContent>& content, const StoreProductId& product, Fix64 price = {},
                   const Text& transaction = {});
-    bool HasSaved() { return _server.HasSaved(); } // whatever was granted, it is safe
-    bool CanDeliver(const BackendPurchaseContent& content);    // now: whoever asks for money asks this first
+    bool HasSaved() { return _server.HasSaved(); }          // whatever was granted, it is safe
+    bool CanDeliver(const BackendPurchaseContent& content); // now: whoever asks for money asks this first
     bool ScheduleDeletion(bool isWanted); // of the player, or takes it back. False when it could not be sent
 
     Event<> started; // the new player is there already
@@ -81,6 +81,7 @@ private:
     Pass PassFor(Purpose purpose) const { return _game.PassFor(purpose, _server.Config().shared.get()); }
 
     const BackendGame& _game;
+    const WallClock& _clock; // which may lag behind the server's time
     std::string _deviceId;
     ServerHalf _server;
     State _state = State::Disconnected;

@@ -7,11 +7,12 @@ namespace vettle {
 
 // Every token of an account is another one, but names the same. A claim of another kind is the same each time. Empty
 // for one that proves nothing.
-static std::string AccountOf(const std::string& claim, EpochTime now) {
+static std::string AccountOf(const std::string& claim, const WallClock& clock) {
     if (std::ranges::count(claim, '.') != 2) return claim;
     try {
         const IdToken token = IdToken::Read(claim);
-        return token.expiresAt * 1000 > now.milliseconds ? token.subject : "";
+        const auto now = std::chrono::floor<std::chrono::seconds>(clock.UtcNow()).time_since_epoch().count();
+        return token.expiresAt > now ? token.subject : "";
     } catch (const std::exception&) {
         return "";
     }
@@ -23,7 +24,7 @@ void SignIns::Validate(AuthenticationPlatform platform, std::string claim) {
 
 void SignIns::Check(AuthenticationPlatform platform, const std::string& claim) {
     if (!_session.IsConnected()) return failed.Raise(platform, SocialAuthResult::TemporarilyUnavailable);
-    const std::string account = AccountOf(claim, _session._server.Now());
+    const std::string account = AccountOf(claim, _session._clock); // by which the device has made it
     if (account.empty()) return failed.Raise(platform, SocialAuthResult::AuthError);
 
     const AuthenticationKey key{platform, ToText(ContentHashOf(account))};

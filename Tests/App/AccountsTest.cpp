@@ -97,6 +97,7 @@ TEST_F(AccountsTest, AnAccountIsDeletedUnlessThePlayerTakesItBack) {
         GameHost game{{.files = files, .date = kLater - 24h * 30}}; // somebody has set the clock back
         game.RunUntil([&] { return game.Shows<AccountDeletionPopup>(); }, 10s);
         EXPECT_EQ(game.game.backend.Player().playerId, player);
+        EXPECT_TRUE(Services().socialLogin.GetLoginInfo(AuthenticationPlatform::GoogleSignIn).isLoggedIn);
         files = FilesOf(game);
     }
     GameHost game{{.files = files, .date = kLater + 24h * 5}};
