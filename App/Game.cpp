@@ -11,6 +11,7 @@
 #include "Gameplay/BattleViews/BattleTemplates.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Waits.h"
+#include "Services/Player/INarrativeService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Scene/SceneLoader.h"
@@ -96,6 +97,7 @@ void Game::TestReloadKey() {
     const SceneName scene = _services->sceneLoader.CurrentScene();
     if (scene != SceneName::Workshop && scene != SceneName::Map && scene != SceneName::Battle) return;
     _services->tutorial.Abort();
+    _services->narrative.Abort();
     _services->states.Enter<LoadLevelState>(scene);
 }
 

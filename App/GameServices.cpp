@@ -131,7 +131,7 @@ GameServices::GameServices(const GameFoundation& foundation)
       notices(all.Create<NotificationComposable>(localization, uiCore)),
       tooltips(all.Create<UITooltipManager>(update, input)),
       narrative(all.Create<NarrativeService>(audio, timeScale, backend)),
-      tutorial(all.Create<TutorialService>(input, engine.input, events, reloadGame, appState, backend)),
+      tutorial(all.Create<TutorialService>(input, events, reloadGame, appState, backend)),
       map(all.Create<MapService>(backend, assetLoader)),
       liveEvents(all.Create<LiveEventsService>(
           LiveEventsSurroundings{backend, hub, assetLoader, localization, notices}, appState)),

@@ -5,6 +5,7 @@
 #include "Services/GameServices.h"
 #include "Services/Sound/AudioService.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Controls/UITutorialIdentifier.h"
 #include "UI/Robots/RobotPortrait.h"
 
 namespace vettle {
@@ -23,10 +24,15 @@ void HubCard::OnCreated() {
 // What cannot be entered yet still answers the finger.
 void HubCard::GoTo() {
     if (_entry->phase == HubPhaseType::Available)
-        _entry->press(isFeatureTutorialRequested);
+        _entry->press(_isFeatureTutorialRequested);
     else
         Play(ScaleTo(*_lockedObject, 1.2f, Seconds(0.12)).Repeated(2, true)); // the lock rattles
     Services().audio.PlaySound(GameSound::ClickTab);
+}
+
+void HubCard::LeadHere() {
+    if (!std::exchange(_isFeatureTutorialRequested, true))
+        _button->Attach<UITutorialIdentifier>().OverrideIdentifier(TutorialIdentifiers::GameHubEntryCardItem);
 }
 
 void HubCard::SetInviting(bool isInviting) {

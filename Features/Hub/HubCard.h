@@ -23,8 +23,8 @@ class HubCard : public View {
 public:
     void Show(const HubCardData& entry);
     const HubCardData& GetEntry() const { return *_entry; }
-    void SetInviting(bool isInviting);       // the one way on
-    bool isFeatureTutorialRequested = false; // the tutorial leads the player to it
+    void SetInviting(bool isInviting); // the one way on
+    void LeadHere();                   // a lesson does: it finds its button by name
 
 private:
     void OnCreated() override;
@@ -51,6 +51,7 @@ private:
     Part<Scenery> _cover{this, "cover", Absent, "button"}; // over what is still to come
 
     std::optional<HubCardData> _entry;
+    bool _isFeatureTutorialRequested = false;
 };
 
 // The same in the column of the workshop, and as a wagon in the train of the events.

@@ -43,16 +43,22 @@ void HubWindow::ShowEntries() {
         Services().tutorial.TriggerEvent(TutorialEvent::SagaHubItemCreated);
 }
 
-// The tutorial ends when there is nothing any more to which it could lead.
+// The tutorial ends when there is nothing to which it could lead; but a card may arrive a moment later.
+Task<> HubWindow::GiveUpAsync() {
+    co_await Delay(Seconds(5), Clock::Real);
+    _first = nullptr;
+    Services().tutorial.TerminateTutorial();
+}
+
 void HubWindow::LeadToFirst() {
     const auto card =
         std::ranges::find(_cards, *_first, [](const HubCard* each) { return each->GetEntry().descriptor; });
     if (card == _cards.end()) {
-        _first = nullptr;
-        return Services().tutorial.TerminateTutorial();
+        if (!_givingUp.IsRunning()) _givingUp = Running(GiveUpAsync());
+        return;
     }
-    (*card)->isFeatureTutorialRequested = true;
-    (*card)->name = "GameHubEntryCardItem";
+    _givingUp.End();
+    (*card)->LeadHere();
     (*card)->SetSiblingIndex(0);
 }
 

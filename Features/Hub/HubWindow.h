@@ -25,6 +25,7 @@ private:
     Task<> PlaceAsync();
     void ShowEntries();
     void LeadToFirst();
+    Task<> GiveUpAsync();
     void UpdateNotifications();
     void OnBestCandidateButtonClicked();
     bool ReachesBeyondRightEdge(const HubCard& card) const;
@@ -41,6 +42,7 @@ private:
     HubComposition* _composition = nullptr; // attached to this window
     bool _isTrain = false;
     std::shared_ptr<const HubEntryDescriptor> _first;
+    Running _givingUp;
     std::vector<HubCard*> _cards;
     LatestTween _scrolling;
 };

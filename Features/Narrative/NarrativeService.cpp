@@ -91,13 +91,17 @@ void NarrativeService::Retain(IAssetResourceContainer& resourceContainer) {
     _resources = resourceContainer.GetResourceProvider<INarrativeResourceProvider>();
 }
 
-void NarrativeService::Release() {
+void NarrativeService::Abort() {
     _finished = {};
     if (_narrative) {
         _narrative->Destroy();
         _timeScale.SetTimeScale(1);
     }
     _dialogueCompletion.reset(); // whoever waits for it is cancelled
+}
+
+void NarrativeService::Release() {
+    Abort();
     _resources = nullptr;
 }
 

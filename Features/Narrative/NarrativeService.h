@@ -18,6 +18,7 @@ public:
     NarrativeService(AudioService& audio, TimeScaleService& timeScale, BackendClient& backend)
         : _audio(audio), _timeScale(timeScale), _backend(backend) {}
 
+    void Abort() override;
     void PlayVideo() override;
     void PlayDialogue(const NarrativeStaticData& dialogue) override;
     Task<> PlayDialogueAsync(NarrativeStaticData dialogue) override;

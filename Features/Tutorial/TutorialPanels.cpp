@@ -117,10 +117,11 @@ LiftedTarget::~LiftedTarget() {
 }
 
 void TutorialHighlightPanelUI::Show(Node& target, const HighlightNode& highlight, int order,
-                                    std::optional<Vector2> round, Vector2 offset) {
+                                    std::optional<RoundPlace> round) {
     _target.emplace(target, order, highlight.enableGraphicRaycast);
     _round = round;
-    _offset = offset;
+    _isInWorld = !highlight.isCanvasObject;
+    if (round) _darkPanel->clearness = round->light;
     _isShown = true;
     _darkPanel->color = _darkPanel->color->WithAlpha(highlight.fadeIn);
     _mask->SetActive(!highlight.isCanvasObject);
@@ -144,10 +145,15 @@ void TutorialHighlightPanelUI::Follow() {
     const Node* const target = _target ? _target->Get() : nullptr;
     if (!target || target->FindAbove<TutorialTextPanelUI>()) return; // who speaks needs no light
     Box place = PlaceOf(*target);
-    if (_round) place = Grown({place.Centre() + _offset, place.Centre() + _offset}, 0);
-    if (_round) place = {place.min - *_round * 0.5f, place.max + *_round * 0.5f};
+    if (_round) {
+        const Screen& screen = Screen::Current();
+        const Transform fromWorld =
+            screen.ToPixels(TutorialCanvas()).Inverse() * screen.ToPixels(*target) * target->ToWorld().Inverse();
+        const Vector2 middle = _isInWorld ? fromWorld(_round->offset) : place.Centre() + _round->offset;
+        place = {middle - _round->size * 0.5f, middle + _round->size * 0.5f};
+    }
     const float turn = Loop::Current().clocks.Time(Clock::Real) / kBreathTime * 2 * std::numbers::pi_v<float>;
-    _darkPanel->corner = _round ? std::max(_round->x, _round->y) : 48.0f;
+    _darkPanel->corner = _round ? std::max(_round->size.x, _round->size.y) : 48.0f;
     const float breath = (1 - std::cos(turn)) / 2;
     _darkPanel->clear = Grown(place, kAir + kBreath * breath);
     Point(place, breath);

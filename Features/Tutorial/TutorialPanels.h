@@ -56,11 +56,16 @@ private:
     std::optional<ButtonLook> _button;
 };
 
+struct RoundPlace {
+    Vector2 size;
+    Vector2 offset;  // from the target's middle; of a target in the world, the place itself
+    float light = 1; // of the place within the dark
+};
+
 class TutorialHighlightPanelUI : public TutorialPanel {
 public:
-    // `round` is the size of a round place, none for one that follows the target's shape.
-    void Show(Node& target, const HighlightNode& highlight, int order, std::optional<Vector2> round = {},
-              Vector2 offset = {});
+    // Without `round` the lit place follows the target's shape.
+    void Show(Node& target, const HighlightNode& highlight, int order, std::optional<RoundPlace> round = {});
     Node* Target() const { return _target ? _target->Get() : nullptr; }
     bool IsShown() const { return _isShown; }         // has begun to appear
     bool HasAppeared() const { return _hasAppeared; } // wholly
@@ -79,8 +84,8 @@ private:
     Part<Scenery> _hand{this, "hand"}; // points to what shall be tapped
     Part<Image> _mask{this, "mask"};   // lets touches through to the world
     std::optional<LiftedTarget> _target;
-    std::optional<Vector2> _round;
-    Vector2 _offset;
+    std::optional<RoundPlace> _round;
+    bool _isInWorld = false;
     bool _isShown = false;
     bool _hasAppeared = false;
 };

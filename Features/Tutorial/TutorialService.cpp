@@ -16,9 +16,9 @@
 
 namespace vettle {
 
-TutorialService::TutorialService(MobileInput& input, Input& device, EventService& events, ReloadGameService& reloadGame,
+TutorialService::TutorialService(MobileInput& input, EventService& events, ReloadGameService& reloadGame,
                                  ICustomAppStateManager& appState, BackendClient& backend)
-    : _input(input), _device(device), _events(events), _reloadGame(reloadGame), _backend(backend),
+    : _input(input), _events(events), _reloadGame(reloadGame), _backend(backend),
       _sessionStarted(appState.onSessionStarted.Listen<&TutorialService::OnSessionStarted>(*this)) {}
 
 TutorialService::~TutorialService() { TearDown(); }
@@ -42,7 +42,6 @@ void TutorialService::StartTutorial(TutorialType type) {
     _input.UpdateBackButtonState(true);
     _type = type;
     _isActive = true;
-    _device.isMultiTouchEnabled = false;
     Prepare(*graph);
     ListenToGlobalEvents(*graph);
 
@@ -94,7 +93,6 @@ void TutorialService::End(TutorialType type) {
 
 void TutorialService::TearDown() {
     _isActive = false;
-    _device.isMultiTouchEnabled = true;
     _listening.End();
     if (const auto holder = std::exchange(_holder, nullptr)) {
         holder->Dispose();

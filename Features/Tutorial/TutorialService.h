@@ -16,7 +16,7 @@ class TutorialResourceProvider;
 // Runs the lessons, one at a time, and remembers which of them the player has behind him.
 class TutorialService : public ITutorialService, public IResourceUser {
 public:
-    TutorialService(MobileInput& input, Input& device, EventService& events, ReloadGameService& reloadGame,
+    TutorialService(MobileInput& input, EventService& events, ReloadGameService& reloadGame,
                     ICustomAppStateManager& appState, BackendClient& backend);
     ~TutorialService() override;
 
@@ -55,7 +55,6 @@ private:
     void OnSessionStarted();
 
     MobileInput& _input;
-    Input& _device;
     EventService& _events;
     ReloadGameService& _reloadGame;
     BackendClient& _backend;

@@ -5,8 +5,8 @@
 #include "Services/Device/PushNotificationStaticData.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Session/ILiveEventsService.h"
-#include "Services/Utils/Chance.h"
 #include "Services/Shop/FreeDrop.h"
+#include "Services/Utils/Chance.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerProgress.h"
@@ -27,6 +27,10 @@ struct Planner {
     const std::function<void(const PlannedNotification&)>& schedule;
     const LocalTime now = clock.LocalNow();
 
+    // The player's own time stands still while there is no connection.
+    EpochTime Now(const PlayerModel& player) const {
+        return std::max(player.Now(), EpochTime(std::chrono::floor<std::chrono::milliseconds>(clock.UtcNow())));
+    }
     LocalTime ToLocal(EpochTime time) const { return clock.ToLocal(UtcTime(time.ToChrono())); }
     void Add(std::string identifier, const char* channel, LocalTime fireTime, const Data::Texts& titles,
              const Data::Texts& texts) const {
@@ -54,8 +58,8 @@ void AddInactivity(const Planner& plan) {
 }
 
 void AddFreeChest(const Planner& plan, PlayerModel& player, const ITutorialService& tutorials) {
-    const ModelDuration left = GetNextFreeDropTime(player, player.Now());
-    if (IsAvailableFreeDrop(&player, tutorials, player.Now()))
+    const ModelDuration left = GetNextFreeDropTime(player, plan.Now(player));
+    if (IsAvailableFreeDrop(&player, tutorials, plan.Now(player)))
         plan.Add("gacha_chest_free_available", kGachaChestChannel, plan.now + kMinDelay,
                  plan.data.freeOpenChestAvailableTitle, plan.data.freeOpenChestAvailableDescription);
     if (left > ModelDuration())
@@ -74,10 +78,10 @@ void AddIdleIncome(const Planner& plan, PlayerModel& player) {
     if (!player.IdleIncome().isUnlocked || !config.isFeatureActive) return;
     const ModelDuration limit = config.limitDuration;
     const EpochTime end = player.IdleIncome().GetLimitEndTime(limit);
-    if (IsNotClaimedNotificationAvailable(plan.data, player.Now(), end, limit))
+    if (IsNotClaimedNotificationAvailable(plan.data, plan.Now(player), end, limit))
         plan.Add("idle_income_not_claimed", kMiscellaneousChannel, plan.now + kMinDelay,
                  {plan.data.idleIncomeNotClaimedTitle}, {plan.data.idleIncomeNotClaimedDescription});
-    for (const auto& [time, charge] : GetNotificationSchedule(plan.data, player.Now(), end, limit, kMinDelay))
+    for (const auto& [time, charge] : GetNotificationSchedule(plan.data, plan.Now(player), end, limit, kMinDelay))
         plan.Add(Format("idle_income_charge_{0}", charge->percentage), kMiscellaneousChannel, plan.ToLocal(time),
                  {charge->title}, {charge->description});
 }
@@ -88,8 +92,9 @@ void AddMonthlySubscription(const Planner& plan, PlayerModel& player) {
         plan.Add(std::move(identifier), kMiscellaneousChannel, time, {plan.data.monthlySubscriptionDailyRewardTitle},
                  {plan.data.monthlySubscriptionDailyRewardDescription});
     };
-    if (subscription.HasUnclaimedDailyReward(player.Now())) add("monthly_subscription_unclaimed", plan.now + kMinDelay);
-    for (const EpochTime unlock : subscription.GetUpcomingDailyRewardUnlockTimes(player.Now()) |
+    if (subscription.HasUnclaimedDailyReward(plan.Now(player)))
+        add("monthly_subscription_unclaimed", plan.now + kMinDelay);
+    for (const EpochTime unlock : subscription.GetUpcomingDailyRewardUnlockTimes(plan.Now(player)) |
                                       std::views::take(kMaxMonthlySubscriptionNotifications))
         add(Format("monthly_subscription_unlock_{0}", unlock.milliseconds), plan.ToLocal(unlock) + kMinDelay);
 }
@@ -99,14 +104,14 @@ bool HasPlacement(const ShopSectionData& section, const OfferPlacementId& placem
 }
 
 // When new bundles come into the section.
-std::set<EpochTime> GetWindowStarts(const PlayerModel& player, const ShopSectionData& section) {
+std::set<EpochTime> GetWindowStarts(const Planner& plan, const PlayerModel& player, const ShopSectionData& section) {
     std::set<EpochTime> starts;
     const ModelDuration utcOffset = player.timeZoneInfo ? player.timeZoneInfo->currentUtcOffset : ModelDuration();
     for (const ShopOfferGroupInfo& group : player.Config().offerGroups) {
         if (!HasPlacement(section, group.placement) || !group.activableParams || !group.activableParams->schedule)
             continue;
         const ScheduleBase& schedule = *group.activableParams->schedule;
-        EpochTime time = player.Now();
+        EpochTime time = plan.Now(player);
         for (int i = 0; i < kMaxSecretSectionNotifications; ++i) {
             const auto next = schedule.NextAfter(time, utcOffset);
             if (!next) break;
@@ -119,7 +124,8 @@ std::set<EpochTime> GetWindowStarts(const PlayerModel& player, const ShopSection
 void AddSecretSection(const Planner& plan, PlayerModel& player) {
     const ShopSectionData* section = player.Config().shopSections.Find(kSecretSectionId);
     if (!section || !player.ProcessingPlant().isUnlocked) return;
-    for (const EpochTime start : GetWindowStarts(player, *section) | std::views::take(kMaxSecretSectionNotifications))
+    for (const EpochTime start :
+         GetWindowStarts(plan, player, *section) | std::views::take(kMaxSecretSectionNotifications))
         plan.Add(Format("secret_section_window_{0}", start.milliseconds), kMiscellaneousChannel,
                  plan.ToLocal(start) + kMinDelay, {plan.data.secretSectionNewBundlesTitle},
                  {plan.data.secretSectionNewBundlesDescription});

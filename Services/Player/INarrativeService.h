@@ -13,6 +13,7 @@ public:
     virtual ~INarrativeService() = default;
 
     // Over whatever is on the screen. `onComplete` tells the end, whether it was skipped or not.
+    virtual void Abort() = 0;     // whatever is told: its place is left
     virtual void PlayVideo() = 0; // the intro
     virtual void PlayDialogue(const NarrativeStaticData& dialogue) = 0;
     virtual Task<> PlayDialogueAsync(NarrativeStaticData dialogue) = 0; // until it has ended

@@ -4,7 +4,8 @@
 
 namespace vettle {
 
-constexpr Duration kFadeIn = Seconds(0.25), kFadeOut = Seconds(0.15); // with the pop-up
+constexpr Duration kFadeIn = Seconds(0.25);
+constexpr Duration kFadeOut = Seconds(0.3); // a pop-up that follows at once finds it half there
 
 void PopupBackgroundComponent::OnBuilt() {
     Stretch();
@@ -12,14 +13,14 @@ void PopupBackgroundComponent::OnBuilt() {
 }
 
 void PopupBackgroundComponent::Show() {
+    if (!IsActive()) group.alpha = 0;
     SetActive(true);
     _isHiding = false;
-    group.alpha = 0;
     _tween.Start(FadeTo(*this, 1, kFadeIn), {.clock = Clock::Real});
 }
 
 void PopupBackgroundComponent::Hide() {
-    _isHiding = true;
+    if (std::exchange(_isHiding, true)) return;
     _tween.Start(FadeTo(*this, 0, kFadeOut), {.clock = Clock::Real, .onCompleted = [this] { HideImmediate(); }});
 }
 

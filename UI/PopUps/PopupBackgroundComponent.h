@@ -8,7 +8,7 @@ namespace vettle {
 // The one shade behind all pop-ups of the queue.
 class PopupBackgroundComponent : public Image {
 public:
-    void Show(); // from nothing, also while it fades out
+    void Show(); // from what is left of it
     void Hide();
     void HideImmediate();
 

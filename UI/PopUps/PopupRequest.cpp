@@ -53,6 +53,9 @@ Task<> PopupRequest::LoadAndShowAsync() {
 Task<> PopupRequest::ShowFirstTimeAsync() {
     PopupView& view = Instantiate(_template, _uiCore.popupCanvas);
     _view = view;
+    view.closing.Add([self = shared_from_this()] {
+        if (self->onClosing) self->onClosing(*self);
+    });
     view.closed.Add([self = shared_from_this()](const PopupCloseResult<std::any>& result) {
         self->_view = {}; // it goes by itself
         self->Finish(PopupShowStatus::Cancelled, result);
@@ -98,6 +101,7 @@ void PopupRequest::Release() {
     _template.Release();
     const Handle<PopupView> view = std::exchange(_view, {});
     if (!view) return;
+    view->closing.Clear();
     view->closed.Clear();
     view->Terminate();
 }

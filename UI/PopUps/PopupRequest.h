@@ -32,6 +32,7 @@ public:
     Task<PopupShowResult<PopupView>> AwaitShown() const { return _shown.Result(); }
     Task<PopupCloseResult<std::any>> AwaitClosed() const { return _closed.Result(); }
 
+    std::function<void(PopupRequest&)> onClosing;  // it begins to leave the screen
     std::function<void(PopupRequest&)> onFinished; // not when it is terminated
 
 private:

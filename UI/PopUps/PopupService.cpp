@@ -6,11 +6,12 @@
 
 namespace vettle {
 
-constexpr Duration kDelayBeforeHidingBackground = std::chrono::milliseconds(300);
-
 PopupService::Request PopupService::Enqueue(ViewKey view, std::function<void(PopupView&)> setPayload,
                                             bool insertAtStart) {
     const auto request = std::make_shared<PopupRequest>(_assetLoader, _uiCore, std::move(view), std::move(setPayload));
+    request->onClosing = [this](PopupRequest& closing) { // the shade goes with the last one
+        if (_currentRequest.get() == &closing && _queue.empty()) _uiCore.popupBackground.Hide();
+    };
     request->onFinished = [this](PopupRequest& finished) { OnRequestFinished(finished); };
     if (insertAtStart && _currentRequest) {
         _currentRequest->HideForSwap();
@@ -37,17 +38,11 @@ void PopupService::OnRequestFinished(PopupRequest& request) {
         _currentRequest = nullptr;
         TryProcessNext();
     }
-    _backgroundHiding.Start([this] { return HideBackgroundAsync(); });
+    if (!HasActivePopup()) _uiCore.popupBackground.Hide();
 }
 
 void PopupService::EnsureBackgroundVisible() {
-    _backgroundHiding.End();
     if (!_uiCore.popupBackground.IsVisible()) _uiCore.popupBackground.Show();
-}
-
-Task<> PopupService::HideBackgroundAsync() {
-    co_await Delay(kDelayBeforeHidingBackground, Clock::Real);
-    if (!HasActivePopup()) _uiCore.popupBackground.Hide();
 }
 
 void PopupService::TerminateAll() {
@@ -60,7 +55,6 @@ void PopupService::TerminateAll() {
             LogException(std::current_exception(), "ending a pop-up");
         }
     }
-    _backgroundHiding.End();
     _uiCore.popupBackground.HideImmediate();
 }
 

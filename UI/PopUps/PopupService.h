@@ -70,13 +70,11 @@ private:
     void TryProcessNext();
     void OnRequestFinished(PopupRequest& request);
     void EnsureBackgroundVisible();
-    Task<> HideBackgroundAsync();
 
     AssetLoaderService& _assetLoader;
     UICoreProvider& _uiCore;
     std::deque<Request> _queue;
     Request _currentRequest;
-    Latest _backgroundHiding;
 };
 
 } // namespace vettle

@@ -75,6 +75,7 @@ void PopupView::Try(const std::function<void()>& step) const {
 
 Task<> PopupView::CloseInternalAsync(PopupCloseResult<std::any> result) {
     if (std::exchange(_isClosing, true)) co_return;
+    Try([this] { closing.Raise(); });
     try {
         if (IsActiveSelf()) co_await DoHideBeforeCloseAnimationAsync();
     } catch (const std::exception&) {

@@ -36,6 +36,7 @@ class PopupView : public View {
 public:
     Task<> CloseAsync() { return CloseInternalAsync({.status = PopupCloseStatus::Cancelled}); }
 
+    Event<> closing; // it begins to leave
     Event<PopupCloseResult<std::any>> closed;
 
 protected:

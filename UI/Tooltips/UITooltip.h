@@ -29,11 +29,14 @@ struct TooltipPayload {
 struct TooltipPlace {
     Vector2 pivot;
     Vector2 anchor;
+    Vector2 WayOut() const { return pivot == Vector2() ? Vector2() : anchor - pivot; } // room for the arrow
 };
 TooltipPlace PlaceOf(TooltipAnchorPosition position);
 
 class TooltipView : public View {
 public:
+    static constexpr float arrowLength = 28;
+
     virtual bool IsInteractive() const { return false; } // touches on it do not close it
 
     void Draw(Brush& brush) override;

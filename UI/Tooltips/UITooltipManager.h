@@ -22,9 +22,9 @@ public:
     // Beside what it explains.
     template <std::derived_from<TooltipView> T>
     T& ShowTooltipForRect(Node& anchor, typename T::PayloadType payload, Vector2 offset = {}) {
-        const Vector2 point = PlaceOf(payload.anchorPosition).anchor;
+        const TooltipPlace place = PlaceOf(payload.anchorPosition);
         T& tooltip = Create<T>(anchor, std::move(payload));
-        Place(tooltip, point, offset);
+        Place(tooltip, place.anchor, offset + place.WayOut() * TooltipView::arrowLength);
         return tooltip;
     }
 

@@ -300,11 +300,14 @@ struct IsConditionNode {
 };
 VETTLE_DESCRIBE(IsConditionNode, condition, scene, levelIndex);
 
+// Asks nobody to leave.
+static bool HasFallen(const BattleTeam& side) { return std::ranges::all_of(side.units, &Unit::IsUnavailableForAttack); }
+
 static void WaitForFall(TutorialNode& node, Team side) {
     const std::shared_ptr<Battle> battle = node.battle.lock();
     if (!battle) return;
     node.scope.Add(battle->onRobotDestroyed.Listen([&node, side](const UnitPtr& unit) {
-        if (unit->battle.TeamOf(side).IsDefeated()) node.Complete();
+        if (HasFallen(unit->battle.TeamOf(side))) node.Complete();
     }));
 }
 

@@ -1,5 +1,6 @@
 // Nodes that wait for something that happens elsewhere in the game.
 #include "Features/Tutorial/TutorialNodes.h"
+#include "Platform/Records/TypeOf.h"
 #include "Services/Events/EventService.h"
 #include "Services/GameServices.h"
 #include "UI/Loading/LoadingCurtain.h"
@@ -27,33 +28,23 @@ static void Run(TutorialNode& node, const EventsNode& waiting) {
 
 VETTLE_DESCRIBE(GlobalEventsNode, eventType);
 
-template <class Happening> static GlobalEvent MakeGlobalEvent(const char* name) {
-    return {name, typeid(Happening), [](EventService& events, std::function<void()> call) {
-                return events.On<Happening>().Listen([call = std::move(call)](const Happening&) { call(); });
-            }};
+template <class... All> static std::vector<GlobalEvent> ListOf() {
+    const auto nameOf = [](const std::string& type) { return type.substr(type.rfind('.') + 1); };
+    return {GlobalEvent{nameOf(TypeName<All>()), typeid(All), [](EventService& events, std::function<void()> call) {
+                            return events.On<All>().Listen([call = std::move(call)](const All&) { call(); });
+                        }}...};
 }
 
 const GlobalEvent& FindGlobalEvent(std::string_view name) {
     using namespace EventType;
-    static const std::vector<GlobalEvent> all{
-        MakeGlobalEvent<OnInitializeHUD>("OnInitializeHUD"),
-        MakeGlobalEvent<OnSelectUnit>("OnSelectUnit"),
-        MakeGlobalEvent<OnStartBattle>("OnStartBattle"),
-        MakeGlobalEvent<OnNextWave>("OnNextWave"),
-        MakeGlobalEvent<OnNextRound>("OnNextRound"),
-        MakeGlobalEvent<OnChangeTurn>("OnChangeTurn"),
-        MakeGlobalEvent<OnSkillUpdate>("OnSkillUpdate"),
-        MakeGlobalEvent<OnSkillUsed>("OnSkillUsed"),
-        MakeGlobalEvent<OnStartAttack>("OnStartAttack"),
-        MakeGlobalEvent<OnEndAttack>("OnEndAttack"),
-        MakeGlobalEvent<OnVictory>("OnVictory"),
-        MakeGlobalEvent<OnDefeat>("OnDefeat"),
-        MakeGlobalEvent<OnRetreat>("OnRetreat"),
-        MakeGlobalEvent<OnSceneLoaded>("OnSceneLoaded"),
-        MakeGlobalEvent<OnGlobalMapReady>("OnGlobalMapReady"),
-        MakeGlobalEvent<OnLocalMapReady>("OnLocalMapReady"),
-        MakeGlobalEvent<OnMainMapUpdateType>("OnMainMapUpdateType"),
-    };
+    static const std::vector<GlobalEvent> all =
+        ListOf<OnInitializeHUD, OnSelectUnit, OnConfirmedUnit, OnStartBattle, OnUnitsUpdated, OnNextWave, OnNextRound,
+               OnChangeTurn, OnSkillUpdate, OnSkillUsed, OnStartAttack, OnEndAttack, OnBattleEffectUpdate,
+               BattleMovesCountUpdated, OnAutobattleUpdate, OnEnemyKilled, OnBossKilled, OnVictory, OnDefeat, OnRetreat,
+               OnClickedUnit, OnClickedUnitEffectsBar, OnClickedUnitRemove, OnSceneLoaded, OnMainMapUpdateType,
+               OnBackToLocalMap, OnDifficultyUpdated, OnGlobalDifficultyStateChanged, OnGlobalMapReady, OnLocalMapReady,
+               OnTowerRoomChanged, OnBoxOpen, OnUpdateWorkshopRobotSorting, WorkshopBackgroundAnimationLoaded,
+               OnGachaChestDrop, OnTLEGachaChestDrop>();
     const auto found = std::ranges::find(all, name, &GlobalEvent::name);
     if (found == all.end()) throw std::invalid_argument("nobody tells of " + std::string(name));
     return *found;

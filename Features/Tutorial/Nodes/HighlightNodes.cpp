@@ -54,7 +54,7 @@ Task<> LightAsync(TutorialNode& node, HighlightNode highlight, std::optional<Cir
     node.highlight.target = target;
     node.highlight.isShown = true;
     if (circle)
-        panel->Show(*target, highlight, order, Vector2(circle->scale), circle->offset);
+        panel->Show(*target, highlight, order, RoundPlace{circle->scale, circle->offset, circle->maskAlpha});
     else
         panel->Show(*target, highlight, order);
     co_await Until([panel] { return !panel || panel->HasAppeared(); });
@@ -97,7 +97,7 @@ struct ScrollToTargetNode {
 VETTLE_DESCRIBE(ScrollToTargetNode, targetObjectName, scrollDuration);
 
 // Where the list has to stand to show it in its middle; none when all of it is to be seen.
-static std::optional<float> PositionToShow(const ScrollView& list, const Node& target) {
+static std::optional<Vector2> PositionToShow(const ScrollView& list, const Node& target) {
     const Screen& screen = Screen::Current();
     const Node& viewport = list.Viewport();
     const Box place = Around(screen.ToPixels(viewport).Inverse() * screen.ToPixels(target), target.Rectangle());
@@ -106,9 +106,14 @@ static std::optional<float> PositionToShow(const ScrollView& list, const Node& t
         place.max.y < window.max.y)
         return std::nullopt;
     const Box content = list.Content().Rectangle();
-    const float height = window.Size().y;
-    const float middle = screen.ToLocal(list.Content(), screen.ToScreen(target, {})).y;
-    return std::clamp((middle - content.min.y - 0.5f * height) / (content.Size().y - height), 0.0f, 1.0f);
+    const Vector2 middle = screen.ToLocal(list.Content(), screen.ToScreen(target, target.Rectangle().Centre()));
+    const auto share = [&](float Vector2::* axis) {
+        const float beyond = content.Size().*axis - window.Size().*axis;
+        return beyond > 0
+                   ? std::clamp((middle.*axis - content.min.*axis - window.Size().*axis / 2) / beyond, 0.0f, 1.0f)
+                   : list.NormalizedPosition().*axis;
+    };
+    return Vector2{share(&Vector2::x), share(&Vector2::y)};
 }
 
 static Task<> Run(TutorialNode& node, ScrollToTargetNode scroll) {
@@ -118,8 +123,8 @@ static Task<> Run(TutorialNode& node, ScrollToTargetNode scroll) {
     if (ScrollView* const found = target->FindAbove<ScrollView>())
         if (const auto position = PositionToShow(*found, *target)) {
             const Handle<ScrollView> list(*found);
-            const auto move = [list](float y) { list->SetNormalizedPosition({list->NormalizedPosition().x, y}); };
-            co_await Play(ChangeFrom(list->NormalizedPosition().y, *position, Seconds(scroll.scrollDuration), move)
+            const auto move = [list](Vector2 now) { list->SetNormalizedPosition(now); };
+            co_await Play(ChangeFrom(list->NormalizedPosition(), *position, Seconds(scroll.scrollDuration), move)
                               .Of(TargetOf(*list)),
                           {.clock = Clock::Real})
                 .Ended();

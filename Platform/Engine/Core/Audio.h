@@ -38,6 +38,7 @@ public:
     virtual void SetVolume(Voice voice, float volume) = 0;
     virtual void SetPaused(Voice voice, bool isPaused) = 0;
     virtual void Stop(Voice voice) = 0;
+    virtual void Suspend(bool /*isSuspended*/) {} // all of them, while the game is put away
 };
 
 // Keeps its clip loaded, and is silent as soon as it is gone. Sounds run in real time.

@@ -66,6 +66,15 @@ void SdlAudio::SetPaused(Voice voice, bool isPaused) {
     if (const auto channel = ChannelOf(voice)) isPaused ? Mix_Pause(*channel) : Mix_Resume(*channel);
 }
 
+void SdlAudio::Suspend(bool isSuspended) {
+    for (int i = 0; i < std::ssize(_channels); ++i) {
+        bool& wasPlaying = _channels[static_cast<std::size_t>(i)].isSuspended;
+        if (!isSuspended && wasPlaying) Mix_Resume(i);
+        wasPlaying = isSuspended && Mix_Playing(i) && !Mix_Paused(i);
+        if (wasPlaying) Mix_Pause(i);
+    }
+}
+
 void SdlAudio::Stop(Voice voice) {
     const auto channel = ChannelOf(voice);
     if (!channel) return;

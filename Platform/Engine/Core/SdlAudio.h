@@ -18,12 +18,14 @@ public:
     void SetVolume(Voice voice, float volume) override;
     void SetPaused(Voice voice, bool isPaused) override;
     void Stop(Voice voice) override;
+    void Suspend(bool isSuspended) override;
 
 private:
     struct Channel {
         Voice voice = 0; // the last one that played there
         std::shared_ptr<const Samples> samples;
         Mix_Chunk chunk{};
+        bool isSuspended = false;
     };
 
     bool Open();                                     // once, on any thread

@@ -1,5 +1,6 @@
 #include "Platform/Engine/Render/Window.h"
 
+#include "Platform/Engine/Core/Audio.h"
 #include "Platform/Engine/UI/Engine.h"
 
 #include <SDL.h>
@@ -35,6 +36,10 @@ Window::Window(Engine& engine, const std::string& title) : _engine(engine) {
     _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, kWidth, kHeight,
                                SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!_window) ThrowError("the window does not open");
+    // Without a display SDL draws into the void, unless it was told to.
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (!SDL_getenv("SDL_VIDEODRIVER") && (driver == "offscreen" || driver == "dummy"))
+        throw std::runtime_error("there is no screen on which it could be played");
     TakeSize();
 }
 
@@ -53,9 +58,26 @@ void Window::Run() {
         _engine.Frame(now - std::exchange(last, now));
         if (_engine.screen.HasNews() || std::exchange(_isCovered, false)) Show();
         std::this_thread::sleep_until(now + std::chrono::microseconds(1'000'000 / _engine.loop.targetFrameRate));
+        if (!_isMinimized) continue;
+        WaitWhileMinimized();
+        last = Steady::now();
     }
     _engine.loop.Post([this] { _engine.loop.application.quitting.Raise(); });
     _engine.Frame({});
+}
+
+// As on a phone, nothing goes on in a game that was put away.
+void Window::WaitWhileMinimized() {
+    AudioOutput* const audio = _engine.loop.audio;
+    _engine.loop.Post([this] { _engine.loop.application.paused.Raise(true); });
+    _engine.Frame({});
+    if (audio) audio->Suspend(true);
+    SDL_Event event;
+    while (_isOpen && _isMinimized)
+        if (SDL_WaitEvent(&event)) TakeEvent(event);
+    if (audio) audio->Suspend(false);
+    _engine.Frame({}); // the clocks of the session catch up before anybody asks how long it was
+    _engine.loop.Post([this] { _engine.loop.application.paused.Raise(false); });
 }
 
 void Window::TakeEvents() {
@@ -95,8 +117,8 @@ void Window::TakeChange(int change) {
     case SDL_WINDOWEVENT_SIZE_CHANGED: TakeSize(); break;
     case SDL_WINDOWEVENT_FOCUS_GAINED: tell(&Application::focusChanged, true); break;
     case SDL_WINDOWEVENT_FOCUS_LOST: tell(&Application::focusChanged, false); break;
-    case SDL_WINDOWEVENT_MINIMIZED: tell(&Application::paused, true); break;
-    case SDL_WINDOWEVENT_RESTORED: tell(&Application::paused, false); break;
+    case SDL_WINDOWEVENT_MINIMIZED: _isMinimized = true; break;
+    case SDL_WINDOWEVENT_RESTORED: _isMinimized = false; break;
     default: break;
     }
 }

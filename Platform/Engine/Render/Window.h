@@ -21,6 +21,7 @@ public:
     void Run(); // frame after frame, until the player closes it
 
 private:
+    void WaitWhileMinimized();
     void TakeEvents();
     void TakeEvent(const SDL_Event& event);
     bool IsLetterOfText(Key key) const;
@@ -32,6 +33,7 @@ private:
     Engine& _engine;
     SDL_Window* _window = nullptr;
     bool _isOpen = true;
+    bool _isMinimized = false;
     bool _isCovered = false; // by another one since, so its picture has to be drawn again
 };
 

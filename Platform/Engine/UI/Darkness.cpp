@@ -18,7 +18,11 @@ void Darkness::Show(const Node& target, float air) {
     clear = Box{place.min - Vector2{air, air}, place.max + Vector2{air, air}};
 }
 
-void Darkness::Draw(Brush& brush) { brush.FillAround(Rectangle(), clear, corner, softness, color); }
+void Darkness::Draw(Brush& brush) {
+    brush.FillAround(Rectangle(), clear, corner, softness, color);
+    const Color left = color->WithAlpha(color->a * (1 - clearness));
+    if (left.a > 0) brush.FillBox(clear, {corner, corner}, left, left);
+}
 
 bool Darkness::Set(const LayoutProperty& property) {
     const auto& [name, value] = property;

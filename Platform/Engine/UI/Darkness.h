@@ -13,6 +13,7 @@ public:
     Watched<Box> clear;             // in the node's own units; an empty box leaves everything dark
     Watched<float> corner{48.0f};   // more than half the place makes it round
     Watched<float> softness{60.0f}; // of its edge, outwards
+    Watched<float> clearness{1.0f}; // of the clear place
     bool catchesTouches = true;
 
     // Around another node, wherever that stands, with so much air.

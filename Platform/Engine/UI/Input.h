@@ -30,7 +30,6 @@ public:
     bool IsKeyDown(Key key) const { return _now.keys.contains(key); } // went down
     const std::string& TypedText() const { return _now.text; }
 
-    bool isMultiTouchEnabled = true;
     float keyboardHeight = 0; // of the one on the screen, in pixels; 0 when unknown
     struct {
         bool isPresent = false;
