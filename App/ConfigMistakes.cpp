@@ -9,6 +9,7 @@
 #include "Services/StaticData/SkinData.h"
 #include "Services/StaticData/StaticDataFiles.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Modules/CharacteristicsData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
@@ -111,6 +112,20 @@ void CheckAbilities(const SharedGameConfig& config, StaticDataFiles& data, Mista
                     mistakes.Add("AbilitiesLevels", levels.abilityId.AsText(), "an effect has a level below 0");
 }
 
+void CheckBosses(const SharedGameConfig& config, const ServerGameConfig& events, StaticDataFiles& data,
+                 Mistakes& mistakes) {
+    const std::vector<std::string> enemies = NamesOfAll<EnemyStaticData>(data), npcs = KeysOf(config.npcs),
+                                   rewards = KeysOf(config.bossFightRewardsConfigs);
+    for (const auto& event : events.bossFightTemplates) {
+        const Text id = event.templateId.AsText();
+        const BossFightEventContent& fight = *event.content;
+        mistakes.RequireKnown("BossFightTemplates", id, "enemy", fight.bossNpcTemplateId.AsText(), npcs);
+        mistakes.RequireKnown("BossFightTemplates", id, "look for the enemy", fight.bossNpcTemplateId.AsText(),
+                              enemies);
+        mistakes.RequireKnown("BossFightTemplates", id, "row of rewards", fight.rewardsConfig.AsText(), rewards);
+    }
+}
+
 void CheckLevels(StaticDataFiles& data, Mistakes& mistakes) {
     const std::vector<std::string> levels = NamesOfAll<LevelStaticData>(data);
     for (const MapSectorStaticData& sector : data.Get<MapStaticData>().sectors)
@@ -127,12 +142,14 @@ void CheckLevels(StaticDataFiles& data, Mistakes& mistakes) {
 
 } // namespace
 
-std::vector<std::string> FindConfigMistakes(const SharedGameConfig& config, StaticDataFiles& data) {
+std::vector<std::string> FindConfigMistakes(const SharedGameConfig& config, const ServerGameConfig& events,
+                                            StaticDataFiles& data) {
     Mistakes mistakes;
     CheckTables(config, mistakes);
     CheckShop(config, mistakes);
     CheckModules(config, data, mistakes);
     CheckAbilities(config, data, mistakes);
+    CheckBosses(config, events, data, mistakes);
     CheckLevels(data, mistakes);
     return std::move(mistakes.all);
 }

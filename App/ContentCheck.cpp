@@ -248,7 +248,7 @@ ContentReport CheckContent(const GameConfigs& configs) {
         Catalogue catalogue;
         const std::shared_ptr<StaticDataFiles> data = ReadGameData();
         AddGameData(catalogue, data); // from then on its records find each other
-        for (std::string& mistake : FindConfigMistakes(*configs.shared, *data))
+        for (std::string& mistake : FindConfigMistakes(*configs.shared, *configs.server, *data))
             report.problems.push_back(std::move(mistake));
     });
     run([&] { CheckStore(*configs.shared, report.problems); });

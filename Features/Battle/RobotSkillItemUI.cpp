@@ -1,6 +1,7 @@
 #include "Features/Battle/RobotSkillItemUI.h"
 
 #include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/Scene/Stage.h"
 #include "Services/Assets/IAssetResourceContainer.h"
 #include "Services/GameServices.h"
 #include "Services/Robots/AbilitiesResourceProvider.h"
@@ -52,7 +53,7 @@ void RobotSkillItemUI::ShowCooldown(int cooldown) {
 
 void RobotSkillItemUI::PulseCooldown(int cooldown) {
     constexpr Duration kHalf = Seconds(0.5);
-    const Color usual{1, 1, 1, 1}, alert{0, 1, 0, 1};
+    const Color usual{1, 1, 1, 1}, alert = Stage::Current().look.GetColor("brass");
     Sequence pulse;
     pulse.Pause(kHalf)
         .Append(ScaleTo(*_cooldownText, 2, kHalf))

@@ -43,19 +43,18 @@ Task<> MainMap::OpenLocalMapAsync(MapSectorType sector, bool withTransition) {
     if (_localMap || std::exchange(_isOpening, true)) co_return;
     _lastSelectedMap = sector;
     Services().map.SetCurrentMapType(sector);
-    if (withTransition) {
-        GivePressFeedback(GameSound::ClickDefault);
-        Services().curtain.Show(kCurtainSource);
-    }
+    if (withTransition) Services().curtain.Show(kCurtainSource);
     const bool isThere = co_await TryLoadLocalMapAsync(sector);
     if (isThere)
         ShowLocalMap(sector);
     else
         ReleaseLocalMap();
-    if (!isThere && !_globalMap) co_await ShowGlobalMapAsync();
+    const bool isWorldThere = !isThere && !_globalMap;
+    if (isWorldThere) co_await ShowGlobalMapAsync();
     if (withTransition) co_await Services().curtain.HideAsync(kCurtainSource);
     _isOpening = false;
     if (isThere) Services().events.Raise(EventType::OnLocalMapReady{});
+    if (isWorldThere) Services().events.Raise(EventType::OnGlobalMapReady{});
 }
 
 static Task<bool> DownloadAsync(std::vector<std::string> keys) {
@@ -94,6 +93,7 @@ Task<> MainMap::OpenGlobalMapAsync(bool withTransition) {
     co_await ShowGlobalMapAsync();
     if (withTransition) co_await Services().curtain.HideAsync(kCurtainSource);
     _isOpening = false;
+    Services().events.Raise(EventType::OnGlobalMapReady{});
 }
 
 Task<> MainMap::ShowGlobalMapAsync() {
@@ -106,10 +106,12 @@ Task<> MainMap::ShowGlobalMapAsync() {
     ReleaseLocalMap();
     _globalMap = Instantiate(_globalMapReference, *this);
     co_await _globalMap->InitializeAsync();
-    Listen(_globalMap->sectorClicked, [this](MapSectorType sector) { OpenLocalMapAsync(sector, true); });
+    Listen(_globalMap->sectorClicked, [this](MapSectorType sector) {
+        GivePressFeedback(GameSound::ClickDefault);
+        OpenLocalMapAsync(sector, true);
+    });
     TrackScreenShow("global_map");
     Services().events.Raise(EventType::OnMainMapUpdateType{{}, Translate("feature_map_btn_text_global_map")});
-    Services().events.Raise(EventType::OnGlobalMapReady{});
 }
 
 void MainMap::TrackScreenShow(const char* screen) {

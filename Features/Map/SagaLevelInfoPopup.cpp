@@ -111,8 +111,8 @@ Task<> SagaLevelInfoPopup::SpawnWinRewardsAsync() {
     ShowEnemies(ToLevelContainer(level.Asset(), map.GetCurrentMapDifficulty()));
     const auto& data = level->rewards.GetDifficultyRewards(map.GetCurrentMapDifficulty());
     const List<Poly<PlayerReward>> rewards = map.CalculatePveLevelRewards(data.rewards, payload.levelIndex);
-    CreateRewardCells(AggregateAll(GetResolvedRewardsToView(rewards, Services().backend.Player())), *_rewardsHolder,
-                      {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
+    CreateRewardCells(GetSortedByRarity(AggregateAll(GetResolvedRewardsToView(rewards, Services().backend.Player()))),
+                      *_rewardsHolder, {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
 }
 
 // It is seen once its rewards are there.

@@ -48,7 +48,10 @@ Task<> ChangeUserNamePopUp::ChangeNameAsync() {
     const Text name = _inputField->Text();
     if (!IsValidUserName(name.View())) {
         const bool isTooShort = std::ssize(name.View()) < kMinPlayerNameLength;
-        ShowError(isTooShort ? "player_text_name_too_short" : "player_text_name_invalid");
+        const bool hasSpace = name.View().find(' ') != std::string_view::npos;
+        ShowError(hasSpace     ? "player_text_name_space"
+                  : isTooShort ? "player_text_name_too_short"
+                               : "player_text_name_invalid");
         _changeNameButton->interactable = false; // until he has changed it
         co_return;
     }

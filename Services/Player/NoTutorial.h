@@ -25,6 +25,7 @@ struct NoTutorial : ITutorialService {
 
 // For as long as nobody tells a story: each one is over in the next turn.
 struct NoNarrative : INarrativeService {
+    void Abort() override {}
     void PlayVideo() override { End(NarrativeType::Video); }
     void PlayDialogue(const NarrativeStaticData&) override { End(NarrativeType::Dialogue); }
     Task<> PlayDialogueAsync(NarrativeStaticData) override { return Loop::Current().NextTurn(); }

@@ -63,6 +63,10 @@ void ModuleService::RefreshModulesSharedData() {
     }
 }
 
+void ModuleService::Forget(const List<ModuleTemplateId>& taken) {
+    std::erase_if(_obtained, [&](const auto& module) { return taken.Contains(module->TemplateId()); });
+}
+
 std::shared_ptr<ModuleContainer> ModuleService::MakeContainer(Ref<const ModuleSaveData> module) const {
     const ModuleStaticData* const staticData = GetModuleStaticDataBySharedData(*module->sharedData);
     return std::make_shared<ModuleContainer>(std::move(module), _backend.Player().Config(), staticData);

@@ -62,6 +62,7 @@ public:
 
     // After the start of a session: the same containers show the new player's modules.
     void RefreshModulesSharedData();
+    void Forget(const List<ModuleTemplateId>& taken); // on purpose: nobody reports them as lost
     void Retain(IAssetResourceContainer& resourceContainer) override;
     void Release() override;
 

@@ -106,9 +106,14 @@ void Compare(const RecordTable& record, const MemberInfo& member, const TableRow
 TEST(SavedFormat, MembersAreTheseOnes) {
     std::map<std::string, std::vector<TableRow>> expected;
     for (const TableRow& row : ReadTable("members.tsv")) expected[CanonicalName(row["type"])].push_back(row);
+    std::set<std::string> listed;
+    for (const ListedType& type : ListOfSavedTypes()) listed.insert(CanonicalName(type.name));
     for (const auto& [name, record] : SavedTypes().Records()) {
         const auto rows = expected.find(name);
-        if (rows == expected.end()) continue; // the platform's own, which no table fixes
+        if (rows == expected.end()) { // it has none, or is the platform's own, which no table fixes
+            if (listed.contains(name)) EXPECT_TRUE(record->members.empty()) << name;
+            continue;
+        }
         EXPECT_EQ(record->members.size(), rows->second.size()) << name;
         for (const TableRow& row : rows->second) {
             SCOPED_TRACE(name + ", " + row["tag"] + " " + row["name"]);

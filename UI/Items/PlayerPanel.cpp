@@ -84,7 +84,7 @@ void UIPlayerProgressionComponent::RefreshProgressState(const TrophyRoadData& ro
     _levelText->text = std::to_string(next);
     _progressbarImage->fillAmount =
         end > start ? static_cast<float>(experience - start) / static_cast<float>(end - start) : 1.0f;
-    _progressbarValueText->text = FormattedAmount(experience) + "/" + FormattedAmount(end);
+    _progressbarValueText->text = FormattedAmount(experience - start) + "/" + FormattedAmount(end - start);
 }
 
 } // namespace vettle

@@ -15,6 +15,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Robots/RobotSaveData.h"
+#include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Rewards/ModuleCardItemView.h"
@@ -36,6 +37,7 @@ void ItemInfoPopupView::DoInitialize() {
     _previousButton->OnClick([this] { SwitchItem(-1); });
     _nextButton->OnClick([this] { SwitchItem(1); });
     _powerButton->OnClick([this] { ShowPowerHint(); });
+    _elementHintButton->OnClick([this] { ShowElementHint(); });
     _index = payload.index;
     ShowItem();
 }
@@ -60,6 +62,7 @@ void ItemInfoPopupView::ShowItem() {
         _rarity->color = look->rarityBaseColor.ToColor();
     ShowArt(item);
     ShowDetails(item);
+    ShowElement(item);
     _robot = nullptr;
     _showing.Start([&] { return ShowCandidatesAsync(std::move(info.candidates)); });
     if (const auto* const set = std::get_if<ModuleSetItem>(&item.item)) ShowSet(*set);
@@ -105,6 +108,26 @@ void ItemInfoPopupView::ShowDetails(const ItemViewModel& item) {
                                         .setConfig = &config.artifactSetsConfig[artifact->setId],
                                         .rarityConfig = &config.artifactRaritiesConfig[artifact->rarityId],
                                         .element = artifact->element});
+}
+
+// What the player has yet is told by the panel of its module.
+void ItemInfoPopupView::ShowElement(const ItemViewModel& item) {
+    const auto* const blueprint = item.isNew ? nullptr : dynamic_cast<const BlueprintReward*>(item.Reward());
+    const ModuleSharedData* const module =
+        blueprint ? Services().backend.Player().Config().modulesConfig.Find(blueprint->templateId) : nullptr;
+    const ElementType type = module ? module->element : ElementType::None;
+    _elementHintButton->SetActive(type != ElementType::None);
+    _element->UpdateElementSprite(type);
+    _elementNames = FindFirst(StaticData().elements->elements, &ElementStaticData::elementType, type);
+}
+
+void ItemInfoPopupView::ShowElementHint() {
+    if (!_elementNames) return;
+    GivePressFeedback(GameSound::ClickTab);
+    Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(
+        *_elementHintButton, {.name = Translate(_elementNames->elementTitle),
+                              .description = Translate("feature_module_hint_matching_elements"),
+                              .anchorPosition = TooltipAnchorPosition::MiddleTop});
 }
 
 // The robot that its modules make, and each of them.

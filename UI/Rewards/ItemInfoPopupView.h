@@ -23,10 +23,13 @@ private:
     void ShowArt(const ItemViewModel& item);
     void ShowDetails(const ItemViewModel& item);
     void ShowSet(const ModuleSetItem& set);
+    void ShowElement(const ItemViewModel& item);
+    void ShowElementHint();
     void ShowPowerHint();
     Task<> ShowCandidatesAsync(std::vector<ItemInfoCandidate> candidates);
 
     int _index = 0;
+    const ElementStaticData* _elementNames = nullptr;
     std::shared_ptr<RobotContainer> _robot; // that the modules of a set make
     Latest _showing;
     Part<Label> _title{this, "title"};
@@ -34,6 +37,8 @@ private:
     Part<View> _art{this, "art"};
     Part<Image> _rarity{this, "rarity"};
     Part<Label> _rarityText{this, "rarityText", Required, "rarity"};
+    Part<Button> _elementHintButton{this, "elementHintButton"}; // of a blueprint's module
+    Part<UIItemElementTypeSprite> _element{this, "element", Required, "elementHintButton"};
     Part<Label> _nameText{this, "nameText"};
     Part<Label> _infoText{this, "infoText"};
     Part<Button> _powerButton{this, "powerButton"};

@@ -7,6 +7,7 @@
 #include "Services/Robots/ModuleService.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/StaticData/CommonStaticData.h"
+#include "Services/Texts/NameKeys.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "UI/Rewards/ModuleCardItemView.h"
 #include "UI/Rewards/RewardCells.h"
@@ -65,6 +66,9 @@ RewardItemViewBase& NewModuleRewardWindow::ShowReward(const Poly<PlayerReward>& 
 
 RewardItemViewBase& NewItemRewardWindow::ShowReward(const Poly<PlayerReward>& reward, Node& place) {
     RewardItemViewBase& cell = CreateItemCell({.item = reward}, place);
+    const Rarity rarity = LookOf(*reward).rarity;
+    _labelRarityView->text = Translate(GetRarityLocalizedKey(rarity));
+    _labelRarityView->UpdateColor(rarity);
     _nameText->text = cell.GetLocalizedName();
     _infoText->text = cell.GetLocalizedDescription();
     return cell;

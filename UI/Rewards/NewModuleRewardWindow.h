@@ -4,6 +4,7 @@
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/ParticleEffect.h"
 #include "SharedCode/Rewards/PlayerReward.h"
+#include "UI/Items/DataColors.h"
 #include "UI/Rewards/RaysView.h"
 #include "UI/Robots/ModuleCharacteristics.h"
 #include "UI/Robots/RobotPortrait.h"
@@ -61,6 +62,7 @@ class NewModuleRewardWindow : public NewRewardWindowBase {
 class NewItemRewardWindow : public NewRewardWindowBase {
     RewardItemViewBase& ShowReward(const Poly<PlayerReward>& reward, Node& place) override;
 
+    Part<UIRarityColorText> _labelRarityView{this, "labelRarityView", Required, "details"};
     Part<Label> _nameText{this, "nameText", Required, "details"};
     Part<Label> _infoText{this, "infoText", Required, "details"};
 };

@@ -38,6 +38,8 @@ void TrophyRoadProgressBarController::Construct(int gainedExperience) {
     _before = LevelProgress::Of(player.Config(), experience - gainedExperience);
     _after = LevelProgress::Of(player.Config(), experience);
     _movingFill->fillAmount = _settledFill->fillAmount = _before.Share();
+    _progressBar->scale = Vector3(0, 1, 1); // until it appears
+    _experienceProgressText->group.alpha = 0;
     _nextLevelText->text = std::to_string(_before.nextLevel);
     _reachedLevelText->SetActive(false);
     ShowProgress(_before.experience, _before.target);
@@ -64,9 +66,11 @@ Task<> TrophyRoadProgressBarController::StartAnimationAsync() {
 }
 
 Motion TrophyRoadProgressBarController::Appear() {
-    _progressBar->scale = Vector3(0, 1, 1);
-    return MoveAxis(*_progressBar, _progressBar->scale, &Vector3::x, 1, Seconds(_appearDuration / 2))
-        .With(Ease::InOutQuad);
+    const Duration length = Seconds(_appearDuration / 2);
+    Sequence appearance;
+    appearance.Append(MoveAxis(*_progressBar, _progressBar->scale, &Vector3::x, 1, length).With(Ease::InOutQuad));
+    appearance.Join(FadeTo(*_experienceProgressText, 1, length));
+    return appearance;
 }
 
 // The number counts with the bar.

@@ -54,7 +54,8 @@ static void Run(TutorialNode& node, const ModuleRemoveNode& removal) {
     DetachModules(removed);
     List<ModuleTemplateId> ids;
     for (const auto& module : removed) ids.Add(module->TemplateId());
-    std::ignore = Services().backend.ExecuteAction(DeleteModulesAction(ids));
+    if (Services().backend.ExecuteAction(DeleteModulesAction(ids)) == ActionResult::Success)
+        Services().modules.Forget(ids);
     node.Complete();
 }
 

@@ -17,15 +17,19 @@ public:
         return index < numbers.size() ? static_cast<float>(numbers[index]) : 0.0f;
     }
     bool IsTrue() const { return !numbers.empty() && numbers[0] != 0; }
-    Vector2 Pair() const { return {Number(0), Number(1)}; }
+    Vector2 Pair() const {
+        RequireNumbers();
+        return {Number(0), Number(1)};
+    }
     Color ToColor() const; // by its role in the look, or "#RRGGBB"
 
     template <class T> T As() const { // throws for a word that the enum does not have
         if constexpr (std::same_as<T, bool>)
             return IsTrue();
-        else if constexpr (std::is_arithmetic_v<T>)
+        else if constexpr (std::is_arithmetic_v<T>) {
+            RequireNumbers();
             return numbers.empty() ? T() : static_cast<T>(numbers[0]);
-        else if constexpr (NamedEnum<T>) {
+        } else if constexpr (NamedEnum<T>) {
             return static_cast<T>(texts.empty() ? As<std::int32_t>() : ValueIn(NamesOf(T())));
         } else if constexpr (std::is_enum_v<T>)
             return static_cast<T>(As<std::int64_t>());
@@ -38,6 +42,9 @@ public:
     }
 
 private:
+    void RequireNumbers() const {
+        if (!texts.empty()) throw std::invalid_argument("expected a number in place of '" + texts[0] + "'");
+    }
     std::int32_t ValueIn(const EnumNames& names) const;
 };
 

@@ -2,6 +2,7 @@
 
 #include "Platform/Records/Families.h"
 #include "Platform/Values/Letters.h"
+#include "Platform/Values/NearestNames.h"
 
 namespace vettle {
 
@@ -56,11 +57,18 @@ void ParseScalar(const ValueType& type, void* value, ConfigCellLexer& lexer) {
     if (!ParseText(type, text, value)) throw ConfigParseError(Format("'{0}' is no {1}", text, NameOf(type)));
 }
 
+std::vector<std::string> WordsOf(const ValueType& type) {
+    std::vector<std::string> words;
+    if (type.names)
+        for (const EnumNames::Entry& entry : type.names().entries) words.emplace_back(entry.name);
+    return words;
+}
+
 void ParseEnum(const ValueType& type, void* value, ConfigCellLexer& lexer) {
     const bool isQuoted = lexer.CurrentToken().kind == Token::StringLiteral; // may be the number of a value
     const std::string name = ParseWord(lexer);
     if (!ParseText(type, name, value) && !(isQuoted && ParseText(kInt32, name, value)))
-        throw ConfigParseError(Format("'{0}' is no {1}", name, NameOf(type)));
+        throw ConfigParseError(Format("'{0}' is no {1}", name, NameOf(type)) + NearestNames(name, WordsOf(type)));
 }
 
 // A null pointer, a row or its content inside another row: only references are resolved there.

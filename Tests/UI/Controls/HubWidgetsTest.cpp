@@ -146,7 +146,7 @@ TEST_F(HubWidgetsTest, ThePanelShowsTheWayToTheNextLevelUnlessARewardWaits) {
     const Node& claim = *panel.FindNode("readyToClaimHolder");
     EXPECT_EQ(panel.DisplayName(), "Ada");
     EXPECT_EQ(TextOf(panel, "levelText"), "3");
-    EXPECT_EQ(TextOf(panel, "progressbarValueText"), "1,250/2,000");
+    EXPECT_EQ(TextOf(panel, "progressbarValueText"), "250/1,000");
     EXPECT_FLOAT_EQ(bar.fillAmount, 0.25f);
     EXPECT_FALSE(claim.IsActive());
 
