@@ -36,6 +36,7 @@ void RobotSection::OnSelectionChanged(bool isActivated) {
         Stage().robot.UpdateSkins(*robot);
         Stage().handler.Renew(robot);
     }
+    _disassembleButton->SetActive(IsDisassemblePossible());
     _tabs.Chosen().Activate();
 }
 

@@ -117,6 +117,7 @@ void TutorialService::Abort() {
     TearDown();
     _input.UpdateInputState(true);
     _input.UpdateLongTouchState(true);
+    if (IsLastPhaseCompleted()) _input.UpdateBackButtonState(false);
     _type = TutorialType::None;
     SetActiveBattle({});
     nodeCounter = 0;

@@ -25,7 +25,7 @@ TEST(PlayerName, IsChangedInTheProfile) {
     };
     for (const auto& [refused, reason] : {std::pair{"", "This name is too short."},
                                           {"Al", "This name is too short."},
-                                          {"Ada 7", "Invalid username."},
+                                          {"Ada 7", "A name is a single word."},
                                           {"Ädä", "Invalid username."}}) {
         ask(refused);
         EXPECT_THAT(game.Text("ChangeUserNamePopUp/errorText"), testing::StartsWith(reason)) << refused;

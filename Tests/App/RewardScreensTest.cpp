@@ -5,6 +5,7 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Player/CurrencyService.h"
+#include "Services/Player/ITutorialService.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Texts/Amounts.h"
@@ -62,6 +63,10 @@ struct RewardScreensTest : testing::Test {
         std::erase(text, ',');
         return std::stoi(text);
     }
+    // What he presses may lead into one, which would keep him from leaving what this test opens over it.
+    static void EndLesson() {
+        if (Services().tutorial.IsTutorialActive()) Services().tutorial.Abort();
+    }
     void GoBackToTheWorkshop() {
         game.Run(1s);
         const auto isAway = [&] {
@@ -69,6 +74,7 @@ struct RewardScreensTest : testing::Test {
                    Services().ui.GetTopOpenedWindow() != UIId::WorkshopHUD;
         };
         for (int press = 0; press < 300 && isAway(); ++press) {
+            EndLesson();
             if (game.Shows<TrophyRoadLevelUpPopup>())
                 game.Find<TrophyRoadLevelUpPopup>()->FindNode("goClaimButton")->Find<Button>()->Click();
             game.game.engine.input.PressKey(Key::Back);
@@ -273,6 +279,7 @@ TEST_F(RewardScreensTest, NothingIsLeftOverWhateverThePlayerPresses) {
         std::mt19937 random(static_cast<unsigned>(run));
         std::vector<Task<NotEnoughCurrencyFeedbackType>> answers;
         for (int step = 0; step < 20; ++step) {
+            EndLesson();
             const bool hasPlayer = game.game.backend.PlayerUnchecked() && game.Shows<UICurrencyComponent>();
             switch (random() % 14) {
             case 0:

@@ -2,6 +2,7 @@
 #include "App/GameHost.h"
 #include "Features/Robots/RosterWindow.h"
 #include "Features/Workshop/WorkshopHUD.h"
+#include "Platform/Engine/Scene/Stage.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Texts/Amounts.h"
@@ -55,6 +56,25 @@ TEST_F(RobotWindowTest, AModuleIsTakenOffAndPutOnAgain) {
     game.Run(3s);
     EXPECT_EQ(Robot()->GetTotalPower(), before);
     EXPECT_EQ(Power(), FormattedAmount(before));
+}
+
+TEST_F(RobotWindowTest, TheLastRobotIsNeverTakenApart) {
+    RobotService& robots = Services().robots;
+    const Text last = Robot()->Id();
+    for (const auto& robot : RobotContainers(robots.GetRobotContainers()))
+        if (robot->Id() != last) EXPECT_TRUE(robots.TryRemoveRobot(robot->Id()));
+    game.Tap("RobotWindow/0/moduleImage"); // the frame
+    game.Run(500ms);
+    game.Tap("RobotWindow/changeModuleButton");
+    game.Run(500ms);
+    game.Tap("RobotWindow/unequipBlockButton"); // says why not
+    game.Run(1s);
+    EXPECT_EQ(Robot()->Id(), last);
+    game.Tap("RobotWindow/closeButton");
+    game.Run(500ms);
+    game.Tap("robotSection/tabButton");
+    game.Run(500ms);
+    EXPECT_FALSE(Stage::Current().FindActive("RobotWindow/disassembleButton"));
 }
 
 TEST_F(RobotWindowTest, AModuleOfAnotherRobotBringsWhatItsCardPromises) {

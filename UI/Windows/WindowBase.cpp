@@ -28,7 +28,11 @@ void WindowBase::Open(UIId id, std::any parameter) {
         _closeButton->OnClick([this] { OnButtonClose(); });
         Listen<&WindowBase::OnBackButton>(Services().input.onBackButton);
     }
-    if (_closeAllButton) _closeAllButton->OnClick([this] { OnButtonCloseAll(); });
+    if (_closeAllButton) {
+        _closeAllButton->OnClick([this] { OnButtonCloseAll(); });
+        const std::vector<UIId> opened = Services().ui.OpenedWindowsIds(); // this one, too
+        _closeAllButton->SetActive(opened.size() > 2 && opened.front() == UIId::WorkshopHUD);
+    }
     if (_isCanCloseKeyboard) Listen<&WindowBase::TestKeyboard>(Services().update.onAlwaysUpdate);
     _currentState = UIStateType::UIStateOpening;
     OpenAsync();
