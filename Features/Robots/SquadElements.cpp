@@ -96,6 +96,7 @@ void SquadDescriptionPopup::Show(const RobotContainers& robots) {
     }
     _elementsHandler->InitializeFromRobotContainers(robots, false);
     _bonus->text = total > 0 ? "+" + Percent(total) : "-";
+    SetSiblingIndex(Parent()->ChildCount() - 1); // over all that the window shows
     SetActive(true);
 }
 

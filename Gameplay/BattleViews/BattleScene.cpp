@@ -253,7 +253,7 @@ void BattleScene::ShowHit(const UnitPtr& victim, const DamageResult& damage) {
     const std::string element = !isTold                             ? ""
                                 : damage.elementBonusMultiplier > 1 ? Translate("txt_common_weakness")
                                                                     : Translate("txt_common_resist");
-    if (damage.isCrit)
+    if (damage.isCrit && amount > 0) // a miss may be a critical one
         view->ShowPopUp(PopUps().criticalHit, {Signed('-', amount)});
     else if (amount > 0)
         view->ShowPopUp(PopUps().damage, {Signed('-', amount), element});
