@@ -86,6 +86,8 @@ TEST_F(SeasonPassScreens, BehindTheLastStageTheChestGivesWhatHasBeenEarned) {
     game.Run(1s);
     game.Find<SeasonPassWindow>()->FindAllBelow<SeasonPassTab>().at(1)->Click();
     game.Run(1s);
+    game.Tap("SeasonPassWindow/endlessChest/infoButton"); // stands before the card
+    game.Run(1s);
     auto& chest = dynamic_cast<Button&>(game.Get("SeasonPassWindow/endlessChest/cardButton"));
     chest.Click();
     chest.Click();

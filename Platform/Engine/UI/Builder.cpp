@@ -100,6 +100,13 @@ void Builder::BuildParts(View& view, const LayoutScope& scope, const OwnLayouts&
     for (Field* field : view._fields) field->Link(scope);
 }
 
+// Its own, or one that stands in another of its parts: a part's part may have the same name.
+static Node* FindOwn(const View& view, const std::string& name) {
+    const std::vector<Node*> children = view.Children();
+    const auto own = std::ranges::find(children, name, [](const Node* child) { return child->name; });
+    return own != children.end() ? *own : view.FindNode(name);
+}
+
 // The order of the file is that of the view's own nodes, from the back; those it does not name stand before them.
 void Builder::Decorate(View& view, const LayoutScope& scope, const LayoutFile& layout) {
     std::vector<Node*> named;
@@ -107,7 +114,7 @@ void Builder::Decorate(View& view, const LayoutScope& scope, const LayoutFile& l
         const bool isOwn = !entry.path.empty() && entry.path.find('/') == std::string::npos;
         if (Node* const added = Add(entry, view, scope, layout))
             named.push_back(added);
-        else if (Node* const part = isOwn ? view.FindNode(entry.path) : nullptr)
+        else if (Node* const part = isOwn ? FindOwn(view, entry.path) : nullptr)
             named.push_back(part);
     }
     for (const LayoutEntry& entry : layout.Entries())
