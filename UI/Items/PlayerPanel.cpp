@@ -80,7 +80,7 @@ void UIPlayerProgressionComponent::RefreshProgressState(const TrophyRoadData& ro
     if (!reached || !aim) return LogError(Format("no trophy road level {0} or {1}", road.playerLevel, next));
     const int start = reached->experience;
     const int end = aim->experience;
-    const int experience = road.currentPlayerExperience;
+    const int experience = std::max(road.currentPlayerExperience, start); // the levels may have been drawn anew
     _levelText->text = std::to_string(next);
     _progressbarImage->fillAmount =
         end > start ? static_cast<float>(experience - start) / static_cast<float>(end - start) : 1.0f;
