@@ -20,7 +20,7 @@
 namespace vettle {
 
 namespace {
-constexpr ModelDuration kBetweenBotBattles(std::chrono::minutes(10)); // each participant attacks seven times a day
+constexpr ModelDuration kBetweenBotBattles(std::chrono::minutes(6)); // each participant attacks twelve times a day
 
 TournamentDivisionModel* DivisionOf(ServerContext& context) {
     return dynamic_cast<TournamentDivisionModel*>(context.Division());
