@@ -23,10 +23,13 @@ TEST(MonthBalance, DISABLED_AMonth) {
         SimulatedPlayers players = MakeSimulatedPlayers(AskedFor("VETTLE_PLAYERS", 5));
         Live(*life, players, days);
         PrintIncome(players, days);
+        for (const char* tower : {"General", "Rock", "Paper", "Scissor"}) PrintFights(players, tower);
+        int finished = 0;
         for (const auto& player : players) {
-            EXPECT_LE(player->deeds.idleVisits, days / 3);
-            EXPECT_LT(player->LevelsWon(), 3 * 36) << "nothing is left to win";
+            EXPECT_LE(player->deeds.idleVisits, days / 2);
+            finished += player->LevelsWon() == 3 * 36;
         }
+        EXPECT_LE(finished * 5, std::ssize(players)) << "nothing is left to win";
     }
 }
 

@@ -29,6 +29,28 @@ SimulatedPlayers MakeSimulatedPlayers(int count) {
     return players;
 }
 
+void PrintFights(SimulatedPlayers& players, const std::string& name) {
+    std::printf("%-22s %5s %8s %8s %8s %8s\n", name.c_str(), "won", "attempts", "defeats", "power", "day");
+    for (int number = 1;; ++number) {
+        FightStory sum;
+        int won = 0, tried = 0;
+        for (const auto& player : players) {
+            const FightStory& one = player->story[Format("{0} {1}", name, number)];
+            tried += one.attempts > 0;
+            if (one.day == 0) continue;
+            ++won;
+            sum.attempts += one.attempts;
+            sum.defeats += one.defeats;
+            sum.power += one.power;
+            sum.day += one.day;
+        }
+        if (tried == 0 && number > 3) return; // the tutorial has won the first three levels
+        const double count = std::max(1, won);
+        std::printf("%22d %5d %8.1f %8.1f %8.0f %8.1f\n", number, won, sum.attempts / count, sum.defeats / count,
+                    sum.power / count, sum.day / count);
+    }
+}
+
 void PrintIncome(const SimulatedPlayers& players, int days) {
     const std::array items{"Vettle", "Vuvo", "PrintKey", "Didivar", "Battergy"};
     const auto print = [&](const char* title, SimulatedPlayer::Amounts SimulatedPlayer::* amounts) {

@@ -22,6 +22,8 @@ SimulatedPlayers MakeSimulatedPlayers(int count);
 void Live(
     const SimulatedLife& life, SimulatedPlayers& players, int days,
     const std::function<void(double day)>& beforeVisit = [](double) {});
+// How each fight went whose name begins so, on average of those who have won it.
+void PrintFights(SimulatedPlayers& players, const std::string& name);
 void PrintIncome(const SimulatedPlayers& players, int days);
 
 int AskedFor(const char* variable, int usual); // of the environment

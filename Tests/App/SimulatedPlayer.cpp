@@ -250,16 +250,7 @@ std::vector<SimulatedPlayer::Goal> SimulatedPlayer::FindGoals() {
                              .power = ToLevelContainer(LevelOf(type, next), difficulty).power,
                              .fight = [this, type, difficulty, next] {
                                  GoTo(type, difficulty);
-                                 const int power = TotalPower();
-                                 const bool isWon = Fight(next);
-                                 if (difficulty != LevelDifficulty::Easy) return isWon;
-                                 LevelStory& level = story[{type, next}];
-                                 ++level.attempts;
-                                 level.defeats += !isWon;
-                                 level.power = power;
-                                 level.stars = GetMapLevelProgress(type, difficulty, next);
-                                 level.day = Days();
-                                 return isWon;
+                                 return Fight(next);
                              }});
         }
     for (const TowerConfig* tower : GetTowers(Config())) {
@@ -287,7 +278,15 @@ bool SimulatedPlayer::TryGoal() {
     });
     if (goals.empty()) return false;
     const Goal& goal = *std::ranges::min_element(goals, {}, &Goal::power);
-    if (!goal.fight()) _lostWith[goal.name] = power;
+    FightStory& fight = story[goal.name];
+    ++fight.attempts;
+    if (goal.fight()) {
+        fight.power = power;
+        fight.day = Days();
+    } else {
+        ++fight.defeats;
+        _lostWith[goal.name] = power;
+    }
     return true;
 }
 

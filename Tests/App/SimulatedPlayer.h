@@ -33,12 +33,11 @@ struct GameContent {
     std::shared_ptr<StaticDataFiles> data;
 };
 
-struct LevelStory { // how one level went at the first difficulty
+struct FightStory { // how it went until it was won
     int attempts = 0;
     int defeats = 0;
-    int power = 0; // of the squad that won
-    int stars = 0;
-    double day = 0; // on which it was won
+    int power = 0;  // of the squad that won
+    double day = 0; // on which it was won; none before
 };
 
 // What he has done so far. The difference of two of them tells what a visit or a day had to offer.
@@ -60,7 +59,7 @@ public:
     void Visit(ModelDuration absence);
     void Buy(const OfferId& offer); // with money
 
-    std::map<std::pair<MapSectorType, int>, LevelStory> story;
+    std::map<std::string, FightStory> story; // by level or room: "Junkyard Easy 4", "Rock 10"
     SimulatedDeeds deeds;
     using Amounts = std::map<std::string, std::map<std::string, std::int64_t>>; // by source, then by what it is
     Amounts income, spending;
