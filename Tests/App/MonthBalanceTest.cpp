@@ -19,7 +19,7 @@ TEST(MonthBalance, EachVisitBringsAVictoryOrABetterModule) {
 TEST(MonthBalance, DISABLED_AMonth) {
     const Loop loop;
     const int days = AskedFor("VETTLE_DAYS", 30);
-    for (const SimulatedLife* life : {&kThreeVisits, &kOneVisit, &kPayingVisits}) {
+    for (const SimulatedLife* life : {&kThreeVisits, &kOneVisit, &kNarrowVisits, &kPayingVisits}) {
         SimulatedPlayers players = MakeSimulatedPlayers(AskedFor("VETTLE_PLAYERS", 5));
         Live(*life, players, days);
         PrintIncome(players, days);

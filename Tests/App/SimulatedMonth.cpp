@@ -7,6 +7,7 @@ namespace vettle {
 
 const SimulatedLife kThreeVisits{"three visits a day", {10, 5, 8}};
 const SimulatedLife kOneVisit{"one visit a day", {23}};
+const SimulatedLife kNarrowVisits{"two visits a day, for campaign and towers alone", {14, 9}, {}, true};
 const SimulatedLife kPayingVisits{
     "three visits a day, and he pays",
     {10, 5, 8},
@@ -107,6 +108,7 @@ void Live(const SimulatedLife& life, SimulatedPlayers& players, int days,
         Column{"chests", done(&SimulatedDeeds::chests), true},
         Column{"idle", done(&SimulatedDeeds::idleVisits), true},
     };
+    for (const auto& player : players) player->isNarrow = life.isNarrow;
     std::printf("%s\nday", life.name);
     for (const Column& column : columns) std::printf(" %8s", column.name);
     std::printf("\n");

@@ -9,9 +9,10 @@ struct SimulatedLife {
     const char* name;
     std::vector<int> hoursAway;                              // before each visit of a day; the rest of it he plays
     std::vector<std::pair<int, const char*>> purchases = {}; // by day
+    bool isNarrow = false;                                   // he does little beside the fights
 };
 
-extern const SimulatedLife kThreeVisits, kOneVisit, kPayingVisits;
+extern const SimulatedLife kThreeVisits, kOneVisit, kNarrowVisits, kPayingVisits;
 
 using SimulatedPlayers = std::vector<std::unique_ptr<SimulatedPlayer>>;
 

@@ -61,6 +61,7 @@ public:
 
     std::map<std::string, FightStory> story; // by level or room: "Junkyard Easy 4", "Rock 10"
     SimulatedDeeds deeds;
+    bool isNarrow = false; // knows the campaign, the towers and the chests, and cares for nothing else
     using Amounts = std::map<std::string, std::map<std::string, std::int64_t>>; // by source, then by what it is
     Amounts income, spending;
     int TotalPower() const;

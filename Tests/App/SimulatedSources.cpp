@@ -88,7 +88,7 @@ void SimulatedPlayer::OpenChests() {
     }
 }
 
-// And what is sold for the dust of blueprints, which is good for nothing else.
+// And what is sold for the dust of blueprints, or for Vettle that no module needs now.
 void SimulatedPlayer::TakeFreeOffers() {
     RefreshOfferGroupsAction refresh;
     refresh.info = OfferGroups().RefreshInfo(*this);
@@ -102,8 +102,11 @@ void SimulatedPlayer::TakeFreeOffers() {
         for (const OfferInGroup& shown : AvailableOffers(*group, *this)) {
             const Owned<MetaResourcePrice>& price = shown.offer->metaResourcePrice;
             const bool isFree = IsFreeOffer(*shown.offer);
-            const bool isForDust = price && *price->resource == CurrencyMetaResource(CurrenciesType::ScrapDust);
-            if ((!isFree && !isForDust) || closed.contains(group->placement.AsText().String())) continue;
+            const auto isFor = [&](CurrenciesType type) {
+                return price && *price->resource == CurrencyMetaResource(type);
+            };
+            const bool isSpare = isFor(CurrenciesType::ScrapDust) || isFor(CurrenciesType::Vettle);
+            if ((!isFree && !isSpare) || closed.contains(group->placement.AsText().String())) continue;
             const PurchaseSoftOfferAction buy(group->groupId, shown.offer->offerId, RewardSource{.source = "offer"});
             while (Try(buy) == ActionResult::Success) ++deeds.claims;
         }
@@ -252,10 +255,12 @@ void SimulatedPlayer::Collect() {
     CollectIdleIncome();
     for (const Owned<TowerSaveData>& tower : Towers().towers)
         if (tower->isUnlocked && !tower->featureUnlockRewardGranted) Do(ClaimTowerUnlockRewardAction(tower->towerId));
-    TakeFreeOffers();
-    TakePartInEvents();
-    FightInLeague();
+    if (!isNarrow) {
+        TakePartInEvents();
+        FightInLeague();
+    }
     Improve(); // which may take Vuvo
+    TakeFreeOffers();
     OpenChests();
     RecycleBlueprints();
     Improve();

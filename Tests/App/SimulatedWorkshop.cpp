@@ -190,7 +190,7 @@ bool SimulatedPlayer::RankUpOnce() {
 
 // The best of each kind, for whoever has room for it. Boxes of spare parts and what nobody wears make it grow.
 void SimulatedPlayer::WearArtifacts() {
-    if (!Artifacts().isUnlocked) return;
+    if (!Artifacts().isUnlocked || isNarrow) return;
     const auto worth = [](const ArtifactItem* artifact) {
         return artifact ? artifact->GetMainCharacteristicValue() * (1 + artifact->rarityConfig->maxLevel) : Fix64();
     };
@@ -223,10 +223,10 @@ void SimulatedPlayer::Improve() {
     OpenLetters();
     while (RankUpOnce()) {
     }
+    WearArtifacts(); // before the modules take all
     while (LevelUpOnce()) {
     }
     Equip();
-    WearArtifacts();
 }
 
 } // namespace vettle
