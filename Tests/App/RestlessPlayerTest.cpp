@@ -113,7 +113,8 @@ void RestlessPlayerTest::Play(int usualSteps, const std::function<void()>& doSom
         game->SetFault("-late");
         game->Run(20s);
         for (int press = 0; press < 60 && !IsAtHome(); ++press) {
-            press % 2 ? TapAnyButton(true) : CurrentEngine().input.PressKey(Key::Back);
+            // Twice back: a tap may open what the next one closes again.
+            press % 3 == 2 ? TapAnyButton(true) : CurrentEngine().input.PressKey(Key::Back);
             game->Run(10s);
         }
         ASSERT_TRUE(IsAtHome()) << "step " << step << "\n" << game->Tree();
