@@ -17,7 +17,7 @@ TEST(CampaignBalance, NewPlayersLoseOnceInAWhileAndReachTheEndOfEachSector) {
         int days; // since his start
     };
     int lived = 0;
-    for (const Part& part : {Part{MapSectorType::Junkyard, 2}, Part{MapSectorType::GarageSales, 6}}) {
+    for (const Part& part : {Part{MapSectorType::Junkyard, 2}, Part{MapSectorType::GarageSales, 7}}) {
         Live(kThreeVisits, players, part.days - std::exchange(lived, part.days));
         const std::string name = Format("{0} Easy", part.sector);
         PrintFights(players, name);
