@@ -77,6 +77,12 @@ struct BuyerTest : testing::Test {
     }
     void Explain(const PurchaseGrantedMessage& bought) {
         EXPECT_TRUE(granted.insert(bought.transactionId).second) << "granted twice: " << bought.transactionId.String();
+        const Balances now = expected;
+        for (const Balances& earlier : std::set(possible)) { // the server has granted it before he heard of it
+            expected = earlier;
+            Receive(bought.rewards);
+        }
+        expected = now;
         Receive(bought.rewards);
     }
     void Explain(const ChestsRewardCompletedMessage& drop) {
