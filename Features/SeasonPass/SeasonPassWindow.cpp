@@ -63,7 +63,9 @@ void SeasonPassWindow::OnStateOpening() {
         Services().popups.EnqueueLast<ReachLevelPopup>({});
     });
     for (Button* const button : {&*_toCurrentLeftButton, &*_toCurrentRightButton})
-        button->OnClick([this] { ScrollTo(FindModel()->currentStageIndex); });
+        button->OnClick([this] {
+            if (const SeasonPassEventModel* const now = FindModel()) ScrollTo(now->currentStageIndex);
+        });
     _nextKey->OnClick([this] { ScrollTo(_nextKey->Id().stage); });
     Listen(_stages->moved, [this](Vector2) { OnScrolled(); });
     _rail->SetParent(_stages->Content());
