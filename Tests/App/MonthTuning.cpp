@@ -64,9 +64,20 @@ void AddCampaign(std::vector<TunedFight>& fights) {
         }
 }
 
+// A tower opens with rooms that are won at once; its first boss is met three or four days later, the last one after
+// weeks.
+double DayOf(const std::string& tower, int room, int count) {
+    struct Climb {
+        double begin, firstBoss, end;
+    };
+    const std::map<std::string, Climb> climbs{
+        {"General", {0.6, 4, 28}}, {"Rock", {5.2, 9, 19}}, {"Paper", {8, 12.5, 23}}, {"Scissor", {11.5, 16, 28}}};
+    const Climb& climb = climbs.at(tower);
+    if (room <= 10) return std::lerp(climb.begin, climb.firstBoss, (room - 1) / 9.0);
+    return std::lerp(climb.firstBoss + 1, climb.end, (room - 11.0) / (count - 11));
+}
+
 void AddTowers(std::vector<TunedFight>& fights) {
-    const std::map<std::string, Stretch> days{
-        {"General", {2, 27}}, {"Rock", {8.5, 19}}, {"Paper", {11.5, 23}}, {"Scissor", {14.5, 28}}};
     const SharedGameConfig& config = *GameContent::Get().config;
     for (const TowerConfig* tower : GetTowers(config)) {
         const std::string id = tower->towerId.AsText().String();
@@ -74,7 +85,7 @@ void AddTowers(std::vector<TunedFight>& fights) {
         for (int index = 0; index < count; ++index) {
             auto& room = const_cast<ITowerRoomConfig&>(*FindTowerRoom(config, tower->towerId, index));
             TunedFight tuned{.name = Format("{0} {1}", id, room.RoomIdValue()),
-                             .day = std::lerp(days.at(id).begin, days.at(id).end, index / (count - 1.0)),
+                             .day = DayOf(id, index + 1, count),
                              .firstTries = kFirstTriesInTowers.at(index % kFirstTriesInTowers.size()),
                              .levels = {},
                              .power = &room.power,

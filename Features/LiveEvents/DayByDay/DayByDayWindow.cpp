@@ -85,6 +85,11 @@ void DayByDayWindow::Construct(const DayByDayEventController& event) {
     openTab(*_tasksButton, false);
     openTab(*_specialsButton, true);
 
+    const bool hasSpecials = std::ranges::any_of(
+        content.chapters, [](const auto& chapter) { return !chapter->bundleOffersPlacementId.IsNull(); });
+    _tasksButton->SetActive(hasSpecials);
+    _specialsButton->SetActive(hasSpecials);
+
     const std::string points = event.GetRewardStaticData().sprite.AsText().String();
     std::vector<Milestone> milestones;
     for (const auto& milestone : content.milestones)
