@@ -121,7 +121,7 @@ struct PaidMonths : testing::Test {
         if (!button.IsActive() || !button.CanBePressed() || !button.FindAbove<ShopWindow>()) return false;
         if (const auto* const day = dynamic_cast<const MonthlySubscriptionDailyRewardCard*>(&button))
             return day->State() == MonthlySubscriptionDayState::ReadyToClaim;
-        if (button.name == "claimButton") return true;
+        if (button.name == "claimButton") return !button.text->empty(); // else its fund has to be bought first
         if (button.name.starts_with("Tab_")) return bought.insert(Format("{0} {1}", button.name, won)).second;
         const auto* const price = dynamic_cast<const PriceButton*>(&button);
         if (!price || price->State() == PriceState::TooLittle) return false;
@@ -201,6 +201,7 @@ TEST_F(PaidMonths, EachThingIsPaidForAndDeliveredOnce) {
     for (const auto& [name, times] : opened) std::printf("%s opened by itself %d times\n", name.c_str(), times);
 
     EXPECT_EQ(book["com.vettle.subscription_month"].times, 1);
+    EXPECT_GE(book["milestones of saga_1"].vuvo, 450) << "for the 36 stars that he had";
     EXPECT_EQ(book["days of the contract"].times, std::min(days, 30)) << "each of them once, after the absence, too";
     for (const char* fund : {"saga_1", "saga_2", "tower_1"}) {
         const GrowthFundConfig& config = player.Config().growthFunds[GrowthFundId(fund)];
