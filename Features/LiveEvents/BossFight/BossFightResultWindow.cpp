@@ -186,6 +186,7 @@ void BossFightResultWindow::HurryOrContinue() {
 Task<> BossFightResultWindow::ContinueAsync() {
     if (std::exchange(_hasContinued, true)) co_return;
     GivePressFeedback(GameSound::ClickTab);
+    for (Button* const button : {&*_claimCoreButton, &*_claimAllButton}) button->SetActive(false);
     if (!_rewards.IsEmpty()) co_await ShowRewardScreensAsync(_rewards, {.held = std::move(_held)});
     if (!BossFights().GetCurrentEvent()) co_return LeaveEndedBossFight();
     ReturnToBossFightMenu("boss_fight_result");
