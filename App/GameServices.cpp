@@ -141,7 +141,7 @@ GameServices::GameServices(const GameFoundation& foundation)
       metaRewards(all.Create<MetaRewardService>()),
       iap(all.Create<IAPService>(device.store, device.files, device.clock, appState, hub, backend)),
       socialLogin(all.Create<SocialLoginService>(device, engine.stage.look.fonts, popups, tutorial, map, states, appState,
-                                                 backend)),
+                                                 backend, hub)),
       accountDeletion(all.Create<AccountDeletionService>(hub, appState, localization, backend, device.clock)),
       notifications(all.Create<NotificationsService>(device, localization, liveEvents, tutorial, backend)),
       playerTracker(all.Create<PlayerTracker>(hub, backend, notifications, device)),

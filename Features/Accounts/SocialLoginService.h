@@ -13,7 +13,7 @@ class SocialLoginService : public ISocialLoginService {
 public:
     SocialLoginService(Device& device, const Fonts& fonts, PopupService& popups, ITutorialService& tutorial,
                        MapService& map, GameStateMachine& states, ICustomAppStateManager& appState,
-                       BackendClient& backend);
+                       BackendClient& backend, ProgressionEventHub& hub);
 
     void StartAutoAuthenticate() override;
     void GrantVerificationConsent() override;

@@ -7,6 +7,8 @@
 #include "Platform/Engine/Render/RichText.h"
 #include "Platform/Values/Format.h"
 
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/Session/AccountMessages.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerNameRules.h"
@@ -36,11 +38,18 @@ std::string ListLetters(std::u32string_view letters) {
     return list;
 }
 
+std::string ChosenNameKey(const PlayerModel& player) {
+    return Format("Player.ChosenName.{0}", player.playerId.value);
+}
+
 } // namespace
 
 SocialPlayerNameSync::SocialPlayerNameSync(const SocialLoginHandlers& handlers, BackendClient& backend,
-                                           Preferences& preferences, const Fonts& fonts)
-    : _handlers(handlers), _backend(backend), _preferences(preferences), _fonts(fonts) {}
+                                           Preferences& preferences, const Fonts& fonts, ProgressionEventHub& hub)
+    : _handlers(handlers), _backend(backend), _preferences(preferences), _fonts(fonts),
+      _renamed(hub.Listen<PlayerNameChangedMessage>([this] {
+          _preferences.SetText(ChosenNameKey(_backend.Player()), _backend.Player().playerName.String());
+      })) {}
 
 void SocialPlayerNameSync::OnSessionStarted() {
     _attachedOnSessionStart.emplace();
@@ -64,6 +73,7 @@ void SocialPlayerNameSync::Sync(AuthenticationPlatform platform) {
                                ToName(platform)));
     const std::string adopted = Format("SocialLogin.AdoptedName.{0}", player->playerId.value);
     if (player->playerName == name || _preferences.GetText(adopted) == name) return; // he may have another one by now
+    if (player->playerName == _preferences.GetText(ChosenNameKey(*player))) return;
     if (!ValidatePlayerName(name))
         return LogError(Format("[SocialPlayerNameSync] {0} display name is not a valid player name, name is not synced",
                                ToName(platform)));

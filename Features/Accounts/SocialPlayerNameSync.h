@@ -8,14 +8,15 @@ namespace vettle {
 class BackendClient;
 class Fonts;
 class Preferences;
+class ProgressionEventHub;
 
 using SocialLoginHandlers = std::vector<std::shared_ptr<SocialLoginPlatformHandler>>; // in the order of their buttons
 
-// The player is called as on the platform where he has signed in, until he or somebody else gives him another name.
+// Who has not named himself is called as on the platform where he signs in.
 class SocialPlayerNameSync : public Service {
 public:
     SocialPlayerNameSync(const SocialLoginHandlers& handlers, BackendClient& backend, Preferences& preferences,
-                         const Fonts& fonts);
+                         const Fonts& fonts, ProgressionEventHub& hub);
 
     void OnSessionStarted();
     void Sync(AuthenticationPlatform platform); // the server has verified it
@@ -25,9 +26,10 @@ private:
 
     const SocialLoginHandlers& _handlers;
     BackendClient& _backend;
-    Preferences& _preferences; // hold the name that each player got last
+    Preferences& _preferences; // hold the name that each player got last, and the one that he has chosen
     const Fonts& _fonts;
     std::optional<std::set<AuthenticationPlatform>> _attachedOnSessionStart;
+    Subscription _renamed;
 };
 
 } // namespace vettle

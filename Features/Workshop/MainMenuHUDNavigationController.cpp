@@ -97,6 +97,11 @@ void MainMenuHUDNavigationController::TryRunFeatureUnlockTutorial() {
 
 void MainMenuHUDNavigationController::HandleOnShowWindow() {
     ResetNavigation();
+    HandleShown();
+}
+
+// What it has begun to tell meanwhile is not over yet.
+void MainMenuHUDNavigationController::HandleShown() {
     TryRunFeatureUnlockTutorial();
     TryShowNextPopup(true);
 }

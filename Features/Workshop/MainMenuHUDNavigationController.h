@@ -16,7 +16,8 @@ public:
     MainMenuHUDNavigationController(Node& hud, HubEntryPointView& eventsHub, HubEntryPointView& gameModesHub);
 
     void HandleOnStateOpening(); // the workshop is about to open
-    void HandleOnShowWindow();   // it has come to the front
+    void HandleOnShowWindow();   // it comes to the front
+    void HandleShown();          // and stands there
     Task<> HandleOpenOverlays(); // the window to which the player returns, while the curtain is still down
     void UpdateTutorial();
 

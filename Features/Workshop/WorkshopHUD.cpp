@@ -150,7 +150,7 @@ void WorkshopHUD::ShowAnimation() {
     _navigation->HandleOnShowWindow();
 }
 
-void WorkshopHUD::DoShowWindow() { _navigation->HandleOnShowWindow(); }
+void WorkshopHUD::DoShowWindow() { _navigation->HandleShown(); }
 
 // Another robot may have been looked at meanwhile, one that does not stand here.
 void WorkshopHUD::SyncCurrentRobotWithSquad() const {

@@ -41,7 +41,7 @@ void MobileInput::ResetState() {
 }
 
 void MobileInput::Update() {
-    if (_input.IsKeyDown(Key::Back) && !_isBlockedBack) onBackButton.Raise();
+    if (_input.IsKeyDown(Key::Back) && !_isBlockedBack && !(closeHint && closeHint())) onBackButton.Raise();
     if (_input.IsPointerDown()) {
         _totalDownTime = 0;
         _isLongTouch = _isDragging = false;

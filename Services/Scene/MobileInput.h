@@ -46,6 +46,7 @@ public:
     void ResetState() override;
 
     Event<> onBackButton;
+    std::function<bool()> closeHint; // one that is open takes the back key
 
 private:
     void Update();

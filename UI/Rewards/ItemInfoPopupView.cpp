@@ -1,5 +1,6 @@
 #include "UI/Rewards/ItemInfoPopupView.h"
 
+#include "Platform/Engine/Scene/NodeMotions.h"
 #include "Services/GameServices.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Session/BackendClient.h"
@@ -46,6 +47,9 @@ void ItemInfoPopupView::SwitchItem(int direction) {
     Services().audio.PlaySound(GameSound::ClickTab);
     _index += direction;
     ShowItem();
+    // Two that are alike may follow each other.
+    _art->scale = Vector3(0.85f, 0.85f, 1);
+    _turning.Start(ScaleTo(*_art, 1, Seconds(0.25)).With(Ease::OutBack));
 }
 
 void ItemInfoPopupView::ShowItem() {

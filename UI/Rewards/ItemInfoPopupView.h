@@ -32,6 +32,7 @@ private:
     const ElementStaticData* _elementNames = nullptr;
     std::shared_ptr<RobotContainer> _robot; // that the modules of a set make
     Latest _showing;
+    LatestTween _turning;
     Part<Label> _title{this, "title"};
     Part<Label> _description{this, "description"};
     Part<View> _art{this, "art"};

@@ -10,6 +10,11 @@ namespace vettle {
 UITooltipManager::UITooltipManager(UpdateService& update, MobileInput& input) : _input(input) {
     update.onUpdate.Add<&UITooltipManager::HideOnTouch>(*this);
     update.onLateUpdate.Add<&UITooltipManager::EndTouch>(*this);
+    input.closeHint = [this] {
+        const bool isShown = _currentTooltip && _currentTooltip->IsActive();
+        HideTooltip();
+        return isShown;
+    };
 }
 
 void UITooltipManager::Show(TooltipView& tooltip, const TooltipPayload& payload) {
