@@ -59,10 +59,10 @@ void UnitsInfoWindow::ShowUnit(const std::shared_ptr<RobotContainer>& robot) {
     _powerHolder->SetActive(!isEnemy);
     if (!isEnemy) _powerAttributeText->text = FormattedAmount(robot->GetTotalPower());
     const CharacteristicsData values = robot->GetCharacteristics();
-    _attackAttributeText->text = std::to_string(values.attack);
-    _hpAttributeText->text = std::to_string(values.health);
-    _armorAttributeText->text = std::to_string(values.defense);
-    _initiativeAttributeText->text = std::to_string(values.initiative);
+    _attackAttributeText->text = FormattedAmount(values.attack);
+    _hpAttributeText->text = FormattedAmount(values.health);
+    _armorAttributeText->text = FormattedAmount(values.defense);
+    _initiativeAttributeText->text = FormattedAmount(values.initiative);
     UpdateElement(*robot);
     _robotAbilities->ShowSkills(*robot);
 }

@@ -6,6 +6,7 @@
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Map/MapService.h"
 #include "Services/Session/BackendClient.h"
+#include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -74,7 +75,7 @@ void SagaLevelInfoPopup::ShowLevel(bool isLocked) {
 }
 
 void SagaLevelInfoPopup::ShowEnemies(const LevelContainer& level) {
-    _powerText->text = std::to_string(level.power);
+    _powerText->text = FormattedAmount(level.power);
     const List<UnitLevelData> none = Empty;
     const List<UnitLevelData>& enemies = level.waves.IsEmpty() ? none : level.waves[0].entities;
     for (int i = 0; i < _enemies.Count(); ++i) {

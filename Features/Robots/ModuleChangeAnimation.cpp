@@ -5,6 +5,7 @@
 #include "Services/Player/ITutorialService.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/StaticData/CommonStaticData.h"
+#include "Services/Texts/Amounts.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
@@ -69,7 +70,7 @@ void RobotModuleChangeAnimationContainer::Show(const RobotContainer& robot, int 
 // It rests, counts for a second while it pulses, and takes its colour back.
 void RobotModuleChangeAnimationContainer::CountPower(int from, int to) {
     Label& text = *_totalPowerText;
-    const auto show = [&text](int power) { text.text = std::to_string(power); };
+    const auto show = [&text](int power) { text.text = FormattedAmount(power); };
     show(from);
     text.color = Color();
     text.scale = Vector3(1, 1, 1);
@@ -95,7 +96,7 @@ void RobotModuleChangeAnimationContainer::OnUpdate() {
 void RobotModuleChangeAnimationContainer::SkipAnimationImmediately() {
     _counting.Kill();
     _leaving.Kill();
-    _totalPowerText->text = std::to_string(_totalPower);
+    _totalPowerText->text = FormattedAmount(_totalPower);
     SetActive(false);
 }
 

@@ -6,6 +6,7 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/StaticData/CommonStaticData.h"
 #include "Services/StaticData/ModuleData.h"
+#include "Services/Texts/Amounts.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -70,7 +71,7 @@ void UIItemRobotCharacteristicView::SetFull(const NamedCharacteristic& character
     const CharacteristicsIconName look = StaticData().characteristics->GetItem(Text(characteristic.name));
     _icon->sprite = look.icon.String();
     _nameText->text = Translate(look.fullName);
-    _valueText->text = std::to_string(characteristic.value);
+    _valueText->text = FormattedAmount(characteristic.value);
     _descriptionText->text = Translate(look.description);
 }
 

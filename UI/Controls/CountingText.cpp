@@ -23,6 +23,11 @@ void TextValueTweener::ShowAtOnce(std::string shown) {
     text = std::move(shown);
 }
 
+void TextValueTweener::ShowAtOnce(int value) {
+    Stop();
+    ShowNumber(value);
+}
+
 void TextValueTweener::Stop() {
     _counting.Kill();
     if (_usualColor) color = *_usualColor;
@@ -42,8 +47,10 @@ int TextValueTweener::ShownNumber() const {
 void ParameterUI::SetValue(int value, bool isAnimated) {
     if (isAnimated)
         _value->AnimateText(value, Seconds(1));
+    else if (value < 1)
+        _value->ShowAtOnce(" -");
     else
-        _value->ShowAtOnce(value < 1 ? " -" : FormattedAmount(value));
+        _value->ShowAtOnce(value);
 }
 
 } // namespace vettle

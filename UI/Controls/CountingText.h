@@ -11,6 +11,7 @@ class TextValueTweener : public Label {
 public:
     void AnimateText(int newValue, Duration length);
     void ShowAtOnce(std::string shown); // and counts no further
+    void ShowAtOnce(int value);
 
 private:
     void Stop();

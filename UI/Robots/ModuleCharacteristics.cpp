@@ -5,6 +5,7 @@
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/StaticData/CommonStaticData.h"
+#include "Services/Texts/Amounts.h"
 #include "Services/Texts/NameKeys.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
@@ -30,10 +31,10 @@ void UIItemCharacteristicIconValue::Initialize(const CharacteristicsIconName& da
     _fullName = data.fullName;
     _description = data.description;
     _icon->sprite = data.icon.AsText().String();
-    _value->text = std::to_string(value);
+    _value->text = FormattedAmount(value);
     _value->color = Color();
-    _bonusValue->text = bonusValue > 0 ? "+" + std::to_string(bonusValue)
-                        : bonusValue   ? std::to_string(bonusValue)
+    _bonusValue->text = bonusValue > 0 ? "+" + FormattedAmount(bonusValue)
+                        : bonusValue   ? FormattedAmount(bonusValue)
                                        : "";
     _bonusValue->color = StaticData().colors->GetStatsDifferenceColor(bonusValue).ToColor();
 }
@@ -109,7 +110,7 @@ void UIItemModuleCharacteristics::ShowPower(ModuleGains gains) {
         return robot ? _module->GetTotalPower(*robot, overrides) : _module->GetTotalPower(overrides);
     };
     const int power = powerWith({});
-    _powerText->text = std::to_string(power);
+    _powerText->text = FormattedAmount(power);
     const auto worn =
         gains == ModuleGains::OnRobot && robot ? robot->GetInstalledModuleContainerByType(_module->Type()) : nullptr;
     const auto show = [&](int change) { return StaticData().colors->GetStatsDifferenceColor(change).ToColor(); };

@@ -5,6 +5,7 @@
 #include "Services/Robots/RobotService.h"
 #include "Services/Robots/SquadService.h"
 #include "Services/StaticData/CommonStaticData.h"
+#include "Services/Texts/Amounts.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "UI/Controls/Translate.h"
 
@@ -47,7 +48,7 @@ int UIModuleCardItem::CalculatePowerDifference() const {
 }
 
 void UIModuleCardItem::UpdatePowerDisplay() {
-    _powerText->text = _differencePower < 0 ? std::to_string(_differencePower) : Format("+{0}", _differencePower);
+    _powerText->text = (_differencePower < 0 ? "" : "+") + FormattedAmount(_differencePower);
     _powerText->color = StaticData().colors->GetStatsDifferenceColor(_differencePower).ToColor();
 }
 

@@ -94,15 +94,17 @@ Task<> ModuleHandler::CreateCardsAsync() {
     }
 }
 
-// What the robot wears, then the strongest: a skeleton by itself, others on this robot. Equal ones as they were got.
+// What the robot wears, or for a new one what no other wears, then the strongest: a skeleton by itself, others on this
+// robot. Equal ones as they were got.
 ModuleContainers ModuleHandler::GetSortedModules() const {
     ModuleContainers modules = Services().modules.GetObtainedModuleContainersByType(_request.type);
     const RobotPtr robot = CurrentRobot();
     std::map<const ModuleContainer*, std::pair<bool, int>> keys;
     for (const Module& module : modules)
-        keys[&*module] = {Services().robots.IsModuleEquippedOnCurrentRobot(module->TemplateId()),
-                          robot && _request.type != ModuleType::Skeleton ? module->GetTotalPower(*robot)
-                                                                         : module->GetTotalPower()};
+        keys[&*module] = {
+            _request.isCreatingRobot ? !Services().robots.IsModuleUsedRobot(module->TemplateId())
+                                     : Services().robots.IsModuleEquippedOnCurrentRobot(module->TemplateId()),
+            robot && _request.type != ModuleType::Skeleton ? module->GetTotalPower(*robot) : module->GetTotalPower()};
     std::ranges::stable_sort(modules, std::greater(), [&](const Module& module) { return keys[&*module]; });
     return modules;
 }

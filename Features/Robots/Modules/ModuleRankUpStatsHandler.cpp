@@ -5,6 +5,7 @@
 #include "Services/GameServices.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/StaticData/CommonStaticData.h"
+#include "Services/Texts/Amounts.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 
 namespace vettle {
@@ -13,14 +14,14 @@ void RankUpStatLine::Show(int before, int after) {
     _before = before;
     _after = after;
     SetActive(before != after);
-    _value->ShowAtOnce(std::to_string(before));
-    _nextValue->text = std::to_string(after);
+    _value->ShowAtOnce(before);
+    _nextValue->text = FormattedAmount(after);
 }
 
 void RankUpStatLine::CountUp(Duration length) {
     const int change = _after - _before;
     _arrow->SetActive(false);
-    _nextValue->text = (change > 0 ? "+" : "") + std::to_string(change);
+    _nextValue->text = (change > 0 ? "+" : "") + FormattedAmount(change);
     _value->AnimateText(_after, length);
 }
 

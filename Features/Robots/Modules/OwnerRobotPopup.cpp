@@ -3,6 +3,7 @@
 #include "Features/Robots/Modules/GuardedChange.h"
 #include "Services/Robots/ArtifactsResourceProvider.h"
 #include "Services/Robots/SquadService.h"
+#include "Services/Texts/Amounts.h"
 #include "Services/Texts/NameKeys.h"
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/League/DefenceSquad.h"
@@ -17,7 +18,7 @@ void OwnerRobotPopup::DoInitialize() {
     _title->text = payload.title;
     _robot->UpdateSkins(robot);
     _robotName->text = robot.Data().name.String();
-    _robotPower->text = std::to_string(robot.GetTotalPower());
+    _robotPower->text = FormattedAmount(robot.GetTotalPower());
     _squadHolder->SetActive(Services().squads.IsRobotInSquadById(robot.Id()));
     _defenceIcon->SetActive(GetDefenceSquadRobots(Services().backend.Player()).Contains(robot.Id()));
 
