@@ -3,6 +3,7 @@
 #include "Features/Battle/BackKey.h"
 #include "Gameplay/BattleViews/BattleMode.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/Device/VibrationService.h"
@@ -131,6 +132,7 @@ void BattleResultWindow::ShowTitle(const std::optional<BattlePlace>& place) {
     _title->color = Stage::Current().look.GetColor(look.color);
     _pveLevelText->SetActive(place.has_value());
     _difficulty->SetActive(place.has_value());
+    if (_plate) _plate->SetActive(place.has_value());
     if (place) {
         _pveLevelText->text = place->text;
         _difficulty->sprite = place->sprite;
@@ -245,13 +247,7 @@ static Task<> CollectAtNextBarAsync(HeldCurrencies held, std::vector<CurrencyFli
         return Services().curtain.ActiveSources().empty() &&
                std::ranges::any_of(flights, [](const CurrencyFlight& flight) { return FindBar(flight.type); });
     };
-    while (!isInSight()) {
-        const auto shown = std::make_shared<Completion<>>();
-        const auto look = [shown](const auto&...) { shown->Complete(); };
-        const Subscription opened = Services().ui.onWindowOpened.Listen(look);
-        const Subscription uncovered = Services().curtain.onHide.Listen(look);
-        co_await shown->Result();
-    }
+    while (!isInSight()) co_await Delay(Seconds(0.1), Clock::Real); // a bar appears in many ways
     co_await CollectAsync(std::move(held), std::move(flights));
 }
 

@@ -74,6 +74,7 @@ protected:
     Part<Label> _title{this, "title"};
     Part<Label> _pveLevelText{this, "pveLevelText"};
     Part<Image> _difficulty{this, "difficulty"};
+    Part<Image> _plate{this, "plate", Optional}; // behind both
     PartList<ResultStar> _stars{this, "stars", 3};
     Part<Label> _hintText{this, "hintText"}; // where no reward stands
     Part<View> _rewardsHolder{this, "rewardsHolder"};

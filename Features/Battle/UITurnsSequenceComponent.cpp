@@ -32,21 +32,24 @@ void UITurnsSequenceComponent::SetupSequence(const std::vector<TurnSequenceUnit>
     for (const TurnSequenceUnit& unit : units) _sequenceUnits.push_back(CreateEntry(unit));
 }
 
-// Who leaves takes part in the order once more, so that it shrinks out where it stood.
+// Who stands there keeps his place for this round, as in the battle; who comes gets one by his initiative.
 void UITurnsSequenceComponent::UpdateUnits(const std::vector<TurnSequenceUnit>& units, Team team) {
     const auto holds = [](const auto& list, const Text& id) {
         return std::ranges::find(list, id, &TurnSequenceUnit::id) != list.end();
     };
-    const auto isGone = [&](const Entry& entry) { return entry.team == team && !holds(units, entry.id); };
+    const auto place = [](const Entry& entry) {
+        return std::pair(-entry.robot->GetCharacteristics().initiative, entry.team);
+    };
     for (const TurnSequenceUnit& unit : units) {
         if (holds(_sequenceUnits, unit.id)) continue;
-        _sequenceUnits.push_back(CreateEntry(unit));
-        _sequenceUnits.back().element->Appear();
+        const Entry entry = CreateEntry(unit);
+        entry.element->Appear();
+        _sequenceUnits.insert(
+            std::ranges::find_if(_sequenceUnits, [&](const Entry& other) { return place(other) > place(entry); }),
+            entry);
     }
-    std::ranges::stable_sort(_sequenceUnits, {}, [](const Entry& entry) {
-        return std::pair(-entry.robot->GetCharacteristics().initiative, entry.team);
-    });
     for (int i = 0; i < std::ssize(_sequenceUnits); ++i) _sequenceUnits[i].element->SetSiblingIndex(i);
+    const auto isGone = [&](const Entry& entry) { return entry.team == team && !holds(units, entry.id); };
     for (const Entry& entry : _sequenceUnits)
         if (isGone(entry)) entry.element->Leave();
     std::erase_if(_sequenceUnits, isGone);

@@ -4,6 +4,7 @@
 #include "Features/Workshop/MainMenuHUDNavigationController.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Services/Device/VibrationService.h"
+#include "Services/Events/ProgressionEventHub.h"
 #include "Services/GameServices.h"
 #include "Services/League/TournamentService.h"
 #include "Services/Player/ITutorialService.h"
@@ -14,6 +15,7 @@
 #include "Services/Sound/AudioService.h"
 #include "Services/StaticData/ModuleData.h"
 #include "Services/Texts/Amounts.h"
+#include "SharedCode/ProcessingPlant/ProcessingPlantMessages.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Robots/RobotNotifications.h"
@@ -55,6 +57,7 @@ void WorkshopHUD::OnStateOpening() {
     Listen(Services().modules.onModuleLevelUp, [this](const auto&) { ShowCurrentRobot(); });
     Listen(Services().modules.onModuleRankUp, [this](const auto&) { ShowCurrentRobot(); });
     Listen(Services().tutorial.onTutorialCompleted, [this](TutorialType) { UpdateEntries(); });
+    Listen<ModuleLevelResetMessage, &Self::ShowCurrentRobot>(Services().hub);
     Listen(Services().ui.onAllWindowsClose, [this] { SyncCurrentRobotWithSquad(); });
     Listen(_eventHubEntryPointView->GetComposition().changed, [this] { UpdateEntries(); });
     Listen<&Self::RefreshShopBadge>(Services().shop.onBadgesChanged);

@@ -6,6 +6,7 @@
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
 #include "Services/League/TournamentService.h"
+#include "Services/Texts/Amounts.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/League/DailyStreak.h"
 #include "SharedCode/League/FullSquadData.h"
@@ -77,6 +78,12 @@ TEST_F(LeagueScreensTest, AnAttackLeadsFromTheTableThroughTheFightAndBack) {
     game.Tap("TournamentHUD/journalButton");
     EXPECT_EQ(game.Text("journal/list/viewport/content/item/nameText"),
               State().battleJournal->journal.Peek()->enemyAvatar->displayName.String());
+
+    game.game.engine.input.PressKey(Key::Back); // the workshop is the first place with a bar for what he has won
+    game.Run(5s);
+    EXPECT_TRUE(game.Shows<WorkshopHUD>() && !game.Shows<TournamentHUD>()) << game.Tree();
+    EXPECT_EQ(game.Text("WorkshopHUD/currencyComponent/currencyContaines/0/valueText"),
+              FormattedAmount(Balance(CurrenciesType::Vettle)));
 }
 
 TEST_F(LeagueScreensTest, WhoGivesUpHasLostAndIsBackInTheLeague) {

@@ -15,6 +15,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardKinds.h"
+#include "UI/Controls/RestedFinger.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/Rewards/Claim.h"
@@ -58,8 +59,14 @@ Task<> ChestPage::DropAsync(GachaChestDropType type) {
         ShowErrorPopup({}, Translate("chest_refused"));
 }
 
-void ChestPage::Open(const List<Poly<PlayerReward>>& rewards, GachaChestDropType type) {
-    OpenChestsAsync(rewards, {type, EventId()});
+void ChestPage::Open(const List<Poly<PlayerReward>>& rewards, GachaChestDropType type) { OpenAsync(rewards, type); }
+
+Task<> ChestPage::OpenAsync(List<Poly<PlayerReward>> rewards, GachaChestDropType type) {
+    co_await OpenChestsAsync(std::move(rewards), {type, EventId()});
+    for (PriceButton* const button : {&*_dropX1, &*_dropX10}) {
+        RestedFinger* const finger = button->Find<RestedFinger>();
+        finger ? finger->Begin() : void(button->Attach<RestedFinger>());
+    }
 }
 
 // --- the fabricator

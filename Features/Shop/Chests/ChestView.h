@@ -19,6 +19,7 @@ protected:
     void ShowPrices();
     Task<> DropAsync(GachaChestDropType type); // asks for missing keys
     void Open(const List<Poly<PlayerReward>>& rewards, GachaChestDropType type);
+    Task<> OpenAsync(List<Poly<PlayerReward>> rewards, GachaChestDropType type);
 
     virtual ModelGuid EventId() const { return {}; }
     // What came out of it; none when the machine refused.
@@ -30,7 +31,7 @@ protected:
 
 private:
     bool _isAsking = false;
-    Part<Label> _partsText{this, "partsText"}; // on the first button, whichever is there
+    Part<Label> _partsText{this, "partsText"};    // on the first button, whichever is there
     Part<Button> _infoButton{this, "infoButton"}; // to the whole table of chances
 };
 
