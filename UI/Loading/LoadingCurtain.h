@@ -23,6 +23,7 @@ public:
     // Ends when the curtain has gone, at once when others hold it, and quietly when somebody shows it again meanwhile.
     Task<> HideAsync(CurtainSource source);
     const std::vector<CurtainSource>& ActiveSources() const { return _sources; }
+    bool HasGone() const { return _state == CurtainState::Hidden; }
 
     void StartShowLogoAnimation();
     void CancelShowLogoAnimation(); // to the loading screen

@@ -6,6 +6,7 @@
 #include "Platform/Engine/UI/ScrollView.h"
 #include "Services/GameServices.h"
 #include "Services/Scene/MobileInput.h"
+#include "UI/Loading/LoadingCurtain.h"
 
 namespace vettle {
 
@@ -46,7 +47,7 @@ Task<> LightAsync(TutorialNode& node, HighlightNode highlight, std::optional<Cir
                                                      highlight.maxTargetWaitSeconds);
     if (highlight.maxTargetWaitSeconds <= 0 || target)
         target = co_await WaitForSettledTargetAsync({}, highlight.highlightObjectName.String());
-    co_await Until([] { return !IsAnyPanelHiding(); });
+    co_await Until([] { return !IsAnyPanelHiding() && Services().curtain.HasGone(); });
     node.highlight.isWaitingForTarget = false;
     if (!target || !panel) co_return node.Complete();
 
