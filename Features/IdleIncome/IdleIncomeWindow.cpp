@@ -50,6 +50,7 @@ void IdleIncomeWindow::OnStateOpening() {
     Listen<&Self::LookAgain>(Services().appState.onSessionStarted);
     Listen<IdleIncomeUpdateRewardMessage, &Self::RefreshRewards>(Services().hub);
     Listen<IdleIncomeClaimedRewardsMessage, &Self::RefreshRewards>(Services().hub);
+    Listen<IdleIncomeMaximumPassiveRewardMessage, &Self::RefreshRewards>(Services().hub);
     Refresh();
     RunFeatureFlowAsync();
 }

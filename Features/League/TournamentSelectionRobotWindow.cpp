@@ -82,9 +82,11 @@ Task<> TournamentSelectionRobotWindow::SkipBattleAsync() {
     battle->Skip(result->isPlayerWinner, {.rewards = result->metaRewards, .tournament = result});
 }
 
-void TournamentSelectionRobotWindow::OnBackButtonClicked() { AskToLeave(LeagueMode::ReturnToLeague); }
+void TournamentSelectionRobotWindow::OnBackButtonClicked() {
+    AskToLeave(LeagueMode::ReturnToLeague, "league_leave_selection_question");
+}
 
-void TournamentSelectionRobotWindow::OnHomeButton() { AskToLeave(GoHome); }
+void TournamentSelectionRobotWindow::OnHomeButton() { AskToLeave(GoHome, "league_go_home_question"); }
 
 // The defenders
 
