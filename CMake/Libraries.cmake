@@ -80,7 +80,9 @@ function(vettle_tests folder)
         math(EXPR index "${shard} - 1")
         add_test(NAME ${name}${shard} COMMAND ${name}Tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
         set_tests_properties(${name}${shard} PROPERTIES
-            ENVIRONMENT "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${index}")
+            ENVIRONMENT "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${index}"
+            # No desktop: libraries that find one talk to it, and leak.
+            ENVIRONMENT_MODIFICATION "DISPLAY=unset:;DBUS_SESSION_BUS_ADDRESS=unset:")
     endforeach()
 endfunction()
 
