@@ -100,6 +100,27 @@ TEST(Claims, AConversion) {
     EXPECT_EQ(watch.Shown(), Services().currencies.GetAmount(CurrenciesType::Battergy));
 }
 
+// His finger still does what the button before this one asked for.
+TEST(Claims, WhoTapsOnConvertsNothing) {
+    GameHost game{{.files = GrownPlayer()}};
+    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 20s);
+    game.Run(1s);
+    const auto balance = [] { return Services().currencies.GetAmount(CurrenciesType::Battergy); };
+    const int before = balance();
+    const auto answer = AskForMissingAsync(CurrenciesType::Battergy, before + 20, "Test");
+    game.RunUntil([&] { return game.Shows<NotEnoughConversionPopupView>(); }, 3s);
+    const Node& button = *game.game.engine.stage.Root().FindNodes("NotEnoughConversionPopupView/convertButton").front();
+    for (int tap = 0; tap < 10; ++tap) {
+        game.TapAt(game.MiddleOf(button));
+        game.Run(300ms);
+    }
+    EXPECT_EQ(balance(), before);
+    game.Run(1s);
+    game.TapAt(game.MiddleOf(button));
+    game.Run(1s);
+    EXPECT_GT(balance(), before);
+}
+
 TEST(Claims, AVictoryOnTheMapIsPaidOutInTheWorkshop) {
     GameHost game{{.files = GrownPlayer()}};
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 20s);
