@@ -6,7 +6,6 @@
 #include "Platform/Engine/Render/Fonts.h"
 #include "Platform/Engine/Render/RichText.h"
 #include "Platform/Values/Format.h"
-
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Session/AccountMessages.h"
 #include "Services/Session/BackendClient.h"
@@ -38,18 +37,15 @@ std::string ListLetters(std::u32string_view letters) {
     return list;
 }
 
-std::string ChosenNameKey(const PlayerModel& player) {
-    return Format("Player.ChosenName.{0}", player.playerId.value);
-}
+std::string ChosenNameKey(const PlayerModel& player) { return Format("Player.ChosenName.{0}", player.playerId.value); }
 
 } // namespace
 
 SocialPlayerNameSync::SocialPlayerNameSync(const SocialLoginHandlers& handlers, BackendClient& backend,
                                            Preferences& preferences, const Fonts& fonts, ProgressionEventHub& hub)
     : _handlers(handlers), _backend(backend), _preferences(preferences), _fonts(fonts),
-      _renamed(hub.Listen<PlayerNameChangedMessage>([this] {
-          _preferences.SetText(ChosenNameKey(_backend.Player()), _backend.Player().playerName.String());
-      })) {}
+      _renamed(hub.Listen<PlayerNameChangedMessage>(
+          [this] { _preferences.SetText(ChosenNameKey(_backend.Player()), _backend.Player().playerName.String()); })) {}
 
 void SocialPlayerNameSync::OnSessionStarted() {
     _attachedOnSessionStart.emplace();

@@ -151,7 +151,7 @@ void SquadWindow::Refresh(Duration length) {
 Task<> SquadWindow::CountPowerAsync(int before) {
     Services().audio.PlaySound(_power > before ? GameSound::CharacteristicsUp : GameSound::CharacteristicsDown);
     _squadPower->CountTo(before, _power);
-    _powerChangeText->text = (_power > before ? "+" : "") + FormattedAmount(_power - before);
+    _powerChangeText->text = FormattedChange(_power - before);
     _powerChange->color = Stage::Current().look.GetColor(_power > before ? "good" : "bad");
     _powerChange->group.alpha = 1;
     co_await Delay(Seconds(1.5));

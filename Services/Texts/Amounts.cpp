@@ -94,5 +94,6 @@ std::string FormattedAmount(std::int64_t value) {
 }
 std::string FormattedAmount(int value) { return FormattedAmount(std::int64_t(value)); }
 std::string FormattedAmount(float value) { return FormattedAmount(Truncated<std::int64_t>(value)); }
+std::string FormattedChange(int value) { return (value > 0 ? "+" : "") + FormattedAmount(value); }
 
 } // namespace vettle

@@ -17,6 +17,7 @@ struct NumberStyle {
 std::string FormattedAmount(std::int64_t value);
 std::string FormattedAmount(int value);
 std::string FormattedAmount(float value); // truncated
+std::string FormattedChange(int value);   // "+1,250"
 
 using TextLookup = std::function<std::string(const LocalizationKey&)>;
 std::string FormatShortNumber(std::int64_t number, const TextLookup& suffix, const NumberStyle& style = {});

@@ -1,6 +1,7 @@
 #include "UI/Controls/RestedFinger.h"
 
 #include "Platform/Engine/Core/Loop.h"
+#include "Platform/Engine/Scene/Node.h"
 #include "Services/GameServices.h"
 #include "Services/Scene/MobileInput.h"
 
@@ -8,17 +9,29 @@ namespace vettle {
 
 constexpr Duration kRest = Seconds(0.6);
 
-static Duration RealTime() { return Loop::Current().clocks.Now(Clock::Real); }
+class RestedFinger : public Attachment {
+public:
+    using Attachment::Attachment;
 
-void RestedFinger::Begin() {
-    _restsSince = RealTime();
-    Owner().group.interactable = false;
-}
+    void Begin() {
+        _restsSince = Loop::Current().clocks.Now(Clock::Real);
+        Owner().group.interactable = false;
+    }
 
-void RestedFinger::OnUpdate() {
-    if (Owner().group.interactable) return;
-    if (Services().input.IsTouchDown()) _restsSince = RealTime();
-    if (RealTime() - _restsSince > kRest) Owner().group.interactable = true;
+private:
+    void OnUpdate() override {
+        if (Owner().group.interactable) return;
+        const Duration now = Loop::Current().clocks.Now(Clock::Real);
+        if (Services().input.IsTouchDown()) _restsSince = now;
+        if (now - _restsSince > kRest) Owner().group.interactable = true;
+    }
+
+    Duration _restsSince{};
+};
+
+void AwaitRestedFinger(Node& button) {
+    RestedFinger* const there = button.Find<RestedFinger>();
+    (there ? *there : button.Attach<RestedFinger>()).Begin();
 }
 
 } // namespace vettle

@@ -33,9 +33,7 @@ void UIItemCharacteristicIconValue::Initialize(const CharacteristicsIconName& da
     _icon->sprite = data.icon.AsText().String();
     _value->text = FormattedAmount(value);
     _value->color = Color();
-    _bonusValue->text = bonusValue > 0 ? "+" + FormattedAmount(bonusValue)
-                        : bonusValue   ? FormattedAmount(bonusValue)
-                                       : "";
+    _bonusValue->text = bonusValue ? FormattedChange(bonusValue) : "";
     _bonusValue->color = StaticData().colors->GetStatsDifferenceColor(bonusValue).ToColor();
 }
 

@@ -36,7 +36,7 @@ void NotEnoughConversionPopupView::DoInitialize() {
     Listen<&NotEnoughConversionPopupView::OnResourceUpdated>(Services().hub);
     Listen<&NotEnoughConversionPopupView::OnConverted>(Services().hub);
     _convertButton->OnClick([this] { Convert(); });
-    _convertButton->Attach<RestedFinger>();
+    AwaitRestedFinger(*_convertButton);
     CloseOn(*_closeButton);
     payload.episode->ReportShown(*conversion.grant);
 }

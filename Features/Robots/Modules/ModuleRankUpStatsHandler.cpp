@@ -21,7 +21,7 @@ void RankUpStatLine::Show(int before, int after) {
 void RankUpStatLine::CountUp(Duration length) {
     const int change = _after - _before;
     _arrow->SetActive(false);
-    _nextValue->text = (change > 0 ? "+" : "") + FormattedAmount(change);
+    _nextValue->text = FormattedChange(change);
     _value->AnimateText(_after, length);
 }
 

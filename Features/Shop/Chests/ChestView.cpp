@@ -54,19 +54,15 @@ Task<> ChestPage::DropAsync(GachaChestDropType type) {
     _isAsking = false;
     if (!canPay) co_return;
     if (const auto rewards = TryDrop(type))
-        Open(*rewards, type);
+        OpenAsync(*rewards, type);
     else
         ShowErrorPopup({}, Translate("chest_refused"));
 }
 
-void ChestPage::Open(const List<Poly<PlayerReward>>& rewards, GachaChestDropType type) { OpenAsync(rewards, type); }
-
 Task<> ChestPage::OpenAsync(List<Poly<PlayerReward>> rewards, GachaChestDropType type) {
     co_await OpenChestsAsync(std::move(rewards), {type, EventId()});
-    for (PriceButton* const button : {&*_dropX1, &*_dropX10}) {
-        RestedFinger* const finger = button->Find<RestedFinger>();
-        finger ? finger->Begin() : void(button->Attach<RestedFinger>());
-    }
+    AwaitRestedFinger(*_dropX1);
+    AwaitRestedFinger(*_dropX10);
 }
 
 // --- the fabricator
@@ -114,7 +110,7 @@ void ChestView::DropFree() {
     const auto dropped = ExecuteAndCatch<ChestsRewardCompletedMessage>(Services().backend, Services().hub,
                                                                        GachaChestBluePrintRewardsFreeAction());
     if (dropped)
-        Open(dropped->rewards, dropped->dropType);
+        OpenAsync(dropped->rewards, dropped->dropType);
     else
         ShowErrorPopup({}, Translate("chest_free_refused"));
     RefreshFreeDrop();

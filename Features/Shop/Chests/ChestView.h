@@ -18,7 +18,6 @@ protected:
     void OnUpdate() override;
     void ShowPrices();
     Task<> DropAsync(GachaChestDropType type); // asks for missing keys
-    void Open(const List<Poly<PlayerReward>>& rewards, GachaChestDropType type);
     Task<> OpenAsync(List<Poly<PlayerReward>> rewards, GachaChestDropType type);
 
     virtual ModelGuid EventId() const { return {}; }
