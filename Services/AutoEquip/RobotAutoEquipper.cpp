@@ -1,8 +1,11 @@
 #include "Services/AutoEquip/RobotAutoEquipper.h"
 
 #include "Services/Robots/ModuleService.h"
+#include "Services/Robots/RobotAssembly.h"
 #include "Services/Robots/RobotService.h"
+#include "Services/Robots/SquadService.h"
 #include "Services/Session/BackendClient.h"
+#include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -29,8 +32,30 @@ static std::optional<AutoEquipRequest> CreateRequest(const RobotService& robots,
     return request;
 }
 
+// The robot in these modules, with its artifacts and its fellows.
+static std::shared_ptr<RobotContainer> PreviewIn(const List<ModuleTemplateId>& ids, const RobotContainer& robot,
+                                                 const ModuleService& modules, const SquadService& squads) {
+    const auto find = [&modules](const ModuleTemplateId& id) { return modules.GetModuleContainerByTemplateId(id); };
+    RobotSaveData saved = robot.Data();
+    for (const auto& module : robot.modules) saved.DetachModule(module->TemplateId());
+    for (const ModuleTemplateId& id : ids) saved.AttachModule(find(id)->SharedData());
+    const auto preview = std::make_shared<RobotContainer>(robot.skeletonModule, Owned<RobotSaveData>(std::move(saved)));
+    preview->modules = AssembleModules(preview->Data(), *robot.skeletonModule, modules, find);
+    squads.LetStandFor(preview, robot);
+    return preview;
+}
+
+static std::vector<ArtifactItem> ArtifactsThatFallOff(const RobotContainer& robot) {
+    std::vector<ArtifactItem> lost;
+    for (const ArtifactItem* const artifact : robot.Data().EquippedArtifacts())
+        if (!artifact->slotConfig->unlockRequirement->IsMet(robot.skeletonModule->Config(), robot.Data()))
+            lost.push_back(*artifact);
+    return lost;
+}
+
 Task<RobotAutoEquipResult> AutoEquipCurrentRobotAsync(ByWaiter, RobotService& robots, const ModuleService& modules,
-                                                      const BackendClient& backend,
+                                                      const SquadService& squads, const BackendClient& backend,
+                                                      AutoEquipQuestion mayLoseArtifacts,
                                                       AutoEquipSearchOptions searchOptions,
                                                       AutoEquipExecutionOptions executionOptions) {
     const Text robotId = robots.GetCurrentRobotId(); // he may look at another one by the end of the search
@@ -44,6 +69,13 @@ Task<RobotAutoEquipResult> AutoEquipCurrentRobotAsync(ByWaiter, RobotService& ro
     List<ModuleTemplateId> best = Empty;
     for (const ModuleTemplateId& id : *outcome.bestModuleIds)
         if (!id.IsNull()) best.Add(id);
+    if (const auto robot = robots.GetRobotContainerById(robotId)) {
+        const auto preview = PreviewIn(best, *robot, modules, squads);
+        if (preview->GetTotalPower() <= robot->GetTotalPower()) co_return {RobotAutoEquipStatus::NotImproved, outcome};
+        std::vector<ArtifactItem> lost = ArtifactsThatFallOff(*preview);
+        if (!lost.empty() && !co_await mayLoseArtifacts(std::move(lost)))
+            co_return {RobotAutoEquipStatus::Declined, outcome};
+    }
     const bool isApplied = robots.TrySetRobotModules(robotId, best);
     co_return {isApplied ? RobotAutoEquipStatus::Applied : RobotAutoEquipStatus::Failed, outcome};
 }

@@ -58,9 +58,14 @@ bool SquadService::RemoveRobotFromSquad(const Text& robotId, int squadIndex) {
     return _backend.ExecuteAction(RemoveRobotFromSquadAction(robotId, squadIndex)) == ActionResult::Success;
 }
 
+// None are chosen outside of a battle's scene.
+RobotContainers SquadService::GetTeam() const {
+    return _robots.selectedRobots.empty() ? GetSquadRobotContainers() : _robots.selectedRobots;
+}
+
 Fix64 SquadService::GetSquadBonusWithPreview(const std::shared_ptr<RobotContainer>& preview,
                                              const RobotContainer* original) const {
-    RobotContainers robots = GetSquadRobotContainers();
+    RobotContainers robots = GetTeam();
     if (original)
         std::erase_if(robots, [&](const auto& robot) {
             return robot->Id() == original->Id() || robot->skeletonModule == preview->skeletonModule;
@@ -73,15 +78,21 @@ Fix64 SquadService::GetSquadBonusWithPreview(const std::shared_ptr<RobotContaine
     return GetSquadPowerBonus(robots);
 }
 
+void SquadService::LetStandFor(const std::shared_ptr<RobotContainer>& preview, const RobotContainer& original) const {
+    preview->isInSquad = original.isInSquad;
+    preview->squadElementBonus = GetSquadBonusWithPreview(preview, &original);
+}
+
 void SquadService::OnUpdateSquad(const UpdateSquadMessage&) {
     UpdateSquadRobotsState();
     onSquadUpdated.Raise(GetActiveSquadIndex());
 }
 
 void SquadService::UpdateSquadRobotsState() {
-    const Fix64 bonus = GetSquadPowerBonus(GetSquadRobotContainers());
+    const RobotContainers team = GetTeam();
+    const Fix64 bonus = GetSquadPowerBonus(team);
     for (const std::shared_ptr<RobotContainer>& robot : _robots.GetRobotContainers()) {
-        robot->isInSquad = IsRobotInSquadById(robot->Id());
+        robot->isInSquad = std::ranges::find(team, robot) != team.end();
         robot->squadElementBonus = robot->isInSquad ? bonus : Fix64();
     }
 }

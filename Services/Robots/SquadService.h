@@ -13,7 +13,8 @@ class RobotService;
 struct SquadSaveData;
 struct UpdateSquadMessage;
 
-// The robots that fight together. Each of them knows at any time that it is one, and what their elements earn it.
+// The robots that fight together: the active squad, and before a battle those chosen for it. Each of them knows at any
+// time that it is one, and what their elements earn it.
 class SquadService : public Service {
 public:
     SquadService(RobotService& robots, ProgressionEventHub& hub, BackendClient& backend);
@@ -29,15 +30,18 @@ public:
     bool AddRobotToSquad(const Text& robotId, int squadIndex, int slotIndex);
     bool RemoveRobotFromSquad(const Text& robotId, int squadIndex);
 
-    // Of the active squad with the preview in place of the original, or on top where there is none. What the preview
-    // wears, it has taken from the others.
+    // Of those who fight together with the preview in place of the original, or on top where there is none. What the
+    // preview wears, it has taken from the others.
     Fix64 GetSquadBonusWithPreview(const std::shared_ptr<RobotContainer>& preview,
                                    const RobotContainer* original) const;
+    // Makes the preview a fellow of the same robots as the original, so that the two can be compared.
+    void LetStandFor(const std::shared_ptr<RobotContainer>& preview, const RobotContainer& original) const;
 
     Event<int> onSquadUpdated; // the robots know already
 
 private:
     const SquadSaveData* FindSquad(int index) const; // null until a robot has joined it
+    RobotContainers GetTeam() const;
     void OnUpdateSquad(const UpdateSquadMessage& message);
     void UpdateSquadRobotsState();
 

@@ -2,6 +2,7 @@
 
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/Sorting.h"
+#include "Platform/Engine/UI/Timelines.h"
 #include "Services/Device/VibrationService.h"
 #include "Services/GameServices.h"
 #include "Services/Scene/MobileInput.h"
@@ -11,6 +12,8 @@
 #include "UI/Windows/UICoreProvider.h"
 
 namespace vettle {
+
+constexpr Duration kUntilNext = Seconds(0.3); // has a pop-up that follows at once loaded
 
 void PopupView::Initialize(int order) {
     SetSorting(*this, SortingLayer::Popup, order);
@@ -77,14 +80,21 @@ Task<> PopupView::CloseInternalAsync(PopupCloseResult<std::any> result) {
     if (std::exchange(_isClosing, true)) co_return;
     Try([this] { closing.Raise(); });
     try {
-        if (IsActiveSelf()) co_await DoHideBeforeCloseAnimationAsync();
+        if (IsActiveSelf()) co_await LeaveAsync();
     } catch (const std::exception&) {
         LogException(std::current_exception(), "closing " + name);
     }
-    SetActive(false);
+    const bool stays = !_passingOn.empty();
+    SetActive(stays);
     Dispose();
     Try([&] { closed.Raise(std::move(result)); });
-    Destroy();
+    stays ? DestroyAfter(kUntilNext) : Destroy();
+}
+
+Task<> PopupView::LeaveAsync() {
+    if (_passingOn.empty()) return DoHideBeforeCloseAnimationAsync();
+    group.interactable = false;
+    return Play(MotionOf(*this, _passingOn)).Ended();
 }
 
 // Also when it is terminated while it closes: its flow ends with it and comes no further.

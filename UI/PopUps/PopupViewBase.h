@@ -47,6 +47,10 @@ protected:
     virtual Task<> DoHideForSwapAnimationAsync() { co_return; }
     virtual Task<> DoHideBeforeCloseAnimationAsync();
 
+    // What comes next takes place where this one stands: only its panels leave, by that motion, and the rest stays
+    // until the next pop-up covers it.
+    void PassPlaceOnBy(std::string motion) { _passingOn = std::move(motion); }
+
     void CloseOn(Button& button);        // without an answer; so does the back key
     void PressOnBackKey(Button& button); // for those whose way out is an answer
 
@@ -65,11 +69,13 @@ private:
     Task<> HideAsync();
     void Terminate(); // without a word
     void Dispose();
+    Task<> LeaveAsync();
     void Try(const std::function<void()>& step) const;
 
     Setting<std::string> _veil{this, "veil", "shade"}; // the colour over all that lies behind it
     Part<PopupAsker> _asker{this, "asker", Absent};    // where the layout has room for him
 
+    std::string _passingOn;
     bool _isClosing = false;
     bool _isDisposed = false;
     Latest _hidingForSwap;

@@ -14,8 +14,7 @@ namespace vettle {
 std::shared_ptr<RobotContainer> PreviewWithModule(const RobotContainer& robot,
                                                   const std::shared_ptr<const ModuleContainer>& module) {
     auto preview = robot.GetNewRobotContainerWithModule(module);
-    preview->isInSquad = robot.isInSquad;
-    preview->squadElementBonus = Services().squads.GetSquadBonusWithPreview(preview, &robot);
+    Services().squads.LetStandFor(preview, robot);
     return preview;
 }
 

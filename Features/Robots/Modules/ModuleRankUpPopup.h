@@ -2,8 +2,8 @@
 
 #include "Features/Robots/Modules/ModuleRankUpRecipesHandler.h"
 #include "Features/Robots/Modules/ModuleRankUpStatsHandler.h"
-#include "UI/Items/AbilityInfo.h"
 #include "UI/PopUps/PopupViewBase.h"
+#include "UI/Robots/AbilityItems.h"
 #include "UI/Robots/RobotPortrait.h"
 #include "UI/Robots/UIRankHandler.h"
 
@@ -11,6 +11,17 @@ namespace vettle {
 
 struct ModuleRankUpPopupPayload {
     std::shared_ptr<const ModuleContainer> module;
+};
+
+// The module's ability, if it has one, at its rank or on the way to the next.
+class RankUpAbility : public View {
+public:
+    void Show(const ModuleContainer& module, bool showsNextRank);
+
+private:
+    Part<UIAbilityItem> _ability{this, "ability"};
+    Part<Label> _abilityName{this, "abilityName"};
+    Part<Label> _abilityLevel{this, "abilityLevel"};
 };
 
 // What the next rank of a module brings and takes.
@@ -24,13 +35,11 @@ private:
     Part<UIRankHandler> _nextRank{this, "nextRank"};
     Part<Image> _starHighlight{this, "starHighlight"};
     Part<ModuleRankUpStatsHandler> _statsHandler{this, "statsHandler"};
-    Part<View> _abilitiesContainer{this, "abilitiesContainer"};
-    Part<UIAbilityInfoComponent> _ability{this, "ability", Required, "abilitiesContainer"};
+    Part<RankUpAbility> _abilitiesContainer{this, "abilitiesContainer"};
     Part<ModuleRankUpRecipesHandler> _recipiesHandler{this, "recipiesHandler"};
     Part<Button> _closeButton{this, "closeButton"};
 };
 
-// The module's ability as it is at its rank, if it has one.
-void ShowAbilityOf(const ModuleContainer& module, Node& container, UIAbilityInfoComponent& view, bool showsNextRank);
+void ShowNameOf(const ModuleContainer& module, Label& name); // in the colour of its rarity
 
 } // namespace vettle

@@ -132,9 +132,9 @@ void ModuleRankUpRecipesHandler::OnRecipeClicked(int slot) {
 }
 
 void ModuleRankUpRecipesHandler::OnRankUpClicked() {
-    if (GoesOnAfter(Services().modules.TryRankUpModule(_module->TemplateId(), _recipe->GetBlueprints())))
-        GivePressFeedback(GameSound::RankUp);
-    onRankUpAttempted.Raise();
+    const bool hasRisen = Services().modules.TryRankUpModule(_module->TemplateId(), _recipe->GetBlueprints());
+    if (GoesOnAfter(hasRisen)) GivePressFeedback(GameSound::RankUp);
+    onRankUpAttempted.Raise(hasRisen);
 }
 
 } // namespace vettle

@@ -48,7 +48,7 @@ private:
 // Where the player gives blueprints for the next rank, and takes the step.
 class ModuleRankUpRecipesHandler : public View {
 public:
-    Event<> onRankUpAttempted; // whatever came of it
+    Event<bool> onRankUpAttempted; // whether it has risen
 
     void Initialize(std::shared_ptr<const ModuleContainer> module);
 

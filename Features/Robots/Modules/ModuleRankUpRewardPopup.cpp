@@ -10,14 +10,16 @@ static std::string ForTier(const char* trigger, int tier) { return trigger + std
 
 void ModuleRankUpRewardPopup::DoInitialize() {
     const ModuleContainer& module = *payload.module;
-    _moduleName->text = GetNameOf(module);
+    ShowNameOf(module, *_moduleName);
     _module->UpdateSkins(module);
     const Rarity rarity = module.SharedData().rarity;
+    const Node& place = _stars[RankStars(module.GetRank()).last];
+    _rays->anchoredPosition = _largeStar->anchoredPosition = *place.anchoredPosition;
     _rays->Show(rarity);
     _largeStar->SetWeight(20 + 15 * static_cast<int>(rarity)); // the rarer, the more
     if (const auto robot = Services().robots.GetCurrentRobotContainer())
         _statsHandler->DisplayRankUpStats(*robot, module);
-    ShowAbilityOf(module, *_abilitiesContainer, *_ability, false);
+    _abilitiesContainer->Show(module, false);
     _mainAnimator->On("PlayStarAnimation", [this](int) { PlayStarAnimation(); });
     _mainAnimator->On("Play3DStarAnimation", [this](int) { Play3DStarAnimation(); });
     _mainAnimator->On("CountStats", [this](int) { _statsHandler->CountUp(Seconds(0.6)); });

@@ -37,8 +37,7 @@ private:
     Part<AnimatedRankStar> _largeStar{this, "largeStar"};
     PartList<AnimatedRankStar> _stars{this, "stars", RankStars::perTier};
     Part<ModuleRankUpStatsHandler> _statsHandler{this, "statsHandler"};
-    Part<View> _abilitiesContainer{this, "abilitiesContainer"};
-    Part<UIAbilityInfoComponent> _ability{this, "ability", Required, "abilitiesContainer"};
+    Part<RankUpAbility> _abilitiesContainer{this, "abilitiesContainer"};
     Part<Button> _closeButton{this, "closeButton"};
     Part<Animator> _mainAnimator{this, "mainAnimator"};
 };

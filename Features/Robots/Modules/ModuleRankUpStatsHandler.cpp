@@ -15,7 +15,8 @@ void RankUpStatLine::Show(int before, int after) {
     _after = after;
     SetActive(before != after);
     _value->ShowAtOnce(before);
-    _nextValue->text = FormattedAmount(after);
+    _arrow->SetActive(!_tellsGain);
+    _nextValue->text = _tellsGain ? FormattedChange(after - before) : FormattedAmount(after);
 }
 
 void RankUpStatLine::CountUp(Duration length) {

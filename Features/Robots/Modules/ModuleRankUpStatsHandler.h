@@ -15,6 +15,7 @@ public:
 
 private:
     int _before = 0, _after = 0;
+    Setting<bool> _tellsGain{this, "tellsGain", false}; // instead of the second value
     Part<Image> _icon{this, "icon"};
     Part<Label> _caption{this, "caption"};
     Part<TextValueTweener> _value{this, "value"};

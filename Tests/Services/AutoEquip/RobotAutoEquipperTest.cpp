@@ -2,6 +2,11 @@
 #include "Services/Robots/AbilityService.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
+#include "Services/Robots/SquadService.h"
+#include "SharedCode/Artifacts/ArtifactCheats.h"
+#include "SharedCode/Artifacts/ArtifactConfigs.h"
+#include "SharedCode/Artifacts/ArtifactsData.h"
+#include "SharedCode/Robots/RobotSaveData.h"
 #include "Tests/Services/TestServices.h"
 #include "Tests/Services/TestSession.h"
 
@@ -23,7 +28,7 @@ struct RobotAutoEquipperTest : Test {
         current = robots.CreateRobot("skeleton_common");
     }
     RobotAutoEquipResult Equip(const AutoEquipSearchOptions& options = {}) {
-        return Finish(AutoEquipCurrentRobotAsync({}, robots, modules, session.backend, options));
+        return Finish(AutoEquipCurrentRobotAsync({}, robots, modules, squads, session.backend, mayLose, options));
     }
     RobotAutoEquipResult Finish(const Task<RobotAutoEquipResult>& search) {
         for (int turn = 0; turn < 10'000 && !search.IsDone(); ++turn) {
@@ -32,6 +37,7 @@ struct RobotAutoEquipperTest : Test {
         }
         return search.Result();
     }
+    static Task<bool> Answered(bool answer) { co_return answer; }
     static std::vector<ModuleTemplateId> Worn(const RobotContainer& robot) {
         std::vector<ModuleTemplateId> worn;
         for (const ModuleType type : kAutoEquipSlots)
@@ -39,12 +45,26 @@ struct RobotAutoEquipperTest : Test {
         return worn;
     }
 
-    TestSession session;
+    // The weaker head is the rarer one, without which nobody wears a chip.
+    static void MakeHeadsRare(SharedGameConfig& config) {
+        const_cast<ModuleSharedData&>(config.modulesConfig["head_scrap"]).rarity = Rarity::Legendary;
+        auto& chip = const_cast<ArtifactSlotConfig&>(config.artifactSlotsConfig["Chip"]);
+        *chip.unlockRequirement = {.requiredModulesCount = 1, .requiredModuleMinRarity = Rarity::Legendary};
+    }
+
+    TestSession session{MakeHeadsRare};
     QuietAppState appState;
     AbilityService abilities{session.backend};
     ModuleService modules{session.hub, session.backend};
     RobotService robots{modules, abilities, appState, session.hub, session.backend};
+    SquadService squads{robots, session.hub, session.backend};
     std::shared_ptr<RobotContainer> current, other;
+    std::size_t lostArtifacts = 0; // that he was asked about
+    bool answer = false;
+    AutoEquipQuestion mayLose = [this](const std::vector<ArtifactItem>& lost) {
+        lostArtifacts = lost.size();
+        return Answered(answer);
+    };
 };
 
 TEST_F(RobotAutoEquipperTest, TheCurrentRobotWearsTheBestThatIsFree) {
@@ -65,9 +85,32 @@ TEST_F(RobotAutoEquipperTest, TheCurrentRobotWearsTheBestThatIsFree) {
     EXPECT_EQ(Equip().status, RobotAutoEquipStatus::NotImproved);
 }
 
+TEST_F(RobotAutoEquipperTest, NobodyGrowsWeakerOrLosesAnArtifactUnasked) {
+    CreateRobots();
+    ASSERT_TRUE(robots.TryRemoveRobot(other->Id())); // the better head is free
+    robots.UpdateCurrentRobot(current->Id());
+    ASSERT_TRUE(session.Do(GrantArtifactCheatAction({"Sun", "Chip", Rarity::Legendary, ElementType::Fire, 1})));
+    const auto wearTheRareHeadWithTheChip = [this] {
+        const ArtifactsData& artifacts = session.backend.Player().Artifacts();
+        ASSERT_TRUE(robots.TrySetRobotModules(current->Id(), {"torso_ember", "head_scrap"}));
+        ASSERT_TRUE(robots.TryAttachArtifact(*artifacts.TryGetArtifactOfSlotType(ArtifactSlotType::Chip), {}));
+    };
+    wearTheRareHeadWithTheChip();
+    EXPECT_EQ(Equip().status, RobotAutoEquipStatus::Declined);
+    EXPECT_EQ(lostArtifacts, 1u);
+    EXPECT_THAT(Worn(*current), ElementsAre("torso_ember", "head_scrap"));
+    answer = true;
+    EXPECT_EQ(Equip().status, RobotAutoEquipStatus::Applied);
+    EXPECT_THAT(Worn(*current), ElementsAre("torso_ember", "head_ember"));
+
+    wearTheRareHeadWithTheChip();
+    ASSERT_TRUE(session.Do(SetArtifactLevelCheatAction("skeleton_common", ArtifactSlotType::Chip, 24)));
+    EXPECT_EQ(Equip().status, RobotAutoEquipStatus::NotImproved) << "the chip is worth more than the head";
+}
+
 TEST_F(RobotAutoEquipperTest, ARefusedSetChangesNothing) {
     CreateRobots();
-    const auto search = AutoEquipCurrentRobotAsync({}, robots, modules, session.backend);
+    const auto search = AutoEquipCurrentRobotAsync({}, robots, modules, squads, session.backend, mayLose);
     EXPECT_TRUE(robots.TryRemoveRobot(current->Id())) << "while it runs";
     const RobotAutoEquipResult result = Finish(search);
     EXPECT_EQ(result.status, RobotAutoEquipStatus::Failed);

@@ -1,7 +1,7 @@
+#include "Services/Robots/SquadService.h"
 #include "Services/Robots/AbilityService.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
-#include "Services/Robots/SquadService.h"
 #include "Tests/Services/TestServices.h"
 #include "Tests/Services/TestSession.h"
 
@@ -84,6 +84,19 @@ TEST_F(SquadServiceTest, APreviewTakesTheOriginalsPlace) {
     EXPECT_EQ(squads.GetSquadBonusWithPreview(preview, nullptr), original.squadElementBonus);
     EXPECT_EQ(squads.GetSquadBonusWithPreview(robots.GetRobotContainerById(striker), &original),
               original.squadElementBonus);
+}
+
+TEST_F(SquadServiceTest, BeforeABattleThoseChosenForItAreTheTeam) {
+    EXPECT_TRUE(squads.AddRobotToSquad(plain, 0, 0));
+    robots.selectedRobots = {robots.GetRobotContainerById(striker)};
+    const RobotContainer& chosen = Robot(striker);
+    const auto preview = chosen.GetNewRobotContainerWithModule(modules.GetModuleContainerByTemplateId("torso_tide"));
+    const Fix64 promised = squads.GetSquadBonusWithPreview(preview, &chosen);
+    robots.UpdateCurrentRobot(striker);
+    EXPECT_TRUE(robots.TryAttachModule(*modules.GetModuleContainerByTemplateId("torso_tide")));
+    EXPECT_EQ(Robot(striker).squadElementBonus, promised);
+    EXPECT_TRUE(Robot(striker).isInSquad);
+    EXPECT_FALSE(Robot(plain).isInSquad);
 }
 
 TEST_F(SquadServiceTest, ASquadOutlivesItsSession) {
