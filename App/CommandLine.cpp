@@ -1,6 +1,8 @@
 #include "App/CommandLine.h"
 
+#include "App/Cheats.h"
 #include "App/GameHost.h"
+#include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/SdlAudio.h"
 #include "Platform/Engine/Render/Window.h"
@@ -9,29 +11,35 @@
 #include "Services/GameServices.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Texts/LocalizationService.h"
+#include "Services/Texts/TextFiles.h"
 
 namespace vettle {
 namespace {
 
+// Some prepare the game before it begins, some change the running one. Those that play it need its clock.
 struct CommandStep {
     std::string_view name;
-    std::string_view value; // what it is called; none if it takes none
+    std::string_view value = {}; // what it is called; none if it takes none
     std::string_view meaning;
-    void (*run)(GameHost& host, const std::string& value);
-    void (*prepare)(GameOptions& options, const std::string& value) = [](GameOptions&, const std::string&) {};
+    void (*prepare)(GameOptions& options, const std::string& value) = nullptr;
+    void (*change)(Game& game, const std::string& value) = nullptr;
+    void (*play)(GameHost& host, const std::string& value) = nullptr;
 };
+using StepsWithValues = std::vector<std::pair<const CommandStep*, std::string>>;
 
 double ToNumber(const std::string& text) {
     double number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) throw std::invalid_argument(text + " is no number");
+    if (error != std::errc() || end != text.data() + text.size())
+        throw std::invalid_argument('"' + text + "\" is no number");
     return number;
 }
 
 Vector2 ToSize(const std::string& text) { // "2400x1080"
-    const std::size_t middle = std::min(text.find('x'), text.size());
+    const std::size_t middle = text.find('x');
+    if (middle == text.npos) throw std::invalid_argument(text + " is no size like 1920x1080");
     const Vector2 size{static_cast<float>(ToNumber(text.substr(0, middle))),
-                       static_cast<float>(ToNumber(text.substr(std::min(middle + 1, text.size()))))};
+                       static_cast<float>(ToNumber(text.substr(middle + 1)))};
     if (std::min(size.x, size.y) < 1 || std::max(size.x, size.y) > 8192)
         throw std::invalid_argument(text + " is no size");
     return size;
@@ -57,37 +65,94 @@ MemoryFiles ReadFiles(const std::string& folder) {
     return files;
 }
 
-constexpr auto kAtOnce = [](GameHost&, const std::string&) {};
+// Where the desktop keeps what belongs to the player.
+std::filesystem::path PlayerFolder() {
+    if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return std::filesystem::path(data) / "vettle";
+    const char* home = std::getenv("HOME");
+    return std::filesystem::path(home ? home : ".") / ".local/share/vettle";
+}
+
+void SetLanguage(Game&, const std::string& id) {
+    if (!IsTranslatedTo(LanguageId(id))) throw std::invalid_argument("the game does not speak \"" + id + '"');
+    Services().localization.SetLanguage(LanguageId(id));
+}
+
+void KeepPlayer(Game& game, const std::filesystem::path& folder) {
+    game.backend.Connection().Save();
+    game.device->preferences.Save();
+    std::filesystem::create_directories(folder);
+    for (const std::string& name : game.device->files.Names())
+        DiskFiles(folder).Write(name, game.device->files.Read(name).value());
+}
 
 constexpr std::array kSteps{
-    CommandStep{"--player", "FOLDER", "begins with a copy of the player who is kept there", kAtOnce,
-                [](GameOptions& options, const std::string& value) { options.files = ReadFiles(value); }},
-    CommandStep{"--date", "2026-02-14T18:30", "begins at that time, by which the player's clock may have gone on",
-                kAtOnce, [](GameOptions& options, const std::string& value) { options.date = ToDate(value); }},
-    CommandStep{"--tap", "NODE", "presses it as soon as a finger can reach it",
-                [](GameHost& host, const std::string& value) { host.Tap(value); }},
-    CommandStep{"--wait", "SECONDS", "runs the game",
-                [](GameHost& host, const std::string& value) { host.Run(Seconds(ToNumber(value))); }},
-    CommandStep{"--shot", "FILE.png", "takes a picture",
-                [](GameHost& host, const std::string& value) { host.SavePicture(value); }},
-    CommandStep{"--tree", "", "prints the nodes on the screen with their texts",
-                [](GameHost& host, const std::string&) { std::cout << host.Tree(); }},
-    CommandStep{"--size", "1920x1080", "resizes the screen",
-                [](GameHost& host, const std::string& value) { host.game.engine.screen.Resize(ToSize(value)); }},
-    CommandStep{"--language", "ID", "speaks another language",
-                [](GameHost&, const std::string& value) { Services().localization.SetLanguage(value); }},
-    CommandStep{"--verbose", "", "tells from now on also what goes well",
-                [](GameHost& host, const std::string&) { host.game.engine.loop.isVerbose = true; }},
-    CommandStep{"--fault", "FAULT", "disturbs the server, as Platform/Backend/Faults.h says",
-                [](GameHost& host, const std::string& value) { host.SetFault(value); }},
+    CommandStep{.name = "--player",
+                .value = "FOLDER",
+                .meaning = "begins with a copy of the player who is kept there",
+                .prepare = [](GameOptions& options, const std::string& value) { options.files = ReadFiles(value); }},
+    CommandStep{.name = "--date",
+                .value = "2026-02-14T18:30",
+                .meaning = "begins at that time, by which the player's clock may have gone on",
+                .prepare = [](GameOptions& options, const std::string& value) { options.date = ToDate(value); }},
+    CommandStep{.name = "--cheats",
+                .meaning = "accepts cheats, and sells what only developers see",
+                .prepare = [](GameOptions& options, const std::string&) { options.acceptsCheats = true; }},
+    CommandStep{.name = "--size",
+                .value = "1920x1080",
+                .meaning = "resizes the screen",
+                .change = [](Game& game, const std::string& value) { game.engine.screen.Resize(ToSize(value)); }},
+    CommandStep{.name = "--language", .value = "ID", .meaning = "speaks another language", .change = &SetLanguage},
+    CommandStep{.name = "--fault",
+                .value = "FAULT",
+                .meaning = "disturbs server or store: see below",
+                .change = [](Game& game, const std::string& value) { game.backend.Connection().faults.Set(value); }},
+    CommandStep{.name = "--cheat",
+                .value = "CHEAT",
+                .meaning = "runs one: see below",
+                .prepare = [](GameOptions& options, const std::string&) { options.acceptsCheats = true; },
+                .change = &RunCheat},
+    CommandStep{.name = "--verbose",
+                .meaning = "tells from now on also what goes well",
+                .change = [](Game& game, const std::string&) { game.engine.loop.isVerbose = true; }},
+    CommandStep{.name = "--save", .value = "FOLDER", .meaning = "keeps the player there when the game ends"},
+    CommandStep{.name = "--tap",
+                .value = "NODE",
+                .meaning = "presses it as soon as a finger can reach it; \"claimButton#2\" is the second of that name",
+                .play = [](GameHost& host, const std::string& value) { host.Tap(value); }},
+    CommandStep{.name = "--wait",
+                .value = "SECONDS",
+                .meaning = "runs the game",
+                .play = [](GameHost& host, const std::string& value) { host.Run(Seconds(ToNumber(value))); }},
+    CommandStep{.name = "--shot",
+                .value = "FILE.png",
+                .meaning = "takes a picture",
+                .play = [](GameHost& host, const std::string& value) { host.SavePicture(value); }},
+    CommandStep{.name = "--tree",
+                .meaning = "prints the nodes on the screen with their texts",
+                .play = [](GameHost& host, const std::string&) { std::cout << host.Tree(); }},
 };
 
-void PrintHelp() {
-    std::cout << "vettle                      plays in a window\n"
-                 "vettle --headless STEP...   plays without one, step by step:\n";
+void PrintSteps(bool areForWindow) {
     for (const CommandStep& step : kSteps)
-        std::cout << "  " << std::left << std::setw(26) << Format("{0} {1}", step.name, step.value) << step.meaning
-                  << '\n';
+        if (areForWindow != static_cast<bool>(step.play))
+            std::cout << "  " << std::left << std::setw(26) << Format("{0} {1}", step.name, step.value) << step.meaning
+                      << '\n';
+}
+
+void PrintHelp() {
+    std::cout << "vettle                      plays in a window, and keeps the player in " << PlayerFolder().string()
+              << "\nvettle STEP...              plays another game there, which is forgotten when it ends:\n";
+    PrintSteps(true);
+    std::cout << "vettle --headless STEP...   plays without a window, step by step; these besides:\n";
+    PrintSteps(false);
+    std::cout << "\nFaults, as in --fault loss:NoInternetConnection*1 (once), or -late (no longer):\n";
+    for (const FaultKind& fault : AllFaults()) {
+        const std::string name = Format(fault.argument.empty() ? "{0}" : "{0}:{1}", fault.name, fault.argument);
+        std::cout << "  " << std::left << std::setw(26) << name << fault.meaning << '\n';
+        if (!fault.choices.empty()) std::cout << std::string(28, ' ') << fault.choices << '\n';
+    }
+    std::cout << "\nCheats, as in --cheat 'SetAllModuleLevelsCheatAction {\"_targetLevel\": 9}':\n";
+    for (const std::string& cheat : ListCheats()) std::cout << "  " << cheat << '\n';
 }
 
 const CommandStep& FindStep(std::string_view name) {
@@ -98,35 +163,59 @@ const CommandStep& FindStep(std::string_view name) {
     throw std::invalid_argument("there is no " + std::string(name) + NearestNames(name, names));
 }
 
-void RunSteps(std::span<const char* const> arguments) {
-    std::vector<std::pair<const CommandStep*, std::string>> steps; // all of them are read before the first one is run
+StepsWithValues ReadSteps(std::span<const char* const> arguments) { // all of them, before the first one is run
+    StepsWithValues steps;
     for (std::size_t i = 0; i < arguments.size(); ++i) {
         const CommandStep& step = FindStep(arguments[i]);
         const bool hasValue = !step.value.empty();
         if (hasValue && ++i == arguments.size()) throw std::invalid_argument(std::string(step.name) + " needs a value");
         steps.emplace_back(&step, hasValue ? arguments[i] : "");
     }
-    GameOptions options;
-    for (const auto& [step, value] : steps) step->prepare(options, value);
-    GameHost host(options);
-    for (const auto& [step, value] : steps) step->run(host, value);
-    const GameServices* const services = host.game.engine.loop.services;
-    if (services && services->states.failure) std::rethrow_exception(services->states.failure);
+    return steps;
 }
 
-// Where the desktop keeps what belongs to the player.
-std::filesystem::path PlayerFolder() {
-    if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return std::filesystem::path(data) / "vettle";
-    const char* home = std::getenv("HOME");
-    return std::filesystem::path(home ? home : ".") / ".local/share/vettle";
+GameOptions OptionsOf(const StepsWithValues& steps, GameOptions options = {}) {
+    for (const auto& [step, value] : steps)
+        if (step->prepare) step->prepare(options, value);
+    return options;
 }
+
+void KeepPlayers(Game& game, const StepsWithValues& steps) {
+    for (const auto& [step, value] : steps)
+        if (step->name == "--save") KeepPlayer(game, value);
+}
+
+void PlayWithoutWindow(const StepsWithValues& steps) {
+    GameHost host(OptionsOf(steps));
+    for (const auto& [step, value] : steps) {
+        if (step->change) step->change(host.game, value);
+        if (step->play) step->play(host, value);
+    }
+    const GameServices* const services = host.game.engine.loop.services;
+    if (services && services->states.failure) std::rethrow_exception(services->states.failure);
+    KeepPlayers(host.game, steps);
+}
+
+constexpr Vector2 kWindow{1280, 720};
 
 void PlayInWindow() {
     SdlAudio audio;
-    Game game({.folder = PlayerFolder()});
+    Game game({.pixels = kWindow, .folder = PlayerFolder()});
     game.engine.loop.log = LogToFile(PlayerFolder() / "game.log"); // for whoever looks into what a player reports
     game.engine.loop.audio = &audio;
     Window(game.engine, "Vettle").Run();
+}
+
+void PlayInWindow(const StepsWithValues& steps) {
+    for (const auto& [step, value] : steps)
+        if (step->play) throw std::invalid_argument(std::string(step->name) + " needs --headless before all others");
+    SdlAudio audio;
+    GameHost host(OptionsOf(steps, {.pixels = kWindow}));
+    host.game.engine.loop.audio = &audio;
+    for (const auto& [step, value] : steps)
+        if (step->change) step->change(host.game, value);
+    Window(host.game.engine, "Vettle").Run();
+    KeepPlayers(host.game, steps);
 }
 
 } // namespace
@@ -135,13 +224,12 @@ int RunCommandLine(std::span<const char* const> arguments) {
     try {
         if (std::ranges::count(arguments, std::string_view("--help")) > 0) {
             PrintHelp();
-        } else if (!arguments.empty() && arguments[0] == std::string_view("--headless")) {
-            RunSteps(arguments.subspan(1));
-        } else {
-            if (!arguments.empty()) FindStep(arguments[0]);
-            if (!arguments.empty())
-                throw std::invalid_argument(std::string(arguments[0]) + " needs --headless before it");
+        } else if (arguments.empty()) {
             PlayInWindow();
+        } else if (arguments[0] == std::string_view("--headless")) {
+            PlayWithoutWindow(ReadSteps(arguments.subspan(1)));
+        } else {
+            PlayInWindow(ReadSteps(arguments));
         }
         return 0;
     } catch (const std::exception& error) {

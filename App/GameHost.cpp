@@ -6,6 +6,7 @@
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/ScrollView.h"
 #include "Platform/Values/NearestNames.h"
+#include "Services/Utils/Texts.h"
 #include "UI/Controls/PointerSwipeDetector.h"
 
 namespace vettle {
@@ -45,9 +46,12 @@ void GameHost::RunUntil(const std::function<bool()>& condition, Duration atMost)
 }
 
 std::vector<Node*> GameHost::FindActive(std::string_view path) const {
-    std::vector<Node*> found = game.engine.stage.Root().FindNodes(path);
+    const std::size_t mark = std::min(path.find('#'), path.size());
+    std::vector<Node*> found = game.engine.stage.Root().FindNodes(path.substr(0, mark));
     std::erase_if(found, [](const Node* node) { return !IsActive(*node); });
-    return found;
+    if (mark == path.size()) return found;
+    const std::size_t number = ParseNumber<std::size_t>(path.substr(mark + 1), 0);
+    return number >= 1 && number <= found.size() ? std::vector{found[number - 1]} : std::vector<Node*>{};
 }
 
 Node& GameHost::Get(std::string_view path) const {

@@ -15,8 +15,8 @@ public:
     void RunUntil(const std::function<bool()>& condition, Duration atMost);
 
     // Nodes are named by their path from anywhere: "PrivacyPolicyPopup/acceptButton". What stands between the named
-    // ones need not be told. These first run the game until a finger could press there, for at most 10 s, and scroll to
-    // it when they must.
+    // ones need not be told; "claimButton#2" is the second of that name. These first run the game until a finger could
+    // press there, for at most 10 s, and scroll to it when they must.
     void Tap(std::string_view path);
     void Drag(std::string_view path, Vector2 way); // in units of the canvas, to the right and up
     void TapAt(Vector2 point);                     // in pixels from the lower left corner

@@ -1,21 +1,59 @@
 #include "Platform/Backend/Faults.h"
 
+#include "Platform/Backend/ConnectionLost.h"
+#include "Platform/Values/Format.h"
+
 namespace vettle {
 
-constexpr std::array<std::string_view, 16> kFaults{
-    "start", // :<reason>, refuses to start a session
-    "loss",  // :<reason>, ends the session; with a "+" before the reason it recommends an automatic reconnect
-    "another-device", "terminated", "config-update", "social-switch", // end the session too
-    "late",         // :<milliseconds>, for all that comes from the server
-    "silent",       // nothing comes from the server
-    "refuse",       // :<message>, requests of that kind stay without an answer
-    "conflict",     // :<player>, the next sign-in belongs to the player whose saved game has that number
-    "desync",       // changes the server's copy
-    "kill-in-save", // ends the process with half a file written
-    "clock",        // :<seconds>, shifts the server's time
-    "store",        // :<answer>, of the store to the next purchase: Cancelled, Declined, WaitsForApproval ...
-    "new-device",     "new-config",
-};
+namespace {
+
+template <NamedEnum E> std::string NamesOfAll() {
+    std::string names;
+    for (const E value : ValuesOf<E>()) names += (names.empty() ? "" : " ") + ToName(value);
+    return names;
+}
+
+std::int64_t ToNumber(std::string_view text) {
+    std::int64_t number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size())
+        throw std::invalid_argument(Format("\"{0}\" is no number", text));
+    return number;
+}
+
+void CheckArgument(const FaultKind& kind, std::string_view argument) {
+    if (kind.isNumber) ToNumber(argument);
+    if (argument.empty() || kind.choices.empty()) return;
+    const std::string_view choice = argument.substr(kind.name == "loss" && argument.starts_with('+'));
+    if (Format(" {0} ", kind.choices).find(Format(" {0} ", choice)) == std::string::npos)
+        throw std::invalid_argument(Format("\"{0}\" knows no {1}, but {2}", kind.name, choice, kind.choices));
+}
+
+} // namespace
+
+const std::vector<FaultKind>& AllFaults() {
+    static const std::vector<FaultKind> faults{
+        {"start", "REASON", "refuses to start a session", NamesOfAll<ConnectionLostReason>()},
+        {"loss", "REASON", "ends the session; \"+\" before the reason makes it come back by itself",
+         NamesOfAll<ConnectionLostReason>()},
+        {"another-device", "", "ends the session, since he plays elsewhere"},
+        {"terminated", "", "ends the session by force"},
+        {"config-update", "", "ends the session for new tables"},
+        {"social-switch", "", "ends the session for another player"},
+        {"late", "MILLISECONDS", "for all that comes from the server", {}, true},
+        {"silent", "", "nothing comes from the server"},
+        {"refuse", "MESSAGE", "requests of that kind stay without an answer"},
+        {"conflict", "PLAYER", "the next sign-in belongs to the player whose saved game has that number", {}, true},
+        {"desync", "", "changes the server's copy"},
+        {"kill-in-save", "", "ends the process with half a file written"},
+        {"clock", "SECONDS", "shifts the server's time", {}, true},
+        {"store", "ANSWER", "of the store to the next purchase",
+         "Paid Cancelled Declined WaitsForApproval NoStore UnknownProduct"},
+        {"new-device", "", "the next session comes from another device"},
+        {"new-config", "", "the next session has other tables"},
+    };
+    return faults;
+}
 
 void Faults::Set(std::string_view fault) {
     if (fault.starts_with('-')) {
@@ -25,11 +63,13 @@ void Faults::Set(std::string_view fault) {
     }
     const std::size_t star = std::min(fault.rfind('*'), fault.size());
     const std::string_view what = fault.substr(0, star), name = what.substr(0, what.find(':'));
-    if (std::ranges::find(kFaults, name) == kFaults.end())
-        throw std::invalid_argument("there is no fault called " + std::string(name));
-    Fault& added = _faults[std::string(name)];
-    added = {std::string(what.substr(std::min(name.size() + 1, what.size()))), std::nullopt};
-    if (star < fault.size()) added.left = std::stoi(std::string(fault.substr(star + 1)));
+    const auto kind = std::ranges::find(AllFaults(), name, &FaultKind::name);
+    if (kind == AllFaults().end()) throw std::invalid_argument("there is no fault called " + std::string(name));
+    const std::string_view argument = what.substr(std::min(name.size() + 1, what.size()));
+    CheckArgument(*kind, argument);
+    std::optional<int> times;
+    if (star < fault.size()) times = static_cast<int>(ToNumber(fault.substr(star + 1)));
+    _faults[std::string(name)] = {std::string(argument), times};
 }
 
 std::optional<std::string> Faults::Peek(std::string_view name) const {

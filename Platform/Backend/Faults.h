@@ -5,6 +5,15 @@
 
 namespace vettle {
 
+struct FaultKind {
+    std::string_view name;
+    std::string_view argument; // what comes after a colon; none if it takes none
+    std::string_view meaning;
+    std::string choices = {}; // for the argument, with blanks between them
+    bool isNumber = false;
+};
+const std::vector<FaultKind>& AllFaults();
+
 class Faults {
 public:
     void Set(std::string_view fault); // throws `std::invalid_argument` for one that does not exist

@@ -1,16 +1,55 @@
 #include "App/CommandLine.h"
 
-#include <gtest/gtest.h>
+#include "App/GameHost.h"
+#include "Platform/Device/Device.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Player/PlayerModel.h"
+
+#include <gmock/gmock.h>
 
 namespace vettle {
+namespace {
 
-TEST(CommandLine, BeginsWithThePlayerOfADesktop) {
+struct Told {
+    int result;
+    std::string error;
+};
+
+Told Say(std::vector<const char*> arguments) {
+    testing::internal::CaptureStderr();
+    const int result = RunCommandLine(arguments);
+    return {result, testing::internal::GetCapturedStderr()};
+}
+
+TEST(CommandLine, SaysWhatIsWrong) {
+    struct Case {
+        std::vector<const char*> arguments;
+        const char* error;
+    };
+    for (const Case& c : {Case{{"--headless", "--player", "/nowhere"}, "/nowhere"},
+                          {{"--headless", "--size", "10"}, "10 is no size"},
+                          {{"--headless", "--language", "xx"}, "does not speak \"xx\""},
+                          {{"--headless", "--fault", "loss:Nope"}, "NoInternetConnection"},
+                          {{"--headless", "--fault", "late:soon"}, "\"soon\" is no number"},
+                          {{"--headless", "--cheat", "GrantArtifact"}, "did you mean GrantArtifactCheatAction"},
+                          {{"--headless", "--cheat", "AddTLEChestKeysAction {\"_amount\": 1}"}, "answers"},
+                          {{"--shot", "x.png"}, "--shot needs --headless"}}) {
+        const Told told = Say(c.arguments);
+        EXPECT_EQ(told.result, 1);
+        EXPECT_THAT(told.error, testing::HasSubstr(c.error));
+    }
+}
+
+TEST(CommandLine, KeepsAPlayerAndGoesOnWithHim) {
     const std::filesystem::path folder = std::filesystem::temp_directory_path() / "vettle-command-line-test";
-    std::filesystem::create_directories(folder / "analytics");
     const std::string name = folder.string();
-    EXPECT_EQ(RunCommandLine(std::array{"--headless", "--player", name.c_str()}), 0);
-    EXPECT_EQ(RunCommandLine(std::array{"--headless", "--player", "/nowhere"}), 1);
+    ASSERT_EQ(
+        Say({"--headless", "--cheat", "SetBattleRandomCheatAction {\"_seed\": 5}", "--save", name.c_str()}).result, 0);
+    std::filesystem::create_directories(folder / "analytics"); // a desktop has one
+    EXPECT_EQ(Say({"--headless", "--player", name.c_str(), "--wait", "1"}).result, 0);
+    EXPECT_TRUE(std::filesystem::exists(folder / "accounts.index"));
     std::filesystem::remove_all(folder);
 }
 
+} // namespace
 } // namespace vettle

@@ -1,14 +1,17 @@
 #include "App/GameHost.h"
+#include "Features/Battle/SagaBattleHudWindow.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/ScrollView.h"
+#include "Services/Map/MapService.h"
 
 #include <gmock/gmock.h>
 
 namespace vettle {
 namespace {
 
+using namespace std::chrono_literals;
 using testing::HasSubstr;
 using testing::Property;
 
@@ -93,6 +96,13 @@ TEST_F(GameHostTest, NamesWhatIsNearToAnUnknownNode) {
                 testing::ThrowsMessage<std::invalid_argument>(HasSubstr("ListWindow/parts/viewport/content/okButton")));
     EXPECT_EQ(game.Text("okButton"), "Ok");
     EXPECT_TRUE(game.Shows<ListWindow>());
+}
+
+TEST(NewPlayer, SeesTheFilmAndFights) {
+    GameHost game; // fresh player, in-process backend, no window
+    game.Tap("PrivacyPolicyPopup/acceptButton");
+    game.RunUntil([&] { return game.Shows<SagaBattleHudWindow>(); }, 60s);
+    EXPECT_EQ(Services().map.GetCurrentLevelMode(), LevelModes::Tutorial);
 }
 
 } // namespace

@@ -8,9 +8,6 @@
 namespace vettle {
 namespace {
 
-constexpr int kWidth = 1280;
-constexpr int kHeight = 720;
-
 std::optional<Key> ToKey(SDL_Keycode code) {
     switch (code) {
     case SDLK_ESCAPE:
@@ -33,8 +30,9 @@ Window::Window(Engine& engine, const std::string& title) : _engine(engine) {
     SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // starts three times sooner and takes a sixth of the memory
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) ThrowError("no window can be opened");
-    _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, kWidth, kHeight,
-                               SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    const Vector2 size = engine.screen.Pixels();
+    _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(size.x),
+                               static_cast<int>(size.y), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!_window) ThrowError("the window does not open");
     // Without a display SDL draws into the void, unless it was told to.
     const std::string_view driver = SDL_GetCurrentVideoDriver();

@@ -14,7 +14,7 @@ enum class Key;
 
 class Window {
 public:
-    Window(Engine& engine, const std::string& title);
+    Window(Engine& engine, const std::string& title); // as large as the engine's screen
     ~Window();
     Window(const Window&) = delete;
 
