@@ -51,5 +51,11 @@ TEST(CommandLine, KeepsAPlayerAndGoesOnWithHim) {
     std::filesystem::remove_all(folder);
 }
 
+// He was kept in December 2026: who has played that version goes on with every later one.
+TEST(CommandLine, AnEarlierPlayerPlaysOn) {
+    const Told told = Say({"--headless", "--player", "Tests/Data/Players/Grown", "--tap", "WorkshopHUD/robotButton"});
+    EXPECT_EQ(told.result, 0) << told.error;
+}
+
 } // namespace
 } // namespace vettle
