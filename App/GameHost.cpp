@@ -151,7 +151,11 @@ Vector2 GameHost::PlaceToHold(ScrollView& list) const {
     return at({0.5f, 0.5f});
 }
 
-void GameHost::Tap(std::string_view path) { TapAt(FindReach(WaitFor(path)).value()); }
+void GameHost::Tap(std::string_view path) {
+    const Vector2 point = FindReach(WaitFor(path)).value();
+    game.engine.events.ForgetPress(); // who names a button means it
+    TapAt(point);
+}
 
 void GameHost::TapAt(Vector2 point) {
     game.engine.input.Press(point);

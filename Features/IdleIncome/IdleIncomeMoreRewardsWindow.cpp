@@ -9,6 +9,7 @@
 #include "SharedCode/IdleIncome/IdleIncomeActions.h"
 #include "SharedCode/IdleIncome/IdleIncomeData.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "UI/Controls/MeantTaps.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Rewards/Claim.h"
 #include "UI/Shortage/Shortage.h"
@@ -18,6 +19,7 @@ namespace vettle {
 void IdleIncomeMoreRewardsWindow::OnStateOpening() {
     using Self = IdleIncomeMoreRewardsWindow;
     _title->text = Translate("feature_Idle_income_more_title");
+    for (Button* const button : {&*_freeButton, &*_buyButton}) TakeOnlyMeantTaps(*button);
     _freeButton->OnClick([this] { Drop(true); });
     _buyButton->OnClick([this] { Drop(false); });
     Listen<&Self::Refresh>(_freeLimitTimer->finished);

@@ -4,10 +4,15 @@
 #include "Services/Player/CurrencyService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Currencies/SoftCurrencyPrice.h"
+#include "UI/Controls/MeantTaps.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/Looks.h"
 
 namespace vettle {
+
+void FreeOrPricedButton::OnBuilt() {
+    TakeOnlyMeantTaps(*this, [this] { return _priceView->IsActiveSelf() ? *_priceText->text : ""; });
+}
 
 void FreeOrPricedButton::Show(const FreeTries& tries) {
     const bool isFree = tries.left > 0;

@@ -21,6 +21,8 @@ public:
     void SetActiveLook(bool isActive); // it can be pressed either way
 
 private:
+    void OnBuilt() override;
+
     Setting<std::string> _activeInk{this, "activeInk", "ink"};
     Part<Image> _icon{this, "icon"};
     Part<Label> _nameText{this, "nameText"};

@@ -8,6 +8,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantActions.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
+#include "UI/Controls/MeantTaps.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Rewards/RewardCells.h"
@@ -33,6 +34,7 @@ void ConfirmConversionPopup::DoInitialize() {
         if (trade.hasAmounts) trade.mark(cell, amount(item));
     }
     CreateRewardCells(payload.rewards, *_rewards);
+    TakeOnlyMeantTaps(*_confirmButton);
     _confirmButton->OnClick([this] {
         GivePressFeedback(GameSound::ClickDefault);
         CloseWithResultAsync(true);

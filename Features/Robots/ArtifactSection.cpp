@@ -21,6 +21,7 @@
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
+#include "UI/Controls/MeantTaps.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/PopupService.h"
@@ -95,6 +96,7 @@ void ArtifactSection::OnCreated() {
         const ArtifactCardEntry& entry = _entries[_selectedCard];
         if (auto owner = OwnerOf(entry)) AskForArtifactAsync(entry.artifact, std::move(owner), false);
     });
+    for (Button* const button : {&*_equipButton, &*_unequipButton}) TakeOnlyMeantTaps(*button);
     _equipButton->OnClick([this] { OnEquipPressed(); });
     _unequipButton->OnClick([this] { OnUnequipPressed(); });
     Listen(_levelUp->clicked, [this] {

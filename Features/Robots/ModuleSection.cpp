@@ -10,6 +10,7 @@
 #include "Services/Session/GameConfigStateHandler.h"
 #include "Services/Texts/NameKeys.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "UI/Controls/MeantTaps.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/PopupService.h"
@@ -43,6 +44,7 @@ const LayerLook& LookOf(RobotWindowLayerType layer) { return kLayers.at(static_c
 void ModuleSection::OnCreated() {
     _tabButton->OnClick([this] { OnTabPressed(); });
     _changeAnimation->SetActive(false);
+    TakeOnlyMeantTaps(*_bestModulesButton);
     _bestModulesButton->OnClick([this] {
         GivePressFeedback(GameSound::ClickTab);
         _moduleHandler->StartAutoEquipAsync();

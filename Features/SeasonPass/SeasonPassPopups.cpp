@@ -14,6 +14,7 @@
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
+#include "UI/Controls/MeantTaps.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Offers/OfferPurchase.h"
 #include "UI/PopUps/ErrorPopUp.h"
@@ -158,6 +159,7 @@ void ReachLevelPopup::DoInitialize() {
     _progressSlider->changed.Add([this](float value) { Choose(static_cast<int>(std::nearbyint(value))); });
     _lessLevelsButton->OnClick([this] { Choose(_stage - 1); });
     _moreLevelsButton->OnClick([this] { Choose(_stage + 1); });
+    TakeOnlyMeantTaps(*_buyButton);
     _buyButton->OnClick([this] { Buy(); });
     Listen<CurrencyUpdatedMessage, &ReachLevelPopup::Refresh>(Services().hub);
     Refresh();

@@ -11,6 +11,7 @@
 #include "Services/Player/CurrencyService.h"
 #include "Services/Player/INarrativeService.h"
 #include "Services/Scene/GameStateMachine.h"
+#include "Services/Scene/MobileInput.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Items/UICurrencyContainer.h"
 #include "UI/Loading/LoadingCurtain.h"
@@ -110,9 +111,12 @@ TEST(Claims, WhoTapsOnConvertsNothing) {
     const auto answer = AskForMissingAsync(CurrenciesType::Battergy, before + 20, "Test");
     game.RunUntil([&] { return game.Shows<NotEnoughConversionPopupView>(); }, 3s);
     const Node& button = *game.game.engine.stage.Root().FindNodes("NotEnoughConversionPopupView/convertButton").front();
-    for (int tap = 0; tap < 10; ++tap) {
-        game.TapAt(game.MiddleOf(button));
+    Services().input.UpdateInputState(false); // what he has asked for is on its way
+    game.TapAt(game.MiddleOf(button));
+    Services().input.UpdateInputState(true);
+    for (int tap = 0; tap < 9; ++tap) {
         game.Run(300ms);
+        game.TapAt(game.MiddleOf(button));
     }
     EXPECT_EQ(balance(), before);
     game.Run(1s);

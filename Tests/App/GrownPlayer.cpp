@@ -169,6 +169,15 @@ void EnterWorkshop(GameHost& host) {
     PressAwayUntil(host, [&] { return host.Shows<WorkshopHUD>(); });
 }
 
+void TapOn(GameHost& host, std::string_view button) {
+    host.Tap(button);
+    const Vector2 place = host.game.engine.input.PointerPosition();
+    for (int tap = 0; tap < 20; ++tap) {
+        host.Run(std::chrono::milliseconds(100));
+        host.TapAt(place);
+    }
+}
+
 MemoryFiles FilesOf(GameHost& host) {
     host.game.backend.Connection().Save();
     host.game.device->preferences.Save();

@@ -21,6 +21,9 @@ bool PressAway(GameHost& host);
 void PressAwayUntil(GameHost& host, const std::function<bool()>& condition);
 void EnterWorkshop(GameHost& host); // and see what it has to tell
 
+// And goes on tapping there, whatever comes.
+void TapOn(GameHost& host, std::string_view button);
+
 // What the device keeps when the game is closed, for the next start.
 MemoryFiles FilesOf(GameHost& host);
 

@@ -86,6 +86,16 @@ TEST_F(LeagueScreensTest, AnAttackLeadsFromTheTableThroughTheFightAndBack) {
               FormattedAmount(Balance(CurrenciesType::Vettle)));
 }
 
+TEST_F(LeagueScreensTest, WhoTapsOnForOthersPaysForNone) {
+    Enter();
+    game.Tap("TournamentHUD/matchMakingButton");
+    game.Run(2s);
+    const int before = Balance(CurrenciesType::Vuvo);
+    TapOn(game, "TournamentMatchmakingWindow/refreshButton");
+    EXPECT_EQ(State().matchmakingRefreshes->currentFreeRefreshes, 0);
+    EXPECT_EQ(Balance(CurrenciesType::Vuvo), before);
+}
+
 TEST_F(LeagueScreensTest, WhoGivesUpHasLostAndIsBackInTheLeague) {
     Enter();
     ChooseOpponent();

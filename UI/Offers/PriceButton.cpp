@@ -9,11 +9,13 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "UI/Controls/MeantTaps.h"
 #include "UI/Controls/Translate.h"
 
 namespace vettle {
 
 void PriceButton::OnCreated() {
+    TakeOnlyMeantTaps(*this);
     Listen<CurrencyUpdatedMessage, &PriceButton::RefreshIfShown>(Services().hub);
     Listen<MetaResourceAmountUpdatedMessage, &PriceButton::RefreshIfShown>(Services().hub);
     Listen<&PriceButton::RefreshIfShown>(Services().iap.onPricesUpdated);

@@ -11,6 +11,7 @@
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardAggregator.h"
+#include "UI/Controls/MeantTaps.h"
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardLists.h"
 
@@ -42,6 +43,7 @@ void PremiumPopup::DoInitialize() {
     Listen<CurrencyUpdatedMessage, &PremiumPopup::ShowPrice>(Services().hub);
     Listen<MetaResourceAmountUpdatedMessage, &PremiumPopup::ShowPrice>(Services().hub);
     CloseOn(*_closeButton);
+    for (Button* const button : {&*_buyButton, &*_bonusButton}) TakeOnlyMeantTaps(*button);
     _buyButton->OnClick([this] {
         Services().audio.PlaySound(IsAffordable() ? GameSound::PurchaseForInGameCurrency : GameSound::ShowPopUp);
         payload.buy();

@@ -10,7 +10,7 @@
 #include "SharedCode/Currencies/CurrencyActions.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "UI/Controls/RestedFinger.h"
+#include "UI/Controls/MeantTaps.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardScreens.h"
@@ -36,7 +36,7 @@ void NotEnoughConversionPopupView::DoInitialize() {
     Listen<&NotEnoughConversionPopupView::OnResourceUpdated>(Services().hub);
     Listen<&NotEnoughConversionPopupView::OnConverted>(Services().hub);
     _convertButton->OnClick([this] { Convert(); });
-    AwaitRestedFinger(*_convertButton);
+    TakeOnlyMeantTaps(*_convertButton);
     CloseOn(*_closeButton);
     payload.episode->ReportShown(*conversion.grant);
 }

@@ -13,6 +13,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Robots/RobotSaveData.h"
+#include "UI/Controls/MeantTaps.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/Looks.h"
@@ -93,6 +94,7 @@ void ArtifactUpgradePopup::DoInitialize() {
 
     _sourcesView->onSourceClicked.Add([this](int index) { OnSourceClicked(index); });
     _quickFillButton->OnClick([this] { OnQuickFillClicked(); });
+    TakeOnlyMeantTaps(*_levelUpButton);
     _levelUpButton->OnClick([this] { OnLevelUpClicked(); });
     _levelUpDisabledButton->OnClick([] { Services().audio.PlaySound(GameSound::ClickInactiveButton); });
     Listen(Services().appState.onSessionStarted, [this] { OnSessionStarted(); });

@@ -8,6 +8,7 @@
 #include "SharedCode/League/DefenceSquad.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Robots/RobotSaveData.h"
+#include "UI/Controls/MeantTaps.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/ModalChoicePopup.h"
@@ -31,6 +32,7 @@ void ModuleHandler::Initialize(RobotPortrait& robotView, NotificationsHandler& n
 }
 
 void ModuleHandler::OnCreated() {
+    for (Button* const button : {&*_equipButton, &*_unequipButton, &*_autoequipButton}) TakeOnlyMeantTaps(*button);
     _equipButton->OnClick([this] { OnChangePressed(true); });
     _unequipButton->OnClick([this] { OnChangePressed(false); });
     _equipBlockButton->OnClick([this] { OnBlockedPressed(true); });

@@ -9,6 +9,7 @@
 #include "Services/StaticData/CommonStaticData.h"
 #include "Services/Texts/Amounts.h"
 #include "Services/Utils/Chance.h"
+#include "UI/Controls/MeantTaps.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/PopupService.h"
@@ -33,6 +34,9 @@ static const MetaResourcePrice* FindPrice(const std::vector<MetaResourcePrice>& 
 void ModuleLevelUpHandler::OnCreated() {
     _vettlePriceFormat = _levelUpPriceVettle->text;
     _didivarPriceFormat = _levelUpPriceDidivar->text;
+    // One level after another is quick, until one costs something dear.
+    TakeOnlyMeantTaps(*_levelUpButton,
+                      [this] { return std::string(_levelUpPriceDidivar->IsActiveSelf() ? "dear" : ""); });
     _levelUpButton->OnClick([this] { OnLevelUpClicked(); });
     for (Button* const rankUp : {&*_rankUpButton, &*_smallRankUpButton}) rankUp->OnClick([this] { OnRankUpClicked(); });
     _levelUpgradeBadge->ShowWhile([this] { return _module && IsUpgradeToMilestoneLevelPossible(*_module); });

@@ -8,6 +8,7 @@
 #include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Rewards/RewardKinds.h"
+#include "UI/Controls/MeantTaps.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/Looks.h"
@@ -82,6 +83,7 @@ void RankUpBlueprintsContainer::Close() {
 }
 
 void ModuleRankUpRecipesHandler::OnCreated() {
+    TakeOnlyMeantTaps(*_rankButton);
     _rankButton->OnClick([this] { OnRankUpClicked(); });
     _rankButtonDisabled->OnClick([] { GivePressFeedback(GameSound::ClickInactiveButton); });
     _blueprintsContainer->onBlueprintSelected.Add([this](const Text& id) {

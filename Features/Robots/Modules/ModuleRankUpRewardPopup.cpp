@@ -2,6 +2,7 @@
 
 #include "Services/Robots/RobotService.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "UI/Controls/MeantTaps.h"
 #include "UI/Controls/Translate.h"
 
 namespace vettle {
@@ -23,6 +24,7 @@ void ModuleRankUpRewardPopup::DoInitialize() {
     _mainAnimator->On("PlayStarAnimation", [this](int) { PlayStarAnimation(); });
     _mainAnimator->On("Play3DStarAnimation", [this](int) { Play3DStarAnimation(); });
     _mainAnimator->On("CountStats", [this](int) { _statsHandler->CountUp(Seconds(0.6)); });
+    TakeOnlyMeantTaps(*_closeButton); // who taps on would miss it
     CloseOn(*_closeButton);
 }
 

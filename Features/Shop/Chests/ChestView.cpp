@@ -15,7 +15,6 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardKinds.h"
-#include "UI/Controls/RestedFinger.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/Rewards/Claim.h"
@@ -61,8 +60,6 @@ Task<> ChestPage::DropAsync(GachaChestDropType type) {
 
 Task<> ChestPage::OpenAsync(List<Poly<PlayerReward>> rewards, GachaChestDropType type) {
     co_await OpenChestsAsync(std::move(rewards), {type, EventId()});
-    AwaitRestedFinger(*_dropX1);
-    AwaitRestedFinger(*_dropX10);
 }
 
 // --- the fabricator

@@ -17,11 +17,15 @@ Button::Button() {
     SetBox("quiet");
     iconShare = 0.6f;
     textSize = Stage::Current().look.GetText("button").size;
-    Pointer().down.Add([this](const PointerEvent& event) { _isDown = CanBePressed() && event.button == 0; });
+    Pointer().down.Add([this](const PointerEvent& event) { _isDown = Takes(event); });
     Pointer().up.Add([this](const PointerEvent&) { _isDown = false; });
     Pointer().click.Add([this](const PointerEvent& event) {
-        if (CanBePressed() && event.button == 0) OnPressed();
+        if (Takes(event)) OnPressed();
     });
+}
+
+bool Button::Takes(const PointerEvent& event) const {
+    return CanBePressed() && event.button == 0 && (!takesFinger || takesFinger());
 }
 
 void Button::CaptionByName(std::string_view ending) {

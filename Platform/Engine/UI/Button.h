@@ -7,6 +7,8 @@
 
 namespace vettle {
 
+struct PointerEvent;
+
 struct ButtonColors { // tint the button in each of its states
     Color normal;
     Color pressed{0.92f, 0.92f, 0.92f, 1};
@@ -29,6 +31,8 @@ public:
     Watched<float, Change::Layout> textSize;
     Watched<bool> iconIsLast; // stands behind the caption
 
+    std::function<bool()> takesFinger; // asked when one comes down and when it leaves; all are taken without it
+
     bool CanBePressed() const { return interactable && IsInteractable(); }
 
     void Draw(Brush& brush) override;
@@ -45,6 +49,7 @@ protected:
     void CaptionByName(std::string_view ending); // unless the layout gave a text, be it an empty one
 
 private:
+    bool Takes(const PointerEvent& event) const;
     Vector2 MeasureCaption();
     void DrawContent(Brush& brush, const Box& box);
 

@@ -1,5 +1,6 @@
 #include "Platform/Engine/UI/EventSystem.h"
 
+#include "Platform/Engine/Core/Loop.h"
 #include "Platform/Engine/Scene/Camera.h"
 #include "Platform/Engine/UI/Screen.h"
 
@@ -98,7 +99,20 @@ PointerEvent EventSystem::EventAt(Node* top) const {
     return event;
 }
 
+// Also while nobody gets events: the finger goes on tapping.
+void EventSystem::FollowPress() {
+    const Vector2 position = _input.PointerPosition();
+    if (_input.IsPointerDown()) {
+        const std::vector<Node*> hits = RayCast(position);
+        const Duration now = Loop::Current().clocks.Now(Clock::Real);
+        _pressBefore = std::exchange(_press, {position, now, ToHandle(hits.empty() ? nullptr : hits.front())});
+    } else if (_input.IsPointerHeld()) {
+        _press.isDrag |= (position - _press.position).Length() > kDragDistance * _screen.CanvasScale();
+    }
+}
+
 void EventSystem::SendEvents() {
+    FollowPress();
     const bool isQuiet = _input.PointerPosition() == _position && !_input.IsPointerHeld() && !_input.IsPointerUp() &&
                          _input.ScrollWay() == Vector2();
     if (!enabled && !exception) {

@@ -1,6 +1,7 @@
 // Brings pointer events to the nodes under the pointer, or above those in the tree.
 #pragma once
 
+#include "Platform/Engine/Core/Clock.h"
 #include "Platform/Engine/Core/Event.h"
 #include "Platform/Engine/Scene/Handle.h"
 #include "Platform/Engine/UI/Input.h"
@@ -41,6 +42,14 @@ private:
     bool _mayClick = false;
 };
 
+// A finger that came down, be it on nothing.
+struct FingerPress {
+    Vector2 position;
+    Duration time;    // real time of its coming down
+    Handle<Node> hit; // the widget there
+    bool isDrag = false;
+};
+
 class EventSystem {
 public:
     EventSystem(Screen& screen, Input& input);
@@ -55,16 +64,22 @@ public:
     std::vector<Node*> RayCast(Vector2 point) const;          // widgets only, topmost first
     static void Click(Node& node, const PointerEvent& event); // runs the click handler of exactly that node
 
+    const FingerPress& LastPress() const { return _press; } // it may still be held
+    const FingerPress& PressBefore() const { return _pressBefore; }
+    void ForgetPress() { _press = {}; } // the next one is another finger's
+
     Node* Selected() const { return _selected.Get(); } // has the keyboard
     void Select(Node* node) { _selected = node ? Handle<Node>(*node) : Handle<Node>(); }
 
 private:
     PointerEvent EventAt(Node* top) const;
+    void FollowPress();
 
     Screen& _screen;
     Input& _input;
     Vector2 _position;
     Vector2 _pressPosition;
+    FingerPress _press, _pressBefore;
     PointerTrack _widgets;
     PointerTrack _world; // its colliders get their events also when a widget lies before them
     Handle<Node> _selected;

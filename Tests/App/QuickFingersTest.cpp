@@ -1,0 +1,61 @@
+// Whoever taps on where he has just pressed something pays nothing for what has come under his finger meanwhile.
+#include "App/GameHost.h"
+#include "Services/Player/CurrencyService.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "Tests/App/GrownPlayer.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+struct Place {
+    const char* name;
+    std::vector<const char*> way; // from the workshop to the button
+    int price = 0;                // of what stands there at first, in the currency that must not go
+    CurrenciesType currency = CurrenciesType::Vuvo;
+};
+
+void PrintTo(const Place& place, std::ostream* out) { *out << place.name; }
+
+struct QuickFingersTest : testing::TestWithParam<Place> {
+    GameHost game{{.files = OpenPlayer()}};
+};
+
+TEST_P(QuickFingersTest, PayForWhatStoodThereAlone) {
+    EnterWorkshop(game);
+    Grant(game, {CurrencyReward(CurrenciesType::Vuvo, 1000), CurrencyReward(CurrenciesType::PrintKey, 20)});
+    const auto& [name, way, price, currency] = GetParam();
+    for (const char* const step : std::span(way).first(way.size() - 1)) {
+        game.Tap(step);
+        game.Run(2s);
+    }
+    const int before = Services().currencies.GetAmount(currency);
+    TapOn(game, way.back());
+    game.SavePicture(Format("build/Pictures/quick-{0}.png", name));
+    EXPECT_EQ(Services().currencies.GetAmount(currency), before - price) << game.Tree();
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Places, QuickFingersTest,
+    testing::Values(
+        Place{"conveyor", {"shopButton", "Section_RollingOffers", "Offer_0/buyButton"}},
+        Place{"offers", {"shopButton", "Offer_vettle_print_key/buyButton"}, 2500, CurrenciesType::Vettle},
+        Place{"packs", {"shopButton", "Section_Currency", "Offer_vettle_1000/buyButton"}, 40},
+        Place{"fabricator", {"shopButton", "Section_ModuleFactory", "freeDropButton"}, 0, CurrenciesType::PrintKey},
+        Place{"jar", {"idleIncomeEntry", "IdleIncomeLevelUpPopup/closeButton", "moreRewardsButton", "freeButton"}},
+        Place{"levels",
+              {"rightRobotButton", "robotButton", "RobotWindow/1/moduleImage", "changeModuleButton",
+               "moduleCardsHolder/1", "equipButton"},
+              0,
+              CurrenciesType::Vettle},
+        Place{"ranks",
+              {"rightRobotButton", "robotButton", "RobotWindow/1/moduleImage", "smallRankUpButton", "rankButton"},
+              0,
+              CurrenciesType::Vettle}),
+    [](const auto& test) { return std::string(test.param.name); });
+
+} // namespace
+} // namespace vettle

@@ -1,0 +1,81 @@
+#include "UI/Controls/MeantTaps.h"
+
+#include "Platform/Engine/Core/Loop.h"
+#include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/EventSystem.h"
+#include "Platform/Engine/UI/Screen.h"
+
+namespace vettle {
+namespace {
+
+constexpr Duration kRest = Seconds(0.5);   // of the finger, after the change
+constexpr Duration kPatience = Seconds(3); // from the change on: by then he has seen it
+constexpr float kFingerWidth = 100;        // of the canvas
+constexpr float kStep = 20;                // less is no move: buttons breathe
+
+Duration RealNow() { return Loop::Current().clocks.Now(Clock::Real); }
+
+class MeantTaps : public Attachment {
+public:
+    MeantTaps(Node& button, std::function<std::string()> meaning)
+        : Attachment(button), _button(static_cast<Button&>(button)), _meaning(std::move(meaning)) {
+        _button.takesFinger = [this] { return IsMeant(); };
+    }
+
+private:
+    // Whoever hides all and shows it again within a frame has changed nothing.
+    void OnDisabled() override { _leftAt = RealNow(); }
+    void OnEnabled() override {
+        if (RealNow() != _leftAt) Change(RealNow());
+    }
+    void OnUpdate() override { LookForChange(); }
+    void LookForChange();
+    void Change(Duration at) {
+        _changedAt = at;
+        _isKnown = false;
+    }
+    bool IsMeant();
+
+    Button& _button;
+    const std::function<std::string()> _meaning;
+    std::string _seenMeaning;
+    Vector2 _seenPlace;
+    Duration _leftAt = Seconds(-1);
+    Duration _changedAt = RealNow();
+    bool _isKnown = false; // he has pressed it since
+};
+
+void MeantTaps::LookForChange() {
+    const Screen& screen = Screen::Current();
+    const Vector2 place = screen.ToScreen(_button, _button.Rectangle().Centre());
+    std::string meaning = *_button.text + '\n' + *_button.sprite + '\n' + (_meaning ? _meaning() : "");
+    const bool hasMoved = (place - _seenPlace).Length() > kStep * screen.CanvasScale();
+    if (!hasMoved && meaning == _seenMeaning) return;
+    _seenPlace = place;
+    _seenMeaning = std::move(meaning);
+    Change(RealNow());
+}
+
+bool MeantTaps::IsMeant() {
+    LookForChange();
+    const Screen& screen = Screen::Current();
+    const FingerPress& press = screen.events->LastPress();
+    const FingerPress& before = screen.events->PressBefore();
+    if (_changedAt > press.time) return false; // under the finger
+    const bool isSamePlace = (press.position - before.position).Length() < kFingerWidth * screen.CanvasScale();
+    const bool goesOn = isSamePlace && !before.isDrag;
+    const Node* const hit = before.hit.Get();
+    const bool wasCovered = hit != &_button && !(hit && hit->IsBelow(_button));
+    if (goesOn && wasCovered && press.time - before.time <= kRest) Change(press.time);
+    _isKnown = _isKnown || !goesOn || press.time - std::max(before.time, _changedAt) > kRest ||
+               press.time - _changedAt > kPatience;
+    return _isKnown;
+}
+
+} // namespace
+
+void TakeOnlyMeantTaps(Button& button, std::function<std::string()> meaning) {
+    button.Attach<MeantTaps>(std::move(meaning));
+}
+
+} // namespace vettle
