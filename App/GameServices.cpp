@@ -141,11 +141,11 @@ GameServices::GameServices(const GameFoundation& foundation)
       metaRewards(all.Create<MetaRewardService>()),
       iap(all.Create<IAPService>(device.store, device.files, device.clock, appState, hub, backend)),
       socialLogin(all.Create<SocialLoginService>(device, engine.stage.look.fonts, popups, tutorial, map, states, appState,
-                                                 backend, hub)),
+                                                 backend)),
       accountDeletion(all.Create<AccountDeletionService>(hub, appState, localization, backend, device.clock)),
       notifications(all.Create<NotificationsService>(device, localization, liveEvents, tutorial, backend)),
-      playerTracker(all.Create<PlayerTracker>(hub, backend, notifications, device)),
-      rateUs(all.Create<RateUsHandler>(tutorial, map, backend, hub, device)),
+      playerTracker(all.Create<PlayerTracker>(hub, backend, iap, notifications, device)),
+      rateUs(all.Create<RateUsHandler>(tutorial, map, backend, iap, device)),
       hubs(all.Create<HubCompositionService>()),
       battleModes(all.Create<BattleModes>()),
       workshopSteps(all.Create<WorkshopSteps>()),
@@ -175,11 +175,6 @@ GameServices::GameServices(const GameFoundation& foundation)
     all.Create<AnalyticsRouter>(hub, device);
     all.Create<TutorialTracker>(tutorial, analytics, device);
     tournament.onDailyStreakStarted.Add<&EventsInteractionTracker::OnDailyStreakStarted>(eventsInteraction);
-    playerTracker.priceOf = [this](const std::string& id) -> std::optional<PlayerTracker::Price> {
-        const StoreProduct* const product = iap.TryGetStoreProductInfo(StoreProductId(id));
-        if (!product) return std::nullopt;
-        return PlayerTracker::Price{product->amount.ToDouble(), product->currency};
-    };
     all.Create<DeferredAnalyticsHandler>(update, appState, hub, backend, device.productAnalytics);
 }
 

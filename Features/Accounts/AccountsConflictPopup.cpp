@@ -24,10 +24,10 @@ int StarsOf(const MapData& map) {
 }
 
 int TotalAvailableMapStars() {
-    int stars = 0;
+    int stars = 0; // of one difficulty
     for (const MapSectorType sector : ValuesOf<MapSectorType>())
         stars += Services().map.GetMaxPossibleProgressForSector(sector);
-    return stars;
+    return stars * static_cast<int>(ValuesOf<LevelDifficulty>().size());
 }
 
 int CountArtifacts(const PlayerProgress& progress) {
@@ -84,7 +84,8 @@ void AccountsConflictPlayerItem::Initialize(const PlayerModel& player, int total
 void AccountsConflictPlayerItem::ShowLastSession(const PlayerModel& player) {
     _lastSessionTime->SetActive(!player.isOnline && !player.loginHistory.IsEmpty());
     if (!_lastSessionTime->IsActive()) return;
-    const ModelDuration away = Services().backend.Player().Now() - player.loginHistory.Last()->timestamp;
+    const ModelDuration since = Services().backend.Player().Now() - player.loginHistory.Last()->timestamp;
+    const ModelDuration away = std::max(since, ModelDuration()); // his time may be ahead of this one's
     _lastSessionTime->text = Translate("feature_social_login_conflicting_accounts_last_session",
                                        GetFormattedTimeDuration(Services().localization, away.ToChrono()));
 }

@@ -13,9 +13,9 @@ namespace vettle {
 
 SocialLoginService::SocialLoginService(Device& device, const Fonts& fonts, PopupService& popups,
                                        ITutorialService& tutorial, MapService& map, GameStateMachine& states,
-                                       ICustomAppStateManager& appState, BackendClient& backend, ProgressionEventHub& hub)
+                                       ICustomAppStateManager& appState, BackendClient& backend)
     : _backend(backend), _conflicts(std::make_shared<AccountsConflicts>(popups, tutorial, map, states, backend)),
-      _nameSync(std::make_shared<SocialPlayerNameSync>(_handlers, backend, device.preferences, fonts, hub)) {
+      _nameSync(std::make_shared<SocialPlayerNameSync>(_handlers, backend, device.preferences, fonts)) {
     const auto add = [&](std::shared_ptr<SocialLoginProvider> provider) {
         _handlers.push_back(std::make_shared<SocialLoginPlatformHandler>(std::move(provider), backend));
         _handlers.back()->loginInfoChanged.Add(

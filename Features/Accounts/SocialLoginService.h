@@ -13,7 +13,7 @@ class SocialLoginService : public ISocialLoginService {
 public:
     SocialLoginService(Device& device, const Fonts& fonts, PopupService& popups, ITutorialService& tutorial,
                        MapService& map, GameStateMachine& states, ICustomAppStateManager& appState,
-                       BackendClient& backend, ProgressionEventHub& hub);
+                       BackendClient& backend);
 
     void StartAutoAuthenticate() override;
     void GrantVerificationConsent() override;

@@ -6,8 +6,6 @@
 #include "Platform/Engine/Render/Fonts.h"
 #include "Platform/Engine/Render/RichText.h"
 #include "Platform/Values/Format.h"
-#include "Services/Events/ProgressionEventHub.h"
-#include "Services/Session/AccountMessages.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerNameRules.h"
@@ -37,15 +35,11 @@ std::string ListLetters(std::u32string_view letters) {
     return list;
 }
 
-std::string ChosenNameKey(const PlayerModel& player) { return Format("Player.ChosenName.{0}", player.playerId.value); }
-
 } // namespace
 
 SocialPlayerNameSync::SocialPlayerNameSync(const SocialLoginHandlers& handlers, BackendClient& backend,
-                                           Preferences& preferences, const Fonts& fonts, ProgressionEventHub& hub)
-    : _handlers(handlers), _backend(backend), _preferences(preferences), _fonts(fonts),
-      _renamed(hub.Listen<PlayerNameChangedMessage>(
-          [this] { _preferences.SetText(ChosenNameKey(_backend.Player()), _backend.Player().playerName.String()); })) {}
+                                           const Preferences& preferences, const Fonts& fonts)
+    : _handlers(handlers), _backend(backend), _preferences(preferences), _fonts(fonts) {}
 
 void SocialPlayerNameSync::OnSessionStarted() {
     _attachedOnSessionStart.emplace();
@@ -67,9 +61,8 @@ void SocialPlayerNameSync::Sync(AuthenticationPlatform platform) {
         return LogError(Format("[SocialPlayerNameSync] Failed to get name for platform: {0}, but name should be "
                                "available",
                                ToName(platform)));
-    const std::string adopted = Format("SocialLogin.AdoptedName.{0}", player->playerId.value);
-    if (player->playerName == name || _preferences.GetText(adopted) == name) return; // he may have another one by now
-    if (player->playerName == _preferences.GetText(ChosenNameKey(*player))) return;
+    if (player->playerName == name) return;
+    if (IsChosenInEarlierBuild(*player, name)) return Rename(player->playerName, PlayerNameSource::ManualByAdmin);
     if (!ValidatePlayerName(name))
         return LogError(Format("[SocialPlayerNameSync] {0} display name is not a valid player name, name is not synced",
                                ToName(platform)));
@@ -78,11 +71,22 @@ void SocialPlayerNameSync::Sync(AuthenticationPlatform platform) {
                                "not synced, missing characters: {1}",
                                ToName(platform), ListLetters(missing)));
     LogInfo(Format("[SocialPlayerNameSync] Change player name: {0} from platform: {1}", name, ToName(platform)));
-    _preferences.SetText(adopted, name);
+    Rename(name, *source);
+}
+
+void SocialPlayerNameSync::Rename(const Text& name, PlayerNameSource source) {
     PlayerChangeOwnNameWithSourceRequest request;
     request.newName = name;
-    request.source = *source;
+    request.source = source;
     _backend.Connection().Send(Poly<BackendMessage>(request));
+}
+
+// These noted the player's own choice on the device alone.
+bool SocialPlayerNameSync::IsChosenInEarlierBuild(const PlayerModel& player, const std::string& platformName) const {
+    const auto noted = [&](const char* key) { return _preferences.GetText(Format(key, player.playerId.value)); };
+    return player.playerNameSource == PlayerNameSource::Default &&
+           (player.playerName == noted("Player.ChosenName.{0}") ||
+            platformName == noted("SocialLogin.AdoptedName.{0}"));
 }
 
 // Of two platforms, the one that the player has linked just now names him.

@@ -8,15 +8,15 @@ namespace vettle {
 class BackendClient;
 class Fonts;
 class Preferences;
-class ProgressionEventHub;
+struct PlayerModel;
 
 using SocialLoginHandlers = std::vector<std::shared_ptr<SocialLoginPlatformHandler>>; // in the order of their buttons
 
 // Who has not named himself is called as on the platform where he signs in.
 class SocialPlayerNameSync : public Service {
 public:
-    SocialPlayerNameSync(const SocialLoginHandlers& handlers, BackendClient& backend, Preferences& preferences,
-                         const Fonts& fonts, ProgressionEventHub& hub);
+    SocialPlayerNameSync(const SocialLoginHandlers& handlers, BackendClient& backend, const Preferences& preferences,
+                         const Fonts& fonts);
 
     void OnSessionStarted();
     void Sync(AuthenticationPlatform platform); // the server has verified it
@@ -24,12 +24,14 @@ public:
 private:
     bool IsNameChangeAllowed(PlayerNameSource current, PlayerNameSource source, AuthenticationPlatform platform) const;
 
+    bool IsChosenInEarlierBuild(const PlayerModel& player, const std::string& platformName) const;
+    void Rename(const Text& name, PlayerNameSource source);
+
     const SocialLoginHandlers& _handlers;
     BackendClient& _backend;
-    Preferences& _preferences; // hold the name that each player got last, and the one that he has chosen
+    const Preferences& _preferences;
     const Fonts& _fonts;
     std::optional<std::set<AuthenticationPlatform>> _attachedOnSessionStart;
-    Subscription _renamed;
 };
 
 } // namespace vettle

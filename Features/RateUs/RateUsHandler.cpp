@@ -4,14 +4,13 @@
 #include "Features/RateUs/RateUsPopupView.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
-#include "Platform/Model/PlatformActions.h"
 #include "Platform/Values/Format.h"
 #include "Services/Device/Addresses.h"
-#include "Services/Events/ProgressionEventHub.h"
 #include "Services/GameServices.h"
 #include "Services/Map/MapService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Session/BackendClient.h"
+#include "Services/Shop/IAPService.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Map/MapData.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -41,10 +40,10 @@ std::optional<LocalTime> ReadHour(const std::string& text) {
 
 } // namespace
 
-RateUsHandler::RateUsHandler(ITutorialService& tutorial, MapService& map, BackendClient& backend,
-                             ProgressionEventHub& hub, Device& device)
+RateUsHandler::RateUsHandler(ITutorialService& tutorial, MapService& map, BackendClient& backend, IAPService& iap,
+                             Device& device)
     : _tutorial(tutorial), _backend(backend), _device(device),
-      _purchase(hub.Listen<PurchaseClaimedMessage, &RateUsHandler::Trigger>(*this)) {
+      _purchase(iap.onPurchased.Listen([this](const auto&) { Trigger(); })) {
     map.onPveCompleted.Add([this](const PveLevelCompletionResult& result) {
         if (result.completedProgress == Campaign::MAX_STARS_PER_LEVEL) Trigger();
     });

@@ -7,17 +7,16 @@
 namespace vettle {
 
 class BackendClient;
+class IAPService;
 class ITutorialService;
 class MapService;
-class ProgressionEventHub;
 class WorkshopSteps;
 struct Device;
 
 // Asks for a rating in the store: rarely, only who has come far enough, and only after a good moment.
 class RateUsHandler : public Service {
 public:
-    RateUsHandler(ITutorialService& tutorial, MapService& map, BackendClient& backend, ProgressionEventHub& hub,
-                  Device& device);
+    RateUsHandler(ITutorialService& tutorial, MapService& map, BackendClient& backend, IAPService& iap, Device& device);
 
     void Trigger() { _isTriggered = true; } // a good moment: a perfect victory, or a purchase
     bool IsReadyToShow();

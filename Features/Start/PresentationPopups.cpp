@@ -16,6 +16,10 @@ constexpr ModalMessageTexts kAdditionalDataRequired{.header =
                                                     .description = "feature_dlc_warning_pop_up_desc_mb_to_download",
                                                     .button = "common_btn_continue",
                                                     .icon = IconType::Yellow};
+constexpr ModalMessageTexts kDamagedSave{.header = "damaged_save_title",
+                                         .description = "damaged_save_description",
+                                         .button = "common_btn_continue",
+                                         .icon = IconType::Yellow};
 constexpr ModalMessageTexts kRestart{.header = "common_error_pop_up_title_maintenance_issue",
                                      .description = "common_error_pop_up_desc_please_restart"};
 
@@ -28,6 +32,8 @@ Task<> ShowAdditionalDataRequirePopupAsync(ByWaiter, int megabytes) {
     model.description = Format(model.description, megabytes);
     co_await ShowModalMessageAsync({}, model);
 }
+
+Task<> TellOfDamagedSaveAsync() { co_await ShowModalMessageAsync({}, kDamagedSave.Translated()); }
 
 void OpenRestartPopup(std::exception_ptr reason) {
     std::exception_ptr& failure = Services().states.failure;

@@ -59,6 +59,7 @@ Task<> ChangeUserNamePopUp::ChangeNameAsync() {
     BackendClient& backend = Services().backend;
     PlayerChangeOwnNameWithSourceRequest request;
     request.newName = name;
+    request.source = PlayerNameSource::ManualByAdmin; // no sign-in replaces it, on whatever device
     backend.Connection().Send(Poly<BackendMessage>(request));
     try {
         co_await Timeout(Until([&backend, name] { return backend.Player().playerName == name; }), kPatience);

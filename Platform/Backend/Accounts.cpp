@@ -7,21 +7,17 @@
 
 namespace vettle {
 
-constexpr std::array kFiles{"accounts.index", "accounts.copy"}; // without one, nobody would find the players again
+constexpr TwoFiles kIndexFiles{"accounts.index", "accounts.copy"}; // without one, nobody would find the players again
 
 Accounts::Accounts(Files& files) : _files(files) {
     bool isFound = false;
-    for (const std::string file : kFiles) {
-        const std::optional<std::string> saved = ReadIfPossible(files, file);
-        if (!saved) continue;
-        const std::optional<Index> index = Read(*saved);
-        if (!index)
-            KeepAside(files, file, *saved);
-        else if (!HasSave(_index.current))
-            _index = *index;
+    const bool hasSave = ReadEither(files, kIndexFiles, [&](const std::string& saved) {
+        const std::optional<Index> index = Read(saved);
+        if (index) _index = *index;
         isFound |= index.has_value();
-    }
-    if (!isFound) _index.current = FindLatestPlayer();
+        return index && HasSave(index->current);
+    });
+    if (!hasSave && !isFound) _index.current = FindLatestPlayer();
 }
 
 // Without an index there may still be players: whoever played last is the one.
@@ -44,9 +40,8 @@ EntityId Accounts::FindLatestPlayer() const {
 }
 
 std::optional<Accounts::Index> Accounts::Read(const std::string& saved) {
-    const std::optional<SealedFile> file = Unseal(saved);
     try {
-        return FromBytes<Index>(file ? file->content : saved); // earlier builds did not seal it
+        return FromBytes<Index>(saved);
     } catch (const std::exception&) {
         return std::nullopt;
     }
@@ -56,9 +51,7 @@ bool Accounts::HasSave(EntityId player) const {
     return !player.IsNone() && PlayerFile(_files, FileNameOf(player)).Exists();
 }
 
-void Accounts::Save() {
-    for (const char* file : kFiles) _files.Write(file, Seal({.content = ToBytes(_index)}));
-}
+void Accounts::Save() { WriteTwice(_files, kIndexFiles, ToBytes(_index)); }
 
 void Accounts::SetCurrent(EntityId player) {
     if (_index.current == player) return;

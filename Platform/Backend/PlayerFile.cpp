@@ -54,7 +54,8 @@ PlayerFile::Target PlayerFile::Next() {
 }
 
 void PlayerFile::Delete() {
-    for (const int turn : {0, 1}) _files.Delete(FileName(turn));
+    for (const std::string& file : _files.Names()) // damaged copies, too
+        if (file.starts_with(_name + ".")) _files.Delete(file);
 }
 
 void SavedGame::Describe(Record<SavedGame>& record) {

@@ -50,6 +50,30 @@ std::optional<SealedFile> Unseal(std::string_view bytes) {
     }
 }
 
+void WriteTwice(Files& files, const TwoFiles& names, const std::string& content) {
+    const std::string sealed = Seal({.content = content});
+    for (const char* name : names) files.Write(name, sealed);
+}
+
+bool ReadEither(Files& files, const TwoFiles& names, const std::function<bool(const std::string& content)>& take) {
+    std::vector<std::pair<std::string, std::string>> unsealed;
+    for (const std::string name : names) {
+        const std::optional<std::string> bytes = ReadIfPossible(files, name);
+        if (!bytes) continue;
+        if (const std::optional<SealedFile> file = Unseal(*bytes)) {
+            if (take(file->content)) return true;
+        } else if (bytes->starts_with(kMagic)) {
+            KeepAside(files, name, *bytes);
+        } else {
+            unsealed.emplace_back(name, *bytes);
+        }
+    }
+    for (const auto& [name, bytes] : unsealed)
+        if (take(bytes)) return true;
+    for (const auto& [name, bytes] : unsealed) KeepAside(files, name, bytes);
+    return false;
+}
+
 void KeepAside(Files& files, const std::string& name, std::string_view bytes) {
     const std::string copy = Format("{0}.aside-{1}", name, Hash64(bytes)); // the same damage is kept once
     LogError(Format("{0} is damaged. A copy is kept as {1}", name, copy));

@@ -15,6 +15,12 @@ struct SealedFile {
 std::string Seal(const SealedFile& file);
 std::optional<SealedFile> Unseal(std::string_view bytes); // none if they are damaged
 
+// What must not get lost is written twice. Reads the first that `take` accepts, whole ones first, then those that
+// earlier builds have written without a seal. False when there is none; what is damaged is kept aside.
+using TwoFiles = std::array<const char*, 2>;
+void WriteTwice(Files& files, const TwoFiles& names, const std::string& content);
+bool ReadEither(Files& files, const TwoFiles& names, const std::function<bool(const std::string& content)>& take);
+
 // A damaged file is overwritten sooner or later. This keeps a copy for whoever wants to look into it.
 void KeepAside(Files& files, const std::string& name, std::string_view bytes);
 

@@ -68,7 +68,7 @@ void ServerHalf::Run(const ClientStep& step) {
         const auto action = FromBytes<Poly<SynchronizedActionRoot>>(step.bytes, PassFor(Purpose::Network));
         auto& pending = _player->pendingSynchronizedServerActions->actions;
         if (!pending.IsEmpty()) pending.RemoveAt(0);
-        if (action->Run(*_player, false) == PlatformResult::Success) (void)action->Run(*_player, true);
+        (void)RunIssued(*action);
         _mustSave |= action.As<ApplyPurchaseAction>() != nullptr;
         break;
     }
@@ -155,12 +155,21 @@ void ServerHalf::Issue(Poly<PlayerActionRoot> action) {
     const bool isSynchronized = action->Kind() == ActionKind::SynchronizedServer;
     if (isSynchronized && !_isStarting) {
         _player->pendingSynchronizedServerActions->actions.Add(action);
-    } else if (action->Run(*_player, false) == PlatformResult::Success) {
-        (void)action->Run(*_player, true);
-    } else {
+    } else if (!RunIssued(*action)) {
         return;
     }
     if (!_isStarting) Deliver({Delivery::Kind::ServerAction, ToBytes(action, PassFor(Purpose::Network))});
+}
+
+bool ServerHalf::RunIssued(const PlayerActionRoot& action) {
+    if (action.Run(*_player, false) == PlatformResult::Success) {
+        (void)action.Run(*_player, true);
+        return true;
+    }
+    // What was paid for can't be granted any more. It was not, then, and is tried again.
+    if (const auto* const purchase = dynamic_cast<const ApplyPurchaseAction*>(&action))
+        _purchases.RemoveIf([&](const Text& transaction) { return transaction == purchase->transactionId; });
+    return false;
 }
 
 // It has been paid for, so it outlives whatever happens next.

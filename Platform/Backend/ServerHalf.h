@@ -45,6 +45,7 @@ public:
     // Loads or makes the player and runs the login. Returns the bytes of the client's copy.
     std::string StartSession(const Text& deviceId);
     const LoadedConfig& Config() const { return _config; }
+    bool HasLostPlayer() const { return _hasLostPlayer; }
 
     void Receive(ClientStep step) { _received.push_back(std::move(step)); }
     std::optional<ConnectionLost> Replay(); // why the session must end, if it must
@@ -61,7 +62,7 @@ public:
     bool MustSave() const { return _mustSave || _hasSaveFailed; }
     void Save();                                      // in the background
     bool CanSave() const { return _failedSaves < 5; } // else whoever plays on plays for nothing
-    bool HasSaved() { // once nothing is being written any more
+    bool HasSaved() {                                 // once nothing is being written any more
         WaitForSave();
         return _failedSaves == 0;
     }
@@ -100,6 +101,7 @@ private:
 
     void Run(const ClientStep& step);
     std::string NextServerAction() const;
+    bool RunIssued(const PlayerActionRoot& action); // false when it is refused
     void Recover();
     void RunAgain(std::vector<ClientStep> steps, const Checkpoint& from);
     std::optional<ConnectionLost> Compare(const std::string& clientsBytes);
@@ -125,6 +127,7 @@ private:
     Poly<PlayerModelBase> _player;
     Poly<DivisionModelBase> _division;
 
+    bool _hasLostPlayer = false;
     List<Text> _purchases; // transactions that were granted
 
     bool _isStarting = false; // there is no client copy yet, so what is issued runs at once

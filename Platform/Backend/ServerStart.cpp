@@ -41,7 +41,7 @@ void NoteLogin(PlayerModelBase& player, const Text& deviceId, const std::string&
 
 void RemoveConcludedEvents(PlayerModelBase& player) {
     player.Events().RemoveIf([](const auto&, const auto& event) {
-        return event && event->schedule && event->phase == LiveOpsEventPhase::Concluded && event->AllowRemove();
+        return event && event->schedule && event->phase == LiveOpsEventPhase::Concluded;
     });
 }
 } // namespace
@@ -89,6 +89,7 @@ void ServerHalf::KeepConfig() {
 void ServerHalf::LoadPlayer() {
     WaitForSave();
     _player = {};
+    _hasLostPlayer = false;
     const SavedGame none;
     if (_accounts.Current().IsNone()) {
         MakePlayer();
@@ -99,7 +100,8 @@ void ServerHalf::LoadPlayer() {
     if (games.empty()) {
         if (_file->IsOutOfReach())
             throw StartRefused(ConnectionLostReason::DeviceLocalStorageError, "This device can't read its saved data.");
-        if (_file->Exists()) LogError("Nothing of the saved player is whole. A new one begins");
+        _hasLostPlayer = _file->Exists();
+        if (_hasLostPlayer) LogError("Nothing of the saved player is whole. A new one begins");
         MakePlayer();
         return LoadFeatures(none);
     }
@@ -190,7 +192,12 @@ void ServerHalf::MakePlayer() {
     Prepare();
     _player->BaseStatistics().createdAt = Now();
     _player->GameInitializeNewPlayerModel(Now(), id, _game.makeUpName(id.value));
-    _accounts.SetCurrent(id);
+    try {
+        _accounts.SetCurrent(id);
+    } catch (const std::exception& error) {
+        LogError(Format("A new player can't be saved: {0}", error.what()));
+        throw StartRefused(ConnectionLostReason::DeviceLocalStorageError, kCantSave);
+    }
     _file.emplace(_files, Accounts::FileNameOf(id));
 }
 
@@ -225,6 +232,8 @@ void ServerHalf::LogIn(const Text& deviceId) {
     _player->MoveEventPhases(); // an event that ended meanwhile does not count this login
     RemoveConcludedEvents(*_player);
     if (isFirstLogin) _player->GameOnInitialLogin();
+    for (const auto& feature : _features) feature->OnPlayerReturned(*this);
+    if (!isFirstLogin) _player->TryActivateOfferGroups(nullptr);
     _player->GameOnSessionStarted();
     for (const auto& feature : _features) feature->OnSessionStarted(*this); // events that begin now do count it
     _player->TryActivateOfferGroups(nullptr);

@@ -218,9 +218,7 @@ void Session::Send(const Poly<BackendMessage>& request) {
 }
 
 bool Session::CanDeliver(const BackendPurchaseContent& content) {
-    return IsConnected() && content.IsOfUse(*_player) &&
-           std::ranges::all_of(content.PurchaseRewards(),
-                               [&](const auto& reward) { return reward && reward->CanBeGranted(*_player); });
+    return IsConnected() && content.CanBeDelivered(*_player);
 }
 
 void Session::Purchase(const Poly<BackendPurchaseContent>& content, const StoreProductId& product, Fix64 price,

@@ -31,6 +31,7 @@ public:
 
     // The client's copy. Null before the first session; after a loss it stays as it was until the next one has started.
     PlayerModelBase* Player() { return _player ? &*_player : nullptr; }
+    bool HasLostPlayer() const { return _server.HasLostPlayer(); } // his files were damaged, and a new one has begun
     EntityId LatestPlayer() { return _server.PlayersHere().Current(); } // who has played here last. None: nobody yet
 
     // Makes the checks only.

@@ -44,15 +44,21 @@ void AnalyticsSender::Send(AnalyticsCall call) {
         Write(call);
 }
 
+// Each run goes on where the one before has ended. A file that has grown long gives way, and the one before it goes.
+void AnalyticsSender::Open() {
+    constexpr std::uintmax_t most = 4 << 20;
+    std::error_code failure; // events that cannot be written down are lost; the game goes on
+    std::filesystem::create_directories(_path.parent_path(), failure);
+    const std::uintmax_t size = std::filesystem::file_size(_path, failure);
+    if (!failure && size > most) std::filesystem::rename(_path, _path.string() + ".before", failure);
+    _file.open(_path, std::ios::app);
+}
+
 void AnalyticsSender::Write(const AnalyticsCall& call) {
     nlohmann::ordered_json line{{call.operation, call.name}};
     for (const auto& [name, value] : call.values)
         std::visit([&](const auto& plain) { line["values"][name] = plain; }, value);
-    if (!_file.is_open()) {
-        std::error_code failure; // events that cannot be written down are lost; the game goes on
-        std::filesystem::create_directories(_path.parent_path(), failure);
-        _file.open(_path);
-    }
+    if (!_file.is_open()) Open();
     _file << line.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace)
           << std::endl; // not to be lost in a crash
 }

@@ -40,11 +40,12 @@ public:
     std::vector<AnalyticsCall> calls;
 
 private:
+    void Open();
     void Write(const AnalyticsCall& call);
 
     std::filesystem::path _path;
     AnalyticsForm _form;
-    std::ofstream _file; // of this run
+    std::ofstream _file;
     bool _isStarted = false;
     std::vector<AnalyticsCall> _waiting;
 };

@@ -37,7 +37,15 @@ void Preferences::Load() {
         }
     } catch (const nlohmann::json::exception& failure) {
         LogError(std::string("the preferences cannot be read, a copy is kept: ") + failure.what());
-        _files.Write(std::string(kFile) + ".broken", *text);
+        KeepBroken(*text);
+    }
+}
+
+void Preferences::KeepBroken(const std::string& text) {
+    try {
+        _files.Write(std::string(kFile) + ".broken", text);
+    } catch (const std::exception& failure) { // the disk may be full; the game starts without it
+        LogError(std::string("the copy could not be written: ") + failure.what());
     }
 }
 

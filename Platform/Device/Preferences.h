@@ -27,6 +27,7 @@ private:
     using Value = std::variant<std::int32_t, std::string>;
 
     void Load();
+    void KeepBroken(const std::string& text);
     void Set(const std::string& key, Value value);
     void NoteChange();
 

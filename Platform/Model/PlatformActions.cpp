@@ -84,7 +84,7 @@ ActionOutcome DeliverMailAction::Run(PlayerModelBase& player, bool commit) const
 }
 
 ActionOutcome ApplyPurchaseAction::Run(PlayerModelBase& player, bool commit) const {
-    if (!content) return UnknownError;
+    if (!content || !content->CanBeDelivered(player)) return UnknownError;
     if (!commit) return Success;
     player.GameGrantPurchase(content->PurchaseRewards(), transactionId);
     content->OnPurchased(player);
@@ -92,6 +92,10 @@ ActionOutcome ApplyPurchaseAction::Run(PlayerModelBase& player, bool commit) con
     player.GameOnClaimedInAppProduct();
     player.Publish(PurchaseClaimedMessage{transactionId, productId});
     return Success;
+}
+
+void ApplyPurchaseAction::OnRefused(PlayerModelBase& player) const {
+    player.Publish(PurchaseMissedMessage{transactionId});
 }
 
 ActionOutcome AddEventAction::Run(PlayerModelBase& player, bool commit) const {

@@ -17,6 +17,11 @@ struct PurchaseClaimedMessage {
     StoreProductId productId;
 };
 
+// What it was for has ended on the way, so that nothing was granted.
+struct PurchaseMissedMessage {
+    Text transactionId;
+};
+
 // From the client.
 
 struct ConsumeMailAction : ClientActionRoot {
@@ -72,6 +77,7 @@ struct ApplyPurchaseAction : SynchronizedActionRoot {
     StoreProductId productId;
     Fix64 price; // in the currency of the reports
     ActionOutcome Run(PlayerModelBase& player, bool commit) const override;
+    void OnRefused(PlayerModelBase& player) const override;
     static void Describe(Record<ApplyPurchaseAction>& record);
 };
 

@@ -33,6 +33,7 @@ void LiveOpsEventScheduleInfo::Describe(Record<LiveOpsEventScheduleInfo>& record
 void PlayerLiveOpsEventModel::MoveToPhaseAt(EpochTime time, PlayerModelBase& player) {
     const Phase old = phase;
     phase = schedule ? schedule->PhaseAt(time) : Phase::NormalActive;
+    if (phase == Phase::Concluded && !AllowRemove(player)) phase = Phase::Review;
     if (phase == old) return;
     std::vector<Phase> skipped;
     for (const Phase between : ValuesOf<Phase>())

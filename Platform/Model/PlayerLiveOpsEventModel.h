@@ -62,7 +62,8 @@ struct PlayerLiveOpsEventModel : Polymorphic {
     // Called once for each change, however many phases were skipped while the player was away.
     virtual void OnPhaseChanged(PlayerModelBase&, LiveOpsEventPhase /*old*/, Phases /*skipped*/, LiveOpsEventPhase) {}
     virtual void OnParamsUpdated(PlayerModelBase&, const LiveOpsEventInfo& /*old*/, const LiveOpsEventInfo&) {}
-    virtual bool AllowRemove() const { return true; } // after it has concluded
+    // False while something in it is still the player's. Until then it stays in review for him.
+    virtual bool AllowRemove(const PlayerModelBase&) const { return true; }
 
     LiveOpsEventInfo Info() const { return {id, schedule, content, phase}; }
     void MoveToPhaseAt(EpochTime time, PlayerModelBase& player);

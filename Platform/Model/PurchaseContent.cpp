@@ -7,6 +7,12 @@
 
 namespace vettle {
 
+bool BackendPurchaseContent::CanBeDelivered(PlayerModelBase& player) const {
+    const List<Poly<PlayerRewardRoot>> rewards = PurchaseRewards();
+    return IsOfUse(player) &&
+           std::ranges::all_of(rewards, [&](const auto& reward) { return reward && reward->CanBeGranted(player); });
+}
+
 void OfferPurchaseContent::OnPurchased(PlayerModelBase& player) const {
     const SharedConfigBase& config = *player.ActiveConfig();
     const OfferGroupInfoBase* group = config.FindOfferGroup(groupId);

@@ -11,7 +11,8 @@ namespace vettle {
 struct BackendPurchaseContent : Polymorphic {
     virtual List<Poly<PlayerRewardRoot>> PurchaseRewards() const = 0;
     virtual bool IsOfUse(PlayerModelBase&) const { return true; } // beyond what the rewards say: asked before money is
-    virtual void OnPurchased(PlayerModelBase&) const {} // after the rewards were granted
+    virtual void OnPurchased(PlayerModelBase&) const {}           // after the rewards were granted
+    bool CanBeDelivered(PlayerModelBase& player) const;           // now, and all of it
 };
 
 struct OfferPurchaseContent : BackendPurchaseContent {

@@ -42,6 +42,8 @@ public:
 
     // The player was made or read, and nothing has run on it yet in this session: makes what is missing, listens to it.
     virtual void OnPlayerLoaded(ServerContext&) {}
+    // The player is back, and nothing has moved his dates yet: what depends on how long he was away is chosen now.
+    virtual void OnPlayerReturned(ServerContext&) {}
     // The login has run. What is issued here has run when the client gets its copy.
     virtual void OnSessionStarted(ServerContext&) {}
     virtual void Update(ServerContext&) {}                                        // once a second

@@ -1,12 +1,12 @@
 #include "Services/Analytics/PlayerTrackers.h"
 
 #include "Platform/Device/Device.h"
-#include "Platform/Model/PlatformActions.h"
 #include "Services/Analytics/AnalyticsSenderService.h"
 #include "Services/Device/NotificationsService.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Session/BackendClient.h"
+#include "Services/Shop/IAPService.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerProgress.h"
@@ -14,10 +14,10 @@
 
 namespace vettle {
 
-PlayerTracker::PlayerTracker(ProgressionEventHub& hub, BackendClient& backend, NotificationsService& notifications,
-                             Device& device)
-    : _backend(backend), _device(device), _levelUp(hub.Listen<&PlayerTracker::OnExperienceUpdated>(*this)),
-      _purchase(hub.Listen<&PlayerTracker::OnPurchaseClaimed>(*this)) {
+PlayerTracker::PlayerTracker(ProgressionEventHub& hub, BackendClient& backend, IAPService& iap,
+                             NotificationsService& notifications, Device& device)
+    : _backend(backend), _iap(iap), _device(device), _levelUp(hub.Listen<&PlayerTracker::OnExperienceUpdated>(*this)),
+      _purchase(iap.onPurchased.Listen<&PlayerTracker::OnPurchased>(*this)) {
     notifications.onPushNotificationsPermissionGranted.Add([this] { ReportPermission(true); });
     notifications.onPushNotificationsPermissionDenied.Add([this] { ReportPermission(false); });
     notifications.ReportAuthorizationStatus();
@@ -39,13 +39,13 @@ void PlayerTracker::OnExperienceUpdated(const PlayerExperienceUpdatedMessage& me
           {"PrintKey", amountOf(CurrenciesType::PrintKey)}}});
 }
 
-void PlayerTracker::OnPurchaseClaimed(const PurchaseClaimedMessage& purchase) {
-    const std::optional<Price> price = priceOf ? priceOf(purchase.productId.String()) : std::nullopt;
-    if (!price) return;
+void PlayerTracker::OnPurchased(const StorePurchased& purchase) {
+    const StoreProduct* const product = _iap.TryGetStoreProductInfo(purchase.product);
+    if (!product) return;
     _device.productAnalytics.SendWhenStarted(
         {"payment",
-         purchase.transactionId.String(),
-         {{"price", price->amount}, {"product", purchase.productId.String()}, {"currency", price->currency}}});
+         purchase.transaction.String(),
+         {{"price", product->amount.ToDouble()}, {"product", product->id}, {"currency", product->currency}}});
 }
 
 void PlayerTracker::ReportPermission(bool isGranted) {

@@ -7,32 +7,28 @@ namespace vettle {
 
 class AnalyticsSenderService;
 class BackendClient;
+class IAPService;
 class ITutorialService;
 class NotificationsService;
 class ProgressionEventHub;
 enum class TutorialType;
 struct Device;
 struct PlayerExperienceUpdatedMessage;
-struct PurchaseClaimedMessage;
+struct StorePurchased;
 
 // Each level with what the player owns then, what he pays, and whether he may be reminded.
 class PlayerTracker : public Service {
 public:
-    PlayerTracker(ProgressionEventHub& hub, BackendClient& backend, NotificationsService& notifications,
-                  Device& device);
-
-    struct Price {
-        double amount = 0;
-        std::string currency; // "EUR"
-    };
-    std::function<std::optional<Price>(const std::string& product)> priceOf; // as the store has it; none: not reported
+    PlayerTracker(ProgressionEventHub& hub, BackendClient& backend, IAPService& iap,
+                  NotificationsService& notifications, Device& device);
 
 private:
     void OnExperienceUpdated(const PlayerExperienceUpdatedMessage& message);
-    void OnPurchaseClaimed(const PurchaseClaimedMessage& purchase);
+    void OnPurchased(const StorePurchased& purchase);
     void ReportPermission(bool isGranted);
 
     BackendClient& _backend;
+    const IAPService& _iap;
     Device& _device;
     const Subscription _levelUp, _purchase;
 };

@@ -1,8 +1,10 @@
 #include "Services/Shop/IAPService.h"
 
+#include "Platform/Backend/SealedFile.h"
 #include "Platform/Backend/Session.h"
 #include "Platform/Engine/Core/Files.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/Core/WallClock.h"
 #include "Platform/Model/PlatformActions.h"
 #include "Platform/Records/Bytes.h"
@@ -14,12 +16,16 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardConversions.h"
+#include "SharedCode/Shop/ProductContents.h"
 #include "SharedCode/Shop/ShopActions.h"
 
 namespace vettle {
 
-static constexpr const char* kOrdersFile = "orders";
+static constexpr TwoFiles kOrdersFiles{"orders", "orders.copy"};
 static constexpr Pass kOrdersPass{.purpose = Purpose::Persisted};
+static constexpr int kMostOrders = 100; // of which the store has told no end
+static constexpr Duration kBetweenDeliveries = std::chrono::minutes(1);
+static constexpr Duration kBetweenPriceRequests = std::chrono::seconds(30);
 
 static Pass ContentPass(const PlayerModel& player) {
     return {.purpose = Purpose::Persisted, .version = kLogicVersion, .resolver = &player.Config()};
@@ -28,19 +34,27 @@ static Pass ContentPass(const PlayerModel& player) {
 IAPService::IAPService(Store& store, Files& files, const WallClock& clock, ICustomAppStateManager& appState,
                        ProgressionEventHub& hub, BackendClient& backend)
     : _store(store), _files(files), _clock(clock), _backend(backend) {
-    try {
-        if (const auto saved = ReadIfPossible(_files, kOrdersFile))
-            _orders = FromBytes<PurchaseOrders>(*saved, kOrdersPass);
-    } catch (const std::exception& error) {
-        LogError(Format("What was paid for can't be read: {0}", error.what()));
-    }
+    ReadOrders();
     using Self = IAPService;
     _subscriptions.push_back(appState.onSessionStarted.Listen<&Self::OnSessionStarted>(*this));
     _subscriptions.push_back(appState.onSessionLost.Listen([this](const auto&) { OnSessionLost(); }));
     _subscriptions.push_back(_store.approved.Listen<&Self::DeliverAll>(*this));
     _subscriptions.push_back(hub.Listen<&Self::OnGranted>(*this));
     _subscriptions.push_back(hub.Listen<&Self::OnClaimed>(*this));
+    _subscriptions.push_back(hub.Listen<&Self::OnMissed>(*this));
     _subscriptions.push_back(backend.Connection().purchaseRefused.Listen<&Self::OnRefused>(*this));
+}
+
+void IAPService::ReadOrders() {
+    ReadEither(_files, kOrdersFiles, [this](const std::string& saved) {
+        try {
+            _orders = FromBytes<PurchaseOrders>(saved, kOrdersPass);
+            return true;
+        } catch (const std::exception& error) {
+            LogError(Format("What was paid for can't be read: {0}", error.what()));
+            return false;
+        }
+    });
 }
 
 const StoreProduct* IAPService::TryGetStoreProductInfo(const StoreProductId& product) const {
@@ -49,40 +63,57 @@ const StoreProduct* IAPService::TryGetStoreProductInfo(const StoreProductId& pro
 }
 
 Task<> IAPService::LoadPricesAsync() {
-    _products = co_await _store.LoadProductsAsync();
-    onPricesUpdated.Raise();
+    while (true) {
+        std::vector<StoreProduct> products = co_await _store.LoadProductsAsync();
+        if (!products.empty()) _products = std::move(products);
+        onPricesUpdated.Raise();
+        if (!_products.empty()) co_return;
+        co_await Delay(kBetweenPriceRequests, Clock::Real); // the store is out of reach
+    }
 }
 
 void IAPService::OnSessionStarted() {
     _loading = Running(LoadPricesAsync());
-    const auto isOver = [&](const PurchaseOrder& order) { // the store never heard of it, or it was not paid
-        return !_waiting.contains(order.id) && !FindFirst(_store.Unfinished(), &StorePurchase::order, order.id);
-    };
-    if (_orders.all.RemoveIf(isOver)) SaveOrders();
     DeliverAll();
+    _delivering = Running(DeliverNowAndThenAsync());
 }
 
 // Whoever waits goes on; the next session brings it.
 void IAPService::OnSessionLost() {
+    _delivering.End();
     _onTheWay.clear();
     _granted.clear();
     for (const StorePurchase& purchase : _store.Unfinished())
         if (purchase.isPaid) Answer(purchase.order, {PaymentEnd::Late});
 }
 
-// He has ordered it already, and it may be the last one that he can have.
-bool IAPService::IsOnItsWay(const StoreProductId& product) const {
-    return std::ranges::any_of(_store.Unfinished(), [&](const StorePurchase& purchase) {
+// The same again, or what would bring nothing when he has got what he has ordered before: another premium of a chapter.
+bool IAPService::IsOnItsWay(const Poly<BackendPurchaseContent>& content) const {
+    PlayerModel later = _backend.Player();
+    const std::string bytes = ToBytes(content, ContentPass(later));
+    const auto* const offer = content.As<OfferPurchaseContent>();
+    for (const StorePurchase& purchase : _store.Unfinished()) {
         const PurchaseOrder* const order = FindFirst(_orders.all, &PurchaseOrder::id, purchase.order);
-        return order && order->product == product && order->player == _backend.Player().playerId;
-    });
+        if (!order || order->player != later.playerId) continue;
+        if (order->content.View() == bytes) return true;
+        try {
+            ApplyPurchaseAction ordered;
+            ordered.content = ContentOf(*order);
+            const auto* const other = ordered.content.As<OfferPurchaseContent>(); // its rewards may be drawn anew
+            if (offer && other && offer->groupId == other->groupId && offer->offerId == other->offerId) return true;
+            if (ordered.Run(later, false) == PlatformResult::Success) (void)ordered.Run(later, true);
+        } catch (const std::exception&) { // it waits for a build that can read it
+        }
+    }
+    return !content->CanBeDelivered(later);
 }
 
 Task<Payment> IAPService::PayAsync(StoreProductId product, Poly<BackendPurchaseContent> content) {
     if (!_backend.Connection().CanDeliver(*content)) co_return Payment{PaymentEnd::NotForSale};
-    if (IsOnItsWay(product)) co_return Payment{PaymentEnd::WaitsForApproval};
+    if (IsOnItsWay(content)) co_return Payment{PaymentEnd::WaitsForApproval};
     if (const auto answer = _backend.Connection().faults.Take("store"))
         _store.nextAnswer = FromName<StoreAnswer>(*answer);
+    if (_products.empty()) _products = co_await _store.LoadProductsAsync(); // it was out of reach until now
     const StoreProduct* const info = TryGetStoreProductInfo(product);
 
     PurchaseOrder order;
@@ -120,6 +151,14 @@ Task<Payment> IAPService::PayAsync(StoreProductId product, Poly<BackendPurchaseC
                                                         : PaymentEnd::UnknownProduct};
 }
 
+// What can't be granted at the start of a session may be a minute later, when the next season has begun.
+Task<> IAPService::DeliverNowAndThenAsync() {
+    while (true) {
+        co_await Delay(kBetweenDeliveries, Clock::Real);
+        DeliverAll();
+    }
+}
+
 void IAPService::DeliverAll() {
     const List<StorePurchase> unfinished = _store.Unfinished();
     for (const StorePurchase& purchase : unfinished)
@@ -128,12 +167,13 @@ void IAPService::DeliverAll() {
 
 bool IAPService::Deliver(const StorePurchase& purchase) {
     const PlayerModel* const player = _backend.PlayerUnchecked();
-    const PurchaseOrder* const order = FindOrder(purchase.order);
-    if (!order) LogError(Format("Nobody knows what {0} was paid for", purchase.transaction));
-    if (!order || !player || order->player != player->playerId) return false;
+    if (!player) return false;
+    const PurchaseOrder* const known = FindOrder(purchase.order);
+    const PurchaseOrder order = known ? *known : Reorder(purchase);
+    if (order.player != player->playerId) return false;
     if (!_onTheWay.insert(purchase.transaction).second) return true;
     try {
-        _backend.Connection().Purchase(ContentOf(*order), order->product, order->reportPrice, purchase.transaction);
+        _backend.Connection().Purchase(ContentOf(order), order.product, order.reportPrice, purchase.transaction);
     } catch (const std::exception& error) { // of a later version of the game, perhaps
         LogError(Format("What {0} was paid for can't be read: {1}", purchase.transaction, error.what()));
         OnRefused(purchase.transaction, PurchaseRefusal::CannotBeGranted);
@@ -141,7 +181,26 @@ bool IAPService::Deliver(const StorePurchase& purchase) {
     return true;
 }
 
+// The order is lost, but not what was paid.
+PurchaseOrder IAPService::Reorder(const StorePurchase& purchase) {
+    LogError(Format("Nobody knows what {0} was paid for", purchase.transaction));
+    const StoreProductId product(purchase.product.String());
+    const StoreProduct* const info = TryGetStoreProductInfo(product);
+    PurchaseOrder order;
+    order.id = purchase.order;
+    order.player = _backend.Player().playerId;
+    order.product = product;
+    if (info) order.reportPrice = info->reportPrice;
+    _orders.all.Add(order);
+    SaveOrders();
+    return order;
+}
+
 Poly<BackendPurchaseContent> IAPService::ContentOf(const PurchaseOrder& order) const {
+    if (order.content.IsNull()) {
+        if (Poly<BackendPurchaseContent> found = FindContentOf(order.product, _backend.Player())) return found;
+        throw std::runtime_error("the product stands for nothing that the player can be given");
+    }
     return FromBytes<Poly<BackendPurchaseContent>>(order.content.View(), ContentPass(_backend.Player()));
 }
 
@@ -153,6 +212,10 @@ void IAPService::OnClaimed(const PurchaseClaimedMessage& claimed) {
     if (granted != _granted.end()) rewards = std::move(granted->second);
     _granted.erase(claimed.transactionId);
     Finish(claimed.transactionId, std::move(rewards));
+}
+
+void IAPService::OnMissed(const PurchaseMissedMessage& missed) {
+    OnRefused(missed.transactionId, PurchaseRefusal::CannotBeGranted);
 }
 
 void IAPService::OnRefused(Text transaction, PurchaseRefusal why) {
@@ -209,9 +272,15 @@ void IAPService::Forget(const Text& order) {
     SaveOrders();
 }
 
-bool IAPService::SaveOrders() const {
+// An order goes when its payment has ended. Of those that the store never tells of, the latest stay.
+bool IAPService::SaveOrders() {
+    for (int i = 0; i < _orders.all.Size() && _orders.all.Size() > kMostOrders;)
+        if (FindFirst(_store.Unfinished(), &StorePurchase::order, _orders.all[i].id))
+            ++i;
+        else
+            _orders.all.RemoveAt(i);
     try {
-        _files.Write(kOrdersFile, ToBytes(_orders, kOrdersPass));
+        WriteTwice(_files, kOrdersFiles, ToBytes(_orders, kOrdersPass));
         return true;
     } catch (const std::exception& error) {
         LogError(Format("What the player pays for can't be saved: {0}", error.what()));

@@ -17,6 +17,7 @@ class WallClock;
 enum class PurchaseRefusal;
 struct PurchaseClaimedMessage;
 struct PurchaseGrantedMessage;
+struct PurchaseMissedMessage;
 
 VETTLE_ENUM(PaymentEnd, Delivered = 0, Cancelled, Declined, NoStore, UnknownProduct,
             NotForSale,       // it would bring nothing now; nobody has asked for money
@@ -42,7 +43,7 @@ struct PurchaseOrder {
     EntityId player;
     StoreProductId product;
     Fix64 reportPrice;
-    ByteArray content;
+    ByteArray content;        // null when the order was lost: then the product tells
     bool isKeptKnown = false; // the player has been told that it can't be granted yet
 
     static void Describe(Record<PurchaseOrder>& record);
@@ -77,20 +78,24 @@ private:
     Task<> LoadPricesAsync();
     void OnSessionStarted();
     void OnSessionLost();
-    bool IsOnItsWay(const StoreProductId& product) const;
+    bool IsOnItsWay(const Poly<BackendPurchaseContent>& content) const;
     void DeliverAll();
+    Task<> DeliverNowAndThenAsync();
     bool Deliver(const StorePurchase& purchase);
     void OnGranted(const PurchaseGrantedMessage& granted);
     void OnClaimed(const PurchaseClaimedMessage& claimed);
+    void OnMissed(const PurchaseMissedMessage& missed);
     void OnRefused(Text transaction, PurchaseRefusal why);
     void Finish(const Text& transaction, List<Poly<PlayerReward>> granted);
     bool Answer(const Text& order, Payment payment); // false when nobody waits for it
 
+    void ReadOrders();
+    PurchaseOrder Reorder(const StorePurchase& purchase);
     PurchaseOrder* FindOrder(const Text& id);
     PurchaseOrder* FindOrderOf(const Text& transaction);
     Poly<BackendPurchaseContent> ContentOf(const PurchaseOrder& order) const;
     void Forget(const Text& order);
-    bool SaveOrders() const;
+    bool SaveOrders();
 
     Store& _store;
     Files& _files;
@@ -103,7 +108,7 @@ private:
     std::set<Text> _onTheWay, _delivered;              // transactions of this session, and of this run
     std::vector<StorePurchased> _late;
     std::vector<Subscription> _subscriptions;
-    Running _loading;
+    Running _loading, _delivering;
 };
 
 } // namespace vettle

@@ -86,6 +86,11 @@ bool BossFightEventModel::HasCompletedRewardsToClaim(const BossFightRewardsConfi
            (isPremiumUnlocked && highestClaimedPremiumMilestoneIndex < last) || endlessChestEarnedCount > 0;
 }
 
+bool BossFightEventModel::HasUnclaimed(const PlayerModel& player) const {
+    const BossFightRewardsConfig* config = FindRewardsConfig(player);
+    return config && HasCompletedRewardsToClaim(*config);
+}
+
 // Notes the claim first, so that no reward can cause another one.
 static List<Poly<PlayerReward>> ClaimMilestones(PlayerModel& player, const BossFightRewardsConfig& config, int& claimed,
                                                 int last, List<Poly<PlayerReward>> BossFightMilestoneData::* rewards,

@@ -50,6 +50,7 @@ struct BossFightEventModel final : LiveOpsEventModelBase<BossFightEventContent>,
     void RegisterCompletedBattle(PlayerModel& player, std::int64_t damage, const BossFightRewardsConfig& config);
     void SetTotalDamage(std::int64_t damage, const BossFightRewardsConfig& config);
     bool HasCompletedRewardsToClaim(const BossFightRewardsConfig& config) const;
+    bool HasUnclaimed(const PlayerModel& player) const override;
     void ClaimCompletedRewards(PlayerModel& player, const BossFightRewardsConfig& config);
     // The premium rewards of all milestones that were reached before. None if nothing could be unlocked.
     std::optional<List<Poly<PlayerReward>>> UnlockPremium(PlayerModel& player);

@@ -29,6 +29,11 @@ void TournamentDailyStreak::HandleRewardClaimed() {
     if (!std::exchange(isPreviousRewardAvailable, false)) isCurrentRewardAvailable = false;
 }
 
+void TournamentDailyStreak::KeepRewardOfLastSeason() {
+    isPreviousRewardAvailable = true;
+    collectedPoints = info->pointsToReward;
+}
+
 void TournamentDailyStreak::ResetStreak(EpochTime now) {
     lastResetTime = now;
     isCurrentRewardAvailable = true;

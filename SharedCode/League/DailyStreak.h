@@ -31,6 +31,7 @@ struct TournamentDailyStreak {
     void StartProgression(EpochTime now) { progressionStartTime = now; }
     void CollectPoints(int points);
     void HandleRewardClaimed(); // the older one first
+    void KeepRewardOfLastSeason();
 
     static void Describe(Record<TournamentDailyStreak>& record);
 };

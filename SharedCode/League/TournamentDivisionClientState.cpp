@@ -34,9 +34,11 @@ void TournamentDivisionClientState::Initialize(const TournamentDivisionClientSta
     battleAccess->freeBattlesRechargeRate = season.battleInfo->freeBattlesInterval;
     battleAccess->battlePrice = season.battleInfo->battlePrice;
 
+    const bool isDailyRewardLeft = dailyStreak && dailyStreak->info && dailyStreak->IsClaimAvailable();
     dailyStreak = New;
     dailyStreak->info = season.dailyStreakInfo;
     dailyStreak->rewardsData = season.dailyStreakRewards;
+    if (isDailyRewardLeft) dailyStreak->KeepRewardOfLastSeason();
 }
 
 bool TournamentDivisionClientState::IsSkipPossibleForPlayer(const PlayerModel& player) {

@@ -28,6 +28,10 @@ void LiveOpsEventModelRoot::OnParamsUpdated(PlayerModelBase& player, const LiveO
     player.Publish(LiveOpsEventParamsUpdatedMessage{id, old, now});
 }
 
+bool LiveOpsEventModelRoot::AllowRemove(const PlayerModelBase& player) const {
+    return IsFinalized() || !HasUnclaimed(static_cast<const PlayerModel&>(player));
+}
+
 void LiveOpsEventModelRoot::Describe(Record<LiveOpsEventModelRoot>& record) {
     record.Base<PlayerLiveOpsEventModel>();
     record.Member(1000, "EventLifecycle", &LiveOpsEventModelRoot::eventLifecycle).DeclaredBy("LiveOpsEventModelBase`1");

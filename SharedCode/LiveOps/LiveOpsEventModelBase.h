@@ -22,7 +22,9 @@ struct LiveOpsEventModelRoot : PlayerLiveOpsEventModel {
     // A kind does its own work first.
     void OnPhaseChanged(PlayerModelBase&, LiveOpsEventPhase old, Phases skipped, LiveOpsEventPhase now) override;
     void OnParamsUpdated(PlayerModelBase&, const LiveOpsEventInfo& old, const LiveOpsEventInfo& now) override;
-    virtual void HandleTaskUpdateData(const TaskFact&, PlayerModel&) {} // of the events that have tasks
+    bool AllowRemove(const PlayerModelBase& player) const final;
+    virtual bool HasUnclaimed(const PlayerModel&) const { return false; } // earned or paid for, that is
+    virtual void HandleTaskUpdateData(const TaskFact&, PlayerModel&) {}   // of the events that have tasks
 
     static void Describe(Record<LiveOpsEventModelRoot>& record);
 };

@@ -266,8 +266,8 @@ bool SeasonPassEventModel::IsSeasonOverScreenRequired() const {
     return phase >= LiveOpsEventPhase::Review && welcomeScreenShown && !seasonOverScreenShown;
 }
 
-bool SeasonPassEventModel::AllowRemove() const {
-    return !IsSeasonOverScreenRequired() || (GetUnclaimedRewards().IsEmpty() && endlessChestEarnedCount == 0);
+bool SeasonPassEventModel::HasUnclaimed(const PlayerModel&) const {
+    return welcomeScreenShown && (!GetUnclaimedRewards().IsEmpty() || endlessChestEarnedCount > 0);
 }
 
 void SeasonPassEventModel::OnSeasonOverScreenShown(PlayerModel& player) {

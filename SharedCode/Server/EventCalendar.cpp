@@ -39,6 +39,19 @@ Poly<LiveOpsEventContent> ContentOf(const EventCalendar::Occurrence& occurrence,
 }
 } // namespace
 
+// Its own, or the one whose start operators have corrected since the player joined it.
+static const PlayerLiveOpsEventModel* FindJoined(PlayerModelBase& player, const EventCalendar::Occurrence& occurrence,
+                                                 const Poly<LiveOpsEventContent>& content) {
+    if (const auto* event = player.FindEvent<PlayerLiveOpsEventModel>(occurrence.id)) return event;
+    if (!occurrence.schedule) return nullptr;
+    const LiveOpsEventScheduleInfo& times = *occurrence.schedule;
+    for (const auto& [id, event] : player.Events())
+        if (event && event->schedule && event->schedule->EnabledStartTime() < times.EnabledEndTime() &&
+            times.EnabledStartTime() < event->schedule->EnabledEndTime() && ToBytes(event->content) == ToBytes(content))
+            return &*event;
+    return nullptr;
+}
+
 std::vector<EventCalendar::Occurrence> EventCalendar::OccurrencesNow(const PlayerModelBase& player) const {
     std::vector<Occurrence> occurrences;
     const ModelDuration offset = player.timeZoneInfo ? player.timeZoneInfo->currentUtcOffset : ModelDuration();
@@ -58,12 +71,12 @@ std::vector<EventCalendar::Occurrence> EventCalendar::OccurrencesNow(const Playe
 
 void EventCalendar::OnSessionStarted(ServerContext& context) {
     for (const Occurrence& occurrence : OccurrencesNow(context.Player())) { // operators may have changed what runs
-        const auto* event = context.Player().FindEvent<PlayerLiveOpsEventModel>(occurrence.id);
-        if (!event) continue;
         EditEventAction edit;
-        edit.eventId = occurrence.id;
         edit.schedule = occurrence.schedule;
         edit.content = ContentOf(occurrence, context);
+        const PlayerLiveOpsEventModel* const event = FindJoined(context.Player(), occurrence, edit.content);
+        if (!event) continue;
+        edit.eventId = event->id;
         if (!IsSame(*event, occurrence, edit.content)) context.Issue(Poly<PlayerActionRoot>(edit));
     }
     Update(context);
@@ -74,6 +87,7 @@ void EventCalendar::Update(ServerContext& context) {
         if (occurrence.isOver) continue; // only who took part has something to review
         if (context.Player().Events().Contains(occurrence.id) || !_offered.insert(occurrence.id).second) continue;
         const Poly<LiveOpsEventContent> content = ContentOf(occurrence, context);
+        if (FindJoined(context.Player(), occurrence, content)) continue;
         AddEventAction add;
         add.event = MakeEventModel(*content);
         add.event->id = occurrence.id;

@@ -21,6 +21,7 @@ namespace vettle {
 
 namespace {
 constexpr ModelDuration kBetweenBotBattles(std::chrono::minutes(6)); // each participant attacks twelve times a day
+constexpr ModelDuration kLongestBattle(std::chrono::minutes(15));    // a lost connection ends none before
 
 TournamentDivisionModel* DivisionOf(ServerContext& context) {
     return dynamic_cast<TournamentDivisionModel*>(context.Division());
@@ -31,9 +32,11 @@ Fix64 PowerOfSquad(const PlayerFullSquadData& data, const SharedGameConfig& conf
     return GetSquadPower(squad, config.powerConstants);
 }
 
-int DefencePowerOf(PlayerModel& player) {
-    const Owned<PlayerFullSquadData> squad = MakeAvatar(player).squadData;
-    return squad ? PowerOfSquad(*squad, player.Config()).FloorToInt() : player.Common().bestHistoricalSquadPower;
+// Weak defenders make nobody a beginner.
+int PowerFor(PlayerModel& player) {
+    const Owned<PlayerFullSquadData> defenders = MakeAvatar(player).squadData;
+    const int power = defenders ? PowerOfSquad(*defenders, player.Config()).FloorToInt() : 0;
+    return std::max(power, player.Common().bestHistoricalSquadPower);
 }
 
 // What a battle makes of the cups of one side.
@@ -57,13 +60,14 @@ std::pair<CupChange, CupChange> ChangesOf(TournamentDivisionModel& division, int
         {*division.TryGetParticipant(defender)->playerContribution, isAttackerWinner ? scoring.scoreForLose : 0, now}};
 }
 
-void IssueResult(ServerContext& context, int attacker, int defender, const std::pair<CupChange, CupChange>& changes) {
+TournamentDivisionUpdateBattlersContributionAction ResultOf(int attacker, int defender,
+                                                            const std::pair<CupChange, CupChange>& changes) {
     TournamentDivisionUpdateBattlersContributionAction update;
     update.attackerParticipantIndex = attacker;
     update.defenderParticipantIndex = defender;
     update.attackerContribution = changes.first.total;
     update.defenderContribution = changes.second.total;
-    context.Issue(Poly<BackendDivisionAction>(update));
+    return update;
 }
 
 TournamentDivisionClientBattleJournalEntry MakeJournalEntry(TournamentDivisionModel& division, int enemy,
@@ -124,10 +128,9 @@ void LeagueServer::OnPlayerLoaded(ServerContext& context) {
 
 void LeagueServer::OnSessionStarted(ServerContext& context) {
     const TournamentDivisionClientState& league = *AsPlayer(context.Player()).TournamentState();
-    if (league.activeBattle->battleState == TournamentBattleState::Started) { // left behind by the last session
-        TournamentLeagueBattleFinishedServerAction lost;
-        context.Issue(Poly<PlayerActionRoot>(lost));
-    }
+    const TournamentDivisionClientActiveBattleState& battle = *league.activeBattle;
+    if (battle.battleState == TournamentBattleState::Started && context.Now() > battle.changeStateTime + kLongestBattle)
+        context.Issue(Poly<PlayerActionRoot>(TournamentLeagueBattleFinishedServerAction())); // as lost
     Update(context);
 }
 
@@ -161,8 +164,10 @@ std::optional<LeagueJoinRefuseReason> LeagueServer::TryJoin(ServerContext& conte
         begin.initParams = SeasonParams(league, season->index);
         context.Issue(Poly<PlayerActionRoot>(begin));
     }
-    const int rank = RankOf(league, power ? *power : DefencePowerOf(player));
-    EnterDivision(context, MakeDivision(config, league, rank, *season, _state.random));
+    const int rank = RankOf(league, power ? *power : PowerFor(player));
+    TournamentDivisionModel division = MakeDivision(config, league, rank, *season, _state.random);
+    LetBotsFight(division, config, context.Now());
+    EnterDivision(context, std::move(division));
     return std::nullopt;
 }
 
@@ -239,16 +244,24 @@ void LeagueServer::PrepareBattle(ServerContext& context, int opponent) {
         possible.streakPointsPerLose = rewards.dailyStreakRewards->pointsPerLose;
         prepare.rewards = possible;
     }
-    context.Issue(Poly<PlayerActionRoot>(prepare));
+    if (league.activeBattle->battleState != TournamentBattleState::Started)
+        return context.Issue(Poly<PlayerActionRoot>(prepare));
+    _nextBattle = prepare; // the player has left the last one: that is closed first, on both copies
+    context.Issue(Poly<PlayerActionRoot>(TournamentLeagueBattleFinishedServerAction()));
 }
 
 void LeagueServer::OnBattleFinished(const TournamentLeagueBattleResultInfo& battle, ServerContext& context) {
+    BookBattle(battle, context);
+    if (const Poly<PlayerActionRoot> next = std::exchange(_nextBattle, {})) context.Issue(next);
+}
+
+void LeagueServer::BookBattle(const TournamentLeagueBattleResultInfo& battle, ServerContext& context) {
     TournamentDivisionModel* division = DivisionOf(context);
     const int self = _state.participantIndex, enemy = battle.enemyParticipantIndex;
     if (!division || division->isConcluded || !division->TryGetParticipant(self) || !division->TryGetParticipant(enemy))
         return; // the season ended in the meantime
     const auto changes = ChangesOf(*division, self, enemy, battle.isPlayerWinner, context.Now());
-    IssueResult(context, self, enemy, changes);
+    context.Issue(Poly<BackendDivisionAction>(ResultOf(self, enemy, changes)));
 
     PlayerApplyTournamentBattleAttackerResultsAction result;
     TournamentDivisionClientBattleJournalEntry entry = MakeJournalEntry(*division, enemy, changes.first.change);
@@ -290,29 +303,47 @@ void LeagueServer::RunBotBattles(ServerContext& context) { // also those of the 
 
 void LeagueServer::RunBotBattle(ServerContext& context, EpochTime time) {
     TournamentDivisionModel& division = *DivisionOf(context);
-    const SharedGameConfig& config = AsPlayer(context.Player()).Config();
-    const int self = _state.participantIndex, count = division.nextParticipantIdx;
-    const int attacker = _state.random.NextInt(count), defender = _state.random.NextInt(count);
-    if (attacker == defender || attacker == self) return;
-    const Fix64 chance = SkipBattleVictoryChance(config, PowerOf(context, attacker), PowerOf(context, defender));
-    const bool isAttackerWinner = _state.random.NextFix64() < chance;
-    const auto changes = ChangesOf(division, attacker, defender, isAttackerWinner, time);
-    IssueResult(context, attacker, defender, changes);
-    if (defender != self) return;
+    const int self = _state.participantIndex;
+    const auto battle = DrawBotBattle(division, AsPlayer(context.Player()).Config(), self);
+    if (!battle) return;
+    const auto changes = ChangesOf(division, battle->attacker, battle->defender, battle->isAttackerWinner, time);
+    context.Issue(Poly<BackendDivisionAction>(ResultOf(battle->attacker, battle->defender, changes)));
+    if (battle->defender != self) return;
 
     PlayerApplyTournamentBattleDefenderResultsAction result;
-    TournamentDivisionClientBattleJournalEntry entry = MakeJournalEntry(division, attacker, changes.second.change);
-    entry.isPlayerWinner = !isAttackerWinner;
+    TournamentDivisionClientBattleJournalEntry entry =
+        MakeJournalEntry(division, battle->attacker, changes.second.change);
+    entry.isPlayerWinner = !battle->isAttackerWinner;
     result.battleJournalEntry = entry;
     result.contribution = changes.second.total;
     context.Issue(Poly<PlayerActionRoot>(result));
 }
 
-Fix64 LeagueServer::PowerOf(ServerContext& context, int participantIndex) {
+// Since the season's start, among themselves: who joins late finds them where they would be.
+void LeagueServer::LetBotsFight(TournamentDivisionModel& division, const SharedGameConfig& config, EpochTime until) {
+    _powers.clear();
+    for (EpochTime time = division.startsAt + kBetweenBotBattles; time <= until; time += kBetweenBotBattles) {
+        const auto battle = DrawBotBattle(division, config, -1);
+        if (!battle) continue;
+        const auto changes = ChangesOf(division, battle->attacker, battle->defender, battle->isAttackerWinner, time);
+        std::ignore = ResultOf(battle->attacker, battle->defender, changes).Execute(division, true);
+    }
+}
+
+std::optional<LeagueServer::BotBattle> LeagueServer::DrawBotBattle(TournamentDivisionModel& division,
+                                                                   const SharedGameConfig& config, int self) {
+    const int count = division.nextParticipantIdx;
+    const int attacker = _state.random.NextInt(count), defender = _state.random.NextInt(count);
+    if (attacker == defender || attacker == self) return std::nullopt; // who plays attacks for himself
+    const Fix64 chance =
+        SkipBattleVictoryChance(config, PowerOf(division, config, attacker), PowerOf(division, config, defender));
+    return BotBattle{attacker, defender, _state.random.NextFix64() < chance};
+}
+
+Fix64 LeagueServer::PowerOf(TournamentDivisionModel& division, const SharedGameConfig& config, int participantIndex) {
     const auto [power, isNew] = _powers.try_emplace(participantIndex);
-    const auto& avatar = DivisionOf(context)->TryGetParticipant(participantIndex)->playerAvatar;
-    if (isNew && avatar->squadData)
-        power->second = PowerOfSquad(*avatar->squadData, AsPlayer(context.Player()).Config());
+    const auto& avatar = division.TryGetParticipant(participantIndex)->playerAvatar;
+    if (isNew && avatar->squadData) power->second = PowerOfSquad(*avatar->squadData, config);
     return power->second;
 }
 

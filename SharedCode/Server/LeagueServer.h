@@ -6,6 +6,7 @@
 
 namespace vettle {
 
+class SharedGameConfig;
 struct PlayerModel;
 struct TournamentDivisionClientState;
 struct TournamentDivisionModel;
@@ -36,20 +37,29 @@ private:
         static void Describe(Record<State>& record);
     };
 
-    // By the power of the defenders, unless another one is given. Nothing if it has worked.
+    struct BotBattle {
+        int attacker = 0, defender = 0;
+        bool isAttackerWinner = false;
+    };
+
+    // By the player's power, unless another one is given. Nothing if it has worked.
     std::optional<LeagueJoinRefuseReason> TryJoin(ServerContext& context, std::optional<int> power = {});
     void Join(ServerContext& context, std::optional<int> power = {}); // and answer the request
     void EnterDivision(ServerContext& context, TournamentDivisionModel division);
     void OfferOpponents(ServerContext& context);
     void PrepareBattle(ServerContext& context, int opponent);
+    void BookBattle(const TournamentLeagueBattleResultInfo& battle, ServerContext& context);
     void UpdateAvatar(ServerContext& context);
     void ConcludeDivision(ServerContext& context);
     void RunBotBattles(ServerContext& context);
     void RunBotBattle(ServerContext& context, EpochTime time);
-    Fix64 PowerOf(ServerContext& context, int participantIndex);
+    void LetBotsFight(TournamentDivisionModel& division, const SharedGameConfig& config, EpochTime until);
+    std::optional<BotBattle> DrawBotBattle(TournamentDivisionModel& division, const SharedGameConfig& config, int self);
+    Fix64 PowerOf(TournamentDivisionModel& division, const SharedGameConfig& config, int participantIndex);
 
     State _state;
-    std::map<int, Fix64> _powers; // of the participants, once they are needed
+    Poly<PlayerActionRoot> _nextBattle; // prepared, until the one before is closed
+    std::map<int, Fix64> _powers;       // of the participants, once they are needed
 };
 
 } // namespace vettle

@@ -12,6 +12,7 @@ public:
     explicit PlannedMails(std::shared_ptr<const OperationsPlan> plan) : _plan(std::move(plan)) {}
 
     std::string_view Name() const override { return "PlannedMails"; }
+    void OnPlayerReturned(ServerContext& context) override { Update(context); }
     void OnSessionStarted(ServerContext& context) override { Update(context); }
     void Update(ServerContext& context) override;
 

@@ -7,6 +7,7 @@
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/League/TournamentDivisionModel.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
+#include "SharedCode/Robots/SquadActions.h"
 #include "Tests/App/StarterSession.h"
 
 namespace vettle {
@@ -36,6 +37,20 @@ struct LeagueServerTest : StarterSession {
         request.enemyParticipantId = opponent;
         Send(request);
     }
+    // Prepares a fight against the first of those who are offered, and starts it.
+    void Fight() {
+        if (League().matchmaking->enemies.IsEmpty()) Send(PlayerRefreshTournamentLeagueEnemiesRequest());
+        Prepare(League().matchmaking->enemies[0].participantId);
+        ASSERT_EQ(Do(TournamentLeagueStartBattleAction()), ActionResult::Success);
+    }
+    void LoseConnection() {
+        backend->Connection().faults.Set("loss:+ConnectionLost*1");
+        Pass(300ms);
+        EXPECT_THAT(std::exchange(losses, {}), SizeIs(1));
+        backend->Connection().Connect();
+        Pass(300ms);
+    }
+    TournamentBattleState BattleState() { return League().activeBattle->battleState; }
 };
 
 TEST_F(LeagueServerTest, AnUnlockedPlayerJoinsADivisionFullOfBots) {
@@ -78,6 +93,54 @@ TEST_F(LeagueServerTest, TheFoughtOpponentAndTheCupsStandInTheJournal) {
     EXPECT_FALSE(League().matchmaking->HasEnemy(opponent)) << "the next ones are others";
     Pass(2s);
     EXPECT_THAT(losses, IsEmpty());
+}
+
+TEST_F(LeagueServerTest, AFightGoesOnAfterAMomentWithoutAConnection) {
+    Fight();
+    LoseConnection();
+    EXPECT_EQ(Do(TournamentLeagueBattleFinishedAction(true)), ActionResult::Success);
+    Pass(2s);
+    EXPECT_EQ(Self().playerContribution->score, 30);
+    EXPECT_THAT(losses, IsEmpty());
+}
+
+TEST_F(LeagueServerTest, AFightThatThePlayerHasLeftIsLost) {
+    Fight();
+    Sleep(1h);
+    Open();
+    EXPECT_EQ(BattleState(), TournamentBattleState::Finished);
+    Fight();
+    LoseConnection();
+    EXPECT_EQ(BattleState(), TournamentBattleState::Started);
+    const int next = League().matchmaking->enemies[1].participantId;
+    Prepare(next);
+    EXPECT_EQ(BattleState(), TournamentBattleState::PreBattle);
+    EXPECT_EQ(League().activeBattle->enemyParticipantId, next);
+    int lost = 0;
+    for (const auto& battle : League().battleJournal->journal)
+        lost += battle->isPlayerAttacker && !battle->isPlayerWinner;
+    EXPECT_EQ(lost, 2);
+    Pass(2s);
+    EXPECT_THAT(losses, IsEmpty());
+}
+
+TEST_F(LeagueServerTest, WhoJoinsLateFindsOthersFarAhead) {
+    Sleep(24h * 13); // a Sunday of the next season
+    Open();
+    for (int i = 0; i < 5; ++i) {
+        Fight();
+        EXPECT_EQ(Do(TournamentLeagueBattleFinishedAction(true)), ActionResult::Success);
+        Pass(1s);
+    }
+    EXPECT_GE(Self().sortOrderIndex, 12);
+}
+
+TEST_F(LeagueServerTest, AWeakDefenderMakesNobodyABeginner) {
+    ASSERT_EQ(Division().divisionIndex.rank, 0);
+    EXPECT_EQ(Do(RefreshBestHistoricalSquadPowerAction(12'000)), ActionResult::Success);
+    Sleep(24h * 7);
+    Open();
+    EXPECT_EQ(Division().divisionIndex.rank, 2);
 }
 
 TEST_F(LeagueServerTest, BotsFightWhileThePlayerIsAway) {

@@ -1,12 +1,17 @@
 #include "Platform/Model/ContentHash.h"
 #include "Platform/Model/PlatformActions.h"
 #include "SharedCode/BossFight/BossFightEventModel.h"
+#include "SharedCode/Chests/ChestActions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/DayByDay/DayByDayActions.h"
+#include "SharedCode/DayByDay/DayByDayEventModel.h"
+#include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/Mail/Mails.h"
 #include "SharedCode/Player/PlayerRequests.h"
 #include "SharedCode/RollingOffers/RollingOffersEventModel.h"
 #include "SharedCode/Server/EventKinds.h"
+#include "SharedCode/Shop/ShopActions.h"
 #include "SharedCode/TimedChest/TLEChestEvent.h"
 #include "Tests/App/StarterSession.h"
 
@@ -53,6 +58,60 @@ TEST_F(ServerFeaturesTest, NobodyJoinsAnEventThatIsOver) {
     Sleep(24h * 7);
     Open();
     EXPECT_THAT(Events(), Not(Contains(AnyOf(EndsWith("Review"), EndsWith("Concluded")))));
+}
+
+// What an event still holds waits for the player, however long after its end he comes back.
+struct ComingBackAfterAnEvent : ServerFeaturesTest, WithParamInterface<std::chrono::hours> {
+    template <class Model> Model* Find(const Text& bundle) {
+        for (Model* event : EventsOf<Model>(Player()))
+            if (event->EventContent()->bundleAssetKey == bundle) return event;
+        return nullptr;
+    }
+};
+
+TEST_P(ComingBackAfterAnEvent, FindsTheRewardsOfItsMilestones) {
+    const Text name = "EventBundleStaticData/big_cleanup";
+    Sleep(24h * 15);
+    Open();
+    ASSERT_EQ(Do(AddTLEDayByDayXPCheatAction(60, "big_cleanup")), ActionResult::Success);
+    Sleep(24h * 6 + GetParam());
+    Open();
+    const auto* const event = Find<DayByDayEventModel>(name);
+    ASSERT_TRUE(event);
+    EXPECT_EQ(event->phase, LiveOpsEventPhase::Review);
+    const int before = Amount(CurrenciesType::Vettle);
+    EXPECT_EQ(Do(DayByDayEndEventWithClaimRewardsAction(event->id)), ActionResult::Success);
+    EXPECT_EQ(Amount(CurrenciesType::Vettle), before + 3000);
+    Sleep(24h);
+    Open();
+    EXPECT_FALSE(Find<DayByDayEventModel>(name)) << "it has nothing more to give";
+}
+
+TEST_P(ComingBackAfterAnEvent, ConvertsTheKeysOfItsChest) {
+    const Text name = "EventBundleStaticData/volcano_chest";
+    Sleep(24h * 9);
+    Open();
+    ASSERT_EQ(Do(AddTLEChestKeysAction(7, "volcano_key")), ActionResult::Success);
+    Sleep(24h * 4 + GetParam());
+    Open();
+    const auto* const event = Find<TLEChestEventModel>(name);
+    ASSERT_TRUE(event);
+    const int before = Amount(CurrenciesType::PrintKey);
+    EXPECT_EQ(Do(ConvertExpiredTLEChestKeysAction(event->id)), ActionResult::Success);
+    EXPECT_EQ(Amount(CurrenciesType::PrintKey), before + 21);
+}
+
+INSTANTIATE_TEST_SUITE_P(, ComingBackAfterAnEvent, Values(12h, 30h, 24h * 40));
+
+TEST_F(ServerFeaturesTest, ADailyGiftIsThereEachDayWhateverTheHour) {
+    Sleep(9h);
+    for (int day = 0; day < 14; ++day) {
+        SCOPED_TRACE(day);
+        Open();
+        EXPECT_EQ(Do(PurchaseSoftOfferAction("daily_gift", "daily_gift", {})), ActionResult::Success);
+        EXPECT_NE(Do(PurchaseSoftOfferAction("daily_gift", "daily_gift", {})), ActionResult::Success);
+        Sleep(day % 2 ? 26h : 22h);
+    }
 }
 
 TEST_F(ServerFeaturesTest, MailsComeOnce) {

@@ -10,6 +10,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/LiveEventRewards.h"
+#include "SharedCode/SeasonPass/SeasonPassEventModel.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
 #include "Tests/App/GrownPlayer.h"
 
@@ -31,10 +32,16 @@ Poly<BackendPurchaseContent> HandfulOfVuvo() {
 
 // A game that can end at any moment.
 struct Buyer {
-    explicit Buyer(MemoryFiles files = GrownPlayer())
-        : host(std::make_unique<GameHost>(GameOptions{.files = std::move(files)})) {
+    explicit Buyer(MemoryFiles files = GrownPlayer(), std::optional<UtcTime> date = {}) {
+        Start(std::move(files), date);
+    }
+    void Start(MemoryFiles files, std::optional<UtcTime> date = {}) {
+        host.reset();
+        host = std::make_unique<GameHost>(GameOptions{.files = std::move(files), .date = date});
         WaitForSession();
     }
+    MemoryFiles& Files() { return static_cast<TestDevice&>(*host->game.device).memory; }
+    PlayerModel& Player() { return host->game.backend.Player(); }
     void WaitForSession() {
         for (int i = 0; i < 3000 && !host->game.backend.Connection().IsConnected(); ++i) Pass(1);
         Pass(10);
@@ -49,10 +56,7 @@ struct Buyer {
     }
     void Kill() { // nothing is saved on the way out
         (void)host->game.backend.Connection().HasSaved();
-        const MemoryFiles left = static_cast<TestDevice&>(*host->game.device).memory;
-        host.reset();
-        host = std::make_unique<GameHost>(GameOptions{.files = left});
-        WaitForSession();
+        Start(MemoryFiles(Files()));
     }
 
     std::unique_ptr<GameHost> host;
@@ -97,6 +101,110 @@ TEST(StorePurchases, WhatWaitsForApprovalIsNotSoldASecondTime) {
     buyer.TheStore().Approve();
     buyer.Pass(50);
     EXPECT_EQ(buyer.Vuvo(), before + 80);
+}
+
+Poly<BackendPurchaseContent> Premium(int chapter, int extraPoints) {
+    OfferPurchaseContent content;
+    content.groupId = "season";
+    content.offerId = OfferId(Format("season_premium_{0}_{1}", chapter, extraPoints));
+    content.rewards = {SeasonPassPremiumReward(chapter, extraPoints)};
+    return Poly<BackendPurchaseContent>(content);
+}
+
+TEST(StorePurchases, WhileOneIsOnItsWayOnlyWhatItMakesUselessIsNotSold) {
+    Buyer buyer;
+    buyer.TheStore().ask = nullptr;
+    struct Case {
+        const char* name;
+        const char* product;
+        Poly<BackendPurchaseContent> content;
+        bool isSold;
+    };
+    for (const Case& c :
+         {Case{"the first", "com.vettle.season_premium", Premium(0, 0), true},
+          Case{"a better one of that chapter", "com.vettle.season_premium_plus", Premium(0, 500), false},
+          Case{"the next chapter's, with the same product", "com.vettle.season_premium", Premium(1, 0), true},
+          Case{"something else", "com.vettle.vuvo_80", HandfulOfVuvo(), true}}) {
+        SCOPED_TRACE(c.name);
+        const int before = buyer.TheStore().Unfinished().Size();
+        buyer.TheStore().nextAnswer = StoreAnswer::WaitsForApproval;
+        Services().iap.PayAsync(c.product, c.content);
+        buyer.Pass(20);
+        EXPECT_EQ(buyer.TheStore().Unfinished().Size(), before + c.isSold);
+    }
+}
+
+// The server grants it while the season runs; until the answer is there, it has ended.
+TEST(StorePurchases, APremiumThatArrivesAfterItsSeasonWaitsForTheNext) {
+    const UtcTime end = std::chrono::sys_days(std::chrono::year(2026) / 3 / 21);
+    Buyer buyer(GrownPlayer(), end - 30s);
+    buyer.TheStore().ask = nullptr;
+    const auto season = [&] { return EventsOf<SeasonPassEventModel>(buyer.Player()).back(); };
+    ASSERT_TRUE(season()->IsInActivePhase());
+    while (UtcTime(buyer.host->game.device->clock.UtcNow()) < end - 2s) buyer.Pass(10);
+    buyer.host->SetFault("late:4000");
+    const Task<Payment> payment = Services().iap.PayAsync("com.vettle.season_premium", Premium(0, 0));
+    buyer.Pass(1000);
+    ASSERT_TRUE(payment.IsDone());
+    EXPECT_EQ(payment.Result().end, PaymentEnd::Kept);
+    EXPECT_FALSE(season()->IsChapterPremiumUnlocked(0));
+    EXPECT_EQ(buyer.TheStore().Unfinished().Size(), 1);
+
+    buyer.Start(MemoryFiles(buyer.Files()), end + 24h * 3);
+    buyer.host->Run(65s);
+    ASSERT_TRUE(season()->IsInActivePhase());
+    EXPECT_TRUE(season()->IsChapterPremiumUnlocked(0));
+    EXPECT_TRUE(buyer.TheStore().Unfinished().IsEmpty());
+}
+
+// A file that holds what was paid for may be damaged while somebody has still to approve the payment.
+TEST(StorePurchases, NoDamageLosesWhatWasPaidFor) {
+    Buyer buyer;
+    buyer.TheStore().ask = nullptr;
+    buyer.TheStore().nextAnswer = StoreAnswer::WaitsForApproval;
+    Services().iap.PayAsync("com.vettle.vuvo_80", HandfulOfVuvo());
+    buyer.Pass(20);
+    const int before = buyer.Vuvo();
+    const MemoryFiles whole = buyer.Files();
+    const auto flip = [](std::size_t bit) {
+        return [bit](MemoryFiles& files) { files.all.at("orders")[bit / 8] ^= static_cast<char>(1 << bit % 8); };
+    };
+    struct Case {
+        const char* name;
+        std::function<void(MemoryFiles&)> damage;
+    };
+    for (const Case& c : {Case{"the magic word", flip(2)}, Case{"the head", flip(60)}, Case{"the content", flip(500)},
+                          Case{"all of the first", [](MemoryFiles& files) { files.all.erase("orders"); }},
+                          Case{"both", [](MemoryFiles& files) {
+                                   files.all.erase("orders");
+                                   files.all.at("orders.copy").resize(40);
+                               }}}) {
+        SCOPED_TRACE(c.name);
+        MemoryFiles damaged = whole;
+        c.damage(damaged);
+        buyer.Start(std::move(damaged)); // with which it is approved
+        buyer.Pass(100);
+        EXPECT_EQ(buyer.Vuvo(), before + 80);
+        EXPECT_TRUE(buyer.TheStore().Unfinished().IsEmpty());
+    }
+}
+
+TEST(StorePurchases, AnOrderOutlivesAStoreThatDoesNotListIt) {
+    Buyer buyer;
+    buyer.TheStore().ask = nullptr;
+    buyer.TheStore().nextAnswer = StoreAnswer::WaitsForApproval;
+    Services().iap.PayAsync("com.vettle.season_premium", Premium(1, 0));
+    buyer.Pass(20);
+    MemoryFiles files = buyer.Files();
+    const std::string store = std::exchange(files.all["store"], {});
+    files.all.erase("store");
+    buyer.Start(std::move(files));
+    files = buyer.Files();
+    files.all["store"] = store;
+    buyer.Start(std::move(files));
+    buyer.Pass(100);
+    EXPECT_TRUE(EventsOf<SeasonPassEventModel>(buyer.Player()).back()->IsChapterPremiumUnlocked(1))
+        << "and not the first chapter, which the product would stand for";
 }
 
 TEST(StorePurchases, WhatBringsNothingIsNotSold) {

@@ -7,6 +7,8 @@
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Mail/Mails.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/RewardChecks.h"
+#include "SharedCode/Rewards/RewardConversions.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Rewards/MailPopups.h"
 #include "UI/Rewards/RewardLists.h"
@@ -35,8 +37,11 @@ bool MailService::TryShowUnreadMails() {
         return true;
     }
     const List<Poly<PlayerMailItem>>& inbox = player.mailInbox;
-    if (inbox.IsEmpty() || _backend.ConnectionHealth() == ConnectionHealthType::NotConnected) return false;
-    const Poly<BackendInGameMail> mail = inbox[0]->contents;
+    const auto next = std::ranges::find_if(inbox, [&](const Poly<PlayerMailItem>& item) { // the others wait
+        return CanBeGranted(AsPlayerRewards(item->contents->ConsumableRewards()), player);
+    });
+    if (next == inbox.end() || _backend.ConnectionHealth() == ConnectionHealthType::NotConnected) return false;
+    const Poly<BackendInGameMail> mail = (*next)->contents;
     List<Poly<PlayerReward>> rewards = GetResolvedRewardsToView(mail->ConsumableRewards(), player);
     List<Poly<PlayerReward>> granted = ApplyMail(*mail);
     _open = OpenMail{player.PlayerId(), mail, std::move(rewards), std::move(granted)};

@@ -1,9 +1,12 @@
 #include "Features/Start/States/AwaitInitialSessionState.h"
 
+#include "Features/Start/PresentationPopups.h"
 #include "Features/Start/States/LaunchState.h"
+#include "Platform/Backend/Session.h"
 #include "Services/Analytics/AnalyticsSenderService.h"
 #include "Services/GameServices.h"
 #include "Services/Scene/GameStateMachine.h"
+#include "Services/Session/BackendClient.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "UI/Loading/LoadingCurtain.h"
 
@@ -29,6 +32,7 @@ Task<> AwaitInitialSessionState::ShowLoadingPanelAfterLogoAsync() {
 void AwaitInitialSessionState::ProcessAppState(ApplicationState state) {
     if (state != ApplicationState::Game) return;
     _stateChanged = {};
+    if (Services().backend.Connection().HasLostPlayer()) TellOfDamagedSaveAsync();
     Services().analytics.InitializeAsync();
     Services().analytics.TrySendFirstStartEvent("GS_1_UMP_finish");
     Services().states.Enter<LaunchState>();

@@ -295,6 +295,33 @@ TEST_F(SavedGameTest, TimeGoesOnWhateverTheDeviceShows) {
     pass(10s);
 }
 
+// A clock is set by hand, so it is never right to the second.
+TEST_F(SavedGameTest, AClockThatIsSetRightThrowsNobodyAhead) {
+    using std::chrono::minutes;
+    for (const minutes wrong : {20min, minutes(24h * 300), minutes(24h * 365 * 56)}) {
+        for (const std::chrono::seconds late : {0s, 1s, 90s}) {
+            SCOPED_TRACE(Format("{0} minutes, {1} seconds", wrong.count(), late.count()));
+            Open();
+            const UtcTime before = clock.now;
+            clock.now -= wrong;
+            Pass(10s);
+            Close();
+            Open();
+            Pass(10s);
+            clock.now = before + 20s - late;
+            Pass(10s);
+            EXPECT_LE(Player().Now() - EpochTime(std::chrono::floor<std::chrono::milliseconds>(clock.now)),
+                      ModelDuration(late + 1s));
+            Close();
+            clock.now += 24h;
+            Open();
+            EXPECT_LE(Player().Now() - EpochTime(std::chrono::floor<std::chrono::milliseconds>(clock.now)),
+                      ModelDuration(1s))
+                << "and after a night";
+        }
+    }
+}
+
 TEST_F(SavedGameTest, RepairsAreLogged) {
     Loop loop;
     const CapturedLog log;

@@ -50,10 +50,11 @@ TEST_F(DeviceTest, BrokenPreferencesAndAFullDiskLoseNothingElse) {
     preferences.SetInt("level", 3);
     device.memory.isFull = true;
     preferences.Save();
+    Preferences(device.memory).GetInt("level"); // the game starts with what it has
     device.memory.isFull = false;
     preferences.Save();
     EXPECT_EQ(Preferences(device.memory).GetInt("level"), 3);
-    EXPECT_EQ(log.Count(LogLevel::Error), 2);
+    EXPECT_EQ(log.Count(LogLevel::Error), 4);
 }
 
 TEST_F(DeviceTest, OnlyPagesAndLettersAreOpened) {
@@ -109,8 +110,9 @@ TEST(DesktopDeviceTest, KeepsItsIdAndWritesAnalyticsInOrder) {
     }
     std::ifstream file(folder / "analytics" / "product.log");
     const std::string lines(std::istreambuf_iterator<char>(file), {});
-    EXPECT_EQ(lines, "{\"start\":\"\",\"values\":{\"log\":\"debug\"}}\n"
-                     "{\"event\":\"battle\",\"values\":{\"won\":true,\"damage\":7.5,\"level\":3}}\n");
+    const std::string ofOneRun = "{\"start\":\"\",\"values\":{\"log\":\"debug\"}}\n"
+                                 "{\"event\":\"battle\",\"values\":{\"won\":true,\"damage\":7.5,\"level\":3}}\n";
+    EXPECT_EQ(lines, ofOneRun + ofOneRun);
     std::filesystem::remove_all(folder);
 }
 

@@ -129,6 +129,23 @@ TEST(DailyStreak, CarriesAnEarnedRewardIntoTheNextDay) {
     EXPECT_TRUE(streak.isPreviousRewardAvailable && streak.isCurrentRewardAvailable && streak.IsClaimAvailable());
 }
 
+TEST(DailyStreak, CarriesAnEarnedRewardIntoTheNextSeason) {
+    for (const int points : {3, 4}) {
+        SCOPED_TRACE(points);
+        LeaguePlayer player;
+        EXPECT_EQ(player.Do(AddTournamentDailyStreakPointsCheatAction(points)), ActionResult::Success);
+        PlayerInitTournamentLeagueClientStateAction next;
+        next.initParams = SmallSeason();
+        next.initParams->seasonId = 2;
+        EXPECT_EQ(player.Do(next), ActionResult::Success);
+        player.Pass(24h);
+        EXPECT_EQ(player.Do(ClaimTournamentDailyStreakRewardsAction()),
+                  points == 4 ? ActionResult::Success : ActionResult::DailyStreakClaimUnAvailable);
+        EXPECT_EQ(player.Has(PrintKey), points == 4 ? 50 : 0);
+        EXPECT_EQ(player.Do(ClaimTournamentDailyStreakRewardsAction()), ActionResult::DailyStreakClaimUnAvailable);
+    }
+}
+
 TEST(League, GrantsItsUnlockRewardOnce) {
     LeaguePlayer player;
     EXPECT_EQ(player.Do(ClaimTournamentUnlockRewardAction()), ActionResult::Success);

@@ -2,6 +2,7 @@
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Mail/Mails.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/SeasonPass/SeasonPassRewards.h"
 #include "Tests/Services/TestServices.h"
 #include "Tests/UI/TestScreen.h"
 #include "UI/Items/UICurrencyComponent.h"
@@ -67,6 +68,18 @@ TEST_F(MailServiceTest, AMailIsShownClaimedAndGoneAndTheBarFollows) {
     EXPECT_EQ(player.mailInbox.Size(), 0);
     EXPECT_EQ(balance.text, "500");
     EXPECT_FALSE(canvas.FindBelow<ScrollRewardsTransparentWindow>()); // nothing was granted by the second
+}
+
+TEST_F(MailServiceTest, AMailWhoseRewardsCantBeGrantedYetLetsTheNextOnePass) {
+    Send("A season's premium", {SeasonPassPremiumReward(0, 0)});
+    Send("Coins", {CurrencyReward(CurrenciesType::Vettle, 500)});
+    Finish();
+    EXPECT_TRUE(mails.TryShowUnreadMails());
+    EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Vettle), 500);
+    Run(1s);
+    Press("closeButton");
+    EXPECT_FALSE(mails.TryShowUnreadMails());
+    EXPECT_EQ(player.mailInbox.Size(), 1) << "it waits for a season";
 }
 
 TEST_F(MailServiceTest, ManyRewardsFitIntoTheMail) {
