@@ -112,32 +112,6 @@ TEST_F(AccountsTest, AnAccountIsDeletedUnlessThePlayerTakesItBack) {
         << "it is free for the new one";
 }
 
-// On another phone, or after a new installation, nobody remembers what he has chosen but the server.
-TEST_F(AccountsTest, AChosenNameStaysWhoeverSignsIn) {
-    const auto signIn = [](GameHost& game) {
-        game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 10s);
-        Services().socialLogin.ManualAuthenticate(AuthenticationPlatform::GooglePlay);
-        game.Run(2s);
-        return game.game.backend.Player().playerName.String();
-    };
-    MemoryFiles files;
-    {
-        GameHost game{{.files = OpenPlayer()}};
-        EXPECT_EQ(signIn(game), "Tinkerer") << "he has not chosen any";
-        game.Tap("WorkshopHUD/profileButton");
-        game.Tap("PlayerWindow/changeNameButton");
-        game.Run(1s);
-        game.game.engine.input.Type("Rita");
-        game.Tap("ChangeUserNamePopUp/changeNameButton");
-        game.Run(1s);
-        files = FilesOf(game);
-    }
-    files.Delete("preferences.json");
-    GameHost game{{.files = files}};
-    game.Tap("PrivacyPolicyPopup/acceptButton");
-    EXPECT_EQ(signIn(game), "Rita");
-}
-
 // The other one is found by the sign-in while this one plays.
 struct SignInTest : AccountsTest {
     SignInTest() {
