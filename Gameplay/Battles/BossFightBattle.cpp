@@ -16,7 +16,7 @@
 
 namespace vettle {
 
-BossFightEventModel* BossFightBattle::GetEvent() const {
+const BossFightEventModel* BossFightBattle::GetEvent() const {
     PlayerModel* const model = PlayerUnchecked();
     const auto id = _outside.features.bossFight ? _outside.features.bossFight->GetCurrentEventId() : std::nullopt;
     return model && id ? FindEvent<BossFightEventModel>(*model, *id) : nullptr;

@@ -35,9 +35,9 @@ protected:
     BattleRewards FinishStartedActiveBattle(BattleEndResult result) override;
     void HandleBattleFinished(BattleEndResult result) override;
     int CountWavesWon(bool isVictory) const override;
+    virtual const BossFightEventModel* GetEvent() const; // null if none runs
 
 private:
-    BossFightEventModel* GetEvent() const; // null if none runs
     const EffectConfig* GetArenaEffect() const;
 
     void OnUnitsUpdated(const EventType::OnUnitsUpdated& update);

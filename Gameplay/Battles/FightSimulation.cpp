@@ -34,24 +34,28 @@ private:
 FightSimulation::FightSimulation(FightSides sides, const SharedGameConfig& config, FightSeeds seeds,
                                  std::shared_ptr<BattlePresentation> presentation)
     : _squad(std::move(sides.squad)) {
-    if (!sides.opponents.empty()) sides.level.waves = {LevelWaveStaticData()};
-    const LevelModes mode = sides.opponents.empty() ? LevelModes::PVE : LevelModes::Tournament;
+    const bool isLeague = !sides.opponents.empty();
+    if (isLeague) sides.level.waves = {LevelWaveStaticData()};
     Loop::Current().random.Seed(seeds.battle);
-    battle = std::make_shared<SimulatedBattle>(
-        BattleSurroundings{events, config, _squad, std::move(presentation)}, std::move(sides.level),
-        BattleStartParams{config.battleModesConfig[mode], seeds.ai}, std::move(sides.opponents));
+    const BattleSurroundings surroundings{events, config, _squad, std::move(presentation)};
+    const BattleStartParams params{config.battleModesConfig[isLeague ? LevelModes::Tournament : LevelModes::PVE],
+                                   seeds.ai};
+    battle = sides.mode ? sides.mode(surroundings, std::move(sides.level), params)
+                        : std::make_shared<SimulatedBattle>(surroundings, std::move(sides.level), params,
+                                                            std::move(sides.opponents));
     events.On<EventType::OnVictory>().Add(
         [this](const EventType::OnVictory& victory) { End(BattleEndResult::Victory, victory.progress); });
     events.On<EventType::OnDefeat>().Add([this](const EventType::OnDefeat&) { End(BattleEndResult::Defeat, 0); });
 
     battle->Initialize();
     battle->autoplay.isFeatureEnabled = true;
-    battle->SetMaxMoveCount(kMaxMoves);
+    battle->SetMaxMoveCount(isLeague ? config.globalOptions.tournamentBattleMoveCount : kMaxMoves);
     for (std::size_t i = 0; i < _squad.size(); ++i)
         events.Raise(EventType::OnSelectUnit{.state = true, .id = _squad[i]->Id(), .index = static_cast<int>(i)});
     battle->enemy->SpawnWave();
-    events.Raise(EventType::OnAutobattleUpdate{.isOn = true});
+    events.Raise(EventType::OnAutobattleUpdate{.isOn = !sides.player});
     events.Raise(EventType::OnStartBattle{});
+    while (sides.player && !_isOver) sides.player(*battle);
 }
 
 FightSimulation::~FightSimulation() { battle->Dispose(); }

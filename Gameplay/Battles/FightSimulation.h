@@ -23,13 +23,17 @@ struct SimulatedFight {
     bool IsWon() const { return result == BattleEndResult::Victory; }
 };
 
+using BattleMaking = std::shared_ptr<Battle>(const BattleSurroundings&, LevelContainer, const BattleStartParams&);
+
 struct FightSides {
     RobotContainers squad;
-    LevelContainer level;           // its waves are fought,
-    RobotContainers opponents = {}; // unless there are robots made of modules, as in the league
+    LevelContainer level;                     // its waves are fought,
+    RobotContainers opponents = {};           // unless there are robots made of modules, as in the league
+    std::function<void(Battle&)> player = {}; // makes each turn of the squad; without him the AI does
+    std::function<BattleMaking> mode = {};    // with other rules than those of a plain fight
 };
 
-// A fight in which the AI plays both sides. It is over at once if its presentation answers at once.
+// A fight in which the AI plays what nobody else does. It is over at once if its presentation answers at once.
 class FightSimulation {
 public:
     FightSimulation(FightSides sides, const SharedGameConfig& config, FightSeeds seeds,

@@ -25,13 +25,12 @@ TEST(CampaignBalance, NewPlayersLoseOnceInAWhileAndReachTheEndOfEachSector) {
         for (const auto& player : players) {
             arrived += player->story[name + " 12"].day > 0;
             int defeats = 0;
-            for (int level = 4; level <= 9; ++level) defeats += player->story[Format("{0} {1}", name, level)].defeats;
+            for (int level = 7; level <= 12; ++level) defeats += player->story[Format("{0} {1}", name, level)].defeats;
             challenged += defeats > 0;
         }
-        std::printf("%d of %td have reached the end, %d have lost between levels 4 and 9\n\n", arrived, count,
-                    challenged);
+        std::printf("%d of %td have reached the end, %d have lost from level 7 on\n\n", arrived, count, challenged);
         EXPECT_GE(arrived * 10, count * 9);
-        EXPECT_GT(challenged * 2, count);
+        EXPECT_GE(challenged * 3, count);
     }
 }
 

@@ -103,51 +103,43 @@ void Strengthen(const TunedFight& fight, const std::vector<int>& original, doubl
         *fight.levels[i] = std::clamp(static_cast<int>(std::lround((original[i] + 3) * factor)) - 3, 0, kHighestLevel);
 }
 
-// How strong the players were, and with what they fought.
-struct Moment {
-    double power = 0;
-    std::vector<RobotContainers> squads;
+struct SeenSquad {
+    int power = 0;
+    RobotContainers robots;
 };
+using Squads = std::vector<SeenSquad>;
 
-Moment Now(const SimulatedPlayers& players) {
-    Moment now;
-    for (const auto& player : players) {
-        now.squads.push_back(player->Squad());
-        now.power += GetSquadPower(now.squads.back()) / static_cast<double>(players.size());
-    }
-    return now;
-}
-
-double ShareOfVictories(const Moment& moment, const TunedFight& fight) {
+double ShareOfVictories(std::span<const SeenSquad> squads, const TunedFight& fight) {
     int won = 0, fights = 0;
-    for (const RobotContainers& squad : moment.squads)
+    for (const SeenSquad& squad : squads)
         for (int seed = 1; seed <= 4; ++seed, ++fights)
-            won += SimulateFight(squad, fight.make(), *GameContent::Get().config, {seed * 7 + fights, seed}).IsWon();
+            won += SimulateFight(squad.robots, fight.make(), *GameContent::Get().config, {seed * 7 + fights, seed})
+                       .IsWon();
     return static_cast<double>(won) / fights;
 }
 
-// Who has as much power as is shown wins every other time.
-double PowerOfEqual(const std::vector<Moment>& past, const TunedFight& fight) {
-    const double share = ShareOfVictories(past.back(), fight);
-    if (share < 0.5) return past.back().power * (1.25 - share / 2);
-    const auto isTooWeak = [&](const Moment& moment) { return ShareOfVictories(moment, fight) < 0.5; };
-    return std::ranges::partition_point(past, isTooWeak)->power;
-}
-
-void Tune(const std::vector<Moment>& past, const TunedFight& fight) {
+void Tune(const Squads& squads, const TunedFight& fight) {
     std::vector<int> original;
     for (const int* level : fight.levels) original.push_back(*level);
     double weak = 0.1, strong = 12;
     for (int step = 0; step < 9; ++step) {
         const double factor = std::sqrt(weak * strong);
         Strengthen(fight, original, factor);
-        (ShareOfVictories(past.back(), fight) >= fight.firstTries ? weak : strong) = factor;
+        (ShareOfVictories(squads, fight) >= fight.firstTries ? weak : strong) = factor;
     }
     Strengthen(fight, original, weak);
-    *fight.power = static_cast<int>(PowerOfEqual(past, fight) / 50) * 50;
-    std::printf("tuned %s %d", fight.name.c_str(), *fight.power);
-    for (const int* level : fight.levels) std::printf(" %d", *level);
-    std::printf("\n");
+}
+
+// Who has as much power as is shown wins every other time. The squads are all that were ever seen, the weakest first.
+int PowerOfEqual(const Squads& squads, const TunedFight& fight) {
+    constexpr int kAlike = 12;
+    const auto alike = [&](int first) { return std::span(squads).subspan(static_cast<std::size_t>(first), kAlike); };
+    const auto isTooWeak = [&](int first) { return ShareOfVictories(alike(first), fight) < 0.5; };
+    const auto all = std::views::iota(0, static_cast<int>(std::ssize(squads)) - kAlike);
+    const int first = static_cast<int>(std::ranges::partition_point(all, isTooWeak) - all.begin());
+    double sum = 0;
+    for (const SeenSquad& squad : alike(first)) sum += squad.power;
+    return static_cast<int>(std::lround(sum / kAlike / 50) * 50);
 }
 
 TEST(MonthTuning, DISABLED_TuneMonth) {
@@ -159,12 +151,23 @@ TEST(MonthTuning, DISABLED_TuneMonth) {
     for (const TunedFight& fight : fights) *fight.power = kLocked;
     SimulatedPlayers players = MakeSimulatedPlayers(AskedFor("VETTLE_PLAYERS", 10));
     const int days = AskedFor("VETTLE_DAYS", 42);
-    std::vector<Moment> past;
+    Squads seen;
     auto next = fights.begin();
     Live(kThreeVisits, players, days, [&](double day) {
-        past.push_back(Now(players));
-        for (; next != fights.end() && next->day <= day; ++next) Tune(past, *next);
+        Squads now;
+        for (const auto& player : players) now.emplace_back(player->TotalPower(), player->Squad());
+        std::ranges::copy(now, std::back_inserter(seen));
+        std::ranges::sort(seen, {}, &SeenSquad::power);
+        for (; next != fights.end() && next->day <= day; ++next) {
+            Tune(now, *next);
+            *next->power = PowerOfEqual(seen, *next);
+        }
     });
+    for (const TunedFight& fight : fights) {
+        std::printf("tuned %s %d", fight.name.c_str(), PowerOfEqual(seen, fight));
+        for (const int* level : fight.levels) std::printf(" %d", *level);
+        std::printf("\n");
+    }
     PrintIncome(players, days);
 }
 

@@ -5,17 +5,13 @@
 
 namespace vettle {
 
-const SimulatedLife kThreeVisits{"three visits a day", {10, 5, 8}};
-const SimulatedLife kOneVisit{"one visit a day", {23}};
-const SimulatedLife kNarrowVisits{"two visits a day, for campaign and towers alone", {14, 9}, {}, true};
-const SimulatedLife kPayingVisits{
-    "three visits a day, and he pays",
-    {10, 5, 8},
-    {{1, "starter_pack"}, {3, "vuvo_500"}, {8, "weekly_pack"}, {15, "weekly_pack"}, {22, "weekly_pack"}}};
+const SimulatedLife kOneVisit{"one visit a day", {20}};
+const SimulatedLife kThreeVisits{"three visits a day", {8, 13, 21}};
+const SimulatedLife kTenVisits{"ten visits a day", {7, 8, 10, 12, 13, 15, 17, 19, 21, 23}};
 
-template <class Of> static double MeanOf(const SimulatedPlayers& players, Of of) {
+double MeanOf(const SimulatedPlayers& players, const std::function<double(SimulatedPlayer&)>& of) {
     double sum = 0;
-    for (const auto& player : players) sum += static_cast<double>(of(*player));
+    for (const auto& player : players) sum += of(*player);
     return sum / static_cast<double>(players.size());
 }
 
@@ -24,9 +20,9 @@ int AskedFor(const char* variable, int usual) {
     return asked ? std::atoi(asked) : usual;
 }
 
-SimulatedPlayers MakeSimulatedPlayers(int count) {
+SimulatedPlayers MakeSimulatedPlayers(int count, int firstSeed) {
     SimulatedPlayers players;
-    for (int seed = 1; seed <= count; ++seed) players.push_back(std::make_unique<SimulatedPlayer>(seed));
+    for (int i = 0; i < count; ++i) players.push_back(std::make_unique<SimulatedPlayer>(firstSeed + i));
     return players;
 }
 
@@ -73,6 +69,15 @@ void PrintIncome(const SimulatedPlayers& players, int days) {
     print("spent", &SimulatedPlayer::spending);
 }
 
+void PrintRefusals(const SimulatedPlayers& players) {
+    std::map<std::string, int> sums;
+    for (const auto& player : players)
+        for (const auto& [action, count] : player->refusals) sums[action] += count;
+    for (const auto& [action, count] : sums)
+        std::printf("refused %6.1f times: %s\n", static_cast<double>(count) / static_cast<double>(players.size()),
+                    action.c_str());
+}
+
 void Live(const SimulatedLife& life, SimulatedPlayers& players, int days,
           const std::function<void(double day)>& beforeVisit) {
     struct Column {
@@ -103,24 +108,27 @@ void Live(const SimulatedLife& life, SimulatedPlayers& players, int days,
         Column{"fights", done(&SimulatedDeeds::fights), true},
         Column{"defeats", done(&SimulatedDeeds::defeats), true},
         Column{"repeats", done(&SimulatedDeeds::repeats), true},
+        Column{"lost", done(&SimulatedDeeds::lostRepeats), true},
         Column{"upgrades", done(&SimulatedDeeds::levelUps), true},
         Column{"ranks", done(&SimulatedDeeds::ranks), true},
         Column{"chests", done(&SimulatedDeeds::chests), true},
         Column{"idle", done(&SimulatedDeeds::idleVisits), true},
     };
-    for (const auto& player : players) player->isNarrow = life.isNarrow;
+    for (const auto& player : players) player->habits = life.habits;
     std::printf("%s\nday", life.name);
     for (const Column& column : columns) std::printf(" %8s", column.name);
     std::printf("\n");
     std::array<double, columns.size()> before{};
     for (std::size_t i = 0; i < columns.size(); ++i) before[i] = MeanOf(players, columns[i].of);
-    for (int day = 1; day <= days; ++day) {
+    const int lived = static_cast<int>(std::ceil(players.front()->Days()));
+    for (int day = lived + 1; day <= lived + days; ++day) {
         for (const auto& player : players)
             for (const auto& [when, offer] : life.purchases)
                 if (when == day) player->Buy(OfferId(offer));
-        for (std::size_t visit = 0; visit < life.hoursAway.size(); ++visit) {
-            beforeVisit(day - 1 + static_cast<double>(visit) / static_cast<double>(life.hoursAway.size()));
-            for (const auto& player : players) player->Visit(ModelDuration{3'600'000} * life.hoursAway[visit]);
+        for (const int hour : life.visits) {
+            const double now = day - 1 + hour / 24.0;
+            beforeVisit(now);
+            for (const auto& player : players) player->VisitOn(now);
         }
         std::printf("%3d", day);
         for (std::size_t i = 0; i < columns.size(); ++i) {

@@ -30,28 +30,7 @@ namespace vettle {
 namespace {
 
 constexpr EpochTime kStart{1'760'000'000'000};
-constexpr ModelDuration kMinute{60'000};
-
-// What tasks count in a fight.
-struct CountingPresentation : BattlePresentation {
-    Task<> ShowSkillAsync(SkillShow show) override {
-        if (show.robot->team == Team::Player) {
-            heals += show.ability->Config().skillType == SkillType::Heal;
-            attacks += show.ability->Config().skillType == SkillType::Attack;
-        }
-        return BattlePresentation::ShowSkillAsync(std::move(show));
-    }
-    Task<> ShowDeathAsync(UnitPtr robot) override {
-        kills += robot->team == Team::Enemy;
-        return Now();
-    }
-    void OnHpChanged(const UnitPtr& unit, HpChange kind, float change) override {
-        if (kind == HpChange::Damage && unit->team == Team::Enemy) damage += std::abs(change);
-    }
-
-    int heals = 0, attacks = 0, kills = 0;
-    float damage = 0;
-};
+constexpr ModelDuration kMinute{60'000}, kDay = kMinute * 60 * 24;
 
 const LevelStaticData& LevelOf(MapSectorType sector, int level) {
     return *GameContent::Get().data->Find<LevelStaticData>(Format("{0}_{1}", sector, level));
@@ -95,8 +74,7 @@ const GameContent& GameContent::Get() {
 }
 
 SimulatedPlayer::SimulatedPlayer(int seed)
-    : _random(static_cast<unsigned>(seed)),
-      _start(kStart + kMinute * 60 * 24 * 5 * seed) { // events come at other times for each
+    : _random(static_cast<unsigned>(seed)), _start(kStart + kDay * 5 * seed) { // events come at other times for each
     SetActiveConfig(GameContent::Get().config);
     StartClock(_start);
     GameInitializeNewPlayerModel(_start, {.value = static_cast<std::uint64_t>(seed), .kind = 1}, "Rusty");
@@ -128,19 +106,21 @@ void SimulatedPlayer::WinTutorialLevels(int count, const ModuleTemplateId& skele
 }
 
 const MapData& SimulatedPlayer::GetMapData() const { return const_cast<SimulatedPlayer*>(this)->Map(); }
-double SimulatedPlayer::Days() const { return static_cast<double>((Now() - _start).milliseconds) / 86.4e6; }
+double SimulatedPlayer::Days() const {
+    return static_cast<double>((Now() - _start).milliseconds) / static_cast<double>(kDay.milliseconds);
+}
 
-ActionOutcome SimulatedPlayer::Try(const Poly<PlayerActionRoot>& action) {
+bool SimulatedPlayer::Try(const Poly<PlayerActionRoot>& action, ActionOutcome expected) {
     const ActionOutcome outcome = action->Run(*this, true);
     if (_server) _server->RunIssued();
-    return outcome;
+    if (outcome == ActionResult::Success) return true;
+    const PlayerActionRoot& refused = *action;
+    const std::string what = Format("{0}: {1}", NameOf(typeid(refused)), outcome.Name());
+    if (outcome != expected) throw std::runtime_error("he is refused " + what);
+    ++refusals[what];
+    return false;
 }
-void SimulatedPlayer::Do(const Poly<PlayerActionRoot>& action) {
-    const ActionOutcome outcome = Try(action);
-    const PlayerActionRoot& done = *action;
-    if (outcome != ActionResult::Success)
-        throw std::runtime_error(Format("he can't {0}: {1}", NameOf(typeid(done)), outcome.Name()));
-}
+void SimulatedPlayer::Do(const Poly<PlayerActionRoot>& action) { Try(action, ActionResult::Success); }
 
 void SimulatedPlayer::Receive(std::type_index type, const void* message) {
     if (type != typeid(AnalyticsEventMessage)) return;
@@ -166,21 +146,38 @@ void SimulatedPlayer::PassMinutes(int minutes) {
 
 bool SimulatedPlayer::HasEnergy() { return Config().globalOptions.sagaChallengePrice->IsEnough(*this); }
 
-SimulatedFight SimulatedPlayer::FightOut(const LevelContainer& level, GameMode mode) {
+FightSeeds SimulatedPlayer::NextSeeds() {
     const auto seed = [this] { return static_cast<std::int32_t>(_random()); };
+    return {.battle = seed(), .ai = seed()};
+}
+
+FightSides SimulatedPlayer::OurSide() const {
+    return {.squad = Squad(), .level = {}, .player = habits.playsWell ? PlayWell : nullptr};
+}
+
+SimulatedFight SimulatedPlayer::FightOut(FightSides sides, GameMode mode) {
     const auto seen = std::make_shared<CountingPresentation>();
-    const FightSeeds seeds{seed(), seed()};
-    const SimulatedFight fight = FightSimulation({Squad(), level}, Config(), seeds, seen).Result();
-    PublishTaskUpdateData(BattleStarted{mode});
-    for (int i = 0; i < seen->kills; ++i) PublishTaskUpdateData(BattleEnemyKilled{mode, EnemyType::Any});
-    for (int i = 0; i < seen->heals; ++i) PublishTaskUpdateData(BattleHealAbilityUsed{mode});
-    for (int i = 0; i < seen->attacks; ++i) PublishTaskUpdateData(BattleAttackAbilityUsed{mode, EnemyType::Any});
-    PublishTaskUpdateData(BattleDamageDealt{mode, EnemyType::Any, TaskModuleType::Any, static_cast<int>(seen->damage)});
+    const SimulatedFight fight = FightSimulation(std::move(sides), Config(), NextSeeds(), seen).Result();
+    Report(*seen, mode);
     if (fight.IsWon()) PublishTaskUpdateData(BattleWon{mode, RobotsCount::Any});
-    PassMinutes(2); // which the fight and its screens take
-    ++deeds.fights;
     deeds.defeats += !fight.IsWon();
     return fight;
+}
+
+SimulatedFight SimulatedPlayer::FightOut(LevelContainer level, GameMode mode) {
+    FightSides sides = OurSide();
+    sides.level = std::move(level);
+    return FightOut(std::move(sides), mode);
+}
+
+void SimulatedPlayer::Report(const CountingPresentation& seen, GameMode mode) {
+    PublishTaskUpdateData(BattleStarted{mode});
+    for (int i = 0; i < seen.kills; ++i) PublishTaskUpdateData(BattleEnemyKilled{mode, EnemyType::Any});
+    for (int i = 0; i < seen.heals; ++i) PublishTaskUpdateData(BattleHealAbilityUsed{mode});
+    for (int i = 0; i < seen.attacks; ++i) PublishTaskUpdateData(BattleAttackAbilityUsed{mode, EnemyType::Any});
+    PublishTaskUpdateData(BattleDamageDealt{mode, EnemyType::Any, TaskModuleType::Any, static_cast<int>(seen.damage)});
+    PassMinutes(2); // which the fight and its screens take
+    ++deeds.fights;
 }
 
 bool SimulatedPlayer::Fight(int levelIndex) {
@@ -217,7 +214,9 @@ void SimulatedPlayer::GoTo(MapSectorType sector, LevelDifficulty difficulty) {
     if (GetCurrentMapDifficulty() != difficulty) Do(AssignLocationDifficultyAction(sector, difficulty));
 }
 
+// Where he is sure to win again.
 void SimulatedPlayer::Repeat() {
+    const double most = TotalPower() * 0.8;
     int best = 0, level = 0;
     std::pair<MapSectorType, LevelDifficulty> where;
     for (const MapSectorStaticData& sector : GetMapStaticData().sectors)
@@ -227,12 +226,12 @@ void SimulatedPlayer::Repeat() {
                 const LevelContainer data = ToLevelContainer(LevelOf(sector.mapSectorType, i), difficulty);
                 const LevelPayment pay = CalculateRewards(data.rewardsForWin, false);
                 const int* const vettle = pay.Find(CurrenciesType::Vettle);
-                if (!vettle || *vettle <= best) continue;
+                if (!vettle || *vettle <= best || (best > 0 && data.power > most)) continue;
                 best = *vettle, level = i;
                 where = {sector.mapSectorType, difficulty};
             }
     GoTo(where.first, where.second);
-    Fight(level);
+    deeds.lostRepeats += !Fight(level);
     ++deeds.repeats;
 }
 
@@ -255,7 +254,8 @@ std::vector<SimulatedPlayer::Goal> SimulatedPlayer::FindGoals() {
         }
     for (const TowerConfig* tower : GetTowers(Config())) {
         const TowerId& id = tower->towerId;
-        if (!GetTowerAvailability(*this, id).isUnlocked || IsTowerCompleted(*this, id)) continue;
+        if (DoesWithout(Pastime::Towers) || !GetTowerAvailability(*this, id).isUnlocked || IsTowerCompleted(*this, id))
+            continue;
         const ITowerRoomConfig* const room = FindTowerRoom(Config(), id, GetCurrentTowerRoom(*this, id));
         goals.push_back({.name = Format("{0} {1}", id, room->RoomIdValue()), .power = room->power, .fight = [=, this] {
                              Do(StartTowerBattleAction(tower->towerId, room->RoomIdValue(), Skeletons()));
@@ -271,10 +271,11 @@ std::vector<SimulatedPlayer::Goal> SimulatedPlayer::FindGoals() {
 // The weakest one, unless he has just lost there and has not become any stronger since.
 bool SimulatedPlayer::TryGoal() {
     const int power = TotalPower();
+    const double most = power * (habits.playsWell ? 1.15 : 1.02);
     std::vector<Goal> goals = FindGoals();
     std::erase_if(goals, [&](const Goal& goal) {
         const auto lost = _lostWith.find(goal.name);
-        return goal.power > power * 1.02 || (lost != _lostWith.end() && power < lost->second * 1.03);
+        return goal.power > most || (lost != _lostWith.end() && power < lost->second * 1.03);
     });
     if (goals.empty()) return false;
     const Goal& goal = *std::ranges::min_element(goals, {}, &Goal::power);
@@ -299,6 +300,11 @@ void SimulatedPlayer::Visit(ModelDuration absence) {
         if (!TryGoal()) Repeat();
     Collect();
     deeds.idleVisits += progress() == before;
+}
+
+void SimulatedPlayer::VisitOn(double day) {
+    const auto absence = std::llround((day - Days()) * static_cast<double>(kDay.milliseconds));
+    Visit(ModelDuration{std::max<std::int64_t>(absence, 0)});
 }
 
 int SimulatedPlayer::LevelsWon() const {

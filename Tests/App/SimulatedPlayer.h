@@ -1,14 +1,14 @@
 // Plays as somebody does who has just finished the tutorial, without a screen: he fights, equips, builds and levels up
 // what he can, takes what the game offers, and spends it with care. He knows only what a screen shows and gets nothing
-// that a player could not get.
+// that a player could not get. He looks before he taps, so whatever the game refuses him is an error.
 #pragma once
 
-#include "Gameplay/Battles/FightSimulation.h"
 #include "Services/Map/Campaign.h"
 #include "Services/StaticData/StaticDataFiles.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Server/OperationsPlan.h"
+#include "Tests/App/SimulatedFights.h"
 #include "Tests/App/SimulatedServer.h"
 
 #include <random>
@@ -42,14 +42,25 @@ struct FightStory { // how it went until it was won
 
 // What he has done so far. The difference of two of them tells what a visit or a day had to offer.
 struct SimulatedDeeds {
-    int fights = 0, defeats = 0, repeats = 0; // repeats: of what he had won before, for pay
-    int levels = 0, rooms = 0;                // won for the first time
-    int levelUps = 0, ranks = 0;              // of modules
+    int fights = 0, defeats = 0;
+    int repeats = 0, lostRepeats = 0; // of what he had won before, for pay
+    int levels = 0, rooms = 0;        // won for the first time
+    int levelUps = 0, ranks = 0;      // of modules
     int chests = 0, claims = 0;
     int idleVisits = 0; // that brought neither a new victory nor a better module
 };
 
 LevelContainer ToLevel(const ITowerRoomConfig& room);
+
+// What he can do without. Of events the boss is one.
+VETTLE_ENUM(Pastime, Artifacts = 0, Towers, League, Boss, Events, Vuvo);
+
+struct Habits {
+    // Steers each blow, takes levels back from what nobody wears, and spends his Vuvo where they bring most. Who does
+    // not lets the robots fight alone.
+    bool playsWell = false;
+    std::set<Pastime> without = {};
+};
 
 class SimulatedPlayer : public PlayerModel, public Campaign, private MessageReceiver {
 public:
@@ -57,11 +68,13 @@ public:
 
     // Looks in after so long an absence, takes what has come in, spends it and fights until his energy is gone.
     void Visit(ModelDuration absence);
+    void VisitOn(double day);       // since his start
     void Buy(const OfferId& offer); // with money
 
     std::map<std::string, FightStory> story; // by level or room: "Junkyard Easy 4", "Rock 10"
     SimulatedDeeds deeds;
-    bool isNarrow = false; // knows the campaign, the towers and the chests, and cares for nothing else
+    Habits habits;
+    std::map<std::string, int> refusals;                                        // which he expected, by action
     using Amounts = std::map<std::string, std::map<std::string, std::int64_t>>; // by source, then by what it is
     Amounts income, spending;
     int TotalPower() const;
@@ -83,8 +96,11 @@ private:
         std::function<bool()> fight;
     };
 
-    ActionOutcome Try(const Poly<PlayerActionRoot>& action); // which he may not be able to pay
-    void Do(const Poly<PlayerActionRoot>& action);           // throws when it is refused
+    bool DoesWithout(Pastime pastime) const { return habits.without.contains(pastime); }
+    void Do(const Poly<PlayerActionRoot>& action); // throws when it is refused
+    // False: refused for that reason. Any other one throws.
+    bool Try(const Poly<PlayerActionRoot>& action, ActionOutcome expected);
+    bool HasOrBuys(const Poly<MetaResourceBase>& resource, int amount); // what is missing, for Vuvo
     void Receive(std::type_index type, const void* message) override;
     void WinTutorialLevels(int count, const ModuleTemplateId& skeleton);
     List<ModuleTemplateId> Skeletons();
@@ -101,11 +117,17 @@ private:
                                      std::map<std::string, int>& given);
     bool LevelUpOnce();
     bool RankUpOnce();
+    void ResetWhatNobodyWears();
     void WearArtifacts();
+    bool GrowArtifactOnce();
 
     // Fights
     bool Fight(int level);
-    SimulatedFight FightOut(const LevelContainer& level, GameMode mode);
+    FightSeeds NextSeeds();
+    FightSides OurSide() const;
+    SimulatedFight FightOut(FightSides sides, GameMode mode);
+    SimulatedFight FightOut(LevelContainer level, GameMode mode);
+    void Report(const CountingPresentation& seen, GameMode mode);
     bool TryGoal(); // false: there is none that he could reach
     std::vector<Goal> FindGoals();
     void GoTo(MapSectorType sector, LevelDifficulty difficulty);
@@ -124,8 +146,10 @@ private:
     void TakePart(DayByDayEventModel& event);
     void TakePart(SeasonPassEventModel& season);
     void TakePart(BossFightEventModel& boss);
+    void FightBossOnce(BossFightEventModel& boss);
     void TakePart(TLEChestEventModel& chest);
     void FightInLeague();
+    void FightOpponent(int participant);
 
     std::mt19937 _random;
     EpochTime _start;

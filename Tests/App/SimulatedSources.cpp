@@ -1,5 +1,4 @@
 // What a simulated player takes of all that the game offers beside its campaign and towers.
-#include "Gameplay/Battles/BossFightSkip.h"
 #include "Platform/Model/PlatformActions.h"
 #include "Services/Offers/OfferInGroup.h"
 #include "Services/StaticData/BattleData.h"
@@ -17,20 +16,22 @@
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/League/DailyStreak.h"
 #include "SharedCode/League/DailyStreakActions.h"
+#include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/League/LeagueBattleActions.h"
 #include "SharedCode/League/LeagueMessages.h"
 #include "SharedCode/League/LeagueStateActions.h"
 #include "SharedCode/League/Matchmaking.h"
-#include "SharedCode/League/OpponentTeam.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/League/TournamentDivisionModel.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
 #include "SharedCode/LiveOps/LiveOpsActions.h"
 #include "SharedCode/LiveOps/LiveOpsEventsProgressionData.h"
+#include "SharedCode/LiveOps/LiveOpsPrices.h"
 #include "SharedCode/Offers/ShopOfferGroupsModel.h"
 #include "SharedCode/Player/PlayerStatistics.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantActions.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
+#include "SharedCode/Rewards/RewardChecks.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
 #include "SharedCode/RollingOffers/RollingOffersActions.h"
@@ -71,6 +72,11 @@ void SimulatedPlayer::CollectIdleIncome() {
     if (GetIdleIncomeLevel(*this) > 0 &&
         IdleIncome().IsAvailableFreeMaximumPassiveIdleIncome(Config().idleIncomeConfig, Now()))
         Do(IdleIncomeDropMaximumPassiveIncomeFreeAction());
+    if (!habits.playsWell || DoesWithout(Pastime::Vuvo)) return;
+    const IdleIncomeConfig& config = Config().idleIncomeConfig;
+    while (GetIdleIncomeLevel(*this) > 0 && config.maxPassivePurchasePrice->IsEnough(*this) &&
+           IdleIncome().IsAvailableBuyMaximumPassiveIdleIncome(config, Now()))
+        Do(IdleIncomeDropMaximumPassiveIncomePurchasesAction());
 }
 
 // The free one of the day, and ten at once as soon as his Vuvo pay for the keys that are missing.
@@ -81,8 +87,7 @@ void SimulatedPlayer::OpenChests() {
         ++deeds.chests;
     }
     const int needed = config.gachaChestX2Price->amount;
-    const ResourceConversionAction buyKeys(CurrencyMetaResource(CurrenciesType::PrintKey), needed);
-    while (Currencies().IsEnough(CurrenciesType::PrintKey, needed) || Try(buyKeys) == ActionResult::Success) {
+    while (HasOrBuys(CurrencyMetaResource(CurrenciesType::PrintKey), needed)) {
         Do(GachaChestsBlueprintRewardAction(GachaChestDropType::DropX2));
         ++deeds.chests;
     }
@@ -108,7 +113,10 @@ void SimulatedPlayer::TakeFreeOffers() {
             const bool isSpare = isFor(CurrenciesType::ScrapDust) || isFor(CurrenciesType::Vettle);
             if ((!isFree && !isSpare) || closed.contains(group->placement.AsText().String())) continue;
             const PurchaseSoftOfferAction buy(group->groupId, shown.offer->offerId, RewardSource{.source = "offer"});
-            while (Try(buy) == ActionResult::Success) ++deeds.claims;
+            for (; OfferGroups().StatusOf(*group, *shown.offer, *this).isPurchasable && price->IsEnough(*this) &&
+                   CanBeGranted(shown.offer->rewards, *this);
+                 ++deeds.claims)
+                Do(buy);
         }
     for (RollingOffersEventModel* event : EventsOf<RollingOffersEventModel>(*this))
         while (event->IsInActivePhase() && !event->IsSequenceCompleted() && event->IsCurrentOfferFree()) {
@@ -153,30 +161,30 @@ void SimulatedPlayer::TakePart(SeasonPassEventModel& season) {
     if (season.endlessChestEarnedCount > 0) Do(ClaimEndlessChestAction(season.id));
 }
 
-// All his tickets. How a fight would go is estimated, as when he skips it.
+// All his tickets.
 void SimulatedPlayer::TakePart(BossFightEventModel& boss) {
-    if (!LiveOpsProgress().bossFightFeatureUnlocked) return;
+    if (DoesWithout(Pastime::Boss) || !LiveOpsProgress().bossFightFeatureUnlocked) return;
     if (!boss.isUserVisitedEvent) Do(BossFightSetEventVisitedAction(boss.id));
-    const BossFightEventContent& content = *boss.EventContent();
-    const auto& data = *GameContent::Get().data->Find<EnemyStaticData>(content.bossNpcTemplateId.AsText());
-    List<AbilityId> abilities = Empty;
-    for (const auto& ability : data.abilityStaticData) abilities.Add(AbilityId(ability->id));
+    const auto* const premium = boss.EventContent()->premiumPrice.As<LiveOpsResourcePriceConfig>();
+    if (habits.playsWell && !DoesWithout(Pastime::Vuvo) && premium && !boss.isPremiumUnlocked &&
+        premium->price->IsEnough(*this))
+        Do(PlayerBuyBossFightPremiumForResourceAction(boss.id));
     if (boss.IsFreeTicketReadyToClaim(Now())) Do(ClaimFreeBossTicketAction(boss.id));
-    while (boss.IsInActivePhase() && boss.ticketState->currentAmount >= content.entryTicketCost) {
-        vettle::Squad squad = CreateSquad(*this, Skeletons());
-        ApplySquadBonus(squad, Config().powerConstants);
-        const auto estimate = EstimateBossFight(Config(), content, abilities, squad);
-        if (!estimate) throw std::runtime_error("nothing can be said about the boss");
-        Do(StartBossFightBattleAction(boss.id, Skeletons()));
-        Do(FinishBossFightBattleAction(estimate->reachedWave, estimate->lastWaveDamage, true));
-        PassMinutes(3);
-        ++deeds.fights;
-    }
+    while (boss.IsInActivePhase() && boss.ticketState->currentAmount >= boss.EventContent()->entryTicketCost)
+        FightBossOnce(boss);
     if (boss.HasCompletedRewardsToClaim(*boss.FindRewardsConfig(*this))) {
         Do(ClaimBossFightCompletedRewardsAction(boss.id));
         ++deeds.claims;
     }
     if (boss.endlessChestEarnedCount > 0) Do(ClaimEndlessChestAction(boss.id));
+}
+
+void SimulatedPlayer::FightBossOnce(BossFightEventModel& boss) {
+    Do(StartBossFightBattleAction(boss.id, Skeletons()));
+    const auto seen = std::make_shared<CountingPresentation>();
+    const BossFightOutcome outcome = FightBoss(OurSide(), boss, Config(), NextSeeds(), seen);
+    Do(FinishBossFightBattleAction(outcome.wave, outcome.waveDamage, true));
+    Report(*seen, GameMode::BossFight);
 }
 
 void SimulatedPlayer::TakePart(TLEChestEventModel& chest) {
@@ -200,7 +208,7 @@ void SimulatedPlayer::TakePartInEvents() {
     takePart(static_cast<TLEChestEventModel*>(nullptr));
 }
 
-// As long as it costs nothing, the strongest opponent whom he may beat.
+// The strongest opponent whom he may beat.
 void SimulatedPlayer::FightInLeague() {
     TournamentDivisionClientState& league = *TournamentState();
     if (!league.tournamentFeatureUnlocked || !_server->Division()) return;
@@ -212,32 +220,36 @@ void SimulatedPlayer::FightInLeague() {
             Do(claim);
             ++deeds.claims;
         }
-    while (league.battleAccess && league.battleAccess->HasFreeBattles()) {
+    const auto mayFight = [&] {
+        if (!league.battleAccess) return false;
+        return league.battleAccess->HasFreeBattles() ||
+               (habits.playsWell && league.battleAccess->IsEnoughForBattle(*this)); // by a ticket
+    };
+    while (mayFight()) {
         if (league.matchmaking->enemies.IsNull()) _server->Ask(PlayerRefreshTournamentLeagueEnemiesRequest());
         auto& division = dynamic_cast<TournamentDivisionModel&>(*_server->Division());
         if (division.isConcluded || league.matchmaking->enemies.IsEmpty()) return;
-        const Fix64 ours = TotalPower();
-        int chosen = -1;
-        Fix64 best;
+        const int ours = TotalPower();
+        int chosen = -1, best = 0;
         for (const auto& enemy : league.matchmaking->enemies) {
             const auto& avatar = division.TryGetParticipant(enemy.participantId)->playerAvatar;
-            vettle::Squad squad =
-                TournamentDivisionOpponentTeamProvider::CreateFromTournamentData(Config(), *avatar->squadData);
-            const Fix64 theirs = GetSquadPower(squad, Config().powerConstants);
+            const int theirs = GetSquadPower(CreateOpponents(*avatar->squadData, Config()));
             const bool isBetter = theirs <= ours ? theirs > best || best > ours : best == 0 || theirs < best;
             if (isBetter) chosen = enemy.participantId, best = theirs;
         }
-        PlayerTournamentLeaguePrepareBattleRequest prepare;
-        prepare.enemyParticipantId = chosen;
-        _server->Ask(prepare);
-        const float chance = SkipBattleVictoryChance(Config(), ours, best).ToFloat();
-        const bool isWon = std::uniform_real_distribution<float>()(_random) < chance;
-        Do(TournamentLeagueStartBattleAction());
-        Do(TournamentLeagueBattleFinishedAction(isWon));
-        PassMinutes(2);
-        ++deeds.fights;
+        FightOpponent(chosen);
         if (league.dailyStreak && league.dailyStreak->IsClaimAvailable()) Do(ClaimTournamentDailyStreakRewardsAction());
     }
+}
+
+void SimulatedPlayer::FightOpponent(int participant) {
+    PlayerTournamentLeaguePrepareBattleRequest prepare;
+    prepare.enemyParticipantId = participant;
+    _server->Ask(prepare);
+    Do(TournamentLeagueStartBattleAction());
+    FightSides sides = OurSide();
+    sides.opponents = CreateOpponents(*TournamentState()->activeBattle->enemyFullSquadData, Config());
+    Do(TournamentLeagueBattleFinishedAction(FightOut(std::move(sides), GameMode::Tournament).IsWon()));
 }
 
 void SimulatedPlayer::Buy(const OfferId& offer) {
@@ -255,10 +267,8 @@ void SimulatedPlayer::Collect() {
     CollectIdleIncome();
     for (const Owned<TowerSaveData>& tower : Towers().towers)
         if (tower->isUnlocked && !tower->featureUnlockRewardGranted) Do(ClaimTowerUnlockRewardAction(tower->towerId));
-    if (!isNarrow) {
-        TakePartInEvents();
-        FightInLeague();
-    }
+    if (!DoesWithout(Pastime::Events)) TakePartInEvents();
+    if (!DoesWithout(Pastime::League)) FightInLeague();
     Improve(); // which may take Vuvo
     TakeFreeOffers();
     OpenChests();

@@ -8,9 +8,12 @@
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/CurrencyActions.h"
 #include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/Currencies/ResourceConversion.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/Modules/ModuleActions.h"
+#include "SharedCode/ProcessingPlant/ProcessingPlantActions.h"
+#include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
 #include "SharedCode/Robots/RobotActions.h"
 #include "SharedCode/Robots/RobotModuleActions.h"
 #include "SharedCode/Robots/RobotModules.h"
@@ -25,6 +28,10 @@ static int VettleFor(const ModuleSaveData& module) {
     return module.sharedData->GetLevelUpPrice(module.level).front().amount;
 }
 
+static int VettleForParts(const ArtifactItem& artifact, int spareParts) {
+    return PreviewSparePartsAdded(artifact, spareParts, *GameContent::Get().config).vettleCost;
+}
+
 static int EnergyOf(const ModuleSaveData& module) { return module.sharedData->GetEnergy(module.rank); }
 
 RobotContainers SimulatedPlayer::Squad() const {
@@ -37,7 +44,7 @@ RobotContainers SimulatedPlayer::Squad() const {
         squad.push_back(CreateRobot(modules, Config()));
         squad.back()->UpdateSubmodel(robot); // with its artifacts
     }
-    return squad;
+    return AsSquad(std::move(squad));
 }
 
 int SimulatedPlayer::TotalPower() const { return GetSquadPower(Squad()); }
@@ -57,7 +64,8 @@ void SimulatedPlayer::BuildRobots() {
             return PowerOf(*Inventory().FindModule(robot->skeletonModuleId));
         };
         const Owned<RobotSaveData>& worst = *std::ranges::min_element(Robots().robots, {}, powerOf);
-        if (PowerOf(*module) > powerOf(worst)) std::ignore = Try(ChangeRobotSkeletonAction(worst->id, skeleton));
+        if (PowerOf(*module) > powerOf(worst))
+            Try(ChangeRobotSkeletonAction(worst->id, skeleton), ActionResult::InvalidEnergy);
     }
 }
 
@@ -130,6 +138,15 @@ std::vector<const ModuleSaveData*> SimulatedPlayer::ModulesToGrow() {
     return modules;
 }
 
+bool SimulatedPlayer::HasOrBuys(const Poly<MetaResourceBase>& resource, int amount) {
+    if (resource->GetOwned(*this) >= amount) return true;
+    const auto conversion = ResolveConversion(resource, amount, *this);
+    if (DoesWithout(Pastime::Vuvo) || !conversion || conversion->spend->GetOwned(*this) < conversion->spendAmount)
+        return false;
+    Do(ResourceConversionAction(resource, amount));
+    return true;
+}
+
 // The cheapest step first. He buys the Didivar that a milestone takes, and passes over one that he can't pay.
 bool SimulatedPlayer::LevelUpOnce() {
     std::vector<const ModuleSaveData*> modules = ModulesToGrow();
@@ -140,9 +157,10 @@ bool SimulatedPlayer::LevelUpOnce() {
     std::ranges::sort(modules, {}, [](const auto* module) { return VettleFor(*module); });
     for (const ModuleSaveData* module : modules) {
         if (!Currencies().IsEnough(CurrenciesType::Vettle, VettleFor(*module))) return false;
-        for (const MetaResourcePrice& price : module->sharedData->GetLevelUpPrice(module->level))
-            if (!price.IsEnough(*this)) std::ignore = Try(ResourceConversionAction(price.resource, price.amount));
-        if (Try(LevelUpModuleAction(module->TemplateId())) != ActionResult::Success) continue;
+        if (!std::ranges::all_of(module->sharedData->GetLevelUpPrice(module->level),
+                                 [&](const auto& price) { return HasOrBuys(price.resource, price.amount); }))
+            continue;
+        Do(LevelUpModuleAction(module->TemplateId()));
         ++deeds.levelUps;
         return true;
     }
@@ -188,9 +206,19 @@ bool SimulatedPlayer::RankUpOnce() {
     return false;
 }
 
-// The best of each kind, for whoever has room for it. Boxes of spare parts and what nobody wears make it grow.
+// What it has cost them comes back.
+void SimulatedPlayer::ResetWhatNobodyWears() {
+    if (!ProcessingPlant().isUnlocked) return;
+    const std::vector<const ModuleSaveData*> used = ModulesToGrow();
+    List<ModuleTemplateId> unused = Empty;
+    for (const Owned<ModuleSaveData>& module : Inventory().modules)
+        if (module->level > 0 && std::ranges::find(used, &*module) == used.end()) unused.Add(module->TemplateId());
+    if (!unused.IsEmpty()) Do(ResetModuleLevelsAction(unused));
+}
+
+// The best of each kind, for whoever has room for it.
 void SimulatedPlayer::WearArtifacts() {
-    if (!Artifacts().isUnlocked || isNarrow) return;
+    if (!Artifacts().isUnlocked || DoesWithout(Pastime::Artifacts)) return;
     const auto worth = [](const ArtifactItem* artifact) {
         return artifact ? artifact->GetMainCharacteristicValue() * (1 + artifact->rarityConfig->maxLevel) : Fix64();
     };
@@ -198,29 +226,60 @@ void SimulatedPlayer::WearArtifacts() {
         for (const ArtifactSlotType slot : RobotSaveData::AllArtifactSlotTypes) {
             const ArtifactItem* best = robot->TryGetEquippedArtifact(slot);
             for (const auto& [artifact, group] : Artifacts().ArtifactsGroups())
-                if (artifact->SlotType() == slot && worth(&*artifact) > worth(best)) best = &*artifact;
+                if (artifact->SlotType() == slot && worth(&*artifact) > worth(best) &&
+                    artifact->slotConfig->unlockRequirement->IsMet(Config(), *robot))
+                    best = &*artifact;
             if (best && best != robot->TryGetEquippedArtifact(slot))
-                std::ignore = Try(AttachArtifactAction(robot->skeletonModuleId, *best));
+                Do(AttachArtifactAction(robot->skeletonModuleId, *best));
         }
-    ArtifactCounts spare = Empty;
-    for (const auto& [artifact, group] : Artifacts().ArtifactsGroups()) spare.Add(artifact, group->count);
-    SparePartBoxCounts boxes = Empty;
-    for (const SparePartBoxConfig& box : Config().sparePartBoxesConfig)
-        if (const int count = SparePartBoxes().GetSparePartBoxCount(box.boxId)) boxes.Add(box.boxId, count);
-    if (spare.IsEmpty() && boxes.IsEmpty()) return;
+    while (GrowArtifactOnce()) {
+    }
+}
+
+// The one with the lowest level takes what is left over, piece by piece, as long as the Vettle last.
+bool SimulatedPlayer::GrowArtifactOnce() {
+    struct Worn {
+        const RobotSaveData* robot;
+        ArtifactSlotType slot;
+        const ArtifactItem* artifact;
+    };
+    std::optional<Worn> lowest;
+    std::set<ArtifactSlotType> empty;
     for (const Owned<RobotSaveData>& robot : Robots().robots)
         for (const ArtifactSlotType slot : RobotSaveData::AllArtifactSlotTypes) {
             const ArtifactItem* const worn = robot->TryGetEquippedArtifact(slot);
-            if (worn && !worn->IsMaxLevel() &&
-                Try(LevelUpArtifactAction(robot->skeletonModuleId, slot, spare, boxes)) == ActionResult::Success) {
-                ++deeds.levelUps;
-                return; // with all that he had
-            }
+            if (!worn) empty.insert(slot);
+            if (worn && !worn->IsMaxLevel() && (!lowest || worn->level < lowest->artifact->level))
+                lowest = {&*robot, slot, worn};
         }
+    if (!lowest) return false;
+    ArtifactCounts artifacts = Empty;
+    SparePartBoxCounts boxes = Empty;
+    const int needed = lowest->artifact->GetSparePartsCostToNextLevel(Config());
+    int parts = 0;
+    const auto take = [&](int value, int owned) {
+        int taken = 0;
+        for (; taken < owned && parts < needed; ++taken, parts += value)
+            if (!Currencies().IsEnough(CurrenciesType::Vettle, VettleForParts(*lowest->artifact, parts + value))) break;
+        return taken;
+    };
+    for (const SparePartBoxConfig& box : Config().sparePartBoxesConfig)
+        if (const int count = take(box.sparePartsValue, SparePartBoxes().GetSparePartBoxCount(box.boxId)))
+            boxes.Add(box.boxId, count);
+    for (const auto& [artifact, group] : Artifacts().ArtifactsGroups())
+        if (!empty.contains(artifact->SlotType()))
+            if (const int count = take(artifact->GetFuseSparePartsValue(Config()), group->count))
+                artifacts.Add(artifact, count);
+    if (parts == 0) return false;
+    const int before = lowest->artifact->level;
+    Do(LevelUpArtifactAction(lowest->robot->skeletonModuleId, lowest->slot, artifacts, boxes));
+    deeds.levelUps += lowest->robot->TryGetEquippedArtifact(lowest->slot)->level > before;
+    return true;
 }
 
 void SimulatedPlayer::Improve() {
     OpenLetters();
+    if (habits.playsWell) ResetWhatNobodyWears();
     while (RankUpOnce()) {
     }
     WearArtifacts(); // before the modules take all

@@ -12,20 +12,6 @@
 namespace vettle {
 namespace {
 
-float PowerOf(const SharedGameConfig& config, const ITowerRoomConfig& room) {
-    Fix64 power;
-    for (const Owned<TowerWave>& wave : room.waves)
-        for (const Owned<TowerEnemy>& enemy : wave->enemies) {
-            if (!enemy) continue;
-            const Text& id = enemy->templateValue.Key();
-            std::vector<AbilityId> abilities;
-            for (const auto& ability : GameContent::Get().data->Find<EnemyStaticData>(id.String())->abilityStaticData)
-                abilities.emplace_back(ability->id);
-            power = power + GetNpcPower(NPCTemplateId(id), enemy->level, abilities, enemy->element, config);
-        }
-    return power.ToFloat();
-}
-
 int PayOf(const ITowerRoomConfig& room) {
     for (const Poly<PlayerReward>& reward : room.victoryRewards)
         if (const auto* const coins = reward.As<CurrencyReward>(); coins && coins->type == CurrenciesType::Vettle)
@@ -48,7 +34,7 @@ TEST(TowerBalance, ARoomPaysMoreThanARepeatedLevelAndLessThanANewOne) {
         for (int index = 0; index < GetTowerRoomCount(config, tower->towerId); ++index) {
             const ITowerRoomConfig& room = *FindTowerRoom(config, tower->towerId, index);
             std::printf("%-8s %3d %7d %7.0f %6d\n", tower->towerId.String().c_str(), room.RoomIdValue(), room.power,
-                        PowerOf(config, room), PayOf(room));
+                        RatingOf(ToLevel(room)), PayOf(room));
         }
     struct Case {
         const char* tower;

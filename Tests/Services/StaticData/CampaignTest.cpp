@@ -10,7 +10,6 @@
 #include "Services/StaticData/PassiveAbilityData.h"
 #include "Services/StaticData/ShopData.h"
 #include "Services/StaticData/StaticDataFiles.h"
-#include "SharedCode/Battles/BattleData.h"
 #include "SharedCode/Battles/SquadSnapshot.h"
 #include "SharedCode/Chests/ChestActions.h"
 #include "SharedCode/Config/AssetKeyId.h"
@@ -165,17 +164,12 @@ TEST(Campaign, GrowsWithThePlayer) {
             const auto* level = data->Find<LevelStaticData>(Format("{0}_{1}", ToName(sector.mapSectorType), i));
             ASSERT_TRUE(level) << ToName(sector.mapSectorType) << " " << i;
             player.Spend();
-            const Fix64 chance =
-                SkipBattleVictoryChance(player.Config(), player.BestPower(), level->easyLevelData.power);
-            const int percent = ++number <= 3 ? 90 : number <= 12 ? 50 : 33;
-            const Fix64 least = Fix64::Ratio(percent, 100);
-            const Fix64 most = number == 10 ? Fix64::Ratio(90, 100) : Fix64(1);
-            EXPECT_GE(chance, least) << number;
-            EXPECT_LE(chance, most) << number;
+            const double share = level->easyLevelData.power / static_cast<double>(player.BestPower().ToFloat());
+            EXPECT_LE(share, ++number <= 3 ? 0.45 : number <= 12 ? 1.1 : 1.4) << number;
+            if (number == 10) EXPECT_GE(share, 0.4);
             player.Earn(level->rewards.easyLevelData.rewards);
             const int repeats = number > 12 ? 24 : 0; // the first sector needs none
-            for (int repeat = 0; repeat < repeats; ++repeat)
-                player.Earn(level->rewards.easyLevelData.rewards, false);
+            for (int repeat = 0; repeat < repeats; ++repeat) player.Earn(level->rewards.easyLevelData.rewards, false);
         }
     }
 }
