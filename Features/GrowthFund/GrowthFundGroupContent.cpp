@@ -5,7 +5,6 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Analytics/AnalyticsSenderService.h"
 #include "Services/Events/ProgressionEventHub.h"
-#include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/GrowthFunds/GrowthFundActions.h"
@@ -16,6 +15,7 @@
 #include "SharedCode/Rewards/RewardAggregator.h"
 #include "SharedCode/Shop/NotificationsData.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Items/KeepUpToDate.h"
 #include "UI/Offers/OfferPurchase.h"
 #include "UI/Rewards/Claim.h"
 #include "UI/Rewards/RewardCells.h"
@@ -264,7 +264,7 @@ void GrowthFundPurchaseCompletedPopup::DoInitialize() {
     _confirmButton->OnClick([this] { Leave(false); });
     _nextButton->OnClick([this] { Leave(true); });
     PressOnBackKey(*_confirmButton);
-    Listen(Services().appState.onSessionStarted, [this] { RefreshButtons(); });
+    KeepUpToDate<&GrowthFundPurchaseCompletedPopup::RefreshButtons>(*this);
     RefreshButtons();
 }
 

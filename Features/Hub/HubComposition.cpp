@@ -1,8 +1,7 @@
 #include "Features/Hub/HubComposition.h"
 
 #include "Features/Hub/SagaHubEntry.h"
-#include "Services/GameServices.h"
-#include "Services/Session/ICustomAppStateManager.h"
+#include "UI/Items/KeepUpToDate.h"
 
 namespace vettle {
 namespace {
@@ -24,7 +23,7 @@ HubCompositionService::HubCompositionService() { kinds[HubPresentableType::GameH
 HubComposition::HubComposition(Node& owner, HubPresentableType place) : Attachment(owner), _place(place) {
     for (const HubEntryKind& kind : Services().hubs.kinds[place])
         if (kind.listen) kind.listen(*this, [this] { Refresh(); });
-    Listen<&HubComposition::Refresh>(Services().appState.onSessionStarted);
+    KeepUpToDate<&HubComposition::Refresh>(*this);
     Refresh();
 }
 

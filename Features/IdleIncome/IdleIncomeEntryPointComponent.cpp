@@ -6,7 +6,6 @@
 #include "Services/Player/ITutorialService.h"
 #include "Services/Player/TrophyRoadLevels.h"
 #include "Services/Session/BackendClient.h"
-#include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/IdleIncome/IdleIncomeActions.h"
@@ -14,6 +13,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Items/KeepUpToDate.h"
 #include "UI/Tooltips/UITooltipManager.h"
 #include "UI/Windows/UIService.h"
 
@@ -27,7 +27,7 @@ void IdleIncomeEntryPointComponent::OnCreated() {
     _button->OnClick([this] { Press(); });
     Listen<IdleIncomeFeatureUnlockMessage, &Self::RefreshGift>(Services().hub);
     Listen<IdleIncomeMaximumPassiveRewardMessage, &Self::RefreshGift>(Services().hub);
-    Listen<&Self::RefreshEntry>(Services().appState.onSessionStarted);
+    KeepUpToDate<&Self::RefreshEntry>(*this);
     Listen<&Self::RefreshGift>(_nextDay->finished);
     RefreshEntry();
 }

@@ -2,7 +2,6 @@
 
 #include "Services/Analytics/AnalyticsSenderService.h"
 #include "Services/Player/CurrencyService.h"
-#include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -11,6 +10,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/MeantTaps.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Items/KeepUpToDate.h"
 #include "UI/Rewards/Claim.h"
 #include "UI/Shortage/Shortage.h"
 
@@ -24,9 +24,8 @@ void IdleIncomeMoreRewardsWindow::OnStateOpening() {
     _buyButton->OnClick([this] { Drop(false); });
     Listen<&Self::Refresh>(_freeLimitTimer->finished);
     Listen<&Self::Refresh>(_reachedLimitTimer->finished);
-    Listen<&Self::Refresh>(Services().appState.onSessionStarted);
     Listen(Services().currencies.onCurrencyUpdated, [this](const CurrencyContainer&) { Refresh(); });
-    Listen<IdleIncomeMaximumPassiveRewardMessage, &Self::Refresh>(Services().hub);
+    KeepUpToDate<&Self::Refresh, IdleIncomeMaximumPassiveRewardMessage>(*this);
     Refresh();
     Services().analytics.HandleScreenShow("idle_income_rewards", "idle_income");
 }

@@ -6,7 +6,6 @@
 #include "Services/Analytics/AnalyticsSenderService.h"
 #include "Services/Assets/AssetLoaderService.h"
 #include "Services/Map/MapService.h"
-#include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/StaticData/MapData.h"
 #include "Services/StaticData/ShopData.h"
@@ -20,6 +19,7 @@
 #include "SharedCode/Player/PlayerProgress.h"
 #include "SharedCode/Rewards/RewardAggregator.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Items/KeepUpToDate.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Rewards/Claim.h"
 #include "UI/Rewards/RewardCells.h"
@@ -47,7 +47,7 @@ void IdleIncomeWindow::OnStateOpening() {
     });
     using Self = IdleIncomeWindow;
     Listen<&Self::OnWindowClosed>(Services().ui.onWindowClosed);
-    Listen<&Self::LookAgain>(Services().appState.onSessionStarted);
+    KeepUpToDate<&Self::LookAgain>(*this);
     Listen<IdleIncomeUpdateRewardMessage, &Self::RefreshRewards>(Services().hub);
     Listen<IdleIncomeClaimedRewardsMessage, &Self::RefreshRewards>(Services().hub);
     Listen<IdleIncomeMaximumPassiveRewardMessage, &Self::RefreshRewards>(Services().hub);

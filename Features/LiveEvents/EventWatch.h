@@ -1,28 +1,20 @@
 #pragma once
 
-#include "Features/LiveEvents/LiveEventsHandler.h"
-#include "Platform/Engine/Scene/Behaviour.h"
+#include "Platform/Engine/Scene/Node.h"
 
 namespace vettle {
 
-// Tells a screen, once, that its event has ended: its active time is over, or it is gone. By then the controller may no
-// longer be there.
+// Tells a screen, once, that its event has ended. It asks in every frame: the end may have passed while the device slept,
+// the connection was away or the screen was loading, and then nothing else tells.
 class EventWatch : public Attachment {
 public:
-    EventWatch(Node& screen, LiveEventController& event, std::function<void()> onEnded)
-        : Attachment(screen), _onEnded(std::move(onEnded)) {
-        Listen(event.onDeactivated, [this] { End(); });
-        Listen(event.onPhaseChanged, [this](LiveOpsEventPhase phase) {
-            if (!IsActivePhase(phase)) End();
-        });
-    }
-    void Stop() { _onEnded = nullptr; } // the screen has its own way out now
+    EventWatch(Node& screen, std::function<bool()> isOn, std::function<void()> onEnded)
+        : Attachment(screen), _isOn(std::move(isOn)), _onEnded(std::move(onEnded)) {}
 
 private:
-    void End() {
-        if (const auto onEnded = std::exchange(_onEnded, nullptr)) onEnded();
-    }
+    void OnUpdate() override;
 
+    std::function<bool()> _isOn;
     std::function<void()> _onEnded;
 };
 

@@ -11,13 +11,23 @@ LiveEventsService::LiveEventsService(const LiveEventsSurroundings& surroundings,
 
 void LiveEventsService::Retain(IAssetResourceContainer& resourceContainer) {
     if (auto* const looks = resourceContainer.GetResourceProvider<EventRewardsResourceProvider>())
-        looks->findKey = [this](const Text& keyId) {
-            const TleChestEventController* const chest = _chests.GetEventByKeyId(keyId);
-            return chest ? &chest->GetKeyStaticData() : nullptr;
+        looks->findOwn = [this](const PlayerReward& reward) {
+            const LiveEventController* const event = FindEventOf(reward);
+            return event ? &event->GetRewardStaticData() : nullptr;
         };
     if (std::exchange(_isInitialized, true)) return;
     for (ILiveEventsHandler* const handler : _handlers) handler->Initialize();
     _appState.onStateChanged.Add<&LiveEventsService::OnAppStateChanged>(*this);
+}
+
+const LiveEventController* LiveEventsService::FindEventOf(const PlayerReward& reward) const {
+    if (const auto* const key = dynamic_cast<const TLEChestKeyReward*>(&reward))
+        return _chests.GetEventByKeyId(key->keyId);
+    if (const auto* const points = dynamic_cast<const TLEDayByDayXPReward*>(&reward))
+        return _dayByDay.GetEventByRewardId(points->rewardId);
+    if (const auto* const ticket = dynamic_cast<const BossFightTicketReward*>(&reward))
+        return _bosses.GetEventByMatchingKey(ticket->eventMatchingKey);
+    return nullptr;
 }
 
 void LiveEventsService::OnAppStateChanged(ApplicationState state) {

@@ -26,6 +26,7 @@ public:
 private:
     std::vector<ILiveEventsHandler*> Handlers() const override { return _handlers; }
     void OnAppStateChanged(ApplicationState state);
+    const LiveEventController* FindEventOf(const PlayerReward& reward) const; // whose key, point or ticket it is
 
     SeasonPassEventHandler _season;
     TLEChestEventHandler _chests;

@@ -5,7 +5,6 @@
 #include "Services/Player/CurrenciesResourceProvider.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Session/ExecuteAndCatch.h"
-#include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Texts/Amounts.h"
 #include "Services/Texts/NameKeys.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -16,6 +15,7 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Items/KeepUpToDate.h"
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Rewards/RewardItemView.h"
@@ -65,10 +65,7 @@ void PlantSectionView::Construct() {
             Services().popups.EnqueueLast<ProcessingPlantAutoConversionPopup>({[this] { RefreshAutoButton(); }});
         });
     using Self = PlantSectionView;
-    Listen<&Self::RefreshFromModel>(Services().appState.onSessionStarted);
-    Listen<BlueprintUpdateMessage, &Self::RefreshFromModel>(Services().hub);
-    Listen<ModuleLevelResetMessage, &Self::RefreshFromModel>(Services().hub);
-    Listen<ModuleLevelUpMessage, &Self::RefreshFromModel>(Services().hub);
+    KeepUpToDate<&Self::RefreshFromModel, BlueprintUpdateMessage, ModuleLevelResetMessage, ModuleLevelUpMessage>(*this);
     Hide();
 }
 

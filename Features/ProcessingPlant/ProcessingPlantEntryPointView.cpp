@@ -1,10 +1,8 @@
 #include "Features/ProcessingPlant/ProcessingPlantEntryPointView.h"
 
 #include "Features/ProcessingPlant/ProcessingPlantWindow.h"
-#include "Services/Events/ProgressionEventHub.h"
 #include "Services/Player/TrophyRoadLevels.h"
 #include "Services/Session/BackendClient.h"
-#include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
@@ -12,6 +10,7 @@
 #include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Items/KeepUpToDate.h"
 #include "UI/Tooltips/UITooltipManager.h"
 #include "UI/Windows/UIService.h"
 
@@ -19,9 +18,8 @@ namespace vettle {
 
 void ProcessingPlantEntryPointView::OnCreated() {
     _button->OnClick([this] { OnPressed(); });
-    Listen<ProcessingPlantUnlockMessage, &ProcessingPlantEntryPointView::Refresh>(Services().hub);
+    KeepUpToDate<&ProcessingPlantEntryPointView::Refresh, ProcessingPlantUnlockMessage>(*this);
     Listen<&ProcessingPlantEntryPointView::Refresh>(Services().ui.onAllWindowsClose);
-    Listen<&ProcessingPlantEntryPointView::Refresh>(Services().appState.onSessionStarted);
     Refresh();
 }
 

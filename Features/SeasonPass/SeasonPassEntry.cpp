@@ -13,6 +13,7 @@
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/PopUps/WelcomePopup.h"
+#include "UI/Rewards/EndlessChest.h"
 #include "UI/Windows/UIService.h"
 
 namespace vettle {
@@ -33,16 +34,32 @@ void OpenSeason(bool isTutorialRequested) {
             {.parameter = SeasonPassWindowParameters{season->id, isTutorialRequested}});
 }
 
+// On the way to the next stage, or to the next chest behind the last one.
+std::string TellProgress(const SeasonPassEventController& season) {
+    const SeasonPassEventModel& model = season.Model();
+    const auto chest = model.IsSeasonCompleted() ? EndlessChestViewData::Of(model) : std::nullopt;
+    const SeasonPassStage* const stage = season.Content().FindStage(model.currentChapterIndex, model.currentStageIndex);
+    std::string progress;
+    if (chest && chest->config)
+        progress = Format("{0}/{1}", chest->progressTowardsNextChest, chest->config->progressPerChest);
+    else if (stage)
+        progress = Format("{0}/{1}", model.pointsAmount, stage->pointsToComplete);
+    if (season.GetIsBTestGroup()) return progress;
+    const std::string chapter = season.GetChapterNameLocalized(model.currentChapterIndex);
+    return progress.empty() ? chapter : chapter + ": " + progress;
+}
+
 HubEntryState ReadSeason(HubPresentableType place) {
     const SeasonPassEventController* const season = FindSeason();
     if (!season) return {.phase = HubPhaseType::Locked};
     const SeasonPassEventModel& model = season->Model();
     const bool isOpen = IsSeasonUnlocked() && model.IsInActivePhase();
+    const bool hasRewards = !model.GetUnclaimedRewards().IsEmpty() || model.endlessChestEarnedCount > 0;
     const bool isNew = model.notifications->newMissionsAvailable || !model.notifications->newChapterUnlocked.IsEmpty();
     HubEntryState state{.phase = isOpen ? HubPhaseType::Available : HubPhaseType::Locked,
-                        .notification = !model.GetUnclaimedRewards().IsEmpty() ? HubNotificationType::Reward
-                                        : isNew                                ? HubNotificationType::New
-                                                                               : HubNotificationType::None,
+                        .notification = hasRewards ? HubNotificationType::Reward
+                                        : isNew    ? HubNotificationType::New
+                                                   : HubNotificationType::None,
                         .priority = place == HubPresentableType::MainMenuRightSidePanel
                                         ? season->Content().mainMenuRightSidePanelPriority
                                         : season->Content().priority,
@@ -50,7 +67,7 @@ HubEntryState ReadSeason(HubPresentableType place) {
                         .place = WagonOf(season->Bundle()).String()};
     if (place == HubPresentableType::MainMenuRightSidePanel) state.sprite = season->Bundle().icon.AsText().String();
     if (isOpen) {
-        state.text = Translate("feature_season_pass_stage", model.currentStageIndex + 1);
+        state.text = TellProgress(*season);
         if (model.schedule)
             state.timer = HubEventTimerData{
                 model.schedule->EnabledEndTime(),

@@ -16,6 +16,7 @@
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
 #include "UI/Controls/MeantTaps.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Items/KeepUpToDate.h"
 #include "UI/Offers/OfferPurchase.h"
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/PopUps/PopupService.h"
@@ -63,12 +64,14 @@ std::string PriceOf(const ShopOfferInfo& offer) {
     return product ? product->price : Translate("shop_btn_buy");
 }
 
-PremiumPayload DescribeSeasonPremium(const SeasonPassEventController& season, int chapter,
+PremiumContent DescribeSeasonPremium(const SeasonPassEventController& season, int chapter,
                                      const SeasonPremium& offers) {
-    PremiumPayload payload{
-        .title = Format("{0}: {1}", Translate("feature_season_pass_premium"), season.GetChapterNameLocalized(chapter)),
-        .sprite = "crown legendary"};
+    PremiumContent payload{.title = Translate("feature_season_pass_premium"), .sprite = "crown legendary"};
     const SeasonPassEventModel& model = season.Model();
+    if (!season.GetIsBTestGroup()) {
+        payload.title += ": " + season.GetChapterNameLocalized(chapter);
+        if (chapter == model.currentChapterIndex) payload.mark = Translate("feature_season_pass_current_chapter");
+    }
     const int all = season.Content().StagesCount(chapter), reached = model.GetChapterUnlockedStage(chapter);
     // The large cart is never empty: who has reached nothing yet sees the first half of the way in it.
     const int first = reached > 0 ? reached : (all + 1) / 2;
@@ -92,7 +95,10 @@ PremiumPayload DescribeSeasonPremium(const SeasonPassEventController& season, in
 Task<> TellOfPremiumAsync(OfferInGroup bought, int stages, List<Poly<PlayerReward>> granted) {
     const SeasonPassPremiumReward premium = *PremiumIn(*bought.offer);
     const SeasonPassEventController* const season = FindSeason();
-    const std::string chapter = season ? season->GetChapterNameLocalized(premium.chapterIndex) : "";
+    const std::string chapter = !season ? ""
+                                : season->GetIsBTestGroup()
+                                    ? Services().localization.GetText(season->Content().eventName)
+                                    : season->GetChapterNameLocalized(premium.chapterIndex);
     const std::string text = premium.extraPoints > 0 ? Translate("feature_season_pass_premium_plus_bought", chapter,
                                                                  stages, premium.extraPoints)
                                                      : Translate("feature_season_pass_premium_bought", chapter);
@@ -118,8 +124,12 @@ Task<> OfferSeasonPremiumAsync(int chapter) {
         ShowErrorPopup();
         co_return;
     }
-    PremiumPayload payload = DescribeSeasonPremium(*season, chapter, offers);
     const auto chosen = std::make_shared<std::optional<OfferInGroup>>();
+    PremiumPayload payload{.read = [chapter, offers]() -> std::optional<PremiumContent> {
+        const SeasonPassEventController* const now = FindSeason();
+        if (!now || now->Model().IsChapterPremiumUnlocked(chapter)) return {};
+        return DescribeSeasonPremium(*now, chapter, offers);
+    }};
     payload.buy = [chosen, offer = offers.alone] { *chosen = offer; };
     if (offers.plus) payload.buyWithBonus = [chosen, offer = offers.plus] { *chosen = offer; };
     const auto popup = Services().popups.EnqueueLast<PremiumPopup>(std::move(payload));
@@ -144,24 +154,17 @@ void ReachLevelPopup::DoInitialize() {
     CloseOn(*_closeButton);
     const SeasonPassEventController* const season = FindSeason();
     if (!season) return;
-    const SeasonPassEventModel& model = season->Model();
-    _first = model.currentStageIndex;
-    _last = std::max(_first, season->Content().StagesCount(model.currentChapterIndex) - 1);
-    _stage = _first;
     _rewardIconImage->sprite = season->GetRewardStaticData().sprite.AsText().String();
     const CurrencyStaticData* const vuvo =
         Services().metaRewards.GetStaticDataByResource(CurrencyMetaResource(CurrenciesType::Vuvo));
     if (vuvo) _priceIcon->sprite = vuvo->sprite.AsText().String();
     _progressSlider->wholeNumbers = true;
-    _progressSlider->minValue = static_cast<float>(_first);
-    _progressSlider->maxValue = static_cast<float>(_last);
-    _progressSlider->SetActive(_last > _first);
     _progressSlider->changed.Add([this](float value) { Choose(static_cast<int>(std::nearbyint(value))); });
     _lessLevelsButton->OnClick([this] { Choose(_stage - 1); });
     _moreLevelsButton->OnClick([this] { Choose(_stage + 1); });
     TakeOnlyMeantTaps(*_buyButton);
     _buyButton->OnClick([this] { Buy(); });
-    Listen<CurrencyUpdatedMessage, &ReachLevelPopup::Refresh>(Services().hub);
+    KeepUpToDate<&ReachLevelPopup::Refresh, CurrencyUpdatedMessage, SeasonPassUpdatedMessage>(*this);
     Refresh();
 }
 
@@ -188,17 +191,25 @@ int ReachLevelPopup::PriceOf(const SeasonPassEventController& season) const {
 void ReachLevelPopup::Refresh() {
     const SeasonPassEventController* const season = FindSeason();
     if (!season) return;
+    const SeasonPassEventModel& model = season->Model();
+    _first = model.currentStageIndex;
+    _last = std::max(_first, season->Content().StagesCount(model.currentChapterIndex) - 1);
+    _stage = std::clamp(_stage, _first, _last);
     const int price = PriceOf(*season);
     const bool isEnough = Services().backend.Player().Currencies().IsEnough(CurrenciesType::Vuvo, price);
     _levelToReachText->text = Translate("feature_season_pass_reach", _stage + 1);
     _pointsToReachText->text = FormattedAmount(PointsToReach(*season));
     _priceText->text = FormattedAmount(price);
     _priceText->color = Stage::Current().look.GetColor(isEnough ? "brassInk" : "badDark");
+    _progressSlider->minValue = static_cast<float>(_first);
+    _progressSlider->maxValue = static_cast<float>(_last);
+    _progressSlider->SetActive(_last > _first);
     _progressSlider->SetWithoutNotice(static_cast<float>(_stage));
+    _currentLevelsToReachText->text =
+        Translate("feature_season_pass_reach_count", _stage - _first + 1, _last - _first + 1);
     _lessLevelsButton->interactable = _stage > _first;
     _moreLevelsButton->interactable = _stage < _last;
 
-    const SeasonPassEventModel& model = season->Model();
     List<Poly<PlayerReward>> rewards = Empty;
     for (int stage = model.currentStageIndex; stage <= _stage; ++stage)
         for (const Track track : {Track::Free, Track::Premium})

@@ -28,6 +28,7 @@ private:
     Part<Label> _pointsToReachText{this, "pointsToReachText"};
     Part<Button> _lessLevelsButton{this, "lessLevelsButton"};
     Part<Slider> _progressSlider{this, "progressSlider"};
+    Part<Label> _currentLevelsToReachText{this, "currentLevelsToReachText"}; // so many of so many
     Part<Button> _moreLevelsButton{this, "moreLevelsButton"};
     Part<View> _rewards{this, "rewards"};
     Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"};

@@ -4,14 +4,16 @@
 #include "Features/LiveEvents/EventWatch.h"
 #include "Features/SeasonPass/SeasonPassPopups.h"
 #include "Platform/Engine/Core/Log.h"
-#include "Services/Session/ICustomAppStateManager.h"
+#include "Services/Player/TaskDescriptions.h"
 #include "Services/Session/ILiveEventsService.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/StaticData/CommonStaticData.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "UI/Controls/Lists.h"
+#include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Items/KeepUpToDate.h"
 #include "UI/Rewards/Claim.h"
 #include "UI/Tooltips/UITooltipManager.h"
 #include "UI/Windows/WindowMusic.h"
@@ -45,13 +47,15 @@ void SeasonPassWindow::OnStateOpening() {
     if (!parameters || !controller) return LogError("SeasonPassEventController is not found");
     _season = parameters->season;
     Attach<WindowMusic>(GameSound::SeasonMusics);
+    const auto isOn = [this] {
+        const SeasonPassEventModel* const season = FindModel();
+        return season && season->IsInActivePhase();
+    };
+    Attach<EventWatch>(isOn, [this] { OnEnded(); });
     // Before it listens: what this changes is shown anyway.
     if (!controller->Model().welcomeScreenShown)
         std::ignore = Services().backend.ExecuteAction(ActivateSeasonPassAction(_season));
-    using Self = SeasonPassWindow;
-    Listen<SeasonPassUpdatedMessage, &Self::RefreshLater>(Services().hub);
-    Listen<SeasonPassMissionsUpdatedMessage, &Self::RefreshLater>(Services().hub);
-    Listen<&Self::RefreshLater>(Services().appState.onSessionStarted);
+    KeepUpToDate<&SeasonPassWindow::RefreshLater, SeasonPassUpdatedMessage, SeasonPassMissionsUpdatedMessage>(*this);
     const SeasonPassEventModel& season = controller->Model();
     _scenery->Show(controller->Bundle().scenery.String());
     _eventNameText->text = Services().localization.GetText(controller->Content().eventName);
@@ -80,15 +84,14 @@ void SeasonPassWindow::OnStateOpening() {
     if (parameters->isFeatureTutorialRequested) ClaimUnlockRewardAsync(ClaimSeasonPassUnlockTutorialRewardAction());
 }
 
-// The season may end while the window stands.
+void SeasonPassWindow::OnEnded() {
+    Close();
+    if (!FindModel()) ShowEventNotAvailableError();
+}
+
 void SeasonPassWindow::OnUpdate() {
     const SeasonPassEventModel* const season = FindModel();
-    if (!season || !season->IsInActivePhase()) {
-        if (GetState() == UIStateType::UIStateClosing) return;
-        Close();
-        if (!season) ShowEventNotAvailableError();
-        return;
-    }
+    if (!season) return;
     const EpochTime now = Services().backend.Player().Now();
     _missionResetText->text =
         Translate("feature_season_pass_missions_reset",
@@ -97,14 +100,17 @@ void SeasonPassWindow::OnUpdate() {
 
 void SeasonPassWindow::CreateTabs(const SeasonPassEventModel& season) {
     const int chapters = season.EventContent()->chapters.Size();
+    const auto nameOf = [&](int chapter) {
+        return chapters == 1
+                   ? Translate("feature_season_pass_stages") // there is no other to tell it from
+                   : Services().localization.GetText(season.EventContent()->FindChapter(chapter)->chapterName);
+    };
     for (int i = 0; i <= chapters; ++i) {
         SeasonPassTab& tab = _tab.Instantiate(*_tabs);
         tab.name = i < chapters ? std::to_string(i + 1) : "missions";
-        tab.nameText->text = i < chapters
-                                 ? Services().localization.GetText(season.EventContent()->FindChapter(i)->chapterName)
-                                 : Translate("feature_season_pass_missions");
+        tab.nameText->text = i < chapters ? nameOf(i) : Translate("feature_season_pass_missions");
         tab.OnClick([this, i] {
-            Services().audio.PlaySound(GameSound::ClickTab);
+            GivePressFeedback(GameSound::ClickTab);
             SelectTab(i);
         });
         _tabButtons.push_back(&tab);
@@ -243,7 +249,9 @@ void SeasonPassWindow::RefreshHeader(const SeasonPassEventModel& season) {
     _stageText->text = Translate("feature_season_pass_stage", stage + 1);
     _pointsText->text = Format("{0}/{1}", points, aim);
     _pointsBar->fillAmount = aim > 0 ? static_cast<float>(points) / static_cast<float>(aim) : 1;
-    _reachButton->SetActive(!season.IsSeasonCompleted());
+    const bool isOther = _selected != season.currentChapterIndex && _selected < season.EventContent()->chapters.Size();
+    _progress->SetActive(!isOther && !season.IsSeasonCompleted()); // it is the current chapter's
+    _reachButton->SetActive(_progress->IsActiveSelf());
     RefreshPremium(season);
 }
 
@@ -292,10 +300,7 @@ void SeasonPassWindow::CreateMissions(const SeasonPassEventModel& season) {
     std::vector<Ref<const SeasonPassTaskModel>> missions(season.taskContainer->tasks.begin(),
                                                          season.taskContainer->tasks.end());
     std::ranges::stable_sort(missions, {}, [](const auto& mission) {
-        const float share = mission->TargetAmount() > 0
-                                ? static_cast<float>(mission->progress) / static_cast<float>(mission->TargetAmount())
-                                : 0;
-        return std::pair(mission->IsCompleted(), -share);
+        return std::pair(mission->IsCompleted(), -GetCompletionPercentageForView(*mission));
     });
     for (const auto& mission : missions) {
         SeasonPassTaskView& view = _mission.Instantiate(_missions->Content());
@@ -309,7 +314,7 @@ void SeasonPassWindow::OnRewardClicked(StageId id, Track track) {
     if (!season || _claiming.IsRunning()) return;
     if (track == Track::Premium && season->IsReached(id) && !season->IsChapterPremiumUnlocked(id.chapter))
         return OfferPremium();
-    if (!season->CanClaim(id, track)) return;
+    if (!season->CanClaim(id, track)) return _chestReward->Init(season->RewardsOf(id, track)); // only a chest asks
     Services().audio.PlaySound(GameSound::ClickTab);
     _claiming = Running(ClaimAsync(ClaimSeasonPassStageRewardsAction(_season, id, track),
                                    &SeasonPassStageRewardsClaimedMessage::rewards));

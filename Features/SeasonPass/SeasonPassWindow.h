@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Features/SeasonPass/SeasonPassPanels.h"
 #include "Features/SeasonPass/SeasonPassStageView.h"
 #include "Platform/Engine/UI/Scenery.h"
 #include "Platform/Engine/UI/ScrollView.h"
@@ -38,6 +39,7 @@ class SeasonPassWindow : public WindowBase {
 private:
     void OnStateOpening() override;
     void OnUpdate() override;
+    void OnEnded();
 
     const SeasonPassEventModel* FindModel() const; // null once the season has gone
     void CreateTabs(const SeasonPassEventModel& season);
@@ -88,6 +90,7 @@ private:
     Part<ScrollView> _missions{this, "missions"};
     Template<SeasonPassTaskView> _mission{this, "mission"};
     Part<Label> _missionResetText{this, "missionResetText"};
+    Part<ChestRewardPopup> _chestReward{this, "chestReward"};
 
     ModelGuid _season;
     int _selected = -1;

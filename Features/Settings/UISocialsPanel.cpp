@@ -2,10 +2,10 @@
 
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
-#include "Services/GameServices.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/StaticData/CommonStaticData.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Items/KeepUpToDate.h"
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/PopUps/ModalChoicePopup.h"
 #include "UI/Windows/UIService.h"
@@ -49,6 +49,16 @@ void UISocialsPanel::OnCreated() {
         SignOutAsync();
     });
     Listen<&UISocialsPanel::OnLoginInfoChanged>(logins.loginInfoChanged);
+    KeepUpToDate<&UISocialsPanel::Refresh>(*this);
+    Refresh();
+}
+
+void UISocialsPanel::Refresh() {
+    for (const auto& [platform, button] : _createdButtons) {
+        const SocialPlatformLoginInfo info = Services().socialLogin.GetLoginInfo(platform);
+        button->Initialize(LookOf(platform), !info.isLogoutSupported);
+        button->RefreshState(info);
+    }
     RefreshSignOutButtonState();
 }
 
@@ -61,8 +71,6 @@ void UISocialsPanel::CreateButton(AuthenticationPlatform platform) {
     const SocialPlatformLoginInfo info = Services().socialLogin.GetLoginInfo(platform);
     UISocialLoginButtonItem& button = info.isLogoutSupported ? _signInItem.Instantiate(*_signInItemsHolder)
                                                              : _socialItem.Instantiate(*_socialItemsHolder);
-    button.Initialize(*data, !info.isLogoutSupported);
-    button.RefreshState(info);
     button.OnClick([this, platform] { OnLoginClicked(platform); });
     _createdButtons[platform] = &button;
 }

@@ -31,6 +31,7 @@ class UISocialsPanel : public View {
 private:
     void OnCreated() override;
     void CreateButton(AuthenticationPlatform platform);
+    void Refresh();
     void RefreshSignOutButtonState();
     void OnLoginInfoChanged(const SocialPlatformLoginInfo& info);
     void OnLoginClicked(AuthenticationPlatform platform);

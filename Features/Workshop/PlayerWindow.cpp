@@ -1,8 +1,6 @@
 #include "Features/Workshop/PlayerWindow.h"
 
 #include "Features/Workshop/ChangeUserNamePopUp.h"
-#include "Services/Events/ProgressionEventHub.h"
-#include "Services/GameServices.h"
 #include "Services/Robots/RobotContainer.h"
 #include "Services/Robots/SquadService.h"
 #include "Services/Scene/FrameService.h"
@@ -13,13 +11,14 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerSettingActions.h"
 #include "SharedCode/Robots/RobotsData.h"
+#include "UI/Items/KeepUpToDate.h"
 #include "UI/PopUps/PopupService.h"
 
 namespace vettle {
 
 void PlayerWindow::OnStateOpening() {
     _changeNameButton->OnClick([] { Services().popups.EnqueueLast<ChangeUserNamePopUp>(); });
-    Listen<PlayerNameChangedMessage, &PlayerWindow::SetupInfo>(Services().hub);
+    KeepUpToDate<&PlayerWindow::SetupInfo, PlayerNameChangedMessage>(*this);
     SetupInfo();
     SetupFrame();
 }

@@ -59,8 +59,9 @@ bool RobotSkills::HasDotEffect() const {
 }
 
 void RobotSkills::AddSkillEffect(const EffectConfig& config, Value value, int levelIndex, float chance) {
-    const auto known =
-        std::ranges::find_if(_skillEffects, [&](const auto& own) { return own->config->effectId == config.effectId; });
+    const auto known = std::ranges::find_if(_skillEffects, [&](const auto& own) { // the arena's own goes on beside it
+        return own->config->effectId == config.effectId && !own->isArenaPassiveEffect;
+    });
     const SkillEffectPtr effect =
         known == _skillEffects.end() ? _skillEffects.emplace_back(std::make_shared<SkillEffect>(config)) : *known;
     if (effect->levelIndex <= levelIndex) {

@@ -38,6 +38,7 @@ int GetRemainingExperience(PlayerModel& player, int required) {
 }
 
 std::string GetFormattedProgressText(int left, int right) {
+    if (right < 1) return ""; // nothing comes after the last level
     return FormattedAmount(left) + "/" + FormattedAmount(right);
 }
 

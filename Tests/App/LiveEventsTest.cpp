@@ -2,13 +2,19 @@
 #include "Features/Hub/HubComposition.h"
 #include "Features/Hub/WorkshopSteps.h"
 #include "Features/LiveEvents/BossFight/BossFightResultWindow.h"
+#include "Features/LiveEvents/BossFight/BossFightRun.h"
+#include "Features/LiveEvents/BossFight/BossFightScreens.h"
 #include "Features/LiveEvents/BossFight/BossFightService.h"
 #include "Features/LiveEvents/BossFight/BossFightWindow.h"
 #include "Features/LiveEvents/DayByDay/DayByDayEvent.h"
+#include "Features/LiveEvents/DayByDay/DayByDayWindow.h"
 #include "Features/LiveEvents/EventPopups.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Gameplay/BattleViews/GameFactory.h"
+#include "Platform/Device/Device.h"
+#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/Input.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Session/ILiveEventsService.h"
 #include "SharedCode/BossFight/BossFightConfigs.h"
@@ -50,6 +56,20 @@ public:
             for (const HubEntry& entry : kind.list(place)) titles.push_back(entry.read().title);
         return titles;
     }
+    void EnterHall() {
+        Services().popups.TerminateAll();
+        GoToBossFight(Of<BossFightEventHandler>().GetActiveEvents().at(0)->id, "test");
+        RunUntil([this] { return Shows<BossFightWindow>(); }, 30s);
+        Run(3s);
+        Services().popups.TerminateAll(); // how it is played
+        Run(100ms);
+    }
+    void Sleep(Duration time) {
+        SetClock& clock = static_cast<TestDevice&>(*game.device).setClock;
+        game.engine.loop.application.paused.Raise(true);
+        clock.Set(clock.UtcNow() + time);
+        game.engine.loop.application.paused.Raise(false);
+    }
     int Vettle() { return game.backend.Player().Currencies().GetAmount(CurrenciesType::Vettle); }
     MemoryFiles Close() {
         game.engine.loop.application.quitting.Raise();
@@ -70,6 +90,9 @@ TEST(FirstWeek, IsWelcomedOnceAndPaysWhatWasForgotten) {
         EXPECT_EQ(std::ranges::count(day.Cards(MainMenuRightSidePanel), "First Week"), 1);
         EXPECT_EQ(day.game.backend.ExecuteAction(AddTLEDayByDayXPCheatAction(60, "first_week")), ActionResult::Success);
         vettle = day.Vettle();
+        OpenDayByDayWindow(day.Of<DayByDayEventHandler>().GetActiveEvents().at(0)->id, "test");
+        day.Run(3s);
+        day.SavePicture("build/Pictures/first-week.png");
         files = day.Close();
     }
     {
@@ -115,11 +138,7 @@ TEST(BossFight, TheEndOfTheEventLeadsHomeWithOneMessage) {
                           Case{"result", 2, nullptr, true}}) {
         SCOPED_TRACE(c.name);
         EventsGame game(kFirstDay + std::chrono::days(4) - 1min);
-        Services().popups.TerminateAll();
-        GoToBossFight(game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->id, "test");
-        game.RunUntil([&] { return game.Shows<BossFightWindow>(); }, 30s);
-        game.Run(3s);
-        game.Tap("EventInfoPopup/gotItButton");
+        game.EnterHall();
         for (int step = 0; step < c.steps; ++step) {
             game.Tap(way[step]);
             game.Run(4s);
@@ -130,12 +149,45 @@ TEST(BossFight, TheEndOfTheEventLeadsHomeWithOneMessage) {
         if (c.isOver) {
             fight.FinishStartedBattle(BattleEndResult::Defeat);
             game.RunUntil([&] { return game.Shows<BossFightResultWindow>(); }, 10s);
+            game.SavePicture("build/Pictures/boss-result.png");
         }
         game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 120s);
         game.Run(2s);
         EXPECT_FALSE(BossFights().GetCurrentEventId());
         EXPECT_EQ(game.game.engine.stage.Root().FindAllBelow<ErrorPopUp>().size(), 1u);
     }
+}
+
+// Nobody else tells a screen: the end passed while the device slept.
+TEST(LiveEvents, WhoSleepsOverTheEndIsSentHome) {
+    EventsGame game(kFirstDay + std::chrono::days(2));
+    game.EnterHall();
+    game.SavePicture("build/Pictures/boss-hall.png");
+    game.Sleep(72h);
+    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
+    game.Run(2s);
+    EXPECT_FALSE(BossFights().GetCurrentEventId());
+    EXPECT_TRUE(game.Shows<ErrorPopUp>()) << game.Tree();
+}
+
+// Whenever the player turns back, he gets home, and what his challenge has begun ends with the run.
+TEST(BossFight, WhoTurnsBackOnTheWayIntoTheFightGetsHome) {
+    EventsGame game(kFirstDay);
+    CapturedLog log;
+    for (Duration pause = 0ms; pause <= 900ms; pause += 10ms) {
+        SCOPED_TRACE(pause.count());
+        game.EnterHall();
+        game.Tap("BossFightWindow/challengeButton");
+        game.Run(pause);
+        game.game.engine.input.PressKey(Key::Back);
+        game.Run(1500ms);
+        if (BossFights().GetCurrentEventId()) LeaveBossFight(); // he was too late: the robots are chosen already
+        game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
+        game.Run(1s);
+        ASSERT_FALSE(game.Shows<BossFightSelectionRobotWindow>());
+        ASSERT_FALSE(game.Shows<ErrorPopUp>());
+    }
+    for (const LogEntry& entry : log.entries) EXPECT_NE(entry.level, LogLevel::Exception) << entry.text;
 }
 
 // However long the way is, only the cells in sight exist, and each shows its own milestone.

@@ -1,6 +1,7 @@
 #include "App/GameHost.h"
 #include "Features/SeasonPass/SeasonPassPopups.h"
 #include "Features/SeasonPass/SeasonPassWindow.h"
+#include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
@@ -76,6 +77,20 @@ TEST_F(SeasonPassScreens, PremiumBringsWhatHasBeenReachedAndOnlyOnce) {
     EXPECT_FALSE(season->Model().CanClaim({0, 0}, Track::Premium));
     EXPECT_EQ(game.Text("SeasonPassWindow/premiumText"), "Premium is yours");
     EXPECT_FALSE(game.Shows<PremiumPopup>());
+}
+
+// The player has gone on elsewhere, and no message has told of it.
+TEST_F(SeasonPassScreens, WhatStandsOpenShowsTheNumbersOfANewSession) {
+    ASSERT_TRUE(season);
+    Open();
+    game.Tap("SeasonPassWindow/reachButton");
+    game.Run(500ms);
+    ASSERT_EQ(game.Text("ReachLevelPopup/levelToReachText"), "Reach stage 1");
+    Services().backend.Player().FindEvent<SeasonPassEventModel>(season->id)->currentStageIndex = 2;
+    Services().appState.onSessionStarted.Raise();
+    game.Run(100ms);
+    EXPECT_EQ(game.Text("ReachLevelPopup/levelToReachText"), "Reach stage 3");
+    EXPECT_EQ(game.Text("SeasonPassWindow/stageText"), "Stage 3");
 }
 
 TEST_F(SeasonPassScreens, BehindTheLastStageTheChestGivesWhatHasBeenEarned) {

@@ -1,9 +1,11 @@
 #include "UI/Items/AbilityInfo.h"
 
+#include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Numbers.h"
 #include "Services/Assets/IAssetResourceContainer.h"
 #include "Services/Robots/AbilitiesResourceProvider.h"
 #include "Services/Robots/AbilityContainer.h"
+#include "Services/Texts/Amounts.h"
 #include "Services/Utils/Lists.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "UI/Controls/Translate.h"
@@ -14,6 +16,13 @@ namespace {
 std::string Level(int index) { return Translate("common_lvl_value", index + 1); }
 int WholePercent(float share) { return RoundedHalfToEven(share * 100.0f); }
 std::string Percent(float share) { return Translate("common_percentage", WholePercent(share)); }
+std::string Tenths(float share) { // of a percent, where there are any
+    const int tenths = RoundedHalfToEven(share * 1000.0f);
+    if (tenths % 10 == 0) return Translate("common_percentage", tenths / 10);
+    const NumberStyle style = NumberStyle::Of(Services().device.system.culture);
+    return Translate("common_percentage",
+                     std::to_string(tenths / 10) + style.decimalMark + std::to_string(tenths % 10));
+}
 
 // One value, or two when the next rank has another one.
 template <class T> std::string Both(T now, T next, std::string (*show)(T)) {
@@ -71,8 +80,10 @@ void UIAbilityEffectEntryComponent::Initialize(const AbilityEffectPayload& paylo
     const auto value = [&](int level) { return GetElementOrLast(effect.levelValue, level).ToFloat(); };
     _effectIcon->sprite = look->GetIcon(now.level).AsText().String();
     _effectNameText->text = Translate(look->localizationNameKeys);
-    _effectDescriptionText->text = Translate(look->GetAbilityDescription(payload.abilityDescriptionType),
-                                             Both(value(now.level), value(next.level), Percent), effect.duration);
+    const std::string strength =
+        payload.value ? Tenths(*payload.value) : Both(value(now.level), value(next.level), Percent);
+    _effectDescriptionText->text =
+        Translate(look->GetAbilityDescription(payload.abilityDescriptionType), strength, effect.duration);
 }
 
 } // namespace vettle

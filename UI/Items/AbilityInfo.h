@@ -33,6 +33,7 @@ struct AbilityEffectPayload {
     AbilityEffectRank now;
     std::optional<AbilityEffectRank> nextRank = {};
     AbilityDescriptionType abilityDescriptionType{};
+    std::optional<float> value = {}; // where something else than its level decides how strong it is
 };
 
 // What an ability leaves behind on its target, and how often.

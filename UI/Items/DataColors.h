@@ -7,6 +7,17 @@
 
 namespace vettle {
 
+inline Color RarityColorOf(Rarity rarity) {
+    const auto* const look = FindFirst(StaticData().rarities->rarities, &RarityStaticData::rarity, rarity);
+    return look ? look->rarityBaseColor.ToColor() : Color{};
+}
+
+inline Color ModuleCardColorOf(Rarity rarity) {
+    constexpr Color kUnknown{0.5f, 0.5f, 0.5f, 1};
+    const auto* const look = FindFirst(StaticData().rarities->rarities, &RarityStaticData::rarity, rarity);
+    return look ? look->moduleCardColor.ToColor() : kUnknown;
+}
+
 class UIRarityColorText : public Label {
 public:
     void UpdateColor(Rarity rarity) {

@@ -3,20 +3,18 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Values/Format.h"
 #include "Services/Device/VibrationService.h"
-#include "Services/Events/ProgressionEventHub.h"
-#include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Player/PlayerProgressService.h"
 #include "Services/Player/TrophyRoadLevels.h"
 #include "Services/Session/AccountMessages.h"
 #include "Services/Session/BackendClient.h"
-#include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
+#include "UI/Items/KeepUpToDate.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
 #include "UI/Windows/UIService.h"
 #include "UI/Windows/WindowParameters.h"
@@ -44,11 +42,9 @@ void UIPlayerProgressionComponent::OnCreated() {
     _trophyRoadButton->OnClick([this] { OpenTrophyRoad(); });
     _trophyRoadClaimRewardsButton->OnClick([this] { OpenTrophyRoad(); });
     using Self = UIPlayerProgressionComponent;
-    Listen<TrophyRoadRewardConsumedMessage, &Self::RefreshTrophyRoadEntryPoint>(Services().hub);
-    Listen(Services().playerProgress.onPlayerXPChanged, [this](int, int, int) { RefreshTrophyRoadEntryPoint(); });
+    KeepUpToDate<&Self::Refresh, TrophyRoadRewardConsumedMessage, PlayerExperienceUpdatedMessage,
+                 PlayerNameChangedMessage>(*this);
     Listen(Services().tutorial.onTutorialCompleted, [this](TutorialType) { RefreshTrophyRoadEntryPoint(); });
-    Listen<PlayerNameChangedMessage, &Self::Refresh>(Services().hub);
-    Listen<&Self::Refresh>(Services().appState.onSessionStarted);
     Refresh();
 }
 
@@ -84,7 +80,7 @@ void UIPlayerProgressionComponent::RefreshProgressState(const TrophyRoadData& ro
     _levelText->text = std::to_string(next);
     _progressbarImage->fillAmount =
         end > start ? static_cast<float>(experience - start) / static_cast<float>(end - start) : 1.0f;
-    _progressbarValueText->text = FormattedAmount(experience - start) + "/" + FormattedAmount(end - start);
+    _progressbarValueText->text = GetFormattedProgressText(experience - start, end - start);
 }
 
 } // namespace vettle

@@ -6,11 +6,11 @@
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/GameServices.h"
 #include "Services/Player/MetaRewardService.h"
-#include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
+#include "UI/Items/KeepUpToDate.h"
 #include "UI/Shortage/Shortage.h"
 #include "UI/Windows/IShopWindow.h"
 #include "UI/Windows/UIService.h"
@@ -32,8 +32,7 @@ void UICurrencyComponent::OnCreated() {
     Listen<&UICurrencyComponent::OnCurrencyUpdated>(Services().currencies.onCurrencyUpdated);
     Listen(Services().currencies.onCurrencyArrived,
            [this](CurrenciesType type, int amount) { UpdateText(type, amount, true); });
-    Listen<&UICurrencyComponent::RefreshAll>(Services().localization.onLanguageChanged);
-    Listen<&UICurrencyComponent::RefreshAll>(Services().appState.onSessionStarted);
+    KeepUpToDate<&UICurrencyComponent::RefreshAll>(*this);
     Listen<&UICurrencyComponent::OnMetaResourceUpdated>(Services().hub);
     RefreshAll();
 }

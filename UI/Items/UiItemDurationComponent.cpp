@@ -37,9 +37,9 @@ void UiItemDurationComponent::ShowTimeLeft() {
     if (!_endTime || !player) return;
     const EpochTime now = player->Now();
     const ModelDuration left = *_endTime - now;
-    if (left < ModelDuration()) return _endTime.reset();
     if (_endingSoonStartTime && now >= *_endingSoonStartTime) EndingSoonStarted();
-    _text->text = GetFormattedTimeDuration(Services().localization, left.ToChrono());
+    _text->text = GetFormattedTimeDuration(Services().localization, std::max(left, ModelDuration()).ToChrono());
+    if (left < ModelDuration()) _endTime.reset(); // also when it has jumped there
 }
 
 void UiItemDurationComponent::EndingSoonStarted() {

@@ -1,6 +1,5 @@
 #include "UI/Offers/PriceButton.h"
 
-#include "Services/Events/ProgressionEventHub.h"
 #include "Services/Player/MetaRewardService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Shop/IAPService.h"
@@ -11,15 +10,14 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/MeantTaps.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Items/KeepUpToDate.h"
 
 namespace vettle {
 
 void PriceButton::OnCreated() {
     TakeOnlyMeantTaps(*this);
-    Listen<CurrencyUpdatedMessage, &PriceButton::RefreshIfShown>(Services().hub);
-    Listen<MetaResourceAmountUpdatedMessage, &PriceButton::RefreshIfShown>(Services().hub);
+    KeepUpToDate<&PriceButton::RefreshIfShown, CurrencyUpdatedMessage, MetaResourceAmountUpdatedMessage>(*this);
     Listen<&PriceButton::RefreshIfShown>(Services().iap.onPricesUpdated);
-    Listen<&PriceButton::RefreshIfShown>(Services().localization.onLanguageChanged);
 }
 
 void PriceButton::Show(MetaResourcePrice price) {

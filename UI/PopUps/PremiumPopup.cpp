@@ -1,8 +1,6 @@
 #include "UI/PopUps/PremiumPopup.h"
 
 #include "Platform/Engine/Scene/Stage.h"
-#include "Services/Events/ProgressionEventHub.h"
-#include "Services/GameServices.h"
 #include "Services/Player/MetaRewardService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Session/BackendClient.h"
@@ -12,46 +10,61 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardAggregator.h"
 #include "UI/Controls/MeantTaps.h"
+#include "UI/Items/KeepUpToDate.h"
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardLists.h"
 
 namespace vettle {
 
 void PremiumPopup::DoInitialize() {
-    _title->text = payload.title;
-    _icon->sprite = payload.sprite;
-    ShowRewards(payload.now, *_now, *_nowText);
-    ShowRewards(payload.later, *_later, *_laterText);
-    if (!payload.nowText.empty()) _nowText->text = payload.nowText;
-    _laterText->text = payload.laterText;
-    _bonus->SetActive(!payload.bonusText.empty());
-    _bonusButton->SetActive(static_cast<bool>(payload.buyWithBonus));
-    _bonusPriceText->text = payload.bonusPriceText;
-    _bonusButton->OnClick([this] {
-        Services().audio.PlaySound(GameSound::ShowPopUp);
-        payload.buyWithBonus();
-    });
-    _bonusIcon->sprite = payload.bonusSprite;
-    _bonusText->text = payload.bonusText;
-    _bonusHint->text = payload.bonusHint;
     const auto robot = Services().robots.GetCurrentRobotContainer();
     _robot->SetActive(robot != nullptr);
     if (robot) _robot->UpdateSkins(*robot);
     _robot->SetPose(RobotPose::Raise, 0.5f);
-    _currencyComponent->Node::SetActive(payload.price.has_value());
-    ShowPrice();
-    Listen<CurrencyUpdatedMessage, &PremiumPopup::ShowPrice>(Services().hub);
-    Listen<MetaResourceAmountUpdatedMessage, &PremiumPopup::ShowPrice>(Services().hub);
+    _bonusButton->OnClick([this] {
+        Services().audio.PlaySound(GameSound::ShowPopUp);
+        payload.buyWithBonus();
+    });
     CloseOn(*_closeButton);
     for (Button* const button : {&*_buyButton, &*_bonusButton}) TakeOnlyMeantTaps(*button);
     _buyButton->OnClick([this] {
         Services().audio.PlaySound(IsAffordable() ? GameSound::PurchaseForInGameCurrency : GameSound::ShowPopUp);
         payload.buy();
     });
+    KeepUpToDate<&PremiumPopup::Refresh>(*this);
+    Listen<CurrencyUpdatedMessage, &PremiumPopup::ShowPrice>(Services().hub);
+    Listen<MetaResourceAmountUpdatedMessage, &PremiumPopup::ShowPrice>(Services().hub);
+    Refresh();
+}
+
+void PremiumPopup::Refresh() {
+    std::optional<PremiumContent> content = payload.read();
+    if (!content) {
+        CloseAsync();
+        return;
+    }
+    _content = *std::move(content);
+    _title->text = _content.title;
+    _icon->sprite = _content.sprite;
+    _mark->SetActive(!_content.mark.empty());
+    _markText->text = _content.mark;
+    ShowRewards(_content.now, *_now, *_nowText);
+    ShowRewards(_content.later, *_later, *_laterText);
+    if (!_content.nowText.empty()) _nowText->text = _content.nowText;
+    _laterText->text = _content.laterText;
+    _bonus->SetActive(!_content.bonusText.empty());
+    _bonusButton->SetActive(static_cast<bool>(payload.buyWithBonus));
+    _bonusPriceText->text = _content.bonusPriceText;
+    _bonusIcon->sprite = _content.bonusSprite;
+    _bonusText->text = _content.bonusText;
+    _bonusHint->text = _content.bonusHint;
+    _currencyComponent->Node::SetActive(_content.price.has_value());
+    ShowPrice();
 }
 
 void PremiumPopup::ShowRewards(const List<Poly<PlayerReward>>& rewards, Node& place, Label& text) const {
     const auto shown = GetResolvedRewardsToView(AggregateAll(rewards), Services().backend.Player());
+    for (Node* const old : place.Children()) old->DestroyAtOnce();
     text.SetActive(!shown.IsEmpty());
     place.SetActive(!shown.IsEmpty());
     CreateRewardCells(shown, place, {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
@@ -59,17 +72,18 @@ void PremiumPopup::ShowRewards(const List<Poly<PlayerReward>>& rewards, Node& pl
 }
 
 bool PremiumPopup::IsAffordable() const {
-    return !payload.price || payload.price->IsEnough(Services().backend.Player());
+    return !_content.price || _content.price->IsEnough(Services().backend.Player());
 }
 
 void PremiumPopup::ShowPrice() {
-    _priceIcon->SetActive(payload.price.has_value());
-    if (payload.price) {
-        const CurrencyStaticData* const look = Services().metaRewards.GetStaticDataByResource(*payload.price->resource);
+    _priceIcon->SetActive(_content.price.has_value());
+    if (_content.price) {
+        const CurrencyStaticData* const look =
+            Services().metaRewards.GetStaticDataByResource(*_content.price->resource);
         _priceIcon->sprite = look ? look->sprite.AsText().String() : "";
-        _priceText->text = FormattedAmount(payload.price->amount);
+        _priceText->text = FormattedAmount(_content.price->amount);
     } else {
-        _priceText->text = payload.priceText;
+        _priceText->text = _content.priceText;
         _priceText->anchoredPosition = Vector3(0, _priceText->anchoredPosition->y, 0);
     }
     _priceText->color = Stage::Current().look.GetColor(IsAffordable() ? "brassInk" : "badDark");

@@ -9,8 +9,8 @@
 
 namespace vettle {
 
-struct PremiumPayload {
-    std::string title, sprite;
+struct PremiumContent {
+    std::string title, sprite, mark = {};                         // beside the title
     List<Poly<PlayerReward>> now = Empty;                         // with the purchase
     List<Poly<PlayerReward>> later = Empty;                       // by the end of the road,
     std::string nowText = {};                                     // unless they are his right away
@@ -18,15 +18,20 @@ struct PremiumPayload {
     std::string bonusSprite = {}, bonusText = {}, bonusHint = {}; // what comes on top, if anything
     std::optional<MetaResourcePrice> price = {};                  // something of the game,
     std::string priceText = {};                                   // or money
-    std::function<void()> buy = {};  // the pop-up stays: who opened it closes it when it is paid
-    std::string bonusPriceText = {}; // what comes on top is sold with it, by a button of its own
-    std::function<void()> buyWithBonus = {};
+    std::string bonusPriceText = {};                              // what comes on top is sold with it
+};
+
+struct PremiumPayload {
+    std::function<std::optional<PremiumContent>()> read; // none once it can no longer be bought
+    std::function<void()> buy = {};                      // the pop-up stays: who opened it closes it when it is paid
+    std::function<void()> buyWithBonus = {};             // by a button of its own
 };
 
 // Sells the second row of rewards of an event: what the player has earned already, and what is still to come.
 class PremiumPopup : public PopupViewBase<PremiumPayload> {
 private:
     void DoInitialize() override;
+    void Refresh();
     void ShowRewards(const List<Poly<PlayerReward>>& rewards, Node& place, Label& text) const;
     void ShowPrice(); // red while the player can't pay it
     bool IsAffordable() const;
@@ -34,6 +39,8 @@ private:
     Part<RobotPortrait> _robot{this, "robot"};
     Part<Image> _icon{this, "icon"};
     Part<Label> _title{this, "title"};
+    Part<Image> _mark{this, "mark"};
+    Part<Label> _markText{this, "markText", Required, "mark"};
     Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"};
     Part<View> _now{this, "now"};
     Part<Label> _nowText{this, "nowText"};
@@ -49,6 +56,8 @@ private:
     Part<Image> _priceIcon{this, "priceIcon", Required, "buyButton"};
     Part<Label> _priceText{this, "priceText", Required, "buyButton"};
     Part<Button> _closeButton{this, "closeButton"};
+
+    PremiumContent _content;
 };
 
 } // namespace vettle

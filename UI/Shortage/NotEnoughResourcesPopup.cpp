@@ -65,7 +65,8 @@ void NotEnoughResourcesPopup::DoInitialize() {
     ShowOffers();
     _redirectButton->text = Translate(_section == "Currency" ? "common_button_text_to_currency" : source.buttonText);
     const bool isOpen = source.window != UIId::ProcessingPlantWindow || player.ProcessingPlant().isUnlocked;
-    _redirectButton->SetActive(!refill && isOpen && Services().ui.HasWindow(source.window));
+    const bool isSold = !resource.As<BossFightTicketMetaResource>(); // but for these, which only this pop-up sells
+    _redirectButton->SetActive(!refill && isOpen && isSold && Services().ui.HasWindow(source.window));
     _redirectButton->OnClick([this] { Redirect(); });
     CloseOn(*_closeButton);
     payload.episode->ReportShown(*resource);

@@ -9,6 +9,7 @@ namespace vettle {
 struct ArenaEffectPayload : TooltipPayload {
     const EffectConfig* effect = nullptr;
     int level = 1;
+    float power = 0;
 };
 
 class BossFightArenaEffectHint : public UITooltip<ArenaEffectPayload> {
@@ -17,10 +18,10 @@ class BossFightArenaEffectHint : public UITooltip<ArenaEffectPayload> {
     Part<UIAbilityEffectEntryComponent> _effect{this, "effect"};
 };
 
-// What the boss's hall does to everybody but him, and how strongly by now.
+// The wave, and what the boss's hall does to everybody but him, if anything, and how strongly by now.
 class BossFightArenaEffectView : public View {
 public:
-    void Show(int wave); // not there while the hall does nothing
+    void Show(int wave);
 
 private:
     void OnCreated() override;

@@ -79,9 +79,9 @@ const MetaResourcePrice* GetPremiumPrice(const BossFightEventController& event) 
     return price && price->price && price->price->resource && price->price->amount >= 1 ? &*price->price : nullptr;
 }
 
-PremiumPayload DescribePremium(const BossFightEventController& event) {
+PremiumContent DescribePremium(const BossFightEventController& event) {
     const BossFightEventModel& boss = event.Model();
-    PremiumPayload payload{.title = Translate("boss_fight_premium_title"),
+    PremiumContent payload{.title = Translate("boss_fight_premium_title"),
                            .sprite = event.Bundle().icon.AsText().String(),
                            .price = *GetPremiumPrice(event)};
     if (const BossFightRewardsConfig* const config = boss.FindRewardsConfig(Services().backend.Player())) {
@@ -160,12 +160,16 @@ Task<> OfferBossFightPremiumAsync(std::string previousScreen) {
     if (!event || !CanBuyBossFightPremium() || !Services().input.GetInputState()) co_return;
     const ModelGuid id = event->id;
     Services().analytics.HandleScreenShow("boss_fight_premium_pass_popup", previousScreen);
-    PremiumPayload payload = DescribePremium(*event);
-    const std::string title = payload.title, sprite = payload.sprite,
-                      bought = Translate("boss_fight_premium_bought", payload.bonusText, payload.bonusHint);
+    const PremiumContent content = DescribePremium(*event);
+    const std::string title = content.title, sprite = content.sprite,
+                      bought = Translate("boss_fight_premium_bought", content.bonusText, content.bonusHint);
     const auto pressed = std::make_shared<Completion<>>();
-    payload.buy = [pressed] { pressed->Complete(); };
-    const auto offer = Services().popups.EnqueueLast<PremiumPopup>(std::move(payload));
+    const auto read = []() -> std::optional<PremiumContent> {
+        if (!CanBuyBossFightPremium()) return {};
+        return DescribePremium(*BossFights().GetCurrentEvent());
+    };
+    const auto offer =
+        Services().popups.EnqueueLast<PremiumPopup>({.read = read, .buy = [pressed] { pressed->Complete(); }});
     PremiumPurchase purchase;
     const Task<PopupCloseResult<NoPopupResult>> closed = offer.AwaitClosed();
     while (!purchase.claimed && !purchase.isLeft) {

@@ -14,8 +14,11 @@
 namespace vettle {
 
 void WatchBossFight(Node& screen) {
-    if (BossFightEventController* const event = BossFights().GetCurrentEvent())
-        screen.Attach<EventWatch>(*event, LeaveEndedBossFight);
+    const auto isOn = [] {
+        const BossFightEventController* const event = BossFights().GetCurrentEvent();
+        return event && event->Model().IsInActivePhase();
+    };
+    screen.Attach<EventWatch>(isOn, LeaveEndedBossFight);
 }
 
 void LeaveBossFight() {

@@ -41,9 +41,9 @@ void BossFightService::SetCurrentSelection(ModelGuid eventId, std::string previo
 }
 
 void BossFightService::ClearCurrentSelection() {
+    challenge.End();
     _eventId.reset();
     _previousScreen.clear();
-    _boss.Release();
     lastResult.reset();
     transition = nullptr;
 }

@@ -30,6 +30,7 @@ public:
     std::optional<BossFightBattleResultData> lastResult;
 
     std::shared_ptr<TransitionBackgroundController> transition; // between the windows of the run
+    Running challenge;                                          // on its way from one to the next, unless the run ends
 
 private:
     Task<bool> LoadBossAsync();
@@ -37,7 +38,7 @@ private:
 
     std::optional<ModelGuid> _eventId;
     std::string _previousScreen;
-    AssetReference<EnemyStaticData> _boss;
+    AssetReference<EnemyStaticData> _boss; // until the next run: the last battle still shows him while it goes
 };
 
 // The boss as that wave brings him. His level stops at the last that he has a row for; his characteristics go on

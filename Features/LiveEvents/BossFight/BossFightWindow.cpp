@@ -8,9 +8,7 @@
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/Analytics/AnalyticsSenderService.h"
 #include "Services/Events/EventService.h"
-#include "Services/Events/ProgressionEventHub.h"
 #include "Services/Scene/MobileInput.h"
-#include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/BossFight/BossFightActions.h"
 #include "SharedCode/BossFight/BossFightConfigs.h"
@@ -19,6 +17,7 @@
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Items/KeepUpToDate.h"
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/Rewards/RewardScreens.h"
 #include "UI/Shortage/Shortage.h"
@@ -40,9 +39,10 @@ void BossFightTicketBarView::OnUpdate() {
     const bool isReady = ready && event->Model().IsFreeTicketReadyToClaim(now);
     _claimButton->SetActive(isReady);
     _timerRoot->SetActive(ready && !isReady);
-    if (ready && !isReady)
-        _timerText->text = Translate("boss_fight_text_free_ticket",
-                                     GetFormattedTimeDuration(Services().localization, (*ready - now).ToChrono()));
+    if (!ready || isReady) return;
+    _ticketIcon->sprite = event->GetRewardStaticData().sprite.AsText().String();
+    _timerText->text = Translate("boss_fight_text_free_ticket",
+                                 GetFormattedTimeDuration(Services().localization, (*ready - now).ToChrono()));
 }
 
 void BossFightTicketBarView::Claim() {
@@ -77,9 +77,7 @@ void BossFightWindow::OnStateOpening() {
     Services().audio.PlayMusicAsync(GameSound::BossFightMenuMusics);
     Services().audio.StopAmbience();
     Listen<&BossFightWindow::OnInitializeHUD>(Services().events.On<EventType::OnInitializeHUD>());
-    Listen<MetaResourceAmountUpdatedMessage, &BossFightWindow::Refresh>(Services().hub);
-    Listen<BossFightPremiumUpdatedMessage, &BossFightWindow::Refresh>(Services().hub);
-    Listen<&BossFightWindow::Refresh>(Services().appState.onSessionStarted);
+    KeepUpToDate<&BossFightWindow::Refresh, MetaResourceAmountUpdatedMessage, BossFightPremiumUpdatedMessage>(*this);
     Refresh();
 }
 
@@ -177,23 +175,22 @@ bool BossFightWindow::CanChallenge() const {
 // The boss stands there while nobody has challenged him.
 void BossFightWindow::OnInitializeHUD(const EventType::OnInitializeHUD& event) {
     _battle = std::dynamic_pointer_cast<BossFightBattle>(event.battle);
-    if (_battle && !_isChallenging) _battle->ShowNpcPreview();
+    if (_battle && !BossFights().challenge.IsRunning()) _battle->ShowNpcPreview();
 }
 
 void BossFightWindow::OnChallenge() {
     const BossFightEventController* const event = BossFights().GetCurrentEvent();
-    if (!event || _isChallenging || !Services().input.GetInputState()) return;
+    if (!event || BossFights().challenge.IsRunning() || !Services().input.GetInputState()) return;
     GivePressFeedback(GameSound::ClickTab);
-    if (CanChallenge())
-        ChallengeAsync();
-    else if (event->Content().entryTicketCost >= 1)
+    if (CanChallenge()) {
+        if (_battle) BossFights().challenge = Running(ChallengeAsync());
+    } else if (event->Content().entryTicketCost >= 1) {
         GetTicketsAsync(event->Content().entryTicketCost);
+    }
 }
 
 // Whatever fails on the way, the player is back here and reads it.
 Task<> BossFightWindow::ChallengeAsync() {
-    if (!_battle) co_return;
-    _isChallenging = true;
     bool isOpen = false;
     try {
         BossFights().transition->Show(1, TransitionBackgroundVisualType::Battle, TransitionBackgroundIconType::Boss);
@@ -202,7 +199,6 @@ Task<> BossFightWindow::ChallengeAsync() {
     } catch (const std::exception&) {
         LogException(std::current_exception(), "a challenge of a boss");
     }
-    _isChallenging = false;
     if (isOpen) {
         _handsOn = true;
         co_return Close();

@@ -23,6 +23,7 @@ private:
     void Claim();
 
     Part<View> _timerRoot{this, "timerRoot"};
+    Part<Image> _ticketIcon{this, "ticketIcon", Required, "timerRoot"};
     Part<Label> _timerText{this, "timerText", Required, "timerRoot"};
     Part<Button> _claimButton{this, "claimButton"};
 };
@@ -82,8 +83,7 @@ private:
     Part<Label> _costText{this, "costText", Required, "challengeButton"};
 
     std::shared_ptr<class BossFightBattle> _battle; // none until it announces itself
-    bool _isChallenging = false;
-    bool _handsOn = false; // the selection goes on with the run
+    bool _handsOn = false;                          // the selection goes on with the run
 };
 
 } // namespace vettle

@@ -3,15 +3,14 @@
 #include "Features/LiveEvents/DayByDay/DayByDayPopups.h"
 #include "Features/LiveEvents/EventWatch.h"
 #include "Services/Analytics/AnalyticsSenderService.h"
-#include "Services/Events/ProgressionEventHub.h"
 #include "Services/Robots/RobotService.h"
-#include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Session/ILiveEventsService.h"
 #include "SharedCode/DayByDay/DayByDayActions.h"
 #include "SharedCode/DayByDay/DayByDayMessages.h"
 #include "SharedCode/Shop/ShopActions.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Items/KeepUpToDate.h"
 #include "UI/Rewards/Claim.h"
 #include "UI/Windows/UIService.h"
 
@@ -30,11 +29,9 @@ void DayByDayWindow::OnStateOpening() {
     const DayByDayWindowParameters* const parameters = Parameter<DayByDayWindowParameters>();
     if (!parameters) throw std::invalid_argument("DayByDayWindow opened without parameters");
     _eventId = parameters->eventId;
+    ListenToEvent();
     DayByDayEventController* const event = FindEvent();
-    if (!event) { // it has ended on the way here
-        OnButtonClose();
-        return ShowEventNotAvailableError();
-    }
+    if (!event) return; // it has ended on the way here
     Services().analytics.HandleScreenShow("dbd_event_" + ToText(_eventId), parameters->previousScreen);
     if (!event->Model().isUserVisitedEvent) {
         ShowDayByDayInfo(_eventId);
@@ -42,23 +39,17 @@ void DayByDayWindow::OnStateOpening() {
     }
     event->TrySetEventStartedForUser();
     Construct(*event);
-    ListenToEvent(*event);
     Refresh();
 }
 
-void DayByDayWindow::ListenToEvent(DayByDayEventController& event) {
-    _ofEvent.push_back(event.onPhaseChanged.Listen<&DayByDayWindow::OnPhaseChanged>(*this));
-    _ofEvent.push_back(event.onDeactivated.Listen([this] {
-        _ofEvent.clear();
-        OnButtonClose();
-        ShowEventNotAvailableError();
-    }));
-    ProgressionEventHub& hub = Services().hub;
-    Listen<DayByDayChapterProgressMessage, &DayByDayWindow::Refresh>(hub);
-    Listen<DayByDayXPUpdatedMessage, &DayByDayWindow::Refresh>(hub);
-    Listen<DayByDayMilestoneClaimedMessage, &DayByDayWindow::Refresh>(hub);
-    Listen<SoftOfferPurchasedMessage, &DayByDayWindow::Refresh>(hub);
-    Listen<&DayByDayWindow::Refresh>(Services().appState.onSessionStarted);
+void DayByDayWindow::ListenToEvent() {
+    const auto isOn = [this] {
+        const DayByDayEventController* const event = FindEvent();
+        return event && !event->IsOverForUser();
+    };
+    Attach<EventWatch>(isOn, [this] { OnEnded(); });
+    KeepUpToDate<&DayByDayWindow::Refresh, DayByDayChapterProgressMessage, DayByDayXPUpdatedMessage,
+                 DayByDayMilestoneClaimedMessage, SoftOfferPurchasedMessage>(*this);
 }
 
 void DayByDayWindow::Construct(const DayByDayEventController& event) {
@@ -171,9 +162,11 @@ Task<> DayByDayWindow::ClaimMilestoneAsync(int milestone) {
 }
 
 // The farewell ends the event, and this window with it.
-void DayByDayWindow::OnPhaseChanged(LiveOpsEventPhase phase) {
-    if (phase != LiveOpsEventPhase::Review) return;
-    _ofEvent.clear();
+void DayByDayWindow::OnEnded() {
+    if (!FindEvent()) {
+        OnButtonClose();
+        return ShowEventNotAvailableError();
+    }
     const Handle<DayByDayWindow> window(*this);
     ShowDayByDayEnd(_eventId, "dbd_event", [window] {
         if (window && window->GetState() != UIStateType::UIStateClosing) window->OnButtonClose();

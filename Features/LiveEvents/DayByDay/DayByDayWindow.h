@@ -9,8 +9,6 @@
 
 namespace vettle {
 
-class EventWatch;
-
 struct DayByDayWindowParameters {
     ModelGuid eventId;
     std::string previousScreen = "event_hub";
@@ -20,7 +18,7 @@ struct DayByDayWindowParameters {
 class DayByDayWindow : public WindowBase {
 private:
     void OnStateOpening() override;
-    void ListenToEvent(DayByDayEventController& event);
+    void ListenToEvent();
     void Construct(const DayByDayEventController& event);
     void ShowRobot();
 
@@ -31,7 +29,7 @@ private:
     void SelectTab(bool isSpecials);
     void ShowTab(const DayByDayEventController& event);
     Task<> ClaimMilestoneAsync(int milestone);
-    void OnPhaseChanged(LiveOpsEventPhase phase);
+    void OnEnded();
 
     Part<Scenery> _scenery{this, "scenery"};
     Part<RobotPortrait> _robot{this, "robot"};
@@ -55,7 +53,6 @@ private:
     std::optional<int> _selectedChapter; // none until the first one has opened
     bool _isSpecials = false;
     Latest _refreshing;
-    std::vector<Subscription> _ofEvent;
 };
 
 void OpenDayByDayWindow(ModelGuid eventId, std::string previousScreen);

@@ -25,6 +25,14 @@ TEST_F(TestScreen, ACountdownAnnouncesTheEndAndKeepsItsLastText) {
     EXPECT_EQ(after(50h), "0m 0s");
     after(51h);
     EXPECT_EQ(after(30h), "0m 0s"); // it does not run any more
+
+    int ends = 0;
+    left.finished.Add([&] { ++ends; });
+    left.SetEndTime({}, start + ModelDuration(50h));
+    EXPECT_EQ(after(31h), "19h 0m");
+    EXPECT_EQ(after(90h), "0m 0s") << "the device has slept over the end";
+    after(91h);
+    EXPECT_EQ(ends, 1);
 }
 
 } // namespace
