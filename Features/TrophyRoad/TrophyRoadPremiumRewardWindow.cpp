@@ -10,7 +10,6 @@
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/SquadService.h"
 #include "Services/Session/BackendClient.h"
-#include "Services/Session/ICustomAppStateManager.h"
 #include "Services/StaticData/RoadData.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -19,6 +18,7 @@
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Items/KeepUpToDate.h"
 #include "UI/Rewards/ModuleSets.h"
 #include "UI/Rewards/TrophyStageItem.h"
 #include "UI/Windows/IShopWindow.h"
@@ -126,7 +126,7 @@ void TrophyRoadPremiumRewardWindow::OnStateOpening() {
         _hub = &Attach<HubComposition>(_show->hub);
         Listen<&TrophyRoadPremiumRewardWindow::RefreshToFeature>(_hub->changed);
     }
-    Listen<&TrophyRoadPremiumRewardWindow::RefreshToFeature>(Services().appState.onSessionStarted);
+    KeepUpToDate<&TrophyRoadPremiumRewardWindow::RefreshToFeature>(*this);
     RefreshToFeature();
     _confirmButton->OnClick([this] { Answer(false); });
     _toFeatureButton->OnClick([this] { Answer(true); });

@@ -6,7 +6,6 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/LayoutGroup.h"
 #include "Services/Analytics/AnalyticsSenderService.h"
-#include "Services/Events/ProgressionEventHub.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Player/PlayerProgressService.h"
 #include "Services/Player/TrophyRoadLevels.h"
@@ -20,6 +19,7 @@
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
 #include "UI/Controls/Lists.h"
+#include "UI/Items/KeepUpToDate.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Rewards/Claim.h"
 #include "UI/Windows/UIService.h"
@@ -37,8 +37,7 @@ void TrophyRoadWindow::OnStateOpening() {
         Services().popups.EnqueueLast<TrophyRoadInfoPopup>({});
     });
     Listen(_scrollRect->moved, [this](Vector2) { Slide(); });
-    Listen<TrophyRoadRewardConsumedMessage, &TrophyRoadWindow::Refresh>(Services().hub);
-    Listen(Services().playerProgress.onPlayerXPChanged, [this](int, int, int) { Refresh(); });
+    KeepUpToDate<&TrophyRoadWindow::Refresh, TrophyRoadRewardConsumedMessage, PlayerExperienceUpdatedMessage>(*this);
     CreateItems();
     Refresh();
     PlaceAsync();

@@ -54,7 +54,9 @@ Task<> ShowConversionAsync(std::vector<ConvertedBlueprint> converted) {
     co_await Delay(kHalf);
     for (const ConvertedBlueprint& each : converted) {
         if (!each.cell) continue;
-        each.cell->Show(Poly<PlayerReward>(CurrencyReward(CurrenciesType::ScrapDust, each.scrapDust)));
+        const std::shared_ptr<ItemViewModel> item = each.cell->model; // the item info goes through the same ones
+        *item = {Poly<PlayerReward>(CurrencyReward(CurrenciesType::ScrapDust, each.scrapDust)), item->claimState};
+        each.cell->Show(item);
         Play(ScaleTo(*each.cell, 1, kHalf * 1.5).With(Ease::OutBack));
     }
 }

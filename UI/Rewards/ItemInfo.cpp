@@ -153,10 +153,11 @@ private:
         else if (!reward.SlotId().AsText().IsNull())
             kind += "_type";
         if (reward.element != ElementType::None) kind += "_element";
+        const LocalizationKey narrowedTo = LookOf(reward).setName; // none: it may hold any
         ItemInfo info = About(reward, Translate("feature_item_info_popup_encrypted_artifact_title"),
                               Describe(kind, _isReceived, FormattedAmount(reward.count),
                                        Translate(GetRarityNameKey(reward.rarityId)), NameOf(reward.element),
-                                       Translate(LookOf(reward).setName)));
+                                       narrowedTo.IsEmpty() ? "" : Translate(narrowedTo)));
         std::vector<NamedCandidate> candidates;
         for (const auto& [artifact, chance] : reward.GetPossibleArtifacts(Services().backend.Player().Config()))
             candidates.push_back(MakeCandidate(artifact, chance.ToFloat()));

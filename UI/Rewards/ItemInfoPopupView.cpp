@@ -18,6 +18,7 @@
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Items/DataColors.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Rewards/ModuleCardItemView.h"
 #include "UI/Rewards/RewardCells.h"
@@ -33,6 +34,15 @@ void ShowItemInfo(std::shared_ptr<const ItemInfoGroup> group, int index) {
     Services().popups.EnqueueFirst<ItemInfoPopupView>({std::move(group), index});
 }
 
+// More than its picture and its name.
+static bool HasDetails(const ItemViewModel& item) {
+    const PlayerReward* const reward = item.Reward();
+    if (!reward) return !std::get_if<CountedItem>(&item.item);
+    const RewardGroup group = GroupOf(*reward);
+    return group != RewardGroup::Currency && group != RewardGroup::SparePartBox &&
+           (group != RewardGroup::Blueprint || item.isNew);
+}
+
 void ItemInfoPopupView::DoInitialize() {
     CloseOn(*_closeButton);
     _previousButton->OnClick([this] { SwitchItem(-1); });
@@ -40,6 +50,10 @@ void ItemInfoPopupView::DoInitialize() {
     _powerButton->OnClick([this] { ShowPowerHint(); });
     _elementHintButton->OnClick([this] { ShowElementHint(); });
     _index = payload.index;
+    _artScale = _art->scale;
+    // As wide as the largest of them needs it: the buttons at its sides stay where they are.
+    if (std::ranges::none_of(*payload.group, [](const auto& item) { return HasDetails(*item); }))
+        SetSize({_plainWidth, Size().y});
     ShowItem();
 }
 
@@ -48,8 +62,8 @@ void ItemInfoPopupView::SwitchItem(int direction) {
     _index += direction;
     ShowItem();
     // Two that are alike may follow each other.
-    _art->scale = Vector3(0.85f, 0.85f, 1);
-    _turning.Start(ScaleTo(*_art, 1, Seconds(0.25)).With(Ease::OutBack));
+    _art->scale = _artScale * 0.85f;
+    _turning.Start(ScaleTo(*_art, _artScale.x, Seconds(0.25)).With(Ease::OutBack));
 }
 
 void ItemInfoPopupView::ShowItem() {
@@ -62,8 +76,7 @@ void ItemInfoPopupView::ShowItem() {
     _nameText->text = std::move(info.name);
     _infoText->text = std::move(info.info);
     _rarityText->text = Translate(GetRarityLocalizedKey(info.rarity));
-    if (const auto* const look = FindFirst(StaticData().rarities->rarities, &RarityStaticData::rarity, info.rarity))
-        _rarity->color = look->rarityBaseColor.ToColor();
+    _rarity->color = RarityColorOf(info.rarity);
     ShowArt(item);
     ShowDetails(item);
     ShowElement(item);

@@ -28,7 +28,10 @@ private:
     void ShowPowerHint();
     Task<> ShowCandidatesAsync(std::vector<ItemInfoCandidate> candidates);
 
+    Setting<float> _plainWidth{this, "plainWidth", 1060};
+
     int _index = 0;
+    Vector3 _artScale; // as its layout has it
     const ElementStaticData* _elementNames = nullptr;
     std::shared_ptr<RobotContainer> _robot; // that the modules of a set make
     Latest _showing;

@@ -6,7 +6,6 @@
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Sound/AudioService.h"
-#include "Services/StaticData/CommonStaticData.h"
 #include "Services/Texts/NameKeys.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "UI/Rewards/ModuleCardItemView.h"
@@ -28,7 +27,8 @@ void NewRewardWindowBase::OnStateOpening() {
         _modulePrintIcon->material = StaticData().materials->robotBlack.Make();
     }
     ShowReward(reward, *_card).SetInteractable(!Services().tutorial.IsTutorialActive());
-    ColorByRarity(look.rarity);
+    _rarity = look.rarity;
+    UseColor(RarityColorOf(_rarity));
 
     _nextButton->OnClick([this] { OnButtonClose(); });
     _skipArea->OnClick([this] {
@@ -39,11 +39,7 @@ void NewRewardWindowBase::OnStateOpening() {
     _printer->Play("Print");
 }
 
-void NewRewardWindowBase::ColorByRarity(Rarity rarity) {
-    _rarity = rarity;
-    const auto* const look = FindFirst(StaticData().rarities->rarities, &RarityStaticData::rarity, rarity);
-    if (!look) return;
-    const Color color = look->rarityBaseColor.ToColor();
+void NewRewardWindowBase::UseColor(Color color) {
     _rays->color = _glow->color = _sparks->color = _moreSparks->color = color;
 }
 
@@ -62,6 +58,16 @@ RewardItemViewBase& NewModuleRewardWindow::ShowReward(const Poly<PlayerReward>& 
     _nameText->text = card.GetLocalizedName();
     _infoText->text = card.GetLocalizedDescription();
     return card;
+}
+
+// The light in the printer's window, its rim and the name.
+void NewModuleRewardWindow::UseColor(Color color) {
+    NewRewardWindowBase::UseColor(color);
+    const auto light = std::make_shared<Material>();
+    light->Set("_Color", color);
+    for (const char* const layer : {"halo", "chamber"}) _machine->SetMaterial(light, layer);
+    _frame->SetMaterial(light, "rim");
+    _nameText->color = color;
 }
 
 RewardItemViewBase& NewItemRewardWindow::ShowReward(const Poly<PlayerReward>& reward, Node& place) {

@@ -3,6 +3,7 @@
 
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/ParticleEffect.h"
+#include "Platform/Engine/UI/Scenery.h"
 #include "SharedCode/Rewards/PlayerReward.h"
 #include "UI/Items/DataColors.h"
 #include "UI/Rewards/RaysView.h"
@@ -25,11 +26,11 @@ public:
 protected:
     void OnStateOpening() override;
     virtual RewardItemViewBase& ShowReward(const Poly<PlayerReward>& reward, Node& place) = 0;
+    virtual void UseColor(Color color); // of its rarity
 
     Part<View> _details{this, "details"}; // appear last
 
 private:
-    void ColorByRarity(Rarity rarity);
     void HandleRaritySoundReady();
 
     Rarity _rarity{};
@@ -52,6 +53,10 @@ private:
 class NewModuleRewardWindow : public NewRewardWindowBase {
     RewardItemViewBase& ShowReward(const Poly<PlayerReward>& reward, Node& place) override;
 
+    void UseColor(Color color) override;
+
+    Part<Scenery> _machine{this, "machine"};
+    Part<Scenery> _frame{this, "frame"};
     Part<Label> _titleText{this, "titleText"};
     Part<Label> _nameText{this, "nameText", Required, "details"};
     Part<Label> _infoText{this, "infoText", Required, "details"};

@@ -47,10 +47,8 @@ RewardLook LookOfModule(const ModuleTemplateId& id, std::optional<int> amount) {
 
 RewardLook Show(const ModuleReward& reward) { return LookOfModule(reward.moduleTemplateId, {}); }
 
-// A blueprint of a module without an element has the first one's sign.
 RewardLook Show(const BlueprintReward& reward) {
     RewardLook look = LookOfModule(reward.templateId, reward.amount);
-    if (look.elementSprite.empty()) look.elementSprite = SpriteOfElement(ElementType::Fire);
     look.setSprite = "blueprint_mark";
     return look;
 }

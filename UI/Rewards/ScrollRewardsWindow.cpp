@@ -8,9 +8,10 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Items/DataColors.h"
 #include "UI/Items/Looks.h"
-#include "UI/Rewards/BlueprintConversion.h"
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
 
@@ -32,6 +33,7 @@ Task<> ScrollRewardsWindowBase::ShowAsync() {
 
 void ScrollRewardsWindowBase::CreateCells() {
     const List<Poly<PlayerReward>>& rewards = Parameters().rewards;
+    ColorByBest(rewards);
     const bool isFew = rewards.Size() <= kNoScrollingItemsLimit;
     ShowEither(*_fewRewards, *_manyRewards, isFew);
     Node& place = isFew ? static_cast<Node&>(*_fewRewards) : _manyRewards->Content();
@@ -52,7 +54,24 @@ void ScrollRewardsWindowBase::CreateCells() {
         arrival.Insert(step * static_cast<int>(i), _cells[i]->Arrive());
     }
     _arrival.Start(arrival, {.boundTo = TargetOf(*this)});
-    ShowConversionAsync(ConvertBlueprints(_cells));
+    const std::vector<ConvertedBlueprint> converted = ConvertBlueprints(_cells);
+    if (isFew) NamePurposes(converted);
+    ShowConversionAsync(converted);
+}
+
+void ScrollRewardsWindowBase::ColorByBest(const List<Poly<PlayerReward>>& rewards) {
+    Rarity best{};
+    for (const Poly<PlayerReward>& reward : rewards) best = std::max(best, LookOf(*reward).rarity);
+    _rays->color = RarityColorOf(best);
+}
+
+// Who has the part asks himself what another one is good for.
+void ScrollRewardsWindowBase::NamePurposes(const std::vector<ConvertedBlueprint>& converted) {
+    for (RewardItemViewBase* const cell : _cells) {
+        const bool isDust = std::ranges::any_of(converted, [&](const auto& each) { return each.cell.Get() == cell; });
+        const bool isBlueprint = cell->model && dynamic_cast<const BlueprintReward*>(cell->model->Reward());
+        if (isBlueprint && !isDust && !cell->model->isNew) _purpose.Instantiate(*cell);
+    }
 }
 
 // A few would look lost in the window.
@@ -91,7 +110,7 @@ Task<> ScrollRewardsWindowBase::ShowExperienceAsync() {
 
 void ScrollRewardsWindowBase::SetTapToContinueEnabled(bool isEnabled) {
     _isTapToContinueEnabled = isEnabled;
-    _tapToContinueText->SetActive(isEnabled && !Parameters().chest);
+    _tapToContinue->SetActive(isEnabled && !Parameters().chest);
 }
 
 void ScrollRewardsWindowBase::OnButtonClose() {

@@ -6,7 +6,9 @@
 #include "UI/Items/UICurrencyComponent.h"
 #include "UI/Offers/ChestDrop.h"
 #include "UI/Offers/PriceButton.h"
+#include "UI/Rewards/BlueprintConversion.h"
 #include "UI/Rewards/HeldCurrencies.h"
+#include "UI/Rewards/RaysView.h"
 #include "UI/Rewards/TrophyRoadProgressBarController.h"
 #include "UI/Windows/WindowBase.h"
 
@@ -41,7 +43,9 @@ protected:
 private:
     Task<> ShowAsync();
     void CreateCells();
+    void ColorByBest(const List<Poly<PlayerReward>>& rewards);
     void Enlarge();
+    void NamePurposes(const std::vector<ConvertedBlueprint>& converted);
     void FitList();
     Task<> ShowExperienceAsync();
     void SetTapToContinueEnabled(bool isEnabled);
@@ -53,7 +57,10 @@ private:
     Part<View> _fewRewards{this, "fewRewards"};         // up to 5
     Part<ScrollView> _manyRewards{this, "manyRewards"}; // more
     Part<TrophyRoadProgressBarController> _experienceBar{this, "experienceBar"};
-    Part<Label> _tapToContinueText{this, "tapToContinueText"};
+    Part<Image> _tapToContinue{this, "tapToContinue"};
+    Part<Label> _tapToContinueText{this, "tapToContinueText", Required, "tapToContinue"};
+    Part<RaysView> _rays{this, "rays"};        // in the colour of the best of them
+    Template<Label> _purpose{this, "purpose"}; // below a part that the player has already
 };
 
 class ScrollRewardsTransparentWindow : public ScrollRewardsWindowBase {

@@ -3,7 +3,9 @@
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
+#include "Services/Player/PlayerProgressService.h"
 #include "Services/Player/TrophyRoadLevels.h"
+#include "Services/Scene/GameStateMachine.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -64,9 +66,12 @@ void GoToTrophyRoad(std::string analyticsScreenName, const std::function<void()>
     ui.CloseAllWindowsWithExceptions();
     Services().hubRedirect.SetActive(false);
     if (onClosed) onClosed();
-    if (IsTrophyRoadOpen())
-        ui.OpenWindow(UIId::TrophyRoadWindow,
-                      {.parameter = TrophyRoadWindowParameters{std::move(analyticsScreenName)}});
+    if (!IsTrophyRoadOpen()) return;
+    if (!ui.IsOpenedWindow(UIId::WorkshopHUD) && !ui.IsOpenedWindow(UIId::MainMapHUD)) {
+        Services().playerProgress.RequestTrophyRoadOpen(); // a battle's place has none: it opens at home
+        return Services().states.Enter<LoadLevelState>(SceneName::Workshop);
+    }
+    ui.OpenWindow(UIId::TrophyRoadWindow, {.parameter = TrophyRoadWindowParameters{std::move(analyticsScreenName)}});
 }
 
 } // namespace vettle

@@ -8,6 +8,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Items/DataColors.h"
 #include "UI/Rewards/ModuleSets.h"
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardLists.h"
@@ -36,6 +37,8 @@ void TrophyStageItem::ShowLandmark(const TrophyRoadScrollItemData& data) {
     if (_descriptionText) _descriptionText->text = Translate(data.descriptionKey);
     if (_moduleCards.Count() == 0 || data.classId == 0) return;
     ShowClassPreview({_moduleCards.begin(), _moduleCards.end()}, data.classId);
+    for (int i = 0; i < _cardGlows.Count(); ++i)
+        _cardGlows[i].color = ModuleCardColorOf(_moduleCards[i].GetItemRarity());
     cells.assign(_moduleCards.begin(), _moduleCards.end());
 }
 

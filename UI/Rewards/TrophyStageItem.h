@@ -31,6 +31,7 @@ private:
     Part<Label> _numberText{this, "numberText", Required, "plate"};
     Part<Label> _titleText{this, "titleText", Optional};
     Part<Label> _descriptionText{this, "descriptionText", Optional};
+    PartList<Image> _cardGlows{this, "cardGlows", 0}; // behind the cards, in the colours of their rarities
     PartList<ModuleCardItemView> _moduleCards{this, "moduleCards", 0};
 };
 

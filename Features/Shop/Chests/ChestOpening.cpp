@@ -16,6 +16,7 @@
 #include "Services/StaticData/CommonStaticData.h"
 #include "Services/Texts/NameKeys.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Items/DataColors.h"
 #include "UI/Rewards/RewardLists.h"
 #include "UI/Rewards/RewardScreens.h"
 #include "UI/Windows/UICoreProvider.h"
@@ -29,11 +30,6 @@ enum ChestSound { Lands, Opens };
 void PlayChestSound(ChestSound which, int maxSameSounds) {
     const List<AudioContainer>& sounds = Services().audio.GetStaticData()[GameSound::GachaChestsContainer];
     if (which < sounds.Size()) Services().audio.PlaySound(sounds[which], {.maxSameSounds = maxSameSounds});
-}
-
-Color ColorOfRarity(Rarity rarity) {
-    const auto* const look = FindFirst(StaticData().rarities->rarities, &RarityStaticData::rarity, rarity);
-    return look ? look->rarityBaseColor.ToColor() : Color{};
 }
 
 Color Towards(Color color, float white) { // or black, below 0
@@ -145,7 +141,7 @@ Task<> GachaChestsOpeningScene::ThrowAsync(Rarity rarity, int place) {
     const Vector3 target = box.anchoredPosition;
     const float turn = static_cast<float>(place % 5 - 2) * 3;
     const Duration length = Seconds(0.42);
-    box.color = ColorOfRarity(rarity);
+    box.color = RarityColorOf(rarity);
     box.SetActive(true);
     box.anchoredPosition = _best->anchoredPosition.Get();
     box.scale = Vector3(0.3f, 0.3f, 1);
@@ -161,7 +157,7 @@ Task<> GachaChestsOpeningScene::ThrowAsync(Rarity rarity, int place) {
 }
 
 void GachaChestsOpeningScene::ShowLast(Rarity rarity) {
-    const Color color = ColorOfRarity(rarity);
+    const Color color = RarityColorOf(rarity);
     _best->color = color;
     _best->SetActive(true);
     _rays->color = {color.r, color.g, color.b, 0.35f};

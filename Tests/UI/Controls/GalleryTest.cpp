@@ -1,5 +1,8 @@
 // Lays out the widgets in pictures, kept in build/Pictures: open them after a change.
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/UI/Engine.h"
+#include "Platform/Engine/UI/NodeTemplate.h"
+#include "Platform/Engine/UI/ParticleEffect.h"
 #include "Services/Player/KeyRegisterService.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerSettings.h"
@@ -25,6 +28,7 @@
 #include "UI/Items/UICurrencyComponent.h"
 #include "UI/Items/UISpeedUpTimeComponent.h"
 #include "UI/Rewards/RewardItemView.h"
+#include "UI/Rewards/UIRewardItem.h"
 
 namespace vettle {
 namespace {
@@ -143,6 +147,29 @@ TEST_F(GalleryTest, Changes) {
     Run(600ms);
     EXPECT_TRUE(sign.IsActive());
     Keep("changes");
+}
+
+// It is not to be seen before it is told to come, and then its effects come with it.
+TEST_F(GalleryTest, RewardsArrive) {
+    auto& plain = Show<UIRewardItem>({500, 500});
+    auto& shining = Show<UIRewardItem>({1300, 500});
+    AddTemplate<ParticleEffect>(engine.catalogue, "Effect/Appear");
+    LootBoxVFXStaticData effects;
+    effects.vfxAppearTemplate = "Effect/Appear";
+    shining.Initialize(effects);
+    for (UIRewardItem* const item : {&plain, &shining}) {
+        item->UpdateIcon("key");
+        item->UpdateValueText("3");
+        EXPECT_EQ(item->FindNode("containerHolder")->scale->x, 0);
+        item->PlayAppearAnimation(300ms);
+    }
+    Run(150ms);
+    Keep("rewards-arrive");
+    Run(500ms);
+    EXPECT_FLOAT_EQ(plain.FindNode("containerHolder")->scale->x, 1.4f);
+    ASSERT_GT(shining.ChildCount(), plain.ChildCount());
+    shining.HideVFX();
+    EXPECT_FALSE(shining.Child(shining.ChildCount() - 1).IsActive());
 }
 
 // Motions, timers and fingers meet nodes that have just gone.

@@ -39,8 +39,8 @@ TEST_F(RewardViewsTest, ExperienceClimbsFromLevelToLevel) {
     };
     for (const Case& c : {Case{"within a level", 90, 30, "60/100", "90/100", 0.9f, "2"},
                           Case{"into the next", 130, 40, "90/100", "30/150", 0.2f, "3"},
-                          Case{"the last level", 260, 60, "100/150", "10/0", 1, "3"},
-                          Case{"from nothing to the last", 250, 250, "0/100", "0/0", 1, "3"}})
+                          Case{"the last level", 260, 60, "100/150", "", 1, "3"},
+                          Case{"from nothing to the last", 250, 250, "0/100", "", 1, "3"}})
         for (const bool isTapped : {false, true}) {
             SCOPED_TRACE(c.name);
             player.TrophyRoad().currentPlayerExperience = c.after;
