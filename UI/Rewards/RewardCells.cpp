@@ -14,6 +14,8 @@
 namespace vettle {
 namespace {
 
+constexpr float kSmall = 0.6f; // from here on amounts could not be read
+
 // A new module has a card, everything else a plain cell.
 RewardItemViewBase& CreateCell(std::shared_ptr<ItemViewModel> item, Node& parent) {
     if (std::get_if<ModuleItem>(&item->item) || dynamic_cast<const ModuleReward*>(item->Reward())) {
@@ -40,6 +42,8 @@ std::vector<RewardItemViewBase*> CreateRewardCells(const List<Poly<PlayerReward>
         const auto* const blueprint = reward->As<BlueprintReward>();
         const bool isNew = reward->As<ModuleReward>() || (blueprint && IsNewModule(blueprint->templateId));
         RewardItemViewBase& cell = CreateItemCell({.item = *reward, .isNew = isNew}, parent);
+        if (auto* const view = dynamic_cast<RewardItemView*>(&cell); view && parent.scale->x < kSmall)
+            view->WriteLarger();
         cell.isShowTooltip = cell.isShowTooltip && options.isShowTooltip;
         cell.tooltipAnchorPosition = options.tooltipAnchorPosition;
         cell.tooltipSortingLayerOverride = options.tooltipSortingLayerOverride;

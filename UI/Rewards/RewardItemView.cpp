@@ -66,6 +66,13 @@ void RewardItemView::SetSelectedAmount(int selected) {
     _amount->text = selected > 0 ? FormattedAmount(selected) + "/" + all : times + all;
 }
 
+void RewardItemView::WriteLarger() {
+    constexpr float kHeight = 64, kSize = 56;
+    _amount->SetSize({_amount->Size().x, kHeight});
+    _amount->anchoredPosition = Vector3(0, 0, 0);
+    _amount->size = kSize;
+}
+
 Node& RewardItemView::GetItemRectForHint() { return *_picture; }
 
 } // namespace vettle

@@ -19,7 +19,8 @@ public:
     void SetSelectedAmount(int selected); // "3/12"; below 1 the amount alone
     void SetSelectedState(bool isChecked) { frame->isSelected = isChecked; }
     void SetLiningState(bool isLined) { frame->hasLining = isLined; } // on a panel that has its own colour
-    void SetGlowState(GlowState state) { frame->glow = state; }       // while the player works with it
+    void WriteLarger();                                         // the amount, in a place that shows its cells small
+    void SetGlowState(GlowState state) { frame->glow = state; } // while the player works with it
 
 private:
     void ShowLook();
