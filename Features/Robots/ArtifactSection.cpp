@@ -5,6 +5,7 @@
 #include "Features/Robots/Modules/GuardedChange.h"
 #include "Features/Robots/Modules/OwnerRobotPopup.h"
 #include "Platform/Engine/Scene/Stage.h"
+#include "Platform/Engine/UI/Timelines.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/GameServices.h"
 #include "Services/Player/TrophyRoadLevels.h"
@@ -12,7 +13,9 @@
 #include "Services/Robots/RobotService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/StaticData/CommonStaticData.h"
+#include "Services/StaticData/ShopData.h"
 #include "Services/Texts/NameKeys.h"
+#include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactMessages.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -75,6 +78,11 @@ void RobotArtifactSlotView::Refresh(PlayerModel& player, const RobotSaveData& ro
                           Translate(GetRarityNameKey(slot.unlockRequirement->requiredModuleMinRarity)), _slotName);
 }
 
+Vector2 RobotArtifactSlotView::Plug() const {
+    const Vector3 place = anchoredPosition;
+    return {place.x + (place.x > 0 ? -0.5f : 0.5f) * Size().x, place.y};
+}
+
 void RobotArtifactSlotView::ShowHint() {
     Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(*this,
                                                                {.name = Translate("txt_common_special_slot", _slotName),
@@ -108,6 +116,8 @@ void ArtifactSection::OnCreated() {
 }
 
 void ArtifactSection::OnInitialized(const RobotWindowParameter&) {
+    _cables->SetParent(*Stage().robot.Parent());
+    _cables->SetSiblingIndex(Stage().platform.SiblingIndex());
     _tabButton->Dot().ShowWhile([] { return IsNeededNow(IsNotificationNeededForArtifacts); });
     _levelUp->Dot().ShowWhile([this] {
         return _selectedSlot && IsNeededNow([slot = *_selectedSlot](auto& player, const auto& robot) {
@@ -143,7 +153,7 @@ void ArtifactSection::OnSelectionChanged(bool isActivated) {
     _selectedSlot.reset();
     CloseMenu();
     _artifactVisual->SetShown(isActivated);
-    if (!isActivated) return;
+    if (!isActivated) return _cables->Hide();
     Stage().handler.ShowParts(true, false, false);
     Stage().handler.AllowSwitching(true);
     Stage().handler.UpdateCurrencyBar(false);
@@ -161,13 +171,42 @@ void ArtifactSection::Refresh() {
     int index = 0;
     for (const ArtifactSlotConfig& slot : player->Config().artifactSlotsConfig)
         if (robot && index < _slots.Count()) _slots[index++].Refresh(*player, robot->Data(), slot);
-    for (RobotArtifactSlotView* const slot : _slots) slot->SetActive(robot && !IsMenuOpen());
+    for (RobotArtifactSlotView* const slot : _slots) slot->SetActive(robot != nullptr);
+    _wornSets->SetActive(false);
+    if (robot) _wornSets->Show(robot->Data(), *player);
+    if (robot && _content->IsActive()) ShowCables(*robot, *player);
     if (_selectedSlot && !(robot && robot->Data().TryGetEquippedArtifact(*_selectedSlot))) _selectedSlot.reset();
     if (!IsMenuOpen()) ShowSelectedSlot();
 }
 
+void ArtifactSection::ShowCables(const RobotContainer& robot, PlayerModel& player) {
+    const ArtifactSetConfig* awake = nullptr;
+    for (const ArtifactSetConfig& set : player.Config().artifactSetsConfig)
+        if (!awake && set.GetBonusMechanicLevel(robot.Data()) > 0) awake = &set;
+    std::vector<ArtifactCable> cables;
+    for (const RobotArtifactSlotView* const slot : _slots) {
+        const ArtifactItem* const artifact = robot.Data().TryGetEquippedArtifact(slot->SlotType());
+        const ArtifactSetStaticData* const look = artifact ? ArtifactLook(*artifact).set : nullptr;
+        if (look)
+            cables.push_back({.plug = slot->Plug(),
+                              .color = look->bonusBackgroundColor.ToColor(),
+                              .isLit = awake && artifact->SetId() == awake->setId});
+    }
+    const auto& looks = *Services().resourceContainer.GetResourceProvider<ArtifactsResourceProvider>();
+    _cables->Show(std::move(cables), awake ? looks.GetSet(awake->staticDataAddressableKey) : nullptr);
+}
+
+void ArtifactSection::MakeRoom(bool forMenu) {
+    const std::string motion = forMenu ? "PlacesMakeRoom" : "PlacesTakeRoom";
+    _movingSlots.Start(MotionOf(*_slots[0].Parent(), motion));
+    _movingCables.Start(MotionOf(*_cables, motion));
+    _wornSets->group.alpha = forMenu ? 0 : 1;
+    Stage().handler.MakeRoom(forMenu);
+}
+
 void ArtifactSection::OnSlotPressed(RobotArtifactSlotView& slot) {
     GivePressFeedback(GameSound::ClickTab);
+    if (IsMenuOpen() && slot.State() == ArtifactSlotState::Occupied) return OpenMenu(slot.SlotType());
     if (slot.State() == ArtifactSlotState::Available) return OpenMenu(slot.SlotType());
     if (slot.State() != ArtifactSlotState::Occupied) return slot.ShowHint();
     _selectedSlot = slot.SlotType();
@@ -200,12 +239,13 @@ void ArtifactSection::OpenMenu(ArtifactSlotType slot) {
     _tracker.RememberState(*robot);
     Stage().handler.AllowSwitching(false);
     _menuSlot = slot;
+    if (!IsMenuOpen()) MakeRoom(true);
     _menu->SetActive(true);
     _changeArtifactButton->SetActive(false);
     _levelUp->SetActive(false);
     _hint->SetActive(false);
     for (RobotArtifactSlotView* const each : _slots) {
-        each->SetActive(false);
+        each->SetSelected(each->SlotType() == slot);
         if (each->SlotType() == slot) _title->text = Translate("feature_builder_btn_title_modul", each->Name());
     }
     _setBonusBar->Show(robot->Data(), Services().backend.Player());
@@ -235,8 +275,8 @@ void ArtifactSection::OpenMenu(ArtifactSlotType slot) {
 void ArtifactSection::CloseMenu() {
     if (!IsMenuOpen()) return;
     _menu->SetActive(false);
+    MakeRoom(false);
     _title->text = Translate("robot_window_tab_artifacts");
-    for (RobotArtifactSlotView* const each : _slots) each->SetActive(true);
     onTopBarOccupied.Raise(false);
     Stage().handler.ShowPowerChange(0); // nothing is tried on any more
     Stage().handler.AllowSwitching(true);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Features/Robots/ArtifactCards.h"
+#include "Features/Robots/Artifacts/ArtifactCables.h"
 #include "Features/Robots/Artifacts/ArtifactChangeAnimationContainer.h"
 #include "Features/Robots/Artifacts/ArtifactChangeTracker.h"
 #include "Features/Robots/Artifacts/ArtifactLevelUpView.h"
@@ -17,6 +18,7 @@ public:
     void Refresh(PlayerModel& player, const RobotSaveData& robot, const ArtifactSlotConfig& slot);
     void SetSelected(bool isSelected) { _selectedFrame->SetActive(isSelected); }
     ArtifactSlotType SlotType() const { return _slotType; }
+    Vector2 Plug() const; // its side that looks to the robot, from the middle of all
     ArtifactSlotState State() const { return _state; }
     const std::string& Name() const { return _slotName; }
     void ShowHint(); // why nothing can go in
@@ -52,6 +54,8 @@ private:
     void Refresh();
     void OnSlotPressed(RobotArtifactSlotView& slot);
     void ShowSelectedSlot();
+    void ShowCables(const RobotContainer& robot, PlayerModel& player);
+    void MakeRoom(bool forMenu);
 
     void OpenMenu(ArtifactSlotType slot);
     void CloseMenu();
@@ -71,12 +75,15 @@ private:
     std::size_t _selectedCard = 0;
     ArtifactChangeTracker _tracker;
     Latest _closing;
+    LatestTween _movingSlots, _movingCables;
     Running _upgrading;
 
     Part<View> _menuPlace{this, "menuPlace"};
+    Part<ArtifactCables> _cables{this, "cables"}; // behind the robot
     Part<Label> _title{this, "title", Required, "content"};
     Part<Label> _hint{this, "hint", Required, "content"};
     PartList<RobotArtifactSlotView> _slots{this, "slots", 6, "content"};
+    Part<UIItemRobotSetBonusBar> _wornSets{this, "wornSets", Required, "content"}; // on the platform
     Part<RobotArtifactVisual> _artifactVisual{this, "artifactVisual", Required, "content"};
     Part<ArtifactInfoView> _info{this, "info", Required, "content"};
     Part<ArtifactLevelUpView> _levelUp{this, "levelUp", Required, "content"};

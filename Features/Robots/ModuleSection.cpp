@@ -30,7 +30,7 @@ struct LayerLook {
 
 constexpr std::array<LayerLook, 6> kLayers{{
     {"feature_robot_menu_create_robot", false, false, false, true, false},
-    {"feature_builder_label_title_select_skeleton", true, false, false, true, false},
+    {"feature_builder_label_title_select_skeleton", true, true, false, true, false},
     {"feature_builder_title_robot_info", true, true, true, false, true},
     {"feature_builder_title_robot_info", true, true, false, false, true},
     {"feature_builder_title_robot_info", true, true, false, false, false},
@@ -67,6 +67,7 @@ void ModuleSection::OnInitialized(const RobotWindowParameter& parameter) {
     Listen<&Self::OnChangeModule>(Stage().handler.onChangeModule);
     Listen<&Self::OnPreviewModule>(Stage().handler.onPreviewModule);
     Listen(Stage().handler.onChangeRobot, [this] {
+        _changeAnimation->SetActive(false); // it was about another one
         if (_content->IsActive()) ShowLayer(RobotLayer());
     });
     Listen(Services().modules.onModuleRankUp,
@@ -81,6 +82,7 @@ void ModuleSection::OnSelectionChanged(bool isActivated) {
     _layer = RobotLayer();
     SetAutoSelectType(ModuleType::None);
     _moduleHandler->Dispose();
+    Stage().handler.MakeRoom(false);
     Stage().handler.DeselectAllSlots();
     Stage().robot.ClearHighlight();
     if (const auto robot = Services().robots.GetCurrentRobotContainer()) Stage().robot.UpdateSkins(*robot);
@@ -89,9 +91,7 @@ void ModuleSection::OnSelectionChanged(bool isActivated) {
 const Node& ModuleSection::RobotPlace() const {
     return LookOf(_layer).moduleList ? static_cast<const Node&>(*_selectPlace) : *_robotPlace;
 }
-ModuleType ModuleSection::CloseUp() const {
-    return _layer == RobotModules || _layer == SelectModules ? _autoSelectType : ModuleType::None;
-}
+ModuleType ModuleSection::CloseUp() const { return _layer == RobotModules ? _autoSelectType : ModuleType::None; }
 
 // While the player steps through his squad, that is the way back.
 RobotWindowLayerType ModuleSection::RobotLayer() const { return _isSquad ? SquadRobot : Robot; }
@@ -107,12 +107,15 @@ void ModuleSection::ShowLayer(RobotWindowLayerType layer) {
     _layer = layer;
     const LayerLook& look = LookOf(layer);
     RobotHandler& handler = Stage().handler;
+    const bool isAtRest = look.slots && !look.moduleInfo && !look.moduleList;
     handler.ShowParts(look.robotInfo, look.slots, look.moduleInfo);
+    handler.AllowSwitching(look.slots && !look.moduleList);
+    handler.MakeRoom(look.moduleList);
     handler.UpdateCurrencyBar(look.currencies);
     _moduleHandler->SetActive(look.moduleList);
     if (!look.moduleList) _moduleHandler->Dispose();
-    _bestModulesButton->SetActive(look.slots && !look.moduleInfo);
-    _hint->SetActive(look.slots && !look.moduleInfo);
+    _bestModulesButton->SetActive(isAtRest);
+    _hint->SetActive(isAtRest);
     _title->text = Translate(look.titleKey);
     onTopBarOccupied.Raise(look.moduleList);
 
@@ -138,12 +141,15 @@ void ModuleSection::ShowRobot() {
 // From the slots
 
 void ModuleSection::OnChangeModule(ModuleType type, ModuleSlotState state) {
+    if (_layer == SelectModules && _autoSelectType == type) return; // that list is open
     _autoSelectType = type;
     ShowLayer(SelectModules);
+    Stage().handler.MarkSlot(type);
     _moduleHandler->ExecuteAsync(type, state, false);
 }
 
 void ModuleSection::OnPreviewModule(ModuleType type) {
+    if (_layer == SelectModules) return OnChangeModule(type, ModuleSlotState::Attached);
     SetAutoSelectType(type);
     ShowLayer(RobotModules);
 }

@@ -7,14 +7,23 @@
 
 namespace vettle {
 
-constexpr Duration kAssembling = Seconds(1.3), kGateRises = Seconds(0.35);
+constexpr Duration kAssembling = Seconds(1.3), kGateRises = Seconds(0.35), kFlight = Seconds(0.4);
+
+struct PartOnItsWay {
+    RobotModule module;
+    Vector3 from; // away from its place on him
+    float turn;
+};
+constexpr std::array kPartsOnTheirWay{
+    PartOnItsWay{RobotModule::Torso, {-330, -100, 0}, 13}, PartOnItsWay{RobotModule::LeftHand, {-260, 190, 0}, 10},
+    PartOnItsWay{RobotModule::RightHand, {300, -60, 0}, -14}, PartOnItsWay{RobotModule::Head, {310, 80, 0}, -14}};
 constexpr Color kByNight{0.56f, 0.58f, 0.71f, 1};
 
 void RobotBirthPopup::DoInitialize() {
     const RobotContainer& robot = *payload.robot;
     _robot->UpdateSkins(robot);
     _robot->tint = kByNight;
-    _robot->SetPose(RobotPose::Fall, 1);
+    CreateParts();
     _nameText->text = robot.Data().name.String();
     for (Node* hidden : std::initializer_list<Node*>{&*_day, &*_dayStage, &*_greeting, &*_welcomeButton})
         hidden->group.alpha = 0;
@@ -22,13 +31,47 @@ void RobotBirthPopup::DoInitialize() {
     CloseOn(*_welcomeButton);
 }
 
+// Each is the whole robot, of whom only that part is seen: so it fits where it lands.
+void RobotBirthPopup::CreateParts() {
+    for (const PartOnItsWay& way : kPartsOnTheirWay) {
+        auto& part = Build<RobotPortrait>(*_robot->Parent(), "part");
+        part.SetSiblingIndex(_robot->SiblingIndex() + 1);
+        part.SetSize(_robot->Size());
+        part.UpdateSkins(*payload.robot);
+        part.tint = kByNight;
+        part.hasShadow = part.breathes = false;
+        for (std::size_t other = 0; other < kRobotModules; ++other)
+            if (static_cast<RobotModule>(other) != way.module)
+                part.SetLook(static_cast<RobotModule>(other), {.opacity = 0});
+        part.SetLocalPosition(_robot->LocalPosition() + way.from);
+        part.rotation = way.turn;
+        _robot->SetLook(way.module, {.opacity = 0});
+        _parts.push_back(&part);
+    }
+    _robot->breathes = false;
+}
+
+void RobotBirthPopup::Land(std::size_t part) {
+    _robot->SetLook(kPartsOnTheirWay.at(part).module, {});
+    _parts[part]->SetActive(false);
+    Services().audio.PlaySound(GameSound::InstallRobot);
+}
+
 Task<> RobotBirthPopup::DoShowFirstTimeAnimationAsync() {
     Sequence show;
-    show.Pause(Seconds(0.4));
-    show.Append(ChangeFrom(1.0f, 0.0f, kAssembling, [this](float left) {
-                    _robot->SetPose(RobotPose::Fall, left);
-                }).With(Ease::InOutSine));
+    show.Pause(Seconds(0.4) + kAssembling);
     show.Call([this] { Rise(); });
+    const Vector3 place = _robot->LocalPosition();
+    for (std::size_t i = 0; i < _parts.size(); ++i) {
+        const auto fly = [this, i, place](float left) {
+            const PartOnItsWay& way = kPartsOnTheirWay.at(i);
+            _parts[i]->SetLocalPosition(place + way.from * left);
+            _parts[i]->rotation = way.turn * left;
+            if (left == 0) Land(i);
+        };
+        show.Insert(Seconds(0.5 + 0.25 * static_cast<double>(i)),
+                    ChangeFrom(1.0f, 0.0f, kFlight, fly).With(Ease::InQuad));
+    }
     for (Node* seen : std::initializer_list<Node*>{&*_day, &*_dayStage, &*_greeting, &*_welcomeButton})
         show.Insert(Seconds(0.4) + kAssembling, FadeTo(*seen, 1, kGateRises));
     _show.Start(show, {.clock = Clock::Real, .boundTo = TargetOf(*this)});
@@ -38,6 +81,7 @@ Task<> RobotBirthPopup::DoShowFirstTimeAnimationAsync() {
 void RobotBirthPopup::Rise() {
     Services().audio.PlaySound(GameSound::RobotCreated);
     _robot->tint = Color();
+    _robot->breathes = true;
     _robot->SetIdleAnimation("Cheer");
     _sparks->Play();
     _welcomeButton->group.blocksTouches = true;

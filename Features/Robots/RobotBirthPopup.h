@@ -16,6 +16,8 @@ class RobotBirthPopup : public PopupViewBase<RobotBirthPayload> {
 private:
     void DoInitialize() override;
     Task<> DoShowFirstTimeAnimationAsync() override;
+    void CreateParts();
+    void Land(std::size_t part);
     void Rise(); // with the gate
 
     Part<View> _day{this, "day"};
@@ -25,6 +27,7 @@ private:
     Part<View> _greeting{this, "greeting"};
     Part<Label> _nameText{this, "nameText", Required, "greeting"};
     Part<Button> _welcomeButton{this, "welcomeButton"};
+    std::vector<RobotPortrait*> _parts; // that fly to him
     LatestTween _show;
 };
 

@@ -1,6 +1,7 @@
 #include "Features/Robots/RobotHandler.h"
 
 #include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/UI/Timelines.h"
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/ModuleService.h"
@@ -108,6 +109,15 @@ void RobotHandler::ShowParts(bool robotInfo, bool slots, bool moduleInfo) {
     for (RobotModuleSlot* const slot : _slots) slot->SetActive(slots);
     _moduleInfo->SetActive(moduleInfo);
     AllowSwitching(slots);
+}
+
+void RobotHandler::MarkSlot(ModuleType type) {
+    for (RobotModuleSlot* const slot : _slots) slot->SetSelectionState(slot->SlotType() == type);
+}
+
+void RobotHandler::MakeRoom(bool forList) {
+    if (std::exchange(_hasMadeRoom, forList) == forList) return;
+    _makingRoom.Start(MotionOf(*this, forList ? "RobotMakesRoom" : "RobotTakesRoom"));
 }
 
 void RobotHandler::AllowSwitching(bool isAllowed) {

@@ -33,6 +33,9 @@ public:
     void UpdateCurrencyBar(bool isShown) { _currencyComponent->Node::SetActive(isShown); }
     void ShowPreview(const std::shared_ptr<const ModuleContainer>& module);
     void ShowPowerChange(int difference) { _robotInfo->ShowPowerChange(difference); }
+    void MarkSlot(ModuleType type); // that something is chosen for
+    void MakeRoom(bool forList);    // below: all moves up a little
+    bool Shows(const RobotContainer& robot) const { return _robot && _robot->Id() == robot.Id(); }
 
     void Renew(const RobotPtr& robot) { Execute(robot, _isSquad, ModuleType::None, _sorting); } // in the same row
 
@@ -61,6 +64,8 @@ private:
     RobotSwitcher _switcher;
     bool _isSquad = false;
     bool _canSwitch = true;
+    bool _hasMadeRoom = false;
+    LatestTween _makingRoom;
     RobotSortingMode _sorting{};
 
     Setting<float> _robotOffsetSwitch{this, "robotOffsetSwitch", 480}; // between neighbours
@@ -70,7 +75,7 @@ private:
     Part<Button> _previousRobotButton{this, "previousRobotButton"};
     Part<Button> _nextRobotButton{this, "nextRobotButton"};
     Part<View> _moduleInfo{this, "moduleInfo"};
-    Part<UIItemModuleCharacteristics> _moduleCharacteristics{this, "moduleCharacteristics", Required, "moduleInfo"};
+    Part<ModulePanel> _moduleCharacteristics{this, "moduleCharacteristics", Required, "moduleInfo"};
     Part<Button> _changeModuleButton{this, "changeModuleButton", Required, "moduleInfo"};
     Part<ModuleLevelUpHandler> _levelUpHandler{this, "levelUpHandler", Required, "moduleInfo"};
     Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"};

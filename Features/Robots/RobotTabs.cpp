@@ -1,5 +1,6 @@
 #include "Features/Robots/RobotTabs.h"
 
+#include "Platform/Engine/Core/Log.h"
 #include "Services/GameServices.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/Robots/RobotService.h"
@@ -8,6 +9,7 @@
 #include "Services/StaticData/ModuleData.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Artifacts/ArtifactItem.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Power/PowerConstants.h"
@@ -75,7 +77,19 @@ void UIItemRobotCharacteristicView::SetFull(const NamedCharacteristic& character
     _descriptionText->text = Translate(look.description);
 }
 
+static void LogArtifactsCharacteristics(const RobotContainer& robot) {
+    const std::vector<const ArtifactItem*> artifacts = robot.Data().EquippedArtifacts();
+    CharacteristicsDataFloat sum;
+    for (const ArtifactItem* const artifact : artifacts) sum += artifact->GetCharacteristics(robot.GetElementType());
+    std::string entries;
+    for (const NamedCharacteristic& each : sum.ToInt().GetPositiveCharacteristics())
+        entries += (entries.empty() ? "" : ",\n") + Format("{0} {1}", each.name, each.value);
+    LogInfo(Format("[Artifacts] Robot {0} element {1}, {2} artifacts characteristics:\n{3}", robot.Id(),
+                   robot.GetElementType(), artifacts.size(), entries));
+}
+
 void CharacteristicsRobotTab::Show(const RobotContainer& robot) {
+    LogArtifactsCharacteristics(robot);
     for (Node* const row : _list->Content().Children()) row->DestroyAtOnce();
     for (const NamedCharacteristic& each : robot.GetCharacteristics().GetPositiveCharacteristics())
         _row.Instantiate(_list->Content()).SetFull(each);

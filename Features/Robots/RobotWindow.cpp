@@ -41,6 +41,9 @@ void RobotWindow::OnStateOpening() {
                 Services().ui.OpenWindow(UIId::SquadWindow);
         });
     }
+    Listen(Services().robots.onRobotRemoved, [this](const auto& robot) {
+        if (_robotHandler->Shows(*robot)) ShowWhoIsLeft();
+    });
     // The first section may not show him, but the player can go to the others.
     _robotHandler->Execute(Services().robots.GetCurrentRobotContainer(), parameter.isSquadActive, ModuleType::None,
                            parameter.robotSortingMode);
@@ -59,6 +62,18 @@ void RobotWindow::SwitchTo(RobotWindowSection& section) {
     if (_activeSection) _activeSection->Select(false);
     _activeSection = &section;
     section.Select(true);
+}
+
+// He may have been taken apart on another device.
+void RobotWindow::ShowWhoIsLeft() {
+    ChooseSomebody();
+    const auto robot = Services().robots.GetCurrentRobotContainer();
+    if (!robot) return Close();
+    _robotHandler->Renew(robot);
+    if (RobotWindowSection* const section = std::exchange(_activeSection, nullptr)) {
+        section->Select(false);
+        SwitchTo(*section);
+    }
 }
 
 void RobotWindow::OnButtonClose() {

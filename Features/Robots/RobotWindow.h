@@ -20,6 +20,7 @@ private:
     }
     RobotWindowSection& FindSection(SectionType type) const;
     void SwitchTo(RobotWindowSection& section);
+    void ShowWhoIsLeft();
 
     RobotWindowSection* _activeSection = nullptr;
     Part<RobotPlatform> _platform{this, "platform"};

@@ -22,7 +22,6 @@
 namespace vettle {
 
 constexpr Duration kLength = Seconds(GameConfig::DurationAnim);
-constexpr float kHologramAlpha = 0.5f;
 constexpr float kSinking = 220; // units
 
 static RobotContainers GetRobotsBySlot() {
@@ -48,7 +47,7 @@ void SquadRobotSlot::Show(RobotPtr robot, Duration length) {
     const bool hasLeft = _robot && !robot;
     _robot = std::move(robot);
     _uiContainer->SetActive(_robot != nullptr);
-    _hologramFading.Start(FadeTo(*_hologram, _robot ? 0 : kHologramAlpha, length));
+    _hologramFading.Start(FadeTo(*_hologram, _robot ? 0 : 1.0f, length));
     if (!_robot) return hasLeft ? Leave(length * 2) : _robotView->FadeOutRobot({});
     StandUp();
     _robotView->UpdateSkins(*_robot);

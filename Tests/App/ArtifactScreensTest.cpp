@@ -72,6 +72,7 @@ TEST_F(ArtifactScreensTest, AnArtifactGrowsByWhatIsFedToIt) {
 
 TEST_F(ArtifactScreensTest, ATapLeadsToTheResultAndTheNextOneCloses) {
     const ArtifactUpgradeResultData data{
+        .artifact = Worn(),
         .artifactName = "Sun Chip",
         .art = "artifact_set_sun",
         .rarity = Rarity::Epic,

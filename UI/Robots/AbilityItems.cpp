@@ -42,7 +42,8 @@ void UIAbilityItem::OnPressed() {
     Button::OnPressed();
     if (!opensTooltip || !_ability) return;
     GivePressFeedback(GameSound::ClickAbility);
-    AbilityPayload payload{{.anchorPosition = TooltipAnchorPosition::MiddleRight}};
+    AbilityPayload payload{
+        {.anchorPosition = explainsToTheLeft ? TooltipAnchorPosition::MiddleLeft : TooltipAnchorPosition::MiddleRight}};
     payload.abilityContainer = _ability;
     payload.showNextRankValues = _showNextLevel;
     Services().tooltips.ShowTooltipForRect<UIAbilityTooltip>(*this, payload);

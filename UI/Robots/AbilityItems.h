@@ -20,6 +20,7 @@ public:
     void SetSelected(bool isSelected) { _selectedOutline->SetActive(isSelected); }
 
     bool opensTooltip = true;
+    bool explainsToTheLeft = false;
 
 protected:
     void OnPressed() override;

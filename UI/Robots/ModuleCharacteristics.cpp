@@ -87,6 +87,14 @@ void UIItemModuleCharacteristics::UpdateCharacteristics(const Module& module, Mo
     if (rarity) _rarityBackground->color = rarity->rarityBaseColor.ToColor();
     _rarityText->text = Translate(GetRarityLocalizedKey(shared.rarity));
     _itemName->text = GetNameOf(*module);
+    if (_moduleImage) {
+        _moduleImage->UpdateSkins(*module);
+        _moduleImage->breathes = false;
+    }
+    if (_gainsLegend)
+        _gainsLegend->text = gains == ModuleGains::OnRobot     ? Translate("module_text_gains_on_robot")
+                             : gains == ModuleGains::NextLevel ? Translate("module_text_gains_next_level")
+                                                               : "";
     _rankHandler->Initialize(module->GetRank());
     _blueprintsCounterText->Show(*module);
     _levelText->text = Translate("common_lvl_value", module->GetUILevelIndex());
@@ -109,6 +117,7 @@ void UIItemModuleCharacteristics::ShowPower(ModuleGains gains) {
     };
     const int power = powerWith({});
     _powerText->text = FormattedAmount(power);
+    if (_powerContext) _powerContext->text = Translate(robot ? "module_text_power_worn" : "module_text_power_alone");
     const auto worn =
         gains == ModuleGains::OnRobot && robot ? robot->GetInstalledModuleContainerByType(_module->Type()) : nullptr;
     const auto show = [&](int change) { return StaticData().colors->GetStatsDifferenceColor(change).ToColor(); };

@@ -3,6 +3,7 @@
 
 #include "UI/Robots/AbilityItems.h"
 #include "UI/Robots/ItemMarks.h"
+#include "UI/Robots/RobotPortrait.h"
 #include "UI/Robots/UIRankHandler.h"
 
 namespace vettle {
@@ -46,6 +47,8 @@ private:
 
     Module _module;
     Part<Image> _rarityBackground{this, "rarityBackground"};
+    Part<RobotPortrait> _moduleImage{this, "moduleImage", Absent};
+    Part<Label> _gainsLegend{this, "gainsLegend", Absent}; // what the two numbers of a characteristic are
     Part<Label> _rarityText{this, "rarityText"};
     Part<Label> _itemName{this, "itemName"};
     Part<UIRankHandler> _rankHandler{this, "rankHandler"};
@@ -54,6 +57,7 @@ private:
     Part<Label> _levelText{this, "levelText", Required, "levelHint"};
     Part<Button> _powerHint{this, "powerHint"};
     Part<Label> _powerText{this, "powerText", Required, "powerHint"};
+    Part<Label> _powerContext{this, "powerContext", Absent, "powerHint"}; // whether it is worn or alone
     Part<Label> _nextLevelPowerText{this, "nextLevelPowerText", Required, "powerHint"};
     Part<Button> _energyHint{this, "energyHint"};
     Part<UIItemEnergy> _itemEnergy{this, "itemEnergy", Required, "energyHint"};
@@ -63,5 +67,8 @@ private:
     Part<UIAbilityItem> _ability{this, "ability"};
     Part<Label> _abilityHint{this, "abilityHint"};
 };
+
+// The same beside the robot, with its picture.
+class ModulePanel : public UIItemModuleCharacteristics {};
 
 } // namespace vettle

@@ -91,7 +91,9 @@ void UiItemSingleElementBonusView::UpdateCount(ElementType element, int count) {
     for (int i = 0; i < _progressSlots.Count(); ++i) _progressSlots[i].SetBox(i < count ? "fill" : "pill");
     const int level = GetBonusLevel(count);
     _bonusText->SetActive(level > 0);
-    _bonusText->text = std::string(static_cast<std::size_t>(level), '+');
+    const PowerConstants& constants = Services().backend.Player().Config().powerConstants;
+    const Fix64 factor = level == 2 ? constants.battleElementBonusM6 : constants.battleElementBonusM4;
+    _bonusText->text = "+" + Translate("common_percentage", ((factor - 1) * 100).RoundToInt());
 }
 
 void UiItemSingleElementBonusView::UpdateCountWithAnimation(ElementType element, int count, int previousCount) {

@@ -11,10 +11,12 @@ struct RobotEnergyPreview {
 
     bool Exceeds() const { return available < used; }
 
-    // Either of them may be null. An installed module only counts if the robot really wears it.
+    // Either of them may be null. An installed module only counts if the robot really wears it, and a default one gives
+    // no energy.
     RobotEnergyPreview(const RobotContainer& robot, const ModuleContainer* installed, const ModuleContainer* preview)
         : used(robot.GetUsedEnergy()), available(robot.GetAvailableEnergy()) {
-        if (installed && robot.GetInstalledModuleContainerByType(installed->Type()).get() == installed)
+        const bool isWorn = installed && robot.GetInstalledModuleContainerByType(installed->Type()).get() == installed;
+        if (isWorn && (!installed->IsDefault() || installed->GetTotalEnergy() < 0))
             Add(-installed->GetTotalEnergy(), installed->GetTotalEnergy() < 0);
         if (preview) Add(preview->GetTotalEnergy(), preview->GetTotalEnergy() < 0);
     }

@@ -126,11 +126,12 @@ void RobotPortrait::FollowUpdates() {
            [this](const std::shared_ptr<RobotContainer>& robot) { UpdateSkins(*robot); });
 }
 
+constexpr Color kChosen{1, 0.945f, 0.77f, 1}; // as the frames of what is chosen
+
 void RobotPortrait::HighlightModule(ModuleType type, float othersOpacity) {
-    for (std::size_t module = 0; module < kRobotModules; ++module) {
-        const auto each = static_cast<RobotModule>(module);
-        SetLook(each, {.opacity = each == ToRobotModule(type) ? 1 : othersOpacity});
-    }
+    for (std::size_t module = 0; module < kRobotModules; ++module)
+        SetLook(static_cast<RobotModule>(module), {.opacity = othersOpacity});
+    SetLook(ToRobotModule(type), {.outline = kChosen});
 }
 
 void RobotPortrait::HighlightRobot() {

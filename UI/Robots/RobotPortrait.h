@@ -35,8 +35,8 @@ public:
     void SetIdleAnimation(std::string_view animation);
     void FollowUpdates(); // shows each of the player's robots that is changed from now on
 
-    // One module stands out, or the robot's outline. Each takes the place of the last.
-    void HighlightModule(ModuleType type, float othersOpacity = 0.2f);
+    // One module is outlined, or the whole robot. Each takes the place of the last.
+    void HighlightModule(ModuleType type, float othersOpacity = 1);
     void HighlightRobot();
     void ClearHighlight() { ClearLooks(); }
 

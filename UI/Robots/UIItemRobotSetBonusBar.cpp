@@ -30,6 +30,9 @@ void UIItemRobotSetBonusIcon::Show(const ArtifactSetConfig& set, int equippedCou
     const auto* const look = Looks().GetPassiveAbility(set.passiveAbility->staticDataAddressableKey);
     _iconImage->sprite = look ? look->iconSprite.String() : "";
     _countText->text = std::to_string(equippedCount);
+    const int last = set.abilityUnlockRequirements.Size();
+    _normalCircle->SetActive(activeLevel > 0 && activeLevel < last);
+    _upgradedCircle->SetActive(activeLevel > 0 && activeLevel == last);
     _bonusText->SetActive(activeLevel > 0);
     _bonusText->text = Translate("common_lvl_value", activeLevel);
     SetActive(true);
@@ -70,10 +73,15 @@ void UIItemRobotSetBonusBar::Show(const RobotSaveData& robot, PlayerModel& playe
     for (int i = shown; i < _icons.Count(); ++i) _icons[i].SetActive(false);
 }
 
-const UIItemRobotSetBonusIcon* UIItemRobotSetBonusBar::TryGetActivatedIcon() const {
-    for (const UIItemRobotSetBonusIcon* const icon : _icons)
+UIItemRobotSetBonusIcon* UIItemRobotSetBonusBar::TryGetActivatedIcon() const {
+    for (UIItemRobotSetBonusIcon* const icon : _icons)
         if (icon->IsActiveSelf() && icon->ActiveLevel() > 0) return icon;
     return nullptr;
+}
+
+void UIItemRobotSetBonusBar::HideNotActivatedIcons() {
+    for (UIItemRobotSetBonusIcon* const icon : _icons)
+        if (icon->ActiveLevel() < 1) icon->SetActive(false);
 }
 
 void UIItemExtendedRobotSetBonusBar::Show(const RobotSaveData& robot, PlayerModel& player) {
@@ -81,8 +89,14 @@ void UIItemExtendedRobotSetBonusBar::Show(const RobotSaveData& robot, PlayerMode
     SetActive(count > 0 || player.Artifacts().isUnlocked);
     _baseBar->Show(robot, player);
     _installedArtifactsText->text = Format("{0}/{1}", count, player.Config().artifactSlotsConfig.Count());
-    const UIItemRobotSetBonusIcon* const active = _baseBar->TryGetActivatedIcon();
+    _noArtifactsHolder->SetActive(count == 0);
+    UIItemRobotSetBonusIcon* const active = _baseBar->TryGetActivatedIcon();
+    _activeLevelBadge->SetActive(active != nullptr);
     _bonusDescriptionText->text = active ? active->GetBonusDescription() : "";
+    if (!active) return;
+    _baseBar->HideNotActivatedIcons();
+    active->HideLevel();
+    _activeLevelText->text = Translate("common_lvl_value", active->ActiveLevel());
 }
 
 } // namespace vettle

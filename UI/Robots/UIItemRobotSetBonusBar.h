@@ -14,7 +14,8 @@ class UIItemRobotSetBonusIcon : public Button {
 public:
     void Show(const ArtifactSetConfig& set, int equippedCount, int activeLevel);
     int ActiveLevel() const { return _activeLevel; }
-    std::string GetBonusDescription() const; // of its active level
+    void HideLevel() { _bonusText->SetActive(false); } // somebody else tells it
+    std::string GetBonusDescription() const;           // of its active level
     void OpenHint();
 
 private:
@@ -24,6 +25,8 @@ private:
     int _equippedCount = 0;
     int _activeLevel = 0;
     Part<Image> _iconImage{this, "iconImage"};
+    Part<Image> _normalCircle{this, "normalCircle"};     // it is awake
+    Part<Image> _upgradedCircle{this, "upgradedCircle"}; // at its last level
     Part<Label> _countText{this, "countText"};
     Part<Label> _bonusText{this, "bonusText"};
 };
@@ -32,7 +35,8 @@ private:
 class UIItemRobotSetBonusBar : public View {
 public:
     void Show(const RobotSaveData& robot, PlayerModel& player);
-    const UIItemRobotSetBonusIcon* TryGetActivatedIcon() const; // the first; null if no set has woken
+    UIItemRobotSetBonusIcon* TryGetActivatedIcon() const; // the first; null if no set has woken
+    void HideNotActivatedIcons();
 
 private:
     PartList<UIItemRobotSetBonusIcon> _icons{this, "icons", 4};
@@ -45,6 +49,9 @@ public:
 
 private:
     Part<UIItemRobotSetBonusBar> _baseBar{this, "baseBar"};
+    Part<Label> _noArtifactsHolder{this, "noArtifactsHolder"};
+    Part<Image> _activeLevelBadge{this, "activeLevelBadge"};
+    Part<Label> _activeLevelText{this, "activeLevelText", Required, "activeLevelBadge"};
     Part<Label> _installedArtifactsText{this, "installedArtifactsText"};
     Part<Label> _bonusDescriptionText{this, "bonusDescriptionText"};
 };

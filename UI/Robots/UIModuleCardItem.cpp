@@ -29,8 +29,8 @@ void UIModuleCardItem::Initialize(Module module, bool isCreatingRobot) {
     _itemElementTypeSprite->UpdateElementSprite(data.element);
     _itemEnergy->UpdateEnergy(_module->GetTotalEnergy());
     _rankHandler->Initialize(_module->GetRank());
-    _levelText->text = Translate("common_lvl_value", _module->GetUILevelIndex());
-    _blueprintAmount->Show(*_module);
+    _levelText->text = std::to_string(_module->GetUILevelIndex());
+    if (_blueprintAmount) _blueprintAmount->Show(*_module);
     _differencePower = CalculatePowerDifference();
     UpdatePowerDisplay();
     SetSelected(false);
@@ -51,7 +51,10 @@ void UIModuleCardItem::UpdatePowerDisplay() {
     _powerText->color = StaticData().colors->GetStatsDifferenceColor(_differencePower).ToColor();
 }
 
-void UIModuleCardItem::SetSelected(bool isSelected) { _selectedFrame->SetActive(isSelected); }
+void UIModuleCardItem::SetSelected(bool isSelected) {
+    _selectedFrame->SetActive(isSelected);
+    Play(ScaleTo(*this, isSelected ? 1.06f : 1, Seconds(0.15)));
+}
 
 void UIModuleCardItem::UpdateState() {
     _usedMark->SetActive(IsUsed());

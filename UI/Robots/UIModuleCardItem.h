@@ -40,7 +40,7 @@ private:
     Part<UIItemEnergy> _itemEnergy{this, "itemEnergy"};
     Part<UIRankHandler> _rankHandler{this, "rankHandler"};
     Part<Label> _levelText{this, "levelText"};
-    Part<BlueprintsCount> _blueprintAmount{this, "blueprintAmount"};
+    Part<BlueprintsCount> _blueprintAmount{this, "blueprintAmount", Absent};
     Part<Label> _powerText{this, "powerText"};
     Part<Image> _usedMark{this, "usedMark"};
     Part<Image> _equippedMark{this, "equippedMark"};

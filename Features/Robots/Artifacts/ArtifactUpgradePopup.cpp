@@ -225,6 +225,7 @@ Task<> ArtifactUpgradePopup::FeedAsync(ArtifactItem before) {
         CloseAsync();
     } else if (after->level != before.level) {
         const ArtifactLook look(*after);
+        PassPlaceOnBy("StrengthenPanelsLeave");
         CloseWithResultAsync(
             CompareArtifacts(before, *after, look.GetName(), look.GetArt(), Shown(*after).elementMultiplier));
     } else {

@@ -15,6 +15,7 @@ bool ArtifactUpgradeResultData::HasUpgradedStats() const {
 ArtifactUpgradeResultData CompareArtifacts(const ArtifactItem& previous, const ArtifactItem& upgraded,
                                            std::string artifactName, std::string art, float elementMultiplier) {
     ArtifactUpgradeResultData result;
+    result.artifact = upgraded;
     result.artifactName = std::move(artifactName);
     result.art = std::move(art);
     result.rarity = upgraded.rarityConfig->rarity;

@@ -27,6 +27,7 @@ struct ArtifactUpgradeAdditionalStat {
 };
 
 struct ArtifactUpgradeResultData {
+    ArtifactItem artifact; // as it is now
     std::string artifactName;
     std::string art; // its picture
     Rarity rarity{};

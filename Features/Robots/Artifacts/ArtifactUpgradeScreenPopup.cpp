@@ -5,6 +5,8 @@
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/StaticData/CommonStaticData.h"
+#include "SharedCode/Artifacts/ArtifactUpgrade.h"
+#include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/Translate.h"
 
 namespace vettle {
@@ -56,6 +58,8 @@ void ArtifactUpgradeScreenPopup::Play(bool skipsToResult) {
     const CharacteristicsIconName main = StaticData().characteristics->GetItem(data.mainStat.type);
     _artifactNameText->text = data.artifactName;
     _art->sprite = data.art;
+    const SharedGameConfig& config = Services().backend.Player().Config();
+    _progressView->Show(data.artifact, PreviewSparePartsAdded(data.artifact, 0, config), config);
     if (const auto* const color = FindFirst(StaticData().colors->rarityColors, &RarityColor::rarity, data.rarity))
         _rarityTile->color = color->color.ToColor();
     _rays->Show(data.rarity);

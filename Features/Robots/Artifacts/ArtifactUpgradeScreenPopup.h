@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Features/Robots/Artifacts/ArtifactStatItem.h"
+#include "Features/Robots/Artifacts/ArtifactUpgradeProgressView.h"
 #include "Platform/Engine/UI/Button.h"
 #include "UI/PopUps/PopupViewBase.h"
 #include "UI/Robots/RarityRays.h"
@@ -48,6 +49,7 @@ private:
     Setting<float> _itemAppearInterval{this, "itemAppearInterval", 0.25f}; // seconds
     Part<RarityRays> _rays{this, "rays"};
     Part<Label> _artifactNameText{this, "artifactNameText"};
+    Part<ArtifactUpgradeProgressView> _progressView{this, "progressView"}; // on the way to the next level
     Part<Image> _rarityTile{this, "rarityTile"};
     Part<Image> _art{this, "art"};
     Part<View> _levelPage{this, "levelPage"};

@@ -87,6 +87,7 @@ Task<> ModuleHandler::CreateCardsAsync() {
     _emptyText->SetActive(modules.empty());
     const bool hasEquipped = !modules.empty() && !_request.isCreatingRobot &&
                              Services().robots.IsModuleEquippedOnCurrentRobot(modules.front()->TemplateId());
+    _attachedCardHolder->SetActive(hasEquipped);
     const Vector2 corner = _moduleCardsHolder->OffsetMin();
     _moduleCardsHolder->SetOffsets({_listLeft + (hasEquipped ? _scrollOffset : 0), corner.y},
                                    _moduleCardsHolder->OffsetMax());

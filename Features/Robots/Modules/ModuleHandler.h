@@ -86,7 +86,7 @@ private:
     Part<ScrollView> _moduleCardsHolder{this, "moduleCardsHolder"};
     Part<View> _attachedCardHolder{this, "attachedCardHolder"};
     Part<Label> _emptyText{this, "emptyText"};
-    Part<UIItemModuleCharacteristics> _moduleCharacteristics{this, "moduleCharacteristics"};
+    Part<ModulePanel> _moduleCharacteristics{this, "moduleCharacteristics"};
     Part<Button> _usedCardWarningButton{this, "usedCardWarningButton"};
     Part<Label> _usedWarningText{this, "usedWarningText", Required, "usedCardWarningButton"};
     Part<Image> _usedWarningShield{this, "usedWarningShield", Required, "usedCardWarningButton"};

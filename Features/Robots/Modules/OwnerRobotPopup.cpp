@@ -22,8 +22,14 @@ void OwnerRobotPopup::DoInitialize() {
     _squadHolder->SetActive(Services().squads.IsRobotInSquadById(robot.Id()));
     _defenceIcon->SetActive(GetDefenceSquadRobots(Services().backend.Player()).Contains(robot.Id()));
 
+    const RobotElements elements = robot.CountRobotElements();
+    for (int i = 0; i < _elements.Count(); ++i)
+        _elements[i].UpdateCount(static_cast<ElementType>(i + 1), elements.counts.at(static_cast<std::size_t>(i) + 1));
     _setBonusBar->SetActive(false);
-    if (payload.isAboutArtifact) _setBonusBar->Show(robot.Data(), Services().backend.Player());
+    if (payload.isAboutArtifact) {
+        SetSize(Size() + Vector2(0, _setBonusHeight));
+        _setBonusBar->Show(robot.Data(), Services().backend.Player());
+    }
 
     _question->text = payload.question;
     _buttonsHolder->SetActive(!payload.question.empty());

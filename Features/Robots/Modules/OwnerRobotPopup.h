@@ -4,6 +4,7 @@
 #include "Services/Robots/RobotContainer.h"
 #include "SharedCode/Artifacts/ArtifactItem.h"
 #include "UI/PopUps/PopupService.h"
+#include "UI/Robots/RobotCharacteristics.h"
 #include "UI/Robots/RobotPortrait.h"
 #include "UI/Robots/UIItemRobotSetBonusBar.h"
 
@@ -27,7 +28,9 @@ private:
     Part<Image> _defenceIcon{this, "defenceIcon"};
     Part<Label> _robotName{this, "robotName"};
     Part<Label> _robotPower{this, "robotPower"};
-    Part<UIItemRobotSetBonusBar> _setBonusBar{this, "setBonusBar"}; // what he may lose
+    PartList<UiItemSingleElementBonusView> _elements{this, "elements", 3};
+    Setting<float> _setBonusHeight{this, "setBonusHeight", 240};            // that the bar needs
+    Part<UIItemExtendedRobotSetBonusBar> _setBonusBar{this, "setBonusBar"}; // what he may lose
     Part<Label> _question{this, "question"};
     Part<View> _squadHolder{this, "squadHolder"};
     Part<View> _buttonsHolder{this, "buttonsHolder"};

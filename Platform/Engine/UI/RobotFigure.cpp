@@ -304,7 +304,7 @@ void RobotFigure::Draw(Brush& brush) {
     const Brush::Turn whole(brush, Whole());
     const float half = build.shadow / 2;
     const Color dark{0, 0, 0, 0.35f * (1 - dissolved) * GetLook(Legs).opacity};
-    if (half > 0) brush.FillBox({{-half, -4}, {half, 32}}, {half, 18}, dark, dark);
+    if (half > 0 && hasShadow) brush.FillBox({{-half, -4}, {half, 32}}, {half, 18}, dark, dark);
     const auto isOutlined = [&](const Group& group) { return GetLook(group.module).outline.a > 0; };
     const bool isWhole = std::ranges::all_of(build.groups, isOutlined);
     if (isWhole)

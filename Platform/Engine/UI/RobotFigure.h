@@ -36,6 +36,7 @@ public:
     // It stands on a field of `fieldSize`, so that robots beside each other keep their sizes, or fills its own box.
     Watched<bool> fits;
     bool breathes = true;
+    bool hasShadow = true;
 
     void SetElement(std::string_view role);  // "fire", "water", "earth" or another colour with a dark one beside it
     void SetBuild(FigureBuildPointer build); // null: the usual one
