@@ -24,7 +24,7 @@ void RobotStage::MoveRobot(const Node& place, ModuleType closeTo, Duration lengt
     }
     Play(MoveLocalTo(robot, middle, length));
     Play(ScaleTo(robot, size, length));
-    const float feet = RobotFigure::fieldSize.y / 2 + platform.Size().y / 2 - 10;
+    const float feet = RobotFigure::fieldSize.y / 2 + platform.Size().y / 2 - 45;
     Play(MoveLocalTo(platform, middle - Vector2(0, feet * size), length));
     Play(ScaleTo(platform, size, length));
 }
