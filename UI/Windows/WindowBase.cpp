@@ -59,14 +59,24 @@ void WindowBase::BeginClosing() {
 
 void WindowBase::Close() { Services().ui.CloseWindow(*this); }
 
-// One that cannot be seen must not take touches from what lies behind it.
+// One that cannot be seen must not take touches from what lies behind it. One that leaves takes them to the last moment:
+// a finger that taps on meant nothing below.
 void WindowBase::SetShown(bool isShown) {
     if (_isShown == isShown) return;
     _isShown = isShown;
     group.blocksTouches = isShown;
+    if (_currentState == UIStateType::UIStateClosing) TakeLastTouches();
     _fade.Start(FadeTo(*this, isShown ? 1 : 0, kLength), {.clock = Clock::Real});
     KillTweensOf(&_scaledObjects); // they may not be through with the last one
     isShown ? ShowAnimation() : HideAnimation();
+}
+
+void WindowBase::TakeLastTouches() {
+    Image& shield = Build<Image>(*this, "shield");
+    shield.ignoresLayout = true;
+    shield.group.ignoresParents = true;
+    shield.Stretch();
+    shield.Pointer().click.Add([](const PointerEvent&) {}); // else the window would hear of it
 }
 
 void WindowBase::ShowAnimation() {

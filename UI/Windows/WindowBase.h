@@ -58,6 +58,7 @@ private:
     void Open(UIId id, std::any parameter);
     void BeginClosing();
     void SetShown(bool isShown);
+    void TakeLastTouches();
     void OnBackButton();
     void TestKeyboard();
     Task<> OpenAsync();

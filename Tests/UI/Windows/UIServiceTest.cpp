@@ -145,6 +145,27 @@ TEST_F(UIServiceTest, TheBackKeyClosesTheTopWindowOnly) {
     EXPECT_THAT(ui.OpenedWindowsIds(), ElementsAre(UIId::WorkshopHUD, UIId::RobotWindow));
 }
 
+TEST_F(UIServiceTest, AFingerThatTapsOnPressesNothingBelow) {
+    engine.stage.layouts.Set("RobotWindow", R"({"repairButton": {"anchor": "center", "size": [300, 300]}})");
+    engine.stage.layouts.Set("WorkshopHUD", R"({"shopButton": {"anchor": "fill"}})");
+    int pressed = 0;
+    Open<WorkshopHUD>().shopButton->OnClick([&] { ++pressed; });
+    OpenRobot().repairButton->OnClick([&] { ui.CloseTopWindow(); });
+    Run(1s);
+    const auto tapFor = [&](Duration span) {
+        for (Duration passed; passed < span; passed = passed + 48ms) {
+            engine.input.Press(engine.screen.Pixels() * 0.5f);
+            Frame();
+            engine.input.Release(engine.input.PointerPosition());
+            Run(32ms);
+        }
+    };
+    tapFor(450ms);
+    EXPECT_EQ(pressed, 0);
+    tapFor(200ms);
+    EXPECT_GT(pressed, 0);
+}
+
 TEST_F(UIServiceTest, AFailedWindowLeavesNothingBehind) {
     const CapturedLog log;
     const auto broken = ui.OpenWindowWithLoadingScreenAsync<RobotWindow>(); // its parameter is missing
