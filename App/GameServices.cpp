@@ -150,7 +150,7 @@ GameServices::GameServices(const GameFoundation& foundation)
       battleModes(all.Create<BattleModes>()),
       workshopSteps(all.Create<WorkshopSteps>()),
       promotions(all.Create<PromoPopupController>(device.files)),
-      ui(all.Create<UIService>(assetLoader, uiCore, input, engine.events, tutorial)) { // clang-format on
+      ui(all.Create<UIService>(assetLoader, uiCore, input, engine.events, tutorial, popups)) { // clang-format on
     engine.loop.services = this;
     engine.stage.showTextOfKey = [](Node& node, std::string key) {
         node.Attach<StringLocalization>(LocalizationKey(std::move(key)));

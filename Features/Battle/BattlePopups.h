@@ -24,6 +24,7 @@ private:
     void OnStayBattleClick();
 
     Part<Label> _question{this, "question"};
+    Part<Label> _consequence{this, "consequence"};
     Part<Button> _retreatButton{this, "retreatButton"};
     Part<Button> _stayButton{this, "stayButton"};
 };

@@ -81,7 +81,7 @@ void BattleResultWindow::OnStateOpening() {
     Services().audio.StopAmbience();
     Services().audio.StopMusic();
     Services().timeScale.SetTimeScale(1);
-    if (look.pausesUpdates) Services().update.Pause();
+    if (look.pausesUpdates) Services().update.PauseGame();
     PlayResultSound();
     _panelClicker->onClick.Add([this] { HurryOrContinue(); });
     _continueButton->OnClick([this] { HurryOrContinue(); });

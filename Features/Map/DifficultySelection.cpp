@@ -4,6 +4,7 @@
 #include "Platform/Values/Format.h"
 #include "Services/Events/EventService.h"
 #include "Services/Map/MapService.h"
+#include "Services/Scene/MobileInput.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 
@@ -30,6 +31,7 @@ void DifficultyOptionView::Refresh(bool isSelected) {
     const MapService& map = Services().map;
     const bool isUnlocked = map.IsDifficultyUnlocked(_difficultyValue);
     _caption->color = isSelected ? _selectedStateColor : _defaultColor;
+    _chosen->SetActive(isSelected);
     _unusedDifficultyIndicator->SetActive(isUnlocked && !map.WasDifficultyUsedInCurrentSector(_difficultyValue));
     const auto [progress, total] = map.GetMapTotalProgress(_difficultyValue, map.GetCurrentMapType());
     const float share = total > 0 ? static_cast<float>(progress) / static_cast<float>(total) : 0;
@@ -48,6 +50,7 @@ void DifficultySelectionComponent::OnCreated() {
         SetListOpen(!_difficultiesContainer->IsActiveSelf());
         ShowNewDifficulty();
     });
+    Services().input.CloseOnBackKey(*_difficultiesContainer, [this] { SetListOpen(false); });
     _unlockContainer->SetActive(false);
     SetListOpen(false);
     UpdateViews();
@@ -97,6 +100,7 @@ void DifficultySelectionComponent::SetListOpen(bool isOpen) {
     _difficultiesContainer->SetActive(isOpen);
     _arrowUp->SetActive(!isOpen);
     _arrowDown->SetActive(isOpen);
+    Services().events.Raise(EventType::OnGlobalDifficultyStateChanged{isOpen});
 }
 
 // Once, when the list is seen for the first time after a difficulty has opened.

@@ -2,6 +2,7 @@
 
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Label.h"
+#include "Platform/Engine/UI/Scenery.h"
 #include "Services/Events/EventType.h"
 #include "Services/StaticData/MapData.h"
 
@@ -20,7 +21,9 @@ private:
     Setting<LevelDifficulty> _difficultyValue{this, "difficultyValue"};
     Setting<Color> _selectedStateColor{this, "selectedStateColor"};
     Setting<Color> _defaultColor{this, "defaultColor"};
+    Part<Image> _chosen{this, "chosen"}; // a frame around it
     Part<Button> _button{this, "button"};
+    Part<Scenery> _view{this, "view"}; // the sector's day, night or storm
     Part<Label> _caption{this, "caption"};
     Part<Label> _completionPercentText{this, "completionPercentText"};
     Part<Image> _unusedDifficultyIndicator{this, "unusedDifficultyIndicator"};

@@ -3,6 +3,8 @@
 #include "Platform/Engine/Core/Tween.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/UI/Screen.h"
+#include "Services/Events/EventService.h"
+#include "Services/Events/EventType.h"
 #include "Services/GameServices.h"
 #include "Services/Map/MapService.h"
 #include "Services/Sound/AudioService.h"
@@ -21,7 +23,16 @@ Task<> GlobalMap::InitializeAsync() {
     swipes.noDistanceThreshold = 100;
     auto& scroller =
         _globalMapSectors->Attach<Scroller2D>(*_camera, swipes, Services().map.GetGlobalMapSettings().scrollerParams);
-    Listen(_globalMapSectors->sectorClicked, [this](MapSectorType sector) { sectorClicked.Raise(sector); });
+    Listen(_globalMapSectors->sectorClicked, [this](MapSectorType sector) {
+        if (!_isClickBlocked) sectorClicked.Raise(sector);
+    });
+    Listen(Services().events.On<EventType::OnGlobalDifficultyStateChanged>(),
+           [this](const EventType::OnGlobalDifficultyStateChanged& list) {
+               _isClickBlocked = list.opened.value_or(_isClickBlocked);
+           });
+    Listen(Services().map.onDifficultyChanged, [this](LevelDifficulty) {
+        for (GlobalMapSectorGroup* group : _globalMapSectors->GetActiveGroups()) group->UpdateState();
+    });
     co_await _globalMapSectors->InitializeAsync();
     scroller.UpdateContentBounds();
     FocusOnActiveSectorGroup();

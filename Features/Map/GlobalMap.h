@@ -18,6 +18,7 @@ private:
     void FocusOnActiveSectorGroup();
     Task<> AnimateSectorsAsync();
 
+    bool _isClickBlocked = false; // a list lies over it
     Part<Camera> _camera{this, "camera"};
     Part<Node> _touches{this, "touches"};
     Part<GlobalMapSectors> _globalMapSectors{this, "globalMapSectors"};

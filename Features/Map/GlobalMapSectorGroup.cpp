@@ -2,6 +2,7 @@
 
 #include "Services/Map/MapService.h"
 #include "Services/Player/ITutorialService.h"
+#include "Services/Robots/RobotService.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/StaticData/CommonStaticData.h"
 #include "UI/Controls/Translate.h"
@@ -11,6 +12,8 @@ namespace vettle {
 constexpr int MAX_STARS_AMOUNT = 999; // that are shown
 
 void MapSectorEntry::OnCreated() {
+    _nextPlate->SetActive(false);
+    _robot->SetActive(false);
     if (const MapSectorStaticData* const sector = Services().map.GetSectorStaticInfo(_sectorType))
         _name->text = Translate(sector->localizationNameKey);
     auto& observer = Attach<CollisionObserver>();
@@ -30,9 +33,18 @@ void MapSectorEntry::SetState(bool isLocked, int stars, int totalStars) {
         Format("{0}/{1}", std::clamp(stars, 0, MAX_STARS_AMOUNT), std::clamp(totalStars, 0, MAX_STARS_AMOUNT));
     for (Node* node : _activeStateObjects) node->SetActive(!isLocked);
     for (Node* node : _inactiveStateObjects) node->SetActive(isLocked);
+    if (isLocked) _name->color = _starCounter->color = _textLockedColor;
 }
 
-void MapSectorEntry::Highlight() { _name->color = _textHighlightColor; }
+void MapSectorEntry::Highlight() {
+    if (_isLocked) return;
+    _name->color = _starCounter->color = _textHighlightColor;
+    _name->shadow = _starCounter->shadow = 0;
+    _nextPlate->SetActive(true);
+    const auto robot = Services().robots.GetCurrentRobotContainer();
+    _robot->SetActive(robot != nullptr);
+    if (robot) _robot->UpdateSkins(*robot);
+}
 
 void GlobalMapSectorGroup::OnCreated() {
     for (MapSectorEntry* entry : _entries)

@@ -5,6 +5,7 @@
 #include "Platform/Engine/UI/Scenery.h"
 #include "Services/Scene/CollisionObserver.h"
 #include "SharedCode/Config/GameEnums.h"
+#include "UI/Robots/RobotPortrait.h"
 
 namespace vettle {
 
@@ -22,6 +23,9 @@ private:
 
     Setting<MapSectorType> _sectorType{this, "sectorType"};
     Setting<Color> _textHighlightColor{this, "textHighlightColor"};
+    Setting<Color> _textLockedColor{this, "textLockedColor"};
+    Part<Image> _nextPlate{this, "nextPlate"}; // the sign of the sector where he goes on,
+    Part<RobotPortrait> _robot{this, "robot"}; // and his robot there
     Part<Label> _name{this, "name"};
     Part<Label> _starCounter{this, "starCounter"};
     Links<> _activeStateObjects{this, "activeStateObjects"};

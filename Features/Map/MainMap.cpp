@@ -19,6 +19,22 @@ namespace vettle {
 
 constexpr const char* kCurtainSource = "MainMap";
 
+class MainMap::Opening {
+public:
+    Opening(MainMap& map, bool withTransition) : _map(map) {
+        _map._isOpening = true;
+        if (withTransition) _curtain.emplace(Services().curtain, kCurtainSource);
+    }
+    ~Opening() { _map._isOpening = false; }
+    Opening(const Opening&) = delete;
+
+    Task<> LiftCurtainAsync() const { return Services().curtain.HideAsync(kCurtainSource); }
+
+private:
+    MainMap& _map;
+    std::optional<CurtainHold> _curtain;
+};
+
 MainMap& MainMap::Create() { return Build<MainMap>(Stage::Current().scenes.Active(), "MainMap"); }
 
 void MainMap::OnCreated() {
@@ -26,8 +42,6 @@ void MainMap::OnCreated() {
     Listen(Services().events.On<EventType::OnBackToLocalMap>(),
            [this](const auto&) { OpenLocalMapAsync(_lastSelectedMap, true); });
 }
-
-void MainMap::OnDestroyed() { Services().curtain.Hide(kCurtainSource); }
 
 // The HUD asks for the whole map by the event that tells of each change.
 void MainMap::OnMainMapTypeUpdate(const EventType::OnMainMapUpdateType& update) {
@@ -40,19 +54,18 @@ Task<> MainMap::InitializeAsync() {
 }
 
 Task<> MainMap::OpenLocalMapAsync(MapSectorType sector, bool withTransition) {
-    if (_localMap || std::exchange(_isOpening, true)) co_return;
+    if (_localMap || _isOpening) co_return;
+    const Opening opening(*this, withTransition);
     _lastSelectedMap = sector;
     Services().map.SetCurrentMapType(sector);
-    if (withTransition) Services().curtain.Show(kCurtainSource);
     const bool isThere = co_await TryLoadLocalMapAsync(sector);
     if (isThere)
-        ShowLocalMap(sector);
+        ShowLocalMap();
     else
         ReleaseLocalMap();
     const bool isWorldThere = !isThere && !_globalMap;
     if (isWorldThere) co_await ShowGlobalMapAsync();
-    if (withTransition) co_await Services().curtain.HideAsync(kCurtainSource);
-    _isOpening = false;
+    co_await opening.LiftCurtainAsync();
     if (isThere) Services().events.Raise(EventType::OnLocalMapReady{});
     if (isWorldThere) Services().events.Raise(EventType::OnGlobalMapReady{});
 }
@@ -77,23 +90,26 @@ Task<bool> MainMap::TryLoadLocalMapAsync(MapSectorType sector) {
     co_return _localMapReference&& _localMapNarrative;
 }
 
-void MainMap::ShowLocalMap(MapSectorType sector) {
+void MainMap::ShowLocalMap() {
     ReleaseGlobalMap();
     _localMap = Instantiate(_localMapReference, *this);
     _localMap->Construct(std::move(_localMapNarrative));
-    const MapSectorStaticData* const data = Services().map.GetSectorStaticInfo(sector);
-    Services().events.Raise(
-        EventType::OnMainMapUpdateType{sector, data ? Translate(data->localizationNameKey) : std::string()});
+    TellOfLocalMap();
     TrackScreenShow("local_map");
 }
 
+void MainMap::TellOfLocalMap() const {
+    const MapSectorStaticData* const data = Services().map.GetSectorStaticInfo(_lastSelectedMap);
+    Services().events.Raise(
+        EventType::OnMainMapUpdateType{_lastSelectedMap, data ? Translate(data->localizationNameKey) : std::string()});
+}
+
 Task<> MainMap::OpenGlobalMapAsync(bool withTransition) {
-    if (_globalMap || std::exchange(_isOpening, true)) co_return;
-    if (withTransition) Services().curtain.Show(kCurtainSource);
+    if (_globalMap || _isOpening) co_return;
+    const Opening opening(*this, withTransition);
     co_await ShowGlobalMapAsync();
-    if (withTransition) co_await Services().curtain.HideAsync(kCurtainSource);
-    _isOpening = false;
-    Services().events.Raise(EventType::OnGlobalMapReady{});
+    co_await opening.LiftCurtainAsync();
+    if (_globalMap) Services().events.Raise(EventType::OnGlobalMapReady{});
 }
 
 Task<> MainMap::ShowGlobalMapAsync() {
@@ -101,7 +117,7 @@ Task<> MainMap::ShowGlobalMapAsync() {
         _globalMapReference = co_await Services().assetLoader.LoadAsync<GlobalMap>("GlobalMap");
         if (_globalMapReference) break;
         co_await ShowNoInternetConnectionPopupAsync({});
-        if (_localMap) co_return;
+        if (_localMap) co_return TellOfLocalMap(); // the HUD has made room for the land already
     }
     ReleaseLocalMap();
     _globalMap = Instantiate(_globalMapReference, *this);

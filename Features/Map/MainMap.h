@@ -15,14 +15,16 @@ public:
 
 private:
     void OnCreated() override;
-    void OnDestroyed() override;
     void OnMainMapTypeUpdate(const EventType::OnMainMapUpdateType& update);
+
+    class Opening; // while it lasts, and however it ends
 
     // Nothing happens while another one opens.
     Task<> OpenLocalMapAsync(MapSectorType sector, bool withTransition);
     Task<> OpenGlobalMapAsync(bool withTransition);
 
-    void ShowLocalMap(MapSectorType sector);
+    void ShowLocalMap();
+    void TellOfLocalMap() const;
     Task<> ShowGlobalMapAsync();
     Task<bool> TryLoadLocalMapAsync(MapSectorType sector);
     void TrackScreenShow(const char* screen);

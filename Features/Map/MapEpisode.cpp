@@ -1,6 +1,7 @@
 #include "Features/Map/MapEpisode.h"
 
 #include "Features/Map/SagaLevelInfoPopup.h"
+#include "Services/Battles/AutoplayService.h"
 #include "Services/Map/MapService.h"
 #include "Services/Player/INarrativeService.h"
 #include "Services/Player/ITutorialService.h"
@@ -72,14 +73,17 @@ void MapEpisode::OpenSagaLevelInfoPopup(int levelIndex) {
 
 Task<> MapEpisode::PlayDialogueAndLaunchBattle(int levelIndex) {
     Services().map.SetCurrentLevelIndex(levelIndex);
-    Services().input.UpdateBackButtonState(true);
+    const auto backKey = Services().input.BlockBackKey();
     co_await TryPlayDialogueAsync(levelIndex);
-    if (!Services().tutorial.IsTutorialActive()) Services().input.UpdateBackButtonState(false);
     Services().states.Enter<LoadLevelState>(SceneName::Battle);
 }
 
 // Once: it counts as seen before it plays.
 Task<> MapEpisode::TryPlayDialogueAsync(int levelIndex) {
+    GameServices& services = Services();
+    const AutoplayService autoplay(services.tutorial, services.narrative, services.map, services.backend);
+    if (autoplay.IsAutoplayTutorialConditionMet(services.map.GetCurrentLevelMode()))
+        co_return; // that lesson comes first
     constexpr MapDialogueType kBefore = MapDialogueType::PreBattle;
     const MapSectorType sector = Services().map.GetCurrentMapType();
     const LevelDifficulty difficulty = Services().map.GetCurrentMapDifficulty();

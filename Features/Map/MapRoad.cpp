@@ -7,8 +7,8 @@
 namespace vettle {
 
 constexpr const char* kDrawIn = "_Draw_In";
-constexpr int kResolution = 10;                                 // points between two bends
-constexpr float kBed = 1.78f, kUnreached = 0.73f, kCore = 0.6f; // shares of the road's width
+constexpr int kResolution = 10;                                                // points between two bends
+constexpr float kBed = 1.78f, kUnreached = 0.73f, kCore = 0.6f, kLight = 2.6f; // shares of the road's width
 
 MapRoad::MapRoad() { material = std::make_shared<Material>(); }
 
@@ -32,6 +32,10 @@ void MapRoad::Draw(Brush& brush) {
     if (reached < 1) DrawShare(brush, 1, width * kUnreached, look.GetColor("roadAhead"));
     DrawShare(brush, reached, width, look.GetColor("roadEdge"));
     DrawShare(brush, reached, width * kCore, color);
+    if (reached <= 0 || reached >= 1) return;
+    const Vector2 light = PointAt(reached); // runs ahead of it
+    const Vector2 half{width * kLight, width * kLight};
+    brush.DrawGlow({light - half, light + half}, look.GetColor("scrapGlow"), 0.2f);
 }
 
 } // namespace vettle

@@ -65,8 +65,8 @@ void SagaLevelInfoPopup::ShowLevel(bool isLocked) {
     const MapService& map = Services().map;
     const MapSectorStaticData* const sector = map.GetSectorStaticInfo(map.GetCurrentMapType());
     _view->Show(Format("Level/{0}", map.GetCurrentMapType()));
-    _levelNameText->text = Format(Translate("txt_map_prebattle_level_header"), payload.levelIndex,
-                                  sector ? Translate(sector->localizationNameKey) : std::string());
+    _levelNameText->text = Format(Translate("txt_map_prebattle_level_header"), payload.levelIndex);
+    _sectorNameText->text = sector ? Translate(sector->localizationNameKey) : std::string();
     _lockIcon->SetActive(isLocked);
     _challengeButton->SetActive(!isLocked);
     _toCurrentLevelButton->SetActive(isLocked);

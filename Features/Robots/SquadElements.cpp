@@ -6,6 +6,7 @@
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/Device/VibrationService.h"
 #include "Services/GameServices.h"
+#include "Services/Scene/MobileInput.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/Amounts.h"
@@ -78,6 +79,7 @@ void SquadDescriptionPopup::OnCreated() {
     SetActive(false);
     _title->text = Translate("prebattle_text_element_bonus");
     _description->text = Translate("prebattle_text_element_bonus_hint");
+    Services().input.CloseOnBackKey(*this, [this] { _closeButton->Click(); });
     _closeButton->OnClick([this] {
         Services().audio.PlaySound(GameSound::ClickBack);
         Services().vibration.PlayPreset(HapticPreset::SoftImpact);

@@ -152,6 +152,7 @@ Task<> OfferSeasonPremiumAsync(int chapter) {
 
 void ReachLevelPopup::DoInitialize() {
     CloseOn(*_closeButton);
+    Listen(_currencyComponent->onCurrencyBuyClicked, [this](CurrenciesType) { CloseAsync(); });
     const SeasonPassEventController* const season = FindSeason();
     if (!season) return;
     _rewardIconImage->sprite = season->GetRewardStaticData().sprite.AsText().String();

@@ -4,7 +4,6 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/GameServices.h"
-#include "Services/Player/ITutorialService.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Session/AccountMessages.h"
 #include "Services/Session/BackendClient.h"
@@ -35,11 +34,7 @@ void CustomAppStateManager::OnStarted() {
     onSessionPreStart.Raise();
     _backend.Player().Messages().ConnectTo(&Services().hub);
     SwitchToState(ApplicationState::Game);
-    try {
-        if (!Services().tutorial.IsTutorialActive()) Services().input.UpdateBackButtonState(false);
-    } catch (const std::exception&) { // the player can play without that button
-        LogException(std::current_exception(), "start of a session");
-    }
+    _backKey = nullptr;
     _presentationPopups.Close();
     onSessionStarted.Raise();
 }
@@ -49,7 +44,7 @@ void CustomAppStateManager::OnLost(const ConnectionLost& event) {
     onSessionLost.Raise(event);
     _presentationPopups.OpenErrorPopup(event);
     if (event.isAutoReconnectRecommended) SwitchToState(ApplicationState::Initializing);
-    Services().input.UpdateBackButtonState(true);
+    _backKey = Services().input.BlockBackKey();
 }
 
 void CustomAppStateManager::OnFailedToStart(const ConnectionLost& event) {

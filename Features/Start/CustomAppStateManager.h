@@ -24,6 +24,7 @@ private:
     BackendClient& _backend;
     BackendPresentationPopups _presentationPopups{[this] { SwitchToState(ApplicationState::Initializing); }};
     ApplicationState _appState = ApplicationState::AppStart;
+    std::shared_ptr<const void> _backKey; // held while there is no session
 };
 
 } // namespace vettle

@@ -39,7 +39,7 @@ void TutorialService::StartTutorial(TutorialType type) {
 
     nodeCounter = 0;
     onTutorialStarted.Raise(type);
-    _input.UpdateBackButtonState(true);
+    _backKey = _input.BlockBackKey();
     _type = type;
     _isActive = true;
     Prepare(*graph);
@@ -88,7 +88,7 @@ void TutorialService::CompleteTutorial(TutorialType type) {
 void TutorialService::End(TutorialType type) {
     TearDown();
     onTutorialCompleted.Raise(type == TutorialType::None ? _type : type);
-    if (IsLastPhaseCompleted()) _input.UpdateBackButtonState(false);
+    if (IsLastPhaseCompleted()) _backKey = nullptr;
 }
 
 void TutorialService::TearDown() {
@@ -117,7 +117,7 @@ void TutorialService::Abort() {
     TearDown();
     _input.UpdateInputState(true);
     _input.UpdateLongTouchState(true);
-    if (IsLastPhaseCompleted()) _input.UpdateBackButtonState(false);
+    if (IsLastPhaseCompleted()) _backKey = nullptr;
     _type = TutorialType::None;
     SetActiveBattle({});
     nodeCounter = 0;

@@ -63,6 +63,7 @@ private:
 
     TutorialType _type = TutorialType::None; // that runs, or ran last
     bool _isActive = false;
+    std::shared_ptr<const void> _backKey; // held from the first lesson to the last one of the first hour
     std::shared_ptr<TutorialHolder> _holder;
     TutorialMemory _memory;
     Scope _listening; // while one runs

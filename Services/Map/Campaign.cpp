@@ -144,6 +144,15 @@ std::optional<MapSectorsGroupType> Campaign::TryGetNextGroup(MapSectorsGroupType
     return NextOf(GetMapStaticData().groups, &MapSectorsGroupStaticData::groupType, group);
 }
 
+std::optional<MapSectorType> Campaign::GetSectorOpenedBy(MapSectorType sector, int level,
+                                                         LevelDifficulty difficulty) const {
+    const MapSectorStaticData* const data = GetSectorStaticInfo(sector);
+    if (!data || level != data->maxLevels) return std::nullopt;
+    for (const LevelDifficulty other : ValuesOf<LevelDifficulty>())
+        if (other != difficulty && GetMapLevelProgress(sector, other, level) > 0) return std::nullopt;
+    return TryGetNextSector(sector);
+}
+
 std::optional<MapSectorType> Campaign::TryGetNextSector(MapSectorType sector) const {
     return NextOf(GetMapStaticData().sectors, &MapSectorStaticData::mapSectorType, sector);
 }

@@ -64,6 +64,8 @@ public:
     MapSectorsGroupType GetSectorGroup(MapSectorType sector) const;
     std::optional<MapSectorsGroupType> TryGetNextGroup(MapSectorsGroupType group) const;
     std::optional<MapSectorType> TryGetNextSector(MapSectorType sector) const;
+    // That this level opens, completed there for the first time. Of several difficulties only one can do it.
+    std::optional<MapSectorType> GetSectorOpenedBy(MapSectorType sector, int level, LevelDifficulty difficulty) const;
     bool IsSectorTypePrevious(MapSectorType previous, MapSectorType next) const {
         return IndexOf(previous) < IndexOf(next);
     }

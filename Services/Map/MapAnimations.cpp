@@ -60,8 +60,7 @@ void MapAnimationsContainer::Setup(const PveLevelCompletionResult& completed, co
     const auto& [level, stars, isNewLevel, total, gained, difficulty, sector, rewards] = completed;
     _due.clear();
     if (isNewLevel) {
-        const MapSectorStaticData* const data = campaign.GetSectorStaticInfo(sector);
-        if (data && level == data->maxLevels) {
+        if (campaign.GetSectorOpenedBy(sector, level, difficulty)) {
             _due.push_back({MapAnimation::LocationUnlock});
         } else {
             _due.push_back({MapAnimation::LevelCompleted, level});

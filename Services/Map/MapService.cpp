@@ -122,12 +122,10 @@ PveLevelCompletionResult MapService::ApplyLevelCompletion(PveLevelCompletionResu
 }
 
 void MapService::NoteWhatHasOpened(const PveLevelCompletionResult& completed) {
-    const MapSectorStaticData* const sector = GetSectorStaticInfo(completed.mapType);
-    if (sector && completed.completedLevel == sector->maxLevels)
-        if (const auto next = TryGetNextSector(completed.mapType)) {
-            _newUnlockedSector = *next;
-            onNewSectorOpened.Raise(*next);
-        }
+    if (const auto next = GetSectorOpenedBy(completed.mapType, completed.completedLevel, completed.difficulty)) {
+        _newUnlockedSector = *next;
+        onNewSectorOpened.Raise(*next);
+    }
     if (const auto harder = NextDifficulty(completed.difficulty))
         if (GetProgressToUnlock(completed.mapType, *harder) == completed.totalProgress)
             _newUnlockedDifficulty = *harder;

@@ -12,7 +12,7 @@ constexpr float kDragDistance = 10; // pixels
 
 MobileInput::MobileInput(UpdateService& update, Input& input, EventSystem& eventSystem)
     : _input(input), _eventSystem(eventSystem) {
-    update.onUpdate.Add<&MobileInput::Update>(*this);
+    update.onInput.Add<&MobileInput::Update>(*this);
 }
 
 std::vector<Node*> MobileInput::GetHits() const { return _eventSystem.RayCast(_input.PointerPosition()); }
@@ -37,11 +37,32 @@ void MobileInput::UpdateInputState(bool isOn) { _eventSystem.enabled = _state = 
 void MobileInput::ResetState() {
     UpdateInputState(true);
     _longTouchState = true;
-    _isBlockedBack = false;
+    _blockedBack.reset();
+}
+
+std::shared_ptr<const void> MobileInput::BlockBackKey() {
+    std::shared_ptr<const void> block = _blockedBack.lock();
+    if (!block) _blockedBack = block = std::make_shared<int>();
+    return block;
+}
+
+void MobileInput::CloseOnBackKey(Node& overlay, std::function<void()> close) {
+    std::erase_if(_overlays, [](const auto& other) { return !other.first; });
+    _overlays.emplace_back(overlay, std::move(close));
+}
+
+bool MobileInput::CloseOverlay() {
+    for (const auto& [overlay, close] : std::vector(_overlays.rbegin(), _overlays.rend())) {
+        if (!overlay || !overlay->IsActive()) continue;
+        close();
+        return true;
+    }
+    return false;
 }
 
 void MobileInput::Update() {
-    if (_input.IsKeyDown(Key::Back) && !_isBlockedBack && !(closeHint && closeHint())) onBackButton.Raise();
+    const bool isBack = _input.IsKeyDown(Key::Back) && _blockedBack.expired();
+    if (isBack && !(closeHint && closeHint()) && !CloseOverlay()) onBackButton.Raise();
     if (_input.IsPointerDown()) {
         _totalDownTime = 0;
         _isLongTouch = _isDragging = false;

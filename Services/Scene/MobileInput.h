@@ -42,20 +42,25 @@ public:
     void UpdateInputState(bool isOn); // of all touches, those of buttons too
     bool GetInputState() const { return _state; }
     void UpdateLongTouchState(bool isOn) { _longTouchState = isOn; }
-    void UpdateBackButtonState(bool isBlocked) { _isBlockedBack = isBlocked; }
+    // The back key does nothing for as long as somebody holds this.
+    std::shared_ptr<const void> BlockBackKey();
+    // What lies over a window takes the back key while it is seen, the last of several first.
+    void CloseOnBackKey(Node& overlay, std::function<void()> close);
     void ResetState() override;
 
     Event<> onBackButton;
-    std::function<bool()> closeHint; // one that is open takes the back key
+    std::function<bool()> closeHint; // one that is open takes the back key before all others
 
 private:
     void Update();
+    bool CloseOverlay();
 
     Input& _input;
     EventSystem& _eventSystem;
     bool _state = true;
     bool _longTouchState = true;
-    bool _isBlockedBack = false;
+    std::weak_ptr<const void> _blockedBack;
+    std::vector<std::pair<Handle<Node>, std::function<void()>>> _overlays;
     bool _isLongTouch = false;
     bool _isDragging = false;
     float _totalDownTime = 0;

@@ -12,6 +12,7 @@ public:
 
     void OnUpdate() override {
         service->onAlwaysUpdate.Raise();
+        if (service->_hasInput) service->onInput.Raise();
         if (service->_isWorking) service->onUpdate.Raise();
     }
     void OnFixedUpdate() override {
@@ -19,12 +20,13 @@ public:
     }
     void OnLateUpdate() override {
         if (service->_isWorking) service->onLateUpdate.Raise();
+        if (service->_hasInput) service->onInputEnd.Raise();
     }
 };
 
 void UpdateService::Retain(IAssetResourceContainer&) {
     if (_holder) return;
-    _isWorking = true;
+    Resume();
     auto& holder = Build<UpdateHolder>(Stage::Current().Root(), "UpdateHolder");
     holder.service = this;
     _holder = holder;

@@ -88,7 +88,8 @@ void CurrencyPile::Draw(Brush& brush) {
     if (sprite->empty()) return;
     const Box box = Rectangle();
     const Brush::Turn board(brush, Transform::Of({box.Centre().x, box.min.y}, 0, {1, 1}));
-    const Pile& pile = Piles()[static_cast<std::size_t>(std::clamp(rank.Get(), 0, 3))];
+    const int least = mark->empty() ? 0 : 1; // it needs a crate to stand on
+    const Pile& pile = Piles()[static_cast<std::size_t>(std::clamp(rank.Get(), least, 3))];
     for (const Piece& piece : pile.pieces) DrawPiece(brush, piece, sprite);
     if (pile.crateWidth > 0) DrawCrate(brush, pile, mark);
 }

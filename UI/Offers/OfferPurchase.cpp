@@ -70,8 +70,9 @@ Task<Purchase> BuyForResourceAsync(OfferInGroup offer, PurchaseSettings settings
     const bool isFree = price.IsFree();
     if (!price.IsEnough(Services().backend.Player())) {
         Services().audio.PlaySound(GameSound::ClickTab);
-        co_await AskForMissingAsync(price, settings.missingSource);
-        co_return Purchase{PurchaseEnd::NotEnough};
+        const auto answer = co_await AskForMissingAsync(price, settings.missingSource);
+        const bool hasLeft = answer == NotEnoughCurrencyFeedbackType::Redirect;
+        co_return Purchase{hasLeft ? PurchaseEnd::Left : PurchaseEnd::NotEnough};
     }
     std::optional<SoftOfferPurchasedMessage> bought;
     {
@@ -82,7 +83,7 @@ Task<Purchase> BuyForResourceAsync(OfferInGroup offer, PurchaseSettings settings
     }
     if (!bought) {
         LogError(Format("Offer {0} could not be bought", offer.offer->offerId));
-        ShowErrorPopup({}, Translate("shop_not_for_sale"));
+        ShowAnswerPopup({}, Translate("shop_not_for_sale"));
         co_return Purchase{PurchaseEnd::Refused};
     }
     Services().audio.PlaySound(isFree ? GameSound::FreeOfferClaim : GameSound::CurrencyPurchaseSuccessful);
@@ -102,7 +103,7 @@ Task<Purchase> BuyOfferAsync(OfferInGroup offer, PurchaseSettings settings) {
     }
     PlayerModel& player = Services().backend.Player();
     if (!player.OfferGroups().StatusOf(*offer.group, info, player).isPurchasable) {
-        ShowErrorPopup({}, Translate("shop_not_for_sale"));
+        ShowAnswerPopup({}, Translate("shop_not_for_sale"));
         co_return Purchase{PurchaseEnd::Refused};
     }
     OfferPurchaseContent content;
@@ -118,7 +119,7 @@ Task<Purchase> BuyForMoneyAsync(StoreProductId product, Poly<BackendPurchaseCont
                                 PurchaseSettings settings) {
     const Payment payment = co_await Services().iap.PayAsync(std::move(product), std::move(content));
     const auto word = std::ranges::find(kPaymentWords, payment.end, &PaymentWord::end);
-    if (word != kPaymentWords.end()) ShowErrorPopup(Translate(word->title), Translate(word->text));
+    if (word != kPaymentWords.end()) ShowAnswerPopup(Translate(word->title), Translate(word->text));
     if (payment.end == PaymentEnd::Delivered) {
         Services().audio.PlaySound(GameSound::PurchaseSuccessful);
         if (settings.showsRewards && !payment.granted.IsEmpty())

@@ -13,6 +13,7 @@ class Store;
 
 VETTLE_ENUM(PurchaseEnd, Bought = 0,
             NotEnough, // he was asked for what he lacks; nothing was paid
+            Left,      // and has gone where that is sold
             Cancelled,
             Refused, // he knows why, and nothing was paid
             OnItsWay // paid or waiting for approval: it comes later, and the workshop shows it

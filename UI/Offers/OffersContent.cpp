@@ -80,6 +80,7 @@ Task<> OffersContent::BuyAsync(Handle<OffersContent> list, Handle<ShopOfferView>
     }
     if (list) list->_isBuying = false;
     if (card) card->SetBusy(false);
+    if (purchase.end == PurchaseEnd::Left && list) list->left.Raise();
     if (!purchase) co_return;
     if (!purchase.granted.IsEmpty()) ShowRewardScreensAsync(purchase.granted, {.isPurchase = true});
     if (list) list->purchased.Raise();

@@ -20,6 +20,7 @@ public:
 
     Event<> countChanged; // one has gone
     Event<> purchased;    // the player has paid for one of them
+    Event<> left;         // or gone where he gets what it costs
 
 private:
     void RefreshAll();

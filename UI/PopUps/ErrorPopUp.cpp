@@ -16,6 +16,11 @@ PopupHandle<ErrorPopUp> ShowErrorPopup(std::string title, std::string descriptio
     return Services().popups.EnqueueLast<ErrorPopUp>({std::move(title), std::move(description)});
 }
 
+void ShowAnswerPopup(std::string title, std::string text) {
+    if (title.empty()) title = Translate("feature_error_popup_title");
+    Services().popups.EnqueueFirst<ErrorPopUp>({std::move(title), std::move(text)});
+}
+
 PopupHandle<ErrorPopUp> ShowSynchronizationErrorPopup() {
     return ShowErrorPopup({}, Translate("txt_error_popup_process_synchronization"));
 }

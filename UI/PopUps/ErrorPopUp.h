@@ -21,6 +21,8 @@ private:
 // Tells the player that something could not be done; without texts, that it should be tried again. It waits behind the
 // pop-ups that are there already.
 PopupHandle<ErrorPopUp> ShowErrorPopup(std::string title = {}, std::string description = {});
+// What he has pressed for, and waits to hear: it comes at once, before the pop-up on which he has pressed.
+void ShowAnswerPopup(std::string title, std::string text);
 PopupHandle<ErrorPopUp> ShowSynchronizationErrorPopup(); // the game has to catch up with the server first
 
 } // namespace vettle

@@ -5,6 +5,7 @@
 #include "Platform/Engine/UI/NodeTemplate.h"
 #include "UI/PopUps/PopupBackgroundComponent.h"
 #include "UI/Windows/UICoreProvider.h"
+#include "UI/Windows/WindowBase.h"
 
 namespace vettle {
 
@@ -16,32 +17,36 @@ PopupRequest::PopupRequest(AssetLoaderService& assetLoader, UICoreProvider& uiCo
 
 void PopupRequest::Process() {
     _isCurrent = true;
-    if (_view) {
+    if (_hasAppeared) {
         Dim();
         _view->ShowFromQueueAnimationAsync();
         return;
     }
     _loader = _uiCore.loaderWindow.Block();
-    if (!_isLoading) LoadAndShowAsync(); // else it has been swapped out meanwhile, and goes on by itself
+    if (!_isBeingMade) LoadAndShowAsync(); // else it has been swapped out meanwhile, and goes on by itself
 }
 
 void PopupRequest::HideForSwap() {
     _isCurrent = false;
     _loader = nullptr;
-    if (_view) _view->HideForSwapAnimation();
+    if (_hasAppeared)
+        _view->HideForSwapAnimation();
+    else if (_view)
+        _view->SetActive(false);
 }
 
 Task<> PopupRequest::LoadAndShowAsync() {
     try {
+        _isBeingMade = true;
         if (!_template) {
-            _isLoading = true;
             AssetReference<PopupView> loaded = co_await _assetLoader.LoadAsync<PopupView>(_key);
-            _isLoading = false;
             if (_isFinished) co_return;
             if (!loaded) throw std::runtime_error("the pop-up " + _key.key + " cannot be loaded");
             _template = std::move(loaded);
         }
-        if (_isCurrent) co_await ShowFirstTimeAsync();
+        if (_isCurrent && !_view) CreateView();
+        _isBeingMade = false;
+        if (_isCurrent && !_isFinished) co_await ShowFirstTimeAsync(); // else what it has asked for goes first
     } catch (const std::exception&) {
         if (_isFinished) co_return; // it was closed while it appeared
         const std::exception_ptr error = std::current_exception();
@@ -50,7 +55,7 @@ Task<> PopupRequest::LoadAndShowAsync() {
     }
 }
 
-Task<> PopupRequest::ShowFirstTimeAsync() {
+void PopupRequest::CreateView() {
     PopupView& view = Instantiate(_template, _uiCore.popupCanvas);
     _view = view;
     view.closing.Add([self = shared_from_this()] {
@@ -60,11 +65,15 @@ Task<> PopupRequest::ShowFirstTimeAsync() {
         self->_view = {}; // it goes by itself
         self->Finish(PopupShowStatus::Cancelled, result);
     });
-    Dim();
     _setPayload(view);
     view.Initialize(kSortedOrder);
-    if (_isFinished) co_return;
-    co_await view.ShowFirstTimeAnimationAsync();
+}
+
+Task<> PopupRequest::ShowFirstTimeAsync() {
+    _hasAppeared = true;
+    if (WindowBase* const window = _uiCore.TopWindow()) _window = *window;
+    Dim();
+    co_await _view->ShowFirstTimeAnimationAsync();
     if (_isFinished) co_return;
     _loader = nullptr;
     _shown.Complete({.view = _view});

@@ -7,6 +7,7 @@
 namespace vettle {
 
 class UICoreProvider;
+class WindowBase;
 
 enum class PopupShowStatus { Shown, Cancelled, Failed };
 
@@ -24,6 +25,9 @@ public:
     PopupRequest(AssetLoaderService& assetLoader, UICoreProvider& uiCore, ViewKey view,
                  std::function<void(PopupView&)> setPayload);
 
+    // Over which it has appeared. None before that, and for one that belongs to no window.
+    const Handle<WindowBase>& Window() const { return _window; }
+
     void Process();     // it is the current one now
     void HideForSwap(); // and now no more
     void Close();
@@ -37,6 +41,7 @@ public:
 
 private:
     Task<> LoadAndShowAsync();
+    void CreateView();
     Task<> ShowFirstTimeAsync();
     void Finish(PopupShowStatus shown, PopupCloseResult<std::any> closed);
     void Release();
@@ -51,9 +56,11 @@ private:
     Completion<PopupCloseResult<std::any>> _closed;
     AssetReference<PopupView> _template;
     Handle<PopupView> _view;
+    Handle<WindowBase> _window;
     InputBlock _loader; // while it is the current one and not yet to be seen
     bool _isCurrent = false;
-    bool _isLoading = false;
+    bool _isBeingMade = false;
+    bool _hasAppeared = false;
     bool _isFinished = false;
 };
 

@@ -34,11 +34,54 @@ void PopupService::TryProcessNext() {
 void PopupService::OnRequestFinished(PopupRequest& request) {
     const Request finished = request.shared_from_this();
     std::erase(_queue, finished);
+    for (Covered& covered : _covered) std::erase(covered.requests, finished);
     if (_currentRequest == finished) {
         _currentRequest = nullptr;
         TryProcessNext();
     }
-    if (!HasActivePopup()) _uiCore.popupBackground.Hide();
+    if (HasActivePopup()) return;
+    _uiCore.popupBackground.Hide();
+    CallLater({}, [this] {
+        if (!HasActivePopup()) onEmpty.Raise();
+    });
+}
+
+// One that still loads, or that belongs to no window, does not mean the window that opens.
+void PopupService::StepAside() {
+    if (!_currentRequest || !_currentRequest->Window()) return;
+    _currentRequest->HideForSwap();
+    _queue.push_front(std::move(_currentRequest));
+    _covered.push_back({_queue.front()->Window(), std::exchange(_queue, {})});
+    _uiCore.popupBackground.Hide();
+}
+
+void PopupService::HandleGone() {
+    CallLater({}, [this] { ComeBack(); }); // who has waited for that window may have done with them
+}
+
+void PopupService::ComeBack() {
+    const WindowBase* const top = _uiCore.TopWindow();
+    while (!_covered.empty() && (!_covered.back().window || _covered.back().window.Get() == top)) {
+        std::ranges::move(_covered.back().requests, std::back_inserter(_queue));
+        _covered.pop_back();
+    }
+    if (!_queue.empty()) EnsureBackgroundVisible();
+    TryProcessNext();
+}
+
+// At the end of the frame: one that has closed its window itself still gives its answer.
+void PopupService::HandleClosing(Handle<WindowBase> window) {
+    CallLater({}, [this, window] {
+        for (const Request& request : All())
+            if (window && request->Window() == window) request->Close();
+    });
+}
+
+std::vector<PopupService::Request> PopupService::All() const {
+    std::vector<Request> all(_queue.begin(), _queue.end());
+    for (const Covered& covered : _covered) all.insert(all.end(), covered.requests.begin(), covered.requests.end());
+    if (_currentRequest) all.push_back(_currentRequest);
+    return all;
 }
 
 void PopupService::EnsureBackgroundVisible() {
@@ -46,8 +89,10 @@ void PopupService::EnsureBackgroundVisible() {
 }
 
 void PopupService::TerminateAll() {
-    std::deque<Request> all = std::exchange(_queue, {});
-    if (_currentRequest) all.push_back(std::exchange(_currentRequest, nullptr));
+    const std::vector<Request> all = All();
+    _queue.clear();
+    _covered.clear();
+    _currentRequest = nullptr;
     for (const Request& request : all) {
         try {
             request->Terminate();

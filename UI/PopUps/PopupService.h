@@ -41,13 +41,14 @@ private:
 };
 
 // Shows one pop-up after the other. A new first one takes the place of the one on the screen, which comes back
-// afterwards as it was.
+// afterwards as it was. So it does when a window has opened over its own: what the player has asked for lies on top.
+// With its own window it goes.
 class PopupService : public Service {
 public:
     PopupService(AssetLoaderService& assetLoader, UICoreProvider& uiCore)
         : _assetLoader(assetLoader), _uiCore(uiCore) {}
 
-    bool HasActivePopup() const { return _currentRequest || !_queue.empty(); }
+    bool HasActivePopup() const { return _currentRequest || !_queue.empty(); } // that no window covers
     void TerminateAll(); // without answers: whoever waits for one ends cancelled
 
     // The view is the class's own, or what the catalogue has under the key.
@@ -60,8 +61,18 @@ public:
         return PopupHandle<TView>(Enqueue(ViewKey::Of<TView>(std::move(key)), Give<TView>(std::move(payload)), false));
     }
 
+    void StepAside();                              // for a window that opens
+    void HandleClosing(Handle<WindowBase> window); // takes those along that lie over it
+    void HandleGone();                             // those that stepped aside for it come back
+
+    Event<> onEmpty; // nothing is left to be told, and whoever has waited for the last one has asked for no more
+
 private:
     using Request = std::shared_ptr<PopupRequest>;
+    struct Covered { // by a window that has opened over theirs
+        Handle<WindowBase> window;
+        std::deque<Request> requests;
+    };
 
     template <class TView> static std::function<void(PopupView&)> Give(typename TView::PayloadType payload) {
         return [payload = std::move(payload)](PopupView& view) { dynamic_cast<TView&>(view).payload = payload; };
@@ -69,12 +80,15 @@ private:
     Request Enqueue(ViewKey view, std::function<void(PopupView&)> setPayload, bool insertAtStart);
     void TryProcessNext();
     void OnRequestFinished(PopupRequest& request);
+    void ComeBack();
     void EnsureBackgroundVisible();
+    std::vector<Request> All() const;
 
     AssetLoaderService& _assetLoader;
     UICoreProvider& _uiCore;
     std::deque<Request> _queue;
     Request _currentRequest;
+    std::vector<Covered> _covered;
 };
 
 } // namespace vettle

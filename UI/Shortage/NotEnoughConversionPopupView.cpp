@@ -48,8 +48,9 @@ void NotEnoughConversionPopupView::ShowOwned() {
 }
 
 // After who has asked: he may have paid with it by then.
-static Task<> ShowConvertedAsync(Poly<PlayerReward> converted) {
+static Task<> ShowConvertedAsync(std::shared_ptr<ShortageEpisode> episode, Poly<PlayerReward> converted) {
     HeldCurrencies held(List<Poly<PlayerReward>>{converted});
+    co_await episode->AwaitOver();
     co_await NextFrame();
     co_await ShowRewardScreensAsync({converted}, {.isPurchase = true, .held = std::move(held)});
 }
@@ -63,7 +64,7 @@ void NotEnoughConversionPopupView::Convert() {
     const ResourceConversionAction convert(conversion.grant, payload.price.amount);
     const bool isDone = backend.ExecuteAction(Poly<PlayerActionRoot>(convert)) == PlatformResult::Success;
     if (isDone && payload.episode->options.isRewardScreenRequired)
-        ShowConvertedAsync(conversion.grant->CreateGrantReward(ToInt(conversion.grantAmount)));
+        ShowConvertedAsync(payload.episode, conversion.grant->CreateGrantReward(ToInt(conversion.grantAmount)));
     CloseAsync();
 }
 

@@ -62,7 +62,10 @@ void NotEnoughResourcesPopup::DoInitialize() {
 
     const Source source = SourceOf(type);
     _section = source.shopSection;
-    ShowOffers();
+    ShowOffers(refill != nullptr);
+    _currencyComponent->SetAllActive(false); // the bar tells of the others
+    _currencyComponent->SetActive(CurrenciesType::Vuvo,
+                                  type != CurrenciesType::Vuvo && type != CurrenciesType::ScrapDust);
     _redirectButton->text = Translate(_section == "Currency" ? "common_button_text_to_currency" : source.buttonText);
     const bool isOpen = source.window != UIId::ProcessingPlantWindow || player.ProcessingPlant().isUnlocked;
     const bool isSold = !resource.As<BossFightTicketMetaResource>(); // but for these, which only this pop-up sells
@@ -81,7 +84,7 @@ void NotEnoughResourcesPopup::ShowProgress(int owned) {
 }
 
 // Up to three that bring enough of it.
-void NotEnoughResourcesPopup::ShowOffers() {
+void NotEnoughResourcesPopup::ShowOffers(bool comesBack) {
     constexpr int kOffersAmount = 3;
     PlayerModel& player = Services().backend.Player();
     const auto& [resource, amount] = payload.price;
@@ -89,8 +92,8 @@ void NotEnoughResourcesPopup::ShowOffers() {
         Services().offers.GetResourceRelativeOffers(*resource, amount - resource->GetOwned(player), kOffersAmount);
     _offersContent->SetActive(!offers.empty());
     if (offers.empty()) return;
-    for (Node* words : {static_cast<Node*>(&*_currency), static_cast<Node*>(&*_description)})
-        words->SetActive(false); // there is no room for all
+    _currency->SetActive(false); // there is no room for all
+    _description->SetActive(comesBack);
     for (const OfferInGroup& offer : offers) {
         const SectionId& section = GetPlacementOfferInfo(player.Config(), *offer.offer).section;
         if (section.IsNull()) continue;
@@ -102,6 +105,7 @@ void NotEnoughResourcesPopup::ShowOffers() {
         *_offersContent, [place](const OfferInGroup& offer) { return OfferRewardSource(*offer.offer, place); });
     content.Show(offers);
     content.purchased.Add([this] { payload.episode->CloseAll(); });
+    content.left.Add([this] { payload.episode->Redirect(); });
 }
 
 void NotEnoughResourcesPopup::Redirect() {

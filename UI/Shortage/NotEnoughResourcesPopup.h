@@ -2,6 +2,7 @@
 
 #include "Platform/Engine/UI/Image.h"
 #include "Platform/Engine/UI/Label.h"
+#include "UI/Items/UICurrencyComponent.h"
 #include "UI/PopUps/PopupViewBase.h"
 #include "UI/Rewards/RewardItemView.h"
 #include "UI/Shortage/ShortageEpisode.h"
@@ -19,7 +20,7 @@ class NotEnoughResourcesPopup : public PopupViewBase<NotEnoughResourcesPayload> 
 private:
     void DoInitialize() override;
     void ShowProgress(int owned);
-    void ShowOffers();
+    void ShowOffers(bool comesBack); // by itself, with time
     void Redirect();
 
     std::string _section; // of the shop, to which the button leads
@@ -31,7 +32,8 @@ private:
     Part<Label> _missingText{this, "missingText", Required, "progress"};
     Part<RewardItemView> _currency{this, "currency"};
     Part<Label> _description{this, "description"};
-    Part<View> _offersContent{this, "offersContent"}; // buying one of them closes the episode
+    Part<View> _offersContent{this, "offersContent"};                        // buying one of them closes the episode
+    Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"}; // what offers may cost
     Part<Button> _redirectButton{this, "redirectButton"};
     Part<Button> _closeButton{this, "closeButton"};
 };

@@ -15,6 +15,7 @@ public:
     Task<NotEnoughCurrencyFeedbackType> RunAsync(MetaResourcePrice price);
     void Ask(const MetaResourcePrice& price); // the first way out that there is
 
+    Task<> AwaitOver() const { return _over.Result(); }
     void OnConverted() { _feedback = NotEnoughCurrencyFeedbackType::Success; }
     void Redirect(); // the player goes to where it is sold: no question is left
     void CloseAll();

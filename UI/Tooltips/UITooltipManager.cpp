@@ -8,8 +8,8 @@
 namespace vettle {
 
 UITooltipManager::UITooltipManager(UpdateService& update, MobileInput& input) : _input(input) {
-    update.onUpdate.Add<&UITooltipManager::HideOnTouch>(*this);
-    update.onLateUpdate.Add<&UITooltipManager::EndTouch>(*this);
+    update.onInput.Add<&UITooltipManager::HideOnTouch>(*this);
+    update.onInputEnd.Add<&UITooltipManager::EndTouch>(*this);
     input.closeHint = [this] {
         const bool isShown = _currentTooltip && _currentTooltip->IsActive();
         HideTooltip();

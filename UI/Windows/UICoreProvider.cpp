@@ -3,6 +3,7 @@
 #include "Platform/Engine/Scene/Sorting.h"
 #include "UI/PopUps/PopupBackgroundComponent.h"
 #include "UI/Windows/LoaderWindow.h"
+#include "UI/Windows/WindowBase.h"
 
 namespace vettle {
 
@@ -25,6 +26,19 @@ UICoreProvider::UICoreProvider(Stage& stage)
     modalCanvas.Find<Canvas>()->mode = CanvasMode::Overlay; // no lesson and no story may cover it
     popupBackground.HideImmediate();
     loaderWindow.Hide();
+}
+
+bool UICoreProvider::IsPopupOnScreen() const {
+    return std::ranges::any_of(popupCanvas.Children(), [this](const Node* child) {
+        return child != &popupBackground && child->IsActiveSelf();
+    });
+}
+
+WindowBase* UICoreProvider::TopWindow() const {
+    for (Node* const child : uiCanvas.Children() | std::views::reverse)
+        if (auto* const window = dynamic_cast<WindowBase*>(child))
+            if (window->Exists() && window->GetState() != UIStateType::UIStateClosing) return window;
+    return nullptr;
 }
 
 } // namespace vettle

@@ -6,6 +6,7 @@ namespace vettle {
 
 class LoaderWindow;
 class PopupBackgroundComponent;
+class WindowBase;
 enum class SortingLayer;
 
 // Where everything of the interface stands that survives a change of scene.
@@ -20,7 +21,8 @@ public:
     PopupBackgroundComponent& popupBackground;
     LoaderWindow& loaderWindow;
 
-    bool IsPopupOnScreen() const { return popupCanvas.ChildCount() > 1; }
+    bool IsPopupOnScreen() const;  // one that has stepped aside is not
+    WindowBase* TopWindow() const; // of those that stay; may be null
 
 private:
     static Node& AddCanvas(Stage& stage, const char* name, SortingLayer layer, int order = 0);

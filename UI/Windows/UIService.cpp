@@ -8,6 +8,7 @@
 #include "Services/Player/ITutorialService.h"
 #include "Services/Scene/MobileInput.h"
 #include "SharedCode/Config/GameConfig.h"
+#include "UI/PopUps/PopupService.h"
 #include "UI/Windows/UICoreProvider.h"
 
 namespace vettle {
@@ -16,8 +17,9 @@ constexpr Duration kWindowLength = Seconds(GameConfig::WindowDurationAnim);
 constexpr std::array kStayOpen{UIId::WorkshopHUD, UIId::MainMapHUD, UIId::TowerMenuWindow, UIId::BossFightWindow};
 
 UIService::UIService(AssetLoaderService& assetLoader, UICoreProvider& uiCore, MobileInput& input,
-                     EventSystem& eventSystem, ITutorialService& tutorial)
-    : _assetLoader(assetLoader), _uiCore(uiCore), _input(input), _eventSystem(eventSystem), _tutorial(tutorial) {}
+                     EventSystem& eventSystem, ITutorialService& tutorial, PopupService& popups)
+    : _assetLoader(assetLoader), _uiCore(uiCore), _input(input), _eventSystem(eventSystem), _tutorial(tutorial),
+      _popups(popups) {}
 
 std::vector<WindowBase*> UIService::GetWindows() const {
     std::vector<WindowBase*> windows;
@@ -86,6 +88,7 @@ Task<Handle<WindowBase>> UIService::OpenWindowAsync(ViewKey view, WindowPayload 
 
 WindowBase& UIService::Open(AssetReference<WindowBase> reference, UIId uiId, WindowPayload payload) {
     LockInput();
+    _popups.StepAside();
     WindowBase& window = Instantiate(reference, _uiCore.uiCanvas);
     window.scope.Keep(std::move(reference));
     window.Stretch();
@@ -124,6 +127,7 @@ void UIService::CloseWindow(WindowBase& window, std::function<void()> onClose) {
     const UIId uiId = window.Id();
     FinishClosing(window, uiId, std::move(onClose)); // first, whatever the listeners below do
     window.BeginClosing();
+    _popups.HandleClosing(window);
     UpdateShown();
     if (const auto closed = _onClose) closed(); // it may open the next window, and so replace itself
     const std::vector<WindowBase*> windows = GetWindows();
@@ -141,6 +145,7 @@ void UIService::FinishClosing(Handle<WindowBase> window, UIId uiId, std::functio
     };
     const auto destroy = [this, window] {
         if (window) window->Destroy();
+        _popups.HandleGone();
         LockInput();
     };
     CallLater(kWindowLength, tell, Clock::Real);

@@ -10,6 +10,7 @@ namespace vettle {
 class EventSystem;
 class ITutorialService;
 class MobileInput;
+class PopupService;
 class UICoreProvider;
 
 struct WindowPayload {
@@ -37,7 +38,7 @@ template <class T> struct WindowHandle : Handle<T> {
 class UIService : public Service, public IResettable {
 public:
     UIService(AssetLoaderService& assetLoader, UICoreProvider& uiCore, MobileInput& input, EventSystem& eventSystem,
-              ITutorialService& tutorial);
+              ITutorialService& tutorial, PopupService& popups);
 
     // The handle is empty when the window's asset could not be loaded.
     template <std::derived_from<WindowBase> T>
@@ -105,6 +106,7 @@ private:
     const MobileInput& _input;
     EventSystem& _eventSystem;
     ITutorialService& _tutorial;
+    PopupService& _popups;
 
     std::vector<Handle<WindowBase>> _openedWindows; // some of them may be gone
     int _uiSortingOrderCounter = 0;

@@ -179,10 +179,7 @@ namespace {
 // Whatever happens, the game is as it was when this has gone.
 class Opening {
 public:
-    Opening() {
-        Services().audio.PauseMusic();
-        Services().input.UpdateBackButtonState(true);
-    }
+    Opening() { Services().audio.PauseMusic(); }
     ~Opening() {
         EndScene();
         if (Loop::Current().services) Services().audio.ResumeMusic();
@@ -199,11 +196,11 @@ public:
     void EndScene() {
         if (GachaChestsOpeningScene* const scene = _scene.Get()) scene->Destroy();
         _scene = {};
-        if (Loop::Current().services && !Services().tutorial.IsTutorialActive())
-            Services().input.UpdateBackButtonState(false);
+        _backKey = nullptr;
     }
 
 private:
+    std::shared_ptr<const void> _backKey = Services().input.BlockBackKey();
     Handle<GachaChestsOpeningScene> _scene;
 };
 

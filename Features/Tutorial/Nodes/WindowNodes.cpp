@@ -6,6 +6,7 @@
 #include "Services/Device/NotificationsService.h"
 #include "Services/GameServices.h"
 #include "Services/Scene/MobileInput.h"
+#include "UI/PopUps/ScenePopups.h"
 #include "UI/Windows/IShopWindow.h"
 #include "UI/Windows/UIService.h"
 
@@ -63,7 +64,10 @@ struct OpenPopUpNode {
 };
 VETTLE_DESCRIBE(OpenPopUpNode, popUpId);
 static void Run(TutorialNode& node, const OpenPopUpNode& opened) {
-    if (Node* const popup = Stage::Current().Root().FindNode(opened.popUpId)) popup->SetActive(true);
+    if (Node* const found = Stage::Current().Root().FindNode(opened.popUpId)) {
+        found->SetActive(true);
+        if (auto* const popup = found->Find<UISimplePopup>()) popup->ShowPopup();
+    }
     node.Complete();
 }
 

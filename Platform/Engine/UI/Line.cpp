@@ -9,10 +9,24 @@ void Line::Draw(Brush& brush) {
     DrawShare(brush, share, width, color);
 }
 
+float Line::Length() const {
+    float length = 0;
+    for (std::size_t i = 1; i < points->size(); ++i) length += (points->at(i) - points->at(i - 1)).Length();
+    return length;
+}
+
+Vector2 Line::PointAt(float share) const {
+    float left = Length() * share;
+    for (std::size_t i = 1; i < points->size(); ++i) {
+        const Vector2 way = points->at(i) - points->at(i - 1);
+        if (left <= way.Length() && left > 0) return points->at(i - 1) + way * (left / way.Length());
+        left -= way.Length();
+    }
+    return points->empty() ? Vector2() : share > 0 ? points->back() : points->front();
+}
+
 void Line::DrawShare(Brush& brush, float share, float lineWidth, Color lineColor) const {
-    float left = 0; // of the length that is drawn
-    for (std::size_t i = 1; i < points->size(); ++i) left += (points->at(i) - points->at(i - 1)).Length();
-    left *= share;
+    float left = Length() * share; // to be drawn
     for (std::size_t i = 1; i < points->size() && left > 0; ++i) {
         const Vector2 from = points->at(i - 1);
         const Vector2 way = points->at(i) - from;

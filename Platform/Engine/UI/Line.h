@@ -18,6 +18,8 @@ public:
 protected:
     // "points" has one number after the other: x, y, x, y.
     bool Set(const LayoutProperty& property) override;
+    float Length() const;
+    Vector2 PointAt(float share) const; // of its length
     void DrawShare(Brush& brush, float share, float width, Color color) const;
 };
 

@@ -69,6 +69,14 @@ TEST_F(MapServiceTest, LevelsOpenOneAfterAnother) {
     EXPECT_EQ(map.GetNewUnlockedSector(), GarageSales);
     EXPECT_TRUE(IsDue(MapAnimation::LocationUnlock));
     EXPECT_FALSE(IsDue(MapAnimation::LevelUnlock));
+
+    // Once: by night it is open already.
+    map.ResetNewUnlockedSector();
+    map.SetMapDifficulty(Junkyard, LevelDifficulty::Normal);
+    WinUpTo(12, 1);
+    EXPECT_EQ(map.GetCurrentMapLevelProgress(LevelDifficulty::Normal, 12), 1);
+    EXPECT_EQ(map.GetNewUnlockedSector(), None);
+    EXPECT_FALSE(IsDue(MapAnimation::LocationUnlock));
 }
 
 TEST_F(MapServiceTest, ADifficultyOpensWithEnoughStarsAndIsAnnouncedWhenTheyAreJustEnough) {

@@ -1,7 +1,7 @@
+#include "Services/Scene/MobileInput.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Engine.h"
-#include "Services/Scene/MobileInput.h"
 #include "Services/Scene/UpdateService.h"
 #include "Tests/Services/TestResources.h"
 
@@ -66,7 +66,7 @@ TEST_F(MobileInputTest, CanBeSwitchedOff) {
         engine.Frame(0.1s);
     };
     input.UpdateInputState(false);
-    input.UpdateBackButtonState(true);
+    const auto block = input.BlockBackKey();
     press();
     EXPECT_FALSE(input.IsTouchUp());
     EXPECT_FALSE(engine.events.enabled);

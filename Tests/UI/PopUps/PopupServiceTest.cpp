@@ -11,6 +11,7 @@ namespace vettle {
 namespace {
 
 using testing::ElementsAre;
+using testing::IsEmpty;
 
 struct BuyPayload {
     std::string question;
@@ -41,6 +42,14 @@ private:
     }
     Task<> DoHideForSwapAnimationAsync() override { co_await Delay(500ms); }
 };
+
+// Asks first for what it needs itself.
+class UnpreparedPopup : public PopupViewBase<> {
+    void DoInitialize() override { Services().popups.EnqueueFirst<BuyPopup>({"the price first"}); }
+};
+
+class WorkshopHUD : public WindowBase {};
+class ShopWindow : public WindowBase {};
 
 struct PopupServiceTest : TestScreen {
     PopupServiceTest() { disposed.clear(); }
@@ -153,6 +162,59 @@ TEST_F(PopupServiceTest, WhatItComesTo) {
         EXPECT_THROW(view.Result(), std::runtime_error);
     }
     EXPECT_FALSE(popups.HasActivePopup());
+}
+
+TEST_F(PopupServiceTest, WhatItAsksForWhileItIsMadeGoesFirst) {
+    const auto unprepared = popups.EnqueueLast<UnpreparedPopup>().AwaitShown();
+    Run(1s);
+    EXPECT_THAT(Shown(), ElementsAre("the price first"));
+    EXPECT_FALSE(unprepared.IsDone());
+    Press("closeButton");
+    Run(1s);
+    EXPECT_THAT(Shown(), IsEmpty());
+    EXPECT_TRUE(unprepared.Result().IsShown());
+}
+
+TEST_F(PopupServiceTest, AWindowThatOpensCoversThoseOfTheWindowBelow) {
+    services->ui.OpenWindowWithLoadingScreenAsync<WorkshopHUD>();
+    Run(1s);
+    const auto old = Ask("old").AwaitClosed();
+    Ask("waiting");
+    Run(1s);
+    services->ui.OpenWindowWithLoadingScreenAsync<ShopWindow>();
+    Run(1s);
+    EXPECT_THAT(Shown(), IsEmpty());
+    EXPECT_FALSE(background.IsActive());
+    EXPECT_FALSE(services->uiCore.IsPopupOnScreen());
+    Ask("in the shop");
+    Run(1s);
+    EXPECT_THAT(Shown(), ElementsAre("in the shop"));
+
+    services->ui.CloseTopWindow(); // and with it what lies over it
+    Run(1s);
+    EXPECT_THAT(Shown(), ElementsAre("old"));
+    services->ui.CloseTopWindow();
+    Run(1s);
+    EXPECT_EQ(old.Result().status, PopupCloseStatus::Cancelled);
+    EXPECT_THAT(Shown(), ElementsAre("waiting")); // nobody has seen it yet
+}
+
+Task<> AskTwiceAsync(ByWaiter) {
+    co_await Services().popups.EnqueueLast<BuyPopup>({"first"}).AwaitClosed();
+    Services().popups.EnqueueLast<BuyPopup>({"second"});
+}
+
+TEST_F(PopupServiceTest, TellsWhenNothingIsLeftToBeTold) {
+    int told = 0;
+    popups.onEmpty.Add([&] { ++told; });
+    const Task<> asking = AskTwiceAsync(ByWaiter{});
+    Run(1s);
+    Press("closeButton");
+    Run(1s);
+    EXPECT_EQ(told, 0);
+    Press("closeButton");
+    Run(1s);
+    EXPECT_EQ(told, 1);
 }
 
 TEST_F(PopupServiceTest, AChangeOfSceneEndsThemAllWithoutAnswers) {

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Platform/Engine/UI/View.h"
+
+namespace vettle {
+
+// A panel that explains something: it stands beside it, follows it, and stays inside its own parent. Where one side has
+// no room, it changes to the other.
+class UIPopup : public View {
+public:
+    enum class Side { Left, Right };
+
+    void Show(Node& anchor, Side preferredSide);
+    void Hide() { SetActive(false); }
+    Side CurrentSide() const { return _currentSide; }
+
+    Event<Side> onSideChanged;
+
+private:
+    void OnCreated() override { Hide(); }
+    void OnLateUpdate() override { Follow(); }
+    void Follow();
+
+    Setting<float> _parentPadding{this, "parentPadding", 20}; // from the parent's edges
+    Setting<float> _padding{this, "padding", 20};             // from what it explains
+
+    Handle<Node> _anchor;
+    Side _currentSide = Side::Right;
+};
+
+} // namespace vettle
