@@ -57,25 +57,27 @@ struct Happening {
     void (*happen)(GameHost& game);
 };
 constexpr std::array kHappenings{
-    Happening{"a finger taps on", [](GameHost& game) {
-        for (int tap = 0; tap < 20; ++tap) {
-            game.TapAt(game.game.engine.input.PointerPosition());
-            game.Run(40ms);
-        }
-    }},
+    Happening{"a finger taps on",
+              [](GameHost& game) {
+                  for (int tap = 0; tap < 20; ++tap) {
+                      game.TapAt(game.game.engine.input.PointerPosition());
+                      game.Run(40ms);
+                  }
+              }},
     Happening{"a short night", [](GameHost& game) { Sleep(game, 9h); }},
     Happening{"all events end", [](GameHost& game) { Sleep(game, 24h * 40); }},
     Happening{"the connection is lost", [](GameHost& game) { game.SetFault("loss:ConnectionLost*1"); }},
     Happening{"another device plays", [](GameHost& game) { game.SetFault("new-device*1"); }},
-    Happening{"a gift is shown", [](GameHost&) { ShowRewardScreensAsync({CurrencyReward(CurrenciesType::Vettle, 5)}); }},
+    Happening{"a gift is shown",
+              [](GameHost&) { ShowRewardScreensAsync({CurrencyReward(CurrenciesType::Vettle, 5)}); }},
     Happening{"a narrow window", [](GameHost& game) { game.game.engine.screen.Resize({1440, 1080}); }},
 };
 
 class OpenPlacesTest : public testing::Test {
 protected:
     bool IsHome(GameHost& game) {
-        return game.Shows<WorkshopHUD>() && Services().ui.IsTopWindow(UIId::WorkshopHUD) &&
-               !game.Shows<PopupView>() && Services().curtain.HasGone() && Services().input.GetInputState();
+        return game.Shows<WorkshopHUD>() && Services().ui.IsTopWindow(UIId::WorkshopHUD) && !game.Shows<PopupView>() &&
+               Services().curtain.HasGone() && Services().input.GetInputState();
     }
     // With the back key, and by what lies open before him.
     void GoHome(GameHost& game) {
