@@ -13,7 +13,9 @@ constexpr int kSortedOrder = 1; // over the background
 
 PopupRequest::PopupRequest(AssetLoaderService& assetLoader, UICoreProvider& uiCore, ViewKey view,
                            std::function<void(PopupView&)> setPayload)
-    : _assetLoader(assetLoader), _uiCore(uiCore), _key(std::move(view)), _setPayload(std::move(setPayload)) {}
+    : _assetLoader(assetLoader), _uiCore(uiCore), _key(std::move(view)), _setPayload(std::move(setPayload)) {
+    if (WindowBase* const window = _uiCore.TopWindow()) _window = *window;
+}
 
 void PopupRequest::Process() {
     _isCurrent = true;
@@ -71,7 +73,7 @@ void PopupRequest::CreateView() {
 
 Task<> PopupRequest::ShowFirstTimeAsync() {
     _hasAppeared = true;
-    if (WindowBase* const window = _uiCore.TopWindow()) _window = *window;
+    if (_window.Get() != _uiCore.TopWindow()) _window = {};
     Dim();
     co_await _view->ShowFirstTimeAnimationAsync();
     if (_isFinished) co_return;

@@ -25,8 +25,8 @@ public:
     PopupRequest(AssetLoaderService& assetLoader, UICoreProvider& uiCore, ViewKey view,
                  std::function<void(PopupView&)> setPayload);
 
-    // Over which it has appeared. None before that, and for one that belongs to no window.
-    const Handle<WindowBase>& Window() const { return _window; }
+    // That asked for it, if it has appeared over the same one: what has come up beside it by chance does not count.
+    Handle<WindowBase> Window() const { return _hasAppeared ? _window : Handle<WindowBase>(); }
 
     void Process();     // it is the current one now
     void HideForSwap(); // and now no more

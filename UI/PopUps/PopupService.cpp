@@ -2,6 +2,7 @@
 
 #include "Platform/Engine/Core/Log.h"
 #include "UI/PopUps/PopupBackgroundComponent.h"
+#include "UI/PopUps/PressMemory.h"
 #include "UI/Windows/UICoreProvider.h"
 
 namespace vettle {
@@ -46,9 +47,11 @@ void PopupService::OnRequestFinished(PopupRequest& request) {
     });
 }
 
-// One that still loads, or that belongs to no window, does not mean the window that opens.
+// What opens by itself waits below; so does what opens beside one that still loads, or that belongs to no window.
 void PopupService::StepAside() {
     if (!_currentRequest || !_currentRequest->Window()) return;
+    const auto isPressed = [](const PressMemory* memory) { return memory->Owner().IsActive() && memory->wasPressed; };
+    if (std::ranges::none_of(_uiCore.popupCanvas.FindAllBelow<PressMemory>(), isPressed)) return;
     _currentRequest->HideForSwap();
     _queue.push_front(std::move(_currentRequest));
     _covered.push_back({_queue.front()->Window(), std::exchange(_queue, {})});

@@ -8,6 +8,7 @@
 #include "Services/Scene/MobileInput.h"
 #include "Services/Sound/AudioService.h"
 #include "UI/PopUps/PopupAnimation.h"
+#include "UI/PopUps/PressMemory.h"
 #include "UI/Windows/LoaderWindow.h"
 #include "UI/Windows/UICoreProvider.h"
 
@@ -18,6 +19,7 @@ constexpr Duration kUntilNext = Seconds(0.3); // has a pop-up that follows at on
 void PopupView::Initialize(int order) {
     SetSorting(*this, SortingLayer::Popup, order);
     Attach<PopupAnimation>();
+    Attach<PressMemory>();
     DoInitialize();
 }
 

@@ -72,9 +72,7 @@ TEST_F(MapServiceTest, LevelsOpenOneAfterAnother) {
 
     // Once: by night it is open already.
     map.ResetNewUnlockedSector();
-    map.SetMapDifficulty(Junkyard, LevelDifficulty::Normal);
-    WinUpTo(12, 1);
-    EXPECT_EQ(map.GetCurrentMapLevelProgress(LevelDifficulty::Normal, 12), 1);
+    Win(12, 1, Normal);
     EXPECT_EQ(map.GetNewUnlockedSector(), None);
     EXPECT_FALSE(IsDue(MapAnimation::LocationUnlock));
 }

@@ -181,6 +181,7 @@ TEST_F(PopupServiceTest, AWindowThatOpensCoversThoseOfTheWindowBelow) {
     const auto old = Ask("old").AwaitClosed();
     Ask("waiting");
     Run(1s);
+    Press("question"); // else the window would have opened by itself, and would wait below
     services->ui.OpenWindowWithLoadingScreenAsync<ShopWindow>();
     Run(1s);
     EXPECT_THAT(Shown(), IsEmpty());

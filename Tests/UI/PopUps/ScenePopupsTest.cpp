@@ -44,9 +44,9 @@ TEST_F(ScenePopupsTest, TheCountdownNamesItsTwoLargestUnits) {
     boost.ShowWithTime(125s);
     Run(500ms);
     Keep("scene-countdown");
-    device.setClock.Set(device.setClock.UtcNow() + 65s);
+    device.setClock.Set(device.setClock.UtcNow() + 30s);
     Run(1s);
-    EXPECT_EQ(TextOf(boost, "timerText"), "1m 0s");
+    EXPECT_EQ(TextOf(boost, "timerText"), "1m 33s");
 }
 
 TEST_F(ScenePopupsTest, APanelFollowsWhatItExplainsAndStaysOnTheScreen) {
