@@ -175,6 +175,7 @@ GameServices::GameServices(const GameFoundation& foundation)
     all.Create<AnalyticsRouter>(hub, device);
     all.Create<TutorialTracker>(tutorial, analytics, device);
     tournament.onDailyStreakStarted.Add<&EventsInteractionTracker::OnDailyStreakStarted>(eventsInteraction);
+    iap.onStateChanged.Add([this](const std::string& state) { analytics.SetCrashReportCustomKey("store", state); });
     all.Create<DeferredAnalyticsHandler>(update, appState, hub, backend, device.productAnalytics);
 }
 

@@ -163,6 +163,10 @@ bool Battle::IsBattleInModelInProgress() const {
     return model && model->battleData->activeBattle && !model->battleData->activeBattle->isFinished;
 }
 
+bool Battle::IsConnected() const {
+    return !_outside.backend || _outside.backend->ConnectionHealth() != ConnectionHealthType::NotConnected;
+}
+
 bool Battle::TryExecute(const Poly<PlayerActionRoot>& action, std::string_view name) const {
     if (!PlayerUnchecked()) return false;
     const ActionOutcome outcome = _outside.backend->ExecuteAction(action);

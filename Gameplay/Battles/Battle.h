@@ -156,6 +156,7 @@ public:
     virtual BattleOccasion GetOccasion() const; // what analytics learn of where it is fought
     virtual BattleMusic GetMusic() const { return {GameSound::BattleMusics, GameSound::BattleAmbience}; }
 
+    bool IsConnected() const; // a simulation misses no connection
     bool TryExecute(const Poly<PlayerActionRoot>& action, std::string_view name) const; // a failure is logged
     void SendDecision(BattleAiDecisionData decision) const;
 

@@ -44,7 +44,10 @@ bool IsUnharmed(const UnitPtr& unit) {
 } // namespace
 
 void BattleTaskReports::Send(const Poly<PlayerActionRoot>& report) const {
-    if (report) _battle.TryExecute(report, "the battle's report to the tasks");
+    if (report) _unsent.push_back(report);
+    if (!_battle.IsConnected()) return;
+    for (const Poly<PlayerActionRoot>& each : std::exchange(_unsent, {}))
+        _battle.TryExecute(each, "the battle's report to the tasks");
 }
 
 EnemyType BattleTaskReports::GetEnemyType(const Unit* unit) const {
@@ -55,6 +58,7 @@ EnemyType BattleTaskReports::GetEnemyType(const Unit* unit) const {
 void BattleTaskReports::Reset() {
     _isHealWasUsed = false;
     _playerRobotsCount = RobotsCount::Any;
+    _unsent.clear();
 }
 
 void BattleTaskReports::ReportBattleStarted() {

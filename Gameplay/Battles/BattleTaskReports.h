@@ -30,7 +30,8 @@ public:
     void ReportEffects(const Unit& robot, const EffectResult& effects) const;
     void OnRobotDestroyed(const Unit& unit) const;
 
-    void Send(const Poly<PlayerActionRoot>& report) const; // nothing if it is null
+    // Nothing if it is null. What has happened without a connection is told when it is back.
+    void Send(const Poly<PlayerActionRoot>& report) const;
     void Reset();
 
 private:
@@ -39,6 +40,7 @@ private:
     Battle& _battle;
     RobotsCount _playerRobotsCount{};
     bool _isHealWasUsed = false;
+    mutable std::vector<Poly<PlayerActionRoot>> _unsent;
 };
 
 } // namespace vettle

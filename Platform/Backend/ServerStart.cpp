@@ -207,6 +207,7 @@ void ServerHalf::Prepare() {
     _player->StartClock(Now());
     _player->Messages().ConnectTo(this);
     _player->isOnline = _player->isClientConnected = true;
+    _player->isDeveloper = _game.isDevelopment;
     if (!_player->timeZoneInfo) _player->timeZoneInfo = New;
     _player->timeZoneInfo->currentUtcOffset = ModelDuration(_clock.OffsetAt(_clock.UtcNow()));
     if (!_player->eventLog) _player->eventLog = New;

@@ -6,6 +6,7 @@
 #include "Services/Device/NotificationPlan.h"
 #include "Services/Device/PushNotificationStaticData.h"
 #include "Services/Texts/LocalizationService.h"
+#include "Services/Utils/Chance.h"
 
 namespace vettle {
 
@@ -76,15 +77,25 @@ static std::string ToStoredText(LocalTime time) {
 
 void NotificationsService::ScheduleAll() {
     _device.preferences.SetText(kLastActiveTime, ToStoredText(_device.clock.LocalNow()));
-    const auto schedule = [this](const PlannedNotification& planned) {
-        _device.notifications.Schedule({.title = _localization.GetTextByKey(planned.title),
-                                        .text = _localization.GetTextByKey(planned.text),
-                                        .smallIcon = "icon_0",
-                                        .largeIcon = "icon_1",
-                                        .fireTime = planned.fireTime,
-                                        .channel = planned.channel});
-    };
-    PlanNotifications(*_staticData, _device.clock, _backend.PlayerUnchecked(), _tutorials, _liveEvents, schedule);
+    PlanNotifications(*_staticData, _device.clock, _backend.PlayerUnchecked(), _tutorials, _liveEvents,
+                      [this](const PlannedNotification& planned) { Schedule(planned); });
+}
+
+void NotificationsService::Schedule(const PlannedNotification& planned) {
+    _device.notifications.Schedule({.title = _localization.GetTextByKey(planned.title),
+                                    .text = _localization.GetTextByKey(planned.text),
+                                    .smallIcon = "icon_0",
+                                    .largeIcon = "icon_1",
+                                    .fireTime = planned.fireTime,
+                                    .channel = planned.channel});
+}
+
+void NotificationsService::SchedulePlayerRewardNotification() {
+    Schedule({.identifier = "player_reward",
+              .channel = kPlayerRewardChannel,
+              .fireTime = _device.clock.LocalNow() + std::chrono::minutes(5),
+              .title = GetRandomElement(_staticData->playerRewardTitle),
+              .text = GetRandomElement(_staticData->playerRewardDescription)});
 }
 
 } // namespace vettle

@@ -9,6 +9,7 @@ class ILiveEventsService;
 class ITutorialService;
 class LocalizationService;
 struct Device;
+struct PlannedNotification;
 struct PushNotificationStaticData;
 
 // Tells the player what happens while he is away: each time he leaves, everything is planned anew, and it is forgotten
@@ -24,6 +25,7 @@ public:
 
     void CreateNotificationChannels();
     void CancelAllNotifications();
+    void SchedulePlayerRewardNotification(); // in five minutes
 
     void Retain(IAssetResourceContainer& resourceContainer) override;
     void Release() override {}
@@ -35,6 +37,7 @@ private:
     Task<> AuthorizationRequestAsync();
     void OnFocusChanged(bool hasFocus);
     void ScheduleAll();
+    void Schedule(const PlannedNotification& planned);
 
     Device& _device;
     const LocalizationService& _localization;

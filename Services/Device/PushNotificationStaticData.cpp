@@ -35,6 +35,8 @@ void PushNotificationStaticData::Describe(Record<PushNotificationStaticData>& re
     record.Member(21, "secretSectionNewBundlesTitle", &Data::secretSectionNewBundlesTitle);
     record.Member(22, "secretSectionNewBundlesDescription", &Data::secretSectionNewBundlesDescription);
     record.Member(23, "idleIncomePercentCharges", &Data::idleIncomePercentCharges);
+    record.Member(24, "playerRewardTitle", &Data::playerRewardTitle);
+    record.Member(25, "playerRewardDescription", &Data::playerRewardDescription);
 }
 
 } // namespace vettle

@@ -25,6 +25,7 @@ struct PushNotificationStaticData {
     Texts inactiveTwentyOneDayTitles, inactiveTwentyOneDayDescription;
     Texts freeOpenChestCooldownIsOverTitle, freeOpenChestCooldownIsOverDescription;
     Texts freeOpenChestAvailableTitle, freeOpenChestAvailableDescription;
+    Texts playerRewardTitle, playerRewardDescription;
     Texts newChapterUnlockedTitle, newChapterUnlockedDescription;
     LocalizationKey idleIncomeNotClaimedTitle, idleIncomeNotClaimedDescription;
     LocalizationKey monthlySubscriptionDailyRewardTitle, monthlySubscriptionDailyRewardDescription;

@@ -67,6 +67,7 @@ Task<> IAPService::LoadPricesAsync() {
         std::vector<StoreProduct> products = co_await _store.LoadProductsAsync();
         if (!products.empty()) _products = std::move(products);
         onPricesUpdated.Raise();
+        onStateChanged.Raise(_products.empty() ? "out of reach" : "ready");
         if (!_products.empty()) co_return;
         co_await Delay(kBetweenPriceRequests, Clock::Real); // the store is out of reach
     }
@@ -129,6 +130,7 @@ Task<Payment> IAPService::PayAsync(StoreProductId product, Poly<BackendPurchaseC
         co_return Payment{PaymentEnd::NoStore};
     }
     const Task<Payment> payment = _waiting[id].Result();
+    onStateChanged.Raise("paying for " + product.AsText().String());
     StoreAnswer answer = StoreAnswer::NoStore;
     try {
         answer = co_await _store.BuyAsync(product.AsText().String(), id.String());
@@ -137,6 +139,7 @@ Task<Payment> IAPService::PayAsync(StoreProductId product, Poly<BackendPurchaseC
     } catch (const std::exception&) {
         LogException(std::current_exception(), "paying");
     }
+    onStateChanged.Raise(std::string(ToName(answer)) + " " + product.AsText().String());
     if (answer == StoreAnswer::Paid) {
         const StorePurchase* const paid = FindFirst(_store.Unfinished(), &StorePurchase::order, id);
         if (!paid || !Deliver(*paid)) Answer(id, {PaymentEnd::Late});

@@ -68,6 +68,7 @@ public:
     // Opens the store. Ends when the player has got it, or when he can go on without it.
     Task<Payment> PayAsync(StoreProductId product, Poly<BackendPurchaseContent> content);
 
+    Event<std::string> onStateChanged; // for the reports of crashes: what the store is doing
     Event<StorePurchased> onPurchased; // each that was delivered
     // What came when nobody waited for it any more, for the workshop to show.
     std::vector<StorePurchased> TakeLate() { return std::exchange(_late, {}); }

@@ -2,8 +2,10 @@
 #include "App/GameHost.h"
 #include "Features/Accounts/AccountDeletionPopup.h"
 #include "Features/Accounts/AccountsConflictPopup.h"
+#include "Features/Accounts/DevelopmentSignIn.h"
 #include "Features/Battle/SagaBattleHudWindow.h"
 #include "Features/Settings/SettingsWindow.h"
+#include "Features/Workshop/ChangeUserNamePopUp.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
@@ -110,6 +112,46 @@ TEST_F(AccountsTest, AnAccountIsDeletedUnlessThePlayerTakesItBack) {
     game.Run(2s);
     EXPECT_TRUE(Services().socialLogin.GetLoginInfo(AuthenticationPlatform::GoogleSignIn).isLoggedIn)
         << "it is free for the new one";
+}
+
+// On another phone, or after a new installation, nobody remembers what he has chosen but the server.
+TEST_F(AccountsTest, AChosenNameStaysWhoeverSignsIn) {
+    const auto signIn = [](GameHost& game) {
+        EnterWorkshop(game);
+        Services().socialLogin.ManualAuthenticate(AuthenticationPlatform::GooglePlay);
+        game.Run(2s);
+        return game.game.backend.Player().playerName.String();
+    };
+    MemoryFiles files;
+    {
+        GameHost game{{.files = OpenPlayer()}};
+        EXPECT_EQ(signIn(game), "Tinkerer") << "he has not chosen any";
+        game.Tap("WorkshopHUD/profileButton");
+        game.Tap("PlayerWindow/changeNameButton");
+        game.Run(1s);
+        game.Tap("ChangeUserNamePopUp/inputField");
+        game.Find<InputField>()->SetText("Rita");
+        game.Tap("ChangeUserNamePopUp/changeNameButton");
+        game.RunUntil([&] { return game.game.backend.Player().playerName == "Rita"; }, 5s);
+        files = FilesOf(game);
+    }
+    files.Delete("preferences.json");
+    GameHost game{{.files = files}};
+    game.Tap("PrivacyPolicyPopup/acceptButton");
+    EXPECT_EQ(signIn(game), "Rita");
+}
+
+TEST_F(AccountsTest, ADeveloperSignsInWithATokenThatHeWrites) {
+    GameHost game{{.files = OpenPlayer(), .acceptsCheats = true}};
+    EnterWorkshop(game);
+    EXPECT_TRUE(game.game.backend.Player().isDeveloper);
+    SignInWithDevelopmentTokenAsync();
+    game.Run(1s);
+    game.SavePicture("build/Pictures/development-token.png");
+    const int before = game.game.backend.Player().attachedAuthMethods.Size();
+    game.Tap("EnterDevelopmentTokenPopup/signInButton");
+    game.Run(1s);
+    EXPECT_EQ(game.game.backend.Player().attachedAuthMethods.Size(), before + 1);
 }
 
 // The other one is found by the sign-in while this one plays.

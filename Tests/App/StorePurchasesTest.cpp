@@ -86,6 +86,18 @@ TEST(StorePurchases, EachPaymentIsGrantedOnceWhateverHappens) {
     EXPECT_TRUE(buyer.TheStore().Unfinished().IsEmpty());
 }
 
+TEST(StorePurchases, ReportsOfCrashesTellWhatTheStoreWasDoing) {
+    Buyer buyer;
+    buyer.TheStore().nextAnswer = StoreAnswer::Declined;
+    Services().iap.PayAsync("com.vettle.vuvo_80", HandfulOfVuvo());
+    buyer.Pass(20);
+    std::vector<std::string> states;
+    for (const AnalyticsCall& call : buyer.host->game.device->appAnalytics.calls)
+        if (call.operation == "crash key" && call.name == "store")
+            states.push_back(std::get<std::string>(call.values[0].second));
+    EXPECT_THAT(states, testing::ElementsAre("ready", "paying for com.vettle.vuvo_80", "Declined com.vettle.vuvo_80"));
+}
+
 TEST(StorePurchases, WhatWaitsForApprovalIsNotSoldASecondTime) {
     Buyer buyer;
     buyer.TheStore().ask = nullptr;

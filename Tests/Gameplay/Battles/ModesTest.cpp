@@ -24,7 +24,9 @@ namespace vettle {
 namespace {
 
 struct ListeningBackend : TestBackend {
+    ListeningBackend() { health = ConnectionHealthType::Healthy; }
     ActionOutcome ExecuteAction(const Poly<PlayerActionRoot>& action) override {
+        if (health == ConnectionHealthType::NotConnected) return PlatformResult::UnknownError;
         if (const auto* won = action.As<ReportBattleWonTaskUpdateDataAction>()) victories.push_back(*won);
         if (action.As<ReportBattleEnemyKilledTaskUpdateDataAction>()) ++kills;
         const ActionOutcome outcome = TestBackend::ExecuteAction(action);
@@ -105,6 +107,10 @@ TEST_F(ModesTest, ATowerIsFoughtRoomAfterRoom) {
     const auto battle = Create<TowerBattle>(Level("Junkyard_4"), LevelModes::Tower);
     int results = 0;
     events.On<EventType::OnVictory>().Add([&](const auto&) { ++results; });
+    int fallen = 0;
+    battle->onRobotDestroyed.Add([&](const UnitPtr&) { // the connection is away from the first one to the second
+        backend.health = ++fallen == 1 ? ConnectionHealthType::NotConnected : ConnectionHealthType::Healthy;
+    });
     for (int room = 1; room <= 2; ++room) {
         (void)backend.ExecuteAction(UpdateCurrencyAction(CurrenciesType::Battergy, 5, true, 0));
         ASSERT_EQ(backend.ExecuteAction(StartTowerBattleAction("General", room, skeletons)), ActionResult::Success);

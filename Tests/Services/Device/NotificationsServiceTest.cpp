@@ -1,6 +1,6 @@
+#include "Services/Device/NotificationsService.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
-#include "Services/Device/NotificationsService.h"
 #include "Services/Device/PushNotificationStaticData.h"
 #include "Tests/Services/TestBackend.h"
 #include "Tests/Services/TestServices.h"
@@ -51,6 +51,16 @@ TEST_F(NotificationsServiceTest, MissesThePlayerWhileHeIsAway) {
 
     loop.application.focusChanged.Raise(true);
     EXPECT_TRUE(device.notifications.scheduled.empty());
+}
+
+TEST_F(NotificationsServiceTest, RemindsOfAReward) {
+    texts.data.playerRewardTitle = texts.data.playerRewardDescription = {"push_miss_you"};
+    service.SchedulePlayerRewardNotification();
+    ASSERT_EQ(device.notifications.scheduled.size(), 1u);
+    const Notification& reminder = device.notifications.scheduled.begin()->second;
+    EXPECT_EQ(reminder.title, "We miss you");
+    EXPECT_EQ(reminder.channel, "player_reward_channel");
+    EXPECT_EQ(reminder.fireTime, device.clock.LocalNow() + 5min);
 }
 
 TEST_F(NotificationsServiceTest, AsksOnceAndTellsChanges) {

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Platform/Engine/UI/InputField.h"
+#include "UI/Controls/ButtonAudioClicker.h"
+#include "UI/PopUps/PopupViewBase.h"
+
+namespace vettle {
+
+// Where a developer writes the token of an account for tests. Gives it back, or nothing when he closes it.
+class EnterDevelopmentTokenPopup : public PopupViewBase<NoPopupPayload, std::string> {
+private:
+    void DoInitialize() override;
+
+    Part<InputField> _tokenInputField{this, "tokenInputField"};
+    Part<ButtonAudioClicker> _signInButton{this, "signInButton"};
+    Part<ButtonAudioClicker> _closeButton{this, "closeButton"};
+};
+
+// Asks for the token and signs in with it. Only for builds that accept cheats.
+Task<> SignInWithDevelopmentTokenAsync();
+
+} // namespace vettle
