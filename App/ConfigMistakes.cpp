@@ -1,16 +1,20 @@
 #include "App/ConfigMistakes.h"
 
+#include "App/ContentNeeds.h"
+#include "App/MapMistakes.h"
+#include "App/Mistakes.h"
+#include "Platform/Model/Schedule.h"
 #include "Platform/Values/Format.h"
 #include "Platform/Values/NearestNames.h"
 #include "Services/StaticData/AbilityData.h"
 #include "Services/StaticData/BattleData.h"
-#include "Services/StaticData/MapData.h"
 #include "Services/StaticData/ModuleData.h"
 #include "Services/StaticData/SkinData.h"
 #include "Services/StaticData/StaticDataFiles.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Modules/CharacteristicsData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Offers/ShopOffers.h"
@@ -18,20 +22,6 @@
 
 namespace vettle {
 namespace {
-
-class Mistakes {
-public:
-    std::vector<std::string> all;
-
-    void Add(std::string_view table, const Text& row, std::string what) {
-        all.push_back(Format("{0}, {1}: {2}", table, row, what));
-    }
-    void RequireKnown(std::string_view table, const Text& row, std::string_view what, const Text& name,
-                      const std::vector<std::string>& known) {
-        if (std::ranges::find(known, name.String()) == known.end())
-            Add(table, row, Format("there is no {0} {1}", what, name) + NearestNames(name.View(), known));
-    }
-};
 
 template <class Rows> std::vector<std::string> KeysOf(const Rows& rows) {
     std::vector<std::string> keys;
@@ -67,6 +57,38 @@ void CheckShop(const SharedGameConfig& config, Mistakes& mistakes) {
                                       placement.AsText(), placements);
 }
 
+void CheckPrinter(const GachaChestsConfig& chest, Mistakes& mistakes) {
+    constexpr int kMostPrints = 100; // at once, each of which is shown
+    const auto check = [&](const char* name, const Owned<MetaResourcePrice>& price, int prints) {
+        if (!price || !price->resource) mistakes.Add("GachaChests", "", Format("{0}Price: it has no price", name));
+        if (prints < 1 || prints > kMostPrints)
+            mistakes.Add("GachaChests", "",
+                         Format("{0}DropCount: it prints {1} times, expected 1 to {2}", name, prints, kMostPrints));
+    };
+    check("GachaChestX1", chest.gachaChestX1Price, chest.gachaChestX1DropCount);
+    check("GachaChestX2", chest.gachaChestX2Price, chest.gachaChestX2DropCount);
+    if (chest.gachaChestIsFreeDrop && chest.gachaChestFreePeriodHours < ModelDuration(std::chrono::seconds(1)))
+        mistakes.Add("GachaChests", "", "GachaChestFreePeriodHours: the next free print never waits");
+}
+
+// What the game leaves out without a word.
+void CheckWhatVanishes(const SharedGameConfig& config, Mistakes& mistakes) {
+    for (const ShopOfferInfo& offer : config.offers)
+        if (offer.rewards.IsEmpty())
+            mistakes.Add("Offers", offer.offerId.AsText(), "it brings nothing, so nobody sees it", "Rewards");
+    for (const MonthlySubscriptionConfig& row : config.monthlySubscriptionConfigs)
+        if (!config.inAppProducts.ContainsKey(row.priceProductId))
+            mistakes.Add("MonthlySubscription", row.monthlySubscriptionId.AsText(),
+                         Format("there is no {0} in InAppProducts", row.priceProductId), "PriceProductId");
+    for (const TournamentLeagueConfig& league : config.tournamentLeagueConfigs) {
+        const Text id(std::to_string(league.configId));
+        const auto* const schedule = league.schedule.As<RecurringCalendarSchedule>();
+        if (!league.rewardsInfo) mistakes.Add("TournamentLeagueConfigs", id, "it has no rewards, so it never begins");
+        if (!schedule || !schedule->recurrence)
+            mistakes.Add("TournamentLeagueConfigs", id, "no league follows its first season", "Schedule.Recurrence");
+    }
+}
+
 // Whoever wears a module, or opens its page, follows each of these.
 void CheckModules(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
     const std::vector<std::string> looks = NamesOfAll<ModuleStaticData>(data),
@@ -89,7 +111,7 @@ void CheckModules(const SharedGameConfig& config, StaticDataFiles& data, Mistake
         mistakes.RequireKnown("ModulesConfig", id, "look for the module", id, isSkeleton ? frames : looks);
         const ModuleStaticData* const look = isSkeleton ? nullptr : data.Find<ModuleStaticData>(id);
         if (look && !look->skin.IsEmpty() && !skins.FindDrawing(ToRobotModule(module.type), look->skin))
-            mistakes.Add("ModuleStaticData", id, Format("there is no skin {0}", look->skin));
+            mistakes.AddIn<ModuleStaticData>(id.String() + "/skin", Format("there is no skin {0}", look->skin));
     }
 }
 
@@ -126,31 +148,20 @@ void CheckBosses(const SharedGameConfig& config, const ServerGameConfig& events,
     }
 }
 
-void CheckLevels(StaticDataFiles& data, Mistakes& mistakes) {
-    const std::vector<std::string> levels = NamesOfAll<LevelStaticData>(data);
-    for (const MapSectorStaticData& sector : data.Get<MapStaticData>().sectors)
-        for (int level = 1; level <= sector.maxLevels; ++level)
-            mistakes.RequireKnown("MapStaticData", ToName(sector.mapSectorType), "level",
-                                  Text(Format("{0}_{1}", sector.mapSectorType, level)), levels);
-    for (const auto& [name, level] : data.All<LevelStaticData>())
-        for (const LevelDifficultyStaticData* const fight :
-             {&level.easyLevelData, &level.normalLevelData, &level.hardLevelData})
-            for (const LevelWaveStaticData& wave : fight->waves)
-                for (const UnitLevelData& enemy : wave.entities)
-                    if (enemy.level < 0) mistakes.Add("LevelStaticData", name, "an enemy has a level below 0");
-}
-
 } // namespace
 
 std::vector<std::string> FindConfigMistakes(const SharedGameConfig& config, const ServerGameConfig& events,
-                                            StaticDataFiles& data) {
-    Mistakes mistakes;
+                                            StaticDataFiles& data, ConfigValidationResult& tables) {
+    Mistakes mistakes(tables);
     CheckTables(config, mistakes);
     CheckShop(config, mistakes);
+    CheckPrinter(config.gachaChestsConfig, mistakes);
+    CheckWhatVanishes(config, mistakes);
     CheckModules(config, data, mistakes);
     CheckAbilities(config, data, mistakes);
     CheckBosses(config, events, data, mistakes);
-    CheckLevels(data, mistakes);
+    FindMapMistakes(data, mistakes);
+    FindMissingThings(config, data, mistakes);
     return std::move(mistakes.all);
 }
 

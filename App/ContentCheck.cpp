@@ -1,24 +1,31 @@
 #include "App/ContentCheck.h"
 
+#include "App/CodeTexts.h"
 #include "App/ConfigMistakes.h"
 #include "App/GameHost.h"
+#include "App/Mistakes.h"
 #include "Platform/Device/Store.h"
+#include "Platform/Engine/Core/AnimationLibrary.h"
 #include "Platform/Engine/Core/Ease.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Engine/UI/LayoutCheck.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
+#include "Platform/Engine/UI/Scenery.h"
 #include "Platform/Engine/UI/Timelines.h"
 #include "Platform/Model/ConfigBuild/SourceFetcher.h"
 #include "Platform/Records/Json.h"
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Values/NearestNames.h"
+#include "Services/Analytics/ProviderSettings.h"
+#include "Services/Device/Addresses.h"
 #include "Services/StaticData/GameData.h"
 #include "Services/StaticData/StaticDataFiles.h"
 #include "Services/Texts/TextFiles.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Server/EventOverlaps.h"
 #include "SharedCode/Server/OperationsPlan.h"
 
 #include <nlohmann/json.hpp>
@@ -108,6 +115,14 @@ private:
     std::vector<std::string> _texts, _pictures, _icons, _eases;
 };
 
+// "sky/depth", "sky/shapes/3/color": what a scenery doesn't know it would pass over.
+void CheckProperty(const JsonPlace& place) {
+    const auto depth = std::ranges::count(place.path, '/');
+    if (depth == 1) Require(place.name, Scenery::PropertiesOfLayers(), "property");
+    if (depth == 3 && place.path.find("/shapes/") != place.path.npos)
+        Require(place.name, Scenery::PropertiesOfShapes(), "property");
+}
+
 void CheckWords(const File& file, const Words& words, std::vector<std::string>& problems) {
     const std::string json = ReadGameFile(file.Path());
     try {
@@ -116,8 +131,13 @@ void CheckWords(const File& file, const Words& words, std::vector<std::string>& 
         problems.push_back(file.Path() + ": " + problem.what());
         return;
     }
+    std::map<std::string, int> lines;
     for (const JsonPlace& place : PlacesIn(json)) {
         try {
+            const auto [first, isNew] = lines.try_emplace(place.path, place.line);
+            if (!isNew && !place.path.empty())
+                throw std::invalid_argument(Format("it stands in line {0}, too", first->second));
+            if (file.folder == "Sceneries") CheckProperty(place);
             if (place.isText) words.Check(file.folder, place);
         } catch (const std::exception& problem) {
             problems.push_back(Format("{0}:{1}, {2}: {3}", file.Path(), place.line, place.path, problem.what()));
@@ -153,14 +173,14 @@ void LoadAll(Catalogue& catalogue) {
 }
 
 // What a row of the configuration says is to be loaded: its card, its looks, its pop-up, its picture.
-void CheckAssetKeys(GameConfigBase& config, const std::vector<std::string>& known, std::vector<std::string>& problems) {
+void CheckAssetKeys(GameConfigBase& config, const std::vector<std::string>& known, Mistakes& mistakes) {
     Look look;
     const Words words(look);
     const auto check = [&](const JsonPlace& place) {
         const auto isIn = [&](const char* name) { return place.path.find(name) != place.path.npos; };
         if (!place.isText || place.text.empty()) return;
         if (isIn("EntryIcon")) words.CheckPicture(place.text);
-        if (isIn("AssetKey") || isIn("AddressableKey")) Require(place.text, known, "asset");
+        if (isIn("AssetKey") || isIn("AddressableKey") || isIn("AddressablePath")) Require(place.text, known, "asset");
     };
     for (const ConfigEntry& entry : config.Entries()) {
         const ConfigLibraryBase* const table = entry.library ? entry.library(config) : nullptr;
@@ -169,8 +189,8 @@ void CheckAssetKeys(GameConfigBase& config, const std::vector<std::string>& know
                 try {
                     check(place);
                 } catch (const std::exception& problem) {
-                    const std::string key = KeyTextOf(table->RowTable(), table->RowAt(row));
-                    problems.push_back(Format("{0}, {1}, {2}: {3}", entry.name, key, place.path, problem.what()));
+                    const Text key(KeyTextOf(table->RowTable(), table->RowAt(row)));
+                    mistakes.Add(entry.name, key, problem.what(), place.path);
                 }
             }
     }
@@ -189,8 +209,28 @@ void CheckTemplates(const std::vector<std::string>& known, std::vector<std::stri
         }
 }
 
+// What a lesson waits for. A name that no screen has would keep a new player where he is.
+void CheckTargetsOfLessons(const SharedGameConfig& config, std::vector<std::string>& problems) {
+    std::set<std::string> names = LayoutCheck::NamesOfParts();
+    names.insert(
+        {"GameHubEntryCardItem", "blueprint", "EnemyRobot_0", "EnemyRobot_1", "EnemyRobot_2"}); // made for rows
+    for (const AbilityConfig& ability : config.abilitiesConfig) names.insert(ability.abilityId.String());
+    const std::vector<std::string> known(names.begin(), names.end());
+    for (const File& file : FilesIn("Tutorials"))
+        for (const JsonPlace& place : PlacesIn(ReadGameFile(file.Path()))) {
+            if (place.name != "tap" && place.name != "of" && place.name != "targetObjectName") continue;
+            try {
+                std::istringstream path(place.text);
+                for (std::string name; std::getline(path, name, '/');)
+                    if (!std::isdigit(static_cast<unsigned char>(name[0]))) Require(name, known, "part");
+            } catch (const std::exception& problem) {
+                problems.push_back(Format("{0}:{1}, {2}: {3}", file.Path(), place.line, place.path, problem.what()));
+            }
+        }
+}
+
 // Everything that needs the running game, which logs what it stumbles over.
-void CheckInGame(const GameConfigs& configs, ContentReport& report) {
+void CheckInGame(const GameConfigs& configs, ConfigValidationResult& tables, ContentReport& report) {
     GameHost host;
     Loop& loop = host.game.engine.loop;
     host.RunUntil([&] { return loop.services != nullptr; }, std::chrono::seconds(5));
@@ -199,9 +239,13 @@ void CheckInGame(const GameConfigs& configs, ContentReport& report) {
     };
     Catalogue& catalogue = host.game.engine.catalogue;
     LoadAll(catalogue);
-    CheckAssetKeys(*configs.shared, catalogue.Keys(), report.problems);
-    CheckAssetKeys(*configs.server, catalogue.Keys(), report.problems);
+    Mistakes mistakes(tables);
+    CheckAssetKeys(*configs.shared, catalogue.Keys(), mistakes);
+    CheckAssetKeys(*configs.server, catalogue.Keys(), mistakes);
+    report.problems.insert(report.problems.end(), mistakes.all.begin(), mistakes.all.end());
+    for (const File& file : FilesIn("Sceneries")) std::make_unique<Scenery>()->Show(file.name);
     CheckTemplates(catalogue.Keys(), report.problems);
+    CheckTargetsOfLessons(*configs.shared, report.problems);
     const std::vector<File> layouts = FilesIn("Layouts");
     std::set<std::string> bases{"Parts"}; // of any view: others are tried with those that begin with them
     for (const File& file : layouts)
@@ -228,10 +272,38 @@ void CheckStore(const SharedGameConfig& config, std::vector<std::string>& proble
             problems.push_back(Format("Content/StorePrices.json: nobody sells {0}", product));
 }
 
+void CheckTexts(const SharedGameConfig& config, ContentReport& report) {
+    std::vector<std::string> languages;
+    for (const LanguageInfo& language : config.languages) languages.push_back(language.languageId.String());
+    report.problems = FindProblemsInTexts(languages);
+    const Language english = ReadLanguage("en");
+    for (const std::string& key : TextsNamedByCode())
+        if (!english.translations.Contains(Text(key)))
+            report.problems.push_back("Content/Texts: the game asks for " + key + ", which is in none of the files");
+    for (const auto& [language, count] : CountMissingTexts())
+        if (count > 0) report.notes.push_back(Format("{0} texts are not translated to {1}", count, language));
+}
+
+// Of the files that the game only reads when somebody needs them.
+void CheckSettings(std::vector<std::string>& problems) {
+    const auto read = [&](const char* file, const std::function<void()>& read) {
+        try {
+            read();
+        } catch (const std::exception& problem) {
+            problems.push_back(std::string(file) + ": " + problem.what());
+        }
+    };
+    read("Content/Addresses.json", [] { (void)FromJson<Addresses>(ReadGameFile("Content/Addresses.json")); });
+    read("Content/Providers.json", [] { (void)ProviderSettings::Read(); });
+    read("Content/StorePrices.json", [] { (void)ReadStorePrices(); });
+    for (const File& file : FilesIn("Animations"))
+        read(file.Path().c_str(), [&] { (void)AnimationLibrary(ReadGameFile(file.Path())); });
+}
+
 } // namespace
 
-ContentReport CheckContent(const GameConfigs& configs) {
-    ContentReport report{.problems = FindProblemsInTexts(), .unused = {}};
+ContentReport CheckContent(const GameConfigs& configs, ConfigValidationResult& tables) {
+    ContentReport report;
     const auto run = [&](const std::function<void()>& check) {
         try {
             check();
@@ -239,20 +311,24 @@ ContentReport CheckContent(const GameConfigs& configs) {
             report.problems.emplace_back(problem.what());
         }
     };
+    run([&] { CheckTexts(*configs.shared, report); });
     run([&] { CheckAllWords(report.problems); });
     run([&] {
-        (void)ReadOperationsPlan(SourceFetcherProvider(GameFile("Content/Operations")), *configs.shared,
-                                 *configs.server);
+        const auto plan =
+            ReadOperationsPlan(SourceFetcherProvider(GameFile("Content/Operations")), *configs.shared, *configs.server);
+        for (const std::string& overlap : FindOverlaps(*plan, *configs.server))
+            report.problems.push_back("Content/Operations/Events.csv: " + overlap);
     });
     run([&] {
         Catalogue catalogue;
         const std::shared_ptr<StaticDataFiles> data = ReadGameData();
         AddGameData(catalogue, data); // from then on its records find each other
-        for (std::string& mistake : FindConfigMistakes(*configs.shared, *configs.server, *data))
+        for (std::string& mistake : FindConfigMistakes(*configs.shared, *configs.server, *data, tables))
             report.problems.push_back(std::move(mistake));
     });
+    run([&] { CheckSettings(report.problems); });
     run([&] { CheckStore(*configs.shared, report.problems); });
-    run([&] { CheckInGame(configs, report); });
+    run([&] { CheckInGame(configs, tables, report); });
     std::set<std::string> told; // what keeps the game from starting, more than once
     std::erase_if(report.problems, [&](const std::string& problem) { return !told.insert(problem).second; });
     return report;

@@ -3,15 +3,18 @@
 
 namespace vettle {
 
+class ConfigValidationResult;
 struct GameConfigs;
 
 struct ContentReport {
     std::vector<std::string> problems; // most with file, line and the nearest right words
     std::vector<std::string> unused;   // layouts of views that no screen shows yet, or whose names are misspelt
+    std::vector<std::string> notes;    // what may be meant so
 };
 
 // The tables of the configuration have a check of their own; the plan of events and mails is read with what they have
 // become.
-ContentReport CheckContent(const GameConfigs& configs);
+ContentReport CheckContent(const GameConfigs& configs,
+                           ConfigValidationResult& tables); // which knows the lines of the rows
 
 } // namespace vettle

@@ -47,8 +47,9 @@ bool Build(const std::filesystem::path& tables, const std::optional<std::filesys
     if (problems.ErrorCount() > 0) return false;
     if (archive) Write(*archive, ExportGameConfigs(configs).ToBytes());
     if (!isForAllContent) return true;
-    const ContentReport report = CheckContent(configs);
+    const ContentReport report = CheckContent(configs, problems);
     for (const std::string& problem : report.problems) std::puts(problem.c_str());
+    for (const std::string& note : report.notes) std::fprintf(stderr, "%s\n", note.c_str());
     std::string unused;
     for (const std::string& layout : report.unused) unused += " " + layout;
     if (!unused.empty()) std::fprintf(stderr, "layouts that no screen uses:%s\n", unused.c_str());

@@ -3,6 +3,7 @@
 #include "Platform/Model/ConfigValidationResult.h"
 #include "Platform/Records/Record.h"
 #include "Platform/Records/References.h"
+#include "Platform/Values/NearestNames.h"
 
 namespace vettle {
 
@@ -24,15 +25,23 @@ void SharedConfigBase::Link(ConfigValidationResult& problems) {
     DeriveOfferGroups();
 }
 
+static std::string_view ColumnOf(const FoundReference& searched, const RecordTable& row, void* members) {
+    std::string_view column;
+    for (const MemberInfo& member : row.members)
+        WalkReferences(*member.type, static_cast<char*>(members) + member.offset, [&](const FoundReference& found) {
+            if (&found.reference == &searched.reference) column = member.name;
+        });
+    return column;
+}
+
 void SharedConfigBase::ResolveReferencesIn(GameConfigBase& config, ConfigValidationResult& problems) const {
     for (const ConfigEntry& entry : config.Entries()) {
         const auto resolveIn = [&](void* record, const std::string& key) {
             WalkReferences(entry.record(), record, [&](const FoundReference& found) {
-                try {
+                if (FindRow(found.row.type, {found.reference.Key()}))
                     found.Resolve(*this);
-                } catch (const std::exception& error) {
-                    problems.Error(entry.name, key, error.what());
-                }
+                else
+                    problems.Error(entry.name, key, DescribeMissing(found), ColumnOf(found, entry.record(), record));
             });
         };
         if (entry.object) resolveIn(entry.object(config), "");
@@ -41,6 +50,20 @@ void SharedConfigBase::ResolveReferencesIn(GameConfigBase& config, ConfigValidat
             resolveIn(const_cast<void*>(row), KeyTextOf(entry.record(), row));
         }
     }
+}
+
+std::string SharedConfigBase::DescribeMissing(const FoundReference& found) const {
+    const auto rows = _rows.find(found.row.type);
+    if (rows == _rows.end()) return Format("there is no table of {0}", found.row.name);
+    std::string_view table;
+    std::vector<std::string> known;
+    for (const ConfigEntry& entry : Entries())
+        if (entry.library && entry.library(const_cast<SharedConfigBase&>(*this)) == rows->second.library)
+            table = entry.name;
+    const ConfigLibraryBase& library = *rows->second.library;
+    for (int i = 0; i < library.Count(); ++i) known.push_back(KeyTextOf(library.RowTable(), library.RowAt(i)));
+    const Text key = found.reference.Key();
+    return Format("there is no {0} in {1}", key, table) + NearestNames(key.View(), known);
 }
 
 void SharedConfigBase::DeriveOfferGroups() {

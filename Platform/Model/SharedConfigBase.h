@@ -7,6 +7,7 @@
 namespace vettle {
 
 class ConfigValidationResult;
+struct FoundReference;
 
 struct LanguageInfo {
     LanguageId languageId;
@@ -39,6 +40,7 @@ private:
 
         const void* AsAsked(const void* row) const { return row && toBase ? toBase(row) : row; }
     };
+    std::string DescribeMissing(const FoundReference& found) const;
     void DeriveOfferGroups();
 
     std::unordered_map<std::type_index, Rows> _rows;                 // by the type that references ask for

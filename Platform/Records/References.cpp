@@ -60,28 +60,31 @@ void WalkReferences(const ValueType& type, void* value, const ReferenceVisitor& 
     }
 }
 
-void WalkPolymorphic(const RecordTable& record, const void* members, const PolymorphicVisitor& visit) {
-    for (const MemberInfo& member : record.members)
-        WalkPolymorphic(*member.type, static_cast<const char*>(members) + member.offset, visit);
+static void WalkMembers(const FoundRecord& record, const RecordVisitor& visit) {
+    visit(record);
+    for (const MemberInfo& member : record.table.members)
+        WalkRecords(*member.type, static_cast<const char*>(record.members) + member.offset, visit);
 }
 
-void WalkPolymorphic(const ValueType& type, const void* value, const PolymorphicVisitor& visit) {
+void WalkRecords(const RecordTable& record, const void* members, const RecordVisitor& visit) {
+    WalkMembers({record, members}, visit);
+}
+
+void WalkRecords(const ValueType& type, const void* value, const RecordVisitor& visit) {
     const auto held = [&] { return HolderAccess::RecordIn(*static_cast<const RecordHolder*>(value)); };
     switch (type.shape) {
     case Shape::Scalar:
     case Shape::ConfigPtr:
     case Shape::ConfigRef: return;
-    case Shape::Record: return WalkPolymorphic(type.table(), value, visit);
+    case Shape::Record: return WalkMembers({type.table(), value}, visit);
     case Shape::Owned:
     case Shape::Content:
-        if (const void* const record = held()) WalkPolymorphic(type.table(), record, visit);
+        if (const void* const record = held()) WalkMembers({type.table(), record}, visit);
         return;
     case Shape::Poly:
-        if (const auto* const record = static_cast<const Polymorphic*>(held())) {
-            visit(*record);
+        if (const auto* const record = static_cast<const Polymorphic*>(held()))
             if (const CodedClass* const coded = type.Admitted().ClassOf(*record))
-                WalkPolymorphic(coded->table(), coded->find(*record), visit);
-        }
+                WalkMembers({coded->table(), coded->find(*record), record}, visit);
         return;
     case Shape::Optional:
     case Shape::List:
@@ -91,8 +94,8 @@ void WalkPolymorphic(const ValueType& type, const void* value, const Polymorphic
     const Parts parts = type.parts(value);
     for (std::ptrdiff_t i = 0; i < parts.count; ++i) {
         const char* const part = static_cast<const char*>(parts.first) + i * type.stride;
-        WalkPolymorphic(*type.first, part, visit);
-        if (type.second) WalkPolymorphic(*type.second, part + type.secondOffset, visit);
+        WalkRecords(*type.first, part, visit);
+        if (type.second) WalkRecords(*type.second, part + type.secondOffset, visit);
     }
 }
 

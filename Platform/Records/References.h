@@ -22,11 +22,22 @@ template <class T> void WalkReferences(T& value, const ReferenceVisitor& visit) 
     WalkReferences(*kTypeOf<T>, &value, visit);
 }
 
-// Visits every record behind a `Poly` at any depth, in the same order, and what it holds after it. Here, too, no row of
-// the configuration is entered.
-using PolymorphicVisitor = std::function<void(const Polymorphic& record)>;
-void WalkPolymorphic(const ValueType& type, const void* value, const PolymorphicVisitor& visit);
-void WalkPolymorphic(const RecordTable& record, const void* members, const PolymorphicVisitor& visit);
+// A record somewhere in a value.
+struct FoundRecord {
+    const RecordTable& table;
+    const void* members;
+    const Polymorphic* polymorphic = nullptr; // itself, where a `Poly` holds it
+
+    template <class T> const T* As() const { // none if it is of another class
+        return table.type == typeid(T) ? static_cast<const T*>(members) : nullptr;
+    }
+};
+
+// Visits the records at any depth, in the same order, and what one holds after it. Here, too, no row of the
+// configuration is entered.
+using RecordVisitor = std::function<void(const FoundRecord& record)>;
+void WalkRecords(const ValueType& type, const void* value, const RecordVisitor& visit);
+void WalkRecords(const RecordTable& record, const void* members, const RecordVisitor& visit); // itself first
 
 bool MayHoldReferences(const ValueType& type);
 

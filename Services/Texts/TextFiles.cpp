@@ -3,6 +3,7 @@
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
 #include "Platform/Values/Format.h"
+#include "Platform/Values/NearestNames.h"
 
 namespace vettle {
 
@@ -47,24 +48,54 @@ static bool ShowsValue(std::string_view text, char number) {
     return text.find(std::string{'{', number}) != std::string_view::npos;
 }
 
-std::vector<std::string> FindProblemsInTexts() {
+// A place without its end would stand there as it is written.
+static bool HasOpenPlace(std::string_view text) {
+    for (std::size_t start = text.find('{'); start != text.npos; start = text.find('{', start + 1)) {
+        const std::size_t next = text.find_first_of("{}", start + 1);
+        if (next == text.npos || text[next] == '{') return true;
+    }
+    return false;
+}
+
+std::vector<std::string> FindProblemsInTexts(const std::vector<std::string>& languages) {
     std::vector<std::string> problems;
     std::map<std::string, std::string, std::less<>> places; // of the keys
     for (const SpreadsheetTable& table : ReadTables()) {
         const std::vector<std::string>& columns = table.columns.cells; // the key, English, the other languages
+        const auto report = [&](int line, const std::string& what) {
+            problems.push_back(Format("{0}:{1}, {2}", table.file, line, what));
+        };
+        if (columns.size() < 2 || columns[0] != "Key" || columns[1] != "en")
+            report(table.columns.line, "the first columns are Key and en");
+        for (std::size_t column = 1; column < columns.size(); ++column)
+            if (std::ranges::find(languages, columns[column]) == languages.end())
+                report(table.columns.line,
+                       "there is no language " + columns[column] + NearestNames(columns[column], languages));
         for (const SpreadsheetTable::Row& row : table.rows) {
-            const std::string place = Format("{0}:{1}", table.file, row.line);
-            const auto [other, isNew] = places.try_emplace(std::string(row.Cell(0)), place);
-            if (!isNew) problems.push_back(Format("{0}: {1} stands in {2}, too", place, row.Cell(0), other->second));
-            for (std::size_t column = 2; column < columns.size(); ++column)
+            const std::string key(row.Cell(0));
+            const auto [other, isNew] = places.try_emplace(key, Format("{0}:{1}", table.file, row.line));
+            if (!isNew) report(row.line, Format("{0}: it stands in {1}, too", key, other->second));
+            for (std::size_t column = 1; column < columns.size(); ++column) {
+                const std::string_view text = row.Cell(column);
+                if (HasOpenPlace(text))
+                    report(row.line, Format("{0}, {1}: a {2} has no end", key, columns[column], "{"));
                 for (char number = '0'; number <= '9'; ++number)
-                    if (!row.Cell(column).empty() &&
-                        ShowsValue(row.Cell(1), number) != ShowsValue(row.Cell(column), number))
-                        problems.push_back(Format("{0}, {1}: {2} and {3} don't both show {4}", place, row.Cell(0),
-                                                  columns[1], columns[column], std::string{'{', number, '}'}));
+                    if (!text.empty() && ShowsValue(row.Cell(1), number) != ShowsValue(text, number))
+                        report(row.line, Format("{0}: {1} and {2} don't both show {3}", key, columns[1],
+                                                columns[column], std::string{'{', number, '}'}));
+            }
         }
     }
     return problems;
+}
+
+std::map<std::string, int> CountMissingTexts() {
+    std::map<std::string, int> missing;
+    for (const SpreadsheetTable& table : ReadTables())
+        for (const SpreadsheetTable::Row& row : table.rows)
+            for (std::size_t column = 2; column < table.columns.cells.size(); ++column)
+                missing[table.columns.cells[column]] += row.Cell(column).empty();
+    return missing;
 }
 
 } // namespace vettle

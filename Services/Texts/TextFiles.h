@@ -9,7 +9,9 @@ namespace vettle {
 Language ReadLanguage(const LanguageId& language);
 bool IsTranslatedTo(const LanguageId& language); // at least in part
 
-// Keys that stand in two places, and translations that show other values than the English text.
-std::vector<std::string> FindProblemsInTexts();
+// Columns that are no language, keys that stand in two places, translations that show other values than the English
+// text.
+std::vector<std::string> FindProblemsInTexts(const std::vector<std::string>& languages);
+std::map<std::string, int> CountMissingTexts(); // of each language, which shows English for them
 
 } // namespace vettle

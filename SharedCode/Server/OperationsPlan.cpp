@@ -31,7 +31,7 @@ std::shared_ptr<const OperationsPlan> ReadOperationsPlan(const SourceFetcherProv
     ConfigBuild(GameCells(), problems)
         .Build(*plan, VettleGameConfigBuildParameters::CreateWithCsvFileSources(), tables);
     config.ResolveReferencesIn(*plan, problems);
-    ValidateRewards(*plan, config, problems);
+    ValidateRecords(*plan, config, problems);
     for (const PlannedEvent& event : plan->events)
         if (!FindEventTemplate(server, event.templateId))
             problems.Error("Events", event.templateId, "there is no such template");

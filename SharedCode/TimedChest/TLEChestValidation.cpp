@@ -33,6 +33,8 @@ void TLEChestEventContent::Validate(ConfigValidationResult& problems, const Shar
     if (guaranteeDropType != GuaranteeDropType::None && std::ranges::none_of(blueprints, isGuaranteed))
         report(Format("Guarantee Reward Rarity {0} is not found in RewardsToDrop", ToName(guaranteedRewardRarity)));
     if (rewardsToDrop.IsNull()) return;
+    if (std::ranges::none_of(rewardsToDrop, [](const auto& item) { return item && item->weight > 0; }))
+        report("No reward has a weight above 0, so nothing could be drawn for a key");
 
     for (int i = 0; i < rewardsToDrop.Size(); ++i) {
         const PlayerReward* reward =

@@ -10,22 +10,23 @@
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace vettle {
 namespace {
 
+using testing::HasSubstr;
+
 TEST(ContentCheck, FindsNothingWrongWithTheGame) {
     ConfigValidationResult problems;
     const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
-    for (const std::string& problem : CheckContent(configs).problems) ADD_FAILURE() << problem;
+    for (const std::string& problem : CheckContent(configs, problems).problems) ADD_FAILURE() << problem;
 
     const_cast<ShopOfferInfo&>(*configs.shared->offers.begin()).assetKey->value = "Shop/Offers/Curency";
-    const std::vector<std::string> found = CheckContent(configs).problems;
+    const std::vector<std::string> found = CheckContent(configs, problems).problems;
     ASSERT_EQ(found.size(), 1u);
-    EXPECT_TRUE(found[0].starts_with("Offers, vuvo_80, AssetKey/Value: there is no asset Shop/Offers/Curency; did you "
-                                     "mean Shop/Offers/Currency"))
-        << found[0];
+    EXPECT_THAT(found[0], HasSubstr("Content/Config/Offers.csv:2: vuvo_80, AssetKey/Value: there is no asset "
+                                    "Shop/Offers/Curency; did you mean Shop/Offers/Currency"));
 }
 
 TEST(ContentCheck, NamesTheLineAndTheNearestWord) {

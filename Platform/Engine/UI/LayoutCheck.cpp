@@ -21,6 +21,17 @@ void LayoutCheck::Check(const std::string& name, const NodeKind& kind) {
     }
 }
 
+std::set<std::string> LayoutCheck::NamesOfParts() {
+    std::set<std::string> names;
+    for (const NodeKind& kind : NodeKind::All()) {
+        names.emplace(kind.name);
+        const std::unique_ptr<Node> node = kind.make();
+        if (const auto* const view = dynamic_cast<const View*>(node.get()))
+            for (const Field* field : view->_fields) names.emplace(field->Name());
+    }
+    return names;
+}
+
 LayoutCheck::Files LayoutCheck::OwnFiles(const NodeKind& kind, const std::string& name) {
     Layouts& layouts = Stage::Current().layouts;
     Files files{layouts.Get(kind.name)};

@@ -11,6 +11,8 @@ public:
     // template's layout bears a name of its own.
     static void Check(const std::string& name, const NodeKind& kind);
 
+    static std::set<std::string> NamesOfParts(); // of all classes, and the classes' own
+
 private:
     using Files = std::vector<std::shared_ptr<const LayoutFile>>;
 

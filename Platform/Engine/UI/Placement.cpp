@@ -2,14 +2,23 @@
 
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/LayoutGroup.h"
+#include "Platform/Values/NearestNames.h"
 
 namespace vettle {
 namespace {
 
 bool Has(std::string_view words, std::string_view word) { return words.find(word) != words.npos; }
 
+void RequireWords(std::string_view text, const std::vector<std::string>& known) {
+    std::istringstream words{std::string(text)};
+    for (std::string word; words >> word;)
+        if (std::ranges::find(known, word) == known.end())
+            throw std::invalid_argument("there is no " + word + NearestNames(word, known));
+}
+
 // "top right", "center", "left tall", "top wide", "fill": the node is held by this side of its parent.
 void SetAnchor(Node& node, std::string_view words) {
+    RequireWords(words, {"left", "right", "top", "bottom", "center", "wide", "tall", "fill"});
     const bool isFull = Has(words, "fill");
     const Vector2 side{Has(words, "left")    ? 0.0f
                        : Has(words, "right") ? 1.0f
@@ -43,6 +52,7 @@ LayoutGroup& Group(Node& node) { return node.GetLayoutGroup() ? *node.GetLayoutG
 Sorting& Sort(Node& node) { return node.GetSorting() ? *node.GetSorting() : node.Attach<SortingGroup>(); }
 
 void SetArrange(Node& node, std::string_view kind) {
+    RequireWords(kind, {"row", "column", "grid", "flow", "free"});
     constexpr std::array kKinds{"row", "column", "grid", "flow"};
     const auto found = std::ranges::find(kKinds, kind);
     Group(node).enabled = found != kKinds.end(); // "free" is none of them
@@ -84,6 +94,7 @@ const std::map<std::string_view, Setter> kSetters{
     {"stretches", [](Node& node, const LayoutValue& value) { Group(node).stretches = value.IsTrue(); }},
     {"fits",
      [](Node& node, const LayoutValue& value) {
+         RequireWords(value.Text(), {"width", "height"});
          Group(node).fitsWidth = Has(value.Text(), "width");
          Group(node).fitsHeight = Has(value.Text(), "height");
      }},

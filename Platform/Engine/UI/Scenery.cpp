@@ -1,5 +1,6 @@
 #include "Platform/Engine/UI/Scenery.h"
 
+#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Engine/UI/Brush.h"
@@ -147,6 +148,12 @@ Json WithModel(const Json& layer, std::map<std::string, Json>& places) {
 
 } // namespace
 
+std::vector<std::string> Scenery::PropertiesOfLayers() { return {"from", "depth", "scale", "shapes", "like", "light"}; }
+std::vector<std::string> Scenery::PropertiesOfShapes() {
+    return {"box",  "icon", "line",  "text",  "rays",   "glow", "at",    "size",  "width", "corner",
+            "turn", "core", "count", "angle", "length", "end",  "alpha", "color", "below", "repeat"};
+}
+
 struct Scenery::Layer {
     std::string name;
     Vector2 from;    // of the node's rectangle, 0 to 1: where the layer's own zero lies
@@ -159,7 +166,15 @@ struct Scenery::Layer {
 Scenery::Scenery() { Stretch(); }
 Scenery::~Scenery() = default;
 
-void Scenery::Show(const std::string& name) { ShowJson(ReadGameFile("Content/Sceneries/" + name + ".json"), name); }
+void Scenery::Show(const std::string& name) {
+    try {
+        ShowJson(ReadGameFile("Content/Sceneries/" + name + ".json"), name);
+    } catch (const std::exception& problem) { // a screen lacks its picture rather than being lost for it
+        LogError(problem.what());
+        _layers.clear();
+        NoteChange(Change::Picture);
+    }
+}
 
 void Scenery::ShowJson(const std::string& text, const std::string& name) {
     Look& look = Stage::Current().look;

@@ -12,7 +12,7 @@ public:
     Scenery();
     ~Scenery() override;
 
-    void Show(const std::string& name); // Content/Sceneries/<name>.json
+    void Show(const std::string& name); // Content/Sceneries/<name>.json; nothing, and a line in the log, if it can't be
     void ShowJson(const std::string& json, const std::string& name);
 
     // The camera has moved by that much, in the node's units: each layer follows by its depth.
@@ -24,6 +24,8 @@ public:
     std::vector<std::string> Layers() const; // from the back
 
     void Draw(Brush& brush) override;
+
+    static std::vector<std::string> PropertiesOfLayers(), PropertiesOfShapes(); // that a file may name
 
 protected:
     bool Set(const LayoutProperty& property) override;

@@ -29,8 +29,8 @@ GameConfigs BuildGameConfigs(const SourceFetcherProvider& fetchers, ConfigValida
 
     configs.shared->BuildTimeValidate(problems);
     configs.server->Validate(problems, *configs.shared);
-    ValidateRewards(*configs.shared, *configs.shared, problems);
-    ValidateRewards(*configs.server, *configs.shared, problems);
+    ValidateRecords(*configs.shared, *configs.shared, problems);
+    ValidateRecords(*configs.server, *configs.shared, problems);
     if (postBuild && problems.ErrorCount() == 0) postBuild(build.fetchedSpreadsheets);
     return configs;
 }

@@ -2,6 +2,7 @@
 
 #include "Platform/Model/ConfigBuild/ConfigCellParser.h"
 #include "Platform/Records/Record.h"
+#include "Platform/Values/NearestNames.h"
 #include "SharedCode/Artifacts/ArtifactRewards.h"
 #include "SharedCode/BossFight/BossFightRewards.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
@@ -207,7 +208,11 @@ Reward ParseReward(const ConfigCellParser& parser, ConfigCellLexer& lexer) {
     const int amount = lexer.ParseIntegerLiteral();
     const std::string name = lexer.ParseIdentifier();
     const auto keyword = std::ranges::find(kKeywords, std::string_view(name), &RewardKeyword::name);
-    if (keyword == std::end(kKeywords)) throw ConfigParseError("Invalid reward type in config: " + name);
+    if (keyword == std::end(kKeywords)) {
+        std::vector<std::string> known;
+        for (const RewardKeyword& each : kKeywords) known.emplace_back(each.name);
+        throw ConfigParseError("Invalid reward type in config: " + name + NearestNames(name, known));
+    }
     RewardTail tail(parser, lexer);
     return keyword->parse(amount, tail);
 }

@@ -46,7 +46,7 @@ void ValidateGrowthFundMilestones(const SharedGameConfig& config, ConfigValidati
 void ValidatePassiveAbilities(const SharedGameConfig& config, ConfigValidationResult& problems);
 void ValidatePromoResumeMinBackgroundTime(const SharedGameConfig& config, ConfigValidationResult& problems);
 
-// Of any tables: whether the configuration has what their rewards name.
-void ValidateRewards(GameConfigBase& tables, const SharedGameConfig& config, ConfigValidationResult& problems);
+// Of any tables: the rewards, prices and dates in them, wherever they stand.
+void ValidateRecords(GameConfigBase& tables, const SharedGameConfig& config, ConfigValidationResult& problems);
 
 } // namespace vettle

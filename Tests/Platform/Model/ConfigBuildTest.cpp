@@ -110,7 +110,7 @@ TEST_F(ConfigBuildTest, ReportsEverythingThatIsWrongAtOnce) {
                             StartsWith("Robots.csv:3 walker/Parts[].Weight: "),
                             "Robots.csv:4 walker/Parts[].Weight: 'kg' is left over",
                             "Robots.csv:5 walker/: another row has the same key",
-                            "Robots.csv:3 walker/: Encountered a RobotRow reference to unknown item 'runner'"));
+                            "Robots.csv:3 walker/Successor: there is no runner in Robots; did you mean walker?"));
 }
 
 TEST_F(ConfigBuildTest, AnArchiveHoldsTheSameConfiguration) {

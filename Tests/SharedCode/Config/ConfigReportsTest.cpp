@@ -70,12 +70,41 @@ TEST(ConfigReports, OfRewardsThatNameWhatIsGone) {
     offer.rewards = {ArtifactBoxReward({}, "no_such_slot", Rarity::Rare, ElementType::None, 1)};
     config.offers.Add(offer);
     ConfigValidationResult problems;
-    ValidateRewards(config, config, problems);
+    ValidateRecords(config, config, problems);
     std::vector<std::string> reports;
     for (const ValidationMessage& m : problems.messages)
         reports.push_back(m.sheetName + " " + m.configKey + ": " + m.message);
     EXPECT_THAT(reports, UnorderedElementsAre("TrophyRoadLevels 3: a reward names a missing module no_such_module",
                                               "Offers bag: a reward names a missing artifact slot no_such_slot"));
+}
+
+TEST(ConfigReports, OfWhatWouldPayThePlayerOrNeverEnd) {
+    Config config;
+    ShopOfferInfo offer;
+    offer.offerId = "bag";
+    offer.metaResourcePrice = MetaResourcePrice{CurrencyMetaResource(CurrenciesType::Vuvo), -40};
+    offer.rewards = {CurrencyReward(CurrenciesType::Vettle, 0)};
+    config.offers.Add(offer);
+    ModulePriceConfig prices;
+    prices.templateId = "torso_scrap";
+    prices.price = {5, -1};
+    config.modulePrices.Add(prices);
+    TournamentLeagueConfig league;
+    league.configId = 1;
+    RecurringCalendarSchedule schedule;
+    schedule.duration = {.days = 8};
+    schedule.recurrence = {.days = 7};
+    league.schedule = schedule;
+    config.tournamentLeagueConfigs.Add(league);
+    ConfigValidationResult problems;
+    ValidateRecords(config, config, problems);
+    std::vector<std::string> reports;
+    for (const ValidationMessage& m : problems.messages)
+        reports.push_back(m.sheetName + " " + m.configKey + ": " + m.message);
+    EXPECT_THAT(reports, UnorderedElementsAre("Offers bag: a price of -40 would pay the player",
+                                              "Offers bag: a reward brings 0 of what it names",
+                                              "ModulePrices torso_scrap: a price of -1 would pay the player",
+                                              "TournamentLeagueConfigs 1: it begins again before it has ended"));
 }
 
 TEST(ConfigReports, OfArtifacts) {

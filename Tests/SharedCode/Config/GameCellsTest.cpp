@@ -89,7 +89,7 @@ TEST(GameCells, RefuseWhatIsNoReward) {
              Case{"5 TLEChestKey/spring 1 PlayerExp",
                   "TLEChestKeyRewardParser: Invalid alternative reward type in config, should be CurrencyReward"},
              Case{"10 Currency/XP", "XP is forbidden in CurrencyReward. Use PlayerExperienceReward instead."},
-             Case{"3 Rewardz/Vuvo", "Invalid reward type in config: Rewardz"},
+             Case{"3 Rewardz/Vuvo", "Invalid reward type in config: Rewardz; did you mean Robot, Feature, Artifact?"},
          })
         EXPECT_EQ(Read<Poly<PlayerReward>>(c.cell), c.value) << c.cell;
 }

@@ -1,0 +1,112 @@
+#include "App/ContentNeeds.h"
+
+#include "App/Mistakes.h"
+#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Records/References.h"
+#include "Services/StaticData/BattleData.h"
+#include "Services/StaticData/LookData.h"
+#include "Services/StaticData/MapData.h"
+#include "Services/StaticData/StaticDataFiles.h"
+#include "Services/Texts/NameKeys.h"
+#include "Services/Texts/TextFiles.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+
+namespace vettle {
+namespace {
+
+struct NeededFile {
+    const char* name; // in Content, "{0}" for what needs it
+    const char* what;
+};
+
+constexpr NeededFile kFilesOfSector[]{
+    {"Layouts/MapEpisode/{0}", "its map"},
+    {"Sceneries/Level/{0}", "the view before a fight"},
+    {"Sceneries/Result/Victory{0}", "the place after a victory"},
+    {"Sceneries/Result/Defeat{0}", "the place after a defeat"},
+};
+constexpr NeededFile kFilesOfGroup[]{{"Layouts/GlobalMapSectorGroup/{0}", "its place on the land"}};
+constexpr NeededFile kFilesOfRooms[]{{"Sceneries/HubTower{0}", "the door that leads to it"}};
+
+template <class Kind, class Name>
+void RequireFiles(std::span<const NeededFile> files, const Name& name, const std::string& path, Mistakes& mistakes) {
+    for (const NeededFile& file : files) {
+        const std::string needed = Format(file.name, name) + ".json";
+        if (!std::filesystem::exists(GameFile("Content") / needed))
+            mistakes.AddIn<Kind>(path, Format("{0} needs Content/{1}, {2}", name, needed, file.what));
+    }
+}
+
+void CheckSectors(StaticDataFiles& data, Mistakes& mistakes) {
+    const MapStaticData& map = data.Get<MapStaticData>();
+    for (int i = 0; i < map.sectors.Size(); ++i) {
+        const MapSectorType sector = map.sectors[i].mapSectorType;
+        const std::string path = Format("sectors/{0}", i);
+        RequireFiles<MapStaticData>(kFilesOfSector, sector, path, mistakes);
+        if (!data.Find<MapSectorNarrativesStaticData>(Text(ToName(sector))))
+            mistakes.AddIn<MapStaticData>(path,
+                                          Format("{0} needs a row of stories in MapSectorNarrativesStaticData.json,"
+                                                 " be it an empty one",
+                                                 sector));
+        if (std::ranges::none_of(map.groups, [&](const auto& group) { return group.sectorTypes.Contains(sector); }))
+            mistakes.AddIn<MapStaticData>(path, Format("{0} stands in none of the groups", sector));
+    }
+    for (int i = 0; i < map.groups.Size(); ++i)
+        RequireFiles<MapStaticData>(kFilesOfGroup, map.groups[i].groupType, Format("groups/{0}", i), mistakes);
+}
+
+void CheckTowers(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
+    const Language english = ReadLanguage("en");
+    for (const TowerConfig& tower : config.towerConfig) {
+        const Text id = tower.towerId.AsText();
+        if (!data.Find<TowerEnvironmentStaticData>(id))
+            mistakes.Add("TowerConfig", id, "it needs a row in Data/TowerEnvironmentStaticData.json: rooms and music");
+        const std::string name = GetTowerNameLocalizedKey(tower.towerId).AsText().String();
+        if (!english.translations.Contains(Text(name)))
+            mistakes.Add("TowerConfig", id, Format("it needs a name in Content/Texts, under {0}", name));
+        for (const NeededFile& file : kFilesOfRooms)
+            if (!std::filesystem::exists(GameFile("Content") / (Format(file.name, tower.roomsSource) + ".json")))
+                mistakes.Add("TowerConfig", id,
+                             Format("it needs Content/{0}.json, {1}", Format(file.name, tower.roomsSource), file.what));
+    }
+}
+
+// Whatever is paid or granted is shown with its picture.
+void CheckCurrencies(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
+    std::set<CurrenciesType> shown{CurrenciesType::None};
+    for (const auto& [name, look] : data.All<StandaloneCurrencyStaticData>()) shown.insert(look.type);
+    for (const ConfigEntry& entry : SharedGameConfig::AllEntries()) {
+        const ConfigLibraryBase* const table =
+            entry.library ? entry.library(const_cast<SharedGameConfig&>(config)) : nullptr;
+        for (int row = 0; table && row < table->Count(); ++row)
+            WalkRecords(entry.record(), table->RowAt(row), [&](const FoundRecord& found) {
+                const auto* const reward = dynamic_cast<const CurrencyReward*>(found.polymorphic);
+                const auto* const price = dynamic_cast<const CurrencyMetaResource*>(found.polymorphic);
+                const CurrenciesType type = reward ? reward->type : price ? price->type : CurrenciesType::None;
+                if (!shown.contains(type))
+                    mistakes.Add(entry.name, Text(KeyTextOf(entry.record(), table->RowAt(row))),
+                                 Format("{0} needs a row in Data/StandaloneCurrencyStaticData.json", type));
+            });
+    }
+}
+
+void CheckNamesOfOffers(const SharedGameConfig& config, Mistakes& mistakes) {
+    const Language english = ReadLanguage("en");
+    for (const ShopOfferInfo& offer : config.offers)
+        if (!english.translations.Contains(offer.displayName))
+            mistakes.Add("Offers", offer.offerId.AsText(), Format("there is no text {0}", offer.displayName),
+                         "DisplayName");
+}
+
+} // namespace
+
+void FindMissingThings(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
+    CheckSectors(data, mistakes);
+    CheckTowers(config, data, mistakes);
+    CheckCurrencies(config, data, mistakes);
+    CheckNamesOfOffers(config, mistakes);
+}
+
+} // namespace vettle

@@ -1,0 +1,11 @@
+#pragma once
+
+namespace vettle {
+
+class Mistakes;
+class StaticDataFiles;
+
+// Of the campaign: fights that nobody could fight, stars that nobody could earn, rewards that are none.
+void FindMapMistakes(StaticDataFiles& data, Mistakes& mistakes);
+
+} // namespace vettle

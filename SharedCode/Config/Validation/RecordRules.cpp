@@ -1,0 +1,86 @@
+#include "Platform/Model/ConfigValidationResult.h"
+#include "Platform/Model/GameConfigBase.h"
+#include "Platform/Model/Schedule.h"
+#include "Platform/Records/References.h"
+#include "SharedCode/Config/Validation/Rules.h"
+#include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/Currencies/SoftCurrencyPrice.h"
+#include "SharedCode/Rewards/RewardChecks.h"
+
+namespace vettle {
+namespace {
+
+using Complain = std::function<void(std::string_view column, const std::string& what)>;
+
+// Every number of that kind among the members, alone or in a list.
+void VisitNumbers(const FoundRecord& record, bool (*isWanted)(std::string_view name),
+                  const std::function<void(std::string_view name, int number)>& visit) {
+    for (const MemberInfo& member : record.table.members) {
+        if (!isWanted(member.name)) continue;
+        const void* const value = static_cast<const char*>(record.members) + member.offset;
+        if (member.type == kTypeOf<int>) visit(member.name, *static_cast<const int*>(value));
+        if (member.type == kTypeOf<List<int>>)
+            for (const int number : *static_cast<const List<int>*>(value)) visit(member.name, number);
+    }
+}
+
+void CheckReward(const FoundRecord& record, const PlayerReward& reward, const SharedGameConfig& config,
+                 const Complain& report) {
+    if (const std::string missing = MissingIn(config, reward); !missing.empty())
+        report("", "a reward names a missing " + missing);
+    const auto isAmount = [](std::string_view name) { return name.ends_with("mount") || name.ends_with("Count"); };
+    VisitNumbers(record, isAmount, [&](std::string_view, int amount) {
+        if (amount < 1) report("", Format("a reward brings {0} of what it names", amount));
+    });
+}
+
+// Who is asked for less than nothing is paid for buying.
+void CheckPrices(const FoundRecord& record, const Complain& report) {
+    const auto refuse = [&](std::string_view column, int price) {
+        if (price < 0) report(column, Format("a price of {0} would pay the player", price));
+    };
+    if (const auto* const price = record.As<MetaResourcePrice>()) refuse("", price->amount);
+    if (const auto* const price = record.As<SoftCurrencyPrice>()) refuse("", price->amount);
+    const auto isPrice = [](std::string_view name) {
+        return name.find("Price") != name.npos || name.find("Cost") != name.npos;
+    };
+    VisitNumbers(record, isPrice, refuse);
+}
+
+// Periods have no length of their own: a month is one from the start.
+void CheckDates(const RecurringCalendarSchedule& schedule, const Complain& report) {
+    const EpochTime start = ToTime(schedule.start);
+    const auto isNegative = [&](const CalendarPeriod& period) { return Add(start, period) < start; };
+    if (Add(start, schedule.duration) <= start) report("Schedule", "it lasts no time");
+    if (isNegative(schedule.preview) || isNegative(schedule.review) || isNegative(schedule.endingSoon))
+        report("Schedule", "a time before or after it is negative");
+    if (Add(start, schedule.endingSoon) > Add(start, schedule.duration))
+        report("Schedule", "it ends soon before it has begun");
+    if (schedule.recurrence && Add(start, *schedule.recurrence) < Add(start, schedule.duration))
+        report("Schedule", "it begins again before it has ended");
+}
+
+} // namespace
+
+void ValidateRecords(GameConfigBase& tables, const SharedGameConfig& config, ConfigValidationResult& problems) {
+    for (const ConfigEntry& entry : tables.Entries()) {
+        const auto check = [&](const void* row, const std::string& key) {
+            const Complain report = [&](std::string_view column, const std::string& what) {
+                problems.Error(entry.name, key, what, column);
+            };
+            WalkRecords(entry.record(), row, [&](const FoundRecord& found) {
+                if (const auto* const reward = dynamic_cast<const PlayerReward*>(found.polymorphic))
+                    CheckReward(found, *reward, config, report);
+                if (const auto* const schedule = found.As<RecurringCalendarSchedule>()) CheckDates(*schedule, report);
+                CheckPrices(found, report);
+            });
+        };
+        if (entry.object) check(entry.object(tables), "");
+        for (int i = 0; entry.library && i < entry.library(tables)->Count(); ++i) {
+            const void* const row = entry.library(tables)->RowAt(i);
+            check(row, KeyTextOf(entry.record(), row));
+        }
+    }
+}
+
+} // namespace vettle
