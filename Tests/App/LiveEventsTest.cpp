@@ -7,8 +7,8 @@
 #include "Features/LiveEvents/BossFight/BossFightService.h"
 #include "Features/LiveEvents/BossFight/BossFightWindow.h"
 #include "Features/LiveEvents/DayByDay/DayByDayEvent.h"
-#include "Features/LiveEvents/DayByDay/DayByDayWindow.h"
 #include "Features/LiveEvents/EventPopups.h"
+#include "Features/TrophyRoad/TrophyRoadWindow.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Gameplay/BattleViews/GameFactory.h"
 #include "Platform/Device/Device.h"
@@ -24,6 +24,7 @@
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/PopUps/WelcomePopup.h"
+#include "UI/Rewards/TrophyRoadLevelUpPopup.h"
 
 #include <gtest/gtest.h>
 
@@ -90,9 +91,6 @@ TEST(FirstWeek, IsWelcomedOnceAndPaysWhatWasForgotten) {
         EXPECT_EQ(std::ranges::count(day.Cards(MainMenuRightSidePanel), "First Week"), 1);
         EXPECT_EQ(day.game.backend.ExecuteAction(AddTLEDayByDayXPCheatAction(60, "first_week")), ActionResult::Success);
         vettle = day.Vettle();
-        OpenDayByDayWindow(day.Of<DayByDayEventHandler>().GetActiveEvents().at(0)->id, "test");
-        day.Run(3s);
-        day.SavePicture("build/Pictures/first-week.png");
         files = day.Close();
     }
     {
@@ -149,7 +147,6 @@ TEST(BossFight, TheEndOfTheEventLeadsHomeWithOneMessage) {
         if (c.isOver) {
             fight.FinishStartedBattle(BattleEndResult::Defeat);
             game.RunUntil([&] { return game.Shows<BossFightResultWindow>(); }, 10s);
-            game.SavePicture("build/Pictures/boss-result.png");
         }
         game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 120s);
         game.Run(2s);
@@ -162,12 +159,29 @@ TEST(BossFight, TheEndOfTheEventLeadsHomeWithOneMessage) {
 TEST(LiveEvents, WhoSleepsOverTheEndIsSentHome) {
     EventsGame game(kFirstDay + std::chrono::days(2));
     game.EnterHall();
-    game.SavePicture("build/Pictures/boss-hall.png");
     game.Sleep(72h);
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
     game.Run(2s);
     EXPECT_FALSE(BossFights().GetCurrentEventId());
     EXPECT_TRUE(game.Shows<ErrorPopUp>()) << game.Tree();
+}
+
+// The road lies at home, not over the boss.
+TEST(BossFight, WhoClaimsANewLevelThereFindsTheTrophyRoad) {
+    EventsGame game(kFirstDay);
+    game.EnterHall();
+    game.Tap("BossFightWindow/challengeButton");
+    game.Run(4s);
+    game.Tap("BossFightSelectionRobotWindow/confirmSelectionButton");
+    game.Run(4s);
+    static_cast<GameFactory&>(*Services().battles.gameFactory)
+        .CurrentBattle()
+        ->FinishStartedBattle(BattleEndResult::Defeat);
+    game.RunUntil([&] { return game.Shows<BossFightResultWindow>(); }, 10s);
+    GoToTrophyRoad("boss_fight_result", {});
+    const auto isThere = [&] { return game.Shows<TrophyRoadWindow>() || (PressAway(game) && false); };
+    game.RunUntil(isThere, 20s);
+    EXPECT_TRUE(game.Shows<WorkshopHUD>());
 }
 
 // Whenever the player turns back, he gets home, and what his challenge has begun ends with the run.

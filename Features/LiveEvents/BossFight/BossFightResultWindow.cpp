@@ -188,7 +188,8 @@ Task<> BossFightResultWindow::ContinueAsync() {
     GivePressFeedback(GameSound::ClickTab);
     for (Button* const button : {&*_claimCoreButton, &*_claimAllButton}) button->SetActive(false);
     if (!_rewards.IsEmpty()) co_await ShowRewardScreensAsync(_rewards, {.held = std::move(_held)});
-    if (GetState() == UIStateType::UIStateClosing) co_return; // a new level has led him to the trophy road
+    if (GetState() == UIStateType::UIStateClosing) // a new level has led him to the trophy road
+        co_return BossFights().ClearCurrentSelection();
     if (!BossFights().GetCurrentEvent()) co_return LeaveEndedBossFight();
     ReturnToBossFightMenu("boss_fight_result");
     Close();
