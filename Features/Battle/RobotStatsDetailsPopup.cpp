@@ -13,7 +13,7 @@ void RobotStatsDetailsPopup::DoInitialize() {
     _energyText->text = std::to_string(robot.skeletonModule->GetTotalEnergy());
     const AbilityContainers abilities = Services().robots.GetRobotContainerAbilities(robot);
     for (std::size_t i = 0; i < abilities.size(); ++i) {
-        auto& item = Build<UIAbilityItem>(*_abilitiesParent, "ability");
+        auto& item = Build<UIAbilityItem>(*_abilitiesParent, std::to_string(i));
         item.Initialize(abilities[i]);
         item.explainsToTheLeft = i < abilities.size() / 2;
     }

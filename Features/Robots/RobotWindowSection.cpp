@@ -18,7 +18,8 @@ void RobotStage::MoveRobot(const Node& place, ModuleType closeTo, Duration lengt
     const auto current = Services().robots.GetCurrentRobotContainer();
     const auto module = current ? current->GetInstalledModuleContainerByType(closeTo) : nullptr;
     if (module && module->staticData && closeTo != ModuleType::Skeleton) {
-        size *= kUsualZoom / static_cast<float>(std::max(module->staticData->cameraZoomSelectModule, 1));
+        // Half of the way: the rest of him is still to be seen between his places.
+        size *= std::sqrt(kUsualZoom / static_cast<float>(std::max(module->staticData->cameraZoomSelectModule, 1)));
         const Vector2 offset = module->staticData->cameraOffsetSelectModule;
         middle = middle - (robot.BoundsOf(ToRobotModule(closeTo)).Centre() + offset) * size;
     }

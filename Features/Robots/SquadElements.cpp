@@ -51,9 +51,10 @@ int CountModules(const RobotContainers& robots, ElementType element) {
 
 void SquadElementItem::Initialize(ElementType element, int modules, bool isAnimated) {
     _elementIcon->UpdateElementSprite(element);
-    const Color color = Stage::Current().look.GetColor(ColorOf(element));
-    for (int i = 0; i < _itemsUI.Count(); ++i)
-        _itemsUI[i].color = i < modules ? color : Stage::Current().look.GetColor("plateLight");
+    for (int i = 0; i < _itemsUI.Count(); ++i) {
+        _itemsUI[i].UpdateColor(element);
+        if (i >= modules) _itemsUI[i].color = Stage::Current().look.GetColor("plateLight");
+    }
     const int pairs = std::min(modules / 2, kMaxPairs);
     const int change = pairs - std::exchange(_prevMilestones, pairs);
     if (!isAnimated || change == 0) return;

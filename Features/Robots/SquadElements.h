@@ -6,6 +6,7 @@
 #include "Platform/Engine/UI/Label.h"
 #include "Services/Robots/RobotContainer.h"
 #include "UI/Robots/ItemMarks.h"
+#include "UI/Robots/UIItemElementTypeColor.h"
 #include "UI/Tooltips/GameTooltips.h"
 
 namespace vettle {
@@ -17,7 +18,8 @@ public:
 
 private:
     Part<UIItemElementTypeSprite> _elementIcon{this, "elementIcon"};
-    PartList<Image> _itemsUI{this, "itemsUI", 10}; // a pip for each module; every second one ends a pair
+    PartList<UIItemElementTypeColor> _itemsUI{this, "itemsUI",
+                                              10}; // a pip for each module; every second one ends a pair
     Part<Label> _squadBonusChange{this, "squadBonusChange"};
 
     int _prevMilestones = 0;

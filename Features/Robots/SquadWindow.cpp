@@ -149,7 +149,7 @@ void SquadWindow::Refresh(Duration length) {
 
 Task<> SquadWindow::CountPowerAsync(int before) {
     Services().audio.PlaySound(_power > before ? GameSound::CharacteristicsUp : GameSound::CharacteristicsDown);
-    _squadPower->CountTo(before, _power);
+    _squadPower->CountTo(before, _power, Color()); // red can't be read on the screen's blue
     _powerChangeText->text = FormattedChange(_power - before);
     _powerChange->color = Stage::Current().look.GetColor(_power > before ? "good" : "bad");
     _powerChange->group.alpha = 1;

@@ -1,5 +1,6 @@
 #include "Features/Robots/RobotWindow.h"
 #include "App/GameHost.h"
+#include "Features/Battle/RobotStatsDetailsPopup.h"
 #include "Features/Robots/RosterWindow.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Engine/Scene/Stage.h"
@@ -13,6 +14,7 @@
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadActions.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/PopUps/PopupService.h"
 #include "UI/Robots/UIModuleCardItem.h"
 #include "UI/Windows/UIService.h"
 
@@ -82,6 +84,30 @@ TEST_F(RobotWindowTest, AModuleOfAnotherRobotBringsWhatItsCardPromises) {
     const int promised = PreviewWithModule(*Robot(), legs)->GetTotalPower();
     ASSERT_TRUE(Services().robots.TryAttachModule(*legs));
     EXPECT_EQ(Robot()->GetTotalPower(), promised);
+}
+
+TEST_F(RobotWindowTest, WhileOneChoosesAPartAnotherPlaceOpensItsOwnList) {
+    game.Tap("RobotWindow/2/moduleImage");
+    game.Run(500ms);
+    game.Tap("RobotWindow/changeModuleButton");
+    game.Run(500ms);
+    game.Tap("RobotWindow/3/moduleImage");
+    game.Run(500ms);
+    const std::vector<UIModuleCardItem*> cards = Stage::Current().Root().FindAllBelow<UIModuleCardItem>();
+    ASSERT_FALSE(cards.empty());
+    EXPECT_EQ(cards.front()->GetModule()->Type(), ModuleType::Legs);
+}
+
+TEST_F(RobotWindowTest, ARobotCanBeToldInNumbers) {
+    Services().popups.EnqueueLast<RobotStatsDetailsPopup>({Robot()});
+    game.Run(500ms);
+    game.SavePicture("build/Pictures/robot-stats.png");
+    EXPECT_EQ(game.Text("RobotStatsDetailsPopup/powerText"), FormattedAmount(Robot()->GetTotalPower()));
+    game.Tap("RobotStatsDetailsPopup/abilitiesParent/0");
+    game.Run(500ms);
+    game.Tap("RobotStatsDetailsPopup/closeButton");
+    game.Run(1s);
+    EXPECT_FALSE(game.Shows<RobotStatsDetailsPopup>());
 }
 
 TEST_F(RobotWindowTest, BackLeadsOutOfTheListAndThenOutOfTheWindow) {

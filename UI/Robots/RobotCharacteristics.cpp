@@ -63,10 +63,13 @@ void PowerLabel::Show(int power) {
 }
 
 void PowerLabel::CountTo(int power, int newPower) {
+    CountTo(power, newPower, StaticData().colors->GetStatsDifferenceColor(newPower - power).ToColor());
+}
+
+void PowerLabel::CountTo(int power, int newPower, Color target) {
     Show(power);
     const auto show = [this](int now) { text = FormattedAmount(now); };
     _counting.Start(ChangeFrom(power, newPower, kCounting, show).Of(TargetOf(*this)));
-    const Color target = StaticData().colors->GetStatsDifferenceColor(newPower - power).ToColor();
     _coloring.Start(Move(*this, color, target, kCounting));
 }
 

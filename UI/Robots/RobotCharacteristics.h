@@ -29,7 +29,8 @@ private:
 class PowerLabel : public Label {
 public:
     void Show(int power);
-    void CountTo(int power, int newPower);
+    void CountTo(int power, int newPower); // green or red
+    void CountTo(int power, int newPower, Color color);
 
 private:
     LatestTween _counting, _coloring;

@@ -4,6 +4,7 @@
 #include "Platform/Engine/Render/Look.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/Robots/RobotContainer.h"
+#include "Services/Texts/Amounts.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -68,7 +69,7 @@ void UIPowerSynergyTooltip::Initialize() {
 
 void UIPowerSynergyTooltip::ShowPower(Label& caption, const char* key, float power) const {
     caption.SetActive(power > 0);
-    if (power > 0) caption.text = Translate(key, static_cast<int>(power));
+    if (power > 0) caption.text = Translate(key, FormattedAmount(static_cast<int>(power)));
 }
 
 MarkRow::MarkRow() {

@@ -26,10 +26,10 @@ void OwnerRobotPopup::DoInitialize() {
     for (int i = 0; i < _elements.Count(); ++i)
         _elements[i].UpdateCount(static_cast<ElementType>(i + 1), elements.counts.at(static_cast<std::size_t>(i) + 1));
     _setBonusBar->SetActive(false);
-    if (payload.isAboutArtifact) {
-        SetSize(Size() + Vector2(0, _setBonusHeight));
-        _setBonusBar->Show(robot.Data(), Services().backend.Player());
-    }
+    if (payload.isAboutArtifact) _setBonusBar->Show(robot.Data(), Services().backend.Player());
+    const float more = payload.isAboutArtifact ? _setBonusHeight : 0,
+                less = payload.question.empty() ? _buttonsHeight : 0;
+    SetSize(Size() + Vector2(0, more - less));
 
     _question->text = payload.question;
     _buttonsHolder->SetActive(!payload.question.empty());

@@ -30,6 +30,7 @@ private:
     Part<Label> _robotPower{this, "robotPower"};
     PartList<UiItemSingleElementBonusView> _elements{this, "elements", 3};
     Setting<float> _setBonusHeight{this, "setBonusHeight", 240};            // that the bar needs
+    Setting<float> _buttonsHeight{this, "buttonsHeight", 130};              // that nobody needs who is only told
     Part<UIItemExtendedRobotSetBonusBar> _setBonusBar{this, "setBonusBar"}; // what he may lose
     Part<Label> _question{this, "question"};
     Part<View> _squadHolder{this, "squadHolder"};

@@ -29,6 +29,8 @@
 #include "UI/Items/UISpeedUpTimeComponent.h"
 #include "UI/Rewards/RewardItemView.h"
 #include "UI/Rewards/UIRewardItem.h"
+#include "UI/Robots/AbilityLabels.h"
+#include "UI/Robots/UIRobotAttributeComponent.h"
 
 namespace vettle {
 namespace {
@@ -139,6 +141,15 @@ TEST_F(GalleryTest, Changes) {
     auto& worse = Show<StatsChangeAnimation>({900, 400});
     worse.Play({.attack = 12, .health = 140}, {.attack = 10, .health = 100}, true);
     Run(1000ms);
+    auto& attribute = Show<UIRobotAttributeComponent>({300, 800});
+    attribute.UpdateValue(2.5f, 10);
+    EXPECT_EQ(*attribute.FindNode("value")->Find<Label>()->text, "2");
+    attribute.PreviewValue(7.5f);
+    auto& ability = Show<UIAbilityInfoContainer>({900, 800});
+    ability.UpdateIcon("fire");
+    ability.UpdateText("Über 7");
+    EXPECT_EQ(ability.FindNode("nameText")->Size().x, 120);
+    Show<UIAbilityParameters>({1400, 800});
     auto& sign = Show<ModuleEquipSignAnimation>({1500, 300});
     auto& flash = Show<ModuleStatUpgradeAnimation>({1500, 500});
     flash.SetSize({300, 100});

@@ -1,6 +1,7 @@
 #include "UI/Controls/Hover.h"
 #include "Services/Scene/SpinnerAnimation.h"
 #include "Tests/UI/TestScreen.h"
+#include "UI/Controls/ItemWithInfoWindowUI.h"
 
 namespace vettle {
 namespace {
@@ -33,6 +34,23 @@ TEST_F(HoverTest, LastsForAsLongAsThePointerStays) {
         EXPECT_FLOAT_EQ(image.scale->x, isHovered ? 1.3f : 1);
         EXPECT_FLOAT_EQ(image.anchoredPosition->x, isHovered ? 5 : 0);
     }
+}
+
+TEST_F(HoverTest, AnItemExplainsItselfToARestingPointerAndToOneTap) {
+    auto& item = image.Attach<ItemWithInfoWindowUI>();
+    std::vector<bool> shown;
+    item.onShowWindow.Add([&](bool isTapped) { shown.push_back(isTapped); });
+    Point({0, 0});
+    EXPECT_TRUE(shown.empty());
+    Run(600ms);
+    EXPECT_EQ(shown, std::vector{false});
+    Tap(image);
+    Run(300ms);
+    EXPECT_EQ(shown, (std::vector{false, true}));
+    Tap(image);
+    Tap(image);
+    Run(300ms);
+    EXPECT_EQ(shown.size(), 2u) << "two taps show nothing";
 }
 
 TEST_F(HoverTest, ASpinnerTurnsWhileItIsActive) {
