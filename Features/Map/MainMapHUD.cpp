@@ -5,6 +5,7 @@
 #include "Services/Scene/GameStateMachine.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Loading/LoadingCurtain.h"
+#include "UI/Windows/HubRedirectWorkaround.h"
 
 namespace vettle {
 
@@ -19,6 +20,12 @@ static void PlaySectorMusic(MapSectorType sector) {
     Services().audio.PlayAmbienceAsync(data->ambience);
 }
 
+// Who came through the hub goes back there.
+static void ShowWayBack(Node* button) {
+    Image* const image = button ? button->Find<Image>() : nullptr;
+    if (image && Services().hubRedirect.IsHubActive()) image->sprite = "arrow-left";
+}
+
 static void GoHome() { Services().states.Enter<LoadLevelState>(SceneName::Workshop); }
 
 void MainMapHUD::OnStateOpening() {
@@ -26,6 +33,7 @@ void MainMapHUD::OnStateOpening() {
     const bool isGlobal = Services().map.GetCurrentMapType() == MapSectorType::None;
     SetLocalControlsShown(!isGlobal);
 
+    for (Node* button : {static_cast<Node*>(&*_homeButton), FindNode("closeButton")}) ShowWayBack(button);
     _globalMapButton->OnClick([] {
         GivePressFeedback(GameSound::ClickTab);
         Services().events.Raise(EventType::OnMainMapUpdateType{});

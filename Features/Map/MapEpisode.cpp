@@ -1,6 +1,7 @@
 #include "Features/Map/MapEpisode.h"
 
 #include "Features/Map/SagaLevelInfoPopup.h"
+#include "Platform/Engine/Scene/Stage.h"
 #include "Services/Battles/AutoplayService.h"
 #include "Services/Map/MapService.h"
 #include "Services/Player/INarrativeService.h"
@@ -19,7 +20,7 @@ void MapEpisode::Construct(AssetReference<MapSectorNarrativesStaticData> narrati
     for (int i = 0; i < _levelPoints.Count(); ++i) {
         MapRoad* const road = i > 0 && i <= _roads.Count() ? &_roads[i - 1] : nullptr;
         if (road) road->Connect(_levelPoints[i - 1].LocalPosition(), _levelPoints[i].LocalPosition());
-        _levelPoints[i].Initialize(i + 1, road);
+        _levelPoints[i].Initialize(i + 1, road, _lockedLevel);
         Listen<&MapEpisode::OnPVEPointClick>(_levelPoints[i].onClick);
     }
     PlaceRobot();
@@ -33,21 +34,27 @@ void MapEpisode::PlaceRobot() {
     const PVELevelPoint& level = _levelPoints[next];
     const float size = level.scale->x;
     const Vector2 place = level.LocalPosition();
-    const auto room = [&](Vector2 aside) { // to the nearest level, and to the edge
+    const auto room = [&](Vector2 aside) { // to the nearest level, and to the edges
         const Vector2 own = place + aside * size;
-        float nearest = 2 * (900 - std::abs(own.x));
+        float nearest = 2 * std::min(900 - std::abs(own.x), 300 + own.y);
         for (const PVELevelPoint* other : _levelPoints)
             if (other != &level) nearest = std::min(nearest, (own - Vector2(other->LocalPosition())).Length());
         return nearest;
     };
-    const std::array asides{Vector2{172, 40}, Vector2{-172, 40}, Vector2{186, 0}, Vector2{-186, 0}};
+    const std::array asides{Vector2{172, 40}, Vector2{-172, 40},  Vector2{186, 0},
+                            Vector2{-186, 0}, Vector2{160, -110}, Vector2{-160, -110}};
     _robot->SetLocalPosition(place + *std::ranges::max_element(asides, {}, room) * size);
     _robot->scale = Vector3(size, size, 1);
 }
 
 void MapEpisode::ApplyDifficulty(LevelDifficulty difficulty) {
-    _dayBackground->SetActive(difficulty == LevelDifficulty::Easy);
-    _nightBackground->SetActive(difficulty != LevelDifficulty::Easy);
+    const bool isDay = difficulty == LevelDifficulty::Easy;
+    _dayBackground->SetActive(isDay);
+    _nightBackground->SetActive(!isDay);
+    const Look& look = Stage::Current().look;
+    for (MapRoad* road : _roads)
+        road->SetGround(isDay ? _roadBed : look.GetColor("roadBedNight"),
+                        isDay ? _roadAhead : look.GetColor("roadAheadNight"));
     PlaceRobot();
 }
 

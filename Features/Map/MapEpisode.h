@@ -20,6 +20,9 @@ private:
     Task<> PlayDialogueAndLaunchBattle(int levelIndex);
     Task<> TryPlayDialogueAsync(int levelIndex);
 
+    Setting<Color> _roadBed{this, "roadBed"}; // the sector's own colours, by day
+    Setting<Color> _roadAhead{this, "roadAhead"};
+    Setting<std::string> _lockedLevel{this, "lockedLevel"};
     Part<View> _dayBackground{this, "dayBackground"};
     Part<View> _nightBackground{this, "nightBackground"};
     PartList<MapRoad> _roads{this, "roads", 11}; // to the second level, and so on

@@ -19,6 +19,11 @@ void MapRoad::Connect(Vector2 from, Vector2 to) {
     points = SmoothPath(through, kResolution);
 }
 
+void MapRoad::SetGround(Color bed, Color ahead) {
+    _bed = bed;
+    _ahead = ahead;
+}
+
 void MapRoad::SetVisible(bool isVisible) { (*material)->Set(kDrawIn, isVisible ? 1.0f : 0.0f); }
 
 Motion MapRoad::DrawIn(Duration length) const {
@@ -28,8 +33,8 @@ Motion MapRoad::DrawIn(Duration length) const {
 void MapRoad::Draw(Brush& brush) {
     const Look& look = brush.GetLook();
     const float reached = (*material)->Get(kDrawIn, 1.0f);
-    DrawShare(brush, 1, width * kBed, look.GetColor("roadBed"));
-    if (reached < 1) DrawShare(brush, 1, width * kUnreached, look.GetColor("roadAhead"));
+    DrawShare(brush, 1, width * kBed, _bed);
+    if (reached < 1) DrawShare(brush, 1, width * kUnreached, _ahead);
     DrawShare(brush, reached, width, look.GetColor("roadEdge"));
     DrawShare(brush, reached, width * kCore, color);
     if (reached <= 0 || reached >= 1) return;

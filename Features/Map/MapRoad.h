@@ -13,10 +13,14 @@ public:
     // With the bends that the layout names between both ends.
     void Connect(Vector2 from, Vector2 to);
 
-    void SetVisible(bool isVisible); // at once
+    void SetGround(Color bed, Color ahead); // ahead: what the player has not reached yet
+    void SetVisible(bool isVisible);        // at once
     Motion DrawIn(Duration length) const;
 
     void Draw(Brush& brush) override;
+
+private:
+    Watched<Color> _bed, _ahead;
 };
 
 } // namespace vettle

@@ -11,7 +11,8 @@ namespace vettle {
 // last victory has changed here is shown when the map plays it.
 class PVELevelPoint : public View {
 public:
-    void Initialize(int levelIndex, MapRoad* road); // that leads here; the first level has none
+    // The road leads here; the first level has none.
+    void Initialize(int levelIndex, MapRoad* road, const std::string& lockedByDay);
     int LevelIndex() const { return _levelIndex; }
 
     Event<int> onClick;

@@ -21,8 +21,14 @@ void DifficultySpriteChanger::OnCreated() {
     ChangeElement(Services().map.GetCurrentMapDifficulty());
 }
 
+void DifficultySpriteChanger::SetByDay(std::string picture) {
+    _byDay = std::move(picture);
+    ChangeElement(Services().map.GetCurrentMapDifficulty());
+}
+
 void DifficultySpriteChanger::ChangeElement(LevelDifficulty difficulty) {
-    sprite = Services().map.GetLevelFrames().GetLevelFrame(_levelState, difficulty).AsText().String();
+    const bool isOwn = difficulty == LevelDifficulty::Easy && !_byDay.empty();
+    sprite = isOwn ? _byDay : Services().map.GetLevelFrames().GetLevelFrame(_levelState, difficulty).AsText().String();
 }
 
 // It has a lip, as all that can be pressed.

@@ -23,12 +23,14 @@ private:
 class DifficultySpriteChanger : public Image {
 public:
     void ChangeElement(LevelDifficulty difficulty);
+    void SetByDay(std::string picture); // of this sector; without one it is that of all
     void Draw(Brush& brush) override;
 
 private:
     void OnCreated() override;
 
     Setting<LevelState> _levelState{this, "levelState"};
+    std::string _byDay;
 };
 
 // The stars that the player has earned in a level, at the difficulty that is chosen now.

@@ -104,6 +104,8 @@ void NotEnoughResourcesPopup::ShowOffers(bool comesBack) {
     auto& content = Attach<OffersContent>(
         *_offersContent, [place](const OfferInGroup& offer) { return OfferRewardSource(*offer.offer, place); });
     content.Show(offers);
+    const float pile = 60.0f * static_cast<float>(offers.size()); // the more packs, the higher the highest
+    _offersContent->layoutSize = {_offersContent->layoutSize->x, 250 + pile};
     content.purchased.Add([this] { payload.episode->CloseAll(); });
     content.left.Add([this] { payload.episode->Redirect(); });
 }
