@@ -16,10 +16,8 @@ constexpr ModalMessageTexts kAdditionalDataRequired{.header =
                                                     .description = "feature_dlc_warning_pop_up_desc_mb_to_download",
                                                     .button = "common_btn_continue",
                                                     .icon = IconType::Yellow};
-constexpr ModalMessageTexts kDamagedSave{.header = "damaged_save_title",
-                                         .description = "damaged_save_description",
-                                         .button = "common_btn_continue",
-                                         .icon = IconType::Yellow};
+constexpr ModalMessageTexts kDamagedSave{
+    .header = "damaged_save_title", .description = "damaged_save_description", .button = "common_btn_continue"};
 constexpr ModalMessageTexts kRestart{.header = "common_error_pop_up_title_maintenance_issue",
                                      .description = "common_error_pop_up_desc_please_restart"};
 

@@ -91,6 +91,7 @@ private:
     void LoadPlayer();
     const SavedGame& ReadNewest(const std::vector<SavedGame>& games);
     void ReadPlayer(const SavedGame& saved); // throws `StartRefused`
+    void ReadDivision(const SavedGame& saved);
     void Restore(const SavedGame& saved);
     void MakePlayer();
     void Prepare();

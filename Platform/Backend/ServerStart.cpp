@@ -163,15 +163,25 @@ void ServerHalf::ReadPlayer(const SavedGame& saved) {
     try {
         const Pass pass = PassFor(Purpose::Persisted);
         _player = FromBytes<Poly<PlayerModelBase>>(saved.player.View(), pass);
-        _division = {};
-        if (!saved.division.IsNull()) _division = FromBytes<Poly<DivisionModelBase>>(saved.division.View(), pass);
     } catch (const std::exception& error) {
         LogError(Format("The saved player can't be read: {0}", error.what()));
         throw StartRefused(ConnectionLostReason::InternalError, error.what());
     }
+    ReadDivision(saved);
     _player->totalStoreSpend = saved.totalStoreSpend;
     _purchases = saved.purchases;
     Prepare();
+}
+
+// It lasts for a season and holds nothing that is the player's alone, so he goes on without it.
+void ServerHalf::ReadDivision(const SavedGame& saved) {
+    _division = {};
+    if (saved.division.IsNull()) return;
+    try {
+        _division = FromBytes<Poly<DivisionModelBase>>(saved.division.View(), PassFor(Purpose::Persisted));
+    } catch (const std::exception& error) {
+        LogError(Format("The player's division can't be read and stays behind: {0}", error.what()));
+    }
 }
 
 void ServerHalf::Restore(const SavedGame& saved) {

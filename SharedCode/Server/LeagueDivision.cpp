@@ -61,7 +61,8 @@ TournamentDivisionModel MakeDivision(const SharedGameConfig& config, const Tourn
     division.rewardsInfo = league.rewardsInfo.Get();
 
     const std::vector<const BotSquadConfig*> squads = ShuffledSquads(config, *band.powerRange, random);
-    for (int bot = 0; bot < band.divisionSize - 1 && !squads.empty(); ++bot)
+    const int bots = std::min(band.placeholderParticipants, band.divisionSize - 1);
+    for (int bot = 0; bot < bots && !squads.empty(); ++bot)
         AddBot(division, *squads[static_cast<std::size_t>(bot) % squads.size()], *league.scoringInfo->botsStartingScore,
                random);
     return division;

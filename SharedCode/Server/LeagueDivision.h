@@ -17,7 +17,7 @@ constexpr ModelDuration kBetweenAvatarChecks(std::chrono::minutes(1));
 
 int RankOf(const TournamentLeagueConfig& league, int power); // the last one for whoever is above all ranges
 
-// Full of bots but for one place, which is the player's.
+// With as many bots as the band wants, and a place for the player.
 TournamentDivisionModel MakeDivision(const SharedGameConfig& config, const TournamentLeagueConfig& league, int rank,
                                      const ScheduleOccurrence& season, PcgRandom& random);
 

@@ -180,6 +180,20 @@ TEST_F(SavedGameTest, ADamagedPlayerIsKeptAsideAndANewOneBegins) {
     EXPECT_FALSE(NamesWith(".aside").empty());
 }
 
+// Its tables may have lost what it refers to.
+TEST_F(SavedGameTest, ADivisionThatCantBeReadStaysBehind) {
+    Open();
+    Earn(10);
+    Close();
+    PlayerFile file(files, NamesWith(".save")[0].substr(0, NamesWith(".save")[0].find('.')));
+    SavedGame saved = file.Load().front();
+    saved.division = {std::string("\x7F")};
+    const PlayerFile::Target target = file.Next();
+    files.Write(target.file, ToFileBytes(saved, target.sequence));
+    Open();
+    EXPECT_EQ(Player().gold, 110);
+}
+
 TEST_F(SavedGameTest, AWholePlayerWaitsForABuildThatCanReadHim) {
     struct Case {
         const char* name;
