@@ -7,6 +7,7 @@
 #include "Features/Hub/HubComposition.h"
 #include "Features/Hub/WorkshopSteps.h"
 #include "Features/League/LeagueHubEntry.h"
+#include "Features/LiveEvents/BossFight/BossFightService.h"
 #include "Features/LiveEvents/EventHubEntries.h"
 #include "Features/LiveEvents/LiveEventsService.h"
 #include "Features/Narrative/NarrativeService.h"
@@ -18,6 +19,7 @@
 #include "Features/Start/CustomAppStateManager.h"
 #include "Features/Start/ReloadGameService.h"
 #include "Features/Tower/TowerHubEntry.h"
+#include "Features/Tower/TowerService.h"
 #include "Features/TrophyRoad/TrophyRoadWindow.h"
 #include "Features/Tutorial/TutorialService.h"
 #include "Features/Workshop/CommonSteps.h"
@@ -150,16 +152,17 @@ GameServices::GameServices(const GameFoundation& foundation)
       battleModes(all.Create<BattleModes>()),
       workshopSteps(all.Create<WorkshopSteps>()),
       promotions(all.Create<PromoPopupController>(device.files)),
-      ui(all.Create<UIService>(assetLoader, uiCore, input, engine.events, tutorial, popups)) { // clang-format on
+      ui(all.Create<UIService>(assetLoader, uiCore, input, engine.events, tutorial, popups)),
+      gameFactory(all.Create<GameFactory>(device)),
+      towers(all.Create<TowerService>(events)),
+      bossFights(all.Create<BossFightService>()) { // clang-format on
     engine.loop.services = this;
     engine.stage.showTextOfKey = [](Node& node, std::string key) {
         node.Attach<StringLocalization>(LocalizationKey(std::move(key)));
     };
     ShowConnectionHealth(connectionHealth, uiCore);
     EnterShop(*this);
-    auto& gameFactory = all.Create<GameFactory>();
     gameFactory.createViews = CreateBattleViews;
-    battles.gameFactory = &gameFactory;
     EnterCommonSteps(workshopSteps);
     EnterEvents(*this);
     EnterTrophyRoadStep(workshopSteps);

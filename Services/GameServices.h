@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Services/Battles/BattleServices.h"
 #include "Services/Session/ServicesBootstrapper.h"
 
 namespace vettle {
@@ -13,6 +12,7 @@ class AssetLoaderService;
 class AudioService;
 class BackendClient;
 class BattleModes;
+class BossFightService;
 class ConnectionHealthService;
 class CurrencyService;
 class Engine;
@@ -20,6 +20,7 @@ class EventService;
 class EventsInteractionTracker;
 class FrameRateService;
 class FrameService;
+class GameFactory;
 class GameConfigStateHandler;
 class GameStateMachine;
 class GamingServicesInitService;
@@ -60,6 +61,7 @@ class TimeScaleService;
 class TimerService;
 class TournamentLeagueClient;
 class TournamentService;
+class TowerService;
 class UICoreProvider;
 class UIService;
 class UITooltipManager;
@@ -146,8 +148,9 @@ struct GameServices : GameFoundation {
     WorkshopSteps& workshopSteps;
     PromoPopupController& promotions;
     UIService& ui;
-
-    BattleServices battles;
+    GameFactory& gameFactory;
+    TowerService& towers;
+    BossFightService& bossFights;
 };
 
 // For nodes and states. A service gets the earlier ones in its constructor.

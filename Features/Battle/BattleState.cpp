@@ -4,9 +4,9 @@
 #include "Features/Start/PresentationPopups.h"
 #include "Gameplay/BattleViews/BattleMode.h"
 #include "Gameplay/BattleViews/BattleSounds.h"
+#include "Gameplay/BattleViews/GameFactory.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Values/Format.h"
-#include "Services/Battles/IGameFactory.h"
 #include "Services/GameServices.h"
 #include "Services/Map/MapService.h"
 #include "Services/Scene/GameStateMachine.h"
@@ -43,7 +43,7 @@ Task<> BattleState::ReleaseAsync() {
 }
 
 void BattleState::Stop() {
-    Services().battles.gameFactory->LeaveBattle();
+    Services().gameFactory.LeaveBattle();
     Services().audio.RequestUnloadPossibleClips();
 }
 
@@ -52,7 +52,7 @@ Task<bool> BattleState::CreateBattleAsync() {
     std::optional<LevelContainer> level = co_await mode.LevelAsync();
     if (!level) co_return false;
     std::set<Text> sounds = mode.SoundsOf(*level);
-    if (!Services().battles.gameFactory->CreateBattle(mode, *std::move(level))) co_return false;
+    if (!Services().gameFactory.CreateBattle(mode, *std::move(level))) co_return false;
     _sounds = LoadBattleSoundsAsync(std::move(sounds)); // meanwhile
     Services().cameras.ChangeVirtualCamera(CameraType::BattleCamera);
     co_return true;

@@ -51,9 +51,9 @@ Task<std::optional<LevelContainer>> CampaignMode::LevelAsync() {
     return Services().map.levels.GetLevelContainerAsync();
 }
 
-std::shared_ptr<Battle> CampaignMode::Create(const BattleSurroundings& surroundings, LevelContainer level,
+std::shared_ptr<Battle> CampaignMode::Create(BattleSurroundings surroundings, LevelContainer level,
                                              const BattleStartParams& params) {
-    return std::make_shared<PVEBattle>(surroundings, std::move(level), params);
+    return std::make_shared<PVEBattle>(std::move(surroundings), std::move(level), params);
 }
 
 Task<> CampaignMode::ShowResultAsync(BattleEnd end) {
@@ -74,9 +74,9 @@ Task<std::optional<LevelContainer>> TutorialMode::LevelAsync() {
     co_return LevelContainer(_level.Asset());
 }
 
-std::shared_ptr<Battle> TutorialMode::Create(const BattleSurroundings& surroundings, LevelContainer level,
+std::shared_ptr<Battle> TutorialMode::Create(BattleSurroundings surroundings, LevelContainer level,
                                              const BattleStartParams& params) {
-    return std::make_shared<TutorialBattle>(surroundings, std::move(level), params);
+    return std::make_shared<TutorialBattle>(std::move(surroundings), std::move(level), params);
 }
 
 bool TutorialMode::SetUp(Battle& battle) {

@@ -78,7 +78,6 @@ static void ListenToLeague(Behaviour& listener, std::function<void()> refresh) {
 }
 
 void EnterLeague(GameServices& game) {
-    game.battles.tournament = &game.tournament;
     game.battleModes.Enter<LeagueMode>(LevelModes::Tournament);
     EnterLeagueSteps(game.workshopSteps);
     for (const auto place : {HubPresentableType::GameHubWindow, HubPresentableType::MainMenuRightSidePanel})

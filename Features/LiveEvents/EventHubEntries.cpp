@@ -239,7 +239,6 @@ static void EnterSteps(WorkshopSteps& steps) {
 }
 
 void EnterEvents(GameServices& game) {
-    game.battles.bossFight = &game.all.Create<BossFightService>();
     game.battleModes.Enter<BossFightMode>(LevelModes::BossFight);
     EnterCards(game.hubs);
     EnterSteps(game.workshopSteps);

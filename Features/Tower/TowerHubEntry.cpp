@@ -62,7 +62,6 @@ std::vector<HubEntry> ListTowers(HubPresentableType /*place*/) {
 } // namespace
 
 void EnterTowers(GameServices& game) {
-    game.battles.towers = &game.all.Create<TowerService>(game.events);
     game.battleModes.Enter<TowerMode>(LevelModes::Tower);
     game.hubs.kinds[HubPresentableType::GameHubWindow].push_back({.list = ListTowers});
 }

@@ -66,7 +66,7 @@ void TowerMenuWindow::OnStateOpening() {
         GivePressFeedback(GameSound::ClickInfoButton);
         ShowInfo(false);
     });
-    _toCurrentRoomButton->OnClick([this] { RideToCurrentRoom(); });
+    _toCurrentRoomButton->OnClick([this] { _rooms->RideToCurrentRoom(); });
     _challengeButton->OnClick([this] { OnChallengeClicked(); });
     _prevWaveButton->onChange.Add([this](bool isOn) { SwitchWave(isOn ? -1 : 0); });
     _nextWaveButton->onChange.Add([this](bool isOn) { SwitchWave(isOn ? 1 : 0); });
@@ -89,51 +89,33 @@ void TowerMenuWindow::OnStateOpened() {
 
 // Home leads past the hub.
 void TowerMenuWindow::OnButtonClose() {
-    if (!Services().input.GetInputState() || _isChallenging) return;
+    if (!Services().input.GetInputState() || _rooms->isHeld) return;
     ButtonClick();
     Services().states.Enter<LoadLevelState>(SceneName::Workshop);
 }
 void TowerMenuWindow::OnButtonCloseAll() {
-    if (!Services().input.GetInputState() || _isChallenging) return;
+    if (!Services().input.GetInputState() || _rooms->isHeld) return;
     Services().hubRedirect.SetActive(false);
     OnButtonClose();
 }
-
-void TowerMenuWindow::OnDestroyed() { EndRide(); }
 
 // Rooms
 
 void TowerMenuWindow::SetUpRooms() {
     const int count = GetTowerRoomCount(Config(), _tower);
     if (count == 0) return Refresh();
-    _currentRoom = GetCurrentTowerRoom(Player(), _tower);
     const auto* const given = Parameter<TowerMenuWindowParameters>();
     const auto& selected = Towers().Selected();
     const bool isSelected = selected && selected->towerId == _tower;
     const int room = given && given->initialRoomIndex >= 0 ? given->initialRoomIndex
                      : isSelected                          ? selected->roomIndex
-                                                           : _currentRoom;
+                                                           : GetCurrentTowerRoom(Player(), _tower);
     const int wave = given ? given->initialWaveIndex : isSelected ? selected->waveIndex : 0;
-    const auto isBoss = [this](int index) {
-        const ITowerRoomConfig* const each = FindTowerRoom(Config(), _tower, index);
-        return each && each->type == TowerRoomType::Boss;
-    };
     const int start = std::clamp(room, 0, count - 1);
-    _roomsScroll->Fill(
-        count,
-        {.create = [this, isBoss](int index, Node& parent) -> VirtualizedItem& {
-             return (isBoss(index) ? _bossItem : _roomItem).Instantiate(parent);
-         },
-         .bind = [this](VirtualizedItem& item, int index) { static_cast<TowerRoomItem&>(item).Show(_tower, index); },
-         .kind = [isBoss](int index) { return isBoss(index) ? 1 : 0; },
-         .growth = [this, isBoss](int index) { return isBoss(index) ? _bossGrowth.Get() : 0; }},
-        start);
-    Listen<&TowerMenuWindow::OnSnapStarted>(_roomsScroll->onSnapStarted);
-    Listen<&TowerMenuWindow::OnSnapCompleted>(_roomsScroll->onSnapComplete);
-    Listen<&TowerMenuWindow::OnCentreChanged>(_roomsScroll->onCenterIndexChanged);
-    Listen<&TowerMenuWindow::MoveLift>(_roomsScroll->moved);
+    _rooms->Show(_tower, start);
+    Listen(_rooms->onRoomChanged, [this](int changed) { SelectRoom(changed); });
+    Listen(_rooms->onStopped, [this] { Refresh(); });
     SelectRoom(start, wave);
-    MoveLift();
 }
 
 void TowerMenuWindow::SelectRoom(int roomIndex, int wave) {
@@ -153,48 +135,6 @@ void TowerMenuWindow::SelectRoom(int roomIndex, int wave) {
     ShowWave();
 }
 
-// The room changes as soon as the list is on its way, but for the ride to the current one, which passes many.
-void TowerMenuWindow::OnSnapStarted(int roomIndex) {
-    if (_isChallenging || roomIndex == _roomIndex) return;
-    _isMovingOn = true;
-    if (!_isRiding) SelectRoom(roomIndex);
-}
-void TowerMenuWindow::OnCentreChanged(int roomIndex) {
-    if (!_isChallenging && !_isRiding && !_roomsScroll->IsSnapping() && roomIndex != _roomIndex) SelectRoom(roomIndex);
-}
-void TowerMenuWindow::OnSnapCompleted(int roomIndex) {
-    if (_isChallenging) return;
-    EndRide();
-    if (std::exchange(_isMovingOn, false)) Services().audio.PlaySound(GameSound::ScrollDone);
-    if (roomIndex != _roomIndex) SelectRoom(roomIndex);
-    Refresh();
-}
-
-void TowerMenuWindow::RideToCurrentRoom() {
-    if (_isChallenging) return;
-    Services().audio.PlaySound(GameSound::ClickTab, {.volume = 0.5f});
-    Services().vibration.PlayPreset(HapticPreset::MediumImpact);
-    const int rooms = std::abs(_currentRoom - _roomsScroll->CurrentCenterIndex());
-    if (_isRiding || rooms == 0) return;
-    _isRiding = true;
-    Services().audio.PlaySound(GameSound::ScrollToCurrentRoom, {.isLooping = true, .maxSameSounds = 1});
-    _roomsScroll->GlideToIndex(
-        _currentRoom, std::min(_maxRideSpeed.Get(), _rideSpeed + _rideSpeedIncrease * static_cast<float>(rooms / 10)));
-}
-
-void TowerMenuWindow::EndRide() {
-    if (!std::exchange(_isRiding, false)) return;
-    if (const AudioContainer* const ride = Services().audio.GetStaticData().First(GameSound::ScrollToCurrentRoom))
-        Services().audio.StopSound(ride->name);
-}
-
-// As near as it can be seen.
-void TowerMenuWindow::MoveLift() {
-    const float most = _roomsScroll->Size().y / 2 - 60;
-    const float height = std::clamp(_roomsScroll->HeightOf(_currentRoom), -most, most);
-    _lift->anchoredPosition = Vector3(_lift->anchoredPosition->x, height);
-}
-
 // The room that is looked at
 
 const ITowerRoomConfig* TowerMenuWindow::Room() const { return FindTowerRoom(Config(), _tower, _roomIndex); }
@@ -207,7 +147,7 @@ void TowerMenuWindow::TellRoom(std::optional<int> wave) const {
 void TowerMenuWindow::SwitchWave(int step) {
     const ITowerRoomConfig* const room = Room();
     const int wave = _waveIndex + step;
-    if (_isChallenging || step == 0 || !room || wave < 0 || wave >= room->waves.Size()) return;
+    if (_rooms->isHeld || step == 0 || !room || wave < 0 || wave >= room->waves.Size()) return;
     Services().audio.PlaySound(GameSound::ClickTab);
     Services().vibration.PlayPreset(HapticPreset::MediumImpact);
     _waveIndex = wave;
@@ -232,7 +172,7 @@ void TowerMenuWindow::Refresh() {
     const TowerRoomState state = GetTowerRoomState(Player(), _tower, _roomIndex);
     const bool isAvailable = state == TowerRoomState::Available;
     _challengeButton->SetActive(isAvailable);
-    _challengeButton->SetSubViewsState(isAvailable && (_isChallenging || AreEnemiesThere()), true);
+    _challengeButton->SetSubViewsState(isAvailable && (_rooms->isHeld || AreEnemiesThere()), true);
     _toCurrentRoomButton->SetActive(state == TowerRoomState::Locked || state == TowerRoomState::Completed);
     _stateText->SetActive(!isAvailable && state != TowerRoomState::None);
     _stateText->text = Translate(state == TowerRoomState::Locked      ? "tower_room_locked"
@@ -293,7 +233,7 @@ Task<> TowerMenuWindow::WatchRoomsAsync() {
 }
 
 void TowerMenuWindow::OnClickedUnit(const EventType::OnClickedUnit& event) {
-    if (_isChallenging || !Services().ui.IsTopWindow(*this) || Services().popups.HasActivePopup()) return;
+    if (_rooms->isHeld || !Services().ui.IsTopWindow(*this) || Services().popups.HasActivePopup()) return;
     GivePressFeedback(GameSound::ClickTab);
     Services().ui.OpenWindowWithLoadingScreenAsync<UnitsInfoWindow>(
         {.parameter = UnitsInfoWindowParams{{event.robotContainer}}});
@@ -302,7 +242,7 @@ void TowerMenuWindow::OnClickedUnit(const EventType::OnClickedUnit& event) {
 // The challenge
 
 void TowerMenuWindow::OnChallengeClicked() {
-    const bool isReady = !_isChallenging && !_roomsScroll->IsSnapping() && AreEnemiesThere();
+    const bool isReady = !_rooms->isHeld && !_rooms->IsMoving() && AreEnemiesThere();
     if (!Services().input.GetInputState() || !isReady) return;
     if (GetTowerRoomState(Player(), _tower, _roomIndex) != TowerRoomState::Available) return;
     const MetaResourcePrice* const price = FindChallengePrice(Config(), _tower);
@@ -317,7 +257,7 @@ void TowerMenuWindow::OnChallengeClicked() {
 Task<> TowerMenuWindow::ChallengeAsync() {
     TowerService& towers = Towers();
     towers.Challenge({_tower, _roomIndex, _waveIndex});
-    _isChallenging = true;
+    _rooms->isHeld = true;
     Refresh();
     Services().audio.PlaySound(GameSound::ClickPlayButton);
     Services().vibration.PlayPreset(HapticPreset::SoftImpact);
@@ -332,7 +272,7 @@ Task<> TowerMenuWindow::ChallengeAsync() {
     towers.OpenDoors();
     towers.EndChallenge();
     if (const auto battle = towers.battle.lock()) battle->enemy->DestroyPreview();
-    _isChallenging = false;
+    _rooms->isHeld = false;
     SetActive(true);
     TellRoom(_waveIndex);
     Refresh();

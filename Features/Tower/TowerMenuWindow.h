@@ -1,12 +1,11 @@
 #pragma once
 
 #include "Features/Battle/BattleHudWidgets.h"
-#include "Features/Tower/TowerRoomItem.h"
+#include "Features/Tower/TowerRoomsList.h"
 #include "Features/Tower/TowerService.h"
 #include "Services/Events/EventType.h"
 #include "Services/Towers/Towers.h"
 #include "UI/Controls/TwoStatesButton.h"
-#include "UI/Controls/VirtualizedVerticalScroll.h"
 #include "UI/Items/UICurrencyComponent.h"
 #include "UI/Rewards/RewardItemViewBase.h"
 #include "UI/Windows/WindowBase.h"
@@ -31,17 +30,10 @@ private:
     void OnStateOpened() override;
     void OnButtonClose() override;
     void OnButtonCloseAll() override;
-    void OnDestroyed() override;
 
     // Rooms
     void SetUpRooms();
     void SelectRoom(int roomIndex, int wave = 0);
-    void OnSnapStarted(int roomIndex);
-    void OnSnapCompleted(int roomIndex);
-    void OnCentreChanged(int roomIndex);
-    void RideToCurrentRoom();
-    void EndRide();
-    void MoveLift();
 
     // The room that is looked at
     void OnInitializeHUD(const EventType::OnInitializeHUD& event);
@@ -67,10 +59,7 @@ private:
     Task<> ClaimUnlockRewardAsync();
     void ShowInfo(bool isFirst) const;
 
-    Part<VirtualizedVerticalScroll> _roomsScroll{this, "roomsScroll"};
-    Template<TowerRoomItem> _roomItem{this, "roomItem"};
-    Template<TowerRoomItem> _bossItem{this, "bossItem"};
-    Part<Image> _lift{this, "lift"}; // stands at the room that the player has to win next
+    Part<TowerRoomsList> _rooms{this, "rooms"};
     Part<Label> _titleText{this, "titleText"};
     Part<Button> _infoButton{this, "infoButton"};
     Part<Button> _toCurrentRoomButton{this, "toCurrentRoomButton"};
@@ -91,18 +80,10 @@ private:
     Part<Label> _stateText{this, "stateText"}; // in place of a challenge
     Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"};
     Setting<int> _maxPreviewRewards{this, "maxPreviewRewards", 5};
-    Setting<float> _rideSpeed{this, "rideSpeed", 6000}; // units a second, and more for each ten rooms
-    Setting<float> _rideSpeedIncrease{this, "rideSpeedIncrease", 3500};
-    Setting<float> _maxRideSpeed{this, "maxRideSpeed", 10000};
-    Setting<float> _bossGrowth{this, "bossGrowth", 110}; // how much higher a boss's room is
 
     TowerId _tower;
     int _roomIndex = -1;
     int _waveIndex = 0;
-    int _currentRoom = 0;     // that the player has to win next
-    bool _isMovingOn = false; // the list glides to another room
-    bool _isRiding = false;
-    bool _isChallenging = false;
     bool _isTutorialRequested = false;
     Latest _showingRewards;
 };

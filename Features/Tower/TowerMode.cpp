@@ -23,15 +23,17 @@ WindowPayload TowerMode::Screen() {
 
 Task<std::optional<LevelContainer>> TowerMode::LevelAsync() { return Towers().LoadCurrentLevelAsync(); }
 
-std::shared_ptr<Battle> TowerMode::Create(const BattleSurroundings& surroundings, LevelContainer level,
+std::shared_ptr<Battle> TowerMode::Create(BattleSurroundings surroundings, LevelContainer level,
                                           const BattleStartParams& params) {
-    auto battle = std::make_shared<TowerBattle>(surroundings, std::move(level), params);
+    surroundings.towers = &Towers();
+    auto battle = std::make_shared<TowerBattle>(std::move(surroundings), std::move(level), params);
     Towers().battle = battle;
     return battle;
 }
 
 bool TowerMode::SetUp(Battle&) {
-    if (auto* const scene = Stage::Current().FindFirst<BattleScene>()) Towers().rooms = scene->Attach<TowerRooms>();
+    if (auto* const scene = Stage::Current().FindFirst<BattleScene>())
+        Towers().rooms = scene->Attach<TowerRooms>(Towers());
     return true;
 }
 

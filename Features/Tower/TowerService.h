@@ -73,6 +73,6 @@ private:
     Latest _returning;
 };
 
-inline TowerService& Towers() { return static_cast<TowerService&>(*Services().battles.towers); }
+inline TowerService& Towers() { return Services().towers; }
 
 } // namespace vettle

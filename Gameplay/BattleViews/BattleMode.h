@@ -23,9 +23,10 @@ struct BattleMode : Service {
     // What the battle is built from. Loaded once for each battle; empty when it is not there.
     virtual Task<std::optional<LevelContainer>> LevelAsync() = 0;
     virtual std::set<Text> SoundsOf(const LevelContainer& level); // of those against whom the player fights
-    virtual std::shared_ptr<Battle> Create(const BattleSurroundings& surroundings, LevelContainer level,
+    virtual std::shared_ptr<Battle> Create(BattleSurroundings surroundings, LevelContainer level,
                                            const BattleStartParams& params) = 0;
     virtual bool SetUp(Battle& battle); // who stands there when the curtain lifts. By default the first wave
+    virtual bool DoesNearestPoseFirst() const { return false; } // of those whom a blow hits
     virtual Task<> ShowResultAsync(BattleEnd end) = 0;
     virtual void Leave() = 0; // the way home, also when the result can't be shown
 };

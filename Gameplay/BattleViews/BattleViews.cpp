@@ -20,7 +20,7 @@ public:
         return _scene ? _scene->AnnounceSkillAsync(std::move(robot), std::move(ability)) : Now();
     }
     Task<> ShowSkillAsync(SkillShow show) override {
-        return _scene ? _scene->ShowSkillAsync(std::move(show)) : BattlePresentation::ShowSkillAsync(std::move(show));
+        return _scene ? _scene->skill.ShowAsync(std::move(show)) : BattlePresentation::ShowSkillAsync(std::move(show));
     }
     Task<> ShowEffectAsync(UnitPtr robot, std::shared_ptr<const SkillEffect> effect, bool isTick) override {
         return _scene ? _scene->ShowEffectAsync(std::move(robot), std::move(effect), isTick) : Now();
@@ -60,7 +60,7 @@ public:
         if (_scene) _scene->ShowHeal(unit, amount);
     }
     void OnAbilityPrepared(const UnitPtr& robot, const AbilityPtr& ability) override {
-        if (_scene) _scene->PrepareAbility(robot, ability);
+        if (_scene) _scene->skill.Prepare(robot, ability);
     }
     void OnTurnSkipped(const UnitPtr&) override { Services().audio.PlaySound(GameSound::SkipTurn); }
     void OnBossPreview(const UnitLevelData* boss) override {

@@ -17,7 +17,7 @@
 
 namespace vettle {
 
-GameFactory::GameFactory() : _tracker(Services().device.productAnalytics, Services().device.clock) {}
+GameFactory::GameFactory(Device& device) : _tracker(device.productAnalytics, device.clock) {}
 
 void GameFactory::LeaveBattle() {
     if (_battle) _battle->Dispose();
@@ -62,8 +62,8 @@ bool GameFactory::CreateBattle(BattleMode& mode, LevelContainer level) {
                                           .map = &services.map,
                                           .hub = &services.hub,
                                           .tracker = &_tracker,
-                                          .statistics = &Services().statistics,
-                                          .features = services.battles};
+                                          .statistics = &services.statistics,
+                                          .tournament = &services.tournament};
     const AutoplayService autoplay(services.tutorial, services.narrative, services.map, services.backend);
     const bool isFirstMoveForced =
         modeConfig->isForcedUserFirstMoveEnabled && autoplay.IsAutoplayTutorialConditionMet(kind);

@@ -2,17 +2,19 @@
 
 #include "Gameplay/Battles/Battle.h"
 #include "Gameplay/Battles/BattleTracker.h"
-#include "Services/Battles/IGameFactory.h"
 
 namespace vettle {
 
-// Puts the battle of the level that is being entered on the scene. There it waits for `OnStartBattle`.
-class GameFactory final : public IGameFactory {
-public:
-    GameFactory();
+struct BattleMode;
+struct Device;
 
-    bool CreateBattle(BattleMode& mode, LevelContainer level) override;
-    void LeaveBattle() override;
+// Puts the battle of the level that is being entered on the scene. There it waits for `OnStartBattle`.
+class GameFactory final : public Service {
+public:
+    explicit GameFactory(Device& device);
+
+    bool CreateBattle(BattleMode& mode, LevelContainer level);
+    void LeaveBattle();
 
     const std::shared_ptr<Battle>& CurrentBattle() const { return _battle; } // null between battles
 

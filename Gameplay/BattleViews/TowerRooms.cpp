@@ -22,10 +22,11 @@ TemplateId GetTowerRoomTemplate(const TowerId& tower, TowerRoomType type) {
     return TemplateId(environment->levelEnvironment.String() + (type == TowerRoomType::Boss ? "Boss" : ""));
 }
 
-TowerRooms::TowerRooms(Node& scene) : Attachment(scene), _scene(static_cast<BattleScene&>(scene)) {
+TowerRooms::TowerRooms(Node& scene, const ITowerService& towers)
+    : Attachment(scene), _scene(static_cast<BattleScene&>(scene)) {
     Listen<&TowerRooms::OnRoomChanged>(Services().events.On<EventType::OnTowerRoomChanged>());
     if (auto* const room = dynamic_cast<TowerRoom*>(_scene.GetBattleground())) _room = *room;
-    if (const auto chosen = Services().battles.towers->TryGetCurrentSelection())
+    if (const auto chosen = towers.TryGetCurrentSelection())
         OnRoomChanged({.towerId = TowerId(chosen->towerId), .roomIndex = chosen->roomIndex, .waveIndex = {}});
 }
 

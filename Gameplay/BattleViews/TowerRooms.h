@@ -5,6 +5,7 @@
 
 namespace vettle {
 
+struct ITowerService;
 namespace EventType {
 struct OnTowerRoomChanged;
 }
@@ -16,7 +17,7 @@ TemplateId GetTowerRoomTemplate(const TowerId& tower, TowerRoomType type);
 // a lift. The room that is shown is the place of the battle.
 class TowerRooms : public Attachment {
 public:
-    explicit TowerRooms(Node& scene); // of the battle
+    TowerRooms(Node& scene, const ITowerService& towers); // of the battle
 
     bool AreEnemiesThere() const { return _areEnemiesThere; } // of the room and wave that were chosen last
     void HideEnemies();                                       // the battle brings its own

@@ -32,6 +32,8 @@ private:
 // A fighter as it is seen. Its zero is where its feet stand; its own size is that of its drawing.
 class UnitView : public View {
 public:
+    static constexpr Duration effectLife = std::chrono::seconds(5); // of one that is over by then
+
     UnitView();
     void Initialize(UnitPtr unit, const UnitPlace& place, int order);
 

@@ -5,7 +5,6 @@
 #include "Gameplay/Battles/BattleTaskReports.h"
 #include "Gameplay/Battles/EnemyTeam.h"
 #include "Gameplay/Battles/PlayerTeam.h"
-#include "Services/Battles/BattleServices.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Robots/RobotContainer.h"
 #include "Services/StaticData/SoundData.h"
@@ -23,10 +22,13 @@ class MapService;
 class ModuleService;
 class RobotService;
 class StatisticService;
+class TournamentService;
 enum class ApplicationState : std::int32_t;
 struct BattleModeConfig;
 struct BattleOccasion;
 struct BattleRewards;
+struct IBossFightService;
+struct ITowerService;
 struct PlayerActionRoot;
 struct PlayerModel;
 namespace EventType {
@@ -57,7 +59,10 @@ struct BattleSurroundings {
     ProgressionEventHub* hub = nullptr;
     BattleTracker* tracker = nullptr;
     StatisticService* statistics = nullptr;
-    BattleServices features = {};
+    const TournamentService* tournament = nullptr;
+    // Entered by the mode that needs it
+    ITowerService* towers = nullptr;
+    IBossFightService* bossFight = nullptr;
 };
 
 struct BattleMusic { // by the occasion; without music the level's own is played

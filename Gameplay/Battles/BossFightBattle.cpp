@@ -18,7 +18,7 @@ namespace vettle {
 
 const BossFightEventModel* BossFightBattle::GetEvent() const {
     PlayerModel* const model = PlayerUnchecked();
-    const auto id = _outside.features.bossFight ? _outside.features.bossFight->GetCurrentEventId() : std::nullopt;
+    const auto id = _outside.bossFight ? _outside.bossFight->GetCurrentEventId() : std::nullopt;
     return model && id ? FindEvent<BossFightEventModel>(*model, *id) : nullptr;
 }
 
@@ -93,8 +93,8 @@ void BossFightBattle::OnUnitDestroyed(const UnitPtr& unit) {
     ++_currentWave;
     ClearCurrentBoss();
     ClearArenaPassiveEffects();
-    if (enemy->IsNextWaveExists() || !_outside.features.bossFight) return;
-    if (auto wave = _outside.features.bossFight->TryCreateWave(_currentWave)) level.waves.Add(*std::move(wave));
+    if (enemy->IsNextWaveExists() || !_outside.bossFight) return;
+    if (auto wave = _outside.bossFight->TryCreateWave(_currentWave)) level.waves.Add(*std::move(wave));
 }
 
 // The arena wears everybody down but the boss.
@@ -175,14 +175,14 @@ BattleRewards BossFightBattle::FinishStartedActiveBattle(BattleEndResult result)
         return {};
     event = GetEvent();
     if (event) data.battleDamage = event->totalDealtDamage - data.previousTotalDamage;
-    _outside.features.bossFight->SetLastBattleResult(data);
+    _outside.bossFight->SetLastBattleResult(data);
     return {};
 }
 
 // Nobody has stood there when it was skipped: its damage tells.
 int BossFightBattle::CountWavesWon(bool isVictory) const {
     const BossFightEventModel* const event = IsSkipped() ? GetEvent() : nullptr;
-    const auto last = event ? _outside.features.bossFight->GetLastBattleResult() : std::nullopt;
+    const auto last = event ? _outside.bossFight->GetLastBattleResult() : std::nullopt;
     return last ? event->EventContent()->GetCurrentWave(Config(), last->battleDamage) - 1
                 : Battle::CountWavesWon(isVictory);
 }

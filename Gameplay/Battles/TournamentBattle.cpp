@@ -43,7 +43,7 @@ std::unique_ptr<EnemyTeam> TournamentBattle::CreateEnemyTeam() {
     PlayerModel* const player = PlayerUnchecked();
     if (player && _outside.modules && _outside.robots)
         robots = CreateRobotsOfEnemy(*player, *_outside.modules, *_outside.robots);
-    const TournamentService* const league = _outside.features.tournament;
+    const TournamentService* const league = _outside.tournament;
     const bool isAttack = !league || league->battleSceneMode == TournamentBattleSceneMode::Battle;
     if (robots.empty() && isAttack) LogError("EnemyFullSquadData is not valid for tournament battle start");
     return std::make_unique<RobotsOfEnemy>(*this, std::move(robots));
@@ -72,7 +72,6 @@ BattleRewards TournamentBattle::FinishStartedActiveBattle(BattleEndResult result
 
 void TournamentBattle::HandleBattleFinished(BattleEndResult result) {
     Battle::HandleBattleFinished(result);
-    if (_outside.features.tournament) _outside.features.tournament->onBattlesToReport.Raise();
     _session.End();
 }
 

@@ -14,7 +14,7 @@
 namespace vettle {
 
 GameMode TowerBattle::GetGameMode() const {
-    const auto selection = _outside.features.towers ? _outside.features.towers->TryGetCurrentSelection() : std::nullopt;
+    const auto selection = _outside.towers ? _outside.towers->TryGetCurrentSelection() : std::nullopt;
     const TowerConfig* const tower = selection ? Config().towerConfig.Find(TowerId(selection->towerId)) : nullptr;
     switch (tower ? tower->roomsSource : TowerRoomsSourceType::General) {
     case TowerRoomsSourceType::Rock: return GameMode::TowerRock;
@@ -34,7 +34,7 @@ void TowerBattle::EnterRoom(const LevelContainer& room) {
 }
 
 template <class Action> Action TowerBattle::EntryOf() const {
-    const auto room = _outside.features.towers->TryGetCurrentSelection();
+    const auto room = _outside.towers->TryGetCurrentSelection();
     if (!room) return {};
     return Action(TowerId(room->towerId), room->roomIndex + TowerActiveBattle::RoomIdOffset, GetSelectedSkeletonIds());
 }
@@ -47,7 +47,7 @@ std::optional<BattleResult> TowerBattle::TrySkipBattle() const {
     const auto completed =
         ExecuteAndCatch<TowerRoomCompletedMessage>(EntryOf<SkipTowerBattleAction>(), "SkipTowerBattleAction");
     if (!completed) return std::nullopt;
-    _outside.features.towers->ApplyRoomCompletion(*completed);
+    _outside.towers->ApplyRoomCompletion(*completed);
     return BattleResult{completed->isVictory, completed->consumedRewards};
 }
 
@@ -62,7 +62,7 @@ BattleRewards TowerBattle::FinishStartedActiveBattle(BattleEndResult result) {
     const auto completed = ExecuteAndCatch<TowerRoomCompletedMessage>(
         FinishTowerBattleAction(result == BattleEndResult::Victory), "FinishTowerBattleAction");
     if (!completed) return {};
-    if (_outside.features.towers) _outside.features.towers->ApplyRoomCompletion(*completed);
+    if (_outside.towers) _outside.towers->ApplyRoomCompletion(*completed);
     return {.rewards = completed->consumedRewards, .tournament = nullptr};
 }
 
@@ -73,10 +73,10 @@ void TowerBattle::HandleBattleFinished(BattleEndResult result) {
 
 BattleOccasion TowerBattle::GetOccasion() const {
     BattleOccasion occasion{.mode = "Tower"};
-    const auto selection = _outside.features.towers ? _outside.features.towers->TryGetCurrentSelection() : std::nullopt;
+    const auto selection = _outside.towers ? _outside.towers->TryGetCurrentSelection() : std::nullopt;
     if (!selection) return occasion;
     occasion.extraInfo = ToLower(selection->towerId);
-    occasion.level = _outside.features.towers->TryGetChallengeRoomNumber(); // the selection has gone on
+    occasion.level = _outside.towers->TryGetChallengeRoomNumber(); // the selection has gone on
     return occasion;
 }
 

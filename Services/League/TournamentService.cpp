@@ -25,12 +25,11 @@ TournamentService::TournamentService(TournamentLeagueClient& league, ICustomAppS
                                      UpdateService& update, ProgressionEventHub& hub, BackendClient& backend)
     : _league(league), _backend(backend) {
     using Self = TournamentService;
-    _subscriptions.push_back(appState.onSessionStarted.Listen<&Self::OnSessionStarted>(*this));
+    _subscriptions.push_back(appState.onSessionStarted.Listen<&Self::UpdateState>(*this));
     _subscriptions.push_back(league.league.connectionChanged.Listen<&Self::UpdateState>(*this));
     _subscriptions.push_back(league.league.seasonPhaseChanged.Listen<&Self::UpdateState>(*this));
     _subscriptions.push_back(update.onUpdate.Listen<&Self::CheckAvatar>(*this));
     _subscriptions.push_back(hub.Listen<TournamentFeatureUnlockedEventMessage, &Self::UpdateState>(*this));
-    _subscriptions.push_back(hub.Listen<TournamentJournalEntryAddedEventMessage, &Self::ReportBattlesAsync>(*this));
     league.league.ApplyToDivisions([this](DivisionModelBase& division) { FollowDivision(division); });
 }
 
@@ -48,11 +47,6 @@ void TournamentService::FollowDivision(DivisionModelBase& division) {
     if (!followed) return;
     followed->SetClientListener(this);
     _betweenAvatarChecks = followed->avatarsSynchCheckRate;
-}
-
-void TournamentService::OnSessionStarted() {
-    UpdateState();
-    onBattlesToReport.Raise();
 }
 
 void TournamentService::UpdateState() {
@@ -78,11 +72,6 @@ TournamentEventState TournamentService::ReadState() const {
 Task<> TournamentService::TellDivisionModifiedAsync() {
     co_await NextFrame();
     onDivisionModified.Raise();
-}
-
-Task<> TournamentService::ReportBattlesAsync() {
-    co_await NextFrame();
-    onBattlesToReport.Raise();
 }
 
 TournamentDivisionModel* TournamentService::Division() const { return _league.Division(); }

@@ -16,7 +16,6 @@ class UpdateService;
 struct DivisionModelBase;
 struct PlayerModel;
 struct TournamentDivisionClientState;
-struct TournamentJournalEntryAddedEventMessage;
 struct TournamentPlayerDivisionHistoryEntry;
 
 VETTLE_ENUM(TournamentEventState, Locked = 0, Disabled, NoActiveEvent, Active, Preview);
@@ -58,7 +57,6 @@ public:
     TournamentBattleSceneMode battleSceneMode{}; // what the battle's scene opens with
 
     // For analytics
-    Event<> onBattlesToReport; // the journal may have some that nobody has sent
     Event<> onDailyStreakStarted;
 
     void ResetState() override { _isHudOpeningRequired = false; }
@@ -68,8 +66,6 @@ private:
     void OnBattleContribution() override { TellDivisionModifiedAsync(); }
     void FollowDivision(DivisionModelBase& division);
     Task<> TellDivisionModifiedAsync();
-    Task<> ReportBattlesAsync();
-    void OnSessionStarted();
     void UpdateState();
     TournamentEventState ReadState() const;
     std::optional<int> CurrentSeason() const;

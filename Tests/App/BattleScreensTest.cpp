@@ -42,7 +42,7 @@ struct BattleScreensTest : testing::Test {
         std::filesystem::create_directories("build/Pictures");
         game.SavePicture("build/Pictures/battle-" + name + ".png");
     }
-    Battle& TheBattle() { return *static_cast<GameFactory&>(*Services().battles.gameFactory).CurrentBattle(); }
+    Battle& TheBattle() { return *Services().gameFactory.CurrentBattle(); }
 
     GameHost game{{.files = GrownPlayer()}};
 };

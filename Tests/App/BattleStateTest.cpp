@@ -6,7 +6,6 @@
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Gameplay/Battles/PVEBattle.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
-#include "Services/Battles/IGameFactory.h"
 #include "Services/GameServices.h"
 #include "Services/Map/MapService.h"
 #include "Services/Robots/RobotContainer.h"
@@ -38,7 +37,10 @@ struct SelectionWindow : SelectionRobotWindowBase {
 
 // Its level comes late, or never.
 struct LateMode : PlainMode<PVEBattle> {
-    LateMode() { screen = UIId::FusionWindow; }
+    LateMode() {
+        screen = UIId::FusionWindow;
+        hasWave = false;
+    }
     Task<std::optional<LevelContainer>> LevelAsync() override {
         ++tries;
         co_await Delay(1s);
@@ -49,12 +51,6 @@ struct LateMode : PlainMode<PVEBattle> {
     int tries = 0;
 };
 
-struct Battles : IGameFactory {
-    bool CreateBattle(BattleMode&, LevelContainer) override { return true; }
-    void LeaveBattle() override { ++left; }
-    int left = 0;
-};
-
 struct BattleStateTest : testing::Test {
     BattleStateTest() {
         Catalogue& catalogue = game.game.engine.catalogue;
@@ -62,7 +58,6 @@ struct BattleStateTest : testing::Test {
         game.Tap("PrivacyPolicyPopup/acceptButton");
         PassTutorials(game);
         game.RunUntil([this] { return game.Shows<WorkshopHUD>(); }, 5s);
-        Services().battles.gameFactory = &factory;
         mode = &Services().battleModes.Enter<LateMode>(LevelModes::Tournament);
     }
     void Enter(LevelModes mode) {
@@ -78,7 +73,6 @@ struct BattleStateTest : testing::Test {
     }
 
     GameHost game;
-    Battles factory;
     LateMode* mode = nullptr;
 };
 
@@ -123,7 +117,6 @@ TEST_F(BattleStateTest, ABattleThatIsMissingTwiceLeadsHome) {
     game.Tap("ModalMessageView/button");
     game.RunUntil([this] { return game.Shows<WorkshopHUD>(); }, 10s);
     EXPECT_EQ(mode->tries, 2);
-    EXPECT_EQ(factory.left, 1);
 }
 
 TEST_F(BattleStateTest, WhoLeavesGetsNoBattle) {

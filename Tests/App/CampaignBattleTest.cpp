@@ -60,7 +60,7 @@ struct CampaignBattleTest : testing::Test {
         services.events.Raise(EventType::OnAutobattleUpdate{.isOn = true});
         return campaign;
     }
-    static GameFactory& Factory() { return static_cast<GameFactory&>(*Services().battles.gameFactory); }
+    static GameFactory& Factory() { return Services().gameFactory; }
 
     GameHost game{{.files = GrownPlayer()}};
 };

@@ -138,7 +138,7 @@ TEST(Claims, AVictoryOnTheMapIsPaidOutInTheWorkshop) {
     game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
     game.Run(4s);
     BarWatch watch(game, CurrenciesType::Vettle);
-    const auto& factory = static_cast<const GameFactory&>(*Services().battles.gameFactory);
+    const auto& factory = Services().gameFactory;
     factory.CurrentBattle()->FinishStartedBattle(BattleEndResult::Victory);
     watch.RunUntil([&] { return game.Shows<BattleResultWindow>(); }, 20s);
     watch.Run(5s);

@@ -104,7 +104,7 @@ struct BossHall {
                                .presentation = std::make_shared<BattlePresentation>(),
                                .backend = &Services().backend,
                                .hub = &Services().hub,
-                               .features = {.bossFight = &BossFights()}},
+                               .bossFight = &BossFights()},
             level, BattleStartParams{config.battleModesConfig[LevelModes::BossFight], seed});
         battle->Initialize();
         for (int i = 0; i < std::ssize(squad); ++i)

@@ -75,7 +75,7 @@ struct BossFight : IBossFightService {
 // Where each is fought
 Task<std::optional<LevelContainer>> LoadPressAsync() {
     LevelContainer level;
-    level.waves = {*Services().battles.bossFight->TryCreateWave(1)};
+    level.waves = {*BossFight().TryCreateWave(1)};
     co_return level;
 }
 
@@ -179,9 +179,7 @@ public:
     }
     MemoryFiles Files() { return FilesOf(*_game); }
     GameHost& Host() { return *_game; }
-    static std::shared_ptr<Battle> CurrentBattle() {
-        return static_cast<GameFactory&>(*Services().battles.gameFactory).CurrentBattle();
-    }
+    static std::shared_ptr<Battle> CurrentBattle() { return Services().gameFactory.CurrentBattle(); }
 
     int results = 0; // that the player has seen
 
@@ -203,18 +201,15 @@ private:
         AddTemplate<EmptyScreen>(_game->game.engine.catalogue, "MiniUpgradeWindow");
         _game->RunUntil([this] { return _game->game.engine.loop.services != nullptr; }, 5s);
         GameServices& services = Services();
-        services.battles.bossFight = &_bossFight;
         const auto enter = [&]<class BattleClass>(LevelModes mode, UIId screen, auto load, bool hasWave) {
             auto& entered = services.battleModes.Enter<PlainMode<BattleClass>>(mode);
             entered.screen = screen;
             entered.load = load;
             entered.hasWave = hasWave;
+            entered.bossFight = &_bossFight;
         };
         enter.operator()<BossFightBattle>(LevelModes::BossFight, UIId::MiniUpgradeWindow, LoadPressAsync, false);
-        if (!_isSeen)
-            static_cast<GameFactory&>(*services.battles.gameFactory).createViews = [](const TemplateId&) {
-                return std::make_shared<SlowShow>();
-            };
+        if (!_isSeen) services.gameFactory.createViews = [](const TemplateId&) { return std::make_shared<SlowShow>(); };
         const auto count = [this](const auto&) { ++results; };
         _subscriptions.push_back(services.events.On<EventType::OnVictory>().Listen(count));
         _subscriptions.push_back(services.events.On<EventType::OnDefeat>().Listen(count));
@@ -381,9 +376,7 @@ struct UnluckyShow : BattlePresentation {
 
 TEST(InterruptedBattle, IsWonAlthoughTheConnectionIsLostWithTheLastEnemy) {
     FighterGame game(LevelModes::PVE, false, GrownPlayer());
-    static_cast<GameFactory&>(*Services().battles.gameFactory).createViews = [](const TemplateId&) {
-        return std::make_shared<UnluckyShow>();
-    };
+    Services().gameFactory.createViews = [](const TemplateId&) { return std::make_shared<UnluckyShow>(); };
     game.EnterBattle();
     game.FightOn();
     EXPECT_GT(Services().map.GetCurrentMapLevelProgress(LevelDifficulty::Easy, 1), 0);

@@ -142,7 +142,7 @@ TEST(BossFight, TheEndOfTheEventLeadsHomeWithOneMessage) {
             game.Run(4s);
         }
         if (c.tap) game.Tap(c.tap);
-        Battle& fight = *static_cast<GameFactory&>(*Services().battles.gameFactory).CurrentBattle();
+        Battle& fight = *Services().gameFactory.CurrentBattle();
         EXPECT_EQ(fight.IsBattleStarted(), c.steps == 2);
         if (c.isOver) {
             fight.FinishStartedBattle(BattleEndResult::Defeat);

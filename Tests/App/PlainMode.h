@@ -8,9 +8,10 @@ namespace vettle {
 template <class BattleClass> struct PlainMode : BattleMode {
     WindowPayload Screen() override { return {.uiId = screen}; }
     Task<std::optional<LevelContainer>> LevelAsync() override { return load(); }
-    std::shared_ptr<Battle> Create(const BattleSurroundings& surroundings, LevelContainer level,
+    std::shared_ptr<Battle> Create(BattleSurroundings surroundings, LevelContainer level,
                                    const BattleStartParams& params) override {
-        return std::make_shared<BattleClass>(surroundings, std::move(level), params);
+        surroundings.bossFight = bossFight;
+        return std::make_shared<BattleClass>(std::move(surroundings), std::move(level), params);
     }
     bool SetUp(Battle& battle) override { return !hasWave || BattleMode::SetUp(battle); }
     Task<> ShowResultAsync(BattleEnd) override { return Loop::Current().NextTurn(); }
@@ -18,6 +19,7 @@ template <class BattleClass> struct PlainMode : BattleMode {
 
     UIId screen = UIId::None;
     std::function<Task<std::optional<LevelContainer>>()> load;
+    IBossFightService* bossFight = nullptr;
     bool hasWave = true; // some screens bring their enemies themselves
 };
 

@@ -45,7 +45,7 @@ struct RestlessModesTest : testing::TestWithParam<std::tuple<Mode, int>> {
 
     std::size_t Any(std::size_t count) { return random() % count; }
     bool IsAtHome() { return game.Shows<WorkshopHUD>() && Services().ui.GetOpenedWindowsCount() == 0; }
-    static Battle* Fight() { return static_cast<GameFactory&>(*Services().battles.gameFactory).CurrentBattle().get(); }
+    static Battle* Fight() { return Services().gameFactory.CurrentBattle().get(); }
 
     void Enter() {
         if (mode == Mode::Tower) return EnterTower(TowerId(Any(3) ? "General" : "Rock"));

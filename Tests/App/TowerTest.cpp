@@ -49,7 +49,7 @@ struct TowerTest : testing::Test {
         }
         SetBattergy(10);
     }
-    static Battle& Fight() { return *static_cast<GameFactory&>(*Services().battles.gameFactory).CurrentBattle(); }
+    static Battle& Fight() { return *Services().gameFactory.CurrentBattle(); }
     void Enter() {
         EnterTower("General");
         UntilMenu();

@@ -43,7 +43,7 @@ List<Poly<PlayerReward>> ClaimBossFightRewards(const BossFightEventController& e
 }
 
 void AnnounceBossFightBattle() {
-    const auto& battle = static_cast<GameFactory&>(*Services().battles.gameFactory).CurrentBattle();
+    const auto& battle = Services().gameFactory.CurrentBattle();
     if (battle) Services().events.Raise(EventType::OnInitializeHUD{battle, false});
 }
 
@@ -60,7 +60,7 @@ static Task<> OpenBossFightMenuAsync(std::string previousScreen) {
 }
 
 void ReturnToBossFightMenu(std::string previousScreen) {
-    const auto& battle = static_cast<GameFactory&>(*Services().battles.gameFactory).CurrentBattle();
+    const auto& battle = Services().gameFactory.CurrentBattle();
     if (const auto boss = std::dynamic_pointer_cast<BossFightBattle>(battle)) boss->CleanupSession();
     if (const auto& transition = BossFights().transition)
         transition->Show(1, TransitionBackgroundVisualType::Battle, TransitionBackgroundIconType::Boss);

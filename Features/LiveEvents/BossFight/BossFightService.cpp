@@ -19,8 +19,6 @@ static std::vector<AbilityId> AbilitiesOf(const EnemyStaticData& boss) {
     return abilities;
 }
 
-BossFightService& BossFights() { return static_cast<BossFightService&>(*Services().battles.bossFight); }
-
 void GoToBossFight(ModelGuid eventId, std::string previousScreen) {
     BossFights().SetCurrentSelection(eventId, std::move(previousScreen));
     Services().map.SetLevelMode(LevelModes::BossFight);
@@ -121,9 +119,10 @@ Task<BossFightSkipResult> BossFightService::CalculateSkipResultAsync(List<Module
 
 // The mode
 
-std::shared_ptr<Battle> BossFightMode::Create(const BattleSurroundings& surroundings, LevelContainer level,
+std::shared_ptr<Battle> BossFightMode::Create(BattleSurroundings surroundings, LevelContainer level,
                                               const BattleStartParams& params) {
-    return std::make_shared<BossFightBattle>(surroundings, std::move(level), params);
+    surroundings.bossFight = &BossFights();
+    return std::make_shared<BossFightBattle>(std::move(surroundings), std::move(level), params);
 }
 
 Task<> BossFightMode::ShowResultAsync(BattleEnd end) {

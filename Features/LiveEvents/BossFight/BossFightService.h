@@ -4,6 +4,7 @@
 #include "Gameplay/BattleViews/BattleMode.h"
 #include "Gameplay/Battles/BossFightSkip.h"
 #include "Services/Battles/IBossFightService.h"
+#include "Services/GameServices.h"
 #include "UI/Windows/TransitionBackground.h"
 
 namespace vettle {
@@ -45,7 +46,7 @@ private:
 // growing.
 UnitLevelData BossAt(const EnemyStaticData& boss, const BossFightEventContent& event, int wave);
 
-BossFightService& BossFights();
+inline BossFightService& BossFights() { return Services().bossFights; }
 void GoToBossFight(ModelGuid eventId, std::string previousScreen); // its hall
 std::string FormatBossDamage(std::int64_t damage);                 // "1 234 567"
 
@@ -53,7 +54,7 @@ std::string FormatBossDamage(std::int64_t damage);                 // "1 234 567
 struct BossFightMode : BattleMode {
     WindowPayload Screen() override { return {.uiId = UIId::BossFightWindow}; }
     Task<std::optional<LevelContainer>> LevelAsync() override { return BossFights().GetLevelAsync(); }
-    std::shared_ptr<Battle> Create(const BattleSurroundings& surroundings, LevelContainer level,
+    std::shared_ptr<Battle> Create(BattleSurroundings surroundings, LevelContainer level,
                                    const BattleStartParams& params) override;
     bool SetUp(Battle&) override { return true; } // he only waits there until the player challenges him
     Task<> ShowResultAsync(BattleEnd end) override;

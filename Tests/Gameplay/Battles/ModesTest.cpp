@@ -78,7 +78,8 @@ struct ModesTest : Fights {
                                .presentation = presentation,
                                .backend = &backend,
                                .hub = &hub,
-                               .features = {.towers = &tower, .bossFight = &bossFight}},
+                               .towers = &tower,
+                               .bossFight = &bossFight},
             std::move(level), BattleStartParams{Config().battleModesConfig[mode], 3, isOurFirstMove});
         battle->Initialize();
         return battle;

@@ -1,0 +1,69 @@
+#include "Gameplay/BattleViews/BattleCamera.h"
+
+#include "Gameplay/BattleViews/BattleLooks.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/UI/Screen.h"
+#include "Services/GameServices.h"
+#include "Services/Scene/TimeScaleService.h"
+#include "Services/Scene/VirtualCamerasService.h"
+
+namespace vettle {
+namespace {
+
+constexpr float kCameraDistance = 10; // metres
+constexpr float kPunch = 4;           // degrees by which the camera is too near when a blow lands
+
+float AngleOf(Vector2 half) { // that is needed to see so far from the middle to the edges, in metres
+    const Vector2 pixels = Screen::Current().Pixels();
+    return 2 * std::atan(std::max(half.y, half.x * pixels.y / pixels.x) / kCameraDistance) * 57.2957795f;
+}
+
+VirtualCamera* CurrentCamera() { return Services().cameras.GetCurrentVirtualCamera(); }
+
+} // namespace
+
+void BattleCamera::Fit() {
+    VirtualCamera* const camera = CurrentCamera();
+    if (!camera || isHeld || _zoom.IsPlaying()) return;
+    camera->lens.isOrthographic = false;
+    camera->lens.fieldOfView = AngleOf(usualReach);
+}
+
+void BattleCamera::ZoomTo(const Box& place, const AbilityStaticData& look) {
+    VirtualCamera* const camera = CurrentCamera();
+    if (!camera) return;
+    const float usual = camera->lens.fieldOfView;
+    _pan.Kill();
+    camera->SetPosition(Vector3(place.Centre(), camera->Position().z));
+    const float frozen = std::clamp(AngleOf(place.Size() * 0.5f), usual - GetBattleEffect().zoom, usual);
+    _zoom.Start(ChangeFrom(frozen - kPunch, frozen, Seconds(0.2), [camera](float now) {
+                    camera->lens.fieldOfView = now;
+                }).Of(TargetOf(*camera)));
+    VirtualCamerasService& cameras = Services().cameras;
+    const Vector3 from = look.originCameraOffset;
+    cameras.ExtensionCameraOffset(from, {});
+    cameras.ExtensionCameraOffset(from + look.cameraOffset, Seconds(look.duration));
+    cameras.Shake(look.cameraSourceAsset, Seconds(look.duration), Services().timeScale.IsTimeSpeedUp() ? 0.05f : 0.1f);
+}
+
+void BattleCamera::Return(Duration length) {
+    VirtualCamera* const camera = CurrentCamera();
+    if (!camera) return;
+    _pan.Start(MoveTo(*camera, Vector3(0, 0, camera->Position().z), length));
+    _zoom.Start(ChangeTo([camera] { return camera->lens.fieldOfView; }, AngleOf(usualReach), length,
+                         [camera](float now) { camera->lens.fieldOfView = now; })
+                    .Of(TargetOf(*camera)));
+    Services().cameras.ExtensionCameraOffset({}, length);
+}
+
+void BattleCamera::ReturnAtOnce() {
+    isHeld = false;
+    VirtualCamera* const camera = CurrentCamera();
+    if (!camera) return;
+    _pan.Kill();
+    _zoom.Kill();
+    camera->SetPosition({0, 0, camera->Position().z});
+    Services().cameras.ExtensionCameraOffset({}, {});
+}
+
+} // namespace vettle

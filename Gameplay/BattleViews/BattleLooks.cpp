@@ -1,0 +1,42 @@
+#include "Gameplay/BattleViews/BattleLooks.h"
+
+#include "Gameplay/Battles/RobotSkills.h"
+#include "Services/Battles/BattleResourceProvider.h"
+#include "Services/GameServices.h"
+#include "Services/Robots/AbilitiesResourceProvider.h"
+#include "Services/Sound/AudioService.h"
+#include "SharedCode/Abilities/PassiveAbilityConfigs.h"
+
+namespace vettle {
+
+static const BattleResourceProvider* FindBattleResources() {
+    return Services().resourceContainer.GetResourceProvider<BattleResourceProvider>();
+}
+
+const BattleEffectStaticData& GetBattleEffect() {
+    static const BattleEffectStaticData usual;
+    const BattleResourceProvider* const resources = FindBattleResources();
+    return resources && resources->battleEffect ? *resources->battleEffect : usual;
+}
+
+const PopUpsStaticData& GetPopUps() {
+    static const PopUpsStaticData none;
+    const BattleResourceProvider* const resources = FindBattleResources();
+    return resources && resources->popUps ? *resources->popUps : none;
+}
+
+const SkillEffectStaticData* FindLook(const SkillEffect& effect) {
+    const auto* const abilities = Services().resourceContainer.GetResourceProvider<AbilitiesResourceProvider>();
+    return abilities ? abilities->GetAbilityEffectStaticData(effect.config->effectId) : nullptr;
+}
+
+const PassiveAbilityStaticData* FindLook(const PassiveAbilityConfig& ability) {
+    const BattleResourceProvider* const resources = FindBattleResources();
+    return resources ? resources->FindPassiveAbility(ability.abilityId.AsText()) : nullptr;
+}
+
+void PlayIfAny(const AudioContainer& sound) {
+    if (!sound.name.IsEmpty()) Services().audio.PlaySound(sound);
+}
+
+} // namespace vettle

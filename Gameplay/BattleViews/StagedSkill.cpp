@@ -1,0 +1,259 @@
+#include "Gameplay/BattleViews/StagedSkill.h"
+
+#include "Gameplay/BattleViews/BattleLooks.h"
+#include "Gameplay/BattleViews/BattleMode.h"
+#include "Gameplay/BattleViews/BattleScene.h"
+#include "Gameplay/BattleViews/BattleTemplates.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Scene/Sorting.h"
+#include "Services/Device/VibrationService.h"
+#include "Services/GameServices.h"
+#include "Services/Robots/AbilityContainer.h"
+#include "Services/Robots/RobotContainer.h"
+#include "Services/Sound/AudioService.h"
+#include "Services/Utils/Chance.h"
+
+namespace vettle {
+namespace {
+
+constexpr float kHeadroom = 1.9f; // metres
+
+template <class T> T At(const List<T>& list, int index, T usual) {
+    return index < list.Size() ? list[index] : list.IsEmpty() ? usual : list[list.Size() - 1];
+}
+
+void Pose(UnitView& view, Vector2 metres, Vector2 offset, float size, Duration length) {
+    const Unit& unit = *view.GetUnit();
+    const float own = GetUnitPlace(unit.team, 0, unit.size, {}).scale;
+    view.SetBarVisible(false);
+    view.MoveTo(GetPosedPlace(metres, size * own), {});
+    view.DriftBy(offset * kMetre, length);
+}
+
+Box PlaceOf(const UnitView& view) { // in metres, with room for what flies up
+    const Vector2 centre = view.CentrePoint().Position(), reach{view.Radius(), view.Radius()};
+    return {centre - reach, centre + reach + Vector2{0, kHeadroom}};
+}
+
+void ShowParticlesOn(UnitView& victim, const AbilityStaticData& look) {
+    for (const AbilityParticlesStaticData& particles : look.onVictimParticles)
+        victim.ShowEffect(particles.particleTemplate, particles.bone.View(), UnitView::effectLife);
+}
+
+} // namespace
+
+StagedSkill::StagedSkill(Node& scene) : Attachment(scene), _scene(static_cast<BattleScene&>(scene)) {}
+
+Task<> StagedSkill::ShowAsync(SkillShow show) {
+    const bool isBlow = show.ability->Config().skillType == SkillType::Attack;
+    return _show.Start([&] { return isBlow ? ShowBlowAsync(show) : ShowHelpAsync(show); });
+}
+
+void StagedSkill::Prepare(const UnitPtr& robot, const AbilityPtr& ability) {
+    for (const auto& [effect, isOver] : std::exchange(_preparation, {}))
+        if (effect) effect->Destroy();
+    if (UnitView* const last = std::exchange(_preparing, {}).Get()) last->EndPreparation();
+    UnitView* const view = _scene.Find(robot);
+    if (!view || !ability || !ability->staticData) return;
+    PlayIfAny(ability->staticData->preparationSound);
+    view->Prepare(ability->staticData->prepareToActionAnimation.View());
+    _preparing = *view;
+    for (const AbilityParticlesStaticData& particles : ability->staticData->preparationParticles)
+        if (View* const effect = view->ShowEffect(particles.particleTemplate, particles.bone.View()))
+            _preparation.emplace_back(*effect, particles.destroyBeforeAction);
+}
+
+// Some of what shows that an ability is chosen goes before the robot moves, the rest when it strikes.
+void StagedSkill::ShowAction(UnitView& robot, const AbilityStaticData& look) {
+    for (const auto& [effect, isBeforeAction] : _preparation)
+        if (effect && isBeforeAction) effect->Destroy();
+    PlayExecuteSound(look);
+    for (const AbilityParticlesStaticData& particles : look.actionParticles)
+        if (View* const effect =
+                robot.ShowEffect(particles.particleTemplate, particles.bone.View(), UnitView::effectLife))
+            _particles.emplace_back(*effect);
+}
+
+// The music steps back for some of them, until the blow is over: a sound that isn't heard never tells its end.
+void StagedSkill::PlayExecuteSound(const AbilityStaticData& look) {
+    PlayIfAny(GetRandomElement(look.executeSound));
+    if (!look.fadeMusicWhileSkill) return;
+    _musicFade = Seconds(look.fadeDuration);
+    Services().audio.MusicVolume(look.fadeValue, *_musicFade);
+}
+void StagedSkill::RaiseMusic() {
+    if (const auto fade = std::exchange(_musicFade, std::nullopt)) Services().audio.MusicVolume(1, *fade);
+}
+
+Task<> StagedSkill::ShowBlowAsync(SkillShow show) {
+    const AbilityStaticData* const look = show.ability->staticData;
+    UnitView* const robot = _scene.Find(show.robot);
+    if (!look || !robot) {
+        LogError("nobody has drawn the ability " + std::string(show.ability->Config().abilityId.View()));
+        co_return;
+    }
+    SetAttackInProgress(true);
+    ShowAction(*robot, *look);
+    co_await robot->PlayUntilAsync(look->animationName.String(), "Attack");
+    Prepare(nullptr, nullptr);
+    co_await FreezeAsync(show);
+    co_await ReturnAsync(show.robot, show.victims);
+}
+
+Task<> StagedSkill::FreezeAsync(SkillShow show) {
+    const AbilityStaticData& look = *show.ability->staticData;
+    UnitView* const robot = _scene.Find(show.robot);
+    if (!robot) co_return; // it left the battle while it swung
+    std::vector<UnitView*> victims = _scene.FindAll(show.victims);
+    std::erase(victims, robot);
+    const BattleMode* const mode = Services().battleModes.Current();
+    if (mode && mode->DoesNearestPoseFirst())
+        std::ranges::stable_sort(victims, std::less(), [x = robot->LocalPosition().x](const UnitView* victim) {
+            return std::abs(victim->LocalPosition().x - x);
+        });
+    _scene.camera.isHeld = true;
+    HideOthers(show);
+    if (Battleground* const place = _scene.GetBattleground(); place && !look.backgroundMaterial.color.IsNull())
+        place->SetMaterial(look.backgroundMaterial.Make());
+    TakePoses(show, *robot, victims);
+    _missed.clear();
+    show.hit();
+    for (UnitView* victim : victims) ShowHurt(*victim, *robot, look);
+    std::erase_if(victims, [this](UnitView* victim) { return std::ranges::count(_missed, victim) > 0; });
+    ShowParticles(look, *robot, victims);
+    Services().vibration.Vibrate();
+    co_await Delay(Seconds(look.duration));
+}
+
+void StagedSkill::TakePoses(const SkillShow& show, UnitView& robot, const std::vector<UnitView*>& victims) {
+    const AbilityStaticData& look = *show.ability->staticData;
+    const Duration length = Seconds(look.duration);
+    // The data of the player's robots tells how it looks from the left.
+    const bool isMirrored = show.robot->team == Team::Enemy && !show.robot->container->IsEnemy();
+    const Vector2 side{isMirrored ? -1.0f : 1.0f, 1};
+    const int count = static_cast<int>(victims.size());
+    Pose(robot, Vector2(look.unitPosition) * side, Vector2(look.unitOffset) * side, look.unitSize, length);
+    robot.SetInFront(count + 2);
+    robot.DropPopUps();
+    robot.SetTimeScale(0.04f);
+    for (int i = 0; i < count; ++i) {
+        Pose(*victims[i], Vector2(At(look.enemyUnitPosition, i, {})) * side,
+             Vector2(At(look.enemyUnitOffset, i, {})) * side, At(look.enemyUnitSize, i, 1.0f), length);
+        victims[i]->SetInFront(count - i + 1);
+        victims[i]->DropPopUps(); // what hits them now is read alone
+    }
+    Box all = PlaceOf(robot);
+    for (const UnitView* victim : victims) all = Join(all, PlaceOf(*victim));
+    _scene.camera.ZoomTo(all, look);
+}
+
+void StagedSkill::ShowHurt(UnitView& victim, const UnitView& robot, const AbilityStaticData& look) {
+    const SkeletonStaticData* const skeleton = victim.Skeleton();
+    if (std::ranges::count(_missed, &victim) > 0) {
+        victim.Play("Dodge");
+        victim.DriftBy({victim.LocalPosition().x < robot.LocalPosition().x ? -130.0f : 130.0f, 0}, Seconds(0.25));
+    } else
+        victim.Play(skeleton && !skeleton->damageAnimation.IsEmpty() ? skeleton->damageAnimation.View() : "Hit");
+    victim.SetTimeScale(0.4f / std::max(0.1f, look.duration));
+}
+
+void StagedSkill::ShowParticles(const AbilityStaticData& look, UnitView& robot, const std::vector<UnitView*>& victims) {
+    const auto show = [&](const TemplateId& id, Vector2 place) {
+        View* const effect = InstantiateBattleTemplate<View>(id, _scene);
+        if (!effect) return;
+        SetSorting(*effect, SortingLayer::Effects, 50);
+        effect->anchoredPosition = Vector3(place);
+        if (robot.GetUnit()->team == Team::Enemy) effect->scale = Vector3(-1, 1, 1);
+        _particles.emplace_back(*effect);
+    };
+    // What hits one flies from the hand, what hits all comes over the whole place.
+    const Vector2 hand = Vector2(robot.LocalPosition()) + robot.Figure().PointAt("right_hand");
+    for (const TemplateId& id : look.particleTemplates) show(id, look.targets == 1 ? hand : Vector2());
+    show(GetBattleEffect().fullScreenEffect, {});
+    for (UnitView* victim : victims) ShowParticlesOn(*victim, look);
+}
+
+Task<> StagedSkill::ReturnAsync(UnitPtr robot, Units victims) {
+    const Duration length = Seconds(GetBattleEffect().durationback);
+    Units all = victims;
+    if (std::ranges::count(all, robot) == 0) all.push_back(robot);
+    for (UnitView* view : _scene.FindAll(all)) {
+        view->SetTimeScale(1);
+        view->ReturnHome(length);
+    }
+    for (UnitView* view : _scene.Fighters()) view->SetShown(true, length);
+    SetAttackInProgress(false);
+    RaiseMusic();
+    if (Battleground* const place = _scene.GetBattleground()) place->SetMaterial({});
+    DropParticles();
+    _scene.camera.Return(length);
+    co_await Delay(length);
+    _scene.camera.isHeld = false;
+    for (UnitView* view : _scene.FindAll(all)) {
+        view->SetBehind();
+        view->SetBarVisible(true);
+        if (view->GetUnit()->GetState() != UnitState::ReadyForDestroy || view->GetUnit() == robot) view->Idle();
+    }
+    for (const auto& [view, kind] : std::exchange(_waitingBars, {}))
+        if (view) ShowHpChange(*view, kind);
+    co_await Delay(Seconds(0.25)); // to see whom it has hurt
+}
+
+void StagedSkill::ShowHpChange(UnitView& view, HpChange kind) {
+    if (kind != HpChange::None && _scene.camera.isHeld) {
+        _waitingBars.emplace_back(view, kind);
+        return;
+    }
+    const UnitHp& hp = view.GetUnit()->hp;
+    view.ActiveBar().UpdateHp(hp.GetCurrentHp(), hp.GetDefaultHp(), kind);
+}
+
+Task<> StagedSkill::ShowHelpAsync(SkillShow show) {
+    const AbilityStaticData* const look = show.ability->staticData;
+    UnitView* const robot = _scene.Find(show.robot);
+    if (!look || !robot) co_return;
+    ShowAction(*robot, *look);
+    co_await robot->PlayUntilAsync(look->animationName.String(), "Buff");
+    Prepare(nullptr, nullptr);
+    for (UnitView* target : _scene.FindAll(show.victims)) {
+        ShowParticlesOn(*target, *look);
+        if (target != _scene.Find(show.robot)) target->Play(look->targetActionAnimation.View());
+    }
+    show.hit();
+    Services().vibration.Vibrate();
+    if (UnitView* const own = _scene.Find(show.robot)) co_await own->PlayedAsync();
+    for (const UnitPtr& each : show.victims)
+        if (UnitView* const target = _scene.Find(each)) co_await target->PlayedAsync();
+    RaiseMusic();
+    for (UnitView* target : _scene.FindAll(show.victims)) target->Idle();
+    if (UnitView* const own = _scene.Find(show.robot)) own->Idle();
+}
+
+void StagedSkill::HideOthers(const SkillShow& show) {
+    for (UnitView* view : _scene.Fighters()) {
+        const bool isConcerned = view->GetUnit() == show.robot || std::ranges::count(show.victims, view->GetUnit()) > 0;
+        if (!isConcerned) view->SetShown(false, {});
+    }
+}
+
+void StagedSkill::SetAttackInProgress(bool state) {
+    for (UnitView* view : _scene.Fighters()) view->SetAttackInProgress(state);
+}
+
+void StagedSkill::DropParticles() {
+    for (const Handle<View>& effect : std::exchange(_particles, {}))
+        if (effect) effect->Destroy();
+}
+
+void StagedSkill::Abandon() {
+    _show.End();
+    _waitingBars.clear();
+    RaiseMusic();
+    DropParticles();
+    Prepare(nullptr, nullptr);
+    SetAttackInProgress(false);
+    if (Battleground* const place = _scene.GetBattleground()) place->SetMaterial({});
+    _scene.camera.ReturnAtOnce();
+}
+
+} // namespace vettle
