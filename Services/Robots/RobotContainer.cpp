@@ -97,8 +97,8 @@ int RobotContainer::GetAvailableEnergy() const {
 // What it comes to
 
 CharacteristicsData RobotContainer::GetBaseCharacteristics() const {
-    CharacteristicsData sum;
-    for (const auto& module : GetAllModules()) sum += module->GetCharacteristics();
+    CharacteristicsData sum = CharacteristicsData() + skeletonModule->GetCharacteristics();
+    for (const auto& module : modules) sum += module->GetCharacteristics();
     return sum;
 }
 
@@ -134,7 +134,9 @@ CharacteristicsData RobotContainer::GetCharacteristics(const LevelOverrides& ove
 
 RobotPowerData RobotContainer::CreatePowerData(const LevelOverrides& overrides, Fix64 bonus) const {
     std::vector<ModulePowerData> data;
-    for (const auto& module : GetAllModules()) data.push_back(module->CreatePowerData(overrides));
+    data.reserve(1 + modules.size());
+    data.push_back(skeletonModule->CreatePowerData(overrides));
+    for (const auto& module : modules) data.push_back(module->CreatePowerData(overrides));
     return RobotPowerData::Of(std::move(data), _data->EquippedArtifacts(), bonus,
                               skeletonModule->Config().powerConstants);
 }

@@ -66,9 +66,9 @@ std::vector<NamedCharacteristic> CharacteristicsData::GetPositiveCharacteristics
 }
 
 int CharacteristicsData::GetValueByName(std::string_view name) const {
-    for (const NamedCharacteristic& each : GetAllCharacteristics())
-        if (each.name == name) return each.value;
-    return 0;
+    for (const Characteristic& each : kCharacteristics)
+        if (each.name == name) return this->*each.whole;
+    return name == "armorRegenPerWave" ? armorRegenPerWave : 0;
 }
 
 CharacteristicsData CharacteristicsData::operator+(const CharacteristicsData& other) const {
@@ -139,8 +139,17 @@ CharacteristicsData GetForLevel(const List<Owned<LevelCharacteristicsData>>& row
         const LevelCharacteristicsData &low = *rows[i], &high = *rows[i + 1];
         if (level <= low.level || level > high.level) continue;
         // The quotient is cut off first and the product rounded up last: two levels may gain more than twice one level.
-        const CharacteristicsDataFloat growth = (high.characteristics - low.characteristics).ToFloat();
-        return low.characteristics + (growth / (high.level - low.level) * (level - low.level)).ToInt();
+        // Fights ask for little else, and most values of a module are none.
+        CharacteristicsData between;
+        for (const auto& [name, whole, fraction] : kCharacteristics) {
+            const int start = low.characteristics.*whole;
+            const int growth = WrappingSubtract(high.characteristics.*whole, start);
+            between.*whole =
+                growth == 0
+                    ? start
+                    : WrappingAdd(start, (Fix64(growth) / (high.level - low.level) * (level - low.level)).CeilToInt());
+        }
+        return between;
     }
     return {}; // below the first row
 }

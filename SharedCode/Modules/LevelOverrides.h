@@ -15,6 +15,7 @@ struct LevelOverrides {
     OrderedMap<ModuleTemplateId, ModuleDataOverride> moduleOverrides;
 
     ModuleDataOverride GetOverride(const ModuleTemplateId& templateId) const { // none: both are 0
+        if (moduleOverrides.IsEmpty()) return {};                              // nearly always, and fights ask often
         const ModuleDataOverride* found = moduleOverrides.Find(templateId);
         return found ? *found : ModuleDataOverride();
     }
