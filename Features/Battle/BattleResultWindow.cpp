@@ -190,6 +190,7 @@ void BattleResultWindow::ShowRewards(const List<Poly<PlayerReward>>& rewards) {
     _rewardsHolder->SetActive(!_cells.empty());
     _hintText->SetActive(_cells.empty());
     for (RewardItemViewBase* const cell : _cells) {
+        cell->MarkReceived();
         cell->scale = Vector3();
         arrival.Insert(start, ScaleTo(*cell, 1, Seconds(0.25)).With(Ease::OutBack));
         start = start + kBetweenRewards;

@@ -195,7 +195,7 @@ void SelectionRobotWindowBase::UpdatePower() {
     const int ours = _battle->player.GetTeamPower();
     const int theirs = _battle->enemy->GetTeamPower();
     _playerPowerText->text = FormattedAmount(ours);
-    _playerPowerText->color = Stage::Current().look.GetColor(ours > theirs ? "ink" : "bad");
+    _playerPowerText->color = Stage::Current().look.GetColor(ours > theirs ? "ink" : "warmEye");
     _enemyPowerText->text = FormattedAmount(theirs) + GetEnemyPowerSuffix();
 }
 

@@ -4,10 +4,12 @@
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/League/TournamentService.h"
+#include "Services/Session/BackendClient.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/League/LeagueConfigs.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
+#include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/PressFeedback.h"
 
 namespace vettle {
@@ -55,7 +57,8 @@ void LeaderboardItem::Show(const TournamentDivisionParticipantState& participant
     if (medal) _medal->color = look.GetColor(medal);
     _rankText->text = std::to_string(_rank);
     _rankText->color = look.GetColor(medal ? "edge" : isPlayer ? "ink" : "dim");
-    _nameText->text = NameOf(AvatarOf(participant));
+    // The division hears of his own new name with his next defenders.
+    _nameText->text = isPlayer ? Services().backend.Player().playerName.String() : NameOf(AvatarOf(participant));
     _cupIcon->sprite = isPlayer ? "trophy legendary" : "trophy dim";
     _rewardsButton->sprite = GiftFor(_rank);
     _cupsText->text = std::to_string(CupsOf(participant));

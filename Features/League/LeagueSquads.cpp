@@ -70,7 +70,7 @@ const CurrencyStaticData& LookOfCups() {
                                          .sprite = SpriteId("league_cup"),
                                          .nameLocalizationKey = LocalizationKey("league_cups"),
                                          .descriptionLocalizationKey = LocalizationKey("league_cups_hint"),
-                                         .classLocalizationKey = {}};
+                                         .classLocalizationKey = LocalizationKey("common_text_new_game_mode")};
     return look;
 }
 
@@ -79,7 +79,7 @@ const CurrencyStaticData& LookOfStreakPoints() {
                                          .sprite = SpriteId("league_streak_point"),
                                          .nameLocalizationKey = LocalizationKey("league_streak_points"),
                                          .descriptionLocalizationKey = LocalizationKey("league_streak_points_hint"),
-                                         .classLocalizationKey = {}};
+                                         .classLocalizationKey = LocalizationKey("common_text_new_game_mode")};
     return look;
 }
 

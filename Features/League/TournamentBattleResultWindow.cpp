@@ -12,6 +12,7 @@
 #include "SharedCode/League/TournamentDivisionScore.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/PressFeedback.h"
+#include "UI/Controls/Translate.h"
 #include "UI/Items/Looks.h"
 #include "UI/Rewards/RewardCells.h"
 
@@ -44,18 +45,24 @@ Task<> TournamentBattleResultWindow::ReactAsync() {
     co_await NextTurn();
     const bool isVictory = Id() == UIId::TournamentVictoryWindow;
     LightUp(isVictory);
+    const BattleResultParameters* const result = Parameter<BattleResultParameters>();
+    _reasonText->SetActive(result && result->isOutOfMoves);
+    _reasonText->text = Translate(isVictory ? "league_moves_out_victory" : "league_moves_out_defeat");
     co_await Delay(Seconds(0.3), Clock::Real);
     (isVictory ? _playerAvatar : _enemyAvatar)->SetIdleAnimation("Cheer");
     (isVictory ? _enemyAvatar : _playerAvatar)->SetPose(RobotPose::Slump, 0.5f);
 }
 
-// Nobody loses more cups than he has. The server's word may have come already, and stands in the journal then.
+// Nobody loses more cups than he has, and none count when the season is over by then. The server's word may have come
+// already, and stands in the journal then.
 static int CupsBy(const TournamentDivisionClientState& league) {
     const TournamentDivisionClientActiveBattleState& battle = *league.activeBattle;
     const auto& journal = league.battleJournal->journal;
     const auto* const last = journal.IsEmpty() ? nullptr : &**std::prev(journal.end());
     if (last && last->isPlayerAttacker && last->scoreDiff->lastActionAt >= battle.changeStateTime)
         return last->scoreDiff->score;
+    const TournamentDivisionModel* const division = Services().tournament.Division();
+    if (!division || division->isConcluded || division->endsAt <= Services().backend.Player().Now()) return 0;
     const TournamentDivisionParticipantState* const self = Services().tournament.FindParticipant();
     return std::max(battle.result->leagueScorePoints, self ? -CupsOf(*self) : 0);
 }
@@ -89,6 +96,7 @@ void TournamentBattleResultWindow::Turn() {
     Sequence turning;
     turning.Append(turnTo(0).With(Ease::InQuad)).Call([this] {
         _rewardsHolder->group.alpha = _experienceBar->group.alpha = _isTurned ? 0 : 1;
+        _rewardsHolder->group.blocksTouches = !_isTurned; // nothing explains what isn't seen
         _title->scale = _isTurned ? Vector3(1.3f, 1.3f, 1) : Vector3(1, 1, 1);
     });
     turning.Append(turnTo(1).With(Ease::OutBack));

@@ -23,6 +23,7 @@ private:
     Part<View> _confetti{this, "confetti"};
     Part<RobotPortrait> _playerAvatar{this, "playerAvatar"};
     Part<RobotPortrait> _enemyAvatar{this, "enemyAvatar"};
+    Part<Label> _reasonText{this, "reasonText"}; // why somebody has won whom nobody has beaten
     Part<Button> _turnButton{this, "turnButton"};
 
     bool _isTurned = false; // to the result alone

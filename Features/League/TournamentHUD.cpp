@@ -21,9 +21,10 @@
 
 namespace vettle {
 
-void PodiumStep::Show(const TournamentDivisionParticipantState* participant, int cupsToGo) {
+void PodiumStep::Show(const TournamentDivisionParticipantState* participant, int cupsToGo, float lift) {
     SetActive(participant);
     if (!participant) return;
+    anchoredPosition = *anchoredPosition + Vector3(0, lift - std::exchange(_lift, lift));
     _placeText->text = std::to_string(participant->sortOrderIndex + 1);
     _cupIcon->SetActive(cupsToGo > 0);
     _toGoText->SetActive(cupsToGo > 0);
@@ -54,6 +55,7 @@ void TournamentHUD::OnStateOpening() {
     });
     _journal->Refresh();
     _notificationContainer->SetActive(_journal->HasNews());
+    _journal->SetActive(false); // nobody has read it yet
     ShowTab(false);
     ShowStanding();
     ShowFreeBattles();
@@ -72,6 +74,7 @@ void TournamentHUD::OnStateOpening() {
 
 void TournamentHUD::OnStateClosing() {
     if (_info) _info->Close();
+    if (_journal->IsActive()) LeaveJournal();
     const bool isSceneLeft = !Services().curtain.ActiveSources().empty();
     if (!isSceneLeft && Services().ui.IsOpenedWindow(UIId::HubWindow)) Services().audio.PlayMenuMusic();
 }
@@ -84,7 +87,7 @@ void TournamentHUD::ShowStanding() {
     ShowPodium();
 }
 
-// Beside the player stand the next ones, as far as there are some.
+// Beside the player stand the next ones, as far as there are some: whoever is better stands higher.
 void TournamentHUD::ShowPodium() {
     const TournamentDivisionParticipantState& self = *Services().tournament.FindParticipant();
     const auto find = [](int place) -> const TournamentDivisionParticipantState* {
@@ -93,12 +96,15 @@ void TournamentHUD::ShowPodium() {
         return nullptr;
     };
     const int place = self.sortOrderIndex;
-    const auto* const better = find(place == 0 ? 1 : place - 1);
+    const auto* const beside = find(place == 0 ? 1 : place - 1);
     const auto* worse = find(place == 0 ? 2 : place + 1);
-    if (!worse) worse = find(place - 2); // he is the last one
-    _podium[0].Show(worse, 0);
+    const bool isLast = !worse;
+    if (isLast) worse = find(place - 2);
+    constexpr float kBelowTheFirst = -90, kAboveTheLast = 140;
+    _podium[0].Show(worse, 0, isLast ? kAboveTheLast : 0);
     _podium[1].Show(&self, 0);
-    _podium[2].Show(better, place > 0 && better ? CupsOf(*better) - CupsOf(self) + 1 : 0);
+    _podium[2].Show(beside, place > 0 && beside ? CupsOf(*beside) - CupsOf(self) + 1 : 0,
+                    place == 0 ? kBelowTheFirst : 0);
 }
 
 void TournamentHUD::ShowTab(bool isJournal) {

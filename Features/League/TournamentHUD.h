@@ -21,7 +21,8 @@ struct TournamentHUDParameters {
 // Who stands there, and what the player lacks to stand there himself.
 class PodiumStep : public View {
 public:
-    void Show(const TournamentDivisionParticipantState* participant, int cupsToGo); // 0: it does not matter
+    void Show(const TournamentDivisionParticipantState* participant, int cupsToGo, // 0: it does not matter
+              float lift = 0);                                                     // above where the layout has it
 
 private:
     Part<Label> _placeText{this, "placeText"};
@@ -30,6 +31,7 @@ private:
     Part<Label> _toGoText{this, "toGoText"};
 
     int _shown = -1; // participant
+    float _lift = 0;
 };
 
 // The league: where the player stands, for how long, who has attacked him, and the ways to more cups.

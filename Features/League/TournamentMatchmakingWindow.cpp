@@ -105,6 +105,7 @@ void TournamentMatchmakingWindow::OnStateOpening() {
     for (TournamentEnemyItem* const enemy : _enemyItems) {
         enemy->SetSelected(false);
         enemy->OnClick([this, enemy] {
+            if (_isAsking) return; // somebody else will stand there
             GivePressFeedback(GameSound::Flip);
             Select(enemy);
         });
@@ -156,6 +157,7 @@ void TournamentMatchmakingWindow::ShowEnemies() {
     if (!state || !state->matchmaking)
         return LogError("Invalid tournament state in TournamentMatchmakingWindow during RefreshEnemiesData, something "
                         "goes wrong");
+    const int chosen = _selected ? _selected->EnemyParticipantId() : -1;
     const auto& enemies = state->matchmaking->enemies;
     TournamentDivisionModel* const division = Services().tournament.Division();
     for (int i = 0; i < _enemyItems.Count(); ++i) {
@@ -167,7 +169,7 @@ void TournamentMatchmakingWindow::ShowEnemies() {
             _enemyItems[i].Show(nullptr, _power);
         }
     }
-    const bool isStillThere = _selected && _selected->EnemyParticipantId() >= 0;
+    const bool isStillThere = chosen >= 0 && _selected->EnemyParticipantId() == chosen;
     if (!isStillThere) Select(nullptr);
 }
 

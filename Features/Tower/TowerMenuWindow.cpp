@@ -24,6 +24,7 @@
 #include "Services/Texts/NameKeys.h"
 #include "SharedCode/Battles/TowerBattle.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
@@ -60,6 +61,7 @@ void TowerMenuWindow::OnStateOpening() {
     Listen<&Self::OnInitializeHUD>(Services().events.On<EventType::OnInitializeHUD>());
     Listen<&Self::OnClickedUnit>(Services().events.On<EventType::OnClickedUnit>());
     Listen(Services().currencies.onCurrencyUpdated, [this](const auto&) { Refresh(); }); // the battery fills
+    Listen<MetaResourceAmountUpdatedMessage, &Self::Refresh>(Services().hub);
     Listen(Services().gameConfigState.onGameConfigWasChanged,
            [] { Services().states.Enter<LoadLevelState>(SceneName::Workshop); });
     _infoButton->OnClick([this] {
@@ -205,7 +207,7 @@ Task<> TowerMenuWindow::ShowRewardsAsync(int roomIndex) {
     for (Node* cell : _rewardsPreviewHolder->Children()) cell->Destroy();
     const ITowerRoomConfig* const room = FindTowerRoom(Config(), _tower, roomIndex);
     List<Poly<PlayerReward>> rewards = GetResolvedRewardsToView(room->victoryRewards, Player());
-    while (rewards.Size() > _maxPreviewRewards) rewards.RemoveAt(rewards.Size() - 1);
+    while (_maxPreviewRewards > 0 && rewards.Size() > _maxPreviewRewards) rewards.RemoveAt(rewards.Size() - 1);
     _rewards->SetActive(!rewards.IsEmpty());
     if (rewards.IsEmpty()) co_return;
     _rewardsPreviewHolder->group.alpha = 0;
@@ -290,6 +292,7 @@ Task<bool> TowerMenuWindow::HandOverAsync() {
     }
     LoadBattleSoundsAsync(GetSoundsOf(*level));
     co_await Delay(TowerTransitionBackgroundView::closingLength, Clock::Real);
+    if (towers.rooms) towers.rooms->HideEnemies(); // the battle brings its own
     battle->EnterRoom(*level);
     // Somebody may have changed the rules or the battery meanwhile.
     if (!TowerActiveBattle::IsStartPossible(Player(), _tower, _roomIndex + TowerActiveBattle::RoomIdOffset)) {
@@ -303,7 +306,6 @@ Task<bool> TowerMenuWindow::HandOverAsync() {
         co_return false;
     }
     Services().audio.PlayMusicAsync(level->music);
-    if (towers.rooms) towers.rooms->HideEnemies();
     Services().events.Raise(EventType::OnInitializeHUD{battle, false});
     co_await selection->ShowSelectionRobotWindowAsync();
     if (selection) selection->AutoSetUpUnits();

@@ -10,6 +10,7 @@
 #include "Services/Map/MapService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Session/BackendClient.h"
+#include "Services/Sound/AudioService.h"
 #include "Services/Towers/Towers.h"
 #include "SharedCode/Battles/TowerBattle.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -104,11 +105,15 @@ Task<> TowerService::PrepareDoorsAsync() const { return _doors->PreloadAsync(); 
 void TowerService::CloseDoors(TransitionBackgroundVisualType visual) const {
     const bool isBoss =
         visual == TransitionBackgroundVisualType::Battle && GetChallengedRoomType() == TowerRoomType::Boss;
+    Services().audio.PlaySound(GameSound::Transition);
     _doors->Show(TryGetChallengeRoomNumber().value_or(1), visual,
                  isBoss ? TransitionBackgroundIconType::Boss : TransitionBackgroundIconType::Default);
 }
 
-void TowerService::OpenDoors() const { _doors->Hide(); }
+void TowerService::OpenDoors() const {
+    Services().audio.PlaySound(GameSound::Transition);
+    _doors->Hide();
+}
 
 void TowerService::ReturnToMenu(TransitionBackgroundVisualType visual) {
     _returning.Start([&] { return ReturnToMenuAsync(visual); });

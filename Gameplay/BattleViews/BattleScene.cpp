@@ -5,6 +5,8 @@
 #include "Gameplay/Battles/Battle.h"
 #include "Gameplay/Battles/SkillExecution.h"
 #include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/Scene/VirtualCamera.h"
 #include "Platform/Engine/UI/Screen.h"
 #include "Services/Events/EventService.h"
@@ -45,6 +47,9 @@ BattleScene::BattleScene() : skill(Attach<StagedSkill>()) {
 }
 
 void BattleScene::OnCreated() {
+    _sides->SetSize(Screen::referenceSize);
+    SetSorting(*_sides, SortingLayer::Background, 1);
+    Listen(Services().events.On<EventType::OnStartBattle>(), [this](const auto&) { LightSides(false); });
     Listen(Services().events.On<EventType::OnVictory>(), [this](const auto&) { LetCheer(Team::Player); });
     Listen(Services().events.On<EventType::OnDefeat>(), [this](const auto&) { LetCheer(Team::Enemy); });
     if (!Screen::Current().MainCamera()) {
@@ -113,6 +118,8 @@ void BattleScene::SendWinnersHome() {
         if (winner) winner->Destroy();
 }
 
+void BattleScene::LightSides(bool isOn) { _light.Start(FadeTo(*_sides, isOn ? 1 : 0, 0.4s)); }
+
 void BattleScene::LetCheer(Team winner) {
     _cheering = winner;
     for (const auto& [unit, view] : _views)
@@ -124,6 +131,7 @@ void BattleScene::Rest(UnitView& view) const { _cheering == view.GetUnit()->team
 void BattleScene::AddUnit(const UnitPtr& unit) {
     _cheering.reset();
     SendWinnersHome();
+    if (!unit->battle.IsBattleStarted()) LightSides(true);
     const char* const name = unit->team == Team::Enemy ? "EnemyRobot_" : "PlayerRobot_";
     auto& view = Build<UnitView>(*this, name + std::to_string(unit->positionIndex));
     _views.emplace_back(unit.get(), view);
@@ -227,13 +235,15 @@ void BattleScene::ShowHeal(const UnitPtr& unit, float amount) {
 Task<> BattleScene::AnnounceSkillAsync(UnitPtr robot, AbilityPtr ability) {
     skill.Prepare(robot, ability);
     UnitView* const view = Find(robot);
-    if (view) view->DropPopUps(); // of its last turn
+    if (view) view->DropPopUps();   // of its last turn
+    if (view) view->RefreshState(); // autoplay may have taken the turn from the player
     if (view && ability->staticData) view->ShowPopUp(TemplateId("PopUp/Ability"), AnnouncementOf(*ability));
     // Before the first blow of all the player looks around.
     if (robot->team == Team::Enemy) co_await Delay(robot->battle.MovesMade() == 0 ? 1.2s : 0.5s);
 }
 
 void BattleScene::Abandon() {
+    LightSides(false);
     SendWinnersHome();
     skill.Abandon();
     for (const auto& [unit, view] : _views) {

@@ -46,14 +46,17 @@ public:
 private:
     void OnCreated() override;
     void OnLateUpdate() override;
+    void LightSides(bool isOn);
     void LetCheer(Team winner);
     void Rest(UnitView& view) const; // after whatever it has played
 
     UnitPlace PlaceOf(const Unit& unit) const;
 
+    Part<Scenery> _sides{this, "sides"}; // whose is which, while robots are chosen
     std::vector<std::pair<const Unit*, Handle<UnitView>>> _views;
     Handle<Battleground> _battleground;
     Handle<BossFightNpcPreview> _bossPreview;
+    LatestTween _light;
     std::optional<Team> _cheering;
     std::vector<Handle<UnitView>> _winners; // of a fight that is over: they stay until others come
 };

@@ -1,6 +1,8 @@
 #include "Gameplay/BattleViews/EnemyFigure.h"
 
+#include "Gameplay/BattleViews/BattleTemplates.h"
 #include "Gameplay/BattleViews/UnitPlaces.h"
+#include "Gameplay/BattleViews/UnitView.h"
 #include "Gameplay/Battles/EnemyTeam.h"
 #include "Platform/Engine/Core/AnimationLibrary.h"
 #include "Platform/Engine/Scene/Sorting.h"
@@ -34,20 +36,26 @@ bool EnemyFigure::Show(const UnitLevelData& enemy, float size) {
     if (!_robot) return false;
     _robot->enemyName = Translate(enemy.unit->nameLocalizationKey);
     Dress(*_figure, *_robot);
-    _figure->SetSize(RobotFigure::fieldSize * (size * GetUnitPlace(Team::Enemy, 0, enemy.unit->size, {}).scale));
+    _figure->SetSize(RobotFigure::fieldSize * (size * GetFigureScale(enemy.unit->size)));
     const Box bounds = _figure->Bounds();
     CollisionObserver& collider = *_figure->Find<CollisionObserver>();
     collider.size = bounds.Size();
     collider.offset = bounds.Centre();
-    _nameBar->Initialize(_robot->enemyName.String(), enemy.elementType, {});
-    _nameBar->SetRemoveButtonActive(false);
+    _nameBar->Initialize(Team::Enemy, _robot->enemyName.String(), enemy.elementType);
     _nameBar->anchoredPosition = Vector3(0, bounds.max.y + 34);
-    if (const SkeletonStaticData* const skeleton = enemy.unit->skeletonStaticData.Get())
-        _animation.Play(skeleton->idleAnimation.View(), true);
+    const SkeletonStaticData* const skeleton = enemy.unit->skeletonStaticData.Get();
+    if (skeleton) _animation.Play(skeleton->idleAnimation.View(), true);
+    _arrival = skeleton ? skeleton->showEffect : TemplateId();
     return true;
 }
 
 void EnemyFigure::ShowName(bool isShown) { _nameBar->SetActive(isShown); }
+
+void EnemyFigure::ShowArrival() {
+    if (_arrival.IsEmpty()) return;
+    if (View* const effect = InstantiateBattleTemplate<View>(_arrival, *this))
+        effect->DestroyAfter(UnitView::effectLife);
+}
 
 void EnemyFigure::OnUpdate() {
     _animation.Advance(Loop::Current().clocks.Passed());

@@ -19,6 +19,7 @@ public:
     // him.
     bool Show(const UnitLevelData& enemy, float size = 1);
     void ShowName(bool isShown);
+    void ShowArrival(); // what is seen where he has just stepped into sight
     RobotFigure& Figure() const { return *_figure; }
 
     Event<std::shared_ptr<RobotContainer>> clicked; // as he fights
@@ -31,6 +32,7 @@ private:
     Part<UnitNameBar> _nameBar{this, "nameBar"};
 
     std::shared_ptr<RobotContainer> _robot;
+    TemplateId _arrival;
     SkeletonAnimation _animation;
 };
 

@@ -24,7 +24,7 @@ template <class T> T At(const List<T>& list, int index, T usual) {
 
 void Pose(UnitView& view, Vector2 metres, Vector2 offset, float size, Duration length) {
     const Unit& unit = *view.GetUnit();
-    const float own = GetUnitPlace(unit.team, 0, unit.size, {}).scale;
+    const float own = GetFigureScale(unit.size);
     view.SetBarVisible(false);
     view.MoveTo(GetPosedPlace(metres, size * own), {});
     view.DriftBy(offset * kMetre, length);
@@ -196,7 +196,7 @@ Task<> StagedSkill::ReturnAsync(UnitPtr robot, Units victims) {
     }
     for (const auto& [view, kind] : std::exchange(_waitingBars, {}))
         if (view) ShowHpChange(*view, kind);
-    co_await Delay(Seconds(0.25)); // to see whom it has hurt
+    co_await Delay(Seconds(0.15)); // to see whom it has hurt
 }
 
 void StagedSkill::ShowHpChange(UnitView& view, HpChange kind) {

@@ -67,6 +67,7 @@ Task<bool> TowerRoom::LoadEnemiesAsync(TowerPreview preview) {
         _enemies[i].SetLocalPosition(places[i].LocalPosition() + Vector3(offset));
         _enemies[i].Show(entries[i], places[i].scale->x);
         _enemies[i].ShowName(true);
+        _enemies[i].ShowArrival();
     }
     std::vector<EnemyFigure*> fromBehind(_enemies.begin(), _enemies.end());
     std::ranges::stable_sort(fromBehind, std::greater(),

@@ -99,11 +99,22 @@ void UnitInformationBar::Hide() { Fade(0); }
 
 // Names
 
-void UnitNameBar::Initialize(const std::string& name, ElementType element, std::function<void()> onRemoveClicked) {
+void UnitNameBar::Initialize(Team team, const std::string& name, ElementType element,
+                             std::function<void()> onRemoveClicked) {
+    SetBox(team == Team::Enemy ? "theirName" : "ourName");
+    catchesTouches = false;
     _name->text = name;
     _element->UpdateElement(element);
+    _element->SetActive(element != ElementType::None);
+    _isOurs = team == Team::Player;
+    _removeButton->ignoresLayout = true;
     _removeButton->OnClick(std::move(onRemoveClicked));
     SetRemoveButtonActive(false);
+}
+
+void UnitNameBar::SetRemoveButtonActive(bool state) {
+    _removeButton->SetActive(state);
+    _swapIcon->SetActive(_isOurs && !state);
 }
 
 } // namespace vettle

@@ -66,14 +66,17 @@ private:
 };
 
 // The name of a fighter, while robots are chosen.
-class UnitNameBar : public View {
+class UnitNameBar : public Image {
 public:
-    void Initialize(const std::string& name, ElementType element, std::function<void()> onRemoveClicked);
-    void SetRemoveButtonActive(bool state) { _removeButton->SetActive(state); }
+    void Initialize(Team team, const std::string& name, ElementType element,
+                    std::function<void()> onRemoveClicked = {}); // without it he stays where he is
+    void SetRemoveButtonActive(bool state);
 
 private:
-    Part<Label> _name{this, "nameText"};
     Part<UnitElement> _element{this, "elementType"};
+    Part<Label> _name{this, "nameText"};
+    Part<Image> _swapIcon{this, "swapIcon"}; // another one can take his place
+    bool _isOurs = false;
     Part<Button> _removeButton{this, "removeButton"};
 };
 

@@ -14,12 +14,17 @@ constexpr std::array kWidePlaces{Vector2{-390, -310}, Vector2{-660, -225}, Vecto
 constexpr std::array kBossPlaces{Vector2{-570, -350}, Vector2{-270, -390}, Vector2{-850, -390}};
 
 constexpr std::array kSizes{1.0f, 1.45f, 1.55f};
+constexpr std::array kInLine{1.22f, 1.1f, 1.0f}; // how much larger they stand there than in a pose
 
 } // namespace
 
+static std::size_t SizeIndex(int size) { return static_cast<std::size_t>(std::clamp(size, 1, 3) - 1); }
+
+float GetFigureScale(int size) { return kSizes[SizeIndex(size)]; }
+
 UnitPlace GetUnitPlace(Team team, int spawnPoint, int size, EnemyLayout layout) {
     const auto point = static_cast<std::size_t>(std::clamp(spawnPoint, 0, 2));
-    const float scale = kSizes[static_cast<std::size_t>(std::clamp(size, 1, 3) - 1)];
+    const float scale = GetFigureScale(size) * kInLine[SizeIndex(size)];
     if (team == Team::Player) return {kPlaces[point], scale};
     const auto& places = layout == EnemyLayout::Boss ? kBossPlaces : layout == EnemyLayout::Big ? kWidePlaces : kPlaces;
     return {places[point] * Vector2{-1, 1}, scale};

@@ -15,6 +15,8 @@ struct UnitPlace {
     float scale = 1; // of the drawing, in which a robot is 450 high
 };
 
+float GetFigureScale(int size); // of one who is shown alone; 1 to 3
+
 // Of a side's spawn point, for somebody who takes several of them.
 UnitPlace GetUnitPlace(Team team, int spawnPoint, int size, EnemyLayout layout);
 // What an ability's data says of the middle of a fighter, while its blow is shown.

@@ -41,6 +41,10 @@ constexpr std::array kMarkers{
     MarkerLook{MarkerType::NeighborUnderBuff, "steel"}, MarkerLook{MarkerType::Move, "warmEye"},
 };
 
+std::string_view IconOf(ElementType element) {
+    return element == ElementType::Fire ? "fire" : element == ElementType::Water ? "water" : "leaf";
+}
+
 // Until the first phase of the tutorial is over, nobody speaks of elements.
 bool AreElementsUnlocked() { return Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_1); }
 
@@ -57,11 +61,22 @@ void UnitGround::OnUpdate() {
 void UnitGround::Draw(Brush& brush) {
     if (color->a <= 0) return;
     const float wave = pulses ? 0.5f + 0.5f * std::sin(Loop::Current().clocks.Time() * 5) : 0.5f;
-    const Vector2 half = Rectangle().Size() * 0.5f;
-    for (const float share : {1.0f, 0.82f}) {
-        const Vector2 size = half * (share + 0.06f * wave);
-        const Color shown = _material->Apply(color->WithAlpha(color->a * (share == 1 ? 0.35f : 0.5f)));
-        brush.FillBox({size * -1, size}, size, shown, shown);
+    const Vector2 half = Rectangle().Size() * (0.5f + 0.03f * wave);
+    const auto paint = [&](float alpha) { return _material->Apply(color->WithAlpha(color->a * alpha)); };
+    for (const float beyond : {16.0f, 6.0f}) {
+        const Vector2 glow = half + Vector2{beyond, beyond / 2};
+        brush.FillBox({glow * -1, glow}, glow, paint(0.16f), paint(0.16f));
+    }
+    constexpr int kPieces = 40;
+    constexpr float kHalfWidth = 2.5f;
+    const auto at = [&](int piece) {
+        const float angle = static_cast<float>(piece) * 6.2831853f / kPieces;
+        return half * Vector2{std::cos(angle), std::sin(angle)};
+    };
+    for (int piece = 0; piece < kPieces; ++piece) {
+        const Vector2 way = at(piece + 1) - at(piece);
+        const Brush::Turn turn(brush, Transform::Of(at(piece), std::atan2(way.y, way.x) * 57.2957795f, {1, 1}));
+        brush.FillBox({{0, -kHalfWidth}, {way.Length(), kHalfWidth}}, 0, paint(1));
     }
 }
 
@@ -87,7 +102,7 @@ void UnitView::Initialize(UnitPtr unit, const UnitPlace& place, int order) {
     _informationBar->Initialize(_unit->team, [this] { effectsBarClicked.Raise(_unit); });
     _informationBar->UpdateElement(element);
     const Text& name = robot.IsEnemy() ? robot.enemyName : robot.Data().name;
-    _nameBar->Initialize(name.String(), element, [this] { removeClicked.Raise(_unit); });
+    _nameBar->Initialize(_unit->team, name.String(), element, [this] { removeClicked.Raise(_unit); });
     Idle();
     RefreshState();
     RefreshEffects();
@@ -277,13 +292,30 @@ void UnitView::RefreshState() {
             own.outline = outline;
             _figure->SetLook(static_cast<RobotModule>(module), own);
         }
-    _ground->color = outline;
     _ground->pulses = isActing || isMarked;
-    _turnMark->SetActive(isActing && !IsGiant());
+    ShowGround(outline);
+    ShowPlates(isActing);
     _informationBar->SetActive(_unit->isBarShown && !_isInEffect && isAlive);
     _nameBar->SetActive(!_unit->isBarShown && isAlive);
     _nameBar->SetRemoveButtonActive(_unit->isRemovable);
     ActiveBar().UpdateElementWeakness(_unit->isWeak && AreElementsUnlocked());
+}
+
+void UnitView::ShowGround(const Color& outline) {
+    const bool isInLine = !_unit->battle.IsBattleStarted();
+    _ground->color = isInLine && outline.a <= 0
+                         ? Stage::Current().look.GetColor(_unit->team == Team::Player ? "steel" : "bad")
+                         : outline;
+}
+
+void UnitView::ShowPlates(bool isActing) {
+    const bool isAwaited = isActing && _unit->team == Team::Player && !_unit->battle.autoplay.IsEnabled();
+    _turnPlate->SetActive(isAwaited);
+    _turnMark->SetActive(isActing && !isAwaited && !IsGiant());
+    const bool isWeak = _unit->isWeak && !_isInEffect && AreElementsUnlocked();
+    _weakPlate->SetActive(isWeak);
+    if (isWeak && _unit->battle.currentRobot)
+        _weakIcon->sprite = std::string(IconOf(_unit->battle.currentRobot->container->GetElementType())) + " brassInk";
 }
 
 void UnitView::SetBarVisible(bool state) {
@@ -325,6 +357,7 @@ void UnitView::Follow() {
     const float bob = std::round(std::sin(Loop::Current().clocks.Time() * 5) * 12) / 2;
     const float aboveIcons = SkillsOfUnit().GetSkillEffects().empty() ? 96 : 146;
     _turnMark->anchoredPosition = Vector3(0, above + aboveIcons + bob);
+    _turnPlate->anchoredPosition = _weakPlate->anchoredPosition = Vector3(0, above + aboveIcons);
     std::erase_if(_following, [](const auto& follower) { return !follower.first; });
     for (const auto& [effect, bone] : _following) effect->anchoredPosition = Vector3(_figure->PointAt(bone));
 }

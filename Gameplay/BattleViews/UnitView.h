@@ -14,7 +14,7 @@ class Unit;
 struct AudioContainer;
 struct SkeletonStaticData;
 
-// The ground under a fighter: whose turn it is, and who can be chosen.
+// The ring under a fighter: whose side he is on before the fight, then whose turn it is and who can be chosen.
 class UnitGround : public View {
 public:
     Watched<Color> color{{1, 1, 1, 0}};
@@ -89,6 +89,8 @@ private:
     void OnUpdate() override;
     bool IsGiant() const; // there is room beside its bar, but none above
     const RobotSkills& SkillsOfUnit() const;
+    void ShowGround(const Color& outline);
+    void ShowPlates(bool isActing);
     void Follow();           // what stands around the figure
     float RoomAbove() const; // its feet, up to the edge of the screen
     float RoomForPopUps() const;
@@ -98,7 +100,10 @@ private:
     Part<RobotFigure> _figure{this, "figure"};
     Part<View> _effects{this, "effects"};
     Part<View> _centre{this, "centre"};
-    Part<Image> _turnMark{this, "turnMark"}; // above the robot whose turn it is
+    Part<Image> _turnMark{this, "turnMark"};   // above the enemy whose turn it is
+    Part<View> _turnPlate{this, "turnPlate"};  // above the robot who waits for the player
+    Part<Image> _weakPlate{this, "weakPlate"}; // above whom the chosen blow hurts most
+    Part<Image> _weakIcon{this, "weakIcon", Required, "weakPlate"};
     Part<UnitInformationBar> _informationBar{this, "informationBar"};
     Part<UnitNameBar> _nameBar{this, "nameBar"};
     Part<View> _popUps{this, "popUps"};

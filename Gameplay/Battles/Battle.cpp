@@ -35,7 +35,9 @@ void Battle::Initialize() {
     autoplay.Reset();
     _subscriptions.push_back(events.On<EventType::OnStartBattle>().Listen<&Battle::OnStartBattle>(*this));
     _subscriptions.push_back(autoplay.onStateChanged.Listen([this](bool isEnabled) {
-        if (isEnabled) TryMakePlayerAutoTurn();
+        if (!isEnabled) return;
+        player.ResetElementsWeakness(); // nobody chooses a target any more
+        TryMakePlayerAutoTurn();
     }));
     if (_outside.appState)
         _subscriptions.push_back(_outside.appState->onStateChanged.Listen<&Battle::OnAppStateChanged>(*this));

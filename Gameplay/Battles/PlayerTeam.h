@@ -20,6 +20,7 @@ public:
     void OnUserSkillSelected(const AbilityPtr& selected);
     bool OnRobotClick(const UnitPtr& unit); // true if that has begun the use of the ability
     void ResetAbilitySelection();
+    void ResetElementsWeakness();
 
     void UpdateRobotPositions(); // after a change of the order
     const Units& GetDefeatedRobots() const { return _defeatedRobots; }
@@ -40,7 +41,6 @@ private:
     void RemoveSelected(const Text& id, bool keepPositions);
     void ResetSlot(const Text& id);
     void ResetRobotsStates();
-    void ResetElementsWeakness();
     void Fall(const UnitPtr& unit);
 
     Units _defeatedRobots; // of this fight, each once

@@ -153,7 +153,7 @@ void TournamentService::RefreshJournalVisitTime() {
     std::ignore = _backend.ExecuteAction(PlayerRefreshTournamentBattleJournalVisitTimeAction());
 }
 
-// Others fight the defenders whom the division knows, so it is told when they have changed.
+// Others fight the defenders whom the division knows, so it is told when they or the player's name have changed.
 void TournamentService::CheckAvatar() {
     const PlayerModel* const player = _backend.PlayerUnchecked();
     if (_betweenAvatarChecks == ModelDuration() || !player) return;
@@ -169,7 +169,8 @@ bool TournamentService::IsAvatarOutdated() const {
     if (!self || !self->playerAvatar) return false;
     const DefenceSquadSnapshot defenders = GetTournamentDefenceFullSquadData(_backend.Player(), false);
     return defenders.result == PlayerGetFullSquadDataResult::Success &&
-           defenders.squad != self->playerAvatar->squadData;
+           (defenders.squad != self->playerAvatar->squadData ||
+            self->playerAvatar->displayName != _backend.Player().playerName);
 }
 
 } // namespace vettle

@@ -31,7 +31,9 @@ void WindowBase::Open(UIId id, std::any parameter) {
     if (_closeAllButton) {
         _closeAllButton->OnClick([this] { OnButtonCloseAll(); });
         const std::vector<UIId> opened = Services().ui.OpenedWindowsIds(); // this one, too
-        _closeAllButton->SetActive(opened.size() > 2 && opened.front() == UIId::WorkshopHUD);
+        // Another scene's first window leads back into the hub, for who came through it.
+        const bool isPastHub = opened.size() == 1 && Services().hubRedirect.IsHubActive();
+        _closeAllButton->SetActive(isPastHub || (opened.size() > 2 && opened.front() == UIId::WorkshopHUD));
     }
     if (_isCanCloseKeyboard) Listen<&WindowBase::TestKeyboard>(Services().update.onAlwaysUpdate);
     _currentState = UIStateType::UIStateOpening;
