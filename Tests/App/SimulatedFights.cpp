@@ -144,7 +144,7 @@ BossFightOutcome FightBoss(FightSides sides, const BossFightEventModel& event, c
     BossFightOutcome outcome;
     sides.level.waves = {*waves.TryCreateWave(1)};
     sides.mode = [&](BattleSurroundings surroundings, LevelContainer level, const BattleStartParams& params) {
-        surroundings.features.bossFight = &waves;
+        surroundings.bossFight = &waves;
         return std::make_shared<SimulatedBossFight>(surroundings, std::move(level), params, event, outcome);
     };
     FightSimulation(std::move(sides), config, seeds, std::move(presentation));
