@@ -174,9 +174,7 @@ TEST(BossFight, WhoClaimsANewLevelThereFindsTheTrophyRoad) {
     game.Run(4s);
     game.Tap("BossFightSelectionRobotWindow/confirmSelectionButton");
     game.Run(4s);
-    static_cast<GameFactory&>(*Services().battles.gameFactory)
-        .CurrentBattle()
-        ->FinishStartedBattle(BattleEndResult::Defeat);
+    Services().gameFactory.CurrentBattle()->FinishStartedBattle(BattleEndResult::Defeat);
     game.RunUntil([&] { return game.Shows<BossFightResultWindow>(); }, 10s);
     GoToTrophyRoad("boss_fight_result", {});
     const auto isThere = [&] { return game.Shows<TrophyRoadWindow>() || (PressAway(game) && false); };
