@@ -32,6 +32,11 @@ void Open(UIId window, std::any parameter = {}) {
 } // namespace
 
 void UIPlayerProfileComponent::OnCreated() {
+    KeepUpToDate<&UIPlayerProfileComponent::Refresh, PlayerNameChangedMessage, PlayerExperienceUpdatedMessage>(*this);
+    Refresh();
+}
+
+void UIPlayerProfileComponent::Refresh() {
     PlayerModel& player = Services().backend.Player();
     _namePlayer->text = player.playerName.String();
     _levelText->text = std::to_string(player.TrophyRoad().playerLevel);

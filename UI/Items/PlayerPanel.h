@@ -9,9 +9,10 @@ namespace vettle {
 class SharedGameConfig;
 struct TrophyRoadData;
 
-class UIPlayerProfileComponent : public View { // as it was when the window opened
+class UIPlayerProfileComponent : public View { // with the level that he has reached
 private:
     void OnCreated() override;
+    void Refresh();
 
     Part<Label> _namePlayer{this, "namePlayer"};
     Part<Label> _levelText{this, "levelText"};
@@ -33,6 +34,7 @@ private:
     Setting<std::string> _analyticsScreenName{this, "analyticsScreenName"};
     Part<Button> _trophyRoadButton{this, "trophyRoadButton"};
     Part<Button> _profileButton{this, "profileButton"};
+    Part<UIPlayerProfileComponent> _reached{this, "reached"}; // on his frame: at the end of the bar stands the next one
     Part<Label> _namePlayer{this, "namePlayer"};
     Part<Image> _progressbarImage{this, "progressbarImage"};
     Part<Label> _progressbarValueText{this, "progressbarValueText"};
