@@ -66,29 +66,29 @@ std::string PriceOf(const ShopOfferInfo& offer) {
 
 PremiumContent DescribeSeasonPremium(const SeasonPassEventController& season, int chapter,
                                      const SeasonPremium& offers) {
-    PremiumContent payload{.title = Translate("feature_season_pass_premium"), .sprite = "crown legendary"};
+    PremiumContent content{.title = Translate("feature_season_pass_premium"), .sprite = "crown legendary"};
     const SeasonPassEventModel& model = season.Model();
     if (!season.GetIsBTestGroup()) {
-        payload.title += ": " + season.GetChapterNameLocalized(chapter);
-        if (chapter == model.currentChapterIndex) payload.mark = Translate("feature_season_pass_current_chapter");
+        content.title += ": " + season.GetChapterNameLocalized(chapter);
+        if (chapter == model.currentChapterIndex) content.mark = Translate("feature_season_pass_current_chapter");
     }
     const int all = season.Content().StagesCount(chapter), reached = model.GetChapterUnlockedStage(chapter);
     // The large cart is never empty: who has reached nothing yet sees the first half of the way in it.
     const int first = reached > 0 ? reached : (all + 1) / 2;
     for (int stage = 0; stage < all; ++stage)
-        (stage < first ? payload.now : payload.later).AddRange(model.RewardsOf({chapter, stage}, Track::Premium));
-    if (reached == 0) payload.nowText = Translate("feature_season_pass_premium_later", first);
-    payload.laterText = Translate("feature_season_pass_premium_later", all);
+        (stage < first ? content.now : content.later).AddRange(model.RewardsOf({chapter, stage}, Track::Premium));
+    if (reached == 0) content.nowText = Translate("feature_season_pass_premium_later", first);
+    content.laterText = Translate("feature_season_pass_premium_later", all);
     const ShopOfferInfo& alone = *offers.alone->offer;
-    if (alone.metaResourcePrice) payload.price = *alone.metaResourcePrice;
-    payload.priceText = PriceOf(alone);
+    if (alone.metaResourcePrice) content.price = *alone.metaResourcePrice;
+    content.priceText = PriceOf(alone);
     if (offers.plus) {
-        payload.bonusSprite = "fast-forward legendary";
-        payload.bonusText = Translate("feature_season_pass_extra_stages", offers.extraStages);
-        payload.bonusHint = Translate("feature_season_pass_extra_points", offers.extraPoints);
-        payload.bonusPriceText = PriceOf(*offers.plus->offer);
+        content.bonusSprite = "fast-forward legendary";
+        content.bonusText = Translate("feature_season_pass_extra_stages", offers.extraStages);
+        content.bonusHint = Translate("feature_season_pass_extra_points", offers.extraPoints);
+        content.bonusPriceText = PriceOf(*offers.plus->offer);
     }
-    return payload;
+    return content;
 }
 
 // The premium itself has been told; what it brought at once is shown.

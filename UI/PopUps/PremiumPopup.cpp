@@ -31,6 +31,8 @@ void PremiumPopup::DoInitialize() {
         Services().audio.PlaySound(IsAffordable() ? GameSound::PurchaseForInGameCurrency : GameSound::ShowPopUp);
         payload.buy();
     });
+    _nowScale = _now->scale;
+    _laterScale = _later->scale;
     KeepUpToDate<&PremiumPopup::Refresh>(*this);
     Listen<CurrencyUpdatedMessage, &PremiumPopup::ShowPrice>(Services().hub);
     Listen<MetaResourceAmountUpdatedMessage, &PremiumPopup::ShowPrice>(Services().hub);
@@ -48,8 +50,8 @@ void PremiumPopup::Refresh() {
     _icon->sprite = _content.sprite;
     _mark->SetActive(!_content.mark.empty());
     _markText->text = _content.mark;
-    ShowRewards(_content.now, *_now, *_nowText);
-    ShowRewards(_content.later, *_later, *_laterText);
+    ShowRewards(_content.now, *_now, *_nowText, _nowScale);
+    ShowRewards(_content.later, *_later, *_laterText, _laterScale);
     if (!_content.nowText.empty()) _nowText->text = _content.nowText;
     _laterText->text = _content.laterText;
     _bonus->SetActive(!_content.bonusText.empty());
@@ -62,12 +64,13 @@ void PremiumPopup::Refresh() {
     ShowPrice();
 }
 
-void PremiumPopup::ShowRewards(const List<Poly<PlayerReward>>& rewards, Node& place, Label& text) const {
+void PremiumPopup::ShowRewards(const List<Poly<PlayerReward>>& rewards, Node& place, Label& text, Vector3 scale) const {
     const auto shown = GetResolvedRewardsToView(AggregateAll(rewards), Services().backend.Player());
     for (Node* const old : place.Children()) old->DestroyAtOnce();
     text.SetActive(!shown.IsEmpty());
     place.SetActive(!shown.IsEmpty());
     CreateRewardCells(shown, place, {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
+    place.scale = scale; // they may have been more before
     ShrinkToFit(place);
 }
 

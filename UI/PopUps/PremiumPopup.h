@@ -32,7 +32,7 @@ class PremiumPopup : public PopupViewBase<PremiumPayload> {
 private:
     void DoInitialize() override;
     void Refresh();
-    void ShowRewards(const List<Poly<PlayerReward>>& rewards, Node& place, Label& text) const;
+    void ShowRewards(const List<Poly<PlayerReward>>& rewards, Node& place, Label& text, Vector3 scale) const;
     void ShowPrice(); // red while the player can't pay it
     bool IsAffordable() const;
 
@@ -58,6 +58,7 @@ private:
     Part<Button> _closeButton{this, "closeButton"};
 
     PremiumContent _content;
+    Vector3 _nowScale, _laterScale; // of the layout
 };
 
 } // namespace vettle

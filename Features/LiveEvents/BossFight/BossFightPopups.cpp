@@ -81,7 +81,7 @@ const MetaResourcePrice* GetPremiumPrice(const BossFightEventController& event) 
 
 PremiumContent DescribePremium(const BossFightEventController& event) {
     const BossFightEventModel& boss = event.Model();
-    PremiumContent payload{.title = Translate("boss_fight_premium_title"),
+    PremiumContent content{.title = Translate("boss_fight_premium_title"),
                            .sprite = event.Bundle().icon.AsText().String(),
                            .price = *GetPremiumPrice(event)};
     if (const BossFightRewardsConfig* const config = boss.FindRewardsConfig(Services().backend.Player())) {
@@ -90,16 +90,16 @@ PremiumContent DescribePremium(const BossFightEventController& event) {
         const int first = reached > 0 ? reached : (all + 1) / 2;
         for (int i = 0; i < all; ++i)
             for (const auto& reward : config->milestones[i]->premiumRewards)
-                (i < first ? payload.now : payload.later).Add(reward);
-        if (reached == 0) payload.nowText = Translate("boss_fight_premium_later", first);
-        payload.laterText = Translate("boss_fight_premium_later", all);
+                (i < first ? content.now : content.later).Add(reward);
+        if (reached == 0) content.nowText = Translate("boss_fight_premium_later", first);
+        content.laterText = Translate("boss_fight_premium_later", all);
     }
     if (const int tickets = event.Content().premiumPassBonusTicketAmount; tickets > 0) {
-        payload.bonusSprite = event.GetRewardStaticData().sprite.AsText().String();
-        payload.bonusText = Translate("boss_fight_premium_tickets", tickets);
-        payload.bonusHint = Translate("boss_fight_premium_tickets_hint");
+        content.bonusSprite = event.GetRewardStaticData().sprite.AsText().String();
+        content.bonusText = Translate("boss_fight_premium_tickets", tickets);
+        content.bonusHint = Translate("boss_fight_premium_tickets_hint");
     }
-    return payload;
+    return content;
 }
 
 // What became of it: bought, with the rewards of what was reached; refused; or the event has gone.
