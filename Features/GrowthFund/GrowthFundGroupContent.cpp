@@ -3,6 +3,7 @@
 #include "Features/GrowthFund/GrowthFunds.h"
 #include "Features/Shop/ShopWindow.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
 #include "Services/Analytics/AnalyticsSenderService.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Sound/AudioService.h"
@@ -76,7 +77,8 @@ void EnterGrowthFunds(ShopService& shop) {
                 .badge = BadgeOfFunds});
 }
 
-void GrowthFundGroupContent::Initialize(const ShopSection&, UICurrencyComponent&) {
+void GrowthFundGroupContent::Initialize(const ShopSection& section, UICurrencyComponent&) {
+    _section = section;
     using Self = GrowthFundGroupContent;
     Listen<&Self::OnMilestonesClaimed>(Services().hub);
     Listen<&Self::OnFundPurchased>(Services().hub);
@@ -114,8 +116,12 @@ void GrowthFundGroupContent::CreateTabs() {
     }
     std::ranges::stable_sort(_tabs, std::greater(), [](const Tab& tab) { return FindFund(tab.fund)->tabPriority; });
     for (const Tab& tab : _tabs) tab.button->SetSiblingIndex(std::numeric_limits<int>::max());
-    _tabNavigation->SetActive(_tabs.size() > 1);
+    _tabNavigation->SetActive(HasTabRow(_section, _tabs.size()));
     RefreshBadges();
+}
+
+void GrowthFundGroupContent::ActivateTab(const Text& id) {
+    if (std::ranges::find(_tabs, GrowthFundId(id), &Tab::fund) != _tabs.end()) Select(GrowthFundId(id));
 }
 
 void GrowthFundGroupContent::RefreshBadges() {
@@ -150,7 +156,13 @@ void GrowthFundGroupContent::ShowRewards(const GrowthFundConfig& fund) {
     List<Poly<PlayerReward>> featured = Empty;
     for (const Poly<PlayerReward>& each : GetResolvedRewardsToView(milestones.featuredRewards, Player()))
         if (Poly<PlayerReward> total = GetFeaturedTotal(*each, all)) featured.Add(std::move(total));
-    ReplaceRewardCells(featured, *_featuredItems, kFundCells);
+    Sequence arrival;
+    Duration start = Seconds(0.15);
+    for (RewardItemViewBase* const cell : ReplaceRewardCells(featured, *_featuredItems, kFundCells)) {
+        arrival.Insert(start, cell->Arrive());
+        start = start + Seconds(0.12);
+    }
+    _arrival.Start(arrival, {.boundTo = TargetOf(*this)});
 }
 
 void GrowthFundGroupContent::RefreshTrack(bool isCenteringRequired) {

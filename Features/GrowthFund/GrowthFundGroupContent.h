@@ -21,6 +21,8 @@ class GrowthFundGroupContent : public ShopGroupContent {
 public:
     void Initialize(const ShopSection& section, UICurrencyComponent& currencyBar) override;
     bool ContentIsEmpty() const override { return _tabs.empty(); }
+    void ActivateTab(const Text& id) override;
+    Text ActiveTab() const override { return _selected.AsText(); }
 
 private:
     struct Tab {
@@ -40,8 +42,10 @@ private:
     Task<> OfferAsync();
     Task<> BuyAsync();
 
+    ShopSection _section;
     std::vector<Tab> _tabs;
     GrowthFundId _selected;
+    LatestTween _arrival;
 
     Part<ScrollView> _tabNavigation{this, "tabNavigation"};
     Template<ShopOfferTab> _tab{this, "tab"};

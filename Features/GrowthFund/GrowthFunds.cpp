@@ -1,6 +1,7 @@
 #include "Features/GrowthFund/GrowthFunds.h"
 
 #include "Features/Tower/TowerHubEntry.h"
+#include "Features/Tower/TowerService.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Assets/AssetLoaderService.h"
 #include "Services/Map/MapService.h"
@@ -55,6 +56,8 @@ std::string GetLocalizedName(const Poly<GrowthFundModeLink>& mode) {
 void RedirectTo(const Poly<GrowthFundModeLink>& mode) {
     Services().ui.CloseAllWindowsWithExceptions();
     if (const auto* const tower = mode.As<TowerGrowthFundModeLink>()) {
+        const auto& shown = Towers().Selected();
+        if (Services().ui.IsOpenedWindow(UIId::TowerMenuWindow) && shown && shown->towerId == tower->towerId) return;
         const PlayerModel& player = Services().backend.Player();
         if (GetTowerAvailability(player, tower->towerId).isUnlocked &&
             GetTowerRoomCount(player.Config(), tower->towerId) > 0)

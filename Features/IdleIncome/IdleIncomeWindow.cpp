@@ -2,6 +2,7 @@
 
 #include "Features/IdleIncome/IdleIncomeMoreRewardsWindow.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Services/Analytics/AnalyticsSenderService.h"
 #include "Services/Assets/AssetLoaderService.h"
@@ -144,7 +145,7 @@ Task<> IdleIncomeWindow::RefreshRewardsAsync() {
 
 void IdleIncomeWindow::ShowFill() {
     PlayerModel* const player = Services().backend.PlayerUnchecked();
-    if (!player || _claiming.IsRunning()) return;
+    if (!player) return;
     const ModelDuration limit = player->Config().idleIncomeConfig.limitDuration;
     const ModelDuration elapsed = player->IdleIncome().GetClaimElapsedTimeWithinLimit(player->Now(), limit);
     const float share =
@@ -153,12 +154,20 @@ void IdleIncomeWindow::ShowFill() {
         Translate("feature_Idle_income_idle_limits", FormatHoursAndMinutes(elapsed), FormatHoursAndMinutes(limit));
     _fullText->text = Translate(share >= 1 ? "feature_Idle_income_full" : "feature_Idle_income_filling");
     _overflow->SetActive(share >= 1);
-    _fill->SetSize({_fill->Size().x, _jarHeight * std::clamp(share, 0.0f, 1.0f)});
+    if (!_claiming.IsRunning()) _fill->SetSize({_fill->Size().x, _jarHeight * std::clamp(share, 0.0f, 1.0f)});
 }
 
 void IdleIncomeWindow::Claim() {
     Services().audio.PlaySound(GameSound::ClickButton);
     if (!_claiming.IsRunning()) _claiming = Running(ClaimAsync());
+}
+
+constexpr Duration kPouring = Seconds(0.7);
+
+// Also to who has left while it pours.
+static Task<> ShowPouredAsync(List<Poly<PlayerReward>> rewards, RewardScreensSettings settings) {
+    co_await Delay(kPouring);
+    co_await ShowRewardScreensAsync(std::move(rewards), std::move(settings));
 }
 
 // The jar is poured out before the player sees what was in it. It is his already.
@@ -167,16 +176,14 @@ Task<> IdleIncomeWindow::ClaimAsync() {
                                                                           IdleIncomeClaimRewardAction());
     if (!granted) co_return RefreshRewards();
     RewardScreensSettings settings{.held = HeldCurrencies(granted->rewards)};
-    const List<Poly<PlayerReward>> rewards = granted->rewards;
+    const Task<> shown = ShowPouredAsync(granted->rewards, std::move(settings));
     _panel->group.interactable = false; // for that moment
-    _overflow->SetActive(false);
     _pouring->Play();
     const float height = _fill->Size().y;
     const auto empty = [this](float now) { _fill->SetSize({_fill->Size().x, now}); };
-    co_await vettle::Play(ChangeFrom(height, 0.0f, Seconds(0.7), empty).With(Ease::InOutSine).Of(TargetOf(*_fill)))
-        .Ended();
+    co_await vettle::Play(ChangeFrom(height, 0.0f, kPouring, empty).With(Ease::InOutSine).Of(TargetOf(*_fill))).Ended();
     _panel->group.interactable = true;
-    co_await ShowRewardScreensAsync(rewards, std::move(settings));
+    co_await shown;
 }
 
 void IdleIncomeWindow::ShowChances() {

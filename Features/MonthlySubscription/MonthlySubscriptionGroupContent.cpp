@@ -1,6 +1,7 @@
 #include "Features/MonthlySubscription/MonthlySubscriptionGroupContent.h"
 
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Scene/Stage.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Offers/PaidStaticData.h"
 #include "Services/Sound/AudioService.h"
@@ -45,6 +46,27 @@ ShopSectionNotificationType BadgeOfSubscription(const ShopSection&, PlayerModel&
     return isSeen ? ShopSectionNotificationType::None : ShopSectionNotificationType::Attention;
 }
 
+void ShowContract(const MonthlySubscriptionActivatedMessage& activated) {
+    if (activated.isGift) return;
+    const MonthlySubscriptionConfig* const config =
+        Services().backend.Player().Config().monthlySubscriptionConfigs.Find(activated.configId);
+    MonthlySubscriptionPurchasePopupPayload payload;
+    payload.infoText = Translate("feature_monthly_trophy_open_description", kIdleIncomeMultiplier);
+    payload.instantRewards = activated.instantRewards;
+    if (config) payload.tablet = TabletOf(*config);
+    Services().popups.EnqueueLast<MonthlySubscriptionPurchasePopup>(std::move(payload));
+}
+
+// He may have left the section by the time the store answers, and hears of it all the same.
+Task<> SignAsync(StoreProductId product, MonthlySubscriptionId contract,
+                 Handle<MonthlySubscriptionGroupContent> section) {
+    const Subscription signing = Services().hub.Listen<MonthlySubscriptionActivatedMessage>([&](const auto& activated) {
+        if (!section) ShowContract(activated);
+    });
+    co_await BuyForMoneyAsync(product, MonthlySubscriptionPurchaseContent(contract),
+                              {.showsRewards = false}); // the pop-up shows them
+}
+
 void ListenToSubscription(Scope& scope, std::function<void()> again) {
     scope.Add(Services().hub.Listen<MonthlySubscriptionActivatedMessage>([again](const auto&) { again(); }));
     scope.Add(Services().hub.Listen<MonthlySubscriptionDayClaimedMessage>([again](const auto&) { again(); }));
@@ -69,7 +91,7 @@ void MonthlySubscriptionGroupContent::Initialize(const ShopSection&, UICurrencyC
     });
     _buyButton->OnClick([this] { BuyAsync(); });
     _calendar->dayClaimClicked.Add([this](int dayIndex) { ClaimDayAsync(dayIndex); });
-    Listen<&MonthlySubscriptionGroupContent::OnActivated>(Services().hub);
+    Listen<MonthlySubscriptionActivatedMessage>(Services().hub, ShowContract);
     const auto& seen = Services().backend.Player().MonthlySubscription().notificationsData;
     if (!seen || !seen->isShopSectionVisited)
         (void)Services().backend.ExecuteAction(MonthlySubscriptionSetNotificationsDataAction());
@@ -135,6 +157,8 @@ void MonthlySubscriptionGroupContent::ShowTimes() const {
         return GetFormattedTimeDuration(Services().localization,
                                         std::max(time - player.Now(), ModelDuration()).ToChrono());
     };
+    _statusGround->SetBox(_state->isExpired ? "contractOver" : "contractOn");
+    _statusText->color = Stage::Current().look.GetColor(_state->isExpired ? "dim" : "good");
     _statusText->text = _state->isExpired ? Translate("txt_common_not_activated")
                                           : Format("{0}: {1}", Translate("txt_common_activated"),
                                                    text(*subscription.GetExpirationTime()));
@@ -150,20 +174,9 @@ Task<> MonthlySubscriptionGroupContent::BuyAsync() {
     const MonthlySubscriptionConfig* const config = player.MonthlySubscription().GetCurrentConfig(player);
     if (!config || _buyButton->IsBusy() || !player.MonthlySubscription().CanActivate(player.Now())) co_return;
     _buyButton->SetBusy(true);
-    co_await BuyForMoneyAsync(config->priceProductId, MonthlySubscriptionPurchaseContent(config->monthlySubscriptionId),
-                              {.showsRewards = false}); // the pop-up shows them
+    co_await SignAsync(config->priceProductId, config->monthlySubscriptionId,
+                       Handle<MonthlySubscriptionGroupContent>(*this));
     _buyButton->SetBusy(false);
-}
-
-void MonthlySubscriptionGroupContent::OnActivated(const MonthlySubscriptionActivatedMessage& activated) {
-    if (activated.isGift) return;
-    const MonthlySubscriptionConfig* const config =
-        Services().backend.Player().Config().monthlySubscriptionConfigs.Find(activated.configId);
-    MonthlySubscriptionPurchasePopupPayload payload;
-    payload.infoText = Translate("feature_monthly_trophy_open_description", kIdleIncomeMultiplier);
-    payload.instantRewards = activated.instantRewards;
-    if (config) payload.tablet = TabletOf(*config);
-    Services().popups.EnqueueLast<MonthlySubscriptionPurchasePopup>(std::move(payload));
 }
 
 Task<> MonthlySubscriptionGroupContent::ClaimDayAsync(int dayIndex) {

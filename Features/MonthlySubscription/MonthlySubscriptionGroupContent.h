@@ -9,7 +9,6 @@
 namespace vettle {
 
 class ShopService;
-struct MonthlySubscriptionActivatedMessage;
 struct MonthlySubscriptionConfig;
 
 // A contract on a tablet: before it is signed, what it brings; then a parcel for each day.
@@ -33,7 +32,6 @@ private:
     void Refresh(const State& now);
     void ShowRewards(const MonthlySubscriptionConfig& config);
     void ShowTimes() const;
-    void OnActivated(const MonthlySubscriptionActivatedMessage& activated);
     Task<> BuyAsync();
     Task<> ClaimDayAsync(int dayIndex);
 
@@ -47,6 +45,7 @@ private:
     Part<View> _instantRewards{this, "instantRewards", Required, "prePurchase"};
     Part<PriceButton> _buyButton{this, "buyButton", Required, "prePurchase"};
     Part<View> _postPurchase{this, "postPurchase"};
+    Part<Image> _statusGround{this, "statusGround", Required, "postPurchase"};
     Part<Label> _statusText{this, "statusText", Required, "postPurchase"};
     Part<MonthlySubscriptionDailyRewardCalendar> _calendar{this, "calendar", Required, "postPurchase"};
     Part<Label> _nextRewardText{this, "nextRewardText", Required, "postPurchase"};

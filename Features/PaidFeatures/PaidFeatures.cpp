@@ -15,6 +15,8 @@ namespace vettle {
 void EnterPaidFeatures(GameServices& game) {
     AddTemplates<FirstIAPBonusGroupContent, GrowthFundGroupContent, MonthlySubscriptionGroupContent,
                  RollingOffersGroupContent, SecretSectionGroupContent>(game.engine.catalogue);
+    AddTemplates<RollingOfferCard>(game.engine.catalogue); // cards that chains name
+    AddTemplate<RollingOfferCard>(game.engine.catalogue, "ForgeOfferCard");
     AddTemplate<OfferPopUp>(game.engine.catalogue, "Promo/Popups/Bundle"); // offers name it
     EnterOfferPromotions(game.promotions);
     EnterSecretSection(game.shop);

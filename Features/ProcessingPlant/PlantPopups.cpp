@@ -33,6 +33,8 @@ void ConfirmConversionPopup::DoInitialize() {
         cell.isShowTooltip = false;
         if (trade.hasAmounts) trade.mark(cell, amount(item));
     }
+    const Vector2 room = _items->Size();
+    _items->layoutSize = {std::min(room.x, _items->Content().PreferredSize(room.x).x), room.y};
     CreateRewardCells(payload.rewards, *_rewards);
     TakeOnlyMeantTaps(*_confirmButton);
     _confirmButton->OnClick([this] {

@@ -3,6 +3,8 @@
 #include "Features/LiveEvents/RollingOffersEvent.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/UI/NodeTemplate.h"
+#include "Services/Assets/AssetLoaderService.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Offers/ModulesSetWidgetData.h"
 #include "SharedCode/Offers/ShopOffers.h"
@@ -49,14 +51,15 @@ void RollingOfferCard::SetState(bool isAvailable, bool isLast) {
     _buyButton->SetActive(isAvailable);
     _lockedPrice->SetActive(!isAvailable);
     _body->SetSize({Size().x, isAvailable ? Size().y : _waitingHeight});
+    if (isAvailable && _rewards->ChildCount() == 1) _rewards->scale = Vector3(_singleScale, _singleScale, 1);
     SetHighlighted(isAvailable);
 }
 
 void RollingOfferCard::SetHighlighted(bool isAvailable) {
     const bool isFeatured = _offerType == RollingOfferType::Featured;
     _highlight->SetActive(isAvailable || isFeatured);
-    _highlight->SetBox(isAvailable ? "offerLit" : "offerFeaturedEdge");
-    _ground->SetBox(isFeatured ? "offerFeatured" : isAvailable ? "offerNext" : "offerWaiting");
+    _highlight->SetBox(isAvailable ? _litBox.Get() : "offerFeaturedEdge");
+    _ground->SetBox(isFeatured ? "offerFeatured" : isAvailable ? _nextBox.Get() : _waitingBox.Get());
 }
 
 Task<> RollingOfferCard::PlayCollectAsync() {
@@ -91,6 +94,18 @@ void RollingOfferHeaderView::Show(const RollingOffersEventController& event) {
     if (std::exchange(_shown, event.id) != event.id) _set->Show(content.setWidget ? &*content.setWidget : nullptr);
 }
 
+void RollingOffersContent::OnCreated() {
+    _beltStart = _offersRoot->anchoredPosition->x - _offersRoot->Size().x / 2;
+    OnResized();
+}
+
+// The belt runs to the edge of the screen, however wide that is.
+void RollingOffersContent::OnResized() {
+    const float length = Size().x / 2 - _beltStart;
+    _offersRoot->SetSize({length, _offersRoot->Size().y});
+    _offersRoot->anchoredPosition = Vector3(_beltStart + length / 2, _offersRoot->anchoredPosition->y, 0);
+}
+
 void RollingOffersContent::Show(ModelGuid event) {
     if (_isBuying) return;
     _event = event;
@@ -99,8 +114,7 @@ void RollingOffersContent::Show(ModelGuid event) {
 
 void RollingOffersContent::Refresh() {
     if (_isBuying) return;
-    for (RollingOfferCard* card : _cards) card->DestroyAtOnce();
-    _cards.clear();
+    ClearCards();
     _lockedHint->Cancel();
     const RollingOffersEventController* const event = FindRollingOffers(_event);
     const bool isOn = event && event->IsPromoAvailable();
@@ -115,9 +129,14 @@ void RollingOffersContent::Refresh() {
         ended.Raise();
 }
 
+void RollingOffersContent::ClearCards() {
+    for (RollingOfferCard* const card : std::exchange(_cards, {})) card->DestroyAtOnce();
+}
+
 void RollingOffersContent::ShowCards(const RollingOffersEventController& event) {
     const RollingOffersEventModel& model = event.Model();
     const int count = event.Content().offers.Size();
+    const EventBundleStaticData& look = event.Bundle();
     _firstIndex = model.currentOfferIndex;
     if (_firstIndex < 0 || _firstIndex > count) {
         LogError(Format("[RollingOffers] Current offer {0} of event {1} is out of range, the event has {2} offers",
@@ -126,13 +145,16 @@ void RollingOffersContent::ShowCards(const RollingOffersEventController& event) 
     }
     for (int i = _firstIndex; i < count; ++i) {
         const RollingOfferConfig& offer = *model.GetOffer(i);
-        if (!offer.ResourcePrice()) { // and what stands behind it could never be reached
-            LogError(Format("[RollingOffers] Offer {0} of event {1} has no price", i, ToText(event.id)));
-            for (RollingOfferCard* card : _cards) card->DestroyAtOnce();
-            _cards.clear();
-            return;
+        const bool isFeatured = offer.offerType == RollingOfferType::Featured;
+        const auto cardTemplate = Services().assetLoader.LoadNow<RollingOfferCard>(
+            (isFeatured ? look.featuredCard : look.generalCard).AsText().String());
+        if (!offer.ResourcePrice() || !cardTemplate) { // and what stands behind it could never be reached
+            LogError(Format("[RollingOffers] Offer {0} of event {1} has no {2}", i, ToText(event.id),
+                            cardTemplate ? "price" : "card"));
+            return ClearCards();
         }
-        auto& card = Build<RollingOfferCard>(_offersRoot->Content(), Format("Offer_{0}", i));
+        RollingOfferCard& card = Instantiate(cardTemplate, _offersRoot->Content());
+        card.name = Format("Offer_{0}", i);
         card.Show(offer);
         card.SetState(i == _firstIndex, i == count - 1);
         card.purchaseClicked.Add([this, i] { OnPurchaseClicked(i); });

@@ -28,7 +28,11 @@ private:
     void SetHighlighted(bool isAvailable);
 
     RollingOfferType _offerType{};
+    Setting<float> _singleScale{this, "singleScale", 1.4f};    // of a reward that is next and alone
     Setting<float> _waitingHeight{this, "waitingHeight", 410}; // of those that come later
+    Setting<std::string> _litBox{this, "litBox", "offerLit"};
+    Setting<std::string> _nextBox{this, "nextBox", "offerNext"};
+    Setting<std::string> _waitingBox{this, "waitingBox", "offerWaiting"};
     Part<View> _body{this, "body"};
     Part<Image> _highlight{this, "highlight", Required,
                            "body"}; // around the one that can be bought, and around a featured one
@@ -65,7 +69,10 @@ public:
     Event<> ended; // nothing is left to be bought
 
 private:
+    void OnCreated() override;
+    void OnResized() override;
     void ShowCards(const RollingOffersEventController& event);
+    void ClearCards();
     void OnPurchaseClicked(int index);
     Task<> BuyAsync(int index);
     Task<> MoveOnAsync();
@@ -74,6 +81,7 @@ private:
     std::vector<RollingOfferCard*> _cards; // from the one that can be bought on
     int _firstIndex = 0;
     bool _isBuying = false;
+    float _beltStart = 0; // from the middle
     Part<ScrollView> _offersRoot{this, "offersRoot"};
     Part<RollingOfferHeaderView> _header{this, "header"};
     Part<Label> _noOffersState{this, "noOffersState"};

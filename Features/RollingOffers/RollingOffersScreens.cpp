@@ -115,7 +115,8 @@ void EnterRollingOffers(ShopService& shop, PromoPopupController& promotions) {
     promotions.popups[PromoPopupType::RollingOffers] = {.candidates = ChainsToShow, .show = OpenById};
 }
 
-void RollingOffersGroupContent::Initialize(const ShopSection&, UICurrencyComponent& currencyBar) {
+void RollingOffersGroupContent::Initialize(const ShopSection& section, UICurrencyComponent& currencyBar) {
+    _section = section;
     _currencyBar = Handle(currencyBar);
     Listen(Chains().onEventsChanged, [this] { RefreshTabs(); });
     Listen<NotificationsUpdatedMessage, &RollingOffersGroupContent::RefreshBadges>(Services().hub);
@@ -147,7 +148,7 @@ void RollingOffersGroupContent::RefreshTabs() {
         tab->button->SetSiblingIndex(std::numeric_limits<int>::max());
     }
     for (std::size_t i = 0; i < _tabs.size(); ++i) _tabs[i].button->SetDelimiterEnabled(i + 1 < _tabs.size());
-    _tabNavigation->SetActive(_tabs.size() > 1);
+    _tabNavigation->SetActive(HasTabRow(_section, _tabs.size()));
     RefreshBadges();
     if (std::ranges::find(_tabs, _selected, &Tab::event) == _tabs.end()) {
         if (!running.empty()) Select(running.front()->id);
@@ -155,6 +156,11 @@ void RollingOffersGroupContent::RefreshTabs() {
         _content->Refresh();
     }
     contentUpdated.Raise();
+}
+
+void RollingOffersGroupContent::ActivateTab(const Text& id) {
+    const std::optional<ModelGuid> event = ParseModelGuid(id);
+    if (event && std::ranges::find(_tabs, *event, &Tab::event) != _tabs.end()) Select(*event);
 }
 
 void RollingOffersGroupContent::RefreshBadges() {
@@ -203,7 +209,7 @@ void RollingOffersPromoPopup::DoInitialize() {
         CloseAsync();
         return true;
     };
-    _background->Show(chain->Bundle().scenery.String());
+    _background->Show(PopupSceneryOf(chain->Bundle()).String());
     _currencyComponent->SetAllActive(false);
     _currencyComponent->SetActive(CurrenciesType::Vuvo, HasVuvoOffers(*chain));
     _content->Show(payload.event);

@@ -17,6 +17,8 @@ class RollingOffersGroupContent : public ShopGroupContent {
 public:
     void Initialize(const ShopSection& section, UICurrencyComponent& currencyBar) override;
     bool ContentIsEmpty() const override { return _tabs.empty(); }
+    void ActivateTab(const Text& id) override;
+    Text ActiveTab() const override { return Text(ToText(_selected)); }
 
 private:
     struct Tab {
@@ -29,6 +31,7 @@ private:
     void Select(ModelGuid event);
     void RefreshTopBar();
 
+    ShopSection _section;
     std::vector<Tab> _tabs;
     ModelGuid _selected;
     Handle<UICurrencyComponent> _currencyBar;

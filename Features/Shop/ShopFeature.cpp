@@ -14,7 +14,8 @@
 namespace vettle {
 
 void AddShopWindows(Catalogue& catalogue) {
-    AddTemplates<ShopWindow, ShopGroupContentTabs, ShopGroupContentCurrency, ChestGroupContent>(catalogue);
+    AddTemplates<ShopWindow, ShopOfferGroup, ShopGroupContentTabs, ShopGroupContentCurrency, ChestGroupContent>(
+        catalogue);
     AddTemplates<ShopOfferView, ShopOfferDynamicRewardView, ShopOfferBundleSet>(catalogue); // cards that offers name
     AddTemplate<ShopOfferDynamicRewardView>(catalogue, "ShopGiftCard");
 }

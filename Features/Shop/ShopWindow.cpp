@@ -46,6 +46,7 @@ void ShopWindow::OnStateClosing() { _subscriptions.clear(); }
 
 void ShopWindow::Refresh() {
     const SectionId shown = _selected;
+    if (_content && _tab.IsNull()) _tab = _content->ActiveTab();
     ClearContent();
     CreateGroups();
     _selected = {};
@@ -53,6 +54,7 @@ void ShopWindow::Refresh() {
         Select(shown);
     else
         SelectFirst();
+    _tab = {};
     if (!_selected.IsNull()) SendShopNavigation(_selected, {}, _source);
 }
 
@@ -68,11 +70,17 @@ void ShopWindow::CreateGroups() {
             LogInfo(Format("Shop section {0} not available", section.Id()));
             continue;
         }
-        ShopOfferGroup& button = _group.Instantiate(_groupNavigation->Content());
+        const std::string key = section.data->sectionTabReference.AsText().String();
+        auto buttonTemplate = Services().assetLoader.LoadNow<ShopOfferGroup>(key);
+        if (!buttonTemplate) {
+            LogError(Format("Failed to load tab view asset {0} for section {1}", key, section.Id()));
+            continue;
+        }
+        ShopOfferGroup& button = Instantiate(buttonTemplate, _groupNavigation->Content());
         button.name = "Section_" + section.Id().AsText().String();
         button.Show(section.data->icon, Translate(section.data->nameLocalizationKey));
         button.OnClick([this, id = section.Id()] { GroupClicked(id); });
-        _groups.push_back({section.Id(), section, &button});
+        _groups.push_back({section.Id(), section, &button, std::move(buttonTemplate)});
     }
     RefreshBadges();
     ShowSelected();

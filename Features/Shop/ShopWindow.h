@@ -18,6 +18,7 @@ private:
         SectionId id;
         ShopSection section;
         ShopOfferGroup* button = nullptr;
+        AssetReference<ShopOfferGroup> buttonTemplate;
     };
 
     void OnStateOpening() override;
@@ -49,7 +50,6 @@ private:
     Part<Label> _contentEmptyObj{this, "contentEmptyObj"};
     Part<Label> _title{this, "title"};
     Part<ScrollView> _groupNavigation{this, "groupNavigation"};
-    Template<ShopOfferGroup> _group{this, "group"};
     Part<UICurrencyComponent> _uiCurrencyComponent{this, "uiCurrencyComponent"};
 };
 

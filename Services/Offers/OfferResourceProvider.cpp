@@ -10,20 +10,21 @@ static std::string LookKeyOf(const ShopOfferInfo& offer) {
     return offer.assetKey ? offer.assetKey->value.String() : std::string();
 }
 
-Task<bool> OfferResourceProvider::LoadLooksAsync(AssetLoaderService& loader, std::vector<OfferInGroup> offers) {
+Task<std::shared_ptr<OfferLooks>> OfferResourceProvider::LoadLooksAsync(AssetLoaderService& loader,
+                                                                        std::vector<OfferInGroup> offers) const {
     std::vector<std::pair<const ShopOfferInfo*, Task<AssetReference<OfferLook>>>> loads;
     std::set<std::string> started;
     for (const OfferInGroup& each : offers)
         if (const std::string key = LookKeyOf(*each.offer); started.insert(key).second)
             loads.emplace_back(each.offer, loader.LoadAsync<OfferLook>(key));
 
-    std::map<std::string, AssetReference<OfferLook>> looks;
+    const auto looks = std::make_shared<OfferLooks>();
     for (const auto& [offer, load] : loads) {
         std::string error = "nothing has this key";
         try {
             AssetReference<OfferLook> look = co_await load;
             if (look) {
-                looks.emplace(LookKeyOf(*offer), std::move(look));
+                looks->emplace(LookKeyOf(*offer), std::move(look));
                 continue;
             }
         } catch (const std::exception& failure) {
@@ -32,9 +33,13 @@ Task<bool> OfferResourceProvider::LoadLooksAsync(AssetLoaderService& loader, std
         LogError(Format("[OfferResourceProvider] Failed to load offer factory. OfferId={0}, AssetKey={1}, Error={2}",
                         offer->offerId, LookKeyOf(*offer), error));
     }
+    co_return looks;
+}
+
+bool OfferResourceProvider::Keep(OfferLooks looks) {
     const bool hasChanged = !std::ranges::equal(std::views::keys(looks), std::views::keys(_looks));
     _looks = std::move(looks); // what stays in use has been taken again before it is released
-    co_return hasChanged;
+    return hasChanged;
 }
 
 const OfferLook* OfferResourceProvider::FindLook(const ShopOfferInfo& offer) const {

@@ -6,15 +6,18 @@
 
 namespace vettle {
 
+using OfferLooks = std::map<std::string, AssetReference<OfferLook>>; // by the offers' `AssetKey`
+
 // The looks of all offers that the player has now, each loaded once.
 class OfferResourceProvider : public ResourceProvider<> {
 public:
-    // Of the offers that are there from now on. True when the set of looks has changed.
-    Task<bool> LoadLooksAsync(AssetLoaderService& loader, std::vector<OfferInGroup> offers);
+    Task<std::shared_ptr<OfferLooks>> LoadLooksAsync(AssetLoaderService& loader,
+                                                     std::vector<OfferInGroup> offers) const;
+    bool Keep(OfferLooks looks); // from now on, and no others. True when the set has changed
     const OfferLook* FindLook(const ShopOfferInfo& offer) const; // null for one that could not be loaded
 
 private:
-    std::map<std::string, AssetReference<OfferLook>> _looks; // by the offers' `AssetKey`
+    OfferLooks _looks;
 };
 
 } // namespace vettle

@@ -98,7 +98,10 @@ Task<> OfferService::RefreshAsync() {
         std::vector<OfferInGroup> offers;
         for (const ShopOfferGroupInfo* group : ActiveOfferGroups(*player))
             std::ranges::copy(AvailableOffers(*group, *player), std::back_inserter(offers));
-        if (_resources && co_await _resources->LoadLooksAsync(_assetLoader, std::move(offers))) _hasChanged = true;
+        if (_resources) {
+            const auto looks = co_await _resources->LoadLooksAsync(_assetLoader, std::move(offers));
+            if (_resources->Keep(std::move(*looks))) _hasChanged = true;
+        }
     } else {
         LogWarning("RefreshOfferFactoriesAsync playerModel is null");
     }

@@ -4,6 +4,7 @@
 
 namespace vettle {
 
-VETTLE_DESCRIBE(EventBundleStaticData, scenery, landmark, wagon, icon, chapterSprites, chapterSceneries);
+VETTLE_DESCRIBE(EventBundleStaticData, scenery, landmark, wagon, icon, chapterSprites, chapterSceneries, popupScenery,
+                generalCard, featuredCard);
 
 } // namespace vettle

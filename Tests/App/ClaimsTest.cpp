@@ -16,9 +16,11 @@
 #include "UI/Items/UICurrencyContainer.h"
 #include "UI/Loading/LoadingCurtain.h"
 #include "UI/PopUps/PopupService.h"
+#include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
 #include "UI/Shortage/NotEnoughConversionPopupView.h"
 #include "UI/Shortage/Shortage.h"
+#include "UI/Windows/UIService.h"
 
 #include <gtest/gtest.h>
 
@@ -123,6 +125,17 @@ TEST(Claims, WhoTapsOnConvertsNothing) {
     game.TapAt(game.MiddleOf(button));
     game.Run(1s);
     EXPECT_GT(balance(), before);
+}
+
+TEST(Claims, AJarThatIsLeftWhileItPours) {
+    GameHost game{{.files = OpenPlayer(), .date = std::chrono::sys_days(std::chrono::year(2026) / 2 / 17)}};
+    EnterWorkshop(game);
+    Services().ui.OpenWindow(UIId::IdleIncomeWindow);
+    game.Run(2s);
+    PressAway(game); // his robots got faster
+    game.Tap("IdleIncomeWindow/claimRewardButton");
+    game.Tap("IdleIncomeWindow/closeButton");
+    game.RunUntil([&] { return game.Shows<ScrollRewardsTransparentWindow>(); }, 5s);
 }
 
 TEST(Claims, AVictoryOnTheMapIsPaidOutInTheWorkshop) {

@@ -2,6 +2,7 @@
 #include "Features/FirstIAPBonus/FirstIAPBonusScreens.h"
 #include "Features/Hub/WorkshopSteps.h"
 #include "Features/LiveEvents/RollingOffersEvent.h"
+#include "Features/MonthlySubscription/MonthlySubscriptionGroupContent.h"
 #include "Features/Offers/OfferPopUp.h"
 #include "Features/RollingOffers/RollingOffersScreens.h"
 #include "Features/Shop/ShopWindow.h"
@@ -92,6 +93,18 @@ TEST_F(PaidFeaturesTest, EachDayOfTheContractIsPaidOnce) {
     game.Run(1s);
     EXPECT_EQ(Vuvo(), before + 30);
     EXPECT_EQ(Player().MonthlySubscription().claimedDayIndices.Size(), 1);
+}
+
+TEST_F(PaidFeaturesTest, WhoHasGoneElsewhereHearsThatTheContractIsSigned) {
+    OpenSection("MonthlySubscription");
+    game.Tap("prePurchase/buyButton");
+    game.SetFault("late:3000");
+    game.Tap("ModalChoicePopup/confirmButton");
+    game.Tap("Section_Currency");
+    game.RunUntil([&] { return game.Shows<MonthlySubscriptionPurchasePopup>(); }, 10s);
+    game.SetFault("-late");
+    game.Tap("MonthlySubscriptionPurchasePopup/nextButton");
+    game.RunUntil([&] { return game.Shows<ScrollRewardsSolidWindow>(); }, 10s);
 }
 
 TEST_F(PaidFeaturesTest, AFundPaysWhatWasReachedBefore) {

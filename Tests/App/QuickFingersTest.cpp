@@ -1,6 +1,9 @@
 // Whoever taps on where he has just pressed something pays nothing for what has come under his finger meanwhile.
 #include "App/GameHost.h"
+#include "Features/Robots/Modules/ModuleRankUpRewardPopup.h"
 #include "Services/Player/CurrencyService.h"
+#include "Services/Robots/RobotContainer.h"
+#include "Services/Robots/RobotService.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "Tests/App/GrownPlayer.h"
 
@@ -20,26 +23,47 @@ struct Place {
 
 void PrintTo(const Place& place, std::ostream* out) { *out << place.name; }
 
-struct QuickFingersTest : testing::TestWithParam<Place> {
+struct QuickFingers : testing::Test {
+    QuickFingers() { EnterWorkshop(game); }
+    void Follow(std::span<const char* const> way) {
+        for (const char* const step : way) {
+            game.Tap(step);
+            game.Run(2s);
+        }
+    }
+
     GameHost game{{.files = OpenPlayer()}};
 };
 
-TEST_P(QuickFingersTest, PayForWhatStoodThereAlone) {
-    EnterWorkshop(game);
-    Grant(game, {CurrencyReward(CurrenciesType::Vuvo, 1000), CurrencyReward(CurrenciesType::PrintKey, 20)});
+struct QuickFingersAtPlaces : QuickFingers, testing::WithParamInterface<Place> {};
+
+TEST_P(QuickFingersAtPlaces, PayForWhatStoodThereAlone) {
     const auto& [name, way, price, currency] = GetParam();
-    for (const char* const step : std::span(way).first(way.size() - 1)) {
-        game.Tap(step);
-        game.Run(2s);
-    }
+    Grant(game, {CurrencyReward(CurrenciesType::Vuvo, 1000), CurrencyReward(CurrenciesType::PrintKey, 20)});
+    Follow(std::span(way).first(way.size() - 1));
     const int before = Services().currencies.GetAmount(currency);
     TapOn(game, way.back());
     game.SavePicture(Format("build/Pictures/quick-{0}.png", name));
     EXPECT_EQ(Services().currencies.GetAmount(currency), before - price) << game.Tree();
 }
 
+TEST_F(QuickFingers, LeaveOffWhatTheyHaveTakenOff) {
+    Follow(std::array{"rightRobotButton", "robotButton", "RobotWindow/1/moduleImage", "changeModuleButton"});
+    const auto power = [] { return Services().robots.GetCurrentRobotContainer()->GetTotalPower(); };
+    const int before = power();
+    TapOn(game, "unequipButton");
+    game.Run(1s);
+    EXPECT_LT(power(), before);
+}
+
+TEST_F(QuickFingers, SeeTheRankThatTheyHavePaid) {
+    Follow(std::array{"rightRobotButton", "robotButton", "RobotWindow/1/moduleImage", "smallRankUpButton"});
+    TapOn(game, "rankButton");
+    EXPECT_TRUE(game.Shows<ModuleRankUpRewardPopup>()) << game.Tree();
+}
+
 INSTANTIATE_TEST_SUITE_P(
-    Places, QuickFingersTest,
+    All, QuickFingersAtPlaces,
     testing::Values(
         Place{"conveyor", {"shopButton", "Section_RollingOffers", "Offer_0/buyButton"}},
         Place{"offers", {"shopButton", "Offer_vettle_print_key/buyButton"}, 2500, CurrenciesType::Vettle},

@@ -2,6 +2,7 @@
 #include "Features/Shop/Chests/ChestOpening.h"
 #include "Features/Shop/ShopWindow.h"
 #include "Platform/Device/Device.h"
+#include "Services/Offers/OfferService.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Chests/ChestActions.h"
@@ -113,6 +114,8 @@ TEST(EventMachine, HasKeysOfItsOwnAndChangesWhatIsLeftOfThem) {
         game.Tap("tleChestView/dropX1");
         game.Run(1s);
         EXPECT_TRUE(game.Shows<GachaChestsOpeningScene>());
+        Services().offers.onOffersRefreshed.Raise(true); // some offer has ended, and the shop is built anew
+        EXPECT_TRUE(game.game.engine.stage.FindActive("tleChestView")) << "to print again";
         files = FilesOf(game);
     }
     {

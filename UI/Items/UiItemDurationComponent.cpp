@@ -8,9 +8,15 @@
 
 namespace vettle {
 
+void UiItemDurationComponent::OnCreated() {
+    _usualTextColor = _text->color;
+    if (_background) _usualBackgroundColor = _background->color;
+}
+
 void UiItemDurationComponent::SetEndTime(std::optional<EpochTime> endingSoonStart, EpochTime end) {
     _endingSoonStartTime = endingSoonStart;
     _endTime = end;
+    SetColors(_usualTextColor, _usualBackgroundColor);
     ShowTimeLeft();
 }
 
@@ -42,11 +48,13 @@ void UiItemDurationComponent::ShowTimeLeft() {
     if (left < ModelDuration()) _endTime.reset(); // also when it has jumped there
 }
 
-void UiItemDurationComponent::EndingSoonStarted() {
-    _text->color = _endingTextColor;
-    if (_background) _background->color = _endingBackgroundColor;
-    for (Label* label : _descriptionTexts) label->color = _endingTextColor;
-    for (Image* image : _inTextImages) image->color = _endingTextColor;
+void UiItemDurationComponent::EndingSoonStarted() { SetColors(_endingTextColor, _endingBackgroundColor); }
+
+void UiItemDurationComponent::SetColors(Color text, Color background) {
+    _text->color = text;
+    if (_background) _background->color = background;
+    for (Label* const label : _descriptionTexts) label->color = text;
+    for (Image* const image : _inTextImages) image->color = text;
 }
 
 } // namespace vettle

@@ -21,11 +21,13 @@ public:
     Event<> finished; // once for each end, unless it had passed before it was set
 
 protected:
-    virtual void EndingSoonStarted(); // in every frame of that time. Its colours stay for good
+    virtual void EndingSoonStarted(); // in every frame of that time
 
 private:
+    void OnCreated() override;
     void OnUpdate() override;
     void ShowTimeLeft();
+    void SetColors(Color text, Color background);
 
     Part<Image> _background{this, "background", Optional};
     Part<Label> _text{this, "text"};
@@ -34,6 +36,7 @@ private:
     Setting<Color> _endingTextColor{this, "endingTextColor", {0.94f, 0.39f, 0.38f, 1}};
     Setting<Color> _endingBackgroundColor{this, "endingBackgroundColor", {1, 1, 1, 1}};
 
+    Color _usualTextColor, _usualBackgroundColor;
     std::optional<EpochTime> _endTime;
     std::optional<EpochTime> _endingSoonStartTime;
 };

@@ -19,8 +19,15 @@ void NotificationComposable::Push(const TaskModelBase& task, std::string taskNam
 Task<> NotificationComposable::ShowGroupsAsync() {
     while (!_pending.empty()) {
         co_await Delay(kCollectDelay);
+        co_await Until([this] { return _hold.expired(); });
         co_await _panel.ShowGroupAsync(std::exchange(_pending, {}));
     }
+}
+
+std::shared_ptr<const void> NotificationComposable::Hold() {
+    std::shared_ptr<const void> hold = _hold.lock();
+    if (!hold) _hold = hold = std::make_shared<const char>();
+    return hold;
 }
 
 void NotificationComposable::Discard() {

@@ -15,6 +15,8 @@ public:
 
     void Push(const TaskModelBase& task, std::string taskName);
     void Discard(); // those on the screen too: the scene goes
+    // They wait for as long as somebody keeps this: a great moment has the whole screen.
+    [[nodiscard]] std::shared_ptr<const void> Hold();
 
 private:
     Task<> ShowGroupsAsync();
@@ -22,6 +24,7 @@ private:
     LocalizationService& _localization;
     InGameNotification& _panel;
     NotificationGroup _pending;
+    std::weak_ptr<const void> _hold;
     Running _showing;
 };
 

@@ -144,7 +144,7 @@ void ShopOfferView::ShowRewards(const OfferLook& look) {
 }
 
 void ShopOfferView::SetRank(int rank) {
-    if (_pile) _pile->rank = rank;
+    if (_pile) _pile->rank = std::max(rank, _pile->mark->empty() ? 0 : 1); // a crate has the mark
 }
 
 // Its group may end, or somebody buys the last one.

@@ -10,7 +10,8 @@
 
 namespace vettle {
 
-void ChestGroupContent::Initialize(const ShopSection&, UICurrencyComponent& currencyBar) {
+void ChestGroupContent::Initialize(const ShopSection& section, UICurrencyComponent& currencyBar) {
+    _section = section;
     _currencyBar = Handle<UICurrencyComponent>(currencyBar);
     Listen<&ChestGroupContent::RefreshTabs>(ChestEvents().onEventsChanged);
     Listen<&ChestGroupContent::RefreshBadges>(Services().shop.onBadgesChanged);
@@ -42,7 +43,7 @@ void ChestGroupContent::RefreshTabs() {
         _tabs[static_cast<std::size_t>(i)].button->SetSiblingIndex(i);
         _tabs[static_cast<std::size_t>(i)].button->SetSelected(_tabs[static_cast<std::size_t>(i)].event == _selected);
     }
-    _tabsPlace->SetActive(_tabs.size() > 1); // one alone needs no choice
+    _tabsPlace->SetActive(HasTabRow(_section, _tabs.size()));
     RefreshBadges();
     if (HasTab(_selected)) return;
     ShowErrorPopup({}, Translate("feature_error_popup_event_not_available"));

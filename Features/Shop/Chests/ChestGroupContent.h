@@ -11,6 +11,7 @@ class ChestGroupContent : public ShopGroupContent {
 public:
     void Initialize(const ShopSection& section, UICurrencyComponent& currencyBar) override;
     void ActivateTab(const Text& id) override; // of an event; any other changes nothing
+    Text ActiveTab() const override { return Text(ToText(_selected)); }
 
 private:
     struct Tab {
@@ -24,6 +25,7 @@ private:
     void Select(ModelGuid event);
     bool HasTab(ModelGuid event) const { return std::ranges::find(_tabs, event, &Tab::event) != _tabs.end(); }
 
+    ShopSection _section;
     std::vector<Tab> _tabs; // the most important first
     ModelGuid _selected;
     Handle<ChestPage> _page;

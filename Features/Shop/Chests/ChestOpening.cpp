@@ -17,6 +17,7 @@
 #include "Services/Texts/NameKeys.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/DataColors.h"
+#include "UI/Notices/NotificationComposable.h"
 #include "UI/Rewards/RewardLists.h"
 #include "UI/Rewards/RewardScreens.h"
 #include "UI/Windows/UICoreProvider.h"
@@ -201,6 +202,7 @@ public:
 
 private:
     std::shared_ptr<const void> _backKey = Services().input.BlockBackKey();
+    const std::shared_ptr<const void> _quiet = Services().notices.Hold();
     Handle<GachaChestsOpeningScene> _scene;
 };
 

@@ -59,19 +59,22 @@ void TLEChestEndPopup::DoInitialize() {
     }
     _goToShopButton->OnClick([this] {
         Services().audio.PlaySound(GameSound::ClickDefault);
-        CloseAsync();
-        OpenMachines({});
+        CloseWithResultAsync(true);
     });
     CloseOn(*_gotItButton);
 }
 
-Task<> ShowChestNewsAsync(ModelGuid event, bool isEndSoon) {
-    const auto closed =
-        co_await Services().popups.EnqueueLast<TLEChestWelcomeAndEndSoonPopup>({event, isEndSoon}).AwaitClosed();
+// To the machines if he has asked for them, and nothing else comes over them.
+static void GoOnAfter(const PopupCloseResult<bool>& closed, ModelGuid event) {
     if (closed.output)
         OpenMachines(event);
     else
         Services().workshopSteps.GoOn();
+}
+
+Task<> ShowChestNewsAsync(ModelGuid event, bool isEndSoon) {
+    GoOnAfter(co_await Services().popups.EnqueueLast<TLEChestWelcomeAndEndSoonPopup>({event, isEndSoon}).AwaitClosed(),
+              event);
 }
 
 Task<> ShowChestEndAsync(ModelGuid event) {
@@ -80,8 +83,7 @@ Task<> ShowChestEndAsync(ModelGuid event) {
     const auto popup = Services().popups.EnqueueLast<TLEChestEndPopup>({event, keys});
     (void)co_await popup.AwaitShown(); // with the event's looks, which go with it
     (void)Services().backend.ExecuteAction(ConvertExpiredTLEChestKeysAction(event));
-    (void)co_await popup.AwaitClosed();
-    Services().workshopSteps.GoOn();
+    GoOnAfter(co_await popup.AwaitClosed(), {});
 }
 
 } // namespace vettle

@@ -32,7 +32,7 @@ struct TLEChestEndPopupPayload {
     int keys = 0; // that were left
 };
 
-class TLEChestEndPopup : public PopupViewBase<TLEChestEndPopupPayload> {
+class TLEChestEndPopup : public PopupViewBase<TLEChestEndPopupPayload, bool> {
 private:
     void DoInitialize() override;
 

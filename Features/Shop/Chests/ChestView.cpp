@@ -12,6 +12,7 @@
 #include "Services/Sound/AudioService.h"
 #include "Services/StaticData/CommonStaticData.h"
 #include "Services/StaticData/ModuleData.h"
+#include "Services/Texts/NameKeys.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardKinds.h"
@@ -153,7 +154,9 @@ void ChestView::ShowPreview(const ModuleSharedData& module) {
     _module->UpdateSkins(*container);
     _elementIcon->UpdateElementSprite(module.element);
     _moduleName->text = Translate(look->nameLocalizationKey);
-    _moduleName->UpdateColor(module.rarity);
+    _moduleRarity->text = Translate(GetRarityLocalizedKey(module.rarity));
+    for (UIRarityColorText* const text : {&*_moduleName, &*_moduleRarity}) text->UpdateColor(module.rarity);
+    _rarityGlow->color = _moduleRarity->color;
     _shownModule = std::make_shared<ItemViewModel>(
         ItemViewModel{.item = ModuleItem{module.templateId}, .isNew = IsNewModule(module.templateId)});
 }

@@ -5,6 +5,7 @@
 #include "UI/Offers/ChestDrop.h"
 #include "UI/Offers/PriceButton.h"
 #include "UI/Rewards/ItemViewModel.h"
+#include "UI/Rewards/RaysView.h"
 #include "UI/Rewards/RewardsProbabilityPopupView.h"
 #include "UI/Robots/ItemMarks.h"
 #include "UI/Robots/RobotPortrait.h"
@@ -55,6 +56,8 @@ private:
     Part<RobotPortrait> _module{this, "module", Required, "preview"};
     Part<UIItemElementTypeSprite> _elementIcon{this, "elementIcon", Required, "preview"};
     Part<UIRarityColorText> _moduleName{this, "moduleName", Required, "preview"};
+    Part<UIRarityColorText> _moduleRarity{this, "moduleRarity", Required, "preview"};
+    Part<RaysView> _rarityGlow{this, "rarityGlow", Required, "preview"};
     Part<Button> _moduleInfoButton{this, "moduleInfoButton", Required, "preview"};
     Part<Button> _freeDropButton{this, "freeDropButton"};
     Part<Label> _freeDropTimer{this, "freeDropTimer"};

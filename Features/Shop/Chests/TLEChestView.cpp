@@ -30,6 +30,7 @@ TLEChestEventHandler& ChestEvents() { return Services().liveEvents.GetEventHandl
 
 std::shared_ptr<ItemViewModel> TLEChestWidget::Show(const TLEChestWidgetBase& data) {
     _infoButton->interactable = false;
+    _element->SetActive(false);
     ItemViewModel item;
     if (const auto* const set = dynamic_cast<const TLEChestWidgetDataModulesSet*>(&data)) {
         ModulesSetWidgetData modules{.element = set->element, .rarity = set->rarity};
@@ -37,6 +38,7 @@ std::shared_ptr<ItemViewModel> TLEChestWidget::Show(const TLEChestWidgetBase& da
         if (const auto robot = RobotModuleSetBuilder(Services().modules).BuildFromWidget(modules)) {
             _figure->UpdateSkins(*robot);
             _power->text = FormattedAmount(robot->GetTotalPower());
+            ShowElement(set->element == ElementType::None ? robot->GetElementType() : set->element);
         }
         _name->text = Translate(GetRarityLocalizedKey(set->rarity));
         _name->UpdateColor(set->rarity);
@@ -51,9 +53,15 @@ std::shared_ptr<ItemViewModel> TLEChestWidget::Show(const TLEChestWidgetBase& da
         Translate(Services().modules.GetModuleStaticDataBySharedData(module->SharedData())->nameLocalizationKey);
     _name->UpdateColor(module->SharedData().rarity);
     _power->text = FormattedAmount(module->GetTotalPower());
+    ShowElement(module->SharedData().element);
     item.item = ModuleItem{single->module};
     item.isNew = IsNewModule(single->module);
     return std::make_shared<ItemViewModel>(std::move(item));
+}
+
+void TLEChestWidget::ShowElement(ElementType element) {
+    _element->SetActive(element != ElementType::None);
+    _element->UpdateElementSprite(element);
 }
 
 void TLEChestWidget::SetItemInfoGroup(std::shared_ptr<const ItemInfoGroup> group, int index) {

@@ -16,7 +16,10 @@ public:
     void SetItemInfoGroup(std::shared_ptr<const ItemInfoGroup> group, int index);
 
 private:
+    void ShowElement(ElementType element);
+
     Part<RobotPortrait> _figure{this, "figure"};
+    Part<UIItemElementTypeSprite> _element{this, "element"};
     Part<UIRarityColorText> _name{this, "name"};
     Part<Label> _power{this, "power"};
     Part<Button> _infoButton{this, "infoButton"};

@@ -153,5 +153,17 @@ TEST_F(OfferServiceTest, TellsOfNewOffersThoughTheirRefreshWasReplaced) {
     EXPECT_THAT(refreshed, ElementsAre(true, false));
 }
 
+TEST_F(OfferServiceTest, TellsOfNewLooksThoughTheirRefreshWasReplaced) {
+    Start();
+    offers.Release();
+    AssetResourceContainer fresh; // the groups stay, and nothing is loaded yet
+    fresh.Register<OfferResourceProvider>();
+    offers.Retain(fresh);
+    states.Enter<GameLoopState>();
+    Pass(1s);
+    EXPECT_THAT(refreshed, ElementsAre(true, true));
+    offers.Release();
+}
+
 } // namespace
 } // namespace vettle

@@ -2,6 +2,7 @@
 #include "UI/Controls/CountingText.h"
 #include "UI/Controls/Gestures.h"
 #include "UI/Controls/Lists.h"
+#include "UI/Controls/MeantTaps.h"
 #include "UI/Controls/ProgressBars.h"
 #include "UI/Controls/TwoStatesButton.h"
 #include "UI/Controls/UIDropdown.h"
@@ -58,6 +59,32 @@ TEST_F(ControlsTest, SegmentsShowWhatAChangeWouldBring) {
         EXPECT_EQ(segments, c.segments);
         EXPECT_EQ(TextOf(bar, "valueText"), c.text);
     }
+}
+
+TEST_F(ControlsTest, AFingerThatTapsOnIsBelievedAgainOnceItHasRested) {
+    auto& button = Build<Button>(canvas, "button");
+    TakeOnlyMeantTaps(button);
+    button.text = "Free";
+    std::string bought;
+    button.OnClick([&] { bought += *button.text + " "; });
+    const auto tap = [&](int times) {
+        for (; times > 0; --times) {
+            Tap(button);
+            Run(120ms);
+        }
+    };
+    Run(1s);
+    tap(3);
+    EXPECT_EQ(bought, "Free Free Free ");
+    button.text = "40";
+    tap(5);
+    EXPECT_EQ(bought, "Free Free Free ") << "he still means what stood there before";
+    Run(500ms);
+    tap(3);
+    EXPECT_EQ(bought, "Free Free Free 40 40 40 ") << "and then as fast as he likes";
+    button.anchoredPosition = Vector3(60, 0, 0);
+    tap(25);
+    EXPECT_GT(bought.size(), 24u) << "nobody is kept waiting for long";
 }
 
 TEST_F(ControlsTest, APreviewWithoutAMaximumChangesNothing) {

@@ -111,11 +111,11 @@ TEST_F(HubWidgetsTest, WhoNeedsMoreIsOfferedAConversionOrToldWhereItComesFrom) {
     const auto press = [&](const char* button) { Tap(*popup()->FindNode(button)); };
 
     Tap(*bar.FindNode("2/buyButton"));
-    EXPECT_EQ(TextOf(*popup(), "title"), "Not enough Battergy");
+    EXPECT_EQ(TextOf(*popup(), "title"), "Not enough: Battergy");
     EXPECT_EQ(TextOf(*popup(), "fromCurrency/amount"), "10");
     Keep("conversion");
     press("convertButton"); // he has no Vuvo either
-    EXPECT_EQ(TextOf(*popup(), "title"), "Not enough Vuvo");
+    EXPECT_EQ(TextOf(*popup(), "title"), "Not enough: Vuvo");
     EXPECT_EQ(TextOf(*popup(), "currency/amount"), "10");
     Keep("not-enough");
     press("closeButton");
