@@ -152,6 +152,7 @@ void ArtifactSection::OnSelectionChanged(bool isActivated) {
     _unequipAnimation->Hide();
     _selectedSlot.reset();
     CloseMenu();
+    _isChosen = isActivated;
     _artifactVisual->SetShown(isActivated);
     if (!isActivated) return _cables->Hide();
     Stage().handler.ShowParts(true, false, false);
@@ -174,7 +175,7 @@ void ArtifactSection::Refresh() {
     for (RobotArtifactSlotView* const slot : _slots) slot->SetActive(robot != nullptr);
     _wornSets->SetActive(false);
     if (robot) _wornSets->Show(robot->Data(), *player);
-    if (robot && _content->IsActive()) ShowCables(*robot, *player);
+    if (robot && _isChosen) ShowCables(*robot, *player);
     if (_selectedSlot && !(robot && robot->Data().TryGetEquippedArtifact(*_selectedSlot))) _selectedSlot.reset();
     if (!IsMenuOpen()) ShowSelectedSlot();
 }

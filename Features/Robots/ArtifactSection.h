@@ -68,6 +68,7 @@ private:
     Task<> CloseAfterChangeAsync();
     Task<> LevelUpAsync();
 
+    bool _isChosen = false; // of the window's sections
     std::optional<ArtifactSlotType> _selectedSlot;
     ArtifactSlotType _menuSlot{};
     std::vector<ArtifactCardEntry> _entries;

@@ -166,8 +166,10 @@ TEST_F(RobotWindowTest, AnArtifactGoesInAndComesOut) {
     game.Tap("RobotWindow/robotSection/tabButton");
     game.Run(500ms);
     game.SavePicture("build/Pictures/robot-with-artifact.png");
+    EXPECT_FALSE(game.Find<ArtifactCables>());
     game.Tap("RobotWindow/artifactSection/tabButton");
     game.Run(500ms);
+    EXPECT_TRUE(game.Find<ArtifactCables>()) << "it is plugged in from the first moment";
     game.Tap("artifactSection/slots/1/art");
     game.Run(500ms);
     game.Tap("artifactSection/changeArtifactButton");
