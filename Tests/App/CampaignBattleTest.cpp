@@ -14,6 +14,7 @@
 #include "Services/Scene/TimeScaleService.h"
 #include "SharedCode/Battles/BattleData.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/App/SlowShow.h"
 #include "UI/Loading/LoadingCurtain.h"
@@ -34,7 +35,8 @@ struct CampaignBattleTest : testing::Test {
     // The player has chosen his robots and paid the price.
     std::shared_ptr<PVEBattle> Enter(MapSectorType sector, int level) {
         GameServices& services = Services();
-        services.narrative.narrativesCompletionOverride = true; // nobody talks before or after it
+        Grant(game, {CurrencyReward(CurrenciesType::Battergy, 2)}); // which it costs
+        services.narrative.narrativesCompletionOverride = true;     // nobody talks before or after it
         services.map.SetCurrentMapType(sector);
         services.map.SetCurrentLevelIndex(level);
         services.map.SetLevelMode(LevelModes::PVE);

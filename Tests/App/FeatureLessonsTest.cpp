@@ -76,7 +76,7 @@ using enum TutorialType;
 INSTANTIATE_TEST_SUITE_P(Of, FeatureLessons,
                          testing::Values(FeatureLesson{"idle", 3, FeatureUnlockTutorial_IdleIncome,
                                                        CurrenciesType::Vuvo, "IdleIncomeWindow"},
-                                         FeatureLesson{"tower", 7, None, CurrenciesType::None, "TowerMenuWindow"},
+                                         FeatureLesson{"tower", 5, None, CurrenciesType::None, "TowerMenuWindow"},
                                          FeatureLesson{"season", 9, None, CurrenciesType::Vuvo, "SeasonPassWindow"},
                                          FeatureLesson{"league", 11, None, CurrenciesType::None, "TournamentHUD"},
                                          FeatureLesson{"artifacts", 15, FeatureUnlockTutorial_Artifacts,

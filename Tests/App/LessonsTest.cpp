@@ -162,7 +162,8 @@ TEST_F(LessonTest, NothingChangesWhereOnePhaseFollowsAnother) {
         const LevelPayment won = CalculateRewards(level->rewards.easyLevelData.rewards, true);
         const auto gained = [&](CurrenciesType type) { return amountOf(c.after, type) - amountOf(c.before, type); };
         EXPECT_EQ(gained(CurrenciesType::Vettle), *won.Find(CurrenciesType::Vettle) - c.spent);
-        EXPECT_EQ(gained(CurrenciesType::Battergy), *won.Find(CurrenciesType::Battergy) - 1); // which the fight costs
+        EXPECT_EQ(gained(CurrenciesType::Battergy),
+                  *won.Find(CurrenciesType::Battergy) - player.Config().globalOptions.sagaChallengePrice->amount);
         EXPECT_EQ(stepOf(c.after)->playerExperience - stepOf(c.before)->playerExperience,
                   *won.Find(CurrenciesType::XP));
     }

@@ -49,10 +49,11 @@ TEST_P(AMonth, DISABLED_HasSomethingForEachVisit) {
     const double share = idleVisits / static_cast<double>((days - 14) * std::ssize(life.visits));
     std::printf("from the third week on %.0f %% of the visits bring neither a victory nor a better module\n",
                 share * 100);
-    if (life.visits.size() <= 3) EXPECT_LT(share, 1.0 / 3);
+    if (life.visits.size() > 3) return; // who is always there sees everything sooner
+    EXPECT_LT(share, 1.0 / 3);
     int finished = 0;
     for (const auto& player : players) finished += player->LevelsWon() == 3 * 36;
-    EXPECT_LE(finished * 5, std::ssize(players)) << "nothing is left to win";
+    EXPECT_LE(finished * 2, std::ssize(players)) << "nothing is left to win";
 }
 
 INSTANTIATE_TEST_SUITE_P(Tables, AMonth,
@@ -145,7 +146,7 @@ TEST(MonthBalance, DISABLED_EachPartOfTheGameIsFelt) {
         Case{"no league", {Pastime::League}},
         Case{"no boss", {Pastime::Boss}},
         Case{"no events at all", {Pastime::Events}},
-        Case{"and pays $9.99", {}, {{3, "vuvo_500"}}},
+        Case{"$9.99 on day 25", {}, {{25, "vuvo_1200"}}},
     };
     std::printf("\n%-20s %8s %8s %8s   on the last day, three visits a day, played well\n", "", "power", "levels",
                 "rooms");

@@ -41,9 +41,9 @@ void AddCampaign(std::vector<TunedFight>& fights) {
         Stretch days;
     };
     constexpr std::array parts{Part{Easy, GarageSales, {0.6, 4.5}}, Part{Easy, Downtown, {4.9, 9.3}},
-                               Part{Normal, Junkyard, {8, 12.5}},   Part{Normal, GarageSales, {13, 17.5}},
-                               Part{Normal, Downtown, {18, 22.5}},  Part{Hard, Junkyard, {19.5, 26}},
-                               Part{Hard, GarageSales, {26.5, 33}}, Part{Hard, Downtown, {33.5, 41}}};
+                               Part{Normal, Junkyard, {9, 13.5}},   Part{Normal, GarageSales, {14, 18.5}},
+                               Part{Normal, Downtown, {19, 24}},    Part{Hard, Junkyard, {22, 29}},
+                               Part{Hard, GarageSales, {29.5, 37}}, Part{Hard, Downtown, {37.5, 46}}};
     for (const Part& part : parts)
         for (int number = 1; number <= 12; ++number) {
             const std::string name = Format("{0}_{1}", part.sector, number);
@@ -71,7 +71,7 @@ double DayOf(const std::string& tower, int room, int count) {
         double begin, firstBoss, end;
     };
     const std::map<std::string, Climb> climbs{
-        {"General", {0.6, 4, 28}}, {"Rock", {5.2, 9, 19}}, {"Paper", {8, 12.5, 23}}, {"Scissor", {11.5, 16, 28}}};
+        {"General", {0.6, 4, 43}}, {"Rock", {5.2, 9, 27}}, {"Paper", {8, 12.5, 35}}, {"Scissor", {11.5, 16, 42}}};
     const Climb& climb = climbs.at(tower);
     if (room <= 10) return std::lerp(climb.begin, climb.firstBoss, (room - 1) / 9.0);
     return std::lerp(climb.firstBoss + 1, climb.end, (room - 11.0) / (count - 11));
@@ -150,7 +150,7 @@ TEST(MonthTuning, DISABLED_TuneMonth) {
     std::ranges::sort(fights, {}, &TunedFight::day);
     for (const TunedFight& fight : fights) *fight.power = kLocked;
     SimulatedPlayers players = MakeSimulatedPlayers(AskedFor("VETTLE_PLAYERS", 10));
-    const int days = AskedFor("VETTLE_DAYS", 42);
+    const int days = AskedFor("VETTLE_DAYS", 47);
     Squads seen;
     auto next = fights.begin();
     Live(kThreeVisits, players, days, [&](double day) {

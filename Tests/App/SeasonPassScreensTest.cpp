@@ -55,7 +55,9 @@ TEST_F(SeasonPassScreens, PremiumBringsWhatHasBeenReachedAndOnlyOnce) {
     int reached = 0; // vuvo on the premium track
     for (const int stage : {0, 1})
         for (const auto& reward : season->Model().RewardsOf({0, stage}, Track::Premium))
-            if (const auto* const currency = reward.As<CurrencyReward>()) reached += currency->amount;
+            if (const auto* const currency = reward.As<CurrencyReward>();
+                currency && currency->type == CurrenciesType::Vuvo)
+                reached += currency->amount;
     game.Tap("SeasonPassWindow/premiumRewards/rewardButton"); // which is locked: it leads to the offers
     game.RunUntil([&] { return game.Shows<PremiumPopup>(); }, 5s);
     game.Run(1s);

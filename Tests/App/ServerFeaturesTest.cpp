@@ -98,7 +98,7 @@ TEST_P(ComingBackAfterAnEvent, ConvertsTheKeysOfItsChest) {
     ASSERT_TRUE(event);
     const int before = Amount(CurrenciesType::PrintKey);
     EXPECT_EQ(Do(ConvertExpiredTLEChestKeysAction(event->id)), ActionResult::Success);
-    EXPECT_EQ(Amount(CurrenciesType::PrintKey), before + 21);
+    EXPECT_EQ(Amount(CurrenciesType::PrintKey), before + 7);
 }
 
 INSTANTIATE_TEST_SUITE_P(, ComingBackAfterAnEvent, Values(12h, 30h, 24h * 40));

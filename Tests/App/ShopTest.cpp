@@ -48,7 +48,7 @@ TEST_F(ShopTest, APackOfACurrencyIsPaidForWithAnother) {
     game.Tap("Offer_vettle_1000/buyButton");
     game.Run(1s);
     EXPECT_EQ(Amount(CurrenciesType::Vuvo), vuvo - 40);
-    EXPECT_EQ(Amount(CurrenciesType::Vettle), vettle + 1000);
+    EXPECT_EQ(Amount(CurrenciesType::Vettle), vettle + 2000);
     EXPECT_TRUE(game.Shows<ScrollRewardsSolidWindow>());
 }
 
@@ -131,8 +131,8 @@ TEST(EventMachine, HasKeysOfItsOwnAndChangesWhatIsLeftOfThem) {
     });
     look(game, "TLEChestEndPopup");
     EXPECT_EQ(game.Text("fromItem/amount"), "3");
-    EXPECT_EQ(game.Text("toItem/amount"), "9");
-    EXPECT_EQ(converted, 9);
+    EXPECT_EQ(game.Text("toItem/amount"), "3");
+    EXPECT_EQ(converted, 3);
 }
 
 // A player sees the chances before he pays.

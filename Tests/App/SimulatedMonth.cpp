@@ -111,6 +111,7 @@ void Live(const SimulatedLife& life, SimulatedPlayers& players, int days,
         Column{"lost", done(&SimulatedDeeds::lostRepeats), true},
         Column{"upgrades", done(&SimulatedDeeds::levelUps), true},
         Column{"ranks", done(&SimulatedDeeds::ranks), true},
+        Column{"artifact", done(&SimulatedDeeds::artifactLevels), true},
         Column{"chests", done(&SimulatedDeeds::chests), true},
         Column{"idle", done(&SimulatedDeeds::idleVisits), true},
     };

@@ -46,6 +46,7 @@ struct SimulatedDeeds {
     int repeats = 0, lostRepeats = 0; // of what he had won before, for pay
     int levels = 0, rooms = 0;        // won for the first time
     int levelUps = 0, ranks = 0;      // of modules
+    int artifactLevels = 0;
     int chests = 0, claims = 0;
     int idleVisits = 0; // that brought neither a new victory nor a better module
 };
@@ -141,6 +142,7 @@ private:
     void CollectIdleIncome();
     void OpenChests();
     void TakeFreeOffers();
+    void BuyVettle();
     void RecycleBlueprints();
     void TakePartInEvents();
     void TakePart(DayByDayEventModel& event);

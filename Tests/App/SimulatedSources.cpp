@@ -87,7 +87,8 @@ void SimulatedPlayer::OpenChests() {
         ++deeds.chests;
     }
     const int needed = config.gachaChestX2Price->amount;
-    while (HasOrBuys(CurrencyMetaResource(CurrenciesType::PrintKey), needed)) {
+    const CurrencyMetaResource keys(CurrenciesType::PrintKey);
+    while (habits.playsWell ? keys.GetOwned(*this) >= needed : HasOrBuys(keys, needed)) {
         Do(GachaChestsBlueprintRewardAction(GachaChestDropType::DropX2));
         ++deeds.chests;
     }
@@ -177,6 +178,13 @@ void SimulatedPlayer::TakePart(BossFightEventModel& boss) {
         ++deeds.claims;
     }
     if (boss.endlessChestEarnedCount > 0) Do(ClaimEndlessChestAction(boss.id));
+}
+
+// Who plays well has found out that Vettle bring him more than prints.
+void SimulatedPlayer::BuyVettle() {
+    const OfferId pack("vettle_6000");
+    while (habits.playsWell && !DoesWithout(Pastime::Vuvo) && Config().offers[pack].metaResourcePrice->IsEnough(*this))
+        Do(PurchaseSoftOfferAction(OfferGroupId("vettle"), pack, RewardSource{.source = "offer"}));
 }
 
 void SimulatedPlayer::FightBossOnce(BossFightEventModel& boss) {
@@ -269,6 +277,7 @@ void SimulatedPlayer::Collect() {
         if (tower->isUnlocked && !tower->featureUnlockRewardGranted) Do(ClaimTowerUnlockRewardAction(tower->towerId));
     if (!DoesWithout(Pastime::Events)) TakePartInEvents();
     if (!DoesWithout(Pastime::League)) FightInLeague();
+    BuyVettle();
     Improve(); // which may take Vuvo
     TakeFreeOffers();
     OpenChests();

@@ -42,7 +42,7 @@ RobotContainers SimulatedPlayer::Squad() const {
         for (const ModuleSaveData* module : RobotModuleEquipUtils::GetCurrentModules(self, *robot))
             modules.push_back(*module);
         squad.push_back(CreateRobot(modules, Config()));
-        squad.back()->UpdateSubmodel(robot); // with its artifacts
+        squad.back()->UpdateSubmodel(Owned<RobotSaveData>(robot)); // with its artifacts, as they are now
     }
     return AsSquad(std::move(squad));
 }
@@ -273,7 +273,7 @@ bool SimulatedPlayer::GrowArtifactOnce() {
     if (parts == 0) return false;
     const int before = lowest->artifact->level;
     Do(LevelUpArtifactAction(lowest->robot->skeletonModuleId, lowest->slot, artifacts, boxes));
-    deeds.levelUps += lowest->robot->TryGetEquippedArtifact(lowest->slot)->level > before;
+    deeds.artifactLevels += lowest->robot->TryGetEquippedArtifact(lowest->slot)->level > before;
     return true;
 }
 

@@ -43,7 +43,7 @@ TEST(TowerBalance, ARoomPaysMoreThanARepeatedLevelAndLessThanANewOne) {
     for (const Case& c : {Case{"General", "Junkyard_8"}, Case{"Rock", "GarageSales_6"}}) {
         SCOPED_TRACE(c.tower);
         const int pay = PayOf(*FindTowerRoom(config, c.tower, 0));
-        EXPECT_GT(pay, PayOf(c.level, false));
+        EXPECT_GT(pay * config.globalOptions.sagaChallengePrice->amount, PayOf(c.level, false)); // a room costs one
         EXPECT_LT(pay, PayOf(c.level, true));
     }
 }

@@ -167,7 +167,7 @@ TEST_F(StarterContent, PaysASubscriberEveryDayOfAMonth) {
 
 TEST_F(StarterContent, TheShopSellsAllThatItOffers) {
     LogIn();
-    for (const auto currency : {CurrenciesType::Vuvo, CurrenciesType::ScrapDust})
+    for (const auto currency : {CurrenciesType::Vuvo, CurrenciesType::Vettle, CurrenciesType::ScrapDust})
         player.Currencies().AddCurrency(currency, 100'000, player, {.source = "test"});
     std::set<std::string> seen;
     for (int day = 0; day < 30; ++day) {
@@ -183,7 +183,8 @@ TEST_F(StarterContent, TheShopSellsAllThatItOffers) {
             }
     }
     for (const auto& group : player.Config().offerGroups)
-        if (!group.activableParams || group.activableParams->segments.IsEmpty()) // the others are for who has come further
+        if (!group.activableParams ||
+            group.activableParams->segments.IsEmpty()) // the others are for who has come further
             for (const auto& offer : group.offers)
                 EXPECT_TRUE(seen.contains(offer->offerId.String())) << offer->offerId;
     EXPECT_EQ(player.log, std::vector<std::string>());
