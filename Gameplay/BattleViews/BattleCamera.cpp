@@ -29,20 +29,22 @@ void BattleCamera::Fit() {
     camera->lens.fieldOfView = AngleOf(usualReach);
 }
 
-void BattleCamera::ZoomTo(const Box& place, const AbilityStaticData& look) {
+void BattleCamera::ZoomTo(const Box& place, Vector2 focus, const AbilityStaticData& look) {
     VirtualCamera* const camera = CurrentCamera();
     if (!camera) return;
     const float usual = camera->lens.fieldOfView;
+    const Vector2 aside = focus - place.Centre();
     _pan.Kill();
-    camera->SetPosition(Vector3(place.Centre(), camera->Position().z));
-    const float frozen = std::clamp(AngleOf(place.Size() * 0.5f), usual - GetBattleEffect().zoom, usual);
+    camera->SetPosition(Vector3(focus, camera->Position().z));
+    const float frozen = std::clamp(AngleOf(place.Size() * 0.5f + Vector2{std::abs(aside.x), std::abs(aside.y)}),
+                                    usual - GetBattleEffect().zoom, usual);
     _zoom.Start(ChangeFrom(frozen - kPunch, frozen, Seconds(0.2), [camera](float now) {
                     camera->lens.fieldOfView = now;
                 }).Of(TargetOf(*camera)));
     VirtualCamerasService& cameras = Services().cameras;
     const Vector3 from = look.originCameraOffset;
     cameras.ExtensionCameraOffset(from, {});
-    cameras.ExtensionCameraOffset(from + look.cameraOffset, Seconds(look.duration));
+    cameras.ExtensionCameraOffset(from + look.cameraOffset + look.cameraBodyFollowOffset, Seconds(look.duration));
     cameras.Shake(look.cameraSourceAsset, Seconds(look.duration), Services().timeScale.IsTimeSpeedUp() ? 0.05f : 0.1f);
 }
 

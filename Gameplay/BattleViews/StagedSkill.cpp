@@ -35,9 +35,24 @@ Box PlaceOf(const UnitView& view) { // in metres, with room for what flies up
     return {centre - reach, centre + reach + Vector2{0, kHeadroom}};
 }
 
+// How far the weights of its data draw the camera from the middle: nowhere when all weigh the same.
+Vector2 DrawOf(const AbilityStaticData& look, const UnitView& robot, const std::vector<UnitView*>& victims) {
+    const auto middle = [](const UnitView& view) { return Vector2(view.CentrePoint().Position()); };
+    Vector2 plain = middle(robot), weighed = plain * look.unitWeight;
+    float count = 1, weight = look.unitWeight;
+    for (int i = 0; i < static_cast<int>(victims.size()); ++i) {
+        const float own = At(look.enemyUnitWeight, i, 1.0f);
+        plain = plain + middle(*victims[i]);
+        weighed = weighed + middle(*victims[i]) * own;
+        ++count;
+        weight += own;
+    }
+    return weight > 0 ? weighed * (1 / weight) - plain * (1 / count) : Vector2();
+}
+
 void ShowParticlesOn(UnitView& victim, const AbilityStaticData& look) {
     for (const AbilityParticlesStaticData& particles : look.onVictimParticles)
-        victim.ShowEffect(particles.particleTemplate, particles.bone.View(), UnitView::effectLife);
+        victim.ShowEffect(particles, UnitView::effectLife);
 }
 
 } // namespace
@@ -59,7 +74,7 @@ void StagedSkill::Prepare(const UnitPtr& robot, const AbilityPtr& ability) {
     view->Prepare(ability->staticData->prepareToActionAnimation.View());
     _preparing = *view;
     for (const AbilityParticlesStaticData& particles : ability->staticData->preparationParticles)
-        if (View* const effect = view->ShowEffect(particles.particleTemplate, particles.bone.View()))
+        if (View* const effect = view->ShowEffect(particles))
             _preparation.emplace_back(*effect, particles.destroyBeforeAction);
 }
 
@@ -69,9 +84,7 @@ void StagedSkill::ShowAction(UnitView& robot, const AbilityStaticData& look) {
         if (effect && isBeforeAction) effect->Destroy();
     PlayExecuteSound(look);
     for (const AbilityParticlesStaticData& particles : look.actionParticles)
-        if (View* const effect =
-                robot.ShowEffect(particles.particleTemplate, particles.bone.View(), UnitView::effectLife))
-            _particles.emplace_back(*effect);
+        if (View* const effect = robot.ShowEffect(particles, UnitView::effectLife)) _particles.emplace_back(*effect);
 }
 
 // The music steps back for some of them, until the blow is over: a sound that isn't heard never tells its end.
@@ -144,7 +157,7 @@ void StagedSkill::TakePoses(const SkillShow& show, UnitView& robot, const std::v
     }
     Box all = PlaceOf(robot);
     for (const UnitView* victim : victims) all = Join(all, PlaceOf(*victim));
-    _scene.camera.ZoomTo(all, look);
+    _scene.camera.ZoomTo(all, all.Centre() + DrawOf(look, robot, victims), look);
 }
 
 void StagedSkill::ShowHurt(UnitView& victim, const UnitView& robot, const AbilityStaticData& look) {

@@ -15,6 +15,7 @@
 #include "Services/Robots/RobotContainer.h"
 #include "Services/Scene/CollisionObserver.h"
 #include "Services/Sound/AudioService.h"
+#include "Services/StaticData/AbilityData.h"
 #include "Services/StaticData/ModuleData.h"
 #include "Services/StaticData/SharedMaterials.h"
 #include "Services/Utils/Chance.h"
@@ -254,6 +255,13 @@ View* UnitView::ShowEffect(const TemplateId& effect, std::string_view bone, Dura
     if (length > Duration()) shown->DestroyAfter(length);
     _following.emplace_back(*shown, bone.empty() ? "torso" : bone);
     Follow();
+    return shown;
+}
+
+View* UnitView::ShowEffect(const AbilityParticlesStaticData& particles, Duration length) {
+    View* const shown = ShowEffect(particles.particleTemplate, particles.bone.View(), length);
+    const float size = _figure->Size().x / RobotFigure::fieldSize.x;
+    if (shown && particles.followScale) shown->scale = Vector3(size, size, 1);
     return shown;
 }
 

@@ -11,6 +11,7 @@ namespace vettle {
 
 class CollisionObserver;
 class Unit;
+struct AbilityParticlesStaticData;
 struct AudioContainer;
 struct SkeletonStaticData;
 
@@ -71,6 +72,7 @@ public:
     void QueuePopUp(const TemplateId& kind, TextPopUpPayload payload);       // one after another
     void DropPopUps();
     View* ShowEffect(const TemplateId& effect, std::string_view bone = {}, Duration length = {}); // null: no such
+    View* ShowEffect(const AbilityParticlesStaticData& particles, Duration length = {});
     void ShowLastingEffect(const TemplateId& effect); // hidden during attacks; an empty one ends the last
     void SetAttackInProgress(bool state);
     void PlayDamageSound() const;

@@ -18,13 +18,14 @@ SpriteId AbilitySpriteStaticData::GetSkillTypeIcon(SkillType type, TargetType ta
     }
 }
 
-VETTLE_DESCRIBE(AbilityParticlesStaticData, bone, particleTemplate, destroyBeforeAction);
+VETTLE_DESCRIBE(AbilityParticlesStaticData, bone, particleTemplate, destroyBeforeAction, followScale);
 VETTLE_DESCRIBE(AbilityStaticData, sprite, id, nameLocalizationKey, descriptionLocalizationKey, isPiercing, cooldown,
                 distance, targets, type, preparationParticles, actionParticles, onVictimParticles, animationName,
                 prepareToActionAnimation, targetActionAnimation, skeletonData, preparationSound, executeSound,
                 fadeMusicWhileSkill, fadeDuration, fadeValue, cameraSourceAsset, duration, cameraOffset,
-                originCameraOffset, backgroundMaterial, particleTemplates, unitSize, enemyUnitSize, unitPosition,
-                enemyUnitPosition, unitOffset, enemyUnitOffset);
+                originCameraOffset, cameraBodyFollowOffset, unitWeight, enemyUnitWeight, backgroundMaterial,
+                particleTemplates, unitSize, enemyUnitSize, unitPosition, enemyUnitPosition, unitOffset,
+                enemyUnitOffset);
 VETTLE_DESCRIBE(SkillEffectStaticData, localizationNameKeys, localizationPreviewKeys, localizationDescKeys,
                 localizationDescWhiteKeys, spritePerLevel, popUpObject, type, effect, effectDurationSecs,
                 playEffectOnTick, execute);

@@ -10,6 +10,7 @@ struct AbilityParticlesStaticData {
     Text bone;
     TemplateId particleTemplate;
     bool destroyBeforeAction = false; // when the robot moves, not when it strikes
+    bool followScale = false;         // as large as its robot is drawn
 
     static void Describe(Record<AbilityParticlesStaticData>& record);
 };
@@ -31,12 +32,15 @@ struct AbilityStaticData {
     Text cameraSourceAsset; // how the camera shakes
     float duration = 1;     // seconds
     DataVector cameraOffset, originCameraOffset;
+    DataVector cameraBodyFollowOffset; // besides, until the blow is over
     MaterialData backgroundMaterial;
     List<TemplateId> particleTemplates;
     float unitSize = 1;
     List<float> enemyUnitSize{1, 1, 1};
     DataVector unitPosition{-4, 0, 0};
     List<DataVector> enemyUnitPosition{{4, -1, 0}, {2, 0, 0}, {4, 1, 0}};
+    float unitWeight = 1; // whoever weighs more than others draws the camera to himself
+    List<float> enemyUnitWeight{1, 1, 1};
     DataVector unitOffset;
     List<DataVector> enemyUnitOffset{{}, {}, {}};
 
