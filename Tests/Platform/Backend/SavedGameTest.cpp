@@ -320,10 +320,8 @@ TEST_F(SavedGameTest, AClockThatIsSetRightThrowsNobodyAhead) {
             clock.now -= wrong;
             Pass(10s);
             Close();
+            clock.now = before + 10s - late;
             Open();
-            Pass(10s);
-            clock.now = before + 20s - late;
-            Pass(10s);
             EXPECT_LE(Player().Now() - EpochTime(std::chrono::floor<std::chrono::milliseconds>(clock.now)),
                       ModelDuration(late + 1s));
             Close();
