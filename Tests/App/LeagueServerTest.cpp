@@ -3,10 +3,13 @@
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/League/LeagueBattleActions.h"
 #include "SharedCode/League/LeagueMessages.h"
+#include "SharedCode/League/LeagueStateActions.h"
 #include "SharedCode/League/Matchmaking.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/League/TournamentDivisionModel.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
+#include "SharedCode/Modules/ModuleActions.h"
+#include "SharedCode/Robots/RobotActions.h"
 #include "SharedCode/Robots/SquadActions.h"
 #include "Tests/App/StarterSession.h"
 
@@ -137,6 +140,9 @@ TEST_F(LeagueServerTest, WhoJoinsLateFindsOthersFarAhead) {
 
 TEST_F(LeagueServerTest, AWeakDefenderMakesNobodyABeginner) {
     ASSERT_EQ(Division().divisionIndex.rank, 0);
+    ASSERT_EQ(Do(CreateModuleAction("skeleton_tank_rare", 1)), ActionResult::Success);
+    ASSERT_EQ(Do(CreateRobotAction("Clod", "Clod", "skeleton_tank_rare")), ActionResult::Success);
+    ASSERT_EQ(Do(SetTournamentDefenceSquadAction({"Clod"})), ActionResult::Success);
     EXPECT_EQ(Do(RefreshBestHistoricalSquadPowerAction(12'000)), ActionResult::Success);
     Sleep(24h * 7);
     Open();
