@@ -1,6 +1,9 @@
 #include "UI/Notices/ConnectionHealthNotification.h"
 
+#include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
+#include "Services/GameServices.h"
+#include "UI/Notices/NotificationComposable.h"
 #include "UI/Windows/UICoreProvider.h"
 
 namespace vettle {
@@ -21,10 +24,20 @@ void ConnectionHealthNotification::SetHealthy(bool isHealthy) {
                                                      }});
 }
 
+Task<> ConnectionHealthNotification::ShowWhenFreeAsync() {
+    co_await Until([] { return !Services().notices.IsHeld(); });
+    SetHealthy(false);
+}
+
 void ShowConnectionHealth(ConnectionHealthService& connectionHealth, UICoreProvider& uiCore) {
     auto& banner = Build<ConnectionHealthNotification>(uiCore.noticeCanvas, "ConnectionHealthNotification");
-    banner.Listen(connectionHealth.onHealthChanged, [&banner](ConnectionHealthType health) {
-        banner.SetHealthy(health != ConnectionHealthType::Unhealthy);
+    const auto showing = std::make_shared<Latest>();
+    banner.Listen(connectionHealth.onHealthChanged, [&banner, showing](ConnectionHealthType health) {
+        showing->End();
+        if (health == ConnectionHealthType::Unhealthy)
+            showing->Start([&banner] { return banner.ShowWhenFreeAsync(); });
+        else
+            banner.SetHealthy(true);
     });
 }
 

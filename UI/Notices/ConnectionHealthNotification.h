@@ -12,6 +12,7 @@ class UICoreProvider;
 class ConnectionHealthNotification : public View {
 public:
     void SetHealthy(bool isHealthy);
+    Task<> ShowWhenFreeAsync(); // no reward is being shown
 
 private:
     void OnCreated() override;

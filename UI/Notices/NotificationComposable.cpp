@@ -19,7 +19,7 @@ void NotificationComposable::Push(const TaskModelBase& task, std::string taskNam
 Task<> NotificationComposable::ShowGroupsAsync() {
     while (!_pending.empty()) {
         co_await Delay(kCollectDelay);
-        co_await Until([this] { return _hold.expired(); });
+        co_await Until([this] { return !IsHeld(); });
         co_await _panel.ShowGroupAsync(std::exchange(_pending, {}));
     }
 }

@@ -17,6 +17,7 @@ public:
     void Discard(); // those on the screen too: the scene goes
     // They wait for as long as somebody keeps this: a great moment has the whole screen.
     [[nodiscard]] std::shared_ptr<const void> Hold();
+    bool IsHeld() const { return !_hold.expired(); }
 
 private:
     Task<> ShowGroupsAsync();

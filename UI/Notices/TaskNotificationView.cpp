@@ -21,6 +21,7 @@ void TaskNotificationView::SetNumberOfNotifications(int count) {
 void TaskNotificationView::ShowProgress(double share) {
     const std::string target = std::to_string(_targetProgression);
     _progressImage->fillAmount = static_cast<float>(share);
+    _tick->SetActive(share >= 1);
     _progress->text = std::to_string(static_cast<int>(_targetProgression * share)) + "/" + target;
 }
 

@@ -31,6 +31,7 @@ private:
     Part<Image> _progressWell{this, "progressWell"};
     Part<Image> _progressImage{this, "progressImage", Required, "progressWell"};
     Part<Label> _progress{this, "progress", Required, "progressWell"};
+    Part<Image> _tick{this, "tick"};
     Part<Image> _content{this, "content"};
     Part<Label> _numberOfTasks{this, "numberOfTasks", Required, "content"};
 

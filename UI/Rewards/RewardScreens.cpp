@@ -9,6 +9,7 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardAggregator.h"
 #include "SharedCode/Rewards/RewardKinds.h"
+#include "UI/Notices/NotificationComposable.h"
 #include "UI/Rewards/HeldCurrencies.h"
 #include "UI/Rewards/NewModuleRewardWindow.h"
 #include "UI/Rewards/RewardLists.h"
@@ -47,6 +48,7 @@ Task<> ShowRewardScreensAsync(List<Poly<PlayerReward>> rewards, RewardScreensSet
     const CancelToken token = cancel.Token();
     const Turns::Turn turn = Services().ui.rewardScreens.Take();
     co_await Services().ui.rewardScreens.Wait(turn).With(token);
+    const auto quiet = Services().notices.Hold();
     List<Poly<PlayerReward>> modules = Empty;
     List<Poly<PlayerReward>> others = Empty;
     for (const Poly<PlayerReward>& reward : rewards) (reward.As<ModuleReward>() ? modules : others).Add(reward);
