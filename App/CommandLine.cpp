@@ -8,6 +8,7 @@
 #include "Platform/Engine/Render/Window.h"
 #include "Platform/Values/Format.h"
 #include "Platform/Values/NearestNames.h"
+#include "Platform/Values/ParseNumber.h"
 #include "Services/GameServices.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Texts/LocalizationService.h"
@@ -28,11 +29,8 @@ struct CommandStep {
 using StepsWithValues = std::vector<std::pair<const CommandStep*, std::string>>;
 
 double ToNumber(const std::string& text) {
-    double number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size())
-        throw std::invalid_argument('"' + text + "\" is no number");
-    return number;
+    if (const auto number = ParseNumber<double>(text)) return *number;
+    throw std::invalid_argument('"' + text + "\" is no number");
 }
 
 Vector2 ToSize(const std::string& text) { // "2400x1080"

@@ -6,7 +6,7 @@
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/ScrollView.h"
 #include "Platform/Values/NearestNames.h"
-#include "Services/Utils/Texts.h"
+#include "Platform/Values/ParseNumber.h"
 #include "UI/Controls/PointerSwipeDetector.h"
 
 namespace vettle {
@@ -50,7 +50,7 @@ std::vector<Node*> GameHost::FindActive(std::string_view path) const {
     std::vector<Node*> found = game.engine.stage.Root().FindNodes(path.substr(0, mark));
     std::erase_if(found, [](const Node* node) { return !IsActive(*node); });
     if (mark == path.size()) return found;
-    const std::size_t number = ParseNumber<std::size_t>(path.substr(mark + 1), 0);
+    const std::size_t number = ParseNumber<std::size_t>(path.substr(mark + 1)).value_or(0);
     return number >= 1 && number <= found.size() ? std::vector{found[number - 1]} : std::vector<Node*>{};
 }
 

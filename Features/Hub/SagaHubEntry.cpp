@@ -26,8 +26,7 @@ std::vector<UnitLevelData> FindNextEnemies(MapSectorType sector) {
 // Who has not begun yet sees the first sector.
 HubEntryState ReadSaga() {
     const MapService& map = Services().map;
-    const MapSectorType current = map.GetCurrentMapType();
-    const MapSectorType sector = current == MapSectorType::None ? MapSectorType::Junkyard : current;
+    const MapSectorType sector = map.GetStartingMapType();
     Campaign::Stars stars;
     for (const LevelDifficulty difficulty : {LevelDifficulty::Easy, LevelDifficulty::Normal, LevelDifficulty::Hard}) {
         const Campaign::Stars earned = map.GetMapTotalProgress(difficulty, sector);

@@ -209,8 +209,7 @@ void IdleIncomeWindow::ShowNextLevel() {
     const int level = GetIdleIncomeLevel(player);
     const int missing = GetStarsToLeave(player, level) - player.playerProgress->mapData->GetProgressByStars();
     const MapService& map = Services().map;
-    const MapSectorStaticData* const sector =
-        map.GetSectorStaticInfo(std::max(map.GetCurrentMapType(), MapSectorType::Junkyard));
+    const MapSectorStaticData* const sector = map.GetSectorStaticInfo(map.GetStartingMapType());
     const TooltipPayload text{.name = Translate("common_text_lvl_amount", level + 1),
                               .description = Translate("feature_Idle_income_hint_title", missing,
                                                        sector ? Translate(sector->localizationNameKey) : "")};

@@ -16,12 +16,6 @@ std::string GetDifficultyCaption(LevelDifficulty difficulty) {
     return caption ? Translate(caption->nameLocalizationKey) : std::string();
 }
 
-// A player who has no sector yet will begin in the first.
-static MapSectorType GetSectorToUnlock() {
-    const MapSectorType sector = Services().map.GetCurrentMapType();
-    return sector == MapSectorType::None ? MapSectorType::Junkyard : sector;
-}
-
 void DifficultyOptionView::OnCreated() {
     _caption->text = GetDifficultyCaption(_difficultyValue);
     _button->OnClick([this] { onClick.Raise(_difficultyValue); });
@@ -37,7 +31,7 @@ void DifficultyOptionView::Refresh(bool isSelected) {
     const float share = total > 0 ? static_cast<float>(progress) / static_cast<float>(total) : 0;
     _completionPercentText->text = Format("{0}%", RoundedHalfToEven<int>(share * 100));
     _blocker->SetActive(!isUnlocked);
-    _blockerCaption->text = std::to_string(map.GetProgressToUnlock(GetSectorToUnlock(), _difficultyValue).value_or(0));
+    _blockerCaption->text = std::to_string(map.GetProgressToUnlock(map.GetStartingMapType(), _difficultyValue).value_or(0));
 }
 
 void DifficultySelectionComponent::OnCreated() {

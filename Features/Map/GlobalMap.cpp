@@ -45,9 +45,7 @@ void GlobalMap::OnUpdate() { _camera->orthographicSize = Screen::Current().Canva
 // What has just opened comes first: the player shall see it.
 void GlobalMap::FocusOnActiveSectorGroup() {
     const MapService& map = Services().map;
-    const MapSectorType current = map.GetCurrentMapType();
-    const MapSectorType usual = current == MapSectorType::None ? MapSectorType::Junkyard : current;
-    for (const MapSectorType sector : {map.GetNewUnlockedSector(), usual})
+    for (const MapSectorType sector : {map.GetNewUnlockedSector(), map.GetStartingMapType()})
         if (const GlobalMapSectorGroup* const group = _globalMapSectors->TryGetActiveGroup(sector))
             return _globalMapSectors->Find<Scroller2D>()->FocusOn(group->FindEntry(sector)->Position());
 }

@@ -10,12 +10,6 @@
 namespace vettle {
 namespace {
 
-// A new player's way begins in the first sector.
-MapSectorType GetInitialSectorType() {
-    const MapSectorType current = Services().map.GetCurrentMapType();
-    return current == MapSectorType::None ? MapSectorType::Junkyard : current;
-}
-
 MapSectorType GetFirstNonCompletedSector() {
     const MapService& map = Services().map;
     for (std::optional sector = MapSectorType::Junkyard; sector; sector = map.TryGetNextSector(*sector)) {
@@ -36,7 +30,7 @@ bool IsSeen(const Node& node) {
 Task<> GlobalMapSectors::InitializeAsync() {
     for (MapSectorGroupLoadTrigger* trigger : _triggers) _groups.push_back({.trigger = trigger});
     const MapService& map = Services().map;
-    const MapSectorsGroupType own = map.GetSectorGroup(GetInitialSectorType());
+    const MapSectorsGroupType own = map.GetSectorGroup(map.GetStartingMapType());
     for (const std::optional type : {std::optional(own), map.TryGetNextGroup(own)}) // the next one may have just opened
         if (type && FindGroup(*type)) co_await LoadAsync(*type);
     _isStreaming = true;

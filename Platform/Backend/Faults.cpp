@@ -2,6 +2,7 @@
 
 #include "Platform/Backend/ConnectionLost.h"
 #include "Platform/Values/Format.h"
+#include "Platform/Values/ParseNumber.h"
 
 namespace vettle {
 
@@ -14,11 +15,8 @@ template <NamedEnum E> std::string NamesOfAll() {
 }
 
 std::int64_t ToNumber(std::string_view text) {
-    std::int64_t number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size())
-        throw std::invalid_argument(Format("\"{0}\" is no number", text));
-    return number;
+    if (const auto number = ParseNumber<std::int64_t>(text)) return *number;
+    throw std::invalid_argument(Format("\"{0}\" is no number", text));
 }
 
 void CheckArgument(const FaultKind& kind, std::string_view argument) {

@@ -31,6 +31,9 @@ public:
 
     // Of the sector where the player is
     MapSectorType GetCurrentMapType() const { return GetMapData().currentMapSectorType; } // None before his first
+    MapSectorType GetStartingMapType() const { // where he goes on, or begins
+        return GetCurrentMapType() == MapSectorType::None ? MapSectorType::Junkyard : GetCurrentMapType();
+    }
     int GetCurrentMapIndex() const { return IndexOf(GetCurrentMapType()); } // -1: the map does not have it
     const SectorProgressData* GetCurrentSectorProgress() const { return GetSectorProgress(GetCurrentMapType()); }
     LevelDifficulty GetCurrentMapDifficulty() const { return GetMapDifficulty(GetCurrentMapType()); }

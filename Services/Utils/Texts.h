@@ -13,12 +13,6 @@ template <NamedEnum E> E ParseEnum(std::string_view name) {
     throw std::invalid_argument("there is no " + std::string(NamesOf(E()).type) + " " + std::string(name));
 }
 
-template <class Number> Number ParseNumber(std::string_view text, Number otherwise) {
-    Number number{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? number : otherwise;
-}
-
 std::string ToSpacedUppercase(std::string_view text); // "PrintKey" becomes "Print Key"
 std::string RemoveWhitespaces(std::string text);
 

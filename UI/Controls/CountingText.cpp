@@ -1,8 +1,8 @@
 #include "UI/Controls/CountingText.h"
 
 #include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Values/ParseNumber.h"
 #include "Services/Texts/Amounts.h"
-#include "Services/Utils/Texts.h"
 
 namespace vettle {
 
@@ -41,7 +41,7 @@ void TextValueTweener::ShowNumber(int value) {
 
 // "1,250" cannot be read back in every country.
 int TextValueTweener::ShownNumber() const {
-    return text == FormattedAmount(_lastNumber) ? _lastNumber : ParseNumber(text.Get(), 0);
+    return text == FormattedAmount(_lastNumber) ? _lastNumber : ParseNumber<int>(text.Get()).value_or(0);
 }
 
 void ParameterUI::SetValue(int value, bool isAnimated) {

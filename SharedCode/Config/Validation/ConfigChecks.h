@@ -4,8 +4,12 @@
 
 #include "Platform/Model/ConfigLibrary.h"
 #include "Platform/Model/ConfigValidationResult.h"
+#include "Platform/Values/List.h"
+#include "Platform/Values/Owned.h"
 
 namespace vettle {
+
+struct PlayerReward;
 
 class BrokenRule : public std::runtime_error {
 public:
@@ -17,6 +21,10 @@ public:
 template <class... Arguments> [[noreturn]] void Fail(std::string_view text, const Arguments&... arguments) {
     throw std::runtime_error(Format(text, arguments...));
 }
+
+// Screens that show rewards in advance have room for so many.
+inline constexpr int kMostRewards = 3;
+bool IsShowable(const List<Poly<PlayerReward>>& rewards);
 
 // Runs the check on each row, in the order of the table, so that a failure names its row.
 template <class Key, class Row, class Check> void CheckEach(const ConfigLibrary<Key, Row>& table, const Check& check) {

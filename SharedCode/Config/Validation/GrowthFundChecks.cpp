@@ -84,11 +84,6 @@ void CheckChains(const SharedGameConfig& config, const SheetReport& report) {
                          mode);
 }
 
-constexpr int kMostRewards = 3; // of a milestone, and shown in advance
-bool IsShowable(const List<Poly<PlayerReward>>& rewards) {
-    return !rewards.IsEmpty() && rewards.Size() <= kMostRewards;
-}
-
 bool IsAmongMilestones(const PlayerReward& featured, const Milestones& milestones) {
     return std::ranges::any_of(milestones.milestones, [&](const Owned<GrowthFundMilestone>& milestone) {
         return milestone && std::ranges::any_of(milestone->rewards, [&](const Poly<PlayerReward>& reward) {

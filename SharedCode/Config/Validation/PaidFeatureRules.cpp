@@ -10,11 +10,6 @@ namespace {
 using namespace std::chrono_literals;
 using Bonus = FirstIAPBonusConfig;
 
-constexpr int kMostRewards = 3;
-bool IsShowable(const List<Poly<PlayerReward>>& rewards) {
-    return !rewards.IsEmpty() && rewards.Size() <= kMostRewards;
-}
-
 void CheckRobot(const SharedGameConfig& config, const Bonus& bonus) {
     using enum ModuleType;
     std::vector missing{Skeleton, Torso, Head, Legs, LeftHand, RightHand};

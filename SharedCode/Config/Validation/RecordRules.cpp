@@ -2,6 +2,7 @@
 #include "Platform/Model/GameConfigBase.h"
 #include "Platform/Model/Schedule.h"
 #include "Platform/Records/References.h"
+#include "SharedCode/Config/Validation/ConfigChecks.h"
 #include "SharedCode/Config/Validation/Rules.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Currencies/SoftCurrencyPrice.h"
@@ -61,6 +62,10 @@ void CheckDates(const RecurringCalendarSchedule& schedule, const Complain& repor
 }
 
 } // namespace
+
+bool IsShowable(const List<Poly<PlayerReward>>& rewards) {
+    return !rewards.IsEmpty() && rewards.Size() <= kMostRewards;
+}
 
 void ValidateRecords(GameConfigBase& tables, const SharedGameConfig& config, ConfigValidationResult& problems) {
     for (const ConfigEntry& entry : tables.Entries()) {

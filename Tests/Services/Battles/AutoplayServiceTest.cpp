@@ -5,7 +5,7 @@
 #include "Services/Assets/AssetLoaderService.h"
 #include "Services/Battles/AiService.h"
 #include "Services/Map/MapService.h"
-#include "Services/Player/NoTutorial.h"
+#include "Tests/Services/NoTutorial.h"
 #include "Tests/Services/TestBackend.h"
 #include "Tests/Services/TestServices.h"
 

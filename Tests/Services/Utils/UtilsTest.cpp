@@ -1,3 +1,4 @@
+#include "Platform/Values/ParseNumber.h"
 #include "Services/Utils/Angles.h"
 #include "Services/Utils/Chance.h"
 #include "Services/Utils/Colors.h"
@@ -17,8 +18,8 @@ VETTLE_ENUM(Scene, Workshop = 4, Battle = 16);
 TEST(Texts, AreReadAndWritten) {
     EXPECT_EQ(ParseEnum<Scene>("workshop"), Scene::Workshop);
     EXPECT_THROW(ParseEnum<Scene>(""), std::invalid_argument);
-    EXPECT_EQ(ParseNumber("12", -1), 12);
-    EXPECT_EQ(ParseNumber("12x", -1), -1);
+    EXPECT_EQ(ParseNumber<int>("12"), 12);
+    EXPECT_EQ(ParseNumber<int>("12x"), std::nullopt);
     EXPECT_EQ(ToSpacedUppercase("PrintKey"), "Print Key");
     EXPECT_EQ(ToSpacedUppercase("ABC"), "A B C");
     EXPECT_EQ(ToSpacedUppercase(""), "");
