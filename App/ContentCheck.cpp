@@ -72,8 +72,9 @@ public:
         const std::string& name = place.name;
         const auto isOneOf = [&](auto... names) { return ((name == names) || ...); };
         const bool isLayout = folder == "Layouts"; // its other words are tried on the views
-        if (place.text.starts_with("common_") || place.text.starts_with("feature_") || (isLayout && name == "key") ||
-            name.ends_with("LocalizationKey") || (folder == "Tutorials" && isOneOf("say", "text")))
+        if (place.text.starts_with("common_") || place.text.starts_with("feature_") ||
+            place.text.starts_with("push_") || (isLayout && name == "key") || name.ends_with("LocalizationKey") ||
+            (folder == "Tutorials" && isOneOf("say", "text")))
             return Require(place.text, _texts, "text");
         if (isLayout && name == "frame") return (void)_look.GetBox(place.text);
         if (folder == "Pictures" || isOneOf("sprite", "icon") || name.ends_with("Sprite") || name.ends_with("Icon"))

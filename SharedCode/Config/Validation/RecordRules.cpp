@@ -7,6 +7,7 @@
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Currencies/SoftCurrencyPrice.h"
 #include "SharedCode/Rewards/RewardChecks.h"
+#include "SharedCode/Towers/TowerConfigs.h"
 
 namespace vettle {
 namespace {
@@ -77,6 +78,8 @@ void ValidateRecords(GameConfigBase& tables, const SharedGameConfig& config, Con
                 if (const auto* const reward = dynamic_cast<const PlayerReward*>(found.polymorphic))
                     CheckReward(found, *reward, config, report);
                 if (const auto* const schedule = found.As<RecurringCalendarSchedule>()) CheckDates(*schedule, report);
+                if (const auto* const enemy = found.As<TowerEnemy>(); enemy && (enemy->level < 0 || enemy->level > 99))
+                    report("Waves", Format("enemies have a level from 0 to 99, not {0}", enemy->level));
                 CheckPrices(found, report);
             });
         };
