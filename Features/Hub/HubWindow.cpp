@@ -6,6 +6,7 @@
 #include "Services/Player/ITutorialService.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Windows/HubRedirectWorkaround.h"
+#include "UI/Windows/UIService.h"
 
 namespace vettle {
 
@@ -23,6 +24,7 @@ void HubWindow::OnStateOpening() {
     Listen<&HubWindow::ShowEntries>(_composition->changed);
     Listen(_scrollRect->moved, [this](Vector2) { UpdateNotifications(); });
     _bestCandidateButton->OnClick([this] { OnBestCandidateButtonClicked(); });
+    _lifetime = Services().ui.WindowsLifetimeToken();
     Services().hubRedirect.SetActive(true);
     PlaceAsync();
 }
@@ -74,14 +76,9 @@ void HubWindow::OnResized() {
     UpdateNotifications();
 }
 
-void HubWindow::OnButtonClose() {
-    Services().hubRedirect.SetActive(false);
-    WindowBase::OnButtonClose();
-}
-
-void HubWindow::OnButtonCloseAll() {
-    Services().hubRedirect.SetActive(false);
-    WindowBase::OnButtonCloseAll();
+// Unless it goes with its scene.
+void HubWindow::OnStateClosing() {
+    if (!_lifetime.IsCancelled()) Services().hubRedirect.SetActive(false);
 }
 
 bool HubWindow::ReachesBeyondRightEdge(const HubCard& card) const {

@@ -18,8 +18,7 @@ public:
 
 private:
     void OnStateOpening() override;
-    void OnButtonClose() override;
-    void OnButtonCloseAll() override;
+    void OnStateClosing() override;
     void OnResized() override;
 
     Task<> PlaceAsync();
@@ -41,6 +40,7 @@ private:
 
     HubComposition* _composition = nullptr; // attached to this window
     bool _isTrain = false;
+    CancelToken _lifetime; // of the scene's windows
     std::shared_ptr<const HubEntryDescriptor> _first;
     Running _givingUp;
     std::vector<HubCard*> _cards;

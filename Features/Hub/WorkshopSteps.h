@@ -13,7 +13,7 @@ class Behaviour;
 
 // The most urgent first. Of all that is due, one is shown at a time.
 VETTLE_ENUM(WorkshopStep, CancelAccountDeletion, TrophyRoad, Tournament, Hub, TournamentSeason, DayByDayEnd,
-            BossFightEnd, ChestEnd, SeasonPass, Mail, LatePurchase, NotificationPermission, DayByDayWelcome,
+            BossFightEnd, ChestEnd, SeasonPass, LatePurchase, Mail, NotificationPermission, DayByDayWelcome,
             BossFightWelcome, ChestWelcome, ChestEndsSoon, Promotion,
             Rating); // only when nothing was due, and after the lessons
 
@@ -21,6 +21,8 @@ struct WorkshopStepKind {
     WorkshopStep step{};
     // Shows something, or asks for a window. False when nothing is due.
     std::function<bool()> tryIt;
+    // It stands back while others have a pop-up open, and is asked again when the last one has closed.
+    bool waitsForPopups = false;
     // For who asks for a window: the player returns to it, and it opens while the curtain is still down.
     std::function<Task<>()> openAsync = {};
     // Calls `again` whenever something may have become due while the workshop is in front.

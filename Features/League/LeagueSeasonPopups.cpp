@@ -41,7 +41,8 @@ public:
         TournamentService& league = Services().tournament;
         const bool isActive = league.EventState() == TournamentEventState::Active;
         if (!isActive && _started) _started->Close();
-        if (_ended.expired() && league.FindUnclaimedReward()) {
+        if (!_ended.expired()) return true; // the next season waits for the farewell to the last one
+        if (league.FindUnclaimedReward()) {
             ShowEndedAsync();
             return true;
         }

@@ -5,6 +5,7 @@
 #include "Services/GameServices.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Sound/AudioService.h"
+#include "UI/Windows/UIService.h"
 
 namespace vettle {
 
@@ -14,6 +15,7 @@ void RateUsPopupView::InitializeView() {
     _rateUsButton->OnClick([this] { Choose(true); });
     _laterButton->OnClick([this] { Choose(false); });
     Listen(Services().input.onBackButton, [this] { Choose(false); });
+    Listen(Services().ui.onAllWindowsClose, [this] { Dispose(); }); // the workshop goes: that is no answer
 }
 
 void RateUsPopupView::Choose(bool rates) {

@@ -26,10 +26,11 @@ void EnterLatePurchases(WorkshopSteps& steps) {
         {.step = WorkshopStep::LatePurchase,
          .tryIt =
              [] {
-                 const bool isDue = Services().iap.HasLate() && !Services().popups.HasActivePopup();
+                 const bool isDue = Services().iap.HasLate();
                  if (isDue) ShowLatePurchasesAsync();
                  return isDue;
              },
+         .waitsForPopups = true,
          .listen = [](Behaviour& workshop,
                       std::function<void()> again) { workshop.Listen(Services().iap.onLate, std::move(again)); }});
 }

@@ -11,6 +11,8 @@
 
 namespace vettle {
 
+struct TrophyRoadLevelConfig;
+
 // How a feature presents itself when the player has opened it, and how he gets there.
 struct PremiumShow {
     TrophyRoadRewardType type{};

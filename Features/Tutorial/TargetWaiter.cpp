@@ -2,7 +2,10 @@
 
 #include "Features/Tutorial/TutorialPanels.h"
 #include "Platform/Engine/UI/Screen.h"
-#include "UI/Windows/WindowBase.h"
+#include "Services/GameServices.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/Windows/UICoreProvider.h"
+#include "UI/Windows/UIService.h"
 
 namespace vettle {
 namespace {
@@ -110,6 +113,18 @@ Vector2 GetScreenPosition(const Node& node) { return Screen::Current().ToScreen(
 bool IsWindowOpened(const Node& node) {
     const WindowBase* const window = node.FindAbove<WindowBase>();
     return !window || window->GetState() == UIStateType::UIStateOpened;
+}
+
+bool IsCovered(const Node& node) {
+    const GameServices& services = Services();
+    const auto isOnPopup = [&] {
+        const Node* above = &node;
+        while (above && above != &services.uiCore.popupCanvas) above = above->Parent();
+        return above != nullptr;
+    };
+    if (services.popups.HasActivePopup() && !isOnPopup()) return true;
+    const WindowBase* const window = node.FindAbove<WindowBase>();
+    return window && services.uiCore.TopWindow() != window;
 }
 
 bool IsInTextPanel(const Node& node) { return node.FindAbove<TutorialTextPanelUI>() != nullptr; }

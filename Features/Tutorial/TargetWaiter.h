@@ -20,6 +20,7 @@ bool IsTargetVisible(const Node* target);
 float GetEffectiveAlpha(const Node& node);
 Vector2 GetScreenPosition(const Node& node);
 bool IsWindowOpened(const Node& node); // the one in which it stands, if any
+bool IsCovered(const Node& node); // by a pop-up, or by a window over its own: the player has to put that away first
 bool IsInTextPanel(const Node& node);
 
 } // namespace vettle

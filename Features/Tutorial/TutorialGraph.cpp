@@ -10,10 +10,9 @@ namespace {
 
 using Json = nlohmann::ordered_json;
 
-// How dark the rest becomes: the first hour shall glow. Where nobody speaks, the hand is enough.
+// How dark the rest becomes: the first hour shall glow, but what can't be pressed now shall not call.
 constexpr double kDarkAroundLight = 0.45;
 constexpr double kDarkBehindSpeaker = 0.25;
-constexpr double kDarkAroundSilentLight = 0;
 
 constexpr std::array kOfEntry{"node", "id", "next", "order", "reports"}; // not the node's own
 
@@ -126,15 +125,13 @@ private:
     }
 
     void AddLight(Step& step, const Json& json, const std::string& id, const std::string& target, bool isCanvas) {
-        const double silentOrLit =
-            json.contains("tap") && !json.contains("text") ? kDarkAroundSilentLight : kDarkAroundLight;
         const bool isAnythingLit = json.contains("tap") || json.contains("of");
         Json light{{"node", "HighlightNode"},
                    {"nodeName", id},
                    {"highlightObjectName", target},
                    {"isCanvasObject", isCanvas},
                    {"enableGraphicRaycast", json.contains("tap")},
-                   {"fadeIn", isAnythingLit ? silentOrLit : kDarkBehindSpeaker}};
+                   {"fadeIn", isAnythingLit ? kDarkAroundLight : kDarkBehindSpeaker}};
         if (json.contains("atMost")) light["maxTargetWaitSeconds"] = json["atMost"];
         step.first.push_back(AddNode(step, id, light));
     }

@@ -1,7 +1,7 @@
 #include "Features/Tutorial/TutorialHolder.h"
 
 #include "Features/Tutorial/TargetWaiter.h"
-#include "Features/Tutorial/TutorialNodes.h"
+#include "Features/Tutorial/TutorialPanels.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Values/Format.h"
@@ -96,7 +96,8 @@ Task<> TutorialHolder::WatchAsync() {
         const Duration start = clocks.Now(Clock::Real);
         co_await Delay(kCheckInterval, Clock::Real);
         TellWhatIsMissing();
-        if ((_isWaitingForPlayer() || !_runningClickNodes.empty()) && AreClickTargetsAvailable()) {
+        const bool isPlayersTurn = _isWaitingForPlayer() || !_runningClickNodes.empty();
+        if (IsLessonSteppingBack() || (isPlayersTurn && AreClickTargetsAvailable())) {
             _withoutProgress = {};
             continue;
         }

@@ -55,7 +55,8 @@ struct GlobalEventsNode {
 };
 
 struct HighlightNode {
-    Text nodeName; // by which the highlight can be hidden again
+    Text nodeName;        // by which the highlight can be hidden again
+    Text highlightPrefab; // a layout of the panel besides its own
     Text highlightObjectName;
     float maxTargetWaitSeconds = 0; // 0: as long as it takes
     bool isCanvasObject = false;
@@ -63,6 +64,7 @@ struct HighlightNode {
     float showDuration = 0.5f;
     float fadeIn = 0.8f; // how dark the rest becomes
     int sortingOrder = 0;
+    bool isDestroyCanvas = true; // else the target stays lifted until the lesson is over
     int highlightSortingOrder = 9999;
 
     static void Describe(Record<HighlightNode>& record);

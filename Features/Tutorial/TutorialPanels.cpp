@@ -1,10 +1,12 @@
 #include "Features/Tutorial/TutorialPanels.h"
 
+#include "Features/Tutorial/TargetWaiter.h"
 #include "Platform/Engine/Scene/Collider.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Screen.h"
 #include "Services/GameServices.h"
+#include "Services/Scene/MobileInput.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Config/GameConfig.h"
 
@@ -70,10 +72,10 @@ void TutorialPanel::Fade(float alpha, Duration length, std::function<void()> onE
     _fade.Start(FadeTo(*this, alpha, length), {.clock = Clock::Real, .onCompleted = std::move(onEnded)});
 }
 
-void TutorialPanel::Hide(Duration length) {
+void TutorialPanel::Hide(Duration length, float fadeOut) {
     _isHiding = true;
     group.blocksTouches = false;
-    Fade(0, length, [this] { Destroy(); });
+    Fade(fadeOut, length, [this] { Destroy(); });
 }
 
 LiftedTarget::LiftedTarget(Node& target, int order, bool isTouched)
@@ -100,10 +102,7 @@ LiftedTarget::~LiftedTarget() {
     Node* const target = _target.Get();
     if (!target) return;
     target->group.blocksTouches = _blocksTouches;
-    if (Button* const button = target->Find<Button>(); button && _button) {
-        button->colors = _button->colors;
-        button->interactable = _button->interactable;
-    }
+    RestoreButton();
     Sorting* const sorting = target->GetSorting();
     if (!sorting) return;
     if (!_hadSorting) {
@@ -116,40 +115,78 @@ LiftedTarget::~LiftedTarget() {
     sorting->order = _order;
 }
 
+void LiftedTarget::RestoreButton() {
+    Button* const button = _target ? _target->Find<Button>() : nullptr;
+    if (!button || !_button) return;
+    button->colors = _button->colors;
+    button->interactable = _button->interactable;
+    _button.reset();
+}
+
 void TutorialHighlightPanelUI::Show(Node& target, const HighlightNode& highlight, int order,
                                     std::optional<RoundPlace> round) {
-    _target.emplace(target, order, highlight.enableGraphicRaycast);
+    _highlight = highlight;
+    _order = order;
     _round = round;
-    _isInWorld = !highlight.isCanvasObject;
     if (round) _darkPanel->clearness = round->light;
     _isShown = true;
     _darkPanel->color = _darkPanel->color->WithAlpha(highlight.fadeIn);
     _mask->SetActive(!highlight.isCanvasObject);
     _mask->name = highlight.highlightObjectName.String();
     _mask->tag = GameConfig::TutorialHighlightMaskTag;
+    _hand->SetActive(highlight.enableGraphicRaycast);
+    SetSorting(*_hand, SortingLayer::Tutorial, order + 1);
+    IsCovered(target) ? StepBack() : Light(target);
+}
+
+void TutorialHighlightPanelUI::Light(Node& target) {
+    if (std::exchange(_isSteppingBack, false)) Services().input.UpdateInputState(_hadInput);
+    _lift->emplace(target, _order, _highlight.enableGraphicRaycast);
     const Button* const button = target.Find<Button>();
-    _ring->SetActive(highlight.enableGraphicRaycast && button && button->box->color.a == 1);
+    _ring->SetActive(_highlight.enableGraphicRaycast && button && button->box->color.a == 1);
     if (button) {
         BoxStyle ring = _ring->box;
         ring.corner = button->box->corner + kRing;
         _ring->box = ring;
     }
-    _hand->SetActive(highlight.enableGraphicRaycast);
-    SetSorting(*_hand, SortingLayer::Tutorial, order + 1);
     group.blocksTouches = true;
     Follow();
-    Fade(1, Seconds(highlight.showDuration), [this] { _hasAppeared = true; });
+    Fade(1, Seconds(_highlight.showDuration), [this] { _hasAppeared = true; });
+}
+
+void TutorialHighlightPanelUI::StepBack() {
+    _isSteppingBack = true;
+    _lift->reset();
+    group.blocksTouches = false;
+    Fade(0, kClickHide);
+    _hadInput = Services().input.GetInputState();
+    Services().input.UpdateInputState(true);
+}
+
+void TutorialHighlightPanelUI::OnDestroyed() {
+    if (*_lift) (*_lift)->RestoreButton();
+    _lift.reset();
+}
+
+void TutorialHighlightPanelUI::OnLateUpdate() {
+    if (!_isShown || IsHiding()) return;
+    Node* target = Target();
+    if (!target) target = FindTarget(_highlight.highlightObjectName);              // built anew, it may be another one
+    if (target && target->FindAbove<TutorialHighlightPanelUI>()) target = nullptr; // the mask, which is called like it
+    const bool isFree = target && target->IsActive() && !IsCovered(*target);
+    if (isFree == _isSteppingBack) isFree ? Light(*target) : StepBack();
+    Follow();
 }
 
 void TutorialHighlightPanelUI::Follow() {
-    const Node* const target = _target ? _target->Get() : nullptr;
+    const Node* const target = Target();
     if (!target || target->FindAbove<TutorialTextPanelUI>()) return; // who speaks needs no light
     Box place = PlaceOf(*target);
     if (_round) {
         const Screen& screen = Screen::Current();
         const Transform fromWorld =
             screen.ToPixels(TutorialCanvas()).Inverse() * screen.ToPixels(*target) * target->ToWorld().Inverse();
-        const Vector2 middle = _isInWorld ? fromWorld(_round->offset) : place.Centre() + _round->offset;
+        const Vector2 middle = !_highlight.isCanvasObject ? fromWorld(_round->offset) : place.Centre() + _round->offset;
         place = {middle - _round->size * 0.5f, middle + _round->size * 0.5f};
     }
     const float turn = Loop::Current().clocks.Time(Clock::Real) / kBreathTime * 2 * std::numbers::pi_v<float>;
@@ -245,16 +282,31 @@ void TutorialTextPanelUI::PlaceBeside(const std::vector<Node*>& targets) {
 }
 
 void TutorialTextPanelUI::Show(Duration length) {
-    if (!IsHiding()) Fade(1, length);
+    if (IsHiding()) return;
+    _isShown = true;
+    Fade(1, length);
 }
 
 void TutorialTextPanelUI::EnableInput() {
-    if (!IsHiding()) group.blocksTouches = true;
+    if (!IsHiding()) group.blocksTouches = _takesTouches = true;
+}
+
+void TutorialTextPanelUI::OnLateUpdate() {
+    if (!_isShown || IsHiding() || _isSteppingBack == IsLessonSteppingBack()) return;
+    _isSteppingBack = !_isSteppingBack;
+    Fade(_isSteppingBack ? 0 : 1, kClickHide);
+    group.blocksTouches = _takesTouches && !_isSteppingBack;
 }
 
 bool IsAnyPanelHiding() {
     return std::ranges::any_of(TutorialPanels<TutorialPanel>(),
                                [](const TutorialPanel* panel) { return panel->Exists() && panel->IsHiding(); });
+}
+
+bool IsLessonSteppingBack() {
+    return std::ranges::any_of(TutorialPanels<TutorialHighlightPanelUI>(), [](const TutorialHighlightPanelUI* panel) {
+        return panel->Exists() && panel->IsSteppingBack();
+    });
 }
 
 void HideText(const HideTextNode& hidden) {

@@ -9,6 +9,7 @@
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Darkness.h"
 #include "Platform/Engine/UI/Label.h"
+#include "Platform/Engine/UI/NodeTemplate.h"
 #include "Platform/Engine/UI/Scenery.h"
 #include "UI/Items/CharacterPortrait.h"
 
@@ -22,7 +23,7 @@ public:
 
     void SetOrder(int sortingOrder); // above all that lessons don't lift
     bool IsHiding() const { return _isHiding; }
-    void Hide(Duration length); // and destroy it
+    void Hide(Duration length, float fadeOut = 0); // and destroy it
 
 protected:
     void Fade(float alpha, Duration length, std::function<void()> onEnded = {});
@@ -40,6 +41,7 @@ public:
     ~LiftedTarget();
 
     Node* Get() const { return _target.Get(); }
+    void RestoreButton();
 
 private:
     struct ButtonLook {
@@ -66,16 +68,21 @@ class TutorialHighlightPanelUI : public TutorialPanel {
 public:
     // Without `round` the lit place follows the target's shape.
     void Show(Node& target, const HighlightNode& highlight, int order, std::optional<RoundPlace> round = {});
-    Node* Target() const { return _target ? _target->Get() : nullptr; }
-    bool IsShown() const { return _isShown; }         // has begun to appear
-    bool HasAppeared() const { return _hasAppeared; } // wholly
+    Node* Target() const { return _lift && *_lift ? (*_lift)->Get() : nullptr; }
+    const std::shared_ptr<std::optional<LiftedTarget>>& Lift() const { return _lift; } // who keeps it leaves it lifted
+    bool IsShown() const { return _isShown; }                                          // has begun to appear
+    bool HasAppeared() const { return _hasAppeared; }                                  // wholly
+    // Something lies over its target, or that has gone: until it can be lit again, the screen is the player's.
+    bool IsSteppingBack() const { return _isSteppingBack; }
     void HideIfShown(Duration length) {
         if (_isShown && !IsHiding()) Hide(length);
     }
 
 private:
-    void OnLateUpdate() override { Follow(); }
-    void OnDestroyed() override { _target.reset(); }
+    void OnLateUpdate() override;
+    void OnDestroyed() override;
+    void Light(Node& target);
+    void StepBack();
     void Follow();
     void Point(const Box& place, float bob);
 
@@ -83,9 +90,12 @@ private:
     Part<Image> _ring{this, "ring"};   // around a button to be pressed
     Part<Scenery> _hand{this, "hand"}; // points to what shall be tapped
     Part<Image> _mask{this, "mask"};   // lets touches through to the world
-    std::optional<LiftedTarget> _target;
+    std::shared_ptr<std::optional<LiftedTarget>> _lift = std::make_shared<std::optional<LiftedTarget>>();
     std::optional<RoundPlace> _round;
-    bool _isInWorld = false;
+    HighlightNode _highlight;
+    int _order = 0;
+    bool _isSteppingBack = false;
+    bool _hadInput = false; // before it stepped back
     bool _isShown = false;
     bool _hasAppeared = false;
 };
@@ -102,17 +112,30 @@ public:
 
 private:
     void OnCreated() override;
+    void OnLateUpdate() override; // it steps back with what is lit
     void Fit(float widest);
 
     Part<View> _textHolder{this, "textHolder"};
     Part<CharacterPortrait> _portrait{this, "portrait", Required, "textHolder"};
     Part<Label> _text{this, "text", Required, "textHolder"};
     Part<Button> _nextButton{this, "nextButton", Required, "textHolder"};
+
+    bool _isShown = false;
+    bool _isSteppingBack = false;
+    bool _takesTouches = false;
 };
 
 Node& TutorialCanvas(); // that holds all of them
+// One with a look of its own has a layout of that name besides the one of its class.
+template <class Panel> Panel& BuildPanel(const Text& look, const Text& name) {
+    if (look.IsEmpty()) return Build<Panel>(TutorialCanvas(), name.String());
+    Node& panel = NodeTemplate(NodeKind::Of<Panel>(), look.String()).Instantiate(&TutorialCanvas());
+    panel.name = name.String();
+    return static_cast<Panel&>(panel);
+}
 template <class Panel> std::vector<Panel*> TutorialPanels() { return TutorialCanvas().FindAllBelow<Panel>(); }
 bool IsAnyPanelHiding();
+bool IsLessonSteppingBack();
 // All that is lit, and these texts. Until nothing fades any more.
 Task<> HidePanelsAsync(ByWaiter, std::vector<HideTextNode> texts);
 void HideText(const HideTextNode& hidden);

@@ -19,8 +19,6 @@ bool IsHubRequested() { return Services().hubRedirect.IsHubActive(); }
 
 Task<> OpenHubAsync() { co_await Services().ui.OpenWindowWithLoadingScreenAsync(UIId::HubWindow); }
 
-bool TryShowUnreadMails() { return !Services().popups.HasActivePopup() && Services().mails.TryShowUnreadMails(); }
-
 bool TryAskForNotifications() {
     NotificationsService& notifications = Services().notifications;
     const bool isDue =
@@ -41,7 +39,10 @@ void ListenToMails(Behaviour& workshop, std::function<void()> /*again*/) {
 
 void EnterCommonSteps(WorkshopSteps& steps) {
     steps.Enter({.step = WorkshopStep::Hub, .tryIt = IsHubRequested, .openAsync = OpenHubAsync});
-    steps.Enter({.step = WorkshopStep::Mail, .tryIt = TryShowUnreadMails, .listen = ListenToMails});
+    steps.Enter({.step = WorkshopStep::Mail,
+                 .tryIt = [] { return Services().mails.TryShowUnreadMails(); },
+                 .waitsForPopups = true,
+                 .listen = ListenToMails});
     steps.Enter({.step = WorkshopStep::NotificationPermission, .tryIt = TryAskForNotifications});
 }
 

@@ -16,11 +16,32 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Loading/LoadingCurtain.h"
 #include "UI/PopUps/PopupService.h"
+#include "UI/Rewards/MailService.h"
+#include "UI/Windows/HubRedirectWorkaround.h"
+#include "UI/Windows/LoaderWindow.h"
+#include "UI/Windows/UICoreProvider.h"
 #include "UI/Windows/UIService.h"
 
 namespace vettle {
 
 static bool IsWorkshopInFront() { return Services().ui.IsTopWindow(UIId::WorkshopHUD); }
+
+static bool IsBetweenWindows() {
+    const GameServices& services = Services();
+    const WindowBase* const top = services.ui.GetOpenedWindow(services.ui.GetTopOpenedWindow());
+    return (top && top->GetState() == UIStateType::UIStateClosing) || services.uiCore.loaderWindow.IsActive() ||
+           services.mails.IsShowing() || !services.curtain.ActiveSources().empty();
+}
+
+// Who closes a window often opens the next one, and a gift has several screens: in between the workshop can be seen,
+// but the player is not there yet.
+static Task<> WaitForPlayerAsync(ByWaiter) {
+    do {
+        co_await NextFrame();
+        const Turns::Turn afterAllGifts = Services().ui.rewardScreens.Take();
+        co_await Services().ui.rewardScreens.Wait(afterAllGifts);
+    } while (IsBetweenWindows());
+}
 
 MainMenuHUDNavigationController::MainMenuHUDNavigationController(Node& hud, HubEntryPointView& eventsHub,
                                                                  HubEntryPointView& gameModesHub)
@@ -32,9 +53,9 @@ MainMenuHUDNavigationController::MainMenuHUDNavigationController(Node& hud, HubE
     Listen<&Self::GoOn>(services.workshopSteps.onGoOn);
     Listen(services.ui.onWindowClosed, [this](UIId) { StartTutorialUpdate(); });
     Listen(services.tutorial.onTutorialCompleted, [this](TutorialType) { StartTutorialUpdate(); });
-    Listen(services.curtain.onHide, [this] { TryShowNextPopup(false); }); // nobody would have seen it before
+    Listen(services.popups.onEmpty, [this] { _catchingUp.Start([this] { return ShowWhatStoodBackAsync(); }); });
     for (const auto& [step, kind] : services.workshopSteps.All())
-        if (kind.listen) kind.listen(*this, [this] { TryShowNextPopup(false); });
+        if (kind.listen) kind.listen(*this, [this] { ShowNextSoon(); });
 }
 
 void MainMenuHUDNavigationController::HandleOnStateOpening() {
@@ -96,48 +117,62 @@ void MainMenuHUDNavigationController::TryRunFeatureUnlockTutorial() {
 }
 
 void MainMenuHUDNavigationController::HandleOnShowWindow() {
-    ResetNavigation();
+    _isNavigationBlocked = false;
     HandleShown();
 }
 
 // What it has begun to tell meanwhile is not over yet.
 void MainMenuHUDNavigationController::HandleShown() {
     TryRunFeatureUnlockTutorial();
-    TryShowNextPopup(true);
-}
-
-void MainMenuHUDNavigationController::ResetNavigation() { _isNavigationBlocked = false; }
-
-// Only the workshop itself may force it: it is not in front yet when it begins to appear.
-void MainMenuHUDNavigationController::TryShowNextPopup(bool isForced) {
-    if (!isForced && !IsWorkshopInFront()) return;
-    if (_isNavigationBlocked || _requestedWindow || Services().tutorial.IsTutorialActive()) return;
-    const bool isCovered = !Services().curtain.ActiveSources().empty();
-    for (const auto& [step, kind] : Services().workshopSteps.All()) {
-        const bool isRedirect = static_cast<bool>(kind.openAsync);
-        if (isCovered && !isRedirect) continue; // its turn comes when it can be seen
-        if (step == WorkshopStep::Rating) {
-            UpdateTutorial();
-            if (_isNavigationBlocked || Services().tutorial.IsTutorialActive()) return;
-        }
-        if (!kind.tryIt()) continue;
-        _isNavigationBlocked = !isRedirect;
-        _requestedWindow = kind.openAsync;
-        if (isRedirect && !isCovered) _redirect.Start([this] { return HandleOpenOverlays(); });
-        return;
-    }
+    ShowNextSoon();
 }
 
 void MainMenuHUDNavigationController::GoOn() {
-    ResetNavigation();
-    TryShowNextPopup(false);
+    _isNavigationBlocked = false;
+    ShowNextSoon();
 }
 
-Task<> MainMenuHUDNavigationController::HandleOpenOverlays() {
-    const auto open = std::exchange(_requestedWindow, nullptr);
-    if (!open) co_return;
+void MainMenuHUDNavigationController::ShowNextSoon() {
+    _showingNext.Start([this] { return ShowNextAsync(); });
+}
+
+Task<> MainMenuHUDNavigationController::ShowNextAsync() {
+    co_await WaitForPlayerAsync({});
+    if (_isNavigationBlocked || !IsWorkshopInFront()) co_return;
+    for (const auto& [step, kind] : Services().workshopSteps.All()) {
+        if (step == WorkshopStep::Rating) UpdateTutorial();
+        if (Services().tutorial.IsTutorialActive()) co_return;
+        if (TryShow(kind)) co_return;
+    }
+}
+
+// A letter, or what was paid for and has arrived late. The other steps rest until they are told to go on.
+Task<> MainMenuHUDNavigationController::ShowWhatStoodBackAsync() {
+    co_await WaitForPlayerAsync({});
+    if (!IsWorkshopInFront() || Services().tutorial.IsTutorialActive()) co_return;
+    for (const auto& [step, kind] : Services().workshopSteps.All())
+        if (kind.waitsForPopups && TryShow(kind)) co_return;
+}
+
+bool MainMenuHUDNavigationController::TryShow(const WorkshopStepKind& kind) {
+    if ((kind.waitsForPopups && Services().popups.HasActivePopup()) || !kind.tryIt()) return false;
     _isNavigationBlocked = true;
-    co_await open();
+    if (kind.openAsync) _redirect.Start(kind.openAsync);
+    return true;
+}
+
+// Who comes back into a lesson is led by it, and not to the hub through which it has led him away.
+Task<> MainMenuHUDNavigationController::HandleOpenOverlays() {
+    if (Services().tutorial.IsTutorialActive()) {
+        Services().hubRedirect.SetActive(false);
+        co_return;
+    }
+    for (const auto& [step, kind] : Services().workshopSteps.All())
+        if (kind.openAsync && kind.tryIt()) {
+            _isNavigationBlocked = true;
+            co_await kind.openAsync();
+            co_return;
+        }
 }
 
 // Who was away for long enough may have missed something.

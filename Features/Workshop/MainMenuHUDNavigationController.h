@@ -8,6 +8,7 @@ namespace vettle {
 
 class HubEntryPointView;
 enum class NarrativeType;
+struct WorkshopStepKind;
 
 // What comes over the workshop when it is in front: at most one thing at a time, the most urgent first. It also sends
 // who has never fought into his first battle, and starts the next phase of the main tutorial.
@@ -24,9 +25,11 @@ public:
     bool IsNavigationBlocked() const { return _isNavigationBlocked; }
 
 private:
-    void ResetNavigation();
-    void TryShowNextPopup(bool isForced);
     void GoOn();
+    void ShowNextSoon();
+    Task<> ShowNextAsync();
+    Task<> ShowWhatStoodBackAsync();
+    bool TryShow(const WorkshopStepKind& kind);
     void TryRunFeatureUnlockTutorial();
 
     void OnNarrativeCompleted(NarrativeType type);
@@ -38,12 +41,13 @@ private:
     void TryShowPopupsAfterResume();
 
     HubEntryPointView &_eventsHub, &_gameModesHub;
-    bool _isNavigationBlocked = false;        // something is being shown
-    std::function<Task<>()> _requestedWindow; // to which the player returns
-    std::optional<EpochTime> _leftAt;         // while the player is away
+    bool _isNavigationBlocked = false; // something is being shown
+    std::optional<EpochTime> _leftAt;  // while the player is away
     bool _isResumeWaitingForSession = false;
     Subscription _introCompleted; // while it plays
     Latest _tutorialUpdate;
+    Latest _showingNext;
+    Latest _catchingUp;
     Latest _redirect;
 };
 

@@ -47,6 +47,8 @@ UIId SquadScreen() { return Services().ui.HasWindow(UIId::SquadWindow) ? UIId::S
 void WorkshopHUD::OnStateOpening() {
     _navigation = &Attach<MainMenuHUDNavigationController>(*_eventHubEntryPointView, *_gameModeHubEntryPointView);
     WireButtons();
+    for (Node* const mark : std::initializer_list<Node*>{&*_reachedLevel, &*_newFrame}) // over the player's picture
+        mark->SetSiblingIndex(std::numeric_limits<int>::max());
 
     using Self = WorkshopHUD;
     RobotService& robots = Services().robots;
@@ -143,7 +145,6 @@ void WorkshopHUD::SetEnvironment(WorkshopEnvironmentView& environment) { _enviro
 Task<> WorkshopHUD::OpenOverlays() { return _navigation->HandleOpenOverlays(); }
 
 void WorkshopHUD::ShowAnimation() {
-    WindowBase::ShowAnimation();
     const bool isElsewhere = Services().tutorial.isFtueIntroVideoInProgress || Services().tournament.IsHudOpenPending();
     if (!isElsewhere) Services().audio.PlayMenuMusic();
     _gameModeHubEntryPointView->Refresh();
@@ -151,6 +152,7 @@ void WorkshopHUD::ShowAnimation() {
     RefreshShopBadge(); // time has passed
     SyncCurrentRobotWithSquad();
     _navigation->HandleOnShowWindow();
+    WindowBase::ShowAnimation(); // last: it may be over at once
 }
 
 void WorkshopHUD::DoShowWindow() { _navigation->HandleShown(); }

@@ -1,12 +1,13 @@
 #pragma once
 
 #include "Features/Hub/HubMainMenuViews.h"
-#include "Features/IdleIncome/IdleIncomeEntryPointComponent.h"
 #include "Features/Hub/ShopBadge.h"
-#include "Features/Promotions/PromoCornerItemsView.h"
+#include "Features/IdleIncome/IdleIncomeEntryPointComponent.h"
 #include "Features/ProcessingPlant/ProcessingPlantEntryPointView.h"
+#include "Features/Promotions/PromoCornerItemsView.h"
 #include "Features/Workshop/WorkshopEnvironmentView.h"
 #include "Services/GameServices.h"
+#include "UI/Controls/DynamicLabelHandler.h"
 #include "UI/Items/PlayerPanel.h"
 #include "UI/Items/UICurrencyComponent.h"
 #include "UI/Robots/RedDot.h"
@@ -45,6 +46,8 @@ private:
     Part<Label> _emptySquadText{this, "emptySquadText"};
     Part<Button> _robotOverlayButton{this, "robotOverlayButton"};
     Part<UIPlayerProgressionComponent> _playerProgressionComponent{this, "playerProgressionComponent"};
+    Part<UIPlayerProfileComponent> _reachedLevel{this, "reachedLevel", Required, "playerProgressionComponent"};
+    Part<DynamicLabelHandler> _newFrame{this, "Avatar_pip", Required, "playerProgressionComponent"};
     Part<View> _shelf{this, "shelf"}; // with the machines that work while the player is away
     Part<IdleIncomeEntryPointComponent> _idleIncomeEntry{this, "idleIncomeEntry", Required, "shelf"};
     Part<ProcessingPlantEntryPointView> _plantEntry{this, "plantEntry", Required, "shelf"};

@@ -32,8 +32,9 @@ void FrameService::CheckForUnusedFrame() {
 }
 
 void FrameService::OnFrameSelected(const ProfileFrameSelectedMessage&) {
-    if (GetSelectedFrameType() == ProfileFrameType::BetaPlayerFrame)
-        frameSelected.Raise(ProfileFrameType::BetaPlayerFrame);
+    if (GetSelectedFrameType() != ProfileFrameType::BetaPlayerFrame) return;
+    _keys.SetIsOn(avatarLabel, false);
+    frameSelected.Raise(ProfileFrameType::BetaPlayerFrame);
 }
 
 } // namespace vettle

@@ -1,17 +1,24 @@
-// A new player who does only what is lit, and "next", from the first picture of the intro to his own workshop.
+// A new player who does only what is lit, and "next", from the first picture of the intro to his own workshop, and then
+// opens one feature after the other without ever closing the game.
 #include "App/GameHost.h"
+#include "Features/TrophyRoad/TrophyRoadPremiumRewardWindow.h"
+#include "Features/TrophyRoad/TrophyRoadWindow.h"
 #include "Features/Tutorial/TutorialPanels.h"
 #include "Platform/Device/Device.h"
 #include "Services/Player/ITutorialService.h"
+#include "Services/Player/TrophyRoadLevels.h"
 #include "Services/Robots/SquadService.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Texts/LocalizationService.h"
 #include "SharedCode/Map/MapData.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/App/ObedientPlayer.h"
 #include "UI/PopUps/PopupService.h"
+#include "UI/Windows/UIService.h"
 
 #include <gmock/gmock.h>
 
@@ -22,9 +29,13 @@ using namespace std::chrono_literals;
 
 struct FirstHourCase {
     const char* name;
-    const char* language;
+    const char* language = "en";
     Vector2 pixels;
     bool loses = false;
+    // Of the evening that follows
+    bool wantsToSee = true;    // what has just opened, else "Later"
+    bool looksAround = false;  // before he claims his first level
+    bool claimsAtOnce = false; // many levels in a row
 };
 class FirstHour : public testing::TestWithParam<FirstHourCase> {};
 
@@ -41,6 +52,45 @@ static std::pair<int, int> OrderOfStep(const std::string& step) {
     std::pair<int, int> order;
     std::sscanf(step.c_str(), "T%d_%d", &order.first, &order.second);
     return order;
+}
+
+// Up to a level of the trophy road.
+static void Earn(GameHost& game, int level) {
+    PlayerModel& player = game.game.backend.Player();
+    const int missing =
+        player.Config().trophyRoadLevels[level].experience - player.TrophyRoad().currentPlayerExperience;
+    if (missing > 0) Grant(game, {PlayerExperienceReward(missing)});
+}
+
+static void ClaimLevels(GameHost& game, ObedientPlayer& player, const FirstHourCase& how) {
+    while (!GetReadyToClaimLevels(game.game.backend.Player()).empty()) {
+        if (!game.Shows<TrophyRoadWindow>()) game.Tap("readyToClaimHolder/trophyRoadClaimRewardsButton");
+        game.Tap("TrophyRoadItem/claimButton");
+        game.Run(1s);
+        if (game.Shows<TrophyRoadPremiumRewardWindow>())
+            game.Tap(how.wantsToSee ? "TrophyRoadPremiumRewardWindow/toFeatureButton"
+                                    : "TrophyRoadPremiumRewardWindow/confirmButton");
+        else
+            for (int look = 0; look < 20 && !Services().ui.IsTopWindow(UIId::TrophyRoadWindow); ++look) player.Look();
+        game.Run(1s);
+        const bool staysOnRoad = how.claimsAtOnce && game.Shows<TrophyRoadWindow>();
+        if (!staysOnRoad) ASSERT_TRUE(player.GoHome()) << player.LastStep() << "\n" << game.Tree();
+    }
+    ASSERT_TRUE(player.GoHome()) << player.LastStep() << "\n" << game.Tree();
+}
+
+static void SpendEvening(GameHost& game, ObedientPlayer& player, const FirstHourCase& how) {
+    if (how.looksAround) {
+        game.Tap("WorkshopHUD/settingsButton");
+        game.Tap("SettingsWindow/closeButton");
+        ASSERT_TRUE(player.GoHome()) << player.LastStep() << "\n" << game.Tree();
+    }
+    for (const int level : {3, 7, 9, 11}) {
+        if (!how.claimsAtOnce || level == 11) {
+            Earn(game, level);
+            ASSERT_NO_FATAL_FAILURE(ClaimLevels(game, player, how)) << level;
+        }
+    }
 }
 
 TEST_P(FirstHour, WhoDoesWhatIsLitGetsHisOwnWorkshop) {
@@ -65,6 +115,9 @@ TEST_P(FirstHour, WhoDoesWhatIsLitGetsHisOwnWorkshop) {
     EXPECT_TRUE(std::ranges::is_sorted(steps, {}, OrderOfStep)) << testing::PrintToString(steps);
     const char* const end = GetParam().loses ? "_Lost" : "_Won";
     EXPECT_EQ(std::ranges::count_if(steps, [&](const std::string& step) { return step.ends_with(end); }), 4);
+
+    ASSERT_NO_FATAL_FAILURE(SpendEvening(game, player, GetParam()));
+    game.SavePicture(std::string("build/Pictures/") + GetParam().name + "/evening.png");
 }
 
 // The game is killed once at each step that he comes to.
@@ -109,10 +162,16 @@ TEST(FirstHourBroken, WhoLosesTheConnectionAnywhereArrivesAllTheSame) {
     EXPECT_EQ(Services().squads.GetSquadRobotsCount(0), 3);
 }
 
-INSTANTIATE_TEST_SUITE_P(Players, FirstHour,
-                         testing::Values(FirstHourCase{"FirstHour", "en", {1920, 1080}},
-                                         FirstHourCase{"FirstHourLost", "de", {2520, 1080}, true}),
-                         [](const auto& player) { return std::string(player.param.name); });
+constexpr Vector2 kUsual{1920, 1080};
+INSTANTIATE_TEST_SUITE_P(
+    Players, FirstHour,
+    testing::Values(
+        FirstHourCase{.name = "FirstHour", .pixels = kUsual},
+        FirstHourCase{
+            .name = "FirstHourLost", .language = "de", .pixels = {2520, 1080}, .loses = true, .wantsToSee = false},
+        FirstHourCase{.name = "FirstHourCurious", .pixels = {1440, 1080}, .looksAround = true},
+        FirstHourCase{.name = "FirstHourHasty", .pixels = kUsual, .claimsAtOnce = true}),
+    [](const auto& player) { return std::string(player.param.name); });
 
 } // namespace
 } // namespace vettle

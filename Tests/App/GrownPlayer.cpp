@@ -147,8 +147,9 @@ bool PressAway(GameHost& host) {
         if (canBePressed) button->Click();
         return canBePressed;
     };
-    for (const char* screen : {"ScrollRewardsTransparentWindow/closeButton", "ScrollRewardsSolidWindow/closeButton",
-                               "NewModuleRewardWindow/nextButton", "ErrorPopUp/closeButton"})
+    for (const char* screen :
+         {"ScrollRewardsTransparentWindow/closeButton", "ScrollRewardsSolidWindow/closeButton",
+          "NewModuleRewardWindow/nextButton", "ErrorPopUp/closeButton", "FirstIAPBonusPromoPopupView/closeButton"})
         if (Node* const button = stage.FindActive(screen); button && press(*button)) return false;
     for (PopupView* const popup : stage.Root().FindAllBelow<PopupView>())
         for (const char* name : {"claimButton", "gotItButton", "closeButton"})
@@ -158,8 +159,10 @@ bool PressAway(GameHost& host) {
 
 void PressAwayUntil(GameHost& host, const std::function<bool()>& condition) {
     int calmFrames = 0;
+    bool hasComeBack = false; // after letters the workshop rests until then
     for (int frame = 0; calmFrames < 90; ++frame) {
         calmFrames = PressAway(host) && condition() ? calmFrames + 1 : 0;
+        if (calmFrames == 30 && !std::exchange(hasComeBack, true)) Services().workshopSteps.GoOn();
         host.Run(std::chrono::milliseconds(16));
         if (frame > 3000) throw std::runtime_error("something stays in the way:\n" + host.Tree());
     }

@@ -151,17 +151,19 @@ TEST_F(LessonTest, NothingChangesWhereOnePhaseFollowsAnother) {
     struct Case {
         MainTutorialPhase before, after;
         const char* level;
-        int spent;
     };
     using enum MainTutorialPhase;
-    for (const Case& c : {Case{Tutorial_Phase_2, Tutorial_Phase_3, "Junkyard_1", 0},
-                          Case{Tutorial_Phase_4, Tutorial_Phase_5, "Junkyard_2", 60}, // for the better hand
-                          Case{Tutorial_Phase_5, Tutorial_Phase_6, "Junkyard_3", 0}}) {
+    constexpr int kBetterHand = 60;
+    EXPECT_EQ(amountOf(Tutorial_Phase_3, CurrenciesType::Vettle) - kBetterHand,
+              amountOf(Tutorial_Phase_4, CurrenciesType::Vettle));
+    for (const Case& c : {Case{Tutorial_Phase_2, Tutorial_Phase_3, "Junkyard_1"},
+                          Case{Tutorial_Phase_4, Tutorial_Phase_5, "Junkyard_2"},
+                          Case{Tutorial_Phase_5, Tutorial_Phase_6, "Junkyard_3"}}) {
         SCOPED_TRACE(c.level);
         const auto level = Services().assetLoader.LoadNow<LevelStaticData>(std::string("LevelStaticData/") + c.level);
         const LevelPayment won = CalculateRewards(level->rewards.easyLevelData.rewards, true);
         const auto gained = [&](CurrenciesType type) { return amountOf(c.after, type) - amountOf(c.before, type); };
-        EXPECT_EQ(gained(CurrenciesType::Vettle), *won.Find(CurrenciesType::Vettle) - c.spent);
+        EXPECT_EQ(gained(CurrenciesType::Vettle), *won.Find(CurrenciesType::Vettle));
         EXPECT_EQ(gained(CurrenciesType::Battergy),
                   *won.Find(CurrenciesType::Battergy) - player.Config().globalOptions.sagaChallengePrice->amount);
         EXPECT_EQ(stepOf(c.after)->playerExperience - stepOf(c.before)->playerExperience,

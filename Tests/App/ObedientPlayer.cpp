@@ -6,6 +6,8 @@
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/Scene/MobileInput.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/Windows/UIService.h"
 
 namespace vettle {
 
@@ -37,18 +39,46 @@ void ObedientPlayer::Look() {
     if (!Services().input.GetInputState()) return;
     for (const char* way :
          {"RobotBirthPopup/welcomeButton", "TrophyRoadLevelUpPopup/goClaimButton", "BattleResultWindow/continueButton",
-          "VictoryWindow/continueButton", "DefeatWindow/continueButton"})
+          "VictoryWindow/continueButton", "DefeatWindow/continueButton", "NewModuleRewardWindow/nextButton"})
         if (TapVisible(way)) return;
-    constexpr const char* kRewards = "ScrollRewardsTransparentWindow/closeButton"; // beside the cells
-    if (Stage::Current().FindActive(kRewards)) return _game.Tap(kRewards);
+    for (const char* rewards : {"ScrollRewardsTransparentWindow/closeButton", "ScrollRewardsSolidWindow/closeButton"})
+        if (Stage::Current().FindActive(rewards)) return _game.Tap(rewards); // beside the cells
     Fight();
+}
+
+static bool IsAloneInWorkshop() {
+    return Services().ui.IsTopWindow(UIId::WorkshopHUD) && !Services().popups.HasActivePopup() &&
+           !Services().tutorial.IsTutorialActive() && Services().input.GetInputState();
+}
+
+bool ObedientPlayer::GoHome() {
+    constexpr int kLongEnough = 6; // looks: one thing often follows another
+    for (int look = 0, calm = 0; look < 150; ++look) {
+        const int before = taps;
+        Look();
+        if (taps == before) TapFirstInReach({"rewardParent/claimButton", "gotItButton", "nextButton", "closeButton"});
+        calm = taps == before && IsAloneInWorkshop() ? calm + 1 : 0;
+        if (calm == kLongEnough) return true;
+    }
+    return false;
+}
+
+bool ObedientPlayer::TapFirstInReach(std::initializer_list<const char*> names) {
+    for (const char* name : names)
+        for (Node* node : Stage::Current().Root().FindNodes(name))
+            if (node->IsActive() && node->Find<Button>() && TapVisible(*node)) return true;
+    return false;
 }
 
 bool ObedientPlayer::TapVisible(const std::string& path) {
     Node* const node = Stage::Current().FindActive(path);
-    if (!node || !node->Find<Button>() || !_game.IsInReach(*node) || GetEffectiveAlpha(*node) < 0.99f) return false;
-    Picture(path);
-    _game.Tap(*node);
+    return node && node->Find<Button>() && TapVisible(*node);
+}
+
+bool ObedientPlayer::TapVisible(Node& node) {
+    if (!_game.IsInReach(node) || GetEffectiveAlpha(node) < 0.99f) return false;
+    Picture(node.Path());
+    _game.Tap(node);
     ++taps;
     return true;
 }

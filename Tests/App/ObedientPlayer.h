@@ -19,11 +19,15 @@ public:
     const std::string& LastStep() const { return _last; }
 
     void Look(); // once at the screen, and one tap where it asks for one
+    // Follows what is lit and closes all else, until nothing lies over the workshop. False when he finds no way there.
+    bool GoHome();
 
     int taps = 0;
 
 private:
     bool TapVisible(const std::string& path);
+    bool TapVisible(Node& node);
+    bool TapFirstInReach(std::initializer_list<const char*> names);
     void TapLit(const TutorialHighlightPanelUI& panel);
     void Picture(const std::string& what);
     void Fight(); // as somebody who has got the hang of it

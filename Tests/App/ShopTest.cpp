@@ -1,4 +1,5 @@
 #include "App/GameHost.h"
+#include "Features/Hub/WorkshopSteps.h"
 #include "Features/Shop/Chests/ChestOpening.h"
 #include "Features/Shop/ShopWindow.h"
 #include "Platform/Device/Device.h"
@@ -96,7 +97,7 @@ TEST(EventMachine, HasKeysOfItsOwnAndChangesWhatIsLeftOfThem) {
         game.RunUntil(
             [&] {
                 const bool isThere = game.game.engine.stage.FindActive(popup);
-                if (!isThere) PressAway(game);
+                if (!isThere && PressAway(game)) Services().workshopSteps.GoOn();
                 return isThere;
             },
             60s);

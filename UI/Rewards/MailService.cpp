@@ -30,12 +30,15 @@ void Require(const ActionOutcome& outcome, const char* what) {
 } // namespace
 
 bool MailService::TryShowUnreadMails() {
+    if (IsShowing() || !OpenNext()) return false;
+    _showing = Running(ShowMailsAsync());
+    return true;
+}
+
+bool MailService::OpenNext() {
     if (!_tutorials.IsTutorialCompleted(TutorialType::Tutorial_Phase_7)) return false;
     PlayerModel& player = _backend.Player();
-    if (_open && _open->player == player.PlayerId()) {
-        ShowMailAsync(*_open);
-        return true;
-    }
+    if (_open && _open->player == player.PlayerId()) return true;
     const List<Poly<PlayerMailItem>>& inbox = player.mailInbox;
     const auto next = std::ranges::find_if(inbox, [&](const Poly<PlayerMailItem>& item) { // the others wait
         return CanBeGranted(AsPlayerRewards(item->contents->ConsumableRewards()), player);
@@ -45,19 +48,20 @@ bool MailService::TryShowUnreadMails() {
     List<Poly<PlayerReward>> rewards = GetResolvedRewardsToView(mail->ConsumableRewards(), player);
     List<Poly<PlayerReward>> granted = ApplyMail(*mail);
     _open = OpenMail{player.PlayerId(), mail, std::move(rewards), std::move(granted)};
-    ShowMailAsync(*_open);
     return true;
 }
 
-Task<> MailService::ShowMailAsync(OpenMail open) {
-    HeldCurrencies held(open.granted);
-    std::vector<CurrencyFlight> flights = co_await ShowPopupAsync(open.mail, open.rewards);
-    _open.reset();
-    if (WantsRewardScreen(*open.mail) && !open.granted.IsEmpty())
-        co_await ShowRewardScreensAsync(std::move(open.granted), {.held = std::move(held)});
-    else
-        co_await CollectAsync(std::move(held), std::move(flights));
-    TryShowUnreadMails();
+Task<> MailService::ShowMailsAsync() {
+    do {
+        OpenMail open = *_open;
+        HeldCurrencies held(open.granted);
+        std::vector<CurrencyFlight> flights = co_await ShowPopupAsync(open.mail, open.rewards);
+        _open.reset();
+        if (WantsRewardScreen(*open.mail) && !open.granted.IsEmpty())
+            co_await ShowRewardScreensAsync(std::move(open.granted), {.held = std::move(held)});
+        else
+            co_await CollectAsync(std::move(held), std::move(flights));
+    } while (OpenNext());
 }
 
 List<Poly<PlayerReward>> MailService::ApplyMail(const BackendInGameMail& mail) {

@@ -22,7 +22,9 @@ public:
     MailService(BackendClient& backend, ProgressionEventHub& hub, ITutorialService& tutorials, PopupService& popups)
         : _backend(backend), _hub(hub), _tutorials(tutorials), _popups(popups) {}
 
-    bool TryShowUnreadMails(); // no: there is none, no connection, or the player is still learning
+    // No: there is none, no connection, the player is still learning, or he reads them already.
+    bool TryShowUnreadMails();
+    bool IsShowing() const { return _showing.IsRunning(); } // until what was in the last one has been seen
 
 private:
     struct OpenMail { // it is the player's already, but he has not put it away yet
@@ -31,7 +33,8 @@ private:
         List<Poly<PlayerReward>> rewards, granted;
     };
 
-    Task<> ShowMailAsync(OpenMail open);
+    bool OpenNext();
+    Task<> ShowMailsAsync();
     List<Poly<PlayerReward>> ApplyMail(const BackendInGameMail& mail);
     // Returns what flies to the currency bar, or nothing when the player has not claimed it.
     template <class TView> Task<std::vector<CurrencyFlight>> OpenAsync(typename TView::PayloadType payload);
@@ -42,6 +45,7 @@ private:
     ITutorialService& _tutorials;
     PopupService& _popups;
     std::optional<OpenMail> _open; // comes again when the game reloads meanwhile
+    Running _showing;
 };
 
 } // namespace vettle

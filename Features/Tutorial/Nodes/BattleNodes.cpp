@@ -206,6 +206,7 @@ static Task<> Run(TutorialNode& node, ActionNode action) {
     battle->roundSequence.insert(battle->roundSequence.begin(), actor);
     const Units victims = VictimsOf(*battle, node, action);
     battle->currentRobot = actor;
+    if (action.team == Team::Player) actor->container->ResetSkillsCooldown(); // he gets his turn for sure
     battle->DisableRobotsMarkers();
     actor->UpdateMarker(true);
     co_await Delay(Seconds(action.actionDelay), Clock::Real);

@@ -55,11 +55,15 @@ static void Check(const DialogueNode& dialogue) {
     if (!dialogue.narrativeStaticData) throw std::invalid_argument("it needs a narrativeStaticData to play");
 }
 
+// Who begins the lesson anew has seen it, or didn't want to.
 static void Run(TutorialNode& node, const DialogueNode& dialogue) {
     node.isCompleted = false;
+    const std::string seen = "Story_" + dialogue.narrativeStaticData.Key().String();
+    if (Services().backend.Player().Tutorial().IsTutorialCompleted(seen)) return node.Complete();
     Services().input.UpdateInputState(true);
-    node.scope.Add(Services().narrative.onComplete.Listen([&node](NarrativeType) {
+    node.scope.Add(Services().narrative.onComplete.Listen([&node, seen](NarrativeType) {
         if (std::exchange(node.isCompleted, true)) return;
+        std::ignore = Services().backend.ExecuteAction(AddCompletedTutorialAction(seen));
         Services().input.UpdateInputState(false);
     }));
     Services().narrative.PlayDialogue(*dialogue.narrativeStaticData);

@@ -10,8 +10,8 @@
 
 namespace vettle {
 
-VETTLE_DESCRIBE(HighlightNode, nodeName, highlightObjectName, maxTargetWaitSeconds, isCanvasObject,
-                enableGraphicRaycast, showDuration, fadeIn, sortingOrder, highlightSortingOrder);
+VETTLE_DESCRIBE(HighlightNode, nodeName, highlightPrefab, highlightObjectName, maxTargetWaitSeconds, isCanvasObject,
+                enableGraphicRaycast, showDuration, fadeIn, sortingOrder, isDestroyCanvas, highlightSortingOrder);
 VETTLE_DESCRIBE_MORE(CircleHighlightNode, HighlightNode, maskAlpha, offset, scale);
 
 const HighlightNode* AsHighlight(const TutorialNode& node) {
@@ -35,10 +35,11 @@ struct OwnedPanel {
 Task<> LightAsync(TutorialNode& node, HighlightNode highlight, std::optional<CircleHighlightNode> circle) {
     node.isCompleted = false;
     Services().input.UpdateInputState(false);
-    auto& built = Build<TutorialHighlightPanelUI>(TutorialCanvas(), highlight.nodeName.String());
+    auto& built = BuildPanel<TutorialHighlightPanelUI>(highlight.highlightPrefab, highlight.nodeName);
     built.SetOrder(highlight.sortingOrder);
     const Handle<TutorialHighlightPanelUI> panel(built);
     node.scope.Keep(OwnedPanel(built));
+    if (!highlight.isDestroyCanvas) node.scope.Keep(built.Lift());
 
     node.highlight = {.isWaitingForTarget = true};
     Handle<Node> target;
@@ -70,10 +71,11 @@ static Task<> Run(TutorialNode& node, CircleHighlightNode circle) { return Light
 struct HideHighlightNode {
     Text destroyNodeName;
     float hideDuration = 0.3f;
+    float fadeOut = 0; // how much of it is still there when it goes
 
     static void Describe(Record<HideHighlightNode>& record);
 };
-VETTLE_DESCRIBE(HideHighlightNode, destroyNodeName, hideDuration);
+VETTLE_DESCRIBE(HideHighlightNode, destroyNodeName, hideDuration, fadeOut);
 
 static Task<> Run(TutorialNode& node, HideHighlightNode hidden) {
     node.isCompleted = false;
@@ -83,7 +85,7 @@ static Task<> Run(TutorialNode& node, HideHighlightNode hidden) {
         panels, [&](const auto* panel) { return panel->Exists() && panel->name == hidden.destroyNodeName; });
     if (named != panels.end()) {
         const Handle<TutorialHighlightPanelUI> panel(**named);
-        panel->Hide(Seconds(hidden.hideDuration));
+        panel->Hide(Seconds(hidden.hideDuration), hidden.fadeOut);
         co_await Until([panel] { return !panel; });
     }
     node.Complete();

@@ -1,6 +1,7 @@
 #include "Features/Tutorial/Nodes/Taps.h"
 
 #include "Features/Tutorial/TargetWaiter.h"
+#include "Features/Tutorial/TutorialPanels.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Engine/UI/Engine.h"
@@ -11,7 +12,7 @@ namespace vettle {
 
 std::optional<std::vector<Node*>> TakeTap(TutorialNode& node) {
     const MobileInput& input = Services().input;
-    if (!input.IsTouchDown()) return std::nullopt;
+    if (!input.IsTouchDown() || IsLessonSteppingBack()) return std::nullopt;
     std::vector<Node*> hits = input.GetHits();
     if (IsOverlayCanvasHit(hits)) {
         ++node.clickTarget->consecutiveBlockedTaps;

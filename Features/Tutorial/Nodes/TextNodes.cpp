@@ -15,13 +15,14 @@ struct TextNode {
     LocalizationKey localizationTextKey;
     DataVector offset; // none: beside what is lit
     bool isOffsetFromScreenCenter = false;
+    Text panelPrefab; // a layout of the panel besides its own
     DataRef<CharacterStaticData> speaker;
     Text face;
 
     static void Describe(Record<TextNode>& record);
 };
 VETTLE_DESCRIBE(TextNode, isShowButton, showDuration, hideDuration, name, sortingOrder, localizationTextKey, offset,
-                isOffsetFromScreenCenter, speaker, face);
+                isOffsetFromScreenCenter, panelPrefab, speaker, face);
 VETTLE_DESCRIBE(HideTextNode, textObjectName, hideDuration);
 
 namespace {
@@ -67,7 +68,7 @@ struct ShownText {
 static Task<> Run(TutorialNode& node, TextNode text) {
     node.isCompleted = false;
     node.clickTarget = ClickTarget{text.name.String()};
-    auto& built = Build<TutorialTextPanelUI>(TutorialCanvas(), text.name.String());
+    auto& built = BuildPanel<TutorialTextPanelUI>(text.panelPrefab, text.name);
     built.SetOrder(text.sortingOrder);
     built.Initialize(Services().localization.GetTextByKey(text.localizationTextKey), text.isShowButton,
                      text.speaker.Get(), text.face);
@@ -87,7 +88,8 @@ static Task<> Run(TutorialNode& node, TextNode text) {
     const std::vector<const TutorialNode*> highlights = HighlightsBeside(node);
     const Duration giveUp = Loop::Current().clocks.Now(Clock::Real) + kMaxHighlightWait;
     co_await Until([&] {
-        return Loop::Current().clocks.Now(Clock::Real) > giveUp || (AreReady(highlights) && !IsAnyPanelHiding());
+        const bool isReady = AreReady(highlights) && !IsAnyPanelHiding();
+        return !IsLessonSteppingBack() && (isReady || Loop::Current().clocks.Now(Clock::Real) > giveUp);
     });
     if (panel && !isPlaced) panel->PlaceBeside(TargetsOf(highlights, *panel));
     if (panel) panel->Show(Seconds(text.showDuration));
