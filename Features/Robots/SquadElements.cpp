@@ -36,7 +36,7 @@ std::string Percent(float value) {
     const long tenths = std::lround(value * 10);
     std::string number = std::to_string(tenths / 10);
     if (tenths % 10 != 0)
-        number += NumberStyle::Of(Services().device.system.culture).decimalMark + std::to_string(tenths % 10);
+        number += NumberStyle::Current().decimalMark + std::to_string(tenths % 10);
     return Translate("common_percentage", number);
 }
 

@@ -26,6 +26,11 @@ NumberStyle NumberStyle::Of(std::string_view culture) {
     return {};
 }
 
+NumberStyle NumberStyle::Current() {
+    const Language* const language = Services().localization.ActiveLanguage();
+    return Of(language ? language->languageId.View() : std::string_view(Services().device.system.culture));
+}
+
 // `value` counts units of the last decimal.
 static std::string Write(std::uint64_t value, std::size_t decimals, const NumberStyle& style) {
     std::string digits = std::to_string(value);
@@ -90,10 +95,14 @@ std::string GetFormattedTimeDuration(const LocalizationService& localization, Du
 
 std::string FormattedAmount(std::int64_t value) {
     const auto text = [](const LocalizationKey& key) { return Services().localization.GetTextByKey(key); };
-    return FormatShortNumber(value, text, NumberStyle::Of(Services().device.system.culture));
+    return FormatShortNumber(value, text, NumberStyle::Current());
 }
 std::string FormattedAmount(int value) { return FormattedAmount(std::int64_t(value)); }
 std::string FormattedAmount(float value) { return FormattedAmount(Truncated<std::int64_t>(value)); }
+std::string FormattedChance(float percent) {
+    const std::string number = Write(static_cast<std::uint64_t>(std::lround(percent * 100)), 2, NumberStyle::Current());
+    return Format(Services().localization.GetTextByKey("common_percentage"), number);
+}
 std::string FormattedChange(int value) { return (value > 0 ? "+" : "") + FormattedAmount(value); }
 
 } // namespace vettle

@@ -11,13 +11,15 @@ struct NumberStyle {
     std::string decimalMark = ".";
 
     static NumberStyle Of(std::string_view culture); // "de-DE"
+    static NumberStyle Current();                    // of the language that the game speaks
 };
 
 // "999,999", then short: "1,5M". In the language and the style of the running game.
 std::string FormattedAmount(std::int64_t value);
 std::string FormattedAmount(int value);
-std::string FormattedAmount(float value); // truncated
-std::string FormattedChange(int value);   // "+1,250"
+std::string FormattedAmount(float value);   // truncated
+std::string FormattedChange(int value);     // "+1,250"
+std::string FormattedChance(float percent); // "5.19%"
 
 using TextLookup = std::function<std::string(const LocalizationKey&)>;
 std::string FormatShortNumber(std::int64_t number, const TextLookup& suffix, const NumberStyle& style = {});

@@ -19,7 +19,7 @@ std::string Percent(float share) { return Translate("common_percentage", WholePe
 std::string Tenths(float share) { // of a percent, where there are any
     const int tenths = RoundedHalfToEven(share * 1000.0f);
     if (tenths % 10 == 0) return Translate("common_percentage", tenths / 10);
-    const NumberStyle style = NumberStyle::Of(Services().device.system.culture);
+    const NumberStyle style = NumberStyle::Current();
     return Translate("common_percentage",
                      std::to_string(tenths / 10) + style.decimalMark + std::to_string(tenths % 10));
 }

@@ -2,8 +2,8 @@
 
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/ScrollView.h"
-#include "Platform/Values/Format.h"
 #include "Platform/Values/Owned.h"
+#include "Services/Texts/Amounts.h"
 #include "SharedCode/Rewards/PlayerReward.h"
 
 namespace vettle {
@@ -18,7 +18,7 @@ struct WeightedReward {
 // A reward and how probable it is.
 class RewardChanceItem : public View {
 public:
-    void SetPercentage(float percentage) { _percentageText->text = Format("{0:F2}%", percentage); }
+    void SetPercentage(float percentage) { _percentageText->text = FormattedChance(percentage); }
     Node& Place() const { return *_cellPlace; }
 
 private:

@@ -57,7 +57,7 @@ void RewardItemView::SetLevel(int level) {
 
 void RewardItemView::SetChance(float chance) {
     _amount->SetActive(true);
-    _amount->text = Format("{0:F2}%", chance * 100);
+    _amount->text = FormattedChance(chance * 100);
 }
 
 void RewardItemView::SetSelectedAmount(int selected) {

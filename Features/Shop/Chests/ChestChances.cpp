@@ -3,6 +3,7 @@
 #include "Platform/Device/Device.h"
 #include "Platform/Values/Format.h"
 #include "Services/Session/BackendClient.h"
+#include "Services/Texts/Amounts.h"
 #include "Services/Texts/NameKeys.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/InventoryData.h"
@@ -94,7 +95,7 @@ const ModuleSharedData* ModulePreviews::Next(const ChestsStaticData& odds) {
     return next;
 }
 
-void ChestBluePrintComponent::SetPercentage(float percentage) { _percentageText->text = Format("{0:F2}%", percentage); }
+void ChestBluePrintComponent::SetPercentage(float percentage) { _percentageText->text = FormattedChance(percentage); }
 
 void ChestBluePrintComponent::SetRange(int least, int most) {
     if (_rangeText)
@@ -105,7 +106,7 @@ void ChestRarityChance::Show(Rarity rarity, float percentage) {
     SetActive(percentage > 0);
     _nameText->text = Translate(GetRarityLocalizedKey(rarity));
     _nameText->UpdateColor(rarity);
-    _percentageText->text = Format("{0:F2}%", percentage);
+    _percentageText->text = FormattedChance(percentage);
     _fill->color = _nameText->color.Get();
     _fill->fillAmount = percentage / 100;
 }
