@@ -34,6 +34,8 @@ std::string ToJson(const std::string& cheat) {
     return "{\"$type\": \"" + name + (isEmpty ? "\"" : "\", ") + rest;
 }
 
+} // namespace
+
 void AwaitSession(Game& game) {
     constexpr int kPatience = 600; // frames
     for (int frame = 0; !game.backend.PlayerUnchecked(); ++frame) {
@@ -41,8 +43,6 @@ void AwaitSession(Game& game) {
         game.engine.Frame(std::chrono::milliseconds(16));
     }
 }
-
-} // namespace
 
 void RunCheat(Game& game, const std::string& cheat) {
     const std::string json = ToJson(cheat);

@@ -2,6 +2,7 @@
 
 #include "App/Cheats.h"
 #include "App/GameHost.h"
+#include "Features/Accounts/DevelopmentSignIn.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/SdlAudio.h"
@@ -109,6 +110,14 @@ constexpr std::array kSteps{
                 .meaning = "runs one: see below",
                 .prepare = [](GameOptions& options, const std::string&) { options.acceptsCheats = true; },
                 .change = &RunCheat},
+    CommandStep{.name = "--sign-in",
+                .meaning = "asks for the token of a test account, and signs in with it",
+                .prepare = [](GameOptions& options, const std::string&) { options.acceptsCheats = true; },
+                .change =
+                    [](Game& game, const std::string&) {
+                        AwaitSession(game);
+                        SignInWithDevelopmentTokenAsync();
+                    }},
     CommandStep{.name = "--verbose",
                 .meaning = "tells from now on also what goes well",
                 .change = [](Game& game, const std::string&) { game.engine.loop.isVerbose = true; }},
