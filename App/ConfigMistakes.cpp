@@ -4,6 +4,7 @@
 #include "App/MapMistakes.h"
 #include "App/Mistakes.h"
 #include "Platform/Model/Schedule.h"
+#include "Platform/Records/References.h"
 #include "Platform/Values/Format.h"
 #include "Platform/Values/NearestNames.h"
 #include "Services/StaticData/AbilityData.h"
@@ -47,14 +48,61 @@ void CheckTables(const SharedGameConfig& config, Mistakes& mistakes) {
                           KeysOf(config.modulesConfig));
 }
 
-void CheckShop(const SharedGameConfig& config, Mistakes& mistakes) {
+std::vector<std::string> PlacementsWithOffers(const SharedGameConfig& config) {
     std::vector<std::string> placements;
     for (const ShopOfferGroupInfo& group : config.offerGroups) placements.push_back(group.placement.AsText().String());
+    return placements;
+}
+
+void CheckShop(const SharedGameConfig& config, Mistakes& mistakes) {
+    const std::vector<std::string> placements = PlacementsWithOffers(config);
     for (const ShopSectionData& section : config.shopSections)
         for (const auto& tab : section.tabs)
             for (const OfferPlacementId& placement : tab->placementIds)
                 mistakes.RequireKnown("ShopSections", section.section.AsText(), "group of offers at",
                                       placement.AsText(), placements);
+}
+
+// What an event sells stands in a group of its own.
+void CheckOffersOfEvents(const SharedGameConfig& config, const ServerGameConfig& events, Mistakes& mistakes) {
+    const std::vector<std::string> placements = PlacementsWithOffers(config);
+    for (const ConfigEntry& entry : ServerGameConfig::AllEntries()) {
+        const ConfigLibraryBase* const table =
+            entry.library ? entry.library(const_cast<ServerGameConfig&>(events)) : nullptr;
+        for (int row = 0; table && row < table->Count(); ++row)
+            WalkRecords(entry.record(), table->RowAt(row), [&](const FoundRecord& found) {
+                for (const MemberInfo& member : found.table.members) {
+                    if (member.type != kTypeOf<OfferPlacementId>) continue;
+                    const void* const value = static_cast<const char*>(found.members) + member.offset;
+                    const Text placement = static_cast<const OfferPlacementId*>(value)->AsText();
+                    if (!placement.IsEmpty())
+                        mistakes.RequireKnown(entry.name, Text(KeyTextOf(entry.record(), table->RowAt(row))),
+                                              "group of offers at", placement, placements);
+                }
+            });
+    }
+}
+
+void CheckTowers(const SharedGameConfig& config, Mistakes& mistakes) {
+    const auto checkRooms = [&](const char* table, const auto& rooms) {
+        for (const ITowerRoomConfig& room : rooms) {
+            const auto hasEnemies = [](const Owned<TowerWave>& wave) { return wave && !wave->enemies.IsEmpty(); };
+            if (std::ranges::none_of(room.waves, hasEnemies))
+                mistakes.Add(table, Text(std::to_string(room.RoomIdValue())), "it has no enemies, so nobody gets past");
+        }
+    };
+    checkRooms("GeneralTowerRooms", config.generalTowerRooms);
+    checkRooms("RockTowerRooms", config.rockTowerRooms);
+    checkRooms("PaperTowerRooms", config.paperTowerRooms);
+    checkRooms("ScissorTowerRooms", config.scissorTowerRooms);
+    for (const TowerConfig& tower : config.towerConfig) {
+        const TowerConfig* const before =
+            tower.unlockByTower ? config.towerConfig.Find(tower.unlockByTower->towerId) : nullptr;
+        const int rooms = before ? config.TryGetTowerRoomsCount(before->roomsSource).value_or(0) : 0;
+        if (before && tower.unlockByTower->level > rooms)
+            mistakes.Add("TowerConfig", tower.towerId.AsText(),
+                         Format("it opens after room {0} of {1}, so it never does", tower.unlockByTower->level, rooms));
+    }
 }
 
 void CheckPrinter(const GachaChestsConfig& chest, Mistakes& mistakes) {
@@ -73,9 +121,14 @@ void CheckPrinter(const GachaChestsConfig& chest, Mistakes& mistakes) {
 
 // What the game leaves out without a word.
 void CheckWhatVanishes(const SharedGameConfig& config, Mistakes& mistakes) {
-    for (const ShopOfferInfo& offer : config.offers)
-        if (offer.rewards.IsEmpty())
-            mistakes.Add("Offers", offer.offerId.AsText(), "it brings nothing, so nobody sees it", "Rewards");
+    for (const ShopOfferInfo& offer : config.offers) {
+        const Text id = offer.offerId.AsText();
+        if (offer.rewards.IsEmpty()) mistakes.Add("Offers", id, "it brings nothing, so nobody sees it", "Rewards");
+        if (config.OfferGroupsWith(offer.offerId).IsEmpty())
+            mistakes.Add("Offers", id, "it is in none of the OfferGroups, so nobody sees it");
+        if (offer.maxPurchasesPerActivation.value_or(1) < 1 || offer.maxPurchasesPerPlayer.value_or(1) < 1)
+            mistakes.Add("Offers", id, "it is sold out from the start");
+    }
     for (const MonthlySubscriptionConfig& row : config.monthlySubscriptionConfigs)
         if (!config.inAppProducts.ContainsKey(row.priceProductId))
             mistakes.Add("MonthlySubscription", row.monthlySubscriptionId.AsText(),
@@ -137,7 +190,8 @@ void CheckAbilities(const SharedGameConfig& config, StaticDataFiles& data, Mista
 void CheckBosses(const SharedGameConfig& config, const ServerGameConfig& events, StaticDataFiles& data,
                  Mistakes& mistakes) {
     const std::vector<std::string> enemies = NamesOfAll<EnemyStaticData>(data), npcs = KeysOf(config.npcs),
-                                   rewards = KeysOf(config.bossFightRewardsConfigs);
+                                   rewards = KeysOf(config.bossFightRewardsConfigs),
+                                   halls = KeysOf(config.bossFightEnvironments);
     for (const auto& event : events.bossFightTemplates) {
         const Text id = event.templateId.AsText();
         const BossFightEventContent& fight = *event.content;
@@ -145,6 +199,7 @@ void CheckBosses(const SharedGameConfig& config, const ServerGameConfig& events,
         mistakes.RequireKnown("BossFightTemplates", id, "look for the enemy", fight.bossNpcTemplateId.AsText(),
                               enemies);
         mistakes.RequireKnown("BossFightTemplates", id, "row of rewards", fight.rewardsConfig.AsText(), rewards);
+        mistakes.RequireKnown("BossFightTemplates", id, "hall", fight.environmentId.AsText(), halls);
     }
 }
 
@@ -160,6 +215,8 @@ std::vector<std::string> FindConfigMistakes(const SharedGameConfig& config, cons
     CheckModules(config, data, mistakes);
     CheckAbilities(config, data, mistakes);
     CheckBosses(config, events, data, mistakes);
+    CheckOffersOfEvents(config, events, mistakes);
+    CheckTowers(config, mistakes);
     FindMapMistakes(data, mistakes);
     FindMissingThings(config, data, mistakes);
     return std::move(mistakes.all);

@@ -197,13 +197,23 @@ void CheckAssetKeys(GameConfigBase& config, const std::vector<std::string>& know
     }
 }
 
-// Templates that the game's data names.
+bool IsScenery(std::string_view name) {
+    return name == "scenery" || name == "landmark" || name == "wagon" || name == "chapterSceneries";
+}
+
+// Templates, films and places that the game's data names.
 void CheckTemplates(const std::vector<std::string>& known, std::vector<std::string>& problems) {
+    std::vector<std::string> places;
+    for (const File& file : FilesIn("Sceneries")) places.push_back(file.name);
     for (const File& file : FilesIn("Data"))
         for (const JsonPlace& place : PlacesIn(ReadGameFile(file.Path()))) {
-            if (!place.isText || (place.name != "card" && place.name != "sectionContentReference")) continue;
+            if (!place.isText || place.text.empty()) continue;
             try {
-                Require(place.text, known, "template");
+                if (place.name == "card" || place.name == "sectionContentReference")
+                    Require(place.text, known, "template");
+                if (place.name == "clip") Require(place.text, known, "film");
+                if (file.name == "EventBundleStaticData" && IsScenery(place.name))
+                    Require(place.text, places, "scenery");
             } catch (const std::exception& problem) {
                 problems.push_back(Format("{0}:{1}, {2}: {3}", file.Path(), place.line, place.path, problem.what()));
             }
@@ -269,6 +279,8 @@ void CheckStore(const SharedGameConfig& config, std::vector<std::string>& proble
         if (!prices.contains(product))
             problems.push_back(Format("Content/StorePrices.json: no price for {0}", product));
     for (const auto& [product, price] : prices)
+        if (price <= 0) problems.push_back(Format("Content/StorePrices.json: {0} costs nothing", product));
+    for (const auto& [product, price] : prices)
         if (!products.contains(product))
             problems.push_back(Format("Content/StorePrices.json: nobody sells {0}", product));
 }
@@ -277,6 +289,10 @@ void CheckTexts(const SharedGameConfig& config, ContentReport& report) {
     std::vector<std::string> languages;
     for (const LanguageInfo& language : config.languages) languages.push_back(language.languageId.String());
     report.problems = FindProblemsInTexts(languages);
+    for (const std::string& language : languages)
+        if (!IsTranslatedTo(LanguageId(language)))
+            report.problems.push_back("Content/Config/Languages.csv: no file of Content/Texts has a column " +
+                                      language);
     const Language english = ReadLanguage("en");
     for (const std::string& key : TextsNamedByCode())
         if (!english.translations.Contains(Text(key)))

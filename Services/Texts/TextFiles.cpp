@@ -75,6 +75,7 @@ std::vector<std::string> FindProblemsInTexts(const std::vector<std::string>& lan
             const std::string key(row.Cell(0));
             const auto [other, isNew] = places.try_emplace(key, Format("{0}:{1}", table.file, row.line));
             if (!isNew) report(row.line, Format("{0}: it stands in {1}, too", key, other->second));
+            if (row.Cell(1).empty()) report(row.line, key + ": the English text is missing");
             if (row.cells.size() > columns.size()) report(row.line, key + ": a text with a comma stands in quotes");
             for (std::size_t column = 1; column < columns.size(); ++column) {
                 const std::string_view text = row.Cell(column);

@@ -1,13 +1,17 @@
 #include "App/ContentCheck.h"
 
+#include "App/ConfigMistakes.h"
 #include "App/GameConfiguration.h"
 #include "App/GameHost.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/LayoutCheck.h"
 #include "Platform/Model/ConfigBuild/SourceFetcher.h"
 #include "Platform/Model/ConfigValidationResult.h"
+#include "Services/StaticData/GameData.h"
+#include "Services/StaticData/StaticDataFiles.h"
 #include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
+#include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 
 #include <gmock/gmock.h>
@@ -27,6 +31,43 @@ TEST(ContentCheck, FindsNothingWrongWithTheGame) {
     ASSERT_EQ(found.size(), 1u);
     EXPECT_THAT(found[0], HasSubstr("Content/Config/Offers.csv:2: vuvo_80, AssetKey/Value: there is no asset "
                                     "Shop/Offers/Curency; did you mean Shop/Offers/Currency"));
+}
+
+// Each of these was accepted once: a boss without a hall ended the session of whoever went there.
+TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
+    struct Case {
+        const char* problem;
+        void (*spoil)(SharedGameConfig& config, ServerGameConfig& events);
+    };
+    const Case cases[]{
+        {"there is no hall nowhere",
+         [](SharedGameConfig&, ServerGameConfig& events) {
+             const_cast<BossFightEventContent&>(*events.bossFightTemplates.begin()->content).environmentId = "nowhere";
+         }},
+        {"there is no group of offers at nowhere",
+         [](SharedGameConfig&, ServerGameConfig& events) {
+             auto& season = const_cast<SeasonPassEventContent&>(*events.seasonPassTemplates.begin()->content);
+             season.chapters[0]->premiumOffersPlacement = "nowhere";
+         }},
+        {"it brings nothing, so nobody sees it",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<ShopOfferInfo&>(*config.offers.begin()).rewards = Empty;
+         }},
+        {"it has no enemies, so nobody gets past",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<RockTowerRoomConfig&>(*config.rockTowerRooms.begin()).waves = Empty;
+         }},
+    };
+    for (const Case& c : cases) {
+        ConfigValidationResult problems;
+        const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
+        c.spoil(const_cast<SharedGameConfig&>(*configs.shared), const_cast<ServerGameConfig&>(*configs.server));
+        Catalogue catalogue;
+        const std::shared_ptr<StaticDataFiles> data = ReadGameData();
+        AddGameData(catalogue, data);
+        EXPECT_THAT(FindConfigMistakes(*configs.shared, *configs.server, *data, problems),
+                    testing::Contains(HasSubstr(c.problem)));
+    }
 }
 
 TEST(ContentCheck, NamesTheLineAndTheNearestWord) {
