@@ -47,8 +47,7 @@ UIId SquadScreen() { return Services().ui.HasWindow(UIId::SquadWindow) ? UIId::S
 void WorkshopHUD::OnStateOpening() {
     _navigation = &Attach<MainMenuHUDNavigationController>(*_eventHubEntryPointView, *_gameModeHubEntryPointView);
     WireButtons();
-    for (Node* const mark : std::initializer_list<Node*>{&*_reachedLevel, &*_newFrame}) // over the player's picture
-        mark->SetSiblingIndex(std::numeric_limits<int>::max());
+    _newFrame->SetSiblingIndex(std::numeric_limits<int>::max()); // over the player's picture
 
     using Self = WorkshopHUD;
     RobotService& robots = Services().robots;

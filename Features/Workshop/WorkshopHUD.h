@@ -46,7 +46,6 @@ private:
     Part<Label> _emptySquadText{this, "emptySquadText"};
     Part<Button> _robotOverlayButton{this, "robotOverlayButton"};
     Part<UIPlayerProgressionComponent> _playerProgressionComponent{this, "playerProgressionComponent"};
-    Part<UIPlayerProfileComponent> _reachedLevel{this, "reachedLevel", Required, "playerProgressionComponent"};
     Part<DynamicLabelHandler> _newFrame{this, "Avatar_pip", Required, "playerProgressionComponent"};
     Part<View> _shelf{this, "shelf"}; // with the machines that work while the player is away
     Part<IdleIncomeEntryPointComponent> _idleIncomeEntry{this, "idleIncomeEntry", Required, "shelf"};
