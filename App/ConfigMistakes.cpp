@@ -3,6 +3,7 @@
 #include "App/ContentNeeds.h"
 #include "App/MapMistakes.h"
 #include "App/Mistakes.h"
+#include "Platform/Model/ConfigRows.h"
 #include "Platform/Model/Schedule.h"
 #include "Platform/Records/References.h"
 #include "Platform/Values/Format.h"
@@ -66,21 +67,17 @@ void CheckShop(const SharedGameConfig& config, Mistakes& mistakes) {
 // What an event sells stands in a group of its own.
 void CheckOffersOfEvents(const SharedGameConfig& config, const ServerGameConfig& events, Mistakes& mistakes) {
     const std::vector<std::string> placements = PlacementsWithOffers(config);
-    for (const ConfigEntry& entry : ServerGameConfig::AllEntries()) {
-        const ConfigLibraryBase* const table =
-            entry.library ? entry.library(const_cast<ServerGameConfig&>(events)) : nullptr;
-        for (int row = 0; table && row < table->Count(); ++row)
-            WalkRecords(entry.record(), table->RowAt(row), [&](const FoundRecord& found) {
-                for (const MemberInfo& member : found.table.members) {
-                    if (member.type != kTypeOf<OfferPlacementId>) continue;
-                    const void* const value = static_cast<const char*>(found.members) + member.offset;
-                    const Text placement = static_cast<const OfferPlacementId*>(value)->AsText();
-                    if (!placement.IsEmpty())
-                        mistakes.RequireKnown(entry.name, Text(KeyTextOf(entry.record(), table->RowAt(row))),
-                                              "group of offers at", placement, placements);
-                }
-            });
-    }
+    VisitRows(events, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
+        WalkRecords(entry.record(), row, [&](const FoundRecord& found) {
+            for (const MemberInfo& member : found.table.members) {
+                if (member.type != kTypeOf<OfferPlacementId>) continue;
+                const void* const value = static_cast<const char*>(found.members) + member.offset;
+                const Text placement = static_cast<const OfferPlacementId*>(value)->AsText();
+                if (!placement.IsEmpty())
+                    mistakes.RequireKnown(entry.name, Text(key), "group of offers at", placement, placements);
+            }
+        });
+    });
 }
 
 void CheckTowers(const SharedGameConfig& config, Mistakes& mistakes) {

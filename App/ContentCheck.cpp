@@ -124,26 +124,33 @@ void CheckProperty(const JsonPlace& place) {
         Require(place.name, Scenery::PropertiesOfShapes(), "property");
 }
 
+// What `check` throws is a problem of that line.
+void CheckPlaces(const File& file, std::vector<std::string>& problems,
+                 const std::function<void(const JsonPlace& place)>& check) {
+    for (const JsonPlace& place : PlacesIn(ReadGameFile(file.Path()))) {
+        try {
+            check(place);
+        } catch (const std::exception& problem) {
+            problems.push_back(Format("{0}:{1}, {2}: {3}", file.Path(), place.line, place.path, problem.what()));
+        }
+    }
+}
+
 void CheckWords(const File& file, const Words& words, std::vector<std::string>& problems) {
-    const std::string json = ReadGameFile(file.Path());
     try {
-        (void)Json::parse(json);
+        (void)Json::parse(ReadGameFile(file.Path()));
     } catch (const std::exception& problem) {
         problems.push_back(file.Path() + ": " + problem.what());
         return;
     }
     std::map<std::string, int> lines;
-    for (const JsonPlace& place : PlacesIn(json)) {
-        try {
-            const auto [first, isNew] = lines.try_emplace(place.path, place.line);
-            if (!isNew && !place.path.empty())
-                throw std::invalid_argument(Format("it stands in line {0}, too", first->second));
-            if (file.folder == "Sceneries") CheckProperty(place);
-            if (place.isText) words.Check(file.folder, place);
-        } catch (const std::exception& problem) {
-            problems.push_back(Format("{0}:{1}, {2}: {3}", file.Path(), place.line, place.path, problem.what()));
-        }
-    }
+    CheckPlaces(file, problems, [&](const JsonPlace& place) {
+        const auto [first, isNew] = lines.try_emplace(place.path, place.line);
+        if (!isNew && !place.path.empty())
+            throw std::invalid_argument(Format("it stands in line {0}, too", first->second));
+        if (file.folder == "Sceneries") CheckProperty(place);
+        if (place.isText) words.Check(file.folder, place);
+    });
 }
 
 void CheckAllWords(std::vector<std::string>& problems) {
@@ -206,18 +213,12 @@ void CheckTemplates(const std::vector<std::string>& known, std::vector<std::stri
     std::vector<std::string> places;
     for (const File& file : FilesIn("Sceneries")) places.push_back(file.name);
     for (const File& file : FilesIn("Data"))
-        for (const JsonPlace& place : PlacesIn(ReadGameFile(file.Path()))) {
-            if (!place.isText || place.text.empty()) continue;
-            try {
-                if (place.name == "card" || place.name == "sectionContentReference")
-                    Require(place.text, known, "template");
-                if (place.name == "clip") Require(place.text, known, "film");
-                if (file.name == "EventBundleStaticData" && IsScenery(place.name))
-                    Require(place.text, places, "scenery");
-            } catch (const std::exception& problem) {
-                problems.push_back(Format("{0}:{1}, {2}: {3}", file.Path(), place.line, place.path, problem.what()));
-            }
-        }
+        CheckPlaces(file, problems, [&](const JsonPlace& place) {
+            if (!place.isText || place.text.empty()) return;
+            if (place.name == "card" || place.name == "sectionContentReference") Require(place.text, known, "template");
+            if (place.name == "clip") Require(place.text, known, "film");
+            if (file.name == "EventBundleStaticData" && IsScenery(place.name)) Require(place.text, places, "scenery");
+        });
 }
 
 // What a lesson waits for. A name that no screen has would keep a new player where he is.
@@ -228,16 +229,12 @@ void CheckTargetsOfLessons(const SharedGameConfig& config, std::vector<std::stri
     for (const AbilityConfig& ability : config.abilitiesConfig) names.insert(ability.abilityId.String());
     const std::vector<std::string> known(names.begin(), names.end());
     for (const File& file : FilesIn("Tutorials"))
-        for (const JsonPlace& place : PlacesIn(ReadGameFile(file.Path()))) {
-            if (place.name != "tap" && place.name != "of" && place.name != "targetObjectName") continue;
-            try {
-                std::istringstream path(place.text);
-                for (std::string name; std::getline(path, name, '/');)
-                    if (!std::isdigit(static_cast<unsigned char>(name[0]))) Require(name, known, "part");
-            } catch (const std::exception& problem) {
-                problems.push_back(Format("{0}:{1}, {2}: {3}", file.Path(), place.line, place.path, problem.what()));
-            }
-        }
+        CheckPlaces(file, problems, [&](const JsonPlace& place) {
+            if (place.name != "tap" && place.name != "of" && place.name != "targetObjectName") return;
+            std::istringstream path(place.text);
+            for (std::string name; std::getline(path, name, '/');)
+                if (!std::isdigit(static_cast<unsigned char>(name[0]))) Require(name, known, "part");
+        });
 }
 
 // Everything that needs the running game, which logs what it stumbles over.

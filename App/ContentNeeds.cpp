@@ -2,6 +2,7 @@
 
 #include "App/Mistakes.h"
 #include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Model/ConfigRows.h"
 #include "Platform/Records/References.h"
 #include "Services/StaticData/BattleData.h"
 #include "Services/StaticData/LookData.h"
@@ -77,19 +78,16 @@ void CheckTowers(const SharedGameConfig& config, StaticDataFiles& data, Mistakes
 void CheckCurrencies(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
     std::set<CurrenciesType> shown{CurrenciesType::None};
     for (const auto& [name, look] : data.All<StandaloneCurrencyStaticData>()) shown.insert(look.type);
-    for (const ConfigEntry& entry : SharedGameConfig::AllEntries()) {
-        const ConfigLibraryBase* const table =
-            entry.library ? entry.library(const_cast<SharedGameConfig&>(config)) : nullptr;
-        for (int row = 0; table && row < table->Count(); ++row)
-            WalkRecords(entry.record(), table->RowAt(row), [&](const FoundRecord& found) {
-                const auto* const reward = dynamic_cast<const CurrencyReward*>(found.polymorphic);
-                const auto* const price = dynamic_cast<const CurrencyMetaResource*>(found.polymorphic);
-                const CurrenciesType type = reward ? reward->type : price ? price->type : CurrenciesType::None;
-                if (!shown.contains(type))
-                    mistakes.Add(entry.name, Text(KeyTextOf(entry.record(), table->RowAt(row))),
-                                 Format("{0} needs a row in Data/StandaloneCurrencyStaticData.json", type));
-            });
-    }
+    VisitRows(config, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
+        WalkRecords(entry.record(), row, [&](const FoundRecord& found) {
+            const auto* const reward = dynamic_cast<const CurrencyReward*>(found.polymorphic);
+            const auto* const price = dynamic_cast<const CurrencyMetaResource*>(found.polymorphic);
+            const CurrenciesType type = reward ? reward->type : price ? price->type : CurrenciesType::None;
+            if (!shown.contains(type))
+                mistakes.Add(entry.name, Text(key),
+                             Format("{0} needs a row in Data/StandaloneCurrencyStaticData.json", type));
+        });
+    });
 }
 
 void CheckNamesOfOffers(const SharedGameConfig& config, Mistakes& mistakes) {

@@ -1,5 +1,5 @@
+#include "Platform/Model/ConfigRows.h"
 #include "Platform/Model/ConfigValidationResult.h"
-#include "Platform/Model/GameConfigBase.h"
 #include "Platform/Model/Schedule.h"
 #include "Platform/Records/References.h"
 #include "SharedCode/Config/Validation/ConfigChecks.h"
@@ -69,26 +69,19 @@ bool IsShowable(const List<Poly<PlayerReward>>& rewards) {
 }
 
 void ValidateRecords(GameConfigBase& tables, const SharedGameConfig& config, ConfigValidationResult& problems) {
-    for (const ConfigEntry& entry : tables.Entries()) {
-        const auto check = [&](const void* row, const std::string& key) {
-            const Complain report = [&](std::string_view column, const std::string& what) {
-                problems.Error(entry.name, key, what, column);
-            };
-            WalkRecords(entry.record(), row, [&](const FoundRecord& found) {
-                if (const auto* const reward = dynamic_cast<const PlayerReward*>(found.polymorphic))
-                    CheckReward(found, *reward, config, report);
-                if (const auto* const schedule = found.As<RecurringCalendarSchedule>()) CheckDates(*schedule, report);
-                if (const auto* const enemy = found.As<TowerEnemy>(); enemy && (enemy->level < 0 || enemy->level > 99))
-                    report("Waves", Format("enemies have a level from 0 to 99, not {0}", enemy->level));
-                CheckPrices(found, report);
-            });
+    VisitRows(tables, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
+        const Complain report = [&](std::string_view column, const std::string& what) {
+            problems.Error(entry.name, key, what, column);
         };
-        if (entry.object) check(entry.object(tables), "");
-        for (int i = 0; entry.library && i < entry.library(tables)->Count(); ++i) {
-            const void* const row = entry.library(tables)->RowAt(i);
-            check(row, KeyTextOf(entry.record(), row));
-        }
-    }
+        WalkRecords(entry.record(), row, [&](const FoundRecord& found) {
+            if (const auto* const reward = dynamic_cast<const PlayerReward*>(found.polymorphic))
+                CheckReward(found, *reward, config, report);
+            if (const auto* const schedule = found.As<RecurringCalendarSchedule>()) CheckDates(*schedule, report);
+            if (const auto* const enemy = found.As<TowerEnemy>(); enemy && (enemy->level < 0 || enemy->level > 99))
+                report("Waves", Format("enemies have a level from 0 to 99, not {0}", enemy->level));
+            CheckPrices(found, report);
+        });
+    });
 }
 
 } // namespace vettle

@@ -59,6 +59,15 @@ TEST(ConfigReports, EndWithASummaryOfAllErrors) {
               "-00:00:00.001, expected greater than 0\n");
 }
 
+std::vector<std::string> ReportsOnRecords(Config& config) {
+    ConfigValidationResult problems;
+    ValidateRecords(config, config, problems);
+    std::vector<std::string> reports;
+    for (const ValidationMessage& m : problems.messages)
+        reports.push_back(m.sheetName + " " + m.configKey + ": " + m.message);
+    return reports;
+}
+
 TEST(ConfigReports, OfRewardsThatNameWhatIsGone) {
     Config config;
     TrophyRoadLevelConfig level;
@@ -69,13 +78,9 @@ TEST(ConfigReports, OfRewardsThatNameWhatIsGone) {
     offer.offerId = "bag";
     offer.rewards = {ArtifactBoxReward({}, "no_such_slot", Rarity::Rare, ElementType::None, 1)};
     config.offers.Add(offer);
-    ConfigValidationResult problems;
-    ValidateRecords(config, config, problems);
-    std::vector<std::string> reports;
-    for (const ValidationMessage& m : problems.messages)
-        reports.push_back(m.sheetName + " " + m.configKey + ": " + m.message);
-    EXPECT_THAT(reports, UnorderedElementsAre("TrophyRoadLevels 3: a reward names a missing module no_such_module",
-                                              "Offers bag: a reward names a missing artifact slot no_such_slot"));
+    EXPECT_THAT(ReportsOnRecords(config),
+                UnorderedElementsAre("TrophyRoadLevels 3: a reward names a missing module no_such_module",
+                                     "Offers bag: a reward names a missing artifact slot no_such_slot"));
 }
 
 TEST(ConfigReports, OfWhatWouldPayThePlayerOrNeverEnd) {
@@ -96,15 +101,11 @@ TEST(ConfigReports, OfWhatWouldPayThePlayerOrNeverEnd) {
     schedule.recurrence = {.days = 7};
     league.schedule = schedule;
     config.tournamentLeagueConfigs.Add(league);
-    ConfigValidationResult problems;
-    ValidateRecords(config, config, problems);
-    std::vector<std::string> reports;
-    for (const ValidationMessage& m : problems.messages)
-        reports.push_back(m.sheetName + " " + m.configKey + ": " + m.message);
-    EXPECT_THAT(reports, UnorderedElementsAre("Offers bag: a price of -40 would pay the player",
-                                              "Offers bag: a reward brings 0 of what it names",
-                                              "ModulePrices torso_scrap: a price of -1 would pay the player",
-                                              "TournamentLeagueConfigs 1: it begins again before it has ended"));
+    EXPECT_THAT(ReportsOnRecords(config),
+                UnorderedElementsAre("Offers bag: a price of -40 would pay the player",
+                                     "Offers bag: a reward brings 0 of what it names",
+                                     "ModulePrices torso_scrap: a price of -1 would pay the player",
+                                     "TournamentLeagueConfigs 1: it begins again before it has ended"));
 }
 
 TEST(ConfigReports, OfArtifacts) {
