@@ -44,6 +44,19 @@ Vector2 ToSize(const std::string& text) { // "2400x1080"
     return size;
 }
 
+void SetInsets(Game& game, const std::string& text) { // "90,0,0,40"
+    std::array<float, 4> edges{};
+    std::istringstream rest(text);
+    std::size_t count = 0;
+    for (std::string edge; std::getline(rest, edge, ','); ++count)
+        if (count < edges.size()) edges[count] = static_cast<float>(ToNumber(edge));
+    if (count != edges.size() || std::ranges::min(edges) < 0)
+        throw std::invalid_argument(text + " are no insets like 90,0,0,40");
+    Screen& screen = game.engine.screen;
+    screen.covered = {{edges[0], edges[1]}, {edges[2], edges[3]}};
+    screen.isTurnedLeft = edges[0] >= edges[2];
+}
+
 UtcTime ToDate(const std::string& text) { // "2026-02-14", or with a time "2026-02-14T18:30"
     int year = 0, hour = 0, minute = 0;
     unsigned month = 0, day = 0;
@@ -100,6 +113,10 @@ constexpr std::array kSteps{
                 .value = "1920x1080",
                 .meaning = "resizes the screen",
                 .change = [](Game& game, const std::string& value) { game.engine.screen.Resize(ToSize(value)); }},
+    CommandStep{.name = "--insets",
+                .value = "90,0,0,40",
+                .meaning = "covers pixels at the left, lower, right and upper edge, as a notch does",
+                .change = &SetInsets},
     CommandStep{.name = "--language", .value = "ID", .meaning = "speaks another language", .change = &SetLanguage},
     CommandStep{.name = "--fault",
                 .value = "FAULT",

@@ -32,6 +32,7 @@ void FreeOrPricedButton::SetActiveLook(bool isActive) {
     const Look& look = Stage::Current().look;
     const Color ink = look.GetColor(isActive ? _activeInk.Get() : "ink");
     for (Label* const text : {&*_nameText, &*_freeText}) text->color = ink;
+    _icon->color = ink;
     _priceText->color = look.GetColor(_isEnough ? "ink" : "bad");
 }
 

@@ -29,6 +29,7 @@ private:
     Part<RobotPortrait> _robot{this, "robot"};
     Part<Image> _cupIcon{this, "cupIcon"};
     Part<Label> _toGoText{this, "toGoText"};
+    Setting<int> _member{this, "member"}; // of his squad, so that neighbours don't look alike
 
     int _shown = -1; // participant
     float _lift = 0;

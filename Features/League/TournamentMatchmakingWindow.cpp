@@ -24,6 +24,7 @@
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/ErrorPopUp.h"
+#include "UI/Rewards/RewardCells.h"
 #include "UI/Shortage/Shortage.h"
 
 namespace vettle {
@@ -102,20 +103,30 @@ void TournamentMatchmakingWindow::OnStateOpening() {
     _refreshButton->OnClick([this] { OnRefreshClicked(); });
     _battleButton->OnClick([this] { OnBattleClicked(); });
     _selectEnemyHint->group.alpha = 0;
-    for (TournamentEnemyItem* const enemy : _enemyItems) {
-        enemy->SetSelected(false);
-        enemy->OnClick([this, enemy] {
-            if (_isAsking) return; // somebody else will stand there
-            GivePressFeedback(GameSound::Flip);
-            Select(enemy);
-        });
-    }
+    MakeCards();
     ShowPlayer();
     ShowButtons();
     ShowWorth();
     const TournamentDivisionClientState* const state = Services().tournament.State();
     const bool isFirstVisit = state && state->matchmaking && state->matchmaking->enemies.IsNull();
     _loading.Start([&] { return isFirstVisit ? RefreshEnemiesAsync() : ShowEnemiesWithLoadingAsync(); });
+}
+
+void TournamentMatchmakingWindow::MakeCards() {
+    const TournamentDivisionClientState* const state = Services().tournament.State();
+    const int amount = state && state->matchmaking ? state->matchmaking->targetEnemiesAmount : 0;
+    for (int i = 0; i < amount; ++i) {
+        TournamentEnemyItem& card = _enemyItem.Instantiate(*_enemyItems);
+        card.name = std::to_string(i);
+        card.SetSelected(false);
+        card.OnClick([this, &card] {
+            if (_isAsking) return; // somebody else will stand there
+            GivePressFeedback(GameSound::Flip);
+            Select(&card);
+        });
+        _cards.push_back(&card);
+    }
+    ShrinkToFit(*_enemyItems);
 }
 
 void TournamentMatchmakingWindow::ShowPlayer() {
@@ -160,24 +171,26 @@ void TournamentMatchmakingWindow::ShowEnemies() {
     const int chosen = _selected ? _selected->EnemyParticipantId() : -1;
     const auto& enemies = state->matchmaking->enemies;
     TournamentDivisionModel* const division = Services().tournament.Division();
-    for (int i = 0; i < _enemyItems.Count(); ++i) {
-        const bool isOffered = division && i < enemies.Size();
+    int place = 0;
+    for (TournamentEnemyItem* const card : _cards) {
+        const bool isOffered = division && place < enemies.Size();
         try {
-            _enemyItems[i].Show(isOffered ? division->TryGetParticipant(enemies[i].participantId) : nullptr, _power);
+            card->Show(isOffered ? division->TryGetParticipant(enemies[place].participantId) : nullptr, _power);
         } catch (const std::exception&) {
             LogException(std::current_exception(), "showing an opponent");
-            _enemyItems[i].Show(nullptr, _power);
+            card->Show(nullptr, _power);
         }
+        ++place;
     }
     const bool isStillThere = chosen >= 0 && _selected->EnemyParticipantId() == chosen;
     if (!isStillThere) Select(nullptr);
 }
 
 Task<> TournamentMatchmakingWindow::ShowEnemiesWithLoadingAsync() {
-    for (TournamentEnemyItem* const enemy : _enemyItems) enemy->SetLoading(true);
+    for (TournamentEnemyItem* const card : _cards) card->SetLoading(true);
     ShowEnemies();
     co_await Delay(Seconds(_minLoadingDuration));
-    for (TournamentEnemyItem* const enemy : _enemyItems) enemy->SetLoading(false);
+    for (TournamentEnemyItem* const card : _cards) card->SetLoading(false);
 }
 
 template <class Answer> Task<bool> TournamentMatchmakingWindow::AskAsync(std::function<void()> send) {
@@ -193,7 +206,7 @@ template <class Answer> Task<bool> TournamentMatchmakingWindow::AskAsync(std::fu
 Task<> TournamentMatchmakingWindow::RefreshEnemiesAsync() {
     _isAsking = true;
     Select(nullptr);
-    for (TournamentEnemyItem* const enemy : _enemyItems) enemy->SetLoading(true);
+    for (TournamentEnemyItem* const card : _cards) card->SetLoading(true);
     const Task<> shortest = Delay(Seconds(_minLoadingDuration));
     const bool isRefreshed = co_await AskAsync<TournamentMatchmakingEnemiesRefreshedEventMessage>(
         [] { Services().league.RequestRefreshTournamentLeagueEnemies(); });
@@ -203,7 +216,7 @@ Task<> TournamentMatchmakingWindow::RefreshEnemiesAsync() {
     co_await shortest;
     if (!isRefreshed)
         ShowErrorPopup(Translate("feature_error_popup_title"), Translate("feature_tournament_error_bad_refresh"));
-    for (TournamentEnemyItem* const enemy : _enemyItems) enemy->SetLoading(false);
+    for (TournamentEnemyItem* const card : _cards) card->SetLoading(false);
 }
 
 // Nobody has asked for them here.

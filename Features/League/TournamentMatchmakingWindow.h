@@ -49,6 +49,7 @@ class TournamentMatchmakingWindow : public WindowBase {
 private:
     void OnStateOpening() override;
     void ShowPlayer();
+    void MakeCards();
     void ShowButtons();
     void ShowWorth();
     void Select(TournamentEnemyItem* enemy);
@@ -67,7 +68,8 @@ private:
     Part<Label> _nameText{this, "nameText", Required, "playerInfo"};
     Part<Label> _teamPowerText{this, "teamPowerText", Required, "playerInfo"};
     PartList<TournamentRobotItem> _robotItems{this, "robotItems", 3, "playerInfo"};
-    PartList<TournamentEnemyItem> _enemyItems{this, "enemyItems", 5};
+    Part<View> _enemyItems{this, "enemyItems"};
+    Template<TournamentEnemyItem> _enemyItem{this, "enemyItem"};
     Part<View> _worth{this, "worth"};
     Part<Label> _winText{this, "winText", Required, "worth"};
     Part<Label> _loseText{this, "loseText", Required, "worth"};
@@ -76,6 +78,7 @@ private:
     Part<View> _selectEnemyHint{this, "selectEnemyHint"};
     Setting<float> _minLoadingDuration{this, "minLoadingDuration", 0.4f}; // seconds
 
+    std::vector<TournamentEnemyItem*> _cards; // as many as the league offers at a time
     TournamentEnemyItem* _selected = nullptr;
     int _power = 0;
     bool _isAsking = false; // for new enemies

@@ -10,6 +10,7 @@
 #include "SharedCode/Power/RobotPowerData.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
+#include "UI/Controls/OverlayDimmer.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Robots/ArtifactInfoView.h"
 
@@ -73,7 +74,13 @@ std::vector<ArtifactCardEntry> CollectArtifactCards(PlayerModel& player, const R
     return entries;
 }
 
+void ArtifactEquipItemView::OnCreated() {
+    _usedMark->SetActive(false);
+    _usedMark->Attach<OverlayDimmer>(std::vector<Image*>(_dimmedGraphics.begin(), _dimmedGraphics.end()), _dimmedColor);
+}
+
 void ArtifactEquipItemView::Show(const ArtifactCardEntry& entry) {
+    _usedMark->SetActive(false); // what it dims has its own colours while they change
     const ArtifactItem& artifact = entry.artifact;
     const auto* const rarity =
         FindFirst(StaticData().colors->rarityColors, &RarityColor::rarity, artifact.rarityConfig->rarity);

@@ -32,6 +32,8 @@ public:
     void SetSelected(bool isSelected) { _selectedFrame->SetActive(isSelected); }
 
 private:
+    void OnCreated() override;
+
     Part<Image> _selectedFrame{this, "selectedFrame"};
     Part<Image> _rarityBackground{this, "rarityBackground"};
     Part<Image> _art{this, "art"};
@@ -41,6 +43,8 @@ private:
     Part<Label> _powerText{this, "powerText"};
     Part<Image> _usedMark{this, "usedMark"};
     Part<Image> _equippedMark{this, "equippedMark"};
+    Links<Image> _dimmedGraphics{this, "dimmedGraphics"}; // while another robot wears it
+    Setting<Color> _dimmedColor{this, "dimmedColor", Color(0.45f, 0.45f, 0.55f, 1)};
 };
 
 } // namespace vettle

@@ -78,10 +78,13 @@ void SquadRobotSlot::StandUp() {
 }
 
 void SquadRobotSlot::ShowModification(bool isModifying, bool isChosen) {
+    const bool isMarked = isModifying && isChosen;
     _removeButton->SetActive(isModifying && _robot);
-    _selection->SetActive(isModifying && isChosen);
+    _selection->SetActive(isMarked);
+    _uiContainer->SetBox(isMarked ? "chosenPlate" : "cell");
     _robotView->ClearHighlight();
-    if (isModifying && isChosen && _robot) _robotView->HighlightRobot();
+    _robotView->SetPose(isMarked ? RobotPose::Cheer : RobotPose::Stand, 0.5f);
+    if (isMarked && _robot) _robotView->HighlightRobot();
 }
 
 // The window

@@ -32,7 +32,7 @@ private:
     Part<RobotPlatform> _platform{this, "platform"};
     Part<RobotFigure> _hologram{this, "hologram"};
     Part<RobotPortrait> _robotView{this, "robotView"};
-    Part<View> _uiContainer{this, "uiContainer"};
+    Part<Image> _uiContainer{this, "uiContainer"};
     Part<Label> _nameText{this, "nameText", Required, "uiContainer"};
     Part<PowerLabel> _powerText{this, "powerText", Required, "uiContainer"};
     Part<UIItemElementTypeSprite> _itemElementTypeSprite{this, "itemElementTypeSprite", Required, "uiContainer"};

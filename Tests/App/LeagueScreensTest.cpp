@@ -86,6 +86,20 @@ TEST_F(LeagueScreensTest, AnAttackLeadsFromTheTableThroughTheFightAndBack) {
               FormattedAmount(Balance(CurrenciesType::Vettle)));
 }
 
+TEST_F(LeagueScreensTest, ThereIsACardForEachOpponentThatTheLeagueOffers) {
+    Enter();
+    for (const int offered : {3, 8}) {
+        State().matchmaking->targetEnemiesAmount = offered;
+        game.Tap("TournamentHUD/matchMakingButton");
+        game.Run(1s);
+        const Node& cards = game.Get("TournamentMatchmakingWindow/enemyItems");
+        EXPECT_EQ(cards.ChildCount(), offered);
+        game.SavePicture("build/Pictures/league-offers-" + std::to_string(offered) + ".png");
+        game.Tap("TournamentMatchmakingWindow/closeButton");
+        game.Run(1s);
+    }
+}
+
 TEST_F(LeagueScreensTest, WhoTapsOnForOthersPaysForNone) {
     Enter();
     game.Tap("TournamentHUD/matchMakingButton");

@@ -15,6 +15,7 @@
 #include "SharedCode/TrophyRoad/TrophyRoadActions.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/PopUps/PopupService.h"
+#include "UI/PopUps/ScenePopups.h"
 #include "UI/Robots/UIModuleCardItem.h"
 #include "UI/Windows/UIService.h"
 
@@ -96,6 +97,20 @@ TEST_F(RobotWindowTest, WhileOneChoosesAPartAnotherPlaceOpensItsOwnList) {
     const std::vector<UIModuleCardItem*> cards = Stage::Current().Root().FindAllBelow<UIModuleCardItem>();
     ASSERT_FALSE(cards.empty());
     EXPECT_EQ(cards.front()->GetModule()->Type(), ModuleType::Legs);
+}
+
+TEST_F(RobotWindowTest, AModuleHasACardThatAnyWindowCanShow) {
+    auto& card = Build<RewardModuleInfoPopUp>(*game.Find<RobotWindow>(), "moduleCard");
+    card.Stretch();
+    const auto head = Robot()->GetModuleOrSkeleton(ModuleType::Head);
+    card.Initialize(head);
+    card.ShowPopup();
+    game.Run(1s);
+    game.SavePicture("build/Pictures/module-card.png");
+    EXPECT_EQ(game.Text("moduleCard/powerText"), FormattedAmount(head->GetTotalPower()));
+    game.Tap("moduleCard/closeButton");
+    game.Run(1s);
+    EXPECT_FALSE(card.IsActive());
 }
 
 TEST_F(RobotWindowTest, ARobotCanBeToldInNumbers) {

@@ -29,4 +29,9 @@ void SafeZoneComponent::Refresh() {
     Owner().Stretch({edges.left, edges.bottom}, {edges.right, edges.top});
 }
 
+void KeepInSafeZone(Node& view, const SafeZoneOptions& options) {
+    const bool fillsScreen = view.anchorMin == Vector2{0, 0} && view.anchorMax == Vector2{1, 1};
+    if (fillsScreen) view.Attach<SafeZoneComponent>(options);
+}
+
 } // namespace vettle

@@ -19,7 +19,8 @@ struct SafeZoneOptions {
 // How far the content stays away from the edges of the screen, in units of the canvas.
 Edges FitSafeZone(Vector2 screen, Box safeArea, float scale, const SafeZoneOptions& options, bool isTurnedLeft = true);
 
-// Keeps a node inside the part of the screen that nothing covers.
+// Keeps a node inside the part of the screen that nothing covers. Windows and pop-ups that fill the screen have one;
+// their grounds are larger than they are, and reach its edges all the same.
 class SafeZoneComponent : public Attachment {
 public:
     SafeZoneComponent(Node& node, const SafeZoneOptions& options = {}) : Attachment(node), _options(options) {}
@@ -32,5 +33,7 @@ private:
     const SafeZoneOptions _options;
     std::optional<Edges> _fitted;
 };
+
+void KeepInSafeZone(Node& view, const SafeZoneOptions& options = {}); // if it fills the screen
 
 } // namespace vettle

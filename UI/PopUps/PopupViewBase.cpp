@@ -7,6 +7,7 @@
 #include "Services/GameServices.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Sound/AudioService.h"
+#include "UI/Controls/SafeZoneComponent.h"
 #include "UI/PopUps/PopupAnimation.h"
 #include "UI/PopUps/PressMemory.h"
 #include "UI/Windows/LoaderWindow.h"
@@ -20,6 +21,7 @@ void PopupView::Initialize(int order) {
     SetSorting(*this, SortingLayer::Popup, order);
     Attach<PopupAnimation>();
     Attach<PressMemory>();
+    KeepInSafeZone(*this, {.horizontal = SafeAreaHorizontalMode::Symmetrical}); // their panels stay in the middle
     DoInitialize();
 }
 

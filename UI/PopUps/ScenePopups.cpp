@@ -1,5 +1,6 @@
 #include "UI/PopUps/ScenePopups.h"
 
+#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Values/Format.h"
 #include "Services/Device/VibrationService.h"
@@ -115,10 +116,12 @@ void RewardModuleInfoPopUp::Initialize(const std::shared_ptr<const ModuleContain
     _characteristics->UpdateCharacteristics(module, ModuleGains::None);
 }
 
-void OpenPopupButton::OnCreated() {
-    OnClick([this] {
-        for (UISimplePopup* popup : _popup) popup->ShowPopup();
-    });
+void OpenPopupButton::OnPressed() {
+    Button::OnPressed();
+    Node* found = nullptr;
+    for (Node* around = Parent(); around && !found; around = around->Parent()) found = around->FindNode(_popup.Get());
+    auto* const popup = found ? found->Find<UISimplePopup>() : nullptr;
+    popup ? popup->ShowPopup() : LogError(name + " shall show " + _popup.Get() + ", which is no pop-up around it");
 }
 
 } // namespace vettle

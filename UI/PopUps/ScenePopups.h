@@ -82,12 +82,13 @@ private:
     Part<UIItemModuleCharacteristics> _characteristics{this, "characteristics", Required, "panel"};
 };
 
-// Shows the pop-up to which its layout links it.
+// Shows the pop-up that its layout names, from the same window: "rulesButton": {"popup": "rules"}.
 class OpenPopupButton : public Button {
-private:
-    void OnCreated() override;
+protected:
+    void OnPressed() override;
 
-    Links<UISimplePopup> _popup{this, "popup"};
+private:
+    Setting<std::string> _popup{this, "popup"};
 };
 
 } // namespace vettle

@@ -9,6 +9,7 @@
 #include "Services/Scene/UpdateService.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Config/GameConfig.h"
+#include "UI/Controls/SafeZoneComponent.h"
 #include "UI/Windows/HubRedirectWorkaround.h"
 #include "UI/Windows/PopIn.h"
 #include "UI/Windows/UICoreProvider.h"
@@ -24,6 +25,7 @@ void WindowBase::Open(UIId id, std::any parameter) {
     _id = id;
     _parameter = std::move(parameter);
     group.alpha = 0;
+    KeepInSafeZone(*this);
     if (_closeButton) {
         _closeButton->OnClick([this] { OnButtonClose(); });
         Listen<&WindowBase::OnBackButton>(Services().input.onBackButton);
@@ -61,8 +63,8 @@ void WindowBase::BeginClosing() {
 
 void WindowBase::Close() { Services().ui.CloseWindow(*this); }
 
-// One that cannot be seen must not take touches from what lies behind it. One that leaves takes them to the last moment:
-// a finger that taps on meant nothing below.
+// One that cannot be seen must not take touches from what lies behind it. One that leaves takes them to the last
+// moment: a finger that taps on meant nothing below.
 void WindowBase::SetShown(bool isShown) {
     if (_isShown == isShown) return;
     _isShown = isShown;

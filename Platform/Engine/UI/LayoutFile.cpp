@@ -162,12 +162,16 @@ const LayoutValue* LayoutScope::Find(std::string_view property) const {
     return nullptr;
 }
 
+// An anchor and a style come first: what else is told, in whichever layout, refines them.
 std::vector<LayoutProperty> LayoutScope::Properties() const {
+    const auto isRefined = [](const LayoutProperty& property) {
+        return property.name == "anchor" || property.name == "style";
+    };
     std::vector<LayoutProperty> properties;
     for (const LayoutEntry* entry : Entries())
         for (const LayoutProperty& property : entry->properties)
             if (std::ranges::find(properties, property.name, &LayoutProperty::name) == properties.end())
-                properties.insert(property.name == "anchor" ? properties.begin() : properties.end(), property);
+                properties.insert(isRefined(property) ? properties.begin() : properties.end(), property);
     return properties;
 }
 

@@ -27,8 +27,9 @@ public:
     Orientation GetOrientation() const {
         return _pixels.x < _pixels.y ? Orientation::Portrait : Orientation::Landscape;
     }
-    Box SafeArea() const { return {{}, _pixels}; } // a desktop window has no notch
-    bool isTurnedLeft = true;                      // in landscape the device's upper edge lies on the left
+    Box SafeArea() const { return {covered.min, _pixels - covered.max}; }
+    Box covered; // pixels at the left and lower edge, then at the right and upper one, under a notch or bar
+    bool isTurnedLeft = true; // in landscape the device's upper edge lies on the left
 
     // From the node's own units to pixels from the upper left corner.
     Transform ToPixels(const Node& node) const;

@@ -14,9 +14,11 @@
 #include "UI/Controls/DynamicLabelHandler.h"
 #include "UI/Controls/FrameChangerComponent.h"
 #include "UI/Controls/HyperlinkText.h"
+#include "UI/Controls/OverlayDimmer.h"
 #include "UI/Controls/ProgressBars.h"
 #include "UI/Controls/StatsChangeAnimation.h"
 #include "UI/Controls/TwoStatesButton.h"
+#include "UI/Controls/UIButton.h"
 #include "UI/Controls/UIDropdown.h"
 #include "UI/Controls/UIInputRange.h"
 #include "UI/Controls/UIPages.h"
@@ -27,6 +29,8 @@
 #include "UI/Items/TaskView.h"
 #include "UI/Items/UICurrencyComponent.h"
 #include "UI/Items/UISpeedUpTimeComponent.h"
+#include "UI/PopUps/ScenePopups.h"
+#include "UI/PopUps/UIPopup.h"
 #include "UI/Rewards/RewardItemView.h"
 #include "UI/Rewards/UIRewardItem.h"
 #include "UI/Robots/AbilityLabels.h"
@@ -181,6 +185,76 @@ TEST_F(GalleryTest, RewardsArrive) {
     ASSERT_GT(shining.ChildCount(), plain.ChildCount());
     shining.HideVFX();
     EXPECT_FALSE(shining.Child(shining.ChildCount() - 1).IsActive());
+}
+
+// Pop-ups that lie in a window's layout until a button, a lesson or code shows them. Like the buttons and panels below
+// they wait for screens that want them.
+TEST_F(GalleryTest, PopupsOfAWindow) {
+    engine.stage.layouts.Set("OpenPopupButton", R"({ "": { "popup": "notice", "text": "Open it" } })");
+    std::vector<View*> windows; // three of them to the picture
+    for (const Vector2 place : {Vector2{480, 270}, Vector2{1440, 270}, Vector2{960, 810}}) {
+        windows.push_back(&Show<View>(place));
+        windows.back()->SetSize({1920, 1080});
+        windows.back()->scale = Vector3(0.49f, 0.49f, 1);
+        windows.back()->clipsChildren = true;
+    }
+    const auto make = [&]<class Popup>(std::type_identity<Popup>, std::size_t window, const char* name) -> Popup& {
+        auto& popup = Build<Popup>(*windows[window], name);
+        popup.Stretch();
+        return popup;
+    };
+    auto& question = make(std::type_identity<UIConfirmationPopup>(), 0, "question");
+    question.FindNode("question")->Find<Label>()->text = "Take all of them apart?";
+    question.ShowPopup();
+    auto& notice = make(std::type_identity<MarketErrorPopup>(), 1, "notice");
+    notice.FindNode("description")->Find<Label>()->text = "The market is closed today.";
+    auto& button = Build<OpenPopupButton>(*windows[1], "openButton");
+    button.SetSize({360, 110});
+    button.SetLocalPosition({0, -420});
+    make(std::type_identity<BoostPopUp>(), 2, "boost").ShowWithTime(125s);
+    Frame();
+    Tap(button);
+    Run(1s);
+    EXPECT_TRUE(notice.IsActive());
+    Keep("popups-of-a-window");
+}
+
+TEST_F(GalleryTest, SelectedButtonsAndPanelsBesideThem) {
+    engine.stage.layouts.Set("UIButton", R"({ "": { "size": [240, 90], "selectedBox": "primary" } })");
+    std::array<UIButton*, 3> buttons{};
+    for (std::size_t i = 0; i < buttons.size(); ++i) {
+        buttons.at(i) = &Show<UIButton>({300 + 660 * static_cast<float>(i), 300 + 240 * static_cast<float>(i)});
+        buttons.at(i)->text = i == 1 ? "Selected" : "Another";
+        buttons.at(i)->Select();
+        auto& panel = Build<UIPopup>(canvas, "panel");
+        panel.ignoresLayout = true;
+        panel.SetSize({480, 160});
+        auto& text = Build<Label>(panel, "text");
+        text.Stretch({20, 20}, {20, 20});
+        text.text = i == 2 ? "No room on its right" : "A panel beside its button";
+        panel.Show(*buttons.at(i), UIPopup::Side::Right);
+    }
+    Run(600ms);
+    for (UIButton* const other : {buttons[0], buttons[2]}) other->Deselect();
+    Run(600ms);
+    EXPECT_EQ(buttons[0]->scale->x, 1);
+    EXPECT_EQ(buttons[0]->box, buttons[2]->box);
+    EXPECT_NE(buttons[0]->box, buttons[1]->box);
+    Keep("selected-buttons");
+}
+
+TEST_F(GalleryTest, WhatAnOverlayCoversIsDarkerAsLongAsItIsThere) {
+    auto& picture = Show<Image>({960, 540});
+    picture.color = Color(1, 0.5f, 0, 1);
+    auto& overlay = Show<Image>({960, 540});
+    overlay.SetActive(false);
+    overlay.Attach<OverlayDimmer>(std::vector<Image*>{&picture}, Color(0.5f, 0.5f, 0.5f, 1));
+    for (int time = 0; time < 2; ++time) {
+        overlay.SetActive(true);
+        EXPECT_EQ(picture.color, Color(0.5f, 0.25f, 0, 1));
+        overlay.SetActive(false);
+        EXPECT_EQ(picture.color, Color(1, 0.5f, 0, 1));
+    }
 }
 
 // Motions, timers and fingers meet nodes that have just gone.

@@ -77,6 +77,18 @@ TEST_F(UIServiceTest, AWindowShowsWhatItWasOpenedWith) {
     EXPECT_EQ(canvas.ChildCount(), 0);
 }
 
+TEST_F(UIServiceTest, NoButtonLiesUnderANotch) {
+    const RobotWindow& robot = OpenRobot();
+    const Node& close = *robot.FindNode("closeButton");
+    const auto cornerOfButton = [&] { return engine.screen.ToScreen(close, close.Rectangle().max); };
+    Frame();
+    const Vector2 before = cornerOfButton();
+    engine.screen.covered = {{0, 0}, {90, 40}};
+    Frame();
+    Frame();
+    EXPECT_EQ(cornerOfButton(), before - (Vector2{90, 40}));
+}
+
 TEST_F(UIServiceTest, TellsOfEachStepInOrder) {
     Note(ui.onWindowOpen, "open");
     Note(ui.onWindowOpened, "opened");
