@@ -17,7 +17,7 @@
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Loading/LoadingCurtain.h"
-#include "UI/PopUps/ErrorPopUp.h"
+#include "UI/PopUps/Refusal.h"
 #include "UI/Rewards/RewardLists.h"
 #include "UI/Rewards/RewardScreens.h"
 #include "UI/Tooltips/UITooltipManager.h"
@@ -77,8 +77,9 @@ private:
         const List<Poly<PlayerReward>> rewards = AllRewardsOf(*season.TournamentRewards());
         ClaimPastDivisionAction claim;
         claim.divisionId = season.divisionId;
-        if (Services().backend.ExecuteAction(claim) != ActionResult::Success) {
-            ShowErrorPopup();
+        const ActionOutcome outcome = Services().backend.ExecuteAction(claim);
+        if (outcome != ActionResult::Success) {
+            ShowRefusal(outcome);
             co_return;
         }
         co_await ShowRewardScreensAsync(rewards);

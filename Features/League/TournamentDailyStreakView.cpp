@@ -10,7 +10,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
-#include "UI/PopUps/ErrorPopUp.h"
+#include "UI/PopUps/Refusal.h"
 #include "UI/Rewards/RewardLists.h"
 #include "UI/Rewards/RewardScreens.h"
 #include "UI/Tooltips/UITooltipManager.h"
@@ -86,10 +86,11 @@ Task<> TournamentDailyStreakView::ClaimAsync() {
     Services().audio.PlaySound(GameSound::Claim);
     Services().tooltips.DestroyCurrentTooltip();
     auto rewards = GetResolvedRewardsToView(streak->rewardsData->rewards, Services().backend.Player());
-    if (Services().backend.ExecuteAction(ClaimTournamentDailyStreakRewardsAction()) == ActionResult::Success)
+    const ActionOutcome outcome = Services().backend.ExecuteAction(ClaimTournamentDailyStreakRewardsAction());
+    if (outcome == ActionResult::Success)
         co_await ShowRewardScreensAsync(std::move(rewards));
     else
-        ShowErrorPopup();
+        ShowRefusal(outcome);
 }
 
 // After all that this frame changes in the model.

@@ -16,8 +16,8 @@
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/KeepUpToDate.h"
-#include "UI/PopUps/ErrorPopUp.h"
 #include "UI/PopUps/PopupService.h"
+#include "UI/PopUps/Refusal.h"
 #include "UI/Rewards/RewardItemView.h"
 #include "UI/Rewards/RewardScreens.h"
 #include "UI/Tooltips/UITooltipManager.h"
@@ -232,8 +232,9 @@ Task<> PlantSectionView::TradeAsync() {
     const auto answer =
         co_await Services().popups.EnqueueLast<ConfirmConversionPopup>({_kind, selection, worth}).AwaitClosed();
     if (!answer.output) co_return;
-    if (Services().backend.ExecuteAction(Trade().action(selection)) != ActionResult::Success) {
-        ShowErrorPopup();
+    const ActionOutcome outcome = Services().backend.ExecuteAction(Trade().action(selection));
+    if (outcome != ActionResult::Success) {
+        ShowRefusal(outcome);
         co_return;
     }
     _selected = {};

@@ -1,5 +1,6 @@
 #include "Features/Robots/ModuleSection.h"
 
+#include "Features/Robots/Modules/GuardedChange.h"
 #include "Features/Robots/Modules/ModuleRankUpRewardPopup.h"
 #include "Features/Robots/RobotBirthPopup.h"
 #include "Services/GameServices.h"
@@ -191,7 +192,7 @@ void ModuleSection::OnRobotCreated() {
     SquadService& squads = Services().squads;
     const int squad = SquadService::GetActiveSquadIndex();
     if (const auto slot = squads.TryGetFirstFreeSlotIndex(squad))
-        squads.AddRobotToSquad(Services().robots.GetCurrentRobotId(), squad, *slot);
+        GoesOnAfter(squads.AddRobotToSquad(Services().robots.GetCurrentRobotId(), squad, *slot));
     Services().popups.EnqueueFirst<RobotBirthPopup>({Services().robots.GetCurrentRobotContainer()});
     onRedirectToSection.Raise(SectionType::RobotSection);
 }

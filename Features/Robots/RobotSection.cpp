@@ -1,5 +1,6 @@
 #include "Features/Robots/RobotSection.h"
 
+#include "Features/Robots/Modules/GuardedChange.h"
 #include "Features/Robots/RobotDisassemblePopup.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Services/GameServices.h"
@@ -59,7 +60,7 @@ Task<> RobotSection::DisassembleAsync() {
     if (!robot) co_return;
     const auto answer = co_await Services().popups.EnqueueLast<RobotDisassemblePopup>({robot}).AwaitClosed();
     if (!answer.output) co_return;
-    if (!Services().robots.TryRemoveRobot(robot->Id())) LogError("Failed to remove robot " + robot->Id().String());
+    GoesOnAfter(Services().robots.TryRemoveRobot(robot->Id()));
     onReturnToSquad.Raise();
 }
 

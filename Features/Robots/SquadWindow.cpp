@@ -1,5 +1,6 @@
 #include "Features/Robots/SquadWindow.h"
 
+#include "Features/Robots/Modules/GuardedChange.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/Player/ITutorialService.h"
@@ -200,7 +201,7 @@ void SquadWindow::OnRemovePressed(int slot) {
     const RobotPtr robot = _slots[slot].Robot();
     if (!robot) return;
     GivePressFeedback(GameSound::UninstallRobot);
-    Services().squads.RemoveRobotFromSquad(robot->Id(), SquadService::GetActiveSquadIndex());
+    GoesOnAfter(Services().squads.RemoveRobotFromSquad(robot->Id(), SquadService::GetActiveSquadIndex()));
 }
 
 // He comes to the chosen place, from another one too. Who stands there already leaves it.
@@ -210,8 +211,8 @@ void SquadWindow::OnCardPressed(const RobotPtr& robot) {
     const RobotPtr there = _slots[_activeSlot].Robot();
     const bool isThere = there && there->Id() == robot->Id();
     GivePressFeedback(isThere ? GameSound::UninstallRobot : GameSound::InstallRobot);
-    if (squads.IsRobotInSquadById(robot->Id())) squads.RemoveRobotFromSquad(robot->Id(), squad);
-    if (!isThere) squads.AddRobotToSquad(robot->Id(), squad, _activeSlot);
+    if (squads.IsRobotInSquadById(robot->Id()) && !GoesOnAfter(squads.RemoveRobotFromSquad(robot->Id(), squad))) return;
+    if (!isThere) GoesOnAfter(squads.AddRobotToSquad(robot->Id(), squad, _activeSlot));
 }
 
 void SquadWindow::OnButtonClose() {

@@ -10,7 +10,7 @@
 #include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/RollingOffers/RollingOffersActions.h"
 #include "UI/Controls/Translate.h"
-#include "UI/PopUps/ErrorPopUp.h"
+#include "UI/PopUps/Refusal.h"
 #include "UI/Rewards/Claim.h"
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardLists.h"
@@ -181,8 +181,7 @@ Task<> RollingOffersContent::BuyAsync(int index) {
     const auto bought = ExecuteAndCatch<RollingOfferPurchasedMessage>(Services().backend, Services().hub,
                                                                       RollingOfferBuyForResourceAction(_event, index));
     if (!bought) {
-        LogError(Format("[RollingOffers] Failed to purchase offer {0} of event {1}", index, ToText(_event)));
-        ShowErrorPopup();
+        ShowRefusal(bought.outcome);
         co_return;
     }
     Services().audio.PlaySound(price.IsFree() ? GameSound::FreeOfferClaim : GameSound::CurrencyPurchaseSuccessful);

@@ -60,7 +60,7 @@ Task<RobotAutoEquipResult> AutoEquipCurrentRobotAsync(ByWaiter, RobotService& ro
                                                       AutoEquipExecutionOptions executionOptions) {
     const Text robotId = robots.GetCurrentRobotId(); // he may look at another one by the end of the search
     std::optional<AutoEquipRequest> request = CreateRequest(robots, modules, backend, searchOptions);
-    if (!request) co_return {RobotAutoEquipStatus::Failed, {}};
+    if (!request) co_return {RobotAutoEquipStatus::Failed, {}, ActionResult::RobotDoesntExist};
 
     const AutoEquipOutcome outcome = co_await RunAutoEquipAsync({}, std::move(*request), executionOptions);
     if (outcome.status == AutoEquipStatus::NotImproved) co_return {RobotAutoEquipStatus::NotImproved, outcome};
@@ -76,8 +76,9 @@ Task<RobotAutoEquipResult> AutoEquipCurrentRobotAsync(ByWaiter, RobotService& ro
         if (!lost.empty() && !co_await mayLoseArtifacts(std::move(lost)))
             co_return {RobotAutoEquipStatus::Declined, outcome};
     }
-    const bool isApplied = robots.TrySetRobotModules(robotId, best);
-    co_return {isApplied ? RobotAutoEquipStatus::Applied : RobotAutoEquipStatus::Failed, outcome};
+    const ActionOutcome answer = robots.TrySetRobotModules(robotId, best);
+    const bool isApplied = answer == ActionResult::Success;
+    co_return {isApplied ? RobotAutoEquipStatus::Applied : RobotAutoEquipStatus::Failed, outcome, answer};
 }
 
 } // namespace vettle

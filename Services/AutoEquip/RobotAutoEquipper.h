@@ -2,6 +2,7 @@
 
 #include "Services/AutoEquip/AutoEquipRunner.h"
 #include "SharedCode/Artifacts/ArtifactItem.h"
+#include "SharedCode/Player/ActionResult.h"
 
 namespace vettle {
 
@@ -14,7 +15,8 @@ VETTLE_ENUM(RobotAutoEquipStatus, Applied, NotImproved, NoCandidates, Failed, De
 
 struct RobotAutoEquipResult {
     RobotAutoEquipStatus status{};
-    std::optional<AutoEquipOutcome> outcome; // none if there was nothing to search for
+    std::optional<AutoEquipOutcome> outcome;      // none if there was nothing to search for
+    ActionOutcome answer = ActionResult::Success; // of the rules: why it has failed
 };
 
 // Some artifacts are worn by rare modules only. The player is asked before such a robot loses them.

@@ -54,24 +54,24 @@ CurrencyContainer CurrencyService::GetCurrency(CurrenciesType type) const {
     return {GetCurrencyStaticData(type), {type, GetAmount(type)}};
 }
 
-bool CurrencyService::TrySpend(CurrenciesType type, int amount, ItemType itemType) {
+ActionOutcome CurrencyService::TrySpend(CurrenciesType type, int amount, ItemType itemType) {
     LogInfo("Spend itemType: " + ToName(type) + " amount: " + std::to_string(amount));
     return UpdateAmount(type, itemType, -amount, false);
 }
 
-bool CurrencyService::TryAdd(CurrenciesType type, int amount, ItemType itemType) {
+ActionOutcome CurrencyService::TryAdd(CurrenciesType type, int amount, ItemType itemType) {
     LogInfo("Add itemType: " + ToName(type) + " amount: " + std::to_string(amount));
     return UpdateAmount(type, itemType, amount, false);
 }
 
-bool CurrencyService::UpdateAmount(CurrenciesType type, ItemType itemType, int amount, bool isForced) {
+ActionOutcome CurrencyService::UpdateAmount(CurrenciesType type, ItemType itemType, int amount, bool isForced) {
     if (type == CurrenciesType::XP)
         throw std::invalid_argument("XP currency is forbidden for consume. Use PlayerExperienceReward instead.");
     const ActionOutcome outcome =
         _backend.ExecuteAction(UpdateCurrencyAction(type, amount, isForced, static_cast<int>(itemType)));
     LogInfo("Update itemType: " + ToName(type) + " amount: " + std::to_string(amount) +
             " forced: " + (isForced ? "True" : "False"));
-    return outcome == ActionResult::Success;
+    return outcome;
 }
 
 void CurrencyService::OnCurrencyUpdated(const CurrencyUpdatedMessage& message) {

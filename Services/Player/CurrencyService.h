@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Platform/Engine/Scene/Vector.h"
+#include "Platform/Model/ActionOutcome.h"
 #include "Platform/Values/Enum.h"
 #include "Services/Session/ServicesBootstrapper.h"
 #include "Services/StaticData/LookData.h"
@@ -37,9 +38,10 @@ public:
     const StandaloneCurrencyStaticData* GetCurrencyStaticData(CurrenciesType type) const;
 
     // Nobody checks here whether the player can afford it: ask first. Experience is no currency to them.
-    bool TrySpend(CurrenciesType type, int amount, ItemType itemType);
-    bool TryAdd(CurrenciesType type, int amount, ItemType itemType);
-    bool UpdateAmount(CurrenciesType type, ItemType itemType, int amount, bool isForced); // sets it when forced
+    ActionOutcome TrySpend(CurrenciesType type, int amount, ItemType itemType);
+    ActionOutcome TryAdd(CurrenciesType type, int amount, ItemType itemType);
+    // Sets it when forced.
+    ActionOutcome UpdateAmount(CurrenciesType type, ItemType itemType, int amount, bool isForced);
 
     // What the player has won and not seen arrive yet. He owns it, but bars don't count it until it is released.
     void HoldBack(CurrenciesType type, int amount);

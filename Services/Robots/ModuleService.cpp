@@ -125,21 +125,21 @@ bool ModuleService::IsMostPowerModuleType(ModuleType type, int power) const {
            std::ranges::all_of(modules, [&](const Container& module) { return module->GetTotalPower() <= power; });
 }
 
-bool ModuleService::TryCreateModule(const ModuleTemplateId& templateId) {
-    if (_backend.Player().Inventory().IsModuleUnlocked(templateId)) return false;
-    return _backend.ExecuteAction(CreateModuleAction(templateId, 0)) == ActionResult::Success;
+ActionOutcome ModuleService::TryCreateModule(const ModuleTemplateId& templateId) {
+    if (_backend.Player().Inventory().IsModuleUnlocked(templateId)) return ActionResult::UnknownError;
+    return _backend.ExecuteAction(CreateModuleAction(templateId, 0));
 }
 
-bool ModuleService::TryUpgradeModuleLevel(const ModuleContainer& module) {
-    if (IsModuleMaxLevelReached(module, false)) return false; // the action knows no ranks
-    return _backend.ExecuteAction(LevelUpModuleAction(module.TemplateId())) == ActionResult::Success;
+ActionOutcome ModuleService::TryUpgradeModuleLevel(const ModuleContainer& module) {
+    if (IsModuleMaxLevelReached(module, false)) return ActionResult::UnknownError; // the action knows no ranks
+    return _backend.ExecuteAction(LevelUpModuleAction(module.TemplateId()));
 }
 
-bool ModuleService::TryRankUpModule(const ModuleTemplateId& templateId,
-                                    std::vector<BlueprintSaveData> occupiedBlueprints) {
+ActionOutcome ModuleService::TryRankUpModule(const ModuleTemplateId& templateId,
+                                             std::vector<BlueprintSaveData> occupiedBlueprints) {
     List<Owned<BlueprintSaveData>> blueprints = Empty;
     for (BlueprintSaveData& blueprint : occupiedBlueprints) blueprints.Add(std::move(blueprint));
-    return _backend.ExecuteAction(RankUpModuleAction(templateId, std::move(blueprints))) == ActionResult::Success;
+    return _backend.ExecuteAction(RankUpModuleAction(templateId, std::move(blueprints)));
 }
 
 const RankRarityConfig* ModuleService::GetRankRarityConfig(const ModuleContainer& module, int rankDelta) const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Platform/Engine/Core/Event.h"
+#include "Platform/Model/ActionOutcome.h"
 #include "Platform/Values/Enum.h"
 #include "Services/Robots/ModuleContainer.h"
 #include "Services/Session/ServicesBootstrapper.h"
@@ -40,10 +41,11 @@ public:
     ModuleAccessState GetModuleAccessState(const RobotContainer& robot, ModuleType type) const;
     bool IsMostPowerModuleType(ModuleType type, int power) const; // no, if the player has none of that type
 
-    // Each asks the rules, and false means that they have refused.
-    bool TryCreateModule(const ModuleTemplateId& templateId);
-    bool TryUpgradeModuleLevel(const ModuleContainer& module);
-    bool TryRankUpModule(const ModuleTemplateId& templateId, std::vector<BlueprintSaveData> occupiedBlueprints);
+    // Each asks the rules.
+    ActionOutcome TryCreateModule(const ModuleTemplateId& templateId);
+    ActionOutcome TryUpgradeModuleLevel(const ModuleContainer& module);
+    ActionOutcome TryRankUpModule(const ModuleTemplateId& templateId,
+                                  std::vector<BlueprintSaveData> occupiedBlueprints);
 
     const RankRarityConfig* GetRankRarityConfig(const ModuleContainer& module, int rankDelta = 0) const;
     int GetModuleLevelLimit(const ModuleContainer& module, int rankDelta = 0) const; // the highest at that rank

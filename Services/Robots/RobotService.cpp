@@ -252,11 +252,8 @@ Text RobotService::CreateRobotName() const {
     return Text(free.empty() ? GetRandomElement(kNames) : GetRandomElement(free));
 }
 
-RobotService::RobotPtr RobotService::CreateRobot(const ModuleTemplateId& skeletonId) {
-    const Text id = CreateRobotId();
-    const bool isCreated =
-        _backend.ExecuteAction(CreateRobotAction(id, CreateRobotName(), skeletonId)) == ActionResult::Success;
-    return isCreated ? GetRobotContainerById(id) : nullptr;
+ActionOutcome RobotService::TryCreateRobot(const ModuleTemplateId& skeletonId) {
+    return _backend.ExecuteAction(CreateRobotAction(CreateRobotId(), CreateRobotName(), skeletonId));
 }
 
 void RobotService::OnRobotCreated(const RobotCreatedMessage& message) {
@@ -267,11 +264,12 @@ void RobotService::OnRobotCreated(const RobotCreatedMessage& message) {
     onRobotCreated.Raise(robot);
 }
 
-bool RobotService::TryRemoveRobot(const Text& id) {
+ActionOutcome RobotService::TryRemoveRobot(const Text& id) {
     const RobotPtr robot = GetRobotContainerById(id);
-    if (!robot || _backend.ExecuteAction(RemoveRobotAction(id)) != ActionResult::Success) return false;
-    Forget(robot);
-    return true;
+    if (!robot) return ActionResult::RobotDoesntExist;
+    const ActionOutcome outcome = _backend.ExecuteAction(RemoveRobotAction(id));
+    if (outcome == ActionResult::Success) Forget(robot);
+    return outcome;
 }
 
 void RobotService::Forget(const RobotPtr& robot) {
@@ -284,50 +282,53 @@ void RobotService::Forget(const RobotPtr& robot) {
     onRobotRemoved.Raise(robot);
 }
 
-bool RobotService::Change(const Poly<PlayerActionRoot>& action, const RobotContainers& robots) {
-    if (_backend.ExecuteAction(action) != ActionResult::Success) return false;
+ActionOutcome RobotService::Change(const Poly<PlayerActionRoot>& action, const RobotContainers& robots) {
+    const ActionOutcome outcome = _backend.ExecuteAction(action);
+    if (outcome != ActionResult::Success) return outcome;
     RobotContainers changed;
     for (const RobotPtr& robot : robots)
         if (robot && std::ranges::find(changed, robot) == changed.end()) changed.push_back(robot);
     for (const RobotPtr& robot : changed) Assemble(*robot);
     for (const RobotPtr& robot : changed) onRobotUpdated.Raise(robot);
-    return true;
+    return outcome;
 }
 
-bool RobotService::TryAttachModule(const ModuleContainer& module) {
+ActionOutcome RobotService::TryAttachModule(const ModuleContainer& module) {
     const RobotPtr robot = GetCurrentRobotContainer();
-    if (!robot) return false;
     const ModuleTemplateId id = module.TemplateId();
-    if (module.Type() == ModuleType::Skeleton) return Change(ChangeRobotSkeletonAction(robot->Id(), id), {robot});
-    return Change(AttachModuleAction(robot->Id(), id), {robot, GetRobotContainerByAttachedModuleTemplateId(id)});
+    if (module.Type() == ModuleType::Skeleton) return Change(ChangeRobotSkeletonAction(_currentRobotId, id), {robot});
+    return Change(AttachModuleAction(_currentRobotId, id), {robot, GetRobotContainerByAttachedModuleTemplateId(id)});
 }
 
-bool RobotService::TryDetachModule(const ModuleTemplateId& id) {
+ActionOutcome RobotService::TryDetachModule(const ModuleTemplateId& id) {
     const RobotPtr robot = GetRobotContainerByAttachedModuleTemplateId(id);
-    return robot && Change(DetachModuleAction(id), {robot});
+    return robot ? Change(DetachModuleAction(id), {robot}) : ActionResult::RobotDoesntExist;
 }
 
-bool RobotService::TrySetRobotModules(const Text& robotId, const List<ModuleTemplateId>& moduleIds) {
+ActionOutcome RobotService::TrySetRobotModules(const Text& robotId, const List<ModuleTemplateId>& moduleIds) {
     RobotContainers robots{GetRobotContainerById(robotId)};
-    if (!robots.front()) return false;
     for (const ModuleTemplateId& id : moduleIds) robots.push_back(GetRobotContainerByAttachedModuleTemplateId(id));
     return Change(SetRobotModulesAction(robotId, moduleIds), robots);
 }
 
-bool RobotService::TryAttachArtifact(const ArtifactItem& artifact, const ModuleTemplateId& sourceSkeletonId) {
+ActionOutcome RobotService::TryAttachArtifact(const ArtifactItem& artifact, const ModuleTemplateId& sourceSkeletonId) {
     const RobotPtr robot = GetCurrentRobotContainer();
-    return robot && Change(AttachArtifactAction(robot->Data().skeletonModuleId, artifact, sourceSkeletonId),
-                           {GetRobotContainerByAttachedModuleTemplateId(sourceSkeletonId), robot});
+    if (!robot) return ActionResult::RobotDoesntExist;
+    return Change(AttachArtifactAction(robot->Data().skeletonModuleId, artifact, sourceSkeletonId),
+                  {GetRobotContainerByAttachedModuleTemplateId(sourceSkeletonId), robot});
 }
-bool RobotService::TryDetachArtifact(ArtifactSlotType slot) {
+
+ActionOutcome RobotService::TryDetachArtifact(ArtifactSlotType slot) {
     const RobotPtr robot = GetCurrentRobotContainer();
-    return robot && Change(DetachArtifactAction(robot->Data().skeletonModuleId, slot), {robot});
+    if (!robot) return ActionResult::RobotDoesntExist;
+    return Change(DetachArtifactAction(robot->Data().skeletonModuleId, slot), {robot});
 }
-bool RobotService::TryUpgradeArtifact(const ModuleTemplateId& skeletonId, ArtifactSlotType slot,
-                                      const OrderedMap<Owned<ArtifactItem>, int>& spentArtifacts,
-                                      const OrderedMap<SparePartBoxId, int>& spentBoxes) {
-    const RobotPtr robot = GetRobotContainerByAttachedModuleTemplateId(skeletonId);
-    return robot && Change(LevelUpArtifactAction(skeletonId, slot, spentArtifacts, spentBoxes), {robot});
+
+ActionOutcome RobotService::TryUpgradeArtifact(const ModuleTemplateId& skeletonId, ArtifactSlotType slot,
+                                               const OrderedMap<Owned<ArtifactItem>, int>& spentArtifacts,
+                                               const OrderedMap<SparePartBoxId, int>& spentBoxes) {
+    return Change(LevelUpArtifactAction(skeletonId, slot, spentArtifacts, spentBoxes),
+                  {GetRobotContainerByAttachedModuleTemplateId(skeletonId)});
 }
 
 } // namespace vettle

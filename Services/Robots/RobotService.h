@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Platform/Engine/Core/Event.h"
+#include "Platform/Model/ActionOutcome.h"
 #include "Platform/Values/OrderedMap.h"
 #include "Services/Robots/RobotContainer.h"
 #include "Services/Session/ServicesBootstrapper.h"
@@ -55,20 +56,20 @@ public:
     void RemoveSelectRobot(const Text& id);
     List<ModuleTemplateId> GetSelectedRobotSkeletonIds() const;
 
-    // All of these do nothing but return false or null if the rules refuse the change.
+    // All changes do nothing but return the reason if the rules refuse them.
     Text CreateRobotId() const;
     Text CreateRobotName() const;
-    RobotPtr CreateRobot(const ModuleTemplateId& skeletonId); // becomes the current one
-    bool TryRemoveRobot(const Text& id);
-    bool TryAttachModule(const ModuleContainer& module); // to the current robot; a skeleton replaces its own
-    bool TryDetachModule(const ModuleTemplateId& id);
-    bool TrySetRobotModules(const Text& robotId, const List<ModuleTemplateId>& moduleIds);
+    ActionOutcome TryCreateRobot(const ModuleTemplateId& skeletonId); // becomes the current one
+    ActionOutcome TryRemoveRobot(const Text& id);
+    ActionOutcome TryAttachModule(const ModuleContainer& module); // to the current robot; a skeleton replaces its own
+    ActionOutcome TryDetachModule(const ModuleTemplateId& id);
+    ActionOutcome TrySetRobotModules(const Text& robotId, const List<ModuleTemplateId>& moduleIds);
     // The source is the skeleton of the robot that wears the artifact, null if it comes from the inventory.
-    bool TryAttachArtifact(const ArtifactItem& artifact, const ModuleTemplateId& sourceSkeletonId);
-    bool TryDetachArtifact(ArtifactSlotType slot);
-    bool TryUpgradeArtifact(const ModuleTemplateId& skeletonId, ArtifactSlotType slot,
-                            const OrderedMap<Owned<ArtifactItem>, int>& spentArtifacts,
-                            const OrderedMap<SparePartBoxId, int>& spentBoxes);
+    ActionOutcome TryAttachArtifact(const ArtifactItem& artifact, const ModuleTemplateId& sourceSkeletonId);
+    ActionOutcome TryDetachArtifact(ArtifactSlotType slot);
+    ActionOutcome TryUpgradeArtifact(const ModuleTemplateId& skeletonId, ArtifactSlotType slot,
+                                     const OrderedMap<Owned<ArtifactItem>, int>& spentArtifacts,
+                                     const OrderedMap<SparePartBoxId, int>& spentBoxes);
 
     Event<> onRobotsInitialized;    // all of them, from the model
     Event<RobotPtr> onRobotUpdated; // it wears something else
@@ -92,7 +93,7 @@ private:
 
     List<Text> FirstSquad() const;
     void SetCurrentRobot(const Text& id, RobotSwitchDirection direction);
-    bool Change(const Poly<PlayerActionRoot>& action, const RobotContainers& robots); // null ones are left out
+    ActionOutcome Change(const Poly<PlayerActionRoot>& action, const RobotContainers& robots); // null ones are left out
 
     ModuleService& _modules;
     AbilityService& _abilities;

@@ -49,13 +49,13 @@ std::optional<int> SquadService::TryGetFirstFreeSlotIndex(int squadIndex) const 
     return static_cast<int>(free - squad->robots.begin());
 }
 
-bool SquadService::AddRobotToSquad(const Text& robotId, int squadIndex, int slotIndex) {
+ActionOutcome SquadService::AddRobotToSquad(const Text& robotId, int squadIndex, int slotIndex) {
     if (_backend.Player().Squads().squads.IsEmpty()) std::ignore = _backend.ExecuteAction(AddSquadAction());
-    return _backend.ExecuteAction(AddRobotToSquadAction(robotId, slotIndex, squadIndex)) == ActionResult::Success;
+    return _backend.ExecuteAction(AddRobotToSquadAction(robotId, slotIndex, squadIndex));
 }
 
-bool SquadService::RemoveRobotFromSquad(const Text& robotId, int squadIndex) {
-    return _backend.ExecuteAction(RemoveRobotFromSquadAction(robotId, squadIndex)) == ActionResult::Success;
+ActionOutcome SquadService::RemoveRobotFromSquad(const Text& robotId, int squadIndex) {
+    return _backend.ExecuteAction(RemoveRobotFromSquadAction(robotId, squadIndex));
 }
 
 // None are chosen outside of a battle's scene.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Platform/Engine/Core/Event.h"
+#include "Platform/Model/ActionOutcome.h"
 #include "Services/Robots/RobotContainer.h"
 #include "Services/Session/ServicesBootstrapper.h"
 #include "SharedCode/Config/GameConfig.h"
@@ -26,9 +27,9 @@ public:
     int GetSquadRobotsCount(int squadIndex) const;
     std::optional<int> TryGetFirstFreeSlotIndex(int squadIndex) const;
 
-    // In place of whoever stands there. False if the rules refuse it.
-    bool AddRobotToSquad(const Text& robotId, int squadIndex, int slotIndex);
-    bool RemoveRobotFromSquad(const Text& robotId, int squadIndex);
+    // In place of whoever stands there.
+    ActionOutcome AddRobotToSquad(const Text& robotId, int squadIndex, int slotIndex);
+    ActionOutcome RemoveRobotFromSquad(const Text& robotId, int squadIndex);
 
     // Of those who fight together with the preview in place of the original, or on top where there is none. What the
     // preview wears, it has taken from the others.

@@ -4,6 +4,7 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Model/PlatformActions.h"
+#include "Platform/Records/Table.h"
 #include "Services/Session/GameOnServer.h"
 #include "Services/Texts/TextFiles.h"
 #include "SharedCode/Config/CoreOptions.h"
@@ -53,6 +54,14 @@ Task<> GameBackend::UpdateEachFrame() {
 
 PlayerModel* GameBackend::PlayerUnchecked() const {
     return static_cast<PlayerModel*>(const_cast<Session&>(_session).Player());
+}
+
+ActionOutcome GameBackend::ExecuteAction(const Poly<PlayerActionRoot>& action) {
+    const ActionOutcome outcome = _session.ExecuteAction(action);
+    if (outcome == PlatformResult::Success) return outcome;
+    const PlayerActionRoot& refused = *action;
+    LogWarning(Format("{0} was refused: {1}", NameOf(typeid(refused)), outcome.Name()));
+    return outcome;
 }
 
 ConnectionHealthType GameBackend::ConnectionHealth() const {

@@ -13,9 +13,7 @@ public:
     GameBackend(Device& device, std::function<LoadedConfig()> loadConfig);
 
     PlayerModel* PlayerUnchecked() const override;
-    ActionOutcome ExecuteAction(const Poly<PlayerActionRoot>& action) override {
-        return _session.ExecuteAction(action);
-    }
+    ActionOutcome ExecuteAction(const Poly<PlayerActionRoot>& action) override; // the log names each refusal
     ActionOutcome DryExecuteAction(const Poly<PlayerActionRoot>& action) override {
         return _session.DryExecuteAction(*action);
     }

@@ -8,6 +8,7 @@
 #include "SharedCode/Artifacts/ArtifactActions.h"
 #include "SharedCode/Artifacts/ArtifactCheats.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
+#include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "Tests/App/GrownPlayer.h"
@@ -27,7 +28,7 @@ struct ArtifactScreensTest : testing::Test {
         Services().robots.UpdateCurrentRobot("Scrapjaw");
         Do(GrantArtifactCheatAction(ArtifactReward("Sun", "Chip", Rarity::Epic, ElementType::Fire, 1)));
         const ArtifactItem chip = *Player().Artifacts().TryGetArtifactOfSlotType(ArtifactSlotType::Chip);
-        EXPECT_TRUE(Services().robots.TryAttachArtifact(chip, {}));
+        EXPECT_EQ(Services().robots.TryAttachArtifact(chip, {}), ActionResult::Success);
     }
     void Do(const Poly<PlayerActionRoot>& action) {
         EXPECT_EQ(game.game.backend.ExecuteAction(action), ActionResult::Success);

@@ -16,6 +16,7 @@
 #include "Services/Robots/RobotService.h"
 #include "Services/Robots/SquadService.h"
 #include "Services/Scene/GameStateMachine.h"
+#include "SharedCode/Player/ActionResult.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
 
@@ -150,7 +151,7 @@ TEST_F(BattleScreensTest, ARobotLeavesComesBackAndIsImprovedBeforeTheFight) {
     game.Run(1s);
     Keep("selection-modify");
     const float hp = slots[0]->hp.GetCurrentHp();
-    EXPECT_TRUE(Services().robots.TrySetRobotModules(first->id, Empty));
+    EXPECT_EQ(Services().robots.TrySetRobotModules(first->id, Empty), ActionResult::Success);
     game.Tap("RobotWindow/closeButton");
     game.Run(1s);
     ASSERT_TRUE(slots[0]);
@@ -166,7 +167,8 @@ TEST_F(BattleScreensTest, WhoFightsKeepsHisBonusWhenTheSessionComesBack) {
     game.RunUntil([this] { return game.Shows<SagaBattleHudWindow>(); }, 10s);
     const RobotContainer& fighter = *TheBattle().player.units.front()->container;
     const Fix64 bonus = fighter.squadElementBonus;
-    EXPECT_TRUE(Services().squads.RemoveRobotFromSquad(fighter.Id(), 0)); // so that the saved squad is another one
+    EXPECT_EQ(Services().squads.RemoveRobotFromSquad(fighter.Id(), 0),
+              ActionResult::Success); // so that the saved squad is another one
     Services().robots.onRobotsInitialized.Raise();
     EXPECT_TRUE(fighter.isInSquad);
     EXPECT_EQ(fighter.squadElementBonus, bonus);

@@ -7,7 +7,9 @@
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
 #include "SharedCode/Modules/ModuleActions.h"
+#include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/ProcessingPlant/ProcessingPlantActions.h"
 #include "SharedCode/Rewards/RewardCheats.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/PopUps/PopupService.h"
@@ -127,6 +129,18 @@ TEST_F(ModuleScreensTest, RanksAreTakenWithBlueprints) {
     EXPECT_EQ(module->GetRank(), 2);
     EXPECT_EQ(Services().modules.GetBlueprintsCount("torso_ember"), 0);
     EXPECT_EQ(Services().modules.GetBlueprintsCount("torso_scrap"), 3);
+}
+
+TEST_F(ModuleScreensTest, ARefusalSaysWhatIsMissing) {
+    const auto module = Services().modules.GetModuleContainerByTemplateId("torso_ember");
+    Do(CreateBlueprintCheatAction("torso_ember", 1));
+    Services().popups.EnqueueLast<ModuleRankUpPopup>({module});
+    game.Run(1s);
+    Do(ConvertBlueprintsToScrapDustAction({{"torso_ember", 1}}, false)); // behind its back
+    game.Tap("ModuleRankUpPopup/rankButton");
+    EXPECT_EQ(module->GetRank(), 0);
+    game.Run(1s);
+    EXPECT_EQ(game.Text("ErrorPopUp/description"), "It is no longer there.");
 }
 
 TEST_F(ModuleScreensTest, TwoSlotsOfARecipeMayTakeTheSameBlueprints) {

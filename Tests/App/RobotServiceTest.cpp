@@ -19,6 +19,7 @@
 #include "SharedCode/Robots/RobotsData.h"
 #include "SharedCode/Robots/SquadActions.h"
 #include "Tests/App/GrownPlayer.h"
+#include "Tests/Services/Robots/NewRobot.h"
 
 #include <gmock/gmock.h>
 
@@ -38,8 +39,8 @@ struct RobotServiceTest : testing::Test {
         for (const char* id : {"skeleton_common", "skeleton_dd_rare", "head_scrap", "head_ember", "torso_ember"})
             Do(CreateModuleAction(id, 0));
         Do(AddSquadAction());
-        old = robots.CreateRobot("skeleton_common");
-        young = robots.CreateRobot("skeleton_dd_rare");
+        old = NewRobot(robots, "skeleton_common");
+        young = NewRobot(robots, "skeleton_dd_rare");
         const auto tell = [this](const char* what) {
             return [this, what](const std::shared_ptr<RobotContainer>& robot) {
                 told.push_back(std::string(what) + (robot == old ? " old" : robot == young ? " young" : " new"));
@@ -85,40 +86,40 @@ struct RobotServiceTest : testing::Test {
 
 TEST_F(RobotServiceTest, AModuleGoesFromOneRobotToTheOther) {
     EXPECT_EQ(robots.GetCurrentRobotContainer(), young);
-    ASSERT_TRUE(robots.TryAttachModule(*Module("head_scrap")));
+    ASSERT_EQ(robots.TryAttachModule(*Module("head_scrap")), ActionResult::Success);
     EXPECT_THAT(Told(), ElementsAre("updated young"));
     EXPECT_EQ(Worn(*young), "head_scrap");
     EXPECT_EQ(Worn(*old), "");
     EXPECT_EQ(old->modules.size(), 5u); // its default modules
 
     robots.UpdateCurrentRobot(old->Id());
-    ASSERT_TRUE(robots.TryAttachModule(*Module("head_scrap")));
+    ASSERT_EQ(robots.TryAttachModule(*Module("head_scrap")), ActionResult::Success);
     EXPECT_THAT(Told(), ElementsAre("None old", "updated old", "updated young"));
     EXPECT_EQ(Worn(*old), "head_scrap");
     EXPECT_EQ(Worn(*young), "");
     EXPECT_TRUE(robots.IsModuleEquippedOnCurrentRobot("head_scrap"));
 
-    ASSERT_TRUE(robots.TryDetachModule("head_scrap"));
+    ASSERT_EQ(robots.TryDetachModule("head_scrap"), ActionResult::Success);
     EXPECT_THAT(Told(), ElementsAre("updated old"));
     EXPECT_EQ(Worn(*old), "");
-    EXPECT_FALSE(robots.TryDetachModule("head_scrap"));
-    EXPECT_FALSE(robots.TryAttachModule(*Module("head_moss"))); // nobody owns it
+    EXPECT_NE(robots.TryDetachModule("head_scrap"), ActionResult::Success);
+    EXPECT_NE(robots.TryAttachModule(*Module("head_moss")), ActionResult::Success); // nobody owns it
     EXPECT_FALSE(robots.IsModuleUsedRobot("head_moss"));
     EXPECT_THAT(Told(), IsEmpty());
 }
 
 TEST_F(RobotServiceTest, AWholeSetIsTakenOffTheOthers) {
-    ASSERT_TRUE(robots.TryAttachModule(*Module("head_ember")));
-    ASSERT_TRUE(robots.TryAttachModule(*Module("torso_ember")));
+    ASSERT_EQ(robots.TryAttachModule(*Module("head_ember")), ActionResult::Success);
+    ASSERT_EQ(robots.TryAttachModule(*Module("torso_ember")), ActionResult::Success);
     Told();
-    ASSERT_TRUE(robots.TrySetRobotModules(old->Id(), {"head_ember", "torso_ember"}));
+    ASSERT_EQ(robots.TrySetRobotModules(old->Id(), {"head_ember", "torso_ember"}), ActionResult::Success);
     EXPECT_THAT(Told(), ElementsAre("updated old", "updated young"));
     EXPECT_EQ(Worn(*old), "torso_ember head_ember");
     EXPECT_EQ(Worn(*young), "");
 }
 
 TEST_F(RobotServiceTest, RobotsSeeTheirModulesRise) {
-    ASSERT_TRUE(robots.TryAttachModule(*Module("head_ember")));
+    ASSERT_EQ(robots.TryAttachModule(*Module("head_ember")), ActionResult::Success);
     const int power = young->GetTotalPower();
     const int alone = Module("head_ember")->GetTotalPower();
     Do(LevelUpModuleAction("head_ember"));
@@ -134,12 +135,12 @@ TEST_F(RobotServiceTest, ScreensAndRulesRateARobotAlike) {
         return GetSquadPower(squad, Player().Config().powerConstants).RoundToInt();
     };
     EXPECT_EQ(young->GetTotalPower(), powerByTheRules());
-    ASSERT_TRUE(robots.TryAttachModule(*Module("head_ember")));
+    ASSERT_EQ(robots.TryAttachModule(*Module("head_ember")), ActionResult::Success);
     EXPECT_EQ(young->GetTotalPower(), powerByTheRules());
 }
 
 TEST_F(RobotServiceTest, AfterAReconnectTheSameRobotsShowTheNewModel) {
-    ASSERT_TRUE(robots.TryAttachModule(*Module("head_ember")));
+    ASSERT_EQ(robots.TryAttachModule(*Module("head_ember")), ActionResult::Success);
     const auto ability = young->currentAbilityContainer;
     ASSERT_TRUE(ability);
     ability->cooldown = 2; // as in a battle
@@ -154,7 +155,7 @@ TEST_F(RobotServiceTest, AfterAReconnectTheSameRobotsShowTheNewModel) {
 
     Do(LevelUpModuleAction("head_ember"));
     EXPECT_GT(young->GetTotalPower(), power);
-    ASSERT_TRUE(robots.TryDetachModule("head_ember"));
+    ASSERT_EQ(robots.TryDetachModule("head_ember"), ActionResult::Success);
     EXPECT_EQ(Worn(*young), "");
 }
 
@@ -182,16 +183,16 @@ TEST_F(RobotServiceTest, RobotsComeAndGo) {
     EXPECT_THAT(robots.selectedRobots, ElementsAre(young, old));
     EXPECT_THAT(robots.GetRobotContainers(), ElementsAre(young, old)); // the rarest first
     Told();
-    EXPECT_EQ(robots.CreateRobot("skeleton_common"), nullptr); // it is used
-    ASSERT_TRUE(robots.TryRemoveRobot(young->Id()));
-    EXPECT_FALSE(robots.TryRemoveRobot(young->Id()));
+    EXPECT_EQ(robots.TryCreateRobot("skeleton_common"), ActionResult::ModuleAlreadyUsed); // it is used
+    ASSERT_EQ(robots.TryRemoveRobot(young->Id()), ActionResult::Success);
+    EXPECT_NE(robots.TryRemoveRobot(young->Id()), ActionResult::Success);
     EXPECT_THAT(Told(), ElementsAre("Next old", "removed young"));
     EXPECT_THAT(robots.selectedRobots, ElementsAre(old));
-    EXPECT_NE(robots.CreateRobot("skeleton_dd_rare"), nullptr);
+    EXPECT_EQ(robots.TryCreateRobot("skeleton_dd_rare"), ActionResult::Success);
     EXPECT_THAT(Told(), ElementsAre("created new"));
 
-    ASSERT_TRUE(robots.TryRemoveRobot(old->Id()));
-    ASSERT_TRUE(robots.TryRemoveRobot(robots.GetCurrentRobotId())); // the last one
+    ASSERT_EQ(robots.TryRemoveRobot(old->Id()), ActionResult::Success);
+    ASSERT_EQ(robots.TryRemoveRobot(robots.GetCurrentRobotId()), ActionResult::Success); // the last one
     EXPECT_THAT(Told(), ElementsAre("removed old", "None none", "removed new"));
     EXPECT_EQ(robots.GetCurrentRobotId(), "");
 }
@@ -213,7 +214,7 @@ TEST_F(RobotServiceTest, ARobotThatTheModelHasLostIsGone) {
 }
 
 TEST_F(RobotServiceTest, APreviewLeavesTheRobotAsItIs) {
-    ASSERT_TRUE(robots.TryAttachModule(*Module("head_scrap")));
+    ASSERT_EQ(robots.TryAttachModule(*Module("head_scrap")), ActionResult::Success);
     young->isInSquad = true;
     const auto with = young->GetNewRobotContainerWithModule(Module("head_ember"));
     EXPECT_EQ(Worn(*with), "head_ember");

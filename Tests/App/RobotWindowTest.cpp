@@ -9,6 +9,7 @@
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Artifacts/ArtifactCheats.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
+#include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Robots/RobotSaveData.h"
@@ -65,7 +66,7 @@ TEST_F(RobotWindowTest, TheLastRobotIsNeverTakenApart) {
     RobotService& robots = Services().robots;
     const Text last = Robot()->Id();
     for (const auto& robot : RobotContainers(robots.GetRobotContainers()))
-        if (robot->Id() != last) EXPECT_TRUE(robots.TryRemoveRobot(robot->Id()));
+        if (robot->Id() != last) EXPECT_EQ(robots.TryRemoveRobot(robot->Id()), ActionResult::Success);
     game.Tap("RobotWindow/0/moduleImage"); // the frame
     game.Run(500ms);
     game.Tap("RobotWindow/changeModuleButton");
@@ -83,7 +84,7 @@ TEST_F(RobotWindowTest, TheLastRobotIsNeverTakenApart) {
 TEST_F(RobotWindowTest, AModuleOfAnotherRobotBringsWhatItsCardPromises) {
     const auto legs = Services().modules.GetModuleContainerByTemplateId("legs_moss"); // he is in the squad, too
     const int promised = PreviewWithModule(*Robot(), legs)->GetTotalPower();
-    ASSERT_TRUE(Services().robots.TryAttachModule(*legs));
+    ASSERT_EQ(Services().robots.TryAttachModule(*legs), ActionResult::Success);
     EXPECT_EQ(Robot()->GetTotalPower(), promised);
 }
 

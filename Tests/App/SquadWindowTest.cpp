@@ -6,6 +6,7 @@
 #include "Services/Robots/RobotService.h"
 #include "Services/Robots/SquadService.h"
 #include "Services/Texts/Amounts.h"
+#include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/SquadData.h"
@@ -70,7 +71,7 @@ TEST_F(SquadWindowTest, ARobotIsLookedAtAndAFreePlaceIsFilled) {
     game.Run(1s);
     ASSERT_TRUE(game.Shows<SquadWindow>());
 
-    Services().squads.RemoveRobotFromSquad(Services().robots.GetCurrentRobotId(), 0);
+    EXPECT_EQ(Services().squads.RemoveRobotFromSquad(Services().robots.GetCurrentRobotId(), 0), ActionResult::Success);
     game.Run(1s);
     game.Tap("SquadWindow/slots/2");
     game.Run(1s);
@@ -90,13 +91,15 @@ TEST_F(SquadWindowTest, APlaceTellsWhenItsRobotCouldBeImproved) {
     EXPECT_FALSE(badge.IsActive());
     const auto power = [] { return Services().robots.GetRobotContainerById("Scrapjaw")->GetTotalPower(); };
     const int before = power();
-    ASSERT_TRUE(Services().robots.TryDetachModule("head_ember")); // now there is one to be put on
+    ASSERT_EQ(Services().robots.TryDetachModule("head_ember"), ActionResult::Success); // now there is one to be put on
     game.Run(1s);
     EXPECT_TRUE(badge.IsActive());
     game.SavePicture("build/Pictures/squad-badge.png");
-    ASSERT_TRUE(Services().robots.TryAttachModule(*Services().modules.GetModuleContainerByTemplateId("head_ember")));
-    ASSERT_TRUE(
-        Services().modules.TryUpgradeModuleLevel(*Services().modules.GetModuleContainerByTemplateId("head_ember")));
+    ASSERT_EQ(Services().robots.TryAttachModule(*Services().modules.GetModuleContainerByTemplateId("head_ember")),
+              ActionResult::Success);
+    ASSERT_EQ(
+        Services().modules.TryUpgradeModuleLevel(*Services().modules.GetModuleContainerByTemplateId("head_ember")),
+        ActionResult::Success);
     game.Run(1s);
     EXPECT_GT(power(), before);
     EXPECT_EQ(game.Text("SquadWindow/slots/0/powerText"), FormattedAmount(power()));

@@ -1,5 +1,6 @@
 #include "App/GameHost.h"
 #include "Features/Workshop/WorkshopEnvironmentView.h"
+#include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Robots/SquadActions.h"
 #include "Tests/App/GrownPlayer.h"
@@ -72,7 +73,7 @@ TEST_F(WorkshopTest, ARobotShowsWhatItWears) {
     for (const char* id : {"Scrapjaw", "Clod"}) { // a neighbour, too
         const RobotPortrait& robot = **std::ranges::find(views, Text(id), &RobotPortrait::RobotId);
         const Color before = robot.body;
-        EXPECT_TRUE(Services().robots.TrySetRobotModules(id, Empty));
+        EXPECT_EQ(Services().robots.TrySetRobotModules(id, Empty), ActionResult::Success);
         EXPECT_NE(robot.body.Get(), before);
     }
 }

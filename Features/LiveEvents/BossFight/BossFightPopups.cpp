@@ -14,9 +14,9 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/LiveOps/LiveOpsPrices.h"
 #include "UI/Controls/Translate.h"
-#include "UI/PopUps/ErrorPopUp.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/PopUps/PremiumPopup.h"
+#include "UI/PopUps/Refusal.h"
 #include "UI/PopUps/WelcomePopup.h"
 #include "UI/Rewards/Claim.h"
 #include "UI/Shortage/Shortage.h"
@@ -120,8 +120,7 @@ Task<PremiumPurchase> BuyPremiumAsync(ModelGuid eventId) {
     const auto bought = ExecuteAndCatch<BossFightPremiumUpdatedMessage>(
         Services().backend, Services().hub, PlayerBuyBossFightPremiumForResourceAction(eventId));
     if (bought) co_return PremiumPurchase{.claimed = bought->claimedRewards};
-    LogError("[BossFight] Failed to buy premium for resource");
-    ShowErrorPopup();
+    ShowRefusal(bought.outcome);
     co_return PremiumPurchase{};
 }
 

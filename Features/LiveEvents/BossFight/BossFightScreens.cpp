@@ -11,17 +11,16 @@
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Battles/BossFightBattle.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
-#include "UI/PopUps/ErrorPopUp.h"
 #include "UI/PopUps/PopupService.h"
+#include "UI/PopUps/Refusal.h"
 #include "UI/Windows/HubRedirectWorkaround.h"
 
 namespace vettle {
 namespace {
 
 // The rules have refused it, so nothing was spent.
-Task<> TellAndReturnToMenuAsync(std::string action) {
-    LogError(action + " Failed. Redirecting to boss fight menu");
-    co_await ShowErrorPopup().AwaitClosed();
+Task<> TellAndReturnToMenuAsync(ActionOutcome outcome) {
+    co_await ShowRefusal(outcome).AwaitClosed();
     ReturnToBossFightMenu("");
 }
 
@@ -30,8 +29,9 @@ Task<> StartBossFightAsync() {
     const auto id = BossFights().GetCurrentEventId();
     if (!id || !BossFights().GetCurrentEvent()) co_return LeaveEndedBossFight();
     const StartBossFightBattleAction start(*id, Services().robots.GetSelectedRobotSkeletonIds());
-    if (Services().backend.ExecuteAction(start) != ActionResult::Success) {
-        TellAndReturnToMenuAsync("StartBossFightBattleAction");
+    const ActionOutcome outcome = Services().backend.ExecuteAction(start);
+    if (outcome != ActionResult::Success) {
+        TellAndReturnToMenuAsync(outcome);
         co_return;
     }
     for (const auto& robot : Services().robots.selectedRobots) robot->ResetSkillsCooldown();
@@ -53,8 +53,9 @@ Task<> SkipBossFightAsync(std::shared_ptr<Battle> battle) {
     const std::int64_t left =
         event->Content().GetCurrentWaveRemainingHealth(player.Config(), result.previousTotalDamage);
     const SkipBossFightBattleAction skip(event->id, robots, estimate.reachedWave, estimate.lastWaveDamage);
-    if (!battle || Services().backend.ExecuteAction(skip) != ActionResult::Success) {
-        TellAndReturnToMenuAsync("SkipBossFightBattleAction");
+    const ActionOutcome outcome = battle ? Services().backend.ExecuteAction(skip) : ActionResult::UnknownError;
+    if (outcome != ActionResult::Success) {
+        TellAndReturnToMenuAsync(outcome);
         co_return;
     }
     result.battleDamage = std::max<std::int64_t>(0, event->Model().totalDealtDamage - result.previousTotalDamage);

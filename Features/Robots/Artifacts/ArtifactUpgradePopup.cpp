@@ -203,13 +203,9 @@ void ArtifactUpgradePopup::OnLevelUpClicked() {
         return;
     }
     const ArtifactItem before = *artifact;
-    if (Services().robots.TryUpgradeArtifact(payload.skeletonId, payload.slotType, _sources.GetSpentArtifacts(),
-                                             _sources.GetSpentBoxes())) {
-        FeedAsync(before);
-        return;
-    }
-    LogError(Format("Failed to level up artifact in slot {0} of robot {1}", payload.slotType, payload.skeletonId));
-    GoesOnAfter(false, true);
+    const ActionOutcome outcome = Services().robots.TryUpgradeArtifact(
+        payload.skeletonId, payload.slotType, _sources.GetSpentArtifacts(), _sources.GetSpentBoxes());
+    if (GoesOnAfter(outcome, true)) FeedAsync(before);
 }
 
 // The rules are done with it already: the parts only have to arrive.

@@ -1,14 +1,15 @@
 #include "Features/Robots/Modules/GuardedChange.h"
 
+#include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
-#include "UI/Controls/Translate.h"
-#include "UI/PopUps/ErrorPopUp.h"
+#include "UI/PopUps/Refusal.h"
 
 namespace vettle {
 
-bool GoesOnAfter(bool hasSucceeded, bool isToldInTutorial) {
-    if (hasSucceeded || (!isToldInTutorial && Services().tutorial.IsTutorialActive())) return true;
-    ShowErrorPopup(Translate("feature_error_popup_title"), Translate("txt_blocking_popup_during_errors"));
+bool GoesOnAfter(ActionOutcome outcome, bool isToldInTutorial) {
+    if (outcome == PlatformResult::Success) return true;
+    if (!isToldInTutorial && Services().tutorial.IsTutorialActive()) return true;
+    ShowRefusal(outcome);
     return false;
 }
 

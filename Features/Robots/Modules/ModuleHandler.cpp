@@ -7,6 +7,7 @@
 #include "Services/Robots/SquadService.h"
 #include "SharedCode/League/DefenceSquad.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "UI/Controls/MeantTaps.h"
 #include "UI/Controls/PressFeedback.h"
@@ -235,11 +236,12 @@ Task<> ModuleHandler::EquipModuleAsync(Module module, bool isUsed) {
 }
 
 // The robots have changed already, unless a tutorial goes on after a refusal: then the next change of one tells it.
-void ModuleHandler::CommitChange(bool hasChanged, const Module& now, const Module& before, ModuleChangedType type) {
-    if (!GoesOnAfter(hasChanged)) return;
+void ModuleHandler::CommitChange(ActionOutcome outcome, const Module& now, const Module& before,
+                                 ModuleChangedType type) {
+    if (!GoesOnAfter(outcome)) return;
     _isChangeCommitted = true;
     for (UIModuleCardItem* const card : _cards) card->UpdateState();
-    if (hasChanged)
+    if (outcome == ActionResult::Success)
         onModuleChanged.Raise(now, before, type);
     else
         _lateChange = Services().robots.onRobotUpdated.Listen([this, now, before, type](const RobotPtr&) {
@@ -258,10 +260,8 @@ Task<> ModuleHandler::EquipSkeletonAsync(Module skeleton, bool isUsed) {
         if (owner && !GoesOnAfter(robots.TryRemoveRobot(owner->Id()), _request.isCreatingRobot)) co_return;
     }
     if (_request.isCreatingRobot) {
-        const RobotPtr created = robots.CreateRobot(skeleton->TemplateId());
-        if (!GoesOnAfter(created != nullptr)) co_return;
+        if (!GoesOnAfter(robots.TryCreateRobot(skeleton->TemplateId()))) co_return;
         _isChangeCommitted = true;
-        if (created) robots.UpdateCurrentRobot(created->Id());
         onModuleChanged.Raise(skeleton, nullptr, ModuleChangedType::CreateRobot);
     } else {
         const RobotPtr robot = CurrentRobot();
@@ -275,7 +275,8 @@ Task<> ModuleHandler::EquipSkeletonAsync(Module skeleton, bool isUsed) {
 Task<> ModuleHandler::UnequipSkeletonAsync(Module skeleton) {
     if (!co_await AskForModuleAsync(skeleton, OwnerOf(*skeleton), ModuleEquippedPopupState::UnEquipSkeleton)) co_return;
     const RobotPtr owner = OwnerOf(*skeleton);
-    if (GoesOnAfter(owner && Services().robots.TryRemoveRobot(owner->Id()))) onRobotDisassembled.Raise();
+    const Text id = owner ? owner->Id() : "";
+    if (GoesOnAfter(Services().robots.TryRemoveRobot(id))) onRobotDisassembled.Raise();
 }
 
 static Task<bool> AskForArtifactsAsync(std::vector<ArtifactItem> lost) {
@@ -306,7 +307,7 @@ Task<RobotAutoEquipResult> ModuleHandler::StartAutoEquipAsync() {
     }
     if (result.status == RobotAutoEquipStatus::Declined) co_return result;
     if (result.status == RobotAutoEquipStatus::Failed) {
-        GoesOnAfter(false);
+        GoesOnAfter(result.answer);
         co_return result;
     }
     if (result.status == RobotAutoEquipStatus::Applied) Services().vibration.Vibrate();

@@ -67,7 +67,7 @@ private:
     Task<> EquipModuleAsync(Module module, bool isUsed);
     Task<> EquipSkeletonAsync(Module skeleton, bool isUsed);
     Task<> UnequipSkeletonAsync(Module skeleton);
-    void CommitChange(bool hasChanged, const Module& now, const Module& before, ModuleChangedType type);
+    void CommitChange(ActionOutcome outcome, const Module& now, const Module& before, ModuleChangedType type);
 
     RobotPortrait* _robotView = nullptr;
     NotificationsHandler* _notifications = nullptr;

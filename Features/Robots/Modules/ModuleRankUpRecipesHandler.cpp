@@ -7,6 +7,7 @@
 #include "Services/Robots/ModulesResourceProvider.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "UI/Controls/MeantTaps.h"
 #include "UI/Controls/PressFeedback.h"
@@ -134,9 +135,9 @@ void ModuleRankUpRecipesHandler::OnRecipeClicked(int slot) {
 }
 
 void ModuleRankUpRecipesHandler::OnRankUpClicked() {
-    const bool hasRisen = Services().modules.TryRankUpModule(_module->TemplateId(), _recipe->GetBlueprints());
-    if (GoesOnAfter(hasRisen)) GivePressFeedback(GameSound::RankUp);
-    onRankUpAttempted.Raise(hasRisen);
+    const ActionOutcome outcome = Services().modules.TryRankUpModule(_module->TemplateId(), _recipe->GetBlueprints());
+    if (GoesOnAfter(outcome)) GivePressFeedback(GameSound::RankUp);
+    onRankUpAttempted.Raise(outcome == ActionResult::Success);
 }
 
 } // namespace vettle

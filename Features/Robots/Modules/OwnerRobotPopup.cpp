@@ -7,6 +7,7 @@
 #include "Services/Texts/NameKeys.h"
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/League/DefenceSquad.h"
+#include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
@@ -43,7 +44,7 @@ void OwnerRobotPopup::DoInitialize() {
 }
 
 static Task<bool> AskAsync(OwnerRobotPayload payload) {
-    if (!payload.robot) co_return GoesOnAfter(false, true); // what was shown is no longer so
+    if (!payload.robot) co_return GoesOnAfter(ActionResult::RobotDoesntExist, true); // what was shown is no longer so
     const auto closed = co_await Services().popups.EnqueueLast<OwnerRobotPopup>(std::move(payload)).AwaitClosed().Try();
     co_return closed && closed->IsCompleted() && closed->output;
 }

@@ -11,7 +11,7 @@
 namespace vettle {
 
 static void DetachModules(const ModuleContainers& modules) {
-    for (const auto& module : modules) Services().robots.TryDetachModule(module->TemplateId());
+    for (const auto& module : modules) std::ignore = Services().robots.TryDetachModule(module->TemplateId());
 }
 
 struct UnitRemoveNode {
@@ -29,13 +29,13 @@ static void Run(TutorialNode& node, const UnitRemoveNode& removal) {
     if (removal.deAttachModules) DetachModules(services.modules.GetObtainedModuleContainers());
     if (removal.removeAll)
         for (const auto& robot : robots) {
-            services.robots.TryRemoveRobot(robot->Id());
-            services.squads.RemoveRobotFromSquad(robot->Id(), services.squads.GetActiveSquadIndex());
+            std::ignore = services.robots.TryRemoveRobot(robot->Id());
+            std::ignore = services.squads.RemoveRobotFromSquad(robot->Id(), services.squads.GetActiveSquadIndex());
         }
     else if (removal.leaveOnlyOne)
         std::ignore = services.backend.ExecuteAction(RemoveAllRobotsAction(true));
     else
-        services.robots.TryRemoveRobot(services.robots.GetCurrentRobotId());
+        std::ignore = services.robots.TryRemoveRobot(services.robots.GetCurrentRobotId());
     services.robots.Initialize(); // who shows them looks again
     node.Complete();
 }

@@ -7,6 +7,7 @@
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Robots/RobotSaveData.h"
+#include "Tests/Services/Robots/NewRobot.h"
 #include "Tests/Services/TestServices.h"
 #include "Tests/Services/TestSession.h"
 
@@ -23,9 +24,9 @@ struct RobotAutoEquipperTest : Test {
             session.Grant(module);
         modules.RefreshModulesSharedData();
         robots.Initialize();
-        other = robots.CreateRobot("skeleton_dd_rare");
-        EXPECT_TRUE(robots.TryAttachModule(*modules.GetModuleContainerByTemplateId("head_ember")));
-        current = robots.CreateRobot("skeleton_common");
+        other = NewRobot(robots, "skeleton_dd_rare");
+        EXPECT_EQ(robots.TryAttachModule(*modules.GetModuleContainerByTemplateId("head_ember")), ActionResult::Success);
+        current = NewRobot(robots, "skeleton_common");
     }
     RobotAutoEquipResult Equip(const AutoEquipSearchOptions& options = {}) {
         return Finish(AutoEquipCurrentRobotAsync({}, robots, modules, squads, session.backend, mayLose, options));
@@ -87,13 +88,14 @@ TEST_F(RobotAutoEquipperTest, TheCurrentRobotWearsTheBestThatIsFree) {
 
 TEST_F(RobotAutoEquipperTest, NobodyGrowsWeakerOrLosesAnArtifactUnasked) {
     CreateRobots();
-    ASSERT_TRUE(robots.TryRemoveRobot(other->Id())); // the better head is free
+    ASSERT_EQ(robots.TryRemoveRobot(other->Id()), ActionResult::Success); // the better head is free
     robots.UpdateCurrentRobot(current->Id());
     ASSERT_TRUE(session.Do(GrantArtifactCheatAction({"Sun", "Chip", Rarity::Legendary, ElementType::Fire, 1})));
     const auto wearTheRareHeadWithTheChip = [this] {
         const ArtifactsData& artifacts = session.backend.Player().Artifacts();
-        ASSERT_TRUE(robots.TrySetRobotModules(current->Id(), {"torso_ember", "head_scrap"}));
-        ASSERT_TRUE(robots.TryAttachArtifact(*artifacts.TryGetArtifactOfSlotType(ArtifactSlotType::Chip), {}));
+        ASSERT_EQ(robots.TrySetRobotModules(current->Id(), {"torso_ember", "head_scrap"}), ActionResult::Success);
+        ASSERT_EQ(robots.TryAttachArtifact(*artifacts.TryGetArtifactOfSlotType(ArtifactSlotType::Chip), {}),
+                  ActionResult::Success);
     };
     wearTheRareHeadWithTheChip();
     EXPECT_EQ(Equip().status, RobotAutoEquipStatus::Declined);
@@ -111,7 +113,7 @@ TEST_F(RobotAutoEquipperTest, NobodyGrowsWeakerOrLosesAnArtifactUnasked) {
 TEST_F(RobotAutoEquipperTest, ARefusedSetChangesNothing) {
     CreateRobots();
     const auto search = AutoEquipCurrentRobotAsync({}, robots, modules, squads, session.backend, mayLose);
-    EXPECT_TRUE(robots.TryRemoveRobot(current->Id())) << "while it runs";
+    EXPECT_EQ(robots.TryRemoveRobot(current->Id()), ActionResult::Success) << "while it runs";
     const RobotAutoEquipResult result = Finish(search);
     EXPECT_EQ(result.status, RobotAutoEquipStatus::Failed);
     EXPECT_EQ(result.outcome->status, AutoEquipStatus::Improved);

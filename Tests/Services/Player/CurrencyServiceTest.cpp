@@ -1,10 +1,11 @@
+#include "Services/Player/CurrencyService.h"
 #include "Services/Assets/AssetLoaderService.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Player/CurrenciesResourceProvider.h"
-#include "Services/Player/CurrencyService.h"
 #include "Services/Player/MetaRewardService.h"
 #include "Services/StaticData/GameData.h"
 #include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/Player/ActionResult.h"
 #include "Tests/Services/TestBackend.h"
 
 #include <gtest/gtest.h>
@@ -40,11 +41,11 @@ TEST_F(CurrencyServiceTest, TellsWhatWasSpentAndThenTheNewBalance) {
     });
     currencies.onCurrencySpent.Add(
         [&](int amount, CurrenciesType type) { journal += "-" + std::to_string(amount) + " " + ToName(type) + ", "; });
-    currencies.TryAdd(CurrenciesType::Vuvo, 8, ItemType::Reward);
-    currencies.TrySpend(CurrenciesType::Vuvo, 5, ItemType::Shop);
-    currencies.UpdateAmount(CurrenciesType::Vuvo, ItemType::Cheat, 100, true);
+    EXPECT_EQ(currencies.TryAdd(CurrenciesType::Vuvo, 8, ItemType::Reward), ActionResult::Success);
+    EXPECT_EQ(currencies.TrySpend(CurrenciesType::Vuvo, 5, ItemType::Shop), ActionResult::Success);
+    std::ignore = currencies.UpdateAmount(CurrenciesType::Vuvo, ItemType::Cheat, 100, true);
     EXPECT_EQ(journal, "Vuvo 8; -5 Vuvo, Vuvo 3; Vuvo 100; ");
-    EXPECT_THROW(currencies.TryAdd(CurrenciesType::XP, 1, ItemType::Reward), std::invalid_argument);
+    EXPECT_THROW(std::ignore = currencies.TryAdd(CurrenciesType::XP, 1, ItemType::Reward), std::invalid_argument);
 }
 
 TEST_F(CurrencyServiceTest, KnowsHowACurrencyLooksWhileItHasItsResources) {

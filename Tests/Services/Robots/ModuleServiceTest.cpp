@@ -1,5 +1,5 @@
-#include "Platform/Engine/Core/Log.h"
 #include "Services/Robots/ModuleService.h"
+#include "Platform/Engine/Core/Log.h"
 #include "Services/Robots/ModulesResourceProvider.h"
 #include "Services/Robots/RobotContainer.h"
 #include "Services/StaticData/GameData.h"
@@ -52,19 +52,19 @@ struct ModuleServiceTest : Test {
 };
 
 TEST_F(ModuleServiceTest, AModuleRisesAsFarAsItsRankAllows) {
-    EXPECT_TRUE(modules.TryCreateModule("torso_ember"));
-    EXPECT_FALSE(modules.TryCreateModule("torso_ember")) << "the player has it";
+    EXPECT_EQ(modules.TryCreateModule("torso_ember"), ActionResult::Success);
+    EXPECT_NE(modules.TryCreateModule("torso_ember"), ActionResult::Success) << "the player has it";
     const auto ember = Find("torso_ember");
     SetVettle(0);
     std::vector<MetaResourcePrice> missing;
     EXPECT_FALSE(modules.IsEnoughResourcesToLevelUpModule(*ember, &missing));
     ASSERT_EQ(missing.size(), 1u);
     EXPECT_EQ(missing[0].amount, ember->GetLevelUpPrice()[0].amount);
-    EXPECT_FALSE(modules.TryUpgradeModuleLevel(*ember));
+    EXPECT_NE(modules.TryUpgradeModuleLevel(*ember), ActionResult::Success);
 
     SetVettle(100'000);
     EXPECT_TRUE(modules.IsEnoughResourcesToLevelUpModule(*ember));
-    for (int i = 0; i < 5; ++i) modules.TryUpgradeModuleLevel(*ember);
+    for (int i = 0; i < 5; ++i) std::ignore = modules.TryUpgradeModuleLevel(*ember);
     EXPECT_EQ(journal, "level 1, level 2, ");
     EXPECT_TRUE(modules.IsModuleMaxLevelReached(*ember, false));
     EXPECT_FALSE(modules.IsModuleMaxLevelReached(*ember, true)) << "a higher rank raises it";
@@ -87,14 +87,15 @@ TEST_F(ModuleServiceTest, ARecipeTakesOwnBlueprintsAndThoseOfAnotherModule) {
     ASSERT_EQ(others.size(), 1u);
     EXPECT_EQ(others[0].templateId, "torso_drip");
 
-    EXPECT_FALSE(modules.TryRankUpModule("torso_ember", {{"torso_ember", 2}, {"torso_drip", 2}})) << "there is one";
-    EXPECT_TRUE(modules.TryRankUpModule("torso_ember", {{"torso_ember", 2}, {"torso_drip", 1}}));
+    EXPECT_NE(modules.TryRankUpModule("torso_ember", {{"torso_ember", 2}, {"torso_drip", 2}}), ActionResult::Success)
+        << "there is one";
+    EXPECT_EQ(modules.TryRankUpModule("torso_ember", {{"torso_ember", 2}, {"torso_drip", 1}}), ActionResult::Success);
     EXPECT_EQ(journal, "rank 1, ");
     EXPECT_EQ(modules.GetBlueprintsCount("torso_drip"), 0);
     session.Grant("torso_drip", 5);
     EXPECT_FALSE(modules.IsEnoughBlueprintsToRankUp(*ember)) << "another element";
     EXPECT_FALSE(modules.IsMaxRankReached(*ember));
-    EXPECT_TRUE(modules.TryRankUpModule("torso_ember", {}));
+    EXPECT_EQ(modules.TryRankUpModule("torso_ember", {}), ActionResult::Success);
     EXPECT_TRUE(modules.IsMaxRankReached(*ember));
     EXPECT_FALSE(modules.IsEnoughBlueprintsToRankUp(*ember)) << "there is no higher rank";
 }
@@ -158,7 +159,7 @@ TEST_F(ModuleServiceTest, ContainersOutliveTheirSession) {
     session.Grant("torso_drip");
     const auto ember = Find("torso_ember"), drip = Find("torso_drip"), unowned = Find("torso_moss");
     SetVettle(100'000);
-    EXPECT_TRUE(modules.TryUpgradeModuleLevel(*ember));
+    EXPECT_EQ(modules.TryUpgradeModuleLevel(*ember), ActionResult::Success);
     session.Reconnect();
     EXPECT_GT(unowned->GetLevelUpPrice()[0].amount, 0) << "the rules of its session";
     EXPECT_TRUE(session.Do(DeleteModulesAction({"torso_drip"})));
@@ -168,7 +169,7 @@ TEST_F(ModuleServiceTest, ContainersOutliveTheirSession) {
     modules.RefreshModulesSharedData();
     EXPECT_TRUE(log.Has("Submodel for torso_drip was not found"));
     EXPECT_THAT(modules.GetObtainedModuleContainers(), ElementsAre(ember, Find("torso_tide")));
-    EXPECT_TRUE(modules.TryUpgradeModuleLevel(*ember));
+    EXPECT_EQ(modules.TryUpgradeModuleLevel(*ember), ActionResult::Success);
     EXPECT_EQ(journal, "level 1, level 2, ");
     EXPECT_EQ(ember->GetLevelIndex(), 2);
     EXPECT_EQ(drip->GetLevelIndex(), 0);

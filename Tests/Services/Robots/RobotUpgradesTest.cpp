@@ -6,6 +6,7 @@
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Robots/RobotSaveData.h"
+#include "Tests/Services/Robots/NewRobot.h"
 #include "Tests/Services/TestServices.h"
 #include "Tests/Services/TestSession.h"
 
@@ -17,7 +18,7 @@ namespace {
 struct RobotUpgradesTest : testing::Test {
     std::shared_ptr<RobotContainer> CreateRobot(const ModuleTemplateId& skeleton) {
         session.Grant(skeleton, 3);
-        return robots.CreateRobot(skeleton);
+        return NewRobot(robots, skeleton);
     }
 
     TestSession session;
@@ -34,31 +35,31 @@ TEST_F(RobotUpgradesTest, AbilitiesRiseWithTheRankOfTheirModule) {
         if (robot->GetModuleContainerWithCurrentAbility() == robot->skeletonModule)
             level = robot->currentAbilityContainer->level;
     });
-    ASSERT_TRUE(modules.TryRankUpModule("skeleton_common", {{"skeleton_common", 1}}));
+    ASSERT_EQ(modules.TryRankUpModule("skeleton_common", {{"skeleton_common", 1}}), ActionResult::Success);
     EXPECT_EQ(level, 1);
 }
 
 TEST_F(RobotUpgradesTest, AnArtifactGoesFromOneRobotToTheOther) {
     const auto giver = CreateRobot("skeleton_common");
     session.Grant("head_scrap");
-    ASSERT_TRUE(robots.TryAttachModule(*modules.GetModuleContainerByTemplateId("head_scrap")));
+    ASSERT_EQ(robots.TryAttachModule(*modules.GetModuleContainerByTemplateId("head_scrap")), ActionResult::Success);
     ASSERT_TRUE(session.Do(GrantArtifactCheatAction({"Sun", "Chip", Rarity::Rare, ElementType::Fire, 1})));
     const ArtifactItem chip = *session.backend.Player().Artifacts().TryGetArtifactOfSlotType(ArtifactSlotType::Chip);
     std::vector<std::shared_ptr<RobotContainer>> updated;
     const Subscription listening = robots.onRobotUpdated.Listen([&](const auto& robot) { updated.push_back(robot); });
     const int plain = giver->GetCharacteristics().accuracy;
-    ASSERT_TRUE(robots.TryAttachArtifact(chip, {}));
+    ASSERT_EQ(robots.TryAttachArtifact(chip, {}), ActionResult::Success);
     EXPECT_THAT(updated, testing::ElementsAre(giver));
     EXPECT_GT(giver->GetCharacteristics().accuracy, plain);
 
     const auto taker = CreateRobot("skeleton_dd_rare"); // now the current one
     session.Grant("torso_scrap");
-    ASSERT_TRUE(robots.TryAttachModule(*modules.GetModuleContainerByTemplateId("torso_scrap")));
+    ASSERT_EQ(robots.TryAttachModule(*modules.GetModuleContainerByTemplateId("torso_scrap")), ActionResult::Success);
     updated.clear();
-    ASSERT_TRUE(robots.TryAttachArtifact(chip, "skeleton_common"));
+    ASSERT_EQ(robots.TryAttachArtifact(chip, "skeleton_common"), ActionResult::Success);
     EXPECT_THAT(updated, testing::ElementsAre(giver, taker));
     EXPECT_EQ(giver->GetCharacteristics().accuracy, plain);
-    EXPECT_TRUE(robots.TryDetachArtifact(ArtifactSlotType::Chip));
+    EXPECT_EQ(robots.TryDetachArtifact(ArtifactSlotType::Chip), ActionResult::Success);
     EXPECT_TRUE(taker->Data().EquippedArtifacts().empty());
 }
 

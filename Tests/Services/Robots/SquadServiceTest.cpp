@@ -2,6 +2,7 @@
 #include "Services/Robots/AbilityService.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
+#include "Tests/Services/Robots/NewRobot.h"
 #include "Tests/Services/TestServices.h"
 #include "Tests/Services/TestSession.h"
 
@@ -20,10 +21,11 @@ struct SquadServiceTest : Test {
             session.Grant(module);
         modules.RefreshModulesSharedData();
         robots.Initialize();
-        striker = robots.CreateRobot("skeleton_dd_rare")->Id();
-        EXPECT_TRUE(robots.TryAttachModule(*modules.GetModuleContainerByTemplateId("torso_ember")));
-        EXPECT_TRUE(robots.TryAttachModule(*modules.GetModuleContainerByTemplateId("head_ember")));
-        plain = robots.CreateRobot("skeleton_common")->Id();
+        striker = NewRobot(robots, "skeleton_dd_rare")->Id();
+        EXPECT_EQ(robots.TryAttachModule(*modules.GetModuleContainerByTemplateId("torso_ember")),
+                  ActionResult::Success);
+        EXPECT_EQ(robots.TryAttachModule(*modules.GetModuleContainerByTemplateId("head_ember")), ActionResult::Success);
+        plain = NewRobot(robots, "skeleton_common")->Id();
     }
     const RobotContainer& Robot(const Text& id) { return *robots.GetRobotContainerById(id); }
 
@@ -39,45 +41,45 @@ struct SquadServiceTest : Test {
 
 TEST_F(SquadServiceTest, RobotsKnowWhetherTheyAreInTheSquadAndWhatItEarnsThem) {
     EXPECT_EQ(squads.TryGetFirstFreeSlotIndex(0), 0);
-    EXPECT_TRUE(squads.AddRobotToSquad(striker, 0, 1));
+    EXPECT_EQ(squads.AddRobotToSquad(striker, 0, 1), ActionResult::Success);
     EXPECT_TRUE(squads.IsRobotInSquadById(striker));
     EXPECT_TRUE(Robot(striker).isInSquad);
     const Fix64 bonus = Robot(striker).squadElementBonus;
     EXPECT_GT(bonus, 0) << "for two modules of fire";
     EXPECT_FALSE(Robot(plain).isInSquad);
 
-    EXPECT_TRUE(squads.AddRobotToSquad(plain, 0, 0));
+    EXPECT_EQ(squads.AddRobotToSquad(plain, 0, 0), ActionResult::Success);
     EXPECT_EQ(Robot(plain).squadElementBonus, bonus);
     EXPECT_EQ(squads.TryGetFirstFreeSlotIndex(0), 2);
     EXPECT_THAT(squads.GetSquadRobotContainers(),
                 ElementsAre(robots.GetRobotContainerById(plain), robots.GetRobotContainerById(striker)));
-    EXPECT_FALSE(squads.AddRobotToSquad(plain, 0, 2)) << "it can't stand in two places";
+    EXPECT_NE(squads.AddRobotToSquad(plain, 0, 2), ActionResult::Success) << "it can't stand in two places";
     EXPECT_THAT(updates, ElementsAre(0, 0));
 
     robots.UpdateCurrentRobot(striker);
-    EXPECT_TRUE(robots.TryDetachModule("head_ember"));
+    EXPECT_EQ(robots.TryDetachModule("head_ember"), ActionResult::Success);
     EXPECT_EQ(Robot(plain).squadElementBonus, 0);
-    EXPECT_TRUE(squads.RemoveRobotFromSquad(striker, 0));
+    EXPECT_EQ(squads.RemoveRobotFromSquad(striker, 0), ActionResult::Success);
     EXPECT_FALSE(Robot(striker).isInSquad);
     EXPECT_EQ(squads.GetSquadRobotsCount(0), 1);
     EXPECT_THAT(updates, ElementsAre(0, 0, 0));
 }
 
 TEST_F(SquadServiceTest, WhoeverHearsOfAnotherCurrentRobotFindsItsSquadUpToDate) {
-    EXPECT_TRUE(squads.AddRobotToSquad(striker, 0, 0));
+    EXPECT_EQ(squads.AddRobotToSquad(striker, 0, 0), ActionResult::Success);
     const Fix64 bonus = Robot(striker).squadElementBonus;
     std::vector<std::pair<bool, Fix64>> seen;
     robots.onDefaultRobotChanged.Add([&](const std::shared_ptr<RobotContainer>& robot, RobotSwitchDirection) {
         seen.emplace_back(robot->isInSquad, robot->squadElementBonus);
     });
-    EXPECT_TRUE(squads.AddRobotToSquad(plain, 0, 1));
+    EXPECT_EQ(squads.AddRobotToSquad(plain, 0, 1), ActionResult::Success);
     robots.UpdateCurrentRobot(striker);
-    EXPECT_TRUE(robots.TryRemoveRobot(striker));
+    EXPECT_EQ(robots.TryRemoveRobot(striker), ActionResult::Success);
     EXPECT_THAT(seen, ElementsAre(Pair(true, bonus), Pair(true, bonus), Pair(true, 0)));
 }
 
 TEST_F(SquadServiceTest, APreviewTakesTheOriginalsPlace) {
-    EXPECT_TRUE(squads.AddRobotToSquad(striker, 0, 0));
+    EXPECT_EQ(squads.AddRobotToSquad(striker, 0, 0), ActionResult::Success);
     const RobotContainer& original = Robot(striker);
     const auto preview = original.GetNewRobotContainerWithModule(modules.GetModuleContainerByTemplateId("torso_tide"));
     EXPECT_EQ(squads.GetSquadBonusWithPreview(preview, &original), 0) << "one of fire, one of water";
@@ -87,24 +89,24 @@ TEST_F(SquadServiceTest, APreviewTakesTheOriginalsPlace) {
 }
 
 TEST_F(SquadServiceTest, BeforeABattleThoseChosenForItAreTheTeam) {
-    EXPECT_TRUE(squads.AddRobotToSquad(plain, 0, 0));
+    EXPECT_EQ(squads.AddRobotToSquad(plain, 0, 0), ActionResult::Success);
     robots.selectedRobots = {robots.GetRobotContainerById(striker)};
     const RobotContainer& chosen = Robot(striker);
     const auto preview = chosen.GetNewRobotContainerWithModule(modules.GetModuleContainerByTemplateId("torso_tide"));
     const Fix64 promised = squads.GetSquadBonusWithPreview(preview, &chosen);
     robots.UpdateCurrentRobot(striker);
-    EXPECT_TRUE(robots.TryAttachModule(*modules.GetModuleContainerByTemplateId("torso_tide")));
+    EXPECT_EQ(robots.TryAttachModule(*modules.GetModuleContainerByTemplateId("torso_tide")), ActionResult::Success);
     EXPECT_EQ(Robot(striker).squadElementBonus, promised);
     EXPECT_TRUE(Robot(striker).isInSquad);
     EXPECT_FALSE(Robot(plain).isInSquad);
 }
 
 TEST_F(SquadServiceTest, ASquadOutlivesItsSession) {
-    EXPECT_TRUE(squads.AddRobotToSquad(striker, 0, 0));
+    EXPECT_EQ(squads.AddRobotToSquad(striker, 0, 0), ActionResult::Success);
     const Fix64 bonus = Robot(striker).squadElementBonus;
     session.Reconnect();
     EXPECT_EQ(Robot(striker).squadElementBonus, bonus);
-    EXPECT_TRUE(squads.AddRobotToSquad(plain, 0, 1));
+    EXPECT_EQ(squads.AddRobotToSquad(plain, 0, 1), ActionResult::Success);
     EXPECT_TRUE(Robot(plain).isInSquad);
     EXPECT_THAT(updates, ElementsAre(0, 0));
 

@@ -292,7 +292,7 @@ TEST_F(GalleryTest, RandomFingersWhileWidgetsComeAndGo) {
             return value;
         },
         [](Node& canvas) -> Node& {
-            Services().currencies.TryAdd(CurrenciesType::Vettle, 10, ItemType::Reward);
+            std::ignore = Services().currencies.TryAdd(CurrenciesType::Vettle, 10, ItemType::Reward);
             Services().currencies.PlayCollectionAnimationAsync(CurrenciesType::Vettle, {}, {0, 400}, 300ms, 5);
             auto& bar = Build<UICurrencyComponent>(canvas, "bar");
             bar.UpdateText(CurrenciesType::Vettle, 10, true);
