@@ -173,7 +173,9 @@ void SelectionRobotWindowBase::OnRobotModified(const std::shared_ptr<RobotContai
 
 void SelectionRobotWindowBase::LiftStage(bool isLifted) {
     constexpr Duration kLength = Seconds(GameConfig::WindowDurationAnim);
-    const float lowestFeet = GetUnitPlace(Team::Player, 0, 1, EnemyLayout::Default).feet.y;
+    float lowestFeet = 0;
+    for (int i = 0; i < _places.Count(); ++i)
+        lowestFeet = std::min(lowestFeet, GetUnitPlace(Team::Player, i, 1, EnemyLayout::Default).feet.y);
     const float listTop = _robotListPanel->Size().y - Size().y / 2;
     const float lift = isLifted ? std::max(0.0f, listTop - lowestFeet) : 0;
     Node& places = *_places[0].Parent();

@@ -28,13 +28,13 @@ void UIAbilityComponent::OnCreated() {
 
 void UIAbilityComponent::Explain(const AbilityContainer& ability) {
     const AbilityStaticData* const look = ability.staticData;
-    _chosenName->text = look ? Translate(look->nameLocalizationKey) : "";
+    _chosenTitle->text = look ? Translate("battle_tap_target") : "";
     _chosenText->text = look ? Translate(look->descriptionLocalizationKey) : "";
 }
 
 void UIAbilityComponent::UpdateSkills(const RobotContainer& robot) {
     for (RobotSkillItemUI* item : std::exchange(_items, {})) item->DestroyAtOnce();
-    for (Label* label : {&*_chosenName, &*_chosenText}) label->text = "";
+    for (Label* label : {&*_chosenTitle, &*_chosenText}) label->text = "";
     for (const AbilityPtr& ability : InOrderOfUse(robot.GetSkills())) {
         RobotSkillItemUI& item = _item.Instantiate(*_abilitiesHolder);
         item.name = ability->Config().abilityId.AsText().String(); // tutorials look for it

@@ -24,7 +24,7 @@ private:
 
     Part<View> _abilitiesHolder{this, "abilitiesHolder"};
     Part<View> _chosen{this, "chosen"}; // tells what it does
-    Part<Label> _chosenName{this, "chosenName", Required, "chosen"};
+    Part<Label> _chosenTitle{this, "chosenTitle", Required, "chosen"};
     Part<Label> _chosenText{this, "chosenText", Required, "chosen"};
     Template<RobotSkillItemUI> _item{this, "item"};
 

@@ -18,6 +18,7 @@
 #include "Services/Sound/AudioService.h"
 #include "Services/StaticData/CommonStaticData.h"
 #include "Services/StaticData/LookData.h"
+#include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Tooltips/UITooltipManager.h"
@@ -37,7 +38,16 @@ TextPopUpPayload AnnouncementOf(const AbilityContainer& ability) {
             .kindColor = StaticData().colors->GetColorForSkillType(config.skillType).ToColor()};
 }
 
-std::string Signed(char sign, float value) { return sign + std::to_string(static_cast<int>(value)); }
+std::string Signed(char sign, float value) { return sign + FormattedAmount(value); }
+
+// Whether an element has helped, or which one protects the victim.
+std::string TextOfElement(const DamageResult& damage) {
+    const auto* const element =
+        FindFirst(StaticData().elements->elements, &ElementStaticData::elementType, damage.elementType);
+    if (!element || !Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_1)) return "";
+    return damage.elementBonusMultiplier > 1 ? Translate("txt_common_weakness")
+                                             : Translate("txt_common_resist", Translate(element->elementTitle));
+}
 
 } // namespace
 
@@ -204,11 +214,7 @@ void BattleScene::ShowHit(const UnitPtr& victim, const DamageResult& damage) {
     UnitView* const view = Find(victim);
     if (!view) return;
     const float amount = static_cast<float>(damage.finalDamage.totalDamage);
-    const bool isTold = damage.elementType != ElementType::None &&
-                        Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_1);
-    const std::string element = !isTold                             ? ""
-                                : damage.elementBonusMultiplier > 1 ? Translate("txt_common_weakness")
-                                                                    : Translate("txt_common_resist");
+    const std::string element = TextOfElement(damage);
     if (damage.isCrit && amount > 0) // a miss may be a critical one
         view->ShowPopUp(GetPopUps().criticalHit, {Signed('-', amount)});
     else if (amount > 0)

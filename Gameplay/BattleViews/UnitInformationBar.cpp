@@ -6,6 +6,7 @@
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/GameServices.h"
 #include "Services/Robots/AbilitiesResourceProvider.h"
+#include "Services/Texts/Amounts.h"
 #include "UI/Robots/RobotPortrait.h"
 
 namespace vettle {
@@ -53,7 +54,7 @@ void UnitInformationBar::UpdateHp(float current, float maximum, HpChange kind, D
     _previewing.Kill();
     const auto showNumber = [this](float hp) {
         _savedHp = hp;
-        _hpText->text = std::to_string(RoundedHalfToEven<int>(hp));
+        _hpText->text = FormattedAmount(RoundedHalfToEven<int>(hp));
     };
     if (kind == HpChange::None) {
         _actual->fillAmount = _preview->fillAmount = ratio;

@@ -109,7 +109,6 @@ void UnitView::Initialize(UnitPtr unit, const UnitPlace& place, int order) {
     RefreshEffects();
 }
 
-bool UnitView::IsGiant() const { return _unit->size > 2; }
 const RobotSkills& UnitView::SkillsOfUnit() const { return _unit->skills; }
 const SkeletonStaticData* UnitView::Skeleton() const { return _unit->container->GetSkeletonStaticData(); }
 
@@ -253,15 +252,18 @@ View* UnitView::ShowEffect(const TemplateId& effect, std::string_view bone, Dura
     auto* const shown = InstantiateBattleTemplate<View>(effect, *_effects);
     if (!shown) return nullptr;
     if (length > Duration()) shown->DestroyAfter(length);
-    _following.emplace_back(*shown, bone.empty() ? "torso" : bone);
+    _following.push_back({*shown, std::string(bone.empty() ? "torso" : bone)});
     Follow();
     return shown;
 }
 
 View* UnitView::ShowEffect(const AbilityParticlesStaticData& particles, Duration length) {
     View* const shown = ShowEffect(particles.particleTemplate, particles.bone.View(), length);
+    if (!shown) return nullptr;
     const float size = _figure->Size().x / RobotFigure::fieldSize.x;
-    if (shown && particles.followScale) shown->scale = Vector3(size, size, 1);
+    if (particles.followScale) shown->scale = Vector3(size, size, 1);
+    _following.back().turns = particles.followRotation;
+    Follow();
     return shown;
 }
 
@@ -319,7 +321,7 @@ void UnitView::ShowGround(const Color& outline) {
 void UnitView::ShowPlates(bool isActing) {
     const bool isAwaited = isActing && _unit->team == Team::Player && !_unit->battle.autoplay.IsEnabled();
     _turnPlate->SetActive(isAwaited);
-    _turnMark->SetActive(isActing && !isAwaited && !IsGiant());
+    _turnMark->SetActive(isActing && !isAwaited && HasRoomAbove());
     const bool isWeak = _unit->isWeak && !_isInEffect && AreElementsUnlocked();
     _weakPlate->SetActive(isWeak);
     if (isWeak && _unit->battle.currentRobot)
@@ -346,8 +348,17 @@ float UnitView::RoomAbove() const {
     return camera ? (camera->Position().y + camera->orthographicSize - Position().y) * kMetre : 1e4f;
 }
 
-// The camera may shake, and where a boss has his bar he is near to it.
-float UnitView::RoomForPopUps() const { return RoomAbove() - (_overrideBar ? 200 : 20) - _popUps->LocalPosition().y; }
+float UnitView::BarHeight() const {
+    const float taken = _unit->battle.IsBattleStarted() ? 130 : 190; // by what stands there on the screen
+    return std::min(_height + 34, RoomAbove() - taken);
+}
+bool UnitView::HasRoomAbove() const { return _isInEffect || RoomAbove() - BarHeight() > 300; }
+
+// The camera may shake, and only a blow has the screen to itself.
+float UnitView::RoomForPopUps() const {
+    const float taken = _isInEffect ? 20 : _overrideBar ? 200 : 140;
+    return RoomAbove() - taken - _popUps->LocalPosition().y;
+}
 
 void UnitView::Follow() {
     const Box bounds = _figure->Bounds();
@@ -358,16 +369,22 @@ void UnitView::Follow() {
     _collider->offset = bounds.Centre();
     _ground->SetSize(Vector2{300, 74} * factor);
     _centre->anchoredPosition = Vector3(_figure->PointAt("torso"));
-    const float above = std::min(_height + 34, RoomAbove() - 130); // the largest reach to the edge of the screen
+    const float above = BarHeight();
     _informationBar->anchoredPosition = _nameBar->anchoredPosition = Vector3(0, above);
-    _popUps->anchoredPosition = IsGiant() ? Vector3(-270, above - 150) : Vector3(0, above + 36);
+    const bool hasRoom = HasRoomAbove();
+    const float beside = std::max(-270.0f, bounds.min.x - 40);
+    _popUps->anchoredPosition = hasRoom ? Vector3(0, above + 36) : Vector3(beside, above - 150);
     for (TextPopUp* text : _popUps->FindAllBelow<TextPopUp>()) text->ceiling = RoomForPopUps();
     const float bob = std::round(std::sin(Loop::Current().clocks.Time() * 5) * 12) / 2;
     const float aboveIcons = SkillsOfUnit().GetSkillEffects().empty() ? 96 : 146;
     _turnMark->anchoredPosition = Vector3(0, above + aboveIcons + bob);
-    _turnPlate->anchoredPosition = _weakPlate->anchoredPosition = Vector3(0, above + aboveIcons);
-    std::erase_if(_following, [](const auto& follower) { return !follower.first; });
-    for (const auto& [effect, bone] : _following) effect->anchoredPosition = Vector3(_figure->PointAt(bone));
+    _turnPlate->anchoredPosition = _weakPlate->anchoredPosition =
+        hasRoom ? Vector3(0, above + aboveIcons) : Vector3(beside, above);
+    std::erase_if(_following, [](const Follower& follower) { return !follower.effect; });
+    for (const Follower& follower : _following) {
+        follower.effect->anchoredPosition = Vector3(_figure->PointAt(follower.bone));
+        if (follower.turns) follower.effect->rotation = _figure->TurnAt(follower.bone);
+    }
 }
 
 } // namespace vettle

@@ -87,9 +87,16 @@ public:
     Event<UnitPtr> clicked, effectsBarClicked, removeClicked;
 
 private:
+    struct Follower {
+        Handle<View> effect;
+        std::string bone;
+        bool turns = false; // with it
+    };
+
     void OnCreated() override;
     void OnUpdate() override;
-    bool IsGiant() const; // there is room beside its bar, but none above
+    float BarHeight() const;
+    bool HasRoomAbove() const; // its bar; who is too tall has it beside him
     const RobotSkills& SkillsOfUnit() const;
     void ShowGround(const Color& outline);
     void ShowPlates(bool isActing);
@@ -119,7 +126,7 @@ private:
     int _order = 0;
     float _height = 0; // of the drawing, from the ground to its top
     bool _isInEffect = false;
-    std::vector<std::pair<Handle<View>, std::string>> _following; // by the bone that they follow
+    std::vector<Follower> _following;
     Handle<View> _lastingEffect;
     std::deque<std::pair<TemplateId, TextPopUpPayload>> _queue;
     bool _isShowingPopUps = false;

@@ -160,6 +160,7 @@ public:
     virtual GameMode GetGameMode() const = 0;
     virtual BattleOccasion GetOccasion() const; // what analytics learn of where it is fought
     virtual BattleMusic GetMusic() const { return {GameSound::BattleMusics, GameSound::BattleAmbience}; }
+    virtual bool CanMiss(Team /*attacker*/) const { return true; }
 
     bool IsConnected() const; // a simulation misses no connection
     bool TryExecute(const Poly<PlayerActionRoot>& action, std::string_view name) const; // a failure is logged

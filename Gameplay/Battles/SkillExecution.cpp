@@ -53,7 +53,7 @@ ElementType DecidingElement(ElementType attacker, ElementType target) {
 } // namespace
 
 DamageResult DamageCalculator::GetDamage(const RobotContainer& attacker, const RobotContainer& target,
-                                         const AbilityConfig& ability, int rankIndex, HitReach reach) {
+                                         const AbilityConfig& ability, int rankIndex, HitReach reach, bool canMiss) {
     const PowerConstants& constants = ConstantsOf(attacker);
     const CharacteristicsData own = attacker.GetCharacteristics(), other = target.GetCharacteristics();
     const float base = RangeOf(LevelOf(ability, rankIndex), reach).Roll() * static_cast<float>(own.attack);
@@ -61,7 +61,7 @@ DamageResult DamageCalculator::GetDamage(const RobotContainer& attacker, const R
                                                            attacker.GetBaseCharacteristics().attack, constants);
     DamageResult result;
     const float dodgeChance = BattleFormulas::CalculateDodgeChance(static_cast<float>(other.dodge), constants);
-    result.didDodge = BattleRandom().Value() < dodgeChance;
+    result.didDodge = BattleRandom().Value() < dodgeChance && canMiss;
     const Fix64 critChance = PowerFormulas::CritFinalChance(own.critRate, other.critAvoidance, constants);
     result.isCrit = BattleRandom().Value() < critChance.ToFloat(); // drawn after a dodge, too
     const float crit = result.isCrit ? PowerFormulas::CritFinalDamage(own.critDamage, constants).ToFloat() : 1;
@@ -170,8 +170,9 @@ void ExecuteAttack(const SkillExecutionContext& context) {
     Battle& battle = context.robot->battle;
     for (const UnitPtr& victim : context.use.victims) {
         const HitReach reach = ReachOf(context, *victim);
-        const DamageResult damage = DamageCalculator::GetDamage(*context.robot->container, *victim->container,
-                                                                AbilityOf(context), context.rankIndex, reach);
+        const DamageResult damage =
+            DamageCalculator::GetDamage(*context.robot->container, *victim->container, AbilityOf(context),
+                                        context.rankIndex, reach, battle.CanMiss(context.robot->team));
         const float total = damage.finalDamage.totalDamage;
         const float applied = victim->hp.TakeDamage(total);
         context.use.hitDamage[victim.get()] = applied;

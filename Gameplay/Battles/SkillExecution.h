@@ -30,7 +30,7 @@ enum class HitReach { Target, Splash };
 
 namespace DamageCalculator {
 DamageResult GetDamage(const RobotContainer& attacker, const RobotContainer& target, const AbilityConfig& ability,
-                       int rankIndex, HitReach reach);
+                       int rankIndex, HitReach reach, bool canMiss = true);
 } // namespace DamageCalculator
 
 namespace HealCalculator {

@@ -12,6 +12,7 @@ public:
     // Puts the level's robots on the player's side. False if there are too few of them.
     bool SpawnRobots(const TutorialLevelStaticData& tutorial);
     BattleOccasion GetOccasion() const override;
+    bool CanMiss(Team attacker) const override { return attacker == Team::Enemy; } // what is taught has to work
     void StartBattle(); // with the tutorial that leads through it
 
     // After a tutorial has changed who stands where

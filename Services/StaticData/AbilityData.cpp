@@ -18,7 +18,7 @@ SpriteId AbilitySpriteStaticData::GetSkillTypeIcon(SkillType type, TargetType ta
     }
 }
 
-VETTLE_DESCRIBE(AbilityParticlesStaticData, bone, particleTemplate, destroyBeforeAction, followScale);
+VETTLE_DESCRIBE(AbilityParticlesStaticData, bone, particleTemplate, destroyBeforeAction, followRotation, followScale);
 VETTLE_DESCRIBE(AbilityStaticData, sprite, id, nameLocalizationKey, descriptionLocalizationKey, isPiercing, cooldown,
                 distance, targets, type, preparationParticles, actionParticles, onVictimParticles, animationName,
                 prepareToActionAnimation, targetActionAnimation, skeletonData, preparationSound, executeSound,

@@ -10,6 +10,7 @@ struct AbilityParticlesStaticData {
     Text bone;
     TemplateId particleTemplate;
     bool destroyBeforeAction = false; // when the robot moves, not when it strikes
+    bool followRotation = false;      // turns with the bone
     bool followScale = false;         // as large as its robot is drawn
 
     static void Describe(Record<AbilityParticlesStaticData>& record);

@@ -2,6 +2,7 @@
 #include "App/GameHost.h"
 #include "Features/Battle/BattlePopups.h"
 #include "Features/Battle/BattleResultWindow.h"
+#include "Features/Battle/EndlessDefeatWindow.h"
 #include "Features/Battle/SagaBattleHudWindow.h"
 #include "Features/Map/MainMapHUD.h"
 #include "Features/TrophyRoad/TrophyRoadWindow.h"
@@ -10,15 +11,18 @@
 #include "Gameplay/BattleViews/GameFactory.h"
 #include "Gameplay/Battles/Battle.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Services/Battles/StatisticService.h"
 #include "Services/Events/EventService.h"
 #include "Services/Map/MapService.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Robots/SquadService.h"
 #include "Services/Scene/GameStateMachine.h"
+#include "Services/Texts/Amounts.h"
 #include "SharedCode/Player/ActionResult.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
+#include "UI/Windows/UIService.h"
 
 #include <gtest/gtest.h>
 
@@ -112,7 +116,8 @@ TEST_F(BattleScreensTest, ABossHasALargeBar) {
     boss->hp.TakeDamage(100);
     game.Run(2s);
     Keep("boss");
-    EXPECT_EQ(game.Text("bossInformationBar/progressbarHPText"), std::to_string(std::lround(boss->hp.GetCurrentHp())));
+    EXPECT_EQ(game.Text("bossInformationBar/progressbarHPText"),
+              FormattedAmount(static_cast<int>(std::lround(boss->hp.GetCurrentHp()))));
     EXPECT_FALSE(game.Find<BattleScene>()->Find(boss)->FindAllBelow<Label>().front()->IsActive());
 }
 
@@ -128,6 +133,18 @@ TEST_F(BattleScreensTest, WhoLeavesTheFightSeesADefeatAndGoesOn) {
     game.RunUntil([this] { return game.Shows<BattleResultWindow>(); }, 20s);
     game.Run(3s);
     Keep("defeat");
+}
+
+TEST_F(BattleScreensTest, ABattleWithoutEndTellsItsPointsAndLeadsToTheMap) {
+    EnterLevel(1);
+    Services().statistics.AddEndlessBattlePoints(1250);
+    Services().ui.OpenWindowWithLoadingScreenAsync<EndlessDefeatWindow>();
+    game.Run(2s);
+    Keep("endless");
+    EXPECT_EQ(game.Text("EndlessDefeatWindow/earnedPointsText"), "Points: 1,250");
+    game.Tap("EndlessDefeatWindow/continueButton");
+    game.RunUntil([this] { return game.Shows<MainMapHUD>(); }, 20s);
+    EXPECT_TRUE(game.Shows<MainMapHUD>());
 }
 
 TEST_F(BattleScreensTest, ARobotLeavesComesBackAndIsImprovedBeforeTheFight) {

@@ -67,16 +67,24 @@ void PlayWell(Battle& battle) {
     battle.ClickUnit(isHealing ? weakest : *std::ranges::min_element(battle.enemy->units, {}, hpLeft));
 }
 
-double RatingOf(const LevelContainer& level) {
-    Fix64 sum;
-    for (const LevelWaveStaticData& wave : level.waves)
-        for (const UnitLevelData& enemy : wave.entities) {
+std::vector<EnemyRating> RateEnemies(const LevelContainer& level, std::optional<int> enemyLevel) {
+    std::vector<EnemyRating> ratings;
+    for (int wave = 0; wave < level.waves.Size(); ++wave)
+        for (const UnitLevelData& enemy : level.waves[wave].entities) {
             std::vector<AbilityId> abilities;
             for (const auto& ability : enemy.unit->abilityStaticData) abilities.emplace_back(ability->id);
-            sum += GetNpcPower(NPCTemplateId(enemy.unit->id), enemy.level, abilities, enemy.elementType,
-                               *GameContent::Get().config);
+            const int rated = enemyLevel.value_or(enemy.level);
+            const Fix64 power = GetNpcPower(NPCTemplateId(enemy.unit->id), rated, abilities, enemy.elementType,
+                                            *GameContent::Get().config);
+            ratings.push_back({wave + 1, enemy.unit->id.String(), rated, power.ToFloat()});
         }
-    return sum.ToFloat();
+    return ratings;
+}
+
+double RatingOf(const LevelContainer& level) {
+    double sum = 0;
+    for (const EnemyRating& enemy : RateEnemies(level)) sum += enemy.power;
+    return sum;
 }
 
 RobotContainers CreateOpponents(const PlayerFullSquadData& squad, const SharedGameConfig& config) {

@@ -21,7 +21,15 @@ struct CountingPresentation : BattlePresentation {
 // A turn of somebody who plays well: he heals who is under half, and strikes hardest at who is about to fall.
 void PlayWell(Battle& battle);
 
-double RatingOf(const LevelContainer& level); // all its enemies, as robots are rated
+struct EnemyRating {
+    int wave = 0; // from 1
+    std::string enemy;
+    int level = 0;
+    double power = 0; // as robots are rated
+};
+// Enemy by enemy, each at his own level unless another one is given.
+std::vector<EnemyRating> RateEnemies(const LevelContainer& level, std::optional<int> enemyLevel = {});
+double RatingOf(const LevelContainer& level); // all of them
 
 RobotContainers AsSquad(RobotContainers robots); // as strong as they are together
 

@@ -1,4 +1,6 @@
-// For whoever balances the towers: each room's power as it is written and as its enemies have it, and what it pays.
+// For whoever balances the towers: each room's power as it is written and as its enemies have it, and what it pays;
+// then wave by wave who stands there. VETTLE_ENEMY_LEVEL=12 rates them all at that level, VETTLE_ENEMY=junk_guard shows
+// one.
 #include "Platform/Engine/Core/Loop.h"
 #include "Services/Map/LevelProvider.h"
 #include "Services/StaticData/BattleData.h"
@@ -46,6 +48,25 @@ TEST(TowerBalance, ARoomPaysMoreThanARepeatedLevelAndLessThanANewOne) {
         EXPECT_GT(pay * config.globalOptions.sagaChallengePrice->amount, PayOf(c.level, false)); // a room costs one
         EXPECT_LT(pay, PayOf(c.level, true));
     }
+}
+
+TEST(TowerBalance, EnemiesAreRatedOneByOneAndStrongerAtAHigherLevel) {
+    const Loop loop;
+    const SharedGameConfig& config = *GameContent::Get().config;
+    const char* const level = std::getenv("VETTLE_ENEMY_LEVEL");
+    const char* const only = std::getenv("VETTLE_ENEMY");
+    const TowerId tower("General");
+    for (int index = 0; index < GetTowerRoomCount(config, tower); ++index) {
+        const LevelContainer room = ToLevel(*FindTowerRoom(config, tower, index));
+        for (const EnemyRating& enemy : RateEnemies(room, level ? std::optional(std::atoi(level)) : std::nullopt))
+            if (!only || enemy.enemy == only)
+                std::printf("room %3d wave %d %-14s level %3d %7.0f\n", index + 1, enemy.wave, enemy.enemy.c_str(),
+                            enemy.level, enemy.power);
+    }
+    const LevelContainer first = ToLevel(*FindTowerRoom(config, tower, 0));
+    const std::vector<EnemyRating> weak = RateEnemies(first, 1), strong = RateEnemies(first, 20);
+    ASSERT_FALSE(weak.empty());
+    for (std::size_t i = 0; i < weak.size(); ++i) EXPECT_LT(weak[i].power, strong[i].power) << weak[i].enemy;
 }
 
 } // namespace

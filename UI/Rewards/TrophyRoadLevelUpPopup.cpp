@@ -1,6 +1,7 @@
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
 
 #include "Platform/Engine/Scene/Sorting.h"
+#include "Platform/Engine/UI/Timelines.h"
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Player/PlayerProgressService.h"
@@ -37,6 +38,7 @@ void TrophyRoadLevelUpPopup::Initialize(int levelFrom, int levelTo) {
         Destroy();
     });
     Services().audio.PlaySound(GameSound::TrophyRoadLvlUpAppear);
+    Play(MotionOf(*this, "LevelUpArrives"));
 }
 
 // They stand in the middle, and scroll only when they need clearly more than the room.

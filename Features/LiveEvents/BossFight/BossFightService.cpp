@@ -2,6 +2,7 @@
 
 #include "Features/LiveEvents/BossFight/BossFightResultWindow.h"
 #include "Gameplay/Battles/BossFightBattle.h"
+#include "Platform/Engine/Core/Culture.h"
 #include "Services/GameServices.h"
 #include "Services/Map/MapService.h"
 #include "Services/Scene/GameStateMachine.h"
@@ -26,9 +27,7 @@ void GoToBossFight(ModelGuid eventId, std::string previousScreen) {
 }
 
 std::string FormatBossDamage(std::int64_t damage) {
-    std::string digits = std::to_string(damage);
-    for (int i = static_cast<int>(digits.size()) - 3; i > 0; i -= 3) digits.insert(static_cast<std::size_t>(i), " ");
-    return digits;
+    return ToFixed(static_cast<double>(damage), 0, NumberStyle::Current().groupMark);
 }
 
 void BossFightService::SetCurrentSelection(ModelGuid eventId, std::string previousScreen) {

@@ -48,7 +48,7 @@ UnitLevelData BossAt(const EnemyStaticData& boss, const BossFightEventContent& e
 
 inline BossFightService& BossFights() { return Services().bossFights; }
 void GoToBossFight(ModelGuid eventId, std::string previousScreen); // its hall
-std::string FormatBossDamage(std::int64_t damage);                 // "1 234 567"
+std::string FormatBossDamage(std::int64_t damage);                 // "1,234,567": to the last digit
 
 // The way to fight him.
 struct BossFightMode : BattleMode {

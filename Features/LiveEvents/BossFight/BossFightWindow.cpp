@@ -149,8 +149,8 @@ void BossFightWindow::Refresh() {
         const double share = end - start >= 1
                                  ? static_cast<double>(boss.totalDealtDamage - start) / static_cast<double>(end - start)
                                  : 0;
-        _damageText->text = std::to_string(boss.totalDealtDamage);
-        _thresholdText->text = "/ " + std::to_string(end);
+        _damageText->text = FormatBossDamage(boss.totalDealtDamage);
+        _thresholdText->text = "/ " + FormatBossDamage(end);
         _damageFill->fillAmount = static_cast<float>(std::clamp(share, 0.0, 1.0));
         _nextMilestoneText->text = std::to_string(next + 1);
     }

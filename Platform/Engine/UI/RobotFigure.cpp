@@ -177,6 +177,23 @@ float LeftOf(const FigureBox& box, float dissolved) {
     return std::clamp(1 - (dissolved * 1.7f - turn * 0.7f), 0.0f, 1.0f);
 }
 
+struct Bone {
+    std::string_view name;
+    RobotModule module;
+    Vector2 share; // of its bounds
+};
+constexpr std::array kBones{
+    Bone{"torso", Torso, {0.5f, 0.5f}},
+    Bone{"head", Head, {0.5f, 0.5f}},
+    Bone{"legs", Legs, {0.5f, 0.5f}},
+    Bone{"left_hand", LeftHand, {0.5f, 0.15f}},
+    Bone{"right_hand", RightHand, {0.5f, 0.15f}},
+};
+const Bone& FindBone(std::string_view name) { // the torso for an unknown one
+    const auto found = std::ranges::find(kBones, name, &Bone::name);
+    return found == kBones.end() ? kBones.front() : *found;
+}
+
 } // namespace
 
 RobotFigure::RobotFigure() : _build(UsualBuild()) {
@@ -280,23 +297,22 @@ Box RobotFigure::BoundsOf(RobotModule module) const {
 }
 
 Vector2 RobotFigure::PointAt(std::string_view bone) const {
-    struct Point {
-        std::string_view name;
-        RobotModule module;
-        Vector2 share; // of its bounds
-    };
-    static constexpr std::array<Point, 5> points{{{"head", Head, {0.5f, 0.5f}},
-                                                  {"torso", Torso, {0.5f, 0.5f}},
-                                                  {"legs", Legs, {0.5f, 0.5f}},
-                                                  {"left_hand", LeftHand, {0.5f, 0.15f}},
-                                                  {"right_hand", RightHand, {0.5f, 0.15f}}}};
     if (bone == "ground") return Whole()({});
-    const auto found = std::ranges::find(points, bone, &Point::name);
-    const Point& point = found == points.end() ? points[1] : *found;
-    const Group* const group = FindGroup(point.module);
+    const Bone& found = FindBone(bone);
+    const Group* const group = FindGroup(found.module);
     const FigureDrawing* const drawing = group ? DrawingOf(*group) : nullptr;
     if (!drawing) return Bounds().Centre();
-    return (Whole() * PlaceOf(*group, _pose, _share))(drawing->bounds.min + drawing->bounds.Size() * point.share);
+    return (Whole() * PlaceOf(*group, _pose, _share))(drawing->bounds.min + drawing->bounds.Size() * found.share);
+}
+
+float RobotFigure::TurnAt(std::string_view bone) const {
+    const Group* const group = bone == "ground" ? nullptr : FindGroup(FindBone(bone).module);
+    if (!group) return 0;
+    const auto angle = [&](RobotPose pose, float share) {
+        const Vector2 way = (Whole() * PlaceOf(*group, pose, share)).right;
+        return std::atan2(way.y, way.x) * 57.2957795f;
+    };
+    return std::remainder(angle(_pose, _share) - angle(RobotPose::Stand, 0), 360.0f);
 }
 
 void RobotFigure::Draw(Brush& brush) {

@@ -52,7 +52,9 @@ public:
     // In the figure's own units. Bounds are those of its usual stance, points move with the pose.
     Box Bounds() const;
     Box BoundsOf(RobotModule module) const;
-    Vector2 PointAt(std::string_view bone) const; // "head", "torso", "legs", "left_hand", "right_hand" or "ground"
+    // "head", "torso", "legs", "left_hand", "right_hand" or "ground"
+    Vector2 PointAt(std::string_view bone) const;
+    float TurnAt(std::string_view bone) const; // degrees by which the pose has turned it
 
     void Draw(Brush& brush) override;
     Vector2 PreferredSize(float) override { return fieldSize; }

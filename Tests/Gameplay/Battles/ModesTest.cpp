@@ -1,5 +1,6 @@
 // Battles that tell a player's model how they went.
 #include "Gameplay/Battles/BossFightBattle.h"
+#include "Gameplay/Battles/SkillExecution.h"
 #include "Gameplay/Battles/TowerBattle.h"
 #include "Gameplay/Battles/TutorialBattle.h"
 #include "Services/Battles/IBossFightService.h"
@@ -219,6 +220,26 @@ TEST_F(ModesTest, TheFirstBattleFollowsItsOrder) {
     battle->SkipTurn();
     battle->SkipTurn();
     EXPECT_EQ(order.substr(0, 21), "p2 e1 p1 e2 p3 e3 p2 ");
+}
+
+// A newcomer does what he is told, so it has to work.
+TEST_F(ModesTest, InTheFirstBattleOnlyEnemiesMiss) {
+    struct MissCounter : BattlePresentation {
+        void OnHit(const UnitPtr& victim, const DamageResult& damage) override {
+            misses[victim->team == Team::Enemy ? Team::Player : Team::Enemy] += damage.didDodge;
+        }
+        std::map<Team, int> misses;
+    };
+    const auto seen = std::make_shared<MissCounter>();
+    const auto firstBattle = [](const BattleSurroundings& outside, LevelContainer level,
+                                const BattleStartParams& params) {
+        return std::make_shared<TutorialBattle>(outside, std::move(level), params);
+    };
+    const LevelContainer level(Data().Get<TutorialLevelStaticData>());
+    for (int seed = 0; seed < 30; ++seed)
+        FightSimulation({.squad = Squad(9), .level = level, .mode = firstBattle}, Config(), {seed, seed}, seen);
+    EXPECT_EQ(seen->misses[Team::Player], 0);
+    EXPECT_GT(seen->misses[Team::Enemy], 0);
 }
 
 TEST_F(ModesTest, ThePlayerChoosesAnAbilityAndThenItsTarget) {

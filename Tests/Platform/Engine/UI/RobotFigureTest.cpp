@@ -52,5 +52,16 @@ TEST_F(RobotFigureTest, PointsOfTheBodyMoveWithItsPose) {
     EXPECT_EQ(robot.PointAt("right_hand"), hand);
 }
 
+TEST_F(RobotFigureTest, BonesTurnWithThePoseAndMirroredForEnemies) {
+    EXPECT_NEAR(robot.TurnAt("right_hand"), 0, 0.01f);
+    robot.SetPose(RobotPose::Raise, 0.5f);
+    const float raised = robot.TurnAt("right_hand");
+    EXPECT_NEAR(raised, 130, 0.01f);
+    EXPECT_NEAR(robot.TurnAt("legs"), 0, 0.01f);
+    EXPECT_EQ(robot.TurnAt("ground"), 0);
+    robot.isEnemy = true;
+    EXPECT_NEAR(robot.TurnAt("right_hand"), -raised, 0.01f);
+}
+
 } // namespace
 } // namespace vettle
