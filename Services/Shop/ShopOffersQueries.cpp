@@ -9,6 +9,11 @@
 
 namespace vettle {
 
+SectionId SectionThatSells(CurrenciesType type) {
+    if (type == CurrenciesType::Vettle || type == CurrenciesType::Vuvo) return kCurrencySection;
+    return type == CurrenciesType::Didivar ? kBundlesSection : SectionId();
+}
+
 bool HasPurchasableOffer(const List<OfferPlacementId>& placements, const PlayerModel& player, bool mustBeFree) {
     if (placements.IsEmpty()) return false;
     for (const ShopOfferGroupInfo* const group : ActiveOfferGroups(player)) {

@@ -9,6 +9,8 @@ class BackendClient;
 
 inline const SectionId kCurrencySection{"Currency"}, kModuleFactorySection{"ModuleFactory"}, kBundlesSection{"Bundles"};
 
+SectionId SectionThatSells(CurrenciesType type); // null for what is sold here and there
+
 bool HasPurchasableOffer(const List<OfferPlacementId>& placements, const PlayerModel& player, bool mustBeFree = false);
 std::vector<const ShopTab*> GetOfferTabs(const ShopSectionData& section, const PlayerModel& player);
 // A section with one tab that shows no row of tabs.

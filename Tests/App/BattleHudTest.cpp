@@ -1,5 +1,7 @@
 #include "App/GameHost.h"
+#include "Features/Battle/BattlePopups.h"
 #include "Features/Battle/SagaBattleHudWindow.h"
+#include "Features/Battle/UITurnsSequenceComponent.h"
 #include "Gameplay/Battles/Battle.h"
 #include "Services/Events/EventService.h"
 #include "Services/Map/MapService.h"
@@ -144,6 +146,26 @@ TEST_F(BattleHudTest, WhoLeavesLosesTheBattleAndTheHudGoes) {
     game.Tap("LeaveBattlePopUp/retreatButton");
     game.Run(2s);
     EXPECT_FALSE(game.Shows<SagaBattleHudWindow>());
+}
+
+TEST_F(BattleHudTest, NobodyIsAskedWhetherToLeaveABattleThatIsLost) {
+    game.Tap("SagaBattleHudWindow/pauseButton");
+    game.Run(1s);
+    ASSERT_TRUE(game.Shows<LeaveBattlePopUp>());
+    Services().events.Raise(EventType::OnDefeat{});
+    game.Run(1s);
+    EXPECT_FALSE(game.Shows<LeaveBattlePopUp>());
+}
+
+TEST_F(BattleHudTest, WhoComesGetsHisPlaceByInitiative) {
+    RobotContainers robots = Services().robots.selectedRobots;
+    std::ranges::sort(robots, std::greater(), [](const auto& robot) { return robot->GetCharacteristics().initiative; });
+    ASSERT_EQ(robots.size(), 3u);
+    const auto unit = [&](std::size_t i) { return TurnSequenceUnit{robots[i]->Id(), robots[i], Team::Player}; };
+    auto& bar = Build<UITurnsSequenceComponent>(Hud(), "bar");
+    bar.SetupSequence({unit(0), unit(2)});
+    bar.UpdateUnits({unit(0), unit(1), unit(2)}, Team::Player);
+    EXPECT_EQ(bar.GetActiveUnits(), robots);
 }
 
 } // namespace

@@ -1,18 +1,23 @@
 #include "Platform/Model/ContentHash.h"
 #include "Platform/Model/PlatformActions.h"
+#include "Services/Player/CurrencyService.h"
 #include "SharedCode/BossFight/BossFightEventModel.h"
 #include "SharedCode/Chests/ChestActions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Currencies/CurrencyActions.h"
 #include "SharedCode/DayByDay/DayByDayActions.h"
 #include "SharedCode/DayByDay/DayByDayEventModel.h"
 #include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/Mail/Mails.h"
 #include "SharedCode/Player/PlayerRequests.h"
+#include "SharedCode/Player/RiskyCurrencyAccrual.h"
 #include "SharedCode/RollingOffers/RollingOffersEventModel.h"
 #include "SharedCode/Server/EventKinds.h"
 #include "SharedCode/Shop/ShopActions.h"
 #include "SharedCode/TimedChest/TLEChestEvent.h"
+#include "Tests/App/SimulatedPlayer.h"
+#include "Tests/App/SimulatedServer.h"
 #include "Tests/App/StarterSession.h"
 
 namespace vettle {
@@ -163,6 +168,20 @@ TEST_F(ServerFeaturesTest, MoneySpentIsRemembered) {
     Open();
     EXPECT_EQ(Player().totalStoreSpend, Fix64(2));
     EXPECT_EQ(Amount(CurrenciesType::Vuvo), before + 80);
+}
+
+// What a cheat brings is suspicious, what it takes is not.
+TEST(PlayerWatch, CountsWhatCheatsHaveBrought) {
+    SimulatedPlayer player(1);
+    SimulatedServer server(player);
+    const auto cheat = [&](int change) {
+        return UpdateCurrencyAction(CurrenciesType::Vuvo, change, false, static_cast<int>(ItemType::Cheat))
+            .Execute(player, true);
+    };
+    const auto& watched =
+        player.riskyCurrencyAccrualStats->GetOrCreateEntry(RiskyCurrencyTransactionGroup::Cheat, CurrenciesType::Vuvo);
+    for (const int change : {50, -20, 5}) EXPECT_EQ(cheat(change), ActionResult::Success);
+    EXPECT_EQ(watched.totalAccrued, 55);
 }
 
 } // namespace

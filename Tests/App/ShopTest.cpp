@@ -6,6 +6,8 @@
 #include "Services/Offers/OfferService.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Session/BackendClient.h"
+#include "Services/Shop/ShopOffersQueries.h"
+#include "Services/Shop/ShopService.h"
 #include "SharedCode/Chests/ChestActions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
@@ -16,6 +18,7 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/LiveEventRewards.h"
 #include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/Shop/ShopActions.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Offers/PriceButton.h"
 #include "UI/Rewards/RewardLists.h"
@@ -51,6 +54,24 @@ TEST_F(ShopTest, APackOfACurrencyIsPaidForWithAnother) {
     EXPECT_EQ(Amount(CurrenciesType::Vuvo), vuvo - 40);
     EXPECT_EQ(Amount(CurrenciesType::Vettle), vettle + 2000);
     EXPECT_TRUE(game.Shows<ScrollRewardsSolidWindow>());
+}
+
+TEST_F(ShopTest, ASectionShinesUntilEachOfItsTabsHasBeenSeen) {
+    const ShopService& shop = Services().shop;
+    using enum ShopSectionNotificationType;
+    EXPECT_EQ(shop.BadgeOf(*shop.Find("Currency")), None) << "the player looks at it";
+    const ShopSection& offers = *shop.Find(kBundlesSection);
+    EXPECT_EQ(shop.BadgeOf(offers), GiftBox);
+    EXPECT_EQ(game.game.backend.ExecuteAction(PurchaseSoftOfferAction("daily_gift", "daily_gift", {})),
+              ActionResult::Success);
+    EXPECT_EQ(shop.BadgeOf(offers), Attention);
+    MarkVisited(game.game.backend, {offers.Id(), {}});
+    for (const ShopTab* const tab : GetOfferTabs(*offers.config, Player())) {
+        EXPECT_EQ(shop.BadgeOf(offers), Attention) << "there is a new tab";
+        MarkVisited(game.game.backend, {offers.Id(), tab->tabId});
+        MarkActivationsSeen(game.game.backend, {offers.Id(), tab->tabId});
+    }
+    EXPECT_EQ(shop.BadgeOf(offers), None);
 }
 
 TEST_F(ShopTest, WhatIsTooDearLeadsToWhatIsMissing) {

@@ -6,6 +6,7 @@
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/GameServices.h"
 #include "Services/Player/MetaRewardService.h"
+#include "Services/Shop/ShopOffersQueries.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/GameConfig.h"
@@ -19,11 +20,8 @@ namespace vettle {
 
 // From the window above all others: "HubWindow_top_bar".
 static void OpenShopForCurrency(CurrenciesType type) {
-    const bool isSoldAlone = type == CurrenciesType::Vettle || type == CurrenciesType::Vuvo;
     OpenShop({.source = ToName(Services().ui.GetTopOpenedWindow()) + "_top_bar",
-              .sectionId = isSoldAlone                       ? "Currency"
-                           : type == CurrenciesType::Didivar ? "Bundles"
-                                                             : ""});
+              .sectionId = SectionThatSells(type).AsText().String()});
 }
 
 void UICurrencyComponent::OnCreated() {

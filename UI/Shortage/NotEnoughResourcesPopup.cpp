@@ -3,6 +3,7 @@
 #include "Services/Offers/OfferService.h"
 #include "Services/Player/MetaRewardService.h"
 #include "Services/Session/BackendClient.h"
+#include "Services/Shop/ShopOffersQueries.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -19,7 +20,7 @@ namespace {
 struct Source { // where a resource is to be had
     UIId window;
     const char* buttonText;
-    const char* shopSection = "";
+    SectionId shopSection = {};
 };
 
 std::optional<CurrenciesType> CurrencyOf(const Poly<MetaResourceBase>& resource) {
@@ -29,9 +30,9 @@ std::optional<CurrenciesType> CurrencyOf(const Poly<MetaResourceBase>& resource)
 
 Source SourceOf(std::optional<CurrenciesType> type) {
     if (type == CurrenciesType::ScrapDust) return {UIId::ProcessingPlantWindow, "feature_workshop_txt_to_workshop"};
-    if (type == CurrenciesType::Vettle || type == CurrenciesType::Vuvo)
-        return {UIId::ShopWindow, "common_button_text_to_currency", "Currency"};
-    return {UIId::ShopWindow, "common_txt_to_bundles", "Bundles"};
+    if (type && SectionThatSells(*type) == kCurrencySection)
+        return {UIId::ShopWindow, "common_button_text_to_currency", kCurrencySection};
+    return {UIId::ShopWindow, "common_txt_to_bundles", kBundlesSection};
 }
 
 } // namespace
@@ -61,12 +62,13 @@ void NotEnoughResourcesPopup::DoInitialize() {
         _description->text = Translate("feature_not_enough_text_play_to_earn_part_1", icon, name);
 
     const Source source = SourceOf(type);
-    _section = source.shopSection;
+    _section = source.shopSection.AsText().String();
     ShowOffers(refill != nullptr);
     _currencyComponent->SetAllActive(false); // the bar tells of the others
     _currencyComponent->SetActive(CurrenciesType::Vuvo,
                                   type != CurrenciesType::Vuvo && type != CurrenciesType::ScrapDust);
-    _redirectButton->text = Translate(_section == "Currency" ? "common_button_text_to_currency" : source.buttonText);
+    _redirectButton->text =
+        Translate(_section == kCurrencySection.View() ? "common_button_text_to_currency" : source.buttonText);
     const bool isOpen = source.window != UIId::ProcessingPlantWindow || player.ProcessingPlant().isUnlocked;
     const bool isSold = !resource.As<BossFightTicketMetaResource>(); // but for these, which only this pop-up sells
     _redirectButton->SetActive(!refill && isOpen && isSold && Services().ui.HasWindow(source.window));

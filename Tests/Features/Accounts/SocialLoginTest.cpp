@@ -88,5 +88,22 @@ TEST_F(SocialLoginTest, EveryAttemptEndsWhateverHappens) {
     for (const auto& attempt : attempts) EXPECT_TRUE(attempt->IsFinished() && attempt->result) << attempt->ToString();
 }
 
+TEST_F(SocialLoginTest, ASignInEndsWithTheSessionThatJudgesIt) {
+    handler->GrantVerificationConsent();
+    const auto isJudged = [&] {
+        const auto attempt = handler->GetLoginInfo().currentAttempt;
+        return attempt && attempt->stage == SocialLoginStage::ServerVerification;
+    };
+    for (int frame = 0; frame < 1000 && !isJudged(); ++frame) {
+        if (!handler->HasAttempt()) handler->ManualAuthenticate();
+        loop.Frame(16ms);
+    }
+    ASSERT_TRUE(isJudged());
+    const auto attempt = handler->GetLoginInfo().currentAttempt;
+    handler->OnSessionLost();
+    EXPECT_FALSE(handler->HasAttempt());
+    EXPECT_EQ(attempt->result, SocialLoginResultCode::SessionLost);
+}
+
 } // namespace
 } // namespace vettle

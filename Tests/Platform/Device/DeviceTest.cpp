@@ -116,5 +116,19 @@ TEST(DesktopDeviceTest, KeepsItsIdAndWritesAnalyticsInOrder) {
     std::filesystem::remove_all(folder);
 }
 
+TEST_F(DeviceTest, WhoHasConsentedIsNotAskedAgain) {
+    ConsentForm& consent = device.consent;
+    consent.place = ConsentStatus::Required;
+    for (int start = 0; start < 2; ++start) {
+        const Task<> update = consent.UpdateAsync();
+        loop.Frame(16ms);
+        const Task<> show = consent.ShowIfRequiredAsync();
+        for (int frame = 0; frame < 4; ++frame) loop.Frame(16ms);
+        EXPECT_TRUE(update.IsDone() && show.IsDone());
+        EXPECT_EQ(consent.shown, 1);
+    }
+    EXPECT_TRUE(consent.CanRequestAds());
+}
+
 } // namespace
 } // namespace vettle

@@ -3,6 +3,10 @@
 #include "Services/Events/ProgressionEventHub.h"
 #include "SharedCode/DayByDay/DayByDayMessages.h"
 #include "SharedCode/GrowthFunds/GrowthFundActions.h"
+#include "SharedCode/League/DailyStreak.h"
+#include "SharedCode/League/Matchmaking.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/League/TournamentDivisionScore.h"
 #include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
 #include "Tests/Services/TestBackend.h"
 #include "Tests/Services/TestServices.h"
@@ -57,6 +61,28 @@ TEST_F(EventsInteractionTest, ASingleStepIsAStartAndTheLastOfSeveralAFinish) {
     EXPECT_THAT(Told(), testing::ElementsAre("growth_fund_small start growth_fund_claimed 1",
                                              "growth_fund_small progress growth_fund_claimed 2",
                                              "growth_fund_small finish growth_fund_claimed 3"));
+}
+
+TEST_F(EventsInteractionTest, AFightOfTheLeagueIsReportedOnce) {
+    TournamentDivisionClientState league;
+    league.battleJournal.Renew().journalEntriesLimit = 5;
+    league.dailyStreak.Renew().info.Renew().pointsToReward = 6;
+    PlayerModel& player = backend.StartSession();
+    player.playerSubClientStates[ClientSlot::TournamentLeague] = Poly<PlayerSubClientStateBase>(league);
+    const auto fight = [&](std::int64_t time) {
+        TournamentDivisionClientBattleJournalEntry entry;
+        entry.scoreDiff.Renew().lastActionAt = EpochTime(time);
+        player.TournamentState()->battleJournal->AddJournalEntry(entry);
+    };
+    fight(1000);
+    fight(2000);
+    for (const std::size_t expected : {2u, 0u}) { // now, and at the next start
+        tracker.TrySendUnsent();
+        EXPECT_EQ(Told().size(), expected);
+    }
+    fight(3000);
+    tracker.TrySendUnsent();
+    EXPECT_EQ(Told().size(), 1u);
 }
 
 } // namespace

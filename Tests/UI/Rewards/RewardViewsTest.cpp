@@ -60,6 +60,24 @@ TEST_F(RewardViewsTest, ExperienceClimbsFromLevelToLevel) {
         }
 }
 
+TEST_F(RewardViewsTest, EachLevelOnTheWayIsNamedOnce) {
+    player.TrophyRoad().currentPlayerExperience = 300;
+    auto& bar = Build<TrophyRoadProgressBarController>(canvas, "bar");
+    bar.Construct(250); // from the first level to the last
+    const Task<> climb = bar.StartAnimationAsync();
+    std::vector<std::string> reached, next;
+    const auto note = [](std::vector<std::string>& seen, std::string text) {
+        if (seen.empty() || seen.back() != text) seen.push_back(std::move(text));
+    };
+    while (!climb.IsDone()) {
+        Frame();
+        note(next, TextOf(bar, "nextLevelText"));
+        if (bar.FindNode("reachedLevelText")->IsActive()) note(reached, TextOf(bar, "reachedLevelText"));
+    }
+    EXPECT_THAT(next, testing::ElementsAre("2", "3"));
+    EXPECT_THAT(reached, testing::ElementsAre("2"));
+}
+
 TEST_F(RewardViewsTest, MilestonesAreClaimedWhereThePlayerHasPassed) {
     auto& track = Build<MilestonesTrack>(canvas, "track");
     const List<Poly<PlayerReward>> rewards{CurrencyReward(CurrenciesType::Vuvo, 5)};
