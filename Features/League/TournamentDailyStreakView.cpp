@@ -73,7 +73,7 @@ void TournamentDailyStreakView::ShowHint() {
     GivePressFeedback(GameSound::ClickTab);
     Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(
         *_infoButton,
-        {.description = Translate("league_streak_hint"), .anchorPosition = TooltipAnchorPosition::MiddleTop});
+        {.description = Translate("league_streak_hint"), .anchorPosition = TooltipAnchorPosition::MiddleBottom});
 }
 
 // Refused, nothing was granted: what can be claimed is still there.

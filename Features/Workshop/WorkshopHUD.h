@@ -8,6 +8,7 @@
 #include "Features/Workshop/WorkshopEnvironmentView.h"
 #include "Services/GameServices.h"
 #include "UI/Controls/DynamicLabelHandler.h"
+#include "UI/Controls/SafeZoneComponent.h"
 #include "UI/Items/PlayerPanel.h"
 #include "UI/Items/UICurrencyComponent.h"
 #include "UI/Robots/RedDot.h"
@@ -40,6 +41,7 @@ private:
     void ShowCurrentRobot();
     void SyncCurrentRobotWithSquad() const;
 
+    Part<WholeScreen> _overStage{this, "overStage"};
     Part<Label> _robotNameText{this, "robotNameText"};
     Part<View> _robotPower{this, "robotPower"};
     Part<Label> _robotPowerText{this, "robotPowerText", Required, "robotPower"};

@@ -94,8 +94,11 @@ TEST(Claims, AConversion) {
     const auto answer = AskForMissingAsync(CurrenciesType::Battergy, wanted, "Test");
     watch.RunUntil([&] { return game.Shows<NotEnoughConversionPopupView>(); }, 3s);
     watch.Run(500ms);
+    bool wasAnswered = false; // he may have paid with it before he is shown what he got
+    const Subscription shown = Services().ui.onWindowOpen.Listen([&](UIId) { wasAnswered = answer.IsDone(); });
     game.Tap("NotEnoughConversionPopupView/convertButton");
     watch.Run(3s);
+    EXPECT_TRUE(wasAnswered);
     EXPECT_GT(watch.Gained(), 0);
     EXPECT_EQ(watch.Shown(), Services().currencies.GetAmount(CurrenciesType::Battergy) - watch.Gained());
     game.TapAt({1850, 500});

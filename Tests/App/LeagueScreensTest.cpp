@@ -1,5 +1,6 @@
 #include "App/GameHost.h"
 #include "Features/League/LeagueSeasonPopups.h"
+#include "Features/League/TournamentBattleResultWindow.h"
 #include "Features/League/TournamentHUD.h"
 #include "Features/League/TournamentMatchmakingWindow.h"
 #include "Features/League/TournamentSelectionRobotWindow.h"
@@ -15,6 +16,7 @@
 #include "SharedCode/League/TournamentDivisionScore.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Controls/Translate.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Windows/UIService.h"
 
@@ -98,6 +100,43 @@ TEST_F(LeagueScreensTest, ThereIsACardForEachOpponentThatTheLeagueOffers) {
         game.Tap("TournamentMatchmakingWindow/closeButton");
         game.Run(1s);
     }
+}
+
+TEST_F(LeagueScreensTest, AnAttackOnHimIsNewsUntilHeHasReadTheJournal) {
+    Enter();
+    SetClock& clock = static_cast<TestDevice&>(*game.game.device).setClock;
+    game.game.engine.loop.application.paused.Raise(true);
+    clock.Set(clock.UtcNow() + 48h);
+    game.game.engine.loop.application.paused.Raise(false);
+    game.Run(5s);
+    const auto open = [this] {
+        Services().popups.TerminateAll();
+        Services().ui.OpenWindowWithLoadingScreenAsync<TournamentHUD>();
+        game.Run(1s);
+    };
+    const auto isNews = [this] {
+        return game.game.engine.stage.FindActive("TournamentHUD/notificationContainer") != nullptr;
+    };
+    for (int visit = 0; visit < 2; ++visit) {
+        open();
+        EXPECT_TRUE(isNews()) << "a look at the table is none at the journal";
+        game.Tap("TournamentHUD/closeButton");
+        game.Run(1s);
+    }
+    open();
+    game.Tap("TournamentHUD/journalButton");
+    game.Tap("TournamentHUD/leaderboardButton");
+    EXPECT_FALSE(isNews());
+}
+
+TEST_F(LeagueScreensTest, AFightWithoutMovesLeftSaysWhyItIsWon) {
+    Enter();
+    ChooseOpponent();
+    Services().ui.OpenWindowWithLoadingScreenAsync<TournamentBattleResultWindow>(
+        {.parameter = BattleResultParameters{.isOutOfMoves = true}, .uiId = UIId::TournamentVictoryWindow});
+    game.Run(2s);
+    game.SavePicture("build/Pictures/league-out-of-moves.png");
+    EXPECT_EQ(game.Text("TournamentBattleResultWindow/reasonText"), Translate("league_moves_out_victory"));
 }
 
 TEST_F(LeagueScreensTest, WhoTapsOnForOthersPaysForNone) {
@@ -213,6 +252,28 @@ TEST_F(LastMinuteTest, TheTableClosesAndTheRewardComes) {
     WaitForEnd();
     EXPECT_FALSE(game.Shows<TournamentHUD>());
     ExpectRewardAtHome();
+}
+
+TEST_F(LastMinuteTest, NoCupsAreShownThatNobodyCounts) {
+    Enter();
+    const auto isWonWithCups = [this] {
+        game.Tap("TournamentSelectionRobotWindow/skipBattleButton");
+        game.Run(2s);
+        return std::ranges::any_of(
+            game.Find<TournamentBattleResultWindow>()->FindAllBelow<RewardItemViewBase>(),
+            [](const RewardItemViewBase* cell) { return cell->GetLocalizedName() == Translate("league_cups"); });
+    };
+    bool hasWon = false; // who loses has no cups to give yet
+    for (int battle = 0; battle < 3 && !hasWon; ++battle) {
+        ChooseOpponent();
+        hasWon = isWonWithCups();
+        game.Tap("TournamentBattleResultWindow/continueButton");
+        game.RunUntil([&] { return IsInLeague(); }, 20s);
+    }
+    EXPECT_TRUE(hasWon);
+    ChooseOpponent();
+    WaitForEnd();
+    EXPECT_FALSE(isWonWithCups());
 }
 
 TEST_F(LastMinuteTest, AFightThatWasPreparedIsFoughtToItsEnd) {

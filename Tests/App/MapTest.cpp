@@ -137,6 +137,20 @@ TEST_F(MapTest, ASectorIsEnteredFromTheLandAndLeftAgain) {
     EXPECT_FALSE(game.Shows<GlobalMap>());
 }
 
+TEST_F(MapTest, TheSectorStaysWhenTheLandCannotBeLoaded) {
+    Open(Junkyard);
+    game.game.engine.catalogue.Disturb("GlobalMap", {.fails = true});
+    game.Tap("globalMapButton");
+    game.Run(1s);
+    game.Tap("ModalMessageView/button");
+    game.RunUntil([] { return Services().curtain.group.alpha <= 0; }, 5s);
+    EXPECT_TRUE(game.Shows<MapEpisode>());
+    EXPECT_EQ(game.Text("MainMapHUD/titleText"), "Junkyard");
+    game.game.engine.catalogue.Disturb("GlobalMap", {});
+    game.Tap("globalMapButton");
+    game.RunUntil([this] { return game.Shows<GlobalMap>(); }, 5s);
+}
+
 // The road that every player goes: level, robots, fight, result, and the map again.
 TEST_F(MapTest, AVictoryLeadsOnToTheNextLevel) {
     std::shared_ptr<Battle> battle;
@@ -202,6 +216,12 @@ TEST_F(MapTest, DifficultiesTellWhatOpensThem) {
     Keep("difficulties");
     EXPECT_EQ(game.Text("lockedDifficultyHint/messageText"), "Opens with 30 stars at Normal");
     EXPECT_EQ(Services().map.GetCurrentMapDifficulty(), Easy);
+    game.game.engine.input.PressKey(Key::Back);
+    game.Run(500ms);
+    EXPECT_EQ(game.game.engine.stage.FindActive("difficultyOptions/1/button"), nullptr);
+    EXPECT_TRUE(game.Shows<MapEpisode>()) << "the key has closed the list alone";
+    game.Tap("difficultySelector/selector");
+    game.Run(300ms);
     game.Tap("difficultyOptions/1/button");
     game.Run(3s);
     Keep("difficulties-chosen");

@@ -62,6 +62,25 @@ TEST_F(SquadWindowTest, RobotsLeaveTheirPlacesAndChangeThem) {
     EXPECT_EQ(Squad(), (Names{"", "", all[2]}));
 }
 
+TEST_F(SquadWindowTest, TheBackKeyClosesWhatLiesOnTopFirst) {
+    game.Tap("SquadWindow/modifyButton");
+    game.Tap("SquadWindow/descriptionPopupButton");
+    game.Run(500ms);
+    const auto press = [this] {
+        game.game.engine.input.PressKey(Key::Back);
+        game.Run(1s);
+    };
+    const auto shows = [this](const char* node) { return game.game.engine.stage.FindActive(node) != nullptr; };
+    press();
+    EXPECT_FALSE(shows("SquadWindow/squadDescriptionPopup"));
+    EXPECT_TRUE(shows("SquadWindow/robotCards")) << "it belongs to the next press";
+    press();
+    EXPECT_FALSE(shows("SquadWindow/robotCards"));
+    EXPECT_TRUE(game.Shows<SquadWindow>());
+    press();
+    EXPECT_FALSE(game.Shows<SquadWindow>());
+}
+
 TEST_F(SquadWindowTest, ARobotIsLookedAtAndAFreePlaceIsFilled) {
     game.Tap("SquadWindow/slots/2");
     game.Run(1s);

@@ -29,6 +29,13 @@ void SafeZoneComponent::Refresh() {
     Owner().Stretch({edges.left, edges.bottom}, {edges.right, edges.top});
 }
 
+void WholeScreen::OnUpdate() {
+    const Screen& screen = Screen::Current();
+    const Box whole = Around(screen.ToPixels(*Parent()).Inverse(), {{}, screen.Pixels()});
+    SetSize(whole.Size());
+    SetLocalPosition(whole.Centre());
+}
+
 void KeepInSafeZone(Node& view, const SafeZoneOptions& options) {
     const bool fillsScreen = view.anchorMin == Vector2{0, 0} && view.anchorMax == Vector2{1, 1};
     if (fillsScreen) view.Attach<SafeZoneComponent>(options);

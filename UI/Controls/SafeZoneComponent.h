@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Platform/Engine/UI/Screen.h"
+#include "Platform/Engine/UI/View.h"
 #include "Platform/Values/Enum.h"
 #include "Services/StaticData/StaticData.h"
 
@@ -32,6 +33,14 @@ private:
 
     const SafeZoneOptions _options;
     std::optional<Edges> _fitted;
+};
+
+// A part of such a window that is as large as the screen all the same: what names or moves things of the scene behind
+// it lies there.
+class WholeScreen : public View {
+private:
+    void OnCreated() override { ignoresLayout = true; }
+    void OnUpdate() override;
 };
 
 void KeepInSafeZone(Node& view, const SafeZoneOptions& options = {}); // if it fills the screen

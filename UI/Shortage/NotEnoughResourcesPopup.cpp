@@ -10,6 +10,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Items/Looks.h"
 #include "UI/Offers/OffersContent.h"
 #include "UI/Windows/IShopWindow.h"
 #include "UI/Windows/UIService.h"
@@ -61,6 +62,8 @@ void NotEnoughResourcesPopup::DoInitialize() {
     else
         _description->text = Translate("feature_not_enough_text_play_to_earn_part_1", icon, name);
 
+    ShowEither(*_plant, *_currency, type == CurrenciesType::ScrapDust);
+
     const Source source = SourceOf(type);
     _section = source.shopSection.AsText().String();
     ShowOffers(refill != nullptr);
@@ -94,7 +97,8 @@ void NotEnoughResourcesPopup::ShowOffers(bool comesBack) {
         Services().offers.GetResourceRelativeOffers(*resource, amount - resource->GetOwned(player), kOffersAmount);
     _offersContent->SetActive(!offers.empty());
     if (offers.empty()) return;
-    _currency->SetActive(false); // there is no room for all
+    for (View* const picture : std::initializer_list<View*>{&*_currency, &*_plant})
+        picture->SetActive(false); // there is no room for all
     _description->SetActive(comesBack);
     for (const OfferInGroup& offer : offers) {
         const SectionId& section = GetPlacementOfferInfo(player.Config(), *offer.offer).section;

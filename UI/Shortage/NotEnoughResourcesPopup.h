@@ -2,6 +2,7 @@
 
 #include "Platform/Engine/UI/Image.h"
 #include "Platform/Engine/UI/Label.h"
+#include "Platform/Engine/UI/Scenery.h"
 #include "UI/Items/UICurrencyComponent.h"
 #include "UI/PopUps/PopupViewBase.h"
 #include "UI/Rewards/RewardItemView.h"
@@ -31,6 +32,7 @@ private:
     Part<Label> _ownedText{this, "ownedText", Required, "progress"};
     Part<Label> _missingText{this, "missingText", Required, "progress"};
     Part<RewardItemView> _currency{this, "currency"};
+    Part<Scenery> _plant{this, "plant"}; // what it makes dust of
     Part<Label> _description{this, "description"};
     Part<View> _offersContent{this, "offersContent"};                        // buying one of them closes the episode
     Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"}; // what offers may cost
