@@ -2,7 +2,10 @@
 
 namespace vettle {
 
-// Keys of texts that the code names. None where the game was delivered without its sources.
-std::set<std::string> TextsNamedByCode();
+struct Language;
+
+// What the code asks for that has no text: a misprint in either of them. Nothing where the game was delivered
+// without its sources.
+std::vector<std::string> FindTextsMissingInCode(const Language& english);
 
 } // namespace vettle

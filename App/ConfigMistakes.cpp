@@ -8,6 +8,7 @@
 #include "Platform/Records/References.h"
 #include "Platform/Values/Format.h"
 #include "Platform/Values/NearestNames.h"
+#include "Services/Shop/ShopOffersQueries.h"
 #include "Services/StaticData/AbilityData.h"
 #include "Services/StaticData/BattleData.h"
 #include "Services/StaticData/ModuleData.h"
@@ -20,6 +21,7 @@
 #include "SharedCode/Modules/CharacteristicsData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Offers/ShopOffers.h"
+#include "SharedCode/PaidFeatures/FirstIAPBonusConfig.h"
 #include "SharedCode/Shop/ShopSections.h"
 
 namespace vettle {
@@ -56,7 +58,13 @@ std::vector<std::string> PlacementsWithOffers(const SharedGameConfig& config) {
 }
 
 void CheckShop(const SharedGameConfig& config, Mistakes& mistakes) {
-    const std::vector<std::string> placements = PlacementsWithOffers(config);
+    const std::vector<std::string> placements = PlacementsWithOffers(config), sections = KeysOf(config.shopSections);
+    for (const SectionId& opened : {kCurrencySection, kModuleFactorySection, kBundlesSection})
+        if (std::ranges::find(sections, opened.String()) == sections.end())
+            mistakes.Add("ShopSections", "", Format("the game opens a section {0}, which has no row", opened));
+    for (const FirstIAPBonusConfig& bonus : config.firstIAPBonusConfigs)
+        mistakes.RequireKnown("FirstIAPBonus", bonus.firstIAPBonusId.AsText(), "section",
+                              bonus.shopSectionRedirection.AsText(), sections);
     for (const ShopSectionData& section : config.shopSections)
         for (const auto& tab : section.tabs)
             for (const OfferPlacementId& placement : tab->placementIds)
@@ -64,20 +72,42 @@ void CheckShop(const SharedGameConfig& config, Mistakes& mistakes) {
                                       placement.AsText(), placements);
 }
 
-// What an event sells stands in a group of its own.
+// Offers that help with what the player lacks come without a place of their own.
+bool HelpsWithShortage(const SharedGameConfig& config, const ShopOfferGroupInfo& group) {
+    return std::ranges::any_of(group.offers, [&](const auto& offer) {
+        const ShopOfferInfo* const info = config.offers.Find(OfferId(offer.Key()));
+        return info && info->notEnoughResource;
+    });
+}
+
+// What an event sells stands in a group of its own, and each group somewhere.
 void CheckOffersOfEvents(const SharedGameConfig& config, const ServerGameConfig& events, Mistakes& mistakes) {
     const std::vector<std::string> placements = PlacementsWithOffers(config);
+    std::set<std::string> shown;
+    for (const ShopSectionData& section : config.shopSections)
+        for (const auto& tab : section.tabs)
+            for (const OfferPlacementId& placement : tab->placementIds) shown.insert(placement.AsText().String());
+    for (const OfferPlacement& place : config.offerPlacement)
+        for (const OfferPlacementId& placement : place.placementIds) shown.insert(placement.AsText().String());
     VisitRows(events, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
         WalkRecords(entry.record(), row, [&](const FoundRecord& found) {
             for (const MemberInfo& member : found.table.members) {
                 if (member.type != kTypeOf<OfferPlacementId>) continue;
                 const void* const value = static_cast<const char*>(found.members) + member.offset;
                 const Text placement = static_cast<const OfferPlacementId*>(value)->AsText();
-                if (!placement.IsEmpty())
-                    mistakes.RequireKnown(entry.name, Text(key), "group of offers at", placement, placements);
+                if (placement.IsEmpty()) continue;
+                mistakes.RequireKnown(entry.name, Text(key), "group of offers at", placement, placements);
+                shown.insert(placement.String());
             }
         });
     });
+    for (const ShopOfferGroupInfo& group : config.offerGroups)
+        if (const std::string placement = group.placement.AsText().String();
+            !shown.contains(placement) && !HelpsWithShortage(config, group))
+            mistakes.Add("OfferGroups", group.groupId.AsText(),
+                         Format("nothing shows what stands at {0}", placement) +
+                             NearestNames(placement, {shown.begin(), shown.end()}),
+                         "Placement");
 }
 
 void CheckTowers(const SharedGameConfig& config, Mistakes& mistakes) {
@@ -105,15 +135,15 @@ void CheckTowers(const SharedGameConfig& config, Mistakes& mistakes) {
 void CheckPrinter(const GachaChestsConfig& chest, Mistakes& mistakes) {
     constexpr int kMostPrints = 100; // at once, each of which is shown
     const auto check = [&](const char* name, const Owned<MetaResourcePrice>& price, int prints) {
-        if (!price || !price->resource) mistakes.Add("GachaChests", "", Format("{0}Price: it has no price", name));
+        if (!price || !price->resource) mistakes.Add("GachaChests", Format("{0}Price", name), "it has no price");
         if (prints < 1 || prints > kMostPrints)
-            mistakes.Add("GachaChests", "",
-                         Format("{0}DropCount: it prints {1} times, expected 1 to {2}", name, prints, kMostPrints));
+            mistakes.Add("GachaChests", Format("{0}DropCount", name),
+                         Format("it prints {0} times, expected 1 to {1}", prints, kMostPrints));
     };
     check("GachaChestX1", chest.gachaChestX1Price, chest.gachaChestX1DropCount);
     check("GachaChestX2", chest.gachaChestX2Price, chest.gachaChestX2DropCount);
     if (chest.gachaChestIsFreeDrop && chest.gachaChestFreePeriodHours < ModelDuration(std::chrono::seconds(1)))
-        mistakes.Add("GachaChests", "", "GachaChestFreePeriodHours: the next free print never waits");
+        mistakes.Add("GachaChests", "GachaChestFreePeriodHours", "the next free print never waits");
 }
 
 // What the game leaves out without a word.
@@ -165,6 +195,18 @@ void CheckModules(const SharedGameConfig& config, StaticDataFiles& data, Mistake
     }
 }
 
+// Who has no health is beaten before the fight.
+void CheckEnemies(const SharedGameConfig& config, Mistakes& mistakes) {
+    for (const NPCCharacteristics& enemy : config.npcs) {
+        const Text id = enemy.templateId.AsText();
+        if (enemy.levelCharacteristics.IsEmpty()) mistakes.Add("NPCs", id, "it has no level");
+        for (const auto& row : enemy.levelCharacteristics)
+            for (const auto& [name, value] :
+                 {std::pair("health", row->characteristics.health), std::pair("attack", row->characteristics.attack)})
+                if (value < 1) mistakes.Add("NPCs", id, Format("at level {0} it has no {1}", row->level, name), name);
+    }
+}
+
 void CheckAbilities(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
     std::vector<std::string> characteristics;
     for (const NamedCharacteristic& each : CharacteristicsData().GetAllCharacteristics())
@@ -211,11 +253,12 @@ std::vector<std::string> FindConfigMistakes(const SharedGameConfig& config, cons
     CheckWhatVanishes(config, mistakes);
     CheckModules(config, data, mistakes);
     CheckAbilities(config, data, mistakes);
+    CheckEnemies(config, mistakes);
     CheckBosses(config, events, data, mistakes);
     CheckOffersOfEvents(config, events, mistakes);
     CheckTowers(config, mistakes);
     FindMapMistakes(data, mistakes);
-    FindMissingThings(config, data, mistakes);
+    FindMissingThings(config, events, data, mistakes);
     return std::move(mistakes.all);
 }
 

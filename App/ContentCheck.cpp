@@ -2,20 +2,22 @@
 
 #include "App/CodeTexts.h"
 #include "App/ConfigMistakes.h"
+#include "App/ContentWords.h"
 #include "App/GameHost.h"
 #include "App/Mistakes.h"
+#include "App/NumberRules.h"
 #include "Platform/Device/Store.h"
 #include "Platform/Engine/Core/AnimationLibrary.h"
-#include "Platform/Engine/Core/Ease.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Engine/UI/LayoutCheck.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
 #include "Platform/Engine/UI/Scenery.h"
-#include "Platform/Engine/UI/Timelines.h"
 #include "Platform/Model/ConfigBuild/SourceFetcher.h"
+#include "Platform/Model/ConfigRows.h"
 #include "Platform/Records/Json.h"
 #include "Platform/Records/JsonPlaces.h"
+#include "Platform/Values/Letters.h"
 #include "Platform/Values/NearestNames.h"
 #include "Services/Analytics/ProviderSettings.h"
 #include "Services/Device/Addresses.h"
@@ -52,70 +54,6 @@ std::vector<File> FilesIn(const std::string& folder) {
     return files;
 }
 
-void Require(std::string_view name, const std::vector<std::string>& known, const char* what) {
-    if (std::ranges::find(known, name) == known.end())
-        throw std::invalid_argument(Format("there is no {0} {1}", what, name) + NearestNames(name, known));
-}
-
-// What a text in a file may name.
-class Words {
-public:
-    explicit Words(Look& look) : _look(look) {
-        for (const auto& [key, text] : ReadLanguage("en").translations) _texts.push_back(key.String());
-        const Json pictures = Json::parse(ReadGameFolder("Content/Pictures"));
-        for (const auto& [name, row] : pictures.items()) _pictures.push_back(name);
-        for (const JsonPlace& place : PlacesIn(ReadIconNames())) _icons.push_back(place.name);
-        for (const Ease ease : ValuesOf<Ease>()) _eases.push_back(ToName(ease));
-    }
-
-    void Check(const std::string& folder, const JsonPlace& place) const {
-        const std::string& name = place.name;
-        const auto isOneOf = [&](auto... names) { return ((name == names) || ...); };
-        const bool isLayout = folder == "Layouts"; // its other words are tried on the views
-        if (place.text.starts_with("common_") || place.text.starts_with("feature_") ||
-            place.text.starts_with("push_") || (isLayout && name == "key") || name.ends_with("LocalizationKey") ||
-            (folder == "Tutorials" && isOneOf("say", "text")))
-            return Require(place.text, _texts, "text");
-        if (isLayout && name == "frame") return (void)_look.GetBox(place.text);
-        if (folder == "Pictures" || isOneOf("sprite", "icon") || name.ends_with("Sprite") || name.ends_with("Icon"))
-            return CheckPicture(place.text);
-        if (!isLayout && (isOneOf("color", "below") || name.ends_with("Color")))
-            return (void)_look.GetColor(place.text);
-        if (folder == "Animations") CheckRow(place);
-    }
-
-    // "robot-happy brass", or a row of Content/Pictures.
-    void CheckPicture(const std::string& text) const {
-        if (text.empty() || std::ranges::find(_pictures, text) != _pictures.end()) return;
-        const std::size_t space = std::min(text.find(' '), text.size());
-        if (space < text.size()) (void)_look.GetColor(text.substr(space + 1));
-        const std::string icon = text.substr(0, space);
-        if (_look.fonts.FindIcon(icon)) return;
-        std::vector<std::string> known = _icons;
-        known.insert(known.end(), _pictures.begin(), _pictures.end());
-        Require(icon, known, "picture");
-    }
-
-private:
-    static std::string ReadIconNames() { // `"robot-happy": F1719,` becomes a JSON object
-        std::string json = "{";
-        std::istringstream lines(ReadGameFile("Fonts/Icons.scss"));
-        for (std::string line; std::getline(lines, line);)
-            if (const std::size_t end = line.find("\": F"); end != line.npos)
-                json += (json.size() > 1 ? "," : "") + line.substr(0, end) + "\": 0";
-        return json + "}";
-    }
-
-    // [start, length, part, property, value, ease]
-    void CheckRow(const JsonPlace& place) const {
-        if (place.path.ends_with("/3")) Require(place.text, TimelineProperties(), "property");
-        if (place.path.ends_with("/5")) Require(place.text, _eases, "ease");
-    }
-
-    Look& _look;
-    std::vector<std::string> _texts, _pictures, _icons, _eases;
-};
-
 // "sky/depth", "sky/shapes/3/color": what a scenery doesn't know it would pass over.
 void CheckProperty(const JsonPlace& place) {
     const auto depth = std::ranges::count(place.path, '/');
@@ -125,37 +63,36 @@ void CheckProperty(const JsonPlace& place) {
 }
 
 // What `check` throws is a problem of that line.
-void CheckPlaces(const File& file, std::vector<std::string>& problems,
+void CheckPlaces(const std::string& file, std::vector<std::string>& problems,
                  const std::function<void(const JsonPlace& place)>& check) {
-    for (const JsonPlace& place : PlacesIn(ReadGameFile(file.Path()))) {
+    for (const JsonPlace& place : PlacesIn(ReadGameFile(file))) {
         try {
             check(place);
         } catch (const std::exception& problem) {
-            problems.push_back(Format("{0}:{1}, {2}: {3}", file.Path(), place.line, place.path, problem.what()));
+            problems.push_back(Format("{0}:{1}, {2}: {3}", file, place.line, place.path, problem.what()));
         }
     }
 }
 
-void CheckWords(const File& file, const Words& words, std::vector<std::string>& problems) {
-    try {
-        (void)Json::parse(ReadGameFile(file.Path()));
-    } catch (const std::exception& problem) {
-        problems.push_back(file.Path() + ": " + problem.what());
-        return;
-    }
+void CheckWords(const File& file, const ContentWords& words, std::vector<std::string>& problems) {
     std::map<std::string, int> lines;
-    CheckPlaces(file, problems, [&](const JsonPlace& place) {
+    std::string repeated; // what is in it needs no word
+    CheckPlaces(file.Path(), problems, [&](const JsonPlace& place) {
         const auto [first, isNew] = lines.try_emplace(place.path, place.line);
-        if (!isNew && !place.path.empty())
+        if (!repeated.empty() && place.path.starts_with(repeated)) return;
+        if (!isNew && !place.path.empty()) {
+            repeated = place.path + "/";
             throw std::invalid_argument(Format("it stands in line {0}, too", first->second));
+        }
         if (file.folder == "Sceneries") CheckProperty(place);
+        if (file.folder == "Data" || file.folder == "Tutorials") CheckNumber(place);
         if (place.isText) words.Check(file.folder, place);
     });
 }
 
 void CheckAllWords(std::vector<std::string>& problems) {
     Look look;
-    const Words words(look);
+    const ContentWords words(look);
     for (const char* folder : {"Animations", "Data", "Layouts", "Pictures", "Sceneries", "Tutorials"})
         for (const File& file : FilesIn(folder)) CheckWords(file, words, problems);
 }
@@ -180,28 +117,25 @@ void LoadAll(Catalogue& catalogue) {
         for (const auto& [name, score] : sounds.at(kind).items()) catalogue.LoadNow<LoadedAsset>("Sounds/" + name);
 }
 
-// What a row of the configuration says is to be loaded: its card, its looks, its pop-up, its picture.
-void CheckAssetKeys(GameConfigBase& config, const std::vector<std::string>& known, Mistakes& mistakes) {
-    Look look;
-    const Words words(look);
+// The numbers of each row, and what it says is to be loaded: its card, its looks, its pop-up, its picture.
+void CheckRows(const GameConfigBase& config, const ContentWords& words, const std::vector<std::string>& known,
+               Mistakes& mistakes) {
     const auto check = [&](const JsonPlace& place) {
         const auto isIn = [&](const char* name) { return place.path.find(name) != place.path.npos; };
+        CheckNumber(place);
         if (!place.isText || place.text.empty()) return;
         if (isIn("EntryIcon")) words.CheckPicture(place.text);
         if (isIn("AssetKey") || isIn("AddressableKey") || isIn("AddressablePath")) Require(place.text, known, "asset");
     };
-    for (const ConfigEntry& entry : config.Entries()) {
-        const ConfigLibraryBase* const table = entry.library ? entry.library(config) : nullptr;
-        for (int row = 0; table && row < table->Count(); ++row)
-            for (const JsonPlace& place : PlacesIn(WriteJson(table->RowTable(), table->RowAt(row)))) {
-                try {
-                    check(place);
-                } catch (const std::exception& problem) {
-                    const Text key(KeyTextOf(table->RowTable(), table->RowAt(row)));
-                    mistakes.Add(entry.name, key, problem.what(), place.path);
-                }
+    VisitRows(config, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
+        for (const JsonPlace& place : PlacesIn(WriteJson(entry.record(), row))) {
+            try {
+                check(place);
+            } catch (const std::exception& problem) {
+                mistakes.Add(entry.name, Text(key), problem.what(), place.path, place.text);
             }
-    }
+        }
+    });
 }
 
 bool IsScenery(std::string_view name) {
@@ -213,11 +147,38 @@ void CheckTemplates(const std::vector<std::string>& known, std::vector<std::stri
     std::vector<std::string> places;
     for (const File& file : FilesIn("Sceneries")) places.push_back(file.name);
     for (const File& file : FilesIn("Data"))
-        CheckPlaces(file, problems, [&](const JsonPlace& place) {
+        CheckPlaces(file.Path(), problems, [&](const JsonPlace& place) {
             if (!place.isText || place.text.empty()) return;
             if (place.name == "card" || place.name == "sectionContentReference") Require(place.text, known, "template");
             if (place.name == "clip") Require(place.text, known, "film");
+            if (place.name == "sound") Require("Sounds/" + place.text, known, "sound");
             if (file.name == "EventBundleStaticData" && IsScenery(place.name)) Require(place.text, places, "scenery");
+        });
+}
+
+// Those on a path, without the numbers of elements.
+void AddNames(const std::string& path, std::set<std::string>& names) {
+    std::istringstream parts(path);
+    for (std::string name; std::getline(parts, name, '/');)
+        if (!name.empty() && !IsDigit(name[0])) names.insert(name);
+}
+
+void RequireParts(const std::string& path, const std::vector<std::string>& known) {
+    std::set<std::string> names;
+    AddNames(path, names);
+    for (const std::string& name : names) Require(name, known, "part");
+}
+
+// A part that a view doesn't have would stand still.
+void CheckPartsOfAnimations(std::vector<std::string>& problems) {
+    std::set<std::string> names = LayoutCheck::NamesOfParts();
+    for (const File& file : FilesIn("Layouts"))
+        for (const JsonPlace& place : PlacesIn(ReadGameFile(file.Path()))) AddNames(place.path, names);
+    const std::vector<std::string> known(names.begin(), names.end());
+    for (const File& file : FilesIn("Animations"))
+        CheckPlaces(file.Path(), problems, [&](const JsonPlace& place) {
+            const bool isRow = place.path.starts_with("timelines/") || place.path.find("/moves/") != place.path.npos;
+            if (place.isText && isRow && place.path.ends_with("/2")) RequireParts(place.text, known);
         });
 }
 
@@ -229,11 +190,9 @@ void CheckTargetsOfLessons(const SharedGameConfig& config, std::vector<std::stri
     for (const AbilityConfig& ability : config.abilitiesConfig) names.insert(ability.abilityId.String());
     const std::vector<std::string> known(names.begin(), names.end());
     for (const File& file : FilesIn("Tutorials"))
-        CheckPlaces(file, problems, [&](const JsonPlace& place) {
+        CheckPlaces(file.Path(), problems, [&](const JsonPlace& place) {
             if (place.name != "tap" && place.name != "of" && place.name != "targetObjectName") return;
-            std::istringstream path(place.text);
-            for (std::string name; std::getline(path, name, '/');)
-                if (!std::isdigit(static_cast<unsigned char>(name[0]))) Require(name, known, "part");
+            RequireParts(place.text, known);
         });
 }
 
@@ -241,19 +200,22 @@ void CheckTargetsOfLessons(const SharedGameConfig& config, std::vector<std::stri
 void CheckInGame(const GameConfigs& configs, ConfigValidationResult& tables, ContentReport& report) {
     GameHost host;
     Loop& loop = host.game.engine.loop;
-    host.RunUntil([&] { return loop.services != nullptr; }, std::chrono::seconds(5));
     loop.log = [&](const LogEntry& entry) {
         if (entry.level > LogLevel::Information) report.problems.push_back(entry.text);
     };
+    host.RunUntil([&] { return loop.services != nullptr; }, std::chrono::seconds(5));
     Catalogue& catalogue = host.game.engine.catalogue;
     LoadAll(catalogue);
     Mistakes mistakes(tables);
-    CheckAssetKeys(*configs.shared, catalogue.Keys(), mistakes);
-    CheckAssetKeys(*configs.server, catalogue.Keys(), mistakes);
+    Look look;
+    const ContentWords words(look);
+    CheckRows(*configs.shared, words, catalogue.Keys(), mistakes);
+    CheckRows(*configs.server, words, catalogue.Keys(), mistakes);
     report.problems.insert(report.problems.end(), mistakes.all.begin(), mistakes.all.end());
     for (const File& file : FilesIn("Sceneries")) std::make_unique<Scenery>()->Show(file.name);
     CheckTemplates(catalogue.Keys(), report.problems);
     CheckTargetsOfLessons(*configs.shared, report.problems);
+    CheckPartsOfAnimations(report.problems);
     const std::vector<File> layouts = FilesIn("Layouts");
     std::set<std::string> bases{"Parts"}; // of any view: others are tried with those that begin with them
     for (const File& file : layouts)
@@ -275,11 +237,13 @@ void CheckStore(const SharedGameConfig& config, std::vector<std::string>& proble
     for (const std::string& product : products)
         if (!prices.contains(product))
             problems.push_back(Format("Content/StorePrices.json: no price for {0}", product));
-    for (const auto& [product, price] : prices)
-        if (price <= 0) problems.push_back(Format("Content/StorePrices.json: {0} costs nothing", product));
-    for (const auto& [product, price] : prices)
-        if (!products.contains(product))
-            problems.push_back(Format("Content/StorePrices.json: nobody sells {0}", product));
+    CheckPlaces("Content/StorePrices.json", problems, [&](const JsonPlace& place) {
+        if (place.path.empty()) return;
+        if (!products.contains(place.name))
+            throw std::invalid_argument("nobody sells it" +
+                                        NearestNames(place.name, {products.begin(), products.end()}));
+        if (prices.at(place.name) <= 0) throw std::invalid_argument("it costs nothing");
+    });
 }
 
 void CheckTexts(const SharedGameConfig& config, ContentReport& report) {
@@ -291,11 +255,24 @@ void CheckTexts(const SharedGameConfig& config, ContentReport& report) {
             report.problems.push_back("Content/Config/Languages.csv: no file of Content/Texts has a column " +
                                       language);
     const Language english = ReadLanguage("en");
-    for (const std::string& key : TextsNamedByCode())
-        if (!english.translations.Contains(Text(key)))
-            report.problems.push_back("Content/Texts: the game asks for " + key + ", which is in none of the files");
+    for (const std::string& problem : FindTextsMissingInCode(english))
+        report.problems.push_back("Content/Texts: " + problem);
     for (const auto& [language, count] : CountMissingTexts())
         if (count > 0) report.notes.push_back(Format("{0} texts are not translated to {1}", count, language));
+}
+
+// When events take place, and what players read of them.
+void CheckOperations(const GameConfigs& configs, ContentReport& report) {
+    const auto plan =
+        ReadOperationsPlan(SourceFetcherProvider(GameFile("Content/Operations")), *configs.shared, *configs.server);
+    for (const EventOverlap& overlap : FindOverlaps(*plan, *configs.server))
+        (overlap.isHarmful ? report.problems : report.notes)
+            .push_back("Content/Operations/Events.csv: " + overlap.ToString());
+    VisitRows(*configs.server, [&](const ConfigEntry& entry, const void*, const std::string& key) {
+        if (entry.name.ends_with("Templates") && !plan->events.ContainsKey(LiveOpsEventTemplateId(key)))
+            report.notes.push_back(Format(
+                "Content/Operations/Events.csv: {0} of {1} stands in no line, so it never begins", key, entry.name));
+    });
 }
 
 // Of the files that the game only reads when somebody needs them.
@@ -314,10 +291,26 @@ void CheckSettings(std::vector<std::string>& problems) {
         read(file.Path().c_str(), [&] { (void)AnimationLibrary(ReadGameFile(file.Path())); });
 }
 
+// Of all files, also of those that the game asks for later.
+std::vector<std::string> FindFaultsInJson() {
+    std::vector<std::string> faults;
+    const std::filesystem::path game = GameFile("Content").parent_path();
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(game / "Content")) {
+        if (entry.path().extension() != ".json") continue;
+        const std::string file = entry.path().lexically_relative(game).string();
+        if (const auto fault = FindFault(ReadGameFile(file)))
+            faults.push_back(Format("{0}:{1}: {2}", file, fault->line, fault->text));
+    }
+    std::ranges::sort(faults);
+    return faults;
+}
+
 } // namespace
 
 ContentReport CheckContent(const GameConfigs& configs, ConfigValidationResult& tables) {
     ContentReport report;
+    report.problems = FindFaultsInJson();
+    if (!report.problems.empty()) return report; // what isn't there would look wrong everywhere else
     const auto run = [&](const std::function<void()>& check) {
         try {
             check();
@@ -327,12 +320,7 @@ ContentReport CheckContent(const GameConfigs& configs, ConfigValidationResult& t
     };
     run([&] { CheckTexts(*configs.shared, report); });
     run([&] { CheckAllWords(report.problems); });
-    run([&] {
-        const auto plan =
-            ReadOperationsPlan(SourceFetcherProvider(GameFile("Content/Operations")), *configs.shared, *configs.server);
-        for (const std::string& overlap : FindOverlaps(*plan, *configs.server))
-            report.problems.push_back("Content/Operations/Events.csv: " + overlap);
-    });
+    run([&] { CheckOperations(configs, report); });
     run([&] {
         Catalogue catalogue;
         const std::shared_ptr<StaticDataFiles> data = ReadGameData();

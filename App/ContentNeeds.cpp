@@ -5,11 +5,14 @@
 #include "Platform/Model/ConfigRows.h"
 #include "Platform/Records/References.h"
 #include "Services/StaticData/BattleData.h"
+#include "Services/StaticData/EventData.h"
 #include "Services/StaticData/LookData.h"
 #include "Services/StaticData/MapData.h"
 #include "Services/StaticData/StaticDataFiles.h"
 #include "Services/Texts/NameKeys.h"
 #include "Services/Texts/TextFiles.h"
+#include "SharedCode/BossFight/BossFightRewards.h"
+#include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
@@ -98,9 +101,54 @@ void CheckNamesOfOffers(const SharedGameConfig& config, Mistakes& mistakes) {
                          "DisplayName");
 }
 
+// What the screens of such an event show of its look, whose asset this is: "EventBundleStaticData/conveyor".
+void CheckLook(const Text& asset, StaticDataFiles& data, bool isChain, Mistakes& mistakes) {
+    const std::string name = asset.String().substr(asset.View().find('/') + 1);
+    const auto* const look = data.Find<EventBundleStaticData>(Text(name));
+    if (!look) return; // told with its row
+    const auto require = [&](const auto& part, const char* member) {
+        if (part.IsEmpty()) mistakes.AddIn<EventBundleStaticData>(name, Format("the event needs its {0}", member));
+    };
+    require(look->scenery, "scenery");
+    require(look->icon, "icon");
+    if (!isChain) return require(look->landmark, "landmark");
+    require(look->generalCard, "generalCard");
+    require(look->featuredCard, "featuredCard");
+}
+
+void CheckLooksOfEvents(const ServerGameConfig& events, StaticDataFiles& data, Mistakes& mistakes) {
+    const auto check = [&](const auto& templates) {
+        for (const auto& event : templates) CheckLook(event.content->bundleAssetKey, data, false, mistakes);
+    };
+    check(events.seasonPassTemplates);
+    check(events.tleChestsTemplates);
+    check(events.dayByDayTemplates);
+    check(events.bossFightTemplates);
+    for (const auto& chain : events.rollingOffersTemplates)
+        CheckLook(chain.content->staticDataAssetKey, data, true, mistakes);
+}
+
+// Who has none left is sent to the shop.
+void CheckTicketsOfBosses(const SharedGameConfig& config, const ServerGameConfig& events, Mistakes& mistakes) {
+    std::set<std::string> sold;
+    for (const ShopOfferInfo& offer : config.offers)
+        for (const Poly<PlayerReward>& reward : offer.rewards)
+            if (const auto* const tickets = reward.As<BossFightTicketRewardContainer>())
+                sold.insert(tickets->ticketReward->eventMatchingKey.AsText().String());
+    for (const auto& boss : events.bossFightTemplates) {
+        const std::string key = boss.content->eventMatchingKey.AsText().String();
+        if (!sold.contains(key))
+            mistakes.Add("BossFightTemplates", boss.templateId.AsText(),
+                         Format("no offer sells its tickets, BossFightTicket/{0}", key), "EventMatchingKey");
+    }
+}
+
 } // namespace
 
-void FindMissingThings(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
+void FindMissingThings(const SharedGameConfig& config, const ServerGameConfig& events, StaticDataFiles& data,
+                       Mistakes& mistakes) {
+    CheckLooksOfEvents(events, data, mistakes);
+    CheckTicketsOfBosses(config, events, mistakes);
     CheckSectors(data, mistakes);
     CheckTowers(config, data, mistakes);
     CheckCurrencies(config, data, mistakes);

@@ -56,7 +56,7 @@ Game::Game(const GameOptions& options)
     AddGameData(engine.catalogue, data);
     AddMapTemplates(engine.catalogue, data->Get<MapStaticData>());
     AddTutorials(engine.catalogue, data);
-    AddFilms(engine.catalogue);
+    AddFilms(engine.catalogue, *data);
     AddSharedMaterials(engine.catalogue);
     AddSounds(engine.catalogue);
     AddCostumes(engine.stage, data);

@@ -8,6 +8,8 @@
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 
+#include <sys/stat.h>
+
 namespace vettle {
 
 namespace fs = std::filesystem;
@@ -15,13 +17,19 @@ namespace fs = std::filesystem;
 fs::path ConfigTablesFolder() { return GameFile("Content") / "Config"; }
 fs::path ConfigArchiveFile() { return GameFile("Content") / "Config.archive"; }
 
-// A program that was built later may read archives differently.
+// When it was last written, moved or put back: an old file keeps its date, but not this.
+static std::int64_t ChangedAt(const fs::path& file) {
+    struct stat status{};
+    if (::stat(file.c_str(), &status) != 0) throw std::runtime_error("can't look at " + file.string());
+    return status.st_ctim.tv_sec * std::int64_t{1'000'000'000} + status.st_ctim.tv_nsec;
+}
+
+// A program that was built later may read archives differently, and the folder tells of tables that are gone.
 static bool IsUpToDate(const fs::path& archive, const fs::path& tables) {
     if (!fs::exists(archive)) return false;
     if (!fs::exists(tables)) return true;
-    const auto written = fs::last_write_time(archive);
-    const auto isOlder = [&](const fs::path& source) { return fs::last_write_time(source) < written; };
-    return isOlder("/proc/self/exe") && std::ranges::all_of(fs::directory_iterator(tables), isOlder);
+    const auto isOlder = [written = ChangedAt(archive)](const fs::path& source) { return ChangedAt(source) < written; };
+    return isOlder("/proc/self/exe") && isOlder(tables) && std::ranges::all_of(fs::directory_iterator(tables), isOlder);
 }
 
 static LoadedConfig WithHash(const GameConfigs& configs, const ConfigArchive& archive) {

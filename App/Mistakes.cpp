@@ -8,8 +8,9 @@
 
 namespace vettle {
 
-void Mistakes::Add(std::string_view table, const Text& row, const std::string& what, std::string_view column) {
-    _tables.Error(table, row, what, column);
+void Mistakes::Add(std::string_view table, const Text& row, const std::string& what, std::string_view column,
+                   std::string_view value) {
+    _tables.Error(table, row, what, column, value);
     all.push_back(ToLine(_tables.messages.back()));
 }
 

@@ -14,7 +14,9 @@ public:
 
     std::vector<std::string> all;
 
-    void Add(std::string_view table, const Text& row, const std::string& what, std::string_view column = {});
+    // With what stands in the cell, its own line is told.
+    void Add(std::string_view table, const Text& row, const std::string& what, std::string_view column = {},
+             std::string_view value = {});
     void RequireKnown(std::string_view table, const Text& row, std::string_view what, const Text& name,
                       const std::vector<std::string>& known);
     // The path leads to the value: "Junkyard_1/easyLevelData". Where it ends too early, the last one that is there.

@@ -56,6 +56,7 @@ private:
     Part<Button> _claimRewardButton{this, "claimRewardButton", Required, "panel"};
 
     Part<Button> _moreRewardsButton{this, "moreRewardsButton", Required, "panel"};
+    Part<Label> _hoursText{this, "hoursText", Required, "moreRewardsButton"};
     Part<Image> _giftMarker{this, "giftMarker", Required, "moreRewardsButton"};
     Part<Button> _boostButton{this, "boostButton", Required, "panel"};
     Part<Image> _boostBadge{this, "boostBadge", Required, "boostButton"};

@@ -1,15 +1,33 @@
 #include "Features/Narrative/Films.h"
 
 #include "Platform/Engine/Core/Catalogue.h"
+#include "Platform/Engine/UI/NodeTemplate.h"
 #include "Platform/Engine/UI/RobotFigure.h"
 #include "Platform/Engine/UI/Screen.h"
 #include "Platform/Engine/UI/VideoPlayer.h"
+#include "Platform/Records/DescribeByName.h"
 #include "Services/StaticData/CommonStaticData.h"
 #include "Services/StaticData/SkinData.h"
+#include "Services/StaticData/StaticDataFiles.h"
 
-// Content/Layouts names the parts of a film, and a timeline in Content/Animations/Story.json moves them. The keys are
-// sounds.
 namespace vettle {
+
+struct FilmSound {
+    float at = 0; // seconds, as the film's length
+    Text sound;
+
+    static void Describe(Record<FilmSound>& record);
+};
+VETTLE_DESCRIBE(FilmSound, at, sound);
+
+struct FilmStaticData {
+    float length = 0;
+    List<FilmSound> sounds;
+
+    static void Describe(Record<FilmStaticData>& record);
+};
+VETTLE_DESCRIBE(FilmStaticData, length, sounds);
+
 namespace {
 
 void Wear(RobotFigure& figure, RobotModule module, const char* element, const char* skin) {
@@ -22,8 +40,8 @@ void ShowAlone(RobotFigure& figure, RobotModule module, const char* element, con
     Wear(figure, module, element, skin);
 }
 
-// How the robots came to the junkyard, and who opened its gate. Six pictures.
-class IntroFilm : public View {};
+// Nothing but its pictures.
+class StoryFilm : public View {};
 
 // What becomes of the three giants of the first battle. The modules that lie about in the yard later are theirs.
 class MagnetFilm : public View {
@@ -66,36 +84,25 @@ private:
 
 } // namespace
 
-void AddFilms(Catalogue& catalogue) {
-    struct Film {
-        std::string name; // of its timeline, too
-        NodeKind view;
-        double length; // seconds, as the times of its sounds
-        std::vector<std::pair<double, const char*>> sounds;
-    };
-    const std::vector<Film> films{
-        {"Intro",
-         NodeKind::Of<IntroFilm>(),
-         39.5,
-         {{0.1, "IntroTheme"}, {8.3, "IntroThud"}, {21.5, "IntroLamp"}, {33.7, "IntroGate"}}},
-        {"Magnet",
-         NodeKind::Of<MagnetFilm>(),
-         10.5,
-         {{0.3, "MagnetWinch"},
-          {1.6, "MagnetHum"},
-          {2.9, "MagnetClang"},
-          {3.2, "MagnetClang"},
-          {3.5, "MagnetClang"},
-          {5.1, "MagnetDrop"}}},
-        {"FoundHand", NodeKind::Of<FindFilm>(), 4.6, {{0.5, "FindGlow"}}},
-        {"FoundTorso", NodeKind::Of<FindFilm>(), 4.6, {{0.5, "FindGlow"}}},
-    };
-    for (const Film& film : films)
-        catalogue.Add("Videos/" + film.name, typeid(VideoClip), [film] {
-            DrawnFilm drawn{film.view, film.name};
-            for (const auto& [at, sound] : film.sounds) drawn.keys.push_back({Seconds(at), sound});
+// Those that wear robots' modules are dressed by a class of their own.
+static std::shared_ptr<const NodeTemplate> ViewOf(const std::string& film) {
+    if (film == "Magnet") return std::make_shared<NodeTemplate>(NodeKind::Of<MagnetFilm>());
+    if (film == "FoundHand" || film == "FoundTorso") return std::make_shared<NodeTemplate>(NodeKind::Of<FindFilm>());
+    return std::make_shared<NodeTemplate>(NodeKind::Of<StoryFilm>(), film + "Film");
+}
+
+void AddFilms(Catalogue& catalogue, StaticDataFiles& data) {
+    const OrderedMap<Text, FilmStaticData>& films = data.All<FilmStaticData>();
+    catalogue.AddRecord<OrderedMap<Text, FilmStaticData>>(TypeName<FilmStaticData>(), [films] { return films; });
+    for (const auto& [key, film] : films) {
+        const std::string name = key.String();
+        AddTemplate<StoryFilm>(catalogue, name + "Film");
+        catalogue.Add("Videos/" + name, typeid(VideoClip), [name, film] {
+            DrawnFilm drawn{ViewOf(name), name};
+            for (const FilmSound& key : film.sounds) drawn.keys.push_back({Seconds(key.at), key.sound.String()});
             return std::make_shared<VideoClip>("Vettle", Seconds(film.length), Screen::referenceSize, drawn);
         });
+    }
 }
 
 } // namespace vettle

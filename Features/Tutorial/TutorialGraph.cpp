@@ -44,7 +44,11 @@ public:
         } catch (const Json::exception& error) {
             throw std::runtime_error(_name + ": " + error.what());
         }
-        for (const Json& step : file) AddStep(step, static_cast<int>(_steps.size()));
+        for (const Json& step : file)
+            if (&step == &file.front() && step.contains("begins"))
+                _begins = CheckEvent(step["begins"]);
+            else
+                AddStep(step, static_cast<int>(_steps.size()));
         Connect();
         return Build();
     }
@@ -58,6 +62,15 @@ private:
         std::string last;
         std::optional<std::vector<std::string>> next; // the following one, unless it says otherwise
     };
+
+    std::string CheckEvent(const std::string& name) const {
+        try {
+            FindBeginning(name);
+        } catch (const std::exception& problem) {
+            Fail(_name, problem.what());
+        }
+        return name;
+    }
 
     [[noreturn]] static void Fail(const std::string& place, const std::string& problem) {
         throw std::runtime_error(place + ": " + problem);
@@ -176,6 +189,7 @@ private:
         std::ranges::stable_sort(_entries, {}, &Entry::order);
         auto graph = std::make_shared<TutorialGraph>();
         graph->name = _name;
+        graph->begins = _begins;
         std::map<std::string, TutorialNode*> nodes;
         for (Entry& entry : _entries) {
             const std::string name = entry.json["node"];
@@ -200,6 +214,7 @@ private:
 
     const std::string _name;
     const ConfigResolver* const _resolver;
+    std::string _begins;
     std::vector<Step> _steps;
     std::map<std::string, std::size_t> _byId;
     std::vector<Entry> _entries;

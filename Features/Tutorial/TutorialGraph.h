@@ -7,6 +7,7 @@ namespace vettle {
 
 struct TutorialGraph {
     std::string name;
+    std::string begins;                               // with that event, where the game doesn't begin it by itself
     std::vector<std::shared_ptr<TutorialNode>> nodes; // in their order: the first one begins
 };
 

@@ -22,6 +22,11 @@ struct GlobalEvent {
 };
 const GlobalEvent& FindGlobalEvent(std::string_view name); // an unknown one is an error
 
+// With what a lesson may begin: one of those, or a `TutorialEvent`.
+using Beginning =
+    std::function<Subscription(ITutorialService& tutorial, EventService& events, std::function<void()> call)>;
+Beginning FindBeginning(const std::string& name); // an unknown one is an error
+
 // Each family lists its own.
 NodeClasses FlowNodes();
 NodeClasses ClickNodes();

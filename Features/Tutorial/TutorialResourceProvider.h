@@ -19,11 +19,13 @@ void AddTutorials(Catalogue& catalogue, std::shared_ptr<const ConfigResolver> st
 class TutorialResourceProvider : public IResourceProvider {
 public:
     Task<> LoadAsync(AssetLoaderService& assetLoader) override;
-    std::shared_ptr<TutorialGraph>
-    GetTutorialGraph(TutorialType type) const; // none, which is logged, where there is none
+    // By the name of its file. None, which is logged, where there is none.
+    std::shared_ptr<TutorialGraph> GetTutorialGraph(const std::string& lesson) const;
+    std::map<std::string, std::string>
+    Beginnings() const; // the events of lessons that the game doesn't begin by itself
 
 private:
-    std::map<TutorialType, AssetReference<TutorialGraphAsset>> _graphs;
+    std::map<std::string, AssetReference<TutorialGraphAsset>> _graphs;
 };
 
 } // namespace vettle

@@ -25,22 +25,38 @@ TutorialService::~TutorialService() { TearDown(); }
 
 void TutorialService::Retain(IAssetResourceContainer& resourceContainer) {
     _resources = resourceContainer.GetResourceProvider<TutorialResourceProvider>();
+    _beginnings.End();
+    if (!_resources) return;
+    for (const auto& [lesson, event] : _resources->Beginnings())
+        _beginnings.Add(FindBeginning(event)(*this, _events, [this, lesson = lesson] {
+            if (IsLastPhaseCompleted()) Start(TutorialType::FeatureTutorial, lesson);
+        }));
 }
 
-bool TutorialService::IsTutorialCompleted(TutorialType type) const {
+void TutorialService::Release() {
+    _beginnings.End();
+    _resources = nullptr;
+}
+
+bool TutorialService::IsCompleted(const std::string& lesson) const {
     PlayerModel* const player = _backend.PlayerUnchecked();
-    return player && player->Tutorial().IsTutorialCompleted(ToName(type));
+    return player && player->Tutorial().IsTutorialCompleted(lesson);
 }
 
-void TutorialService::StartTutorial(TutorialType type) {
-    if (_isActive || IsTutorialCompleted(type) || !_resources) return;
-    const std::shared_ptr<TutorialGraph> graph = _resources->GetTutorialGraph(type);
-    if (!graph || graph->nodes.empty()) return LogError(Format("[Tutorial] {0} has nothing to teach", type));
+bool TutorialService::IsTutorialCompleted(TutorialType type) const { return IsCompleted(ToName(type)); }
+
+void TutorialService::StartTutorial(TutorialType type) { Start(type, ToName(type)); }
+
+void TutorialService::Start(TutorialType type, const std::string& lesson) {
+    if (_isActive || IsCompleted(lesson) || !_resources) return;
+    const std::shared_ptr<TutorialGraph> graph = _resources->GetTutorialGraph(lesson);
+    if (!graph || graph->nodes.empty()) return LogError(Format("[Tutorial] {0} has nothing to teach", lesson));
 
     nodeCounter = 0;
     onTutorialStarted.Raise(type);
     _backKey = _input.BlockBackKey();
     _type = type;
+    _lesson = lesson;
     _isActive = true;
     Prepare(*graph);
     ListenToGlobalEvents(*graph);
@@ -73,7 +89,7 @@ void TutorialService::ListenToGlobalEvents(const TutorialGraph& graph) {
 void TutorialService::Listen(TutorialHolder& holder) {
     _listening.Add(holder.onStuck.Listen<&TutorialService::OnStuck>(*this));
     _listening.Add(holder.onSaved.Listen<&TutorialService::CompleteTutorial>(*this));
-    _listening.Add(holder.onTutorialCompleted.Listen<&TutorialService::End>(*this));
+    _listening.Add(holder.onTutorialCompleted.Listen<&TutorialService::Complete>(*this));
     _listening.Add(holder.onTutorialStepCompleted.Listen(
         [this](const std::string& step) { onTutorialStepCompleted.Raise(_type, step); }));
     _listening.Add(holder.onSendAnalytic.Listen([this](const std::string& name, const std::string& appAnalyticsName) {
@@ -83,6 +99,13 @@ void TutorialService::Listen(TutorialHolder& holder) {
 
 void TutorialService::CompleteTutorial(TutorialType type) {
     std::ignore = _backend.ExecuteAction(AddCompletedTutorialAction(ToName(type)));
+}
+
+// A lesson that an event has begun is one of many of its type, and is told once, too.
+void TutorialService::Complete(TutorialType type) {
+    if (_type == TutorialType::FeatureTutorial)
+        std::ignore = _backend.ExecuteAction(AddCompletedTutorialAction(_lesson));
+    End(type);
 }
 
 void TutorialService::End(TutorialType type) {

@@ -39,16 +39,19 @@ public:
     }
 
     void Retain(IAssetResourceContainer& resourceContainer) override;
-    void Release() override { _resources = nullptr; }
+    void Release() override;
 
 private:
     template <class Kind> bool WasSince(const std::map<Kind, int>& events, Kind event) const {
         const auto last = events.find(event);
         return _lastPlayerAction > 0 && last != events.end() && last->second > _lastPlayerAction;
     }
+    void Start(TutorialType type, const std::string& lesson);
+    bool IsCompleted(const std::string& lesson) const;
     void Prepare(TutorialGraph& graph);
     void ListenToGlobalEvents(const TutorialGraph& graph);
     void Listen(TutorialHolder& holder);
+    void Complete(TutorialType type);
     void End(TutorialType type);
     void TearDown();
     void OnStuck(const std::string& node);
@@ -61,7 +64,9 @@ private:
     const TutorialResourceProvider* _resources = nullptr; // while it is retained
     const Subscription _sessionStarted;
 
+    Scope _beginnings;                       // of lessons that wait for an event
     TutorialType _type = TutorialType::None; // that runs, or ran last
+    std::string _lesson;                     // its file
     bool _isActive = false;
     std::shared_ptr<const void> _backKey; // held from the first lesson to the last one of the first hour
     std::shared_ptr<TutorialHolder> _holder;

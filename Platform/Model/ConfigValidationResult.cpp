@@ -1,19 +1,70 @@
 #include "Platform/Model/ConfigValidationResult.h"
 
+#include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
+#include "Platform/Values/Letters.h"
+
 namespace vettle {
 
+namespace {
+
+bool IsOfWord(char c) { return IsDigit(c) || ('a' <= ToLower(c) && ToLower(c) <= 'z') || c == '_'; }
+
+bool HasWord(std::string_view text, std::string_view word) {
+    for (std::size_t at = text.find(word); at != text.npos; at = text.find(word, at + 1))
+        if ((at == 0 || !IsOfWord(text[at - 1])) &&
+            (at + word.size() == text.size() || !IsOfWord(text[at + word.size()])))
+            return true;
+    return false;
+}
+
+// The first one between two lines that holds the value in a column of that name. 0 if there is none.
+int LineOfCell(const SpreadsheetTable& table, int first, int end, std::string_view column, std::string_view value) {
+    for (const SpreadsheetTable::Row& row : table.rows)
+        for (std::size_t c = 0; first <= row.line && row.line < end && c < row.cells.size(); ++c)
+            if (HasWord(table.columns.Cell(c), column) && HasWord(row.cells[c], value)) return row.line;
+    return 0;
+}
+
+} // namespace
+
+// Of the row, or the one that a message about the whole sheet speaks of: a single object has one for each member.
+int ConfigValidationResult::LineOf(const Sheet& sheet, const ValidationMessage& message, std::string_view value) {
+    auto row = sheet.lines.find(message.configKey);
+    if (row == sheet.lines.end()) row = sheet.lines.find(message.columnHint);
+    for (auto other = sheet.lines.begin(); row == sheet.lines.end() && other != sheet.lines.end(); ++other)
+        if (!IsDigit(other->first.front()) && HasWord(message.message, other->first)) row = other;
+    if (row == sheet.lines.end()) return sheet.table->columns.line;
+    if (value.empty()) return row->second;
+
+    int end = std::numeric_limits<int>::max();
+    for (const auto& [key, line] : sheet.lines)
+        if (line > row->second) end = std::min(end, line);
+    // A column names a member, maybe with what is in it: "Stages/3/FreeRewards/0/Amount" stands under FreeRewards.
+    for (std::string_view path = message.columnHint; !path.empty();) {
+        const std::size_t start = path.find_last_of("./") + 1;
+        if (const int line = LineOfCell(*sheet.table, row->second, end, path.substr(start), value)) return line;
+        path = path.substr(0, std::max<std::size_t>(start, 1) - 1);
+    }
+    return row->second;
+}
+
 void ConfigValidationResult::Add(ConfigLogLevel level, std::string_view sheet, const FormatArgument& key,
-                                 std::string message, std::string_view column) {
+                                 std::string message, std::string_view column, std::string_view value) {
     ValidationMessage added{
         std::string(sheet), Format("{0}", key), std::move(message), std::string(column), level, {}, 0};
-    auto place = _places.find({added.sheetName, added.configKey});
-    if (place == _places.end()) place = _places.find({added.sheetName, ""});
-    if (place != _places.end()) std::tie(added.file, added.line) = place->second;
+    if (const auto known = _sheets.find(sheet); known != _sheets.end()) {
+        added.file = known->second.table->file;
+        added.line = LineOf(known->second, added, value);
+    }
     messages.push_back(std::move(added));
 }
 
-void ConfigValidationResult::NotePlace(std::string_view sheet, std::string_view key, std::string_view file, int line) {
-    _places.try_emplace({std::string(sheet), std::string(key)}, file, line);
+void ConfigValidationResult::NoteSheet(std::string_view sheet, const SpreadsheetTable& table) {
+    _sheets[std::string(sheet)].table = std::make_shared<SpreadsheetTable>(table);
+}
+
+void ConfigValidationResult::NoteRow(std::string_view sheet, std::string_view key, int line) {
+    if (!key.empty()) _sheets[std::string(sheet)].lines.try_emplace(std::string(key), line);
 }
 
 int ConfigValidationResult::ErrorCount() const {

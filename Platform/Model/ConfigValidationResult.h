@@ -5,6 +5,8 @@
 
 namespace vettle {
 
+struct SpreadsheetTable;
+
 enum class ConfigLogLevel { NotSet, Verbose, Debug, Information, Warning, Error };
 
 struct ValidationMessage {
@@ -21,23 +23,31 @@ class ConfigValidationResult {
 public:
     std::vector<ValidationMessage> messages;
 
-    // Of a row, or of the whole sheet if the key is empty.
-    void Error(std::string_view sheet, const FormatArgument& key, std::string message, std::string_view column = {}) {
-        Add(ConfigLogLevel::Error, sheet, key, std::move(message), column);
+    // Of a row, or of the whole sheet if the key is empty. With what stands in the cell, its own line is told.
+    void Error(std::string_view sheet, const FormatArgument& key, std::string message, std::string_view column = {},
+               std::string_view value = {}) {
+        Add(ConfigLogLevel::Error, sheet, key, std::move(message), column, value);
     }
     void Warning(std::string_view sheet, const FormatArgument& key, std::string message, std::string_view column = {}) {
         Add(ConfigLogLevel::Warning, sheet, key, std::move(message), column);
     }
     int ErrorCount() const;
 
-    // Where a row was read from, or the whole sheet if the key is empty: later messages about it tell so.
-    void NotePlace(std::string_view sheet, std::string_view key, std::string_view file, int line);
+    // Where a sheet was read from, and its rows: later messages about them tell so.
+    void NoteSheet(std::string_view sheet, const SpreadsheetTable& table);
+    void NoteRow(std::string_view sheet, std::string_view key, int line);
 
 private:
-    void Add(ConfigLogLevel level, std::string_view sheet, const FormatArgument& key, std::string message,
-             std::string_view column);
+    struct Sheet {
+        std::shared_ptr<const SpreadsheetTable> table;
+        std::map<std::string, int, std::less<>> lines; // by the keys of the rows
+    };
 
-    std::map<std::pair<std::string, std::string>, std::pair<std::string, int>> _places;
+    void Add(ConfigLogLevel level, std::string_view sheet, const FormatArgument& key, std::string message,
+             std::string_view column, std::string_view value = {});
+    static int LineOf(const Sheet& sheet, const ValidationMessage& message, std::string_view value);
+
+    std::map<std::string, Sheet, std::less<>> _sheets;
 };
 
 } // namespace vettle

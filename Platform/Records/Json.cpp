@@ -151,7 +151,7 @@ private:
         if (type.names && json.is_number_integer())
             ParseText(kInt32, text, value);
         else if (!ParseText(type, text, value))
-            Fail(NameOf(type) + (type.names ? NearestNames(text, NamesOf(type)) : ""));
+            Fail(NameOf(type) + (type.names ? NearestNamesInCode(text, NamesOf(type)) : ""));
         type.write(_bytes, type, value);
     }
 

@@ -33,10 +33,14 @@ public:
 
     bool null() override { return Add(); }
     bool boolean(bool) override { return Add(); }
-    bool number_integer(number_integer_t) override { return Add(); }
-    bool number_unsigned(number_unsigned_t) override { return Add(); }
-    bool number_float(number_float_t, const string_t&) override { return Add(); }
-    bool string(string_t& text) override { return Add(&text); }
+    bool number_integer(number_integer_t number) override { return AddNumber(std::to_string(number)); }
+    bool number_unsigned(number_unsigned_t number) override { return AddNumber(std::to_string(number)); }
+    bool number_float(number_float_t, const string_t& text) override { return AddNumber(text); }
+    bool string(string_t& text) override {
+        Add();
+        places.back().text = text;
+        return places.back().isText = true;
+    }
     bool binary(binary_t&) override { return Add(); }
     bool start_object(std::size_t) override { return Open(false); }
     bool start_array(std::size_t) override { return Open(true); }
@@ -55,15 +59,18 @@ private:
         std::string name;
     };
 
-    bool Add(const std::string* text = nullptr) {
+    bool AddNumber(const std::string& text) {
+        Add();
+        places.back().text = text;
+        return places.back().isNumber = true;
+    }
+    bool Add() {
         JsonPlace& place = places.emplace_back();
         if (!_levels.empty() && _levels.back().isList) _levels.back().name = std::to_string(_levels.back().index++);
         for (const Level& level : _levels) {
             place.path += (&level == &_levels.front() ? "" : "/") + level.name;
             if (!level.isList) place.name = level.name;
         }
-        place.isText = text != nullptr;
-        if (text) place.text = *text;
         _line += static_cast<int>(std::count(_counted, *_read - 1, '\n')); // a number's end is known one letter later
         _counted = *_read - 1;
         place.line = _line;
@@ -94,6 +101,39 @@ std::vector<JsonPlace> PlacesIn(const std::string& json) {
     PlainJson::sax_parse(CountingLetters{json.data(), &read}, CountingLetters{json.data() + json.size(), &read},
                          &reader);
     return std::move(reader.places);
+}
+
+static std::string WordsFor(std::string_view problem) {
+    struct Fault {
+        const char* told; // by the parser
+        const char* words;
+    };
+    constexpr Fault kFaults[]{
+        {"missing closing quote", "a text has no quote at its end"},
+        {"control character", "a text has no quote at its end"},
+        {"unexpected end of input", "the file ends too early: a bracket is not closed"},
+        {"expected end of input", "something follows after the last bracket: one is closed too early"},
+        {"parsing object separator", "a colon is missing after the name"},
+        {"parsing object key", "a comma too many, or a name without quotes"},
+        {"parsing object -", "a comma or a bracket is missing, here or on the line before"},
+        {"parsing array -", "a comma or a bracket is missing, here or on the line before"},
+        {"unexpected ']'", "a value is missing, or a comma too many"},
+        {"unexpected '}'", "a value is missing, or a comma too many"},
+        {"invalid literal", "a text stands in quotes; only numbers, true and false have none"},
+    };
+    const auto found = std::ranges::find_if(
+        kFaults, [&](const Fault& fault) { return problem.find(fault.told) != std::string_view::npos; });
+    return found == std::end(kFaults) ? std::string(problem) : found->words;
+}
+
+std::optional<JsonFault> FindFault(const std::string& json) {
+    try {
+        std::ignore = PlainJson::parse(json);
+        return std::nullopt;
+    } catch (const PlainJson::parse_error& fault) {
+        const std::string_view read = std::string_view(json).substr(0, std::max<std::size_t>(fault.byte, 1) - 1);
+        return JsonFault{static_cast<int>(std::ranges::count(read, '\n')) + 1, WordsFor(fault.what())};
+    }
 }
 
 int LineOf(const std::string& json, std::string_view path) {

@@ -37,4 +37,15 @@ std::string NearestNames(std::string_view name, std::vector<std::string> names) 
     return text.empty() ? text : text + "?";
 }
 
+bool IsMisprint(std::string_view name, std::string_view other) {
+    const std::size_t longer = std::max(name.size(), other.size()), shorter = std::min(name.size(), other.size());
+    return longer - shorter <= 2 && Distance(name, other) <= std::min<std::size_t>(2, name.size() / 3);
+}
+
+std::string NearestNamesInCode(std::string_view name, const std::vector<std::string>& names) {
+    const bool isMisprint =
+        std::ranges::any_of(names, [&](const std::string& other) { return IsMisprint(name, other); });
+    return NearestNames(name, names) + (isMisprint ? "" : " A new one needs code.");
+}
+
 } // namespace vettle

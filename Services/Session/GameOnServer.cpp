@@ -36,7 +36,8 @@ static std::vector<std::unique_ptr<ServerFeature>> MakeFeatures(const LoadedConf
         LogError(error.what());
         return features;
     }
-    for (const std::string& overlap : FindOverlaps(*plan, *server)) LogWarning(overlap);
+    for (const EventOverlap& overlap : FindOverlaps(*plan, *server))
+        if (overlap.isHarmful) LogWarning(overlap.ToString());
     features.push_back(std::make_unique<EventCalendar>(plan));
     features.push_back(std::make_unique<PlannedMails>(plan));
     return features;

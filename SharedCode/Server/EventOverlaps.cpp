@@ -10,9 +10,9 @@ namespace vettle {
 namespace {
 constexpr int kRoundsLookedAt = 100; // of schedules that may go on for ever
 
-// Events of different kinds never do.
-bool GetInEachOthersWay(const LiveOpsEventContent& one, const LiveOpsEventContent& other) {
-    return typeid(one) == typeid(other) && one.ShouldWarnAboutOverlapWith(other);
+// Two of a kind never are, where even an event and itself would get on.
+bool AreMeantTogether(const LiveOpsEventContent& one, const LiveOpsEventContent& other) {
+    return typeid(one) != typeid(other) || !one.ShouldWarnAboutOverlapWith(one);
 }
 
 // From preview to review: that long players have both.
@@ -31,8 +31,12 @@ std::optional<EpochTime> FirstOverlap(const RecurringCalendarSchedule& one, cons
 }
 } // namespace
 
-std::vector<std::string> FindOverlaps(const OperationsPlan& plan, const ServerGameConfig& server) {
-    std::vector<std::string> overlaps;
+std::string EventOverlap::ToString() const {
+    return Format("The events {0} and {1} overlap, first at {2}", one, other, ToText(first));
+}
+
+std::vector<EventOverlap> FindOverlaps(const OperationsPlan& plan, const ServerGameConfig& server) {
+    std::vector<EventOverlap> overlaps;
     const std::vector<PlannedEvent>& events = plan.events.Values();
     for (std::size_t i = 0; i < events.size(); ++i) {
         for (std::size_t j = i + 1; j < events.size(); ++j) {
@@ -40,10 +44,10 @@ std::vector<std::string> FindOverlaps(const OperationsPlan& plan, const ServerGa
             if (!one.schedule || !other.schedule) continue;
             const auto content = FindEventTemplate(server, one.templateId);
             const auto otherContent = FindEventTemplate(server, other.templateId);
-            if (!content || !otherContent || !GetInEachOthersWay(*content, *otherContent)) continue;
+            if (!content || !otherContent || AreMeantTogether(*content, *otherContent)) continue;
             if (const auto time = FirstOverlap(*one.schedule, *other.schedule))
-                overlaps.push_back(Format("The events {0} and {1} overlap, first at {2}", one.templateId,
-                                          other.templateId, ToText(*time)));
+                overlaps.push_back(
+                    {one.templateId, other.templateId, *time, content->ShouldWarnAboutOverlapWith(*otherContent)});
         }
     }
     return overlaps;

@@ -1,11 +1,21 @@
 #pragma once
 
+#include "Platform/Model/Ids.h"
+#include "Platform/Values/EpochTime.h"
+
 namespace vettle {
 
 class OperationsPlan;
 class ServerGameConfig;
 
-// A text for each pair of planned events that get into each other's way, with the first time that they do.
-std::vector<std::string> FindOverlaps(const OperationsPlan& plan, const ServerGameConfig& server);
+// Two planned events of one kind that players have at the same time.
+struct EventOverlap {
+    LiveOpsEventTemplateId one, other;
+    EpochTime first;
+    bool isHarmful = false; // they get into each other's way: the same keys, the same season's points
+
+    std::string ToString() const;
+};
+std::vector<EventOverlap> FindOverlaps(const OperationsPlan& plan, const ServerGameConfig& server);
 
 } // namespace vettle

@@ -3,6 +3,7 @@
 #include "Platform/Model/ConfigBuild/ConfigCellParser.h"
 #include "Platform/Model/ConfigBuild/ConfigParseError.h"
 #include "Platform/Values/Format.h"
+#include "Platform/Values/NearestNames.h"
 #include "SharedCode/Tasks/TaskRules.h"
 
 namespace vettle {
@@ -18,9 +19,15 @@ static TaskModifierValue ParseModifier(const ConfigCellParser& parser, ConfigCel
         int number = 0;
         const auto [end, error] = std::from_chars(value.data(), value.data() + value.size(), number);
         if (error == std::errc() && end == value.data() + value.size()) return {rule.kind, number};
-        throw std::invalid_argument("'" + value + "' is no " + std::string(rule.names().type));
+        std::vector<std::string> known;
+        for (const EnumNames::Entry& entry : rule.names().entries) known.emplace_back(entry.name);
+        throw std::invalid_argument("'" + value + "' is no " + std::string(rule.names().type) +
+                                    NearestNamesInCode(value, known));
     }
-    throw ConfigParseError("Unsupported task modifier: " + keyword + " in task config: " + task.ClassName());
+    std::vector<std::string> known;
+    for (int i = 0; i < kTaskModifierKinds; ++i) known.emplace_back(RuleOf(static_cast<TaskModifierKind>(i)).keyword);
+    throw ConfigParseError("Unsupported task modifier: " + keyword + " in task config: " + task.ClassName() +
+                           NearestNamesInCode(keyword, known));
 }
 
 static std::vector<TaskModifierValue> ParseModifiers(const ConfigCellParser& parser, ConfigCellLexer& lexer,
@@ -70,8 +77,12 @@ static List<OfferId> ParseOffers(const ConfigCellParser& parser, ConfigCellLexer
 Poly<TaskConfigBase> ParseTaskConfig(const ConfigCellParser& parser, ConfigCellLexer& lexer) {
     const std::string keyword = lexer.ParseIdentifier();
     const auto rule = std::ranges::find(TaskRules(), keyword, &TaskRule::Keyword);
-    if (rule == TaskRules().end())
-        throw ConfigParseError("Invalid task config: " + keyword + ", no registered parser found for the task");
+    if (rule == TaskRules().end()) {
+        std::vector<std::string> known;
+        for (const TaskRule& each : TaskRules()) known.emplace_back(each.Keyword());
+        throw ConfigParseError("Invalid task config: " + keyword + ", no registered parser found for the task" +
+                               NearestNamesInCode(keyword, known));
+    }
     Poly<TaskConfigBase> config = rule->make();
     if (auto* bundles = config.As<EarnAFreeBundleInTheShopNTimesTaskConfig>())
         bundles->freeOfferIds = ParseOffers(parser, lexer);

@@ -27,8 +27,11 @@ TEST(ContentCheck, FindsNothingWrongWithTheGame) {
     for (const std::string& problem : CheckContent(configs, problems).problems) ADD_FAILURE() << problem;
 
     const_cast<ShopOfferInfo&>(*configs.shared->offers.begin()).assetKey->value = "Shop/Offers/Curency";
+    auto& season = const_cast<SeasonPassEventContent&>(*configs.server->seasonPassTemplates.begin()->content);
+    season.chapters[0]->stages[0]->pointsToComplete = 0;
     const std::vector<std::string> found = CheckContent(configs, problems).problems;
-    ASSERT_EQ(found.size(), 1u);
+    ASSERT_EQ(found.size(), 2u);
+    EXPECT_THAT(found[1], HasSubstr("Chapters/0/Stages/0/PointsToComplete: 0 is less than 1"));
     EXPECT_THAT(found[0], HasSubstr("Content/Config/Offers.csv:2: vuvo_80, AssetKey/Value: there is no asset "
                                     "Shop/Offers/Curency; did you mean Shop/Offers/Currency"));
 }
@@ -48,6 +51,15 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
          [](SharedGameConfig&, ServerGameConfig& events) {
              auto& season = const_cast<SeasonPassEventContent&>(*events.seasonPassTemplates.begin()->content);
              season.chapters[0]->premiumOffersPlacement = "nowhere";
+         }},
+        {"no offer sells its tickets, BossFightTicket/nobody",
+         [](SharedGameConfig&, ServerGameConfig& events) {
+             const_cast<BossFightEventContent&>(*events.bossFightTemplates.begin()->content).eventMatchingKey =
+                 "nobody";
+         }},
+        {"nothing shows what stands at nowhere",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<ShopOfferGroupInfo*>(config.offerGroups.Find("daily_gift"))->placement = "nowhere";
          }},
         {"it brings nothing, so nobody sees it",
          [](SharedGameConfig& config, ServerGameConfig&) {

@@ -40,6 +40,7 @@ TEST(Lessons, AMistakeIsToldWithItsFileAndStep) {
           Case{R"([{"id": "a", "node": "StartNode"}, {"node": "DelayNode", "next": "a"}])", "back to a"},
           Case{R"([{"tap": "button", "on": "moon"}])", "moon"},
           Case{R"([{"node": "GlobalEventsNode", "eventType": "OnVictori"}])", "step 1: GlobalEventsNode"},
+          Case{R"([{"begins": "OnVictori"}, {"node": "StartNode"}])", "did you mean OnVictory"},
           Case{R"([{"node": "MaterialColorNode", "material": "Gold"}])", "there is no material Gold"}}) {
         SCOPED_TRACE(c.lesson);
         try {
@@ -180,7 +181,7 @@ TEST(Lessons, AllOfThemCanBeTaught) {
     for (const TutorialType type : ValuesOf<TutorialType>()) {
         const std::string file = "Content/Tutorials/" + ToName(type) + ".json";
         if (!std::filesystem::exists(GameFile("Content/Tutorials") / (ToName(type) + ".json"))) continue;
-        EXPECT_TRUE(lessons->GetTutorialGraph(type)) << file;
+        EXPECT_TRUE(lessons->GetTutorialGraph(ToName(type))) << file;
         for (const auto& step : nlohmann::json::parse(ReadGameFile(file)))
             for (const char* said : {"say", "text"})
                 if (step.contains(said)) keys.insert(step[said]);

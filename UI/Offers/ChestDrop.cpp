@@ -11,6 +11,16 @@
 
 namespace vettle {
 
+int CountParts(const ChestDrop& drop) {
+    PlayerModel& player = Services().backend.Player();
+    if (!drop.event.IsNone()) {
+        const auto* const event = FindEvent<TLEChestEventModel>(player, drop.event);
+        return event ? event->GetDropsAmountForDropType(drop.type) : 0;
+    }
+    const GachaChestsConfig& config = player.Config().gachaChestsConfig;
+    return drop.type == GachaChestDropType::DropX1 ? config.gachaChestX1DropCount : config.gachaChestX2DropCount;
+}
+
 std::optional<MetaResourcePrice> PriceOf(const ChestDrop& drop) {
     PlayerModel& player = Services().backend.Player();
     if (drop.event.IsNone()) {

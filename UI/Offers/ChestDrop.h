@@ -13,6 +13,7 @@ struct ChestDrop {
     ModelGuid event = {};      // none: the fabricator
 };
 
+int CountParts(const ChestDrop& drop);                              // that it brings
 std::optional<MetaResourcePrice> PriceOf(const ChestDrop& drop); // none once its event is gone
 // True when the player can pay for it, if need be after he was asked for what he lacks.
 Task<bool> AskForKeysAsync(ChestDrop drop);

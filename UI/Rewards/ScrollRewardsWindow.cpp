@@ -147,8 +147,9 @@ void ScrollRewardsSolidWindow::ShowChest(const ChestDrop& drop) {
     _craftText->SetActive(price.has_value());
     _confirmButton->OnClick([this] { OnButtonClose(); });
     if (!price) return; // its event has just ended
-    const bool isSmall = drop.type == GachaChestDropType::DropX1;
-    _craftText->text = Translate(isSmall ? "shop_btn_process_fabricate_x1" : "shop_btn_process_fabricate_x10");
+    const int parts = CountParts(drop);
+    _craftText->text =
+        parts == 1 ? Translate("shop_btn_process_fabricate_x1") : Translate("shop_btn_process_fabricate_more", parts);
     _craftButton->Show(*price);
     _craftButton->OnClick([this, drop] { CraftAsync(drop); });
     if (drop.event.IsNone())

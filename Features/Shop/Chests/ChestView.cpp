@@ -41,7 +41,14 @@ void ChestPage::OnUpdate() {
     _partsText->color = isTooDear ? ink : brassInk;
 }
 
+static std::string PartsText(const ChestDrop& drop) {
+    const int parts = CountParts(drop);
+    return parts == 1 ? Translate("chest_parts_one") : Translate("chest_parts", parts);
+}
+
 void ChestPage::ShowPrices() {
+    _partsText->text = PartsText({GachaChestDropType::DropX1, EventId()});
+    _morePartsText->text = PartsText({GachaChestDropType::DropX2, EventId()});
     for (const auto& [button, type] :
          {std::pair(&*_dropX1, GachaChestDropType::DropX1), std::pair(&*_dropX10, GachaChestDropType::DropX2)})
         if (const std::optional<MetaResourcePrice> price = PriceOf({type, EventId()})) button->Show(*price);
@@ -98,7 +105,8 @@ void ChestView::RefreshFreeDrop() {
     const bool isFree = IsAvailableFreeDrop(player, Services().tutorial, DeviceNow());
     _freeDropButton->SetActive(isFree);
     _dropX1->SetActive(!isFree);
-    _freeDropTimer->SetActive(!isFree && Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_7));
+    _freeDropTimer->SetActive(!isFree && player->Config().gachaChestsConfig.gachaChestIsFreeDrop &&
+                              Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_7));
     const std::int64_t left = GetNextFreeDropTime(*player, DeviceNow()).milliseconds;
     const std::int64_t minutes = left < 1000 ? 0 : (left + 59'999) / 60'000; // rounded up
     _freeDropTimer->text = Translate("common_txt_timer_free_in", minutes / 60, minutes % 60);

@@ -31,7 +31,8 @@ protected:
 
 private:
     bool _isAsking = false;
-    Part<Label> _partsText{this, "partsText"};    // on the first button, whichever is there
+    Part<Label> _partsText{this, "partsText"}; // on the first button, whichever is there
+    Part<Label> _morePartsText{this, "morePartsText"};
     Part<Button> _infoButton{this, "infoButton"}; // to the whole table of chances
 };
 

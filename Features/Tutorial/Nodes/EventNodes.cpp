@@ -1,6 +1,7 @@
 // Nodes that wait for something that happens elsewhere in the game.
 #include "Features/Tutorial/TutorialNodes.h"
 #include "Platform/Records/TypeOf.h"
+#include "Platform/Values/NearestNames.h"
 #include "Services/Events/EventService.h"
 #include "Services/GameServices.h"
 #include "UI/Loading/LoadingCurtain.h"
@@ -46,8 +47,23 @@ const GlobalEvent& FindGlobalEvent(std::string_view name) {
                OnTowerRoomChanged, OnBoxOpen, OnUpdateWorkshopRobotSorting, WorkshopBackgroundAnimationLoaded,
                OnGachaChestDrop, OnTLEGachaChestDrop>();
     const auto found = std::ranges::find(all, name, &GlobalEvent::name);
-    if (found == all.end()) throw std::invalid_argument("nobody tells of " + std::string(name));
-    return *found;
+    if (found != all.end()) return *found;
+    std::vector<std::string> known;
+    for (const GlobalEvent& event : all) known.push_back(event.name);
+    throw std::invalid_argument("nobody tells of " + std::string(name) + NearestNames(name, known));
+}
+
+Beginning FindBeginning(const std::string& name) {
+    for (const TutorialEvent event : ValuesOf<TutorialEvent>())
+        if (ToName(event) == name)
+            return [event](ITutorialService& tutorial, EventService&, std::function<void()> call) {
+                return tutorial.onEventTriggered.Listen([event, call = std::move(call)](TutorialEvent raised) {
+                    if (raised == event) call();
+                });
+            };
+    return [&event = FindGlobalEvent(name)](ITutorialService&, EventService& events, std::function<void()> call) {
+        return event.listen(events, std::move(call));
+    };
 }
 
 static void Check(const GlobalEventsNode& waiting) { FindGlobalEvent(waiting.eventType); }

@@ -1,6 +1,7 @@
 #include "Platform/Engine/UI/VideoPlayer.h"
 
 #include "Platform/Engine/UI/Brush.h"
+#include "Platform/Engine/UI/NodeTemplate.h"
 #include "Platform/Engine/UI/Timelines.h"
 
 namespace vettle {
@@ -12,7 +13,7 @@ void VideoPlayer::SetClip(std::shared_ptr<const VideoClip> clip) {
     _time = {};
     _title->text = _clip && !_clip->film ? _clip->title : "";
     if (!_clip || !_clip->film) return;
-    _film = Build(_clip->film->view, *this, "film");
+    _film = _clip->film->view->Instantiate(this);
     _motion = MotionOf(*_film, _clip->film->timeline);
     _motion->ShowAt(0);
 }

@@ -8,13 +8,15 @@
 
 namespace vettle {
 
+class NodeTemplate;
+
 struct VideoKey { // told when the film comes there
     Duration at;
     std::string name;
 };
 
 struct DrawnFilm {
-    NodeKind view;
+    std::shared_ptr<const NodeTemplate> view;
     std::string timeline;            // that moves its parts
     std::vector<VideoKey> keys = {}; // in their order
 };

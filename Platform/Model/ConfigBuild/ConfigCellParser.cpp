@@ -68,7 +68,7 @@ void ParseEnum(const ValueType& type, void* value, ConfigCellLexer& lexer) {
     const bool isQuoted = lexer.CurrentToken().kind == Token::StringLiteral; // may be the number of a value
     const std::string name = ParseWord(lexer);
     if (!ParseText(type, name, value) && !(isQuoted && ParseText(kInt32, name, value)))
-        throw ConfigParseError(Format("'{0}' is no {1}", name, NameOf(type)) + NearestNames(name, WordsOf(type)));
+        throw ConfigParseError(Format("'{0}' is no {1}", name, NameOf(type)) + NearestNamesInCode(name, WordsOf(type)));
 }
 
 // A null pointer, a row or its content inside another row: only references are resolved there.

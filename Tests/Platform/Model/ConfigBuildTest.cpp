@@ -132,6 +132,22 @@ TEST_F(ConfigBuildTest, AnArchiveHoldsTheSameConfiguration) {
     EXPECT_EQ(problems.ErrorCount(), 5) << "each entry that is missing";
 }
 
+TEST_F(ConfigBuildTest, LaterProblemsStandAtTheirCell) {
+    Read("Options", "Name,Value\nStartGold,7\n");
+    problems.NoteSheet("Seasons", ParseCsv("Id,Stages[].Points,Stages[].Gifts\nrust,5,\n,-5,2 Gold\nice,-5,\n",
+                                           "Seasons", "Seasons.csv"));
+    problems.NoteRow("Seasons", "rust", 2);
+    problems.NoteRow("Seasons", "ice", 4);
+    problems.Error("Seasons", "rust", "less than 0", "Stages/1/Points", "-5");
+    problems.Error("Seasons", "rust", "too many", "Stages/1/Gifts/0/Amount", "2");
+    problems.Error("Seasons", "rust", "less than 0", "Stages/1/Points", "-6");
+    problems.Error("Seasons", "", "there is too little ice");
+    problems.Error("Options", "", "StartGold is too little");
+    EXPECT_THAT(Problems(), ElementsAre(HasSubstr("Seasons.csv:3 rust"), HasSubstr("Seasons.csv:3 rust"),
+                                        HasSubstr("Seasons.csv:2 rust"), HasSubstr("Seasons.csv:4 /"),
+                                        HasSubstr("Options.csv:2 /")));
+}
+
 TEST_F(ConfigBuildTest, FilesAndTheArchiveBeforeAreSources) {
     struct OnlyRobots : BackendConfigBuildParameters {
         bool IsBuildSourceEnabled(std::string_view source) const override { return source == "DefaultSource"; }

@@ -18,4 +18,29 @@ TEST(JsonPlaces, KnowTheLineOfEveryValue) {
     EXPECT_EQ(LineOf("{\"a\": 1,\n\"b\": oops", "a"), 1) << "up to the fault";
 }
 
+TEST(JsonPlaces, TellAFaultAsSomebodyHasToMendIt) {
+    struct Case {
+        const char* json;
+        int line;
+        const char* words;
+    };
+    for (const Case& c : {
+             Case{"{\"a\": 1,\n\"b\": [2]}", 0, ""},
+             Case{"{\"a\": 1\n\"b\": 2}", 2, "a comma or a bracket is missing"},
+             Case{"{\"a\": [1, 2\n}", 2, "a comma or a bracket is missing"},
+             Case{"{\"a\": 1,\n}", 2, "a comma too many"},
+             Case{"[\n1,\n]", 3, "a comma too many"},
+             Case{"{\n\"a\" 1}", 2, "a colon is missing"},
+             Case{"{\"a\":\ntop}", 2, "a text stands in quotes"},
+             Case{"{\"a\":\n\"top\n}", 2, "no quote at its end"},
+             Case{"{\"a\": {\n\"b\": 1}", 2, "a bracket is not closed"},
+             Case{"{\"a\": 1}\n}", 2, "one is closed too early"},
+         }) {
+        SCOPED_TRACE(c.json);
+        const std::optional<JsonFault> fault = FindFault(c.json);
+        EXPECT_EQ(fault ? fault->line : 0, c.line);
+        if (fault) EXPECT_NE(fault->text.find(c.words), std::string::npos) << fault->text;
+    }
+}
+
 } // namespace vettle

@@ -28,12 +28,13 @@ TEST(EventOverlaps, NameTheEventsThatGetIntoEachOthersWay) {
         const char *name, *other;
         int firstDay, previewDays, everyDays;
         const char* overlap; // from when
+        bool isHarmful = true;
     };
     for (const Case& c : {
              Case{"one after the other", "crane", 4, 0, 14, nullptr},
              Case{"a preview during the other's last day", "crane", 4, 1, 14, "2024-01-03"},
              Case{"only in a later round", "crane", 8, 0, 10, "2024-01-29"},
-             Case{"another key", "digger", 1, 0, 14, nullptr},
+             Case{"another key: two bosses, with tickets of their own", "digger", 1, 0, 14, "2024-01-01", false},
          }) {
         SCOPED_TRACE(c.name);
         RecurringCalendarSchedule press, other;
@@ -46,12 +47,12 @@ TEST(EventOverlaps, NameTheEventsThatGetIntoEachOthersWay) {
         OperationsPlan plan;
         plan.events.Add({"press", press});
         plan.events.Add({c.other, other});
-        const std::vector<std::string> overlaps = FindOverlaps(plan, server);
-        if (c.overlap)
-            EXPECT_THAT(overlaps, testing::ElementsAre(testing::AllOf(testing::HasSubstr("press and crane"),
-                                                                      testing::HasSubstr(c.overlap))));
-        else
-            EXPECT_THAT(overlaps, testing::IsEmpty());
+        const std::vector<EventOverlap> overlaps = FindOverlaps(plan, server);
+        ASSERT_EQ(overlaps.size(), c.overlap ? 1u : 0u);
+        if (!c.overlap) continue;
+        EXPECT_THAT(overlaps[0].ToString(), testing::AllOf(testing::HasSubstr(Format("press and {0}", c.other)),
+                                                           testing::HasSubstr(c.overlap)));
+        EXPECT_EQ(overlaps[0].isHarmful, c.isHarmful);
     }
 }
 

@@ -4,7 +4,7 @@
 #include "SharedCode/Tasks/TaskConfigParser.h"
 #include "SharedCode/Tasks/TaskFacts.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace vettle {
 
@@ -117,7 +117,7 @@ TEST(TaskConfigs, TellDesignersWhatIsWrong) {
              std::pair{"CompleteNLevels", "No modifier: FeatureWithLevelsTaskModifier for task: "
                                           "CompleteNLevelsTaskConfig configured, but it's mandatory"},
          })
-        EXPECT_EQ(ErrorOf(cell), error);
+        EXPECT_THAT(ErrorOf(cell), testing::StartsWith(error));
     EXPECT_NE(ErrorOf("SpendNCurrency: CurrencyType: vuvo"), "none");
     EXPECT_EQ(Parse("KillNEnemiesOfType: EnemyType: Any")->FindProblem(),
               "KillNEnemiesOfTypeTaskConfig must have specific EnemyType setup, not any or null");

@@ -1,0 +1,77 @@
+#include "App/ContentWords.h"
+
+#include "Platform/Engine/Core/Ease.h"
+#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Render/Look.h"
+#include "Platform/Engine/UI/Timelines.h"
+#include "Platform/Records/JsonPlaces.h"
+#include "Platform/Values/NearestNames.h"
+#include "Services/Texts/TextFiles.h"
+
+#include <nlohmann/json.hpp>
+
+namespace vettle {
+
+static std::vector<std::string> ReadIconNames() { // `"robot-happy": F1719,`
+    std::vector<std::string> names;
+    std::istringstream lines(ReadGameFile("Fonts/Icons.scss"));
+    for (std::string line; std::getline(lines, line);)
+        if (const std::size_t end = line.find("\": F"); end != line.npos) {
+            const std::size_t start = line.find('"') + 1;
+            names.push_back(line.substr(start, end - start));
+        }
+    return names;
+}
+
+void Require(std::string_view name, const std::vector<std::string>& known, const char* what) {
+    if (std::ranges::find(known, name) == known.end())
+        throw std::invalid_argument(Format("there is no {0} {1}", what, name) + NearestNames(name, known));
+}
+
+ContentWords::ContentWords(Look& look) : _look(look), _icons(ReadIconNames()) {
+    for (const auto& [key, text] : ReadLanguage("en").translations) _texts.push_back(key.String());
+    const auto pictures = nlohmann::json::parse(ReadGameFolder("Content/Pictures"));
+    for (const auto& [name, row] : pictures.items()) _pictures.push_back(name);
+    for (const Ease ease : ValuesOf<Ease>()) _eases.push_back(ToName(ease));
+}
+
+// "hintDescriptionLocalizationKey", "fullName", "freeOpenChestAvailableTitle"
+static bool IsTextOfData(std::string_view name) {
+    constexpr std::array kEnds{"Key",         "Keys",     "Title",     "Titles",      "title",
+                               "Description", "fullName", "shortName", "description", "elementShort"};
+    return std::ranges::any_of(kEnds, [&](std::string_view end) { return name.ends_with(end); });
+}
+
+void ContentWords::Check(const std::string& folder, const JsonPlace& place) const {
+    const std::string& name = place.name;
+    const auto isOneOf = [&](auto... names) { return ((name == names) || ...); };
+    const bool isLayout = folder == "Layouts"; // its other words are tried on the views
+    if (place.text.starts_with("common_") || place.text.starts_with("feature_") || place.text.starts_with("push_") ||
+        (isLayout && name == "key") || (folder == "Data" && IsTextOfData(name)) ||
+        (folder == "Tutorials" && isOneOf("say", "text")))
+        return Require(place.text, _texts, "text");
+    if (isLayout && name == "frame") return (void)_look.GetBox(place.text);
+    if (folder == "Pictures" || isOneOf("sprite", "icon") || name.ends_with("Sprite") || name.ends_with("Icon"))
+        return CheckPicture(place.text);
+    if (!isLayout && (isOneOf("color", "below") || name.ends_with("Color"))) return (void)_look.GetColor(place.text);
+    if (folder == "Animations") CheckRow(place);
+}
+
+void ContentWords::CheckPicture(const std::string& text) const {
+    if (text.empty() || std::ranges::find(_pictures, text) != _pictures.end()) return;
+    const std::size_t space = std::min(text.find(' '), text.size());
+    if (space < text.size()) (void)_look.GetColor(text.substr(space + 1));
+    const std::string icon = text.substr(0, space);
+    if (_look.fonts.FindIcon(icon)) return;
+    std::vector<std::string> known = _icons;
+    known.insert(known.end(), _pictures.begin(), _pictures.end());
+    Require(icon, known, "picture");
+}
+
+// [start, length, part, property, value, ease]
+void ContentWords::CheckRow(const JsonPlace& place) const {
+    if (place.path.ends_with("/3")) Require(place.text, TimelineProperties(), "property");
+    if (place.path.ends_with("/5")) Require(place.text, _eases, "ease");
+}
+
+} // namespace vettle

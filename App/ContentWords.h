@@ -1,0 +1,26 @@
+#pragma once
+
+namespace vettle {
+
+class Look;
+struct JsonPlace;
+
+// Throws, with the nearest ones, what isn't among the known names.
+void Require(std::string_view name, const std::vector<std::string>& known, const char* what);
+
+// What a text in a file of Content may name: texts, pictures, colours, frames, properties and eases.
+class ContentWords {
+public:
+    explicit ContentWords(Look& look);
+
+    void Check(const std::string& folder, const JsonPlace& place) const; // throws what is wrong
+    void CheckPicture(const std::string& text) const; // "robot-happy brass", or a row of Content/Pictures
+
+private:
+    void CheckRow(const JsonPlace& place) const; // of an animation
+
+    Look& _look;
+    std::vector<std::string> _texts, _pictures, _icons, _eases;
+};
+
+} // namespace vettle

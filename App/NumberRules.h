@@ -1,0 +1,11 @@
+#pragma once
+
+namespace vettle {
+
+struct JsonPlace;
+
+// What a number may be, by the name of its column or member: in the tables, in Content/Data and in lessons. Throws what
+// is wrong.
+void CheckNumber(const JsonPlace& place);
+
+} // namespace vettle
