@@ -55,10 +55,7 @@ void BattleEffectsPopupEntry::Initialize(const SkillEffect& effect) {
     _durationText->text = effect.GetDurationText();
     const auto* const abilities = Services().resourceContainer.GetResourceProvider<AbilitiesResourceProvider>();
     const auto* const look = abilities ? abilities->GetAbilityEffectStaticData(effect.config->effectId) : nullptr;
-    const ColorStaticData& colors = *StaticData().colors;
-    if (look)
-        _durationText->color =
-            (look->type == SkillEffectType::Buff ? colors.positiveEffectColor : colors.negativeEffectColor).ToColor();
+    if (look) _durationText->color = StaticData().colors->GetColorForEffect(look->type).ToColor();
 }
 
 void BattleEffectsPopupView::DoInitialize() {

@@ -178,6 +178,12 @@ void BattleScene::RemoveUnit(const UnitPtr& unit) {
         view->Destroy();
 }
 
+// Each sounds a little different.
+static void PlayArrivalSound(std::size_t place) {
+    const auto& sounds = Services().audio.GetStaticData()[GameSound::UnitAppearanceSequence];
+    if (!sounds.IsEmpty()) PlayIfAny(sounds[std::min<int>(static_cast<int>(place), sounds.Size() - 1)]);
+}
+
 Task<> BattleScene::ShowWaveAsync(Units enemies) {
     const bool isAnnounced = !enemies.empty() && enemies.front()->battle.IsBattleStarted();
     const Task<> words = Delay(isAnnounced ? Seconds(GameConfig::WaveChangeTransitionDuration) : Duration());
@@ -194,7 +200,7 @@ Task<> BattleScene::ShowWaveAsync(Units enemies) {
         if (enemies[i]->enemy && !enemies[i]->enemy->music.name.IsEmpty())
             PlayIfAny(enemies[i]->enemy->music);
         else
-            Services().audio.PlaySound(GameSound::UnitAppearanceSequence);
+            PlayArrivalSound(i);
         co_await Delay(0.2s);
     }
     co_await Delay(0.3s);

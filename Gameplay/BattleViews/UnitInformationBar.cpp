@@ -6,6 +6,7 @@
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/GameServices.h"
 #include "Services/Robots/AbilitiesResourceProvider.h"
+#include "Services/StaticData/CommonStaticData.h"
 #include "Services/Texts/Amounts.h"
 #include "UI/Robots/RobotPortrait.h"
 
@@ -22,6 +23,7 @@ void SkillEffectIcon::Show(const SkillEffect& effect) {
         abilities ? abilities->GetAbilityEffectStaticData(effect.config->effectId) : nullptr;
     _imagePreview->SetActive(look);
     if (look) _imagePreview->sprite = look->GetIcon(effect.levelIndex).String();
+    if (look) _textTurn->color = StaticData().colors->GetColorForEffect(look->type).ToColor();
     _textTurn->text = effect.GetDurationText();
 }
 

@@ -352,7 +352,8 @@ float UnitView::BarHeight() const {
     const float taken = _unit->battle.IsBattleStarted() ? 130 : 190; // by what stands there on the screen
     return std::min(_height + 34, RoomAbove() - taken);
 }
-bool UnitView::HasRoomAbove() const { return _isInEffect || RoomAbove() - BarHeight() > 300; }
+float UnitView::PlateHeight() const { return BarHeight() + (SkillsOfUnit().GetSkillEffects().empty() ? 90 : 130); }
+bool UnitView::HasRoomAbove() const { return _isInEffect || RoomAbove() - PlateHeight() > 160; }
 
 // The camera may shake, and only a blow has the screen to itself.
 float UnitView::RoomForPopUps() const {
@@ -376,10 +377,9 @@ void UnitView::Follow() {
     _popUps->anchoredPosition = hasRoom ? Vector3(0, above + 36) : Vector3(beside, above - 150);
     for (TextPopUp* text : _popUps->FindAllBelow<TextPopUp>()) text->ceiling = RoomForPopUps();
     const float bob = std::round(std::sin(Loop::Current().clocks.Time() * 5) * 12) / 2;
-    const float aboveIcons = SkillsOfUnit().GetSkillEffects().empty() ? 96 : 146;
-    _turnMark->anchoredPosition = Vector3(0, above + aboveIcons + bob);
+    _turnMark->anchoredPosition = Vector3(0, PlateHeight() + bob);
     _turnPlate->anchoredPosition = _weakPlate->anchoredPosition =
-        hasRoom ? Vector3(0, above + aboveIcons) : Vector3(beside, above);
+        hasRoom ? Vector3(0, PlateHeight()) : Vector3(beside, above);
     std::erase_if(_following, [](const Follower& follower) { return !follower.effect; });
     for (const Follower& follower : _following) {
         follower.effect->anchoredPosition = Vector3(_figure->PointAt(follower.bone));

@@ -96,7 +96,8 @@ private:
     void OnCreated() override;
     void OnUpdate() override;
     float BarHeight() const;
-    bool HasRoomAbove() const; // its bar; who is too tall has it beside him
+    float PlateHeight() const; // above the effects
+    bool HasRoomAbove() const; // for plates and pop-ups; who is too tall has them beside him
     const RobotSkills& SkillsOfUnit() const;
     void ShowGround(const Color& outline);
     void ShowPlates(bool isActing);

@@ -4,6 +4,10 @@
 
 namespace vettle {
 
+ColorId ColorStaticData::GetColorForEffect(SkillEffectType type) const {
+    return type == SkillEffectType::Buff ? positiveEffectColor : negativeEffectColor;
+}
+
 ColorId ColorStaticData::GetColorForSkillType(SkillType type) const {
     switch (type) {
     case SkillType::Attack: return attackColor;

@@ -42,6 +42,7 @@ struct ColorStaticData {
     ColorId notAvailableModuleColor, playerBorder, enemyBorder;
 
     ColorId GetColorForSkillType(SkillType type) const; // white for any other
+    ColorId GetColorForEffect(SkillEffectType type) const;
     ColorId GetStatsDifferenceColor(int delta) const;
 
     static void Describe(Record<ColorStaticData>& record);
