@@ -20,7 +20,7 @@ static void CloseWithBattle(PopupView& popup) {
 }
 
 void LeaveBattlePopUp::DoInitialize() {
-    const std::string text = Translate(payload.question); // "Leave the battle? You will lose it."
+    const std::string text = Translate(payload.question, payload.refund); // "Leave the battle? You will lose it."
     const std::size_t end = std::min(text.find('?'), text.size() - 1) + 1;
     _question->text = text.substr(0, end);
     _consequence->text = text.substr(std::min(text.size(), end + 1));

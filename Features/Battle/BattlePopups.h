@@ -15,6 +15,7 @@ struct LeaveBattlePayload {
     std::shared_ptr<Battle> battle = {}; // null before there is one
     std::function<void()> onLeave = {};  // in place of giving the battle up
     const char* question = "leave_battle_question";
+    std::string refund = {}; // {0} there: what the player keeps
 };
 
 class LeaveBattlePopUp : public PopupViewBase<LeaveBattlePayload> {

@@ -4,6 +4,7 @@
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardAggregator.h"
+#include "UI/Controls/Lists.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Rewards/RewardCells.h"
@@ -27,9 +28,9 @@ void EventEndPopup::DoInitialize() {
     _rewards->SetActive(hasRewards);
     _claimButton->SetActive(hasRewards);
     _gotItButton->SetActive(!hasRewards);
-    CreateRewardCells(GetResolvedRewardsToView(AggregateAll(payload.rewards), Services().backend.Player()), *_rewards,
-                      {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
-    ShrinkToFit(*_rewards);
+    CreateRewardCells(AggregateAll(GetResolvedRewardsToView(payload.rewards, Services().backend.Player())),
+                      _rewards->Content(), {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
+    ShrinkToContent(*_rewards);
     _claimButton->OnClick([this] { CloseWithResultAsync(true); });
     if (hasRewards)
         PressOnBackKey(*_claimButton);

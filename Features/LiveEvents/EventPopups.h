@@ -3,6 +3,7 @@
 
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/Scenery.h"
+#include "Platform/Engine/UI/ScrollView.h"
 #include "Platform/Values/List.h"
 #include "UI/PopUps/PopupViewBase.h"
 #include "UI/Rewards/RaysView.h"
@@ -40,7 +41,7 @@ private:
     Part<Scenery> _landmark{this, "landmark"};
     Part<Label> _title{this, "title"};
     Part<Label> _text{this, "text"};
-    Part<View> _rewards{this, "rewards"};
+    Part<ScrollView> _rewards{this, "rewards"};
     Part<Button> _claimButton{this, "claimButton"};
     Part<Button> _gotItButton{this, "gotItButton"};
 };

@@ -98,8 +98,8 @@ void SeasonPassNextKeyView::Show(const SeasonPassEventModel& season, StageId id)
 }
 
 void ShowFittingRewards(const List<Poly<PlayerReward>>& rewards, Node& place) {
-    ReplaceRewardCells(AggregateAll(GetResolvedRewardsToView(rewards, Services().backend.Player())), place,
-                       {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
+    ReplaceRewardCells(GetRarestFirst(AggregateAll(GetResolvedRewardsToView(rewards, Services().backend.Player()))),
+                       place, {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
     place.scale = Vector3(1, 1, 1); // others may have stood there
     ShrinkToFit(place);
 }

@@ -4,10 +4,8 @@
 #include "Features/LiveEvents/EventWatch.h"
 #include "Features/SeasonPass/SeasonPassPopups.h"
 #include "Platform/Engine/Core/Log.h"
-#include "Services/Player/TaskDescriptions.h"
 #include "Services/Session/ILiveEventsService.h"
 #include "Services/Sound/AudioService.h"
-#include "Services/StaticData/CommonStaticData.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "UI/Controls/Lists.h"
@@ -15,25 +13,12 @@
 #include "UI/Controls/Translate.h"
 #include "UI/Items/KeepUpToDate.h"
 #include "UI/Rewards/Claim.h"
-#include "UI/Tooltips/UITooltipManager.h"
 #include "UI/Windows/WindowMusic.h"
 
 namespace vettle {
 
 SeasonPassEventController* FindSeason() {
     return Services().liveEvents.GetEventHandler<SeasonPassEventHandler>().GetActiveEventForUser();
-}
-
-void SeasonPassTaskView::OnRefreshView(const TaskModelBase& task) {
-    _pointsText->text = Format("+{0}", static_cast<const SeasonPassTaskModel&>(task).rewardPointsAmount);
-    _points->OnClick([this] {
-        const SeasonPassEventController* const season = FindSeason();
-        if (!season) return;
-        const CurrencyStaticData& look = season->GetRewardStaticData();
-        Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(
-            *_points,
-            {.name = Translate(look.nameLocalizationKey), .description = Translate(look.descriptionLocalizationKey)});
-    });
 }
 
 const SeasonPassEventModel* SeasonPassWindow::FindModel() const {
@@ -294,19 +279,9 @@ void SeasonPassWindow::CreateStages(const SeasonPassEventModel& season) {
     if (focus) CenterOnItemHorizontal(*_stages, *focus);
 }
 
-// What is done stands below, the nearest to its end above.
 void SeasonPassWindow::CreateMissions(const SeasonPassEventModel& season) {
-    for (SeasonPassTaskView* const old : _missions->Content().FindAllBelow<SeasonPassTaskView>()) old->DestroyAtOnce();
-    std::vector<Ref<const SeasonPassTaskModel>> missions(season.taskContainer->tasks.begin(),
-                                                         season.taskContainer->tasks.end());
-    std::ranges::stable_sort(missions, {}, [](const auto& mission) {
-        return std::pair(mission->IsCompleted(), -GetCompletionPercentageForView(*mission));
-    });
-    for (const auto& mission : missions) {
-        SeasonPassTaskView& view = _mission.Instantiate(_missions->Content());
-        view.Construct(*StaticData().tasksAndModifiers);
-        view.RefreshView(*mission);
-    }
+    if (const SeasonPassEventController* const controller = FindSeason())
+        ShowEventTasks(season.taskContainer->tasks, controller->GetRewardStaticData(), _mission, _missions->Content());
 }
 
 void SeasonPassWindow::OnRewardClicked(StageId id, Track track) {

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "Features/LiveEvents/EventTaskView.h"
 #include "Features/SeasonPass/SeasonPassPanels.h"
 #include "Features/SeasonPass/SeasonPassStageView.h"
 #include "Platform/Engine/UI/Scenery.h"
 #include "Platform/Engine/UI/ScrollView.h"
-#include "UI/Items/TaskView.h"
 #include "UI/Items/UiItemDurationComponent.h"
 #include "UI/Rewards/EndlessChest.h"
 #include "UI/Windows/WindowBase.h"
@@ -18,12 +18,7 @@ struct SeasonPassWindowParameters {
 
 SeasonPassEventController* FindSeason(); // the player's own, or null
 
-class SeasonPassTaskView : public TaskView {
-    void OnRefreshView(const TaskModelBase& task) override;
-
-    Part<Button> _points{this, "points"}; // it explains them
-    Part<Label> _pointsText{this, "pointsText"};
-};
+class SeasonPassTaskView : public EventTaskView {};
 
 class SeasonPassTab : public Button {
 public:

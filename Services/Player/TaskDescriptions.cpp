@@ -3,7 +3,7 @@
 #include "Platform/Records/DescribeByName.h"
 #include "Platform/Values/Format.h"
 #include "Platform/Values/Letters.h"
-#include "Services/Texts/LocalizationService.h"
+#include "Services/Texts/Amounts.h"
 #include "Services/Utils/Colors.h"
 
 namespace vettle {
@@ -33,6 +33,13 @@ std::string WithSingleBlanks(const std::string& text) {
 
 } // namespace
 
+static std::string Write(int amount, const LocalizationService& texts) {
+    const Language* const language = texts.ActiveLanguage();
+    return FormatShortNumber(
+        amount, [&](const LocalizationKey& key) { return texts.GetTextByKey(key); },
+        language ? NumberStyle::Of(language->languageId.View()) : NumberStyle());
+}
+
 TaskDescription DescribeTask(const TaskModelBase& task, const TasksAndModifiersStaticData& data,
                              const LocalizationService& texts) {
     const TaskConfigBase& config = *task.configSource;
@@ -43,7 +50,7 @@ TaskDescription DescribeTask(const TaskModelBase& task, const TasksAndModifiersS
     };
 
     const std::string color = GetStringFromColor(data.taskTargetTextColor.ToColor());
-    std::vector<FormatArgument> arguments{Format("<color=#{0}>{1}</color>", color, task.TargetAmount())};
+    std::vector<FormatArgument> arguments{Format("<color=#{0}>{1}</color>", color, Write(task.TargetAmount(), texts))};
     for (const TaskModifierValue& modifier : config.MandatoryModifiers()) {
         takeIcon(modifier);
         arguments.emplace_back(TextOf(modifier, texts));

@@ -35,6 +35,13 @@ static Vector2 PositionOf(const ScrollView& list, const Node& target, int beginn
     return {share(corner.x, room.x), share(corner.y, room.y)};
 }
 
+void ShrinkToContent(ScrollView& row) {
+    constexpr float kOverlap = 1.1f;
+    const Vector2 room = row.Size();
+    const float wanted = row.Content().PreferredSize(1e6f).x;
+    row.SetSize({wanted > room.x * kOverlap ? room.x : wanted, room.y});
+}
+
 void CenterOnItemHorizontal(ScrollView& list, const Node& target) {
     RebuildNow(list);
     const float window = list.Viewport().Size().x;

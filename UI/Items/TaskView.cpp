@@ -1,6 +1,7 @@
 #include "UI/Items/TaskView.h"
 
 #include "Services/GameServices.h"
+#include "Services/Texts/Amounts.h"
 #include "UI/Items/Looks.h"
 
 namespace vettle {
@@ -17,7 +18,7 @@ void TaskView::RefreshView(const TaskModelBase& task) {
 void TaskView::RefreshProgressBarInfo(const TaskModelBase& task) {
     const int target = GetTarget(task);
     if (target == 0) return;
-    _progressBarText->text = std::to_string(GetProgressForView(task)) + "/" + std::to_string(target);
+    _progressBarText->text = FormattedAmount(GetProgressForView(task)) + "/" + FormattedAmount(target);
     _progressBarImage->fillAmount = GetCompletionPercentageForView(task);
 }
 

@@ -65,7 +65,7 @@ void PremiumPopup::Refresh() {
 }
 
 void PremiumPopup::ShowRewards(const List<Poly<PlayerReward>>& rewards, Node& place, Label& text, Vector3 scale) const {
-    const auto shown = GetResolvedRewardsToView(AggregateAll(rewards), Services().backend.Player());
+    const auto shown = GetRarestFirst(AggregateAll(GetResolvedRewardsToView(rewards, Services().backend.Player())));
     for (Node* const old : place.Children()) old->DestroyAtOnce();
     text.SetActive(!shown.IsEmpty());
     place.SetActive(!shown.IsEmpty());

@@ -30,14 +30,14 @@ void WelcomePopup::ShowRobots() {
         _host->isEnemy = payload.host->IsEnemy();
         _host->scale = Vector3(kLarger, kLarger, 1);
     }
-    const auto show = [&](RobotPortrait& portrait, std::size_t index) {
+    const auto show = [&](RobotPortrait& portrait, std::size_t index, RobotPose pose) {
         portrait.SetActive(index < robots.size());
         if (index >= robots.size()) return;
         portrait.UpdateSkins(*robots[index]);
-        portrait.SetPose(RobotPose::Raise, 0.5f);
+        portrait.SetPose(pose, 0.5f);
     };
-    show(*_host, 0);
-    for (int i = 0; i < _guests.Count(); ++i) show(_guests[i], i + 1);
+    show(*_host, 0, payload.host ? RobotPose::Raise : RobotPose::Cheer);
+    for (int i = 0; i < _guests.Count(); ++i) show(_guests[i], i + 1, RobotPose::Raise);
 }
 
 } // namespace vettle

@@ -171,6 +171,7 @@ void ItemInfoPopupView::ShowSet(const ModuleSetItem& set) {
     portrait.UpdateSkins(*_robot);
     portrait.SetIdleAnimation(set.animation);
     portrait.fits = true;
+    portrait.hasShadow = false; // no ground lies there
     portrait.layoutSize = _art->Size() * 0.9f;
     _powerText->text = FormattedAmount(_robot->GetTotalPower());
 }

@@ -14,7 +14,11 @@
 namespace vettle {
 namespace {
 
-constexpr float kSmall = 0.6f; // from here on amounts could not be read
+void KeepReadable(const Node& place) {
+    constexpr float kSmall = 0.6f; // from here on amounts could not be read
+    if (place.scale->x >= kSmall) return;
+    for (RewardItemView* const cell : place.FindAllBelow<RewardItemView>()) cell->WriteLarger();
+}
 
 // A new module has a card, everything else a plain cell.
 RewardItemViewBase& CreateCell(std::shared_ptr<ItemViewModel> item, Node& parent) {
@@ -42,19 +46,19 @@ std::vector<RewardItemViewBase*> CreateRewardCells(const List<Poly<PlayerReward>
         const auto* const blueprint = reward->As<BlueprintReward>();
         const bool isNew = reward->As<ModuleReward>() || (blueprint && IsNewModule(blueprint->templateId));
         RewardItemViewBase& cell = CreateItemCell({.item = *reward, .isNew = isNew}, parent);
-        if (auto* const view = dynamic_cast<RewardItemView*>(&cell); view && parent.scale->x < kSmall)
-            view->WriteLarger();
         cell.isShowTooltip = cell.isShowTooltip && options.isShowTooltip;
         cell.tooltipAnchorPosition = options.tooltipAnchorPosition;
         cell.tooltipSortingLayerOverride = options.tooltipSortingLayerOverride;
         cells.push_back(&cell);
     }
     CreateItemInfoGroup(cells);
+    KeepReadable(parent);
     return cells;
 }
 
 void ShrinkToFit(Node& place) {
     place.scale = place.scale * std::min(1.0f, place.Size().x / std::max(1.0f, place.PreferredSize(1e6f).x));
+    KeepReadable(place);
 }
 
 RewardItemViewBase& CreateItemCell(ItemViewModel item, Node& parent) {

@@ -29,7 +29,7 @@ List<Poly<PlayerReward>> GetResolvedRewardsToView(const List<Poly<PlayerReward>>
     return Resolve(rewards, player);
 }
 
-List<Poly<PlayerReward>> GetSortedByRarity(const List<Poly<PlayerReward>>& rewards) {
+List<Poly<PlayerReward>> GetRarestFirst(const List<Poly<PlayerReward>>& rewards) {
     struct Entry {
         const Poly<PlayerReward>* reward;
         RewardGroup group;
@@ -40,7 +40,6 @@ List<Poly<PlayerReward>> GetSortedByRarity(const List<Poly<PlayerReward>>& rewar
     for (const Poly<PlayerReward>& reward : rewards) {
         if (reward.IsNull()) continue;
         const RewardGroup group = GroupOf(*reward);
-        if (group == RewardGroup::Module || group == RewardGroup::Unlock) continue;
         const bool isSortedByAmount =
             group == RewardGroup::Blueprint || group == RewardGroup::SparePartBox || group == RewardGroup::Currency;
         const RewardLook look = LookOf(*reward);
@@ -51,6 +50,15 @@ List<Poly<PlayerReward>> GetSortedByRarity(const List<Poly<PlayerReward>>& rewar
     });
     List<Poly<PlayerReward>> sorted = Empty;
     for (const Entry& entry : entries) sorted.Add(*entry.reward);
+    return sorted;
+}
+
+List<Poly<PlayerReward>> GetSortedByRarity(const List<Poly<PlayerReward>>& rewards) {
+    List<Poly<PlayerReward>> sorted = GetRarestFirst(rewards);
+    sorted.RemoveIf([](const Poly<PlayerReward>& reward) {
+        const RewardGroup group = GroupOf(*reward);
+        return group == RewardGroup::Module || group == RewardGroup::Unlock;
+    });
     return sorted;
 }
 

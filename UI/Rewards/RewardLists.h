@@ -13,8 +13,9 @@ namespace vettle {
 List<Poly<PlayerReward>> GetResolvedRewardsToView(const List<Poly<PlayerRewardRoot>>& rewards, PlayerModel& player);
 List<Poly<PlayerReward>> GetResolvedRewardsToView(const List<Poly<PlayerReward>>& rewards, PlayerModel& player);
 
-// In the order of the reward windows: kind by kind, the rarest first, then the largest. They show neither new modules,
-// which have windows of their own, nor unlocks.
+// Kind by kind, the rarest first, then the largest.
+List<Poly<PlayerReward>> GetRarestFirst(const List<Poly<PlayerReward>>& rewards);
+// The same for the reward windows. They show neither new modules, which have windows of their own, nor unlocks.
 List<Poly<PlayerReward>> GetSortedByRarity(const List<Poly<PlayerReward>>& rewards);
 Rarity GetRarity(const PlayerReward& reward);
 

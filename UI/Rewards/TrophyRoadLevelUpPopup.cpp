@@ -11,6 +11,7 @@
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
+#include "UI/Controls/Lists.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Windows/HubRedirectWorkaround.h"
 #include "UI/Windows/UIService.h"
@@ -30,7 +31,7 @@ void TrophyRoadLevelUpPopup::Initialize(int levelFrom, int levelTo) {
     _levelToText->text = std::to_string(levelTo);
     for (const TrophyRoadLevelConfig* level : GetReadyToClaimLevels(Services().backend.Player(), levelFrom))
         _item.Add(*level, _items->Content()).DisableTooltips();
-    ArrangeItems();
+    ShrinkToContent(*_items);
     _goClaimButton->text = Translate(IsTrophyRoadOpen() ? "common_btn_claim" : "common_btn_continue");
     _goClaimButton->OnClick([this] {
         Services().audio.PlaySound(GameSound::ClickDefault);
@@ -39,14 +40,6 @@ void TrophyRoadLevelUpPopup::Initialize(int levelFrom, int levelTo) {
     });
     Services().audio.PlaySound(GameSound::TrophyRoadLvlUpAppear);
     Play(MotionOf(*this, "LevelUpArrives"));
-}
-
-// They stand in the middle, and scroll only when they need clearly more than the room.
-void TrophyRoadLevelUpPopup::ArrangeItems() {
-    constexpr float kOverlap = 1.1f;
-    const Vector2 room = _items->Size();
-    const float wanted = _items->Content().PreferredSize(1e6f).x;
-    _items->SetSize({wanted > room.x * kOverlap ? room.x : wanted, room.y});
 }
 
 Task<> ShowLevelUpAsync(Node& window, int levelFrom, int levelTo) {

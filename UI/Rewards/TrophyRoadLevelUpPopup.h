@@ -15,8 +15,6 @@ public:
     Event<> goToClaimClicked; // it goes by itself
 
 private:
-    void ArrangeItems();
-
     Part<Label> _titleText{this, "titleText"};
     Part<Label> _levelFromText{this, "levelFromText"};
     Part<Image> _arrow{this, "arrow"};

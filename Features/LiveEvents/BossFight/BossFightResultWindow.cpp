@@ -5,6 +5,7 @@
 #include "Features/LiveEvents/BossFight/BossFightRun.h"
 #include "Gameplay/Battles/EnemyTeam.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/Scene/Stage.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Scene/TimeScaleService.h"
 #include "Services/Sound/AudioService.h"
@@ -74,11 +75,13 @@ void BossFightResultWindow::ShowFighters() {
     if (!boss) return;
     _boss->UpdateSkins(*boss);
     _boss->isEnemy = true;
+    _boss->SetPose(RobotPose::Slump, 0.5f);
 }
 
 // A skip ends it wherever it is, so no later step can start.
 Task<> BossFightResultWindow::PlayAsync() {
     _damageAmountText->text = "+0";
+    _rays->color = Stage::Current().look.GetColor("brass");
     _hammer->rotation = 50;
     _flash->SetActive(false);
     if (!_steps.empty()) ShowStep(_steps.front(), 0);
@@ -93,7 +96,7 @@ Task<> BossFightResultWindow::PlayAsync() {
     _counting.Start(ChangeFrom(0.0, 1.0, kDamageCount, count).Of(TargetOf(*this)), {.clock = Clock::Real});
     co_await _counting.Ended();
     SwingHammer();
-    Services().audio.PlaySound(GameSound::TrophyRoadProgressBarLoop, {.isLooping = true});
+    if (_damage > 0) Services().audio.PlaySound(GameSound::TrophyRoadProgressBarLoop, {.isLooping = true});
     for (const BossProgressStep& step : std::vector(_steps)) co_await PlayStepAsync(step);
     ShowRewards(true);
     ShowEnd();
@@ -139,7 +142,7 @@ void BossFightResultWindow::Strike() {
 
 void BossFightResultWindow::ShowRewards(bool isAnimated) {
     if (!_cells.empty()) return;
-    const auto shown = GetResolvedRewardsToView(AggregateAll(_rewards), Services().backend.Player());
+    const auto shown = GetRarestFirst(AggregateAll(GetResolvedRewardsToView(_rewards, Services().backend.Player())));
     List<Poly<PlayerReward>> halves[2] = {Empty, Empty};
     for (int i = 0; i < shown.Size(); ++i) halves[i % 2].Add(shown[i]);
     for (const bool isRight : {false, true}) {

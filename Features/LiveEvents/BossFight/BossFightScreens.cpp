@@ -11,6 +11,7 @@
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Battles/BossFightBattle.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
+#include "UI/Controls/Translate.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/PopUps/Refusal.h"
 #include "UI/Windows/HubRedirectWorkaround.h"
@@ -90,24 +91,29 @@ Task<> BossFightSelectionRobotWindow::SkipBattleAsync() { return SkipBossFightAs
 
 void BossFightSelectionRobotWindow::OnBackButtonClicked() {
     const Handle<BossFightSelectionRobotWindow> window(*this);
-    AskToGiveUp([window] {
+    AskToGiveUp("boss_fight_leave_question", [window] {
         if (window) window->Close();
         ReturnToBossFightMenu("");
     });
 }
 
 void BossFightSelectionRobotWindow::OnHomeButton() {
-    AskToGiveUp([] {
+    AskToGiveUp("boss_fight_home_question", [] {
         Services().hubRedirect.SetActive(false);
         LeaveBossFight();
     });
 }
 
-void BossFightSelectionRobotWindow::AskToGiveUp(std::function<void()> onLeave) {
-    if (!Services().input.GetInputState()) return;
+void BossFightSelectionRobotWindow::AskToGiveUp(const char* question, std::function<void()> onLeave) {
+    const BossFightEventController* const event = BossFights().GetCurrentEvent();
+    if (!event || !Services().input.GetInputState()) return;
     ButtonClick();
+    const std::string ticket =
+        Translate("feature_boss_fight_name_ticket_brackets", Translate(event->Content().eventNameLocalized));
     Services().popups.EnqueueLast<LeaveBattlePopUp>(
-        {.onLeave = std::move(onLeave), .question = "boss_fight_leave_question"});
+        {.onLeave = std::move(onLeave),
+         .question = question,
+         .refund = Format("<sprite name={0}> {1}", event->GetRewardStaticData().sprite, ticket)});
 }
 
 // The fight

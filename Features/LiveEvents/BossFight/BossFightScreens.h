@@ -21,7 +21,7 @@ private:
     std::string GetEnemyPowerSuffix() const override { return " ∞"; }
     void OnBackButtonClicked() override;
     void OnHomeButton() override;
-    void AskToGiveUp(std::function<void()> onLeave);
+    void AskToGiveUp(const char* question, std::function<void()> onLeave);
 
     Part<BossFightArenaEffectView> _arenaEffect{this, "arenaEffect"};
 };

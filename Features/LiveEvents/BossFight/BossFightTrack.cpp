@@ -69,6 +69,7 @@ void BossFightRewardsTrackView::Refresh() {
     SetActive(config && !config->milestones.IsEmpty());
     if (!IsActiveSelf()) return;
     const auto chest = EndlessChestViewData::Of(event->Model());
+    _isChestOpen = chest && chest->isUnlocked;
     _endlessChest->Refresh(chest);
     const bool isNew = config != _config;
     if (isNew) Construct(config);
@@ -148,7 +149,8 @@ void BossFightRewardsTrackView::FocusMilestone(bool isAnimated) {
     _scrollRect->Stop();
     const float viewport = _scrollRect->Viewport().Size().x;
     const float least = std::min(0.0f, viewport - _scrollRect->Content().Size().x);
-    const float target = std::clamp(viewport / 2 - ItemLeft(_currentMilestone) - _stride / 2, least, 0.0f);
+    const float middle = viewport / 2 - ItemLeft(_currentMilestone) - _stride / 2;
+    const float target = _isChestOpen ? least : std::clamp(middle, least, 0.0f);
     const float from = ContentX();
     const float distance = std::nearbyint(std::abs(target - from) / _stride); // in cells
     if (!isAnimated || distance < 1) {

@@ -41,8 +41,8 @@ private:
 // All milestones of a boss side by side. Only those in sight exist.
 class BossFightRewardsTrackView : public View {
 public:
-    void Refresh(); // what the player has reached, or another event
-    void FocusMilestone(bool isAnimated);
+    void Refresh();                       // what the player has reached, or another event
+    void FocusMilestone(bool isAnimated); // the next one, or the chest behind them all
 
     Event<> premiumRewardClicked;
 
@@ -71,6 +71,7 @@ private:
     std::map<int, BossFightRewardTrackItemView*> _active;
     std::vector<BossFightRewardTrackItemView*> _pool;
     int _currentMilestone = 0;
+    bool _isChestOpen = false;
     LatestTween _focusing;
 };
 

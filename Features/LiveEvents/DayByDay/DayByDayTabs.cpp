@@ -9,36 +9,11 @@
 
 namespace vettle {
 
-void DayByDayTaskView::OnRefreshView(const TaskModelBase& task) {
-    _pointsText->text = FormattedAmount(static_cast<const DayByDayTaskModel&>(task).rewardPointsAmount);
-}
-
-void DayByDayTaskView::ShowPoints(const CurrencyStaticData& look) {
-    _pointsIcon->sprite = look.sprite.AsText().String();
-    _pointsButton->OnClick([this, name = look.nameLocalizationKey, description = look.descriptionLocalizationKey] {
-        Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(
-            *_pointsButton, {.name = Translate(name),
-                             .description = Translate(description),
-                             .anchorPosition = TooltipAnchorPosition::MiddleBottom});
-    });
-}
-
-// What is open stands first, and of that what is nearly done.
 void TasksDayByDayTab::Show(const DayByDayEventController& event, int chapter) {
     const DayByDayEventModel& model = event.Model();
     if (!model.IsChapterUnlocked(chapter)) return;
-    std::vector<const DayByDayTaskModel*> tasks;
-    for (const auto& task : model.unlockedChapters[chapter]->taskContainer->tasks) tasks.push_back(&*task);
-    std::ranges::stable_sort(tasks, {}, [](const DayByDayTaskModel* task) {
-        return std::pair(task->IsCompleted(), -GetCompletionPercentageForView(*task));
-    });
-    for (Node* const row : _tasks->Content().Children()) row->DestroyAtOnce();
-    for (const DayByDayTaskModel* const task : tasks) {
-        DayByDayTaskView& row = _task.Instantiate(_tasks->Content());
-        row.Construct(*StaticData().tasksAndModifiers);
-        row.RefreshView(*task);
-        row.ShowPoints(event.GetRewardStaticData());
-    }
+    ShowEventTasks(model.unlockedChapters[chapter]->taskContainer->tasks, event.GetRewardStaticData(), _task,
+                   _tasks->Content());
 }
 
 void SpecialsDayByDayTab::Show(const DayByDayEventController& event, int chapter) {

@@ -2,24 +2,14 @@
 #pragma once
 
 #include "Features/LiveEvents/DayByDay/DayByDayEvent.h"
+#include "Features/LiveEvents/EventTaskView.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/ScrollView.h"
-#include "UI/Items/TaskView.h"
 #include "UI/Offers/OffersContent.h"
 
 namespace vettle {
 
-class DayByDayTaskView : public TaskView {
-public:
-    void ShowPoints(const CurrencyStaticData& look); // they explain themselves
-
-private:
-    void OnRefreshView(const TaskModelBase& task) override;
-
-    Part<Button> _pointsButton{this, "pointsButton"};
-    Part<Label> _pointsText{this, "pointsText", Required, "pointsButton"};
-    Part<Image> _pointsIcon{this, "pointsIcon", Required, "pointsButton"};
-};
+class DayByDayTaskView : public EventTaskView {};
 
 class TasksDayByDayTab : public View {
 public:

@@ -256,15 +256,18 @@ Transform RobotFigure::Whole() const {
 Transform RobotFigure::PlaceOf(const Group& group, RobotPose pose, float share) const {
     if (pose == RobotPose::Fall) return PlaceInFall(group, share);
     const Stance stance = StanceOf(pose, share);
-    const bool isLegs = group.module == Legs;
-    Vector2 place = group.joint + Vector2{stance.lean * group.joint.y * 0.3f + stance.aside, 0};
-    place.y += isLegs ? stance.jump : stance.jump + stance.rise;
-    const float angle = group.module == RightHand  ? stance.rightHand
-                        : group.module == LeftHand ? stance.leftHand
-                        : isLegs                   ? 0
-                        : group.module == Head     ? stance.lean * -8 + stance.head
-                                                   : stance.lean * -8;
-    return Transform::Of(place, group.turn + angle, group.scale);
+    const Vector2 moved{stance.aside, stance.jump};
+    if (group.module == Legs) return Transform::Of(group.joint + moved, group.turn, group.scale);
+    // All above the hips leans as one, so that no head leaves its neck.
+    const Group* const torso = FindGroup(Torso);
+    const Vector2 hips{0, torso ? torso->joint.y * 0.6f : 0};
+    const float lean = stance.lean * -14;
+    const Vector2 place = Transform::Of(hips + moved + Vector2{0, stance.rise}, lean, {1, 1})(group.joint - hips);
+    const float turn = group.module == RightHand  ? stance.rightHand
+                       : group.module == LeftHand ? stance.leftHand
+                       : group.module == Head     ? stance.lean * -8 + stance.head
+                                                  : lean;
+    return Transform::Of(place, group.turn + turn, group.scale);
 }
 
 // Up a little, then to the ground.

@@ -1,0 +1,16 @@
+#include "Features/LiveEvents/EventTaskView.h"
+
+#include "Services/StaticData/LookData.h"
+#include "Services/Texts/Amounts.h"
+#include "UI/Rewards/ItemInfo.h"
+
+namespace vettle {
+
+void EventTaskView::ShowPoints(const CurrencyStaticData& look, int amount) {
+    _pointsText->text = FormattedAmount(amount);
+    _pointsIcon->sprite = look.sprite.AsText().String();
+    const auto points = std::make_shared<ItemViewModel>(ItemViewModel{.item = CountedItem{&look, amount}});
+    _pointsButton->OnClick([group = std::make_shared<const ItemInfoGroup>(1, points)] { ShowItemInfo(group, 0); });
+}
+
+} // namespace vettle
