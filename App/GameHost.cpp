@@ -7,6 +7,7 @@
 #include "Platform/Engine/UI/ScrollView.h"
 #include "Platform/Values/NearestNames.h"
 #include "Platform/Values/ParseNumber.h"
+#include "SharedCode/Config/GameConfig.h"
 #include "UI/Controls/PointerSwipeDetector.h"
 
 namespace vettle {
@@ -105,7 +106,9 @@ static bool IsLitByLesson(const Button& button) {
 bool GameHost::IsInReach(const Node& node, Vector2 point) {
     const Button* const button = node.FindAbove<Button>();
     if (button && !button->CanBePressed() && !IsLitByLesson(*button)) return false;
-    const std::vector<Node*> hits = game.engine.events.RayCast(point);
+    std::vector<Node*> hits = game.engine.events.RayCast(point);
+    const auto isWindowOfLesson = [](const Node* hit) { return hit->tag == GameConfig::TutorialHighlightMaskTag; };
+    if (std::ranges::any_of(hits, isWindowOfLesson)) hits.clear(); // touches go through to the world
     if (!hits.empty()) return hits.front() == &node || hits.front()->IsBelow(node) || hits.front() == button;
     if (!game.engine.events.enabled || !Box{{}, game.engine.screen.Pixels()}.Contains(point)) return false;
     for (const Node* hit : game.engine.screen.CollidersAt(point)) {

@@ -11,7 +11,7 @@ namespace {
 using Json = nlohmann::ordered_json;
 
 // How dark the rest becomes: the first hour shall glow, but what can't be pressed now shall not call.
-constexpr double kDarkAroundLight = 0.45;
+constexpr double kDarkAroundLight = 0.33;
 constexpr double kDarkBehindSpeaker = 0.25;
 
 constexpr std::array kOfEntry{"node", "id", "next", "order", "reports"}; // not the node's own

@@ -6,6 +6,10 @@
 #include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Values/Format.h"
 #include "Platform/Values/NearestNames.h"
+#include "Services/GameServices.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Tutorial/TutorialData.h"
 
 namespace vettle {
 namespace {
@@ -18,8 +22,18 @@ constexpr int kLongSearch = 10; // checks; longer than any window needs to appea
 
 } // namespace
 
+TutorialNode& TutorialHolder::FindRoot() const {
+    const auto isSaved = [](const std::shared_ptr<TutorialNode>& node) {
+        const StartNode* const start = node->As<StartNode>();
+        return start && !start->savedAs.IsEmpty() &&
+               Services().backend.Player().Tutorial().IsTutorialCompleted(start->savedAs.String());
+    };
+    const auto latest = std::ranges::find_if(_graph->nodes | std::views::reverse, isSaved);
+    return latest == _graph->nodes.rend() ? *_graph->nodes.front() : **latest;
+}
+
 void TutorialHolder::Start() {
-    TutorialNode& root = *_graph->nodes.front();
+    TutorialNode& root = FindRoot();
     _lastCompletedNodeName = root.kind.name;
     _flows.Add(Running(WatchAsync()));
     Begin(root);

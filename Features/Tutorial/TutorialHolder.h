@@ -27,6 +27,7 @@ public:
 private:
     Task<> WalkAsync(std::shared_ptr<TutorialNode> node);
     Task<> WatchAsync();
+    TutorialNode& FindRoot() const; // where the player begins, or goes on
     void Begin(TutorialNode& node);
     void Report(const TutorialNode& node) const;
     void TellWhatIsMissing();

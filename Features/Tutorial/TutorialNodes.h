@@ -40,6 +40,12 @@ NodeClasses WindowNodes();
 NodeClasses RobotNodes();
 NodeClasses RewardNodes();
 
+struct StartNode {
+    Text savedAs; // who has come this far and begins the lesson anew begins here
+
+    static void Describe(Record<StartNode>& record);
+};
+
 struct CompletedNode { // the player has this tutorial behind him
     TutorialType tutorialType{};
     bool isLastNode = false; // and the lesson ends

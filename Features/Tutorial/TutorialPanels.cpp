@@ -6,6 +6,7 @@
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Screen.h"
 #include "Services/GameServices.h"
+#include "Services/Player/ITutorialService.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Config/GameConfig.h"
@@ -140,7 +141,10 @@ void TutorialHighlightPanelUI::Show(Node& target, const HighlightNode& highlight
 }
 
 void TutorialHighlightPanelUI::Light(Node& target) {
-    if (std::exchange(_isSteppingBack, false)) Services().input.UpdateInputState(_hadInput);
+    if (std::exchange(_isSteppingBack, false)) {
+        Services().input.UpdateInputState(_hadInput);
+        Services().tutorial.StepBack(false);
+    }
     _lift->emplace(target, _order, _highlight.enableGraphicRaycast);
     const Button* const button = target.Find<Button>();
     _ring->SetActive(_highlight.enableGraphicRaycast && button && button->box->color.a == 1);
@@ -161,6 +165,7 @@ void TutorialHighlightPanelUI::StepBack() {
     Fade(0, kClickHide);
     _hadInput = Services().input.GetInputState();
     Services().input.UpdateInputState(true);
+    Services().tutorial.StepBack(true);
 }
 
 void TutorialHighlightPanelUI::OnDestroyed() {
@@ -221,6 +226,7 @@ void TutorialTextPanelUI::Initialize(std::string text, bool hasButton, const Cha
                                      std::string_view face) {
     _text->text = std::move(text);
     _nextButton->SetActive(hasButton);
+    _tail->SetActive(false);
     _portrait->SetActive(speaker != nullptr);
     if (speaker) _portrait->Show(*speaker, face);
     Fit(kWidestText);
@@ -243,6 +249,29 @@ void TutorialTextPanelUI::Fit(float widest) {
     _nextButton->anchoredPosition = Vector3(_nextButton->anchoredPosition->x, isNarrow ? -height / 2 : 0);
 }
 
+// He stands on what he speaks of, and his words above him, where that leaves the middle of the screen free.
+bool TutorialTextPanelUI::TryStandOn(const Box& lit) {
+    constexpr float standingScale = 1.12f, lowestWidth = 380, highestTop = 240;
+    const Box screen = Grown(Rectangle(), -kScreenEdge);
+    if (!_portrait->IsActiveSelf() || lit.Size().x < lowestWidth || lit.max.y - screen.min.y > highestTop) return false;
+    const float middle = lit.Centre().x;
+    if (std::abs(middle) < Rectangle().Size().x / 4) return false;
+    _portrait->scale = Vector3(standingScale, standingScale, 1);
+    _text->anchoredPosition = Vector3(kTextEdge, 0);
+    Fit(kWidestText);
+    const Vector2 size = _textHolder->Size();
+    const Vector2 person = _portrait->Size() * standingScale;
+    const float x = std::clamp(middle, screen.min.x + size.x / 2, screen.max.x - size.x / 2);
+    const Vector2 centre{x, lit.max.y + person.y + size.y / 2};
+    _textHolder->SetLocalPosition(centre + (*_textHolder->pivot - Vector2{0.5f, 0.5f}) * size);
+    const Vector2 below{middle - x, _textHolder->Rectangle().min.y};
+    _portrait->pivot = Vector2{0.5f, 0};
+    _portrait->SetLocalPosition(below - Vector2{0, person.y});
+    _tail->SetActive(true);
+    _tail->SetLocalPosition(below);
+    return true;
+}
+
 void TutorialTextPanelUI::PlaceAt(Vector2 offset, bool isFromScreenCentre) {
     _textHolder->SetLocalPosition(isFromScreenCentre ? offset : offset - Vector2(TutorialCanvas().Position()));
 }
@@ -251,6 +280,7 @@ void TutorialTextPanelUI::PlaceBeside(const std::vector<Node*>& targets) {
     if (targets.empty()) return;
     Box lit = PlaceOf(*targets.front());
     for (const Node* target : targets) lit = Joined(lit, PlaceOf(*target));
+    if (TryStandOn(Grown(lit, kRing))) return;
     lit = Grown(lit, kAir + kBreath + kGap);
 
     const Box screen = Grown(Rectangle(), -kScreenEdge);

@@ -114,11 +114,13 @@ private:
     void OnCreated() override;
     void OnLateUpdate() override; // it steps back with what is lit
     void Fit(float widest);
+    bool TryStandOn(const Box& lit);
 
     Part<View> _textHolder{this, "textHolder"};
     Part<CharacterPortrait> _portrait{this, "portrait", Required, "textHolder"};
     Part<Label> _text{this, "text", Required, "textHolder"};
     Part<Button> _nextButton{this, "nextButton", Required, "textHolder"};
+    Part<Image> _tail{this, "tail", Required, "textHolder"}; // towards somebody who stands below
 
     bool _isShown = false;
     bool _isSteppingBack = false;

@@ -149,6 +149,10 @@ void TutorialService::Abort() {
     isFtueIntroVideoInProgress = false;
 }
 
+void TutorialService::StepBack(bool isBack) {
+    _backKey = isBack && IsLastPhaseCompleted() ? nullptr : _input.BlockBackKey();
+}
+
 void TutorialService::TriggerEvent(TutorialEvent event) {
     _lastEvents[event] = ++_sequence;
     onEventTriggered.Raise(event);

@@ -31,6 +31,7 @@ public:
     bool IsTutorialCompleted(TutorialType type) const override;
     bool IsLastPhaseCompleted() const override { return IsTutorialCompleted(TutorialType::Tutorial_Phase_7); }
 
+    void StepBack(bool isBack) override;
     void TriggerEvent(TutorialEvent event) override;
     void MarkPlayerAction() override { _lastPlayerAction = ++_sequence; }
     bool WasTriggeredSincePlayerAction(TutorialEvent event) const override { return WasSince(_lastEvents, event); }

@@ -38,6 +38,9 @@ public:
     virtual bool IsTutorialCompleted(TutorialType type) const = 0;
     virtual bool IsLastPhaseCompleted() const = 0; // of the main tutorial
 
+    // Something covers what the lesson speaks of: until that has gone, the back key is the player's, too.
+    virtual void StepBack(bool /*isBack*/) {}
+
     // A running tutorial may wait for it.
     virtual void TriggerEvent(TutorialEvent event) = 0;
     // What a tap of the player has caused counts, even if it happened before somebody began to wait for it.

@@ -105,17 +105,7 @@ MemoryFiles OpenEverything() {
     game.Run(std::chrono::seconds(2));
     PlayerModel& player = game.game.backend.Player();
     const SharedGameConfig& config = player.Config();
-    List<ModuleTemplateId> skeletons = Empty;
-    for (const Robot& robot : kRobots) skeletons.Add(robot.skeleton);
-    for (int level = 1; level <= 12; ++level) {
-        Do(game, UpdateCurrencyAction(CurrenciesType::Battergy, 10, true, 0));
-        CampaignLevelTerms terms;
-        terms.sectorType = MapSectorType::Junkyard;
-        terms.levelIndex = level;
-        terms.difficulty = LevelDifficulty::Easy;
-        Do(game, StartPveBattleAction(terms, skeletons));
-        Do(game, FinishPveBattleAction(true, SagaActiveBattle::MaxStars));
-    }
+    WinLevels(game, MapSectorType::Junkyard, 12);
     const int missing = config.trophyRoadLevels[kLevel].experience - player.TrophyRoad().currentPlayerExperience;
     Grant(game, {PlayerExperienceReward(missing)});
     for (int level = 1; level <= kLevel; ++level)
@@ -137,6 +127,20 @@ void PassTutorials(GameHost& host) {
 void GiveRobots(GameHost& host) {
     Do(host, AddSquadAction());
     for (int i = 0; i < std::ssize(kRobots); ++i) Build(host, kRobots[i], i);
+}
+
+void WinLevels(GameHost& host, MapSectorType sector, int count) {
+    List<ModuleTemplateId> skeletons = Empty;
+    for (const Robot& robot : kRobots) skeletons.Add(robot.skeleton);
+    for (int level = 1; level <= count; ++level) {
+        Do(host, UpdateCurrencyAction(CurrenciesType::Battergy, 10, true, 0));
+        CampaignLevelTerms terms;
+        terms.sectorType = sector;
+        terms.levelIndex = level;
+        terms.difficulty = LevelDifficulty::Easy;
+        Do(host, StartPveBattleAction(terms, skeletons));
+        Do(host, FinishPveBattleAction(true, SagaActiveBattle::MaxStars));
+    }
 }
 
 bool PressAway(GameHost& host) {

@@ -3,6 +3,7 @@
 #include "Platform/Engine/Core/Files.h"
 #include "Platform/Values/List.h"
 #include "Platform/Values/Owned.h"
+#include "SharedCode/Config/GameEnums.h"
 
 namespace vettle {
 
@@ -13,6 +14,8 @@ struct PlayerRewardRoot;
 void PassTutorials(GameHost& host);
 
 void GiveRobots(GameHost& host); // three, well dressed, in his squad
+
+void WinLevels(GameHost& host, MapSectorType sector, int count); // the first ones, with all stars
 
 // Presses away what has opened by itself, one button a call. True when nothing is in the player's way.
 bool PressAway(GameHost& host);

@@ -1,9 +1,13 @@
-// Opens a place, lets something happen there, and looks whether the player can still go home and has paid for nothing.
+// Opens a place, lets something happen there, and looks whether the player is told of it, can still go home, and has
+// paid for nothing.
 #include "App/GameHost.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/Input.h"
+#include "Platform/Model/PurchaseContent.h"
+#include "Platform/Values/ParseNumber.h"
+#include "Services/Player/ITutorialService.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Texts/LocalizationService.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -11,13 +15,15 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "Tests/App/GrownPlayer.h"
+#include "Tests/App/ObedientPlayer.h"
 #include "UI/Loading/LoadingCurtain.h"
+#include "UI/Offers/OfferPurchase.h"
+#include "UI/PopUps/ModalViewBase.h"
 #include "UI/PopUps/PopupViewBase.h"
-#include "UI/PopUps/PremiumPopup.h"
 #include "UI/Rewards/RewardScreens.h"
 #include "UI/Windows/UIService.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace vettle {
 namespace {
@@ -28,95 +34,261 @@ struct Place {
     const char* name;
     std::vector<const char*> taps; // from the workshop
 };
-const std::array kPlaces{
-    Place{"workshop", {}},
-    Place{"robot", {"WorkshopHUD/robotButton"}},
-    Place{"squad", {"WorkshopHUD/squadButton"}},
-    Place{"shop", {"WorkshopHUD/shopButton"}},
-    Place{"more energy", {"currencyContaines/2/buyButton"}},
-    Place{"settings", {"WorkshopHUD/settingsButton"}},
-    Place{"profile", {"profileButton"}},
-    Place{"road", {"trophyRoadButton"}},
-    Place{"jar", {"idleIncomeEntry/button"}},
-    Place{"plant", {"plantEntry/button"}},
-    Place{"hub", {"WorkshopHUD/battleButton"}},
-    Place{"season", {"hubMainMenuRightSidePanel/card/button"}},
-    Place{"season's premium", {"hubMainMenuRightSidePanel/card/button", "SeasonPassWindow/premiumButton"}},
-    Place{"land", {"WorkshopHUD/battleButton", "HubWindow/card/button"}},
+
+const std::vector<Place> kPlaces{
+    {"Workshop", {}},
+    {"Robot", {"WorkshopHUD/robotButton"}},
+    {"Modules", {"WorkshopHUD/robotButton", "RobotWindow/2/moduleImage", "RobotWindow/changeModuleButton"}},
+    {"NextRank", {"rightRobotButton", "robotButton", "RobotWindow/1/moduleImage", "smallRankUpButton"}},
+    {"Artifacts", {"WorkshopHUD/robotButton", "RobotWindow/artifactSection/tabButton"}},
+    {"Squad", {"WorkshopHUD/squadButton"}},
+    {"ChangedSquad", {"WorkshopHUD/squadButton", "SquadWindow/modifyButton"}},
+    {"Shop", {"WorkshopHUD/shopButton"}},
+    {"Fabricator", {"WorkshopHUD/shopButton", "Section_ModuleFactory"}},
+    {"Currency", {"WorkshopHUD/shopButton", "Section_Currency"}},
+    {"MonthlySubscription", {"WorkshopHUD/shopButton", "Section_MonthlySubscription"}},
+    {"GrowthFund", {"WorkshopHUD/shopButton", "Section_GrowthFund"}},
+    {"Conveyor", {"RollingOffers/entryButton"}},
+    {"Offer", {"Offer_starter_pack/entryButton"}},
+    {"MoreEnergy", {"currencyContaines/2/buyButton"}},
+    {"Missing", {"WorkshopHUD/shopButton", "Offer_vettle_blueprint_epic/buyButton"}},
+    {"Settings", {"WorkshopHUD/settingsButton"}},
+    {"Profile", {"profileButton"}},
+    {"Name", {"profileButton", "PlayerWindow/changeNameButton"}},
+    {"Road", {"trophyRoadButton"}},
+    {"Jar", {"idleIncomeEntry/button"}},
+    {"Plant", {"plantEntry/button"}},
+    {"Hub", {"WorkshopHUD/battleButton"}},
+    {"Events", {"WorkshopHUD/eventsHubButton"}},
+    {"Week", {"hubMainMenuRightSidePanel/card/button#3"}},
+    {"Season", {"hubMainMenuRightSidePanel/card/button"}},
+    {"Premium", {"hubMainMenuRightSidePanel/card/button", "SeasonPassWindow/premiumButton"}},
+    {"ReachStage", {"hubMainMenuRightSidePanel/card/button", "SeasonPassWindow/reachButton"}},
+    {"League", {"hubMainMenuRightSidePanel/card/button#2", "TournamentInfoPopup/closeButton"}},
+    {"Opponents",
+     {"hubMainMenuRightSidePanel/card/button#2", "TournamentInfoPopup/closeButton", "TournamentHUD/matchMakingButton"}},
+    {"Tower", {"WorkshopHUD/battleButton", "HubWindow/card/button#2"}},
+    {"Land", {"WorkshopHUD/battleButton", "HubWindow/card/button"}},
+    {"Sector", {"WorkshopHUD/battleButton", "HubWindow/card/button", "GlobalMapSectorGroup/entries/0"}},
+    {"Level", {"WorkshopHUD/battleButton", "HubWindow/card/button", "GlobalMapSectorGroup/entries/0", "levelPoints/1"}},
+    {"Selection",
+     {"WorkshopHUD/battleButton", "HubWindow/card/button", "GlobalMapSectorGroup/entries/0", "levelPoints/1",
+      "SagaLevelInfoPopup/challengeButton"}},
 };
 
-void Sleep(GameHost& game, Duration time) {
+void PutAway(GameHost& game, Duration time) {
     SetClock& clock = static_cast<TestDevice&>(*game.game.device).setClock;
     game.game.engine.loop.application.paused.Raise(true);
     clock.Set(clock.UtcNow() + time);
     game.game.engine.loop.application.paused.Raise(false);
 }
 
+void Pay(GameHost& game, StoreAnswer answer) {
+    game.game.device->store.nextAnswer = answer;
+    OfferPurchaseContent content;
+    content.groupId = "vuvo";
+    content.offerId = "vuvo_80";
+    content.rewards = {CurrencyReward(CurrenciesType::Vuvo, 80)};
+    BuyForMoneyAsync("com.vettle.vuvo_80", Poly<BackendPurchaseContent>(content));
+}
+
+// The same player, who has gone on elsewhere.
+const MemoryFiles& PlayerElsewhere() {
+    static const MemoryFiles files = [] {
+        GameHost game{{.files = OpenPlayer()}};
+        game.Run(2s);
+        WinLevels(game, MapSectorType::GarageSales, 6); // for which there is a letter
+        Grant(game, {CurrencyReward(CurrenciesType::Vuvo, 1000), PlayerExperienceReward(2500)});
+        return FilesOf(game);
+    }();
+    return files;
+}
+
 struct Happening {
     const char* name;
     void (*happen)(GameHost& game);
+    const char* told = nullptr; // what the player has seen when he is home again
 };
 constexpr std::array kHappenings{
-    Happening{"a finger taps on",
+    Happening{"AFingerTapsOn",
               [](GameHost& game) {
                   for (int tap = 0; tap < 20; ++tap) {
                       game.TapAt(game.game.engine.input.PointerPosition());
                       game.Run(40ms);
                   }
               }},
-    Happening{"a short night", [](GameHost& game) { Sleep(game, 9h); }},
-    Happening{"all events end", [](GameHost& game) { Sleep(game, 24h * 40); }},
-    Happening{"the connection is lost", [](GameHost& game) { game.SetFault("loss:ConnectionLost*1"); }},
-    Happening{"another device plays", [](GameHost& game) { game.SetFault("new-device*1"); }},
-    Happening{"a gift is shown",
-              [](GameHost&) { ShowRewardScreensAsync({CurrencyReward(CurrenciesType::Vettle, 5)}); }},
-    Happening{"a narrow window", [](GameHost& game) { game.game.engine.screen.Resize({1440, 1080}); }},
+    Happening{"AShortNightPasses", [](GameHost& game) { PutAway(game, 9h); }},
+    Happening{"AllEventsEnd", [](GameHost& game) { PutAway(game, 24h * 40); }},
+    Happening{"TheClockGoesBack", [](GameHost& game) { PutAway(game, -5h); }},
+    Happening{"TheConnectionIsLost", [](GameHost& game) { game.SetFault("loss:ConnectionLost*1"); },
+              "ConnectionLostPopup"},
+    Happening{"AnotherDevicePlays",
+              [](GameHost& game) {
+                  game.SetFault("new-device*1");
+                  game.SetFault("loss:+ConnectionLost*1");
+              }},
+    Happening{"HeHasPlayedElsewhere",
+              [](GameHost& game) {
+                  PlayerElsewhere();
+                  game.SetFault("loss:+ConnectionLost*1");
+                  game.Run(20ms);
+                  for (const auto& [file, bytes] : PlayerElsewhere().all)
+                      static_cast<TestDevice&>(*game.game.device).memory.Write(file, bytes);
+              },
+              "MailPopupView"},
+    Happening{"ALetterArrives",
+              [](GameHost& game) {
+                  game.RunUntil([&] { return game.game.backend.Connection().IsConnected(); }, 30s);
+                  WinLevels(game, MapSectorType::GarageSales, 6);
+              },
+              "MailPopupView"},
+    Happening{"AGiftIsShown", [](GameHost&) { ShowRewardScreensAsync({CurrencyReward(CurrenciesType::Vettle, 5)}); },
+              "ScrollRewardsTransparentWindow"},
+    Happening{"ANewLevelIsReached", [](GameHost& game) { Grant(game, {PlayerExperienceReward(2500)}); }},
+    Happening{"APaymentIsDeclined", [](GameHost& game) { Pay(game, StoreAnswer::Declined); }, "ErrorPopUp"},
+    Happening{"APaymentIsApprovedLater",
+              [](GameHost& game) {
+                  Pay(game, StoreAnswer::WaitsForApproval);
+                  game.Run(3s);
+                  game.game.device->store.Approve();
+              },
+              "ScrollRewardsSolidWindow"},
+    Happening{"TheConnectionIsLostWhileHePays",
+              [](GameHost& game) {
+                  Pay(game, StoreAnswer::Paid);
+                  game.SetFault("loss:ConnectionLost*1");
+              },
+              "ScrollRewardsSolidWindow"},
+    Happening{"ALessonBegins",
+              [](GameHost&) { Services().tutorial.StartTutorial(TutorialType::FeatureUnlockTutorial_IdleIncome); }},
+    Happening{"TheWindowGrowsNarrow", [](GameHost& game) { game.game.engine.screen.Resize({1440, 1080}); }},
+    Happening{"HeSpeaksAnotherLanguage", [](GameHost&) { Services().localization.SetLanguage("de"); }},
 };
 
-class OpenPlacesTest : public testing::Test {
-protected:
-    bool IsHome(GameHost& game) {
-        return game.Shows<WorkshopHUD>() && Services().ui.IsTopWindow(UIId::WorkshopHUD) && !game.Shows<PopupView>() &&
-               Services().curtain.HasGone() && Services().input.GetInputState();
-    }
-    // With the back key, and by what lies open before him.
-    void GoHome(GameHost& game) {
-        for (int press = 0; press < 40 && !IsHome(game); ++press) {
-            if (press % 2 == 0)
-                game.game.engine.input.PressKey(Key::Back);
-            else
-                PressAway(game);
-            game.Run(1500ms);
-        }
-        EXPECT_TRUE(IsHome(game)) << game.Tree();
-    }
-    void Visit(const Place& place, const Happening& happening) {
-        SCOPED_TRACE(Format("{0}, {1}", place.name, happening.name));
-        GameHost game{{.files = OpenPlayer()}};
-        EnterWorkshop(game);
+// One who is at a place.
+class Visitor {
+public:
+    explicit Visitor(const Place& place) {
+        EnterWorkshop(_game);
         for (const char* tap : place.taps) {
-            game.Tap(tap);
-            game.Run(2s);
+            _game.Tap(tap);
+            _game.Run(2s);
         }
-        const CapturedLog log;
-        const int vuvo = game.game.backend.Player().Currencies().GetAmount(CurrenciesType::Vuvo);
-        happening.happen(game);
-        game.Run(5s);
-        const auto popups = game.game.engine.stage.Root().FindAllBelow<PopupView>();
-        EXPECT_LE(std::ranges::count_if(popups, &Node::IsActive), 1) << game.Tree();
-        GoHome(game);
-        EXPECT_GE(game.game.backend.Player().Currencies().GetAmount(CurrenciesType::Vuvo), vuvo);
-        for (const LogEntry& entry : log.entries) EXPECT_NE(entry.level, LogLevel::Exception) << entry.text;
+        _vuvo = Vuvo();
     }
+    void Sees(const Happening& happening) { // and the next thing may happen before he has understood this one
+        if (happening.told) _untold.insert(happening.told);
+        happening.happen(_game);
+        Look(250ms);
+    }
+    void Understands() {
+        Look(5s);
+        const auto popups = _game.game.engine.stage.Root().FindAllBelow<PopupView>();
+        EXPECT_LE(std::ranges::count_if(popups, &Node::IsActive), 1) << WhatIsOpen();
+    }
+    // By the back key, by what lies open before him, and by what is lit. One thing often follows another.
+    void GoesHome() {
+        ObedientPlayer obedient(_game);
+        for (int press = 0, calm = 0; press < 60 && calm < 2; ++press) {
+            calm = IsHome() ? calm + 1 : 0;
+            if (calm > 0) {
+                Look(1s);
+                continue;
+            }
+            if (!AnswersAsWhoWantsToGo()) {
+                if (press % 3 == 0) _game.game.engine.input.PressKey(Key::Back);
+                if (press % 3 == 1) PressAway(_game);
+                if (press % 3 == 2 && Services().tutorial.IsTutorialActive()) obedient.Look();
+            }
+            Look(1500ms);
+        }
+        EXPECT_TRUE(IsHome()) << WhatIsOpen();
+    }
+    // What came while he stood in the workshop is told when he comes back to it.
+    void GoesOutAndBack() {
+        if (!_game.IsInReach(_game.Get("WorkshopHUD/squadButton"))) ADD_FAILURE() << WhatIsOpen();
+        _game.Tap("WorkshopHUD/squadButton");
+        _game.Run(1s);
+        GoesHome();
+        Look(2s);
+        GoesHome();
+    }
+    void KnowsWhatHeHas() {
+        EXPECT_THAT(_untold, testing::IsEmpty());
+        std::string shown = _game.Text("WorkshopHUD/currencyContaines/1/valueText");
+        std::erase_if(shown, [](char letter) { return letter < '0' || letter > '9'; });
+        EXPECT_EQ(ParseNumber<int>(shown), Vuvo());
+        EXPECT_GE(Vuvo(), _vuvo) << "he has paid for something";
+        for (const LogEntry& entry : _log.entries) EXPECT_NE(entry.level, LogLevel::Exception) << entry.text;
+    }
+
+private:
+    int Vuvo() const { return _game.game.backend.Player().Currencies().GetAmount(CurrenciesType::Vuvo); }
+    bool IsHome() const {
+        return _game.Shows<WorkshopHUD>() && Services().ui.IsTopWindow(UIId::WorkshopHUD) &&
+               !_game.Shows<PopupView>() && !_game.Shows<ModalView>() && Services().curtain.HasGone() &&
+               Services().input.GetInputState() && !Services().tutorial.IsTutorialActive();
+    }
+    bool AnswersAsWhoWantsToGo() {
+        for (const char* answer :
+             {"ConnectionLostPopup/bigLayout/button", "LeaveBattlePopUp/retreatButton", "RateUsPopupView/laterButton"})
+            if (Node* const button = _game.game.engine.stage.FindActive(answer)) {
+                _game.Tap(*button);
+                return true;
+            }
+        return false;
+    }
+    std::string WhatIsOpen() {
+        std::string open;
+        for (Node* const canvas : _game.game.engine.stage.Root().Children())
+            for (const Node* const child : canvas->Children())
+                if (child->IsActive()) open += child->Path() + " ";
+        _game.SavePicture("build/Pictures/open-place.png");
+        return open;
+    }
+    void Look(Duration span) {
+        for (Duration passed; passed < span; passed = passed + 250ms) {
+            _game.Run(250ms);
+            std::erase_if(_untold, [&](const std::string& name) { return _game.game.engine.stage.FindActive(name); });
+        }
+    }
+
+    const MemoryFiles& _elsewhere = PlayerElsewhere(); // there is one game at a time
+    GameHost _game{{.files = OpenPlayer()}};
+    const CapturedLog _log;
+    std::set<std::string> _untold; // what he has still to see
+    int _vuvo = 0;
 };
 
-// One thing at each place; VETTLE_PLACES=all lets everything happen everywhere.
-TEST_F(OpenPlacesTest, ThereIsAlwaysAWayHome) {
-    const bool isLong = std::getenv("VETTLE_PLACES");
+struct OpenPlaces : testing::TestWithParam<std::size_t> { // of what happens there
+    static void Visit(std::size_t place, std::initializer_list<std::size_t> happenings) {
+        std::string names = kPlaces[place].name;
+        for (const std::size_t happening : happenings) names += Format(", {0}", kHappenings[happening].name);
+        SCOPED_TRACE(names);
+        Visitor visitor(kPlaces[place]);
+        for (const std::size_t happening : happenings) visitor.Sees(kHappenings[happening]);
+        visitor.Understands();
+        visitor.GoesHome();
+        if (HasFatalFailure()) return;
+        visitor.GoesOutAndBack();
+        visitor.KnowsWhatHeHas();
+    }
+    const bool isLong = std::getenv("VETTLE_PLACES"); // everything happens everywhere
+};
+
+TEST_P(OpenPlaces, HaveAWayHomeWhen) {
     for (std::size_t place = 0; place < kPlaces.size(); ++place)
-        for (std::size_t happening = 0; happening < kHappenings.size(); ++happening)
-            if (isLong || place % kHappenings.size() == happening) Visit(kPlaces[place], kHappenings[happening]);
+        if (isLong || place == GetParam() * 2) Visit(place, {GetParam()});
 }
+
+TEST_P(OpenPlaces, HaveAWayHomeWhenMoreHappensThan) {
+    for (std::size_t other = 0; other < kHappenings.size(); ++other)
+        if (isLong || (GetParam() % 4 == 0 && other == GetParam() + 2))
+            Visit((GetParam() * kHappenings.size() + other) % kPlaces.size(), {GetParam(), other});
+}
+
+INSTANTIATE_TEST_SUITE_P(All, OpenPlaces, testing::Range<std::size_t>(0, kHappenings.size()),
+                         [](const auto& test) { return std::string(kHappenings[test.param].name); });
 
 } // namespace
 } // namespace vettle

@@ -68,7 +68,7 @@ Task<> LoadingCurtain::PlayHideAsync() {
     _hiding.emplace();
     _state = CurtainState::Hiding;
     onHideStarted.Raise();
-    co_await Delay(Seconds(GameConfig::DelayHideCurtainLevel));
+    co_await Delay(Seconds(GameConfig::DelayHideCurtainLevel), Clock::Real); // a film over it stops the game's time
     co_await Play(FadeTo(*this, 0, Seconds(GameConfig::LoadingScreenShowDuration)), {.clock = Clock::Real}).Ended();
     _state = CurtainState::Hidden;
     SetInputBlocked(false);

@@ -17,16 +17,19 @@
 
 namespace vettle {
 
-struct StartNode {
-    static void Describe(Record<StartNode>& record);
-};
-VETTLE_DESCRIBE(StartNode);
+VETTLE_DESCRIBE(StartNode, savedAs);
 
-static Task<> Run(TutorialNode& node, StartNode) {
+static Task<> Run(TutorialNode& node, StartNode start) {
     node.isCompleted = false;
-    co_await Until([] { return !Services().popups.HasActivePopup(); });
+    if (Services().popups.HasActivePopup()) {
+        Services().tutorial.StepBack(true);
+        co_await Until([] { return !Services().popups.HasActivePopup(); });
+        Services().tutorial.StepBack(false);
+    }
     Services().input.UpdateInputState(false);
     Services().input.UpdateLongTouchState(false);
+    if (!start.savedAs.IsEmpty())
+        std::ignore = Services().backend.ExecuteAction(AddCompletedTutorialAction(start.savedAs));
     node.Complete();
 }
 
