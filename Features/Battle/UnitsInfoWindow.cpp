@@ -53,11 +53,13 @@ void UnitsInfoWindow::ShowUnit(const std::shared_ptr<RobotContainer>& robot) {
     const Text& name = robot->Data().name;
     _nameText->text = (name.IsNull() ? robot->enemyName : name).String();
     _robotDescription->SetActive(!isEnemy);
-    if (!isEnemy)
-        _robotDescription->text = Translate(GetRarityLocalizedKey(robot->GetRarity())) + " · " +
-                                  Translate("common_lvl_value", robot->skeletonModule->GetUILevelIndex());
     _powerHolder->SetActive(!isEnemy);
-    if (!isEnemy) _powerAttributeText->text = FormattedAmount(robot->GetTotalPower());
+    if (!isEnemy) {
+        _rarityText->UpdateColor(robot->GetRarity());
+        _rarityText->text = Translate(GetRarityLocalizedKey(robot->GetRarity())) + " · " +
+                            Translate("common_lvl_value", robot->skeletonModule->GetUILevelIndex());
+        _powerAttributeText->text = FormattedAmount(robot->GetTotalPower());
+    }
     const CharacteristicsData values = robot->GetCharacteristics();
     _attackAttributeText->text = FormattedAmount(values.attack);
     _hpAttributeText->text = FormattedAmount(values.health);

@@ -2,6 +2,7 @@
 
 #include "Features/Battle/UnitCharacteristics.h"
 #include "Features/Battle/UnitInfoWidgets.h"
+#include "UI/Items/DataColors.h"
 #include "UI/Robots/RobotPortrait.h"
 #include "UI/Windows/WindowBase.h"
 
@@ -26,7 +27,8 @@ private:
     Template<UnitInfoIcon> _unitInfoIcon{this, "unitInfoIcon"};
     Part<RobotPortrait> _robotObject{this, "robotObject"};
     Part<Label> _nameText{this, "nameText"};
-    Part<Label> _robotDescription{this, "robotDescription"}; // rarity and level of one's own
+    Part<View> _robotDescription{this, "robotDescription"}; // of one's own
+    Part<UIRarityColorText> _rarityText{this, "rarityText", Required, "robotDescription"};
     Part<View> _powerHolder{this, "powerHolder"};
     Part<Label> _powerAttributeText{this, "powerAttributeText", Required, "powerHolder"};
     Part<View> _attributes{this, "attributes"};

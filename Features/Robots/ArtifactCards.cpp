@@ -82,9 +82,7 @@ void ArtifactEquipItemView::OnCreated() {
 void ArtifactEquipItemView::Show(const ArtifactCardEntry& entry) {
     _usedMark->SetActive(false); // what it dims has its own colours while they change
     const ArtifactItem& artifact = entry.artifact;
-    const auto* const rarity =
-        FindFirst(StaticData().colors->rarityColors, &RarityColor::rarity, artifact.rarityConfig->rarity);
-    if (rarity) _rarityBackground->color = rarity->color.ToColor();
+    _rarityBackground->color = StaticData().colors->GetColorForRarity(artifact.rarityConfig->rarity).ToColor();
     const ArtifactLook look(artifact);
     _art->sprite = look.GetArt();
     _spinner->SetActive(!look.set);

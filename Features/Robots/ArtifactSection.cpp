@@ -58,11 +58,12 @@ void RobotArtifactSlotView::Refresh(PlayerModel& player, const RobotSaveData& ro
     _slotName = look ? Translate(look->nameLocalizationKey) : ToName(slot.slotType);
     const ArtifactItem* const artifact =
         _state == ArtifactSlotState::Occupied ? robot.TryGetEquippedArtifact(slot.slotType) : nullptr;
-    const auto* const rarity =
-        artifact ? FindFirst(StaticData().colors->rarityColors, &RarityColor::rarity, artifact->rarityConfig->rarity)
-                 : nullptr;
-    _rarityBackground->color = rarity ? rarity->color.ToColor() : Stage::Current().look.GetColor("plate");
-    _art->sprite = artifact ? ArtifactLook(*artifact).GetArt() : look ? look->typeSprite.String() : "";
+    _rarityBackground->color = artifact
+                                   ? StaticData().colors->GetColorForRarity(artifact->rarityConfig->rarity).ToColor()
+                                   : Stage::Current().look.GetColor("plate");
+    const std::string type = look ? look->typeSprite.String() : "";
+    _art->sprite = artifact ? ArtifactLook(*artifact).GetArt() : type;
+    _typeIcon->sprite = artifact ? type : "";
     _art->group.alpha = artifact ? 1 : 0.35f;
     _element->UpdateElementSprite(artifact ? artifact->element : ElementType::None);
     _levelText->text = artifact ? std::to_string(artifact->DisplayLevel()) : "";

@@ -31,6 +31,7 @@ private:
     Part<Image> _rarityBackground{this, "rarityBackground"};
     Part<Image> _art{this, "art"};
     Part<UIItemElementTypeSprite> _element{this, "element"};
+    Part<Image> _typeIcon{this, "typeIcon"};
     Part<Label> _levelText{this, "levelText"};
     Part<Image> _lock{this, "lock"};
     Part<Image> _plus{this, "plus"};

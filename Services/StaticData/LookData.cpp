@@ -17,6 +17,11 @@ ColorId ColorStaticData::GetColorForSkillType(SkillType type) const {
     }
 }
 
+ColorId ColorStaticData::GetColorForRarity(Rarity rarity) const {
+    const RarityColor* const entry = FindFirst(rarityColors, &RarityColor::rarity, rarity);
+    return entry ? entry->color : ColorId();
+}
+
 ColorId ColorStaticData::GetStatsDifferenceColor(int delta) const {
     return delta > 0 ? statsPositiveUpgradeColor : delta < 0 ? statsNegativeUpgradeColor : ColorId();
 }
@@ -59,8 +64,8 @@ VETTLE_DESCRIBE(MaterialsStaticData, unitDefault, unitUnderAttack, unitUnderBuff
                 robotBlack, robotDestroyed, robotTransparency, unitHologram, skillActive, uiDefault, uiGrayscale,
                 fusingMaterial, defaultTextMaterial, goldGlowTextMaterial, mapSpriteGrayScale, mapSpriteDefault,
                 abilitiesCircleMaterial, abilitiesCircleColor);
-VETTLE_DESCRIBE(CharacteristicsIconName, name, singleCharacteristicType, shortName, icon, fullName, description,
-                extendedDescription);
+VETTLE_DESCRIBE(CharacteristicsIconName, name, singleCharacteristicType, shortName, icon, levelUpIcon, fullName,
+                description, extendedDescription);
 VETTLE_DESCRIBE(CharacteristicsStaticData, icons, defaultIcon);
 VETTLE_DESCRIBE(ElementStaticData, elementType, elementTitle, elementShort, elementBonusTitle);
 VETTLE_DESCRIBE(ElementsStaticData, elements);

@@ -43,6 +43,7 @@ struct ColorStaticData {
 
     ColorId GetColorForSkillType(SkillType type) const; // white for any other
     ColorId GetColorForEffect(SkillEffectType type) const;
+    ColorId GetColorForRarity(Rarity rarity) const; // white for none
     ColorId GetStatsDifferenceColor(int delta) const;
 
     static void Describe(Record<ColorStaticData>& record);
@@ -83,13 +84,14 @@ struct MaterialsStaticData {
 struct CharacteristicsIconName {
     Text name; // as the rules spell it
     SingleCharacteristicType singleCharacteristicType{};
-    SpriteId icon;
-    LocalizationKey shortName; // by how much it has grown
+    SpriteId icon, levelUpIcon; // the second one celebrates an artifact's new level, without it the first
+    LocalizationKey shortName;  // by how much it has grown
     LocalizationKey fullName, description, extendedDescription;
 
     const LocalizationKey& GetExtendedDescription() const {
         return extendedDescription.IsEmpty() ? description : extendedDescription;
     }
+    const SpriteId& GetLevelUpIcon() const { return levelUpIcon.IsEmpty() ? icon : levelUpIcon; }
 
     static void Describe(Record<CharacteristicsIconName>& record);
 };

@@ -81,6 +81,16 @@ TEST_F(RobotWindowTest, TheLastRobotIsNeverTakenApart) {
     EXPECT_FALSE(Stage::Current().FindActive("RobotWindow/disassembleButton"));
 }
 
+TEST_F(RobotWindowTest, ARobotThatIsGoneGivesWayToAnother) {
+    const Text gone = Robot()->Id();
+    ASSERT_EQ(Services().robots.TryRemoveRobot(gone), ActionResult::Success); // as a new session may
+    game.Run(500ms);
+    ASSERT_TRUE(game.Shows<RobotWindow>());
+    EXPECT_NE(Robot()->Id(), gone);
+    EXPECT_EQ(game.Text("RobotWindow/robotInfo/nameText"), Robot()->Data().name.String());
+    EXPECT_EQ(Power(), FormattedAmount(Robot()->GetTotalPower()));
+}
+
 TEST_F(RobotWindowTest, AModuleOfAnotherRobotBringsWhatItsCardPromises) {
     const auto legs = Services().modules.GetModuleContainerByTemplateId("legs_moss"); // he is in the squad, too
     const int promised = PreviewWithModule(*Robot(), legs)->GetTotalPower();

@@ -20,10 +20,7 @@ inline Color ModuleCardColorOf(Rarity rarity) {
 
 class UIRarityColorText : public Label {
 public:
-    void UpdateColor(Rarity rarity) {
-        if (const auto* const entry = FindFirst(StaticData().colors->rarityColors, &RarityColor::rarity, rarity))
-            color = entry->color.ToColor();
-    }
+    void UpdateColor(Rarity rarity) { color = StaticData().colors->GetColorForRarity(rarity).ToColor(); }
 };
 
 class UISkillTypeColor : public Image {

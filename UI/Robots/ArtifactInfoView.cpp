@@ -41,8 +41,7 @@ void ArtifactInfoHeaderView::OnCreated() {
 
 void ArtifactInfoHeaderView::ShowArtifactHeader(const ArtifactItem& artifact, bool isElementBonusActive) {
     const Rarity rarity = artifact.rarityConfig->rarity;
-    const auto* const color = FindFirst(StaticData().colors->rarityColors, &RarityColor::rarity, rarity);
-    if (color) _backgroundRarityView->color = _labelRarityView->color = color->color.ToColor();
+    _backgroundRarityView->color = _labelRarityView->color = StaticData().colors->GetColorForRarity(rarity).ToColor();
     _labelRarityView->text = Translate(GetRarityLocalizedKey(rarity));
     const ArtifactLook look(artifact);
     _art->sprite = look.GetArt();

@@ -5,9 +5,7 @@
 namespace vettle {
 
 void RarityRays::Show(Rarity rarity) {
-    const auto* const look = FindFirst(StaticData().colors->rarityColors, &RarityColor::rarity, rarity);
-    if (!look) return;
-    Color shown = look->color.ToColor();
+    Color shown = StaticData().colors->GetColorForRarity(rarity).ToColor();
     shown.a = 0.35f + 0.08f * static_cast<float>(rarity);
     color = shown;
 }

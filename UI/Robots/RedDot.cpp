@@ -7,6 +7,7 @@
 #include "SharedCode/Artifacts/ArtifactMessages.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Inventory/InventoryMessages.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 
 namespace vettle {
 
@@ -37,6 +38,7 @@ void RedDot::Follow() {
     Listen<ArtifactInventoryChangedMessage, &RedDot::Refresh>(Services().hub);
     Listen<ArtifactLevelProgressChangedMessage, &RedDot::Refresh>(Services().hub);
     Listen<SparePartBoxesChangedMessage, &RedDot::Refresh>(Services().hub);
+    Listen<ArtifactsFeatureUnlockedMessage, &RedDot::Refresh>(Services().hub);
 }
 
 void RedDot::Refresh() { SetActive(_isNeeded && _isNeeded()); }

@@ -42,8 +42,12 @@ void Dress(RobotFigure& figure, const RobotContainer& robot) {
         for (std::size_t module = 0; module < kRobotModules; ++module)
             figure.SetDrawing(static_cast<RobotModule>(module), nullptr, {},
                               Stage::Current().look.GetColor("legendary"));
-    for (const auto& module : robot.modules)
-        Equip(figure, module->Type(), module->GetSkin(), module->SharedData().element);
+    const bool isMixed = !robot.IsEnemy() && robot.GetElementType() == ElementType::None; // each part keeps its colour
+    for (const auto& module : robot.modules) {
+        const ElementType element = module->SharedData().element;
+        Equip(figure, module->Type(), module->GetSkin(), element);
+        if (isMixed) figure.SetElementOf(ToRobotModule(module->Type()), ColorOf(element));
+    }
 }
 
 void Dress(RobotFigure& figure, const ModuleContainer& module) {

@@ -22,8 +22,7 @@ void UIModuleCardItem::Initialize(Module module, bool isCreatingRobot) {
     _module = std::move(module);
     _isCreatingRobot = isCreatingRobot;
     const ModuleSharedData& data = _module->SharedData();
-    const auto* const rarity = FindFirst(StaticData().colors->rarityColors, &RarityColor::rarity, data.rarity);
-    if (rarity) _rarityBackground->color = rarity->color.ToColor();
+    _rarityBackground->color = StaticData().colors->GetColorForRarity(data.rarity).ToColor();
     _moduleImage->UpdateSkins(*_module);
     _moduleImage->breathes = false;
     _itemElementTypeSprite->UpdateElementSprite(data.element);

@@ -37,8 +37,7 @@ void UIRobotCardItem::OnRobotUpdate(const RobotPtr& robot) {
     if (!_robot || robot->Id() != _robot->Id()) return;
     _robot = robot;
     _portrait->UpdateSkins(*robot);
-    const auto* const rarity = FindFirst(StaticData().colors->rarityColors, &RarityColor::rarity, robot->GetRarity());
-    if (rarity) _rarityBackground->color = rarity->color.ToColor();
+    _rarityBackground->color = StaticData().colors->GetColorForRarity(robot->GetRarity()).ToColor();
     _itemElementTypeSprite->UpdateElementSprite(robot->GetElementType());
     _itemEnergy->UpdateEnergy(robot->GetAvailableEnergy());
     _nameText->text = robot->Data().name.String();

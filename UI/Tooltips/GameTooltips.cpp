@@ -42,6 +42,7 @@ ModulePowerSynergyTooltipPayload::ModulePowerSynergyTooltipPayload(TooltipPayloa
     const auto without = with->GetNewRobotContainerWithoutModule(*module);
     const auto difference = [&] { return static_cast<float>(with->GetTotalPower() - without->GetTotalPower()); };
     modulePower = difference();
+    modulePowerKey = "feature_tooltip_power_module";
     if (!HasSquadBonus(robot)) return;
     for (RobotContainer* preview : {&*with, &*without}) {
         preview->isInSquad = true;
@@ -62,7 +63,7 @@ RobotPowerSynergyTooltipPayload::RobotPowerSynergyTooltipPayload(TooltipPayload 
 }
 
 void UIPowerSynergyTooltip::Initialize() {
-    ShowPower(*_basePowerCaption, "feature_tooltip_power_modules", payload.modulePower);
+    ShowPower(*_basePowerCaption, payload.modulePowerKey, payload.modulePower);
     ShowPower(*_artifactPowerCaption, "feature_tooltip_power_artifacts", payload.artifactPower);
     ShowPower(*_synergyPowerCaption, "feature_tooltip_power_squad", payload.teamElementBonusPower);
 }

@@ -26,6 +26,7 @@ struct PowerSynergyPayload : TooltipPayload {
     float modulePower = 0; // without the artifacts
     float artifactPower = 0;
     float teamElementBonusPower = 0;
+    const char* modulePowerKey = "feature_tooltip_power_modules";
 };
 
 // What a module brings to the robot that wears it, or would wear it.

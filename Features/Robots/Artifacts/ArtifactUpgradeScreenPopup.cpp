@@ -60,12 +60,12 @@ void ArtifactUpgradeScreenPopup::Play(bool skipsToResult) {
     _art->sprite = data.art;
     const SharedGameConfig& config = Services().backend.Player().Config();
     _progressView->Show(data.artifact, PreviewSparePartsAdded(data.artifact, 0, config), config);
-    if (const auto* const color = FindFirst(StaticData().colors->rarityColors, &RarityColor::rarity, data.rarity))
-        _rarityTile->color = color->color.ToColor();
+    _rarityTile->color = StaticData().colors->GetColorForRarity(data.rarity).ToColor();
     _rays->Show(data.rarity);
-    _levelText->text = _previousLevelText->text = LevelText(data.previousLevel);
+    _levelText->text = LevelText(data.previousLevel);
     _finalLevelText->text = LevelText(data.newLevel);
-    _mainStatIcon->sprite = _resultStatIcon->sprite = main.icon.AsText().String();
+    _previousLevelText->text = Translate("feature_artifact_txt_previous_level", data.previousLevel);
+    _mainStatIcon->sprite = _resultStatIcon->sprite = main.GetLevelUpIcon().AsText().String();
     _mainStatNameText->text = _resultStatNameText->text = Translate(main.fullName);
     _mainStatValueText->ShowAtOnce(data.mainStat.previousValue);
     _mainStatIncreaseText->text = _resultStatIncreaseText->text = "+" + std::to_string(data.mainStat.Increase());

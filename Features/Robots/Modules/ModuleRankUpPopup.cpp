@@ -23,9 +23,7 @@ void RankUpAbility::Show(const ModuleContainer& module, bool showsNextRank) {
 }
 
 void ShowNameOf(const ModuleContainer& module, Label& name) {
-    const Rarity rarity = module.SharedData().rarity;
-    const auto* const look = FindFirst(StaticData().colors->rarityColors, &RarityColor::rarity, rarity);
-    if (look) name.color = look->color.ToColor();
+    name.color = StaticData().colors->GetColorForRarity(module.SharedData().rarity).ToColor();
     name.text = GetNameOf(module);
 }
 

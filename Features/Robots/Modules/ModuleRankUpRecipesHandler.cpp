@@ -42,6 +42,7 @@ void RecipeUIItem::Show(const RankUpRecipe& recipe, int slot, const ModuleContai
                               : ElementType::None);
     _moduleTypeIcon->SetActive(!filling);
     _moduleTypeIcon->sprite = GetTypeSprite(module.Type()).AsText().String();
+    _moduleTypeIcon->color = StaticData().colors->GetColorForRarity(condition.rarity).ToColor();
     const int given = isOwn      ? Services().modules.GetBlueprintsCount(module.TemplateId())
                       : isFilled ? condition.amount
                                  : 0;
@@ -62,7 +63,6 @@ void RankUpBlueprintsContainer::OnCreated() {
 }
 
 void RankUpBlueprintsContainer::Show(const std::vector<BlueprintSaveData>& blueprints) {
-    Close();
     for (const BlueprintSaveData& blueprint : blueprints) {
         auto& card = Build<RewardItemView>(_cards->Content(), "card");
         card.Show(BlueprintReward(ModuleTemplateId(blueprint.templateId), blueprint.count));
@@ -81,6 +81,7 @@ void RankUpBlueprintsContainer::Show(const std::vector<BlueprintSaveData>& bluep
 void RankUpBlueprintsContainer::Close() {
     for (Node* const card : _cards->Content().Children()) card->Destroy();
     SetActive(false);
+    onClosed.Raise();
 }
 
 void ModuleRankUpRecipesHandler::OnCreated() {
@@ -91,6 +92,9 @@ void ModuleRankUpRecipesHandler::OnCreated() {
         GivePressFeedback(GameSound::ClickItem);
         _recipe->Fill(_activeSlot, id);
         Refresh();
+    });
+    _blueprintsContainer->onClosed.Add([this] {
+        for (RecipeUIItem* const slot : _slots) slot->SetAsked(false);
     });
     Listen(Services().appState.onSessionStarted, [this] { // what he has may be less now
         if (!_recipe) return;
@@ -107,6 +111,7 @@ void ModuleRankUpRecipesHandler::Initialize(std::shared_ptr<const ModuleContaine
     for (int slot = 0; slot < _recipe->SlotCount(); ++slot) {
         RecipeUIItem& item = _slotTemplate.Instantiate(*_recipes);
         item.name = std::to_string(slot);
+        item.SetAsked(false);
         item.OnClick([this, slot] { OnRecipeClicked(slot); });
         item.OnClear([this, slot] {
             GivePressFeedback(GameSound::ClickBack);
@@ -127,8 +132,11 @@ void ModuleRankUpRecipesHandler::OnRecipeClicked(int slot) {
     GivePressFeedback(GameSound::ClickTab);
     _activeSlot = slot;
     const std::vector<BlueprintSaveData> offer = _recipe->GetOffer(slot);
-    if (!offer.empty()) return _blueprintsContainer->Show(offer);
     _blueprintsContainer->Close();
+    if (!offer.empty()) {
+        _blueprintsContainer->Show(offer);
+        return _slots[slot]->SetAsked(true);
+    }
     _noBlueprintsError->SetActive(true);
     _noBlueprintsError->group.alpha = 1;
     _messageFading.Start(FadeTo(*_noBlueprintsError, 0, Seconds(2)).With(Ease::InQuad));

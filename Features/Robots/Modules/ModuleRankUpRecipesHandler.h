@@ -15,11 +15,13 @@ class RecipeUIItem : public Button {
 public:
     void Show(const RankUpRecipe& recipe, int slot, const ModuleContainer& module);
     void OnClear(std::function<void()> listener) { _clearButton->OnClick(std::move(listener)); }
+    void SetAsked(bool isAsked) { _askedBorder->SetActive(isAsked); } // the player chooses for it
 
 private:
     void ShowModule(const ModuleContainer* module, Rarity rarity, ElementType element);
 
     Part<Image> _enoughBorder{this, "enoughBorder"};
+    Part<Image> _askedBorder{this, "askedBorder"};
     Part<ItemTile> _picture{this, "picture"};
     Part<RobotPortrait> _moduleImage{this, "moduleImage"};
     Part<Image> _moduleTypeIcon{this, "moduleTypeIcon"};
@@ -34,6 +36,7 @@ private:
 class RankUpBlueprintsContainer : public View {
 public:
     Event<Text> onBlueprintSelected; // whose
+    Event<> onClosed;
 
     void Show(const std::vector<BlueprintSaveData>& blueprints);
     void Close();

@@ -78,9 +78,8 @@ void TLEChestGuaranteeLabelComponent::Refresh(const TLEChestEventModel& event) {
     const bool isNow = event.IsGuaranteeRewardAvailable();
     const bool isNewModule = content.guaranteeDropType == GuaranteeDropType::NewModuleAndRarity &&
                              event.IsNewModuleGuaranteePossible(Services().backend.Player());
-    const auto* const entry =
-        FindFirst(StaticData().colors->rarityColors, &RarityColor::rarity, content.guaranteedRewardRarity);
-    const std::string hex = GetStringFromColor(entry ? entry->color.ToColor() : Color{});
+    const Color color = StaticData().colors->GetColorForRarity(content.guaranteedRewardRarity).ToColor();
+    const std::string hex = GetStringFromColor(color);
     const std::string rarity = ToUpper(Translate(GetRarityLocalizedKey(content.guaranteedRewardRarity)));
     const char* const now =
         isNewModule ? "feature_tle_chest_now_new_module_guaranteed" : "feature_tle_chest_now_item_guaranteed";

@@ -9,8 +9,10 @@ constexpr float kLineHeight = 1.2f; // of a text of size 1
 
 float Width(const TextBlock::Letter& letter) { return letter.glyph.advance * letter.size; }
 
-// Scripts without blanks between words break anywhere.
-bool MayBreakAfter(char32_t code) { return code == ' ' || (code >= 0x2e80 && code < 0xfb00); }
+// Scripts without blanks between words break anywhere. A number keeps its percent sign.
+bool MayBreakBetween(char32_t code, char32_t next) {
+    return (code == ' ' && next != '%') || (code >= 0x2e80 && code < 0xfb00);
+}
 
 } // namespace
 
@@ -50,7 +52,7 @@ std::vector<TextBlock::Line> TextBlock::BreakLines(float width) const {
             x = 0;
             for (std::size_t k = breakAt; k < i; ++k) x += Width(_letters[k]);
         }
-        if (MayBreakAfter(letter.code)) {
+        if (MayBreakBetween(letter.code, i + 1 < _letters.size() ? _letters[i + 1].code : 0)) {
             breakAt = i + 1;
             widthThere = letter.code == ' ' ? x : x + Width(letter); // a blank that ends a line takes no room
         }

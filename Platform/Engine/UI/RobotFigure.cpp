@@ -201,10 +201,18 @@ RobotFigure::RobotFigure() : _build(UsualBuild()) {
     SetSize(fieldSize);
 }
 
-void RobotFigure::SetElement(std::string_view role) {
+static std::pair<Color, Color> ColorsOf(std::string_view role) {
     const Look& look = Stage::Current().look;
-    body = look.GetColor(role);
-    trim = look.GetColor(std::string(role) + "Dark");
+    return {look.GetColor(role), look.GetColor(std::string(role) + "Dark")};
+}
+
+void RobotFigure::SetElement(std::string_view role) { std::tie(body, trim) = ColorsOf(role); }
+
+void RobotFigure::SetElementOf(RobotModule module, std::string_view role) {
+    Watched<Worn>& worn = _worn[static_cast<std::size_t>(module)];
+    Worn changed = *worn;
+    changed.own = ColorsOf(role);
+    worn = std::move(changed);
 }
 
 void RobotFigure::SetBuild(FigureBuildPointer build) { _build = build ? std::move(build) : UsualBuild(); }
@@ -340,8 +348,9 @@ void RobotFigure::DrawGroup(Brush& brush, const Group& group, bool isOutline) co
     const Look& look = brush.GetLook();
     const Worn& worn = *_worn[static_cast<std::size_t>(group.module)];
     const GroupLook own = GetLook(group.module);
-    const std::array colors{body.Get(),
-                            trim.Get(),
+    const auto [ownBody, ownTrim] = worn.own.value_or(std::pair(body.Get(), trim.Get()));
+    const std::array colors{ownBody,
+                            ownTrim,
                             look.GetColor("edge"),
                             Color{0, 0, 0, 0.22f},
                             Color{1, 1, 1, 0.3f},

@@ -42,6 +42,7 @@ public:
     void SetBuild(FigureBuildPointer build); // null: the usual one
     // What a module wears; null takes it off. The accent is that of the module's own element.
     void SetDrawing(RobotModule module, FigureDrawingPointer drawing, MaterialPointer paint = {}, Color accent = {});
+    void SetElementOf(RobotModule module, std::string_view role); // of what it wears there, whatever the others have
     void SetFace(std::string_view id); // eyes, antenna and a mark on the chest, the same for an id on every machine
     void SetPose(RobotPose pose, float share = 0);
 
@@ -67,6 +68,7 @@ private:
         FigureDrawingPointer drawing;
         MaterialPointer paint;
         Color accent;
+        std::optional<std::pair<Color, Color>> own = {}; // body and trim, if not the figure's
 
         bool operator==(const Worn&) const = default;
     };

@@ -207,10 +207,10 @@ TEST_F(TooltipsTest, WhatAnAbilityDoesNowAndAtTheNextRank) {
     Keep("ability");
 
     const auto& next = tooltips.ShowTooltipForRect<UIAbilityTooltip>(info, {{}, ability, true}, {0, 30});
-    EXPECT_EQ(TextOf(next, "abilityLevelText"), "Level 1 <sprite name=chevron-right><color=#5FFF65>Level 2</color>");
+    EXPECT_EQ(TextOf(next, "abilityLevelText"), "Level 1 <sprite name=chevron-right><color=#5ed09a>Level 2</color>");
     EXPECT_EQ(TextOf(next, "effectChanceText"), "25%"); // stays the same
     EXPECT_EQ(TextOf(next, "effectDescriptionText"),
-              "Loses 3% <sprite name=chevron-right><color=#5FFF65>5%</color> of its health in each turn.");
+              "Loses 3% <sprite name=chevron-right><color=#5ed09a>5%</color> of its health in each turn.");
     Run(1s);
     Keep("ability-next-rank");
 }

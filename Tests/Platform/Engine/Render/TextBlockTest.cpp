@@ -30,6 +30,7 @@ TEST_F(TextBlockTest, BreaksLinesBetweenWords) {
     EXPECT_EQ(Visible(LayOut("one two three")), "one two three");
     EXPECT_EQ(Visible(LayOut("one two three", 130)), "one two |three");
     EXPECT_EQ(Visible(LayOut("one two three", 1)), "one |two |three"); // a word is never broken
+    EXPECT_EQ(Visible(LayOut("by 100 %", 100)), "by |100 %");
     EXPECT_EQ(LayOut("one\n\nthree").Size().y, 3 * LayOut("one").Size().y);
     EXPECT_EQ(LayOut("").Size(), (Vector2{0, 36}));
 }
