@@ -22,7 +22,7 @@ constexpr Color kByNight{0.56f, 0.58f, 0.71f, 1};
 void RobotBirthPopup::DoInitialize() {
     const RobotContainer& robot = *payload.robot;
     _robot->UpdateSkins(robot);
-    _robot->tint = kByNight;
+    _robot->tint = _friend->tint = kByNight;
     CreateParts();
     _nameText->text = robot.Data().name.String();
     for (Node* hidden : std::initializer_list<Node*>{&*_day, &*_dayStage, &*_greeting, &*_welcomeButton})
@@ -74,13 +74,14 @@ Task<> RobotBirthPopup::DoShowFirstTimeAnimationAsync() {
     }
     for (Node* seen : std::initializer_list<Node*>{&*_day, &*_dayStage, &*_greeting, &*_welcomeButton})
         show.Insert(Seconds(0.4) + kAssembling, FadeTo(*seen, 1, kGateRises));
+    show.Insert(Seconds(0.4) + kAssembling, FadeTo(*_lever, 0, kGateRises));
     _show.Start(show, {.clock = Clock::Real, .boundTo = TargetOf(*this)});
     co_return;
 }
 
 void RobotBirthPopup::Rise() {
     Services().audio.PlaySound(GameSound::RobotCreated);
-    _robot->tint = Color();
+    _robot->tint = _friend->tint = Color();
     _robot->breathes = true;
     _robot->SetIdleAnimation("Cheer");
     _sparks->Play();

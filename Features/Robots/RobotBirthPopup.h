@@ -21,6 +21,8 @@ private:
     void Rise(); // with the gate
 
     Part<View> _day{this, "day"};
+    Part<RobotFigure> _friend{this, "friend"}; // who watches
+    Part<View> _lever{this, "lever"};          // before it is pulled
     Part<View> _dayStage{this, "dayStage"};
     Part<RobotPortrait> _robot{this, "robot"};
     Part<ParticleEffect> _sparks{this, "sparks"};

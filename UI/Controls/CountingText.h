@@ -21,8 +21,8 @@ private:
     LatestTween _counting;
     int _lastNumber = 0;
     std::optional<Color> _usualColor; // while it counts
-    Setting<Color> _targetColorUpgrade{this, "targetColorUpgrade", {0, 1, 0, 1}};
-    Setting<Color> _targetColorDegrade{this, "targetColorDegrade", {1, 0, 0, 1}};
+    Setting<Color> _targetColorUpgrade{this, "targetColorUpgrade", {0.37f, 0.82f, 0.6f, 1}};
+    Setting<Color> _targetColorDegrade{this, "targetColorDegrade", {0.94f, 0.39f, 0.38f, 1}};
     Setting<float> _durationOverride{this, "durationOverride", -1}; // seconds, in place of what is asked for
 };
 

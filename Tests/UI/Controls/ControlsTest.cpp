@@ -240,9 +240,9 @@ TEST_F(ControlsTest, ANumberThatIsInterruptedKeepsItsOwnColour) {
     number.text = "100";
     number.AnimateText(2000, 500ms);
     Run(100ms);
-    EXPECT_EQ(number.color, Color(0, 1, 0, 1));
+    EXPECT_EQ(number.color, Color(0.37f, 0.82f, 0.6f, 1));
     number.AnimateText(50, 500ms);
-    EXPECT_EQ(number.color, Color(1, 0, 0, 1));
+    EXPECT_EQ(number.color, Color(0.94f, 0.39f, 0.38f, 1));
     Run(600ms);
     EXPECT_EQ(number.text, "50");
     EXPECT_EQ(number.color, usual);
