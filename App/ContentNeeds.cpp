@@ -32,7 +32,11 @@ constexpr NeededFile kFilesOfSector[]{
     {"Sceneries/Result/Defeat{0}", "the place after a defeat"},
 };
 constexpr NeededFile kFilesOfGroup[]{{"Layouts/GlobalMapSectorGroup/{0}", "its place on the land"}};
-constexpr NeededFile kFilesOfRooms[]{{"Sceneries/HubTower{0}", "the door that leads to it"}};
+constexpr NeededFile kFilesOfRooms[]{
+    {"Sceneries/HubTower{0}", "the door that leads to it"},
+    {"Sceneries/Result/VictoryTower{0}", "the place after a victory"},
+    {"Sceneries/Result/DefeatTower{0}", "the place after a defeat"},
+};
 
 template <class Kind, class Name>
 void RequireFiles(std::span<const NeededFile> files, const Name& name, const std::string& path, Mistakes& mistakes) {

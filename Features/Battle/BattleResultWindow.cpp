@@ -41,7 +41,7 @@ constexpr std::array kLooks{
     ResultLook{UIId::VictoryWindow, "battle_result_victory", "ink", GameSound::Victory, true},
     ResultLook{UIId::DefeatWindow, "battle_result_defeat", "dim", GameSound::Defeat, false, false},
     ResultLook{UIId::RetreatWindow, "battle_result_retreat", "dim", GameSound::Retreat},
-    ResultLook{UIId::TowerVictoryWindow, "battle_result_victory", "brass", GameSound::Victory, true},
+    ResultLook{UIId::TowerVictoryWindow, "battle_result_victory", "ink", GameSound::Victory, true},
     ResultLook{UIId::TowerDefeatWindow, "battle_result_defeat", "dim", GameSound::Defeat},
     ResultLook{UIId::TournamentVictoryWindow, "battle_result_victory", "legendary", GameSound::TournamentVictory},
     ResultLook{UIId::TournamentDefeatWindow, "battle_result_defeat", "dim", GameSound::TournamentDefeat},

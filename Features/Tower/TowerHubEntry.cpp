@@ -28,13 +28,6 @@ std::string TextOf(const PlayerModel& player, const TowerId& tower, const TowerA
                      GetTowerRoomCount(player.Config(), tower));
 }
 
-// By the source of its rooms: a tower that was added later looks like another one with the same.
-std::string SceneryOf(const TowerConfig* tower) {
-    const TowerRoomsSourceType source = tower ? tower->roomsSource : TowerRoomsSourceType::General;
-    const bool isKnown = NamesOf(source).Find(static_cast<int>(source));
-    return "HubTower" + ToName(isKnown ? source : TowerRoomsSourceType::General);
-}
-
 HubEntryState ReadTower(const TowerId& tower) {
     const PlayerModel& player = Services().backend.Player();
     const TowerAvailability availability = GetTowerAvailability(player, tower);
@@ -44,7 +37,7 @@ HubEntryState ReadTower(const TowerId& tower) {
             .title = NameOf(tower),
             .text = TextOf(player, tower, availability),
             .unlockLevel = availability.isUnlocked ? 0 : availability.unlockTrophyRoadLevel,
-            .place = SceneryOf(row)};
+            .place = "Hub" + GetTowerLook(player.Config(), tower)};
 }
 
 std::vector<HubEntry> ListTowers(HubPresentableType /*place*/) {

@@ -7,6 +7,9 @@
 #include "Gameplay/Battles/TowerBattle.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/GameServices.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/Towers/Towers.h"
+#include "SharedCode/Player/PlayerModel.h"
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/Windows/TransitionBackground.h"
 
@@ -45,7 +48,8 @@ Task<> TowerMode::ShowResultAsync(BattleEnd end) {
     const TowerService& towers = Towers();
     const bool isBoss = towers.GetChallengedRoomType() == TowerRoomType::Boss;
     const BattlePlace room{std::to_string(towers.TryGetChallengeRoomNumber().value_or(1)),
-                           isBoss ? "skull bad" : "office-building steel"};
+                           isBoss ? "skull bad" : "office-building steel",
+                           GetTowerLook(Services().backend.Player().Config(), towers.Selected()->towerId)};
     WindowPayload payload{.parameter = BattleResultParameters{end.progress, std::move(end.rewards.rewards), room}};
     payload.uiId = end.isVictory ? UIId::TowerVictoryWindow : UIId::TowerDefeatWindow;
     co_await Services().ui.OpenWindowWithLoadingScreenAsync<BattleResultWindow>(std::move(payload));

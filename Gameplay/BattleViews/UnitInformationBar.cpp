@@ -77,6 +77,7 @@ void UnitInformationBar::UpdateHp(float current, float maximum, HpChange kind, D
 
 void UnitInformationBar::SetProgressBarAndEffectsActive(bool state) {
     _progressBarParent->SetActive(state);
+    _elementType->SetActive(state);
     _effectsButton->SetActive(state);
 }
 

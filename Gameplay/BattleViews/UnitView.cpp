@@ -352,14 +352,18 @@ float UnitView::BarHeight() const {
     const float taken = _unit->battle.IsBattleStarted() ? 130 : 190; // by what stands there on the screen
     return std::min(_height + 34, RoomAbove() - taken);
 }
-float UnitView::PlateHeight() const { return BarHeight() + (SkillsOfUnit().GetSkillEffects().empty() ? 90 : 130); }
-bool UnitView::HasRoomAbove() const { return _isInEffect || RoomAbove() - PlateHeight() > 160; }
-
-// The camera may shake, and only a blow has the screen to itself.
-float UnitView::RoomForPopUps() const {
-    const float taken = _isInEffect ? 20 : _overrideBar ? 200 : 140;
-    return RoomAbove() - taken - _popUps->LocalPosition().y;
+// What the screen keeps for itself at its upper edge. A blow has it all, but for the shaking of the camera.
+float UnitView::HudHeight() const {
+    const bool hasBossBar = _unit->battle.enemy->layout == EnemyLayout::Boss;
+    return _isInEffect ? 20 : hasBossBar ? 196 : 140;
 }
+float UnitView::PlateHeight() const {
+    const float aboveBar = SkillsOfUnit().GetSkillEffects().empty() ? 90 : 130;
+    return std::min(BarHeight() + aboveBar, RoomAbove() - HudHeight() - 32);
+}
+bool UnitView::HasRoomAbove() const { return _isInEffect || RoomAbove() - BarHeight() - HudHeight() > 110; }
+
+float UnitView::RoomForPopUps() const { return RoomAbove() - HudHeight() - _popUps->LocalPosition().y; }
 
 void UnitView::Follow() {
     const Box bounds = _figure->Bounds();
@@ -372,14 +376,12 @@ void UnitView::Follow() {
     _centre->anchoredPosition = Vector3(_figure->PointAt("torso"));
     const float above = BarHeight();
     _informationBar->anchoredPosition = _nameBar->anchoredPosition = Vector3(0, above);
-    const bool hasRoom = HasRoomAbove();
-    const float beside = std::max(-270.0f, bounds.min.x - 40);
-    _popUps->anchoredPosition = hasRoom ? Vector3(0, above + 36) : Vector3(beside, above - 150);
+    _popUps->anchoredPosition =
+        HasRoomAbove() ? Vector3(0, above + 36) : Vector3(std::max(-270.0f, bounds.min.x - 40), above - 150);
     for (TextPopUp* text : _popUps->FindAllBelow<TextPopUp>()) text->ceiling = RoomForPopUps();
     const float bob = std::round(std::sin(Loop::Current().clocks.Time() * 5) * 12) / 2;
     _turnMark->anchoredPosition = Vector3(0, PlateHeight() + bob);
-    _turnPlate->anchoredPosition = _weakPlate->anchoredPosition =
-        hasRoom ? Vector3(0, PlateHeight()) : Vector3(beside, above);
+    _turnPlate->anchoredPosition = _weakPlate->anchoredPosition = Vector3(0, PlateHeight());
     std::erase_if(_following, [](const Follower& follower) { return !follower.effect; });
     for (const Follower& follower : _following) {
         follower.effect->anchoredPosition = Vector3(_figure->PointAt(follower.bone));

@@ -96,8 +96,9 @@ private:
     void OnCreated() override;
     void OnUpdate() override;
     float BarHeight() const;
-    float PlateHeight() const; // above the effects
-    bool HasRoomAbove() const; // for plates and pop-ups; who is too tall has them beside him
+    float HudHeight() const;
+    float PlateHeight() const; // above the effects, or over them
+    bool HasRoomAbove() const; // for pop-ups; who is too tall has them beside him
     const RobotSkills& SkillsOfUnit() const;
     void ShowGround(const Color& outline);
     void ShowPlates(bool isActing);

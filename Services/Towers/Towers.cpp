@@ -20,6 +20,13 @@ std::vector<const TowerConfig*> GetTowers(const SharedGameConfig& config) {
     return towers;
 }
 
+std::string GetTowerLook(const SharedGameConfig& config, const TowerId& tower) {
+    const TowerConfig* const row = config.towerConfig.Find(tower);
+    const TowerRoomsSourceType source = row ? row->roomsSource : TowerRoomsSourceType::General;
+    const bool isKnown = NamesOf(source).Find(static_cast<int>(source));
+    return "Tower" + ToName(isKnown ? source : TowerRoomsSourceType::General);
+}
+
 int GetTowerRoomCount(const SharedGameConfig& config, const TowerId& tower) {
     const TowerConfig* const row = config.towerConfig.Find(tower);
     return row ? config.TryGetTowerRoomsCount(row->roomsSource).value_or(0) : 0;

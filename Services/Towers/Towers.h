@@ -11,6 +11,8 @@ class SharedGameConfig;
 struct PlayerModel;
 
 std::vector<const TowerConfig*> GetTowers(const SharedGameConfig& config); // in the order of their ids
+// How its places are named. Another tower with the same source of rooms looks the same.
+std::string GetTowerLook(const SharedGameConfig& config, const TowerId& tower);
 int GetTowerRoomCount(const SharedGameConfig& config, const TowerId& tower);
 // Null where there is none.
 const ITowerRoomConfig* FindTowerRoom(const SharedGameConfig& config, const TowerId& tower, int roomIndex);

@@ -34,7 +34,11 @@ void WindowBase::Open(UIId id, std::any parameter) {
         _closeAllButton->OnClick([this] { OnButtonCloseAll(); });
         const std::vector<UIId> opened = Services().ui.OpenedWindowsIds(); // this one, too
         // Another scene's first window leads back into the hub, for who came through it.
-        const bool isPastHub = opened.size() == 1 && Services().hubRedirect.IsHubActive();
+        const auto stays = [](UIId id) {
+            const WindowBase* const window = Services().ui.GetOpenedWindow(id);
+            return window && window->GetState() != UIStateType::UIStateClosing;
+        };
+        const bool isPastHub = std::ranges::count_if(opened, stays) == 1 && Services().hubRedirect.IsHubActive();
         _closeAllButton->SetActive(isPastHub || (opened.size() > 2 && opened.front() == UIId::WorkshopHUD));
     }
     if (_isCanCloseKeyboard) Listen<&WindowBase::TestKeyboard>(Services().update.onAlwaysUpdate);
