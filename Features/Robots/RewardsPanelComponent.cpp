@@ -40,7 +40,10 @@ void RewardsPanelComponent::ShowLevel() {
 Task<> RewardsPanelComponent::ShowRewardsAsync() {
     const std::optional<LevelContainer> level = co_await Services().map.levels.GetLevelContainerAsync();
     for (Node* const cell : _rewardsContainer->Children()) cell->DestroyAtOnce();
-    if (level) CreateRewardCells(Services().map.CalculatePveLevelRewards(*level), *_rewardsContainer);
+    if (!level) co_return;
+    CreateRewardCells(Services().map.CalculatePveLevelRewards(*level), *_rewardsContainer);
+    _rewardsContainer->scale = Vector3(1, 1, 1);
+    ShrinkToFit(*_rewardsContainer);
 }
 
 } // namespace vettle

@@ -9,9 +9,9 @@ constexpr float kHalfHeight = 230; // of a robot
 
 // The player's side; enemies stand the other way round. The first is the nearest to them, as in the poses of abilities,
 // so that nobody crosses another's way.
-constexpr std::array kPlaces{Vector2{-185, -265}, Vector2{-485, -320}, Vector2{-775, -180}};
+constexpr std::array kPlaces{Vector2{-205, -265}, Vector2{-485, -320}, Vector2{-775, -180}};
 // One or two, or big ones among them.
-constexpr std::array kWidePlaces{Vector2{-390, -310}, Vector2{-660, -225}, Vector2{-760, -105}};
+constexpr std::array kWidePlaces{Vector2{-330, -310}, Vector2{-690, -225}, Vector2{-790, -105}};
 constexpr std::array kBossPlaces{Vector2{-570, -350}, Vector2{-270, -390}, Vector2{-850, -390}};
 
 constexpr std::array kSizes{1.0f, 1.45f, 1.55f};
