@@ -6,6 +6,7 @@
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Services/Analytics/AnalyticsSenderService.h"
 #include "Services/Events/ProgressionEventHub.h"
+#include "Services/Shop/IAPService.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/GrowthFunds/GrowthFundActions.h"
@@ -83,6 +84,13 @@ void GrowthFundGroupContent::Initialize(const ShopSection& section, UICurrencyCo
     Listen<&Self::OnMilestonesClaimed>(Services().hub);
     Listen<&Self::OnFundPurchased>(Services().hub);
     Listen<NotificationsUpdatedMessage, &Self::RefreshBadges>(Services().hub);
+    Listen(Services().iap.onPurchased, [this](const StorePurchased& bought) {
+        const auto isOfIt = [&](const Tab& tab) {
+            const GrowthFundConfig* const fund = FindFund(tab.fund);
+            return fund && fund->productId == bought.product;
+        };
+        if (std::ranges::any_of(_tabs, isOfIt)) Services().iap.ForgetLate(bought);
+    });
     _track->onMilestoneClaimClick.Add([this](int index) { OnMilestoneClicked(index); });
     _buyButton->OnClick([this] {
         Services().audio.PlaySound(GameSound::ClickTab);

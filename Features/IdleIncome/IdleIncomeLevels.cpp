@@ -40,7 +40,7 @@ EpochTime GetNextIdleIncomeDay(PlayerModel& player) {
 }
 
 std::string FormatHoursAndMinutes(ModelDuration span) {
-    const std::int64_t minutes = std::max<std::int64_t>(0, span.milliseconds) / 60'000;
+    const std::int64_t minutes = std::max<std::int64_t>(0, MinutesOf(span));
     return Translate("common_timer_counter_hours_and_minutes", minutes / 60, Format("{0:00}", minutes % 60));
 }
 
@@ -53,8 +53,7 @@ static int IncomeOf(const IdleIncomeStream& stream, int level) {
 
 static std::string DescribeIncome(const IdleIncomeStream& stream, int level) {
     const IdleIncomeConfig& config = Services().backend.Player().Config().idleIncomeConfig;
-    return Translate("txt_common_ratio_with_time", IncomeOf(stream, level),
-                     (config.*stream.period).milliseconds / 60'000);
+    return Translate("txt_common_ratio_with_time", IncomeOf(stream, level), MinutesOf(config.*stream.period));
 }
 
 void IdleIncomeRow::ShowIncome(const IdleIncomeStream& stream, int level) {

@@ -16,6 +16,7 @@ int GetIdleIncomeMultiplier(PlayerModel& player);                               
 int GetStarsToLeave(const PlayerModel& player, int level);                               // the last one's beyond it
 bool HasMoreIdleIncome(const PlayerModel& player);   // a whole limit at once, whether it can be had today or not
 EpochTime GetNextIdleIncomeDay(PlayerModel& player); // when it can be had again
+constexpr std::int64_t MinutesOf(ModelDuration span) { return span.milliseconds / 60'000; }
 std::string FormatHoursAndMinutes(ModelDuration span);
 
 // One stream: "33 every 10 min", or how it has grown.

@@ -96,18 +96,17 @@ void IdleIncomeWindow::Refresh() {
     RefreshLevel(player);
     RefreshRewards();
     const IdleIncomeConfig& times = player.Config().idleIncomeConfig;
-    const auto minutesOf = [](ModelDuration time) { return time.milliseconds / 60'000; };
-    _hoursText->text = Translate("feature_Idle_income_more", minutesOf(times.limitDuration) / 60);
+    _hoursText->text = Translate("feature_Idle_income_more", MinutesOf(times.limitDuration) / 60);
     _infoText->text =
         Translate("feature_Idle_income_empty",
-                  minutesOf(std::min({times.vettleDropPeriod, times.xpDropPeriod, times.randomDropPeriod})));
+                  MinutesOf(std::min({times.vettleDropPeriod, times.xpDropPeriod, times.randomDropPeriod})));
     const MonthlySubscriptionData& subscription = player.MonthlySubscription();
     _boostButton->SetActive(subscription.IsFeatureAvailable(player) && Services().ui.HasWindow(UIId::ShopWindow));
-    const int multiplier = GetIdleIncomeMultiplier(player);
-    const bool isBoosted = multiplier > 1;
+    const bool isBoosted = GetIdleIncomeMultiplier(player) > 1;
     _boostButton->interactable = !isBoosted;
+    _boostValue->text = Translate("txt_common_multiplicator_idle_income", kIdleIncomeMultiplier);
     _boostText->text =
-        isBoosted ? Translate("feature_Idle_income_boost_active", multiplier) : Translate("feature_Idle_income_boost");
+        Translate(isBoosted ? "feature_idle_income_activated_boost" : "feature_idle_income_activate_boost");
     const MonthlySubscriptionConfig* const config = subscription.GetCurrentConfig(player);
     if (!config || IsAbsentOrEmpty(config->idleIncomeBadgeAssetKey)) return;
     const auto badge = Services().assetLoader.LoadNow<MonthlySubscriptionIdleIncomeBadgeStaticData>(

@@ -60,6 +60,7 @@ private:
     Part<Image> _giftMarker{this, "giftMarker", Required, "moreRewardsButton"};
     Part<Button> _boostButton{this, "boostButton", Required, "panel"};
     Part<Image> _boostBadge{this, "boostBadge", Required, "boostButton"};
+    Part<Label> _boostValue{this, "boostValue", Required, "boostButton"};
     Part<Label> _boostText{this, "boostText", Required, "boostButton"};
     Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"};
 

@@ -4,6 +4,7 @@
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Offers/PaidStaticData.h"
+#include "Services/Shop/IAPService.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/AssetKeyId.h"
@@ -22,8 +23,6 @@
 
 namespace vettle {
 namespace {
-
-constexpr int kIdleIncomeMultiplier = 2;
 
 SpriteId TabletOf(const MonthlySubscriptionConfig& config) {
     const std::string key = config.tabletAssetKey ? config.tabletAssetKey->value.String() : "";
@@ -92,6 +91,10 @@ void MonthlySubscriptionGroupContent::Initialize(const ShopSection&, UICurrencyC
     _buyButton->OnClick([this] { BuyAsync(); });
     _calendar->dayClaimClicked.Add([this](int dayIndex) { ClaimDayAsync(dayIndex); });
     Listen<MonthlySubscriptionActivatedMessage>(Services().hub, ShowContract);
+    Listen(Services().iap.onPurchased, [](const StorePurchased& bought) {
+        const auto& signedFor = Services().backend.Player().MonthlySubscription().activeConfig;
+        if (signedFor && signedFor->priceProductId == bought.product) Services().iap.ForgetLate(bought);
+    });
     const auto& seen = Services().backend.Player().MonthlySubscription().notificationsData;
     if (!seen || !seen->isShopSectionVisited)
         (void)Services().backend.ExecuteAction(MonthlySubscriptionSetNotificationsDataAction());

@@ -26,6 +26,7 @@ namespace vettle {
 namespace {
 
 constexpr int kCellsInAFrame = 5;
+constexpr int kFirstLevel = 1; // as players count
 constexpr Duration kCountingLength = Seconds(0.3);
 
 std::string DustSprite() {
@@ -59,6 +60,7 @@ void PlantSectionView::Construct() {
         GivePressFeedback(GameSound::ClickTab);
         TradeAsync();
     });
+    if (_resetLevelText) _resetLevelText->text = Translate("feature_processing_plant_txt_reset_modules", kFirstLevel);
     if (_autoConvertButton)
         _autoConvertButton->OnClick([this] {
             GivePressFeedback(GameSound::ClickTab);
@@ -211,7 +213,7 @@ void PlantSectionView::OnSortPressed() {
 void PlantSectionView::OnInfoPressed() {
     GivePressFeedback(GameSound::ClickTab);
     if (Services().tooltips.IsToolTipHiddenDuringCurrentTouch()) return;
-    std::string text = Translate("feature_processing_plant_txt_reset_hint");
+    std::string text = Translate("feature_processing_plant_hint_info_list", kFirstLevel);
     if (_kind == PlantTradeKind::Blueprints) {
         text.clear();
         const SharedGameConfig& config = Services().backend.Player().Config();

@@ -59,6 +59,7 @@ private:
     PartList<PlantYield> _yields{this, "yields", 1, "content"};
     Part<Button> _infoButton{this, "infoButton", Required, "content"};
     Part<TwoStatesButton> _tradeButton{this, "tradeButton", Required, "content"};
+    Part<Label> _resetLevelText{this, "resetLevelText", Optional, "content"}; // of modules
     Part<TwoStatesButton> _autoConvertButton{this, "autoConvertButton", Optional, "content"};
 
     std::vector<Cell> _cells;

@@ -4,6 +4,7 @@
 #include "Platform/Device/DeviceSystem.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Stage.h"
+#include "Platform/Values/Format.h"
 #include "Services/Device/VibrationService.h"
 #include "Services/GameServices.h"
 #include "Services/Scene/MobileInput.h"
@@ -33,11 +34,7 @@ std::array<float, kMaxPairs> BonusSteps() {
 
 // "2.5 %", but "10 %"
 std::string Percent(float value) {
-    const long tenths = std::lround(value * 10);
-    std::string number = std::to_string(tenths / 10);
-    if (tenths % 10 != 0)
-        number += NumberStyle::Current().decimalMark + std::to_string(tenths % 10);
-    return Translate("common_percentage", number);
+    return Translate("common_percentage", FormattedDecimal(Format("{0}", std::round(value * 10) / 10)));
 }
 
 } // namespace

@@ -73,6 +73,9 @@ public:
     // What came when nobody waited for it any more, for the workshop to show.
     std::vector<StorePurchased> TakeLate() { return std::exchange(_late, {}); }
     bool HasLate() const { return !_late.empty(); }
+    void ForgetLate(const StorePurchased& shown) {
+        std::erase_if(_late, [&](const StorePurchased& late) { return late.transaction == shown.transaction; });
+    }
     Event<> onLate;
 
 private:

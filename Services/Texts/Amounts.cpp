@@ -103,6 +103,10 @@ std::string FormattedChance(float percent) {
     const std::string number = Write(static_cast<std::uint64_t>(std::lround(percent * 100)), 2, NumberStyle::Current());
     return Format(Services().localization.GetTextByKey("common_percentage"), number);
 }
+std::string FormattedDecimal(std::string number) {
+    ReplaceAll(number, ".", NumberStyle::Current().decimalMark);
+    return number;
+}
 std::string FormattedChange(int value) { return (value > 0 ? "+" : "") + FormattedAmount(value); }
 
 } // namespace vettle

@@ -17,9 +17,10 @@ struct NumberStyle {
 // "999,999", then short: "1,5M". In the language and the style of the running game.
 std::string FormattedAmount(std::int64_t value);
 std::string FormattedAmount(int value);
-std::string FormattedAmount(float value);   // truncated
-std::string FormattedChange(int value);     // "+1,250"
-std::string FormattedChance(float percent); // "5.19%"
+std::string FormattedAmount(float value);         // truncated
+std::string FormattedChange(int value);           // "+1,250"
+std::string FormattedChance(float percent);       // "5.19%"
+std::string FormattedDecimal(std::string number); // of "1.25", as tables and `Format` write it
 
 using TextLookup = std::function<std::string(const LocalizationKey&)>;
 std::string FormatShortNumber(std::int64_t number, const TextLookup& suffix, const NumberStyle& style = {});

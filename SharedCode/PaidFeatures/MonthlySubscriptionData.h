@@ -28,6 +28,8 @@ struct MonthlySubscriptionNotificationsData {
     static void Describe(Record<MonthlySubscriptionNotificationsData>& record);
 };
 
+constexpr int kIdleIncomeMultiplier = 2; // while it runs
+
 // Daily rewards, and twice the idle income, for some days. What was not claimed stays claimable after the end, and only
 // then does the next subscription begin.
 struct MonthlySubscriptionData {
@@ -56,7 +58,9 @@ struct MonthlySubscriptionData {
     void MarkDayClaimed(int dayIndex, EpochTime now); // the last one of an expired subscription clears it
     void ActivateAndGrantInstantReward(const MonthlySubscriptionConfig& config, PlayerModel& player,
                                        const RewardSource& source, GrantRecorder& grants, bool canReactivate);
-    int GetIdleIncomeMultiplier(EpochTime now) const { return activeConfig && !IsExpired(now) ? 2 : 1; }
+    int GetIdleIncomeMultiplier(EpochTime now) const {
+        return activeConfig && !IsExpired(now) ? kIdleIncomeMultiplier : 1;
+    }
     int ConsumeIdleIncomeTickMultiplier(EpochTime now); // of each tick; the one that finds the end still gets it
 
     static void Describe(Record<MonthlySubscriptionData>& record);

@@ -1,5 +1,6 @@
 #include "App/GameHost.h"
 #include "Features/FirstIAPBonus/FirstIAPBonusScreens.h"
+#include "Features/GrowthFund/GrowthFundGroupContent.h"
 #include "Features/Hub/WorkshopSteps.h"
 #include "Features/LiveEvents/RollingOffersEvent.h"
 #include "Features/MonthlySubscription/MonthlySubscriptionGroupContent.h"
@@ -10,6 +11,7 @@
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Session/BackendClient.h"
+#include "Services/Shop/IAPService.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/GrowthFunds/GrowthFundActions.h"
 #include "SharedCode/GrowthFunds/GrowthFundsData.h"
@@ -18,6 +20,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/PopUps/ErrorPopUp.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Windows/UIService.h"
 
@@ -105,6 +108,23 @@ TEST_F(PaidFeaturesTest, WhoHasGoneElsewhereHearsThatTheContractIsSigned) {
     game.SetFault("-late");
     game.Tap("MonthlySubscriptionPurchasePopup/nextButton");
     game.RunUntil([&] { return game.Shows<ScrollRewardsSolidWindow>(); }, 10s);
+}
+
+TEST_F(PaidFeaturesTest, WhatIsApprovedWhileItsSectionIsOpenIsToldOnce) {
+    for (const char* section : {"MonthlySubscription", "GrowthFund"}) {
+        SCOPED_TRACE(section);
+        OpenSection(section);
+        game.game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
+        game.Tap(Format("{0}GroupContent/buyButton", section));
+        game.RunUntil([&] { return game.Shows<ErrorPopUp>(); }, 5s);
+        game.game.device->store.Approve();
+        game.RunUntil([&] { return game.game.device->store.Unfinished().IsEmpty(); }, 10s);
+        PressAway(game);
+        game.Run(1s);
+        EXPECT_TRUE(game.Shows<MonthlySubscriptionPurchasePopup>() || game.Shows<GrowthFundPurchaseCompletedPopup>());
+        EXPECT_FALSE(Services().iap.HasLate()) << "the workshop would tell it again";
+        Services().popups.TerminateAll();
+    }
 }
 
 TEST_F(PaidFeaturesTest, AFundPaysWhatWasReachedBefore) {

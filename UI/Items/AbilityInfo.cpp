@@ -1,7 +1,7 @@
 #include "UI/Items/AbilityInfo.h"
 
-#include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Numbers.h"
+#include "Platform/Values/Format.h"
 #include "Services/Assets/IAssetResourceContainer.h"
 #include "Services/Robots/AbilitiesResourceProvider.h"
 #include "Services/Robots/AbilityContainer.h"
@@ -17,11 +17,8 @@ std::string Level(int index) { return Translate("common_lvl_value", index + 1); 
 int WholePercent(float share) { return RoundedHalfToEven(share * 100.0f); }
 std::string Percent(float share) { return Translate("common_percentage", WholePercent(share)); }
 std::string Tenths(float share) { // of a percent, where there are any
-    const int tenths = RoundedHalfToEven(share * 1000.0f);
-    if (tenths % 10 == 0) return Translate("common_percentage", tenths / 10);
-    const NumberStyle style = NumberStyle::Current();
-    return Translate("common_percentage",
-                     std::to_string(tenths / 10) + style.decimalMark + std::to_string(tenths % 10));
+    const float percent = static_cast<float>(RoundedHalfToEven(share * 1000.0f)) / 10;
+    return Translate("common_percentage", FormattedDecimal(Format("{0}", percent)));
 }
 
 // One value, or two when the next rank has another one.

@@ -9,11 +9,11 @@ namespace vettle {
 
 // What comes out of a chest at once: of the fabricator, or of an event's machine.
 struct ChestDrop {
-    GachaChestDropType type{}; // `DropX2` is the large one, of ten
+    GachaChestDropType type{}; // `DropX2` is the large one
     ModelGuid event = {};      // none: the fabricator
 };
 
-int CountParts(const ChestDrop& drop);                              // that it brings
+int CountParts(const ChestDrop& drop);                           // that it brings
 std::optional<MetaResourcePrice> PriceOf(const ChestDrop& drop); // none once its event is gone
 // True when the player can pay for it, if need be after he was asked for what he lacks.
 Task<bool> AskForKeysAsync(ChestDrop drop);

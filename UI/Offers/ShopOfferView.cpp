@@ -40,6 +40,12 @@ static void ShowSticker(Part<OfferSticker>& sticker, const std::string& text) {
     sticker->Show(text);
 }
 
+// "×1.25"
+static std::string XValueOf(const OfferLabels& labels) {
+    if (labels.xValue.IsEmpty()) return "";
+    return Translate("common_discount_label_value", FormattedDecimal(labels.xValue.String()));
+}
+
 void ShopOfferLabelsView::Show(const ShopOfferInfo& offer) {
     std::string bonus;
     for (const Poly<PlayerReward>& reward : offer.rewards) {
@@ -51,7 +57,7 @@ void ShopOfferLabelsView::Show(const ShopOfferInfo& offer) {
     }
     ShowSticker(_bonus, bonus);
     const OfferLabels labels = offer.offerLabels ? *offer.offerLabels : OfferLabels();
-    ShowSticker(_xValue, labels.xValue.IsEmpty() ? "" : Translate("common_discount_label_value", labels.xValue));
+    ShowSticker(_xValue, XValueOf(labels));
     ShowSticker(_discount, labels.discountValue.IsEmpty()
                                ? ""
                                : Translate("common_discount_label_value_percent_off", labels.discountValue));
@@ -135,7 +141,7 @@ void ShopOfferView::ShowRewards(const OfferLook& look) {
                         : data                      ? data->sprite.AsText().String()
                                                     : "";
         const OfferLabels labels = _offer.offer->offerLabels ? *_offer.offer->offerLabels : OfferLabels();
-        _pile->mark = labels.xValue.IsEmpty() ? "" : Translate("common_discount_label_value", labels.xValue);
+        _pile->mark = XValueOf(labels);
     }
     if (_amountText) _amountText->text = FormattedAmount(currency->amount);
     if (!_infoButton) return;

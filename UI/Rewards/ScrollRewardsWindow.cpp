@@ -149,7 +149,7 @@ void ScrollRewardsSolidWindow::ShowChest(const ChestDrop& drop) {
     if (!price) return; // its event has just ended
     const int parts = CountParts(drop);
     _craftText->text =
-        parts == 1 ? Translate("shop_btn_process_fabricate_x1") : Translate("shop_btn_process_fabricate_more", parts);
+        parts == 1 ? Translate("shop_btn_process_fabricate_x1") : Translate("shop_btn_process_fabricate_x10", parts);
     _craftButton->Show(*price);
     _craftButton->OnClick([this, drop] { CraftAsync(drop); });
     if (drop.event.IsNone())

@@ -9,6 +9,7 @@
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Shop/FreeDrop.h"
+#include "Services/Shop/ShopService.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/StaticData/CommonStaticData.h"
 #include "Services/StaticData/ModuleData.h"
@@ -72,6 +73,10 @@ Task<> ChestPage::OpenAsync(List<Poly<PlayerReward>> rewards, GachaChestDropType
 
 // --- the fabricator
 
+static EpochTime DeviceNow() {
+    return EpochTime(std::chrono::floor<std::chrono::milliseconds>(Services().device.clock.UtcNow()));
+}
+
 void ChestView::OnCreated() {
     ChestPage::OnCreated();
     ShowPrices();
@@ -91,22 +96,20 @@ void ChestView::OnCreated() {
         const Rarity rarity = rarities.at(rarities.size() - 1 - static_cast<std::size_t>(i));
         _rarities[i].Show(rarity, GetPercentageByRarity(rarity));
     }
+    _isFree = IsAvailableFreeDrop(Services().backend.PlayerUnchecked(), Services().tutorial, DeviceNow());
     RefreshFreeDrop();
     ShowPreviewsAsync();
-}
-
-static EpochTime DeviceNow() {
-    return EpochTime(std::chrono::floor<std::chrono::milliseconds>(Services().device.clock.UtcNow()));
 }
 
 void ChestView::RefreshFreeDrop() {
     PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) return;
     const bool isFree = IsAvailableFreeDrop(player, Services().tutorial, DeviceNow());
+    if (std::exchange(_isFree, isFree) != isFree) Services().shop.onBadgesChanged.Raise(); // the day has come
     _freeDropButton->SetActive(isFree);
     _dropX1->SetActive(!isFree);
-    _freeDropTimer->SetActive(!isFree && player->Config().gachaChestsConfig.gachaChestIsFreeDrop &&
-                              Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_7));
+    const bool willBeFree = !isFree && player->Config().gachaChestsConfig.gachaChestIsFreeDrop;
+    _freeDropTimer->SetActive(willBeFree && Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_7));
     const std::int64_t left = GetNextFreeDropTime(*player, DeviceNow()).milliseconds;
     const std::int64_t minutes = left < 1000 ? 0 : (left + 59'999) / 60'000; // rounded up
     _freeDropTimer->text = Translate("common_txt_timer_free_in", minutes / 60, minutes % 60);
