@@ -6,6 +6,7 @@
 #include "App/GameHost.h"
 #include "App/Mistakes.h"
 #include "App/NumberRules.h"
+#include "App/WidgetsInReserve.h"
 #include "Platform/Device/Store.h"
 #include "Platform/Engine/Core/AnimationLibrary.h"
 #include "Platform/Engine/Core/Log.h"
@@ -99,7 +100,8 @@ void CheckAllWords(std::vector<std::string>& problems) {
 
 // A layout bears the name of its class, or that of a template.
 std::optional<NodeKind> FindView(const std::string& layout, Catalogue& catalogue) {
-    const std::vector<NodeKind> kinds = NodeKind::All();
+    std::vector<NodeKind> kinds = NodeKind::All();
+    std::ranges::copy(WidgetsInReserve(), std::back_inserter(kinds));
     const auto own = std::ranges::find(kinds, layout, &NodeKind::name);
     if (own != kinds.end()) return *own;
     if (!catalogue.Has(layout, typeid(Node))) return std::nullopt;

@@ -53,7 +53,7 @@ bool Build(const std::filesystem::path& tables, const std::optional<std::filesys
     std::string unused;
     for (const std::string& layout : report.unused) unused += " " + layout;
     if (!unused.empty()) std::fprintf(stderr, "layouts that no screen uses:%s\n", unused.c_str());
-    return report.problems.empty();
+    return report.problems.empty() && report.unused.empty();
 }
 } // namespace
 

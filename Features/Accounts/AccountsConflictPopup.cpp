@@ -153,10 +153,10 @@ void AccountsConflictPopup::DoInitialize() {
     if (payload.conflict->isDeclineAvailable) PressOnBackKey(*_closeButton);
 }
 
-void AccountsConflictPopup::Select(AccountsConflictPlayerItem& item) {
+void AccountsConflictPopup::Select(const AccountsConflictPlayerItem& item) {
     Services().audio.PlaySound(GameSound::ClickDefault);
-    _selectedPlayerItem = &item;
     const bool isOther = &item == &*_otherPlayerItem;
+    _choice = isOther ? ConflictResolution::UseOther : ConflictResolution::UseCurrent;
     _otherPlayerItem->SetSelected(isOther, !isOther);
     _currentPlayerItem->SetSelected(!isOther, isOther);
     _confirmButton->interactable = true;
@@ -165,8 +165,7 @@ void AccountsConflictPopup::Select(AccountsConflictPlayerItem& item) {
 
 void AccountsConflictPopup::Confirm() {
     Services().audio.PlaySound(GameSound::ClickDefault);
-    CloseWithResultAsync(_selectedPlayerItem == &*_otherPlayerItem ? ConflictResolution::UseOther
-                                                                   : ConflictResolution::UseCurrent);
+    CloseWithResultAsync(_choice);
 }
 
 } // namespace vettle

@@ -51,7 +51,7 @@ struct AccountsConflictPayload {
 class AccountsConflictPopup : public PopupViewBase<AccountsConflictPayload, ConflictResolution> {
 private:
     void DoInitialize() override;
-    void Select(AccountsConflictPlayerItem& item);
+    void Select(const AccountsConflictPlayerItem& item);
     void Confirm();
 
     Part<AccountsConflictPlayerItem> _otherPlayerItem{this, "otherPlayerItem"};
@@ -59,7 +59,7 @@ private:
     Part<Button> _confirmButton{this, "confirmButton"};
     Part<Button> _closeButton{this, "closeButton"};
 
-    AccountsConflictPlayerItem* _selectedPlayerItem = nullptr;
+    ConflictResolution _choice{};
 };
 
 } // namespace vettle

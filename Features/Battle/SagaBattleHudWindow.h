@@ -11,8 +11,8 @@
 
 namespace vettle {
 
-// Over a running battle: it shows what the battle tells, and brings back which ability the player has chosen. It keeps
-// no rule of the fight.
+// Over a running battle of any mode: it shows what the battle tells, and brings back which ability the player has
+// chosen. It keeps no rule of the fight.
 class SagaBattleHudWindow : public WindowBase {
 public:
     SagaBattleHudWindow() : WindowBase(Absent) {}

@@ -269,7 +269,6 @@ void ArtifactSection::OpenMenu(ArtifactSlotType slot) {
     const auto first = std::ranges::find_if(_cards, [](const auto* card) { return card->interactable.Get(); });
     _selectedCard = static_cast<std::size_t>(first - _cards.begin());
     if (first != _cards.end()) Select(_selectedCard);
-    onTopBarOccupied.Raise(true);
     PlaceRobot(Seconds(0.25));
     Appear();
 }
@@ -279,7 +278,6 @@ void ArtifactSection::CloseMenu() {
     _menu->SetActive(false);
     MakeRoom(false);
     _title->text = Translate("robot_window_tab_artifacts");
-    onTopBarOccupied.Raise(false);
     Stage().handler.ShowPowerChange(0); // nothing is tried on any more
     Stage().handler.AllowSwitching(true);
     ShowSelectedSlot();

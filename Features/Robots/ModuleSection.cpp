@@ -118,7 +118,6 @@ void ModuleSection::ShowLayer(RobotWindowLayerType layer) {
     _bestModulesButton->SetActive(isAtRest);
     _hint->SetActive(isAtRest);
     _title->text = Translate(look.titleKey);
-    onTopBarOccupied.Raise(look.moduleList);
 
     Stage().robot.SetActive(layer != CreateRobot);
     if (layer == CreateRobot) _moduleHandler->ExecuteAsync(ModuleType::Skeleton, ModuleSlotState::Empty, true);

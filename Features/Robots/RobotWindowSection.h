@@ -30,7 +30,6 @@ class RobotWindowSection : public View {
 public:
     Event<> onTabPressed;
     Event<SectionType> onRedirectToSection;
-    Event<bool> onTopBarOccupied; // it shows something that needs the place of the window's bar
     Event<> onReturnToSquad;
 
     void Initialize(const RobotStage& stage, const RobotWindowParameter& parameter);

@@ -18,10 +18,12 @@
 #include "Services/Robots/RobotService.h"
 #include "Services/Robots/SquadService.h"
 #include "Services/Scene/GameStateMachine.h"
+#include "Services/Scene/TimeScaleService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Player/ActionResult.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
+#include "UI/Windows/SimpleWindows.h"
 #include "UI/Windows/UIService.h"
 
 #include <gtest/gtest.h>
@@ -143,6 +145,16 @@ TEST_F(BattleScreensTest, ABattleWithoutEndTellsItsPointsAndLeadsToTheMap) {
     Keep("endless");
     EXPECT_EQ(game.Text("EndlessDefeatWindow/earnedPointsText"), "Points: 1,250");
     game.Tap("EndlessDefeatWindow/continueButton");
+    game.RunUntil([this] { return game.Shows<MainMapHUD>(); }, 20s);
+    EXPECT_TRUE(game.Shows<MainMapHUD>());
+}
+
+TEST_F(BattleScreensTest, WhoConfirmsLeavesAStandingBattleForTheMap) {
+    EnterLevel(1);
+    Services().timeScale.Pause();
+    Services().ui.OpenWindowWithLoadingScreenAsync<ConfirmationWindow>();
+    game.RunUntil([this] { return game.Shows<ConfirmationWindow>(); }, 10s);
+    game.Tap("ConfirmationWindow/yesButton");
     game.RunUntil([this] { return game.Shows<MainMapHUD>(); }, 20s);
     EXPECT_TRUE(game.Shows<MainMapHUD>());
 }

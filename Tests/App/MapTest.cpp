@@ -78,10 +78,12 @@ TEST_F(MapTest, EverySectorByDayAndNight) {
 TEST_F(MapTest, ALevelTellsWhatItAsksAndGives) {
     Complete(Junkyard, 1, 2);
     Open(Junkyard);
-    game.Tap("levelPoints/1");
+    game.Tap("levelPoints/0");
     game.RunUntil([this] { return game.Shows<SagaLevelInfoPopup>(); }, 5s);
     game.Run(1s);
     Keep("level");
+    game.Get("SagaLevelInfoPopup/activeStars/1");
+    EXPECT_ANY_THROW(game.Get("SagaLevelInfoPopup/activeStars/2"));
     game.Tap("SagaLevelInfoPopup/closeButton");
     game.Run(1s);
     game.Tap("levelPoints/6");

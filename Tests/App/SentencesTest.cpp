@@ -9,6 +9,7 @@
 #include "Tests/App/GrownPlayer.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Windows/UICoreProvider.h"
+#include "UI/Windows/UIService.h"
 
 #include <gtest/gtest.h>
 
@@ -62,6 +63,10 @@ const std::vector<Telling> kTellings{
      {{"levels count from 1", "slots/1/levelText", "6"},
       {"energy that is used, of what there is", "robotInfo/values/energyHint", "10/15"},
       {"the chosen part's level", "moduleCharacteristics/levelHint", "Level 6"}}},
+    {"another part for a robot",
+     nullptr,
+     {"WorkshopHUD/robotButton", "RobotWindow/robotHandler/slots/1", "changeModuleButton"},
+     {{"what the robot would lose by it", "moduleCardsHolder/viewport/content/1/powerText", "-480"}}},
     {"robot's values",
      nullptr,
      {"WorkshopHUD/robotButton", "RobotWindow/robotSection/tabButton"},
@@ -88,7 +93,8 @@ const std::vector<Telling> kTellings{
      nullptr,
      {"hubMainMenuRightSidePanel/card/button#2"},
      {{"who has won nothing is last", "TournamentHUD/board/placeText", "Place 20"},
-      {"the one before him stands on the left", "podium/2/placeText", "19"}}},
+      {"the one before him stands on the left", "podium/2/placeText", "19"},
+      {"one cup more passes him, who has none either", "podium/2/toGoText", "1 to go"}}},
     {"first week",
      [](GameHost& game) {
          RunCheat(game.game, R"(AddTLEDayByDayXPCheatAction {"_amount": 45, "_rewardId": "first_week"})");
@@ -96,6 +102,17 @@ const std::vector<Telling> kTellings{
      {"hubMainMenuRightSidePanel/card/button#3"},
      {{"what he has", "milestone/pointerText", "45"},
       {"when the next chapter opens", "chapterViews/1/timer/text", "23h 59m"}}},
+    {"first week among the events",
+     [](GameHost& game) {
+         RunCheat(game.game, R"(AddTLEDayByDayXPCheatAction {"_amount": 70, "_rewardId": "first_week"})");
+     },
+     {"eventsHubButton"},
+     {{"what the next milestone takes", "HubWindow/wagon/text#4", "70/120"}}},
+    {"idle income",
+     [](GameHost&) { Services().ui.OpenWindow(UIId::IdleIncomeWindow); },
+     {"IdleIncomeLevelUpPopup/closeButton"},
+     {{"stars to the next level", "IdleIncomeWindow/starsText", "36/41"},
+      {"it has only begun", "IdleIncomeWindow/fullText", "Filling"}}},
     {"season",
      [](GameHost& game) { RunCheat(game.game, R"(AddSeasonPassPointsCheatAction {"_pointsToAdd": 130})"); },
      {"hubMainMenuRightSidePanel/card/button"},

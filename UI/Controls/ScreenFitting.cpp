@@ -68,8 +68,10 @@ void GyroParallaxEffect::OnStart() {
 void GyroParallaxEffect::Drift() {
     if (!Owner().IsActive() || !Services().engine.input.gyroscope.isPresent) return;
     const Vector3 rate = Services().input.GetRotationRateUnbiased();
-    const bool isLying = Screen::Current().GetOrientation() == Orientation::Landscape;
-    const Vector3 way = isLying ? Vector3(-rate.y, rate.x, rate.z) : rate;
+    const Screen& screen = Screen::Current();
+    const float side = screen.isTurnedLeft ? 1 : -1;
+    const bool isLying = screen.GetOrientation() == Orientation::Landscape;
+    const Vector3 way = isLying ? Vector3(-rate.y * side, rate.x * side, rate.z) : rate;
     for (const auto& [image, speed] : _images)
         if (image) image->anchoredPosition = image->anchoredPosition + way * speed;
 }

@@ -65,8 +65,8 @@ private:
 // Lets a button of the workshop appear and leave.
 class WorkshopUIElementAnimation : public Attachment {
 public:
-    explicit WorkshopUIElementAnimation(Image& button, float scaleUpFactor = 1.2f, Duration length = Seconds(0.5))
-        : Attachment(button), _button(button), _scaleUpFactor(scaleUpFactor), _length(length) {}
+    explicit WorkshopUIElementAnimation(Node& button, float scaleUpFactor = 1.2f, Duration length = Seconds(0.5))
+        : Attachment(button), _button(dynamic_cast<Image&>(button)), _scaleUpFactor(scaleUpFactor), _length(length) {}
 
     void Show();
     void Hide();

@@ -20,7 +20,7 @@ void SpecialsDayByDayTab::Show(const DayByDayEventController& event, int chapter
     if (_chapter == chapter) return;
     _chapter = chapter;
     if (!_content) {
-        _content = &Attach<OffersContent>(*_offers, [this](const OfferInGroup& offer) {
+        _content = Attach<OffersContent>(*_offers, [this](const OfferInGroup& offer) {
             return OfferRewardSource(*offer.offer, DayByDayLocation(*_chapter));
         });
         _content->countChanged.Add([this] { ShowWhetherAnyIsLeft(); });
@@ -30,6 +30,8 @@ void SpecialsDayByDayTab::Show(const DayByDayEventController& event, int chapter
     ShowWhetherAnyIsLeft();
 }
 
-void SpecialsDayByDayTab::ShowWhetherAnyIsLeft() { _allCompleteText->SetActive(_content->Count() == 0); }
+void SpecialsDayByDayTab::ShowWhetherAnyIsLeft() {
+    if (_content) _allCompleteText->SetActive(_content->Count() == 0);
+}
 
 } // namespace vettle

@@ -27,7 +27,7 @@ public:
 private:
     void ShowWhetherAnyIsLeft();
 
-    OffersContent* _content = nullptr;
+    Handle<OffersContent> _content;
     std::optional<int> _chapter; // whose offers stand there
     Part<View> _offers{this, "offers"};
     Part<Label> _allCompleteText{this, "allCompleteText"};

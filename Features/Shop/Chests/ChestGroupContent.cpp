@@ -20,6 +20,7 @@ void ChestGroupContent::Initialize(const ShopSection& section, UICurrencyCompone
 }
 
 void ChestGroupContent::RefreshTabs() {
+    if (!Exists()) return; // it hears of the events until the end of the frame
     for (const Tab& tab : std::exchange(_tabs, {})) tab.button->DestroyAtOnce();
     const auto add = [&](ModelGuid event, int priority, const std::string& title) {
         ShopOfferTab& button = _tab.Instantiate(*_tabsPlace);
@@ -30,7 +31,7 @@ void ChestGroupContent::RefreshTabs() {
             Services().audio.PlaySound(GameSound::ClickShopNavigation);
             Select(event);
         });
-        _tabs.push_back({event, priority, &button});
+        _tabs.push_back({event, priority, button});
     };
     add({}, Services().backend.Player().Config().gachaChestsConfig.gachaChestPriority,
         Translate("chest_standalone_tab"));
@@ -51,6 +52,7 @@ void ChestGroupContent::RefreshTabs() {
 }
 
 void ChestGroupContent::RefreshBadges() {
+    if (!Exists()) return;
     using enum ShopSectionNotificationType;
     for (const Tab& tab : _tabs) {
         const TleChestEventController* const chest = ChestEvents().TryGetEventById(tab.event);

@@ -17,7 +17,7 @@ private:
     struct Tab {
         ModelGuid event; // none: the fabricator
         int priority = 0;
-        ShopOfferTab* button = nullptr;
+        Handle<ShopOfferTab> button;
     };
 
     void RefreshTabs();

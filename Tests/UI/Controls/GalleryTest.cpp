@@ -1,8 +1,10 @@
 // Lays out the widgets in pictures, kept in build/Pictures: open them after a change.
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/Engine.h"
+#include "Platform/Engine/UI/LayoutGroup.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
 #include "Platform/Engine/UI/ParticleEffect.h"
+#include "Services/Map/MapService.h"
 #include "Services/Player/KeyRegisterService.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerSettings.h"
@@ -13,6 +15,7 @@
 #include "UI/Controls/CountingText.h"
 #include "UI/Controls/DynamicLabelHandler.h"
 #include "UI/Controls/FrameChangerComponent.h"
+#include "UI/Controls/GridHeightScaler.h"
 #include "UI/Controls/HyperlinkText.h"
 #include "UI/Controls/OverlayDimmer.h"
 #include "UI/Controls/ProgressBars.h"
@@ -162,6 +165,55 @@ TEST_F(GalleryTest, Changes) {
     Run(600ms);
     EXPECT_TRUE(sign.IsActive());
     Keep("changes");
+}
+
+TEST_F(GalleryTest, WhatGotBetterMoves) {
+    for (const bool isRising : {true, false}) {
+        auto& arrows = Show<ArrowsUpgradeAnimation>({isRising ? 400.0f : 900.0f, 400});
+        arrows.SetSize({320, 200});
+        arrows.PlayAnimation(2s, isRising);
+    }
+    auto& flash = Show<ParameterUpgradeAnimation>({1400, 400});
+    flash.SetSize({200, 200});
+    flash.PlayAnimation();
+    auto& button = Show<Button>({500, 800});
+    button.text = "A button arrives";
+    button.SetSize({360, 110});
+    auto& arrival = button.Attach<WorkshopUIElementAnimation>(1.4f, 1s);
+    arrival.Show();
+    Run(500ms);
+    EXPECT_NEAR(button.scale->x, 1.4f, 0.05f);
+    Keep("better");
+    Run(1s);
+    EXPECT_EQ(button.scale->x, 1);
+    EXPECT_EQ(button.group.alpha, 1);
+    arrival.Hide();
+    Run(2s);
+    EXPECT_EQ(button.group.alpha, 0);
+}
+
+TEST_F(GalleryTest, WhatShrinksAndSlidesIn) {
+    auto& frame = Show<Image>({500, 400});
+    frame.SetBox("panel");
+    frame.SetSize({460, 300});
+    auto& grid = Build<Image>(frame, "grid");
+    auto& rows = grid.Attach<LayoutGroup>(Arrange::Grid);
+    rows.cell = Vector2{180, 240};
+    rows.columns = 2;
+    grid.SetSize({400, 300});
+    for (int i = 0; i < 4; ++i) Build<Image>(grid, "cell").SetBox("plank");
+    grid.Attach<GridHeightScaler>(frame, 2);
+    Frame();
+    EXPECT_FLOAT_EQ(grid.scale->y, 300.0f / (2 * 240 + 2 * rows.padding->y + rows.spacing->y));
+
+    auto& bar = Show<UICurrencyDisplayComponent>({1300, 100}, "bar");
+    auto& coins = Build<UICurrencyIndicator>(bar, "coins");
+    coins.Initialize(services->currencies.GetCurrency(CurrenciesType::Vettle), 250, "+");
+    services->currencies.ToggleCurrencyOverlay(true);
+    Run(1s);
+    EXPECT_EQ(bar.LocalPosition().y, -80);
+    Show<LevelInfoComponent>({1300, 800}).Construct(services->map, services->map.GetMapStaticData());
+    Keep("fitting");
 }
 
 // It is not to be seen before it is told to come, and then its effects come with it.

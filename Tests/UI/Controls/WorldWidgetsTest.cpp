@@ -205,6 +205,9 @@ TEST_F(WorldWidgetsTest, PicturesDriftWithTheDevice) {
     engine.input.gyroscope.isPresent = true;
     Frame();
     EXPECT_EQ(*image.anchoredPosition, Vector3(-20, 10, 0));
+    engine.screen.isTurnedLeft = false; // the other way round
+    Frame();
+    EXPECT_EQ(*image.anchoredPosition, Vector3());
 }
 
 } // namespace

@@ -6,6 +6,7 @@
 #include "Tests/UI/TestScreen.h"
 #include "UI/Windows/HubRedirectWorkaround.h"
 #include "UI/Windows/SimpleWindows.h"
+#include "UI/Windows/WindowButtons.h"
 
 #include <gmock/gmock.h>
 
@@ -302,6 +303,14 @@ TEST_F(UIServiceTest, TheWayHomeForgetsTheHub) {
     Run(1s);
     EXPECT_THAT(ui.OpenedWindowsIds(), ElementsAre(UIId::WorkshopHUD));
     EXPECT_FALSE(services->hubRedirect.IsHubActive());
+}
+
+TEST_F(UIServiceTest, AButtonOpensTheWindowThatItsLayoutNames) {
+    AddTemplate<WorkshopHUD>(engine.catalogue, "HubWindow");
+    engine.stage.layouts.Set("UIOpenWindowButton", R"({ "": { "uiId": "HubWindow", "size": [300, 100] } })");
+    Tap(Build<UIOpenWindowButton>(canvas, "button"));
+    Run(1s);
+    EXPECT_TRUE(ui.IsOpenedWindow(UIId::HubWindow));
 }
 
 struct HintWindow : PopupWindow {
