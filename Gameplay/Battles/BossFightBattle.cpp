@@ -70,6 +70,7 @@ void BossFightBattle::ApplyCurrentBossCharacteristics(const BossFightEventConten
     rows.Add(LevelCharacteristicsData{level, event.GetBossCharacteristics(Config(), _currentWave)});
     RobotContainer& robot = *_currentBoss->container;
     robot.skeletonModule = std::make_shared<ModuleContainer>(rows, level, Config(), robot.GetSkeletonStaticData());
+    robot.HoldModulesForBattle();
     robot.enemyElement = event.bossElement;
     _currentBoss->hp.Initialize(static_cast<float>(robot.GetTotalHp()));
 }

@@ -57,6 +57,7 @@ Unit::Unit(UnitParameters parameters, Battle& battle)
       isBoss(battle.IsBoss(container->Id())), battle(battle), positionIndex(parameters.positionIndex),
       spawnPoint(parameters.spawnPoint), _wasInSquad(container->isInSquad),
       _squadBonusBefore(container->squadElementBonus) {
+    container->HoldModulesForBattle();
     for (const PassiveAbilityGrant& grant : container->GetPassiveAbilityGrants()) passives.Add(grant);
 }
 
@@ -127,6 +128,7 @@ void Unit::Release() {
     if (std::exchange(_isReleased, true)) return;
     passives.Release();
     container->ResetBattleModifiers();
+    container->LetGoOfModules();
     container->isInSquad = _wasInSquad;
     container->squadElementBonus = _squadBonusBefore;
     container->ResetSkillsCooldown();

@@ -31,6 +31,13 @@ public:
         Write(ModelLogLevel::Error, text, arguments...);
     }
 
+    // How many milliseconds something took, to be noted. No rule may act on it.
+    template <class Work> static double Measure(Work work) {
+        const auto start = std::chrono::steady_clock::now();
+        work();
+        return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+    }
+
 private:
     template <class... Arguments>
     void Write(ModelLogLevel level, std::string_view text, const Arguments&... arguments) const {

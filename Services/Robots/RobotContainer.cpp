@@ -121,8 +121,11 @@ int RobotContainer::GetTotalCriticalRateByModule(const ModuleContainer& module) 
 static void Scale(int& value, float factor) { value = static_cast<int>(factor * static_cast<float>(value)); }
 static void Raise(int& value, float amount) { value = static_cast<int>(amount + static_cast<float>(value)); }
 
+CharacteristicsData RobotContainer::SumOfModules(const LevelOverrides& overrides) const {
+    return IsEnemy() ? GetBaseCharacteristics() : CreatePowerData(overrides, 0).characteristics;
+}
 CharacteristicsData RobotContainer::GetCharacteristics(const LevelOverrides& overrides) const {
-    CharacteristicsData sum = IsEnemy() ? GetBaseCharacteristics() : CreatePowerData(overrides, 0).characteristics;
+    CharacteristicsData sum = _heldSum && overrides.moduleOverrides.IsEmpty() ? *_heldSum : SumOfModules(overrides);
     if (nerf > 0) Scale(sum.attack, 1 - nerf);
     if (targeting > 0) Scale(sum.defense, 1 - targeting);
     if (pump > 0) Raise(sum.attack, pump);

@@ -52,6 +52,9 @@ public:
     float increaseCritRate = 0; // crit rate on top
     float berserkAttack = 0;    // the share of attack that is gained
     void ResetBattleModifiers() { nerf = targeting = pump = increaseCritRate = berserkAttack = 0; }
+    // What its modules come to stays as it is while it fights, and a fight asks for it at every blow.
+    void HoldModulesForBattle() { _heldSum = SumOfModules({}); }
+    void LetGoOfModules() { _heldSum.reset(); }
 
     bool isInSquad = false;
     Fix64 squadElementBonus; // counts while it is in the squad
@@ -99,6 +102,7 @@ public:
     std::shared_ptr<RobotContainer> GetNewRobotContainerWithoutModule(const ModuleContainer& module) const;
 
 private:
+    CharacteristicsData SumOfModules(const LevelOverrides& overrides) const;
     int SumWith(const ModuleContainer& other, int CharacteristicsData::* value) const;
     RobotPowerData CreatePowerData(const LevelOverrides& overrides, Fix64 bonus) const;
     std::shared_ptr<RobotContainer> CopyWith(std::shared_ptr<const ModuleContainer> skeleton,
@@ -106,6 +110,7 @@ private:
 
     Ref<const RobotSaveData> _data;
     AbilityContainers _skills;
+    std::optional<CharacteristicsData> _heldSum;
 };
 
 using RobotContainers = std::vector<std::shared_ptr<RobotContainer>>;

@@ -13,6 +13,7 @@
 #include "SharedCode/Player/PlayerStatistics.h"
 #include "SharedCode/Player/RiskyCurrencyAccrual.h"
 #include "SharedCode/Player/SessionDeviceData.h"
+#include "SharedCode/Tasks/TaskFact.h"
 
 namespace vettle {
 
@@ -74,8 +75,12 @@ bool PlayerModel::IsNewPlayer() const {
 }
 
 void PlayerModel::PublishTaskUpdateData(const TaskFact& fact) {
-    for (auto& [id, event] : Events())
-        if (auto* model = event.As<LiveOpsEventModelRoot>()) model->HandleTaskUpdateData(fact, *this);
+    const double elapsed = ModelLog::Measure([&] {
+        for (auto& [id, event] : Events())
+            if (auto* model = event.As<LiveOpsEventModelRoot>()) model->HandleTaskUpdateData(fact, *this);
+    });
+    Log().Debug("PublishTaskUpdateData total execution time is: {0}ms, for data type: {1}, Elapsed: {2}",
+                static_cast<int>(elapsed), fact.kind, elapsed);
 }
 
 void PlayerModel::EnqueueDeferredAnalyticsEvent(Poly<PlayerEventBase> event) {

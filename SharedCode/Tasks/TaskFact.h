@@ -7,38 +7,13 @@
 
 namespace vettle {
 
-enum class TaskFactKind {
-    BattleAttack,
-    BattleAttackAbilityUsed,
-    BattleDamageDealt,
-    BattleDamageDealtByCrit,
-    BattleDamageDealtByEffects,
-    BattleDamageDealtByElement,
-    BattleEnemiesKilledSimultaneously,
-    BattleEnemyKilled,
-    BattleHPHealed,
-    BattleHealAbilityUsed,
-    BattleResetInOneBattleProgress,
-    BattleStarted,
-    BattleWon,
-    BattleWonWithAllRobotsFullHp,
-    BattleWonWithNoHealUsed,
-    BattleWonWithNoRobotsLost,
-    ChestOpened,
-    CurrencySpent,
-    DailyStreakCompleted,
-    FreeShopBundlePurchased,
-    IdleIncomeClaimRewards,
-    IdleIncomeIncreaseLevel,
-    LevelCompletedInFeature,
-    ModuleEquipped,
-    ModuleLevelUpgraded,
-    ModuleRankUpgraded,
-    NewDailyLogin,
-    NewModuleUnlocked,
-    NewRobotCreated,
-    TaskCompleted,
-};
+VETTLE_ENUM(TaskFactKind, BattleAttack, BattleAttackAbilityUsed, BattleDamageDealt, BattleDamageDealtByCrit,
+            BattleDamageDealtByEffects, BattleDamageDealtByElement, BattleEnemiesKilledSimultaneously,
+            BattleEnemyKilled, BattleHPHealed, BattleHealAbilityUsed, BattleResetInOneBattleProgress, BattleStarted,
+            BattleWon, BattleWonWithAllRobotsFullHp, BattleWonWithNoHealUsed, BattleWonWithNoRobotsLost, ChestOpened,
+            CurrencySpent, DailyStreakCompleted, FreeShopBundlePurchased, IdleIncomeClaimRewards,
+            IdleIncomeIncreaseLevel, LevelCompletedInFeature, ModuleEquipped, ModuleLevelUpgraded, ModuleRankUpgraded,
+            NewDailyLogin, NewModuleUnlocked, NewRobotCreated, TaskCompleted);
 
 struct TaskFact {
     template <class... Values> explicit TaskFact(TaskFactKind kind, Values... given) : kind(kind) {

@@ -1,7 +1,8 @@
 // Proposes levels for the enemies of the campaign and the towers: players who look in three times a day meet each fight
 // on its day, and win it as often at the first try as its place says. Run it after rewards, prices or formulas have
 // changed, and write the lines "tuned" into Content/Data/LevelStaticData.json and the tables of the towers' rooms:
-//     build/tests/AppTests --gtest_also_run_disabled_tests --gtest_filter='*TuneMonth'
+//     build/month/AppTests --gtest_also_run_disabled_tests --gtest_filter='*TuneMonth'
+// With VETTLE_KEEP_LEVELS=1 it only measures the powers anew; VETTLE_FIGHTS=Hard leaves all others as they are.
 #include "Tests/App/SimulatedMonth.h"
 
 #include "Platform/Engine/Core/Loop.h"
@@ -43,7 +44,7 @@ void AddCampaign(std::vector<TunedFight>& fights) {
     constexpr std::array parts{Part{Easy, GarageSales, {0.6, 4.5}}, Part{Easy, Downtown, {4.9, 9.3}},
                                Part{Normal, Junkyard, {9, 13.5}},   Part{Normal, GarageSales, {14, 18.5}},
                                Part{Normal, Downtown, {19, 24}},    Part{Hard, Junkyard, {22, 29}},
-                               Part{Hard, GarageSales, {29.5, 37}}, Part{Hard, Downtown, {37.5, 46}}};
+                               Part{Hard, GarageSales, {31, 50}},   Part{Hard, Downtown, {52, 95}}};
     for (const Part& part : parts)
         for (int number = 1; number <= 12; ++number) {
             const std::string name = Format("{0}_{1}", part.sector, number);
@@ -132,14 +133,15 @@ void Tune(const Squads& squads, const TunedFight& fight) {
 
 // Who has as much power as is shown wins every other time. The squads are all that were ever seen, the weakest first.
 int PowerOfEqual(const Squads& squads, const TunedFight& fight) {
-    constexpr int kAlike = 12;
-    const auto alike = [&](int first) { return std::span(squads).subspan(static_cast<std::size_t>(first), kAlike); };
+    // Fewer than sixty are always the same two players, with the same elements.
+    const int count = std::min(60, static_cast<int>(std::ssize(squads)) / 3 + 1);
+    const auto alike = [&](int first) { return std::span(squads).subspan(first, count); };
     const auto isTooWeak = [&](int first) { return ShareOfVictories(alike(first), fight) < 0.5; };
-    const auto all = std::views::iota(0, static_cast<int>(std::ssize(squads)) - kAlike);
+    const auto all = std::views::iota(0, static_cast<int>(std::ssize(squads)) - count);
     const int first = static_cast<int>(std::ranges::partition_point(all, isTooWeak) - all.begin());
     double sum = 0;
     for (const SeenSquad& squad : alike(first)) sum += squad.power;
-    return static_cast<int>(std::lround(sum / kAlike / 50) * 50);
+    return static_cast<int>(std::lround(sum / count / 50) * 50);
 }
 
 TEST(MonthTuning, DISABLED_TuneMonth) {
@@ -147,6 +149,8 @@ TEST(MonthTuning, DISABLED_TuneMonth) {
     std::vector<TunedFight> fights;
     AddCampaign(fights);
     AddTowers(fights);
+    if (const char* asked = std::getenv("VETTLE_FIGHTS"))
+        std::erase_if(fights, [&](const TunedFight& fight) { return fight.name.find(asked) == std::string::npos; });
     std::ranges::sort(fights, {}, &TunedFight::day);
     for (const TunedFight& fight : fights) *fight.power = kLocked;
     SimulatedPlayers players = MakeSimulatedPlayers(AskedFor("VETTLE_PLAYERS", 10));
@@ -159,7 +163,7 @@ TEST(MonthTuning, DISABLED_TuneMonth) {
         std::ranges::copy(now, std::back_inserter(seen));
         std::ranges::sort(seen, {}, &SeenSquad::power);
         for (; next != fights.end() && next->day <= day; ++next) {
-            Tune(now, *next);
+            if (AskedFor("VETTLE_KEEP_LEVELS", 0) == 0) Tune(now, *next);
             *next->power = PowerOfEqual(seen, *next);
         }
     });
