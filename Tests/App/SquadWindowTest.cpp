@@ -62,6 +62,31 @@ TEST_F(SquadWindowTest, RobotsLeaveTheirPlacesAndChangeThem) {
     EXPECT_EQ(Squad(), (Names{"", "", all[2]}));
 }
 
+TEST_F(SquadWindowTest, CardsStandByLevelUntilTheNextOrder) {
+    game.Tap("SquadWindow/modifyButton");
+    game.Run(1s);
+    RobotCardList& cards = *game.Find<RobotCardList>();
+    const auto names = [&] {
+        std::vector<std::string> inOrder;
+        for (const auto* card : cards.FindAllBelow<UIRobotCardItem>())
+            inOrder.push_back(card->GetRobotContainer()->Data().name.String());
+        return inOrder;
+    };
+    const std::vector<std::string> byPower = names();
+    ASSERT_GT(byPower.size(), 2u);
+    const auto eachLevel = [&](int step) {
+        int level = 0;
+        for (const auto* card : cards.FindAllBelow<UIRobotCardItem>())
+            const_cast<RobotSaveData&>(card->GetRobotContainer()->Data()).level = level += step;
+    };
+    eachLevel(1);
+    cards.SortByLevel();
+    eachLevel(0); // the server knows of none
+    EXPECT_EQ(names(), std::vector(byPower.rbegin(), byPower.rend()));
+    cards.Sort(true);
+    EXPECT_EQ(names(), byPower);
+}
+
 TEST_F(SquadWindowTest, TheBackKeyClosesWhatLiesOnTopFirst) {
     game.Tap("SquadWindow/modifyButton");
     game.Tap("SquadWindow/descriptionPopupButton");

@@ -60,6 +60,17 @@ void RobotCardList::Sort() {
         std::ranges::stable_sort(sorted, std::greater(), power);
     else
         std::ranges::stable_sort(sorted, std::less(), power);
+    Arrange(sorted);
+}
+
+void RobotCardList::SortByLevel() {
+    std::vector<UIRobotCardItem*> sorted = _cards;
+    std::ranges::stable_sort(sorted, std::greater(),
+                             [](const UIRobotCardItem* card) { return card->GetRobotContainer()->Data().level; });
+    Arrange(sorted);
+}
+
+void RobotCardList::Arrange(const std::vector<UIRobotCardItem*>& sorted) {
     for (UIRobotCardItem* const card : sorted) card->SetSiblingIndex(std::numeric_limits<int>::max());
 }
 

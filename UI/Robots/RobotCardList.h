@@ -16,6 +16,7 @@ public:
 
     void Fill(); // one card after the other
     void Sort(bool isStrongestFirst);
+    void SortByLevel(); // the highest first, until the next order
     void UpdateMarks(); // and the powers, which depend on who else is chosen
 
 private:
@@ -24,6 +25,7 @@ private:
     void CreateCard(const RobotPtr& robot);
     void OnRobotRemoved(const RobotPtr& robot);
     void Sort();
+    void Arrange(const std::vector<UIRobotCardItem*>& sorted);
 
     std::vector<UIRobotCardItem*> _cards; // as they were made
     bool _isStrongestFirst = true;
