@@ -208,6 +208,23 @@ TEST_F(SeasonsEndTest, ARefusedClaimBringsNothingAndTwoPressesPayOnce) {
     EXPECT_EQ(Services().tournament.FindUnclaimedReward(), nullptr);
 }
 
+TEST_F(SeasonsEndTest, TheFirstThreeHoldTheirCups) {
+    game.RunUntil([&] { return game.Shows<TournamentSeasonEndedPopup>(); }, 20s);
+    EXPECT_EQ(game.game.engine.stage.FindActive("TournamentSeasonEndedPopup/cup"), nullptr) << "for one of the last";
+    const std::vector<std::string> cups{"trophy legendary", "trophy common", "trophy bronze"};
+    for (int index = 0; index < 3; ++index) {
+        Services().popups.TerminateAll();
+        game.Run(1s);
+        TournamentPlayerDivisionHistoryEntry season = *State().historicalDivisions[0];
+        season.leaderboardPlacementIndex = index;
+        const Owned<TournamentPlayerDivisionHistoryEntry> shown(season);
+        Services().popups.EnqueueLast<TournamentSeasonEndedPopup>({shown});
+        game.Run(3s);
+        game.SavePicture("build/Pictures/league-cup-" + std::to_string(index + 1) + ".png");
+        EXPECT_EQ(dynamic_cast<Image&>(game.Get("TournamentSeasonEndedPopup/cup")).sprite, cups[index]);
+    }
+}
+
 TEST_F(SeasonsEndTest, AClaimWithoutAConnectionBringsNothingAndComesAgain) {
     game.RunUntil([&] { return game.Shows<TournamentSeasonEndedPopup>(); }, 20s);
     game.Run(1s);

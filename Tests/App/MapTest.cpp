@@ -207,6 +207,29 @@ TEST_F(MapTest, TheLastLevelOpensTheNextSector) {
     EXPECT_EQ(Services().map.GetNewUnlockedSector(), None); // it has been shown
 }
 
+TEST_F(MapTest, ADifficultyOpensBeforeOnesEyes) {
+    for (int level = 1; level <= 7; ++level) Complete(Junkyard, level, 3);
+    Services().map.SetCurrentMapType(Junkyard);
+    for (int level = 8; level <= 12 && !Services().map.IsDifficultyUnlocked(Normal); ++level) {
+        Complete(Junkyard, level, 3);
+        Services().map.ApplySagaLevelCompletion({.sectorType = Junkyard,
+                                                 .levelIndex = level,
+                                                 .progress = 3,
+                                                 .isVictory = true,
+                                                 .progressDelta = 3,
+                                                 .totalProgress = level * 3});
+    }
+    Open(Junkyard);
+    game.RunUntil(
+        [this] {
+            return game.game.engine.stage.FindActive("difficultySelector/unlockContainer/unlockName") != nullptr;
+        },
+        15s);
+    game.Run(2s);
+    Keep("difficulty-opens");
+    EXPECT_EQ(game.Text("unlockContainer/unlockName"), "New difficulty: Normal");
+}
+
 TEST_F(MapTest, DifficultiesTellWhatOpensThem) {
     for (int level = 1; level <= 8; ++level) Complete(Junkyard, level, 3);
     Do(UpdateCurrencyAction(CurrenciesType::Battergy, 0, true, 0));

@@ -41,6 +41,7 @@ Source SourceOf(std::optional<CurrenciesType> type) {
 void NotEnoughResourcesPopup::DoInitialize() {
     const auto& [resource, amount] = payload.price;
     const bool isForMore = payload.isForMore;
+    _place = anchoredPosition->y;
     PlayerModel& player = Services().backend.Player();
     const int owned = resource->GetOwned(player);
     _currency->Show(resource->CreateGrantReward(isForMore ? owned : amount - owned));
@@ -78,6 +79,14 @@ void NotEnoughResourcesPopup::DoInitialize() {
     _redirectButton->OnClick([this] { Redirect(); });
     CloseOn(*_closeButton);
     payload.episode->ReportShown(*resource);
+}
+
+// With many packs the board is so high that the machine behind it would lose its hat.
+void NotEnoughResourcesPopup::OnResized() {
+    constexpr float kMachine = 340; // above the board
+    const float room = Parent()->Size().y / 2 - _place;
+    const float fitting = std::min(1.0f, room / (Size().y / 2 + kMachine));
+    scale = Vector3(fitting, fitting, 1);
 }
 
 void NotEnoughResourcesPopup::ShowProgress(int owned) {

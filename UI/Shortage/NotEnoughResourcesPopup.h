@@ -20,10 +20,12 @@ struct NotEnoughResourcesPayload {
 class NotEnoughResourcesPopup : public PopupViewBase<NotEnoughResourcesPayload> {
 private:
     void DoInitialize() override;
+    void OnResized() override;
     void ShowProgress(int owned);
     void ShowOffers(bool comesBack); // by itself, with time
     void Redirect();
 
+    float _place = 0;     // above the middle of the screen
     std::string _section; // of the shop, to which the button leads
 
     Part<Label> _title{this, "title"};

@@ -78,6 +78,14 @@ TEST_F(ViewTest, TheOutermostLayoutWins) {
     EXPECT_EQ(window.cell.Instantiate(window).type, 9);
 }
 
+TEST_F(ViewTest, AnOuterLayoutRefinesTheStyleOfAnInnerOne) {
+    engine.stage.layouts.Set("ChestView", R"({"state": {"style": "title"}})");
+    engine.stage.layouts.Set("ChestWindow", R"({"chests/1/state": {"textSize": 20}})");
+    const ChestWindow& window = Open();
+    EXPECT_EQ(window.chests[0].state->size, engine.stage.look.GetText("title").size);
+    EXPECT_EQ(window.chests[1].state->size, 20);
+}
+
 TEST_F(ViewTest, ALayoutBeginsWithAnotherAndSaysWhatDiffers) {
     engine.stage.layouts.Set("Welcome", R"({"": {"sound": "clink"}, "claimButton": {"text": "Go", "size": [10, 20]}})");
     engine.stage.layouts.Set("ChestWindow", R"({"like": "Welcome", "claimButton": {"text": "Open"}})");
