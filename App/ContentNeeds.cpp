@@ -3,6 +3,7 @@
 #include "App/Mistakes.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Model/ConfigRows.h"
+#include "Platform/Records/JsonPlaces.h"
 #include "Platform/Records/References.h"
 #include "Services/StaticData/BattleData.h"
 #include "Services/StaticData/EventData.h"
@@ -61,8 +62,14 @@ void CheckSectors(StaticDataFiles& data, Mistakes& mistakes) {
         if (std::ranges::none_of(map.groups, [&](const auto& group) { return group.sectorTypes.Contains(sector); }))
             mistakes.AddIn<MapStaticData>(path, Format("{0} stands in none of the groups", sector));
     }
-    for (int i = 0; i < map.groups.Size(); ++i)
-        RequireFiles<MapStaticData>(kFilesOfGroup, map.groups[i].groupType, Format("groups/{0}", i), mistakes);
+    const std::vector<JsonPlace> land = PlacesIn(ReadGameFile("Content/Layouts/GlobalMapSectors.json"));
+    for (int i = 0; i < map.groups.Size(); ++i) {
+        const std::string group = ToName(map.groups[i].groupType), path = Format("groups/{0}", i);
+        RequireFiles<MapStaticData>(kFilesOfGroup, group, path, mistakes);
+        if (std::ranges::find(land, group, &JsonPlace::text) == land.end())
+            mistakes.AddIn<MapStaticData>(path,
+                                          Format("{0} needs a place in Content/Layouts/GlobalMapSectors.json", group));
+    }
 }
 
 void CheckTowers(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {

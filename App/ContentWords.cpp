@@ -28,11 +28,17 @@ void Require(std::string_view name, const std::vector<std::string>& known, const
         throw std::invalid_argument(Format("there is no {0} {1}", what, name) + NearestNames(name, known));
 }
 
+void RequireAmong(std::string_view name, const std::vector<std::string>& sorted, const char* what) {
+    if (!std::ranges::binary_search(sorted, name)) Require(name, sorted, what);
+}
+
 ContentWords::ContentWords(Look& look) : _look(look), _icons(ReadIconNames()) {
     for (const auto& [key, text] : ReadLanguage("en").translations) _texts.push_back(key.String());
     const auto pictures = nlohmann::json::parse(ReadGameFolder("Content/Pictures"));
     for (const auto& [name, row] : pictures.items()) _pictures.push_back(name);
     for (const Ease ease : ValuesOf<Ease>()) _eases.push_back(ToName(ease));
+    std::ranges::sort(_texts);
+    std::ranges::sort(_pictures);
 }
 
 // "hintDescriptionLocalizationKey", "fullName", "freeOpenChestAvailableTitle"
@@ -49,7 +55,7 @@ void ContentWords::Check(const std::string& folder, const JsonPlace& place) cons
     if (place.text.starts_with("common_") || place.text.starts_with("feature_") || place.text.starts_with("push_") ||
         (isLayout && name == "key") || (folder == "Data" && IsTextOfData(name)) ||
         (folder == "Tutorials" && isOneOf("say", "text")))
-        return Require(place.text, _texts, "text");
+        return RequireAmong(place.text, _texts, "text");
     if (isLayout && name == "frame") return (void)_look.GetBox(place.text);
     if (folder == "Pictures" || isOneOf("sprite", "icon") || name.ends_with("Sprite") || name.ends_with("Icon"))
         return CheckPicture(place.text);
@@ -58,7 +64,7 @@ void ContentWords::Check(const std::string& folder, const JsonPlace& place) cons
 }
 
 void ContentWords::CheckPicture(const std::string& text) const {
-    if (text.empty() || std::ranges::find(_pictures, text) != _pictures.end()) return;
+    if (text.empty() || std::ranges::binary_search(_pictures, text)) return;
     const std::size_t space = std::min(text.find(' '), text.size());
     if (space < text.size()) (void)_look.GetColor(text.substr(space + 1));
     const std::string icon = text.substr(0, space);

@@ -7,6 +7,7 @@ struct JsonPlace;
 
 // Throws, with the nearest ones, what isn't among the known names.
 void Require(std::string_view name, const std::vector<std::string>& known, const char* what);
+void RequireAmong(std::string_view name, const std::vector<std::string>& sorted, const char* what); // many of them
 
 // What a text in a file of Content may name: texts, pictures, colours, frames, properties and eases.
 class ContentWords {

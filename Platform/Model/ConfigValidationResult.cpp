@@ -52,7 +52,10 @@ void ConfigValidationResult::Add(ConfigLogLevel level, std::string_view sheet, c
                                  std::string message, std::string_view column, std::string_view value) {
     ValidationMessage added{
         std::string(sheet), Format("{0}", key), std::move(message), std::string(column), level, {}, 0};
-    if (const auto known = _sheets.find(sheet); known != _sheets.end()) {
+    const auto hasRow = [&](const auto& other) { return other.second.lines.contains(added.configKey); };
+    auto known = _sheets.find(sheet);
+    if (known == _sheets.end()) known = std::ranges::find_if(_sheets, hasRow); // some rules call a table otherwise
+    if (known != _sheets.end()) {
         added.file = known->second.table->file;
         added.line = LineOf(known->second, added, value);
     }

@@ -62,7 +62,7 @@ private:
     bool AddNumber(const std::string& text) {
         Add();
         places.back().text = text;
-        return places.back().isNumber = true;
+        return true;
     }
     bool Add() {
         JsonPlace& place = places.emplace_back();

@@ -8,7 +8,6 @@ struct JsonPlace {
     std::string name; // the last of them that is no number: "color"
     std::string text; // of a string or a number
     bool isText = false;
-    bool isNumber = false;
     int line = 0; // counted from 1
 };
 

@@ -1,6 +1,7 @@
 #include "Services/StaticData/StaticDataFiles.h"
 
 #include "Platform/Records/JsonPlaces.h"
+#include "Platform/Values/Format.h"
 
 namespace vettle {
 
@@ -14,6 +15,11 @@ const void* StaticDataFiles::Load(const ValueType& type) {
         ReadJson(type, json, value.get(), this);
     } catch (const JsonProblem& problem) {
         throw std::runtime_error(file + ":" + std::to_string(LineOf(json, problem.path)) + ", " + problem.what());
+    } catch (const UnknownRecord& problem) {
+        const std::vector<JsonPlace> places = PlacesIn(json);
+        const auto place = std::ranges::find(places, problem.name, &JsonPlace::text);
+        if (place == places.end()) throw;
+        throw std::runtime_error(Format("{0}:{1}, {2}: {3}", file, place->line, place->path, problem.what()));
     } catch (const std::exception& problem) {
         throw std::runtime_error(file + ": " + problem.what());
     }

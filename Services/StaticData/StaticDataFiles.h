@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Platform/Records/Json.h"
+#include "Platform/Values/NearestNames.h"
 #include "Platform/Values/OrderedMap.h"
 
 namespace vettle {
@@ -18,13 +19,30 @@ public:
     }
     template <class T> const T* Find(const Text& name) { return All<T>().Find(name); } // null if it is not there
 
-    const void* FindRow(std::type_index type, const ConfigKey& key) const override;
+    const void* FindRow(std::type_index type, const ConfigKey& key) const override; // throws if there is no such record
     // Records of this kind may be referred to.
     template <class T> void AddKind() {
-        _finders.emplace(typeid(T), [](StaticDataFiles& files, const Text& name) { return files.Find<T>(name); });
+        _finders.emplace(typeid(T), [](StaticDataFiles& files, const Text& name) {
+            const T* const found = files.Find<T>(name);
+            if (!found && !name.IsEmpty()) FailUnknown(TypeName<T>(), name, files.All<T>());
+            return found;
+        });
     }
 
 private:
+    struct UnknownRecord : std::invalid_argument {
+        using std::invalid_argument::invalid_argument;
+        std::string name;
+    };
+    template <class All>
+    [[noreturn]] static void FailUnknown(const std::string& kind, const Text& name, const All& all) {
+        std::vector<std::string> known;
+        for (const auto& [other, record] : all) known.push_back(other.String());
+        UnknownRecord problem("there is no " + kind + " " + name.String() + NearestNames(name.View(), known));
+        problem.name = name.String();
+        throw problem;
+    }
+
     const void* Load(const ValueType& type);
 
     ReadFile _read;

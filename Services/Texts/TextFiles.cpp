@@ -91,12 +91,14 @@ std::vector<std::string> FindProblemsInTexts(const std::vector<std::string>& lan
     return problems;
 }
 
-std::map<std::string, int> CountMissingTexts() {
+std::map<std::string, int> CountMissingTexts(const std::vector<std::string>& languages) {
     std::map<std::string, int> missing;
     for (const SpreadsheetTable& table : ReadTables())
-        for (const SpreadsheetTable::Row& row : table.rows)
-            for (std::size_t column = 2; column < table.columns.cells.size(); ++column)
-                missing[table.columns.cells[column]] += row.Cell(column).empty();
+        for (const std::string& language : languages) {
+            const auto column = std::ranges::find(table.columns.cells, language) - table.columns.cells.begin();
+            for (const SpreadsheetTable::Row& row : table.rows)
+                missing[language] += row.Cell(static_cast<std::size_t>(column)).empty();
+        }
     return missing;
 }
 

@@ -12,6 +12,7 @@ bool IsTranslatedTo(const LanguageId& language); // at least in part
 // Columns that are no language, keys that stand in two places, translations that show other values than the English
 // text.
 std::vector<std::string> FindProblemsInTexts(const std::vector<std::string>& languages);
-std::map<std::string, int> CountMissingTexts(); // of each language, which shows English for them
+// Of each of them, which shows English instead.
+std::map<std::string, int> CountMissingTexts(const std::vector<std::string>& languages);
 
 } // namespace vettle

@@ -13,7 +13,7 @@ struct PlayerReward;
 
 class BrokenRule : public std::runtime_error {
 public:
-    BrokenRule(std::string key, const char* message) : std::runtime_error(message), key(std::move(key)) {}
+    BrokenRule(std::string key, const std::string& message) : std::runtime_error(message), key(std::move(key)) {}
 
     std::string key; // of the row that breaks it
 };

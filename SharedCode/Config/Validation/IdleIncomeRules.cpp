@@ -50,8 +50,8 @@ void ValidateIdleIncomePositiveStarsUpValues(const SharedGameConfig& config) {
     const auto& levels = config.idleIncomeLevelsConfig;
     for (int level = 2; level <= levels.Count(); ++level)
         if (levels[level].unlockCostByStars <= levels[level - 1].unlockCostByStars)
-            Fail(Format("IdleIncome level {0} is invalid. ", level) +
-                 "UnlockCostByStars must be greater than the previous level.");
+            throw BrokenRule(std::to_string(level), Format("IdleIncome level {0} is invalid. ", level) +
+                                                        "UnlockCostByStars must be greater than the previous level.");
 }
 
 void ValidateIdleIncomePositiveAndNegativeValues(const SharedGameConfig& config) {

@@ -17,8 +17,11 @@ void CheckRising(const ConfigLibrary<int, Level>& levels) {
     std::ranges::stable_sort(sorted, {}, &Level::level);
     for (std::size_t i = 1; i < sorted.size(); ++i)
         if (sorted[i]->experience <= sorted[i - 1]->experience)
-            Fail("TrophyRoadLevelConfig: level {0} experience ({1}) must be greater than level {2} experience ({3})",
-                 sorted[i]->level, sorted[i]->experience, sorted[i - 1]->level, sorted[i - 1]->experience);
+            throw BrokenRule(std::to_string(sorted[i]->level),
+                             Format("TrophyRoadLevelConfig: level {0} experience ({1}) must be greater than level {2} "
+                                    "experience ({3})",
+                                    sorted[i]->level, sorted[i]->experience, sorted[i - 1]->level,
+                                    sorted[i - 1]->experience));
 }
 
 void CheckRewards(const ConfigLibrary<int, Level>& levels) {
@@ -113,7 +116,8 @@ void ValidateTrophyRoadLevelConfig(const SharedGameConfig& config) {
             Fail("TrophyRoadLevelConfig: all the Premium rewards must have AssetKey defined");
     });
     CheckRewards(levels);
-    if (levels.Values().front().experience != 0) Fail("TrophyRoadLevelConfig: first level experience must be 0");
+    if (const Level& first = levels.Values().front(); first.experience != 0)
+        throw BrokenRule(std::to_string(first.level), "TrophyRoadLevelConfig: first level experience must be 0");
 }
 
 void ValidateTutorialStepRewards(const SharedGameConfig& config) {

@@ -12,7 +12,8 @@
 namespace vettle {
 namespace {
 
-using Complain = std::function<void(std::string_view column, const std::string& what)>;
+// With what stands in the cell.
+using Complain = std::function<void(std::string_view column, const std::string& what, std::string_view value)>;
 
 // Every number of that kind among the members, alone or in a list.
 void VisitNumbers(const FoundRecord& record, bool (*isWanted)(std::string_view name),
@@ -29,17 +30,17 @@ void VisitNumbers(const FoundRecord& record, bool (*isWanted)(std::string_view n
 void CheckReward(const FoundRecord& record, const PlayerReward& reward, const SharedGameConfig& config,
                  const Complain& report) {
     if (const std::string missing = MissingIn(config, reward); !missing.empty())
-        report("", "a reward names a missing " + missing);
+        report("", "a reward names a missing " + missing, missing.substr(missing.rfind(' ') + 1));
     const auto isAmount = [](std::string_view name) { return name.ends_with("mount") || name.ends_with("Count"); };
     VisitNumbers(record, isAmount, [&](std::string_view, int amount) {
-        if (amount < 1) report("", Format("a reward brings {0} of what it names", amount));
+        if (amount < 1) report("", Format("a reward brings {0} of what it names", amount), std::to_string(amount));
     });
 }
 
 // Who is asked for less than nothing is paid for buying.
 void CheckPrices(const FoundRecord& record, const Complain& report) {
     const auto refuse = [&](std::string_view column, int price) {
-        if (price < 0) report(column, Format("a price of {0} would pay the player", price));
+        if (price < 0) report(column, Format("a price of {0} would pay the player", price), std::to_string(price));
     };
     if (const auto* const price = record.As<MetaResourcePrice>()) refuse("", price->amount);
     if (const auto* const price = record.As<SoftCurrencyPrice>()) refuse("", price->amount);
@@ -53,13 +54,13 @@ void CheckPrices(const FoundRecord& record, const Complain& report) {
 void CheckDates(const RecurringCalendarSchedule& schedule, const Complain& report) {
     const EpochTime start = ToTime(schedule.start);
     const auto isNegative = [&](const CalendarPeriod& period) { return Add(start, period) < start; };
-    if (Add(start, schedule.duration) <= start) report("Schedule", "it lasts no time");
+    if (Add(start, schedule.duration) <= start) report("Schedule", "it lasts no time", "");
     if (isNegative(schedule.preview) || isNegative(schedule.review) || isNegative(schedule.endingSoon))
-        report("Schedule", "a time before or after it is negative");
+        report("Schedule", "a time before or after it is negative", "");
     if (Add(start, schedule.endingSoon) > Add(start, schedule.duration))
-        report("Schedule", "it ends soon before it has begun");
+        report("Schedule", "it ends soon before it has begun", "");
     if (schedule.recurrence && Add(start, *schedule.recurrence) < Add(start, schedule.duration))
-        report("Schedule", "it begins again before it has ended");
+        report("Schedule", "it begins again before it has ended", "");
 }
 
 } // namespace
@@ -70,15 +71,16 @@ bool IsShowable(const List<Poly<PlayerReward>>& rewards) {
 
 void ValidateRecords(GameConfigBase& tables, const SharedGameConfig& config, ConfigValidationResult& problems) {
     VisitRows(tables, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
-        const Complain report = [&](std::string_view column, const std::string& what) {
-            problems.Error(entry.name, key, what, column);
+        const Complain report = [&](std::string_view column, const std::string& what, std::string_view value) {
+            problems.Error(entry.name, key, what, column, value);
         };
         WalkRecords(entry.record(), row, [&](const FoundRecord& found) {
             if (const auto* const reward = dynamic_cast<const PlayerReward*>(found.polymorphic))
                 CheckReward(found, *reward, config, report);
             if (const auto* const schedule = found.As<RecurringCalendarSchedule>()) CheckDates(*schedule, report);
             if (const auto* const enemy = found.As<TowerEnemy>(); enemy && (enemy->level < 0 || enemy->level > 99))
-                report("Waves", Format("enemies have a level from 0 to 99, not {0}", enemy->level));
+                report("Waves", Format("enemies have a level from 0 to 99, not {0}", enemy->level),
+                       std::to_string(enemy->level));
             CheckPrices(found, report);
         });
     });

@@ -107,10 +107,10 @@ TEST(ConfigRules, OfTheTrophyRoadAndTheTutorial) {
         {[](Config& c) { Edit(c.trophyRoadLevels).level = 0; },
          "TrophyRoadLevels 0: TrophyRoadLevelConfig: level 0 should start from 1"},
         {[](Config& c) { Edit(c.trophyRoadLevels, 2).experience = 10; },
-         "TrophyRoadLevels : TrophyRoadLevelConfig: level 3 experience (10) must be greater than level 2 experience "
+         "TrophyRoadLevels 3: TrophyRoadLevelConfig: level 3 experience (10) must be greater than level 2 experience "
          "(10)"},
         {[](Config& c) { Edit(c.trophyRoadLevels).experience = 1; },
-         "TrophyRoadLevels : TrophyRoadLevelConfig: first level experience must be 0"},
+         "TrophyRoadLevels 1: TrophyRoadLevelConfig: first level experience must be 0"},
         {[](Config& c) { Edit(c.trophyRoadLevels, 1).rewards.Add(CurrencyReward(CurrenciesType::Vuvo, 1)); },
          "TrophyRoadLevels 2: TrophyRoadLevelConfig: level 2 with Premium reward type should have ONLY 1 reward setup "
          "(currently has 2)"},
@@ -337,7 +337,7 @@ void SetItems(Config& c, int count, Poly<PlayerReward> reward = kCoin) {
 TEST(ConfigRules, OfIdleIncome) {
     ExpectProblems({
         {[](Config& c) { IdleLevel(c).unlockCostByStars = 10; },
-         "IdleIncomeLevels : IdleIncome level 2 is invalid. UnlockCostByStars must be greater than the previous "
+         "IdleIncomeLevels 2: IdleIncome level 2 is invalid. UnlockCostByStars must be greater than the previous "
          "level."},
         {[](Config& c) { SetItems(c, 75); }, ""},
         {[](Config& c) { SetItems(c, 76); },

@@ -1,0 +1,166 @@
+#include "App/ContentInGame.h"
+
+#include "App/ContentCheck.h"
+#include "App/ContentFiles.h"
+#include "App/ContentWords.h"
+#include "App/GameHost.h"
+#include "App/Mistakes.h"
+#include "App/NumberRules.h"
+#include "App/WidgetsInReserve.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Render/Look.h"
+#include "Platform/Engine/UI/LayoutCheck.h"
+#include "Platform/Engine/UI/NodeTemplate.h"
+#include "Platform/Engine/UI/Scenery.h"
+#include "Platform/Model/ConfigRows.h"
+#include "Platform/Records/Json.h"
+#include "Platform/Records/JsonPlaces.h"
+#include "Platform/Values/Letters.h"
+#include "SharedCode/Config/Parsing/GameConfigBuild.h"
+#include "SharedCode/Config/ServerGameConfig.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+
+#include <nlohmann/json.hpp>
+
+namespace vettle {
+namespace {
+
+// A layout bears the name of its class, or that of a template.
+std::optional<NodeKind> FindView(const std::string& layout, Catalogue& catalogue) {
+    std::vector<NodeKind> kinds = NodeKind::All();
+    std::ranges::copy(WidgetsInReserve(), std::back_inserter(kinds));
+    const auto own = std::ranges::find(kinds, layout, &NodeKind::name);
+    if (own != kinds.end()) return *own;
+    if (!catalogue.Has(layout, typeid(Node))) return std::nullopt;
+    const auto reference = catalogue.LoadNow<Node>(layout);
+    return dynamic_cast<const NodeTemplate&>(*reference.Load()->asset).Kind();
+}
+
+// What can't be loaded is logged by the catalogue.
+void LoadAll(Catalogue& catalogue) {
+    for (const ContentFile& file :
+         FilesIn("Data")) // each enemy has a key of its own, and has been read with the levels
+        if (file.name != "EnemyStaticData") catalogue.LoadNow<LoadedAsset>(file.name);
+    for (const ContentFile& file : FilesIn("Tutorials")) catalogue.LoadNow<LoadedAsset>("Tutorials/" + file.name);
+    const auto sounds = nlohmann::json::parse(ReadGameFolder("Content/Sounds"));
+    for (const char* kind : {"sounds", "music"})
+        for (const auto& [name, score] : sounds.at(kind).items()) catalogue.LoadNow<LoadedAsset>("Sounds/" + name);
+}
+
+// The numbers of each row, and what it says is to be loaded: its card, its looks, its pop-up, its picture.
+void CheckRows(const GameConfigBase& config, const ContentWords& words, const std::vector<std::string>& known,
+               Mistakes& mistakes) {
+    const auto check = [&](const JsonPlace& place) {
+        const auto isIn = [&](const char* name) { return place.path.find(name) != place.path.npos; };
+        CheckNumber(place);
+        if (!place.isText || place.text.empty()) return;
+        if (isIn("EntryIcon")) words.CheckPicture(place.text);
+        if (isIn("AssetKey") || isIn("AddressableKey") || isIn("AddressablePath"))
+            RequireAmong(place.text, known, "asset");
+    };
+    VisitRows(config, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
+        for (const JsonPlace& place : PlacesIn(WriteJson(entry.record(), row))) {
+            try {
+                check(place);
+            } catch (const std::exception& problem) {
+                mistakes.Add(entry.name, Text(key), problem.what(), place.path, place.text);
+            }
+        }
+    });
+}
+
+bool IsScenery(std::string_view name) {
+    return name == "scenery" || name == "landmark" || name == "wagon" || name == "chapterSceneries";
+}
+
+// Templates, films and places that the game's data names.
+void CheckTemplates(const std::vector<std::string>& known, std::vector<std::string>& problems) {
+    std::vector<std::string> places;
+    for (const ContentFile& file : FilesIn("Sceneries")) places.push_back(file.name);
+    for (const ContentFile& file : FilesIn("Data"))
+        CheckPlaces(file.Path(), problems, [&](const JsonPlace& place) {
+            if (!place.isText || place.text.empty()) return;
+            if (place.name == "card" || place.name == "sectionContentReference")
+                RequireAmong(place.text, known, "template");
+            if (place.name == "clip") Require(place.text, known, "film");
+            if (place.name == "sound") Require("Sounds/" + place.text, known, "sound");
+            if (file.name == "EventBundleStaticData" && IsScenery(place.name)) Require(place.text, places, "scenery");
+        });
+}
+
+// Those on a path, without the numbers of elements.
+void AddNames(const std::string& path, std::set<std::string>& names) {
+    std::istringstream parts(path);
+    for (std::string name; std::getline(parts, name, '/');)
+        if (!name.empty() && !IsDigit(name[0])) names.insert(name);
+}
+
+void RequireParts(const std::string& path, const std::vector<std::string>& known) {
+    std::set<std::string> names;
+    AddNames(path, names);
+    for (const std::string& name : names) RequireAmong(name, known, "part");
+}
+
+// A part that a view doesn't have would stand still.
+void CheckPartsOfAnimations(std::vector<std::string>& problems) {
+    std::set<std::string> names = LayoutCheck::NamesOfParts();
+    for (const ContentFile& file : FilesIn("Layouts"))
+        for (const JsonPlace& place : PlacesIn(ReadGameFile(file.Path()))) AddNames(place.path, names);
+    const std::vector<std::string> known(names.begin(), names.end());
+    for (const ContentFile& file : FilesIn("Animations"))
+        CheckPlaces(file.Path(), problems, [&](const JsonPlace& place) {
+            const bool isRow = place.path.starts_with("timelines/") || place.path.find("/moves/") != place.path.npos;
+            if (place.isText && isRow && place.path.ends_with("/2")) RequireParts(place.text, known);
+        });
+}
+
+// What a lesson waits for. A name that no screen has would keep a new player where he is.
+void CheckTargetsOfLessons(const SharedGameConfig& config, std::vector<std::string>& problems) {
+    std::set<std::string> names = LayoutCheck::NamesOfParts();
+    names.insert(
+        {"GameHubEntryCardItem", "blueprint", "EnemyRobot_0", "EnemyRobot_1", "EnemyRobot_2"}); // made for rows
+    for (const AbilityConfig& ability : config.abilitiesConfig) names.insert(ability.abilityId.String());
+    const std::vector<std::string> known(names.begin(), names.end());
+    for (const ContentFile& file : FilesIn("Tutorials"))
+        CheckPlaces(file.Path(), problems, [&](const JsonPlace& place) {
+            if (place.name != "tap" && place.name != "of" && place.name != "targetObjectName") return;
+            RequireParts(place.text, known);
+        });
+}
+
+} // namespace
+
+void CheckInGame(const GameConfigs& configs, ConfigValidationResult& tables, ContentReport& report) {
+    GameHost host;
+    Loop& loop = host.game.engine.loop;
+    loop.log = [&](const LogEntry& entry) {
+        if (entry.level > LogLevel::Information) report.problems.push_back(entry.text);
+    };
+    host.RunUntil([&] { return loop.services != nullptr; }, std::chrono::seconds(5));
+    Catalogue& catalogue = host.game.engine.catalogue;
+    LoadAll(catalogue);
+    Mistakes mistakes(tables);
+    Look look;
+    const ContentWords words(look);
+    CheckRows(*configs.shared, words, catalogue.Keys(), mistakes);
+    CheckRows(*configs.server, words, catalogue.Keys(), mistakes);
+    report.problems.insert(report.problems.end(), mistakes.all.begin(), mistakes.all.end());
+    for (const ContentFile& file : FilesIn("Sceneries")) std::make_unique<Scenery>()->Show(file.name);
+    CheckTemplates(catalogue.Keys(), report.problems);
+    CheckTargetsOfLessons(*configs.shared, report.problems);
+    CheckPartsOfAnimations(report.problems);
+    const std::vector<ContentFile> layouts = FilesIn("Layouts");
+    std::set<std::string> bases{"Parts"}; // of any view: others are tried with those that begin with them
+    for (const ContentFile& file : layouts)
+        if (const auto layout = host.game.engine.stage.layouts.Get(file.name)) bases.insert(layout->Like());
+    for (const ContentFile& file : layouts) {
+        if (const std::optional<NodeKind> view = FindView(file.name, catalogue))
+            LayoutCheck::Check(file.name, *view);
+        else if (!bases.contains(file.name))
+            report.unused.push_back(file.name);
+    }
+    loop.log = nullptr;
+}
+
+} // namespace vettle
