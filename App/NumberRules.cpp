@@ -22,6 +22,8 @@ constexpr Limits kLimits[]{
     {"PointsPerWin", 1, kNoEnd},
     {"PointsToComplete", 1, kNoEnd},
     {"PointsToReward", 1, kNoEnd},
+    {"ReviveHpMaxPercent", 0.01, 1},
+    {"ReviveHpMinPercent", 0.01, 1},
     {"RewardPointsAmount", 1, kNoEnd},
     {"SquadPower", 1, kNoEnd},
     {"TaskTarget", 1, kNoEnd},

@@ -1,6 +1,7 @@
 #include "Features/Narrative/Films.h"
 
 #include "Platform/Engine/Core/Catalogue.h"
+#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
 #include "Platform/Engine/UI/RobotFigure.h"
 #include "Platform/Engine/UI/Screen.h"
@@ -96,6 +97,7 @@ void AddFilms(Catalogue& catalogue, StaticDataFiles& data) {
     catalogue.AddRecord<OrderedMap<Text, FilmStaticData>>(TypeName<FilmStaticData>(), [films] { return films; });
     for (const auto& [key, film] : films) {
         const std::string name = key.String();
+        if (film.length <= 0) LogError("Content/Data/FilmStaticData.json: the film " + name + " has no length");
         AddTemplate<StoryFilm>(catalogue, name + "Film");
         catalogue.Add("Videos/" + name, typeid(VideoClip), [name, film] {
             DrawnFilm drawn{ViewOf(name), name};
