@@ -128,6 +128,7 @@ void MainMenuHUDNavigationController::HandleShown() {
 }
 
 void MainMenuHUDNavigationController::GoOn() {
+    _catchingUp.End(); // letters have their turn among the others, behind what is more urgent
     _isNavigationBlocked = false;
     ShowNextSoon();
 }

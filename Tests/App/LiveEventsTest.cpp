@@ -8,6 +8,7 @@
 #include "Features/LiveEvents/BossFight/BossFightWindow.h"
 #include "Features/LiveEvents/DayByDay/DayByDayEvent.h"
 #include "Features/LiveEvents/EventPopups.h"
+#include "Features/SeasonPass/SeasonPassWindow.h"
 #include "Features/TrophyRoad/TrophyRoadWindow.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Gameplay/BattleViews/GameFactory.h"
@@ -20,10 +21,12 @@
 #include "SharedCode/BossFight/BossFightConfigs.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/DayByDay/DayByDayActions.h"
+#include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/PopUps/WelcomePopup.h"
+#include "UI/Rewards/MailPopups.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
 
 #include <gtest/gtest.h>
@@ -108,6 +111,27 @@ TEST(FirstWeek, IsWelcomedOnceAndPaysWhatWasForgotten) {
     EventsGame later(kFirstDay + std::chrono::days(11), files);
     EXPECT_FALSE(later.TryStep(WorkshopStep::DayByDayEnd));
     EXPECT_FALSE(later.TryStep(WorkshopStep::DayByDayWelcome));
+}
+
+TEST(SeasonPass, WhatWasForgottenComesBeforeTheLetters) {
+    MemoryFiles files;
+    {
+        EventsGame game(kFirstDay);
+        const SeasonPassEventController* const season = FindSeason();
+        ASSERT_TRUE(season);
+        EXPECT_EQ(game.game.backend.ExecuteAction(ActivateSeasonPassAction(season->id)), ActionResult::Success);
+        EXPECT_EQ(game.game.backend.ExecuteAction(AddSeasonPassPointsCheatAction(520)), ActionResult::Success);
+        files = game.Close();
+    }
+    EventsGame over(kFirstDay + std::chrono::days(17), files);
+    bool isLetterFirst = false;
+    over.RunUntil(
+        [&] {
+            isLetterFirst |= over.Shows<MailDailyGiftPopUpView>();
+            return over.Shows<EventEndPopup>() || (PressAway(over) && over.Shows<EventEndPopup>());
+        },
+        30s);
+    EXPECT_FALSE(isLetterFirst);
 }
 
 TEST(LiveEvents, WhatCanNotBeLoadedComesWithTheNextSession) {
