@@ -256,8 +256,9 @@ Transform RobotFigure::Whole() const {
     const Vector2 room = own.Size(), size = shown.Size();
     const float scale = std::min(room.x / std::max(size.x, 1.0f), room.y / std::max(size.y, 1.0f));
     const float side = isEnemy ? -scale : scale;
-    const Vector2 middle = shown.Centre() * Vector2{side, scale};
-    return Transform::Of(own.Centre() - middle, 0, {side, scale});
+    Vector2 place = own.Centre() - shown.Centre() * Vector2{side, scale};
+    if (fits && hasShadow && _build.Get()->shadow > 0) place.y = own.min.y - shown.min.y * scale; // stands on its box
+    return Transform::Of(place, 0, {side, scale});
 }
 
 // From the group's joint to the ground.
