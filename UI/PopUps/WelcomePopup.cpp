@@ -30,6 +30,7 @@ void WelcomePopup::ShowRobots() {
         _host->isEnemy = payload.host->IsEnemy();
         _host->scale = Vector3(kLarger, kLarger, 1);
     }
+    if (payload.isHostBeside) _host->anchoredPosition = *_host->anchoredPosition + Vector3(400, 0, 0);
     const auto show = [&](RobotPortrait& portrait, std::size_t index, RobotPose pose) {
         portrait.SetActive(index < robots.size());
         if (index >= robots.size()) return;

@@ -15,6 +15,7 @@ struct WelcomePayload {
     std::string buttonText;                                  // leads there
     std::string landmark;                                    // a place of Content/Sceneries that rises behind the sign
     std::shared_ptr<RobotContainer> host = {};               // waves from the sign; the player's best robot unless told
+    bool isHostBeside = false;                               // at the sign's end, so that the landmark is seen
     std::optional<EpochTime> endingSoonStart = {}, end = {}; // without an end there is no countdown
 };
 

@@ -31,6 +31,7 @@ Task<> WelcomeToDayByDayAsync(ModelGuid eventId) {
                                                      .sign = Translate("event_welcome_sign"),
                                                      .buttonText = Translate("event_welcome_button"),
                                                      .landmark = event->Bundle().landmark.String(),
+                                                     .isHostBeside = true,
                                                      .endingSoonStart = model.GetEventEndSoonTime(),
                                                      .end = model.GetEventEndTime(Services().backend.Player().Log())});
     const PopupCloseResult<bool> answer = co_await welcome.AwaitClosed();
