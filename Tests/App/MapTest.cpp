@@ -25,6 +25,7 @@
 #include "UI/Loading/LoadingCurtain.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Windows/UIService.h"
+#include "UI/Windows/WindowButtons.h"
 
 #include <gtest/gtest.h>
 #include <random>
@@ -89,6 +90,14 @@ TEST_F(MapTest, ALevelTellsWhatItAsksAndGives) {
     game.Tap("levelPoints/6");
     game.Run(2s);
     Keep("level-locked");
+}
+
+TEST_F(MapTest, AButtonLeadsToTheSceneThatItsLayoutNames) {
+    game.Run(5s);
+    game.game.engine.stage.layouts.Set("UILoadSceneButton",
+                                       R"({ "": { "scene": "Map", "size": [300, 100], "box": "primary" } })");
+    game.Tap(Build<UILoadSceneButton>(*game.Find<WorkshopHUD>(), "way"));
+    game.RunUntil([this] { return game.Shows<GlobalMap>(); }, 10s);
 }
 
 // Each change is seen, one after the other.

@@ -1,11 +1,14 @@
 #include "App/GameHost.h"
+#include "Features/Narrative/UIDialogueText.h"
 #include "Features/Narrative/UINarrative.h"
 #include "Platform/Engine/UI/VideoPlayer.h"
 #include "Services/Player/INarrativeService.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Session/BackendClient.h"
+#include "Services/StaticData/MapData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Windows/UICoreProvider.h"
 
 #include <gmock/gmock.h>
 
@@ -63,6 +66,23 @@ TEST_F(StoryTest, AFilmCanStandBetweenDialogues) {
         EXPECT_EQ(game.game.engine.loop.clocks.timeScale, 1);
         EXPECT_TRUE(Services().input.GetInputState());
     }
+}
+
+TEST_F(StoryTest, ALineCanStandAloneWhileTheGameStandsStill) {
+    game.game.engine.stage.layouts.Set("UIDialogueText", R"({ "": { "size": [700, 160] },
+        "background": { "anchor": "fill", "box": "speech" }, "text": { "anchor": "fill", "style": "label", "color": "ink" } })");
+    auto& line = Build<UIDialogueText>(Services().uiCore.uiCanvas, "line");
+    const CharacterStaticData speaker;
+    line.Initialize("Hold this for me.", speaker);
+    game.game.engine.loop.clocks.timeScale = 0;
+    line.Show(500ms);
+    game.Run(1s);
+    Show("line");
+    EXPECT_EQ(line.group.alpha, 1);
+    EXPECT_EQ(game.Text("line/text"), "Hold this for me.");
+    line.Hide(500ms);
+    game.Run(1s);
+    EXPECT_EQ(line.group.alpha, 0);
 }
 
 TEST_F(StoryTest, TheGameStandsStillWhilePeopleTalk) {
