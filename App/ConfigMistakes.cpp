@@ -169,6 +169,22 @@ void CheckWhatVanishes(const SharedGameConfig& config, Mistakes& mistakes) {
     }
 }
 
+// Somebody would get nothing for his place, or be paid for another one.
+void CheckPlacesOfLeague(const SharedGameConfig& config, Mistakes& mistakes) {
+    for (const TournamentLeagueRewardsInfo& rewards : config.tournamentLeagueRewards) {
+        int next = 1;
+        for (const auto& placement : rewards.placementRewards) {
+            if (!placement || !placement->range) continue;
+            const NumericRange<int>& range = *placement->range;
+            if (range.min != next)
+                mistakes.Add("TournamentLeagueRewards", rewards.rewardsId.AsText(),
+                             Format("place {0} follows, not {1}", next, range.min), "PlacementRewards[].Range",
+                             std::to_string(range.min));
+            next = range.max + 1;
+        }
+    }
+}
+
 // Whoever wears a module, or opens its page, follows each of these.
 void CheckModules(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
     const std::vector<std::string> looks = NamesOfAll<ModuleStaticData>(data),
@@ -195,11 +211,25 @@ void CheckModules(const SharedGameConfig& config, StaticDataFiles& data, Mistake
     }
 }
 
+// What lies between two levels is worked out from both.
+void CheckLevelsRise(const char* table, const Text& row, const List<Owned<LevelCharacteristicsData>>& levels,
+                     Mistakes& mistakes) {
+    for (int i = 1; i < levels.Size(); ++i)
+        if (levels[i]->level <= levels[i - 1]->level)
+            mistakes.Add(table, row, Format("level {0} follows level {1}", levels[i]->level, levels[i - 1]->level));
+}
+
 // Who has no health is beaten before the fight.
 void CheckEnemies(const SharedGameConfig& config, Mistakes& mistakes) {
+    for (const ModuleCharacteristicsConfig& module : config.moduleCharacteristics)
+        CheckLevelsRise("ModuleCharacteristics", module.templateId.AsText(), module.levelCharacteristics, mistakes);
+    for (const BossFightEnvironmentConfig& hall : config.bossFightEnvironments)
+        if (hall.addressablePath.IsEmpty())
+            mistakes.Add("BossFightEnvironments", hall.configId.AsText(), "it has no scenery", "AddressablePath");
     for (const NPCCharacteristics& enemy : config.npcs) {
         const Text id = enemy.templateId.AsText();
         if (enemy.levelCharacteristics.IsEmpty()) mistakes.Add("NPCs", id, "it has no level");
+        CheckLevelsRise("NPCs", id, enemy.levelCharacteristics, mistakes);
         for (const auto& row : enemy.levelCharacteristics)
             for (const auto& [name, value] :
                  {std::pair("health", row->characteristics.health), std::pair("attack", row->characteristics.attack)})
@@ -251,6 +281,7 @@ std::vector<std::string> FindConfigMistakes(const SharedGameConfig& config, cons
     CheckShop(config, mistakes);
     CheckPrinter(config.gachaChestsConfig, mistakes);
     CheckWhatVanishes(config, mistakes);
+    CheckPlacesOfLeague(config, mistakes);
     CheckModules(config, data, mistakes);
     CheckAbilities(config, data, mistakes);
     CheckEnemies(config, mistakes);

@@ -178,7 +178,7 @@ void CheckSettings(std::vector<std::string>& problems) {
     };
     read("Content/Addresses.json", [] {
         for (const JsonPlace& place : PlacesIn(ToJson(FromJson<Addresses>(ReadGameFile("Content/Addresses.json")))))
-            if (place.isText && place.text.empty()) throw std::invalid_argument(place.path + " is missing");
+            if (!place.path.empty() && place.text.empty()) throw std::invalid_argument(place.path + " is missing");
     });
     read("Content/Providers.json", [] { (void)ProviderSettings::Read(); });
     read("Content/StorePrices.json", [] { (void)ReadStorePrices(); });

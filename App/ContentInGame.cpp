@@ -42,7 +42,8 @@ void LoadAll(Catalogue& catalogue) {
     for (const ContentFile& file :
          FilesIn("Data")) // each enemy has a key of its own, and has been read with the levels
         if (file.name != "EnemyStaticData") catalogue.LoadNow<LoadedAsset>(file.name);
-    for (const ContentFile& file : FilesIn("Tutorials")) catalogue.LoadNow<LoadedAsset>("Tutorials/" + file.name);
+    for (const std::string& key : catalogue.Keys()) // also of lessons whose file is missing
+        if (key.starts_with("Tutorials/")) catalogue.LoadNow<LoadedAsset>(key);
     const auto sounds = nlohmann::json::parse(ReadGameFolder("Content/Sounds"));
     for (const char* kind : {"sounds", "music"})
         for (const auto& [name, score] : sounds.at(kind).items()) catalogue.LoadNow<LoadedAsset>("Sounds/" + name);

@@ -16,6 +16,9 @@ constexpr double kDarkBehindSpeaker = 0.25;
 
 constexpr std::array kOfEntry{"node", "id", "next", "order", "reports"}; // not the node's own
 
+constexpr std::array kOfTapsAndSayings{"tap",  "on", "text", "say",   "of",      "atMost", "speaker",
+                                       "face", "id", "next", "order", "reports", "offset", "isOffsetFromScreenCenter"};
+
 struct Entry {
     std::string id;
     std::string place;
@@ -87,6 +90,9 @@ private:
             else
                 step.next->push_back(json["next"].get<std::string>());
         }
+        for (const auto& [name, value] : json.items())
+            if (!json.contains("node") && std::ranges::find(kOfTapsAndSayings, name) == kOfTapsAndSayings.end())
+                Fail(step.place, "it has no " + name);
         if (json.contains("tap"))
             AddTap(step, json);
         else if (json.contains("say"))

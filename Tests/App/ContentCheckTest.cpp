@@ -61,6 +61,12 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<ShopOfferGroupInfo*>(config.offerGroups.Find("daily_gift"))->placement = "nowhere";
          }},
+        {"place 2 follows, not 5",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<TournamentLeagueRewardsInfo&>(*config.tournamentLeagueRewards.begin())
+                 .placementRewards[1]
+                 ->range->min = 5;
+         }},
         {"it brings nothing, so nobody sees it",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<ShopOfferInfo&>(*config.offers.begin()).rewards = Empty;
