@@ -4,30 +4,13 @@
 #include "Gameplay/Battles/SkillExecution.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Tasks/BattleReports.h"
+#include "SharedCode/Tasks/TaskConversions.h"
 
 namespace vettle {
 namespace {
 
-TaskModuleType ToTask(const ModuleContainer* module) {
-    return module && module->HasSharedData() ? static_cast<TaskModuleType>(module->Type()) : TaskModuleType::Any;
-}
-
-std::optional<TasksElementType> ToTask(ElementType element) {
-    switch (element) {
-    case ElementType::Fire: return TasksElementType::Fire;
-    case ElementType::Water: return TasksElementType::Water;
-    case ElementType::Earth: return TasksElementType::Earth;
-    default: return {};
-    }
-}
-
-std::optional<TasksEffectType> ToTask(SkillEffectName effect) {
-    switch (effect) {
-    case SkillEffectName::Burning: return TasksEffectType::Burning;
-    case SkillEffectName::Toxic: return TasksEffectType::Toxic;
-    case SkillEffectName::Discharge: return TasksEffectType::Discharge;
-    default: return {};
-    }
+TaskModuleType TaskTypeOf(const ModuleContainer* module) {
+    return module && module->HasSharedData() ? ToTask(module->Type()) : TaskModuleType::Any;
 }
 
 // Toward zero, and never beyond what a number can hold.
@@ -103,20 +86,20 @@ void BattleTaskReports::ReportAttackDamageDealt(const BattleTeam& team, const Un
     const EnemyType enemy = GetEnemyType(&victim);
     const FinalDamageDetails& details = damage.finalDamage;
     ReportBattleDamageDealtTaskUpdateDataAction report(
-        BattleDamageDealt{mode, enemy, ToTask(module), ToWhole(details.totalDamage)});
+        BattleDamageDealt{mode, enemy, TaskTypeOf(module), ToWhole(details.totalDamage)});
     if (damage.isCrit)
         report.battleDamageDealtByCrit =
-            BattleDamageDealtByCrit{mode, enemy, ToTask(module), ToWhole(details.critDamage)};
-    if (const auto element = ToTask(damage.elementType); element && damage.elementBonusMultiplier > 1)
+            BattleDamageDealtByCrit{mode, enemy, TaskTypeOf(module), ToWhole(details.critDamage)};
+    if (damage.elementType != ElementType::None && damage.elementBonusMultiplier > 1)
         report.battleDamageDealtByElement =
-            BattleDamageDealtByElement{mode, enemy, *element, ToWhole(details.elementDamage)};
+            BattleDamageDealtByElement{mode, enemy, ToTask(damage.elementType), ToWhole(details.elementDamage)};
     Send(report);
 }
 
 void BattleTaskReports::ReportHPHealed(const BattleTeam& team, float amount, const ModuleContainer* module) const {
     if (&team == &_battle.player)
         Send(ReportBattleHPHealedTaskUpdateDataAction(
-            BattleHPHealed{_battle.GetGameMode(), ToTask(module), ToWhole(amount)}));
+            BattleHPHealed{_battle.GetGameMode(), TaskTypeOf(module), ToWhole(amount)}));
 }
 
 void BattleTaskReports::ReportEffects(const Unit& robot, const EffectResult& effects) const {

@@ -9,6 +9,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/PlayerReward.h"
+#include "SharedCode/Tasks/TaskConversions.h"
 #include "SharedCode/Towers/TowerMessages.h"
 
 namespace vettle {
@@ -16,12 +17,7 @@ namespace vettle {
 GameMode TowerBattle::GetGameMode() const {
     const auto selection = _outside.towers ? _outside.towers->TryGetCurrentSelection() : std::nullopt;
     const TowerConfig* const tower = selection ? Config().towerConfig.Find(TowerId(selection->towerId)) : nullptr;
-    switch (tower ? tower->roomsSource : TowerRoomsSourceType::General) {
-    case TowerRoomsSourceType::Rock: return GameMode::TowerRock;
-    case TowerRoomsSourceType::Paper: return GameMode::TowerPaper;
-    case TowerRoomsSourceType::Scissor: return GameMode::TowerScissor;
-    default: return GameMode::TowerGeneral;
-    }
+    return tower ? ToTask(tower->roomsSource) : GameMode::TowerGeneral;
 }
 
 void TowerBattle::EnterRoom(const LevelContainer& room) {
