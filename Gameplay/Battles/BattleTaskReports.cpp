@@ -2,6 +2,8 @@
 
 #include "Gameplay/Battles/Battle.h"
 #include "Gameplay/Battles/SkillExecution.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Values/Format.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Tasks/BattleReports.h"
 #include "SharedCode/Tasks/TaskConversions.h"
@@ -46,7 +48,9 @@ void BattleTaskReports::Reset() {
 
 void BattleTaskReports::ReportBattleStarted() {
     const auto count = static_cast<int>(_battle.player.units.size());
-    _playerRobotsCount = static_cast<RobotsCount>(count <= BattleTeam::MaxUnits ? count : 0);
+    const bool isCounted = count >= 1 && count <= BattleTeam::MaxUnits;
+    if (!isCounted) LogError(Format("Failed convert robots amount: {0} to RobotsCount for tasks", count));
+    _playerRobotsCount = isCounted ? static_cast<RobotsCount>(count) : RobotsCount::Any;
     Send(ReportBattleStartedTaskUpdateDataAction(BattleStarted{_battle.GetGameMode()}));
 }
 
