@@ -31,7 +31,8 @@ void DifficultyOptionView::Refresh(bool isSelected) {
     const float share = total > 0 ? static_cast<float>(progress) / static_cast<float>(total) : 0;
     _completionPercentText->text = Format("{0}%", RoundedHalfToEven<int>(share * 100));
     _blocker->SetActive(!isUnlocked);
-    _blockerCaption->text = std::to_string(map.GetProgressToUnlock(map.GetStartingMapType(), _difficultyValue).value_or(0));
+    _blockerCaption->text =
+        std::to_string(map.GetProgressToUnlock(map.GetStartingMapType(), _difficultyValue).value_or(0));
 }
 
 void DifficultySelectionComponent::OnCreated() {
@@ -58,6 +59,7 @@ void DifficultySelectionComponent::OnCreated() {
 
 void DifficultySelectionComponent::UpdateCurrentMapType(const EventType::OnMainMapUpdateType& update) {
     _mapType = update.state;
+    SetListOpen(false);
     UpdateViews();
 }
 

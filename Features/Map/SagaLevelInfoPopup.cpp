@@ -69,7 +69,7 @@ void SagaLevelInfoPopup::ShowLevel(bool isLocked) {
     _sectorNameText->text = sector ? Translate(sector->localizationNameKey) : std::string();
     _lockIcon->SetActive(isLocked);
     _challengeButton->SetActive(!isLocked);
-    _toCurrentLevelButton->SetActive(isLocked);
+    _toCurrentLevelButton->SetActive(isLocked && map.GetCurrentMaxUnlockedLevel() >= 0); // else there is none
     const int stars = map.GetCurrentMapLevelProgress(map.GetCurrentMapDifficulty(), payload.levelIndex);
     for (int i = 0; i < _activeStars.Count(); ++i) _activeStars[i].SetActive(i < stars);
 }

@@ -10,6 +10,7 @@
 #include "SharedCode/LiveOps/LiveOpsEventsProgressionData.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
+#include "SharedCode/SeasonPass/SeasonPassMessages.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/PopUps/WelcomePopup.h"
@@ -93,6 +94,14 @@ void ListenToSeason(Behaviour& listener, std::function<void()> refresh) {
     listener.Listen(Services().ui.onWindowClosed, look);
 }
 
+// It tells how far the player is, wherever he earns his points.
+void ListenToSeasonCard(Behaviour& listener, std::function<void()> refresh) {
+    listener.Listen<SeasonPassUpdatedMessage>(Services().hub, refresh);
+    listener.Listen<SeasonPassMissionsUpdatedMessage>(Services().hub, refresh);
+    listener.Listen<SeasonPassFeatureUnlockedMessage>(Services().hub, refresh);
+    ListenToSeason(listener, std::move(refresh));
+}
+
 // From here on its missions count.
 Task<> WelcomeToSeasonAsync() {
     const SeasonPassEventController& season = *FindSeason();
@@ -152,9 +161,9 @@ bool TryShowSeasonPopups() {
 
 void EnterSeasonPass(HubCompositionService& hubs, WorkshopSteps& steps) {
     using enum HubPresentableType;
-    hubs.kinds[EventHubWindow].push_back({.list = ListSeason<EventHubWindow>, .listen = ListenToSeason});
+    hubs.kinds[EventHubWindow].push_back({.list = ListSeason<EventHubWindow>, .listen = ListenToSeasonCard});
     hubs.kinds[MainMenuRightSidePanel].push_back(
-        {.list = ListSeason<MainMenuRightSidePanel>, .listen = ListenToSeason});
+        {.list = ListSeason<MainMenuRightSidePanel>, .listen = ListenToSeasonCard});
     steps.Enter({.step = WorkshopStep::SeasonPass, .tryIt = TryShowSeasonPopups, .listen = ListenToSeason});
 }
 

@@ -41,10 +41,6 @@ struct OnSelectUnit { // the player puts a robot into his squad, or takes it out
     bool keepPositions = false;
     bool tutorial = false;
 };
-struct OnConfirmedUnit {
-    int index = 0;
-    bool state = false;
-};
 struct OnStartBattle { // the fight begins, or is skipped
     bool isSkipped = false;
 };
@@ -120,7 +116,6 @@ struct OnMainMapUpdateType {
     std::optional<std::string> title; // in the player's language
 };
 struct OnBackToLocalMap {};
-struct OnDifficultyUpdated {};
 struct OnGlobalDifficultyStateChanged {
     std::optional<bool> opened;
 };
@@ -135,11 +130,6 @@ struct OnTowerRoomChanged {
 
 // The workshop
 
-struct OnBoxOpen {};
-struct OnUpdateWorkshopRobotSorting {
-    std::string sortingName;
-    int sortingOrder = 0;
-};
 struct WorkshopBackgroundAnimationLoaded {};
 struct OnGachaChestDrop {
     GachaChestDropType type{};

@@ -206,6 +206,7 @@ bool ModuleService::IsEnoughBlueprintsToRankUp(const ModuleContainer& module) co
 
 void ModuleService::OnModuleCreated(const ModuleCreatedMessage& message) {
     _obtained.push_back(MakeContainer(message.saveData));
+    onModuleLoaded.Raise(message.saveData->TemplateId());
 }
 void ModuleService::OnModuleLevelUp(const ModuleLevelUpMessage& message) {
     onModuleLevelUp.Raise(GetModuleContainerByTemplateId(message.moduleTemplateId));

@@ -71,7 +71,7 @@ public:
     // The module already has the new level or rank.
     Event<std::shared_ptr<const ModuleContainer>> onModuleLevelUp;
     Event<std::shared_ptr<const ModuleContainer>> onModuleRankUp;
-    Event<ModuleTemplateId> onModuleLoaded; // for lessons; all modules are there from the start, so nobody tells it yet
+    Event<ModuleTemplateId> onModuleLoaded; // a new one is there, with its looks
 
 private:
     void OnModuleCreated(const ModuleCreatedMessage& message);

@@ -3,19 +3,29 @@
 #include "Features/Tutorial/TutorialNodes.h"
 #include "Features/Tutorial/TutorialPanels.h"
 #include "Features/Tutorial/TutorialResourceProvider.h"
+#include "Gameplay/Battles/Battle.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Scene/Collider.h"
+#include "Platform/Engine/UI/Animator.h"
 #include "Services/Assets/AssetLoaderService.h"
 #include "Services/Assets/AssetResourceContainer.h"
-#include "Services/Map/Campaign.h"
+#include "Services/Events/EventService.h"
+#include "Services/Map/MapService.h"
 #include "Services/Player/ITutorialService.h"
+#include "Services/Robots/ModuleService.h"
+#include "Services/Robots/SquadService.h"
+#include "Services/Scene/GameStateMachine.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/StaticData/SharedMaterials.h"
 #include "Services/Texts/LocalizationService.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Modules/ModuleActions.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/PopUps/ScenePopups.h"
+#include "UI/Windows/UIService.h"
 
 #include <gmock/gmock.h>
 #include <nlohmann/json.hpp>
@@ -58,8 +68,8 @@ TEST(Lessons, AMistakeIsToldWithItsFileAndStep) {
 struct LessonTest : testing::Test {
     LessonTest() : game({.files = GrownPlayer()}) { game.Run(2s); }
 
-    void Start(const char* json) {
-        graph = ReadTutorialGraph("Hello", json);
+    void Start(const std::string& json, const ConfigResolver* staticData = nullptr) {
+        graph = ReadTutorialGraph("Hello", json, staticData);
         for (const auto& node : graph->nodes) node->memory = &memory;
         holder = std::make_shared<TutorialHolder>(graph, [] { return Services().input.GetInputState(); });
         holder->onTutorialStepCompleted.Add([this](const std::string& step) { told.push_back(step); });
@@ -139,6 +149,116 @@ TEST_F(LessonTest, TheLitButtonIsPressedOnceAndIsAsBefore) {
     EXPECT_TRUE(button.interactable);
     EXPECT_FALSE(button.GetSorting());
     EXPECT_TRUE(TutorialPanels<TutorialPanel>().empty());
+}
+
+// For lessons that are still to be written.
+TEST_F(LessonTest, AStepThatChangesTheScreenIsOverWhenThatIsDone) {
+    Node& root = game.game.engine.stage.Root();
+    Node& wall = Build<Node>(root, "wall");
+    const auto& collider = wall.Attach<Collider>();
+    const auto& animator = Build<Animator>(root, "wheel");
+    Build<UISimplePopup>(root, "Hint").SetActive(false);
+    const auto isActive = [&](const char* name) { return game.game.engine.stage.FindActive(name) != nullptr; };
+    struct Case {
+        const char* step;
+        std::function<bool()> isDone;
+    };
+    for (const Case& c : {
+             Case{R"("OpenWindowNode", "windowId": "SettingsWindow")",
+                  [] { return Services().ui.IsOpenedWindow(UIId::SettingsWindow); }},
+             Case{R"("CloseWindowNode", "windowId": "SettingsWindow")",
+                  [] { return !Services().ui.IsOpenedWindow(UIId::SettingsWindow); }},
+             Case{R"("OpenPopUpNode", "popUpId": "Hint")", [&] { return isActive("Hint"); }},
+             Case{R"("ElementVisibilityNode", "objectToFindName": "wall", "currentElementVisibility": "Hide",
+                     "isCanvasObject": true)",
+                  [&] { return wall.group.alpha == 0; }},
+             Case{R"("ElementVisibilityNode", "objectToFindName": "wall", "currentElementVisibility": "Hide",
+                     "isDisableObject": true)",
+                  [&] { return !isActive("wall"); }},
+             Case{R"("ElementVisibilityNode", "objectToFindName": "wall", "currentElementVisibility": "Show",
+                     "isDisableObject": true)",
+                  [&] { return isActive("wall"); }},
+             Case{R"("BoxCollider2DStateNode", "objectName": "wall", "state": false)",
+                  [&] { return !collider.enabled; }},
+             Case{R"("ChangeColliderSizeNode", "objectName": "wall", "newSize": {"x": 3, "y": 4})",
+                  [&] { return collider.size == Vector2{3, 4}; }},
+             Case{R"("AnimationNode", "objectNameWithAnimation": "wheel", "state": "Stop")",
+                  [&] { return !animator.enabled; }},
+             Case{R"("UnitRemoveNode", "leaveOnlyOne": true)",
+                  [] { return Services().squads.GetSquadRobotContainers().size() == 1; }},
+             Case{R"("ModuleRemoveNode")", [] { return Services().modules.GetObtainedModuleContainers().empty(); }},
+         }) {
+        SCOPED_TRACE(c.step);
+        told.clear();
+        Start(Format(R"([{"node": {0}}, {"node": "SaveVideoNode"}])", c.step));
+        game.Run(2s);
+        EXPECT_EQ(told.size(), 2);
+        EXPECT_TRUE(c.isDone());
+    }
+}
+
+TEST_F(LessonTest, AStepWaitsForAModule) {
+    Start(R"([{"node": "ModuleLoaded", "moduleTemplateId": "head_volcano"}])");
+    game.Run(1s);
+    EXPECT_TRUE(told.empty());
+    std::ignore = Services().backend.ExecuteAction(CreateModuleAction(ModuleTemplateId("head_volcano"), 0));
+    game.Run(1s);
+    EXPECT_THAT(told, ElementsAre("ModuleLoaded"));
+    told.clear();
+    Start(R"([{"node": "ModuleLoaded", "moduleTemplateId": "head_volcano"}])"); // he has it already
+    game.Run(1s);
+    EXPECT_THAT(told, ElementsAre("ModuleLoaded"));
+}
+
+// What is loaded already: robots are known by the very record of their skeleton.
+struct LoadedData : ConfigResolver {
+    std::map<std::string, const SkeletonStaticData*, std::less<>> skeletons;
+    AssetReference<AbilityStaticData> strike =
+        Services().assetLoader.LoadNow<AbilityStaticData>("AbilityStaticData/strike");
+
+    const void* FindRow(std::type_index type, const ConfigKey& key) const override {
+        if (type == typeid(SkeletonStaticData)) return skeletons.find(key.text)->second;
+        return &strike.Asset();
+    }
+};
+
+TEST_F(LessonTest, ABattleGoesOnAsItTells) {
+    std::shared_ptr<Battle> battle;
+    const Subscription begun = Services().events.On<EventType::OnInitializeHUD>().Listen(
+        [&](const EventType::OnInitializeHUD& event) { battle = event.battle; });
+    Services().map.SetCurrentMapType(MapSectorType::Junkyard);
+    Services().map.SetCurrentLevelIndex(1);
+    Services().states.Enter<LoadLevelState>(SceneName::Battle);
+    game.RunUntil([&] { return battle != nullptr; }, 20s);
+    game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
+    game.RunUntil([&] { return battle->IsPlayersTurn(); }, 20s);
+
+    const UnitPtr enemy = battle->enemy->units.front(), last = battle->player.units.back();
+    UnitPtr acted;
+    const Subscription acting = battle->onEffectComplete.Listen([&](const UnitPtr& unit) { acted = unit; });
+    LoadedData data;
+    data.skeletons = {{"his", enemy->container->GetSkeletonStaticData()},
+                      {"mine", last->container->GetSkeletonStaticData()}};
+    Start(Format(R"([{"node": "StopBattleFlow"},
+                     {"node": "ActionNode", "team": "Enemy", "skeletonStaticData": "his", "actionDelay": 0.5,
+                      "abilityStaticData": "strike", "unitsActionParameters": [{"unitPosition": {0}}]},
+                     {"node": "ActionNode", "team": "Player", "skeletonStaticData": "mine", "unitPosition": {0}},
+                     {"node": "StartBattleFlow"}])",
+                 battle->player.units.size()),
+          &data);
+    game.RunUntil([&] { return acted != nullptr; }, 10s);
+    EXPECT_EQ(acted, enemy);
+    EXPECT_EQ(battle->enemy->victimUnits, Units{last});
+
+    game.RunUntil([&] { return battle->IsPlayersTurn(); }, 10s);
+    EXPECT_EQ(battle->currentRobot, last);
+    Services().input.UpdateInputState(true);
+    battle->SelectAbility(last->container->GetSkills().front());
+    battle->ClickUnit(enemy);
+    game.RunUntil([&] { return acted == last; }, 10s);
+    game.Run(1s);
+    EXPECT_THAT(told, ElementsAre("StopBattleFlow", "ActionNode", "ActionNode", "StartBattleFlow"));
+    EXPECT_FALSE(battle->isCanNotProceed);
 }
 
 // What a phase begins with is what the one before has left: no number jumps before the player's eyes.

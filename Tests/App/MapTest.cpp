@@ -90,6 +90,17 @@ TEST_F(MapTest, ALevelTellsWhatItAsksAndGives) {
     game.Tap("levelPoints/6");
     game.Run(2s);
     Keep("level-locked");
+    game.Tap("SagaLevelInfoPopup/toCurrentLevelButton");
+    game.Run(1s);
+    EXPECT_EQ(game.Text("SagaLevelInfoPopup/levelNameText"), "Level 2");
+    game.Tap("SagaLevelInfoPopup/closeButton");
+    game.Run(1s);
+
+    Services().map.SetMapDifficulty(Junkyard, Hard); // where he was before it began to ask for more stars
+    game.Tap("levelPoints/0");
+    game.Run(2s);
+    Keep("level-nowhere");
+    EXPECT_ANY_THROW(game.Get("SagaLevelInfoPopup/toCurrentLevelButton")) << "he can play none of them";
 }
 
 TEST_F(MapTest, AButtonLeadsToTheSceneThatItsLayoutNames) {
@@ -260,6 +271,11 @@ TEST_F(MapTest, DifficultiesTellWhatOpensThem) {
     game.Run(3s);
     Keep("difficulties-chosen");
     EXPECT_EQ(Services().map.GetCurrentMapDifficulty(), Normal);
+    game.Tap("difficultySelector/selector");
+    game.Tap("globalMapButton");
+    game.Tap("backToLocalMapButton");
+    game.RunUntil([this] { return game.Shows<MapEpisode>() && Services().curtain.group.alpha <= 0; }, 5s);
+    EXPECT_EQ(game.game.engine.stage.FindActive("difficultyOptions/1/button"), nullptr) << "it would lie over levels";
 
     game.Tap("levelPoints/0"); // there is no energy left for it
     game.Run(1s);

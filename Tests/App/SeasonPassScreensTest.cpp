@@ -95,6 +95,14 @@ TEST_F(SeasonPassScreens, WhatStandsOpenShowsTheNumbersOfANewSession) {
     EXPECT_EQ(game.Text("SeasonPassWindow/stageText"), "Stage 3");
 }
 
+TEST_F(SeasonPassScreens, TheCardBesideTheWorkshopCountsNewPointsAtOnce) {
+    const auto isTold = [this](const char* progress) { return game.Tree().find(progress) != std::string::npos; };
+    ASSERT_TRUE(isTold("Rust: 0/100"));
+    ASSERT_EQ(Services().backend.ExecuteAction(AddSeasonPassPointsCheatAction(30)), ActionResult::Success);
+    game.Run(100ms);
+    EXPECT_TRUE(isTold("Rust: 30/100"));
+}
+
 TEST_F(SeasonPassScreens, BehindTheLastStageTheChestGivesWhatHasBeenEarned) {
     ASSERT_TRUE(season);
     Open();

@@ -168,6 +168,11 @@ struct ActionNode {
 VETTLE_DESCRIBE(ActionNode, team, skeletonStaticData, unitPosition, actionDelay, abilityStaticData,
                 unitsActionParameters);
 
+static void Check(const ActionNode& action) {
+    if (action.team == Team::Enemy && !action.abilityStaticData)
+        throw std::invalid_argument("an enemy needs an abilityStaticData to use");
+}
+
 // The player's robots bring data of their own; enemies have skeletons without an id.
 static bool Wears(const Unit& unit, const SkeletonStaticData* skeleton) {
     const SkeletonStaticData* const worn = unit.container->GetSkeletonStaticData();

@@ -39,13 +39,12 @@ template <class... All> static std::vector<GlobalEvent> ListOf() {
 const GlobalEvent& FindGlobalEvent(std::string_view name) {
     using namespace EventType;
     static const std::vector<GlobalEvent> all =
-        ListOf<OnInitializeHUD, OnSelectUnit, OnConfirmedUnit, OnStartBattle, OnUnitsUpdated, OnNextWave, OnNextRound,
-               OnChangeTurn, OnSkillUpdate, OnSkillUsed, OnStartAttack, OnEndAttack, OnBattleEffectUpdate,
-               BattleMovesCountUpdated, OnAutobattleUpdate, OnEnemyKilled, OnBossKilled, OnVictory, OnDefeat, OnRetreat,
-               OnClickedUnit, OnClickedUnitEffectsBar, OnClickedUnitRemove, OnSceneLoaded, OnMainMapUpdateType,
-               OnBackToLocalMap, OnDifficultyUpdated, OnGlobalDifficultyStateChanged, OnGlobalMapReady, OnLocalMapReady,
-               OnTowerRoomChanged, OnBoxOpen, OnUpdateWorkshopRobotSorting, WorkshopBackgroundAnimationLoaded,
-               OnGachaChestDrop, OnTLEGachaChestDrop>();
+        ListOf<OnInitializeHUD, OnSelectUnit, OnStartBattle, OnUnitsUpdated, OnNextWave, OnNextRound, OnChangeTurn,
+               OnSkillUpdate, OnSkillUsed, OnStartAttack, OnEndAttack, OnBattleEffectUpdate, BattleMovesCountUpdated,
+               OnAutobattleUpdate, OnEnemyKilled, OnBossKilled, OnVictory, OnDefeat, OnRetreat, OnClickedUnit,
+               OnClickedUnitEffectsBar, OnClickedUnitRemove, OnSceneLoaded, OnMainMapUpdateType, OnBackToLocalMap,
+               OnGlobalDifficultyStateChanged, OnGlobalMapReady, OnLocalMapReady, OnTowerRoomChanged,
+               WorkshopBackgroundAnimationLoaded, OnGachaChestDrop, OnTLEGachaChestDrop>();
     const auto found = std::ranges::find(all, name, &GlobalEvent::name);
     if (found != all.end()) return *found;
     std::vector<std::string> known;

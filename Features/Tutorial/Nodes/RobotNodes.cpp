@@ -59,16 +59,18 @@ static void Run(TutorialNode& node, const ModuleRemoveNode& removal) {
     node.Complete();
 }
 
-struct ModuleLoaded {
+struct ModuleLoaded { // until the player has it
     Text moduleTemplateId;
 
     static void Describe(Record<ModuleLoaded>& record);
 };
 VETTLE_DESCRIBE(ModuleLoaded, moduleTemplateId);
 static void Run(TutorialNode& node, const ModuleLoaded& waiting) {
-    node.isCompleted = false;
-    node.scope.Add(Services().modules.onModuleLoaded.Listen([&node, waiting](const ModuleTemplateId& loaded) {
-        if (loaded.AsText() == waiting.moduleTemplateId) node.Complete();
+    const ModuleTemplateId wanted(waiting.moduleTemplateId);
+    const ModuleContainers modules = Services().modules.GetObtainedModuleContainers();
+    node.isCompleted = std::ranges::count(modules, wanted, &ModuleContainer::TemplateId) > 0;
+    node.scope.Add(Services().modules.onModuleLoaded.Listen([&node, wanted](const ModuleTemplateId& loaded) {
+        if (loaded == wanted) node.Complete();
     }));
 }
 

@@ -8,6 +8,7 @@
 #include "Services/StaticData/GameData.h"
 #include "SharedCode/Battles/CampaignBattle.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
 #include "Tests/Services/TestBackend.h"
 
 #include <gmock/gmock.h>
@@ -112,6 +113,25 @@ TEST_F(MapServiceTest, EveryMilestoneThatAVictoryReachesIsPaidOnce) {
     Win(4, 3);
     EXPECT_EQ(vuvo(), 15);
     EXPECT_FALSE(IsDue(MapAnimation::NewStars));
+}
+
+// So that no screen promises them again.
+TEST_F(MapServiceTest, OnlyTheFirstVictoryAtADifficultyIsPromisedWhatIsKeptForIt) {
+    LevelReward first, usual;
+    first.type = CurrenciesType::Vuvo;
+    first.amount = 5;
+    first.firstCompletionReward = true;
+    usual.type = CurrenciesType::Vettle;
+    usual.amount = 100;
+    const auto promised = [&](int level) {
+        const List<Poly<PlayerReward>> rewards = map.CalculatePveLevelRewards({first, usual}, level);
+        return rewards.Size() == 1 ? rewards[0].As<CurrencyReward>()->type : CurrenciesType::None;
+    };
+    WinUpTo(8, 3);
+    EXPECT_EQ(promised(8), CurrenciesType::Vettle);
+    EXPECT_EQ(promised(9), CurrenciesType::Vuvo);
+    map.SetMapDifficulty(Junkyard, Normal);
+    EXPECT_EQ(promised(8), CurrenciesType::Vuvo);
 }
 
 TEST_F(MapServiceTest, ATutorialCompletesALevelWithoutABattle) {
