@@ -7,9 +7,12 @@
 #include "Platform/Values/Format.h"
 #include "Platform/Values/NearestNames.h"
 #include "Services/GameServices.h"
+#include "Services/Scene/SceneLoader.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Tutorial/TutorialData.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/Windows/UIService.h"
 
 namespace vettle {
 namespace {
@@ -19,6 +22,13 @@ constexpr Duration kCheckInterval = Seconds(1);
 constexpr Duration kMaxCountedCheck = Seconds(2); // the game may have slept
 constexpr int kMaxConsecutiveBlockedTaps = 3;
 constexpr int kLongSearch = 10; // checks; longer than any window needs to appear
+
+// Nothing lies over it: what a lesson waits for there may never come.
+bool IsWorkshopAlone() {
+    const GameServices& services = Services();
+    return services.sceneLoader.CurrentScene() == SceneName::Workshop && services.ui.GetOpenedWindowsCount() == 0 &&
+           !services.popups.HasActivePopup();
+}
 
 } // namespace
 
@@ -111,7 +121,8 @@ Task<> TutorialHolder::WatchAsync() {
         co_await Delay(kCheckInterval, Clock::Real);
         TellWhatIsMissing();
         const bool isPlayersTurn = _isWaitingForPlayer() || !_runningClickNodes.empty();
-        if (IsLessonSteppingBack() || (isPlayersTurn && AreClickTargetsAvailable())) {
+        const bool isPlayerElsewhere = IsLessonSteppingBack() && !IsWorkshopAlone();
+        if (isPlayerElsewhere || (isPlayersTurn && AreClickTargetsAvailable())) {
             _withoutProgress = {};
             continue;
         }

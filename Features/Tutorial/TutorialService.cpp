@@ -161,6 +161,10 @@ void TutorialService::TriggerEvent(TutorialEvent event) {
 // Once for each lesson: a broken one shall not lead round in circles.
 void TutorialService::OnStuck(const std::string& node) {
     const std::string reason = Format("[Tutorial] {0} is stuck after {1}", _type, node);
+    if (IsTutorialCompleted(_type)) { // he has learnt it
+        LogError(reason);
+        return TerminateTutorial();
+    }
     _input.UpdateInputState(true);
     if (_memory.reloadedStuckTutorials.insert(_type).second)
         _reloadGame.RequestReload(reason);

@@ -206,6 +206,20 @@ TEST_F(MapTest, AVictoryLeadsOnToTheNextLevel) {
     game.RunUntil([this] { return game.Shows<SagaLevelInfoPopup>(); }, 5s);
 }
 
+TEST_F(MapTest, WhoCannotLoadTheLandKeepsHisSector) {
+    Open(Junkyard);
+    const std::string title = game.Text("MainMapHUD/titleText");
+    game.game.engine.catalogue.Disturb("GlobalMap", {.fails = true});
+    game.Tap("globalMapButton");
+    game.Tap("ModalMessageView/button"); // there was no connection
+    game.Run(2s);
+    EXPECT_TRUE(Services().curtain.HasGone());
+    EXPECT_EQ(game.Text("MainMapHUD/titleText"), title);
+    game.game.engine.catalogue.Disturb("GlobalMap", {});
+    game.Tap("globalMapButton");
+    game.RunUntil([this] { return game.Shows<GlobalMap>(); }, 5s);
+}
+
 TEST_F(MapTest, TheLastLevelOpensTheNextSector) {
     for (int level = 1; level <= 12; ++level) Complete(Junkyard, level, 2);
     Services().map.SetCurrentMapType(Junkyard);

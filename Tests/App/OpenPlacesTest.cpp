@@ -2,6 +2,7 @@
 // paid for nothing.
 #include "App/GameHost.h"
 #include "Features/Workshop/WorkshopHUD.h"
+#include "Gameplay/Battles/Battle.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/Input.h"
@@ -33,7 +34,18 @@ using namespace std::chrono_literals;
 struct Place {
     const char* name;
     std::vector<const char*> taps; // from the workshop
+    void (*then)(GameHost& game) = [](GameHost&) {};
 };
+
+void Win(GameHost& game) {
+    Services().tutorial.GetBattle()->FinishStartedBattle(BattleEndResult::Victory);
+    game.Run(5s);
+}
+
+const std::vector<const char*> kWayToBattle{
+    "WorkshopHUD/battleButton",           "HubWindow/card/button",
+    "GlobalMapSectorGroup/entries/0",     "levelPoints/1",
+    "SagaLevelInfoPopup/challengeButton", "SagaSelectionRobotWindow/confirmSelectionButton"};
 
 const std::vector<Place> kPlaces{
     {"Workshop", {}},
@@ -49,7 +61,7 @@ const std::vector<Place> kPlaces{
     {"MonthlySubscription", {"WorkshopHUD/shopButton", "Section_MonthlySubscription"}},
     {"GrowthFund", {"WorkshopHUD/shopButton", "Section_GrowthFund"}},
     {"Conveyor", {"RollingOffers/entryButton"}},
-    {"Offer", {"Offer_starter_pack/entryButton"}},
+    {"Bonus", {"WorkshopHUD/shopButton", "Section_FirstIAPBonus"}},
     {"MoreEnergy", {"currencyContaines/2/buyButton"}},
     {"Missing", {"WorkshopHUD/shopButton", "Offer_vettle_blueprint_epic/buyButton"}},
     {"Settings", {"WorkshopHUD/settingsButton"}},
@@ -57,6 +69,7 @@ const std::vector<Place> kPlaces{
     {"Name", {"profileButton", "PlayerWindow/changeNameButton"}},
     {"Road", {"trophyRoadButton"}},
     {"Jar", {"idleIncomeEntry/button"}},
+    {"JarsSubscription", {"idleIncomeEntry", "IdleIncomeLevelUpPopup/closeButton", "boostButton"}},
     {"Plant", {"plantEntry/button"}},
     {"Hub", {"WorkshopHUD/battleButton"}},
     {"Events", {"WorkshopHUD/eventsHubButton"}},
@@ -74,6 +87,8 @@ const std::vector<Place> kPlaces{
     {"Selection",
      {"WorkshopHUD/battleButton", "HubWindow/card/button", "GlobalMapSectorGroup/entries/0", "levelPoints/1",
       "SagaLevelInfoPopup/challengeButton"}},
+    {"Battle", kWayToBattle},
+    {"Result", kWayToBattle, Win},
 };
 
 void PutAway(GameHost& game, Duration time) {
@@ -83,7 +98,12 @@ void PutAway(GameHost& game, Duration time) {
     game.game.engine.loop.application.paused.Raise(false);
 }
 
+void AwaitConnection(GameHost& game) {
+    game.RunUntil([&] { return game.game.backend.Connection().IsConnected(); }, 30s);
+}
+
 void Pay(GameHost& game, StoreAnswer answer) {
+    AwaitConnection(game);
     game.game.device->store.nextAnswer = answer;
     OfferPurchaseContent content;
     content.groupId = "vuvo";
@@ -129,16 +149,16 @@ constexpr std::array kHappenings{
               }},
     Happening{"HeHasPlayedElsewhere",
               [](GameHost& game) {
-                  PlayerElsewhere();
-                  game.SetFault("loss:+ConnectionLost*1");
-                  game.Run(20ms);
+                  game.SetFault("loss:ConnectionLost*1");
+                  game.Run(100ms);
+                  (void)game.game.backend.Connection().HasSaved(); // else the old numbers come last
                   for (const auto& [file, bytes] : PlayerElsewhere().all)
                       static_cast<TestDevice&>(*game.game.device).memory.Write(file, bytes);
               },
               "MailPopupView"},
     Happening{"ALetterArrives",
               [](GameHost& game) {
-                  game.RunUntil([&] { return game.game.backend.Connection().IsConnected(); }, 30s);
+                  AwaitConnection(game);
                   WinLevels(game, MapSectorType::GarageSales, 6);
               },
               "MailPopupView"},
@@ -174,6 +194,7 @@ public:
             _game.Tap(tap);
             _game.Run(2s);
         }
+        place.then(_game);
         _vuvo = Vuvo();
     }
     void Sees(const Happening& happening) { // and the next thing may happen before he has understood this one
@@ -204,7 +225,7 @@ public:
         }
         EXPECT_TRUE(IsHome()) << WhatIsOpen();
     }
-    // What came while he stood in the workshop is told when he comes back to it.
+    // What came while he stood in the workshop is told when he comes back to it, one thing after the other.
     void GoesOutAndBack() {
         if (!_game.IsInReach(_game.Get("WorkshopHUD/squadButton"))) ADD_FAILURE() << WhatIsOpen();
         _game.Tap("WorkshopHUD/squadButton");
@@ -213,6 +234,7 @@ public:
         Look(2s);
         GoesHome();
     }
+    bool HasHeardAll() const { return _untold.empty(); }
     void KnowsWhatHeHas() {
         EXPECT_THAT(_untold, testing::IsEmpty());
         std::string shown = _game.Text("WorkshopHUD/currencyContaines/1/valueText");
@@ -270,21 +292,28 @@ struct OpenPlaces : testing::TestWithParam<std::size_t> { // of what happens the
         visitor.Understands();
         visitor.GoesHome();
         if (HasFatalFailure()) return;
-        visitor.GoesOutAndBack();
+        for (int times = 0; times == 0 || (times < 3 && !visitor.HasHeardAll()); ++times) visitor.GoesOutAndBack();
         visitor.KnowsWhatHeHas();
     }
-    const bool isLong = std::getenv("VETTLE_PLACES"); // everything happens everywhere
+    // VETTLE_PLACES=all lets everything happen everywhere, =Shop,Road there.
+    static bool IsEverythingWanted(std::size_t place) {
+        const char* const wanted = std::getenv("VETTLE_PLACES");
+        return wanted && (wanted == std::string_view("all") ||
+                          Format(",{0},", wanted).find(Format(",{0},", kPlaces[place].name)) != std::string::npos);
+    }
 };
 
 TEST_P(OpenPlaces, HaveAWayHomeWhen) {
     for (std::size_t place = 0; place < kPlaces.size(); ++place)
-        if (isLong || place == GetParam() * 2) Visit(place, {GetParam()});
+        if (IsEverythingWanted(place) || place == GetParam() * 2) Visit(place, {GetParam()});
 }
 
 TEST_P(OpenPlaces, HaveAWayHomeWhenMoreHappensThan) {
-    for (std::size_t other = 0; other < kHappenings.size(); ++other)
-        if (isLong || (GetParam() % 4 == 0 && other == GetParam() + 2))
-            Visit((GetParam() * kHappenings.size() + other) % kPlaces.size(), {GetParam(), other});
+    for (std::size_t other = 0; other < kHappenings.size(); ++other) {
+        const std::size_t place = (GetParam() * kHappenings.size() + other) % kPlaces.size();
+        if (IsEverythingWanted(place) || (GetParam() % 4 == 0 && other == GetParam() + 2))
+            Visit(place, {GetParam(), other});
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(All, OpenPlaces, testing::Range<std::size_t>(0, kHappenings.size()),
