@@ -34,15 +34,16 @@ void MapEpisode::PlaceRobot() {
     const PVELevelPoint& level = _levelPoints[next];
     const float size = level.scale->x;
     const Vector2 place = level.LocalPosition();
+    constexpr float kEnough = 125;         // then he stands as near to his level as he can
     const auto room = [&](Vector2 aside) { // to the nearest level, and to the edges
         const Vector2 own = place + aside * size;
-        float nearest = 2 * std::min(900 - std::abs(own.x), 300 + own.y);
+        float nearest = std::min(kEnough, 2 * std::min(900 - std::abs(own.x), 300 + own.y));
         for (const PVELevelPoint* other : _levelPoints)
             if (other != &level) nearest = std::min(nearest, (own - Vector2(other->LocalPosition())).Length());
         return nearest;
     };
-    const std::array asides{Vector2{172, 40}, Vector2{-172, 40},  Vector2{186, 0},
-                            Vector2{-186, 0}, Vector2{160, -110}, Vector2{-160, -110}};
+    const std::array asides{Vector2{172, 40},   Vector2{-172, 40},   Vector2{186, 0},  Vector2{-186, 0},
+                            Vector2{160, -110}, Vector2{-160, -110}, Vector2{300, 20}, Vector2{-300, 20}};
     _robot->SetLocalPosition(place + *std::ranges::max_element(asides, {}, room) * size);
     _robot->scale = Vector3(size, size, 1);
 }
