@@ -15,6 +15,7 @@
 #include "Services/Scene/GameLoopState.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "Tests/App/AskedFor.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Windows/UIService.h"
@@ -286,8 +287,7 @@ TEST_F(RestlessSignInTest, EveryAttemptEndsAndNobodyIsLockedOut) {
         if (info.currentAttempt) attempts.insert(info.currentAttempt);
     });
     CapturedLog log;
-    const char* const asked = std::getenv("VETTLE_STEPS");
-    const int steps = asked ? std::atoi(asked) : 300;
+    const int steps = AskedFor("VETTLE_STEPS", 300);
     std::set<EntityId> played;
     for (int step = 1; step <= steps && !HasFailure(); ++step) {
         Step();

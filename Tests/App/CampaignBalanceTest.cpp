@@ -1,4 +1,5 @@
 #include "Platform/Engine/Core/Loop.h"
+#include "Tests/App/AskedFor.h"
 #include "Tests/App/SimulatedMonth.h"
 
 #include <gtest/gtest.h>

@@ -14,6 +14,7 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardConversions.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
+#include "Tests/App/AskedFor.h"
 #include "Tests/App/StarterSession.h"
 #include "Tests/Services/TestServices.h"
 
@@ -175,8 +176,7 @@ struct ComingAndGoing : StarterSession {
 };
 
 TEST_F(ComingAndGoing, LosesNothingAndGetsNothingTwice) {
-    const char* const asked = std::getenv("VETTLE_STEPS");
-    const int visits = asked ? std::atoi(asked) : 40;
+    const int visits = AskedFor("VETTLE_STEPS", 40);
     Come();
     for (int visit = 0; visit < visits; ++visit) {
         SCOPED_TRACE(Format("visit {0}", visit));

@@ -14,6 +14,7 @@
 #include "SharedCode/LiveOps/LiveOpsEventsProgressionData.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
+#include "Tests/App/AskedFor.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/App/SimulatedPlayer.h"
 
@@ -25,11 +26,6 @@ namespace {
 using namespace std::chrono_literals;
 
 constexpr std::array kHoursAway{10, 5, 8}; // before each visit of a day; the rest of it he plays
-
-int AskedFor(const char* variable, int usual) {
-    const char* const asked = std::getenv(variable);
-    return asked ? std::atoi(asked) : usual;
-}
 
 const DayByDayEventModel* FirstWeekOf(PlayerModel& player) {
     for (const DayByDayEventModel* event : EventsOf<DayByDayEventModel>(player))

@@ -16,6 +16,7 @@
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
 #include "SharedCode/SeasonPass/SeasonPassEventModel.h"
+#include "Tests/App/AskedFor.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/PopUps/WelcomePopup.h"
 #include "UI/Windows/UIService.h"
@@ -105,14 +106,14 @@ struct EventMonth : testing::Test {
 };
 
 TEST_F(EventMonth, GreetsAndSaysFarewellOnce) {
-    const char* const asked = std::getenv("VETTLE_STEPS");
+    const int steps = AskedFor("VETTLE_STEPS", 10);
     Start(OpenPlayerWhoHasSeenNothing());
-    for (int step = 0; step < (asked ? std::atoi(asked) : 10) && !HasFailure(); ++step) {
+    for (int step = 0; step < steps && !HasFailure(); ++step) {
         LookAround();
         if (HasFatalFailure()) return;
         Play();
         Check();
-        PassHours(static_cast<int>(1 + Any(asked ? 8 : 72)));
+        PassHours(static_cast<int>(1 + Any(steps > 10 ? 8 : 72)));
     }
     EXPECT_EQ(welcomes["First Week"], 1);
 }

@@ -39,6 +39,7 @@
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Towers/TowerData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
+#include "Tests/App/AskedFor.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/App/PlainMode.h"
 #include "Tests/App/SlowShow.h"
@@ -319,8 +320,7 @@ struct InterruptedBattles : testing::TestWithParam<LevelModes> {};
 
 TEST_P(InterruptedBattles, EndCostAndPayOnce) {
     const LevelModes mode = GetParam();
-    const char* const wanted = std::getenv("INTERRUPTIONS"); // more, to search for longer
-    const int count = wanted ? std::stoi(wanted) : 8;
+    const int count = AskedFor("VETTLE_INTERRUPTIONS", 8); // more, to search for longer
     std::set<std::vector<std::int64_t>> fair;
     for (const BattleEndResult result :
          {BattleEndResult::Victory, BattleEndResult::Defeat, BattleEndResult::LeftGame}) {

@@ -13,6 +13,7 @@
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "Tests/App/AskedFor.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/App/SimulatedPlayer.h"
 
@@ -83,8 +84,7 @@ struct SeasonPlayer {
 
 // A table tells how each of them has done.
 TEST(LeagueBalance, WhoUsesHisFreeBattlesEndsInTheUpperHalf) {
-    const char* const asked = std::getenv("VETTLE_PLAYERS");
-    const int players = asked ? std::atoi(asked) : 3;
+    const int players = AskedFor("VETTLE_PLAYERS", 3);
     int upperHalf = 0, offers = 0, mixed = 0;
     std::printf("%-8s %8s %8s %8s %8s\n", "player", "battles", "won", "cups", "place");
     for (int seed = 1; seed <= players; ++seed) {
@@ -135,8 +135,7 @@ void CountAttacks(SimulatedPlayer& player, EpochTime since, FightsByPower& fight
 // Whoever has just reached it looks in three times a day, and plays everything else besides.
 TEST(LeagueBalance, AWholeSeasonOfNewcomers) {
     Loop loop;
-    const char* const asked = std::getenv("VETTLE_PLAYERS");
-    const int players = asked ? std::atoi(asked) : 1;
+    const int players = AskedFor("VETTLE_PLAYERS", 1);
     FightsByPower fights;
     double places = 0;
     std::printf("%-8s %8s %8s %8s %8s %8s %8s %8s\n", "player", "power", "battles", "cups", "place", "vuvo", "tickets",

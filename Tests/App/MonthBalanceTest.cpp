@@ -4,6 +4,7 @@
 #include "Services/Map/LevelProvider.h"
 #include "Services/Towers/Towers.h"
 #include "SharedCode/Battles/BattleData.h"
+#include "Tests/App/AskedFor.h"
 #include "Tests/App/SimulatedMonth.h"
 
 #include <gtest/gtest.h>

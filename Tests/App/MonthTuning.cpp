@@ -8,6 +8,7 @@
 #include "Platform/Engine/Core/Loop.h"
 #include "Services/Map/LevelProvider.h"
 #include "Services/Towers/Towers.h"
+#include "Tests/App/AskedFor.h"
 
 #include <gtest/gtest.h>
 

@@ -23,6 +23,7 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/RollingOffers/RollingOffersEventModel.h"
 #include "SharedCode/Shop/ShopActions.h"
+#include "Tests/App/AskedFor.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Offers/PriceButton.h"
 #include "UI/PopUps/PopupService.h"
@@ -170,8 +171,7 @@ struct PaidMonths : testing::Test {
 
 // VETTLE_DAYS=60 takes some minutes.
 TEST_F(PaidMonths, EachThingIsPaidForAndDeliveredOnce) {
-    const char* const asked = std::getenv("VETTLE_DAYS");
-    const int days = asked ? std::atoi(asked) : 1;
+    const int days = AskedFor("VETTLE_DAYS", 1);
     MemoryFiles files = OpenPlayer();
     const UtcTime start(std::chrono::sys_days(std::chrono::year(2026) / 1 / 6));
     for (int day = 0; day < days; ++day) {

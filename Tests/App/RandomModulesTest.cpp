@@ -10,6 +10,7 @@
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Modules/ModuleActions.h"
 #include "SharedCode/Rewards/RewardCheats.h"
+#include "Tests/App/AskedFor.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Robots/UIModuleCardItem.h"
@@ -86,12 +87,9 @@ struct RandomModulesTest : testing::Test {
             FAIL() << "step " << step << ", " << tapped;
         }
     }
-    static int Steps() { // more by hand: VETTLE_STEPS=10000
-        const char* const steps = std::getenv("VETTLE_STEPS");
-        return steps ? std::atoi(steps) : 150;
-    }
+    static int Steps() { return AskedFor("VETTLE_STEPS", 150); }
 
-    std::mt19937 random{7};
+    std::mt19937 random{static_cast<unsigned>(AskedFor("VETTLE_SEED", 7))};
     GameHost game{{.files = GrownPlayer(), .acceptsCheats = true}};
     std::string tapped;
     CapturedLog log;

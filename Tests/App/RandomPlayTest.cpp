@@ -1,4 +1,5 @@
 #include "Platform/Records/Json.h"
+#include "Tests/App/AskedFor.h"
 #include "Tests/App/MadeUpActions.h"
 #include "Tests/App/StarterSession.h"
 
@@ -8,15 +9,11 @@ namespace {
 using namespace std::chrono_literals;
 using namespace testing;
 
-// The seed may come from outside, to search for longer: SEED=7 build/tests/AppTests --gtest_filter=*BothCopiesAgree
-std::uint64_t Seed() {
-    const char* given = std::getenv("SEED");
-    return given ? std::stoull(given) : 1;
-}
-
+// The seed may come from outside, to search for longer: VETTLE_SEED=7 build/tests/AppTests
+// --gtest_filter=*BothCopiesAgree
 TEST_F(StarterSession, WhateverAPlayerDoesBothCopiesAgree) {
     constexpr int kSessions = 10, kActionsInEach = 40;
-    MadeUpActions actions(Seed());
+    MadeUpActions actions(static_cast<std::uint64_t>(AskedFor("VETTLE_SEED", 1)));
     std::set<std::string> kinds;
     for (int session = 0; session < kSessions && !HasFailure(); ++session) {
         Open();

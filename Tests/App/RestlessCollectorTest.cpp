@@ -16,6 +16,7 @@
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
+#include "Tests/App/AskedFor.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Windows/UIService.h"
 
@@ -88,15 +89,14 @@ struct RestlessCollector : testing::Test {
         }
     }
 
-    std::mt19937 random{std::getenv("SEED") ? static_cast<unsigned>(std::stoi(std::getenv("SEED"))) : 11u};
+    std::mt19937 random{static_cast<unsigned>(AskedFor("VETTLE_SEED", 11))};
     GameHost game{{.files = OpenPlayer(), .acceptsCheats = true}};
     std::set<int> claimed; // levels of the road
     int hours = 0;
 };
 
 TEST_F(RestlessCollector, GetsNothingTwiceAndIsNeverStuck) {
-    const char* const asked = std::getenv("VETTLE_STEPS"); // 10000 take some minutes
-    const int steps = asked ? std::stoi(asked) : 250;
+    const int steps = AskedFor("VETTLE_STEPS", 250); // 10000 take some minutes
     EnterWorkshop(game);
     Grant(game, {PlayerExperienceReward(40'000)}); // up to the last level
     const Subscription consumed =

@@ -18,6 +18,7 @@
 #include "Services/Session/ILiveEventsService.h"
 #include "SharedCode/BossFight/BossFightRewards.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
+#include "Tests/App/AskedFor.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Windows/UIService.h"
@@ -31,11 +32,6 @@ namespace {
 using namespace std::chrono_literals;
 
 enum class Mode { Tower, Boss, Week };
-
-int Asked(const char* variable, int usual) {
-    const char* const asked = std::getenv(variable);
-    return asked ? std::atoi(asked) : usual;
-}
 
 struct RestlessModesTest : testing::TestWithParam<std::tuple<Mode, int>> {
     static constexpr std::array kAssets{
@@ -135,7 +131,7 @@ struct RestlessModesTest : testing::TestWithParam<std::tuple<Mode, int>> {
 };
 
 TEST_P(RestlessModesTest, AlwaysFindsAWayHome) {
-    const int steps = Asked("VETTLE_STEPS", 25);
+    const int steps = AskedFor("VETTLE_STEPS", 25);
     EnterWorkshop(game);
     CapturedLog log;
     for (int step = 0; step < steps && !HasFatalFailure(); ++step) {
@@ -157,7 +153,8 @@ TEST_P(RestlessModesTest, AlwaysFindsAWayHome) {
 
 INSTANTIATE_TEST_SUITE_P(Seeds, RestlessModesTest,
                          testing::Combine(testing::Values(Mode::Tower, Mode::Boss, Mode::Week),
-                                          testing::Range(1, 1 + Asked("VETTLE_PLAYERS", 1))));
+                                          testing::Range(AskedFor("VETTLE_SEED", 1),
+                                                         AskedFor("VETTLE_SEED", 1) + AskedFor("VETTLE_PLAYERS", 1))));
 
 } // namespace
 } // namespace vettle

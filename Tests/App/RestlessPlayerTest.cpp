@@ -8,6 +8,7 @@
 #include "Services/League/TournamentService.h"
 #include "Services/Player/ITutorialService.h"
 #include "SharedCode/Robots/SquadActions.h"
+#include "Tests/App/AskedFor.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Windows/UIService.h"
 
@@ -100,8 +101,8 @@ struct RestlessPlayerTest : testing::TestWithParam<int> {
 // Every now and then he goes home, and gets there. VETTLE_STEPS=10000 asks for more.
 void RestlessPlayerTest::Play(int usualSteps, const std::function<void()>& doSomething) {
     CapturedLog log;
-    const char* const asked = std::getenv("VETTLE_STEPS");
-    for (int step = 0; step < (asked ? std::atoi(asked) : usualSteps); ++step) {
+    const int steps = AskedFor("VETTLE_STEPS", usualSteps);
+    for (int step = 0; step < steps; ++step) {
         doSomething();
         game->Run(static_cast<int>(1 + Any(400)) * 1ms);
         for (const LogEntry& entry : log.entries)
@@ -125,7 +126,8 @@ TEST_P(RestlessPlayerTest, AlwaysComesHome) {
     Play(600, [this] { Step(); });
 }
 
-INSTANTIATE_TEST_SUITE_P(Seeds, RestlessPlayerTest, testing::Range(1, 5));
+const int kFirstSeed = AskedFor("VETTLE_SEED", 1);
+INSTANTIATE_TEST_SUITE_P(Seeds, RestlessPlayerTest, testing::Range(kFirstSeed, kFirstSeed + 4));
 
 // He lives in the league, through nights and the ends of its seasons.
 struct RestlessLeaguePlayerTest : RestlessPlayerTest {
@@ -141,7 +143,7 @@ TEST_P(RestlessLeaguePlayerTest, AlwaysComesHome) {
     Play(300, [this] { LiveInLeague(); });
 }
 
-INSTANTIATE_TEST_SUITE_P(Seeds, RestlessLeaguePlayerTest, testing::Values(2)); // for whom all is open
+INSTANTIATE_TEST_SUITE_P(Seeds, RestlessLeaguePlayerTest, testing::Values(kFirstSeed * 3 - 1)); // for whom all is open
 
 } // namespace
 } // namespace vettle

@@ -20,6 +20,7 @@
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
 #include "SharedCode/TrophyRoad/TrophyRoadActions.h"
 #include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
+#include "Tests/App/AskedFor.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Items/UICurrencyComponent.h"
 #include "UI/PopUps/ErrorPopUp.h"
@@ -268,8 +269,7 @@ TEST_F(RewardScreensTest, ARobotBuildIsShownWithItsModules) {
 // Claims, questions and explanations come at any time, while the player presses anything and the connection comes and
 // goes. In the end he stands in the workshop, sees what he has, and each question has had its answer.
 TEST_F(RewardScreensTest, NothingIsLeftOverWhateverThePlayerPresses) {
-    const char* const asked = std::getenv("VETTLE_RUNS"); // a thousand find more
-    const int runs = asked ? std::stoi(asked) : 25;
+    const int runs = AskedFor("VETTLE_RUNS", 25); // a thousand find more
     CapturedLog log;
     const auto group = std::make_shared<ItemInfoGroup>();
     for (const Poly<PlayerReward>& reward : claim)

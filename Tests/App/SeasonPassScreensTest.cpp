@@ -6,6 +6,7 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
+#include "Tests/App/AskedFor.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/PopUps/PremiumPopup.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
@@ -151,8 +152,7 @@ struct WholeSeason : testing::TestWithParam<bool> {
 };
 
 TEST_P(WholeSeason, GivesEachRewardOnce) {
-    const char* const asked = std::getenv("VETTLE_RUNS"); // more visits find more
-    const int visits = asked ? std::stoi(asked) : 3;
+    const int visits = AskedFor("VETTLE_RUNS", 3); // more visits find more
     int got = 0, reached = 0;
     for (int visit = 0; visit < visits; ++visit)
         Visit(visit * 25 / visits, [&](GameHost& game) {

@@ -22,6 +22,7 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/RollingOffers/RollingOffersEventModel.h"
 #include "SharedCode/Shop/ShopActions.h"
+#include "Tests/App/AskedFor.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Windows/IShopWindow.h"
@@ -225,8 +226,7 @@ struct BuyerTest : testing::Test {
 
 // VETTLE_PRESSES=10000 takes two minutes, and 10001 is another story.
 TEST_F(BuyerTest, EachBalanceIsExplained) {
-    const char* const asked = std::getenv("VETTLE_PRESSES");
-    const int steps = asked ? std::atoi(asked) : 150;
+    const int steps = AskedFor("VETTLE_PRESSES", 150);
     random.seed(static_cast<unsigned>(steps));
     CapturedLog log;
     for (int step = 0; step < steps; ++step) {

@@ -15,11 +15,6 @@ double MeanOf(const SimulatedPlayers& players, const std::function<double(Simula
     return sum / static_cast<double>(players.size());
 }
 
-int AskedFor(const char* variable, int usual) {
-    const char* const asked = std::getenv(variable);
-    return asked ? std::atoi(asked) : usual;
-}
-
 SimulatedPlayers MakeSimulatedPlayers(int count, int firstSeed) {
     SimulatedPlayers players;
     for (int i = 0; i < count; ++i) players.push_back(std::make_unique<SimulatedPlayer>(firstSeed + i));

@@ -29,6 +29,5 @@ void PrintIncome(const SimulatedPlayers& players, int days);
 void PrintRefusals(const SimulatedPlayers& players);
 double MeanOf(const SimulatedPlayers& players, const std::function<double(SimulatedPlayer&)>& of);
 
-int AskedFor(const char* variable, int usual); // of the environment
 
 } // namespace vettle
