@@ -1,6 +1,7 @@
 #include "Tests/App/GrownPlayer.h"
 
 #include "App/GameHost.h"
+#include "Features/Battle/BattlePopups.h"
 #include "Features/Hub/WorkshopSteps.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
@@ -170,6 +171,10 @@ void PressAwayUntil(GameHost& host, const std::function<bool()>& condition) {
         host.Run(std::chrono::milliseconds(16));
         if (frame > 3000) throw std::runtime_error("something stays in the way:\n" + host.Tree());
     }
+}
+
+void LeaveBattle(GameHost& host) {
+    if (host.Shows<LeaveBattlePopUp>()) host.Tap("LeaveBattlePopUp/retreatButton");
 }
 
 void EnterWorkshop(GameHost& host) {

@@ -22,6 +22,7 @@ bool PressAway(GameHost& host);
 
 // One greeting often follows another: until none has come for a while.
 void PressAwayUntil(GameHost& host, const std::function<bool()>& condition);
+void LeaveBattle(GameHost& host);   // if that is what he is asked just now
 void EnterWorkshop(GameHost& host); // and see what it has to tell
 
 // And goes on tapping there, whatever comes.

@@ -125,6 +125,7 @@ TEST_F(RestlessCollector, GetsNothingTwiceAndIsNeverStuck) {
         if (stuck > 250) { // he looks for the way out
             game.SetFault("-late");
             for (int press = 0; press < 60 && !IsAtHome(); ++press) {
+                LeaveBattle(game);
                 game.game.engine.input.PressKey(Key::Back);
                 if (press % 3 == 2) TapAnyButton();
                 game.Run(2s);

@@ -118,6 +118,7 @@ struct RestlessModesTest : testing::TestWithParam<std::tuple<Mode, int>> {
         for (int press = 0; press < 90 && !IsAtHome(); ++press) {
             if (Battle* const fight = Fight(); fight && fight->IsBattleStarted())
                 fight->FinishStartedBattle(BattleEndResult::Defeat);
+            LeaveBattle(game);
             PressAway(game);
             press % 2 ? TapAnyButton() : game.game.engine.input.PressKey(Key::Back);
             game.Run(3s);

@@ -114,6 +114,7 @@ void RestlessPlayerTest::Play(int usualSteps, const std::function<void()>& doSom
         game->SetFault("-late");
         game->Run(20s);
         for (int press = 0; press < 60 && !IsAtHome(); ++press) {
+            LeaveBattle(*game);
             // Twice back: a tap may open what the next one closes again.
             press % 3 == 2 ? TapAnyButton(true) : CurrentEngine().input.PressKey(Key::Back);
             game->Run(10s);
