@@ -15,9 +15,11 @@
 #include "Services/StaticData/SkinData.h"
 #include "Services/StaticData/StaticDataFiles.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Config/BotSquadConfig.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/Modules/CharacteristicsData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Offers/ShopOffers.h"
@@ -44,6 +46,9 @@ void CheckTables(const SharedGameConfig& config, Mistakes& mistakes) {
             entry.library ? entry.library(const_cast<SharedGameConfig&>(config)) : nullptr;
         if (table && table->Count() == 0) mistakes.Add(entry.name, "0 rows", "the table is empty");
     }
+    for (const LanguageInfo& language : config.languages)
+        if (language.displayName.IsEmpty())
+            mistakes.Add("Languages", language.languageId.AsText(), "players can't read its name", "DisplayName");
     if (config.powerConstants.baseCrit < 1)
         mistakes.Add("PowerConstantsConfig", "BaseCrit", "a critical hit is weaker than a plain one");
     mistakes.RequireKnown("GachaChests", "GachaChestTutorialRewardDropX1", "module",
@@ -70,6 +75,13 @@ void CheckShop(const SharedGameConfig& config, Mistakes& mistakes) {
             for (const OfferPlacementId& placement : tab->placementIds)
                 mistakes.RequireKnown("ShopSections", section.section.AsText(), "group of offers at",
                                       placement.AsText(), placements);
+    for (const ShopSectionData& section : config.shopSections) { // those of some sections have a content of their own
+        const auto isBare = [](const auto& tab) { return tab->placementIds.IsEmpty(); };
+        const auto bare = std::ranges::find_if(section.tabs, isBare);
+        if (bare != section.tabs.end() && !std::ranges::all_of(section.tabs, isBare))
+            mistakes.Add("ShopSections", section.section.AsText(),
+                         Format("{0} offers nothing, and the tabs beside it do", (*bare)->tabId));
+    }
 }
 
 // Offers that help with what the player lacks come without a place of their own.
@@ -185,6 +197,29 @@ void CheckPlacesOfLeague(const SharedGameConfig& config, Mistakes& mistakes) {
     }
 }
 
+// What lies between two levels is worked out from both.
+template <class Levels>
+void CheckLevelsRise(const char* table, const Text& row, const Levels& levels, Mistakes& mistakes) {
+    for (int i = 1; i < levels.Size(); ++i)
+        if (levels[i]->level <= levels[i - 1]->level)
+            mistakes.Add(table, row, Format("level {0} follows level {1}", levels[i]->level, levels[i - 1]->level));
+}
+
+// All that the steps to its highest level cost.
+void CheckLevelUps(const ModuleSharedData& module, Mistakes& mistakes) {
+    const Text id = module.templateId.AsText();
+    if (!module.characteristics.IsResolved() || !module.levelUpPrice.IsResolved() || !module.milestones.IsResolved())
+        return; // told already
+    const auto& levels = module.characteristics->levelCharacteristics;
+    const int prices = module.levelUpPrice->price.Size(), highest = levels.IsEmpty() ? 0 : levels.Last()->level;
+    if (prices != highest)
+        mistakes.Add("ModulePrices", id, Format("it has {0} prices for {1} levels", prices, highest));
+    const auto& milestones = module.milestones->milestoneData;
+    CheckLevelsRise("ModuleMilestones", id, milestones, mistakes);
+    if (!milestones.IsEmpty() && (milestones.First()->level < 1 || milestones.Last()->level > highest))
+        mistakes.Add("ModuleMilestones", id, Format("its levels go from 1 to {0}", highest));
+}
+
 // Whoever wears a module, or opens its page, follows each of these.
 void CheckModules(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
     const std::vector<std::string> looks = NamesOfAll<ModuleStaticData>(data),
@@ -208,15 +243,34 @@ void CheckModules(const SharedGameConfig& config, StaticDataFiles& data, Mistake
         const ModuleStaticData* const look = isSkeleton ? nullptr : data.Find<ModuleStaticData>(id);
         if (look && !look->skin.IsEmpty() && !skins.FindDrawing(ToRobotModule(module.type), look->skin))
             mistakes.AddIn<ModuleStaticData>(id.String() + "/skin", Format("there is no skin {0}", look->skin));
+        CheckLevelUps(module, mistakes);
     }
 }
 
-// What lies between two levels is worked out from both.
-void CheckLevelsRise(const char* table, const Text& row, const List<Owned<LevelCharacteristicsData>>& levels,
-                     Mistakes& mistakes) {
-    for (int i = 1; i < levels.Size(); ++i)
-        if (levels[i]->level <= levels[i - 1]->level)
-            mistakes.Add(table, row, Format("level {0} follows level {1}", levels[i]->level, levels[i - 1]->level));
+// A robot has one place for each kind of part.
+void CheckRobotsOfLessons(const SharedGameConfig& config, Mistakes& mistakes) {
+    for (const TutorialStepRewardConfig& step : config.tutorialStepRewards) {
+        std::set<ModuleType> worn;
+        for (const ConfigRef<ModuleSharedData>& module : step.robotModules)
+            if (module.IsResolved() && !worn.insert(module->type).second)
+                mistakes.Add("TutorialStepRewards", Text(ToName(step.phase)),
+                             Format("its robot would wear two parts of the kind {0}", module->type), "RobotModules[]",
+                             module->templateId.String());
+    }
+}
+
+void CheckOpponents(const SharedGameConfig& config, Mistakes& mistakes) {
+    for (const BotSquadConfig& squad : config.botSquadConfigs)
+        for (const auto& robot : squad.robots)
+            for (const auto& worn : robot->modules) {
+                const ModuleSharedData* const module = config.modulesConfig.Find(worn->templateId);
+                if (!module || !module->ranks.IsResolved()) continue; // told already
+                const int ranks = module->ranks->rankData.Size();
+                if (worn->level > module->GetMaxLevel() || worn->rank >= ranks)
+                    mistakes.Add("BotRobotSquads", squad.squadId.AsText(),
+                                 Format("{0} has levels up to {1} and ranks up to {2}", worn->templateId,
+                                        module->GetMaxLevel(), ranks - 1));
+            }
 }
 
 // Who has no health is beaten before the fight.
@@ -284,6 +338,8 @@ std::vector<std::string> FindConfigMistakes(const SharedGameConfig& config, cons
     CheckPlacesOfLeague(config, mistakes);
     CheckModules(config, data, mistakes);
     CheckAbilities(config, data, mistakes);
+    CheckRobotsOfLessons(config, mistakes);
+    CheckOpponents(config, mistakes);
     CheckEnemies(config, mistakes);
     CheckBosses(config, events, data, mistakes);
     CheckOffersOfEvents(config, events, mistakes);

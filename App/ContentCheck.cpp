@@ -1,12 +1,14 @@
 #include "App/ContentCheck.h"
 
-#include "App/CodeTexts.h"
+#include "App/CodeNames.h"
 #include "App/ConfigMistakes.h"
 #include "App/ContentFiles.h"
 #include "App/ContentInGame.h"
 #include "App/ContentWords.h"
+#include "App/DataGaps.h"
 #include "App/NumberRules.h"
 #include "App/Oddities.h"
+#include "App/SharedWords.h"
 #include "Platform/Device/Store.h"
 #include "Platform/Engine/Core/AnimationLibrary.h"
 #include "Platform/Engine/Core/Catalogue.h"
@@ -42,9 +44,41 @@ void CheckProperty(const JsonPlace& place) {
         Require(place.name, Scenery::PropertiesOfShapes(), "property");
 }
 
+// A row of a timeline is [start, length, part, property, value, ease].
+class MoveCheck {
+public:
+    explicit MoveCheck(const ContentWords& words) : _words(words) {}
+
+    void Check(const JsonPlace& place) {
+        if (place.path.starts_with("timelines/") && std::ranges::count(place.path, '/') == 3) {
+            if (place.path.ends_with("/0")) return CheckDrawn(place, "begins");
+            if (place.path.ends_with("/1")) return CheckDrawn(place, "lasts");
+        }
+        if (place.isText && place.path.ends_with("/3")) {
+            _property = place.text;
+            _value = place.path.substr(0, place.path.size() - 1) + "4";
+        } else if (!_value.empty() && place.path.starts_with(_value)) {
+            CheckDrawn(place, _property);
+            if (place.isText) _words.CheckMove(_property, place.text);
+        }
+    }
+
+private:
+    const ContentWords& _words;
+    std::string _property, _value; // of the row, and the path to it
+};
+
+// "sky/shapes/3/box" is [x, y, width, height].
+void CheckSize(const JsonPlace& place) {
+    if (place.name == "box" && (place.path.ends_with("/2") || place.path.ends_with("/3")) && !place.isText &&
+        std::strtod(place.text.c_str(), nullptr) <= 0)
+        throw std::invalid_argument("nobody can see a shape of this size");
+}
+
 void CheckWords(const ContentFile& file, const ContentWords& words, std::vector<std::string>& problems) {
     std::map<std::string, int> lines;
     std::string repeated; // what is in it needs no word
+    MoveCheck moves(words);
     CheckPlaces(file.Path(), problems, [&](const JsonPlace& place) {
         const auto [first, isNew] = lines.try_emplace(place.path, place.line);
         if (!repeated.empty() && place.path.starts_with(repeated)) return;
@@ -53,9 +87,11 @@ void CheckWords(const ContentFile& file, const ContentWords& words, std::vector<
             throw std::invalid_argument(Format("it stands in line {0}, too", first->second));
         }
         if (file.folder == "Sceneries") CheckProperty(place);
-        const bool isDrawn = file.folder == "Layouts" || file.folder == "Sceneries" || file.folder == "Animations";
-        if (isDrawn)
-            CheckLength(place);
+        if (file.folder == "Sceneries") CheckSize(place);
+        if (file.folder == "Animations")
+            moves.Check(place);
+        else if (file.folder == "Layouts" || file.folder == "Sceneries")
+            CheckDrawn(place, place.name);
         else
             CheckNumber(place);
         if (place.isText) words.Check(file.folder, place);
@@ -68,8 +104,6 @@ void CheckAllWords(std::vector<std::string>& problems) {
     for (const char* folder : {"Animations", "Data", "Layouts", "Pictures", "Sceneries", "Sounds", "Tutorials"})
         for (const ContentFile& file : FilesIn(folder)) CheckWords(file, words, problems);
 }
-
-constexpr double kHighestPrice = 1000;
 
 // The desktop's store and the game have to speak of the same products.
 void CheckStore(const SharedGameConfig& config, std::vector<std::string>& problems) {
@@ -85,8 +119,11 @@ void CheckStore(const SharedGameConfig& config, std::vector<std::string>& proble
             throw std::invalid_argument("nobody sells it" +
                                         NearestNames(place.name, {products.begin(), products.end()}));
         if (prices.at(place.name) <= 0) throw std::invalid_argument("it costs nothing");
-        if (prices.at(place.name) > kHighestPrice)
-            throw std::invalid_argument(place.text + " is more than a store takes");
+        const auto isNear = [&](const auto& other) {
+            return other.first != place.name && prices.at(place.name) <= kFarMore * other.second;
+        };
+        if (prices.size() > 1 && std::ranges::none_of(prices, isNear))
+            throw std::invalid_argument(place.text + " is far more than anything else costs");
     });
 }
 
@@ -118,8 +155,7 @@ void CheckTexts(const SharedGameConfig& config, ContentReport& report) {
     const Language english = ReadLanguage("en");
     for (const std::string& language : languages)
         CheckPicturesInTexts(ReadLanguage(LanguageId(language)), report.problems);
-    for (const std::string& problem : FindTextsMissingInCode(english))
-        report.problems.push_back("Content/Texts: " + problem);
+    for (std::string& problem : FindNamesMissingInContent(english)) report.problems.push_back(std::move(problem));
     for (const auto& [language, count] : CountMissingTexts(languages))
         if (count > 0) report.notes.push_back(Format("{0} texts are not translated to {1}", count, language));
 }
@@ -159,12 +195,21 @@ void CheckNeighbours(std::vector<std::string>& notes) {
     const auto add = [&](const std::vector<std::string>& found) {
         notes.insert(notes.end(), found.begin(), found.end());
     };
+    SharedWords words;
     for (const char* folder : {"Content/Config", "Content/Operations"})
         for (const auto& entry : std::filesystem::directory_iterator(GameFile(folder))) {
             const std::string name = std::string(folder) + "/" + entry.path().filename().string();
-            if (name.ends_with(".csv")) add(FindOddities(ParseCsv(ReadGameFile(name), name, name)));
+            if (!name.ends_with(".csv")) continue;
+            const SpreadsheetTable table = ParseCsv(ReadGameFile(name), name, name);
+            add(FindOddities(table));
+            words.Add(table);
         }
-    for (const ContentFile& file : FilesIn("Data")) add(FindOddities(file.Path(), PlacesIn(ReadGameFile(file.Path()))));
+    for (const ContentFile& file : FilesIn("Data")) {
+        const std::vector<JsonPlace> places = PlacesIn(ReadGameFile(file.Path()));
+        add(FindOddities(file.Path(), places));
+        words.Add(file.Path(), places);
+    }
+    add(words.FindOddities());
 }
 
 // Of the files that the game only reads when somebody needs them.
@@ -215,6 +260,7 @@ ContentReport CheckContent(const GameConfigs& configs, ConfigValidationResult& t
     };
     run([&] { CheckTexts(*configs.shared, report); });
     run([&] { CheckAllWords(report.problems); });
+    run([&] { std::ranges::move(FindDataGaps(), std::back_inserter(report.problems)); });
     run([&] { CheckOperations(configs, report); });
     run([&] { CheckNeighbours(report.notes); });
     run([&] {

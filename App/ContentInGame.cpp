@@ -75,8 +75,22 @@ bool IsScenery(std::string_view name) {
     return name == "scenery" || name == "landmark" || name == "wagon" || name == "chapterSceneries";
 }
 
+// "sounds/ClickBack/0/name", "strike/executeSound/0/name", "sectors/0/music/name"
+bool IsSound(std::string_view path) {
+    return path.starts_with("sounds/") || path.find("Sound") != path.npos || path.find("music") != path.npos;
+}
+
+std::vector<std::string> MovementsOfRobots() {
+    std::vector<std::string> names;
+    for (const ContentFile& file : FilesIn("Animations"))
+        for (const JsonPlace& place : PlacesIn(ReadGameFile(file.Path())))
+            if (place.name == "name" && place.path.starts_with("skeletons/")) names.push_back(place.text);
+    return names;
+}
+
 // Templates, films and places that the game's data names.
 void CheckTemplates(const std::vector<std::string>& known, std::vector<std::string>& problems) {
+    const std::vector<std::string> movements = MovementsOfRobots();
     std::vector<std::string> places;
     for (const ContentFile& file : FilesIn("Sceneries")) places.push_back(file.name);
     for (const ContentFile& file : FilesIn("Data"))
@@ -85,7 +99,9 @@ void CheckTemplates(const std::vector<std::string>& known, std::vector<std::stri
             if (place.name == "card" || place.name == "sectionContentReference")
                 RequireAmong(place.text, known, "template");
             if (place.name == "clip") Require(place.text, known, "film");
-            if (place.name == "sound") Require("Sounds/" + place.text, known, "sound");
+            if (place.name == "sound" || (place.name == "name" && IsSound(place.path)))
+                Require("Sounds/" + place.text, known, "sound");
+            if (place.name == "animationName") Require(place.text, movements, "movement in Content/Animations");
             if (file.name == "EventBundleStaticData" && IsScenery(place.name)) Require(place.text, places, "scenery");
         });
 }

@@ -57,11 +57,16 @@ void ContentWords::Check(const std::string& folder, const JsonPlace& place) cons
         (folder == "Tutorials" && isOneOf("say", "text")))
         return RequireAmong(place.text, _texts, "text");
     if (isLayout && name == "frame") return (void)_look.GetBox(place.text);
-    if (folder == "Pictures" || isOneOf("sprite", "icon") || name.ends_with("Sprite") || name.ends_with("Icon") ||
-        name.ends_with("Icons") || name.ends_with("BG"))
+    if (folder == "Pictures" || isOneOf("sprite", "spritePerLevel", "icon") || name.ends_with("Sprite") ||
+        name.ends_with("Icon") || name.ends_with("Icons") || name.ends_with("BG"))
         return CheckPicture(place.text);
     if (!isLayout && (isOneOf("color", "below") || name.ends_with("Color"))) return (void)_look.GetColor(place.text);
     if (folder == "Animations") CheckRow(place);
+}
+
+void ContentWords::CheckMove(std::string_view property, const std::string& value) const {
+    if (property == "color") (void)_look.GetColor(value);
+    if (property == "sprite") CheckPicture(value);
 }
 
 void ContentWords::CheckPicture(const std::string& text) const {

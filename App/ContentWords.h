@@ -14,7 +14,8 @@ class ContentWords {
 public:
     explicit ContentWords(Look& look);
 
-    void Check(const std::string& folder, const JsonPlace& place) const; // throws what is wrong
+    void Check(const std::string& folder, const JsonPlace& place) const;       // throws what is wrong
+    void CheckMove(std::string_view property, const std::string& value) const; // what a timeline changes to a word
     void CheckPicture(const std::string& text) const; // "robot-happy brass", or a row of Content/Pictures
 
 private:

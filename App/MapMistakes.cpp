@@ -35,10 +35,8 @@ void CheckLevels(const MapSectorStaticData& sector, int index, StaticDataFiles& 
     for (int number = 1; number <= sector.maxLevels; ++number) {
         const std::string name = Format("{0}_{1}", sector.mapSectorType, number);
         const auto* const level = data.Find<LevelStaticData>(Text(name));
-        if (!level) {
-            mistakes.AddIn<MapStaticData>(Format("sectors/{0}", index), "LevelStaticData.json has no " + name);
-            continue;
-        }
+        if (!level)
+            return mistakes.AddIn<MapStaticData>(Format("sectors/{0}", index), "LevelStaticData.json has no " + name);
         for (const auto& [member, fight] : kFights) CheckFight(level->*fight, name + "/" + member, mistakes);
     }
 }
@@ -85,6 +83,17 @@ void CheckDifficulties(const MapSectorStaticData& sector, StaticDataFiles& data,
     }
 }
 
+void CheckStories(const MapSectorStaticData& sector, StaticDataFiles& data, Mistakes& mistakes) {
+    const std::string name = ToName(sector.mapSectorType);
+    const auto* const stories = data.Find<MapSectorNarrativesStaticData>(Text(name));
+    if (!stories) return; // told with what else the sector needs
+    for (const MapDifficultyNarratives& difficulty : stories->allDifficultiesNarratives)
+        for (const MapLevelNarratives& level : difficulty.levelsNarratives)
+            if (level.levelIndex < 1 || level.levelIndex > sector.maxLevels)
+                mistakes.AddIn<MapSectorNarrativesStaticData>(
+                    name, Format("a story is told at level {0}, of {1}", level.levelIndex, sector.maxLevels));
+}
+
 } // namespace
 
 void FindMapMistakes(StaticDataFiles& data, Mistakes& mistakes) {
@@ -92,6 +101,7 @@ void FindMapMistakes(StaticDataFiles& data, Mistakes& mistakes) {
     for (int i = 0; i < sectors.Size(); ++i) {
         CheckLevels(sectors[i], i, data, mistakes);
         CheckDifficulties(sectors[i], data, mistakes);
+        CheckStories(sectors[i], data, mistakes);
     }
 }
 

@@ -15,9 +15,11 @@ struct Limits {
 };
 constexpr Limits kLimits[]{
     {"amount", 1, kNoEnd}, // of a reward in Content/Data
-    {"atMost", 0, 60},     // seconds of a lesson, like its "value"
+    {"atMost", 0.1, 60},   // seconds of a lesson, like its "value"
+    {"delay", 0, 10},      // of a sound, like its "step"
     {"DiscountValue", 0, 99},
     {"fade", 0, 10},
+    {"friction", 0.1, 1},
     {"MaxSecondaryCharacteristicsCount", 0, 20},
     {"PointsPerWin", 1, kNoEnd},
     {"PointsToComplete", 1, kNoEnd},
@@ -26,10 +28,36 @@ constexpr Limits kLimits[]{
     {"ReviveHpMinPercent", 0.01, 1},
     {"RewardPointsAmount", 1, kNoEnd},
     {"SquadPower", 1, kNoEnd},
+    {"step", 0.001, 10},
     {"TaskTarget", 1, kNoEnd},
     {"TriggerHpPercent", 0.01, 1},
     {"value", 0, 60},
-    {"volume", 0, 1},
+    {"VettleCostPerSparePart", 1, kNoEnd},
+    {"zoom", 0, 100},
+    {"volume", 0.001, 1},
+};
+
+constexpr std::array kShares{"AllySupportShare",
+                             "EnemyNerfConstant",
+                             "EnemyStunConstant",
+                             "EnemyTargetingConstant",
+                             "MaxControlChanceConstant",
+                             "MaxDebuffChance",
+                             "Md",
+                             "MinControlChanceConstant",
+                             "MinDebuffChance",
+                             "NerfEffectChance",
+                             "SelfBuff",
+                             "SplashMultiplier",
+                             "StunEnemyEffectChance",
+                             "TargetingEffectChance",
+                             "TargetProbability"};
+
+// Of layouts, sceneries and the rows of timelines.
+constexpr Limits kLimitsOfDrawings[]{
+    {"active", 0, 1},       {"align", 0, 1},         {"alpha", 0, 1},     {"begins", 0, 60},
+    {"contentAlign", 0, 1}, {"lasts", 0, 60},        {"plays", 0, 1},     {"scale", 0, 10},
+    {"textSize", 10, 500},  {"size", -1000, 10'000}, {"at", -6000, 6000}, {"count", 1, 200},
 };
 
 // A module takes energy of a robot or gives it some, a lost fight costs points, and places and tones lie on both sides
@@ -40,6 +68,7 @@ constexpr std::array kOfAnySign{"Energy", "ScoreForLose", "ChestsClassNumber", "
 Limits LimitsOf(std::string_view name) {
     const auto* const known = std::ranges::find(kLimits, name, &Limits::name);
     if (known != std::end(kLimits)) return *known;
+    if (std::ranges::find(kShares, name) != kShares.end()) return {name, 0, 1};
     const bool isOfAnySign = std::ranges::find(kOfAnySign, name) != kOfAnySign.end() || name.ends_with("Priority");
     return {name, isOfAnySign ? -kNoEnd : 0, kNoEnd};
 }
@@ -53,18 +82,24 @@ static std::optional<double> NumberIn(const JsonPlace& place) { // some are kept
     return *end == 0 ? std::optional(number) : std::nullopt;
 }
 
-void CheckNumber(const JsonPlace& place) {
+static void Check(const JsonPlace& place, const Limits& limits) {
     const std::optional<double> number = NumberIn(place);
     if (!number) return;
-    const Limits limits = LimitsOf(place.name);
     if (*number < limits.least) throw std::invalid_argument(Format("{0} is less than {1}", place.text, limits.least));
     if (*number > limits.most) throw std::invalid_argument(Format("{0} is more than {1}", place.text, limits.most));
 }
 
-void CheckLength(const JsonPlace& place) {
+void CheckNumber(const JsonPlace& place) { Check(place, LimitsOf(place.name)); }
+
+void CheckDrawn(const JsonPlace& place, std::string_view property) {
     constexpr double kFarthest = 50'000; // the longest horizon has 42,000
-    if (const auto number = NumberIn(place); number && std::abs(*number) > kFarthest)
-        throw std::invalid_argument(place.text + " is farther than anybody can look");
+    const auto* const known = std::ranges::find(kLimitsOfDrawings, property, &Limits::name);
+    Check(place, known != std::end(kLimitsOfDrawings) ? *known : Limits{property, -kFarthest, kFarthest});
+}
+
+std::string ToPlainText(double number) {
+    const auto whole = static_cast<std::int64_t>(number);
+    return static_cast<double>(whole) == number ? std::to_string(whole) : Format("{0}", number);
 }
 
 } // namespace vettle

@@ -7,6 +7,11 @@ struct JsonPlace;
 // What a number may be, by the name of its column or member: in the tables, in Content/Data and in lessons. Throws what
 // is wrong.
 void CheckNumber(const JsonPlace& place);
-void CheckLength(const JsonPlace& place); // the same for layouts, sceneries and animations
+// The same for layouts, sceneries and animations, whose rows tell the property by themselves.
+void CheckDrawn(const JsonPlace& place, std::string_view property);
+
+inline constexpr double kFarMore = 10; // times the next one: most likely a finger slipped
+
+std::string ToPlainText(double number); // 8000000 instead of 8e+06
 
 } // namespace vettle

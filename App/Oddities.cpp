@@ -1,5 +1,6 @@
 #include "App/Oddities.h"
 
+#include "App/NumberRules.h"
 #include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Values/Format.h"
@@ -9,7 +10,11 @@ namespace vettle {
 namespace {
 
 constexpr std::size_t kFewestNeighbours = 8;
-constexpr double kFarMore = 30; // times the next one
+
+struct Number {
+    double value;
+    int line;
+};
 
 // Lines that may have a cell there: "Stages[].Points" begins where anything of a stage stands.
 std::string ListOf(const std::string& column) {
@@ -17,6 +22,7 @@ std::string ListOf(const std::string& column) {
     return end == column.npos ? "" : column.substr(0, end);
 }
 
+// "14d" has one; "20 Currency/Vuvo" is an amount, which is compared with others of Vuvo.
 double LargestNumberIn(std::string_view cell) {
     double largest = 0;
     for (std::size_t i = 0; i < cell.size(); ++i) {
@@ -24,17 +30,52 @@ double LargestNumberIn(std::string_view cell) {
         const bool isOfWord = i > 0 && cell[i - 1] != ' ' && cell[i - 1] != ',' && cell[i - 1] != '-';
         std::size_t end = i;
         while (end < cell.size() && (IsDigit(cell[end]) || cell[end] == '.')) ++end;
-        if (!isOfWord) largest = std::max(largest, std::strtod(std::string(cell.substr(i, end - i)).c_str(), nullptr));
+        const bool isAmount = end + 1 < cell.size() && cell[end] == ' ' && !IsDigit(cell[end + 1]);
+        if (!isOfWord && !isAmount)
+            largest = std::max(largest, std::strtod(std::string(cell.substr(i, end - i)).c_str(), nullptr));
         i = end;
     }
     return largest;
+}
+
+std::optional<Number> FarMoreThanOthers(std::vector<Number> numbers, std::size_t fewest = 3) {
+    if (numbers.size() < fewest) return std::nullopt;
+    std::ranges::partial_sort(numbers, numbers.begin() + 2, std::greater(), &Number::value);
+    const bool isFar = numbers[0].value > kFarMore * std::max(numbers[1].value, 1.0);
+    return isFar ? std::optional(numbers[0]) : std::nullopt;
+}
+
+// A row may have several, and the first one begins at 0.
+void CheckZeros(const SpreadsheetTable& table, std::vector<std::string>& found) {
+    std::map<int, std::vector<std::string>> columns; // where a line has the only 0, by line
+    for (std::size_t column = 0; column < table.columns.cells.size(); ++column) {
+        std::vector<int> lines, zeros;
+        for (const SpreadsheetTable::Row& row : table.rows) {
+            if (!row.Cell(column).empty()) lines.push_back(row.line);
+            if (row.Cell(column) == "0") zeros.push_back(row.line);
+        }
+        if (lines.size() >= kFewestNeighbours && zeros.size() == 1 && zeros[0] != lines[0])
+            columns[zeros[0]].push_back(table.columns.cells[column]);
+    }
+    for (const auto& [line, names] : columns)
+        if (names.size() == 1)
+            found.push_back(
+                Format("{0}:{1}, {2}: it is 0, and nothing else in its column is", table.file, line, names[0]));
+}
+
+// Where several lines repeat the one above, they are meant so.
+void CheckRepeated(const SpreadsheetTable& table, std::vector<std::string>& found) {
+    std::vector<int> lines;
+    for (std::size_t i = 1; i < table.rows.size(); ++i)
+        if (table.rows[i].cells == table.rows[i - 1].cells) lines.push_back(table.rows[i].line);
+    if (lines.size() == 1) found.push_back(Format("{0}:{1}: the line above says the same", table.file, lines[0]));
 }
 
 void CheckColumn(const SpreadsheetTable& table, std::size_t column, std::vector<std::string>& found) {
     const std::vector<std::string>& names = table.columns.cells;
     const std::string list = ListOf(names[column]);
     std::vector<int> empty;
-    std::vector<std::pair<double, int>> numbers;
+    std::vector<Number> numbers;
     for (const SpreadsheetTable::Row& row : table.rows) {
         bool isThere = false;
         for (std::size_t other = 0; other < names.size(); ++other)
@@ -43,29 +84,76 @@ void CheckColumn(const SpreadsheetTable& table, std::size_t column, std::vector<
         if (row.Cell(column).empty())
             empty.push_back(row.line);
         else
-            numbers.emplace_back(LargestNumberIn(row.Cell(column)), row.line);
+            numbers.push_back({LargestNumberIn(row.Cell(column)), row.line});
     }
-    if (numbers.size() < kFewestNeighbours) return;
     const auto report = [&](int line, const std::string& what) {
         found.push_back(Format("{0}:{1}, {2}: {3}", table.file, line, names[column], what));
     };
-    if (empty.size() == 1) report(empty[0], "the cell is empty, and all others in its column have something");
-    std::ranges::sort(numbers, std::greater());
-    if (numbers[0].first > kFarMore * std::max(numbers[1].first, 1.0))
-        report(numbers[0].second, Format("{0} is far more than any other row has", numbers[0].first));
+    // What comes first may need no condition.
+    const bool isAlone = empty.size() == 1 && (numbers.size() >= kFewestNeighbours ||
+                                               (numbers.size() > 1 && empty[0] != table.rows.front().line));
+    if (isAlone) report(empty[0], "the cell is empty, and all others in its column have something");
+    if (const auto number = FarMoreThanOthers(std::move(numbers), list.empty() ? 3 : 4))
+        report(number->line, ToPlainText(number->value) + " is far more than any other row has");
 }
 
-} // namespace
-
-std::vector<std::string> FindOddities(const SpreadsheetTable& table) {
-    std::vector<std::string> found;
-    const bool hasNames = table.columns.Cell(0) == "Name" && table.columns.Cell(1) == "Value";
-    for (std::size_t column = 0; !hasNames && column < table.columns.cells.size(); ++column)
-        CheckColumn(table, column, found);
-    return found;
+std::vector<Number> NumbersIn(std::string_view cell, int line) { // none if there is anything else
+    std::vector<Number> numbers;
+    std::istringstream parts{std::string(cell)};
+    for (std::string part; std::getline(parts, part, ',');) {
+        char* end = nullptr;
+        numbers.push_back({std::strtod(part.c_str(), &end), line});
+        if (part.empty() || *end != 0) return {};
+    }
+    return numbers;
 }
 
-std::vector<std::string> FindOddities(const std::string& file, const std::vector<JsonPlace>& places) {
+using NumberLists = std::map<std::string, std::vector<std::vector<Number>>>; // by their columns
+
+// A list fills one cell, the columns "Ranks[0]", "Ranks[1]" and so on, or the rows of an item.
+NumberLists ListsOfNumbers(const SpreadsheetTable& table) {
+    NumberLists lists;
+    for (const SpreadsheetTable::Row& row : table.rows)
+        for (std::size_t column = 0; column < table.columns.cells.size(); ++column) {
+            std::string name = table.columns.cells[column];
+            std::vector<Number> numbers = NumbersIn(row.Cell(column), row.line);
+            if (numbers.size() > 1) lists[name].push_back(std::move(numbers));
+            if (numbers.size() != 1 || name.find('[') == name.npos) continue;
+            const bool takesRows = name.find("[]") != name.npos;
+            if (!takesRows) std::erase_if(name, IsDigit);
+            auto& all = lists[name];
+            if (all.empty() || (takesRows ? !row.Cell(0).empty() : all.back().front().line != row.line))
+                all.emplace_back();
+            all.back().push_back(numbers.front());
+        }
+    return lists;
+}
+
+bool IsOutOfLine(const std::vector<Number>& list, std::size_t i) {
+    const std::size_t last = list.size() - 1;
+    const double one = list[i == 0 ? 2 : i - 1].value, other = list[i == last ? last - 2 : i + 1].value;
+    if (one * other <= 0) return false;
+    const double value = one < 0 ? -list[i].value : list[i].value;
+    if (value == 0) return i > 0; // many begin with it
+    const auto [lower, higher] = std::minmax(std::abs(one), std::abs(other));
+    return value < 0 || value > kFarMore * higher || value * kFarMore < lower;
+}
+
+// Where several are unlike those beside them, they are meant so.
+void CheckLists(const SpreadsheetTable& table, std::vector<std::string>& found) {
+    for (const auto& [column, lists] : ListsOfNumbers(table)) {
+        std::vector<Number> odd;
+        for (const std::vector<Number>& list : lists)
+            for (std::size_t i = 0; list.size() > 2 && i < list.size(); ++i)
+                if (IsOutOfLine(list, i)) odd.push_back(list[i]);
+        if (odd.size() == 1)
+            found.push_back(Format("{0}:{1}, {2}: {3} is unlike the numbers beside it", table.file, odd[0].line, column,
+                                   ToPlainText(odd[0].value)));
+    }
+}
+
+// A member that one of several records lacks; of a few within a row, only if it lacks nothing else.
+void CheckMembers(const std::string& file, const std::vector<JsonPlace>& places, std::vector<std::string>& found) {
     struct Siblings {
         std::map<std::string, int> lines;                     // of the records
         std::map<std::string, std::set<std::string>> records; // that have a member
@@ -83,17 +171,54 @@ std::vector<std::string> FindOddities(const std::string& file, const std::vector
         siblings.lines.emplace(record, lines[record]);
         siblings.records[place.path.substr(end + 1)].insert(record);
     }
-    std::vector<std::string> found;
     for (const auto& [holder, siblings] : all) {
-        if (siblings.lines.size() < kFewestNeighbours) continue;
+        if (siblings.lines.size() < 3) continue;
+        std::map<std::string, std::vector<std::string>> missing; // by record
         for (const auto& [member, records] : siblings.records) {
             if (records.size() + 1 != siblings.lines.size()) continue;
             const auto lacks = [&](const auto& record) { return !records.contains(record.first); };
-            const auto record = std::ranges::find_if(siblings.lines, lacks);
-            found.push_back(Format("{0}:{1}, {2}: it has no {3}, and all others beside it have one", file,
-                                   record->second, record->first, member));
+            missing[std::ranges::find_if(siblings.lines, lacks)->first].push_back(member);
         }
+        for (const auto& [record, members] : missing)
+            for (const std::string& member : members)
+                if (members.size() == 1 || siblings.lines.size() >= kFewestNeighbours ||
+                    record.find('/') == record.npos)
+                    found.push_back(Format("{0}:{1}, {2}: it has no {3}, and all others beside it have one", file,
+                                           siblings.lines.at(record), record, member));
     }
+}
+
+void CheckNumbers(const std::string& file, const std::vector<JsonPlace>& places, std::vector<std::string>& found) {
+    std::map<std::string, std::vector<Number>> all; // by the member that they stand in
+    for (const JsonPlace& place : places)
+        if (const auto numbers = NumbersIn(place.text, place.line); !place.isText && numbers.size() == 1)
+            all[place.name].push_back(numbers.front());
+    for (const auto& [member, numbers] : all) {
+        const auto report = [&](const Number& number, const char* what) {
+            found.push_back(
+                Format("{0}:{1}, {2}: {3} is {4}", file, number.line, member, ToPlainText(number.value), what));
+        };
+        if (const auto number = FarMoreThanOthers(numbers)) report(*number, "far more than any other");
+        if (numbers.size() >= kFewestNeighbours && std::ranges::count(numbers, 0, &Number::value) == 1)
+            report(*std::ranges::find(numbers, 0, &Number::value), "the only one");
+    }
+}
+
+} // namespace
+
+std::vector<std::string> FindOddities(const SpreadsheetTable& table) {
+    std::vector<std::string> found;
+    for (std::size_t column = 0; column < table.columns.cells.size(); ++column) CheckColumn(table, column, found);
+    CheckLists(table, found);
+    CheckZeros(table, found);
+    CheckRepeated(table, found);
+    return found;
+}
+
+std::vector<std::string> FindOddities(const std::string& file, const std::vector<JsonPlace>& places) {
+    std::vector<std::string> found;
+    CheckMembers(file, places, found);
+    CheckNumbers(file, places, found);
     return found;
 }
 

@@ -25,9 +25,22 @@ namespace vettle {
 
 std::shared_ptr<StaticDataFiles> ReadGameData() { return std::make_shared<StaticDataFiles>(ReadGameFile); }
 
-template <class... Kinds> static void AddSingle(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
-    (catalogue.AddRecord<Kinds>(TypeName<Kinds>(), [files] { return files->Get<Kinds>(); }, {kInitialLoad}), ...);
-}
+template <class... Kinds> struct SingleKinds {
+    static void Add(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
+        (catalogue.AddRecord<Kinds>(TypeName<Kinds>(), [files] { return files->Get<Kinds>(); }, {kInitialLoad}), ...);
+    }
+    static std::vector<const RecordTable*> Tables() { return {&TableOf<Kinds>()...}; }
+};
+using SinglesOfGame =
+    SingleKinds<AbilitySpriteStaticData, CharacteristicsStaticData, ChestsStaticData, ColorStaticData,
+                ElementsStaticData, EnergySpritesStaticData, MaterialsStaticData, ModuleTypeIconStaticData,
+                RankStaticData, RaritiesStaticData, SkinsData, MapStaticData, MapInfoStaticData,
+                GlobalMapSettingsStaticData, LevelDifficultySpriteStaticData, TasksAndModifiersStaticData,
+                AudioStaticData, PushNotificationStaticData, ArtifactBoxStaticData, SocialLoginStaticData,
+                BattleEffectStaticData, PopUpsStaticData, TournamentEnvironmentsStaticData, TutorialLevelStaticData,
+                FontsStaticData>;
+
+std::vector<const RecordTable*> SingleGameRecords() { return SinglesOfGame::Tables(); }
 
 template <class Kind> static void AddKind(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
     files->AddKind<Kind>();
@@ -61,24 +74,17 @@ static void AddOfferLooks(Catalogue& catalogue, const std::shared_ptr<StaticData
 }
 
 void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
-    AddSingle<AbilitySpriteStaticData, CharacteristicsStaticData, ChestsStaticData, ColorStaticData, ElementsStaticData,
-              EnergySpritesStaticData, MaterialsStaticData, ModuleTypeIconStaticData, RankStaticData,
-              RaritiesStaticData, SkinsData, MapStaticData, MapInfoStaticData, GlobalMapSettingsStaticData,
-              LevelDifficultySpriteStaticData, TasksAndModifiersStaticData, AudioStaticData, PushNotificationStaticData,
-              ArtifactBoxStaticData, SocialLoginStaticData, BattleEffectStaticData, PopUpsStaticData,
-              TournamentEnvironmentsStaticData>(catalogue, files);
+    SinglesOfGame::Add(catalogue, files);
     AddEach<StandaloneCurrencyStaticData, CurrencyStaticData, UnlockStaticData, EventBundleStaticData, ModuleStaticData,
             SkeletonStaticData, AbilityStaticData>(catalogue, files);
     AddEnemies(catalogue, files);               // with abilities
     AddEach<LevelStaticData>(catalogue, files); // with enemies
-    AddSingle<TutorialLevelStaticData>(catalogue, files);
     AddEach<TowerEnvironmentStaticData, CharacterStaticData, NarrativeStaticData, MapSectorNarrativesStaticData,
             SkillEffectStaticData, PassiveAbilityStaticData, ArtifactSetStaticData, ArtifactSlotStaticData,
             SparePartBoxStaticData, ShopSectionStaticData>(catalogue, files);
     AddOfferLooks(catalogue, files);
     AddEach<GrowthFundStaticData, MonthlySubscriptionTabletStaticData, EndlessChestStaticData, TrophyRoadScrollItemData,
             MonthlySubscriptionIdleIncomeBadgeStaticData, ShopTabStaticData, FontAsset>(catalogue, files);
-    AddSingle<FontsStaticData>(catalogue, files);
 }
 
 } // namespace vettle

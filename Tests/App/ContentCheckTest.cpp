@@ -61,6 +61,10 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<ShopOfferGroupInfo*>(config.offerGroups.Find("daily_gift"))->placement = "nowhere";
          }},
+        {"it has 1 prices for",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<ModulePriceConfig*>(config.modulePrices.Find("torso_scrap"))->price = {60};
+         }},
         {"place 2 follows, not 5",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<TournamentLeagueRewardsInfo&>(*config.tournamentLeagueRewards.begin())

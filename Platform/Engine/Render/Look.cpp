@@ -37,6 +37,12 @@ Ground ReadGround(const Json& box) {
 
 float ReadCorner(const Json& corner) { return corner == "round" ? 1e6f : corner.get<float>(); }
 
+void RequireMembers(const Json& json, std::initializer_list<std::string_view> known) {
+    for (const auto& [name, value] : json.items())
+        if (std::ranges::find(known, name) == known.end())
+            throw std::invalid_argument("it has no " + name + NearestNames(name, {known.begin(), known.end()}));
+}
+
 } // namespace
 
 // What is wrong with one is told with its line.
@@ -68,10 +74,12 @@ Look::Look() {
         return GetColor(style.value(key, usual));
     };
     ForEachRole("texts", [&](const std::string& role, const Json& text) {
+        RequireMembers(text, {"font", "size", "color", "shadow"});
         _texts[role] = {text.at("font") == "Title" ? Typeface::Title : Typeface::Text, text.at("size"),
                         color(text, "color", "ink"), text.value("shadow", 0.0f)};
     });
     ForEachRole("boxes", [&](const std::string& role, const Json& box) {
+        RequireMembers(box, {"color", "below", "corner", "lip", "lipColor", "ink", "openBelow", "ground", "shadow"});
         _boxes[role] = {.color = color(box, "color", "#00000000"),
                         .below = box.contains("below") ? std::optional(color(box, "below", "")) : std::nullopt,
                         .corner = ReadCorner(box.value("corner", Json(0))),

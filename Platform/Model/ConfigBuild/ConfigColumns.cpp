@@ -111,6 +111,17 @@ bool ConfigColumns::BelongsTo(std::size_t column, const MemberInfo& member) cons
     return !steps.empty() && steps.front().member == &member;
 }
 
+const ValueType& ConfigColumns::TypeOfCell(const Column& column) {
+    const auto& [member, element] = column.steps.back();
+    return element ? *member->type->first : *member->type;
+}
+
+bool ConfigColumns::NeedsValue(std::size_t column) const {
+    if (_columns[column].steps.empty()) return false;
+    const ValueType& type = TypeOfCell(_columns[column]);
+    return type.shape == ValueType::Shape::Scalar && type.wireType != WireType::String;
+}
+
 int ConfigColumns::FindOrAddList(const std::string& path, const std::vector<Step>& steps, int outer) {
     const std::string name = path.substr(0, path.rfind(']') + 1);
     const auto found = std::ranges::find(_lists, name, &GrowingList::path);
@@ -167,7 +178,7 @@ void ConfigColumns::ReadCell(std::size_t column, std::string_view cell, void* re
     const auto& steps = _columns[column].steps;
     if (steps.empty()) throw ConfigParseError("the column has no name");
     void* const value = Reach(steps, record);
-    const ValueType& type = steps.back().element ? *steps.back().member->type->first : *steps.back().member->type;
+    const ValueType& type = TypeOfCell(_columns[column]);
     if (&type == &kText) {
         *static_cast<Text*>(value) = Text(cell);
         return;

@@ -18,6 +18,7 @@ public:
     void Add(std::string_view name);
     std::size_t Count() const { return _columns.size(); }
     bool BelongsTo(std::size_t column, const MemberInfo& member) const;
+    bool NeedsValue(std::size_t column) const; // a number or a word of a few; texts, ids and lists may be empty
 
     // Fills the record from its first row and those that continue it. What is wrong with a cell goes to `onError`.
     using OnError =
@@ -46,6 +47,7 @@ private:
         int gap = 0; // rows without an element since the last one: they leave empty elements if another follows
     };
 
+    static const ValueType& TypeOfCell(const Column& column);
     int FindOrAddList(const std::string& path, const std::vector<Step>& steps, int outer);
     bool Contains(int outer, int list) const;
     void BeginElements(const SpreadsheetTable::Row& row, void* record, std::vector<Growth>& growth) const;

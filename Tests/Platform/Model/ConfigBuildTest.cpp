@@ -96,7 +96,7 @@ TEST_F(ConfigBuildTest, SegmentsCompareThePlayersProperties) {
 }
 
 TEST_F(ConfigBuildTest, ReportsEverythingThatIsWrongAtOnce) {
-    Read("Options", "Name,Value\nStartGold,lots\nNothing,1\nStartGold,2\n");
+    Read("Options", "Name,Valeu\nStartGold,lots\nNothing,1\nStartGold,\n");
     Read("Robots", "Id,Colour,Parts[].Weight,Successor\n"
                    ",,1,\n"
                    "walker,red,heavy,runner\n"
@@ -104,9 +104,11 @@ TEST_F(ConfigBuildTest, ReportsEverythingThatIsWrongAtOnce) {
                    "walker,,,\n");
     config.Link(problems);
     EXPECT_THAT(Problems(),
-                ElementsAre(StartsWith("Options.csv:2 /StartGold: "), StartsWith("Options.csv:3 /Nothing: "),
+                ElementsAre("Options.csv:1 /: its first columns have to be Name and Value",
+                            StartsWith("Options.csv:2 /StartGold: "), StartsWith("Options.csv:3 /Nothing: "),
                             "Options.csv:4 /StartGold: another row has the same name",
-                            StartsWith("Robots.csv:1 /Colour: "), StartsWith("Robots.csv:2 /: the row has no key"),
+                            "Options.csv:4 /StartGold: it has no value", StartsWith("Robots.csv:1 /Colour: "),
+                            StartsWith("Robots.csv:2 /: the row has no key"),
                             StartsWith("Robots.csv:3 walker/Parts[].Weight: "),
                             "Robots.csv:4 walker/Parts[].Weight: 'kg' is left over",
                             "Robots.csv:5 walker/: another row has the same key",

@@ -1,0 +1,125 @@
+#include "App/CodeNames.h"
+
+#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Records/JsonPlaces.h"
+#include "Platform/Values/Format.h"
+#include "Platform/Values/Letters.h"
+#include "Platform/Values/NearestNames.h"
+#include "Services/Texts/TextFiles.h"
+
+#include <nlohmann/json.hpp>
+
+namespace vettle {
+namespace {
+
+using Names = std::set<std::string>;
+
+constexpr std::array kFolders{"Features", "Gameplay", "Services", "UI"};
+std::string Read(const std::filesystem::path& file) {
+    std::ifstream stream(file, std::ios::binary);
+    return std::string(std::istreambuf_iterator(stream), {});
+}
+
+void FindWordsInQuotes(std::string_view source, Names& words) {
+    constexpr std::string_view kLetters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_/";
+    for (std::size_t start = source.find('"'); start != source.npos; start = source.find('"', start + 1)) {
+        const std::size_t end = source.find_first_not_of(kLetters, start + 1);
+        if (end != source.npos && source[end] == '"' && end > start + 1)
+            words.emplace(source.substr(start + 1, end - start - 1));
+    }
+}
+
+struct WordsOfCode {
+    Names all;
+    Names timelines; // that it plays
+    Names windows;
+};
+
+WordsOfCode ReadCode() {
+    WordsOfCode words;
+    const std::filesystem::path root = GameFile("Content").parent_path();
+    for (const char* folder : kFolders) {
+        if (!std::filesystem::exists(root / folder)) continue;
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(root / folder)) {
+            if (entry.path().extension() != ".cpp" && entry.path().extension() != ".h") continue;
+            const std::string source = Read(entry.path()), name = entry.path().stem().string();
+            if (name.ends_with("Window") && source.find("class " + name + " : ") != source.npos)
+                words.windows.insert(name);
+            FindWordsInQuotes(source, words.all);
+            for (std::size_t at = source.find("MotionOf("); at != source.npos; at = source.find("MotionOf(", at + 1))
+                FindWordsInQuotes(std::string_view(source).substr(at, source.find(';', at) - at), words.timelines);
+        }
+    }
+    return words;
+}
+
+// Keys have a "_" in them; "feature_task_" waits for its end.
+bool MayBeKey(std::string_view word) {
+    constexpr std::string_view kLetters = "abcdefghijklmnopqrstuvwxyz0123456789_";
+    return word.find_first_not_of(kLetters) == word.npos && word.find('_') != word.npos && !word.ends_with('_');
+}
+
+bool BeginsOne(const Names& names, const std::string& word) { // the rest is added to it
+    const auto next = names.lower_bound(word);
+    return next != names.end() && next->starts_with(word);
+}
+
+void CheckKeys(const Names& words, const Language& english, std::vector<std::string>& problems) {
+    Names known;
+    for (const auto& [key, text] : english.translations) known.insert(key.String());
+    const auto pictures = nlohmann::json::parse(ReadGameFolder("Content/Pictures"));
+    for (const auto& [name, row] : pictures.items()) known.insert(name);
+    for (const std::string& word : words) {
+        if (!MayBeKey(word) || known.contains(word)) continue;
+        const bool isKey = word.starts_with("common_") || word.starts_with("feature_");
+        const auto isNear = [&](const std::string& key) { return IsMisprint(word, key); };
+        if (isKey || (!IsDigit(word.back()) && !BeginsOne(known, word) && std::ranges::any_of(known, isNear)))
+            problems.push_back(
+                Format("the game asks for {0}, which is neither in Content/Texts nor in Content/Pictures", word) +
+                NearestNames(word, {known.begin(), known.end()}));
+    }
+}
+
+void CheckTimelines(const Names& played, std::vector<std::string>& problems) {
+    Names known;
+    for (const auto& entry : std::filesystem::directory_iterator(GameFile("Content/Animations"))) {
+        const auto file = nlohmann::json::parse(Read(entry.path()));
+        if (const auto timelines = file.find("timelines"); timelines != file.end())
+            for (const auto& [name, rows] : timelines->items()) known.insert(name);
+    }
+    for (const std::string& name : played)
+        if (!BeginsOne(known, name))
+            problems.push_back(Format("Content/Animations: the game plays {0}, which is in none of the files", name) +
+                               NearestNames(name, {known.begin(), known.end()}));
+}
+
+void CheckWindows(const Names& windows, std::vector<std::string>& problems) {
+    for (const std::string& window : windows)
+        if (const std::string file = "Content/Layouts/" + window + ".json"; !std::filesystem::exists(GameFile(file)))
+            problems.push_back(file + " is missing, without which the window is empty");
+}
+
+// "EndlessChestStaticData/Season"
+void CheckRows(const Names& words, std::vector<std::string>& problems) {
+    for (const std::string& word : words) {
+        const std::size_t slash = word.find("Data/") + 4;
+        if (slash < 5) continue; // it isn't there
+        const std::string file = "Content/Data/" + word.substr(0, slash) + ".json", row = word.substr(slash + 1);
+        if (!row.empty() && LineOf(ReadGameFile(file), row) == 0)
+            problems.push_back(Format("{0}: the game asks for {1}, which has no row", file, row));
+    }
+}
+
+} // namespace
+
+std::vector<std::string> FindNamesMissingInContent(const Language& english) {
+    const WordsOfCode words = ReadCode();
+    std::vector<std::string> problems;
+    CheckKeys(words.all, english, problems);
+    CheckTimelines(words.timelines, problems);
+    CheckRows(words.all, problems);
+    CheckWindows(words.windows, problems);
+    return problems;
+}
+
+} // namespace vettle

@@ -1,0 +1,93 @@
+#include "App/SharedWords.h"
+
+#include "App/NumberRules.h"
+#include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
+#include "Platform/Records/JsonPlaces.h"
+#include "Platform/Values/Format.h"
+#include "Platform/Values/Letters.h"
+
+namespace vettle {
+namespace {
+
+constexpr std::size_t kShortestWord = 4;
+
+bool IsLetter(char c) { return ('a' <= ToLower(c) && ToLower(c) <= 'z') || c == '_'; }
+
+// One letter is another, or there is one more. An "s" at the end makes the plural.
+bool IsLetterBeside(std::string_view word, std::string_view other) {
+    if (word.size() > other.size()) std::swap(word, other);
+    if (other.size() <= kShortestWord || other.size() - word.size() > 1 ||
+        ToLower(std::string(word)) == ToLower(std::string(other)))
+        return false;
+    const auto start = static_cast<std::size_t>(std::ranges::mismatch(word, other).in1 - word.begin());
+    if (word.size() == other.size()) return word.substr(start + 1) == other.substr(start + 1);
+    return word.substr(start) == other.substr(start + 1) && !(start == word.size() && other.ends_with('s'));
+}
+
+} // namespace
+
+void SharedWords::Add(const SpreadsheetTable& table) {
+    for (const SpreadsheetTable::Row& row : table.rows)
+        for (std::size_t column = 0; column < row.cells.size(); ++column) {
+            const std::string_view cell = row.Cell(column);
+            if (cell.find('"') != cell.npos) continue; // texts in several languages
+            const std::string place =
+                Format("{0}:{1}, {2}", table.file, row.line, std::string(table.columns.Cell(column)));
+            AddWords(cell, place);
+            AddAmounts(cell, place);
+        }
+}
+
+void SharedWords::Add(const std::string& file, const std::vector<JsonPlace>& places) {
+    std::string type;
+    for (const JsonPlace& place : places) {
+        if (place.path.ends_with(place.name)) // and is no element of a list
+            AddWords(place.name, Format("{0}:{1}, {2}", file, place.line, place.path));
+        if (place.name == "type") type = place.text;
+        if (place.name == "amount")
+            _amounts["Currency/" + type].push_back(
+                {std::strtod(place.text.c_str(), nullptr), Format("{0}:{1}, {2}", file, place.line, place.path)});
+    }
+}
+
+void SharedWords::AddWords(std::string_view cell, const std::string& place) {
+    for (std::size_t start = 0; start < cell.size();) {
+        std::size_t end = start;
+        while (end < cell.size() && (IsLetter(cell[end]) || IsDigit(cell[end]))) ++end;
+        const std::string_view word = cell.substr(start, end - start);
+        if (word.size() >= kShortestWord && std::ranges::none_of(word, IsDigit))
+            _words[std::string(word)].push_back(place);
+        start = end + 1;
+    }
+}
+
+// "20 Currency/Vuvo, 1 Currency/PrintKey"
+void SharedWords::AddAmounts(std::string_view cell, const std::string& place) {
+    std::istringstream parts{std::string(cell)};
+    for (std::string part; std::getline(parts, part, ',');) {
+        char* end = nullptr;
+        const double number = std::strtod(part.c_str(), &end);
+        if (end != part.c_str() && *end == ' ' && IsLetter(end[1])) _amounts[end + 1].push_back({number, place});
+    }
+}
+
+std::vector<std::string> SharedWords::FindOddities() const {
+    std::vector<std::string> found;
+    for (const auto& [word, places] : _words) {
+        if (places.size() > 1) continue;
+        for (const auto& [other, others] : _words)
+            if (others.size() > 1 && IsLetterBeside(word, other))
+                found.push_back(Format("{0}: {1} stands nowhere else; did you mean {2}", places[0], word, other));
+    }
+    for (const auto& [thing, amounts] : _amounts) {
+        if (amounts.size() < 2) continue;
+        std::vector<Amount> sorted = amounts;
+        std::ranges::partial_sort(sorted, sorted.begin() + 2, std::greater(), &Amount::number);
+        if (sorted[0].number > kFarMore * std::max(sorted[1].number, 1.0))
+            found.push_back(Format("{0}: {1} {2} is far more than anywhere else, {3}", sorted[0].place,
+                                   ToPlainText(sorted[0].number), thing, ToPlainText(sorted[1].number)));
+    }
+    return found;
+}
+
+} // namespace vettle
