@@ -281,8 +281,10 @@ TEST_F(MapTest, DifficultiesTellWhatOpensThem) {
     EXPECT_TRUE(game.Shows<MapEpisode>()) << "the key has closed the list alone";
     game.Tap("difficultySelector/selector");
     game.Run(300ms);
+    game.Get("difficultySelector/unusedDifficultyIndicator");
     game.Tap("difficultyOptions/1/button");
     game.Run(3s);
+    EXPECT_ANY_THROW(game.Get("difficultySelector/unusedDifficultyIndicator")) << "he has tried it";
     Keep("difficulties-chosen");
     EXPECT_EQ(Services().map.GetCurrentMapDifficulty(), Normal);
     game.Tap("difficultySelector/selector");

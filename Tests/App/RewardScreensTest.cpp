@@ -29,6 +29,8 @@
 #include "UI/Rewards/ModuleSets.h"
 #include "UI/Rewards/NewModuleRewardWindow.h"
 #include "UI/Rewards/RewardCells.h"
+#include "UI/Rewards/RewardLists.h"
+#include "UI/Rewards/RewardTraits.h"
 #include "UI/Rewards/RewardsProbabilityPopupView.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
@@ -36,7 +38,7 @@
 #include "UI/Tooltips/GameTooltips.h"
 #include "UI/Windows/UIService.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <random>
 
 namespace vettle {
@@ -120,6 +122,22 @@ TEST_F(RewardScreensTest, CoinsOfAClaimReachTheBarWhenThePlayerGoesOn) {
     watch(2s);
     EXPECT_EQ(shown, before + 2500);
     EXPECT_TRUE(screens.IsDone());
+}
+
+TEST_F(RewardScreensTest, ListsGoKindByKindFromTheRarestToTheCommonest) {
+    const auto amounts = [](const List<Poly<PlayerReward>>& rewards) {
+        std::vector<int> all;
+        for (const Poly<PlayerReward>& reward : rewards) all.push_back(GetRewardAmount(*reward));
+        return all;
+    };
+    const List<Poly<PlayerReward>> rewards{
+        CurrencyReward(CurrenciesType::Vettle, 100), BlueprintReward("torso_scrap", 3),
+        CurrencyReward(CurrenciesType::Vettle, 300), ModuleReward(ModuleTemplateId("torso_volcano")),
+        CurrencyReward(CurrenciesType::Vuvo, 10),    BlueprintReward("head_scrap", 9),
+        BlueprintReward("torso_volcano", 2)};
+    EXPECT_THAT(amounts(GetSortedByRarity(rewards)),
+                testing::ElementsAre(2, 9, 3, 10, 300, 100)); // new modules have windows
+    EXPECT_THAT(amounts(GetRarestFirst(rewards)), testing::ElementsAre(1, 2, 9, 3, 10, 300, 100));
 }
 
 TEST_F(RewardScreensTest, AnImpatientPlayerIsThroughInThreeSeconds) {
