@@ -147,6 +147,9 @@ TEST_F(MapTest, TheWholeLand) {
 
 TEST_F(MapTest, ASectorIsEnteredFromTheLandAndLeftAgain) {
     Open(None);
+    game.Tap("GlobalMapSectorGroup/entries/0#2"); // which is locked
+    game.Run(2s);
+    EXPECT_TRUE(game.Shows<GlobalMap>());
     game.Tap("GlobalMapSectorGroup/entries/0");
     game.RunUntil([this] { return game.Shows<MapEpisode>() && Services().curtain.group.alpha <= 0; }, 5s);
     EXPECT_EQ(Services().map.GetCurrentMapType(), Junkyard);
@@ -171,6 +174,22 @@ TEST_F(MapTest, TheSectorStaysWhenTheLandCannotBeLoaded) {
     game.game.engine.catalogue.Disturb("GlobalMap", {});
     game.Tap("globalMapButton");
     game.RunUntil([this] { return game.Shows<GlobalMap>(); }, 5s);
+}
+
+TEST_F(MapTest, TheLevelThatIsTappedIsFought) {
+    for (int level = 1; level <= 4; ++level) Complete(Junkyard, level, 3);
+    Open(Junkyard);
+    EXPECT_EQ(game.Text("starsCounter/progress"), "12");
+    std::vector<bool> reached;
+    for (const auto* milestone : game.Find<MainMapHUD>()->FindAllBelow<LevelProgressMilestoneElement>())
+        reached.push_back(milestone->FindNode("completedIcon")->IsActive());
+    EXPECT_EQ(reached, (std::vector{true, false, false}));
+
+    Services().map.SetLevelMode(LevelModes::Tower); // he has come from there
+    game.Tap("levelPoints/2");
+    game.Tap("SagaLevelInfoPopup/challengeButton");
+    game.RunUntil([] { return Services().ui.IsOpenedWindow(UIId::SagaSelectionRobotWindow); }, 20s);
+    EXPECT_EQ(Services().map.GetCurrentLevelIndex(), 3);
 }
 
 // The road that every player goes: level, robots, fight, result, and the map again.
@@ -299,6 +318,7 @@ TEST_F(MapTest, DifficultiesTellWhatOpensThem) {
     game.Tap("SagaLevelInfoPopup/challengeButton");
     game.Run(2s);
     Keep("level-asks-for-energy");
+    EXPECT_TRUE(game.Shows<MapEpisode>()) << "he cannot pay for the fight";
     EXPECT_FALSE(game.Shows<SagaLevelInfoPopup>());
 }
 

@@ -78,6 +78,12 @@ TEST_F(MapServiceTest, LevelsOpenOneAfterAnother) {
     EXPECT_FALSE(IsDue(MapAnimation::LocationUnlock));
 }
 
+TEST_F(MapServiceTest, ADefeatOpensNothing) {
+    map.ApplySagaLevelCompletion({.sectorType = Junkyard, .levelIndex = 12});
+    EXPECT_EQ(map.GetNewUnlockedSector(), None);
+    EXPECT_FALSE(IsDue(MapAnimation::LocationUnlock));
+}
+
 TEST_F(MapServiceTest, ADifficultyOpensWithEnoughStarsAndIsAnnouncedWhenTheyAreJustEnough) {
     WinUpTo(7, 3); // 21
     EXPECT_FALSE(map.IsDifficultyUnlocked(Normal));

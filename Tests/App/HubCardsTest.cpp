@@ -1,0 +1,32 @@
+#include "App/GameHost.h"
+#include "Features/Hub/HubCard.h"
+#include "Services/League/TournamentService.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/Towers/TowerActions.h"
+#include "Tests/App/GrownPlayer.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+TEST(HubCards, TellHowFarThePlayerIs) {
+    GameHost game{{.files = OpenPlayer(), .acceptsCheats = true}};
+    EnterWorkshop(game);
+    BackendClient& backend = Services().backend;
+    ASSERT_EQ(backend.ExecuteAction(CompleteTowerRoomsCheatAction(TowerId("General"), 3)), ActionResult::Success);
+    TapOn(game, "WorkshopHUD/battleButton");
+    game.Run(2s);
+    std::map<std::string, std::string> texts;
+    for (const HubCard* card : game.game.engine.stage.Root().FindAllBelow<HubCard>())
+        texts[card->GetEntry().title] = card->GetEntry().text;
+    EXPECT_EQ(texts["Tower of Scrap"], "Room 5 of 60");
+    EXPECT_EQ(texts["League"], Format("Place {0}", Services().tournament.FindParticipant()->sortOrderIndex + 1));
+    EXPECT_EQ(texts["Campaign"], "Junkyard · 36/108 stars");
+}
+
+} // namespace
+} // namespace vettle
