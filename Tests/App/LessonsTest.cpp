@@ -23,6 +23,9 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Modules/ModuleActions.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/Rewards/RewardSource.h"
+#include "SharedCode/TrophyRoad/TrophyRoadActions.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/PopUps/ScenePopups.h"
 #include "UI/Windows/UIService.h"
@@ -208,6 +211,20 @@ TEST_F(LessonTest, AStepWaitsForAModule) {
     Start(R"([{"node": "ModuleLoaded", "moduleTemplateId": "head_volcano"}])"); // he has it already
     game.Run(1s);
     EXPECT_THAT(told, ElementsAre("ModuleLoaded"));
+}
+
+TEST_F(LessonTest, NobodyIsTaughtToClaimWhatHeHas) {
+    const char* const lesson = R"([{"node": "SkipPhaseIfTrophyRoadRewardClaimedNode"}])";
+    Start(lesson);
+    game.Run(100ms);
+    EXPECT_EQ(told.size(), 1);
+    Grant(game, {PlayerExperienceReward(1000)});
+    ASSERT_EQ(Services().backend.ExecuteAction(ConsumeTrophyRoadItemRewardsAction(1, CheatRewardSource)),
+              ActionResult::Success);
+    told.clear();
+    Start(lesson);
+    game.Run(100ms);
+    EXPECT_TRUE(told.empty());
 }
 
 // What is loaded already: robots are known by the very record of their skeleton.
