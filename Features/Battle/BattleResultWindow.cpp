@@ -18,6 +18,7 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "UI/Controls/MeantTaps.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Loading/LoadingCurtain.h"
 #include "UI/Rewards/RewardCells.h"
@@ -83,7 +84,9 @@ void BattleResultWindow::OnStateOpening() {
     Services().timeScale.SetTimeScale(1);
     if (look.pausesUpdates) Services().update.PauseGame();
     PlayResultSound();
-    _panelClicker->onClick.Add([this] { HurryOrContinue(); });
+    // Whoever still taps away what was said before shall see what he has won.
+    TakeOnlyMeantTaps(*_continueButton);
+    OnMeantTap(*_panelClicker, [this] { HurryOrContinue(); });
     _continueButton->OnClick([this] { HurryOrContinue(); });
     OnBackKey(*this, [this] { HurryOrContinue(); });
     ShowContentAsync();

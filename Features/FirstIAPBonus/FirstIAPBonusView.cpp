@@ -37,7 +37,7 @@ void FirstIAPBonusStepItem::Refresh(FirstIAPBonusStepState state, std::optional<
     if (std::exchange(_state, state) == state) return;
     _claimButton->sprite = isClaimed ? "check-bold good" : "";
     _claimButton->SetBox(isReady ? "primary" : "paper");
-    if (isReady) Play(ScaleTo(*_claimButton, 1.08f, Seconds(0.2)).Repeated(2, true));
+    if (isReady) Pulse(*_claimButton, 1.08f, Seconds(0.2));
     for (RewardItemViewBase* cell : _cells) {
         cell->SetClaimedState(isReady     ? RewardClaimState::ReadyToClaim
                               : isClaimed ? RewardClaimState::Claimed

@@ -26,7 +26,7 @@ void HubCard::GoTo() {
     if (_entry->phase == HubPhaseType::Available)
         _entry->press(_isFeatureTutorialRequested);
     else
-        Play(ScaleTo(*_lockedObject, 1.2f, Seconds(0.12)).Repeated(2, true)); // the lock rattles
+        Pulse(*_lockedObject, 1.2f, Seconds(0.12)); // the lock rattles
     Services().audio.PlaySound(GameSound::ClickTab);
 }
 

@@ -4,6 +4,7 @@
 #include "Services/GameServices.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/LocalizationService.h"
+#include "UI/Controls/MeantTaps.h"
 
 namespace vettle {
 
@@ -13,6 +14,7 @@ static std::string NameOf(const CharacterStaticData& character) {
 
 void UIDialogue::OnCreated() {
     _nextButton->OnClick([this] { OnNext(); });
+    OnMeantTap(*_bubble, [this] { OnNext(); });
 }
 
 void UIDialogue::ShowPlace(const Text& place) {

@@ -32,6 +32,7 @@ private:
 
     Part<Scenery> _place{this, "place"};
     Links<> _enemySide{this, "enemySide"}; // seen with him
+    Part<Image> _bubble{this, "bubble"};   // around what is said
     Part<CharacterPortrait> _playerImage{this, "playerImage"};
     Part<CharacterPortrait> _enemyImage{this, "enemyImage"};
     Part<View> _playerHolder{this, "playerHolder"};

@@ -55,8 +55,7 @@ void SquadElementItem::Initialize(ElementType element, int modules, bool isAnima
     const int pairs = std::min(modules / 2, kMaxPairs);
     const int change = pairs - std::exchange(_prevMilestones, pairs);
     if (!isAnimated || change == 0) return;
-    constexpr Duration kStep = Seconds(GameConfig::DurationAnim * 0.5f);
-    _bounce.Start(ScaleTo(*this, change > 0 ? 1.25f : 0.75f, kStep).Repeated(2, true));
+    Pulse(*this, change > 0 ? 1.25f : 0.75f, Seconds(GameConfig::DurationAnim * 0.5f));
     _squadBonusChange->text =
         (change > 0 ? "+" : "-") + Percent(BonusSteps()[0] * static_cast<float>(std::abs(change)));
     _squadBonusChange->color = Stage::Current().look.GetColor(change > 0 ? "good" : "bad");

@@ -23,7 +23,7 @@ private:
     Part<Label> _squadBonusChange{this, "squadBonusChange"};
 
     int _prevMilestones = 0;
-    LatestTween _bounce, _change;
+    LatestTween _change;
 };
 
 class SquadElementsHandler : public View {

@@ -10,6 +10,7 @@
 #include "Services/Scene/MobileInput.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Config/GameConfig.h"
+#include "UI/Controls/MeantTaps.h"
 
 namespace vettle {
 namespace {
@@ -219,6 +220,9 @@ void TutorialTextPanelUI::OnCreated() {
     _nextButton->OnClick([this] {
         Services().audio.PlaySound(GameSound::ClickDefault);
         onNext.Raise();
+    });
+    OnMeantTap(*_textHolder, [this] { // the whole speech is as good as its button
+        if (_nextButton->IsActiveSelf()) _nextButton->Click();
     });
 }
 

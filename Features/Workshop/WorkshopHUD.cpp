@@ -32,8 +32,7 @@ void Press(GameSound sound, std::optional<HapticPreset> haptic = HapticPreset::S
 
 void SwitchRobot(Button& button, RobotSwitchDirection direction) {
     Press(GameSound::ClickDefault, HapticPreset::LightImpact);
-    CompleteTweensOf(&button);
-    Play(ScaleTo(button, 0.8f, Seconds(0.1)).Repeated(2, true));
+    Pulse(button, 0.8f, Seconds(0.1));
     Services().robots.ChangeCurrentRobotIndex(direction);
 }
 

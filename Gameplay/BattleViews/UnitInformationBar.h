@@ -44,6 +44,7 @@ public:
     void UpdateElementWeakness(bool isWeak) { _elementType->UpdateWeaknessState(isWeak); }
     void UpdateEffects(const RobotSkills& skills);
     void ActivateEffect(const SkillEffect& effect);
+    void SetEffectsAlpha(float alpha) { _effectsButton->group.alpha = alpha; }
     void SetProgressBarAndEffectsActive(bool state); // another bar shows them instead
 
     void Show();

@@ -365,6 +365,17 @@ bool UnitView::HasRoomAbove() const { return _isInEffect || RoomAbove() - BarHei
 
 float UnitView::RoomForPopUps() const { return RoomAbove() - HudHeight() - _popUps->LocalPosition().y; }
 
+// Where a text flies up over the bar, what else stands there waits until it is gone.
+void UnitView::MakeRoomForPopUps() {
+    const auto texts = _popUps->FindAllBelow<TextPopUp>();
+    for (TextPopUp* text : texts) text->ceiling = RoomForPopUps();
+    const bool isTaken = !texts.empty() && HasRoomAbove();
+    const float step = Loop::Current().clocks.Delta() / 0.12f;
+    const float alpha = std::clamp(_turnPlate->group.alpha + (isTaken ? -step : step), 0.0f, 1.0f);
+    _turnPlate->group.alpha = alpha;
+    _informationBar->SetEffectsAlpha(alpha);
+}
+
 void UnitView::Follow() {
     const Box bounds = _figure->Bounds();
     const float factor = _figure->Size().x / RobotFigure::fieldSize.x;
@@ -377,8 +388,8 @@ void UnitView::Follow() {
     const float above = BarHeight();
     _informationBar->anchoredPosition = _nameBar->anchoredPosition = Vector3(0, above);
     _popUps->anchoredPosition =
-        HasRoomAbove() ? Vector3(0, above + 36) : Vector3(std::max(-270.0f, bounds.min.x - 40), above - 150);
-    for (TextPopUp* text : _popUps->FindAllBelow<TextPopUp>()) text->ceiling = RoomForPopUps();
+        HasRoomAbove() ? Vector3(0, above + 56) : Vector3(std::max(-270.0f, bounds.min.x - 40), above - 150);
+    MakeRoomForPopUps();
     const float bob = std::round(std::sin(Loop::Current().clocks.Time() * 5) * 12) / 2;
     _turnMark->anchoredPosition = Vector3(0, PlateHeight() + bob);
     _turnPlate->anchoredPosition = _weakPlate->anchoredPosition = Vector3(0, PlateHeight());

@@ -102,7 +102,8 @@ private:
     const RobotSkills& SkillsOfUnit() const;
     void ShowGround(const Color& outline);
     void ShowPlates(bool isActing);
-    void Follow();           // what stands around the figure
+    void Follow(); // what stands around the figure
+    void MakeRoomForPopUps();
     float RoomAbove() const; // its feet, up to the edge of the screen
     float RoomForPopUps() const;
     Task<> ShowQueuedPopUpsAsync();

@@ -85,6 +85,26 @@ TEST_F(BattleScreensTest, FromTheChoiceOfRobotsToTheTrophyRoad) {
     EXPECT_TRUE(game.Shows<TrophyRoadWindow>()) << game.Tree();
 }
 
+TEST_F(BattleScreensTest, WhoStillTapsAwayWhatWasSaidSeesWhatHeHasWon) {
+    EnterLevel(4);
+    game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
+    game.RunUntil([this] { return game.Shows<SagaBattleHudWindow>(); }, 10s);
+    game.Run(2s);
+    TheBattle().FinishStartedBattle(BattleEndResult::Victory);
+    const auto tap = [this] {
+        game.TapAt({1000, 300});
+        game.Run(100ms);
+    };
+    for (int taps = 0; taps < 40 && !game.Shows<BattleResultWindow>(); ++taps) tap();
+    for (int taps = 0; taps < 12; ++taps) tap();
+    ASSERT_TRUE(game.Shows<BattleResultWindow>());
+    game.Run(4s);
+    EXPECT_TRUE(game.Shows<BattleResultWindow>()) << "none of these taps was meant for it";
+    tap();
+    game.Run(6s);
+    EXPECT_FALSE(game.Shows<SagaBattleHudWindow>());
+}
+
 TEST_F(BattleScreensTest, TheBackKeyClosesWhatLiesOnTopOfTheChoice) {
     EnterLevel(4);
     const auto pressBack = [this] {

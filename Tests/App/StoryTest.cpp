@@ -98,7 +98,7 @@ TEST_F(StoryTest, TheGameStandsStillWhilePeopleTalk) {
     game.Tap("UINarrative/nextButton");
     game.Run(1s);
     Show("dialogue-2");
-    game.Tap("UINarrative/nextButton");
+    game.Tap("UINarrative/bubble"); // as good as its button
     game.Run(2s);
     EXPECT_TRUE(told.IsDone());
     EXPECT_GT(GameSeconds(), before);

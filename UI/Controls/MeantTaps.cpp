@@ -17,10 +17,9 @@ Duration RealNow() { return Loop::Current().clocks.Now(Clock::Real); }
 
 class MeantTaps : public Attachment {
 public:
-    MeantTaps(Node& button, std::function<std::string()> meaning)
-        : Attachment(button), _button(static_cast<Button&>(button)), _meaning(std::move(meaning)) {
-        _button.takesFinger = [this] { return IsMeant(); };
-    }
+    MeantTaps(Node& node, std::function<std::string()> meaning) : Attachment(node), _meaning(std::move(meaning)) {}
+
+    bool IsMeant();
 
 private:
     // Whoever hides all and shows it again within a frame has changed nothing.
@@ -34,9 +33,7 @@ private:
         _changedAt = at;
         _isKnown = false;
     }
-    bool IsMeant();
 
-    Button& _button;
     const std::function<std::string()> _meaning;
     std::string _seenMeaning;
     Vector2 _seenPlace;
@@ -47,8 +44,8 @@ private:
 
 void MeantTaps::LookForChange() {
     const Screen& screen = Screen::Current();
-    const Vector2 place = screen.ToScreen(_button, _button.Rectangle().Centre());
-    std::string meaning = *_button.text + '\n' + *_button.sprite + '\n' + (_meaning ? _meaning() : "");
+    const Vector2 place = screen.ToScreen(Owner(), Owner().Rectangle().Centre());
+    std::string meaning = _meaning ? _meaning() : "";
     const bool hasMoved = (place - _seenPlace).Length() > kStep * screen.CanvasScale();
     if (!hasMoved && meaning == _seenMeaning) return;
     _seenPlace = place;
@@ -65,7 +62,7 @@ bool MeantTaps::IsMeant() {
     const bool isSamePlace = (press.position - before.position).Length() < kFingerWidth * screen.CanvasScale();
     const bool goesOn = isSamePlace && !before.isDrag;
     const Node* const hit = before.hit.Get();
-    const bool wasCovered = hit != &_button && !(hit && hit->IsBelow(_button));
+    const bool wasCovered = hit != &Owner() && !(hit && hit->IsBelow(Owner()));
     if (goesOn && wasCovered && press.time - before.time <= kRest) Change(press.time);
     _isKnown = _isKnown || !goesOn || press.time - std::max(before.time, _changedAt) > kRest ||
                press.time - _changedAt > kPatience;
@@ -75,7 +72,17 @@ bool MeantTaps::IsMeant() {
 } // namespace
 
 void TakeOnlyMeantTaps(Button& button, std::function<std::string()> meaning) {
-    button.Attach<MeantTaps>(std::move(meaning));
+    const auto whole = [&button, meaning = std::move(meaning)] {
+        return *button.text + '\n' + *button.sprite + '\n' + (meaning ? meaning() : "");
+    };
+    button.takesFinger = [&taps = button.Attach<MeantTaps>(whole)] { return taps.IsMeant(); };
+}
+
+void OnMeantTap(Node& node, std::function<void()> listener) {
+    node.Pointer().click.Add(
+        [&taps = node.Attach<MeantTaps>(nullptr), listener = std::move(listener)](const PointerEvent&) {
+            if (taps.IsMeant()) listener();
+        });
 }
 
 } // namespace vettle

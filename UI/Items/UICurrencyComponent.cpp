@@ -123,10 +123,7 @@ void UICurrencyComponent::UpdateText(CurrenciesType type, int value, bool isAlre
     Count& count = _counts[type];
     count.end = from + value;
     count.tween.Start(ChangeFrom(from, count.end, Seconds(GameConfig::DurationAnim), show).Of(TargetOf(*this)));
-    if (Image* const image = GetImage(type)) {
-        CompleteTweensOf(image); // two pulses at once would leave it larger
-        Play(ScaleTo(*image, 1.5f, Seconds(0.2)).Repeated(4, true));
-    }
+    if (Image* const image = GetImage(type)) Pulse(*image, 1.5f, Seconds(0.2), 2);
 }
 
 void UICurrencyComponent::UpdateTextImmediately(CurrenciesType type, int value) {

@@ -34,4 +34,9 @@ Motion TurnTo(Node& node, float degrees, Duration length) {
     return Motion(length, turn).Of(TargetOf(node));
 }
 
+void Pulse(Node& node, float scale, Duration step, int times) {
+    CompleteTweensOf(&node); // or what has half grown would count as its usual size
+    Play(ScaleTo(node, scale, step).Repeated(2 * times, true));
+}
+
 } // namespace vettle

@@ -31,4 +31,7 @@ Motion MoveTo(Node& node, Vector3 position, Duration length);      // in the wor
 Motion MoveLocalTo(Node& node, Vector3 position, Duration length); // from the parent's pivot
 Motion TurnTo(Node& node, float degrees, Duration length);         // the shorter way
 
+// To that size and back, as often as told. A second pulse during the first begins where the first would have ended.
+void Pulse(Node& node, float scale, Duration step, int times = 1);
+
 } // namespace vettle

@@ -29,6 +29,18 @@ TEST_F(NodeMotionsTest, MoveWhatTheyAreToldAndNothingElse) {
     EXPECT_EQ(panel.rotation, 10.0f);
 }
 
+TEST_F(NodeMotionsTest, APulseDuringAnotherLeavesTheNodeAsLargeAsItWas) {
+    panel.scale = Vector3(2, 2, 2);
+    for (int tap = 0; tap < 3; ++tap) {
+        Pulse(panel, 3, 100ms);
+        engine.Frame(80ms);
+        EXPECT_GT(panel.scale->x, 2);
+    }
+    engine.Frame(80ms);
+    engine.Frame(80ms);
+    EXPECT_EQ(panel.scale.Get(), Vector3(2, 2, 2));
+}
+
 TEST_F(NodeMotionsTest, EndWithTheirNodeAndTellIt) {
     Node& bar = Build(panel, "bar");
     bool isSoundPlaying = true;
