@@ -29,7 +29,7 @@ void DifficultyOptionView::Refresh(bool isSelected) {
     _unusedDifficultyIndicator->SetActive(isUnlocked && !map.WasDifficultyUsedInCurrentSector(_difficultyValue));
     const auto [progress, total] = map.GetMapTotalProgress(_difficultyValue, map.GetCurrentMapType());
     const float share = total > 0 ? static_cast<float>(progress) / static_cast<float>(total) : 0;
-    _completionPercentText->text = Format("{0}%", RoundedHalfToEven<int>(share * 100));
+    _completionPercentText->text = Translate("common_percentage", RoundedHalfToEven<int>(share * 100));
     _blocker->SetActive(!isUnlocked);
     _blockerCaption->text =
         std::to_string(map.GetProgressToUnlock(map.GetStartingMapType(), _difficultyValue).value_or(0));

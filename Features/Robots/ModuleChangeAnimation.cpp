@@ -57,7 +57,7 @@ void RobotModuleChangeAnimationContainer::Show(const RobotContainer& robot, int 
     const char* const key = power > 0   ? "common_counter_text_pwr_with_icon_green_txt"
                             : power < 0 ? "common_counter_text_pwr_with_icon_orange_txt"
                                         : "common_counter_text_pwr_with_icon_txt";
-    _powerChangeText->text = Translate(key, std::abs(power));
+    _powerChangeText->text = Translate(key, FormattedAmount(std::abs(power)));
     CountPower(_totalPower - power, _totalPower);
     GivePressFeedback(isEquipped ? GameSound::ModuleEquipped : GameSound::ModuleUnequipped);
 

@@ -101,13 +101,13 @@ void TrophyRoadWindow::ShowProgress(int stage, int experience) {
     PlaceTraveller();
 }
 
-// Beside the plate, also when it has just been reached.
+// Beside the plate, also when it has just been reached, and never before what the next one is called.
 void TrophyRoadWindow::PlaceTraveller() {
     if (!_travelled.item) return;
-    constexpr float kBeside = 0.28f;
+    constexpr float kBeside = 0.28f, kBeforeNext = 0.58f;
     const Node& item = *_travelled.item;
     const float left = item.LocalPosition().x - item.pivot->x * item.Size().x;
-    const float place = left + _travelled.item->PointOnRoad(std::max(kBeside, _travelled.share));
+    const float place = left + _travelled.item->PointOnRoad(std::clamp(_travelled.share, kBeside, kBeforeNext));
     _robot->anchoredPosition = Vector3(place, _robot->anchoredPosition->y, 0);
 }
 

@@ -20,7 +20,7 @@
 #include "UI/Robots/UIModuleCardItem.h"
 #include "UI/Windows/UIService.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace vettle {
 namespace {
@@ -44,17 +44,20 @@ struct RobotWindowTest : testing::Test {
 TEST_F(RobotWindowTest, AModuleIsTakenOffAndPutOnAgain) {
     const int before = Robot()->GetTotalPower();
     EXPECT_EQ(Power(), FormattedAmount(before));
-    game.Tap("RobotWindow/2/moduleImage"); // the head
+    game.Tap("RobotWindow/4/moduleImage"); // a hand
     game.Run(500ms);
     game.Tap("RobotWindow/changeModuleButton");
     game.Run(500ms);
     game.Tap("RobotWindow/unequipButton");
-    game.Run(3s);
-    EXPECT_FALSE(Robot()->GetModuleOrSkeleton(ModuleType::Head));
-    EXPECT_LT(Robot()->GetTotalPower(), before);
+    game.Run(1s);
+    EXPECT_FALSE(Robot()->GetModuleOrSkeleton(ModuleType::LeftHand));
+    const int lost = before - Robot()->GetTotalPower();
+    EXPECT_GT(lost, 999);
+    EXPECT_THAT(game.Text("changeAnimation/powerChangeText"), testing::HasSubstr(FormattedAmount(lost)));
+    game.Run(2s);
     EXPECT_EQ(Power(), FormattedAmount(Robot()->GetTotalPower()));
 
-    game.Tap("RobotWindow/2/plus"); // the slot is empty now, which leads straight to the list
+    game.Tap("RobotWindow/4/plus"); // the slot is empty now, which leads straight to the list
     game.Run(500ms);
     game.Tap("RobotWindow/equipButton");
     game.Run(3s);
