@@ -29,5 +29,4 @@ void PrintIncome(const SimulatedPlayers& players, int days);
 void PrintRefusals(const SimulatedPlayers& players);
 double MeanOf(const SimulatedPlayers& players, const std::function<double(SimulatedPlayer&)>& of);
 
-
 } // namespace vettle
