@@ -7,6 +7,7 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Engine/Scene/Collider.h"
+#include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Animator.h"
 #include "Services/Assets/AssetLoaderService.h"
 #include "Services/Assets/AssetResourceContainer.h"
@@ -27,7 +28,9 @@
 #include "SharedCode/Rewards/RewardSource.h"
 #include "SharedCode/TrophyRoad/TrophyRoadActions.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Loading/LoadingCurtain.h"
 #include "UI/PopUps/ScenePopups.h"
+#include "UI/Windows/HubRedirectWorkaround.h"
 #include "UI/Windows/UIService.h"
 
 #include <gmock/gmock.h>
@@ -165,8 +168,16 @@ TEST_F(LessonTest, AStepThatChangesTheScreenIsOverWhenThatIsDone) {
     struct Case {
         const char* step;
         std::function<bool()> isDone;
+        int steps = 2; // that are over: behind some of them nothing follows
     };
+    Services().hubRedirect.SetActive(true);
     for (const Case& c : {
+             Case{R"("SetSortingNode", "textObjectName": "wall")",
+                  [&] { return wall.GetSorting() && wall.GetSorting()->layer == SortingLayer::UI; }, 0},
+             Case{R"("RemoveSortingNode", "textObjectName": "wall")", [&] { return !wall.GetSorting(); }, 0},
+             Case{R"("SkipHubWindow")", [] { return !Services().hubRedirect.IsHubActive(); }, 0},
+             Case{R"("SetMapSectorNode", "sectorType": "GarageSales")",
+                  [] { return Services().map.GetCurrentMapType() == MapSectorType::GarageSales; }, 0},
              Case{R"("OpenWindowNode", "windowId": "SettingsWindow")",
                   [] { return Services().ui.IsOpenedWindow(UIId::SettingsWindow); }},
              Case{R"("CloseWindowNode", "windowId": "SettingsWindow")",
@@ -195,9 +206,27 @@ TEST_F(LessonTest, AStepThatChangesTheScreenIsOverWhenThatIsDone) {
         told.clear();
         Start(Format(R"([{"node": {0}}, {"node": "SaveVideoNode"}])", c.step));
         game.Run(2s);
-        EXPECT_EQ(told.size(), 2);
+        EXPECT_EQ(told.size(), c.steps);
         EXPECT_TRUE(c.isDone());
     }
+}
+
+TEST_F(LessonTest, AStepWaitsForTheCurtain) {
+    Start(R"([{"node": "CurtainHideStartedNode"}, {"node": "CurtainHideNode"}])");
+    game.Run(1s);
+    EXPECT_TRUE(told.empty());
+    Services().states.Enter<LoadLevelState>(SceneName::Map);
+    game.RunUntil([&] { return !told.empty(); }, 20s);
+    EXPECT_GT(Services().curtain.group.alpha, 0);
+    game.RunUntil([&] { return told.size() == 2; }, 5s);
+    EXPECT_EQ(Services().curtain.group.alpha, 0);
+}
+
+TEST_F(LessonTest, TheRobotsWindowOpensOverTheWorkshop) {
+    Start(R"([{"node": "HideWorkshopNode"}])");
+    game.Run(3s);
+    EXPECT_THAT(told, ElementsAre("HideWorkshopNode"));
+    EXPECT_TRUE(Services().ui.IsTopWindow(UIId::RobotWindow));
 }
 
 TEST_F(LessonTest, AStepWaitsForAModule) {
