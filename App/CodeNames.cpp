@@ -29,9 +29,16 @@ void FindWordsInQuotes(std::string_view source, Names& words) {
     }
 }
 
+// Up to the end of the statement, since a condition may choose between them.
+void FindArguments(std::string_view source, std::string_view function, Names& words) {
+    for (std::size_t at = source.find(function); at != source.npos; at = source.find(function, at + 1))
+        FindWordsInQuotes(source.substr(at, source.find_first_of(";,", at) - at), words);
+}
+
 struct WordsOfCode {
     Names all;
     Names timelines; // that it plays
+    Names pictures;
     Names windows;
 };
 
@@ -43,11 +50,12 @@ WordsOfCode ReadCode() {
         for (const auto& entry : std::filesystem::recursive_directory_iterator(root / folder)) {
             if (entry.path().extension() != ".cpp" && entry.path().extension() != ".h") continue;
             const std::string source = Read(entry.path()), name = entry.path().stem().string();
-            if (name.ends_with("Window") && source.find("class " + name + " : ") != source.npos)
+            if ((name.ends_with("Window") || name.ends_with("Popup")) &&
+                source.find("class " + name + " : ") != source.npos)
                 words.windows.insert(name);
             FindWordsInQuotes(source, words.all);
-            for (std::size_t at = source.find("MotionOf("); at != source.npos; at = source.find("MotionOf(", at + 1))
-                FindWordsInQuotes(std::string_view(source).substr(at, source.find(';', at) - at), words.timelines);
+            FindArguments(source, "MotionOf(", words.timelines);
+            FindArguments(source, "SpriteId(", words.pictures);
         }
     }
     return words;
@@ -87,10 +95,22 @@ void CheckTimelines(const Names& played, std::vector<std::string>& problems) {
         if (const auto timelines = file.find("timelines"); timelines != file.end())
             for (const auto& [name, rows] : timelines->items()) known.insert(name);
     }
+    const auto isKnown = [&](const std::string& name) { // or the beginning of several, "Reveal" with a rarity
+        const auto next = known.lower_bound(name);
+        return next != known.end() && next->starts_with(name) &&
+               (*next == name || ToLower((*next)[name.size()]) != (*next)[name.size()]);
+    };
     for (const std::string& name : played)
-        if (!BeginsOne(known, name))
+        if (!isKnown(name))
             problems.push_back(Format("Content/Animations: the game plays {0}, which is in none of the files", name) +
                                NearestNames(name, {known.begin(), known.end()}));
+}
+
+void CheckPictures(const Names& shown, std::vector<std::string>& problems) {
+    const auto pictures = nlohmann::json::parse(ReadGameFolder("Content/Pictures"));
+    for (const std::string& name : shown)
+        if (name.find('_') != name.npos && !pictures.contains(name))
+            problems.push_back(Format("Content/Pictures: the game shows {0}, which is in none of the files", name));
 }
 
 void CheckWindows(const Names& windows, std::vector<std::string>& problems) {
@@ -117,6 +137,7 @@ std::vector<std::string> FindNamesMissingInContent(const Language& english) {
     std::vector<std::string> problems;
     CheckKeys(words.all, english, problems);
     CheckTimelines(words.timelines, problems);
+    CheckPictures(words.pictures, problems);
     CheckRows(words.all, problems);
     CheckWindows(words.windows, problems);
     return problems;

@@ -46,6 +46,10 @@ void CheckTables(const SharedGameConfig& config, Mistakes& mistakes) {
             entry.library ? entry.library(const_cast<SharedGameConfig&>(config)) : nullptr;
         if (table && table->Count() == 0) mistakes.Add(entry.name, "0 rows", "the table is empty");
     }
+    for (const RechargeableConfig& tank : config.rechargeableConfigs)
+        if (tank.rechargeAmount > tank.rechargeLimit)
+            mistakes.Add("RechargeableConfigs", Text(ToName(tank.currency)),
+                         Format("{0} at once are more than it holds", tank.rechargeAmount), "RechargeAmount");
     for (const LanguageInfo& language : config.languages)
         if (language.displayName.IsEmpty())
             mistakes.Add("Languages", language.languageId.AsText(), "players can't read its name", "DisplayName");
@@ -128,6 +132,10 @@ void CheckTowers(const SharedGameConfig& config, Mistakes& mistakes) {
             const auto hasEnemies = [](const Owned<TowerWave>& wave) { return wave && !wave->enemies.IsEmpty(); };
             if (std::ranges::none_of(room.waves, hasEnemies))
                 mistakes.Add(table, Text(std::to_string(room.RoomIdValue())), "it has no enemies, so nobody gets past");
+            for (const auto& wave : room.waves)
+                for (const auto& enemy : wave->enemies)
+                    if (enemy->level < 1)
+                        mistakes.Add(table, Text(std::to_string(room.RoomIdValue())), "an enemy has no level");
         }
     };
     checkRooms("GeneralTowerRooms", config.generalTowerRooms);

@@ -44,13 +44,19 @@ void CheckProperty(const JsonPlace& place) {
         Require(place.name, Scenery::PropertiesOfShapes(), "property");
 }
 
+// What an animator or a skeleton says of each state, besides the rows of its timeline.
+const std::vector<std::string> kProperties{"name",  "length", "pose",    "keys",   "layer",
+                                           "loops", "next",   "trigger", "inStep", "moves"};
+
 // A row of a timeline is [start, length, part, property, value, ease].
 class MoveCheck {
 public:
     explicit MoveCheck(const ContentWords& words) : _words(words) {}
 
     void Check(const JsonPlace& place) {
-        if (place.path.starts_with("timelines/") && std::ranges::count(place.path, '/') == 3) {
+        const auto depth = std::ranges::count(place.path, '/');
+        if (depth == 3 && place.path.ends_with(place.name)) Require(place.name, kProperties, "property");
+        if (depth == (place.path.starts_with("timelines/") ? 3 : 5)) {
             if (place.path.ends_with("/0")) return CheckDrawn(place, "begins");
             if (place.path.ends_with("/1")) return CheckDrawn(place, "lasts");
         }
@@ -181,6 +187,10 @@ void CheckOperations(const GameConfigs& configs, ContentReport& report) {
         ReadOperationsPlan(SourceFetcherProvider(GameFile("Content/Operations")), *configs.shared, *configs.server);
     FindUntranslatedRows(*configs.server, *configs.shared, report);
     FindUntranslatedRows(*plan, *configs.shared, report);
+    for (const PlannedMail& mail : plan->mails)
+        if (mail.title.localizations.IsEmpty() != mail.body.localizations.IsEmpty())
+            report.problems.push_back(
+                Format("Content/Operations/Mails.csv: {0} has either no title or no text", mail.mailId));
     for (const EventOverlap& overlap : FindOverlaps(*plan, *configs.server))
         (overlap.isHarmful ? report.problems : report.notes)
             .push_back("Content/Operations/Events.csv: " + overlap.ToString());
@@ -209,6 +219,9 @@ void CheckNeighbours(std::vector<std::string>& notes) {
         add(FindOddities(file.Path(), places));
         words.Add(file.Path(), places);
     }
+    for (const char* folder : {"Sounds", "Tutorials"})
+        for (const ContentFile& file : FilesIn(folder))
+            add(FindFarNumbers(file.Path(), PlacesIn(ReadGameFile(file.Path()))));
     add(words.FindOddities());
 }
 
@@ -223,8 +236,11 @@ void CheckSettings(std::vector<std::string>& problems) {
     };
     read("Content/Addresses.json", [] {
         for (const JsonPlace& place : PlacesIn(ToJson(FromJson<Addresses>(ReadGameFile("Content/Addresses.json")))))
-            if (!place.path.empty() && place.text.empty()) throw std::invalid_argument(place.path + " is missing");
+            if (!place.path.empty() && place.text.find("://") == place.text.npos &&
+                place.text.find('@') == place.text.npos)
+                throw std::invalid_argument(place.path + " is no address");
     });
+    CheckPlaces("Content/Look.json", problems, [](const JsonPlace& place) { CheckDrawn(place, place.name); });
     read("Content/Providers.json", [] { (void)ProviderSettings::Read(); });
     read("Content/StorePrices.json", [] { (void)ReadStorePrices(); });
     for (const ContentFile& file : FilesIn("Animations"))

@@ -49,6 +49,22 @@ void LoadAll(Catalogue& catalogue) {
         for (const auto& [name, score] : sounds.at(kind).items()) catalogue.LoadNow<LoadedAsset>("Sounds/" + name);
 }
 
+// "DamageMinPercent" and "DamageMaxPercent" of one record.
+void CheckRanges(const std::vector<JsonPlace>& places,
+                 const std::function<void(const JsonPlace&, const std::string&)>& report) {
+    std::map<std::string, double> numbers;
+    for (const JsonPlace& place : places)
+        if (place.name.find("Max") != place.name.npos && !place.text.empty() && IsDigit(place.text[0]))
+            numbers[place.path] = std::strtod(place.text.c_str(), nullptr);
+    for (const JsonPlace& place : places) {
+        const std::size_t at = place.path.rfind("Min");
+        if (at == place.path.npos || place.path.find('/', at) != place.path.npos) continue;
+        const auto most = numbers.find(std::string(place.path).replace(at, 3, "Max"));
+        if (most != numbers.end() && std::strtod(place.text.c_str(), nullptr) > most->second)
+            report(place, Format("{0} is more than {1}, its end", place.text, most->second));
+    }
+}
+
 // The numbers of each row, and what it says is to be loaded: its card, its looks, its pop-up, its picture.
 void CheckRows(const GameConfigBase& config, const ContentWords& words, const std::vector<std::string>& known,
                Mistakes& mistakes) {
@@ -61,7 +77,11 @@ void CheckRows(const GameConfigBase& config, const ContentWords& words, const st
             RequireAmong(place.text, known, "asset");
     };
     VisitRows(config, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
-        for (const JsonPlace& place : PlacesIn(WriteJson(entry.record(), row))) {
+        const std::vector<JsonPlace> places = PlacesIn(WriteJson(entry.record(), row));
+        CheckRanges(places, [&](const JsonPlace& place, const std::string& what) {
+            mistakes.Add(entry.name, Text(key), what, place.path, place.text);
+        });
+        for (const JsonPlace& place : places) {
             try {
                 check(place);
             } catch (const std::exception& problem) {

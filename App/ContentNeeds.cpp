@@ -5,6 +5,7 @@
 #include "Platform/Model/ConfigRows.h"
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Records/References.h"
+#include "Platform/Values/Letters.h"
 #include "Services/StaticData/BattleData.h"
 #include "Services/StaticData/EventData.h"
 #include "Services/StaticData/LookData.h"
@@ -17,6 +18,8 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Tasks/TaskEnums.h"
+#include "SharedCode/Tasks/TaskModifiers.h"
 
 namespace vettle {
 namespace {
@@ -112,6 +115,22 @@ void CheckNamesOfOffers(const SharedGameConfig& config, Mistakes& mistakes) {
                          "DisplayName");
 }
 
+// Of any task that a table may have.
+void CheckTextsOfTasks(Mistakes& mistakes) {
+    const Language english = ReadLanguage("en");
+    const auto require = [&](const std::string& name) {
+        const std::string key = ToLower("feature_task_" + name);
+        if (!english.translations.Contains(Text(key)))
+            mistakes.all.push_back(Format("Content/Texts/Tasks.csv: there is no text {0}", key));
+    };
+    for (const TaskType task : ValuesOf<TaskType>()) require(ToName(task));
+    for (int i = 0; i < kTaskModifierKinds; ++i) {
+        const TaskModifierRule& rule = RuleOf(static_cast<TaskModifierKind>(i));
+        for (const EnumNames::Entry& entry : rule.names().entries)
+            if (!rule.hasAny || entry.value != 0) require(Format("{0}_{1}", rule.keyword, entry.name));
+    }
+}
+
 // What the screens of such an event show of its look, whose asset this is: "EventBundleStaticData/conveyor".
 void CheckLook(const Text& asset, StaticDataFiles& data, bool isChain, Mistakes& mistakes) {
     const std::string name = asset.String().substr(asset.View().find('/') + 1);
@@ -164,6 +183,7 @@ void FindMissingThings(const SharedGameConfig& config, const ServerGameConfig& e
     CheckTowers(config, data, mistakes);
     CheckCurrencies(config, data, mistakes);
     CheckNamesOfOffers(config, mistakes);
+    CheckTextsOfTasks(mistakes);
 }
 
 } // namespace vettle

@@ -89,11 +89,10 @@ void CheckColumn(const SpreadsheetTable& table, std::size_t column, std::vector<
     const auto report = [&](int line, const std::string& what) {
         found.push_back(Format("{0}:{1}, {2}: {3}", table.file, line, names[column], what));
     };
-    // What comes first may need no condition.
-    const bool isAlone = empty.size() == 1 && (numbers.size() >= kFewestNeighbours ||
-                                               (numbers.size() > 1 && empty[0] != table.rows.front().line));
-    if (isAlone) report(empty[0], "the cell is empty, and all others in its column have something");
-    if (const auto number = FarMoreThanOthers(std::move(numbers), list.empty() ? 3 : 4))
+    if (numbers.size() < kFewestNeighbours) std::erase(empty, table.rows.front().line); // may need no condition
+    if (empty.size() == 1 && numbers.size() > 1)
+        report(empty[0], "the cell is empty, and all others in its column have something");
+    if (const auto number = FarMoreThanOthers(std::move(numbers), list.empty() ? 2 : 4))
         report(number->line, ToPlainText(number->value) + " is far more than any other row has");
 }
 
@@ -134,9 +133,8 @@ bool IsOutOfLine(const std::vector<Number>& list, std::size_t i) {
     const double one = list[i == 0 ? 2 : i - 1].value, other = list[i == last ? last - 2 : i + 1].value;
     if (one * other <= 0) return false;
     const double value = one < 0 ? -list[i].value : list[i].value;
-    if (value == 0) return i > 0; // many begin with it
-    const auto [lower, higher] = std::minmax(std::abs(one), std::abs(other));
-    return value < 0 || value > kFarMore * higher || value * kFarMore < lower;
+    const auto [lower, higher] = std::minmax({std::abs(one), std::abs(other)});
+    return value <= 0 || value > kFarMore * higher || value * kFarMore < lower;
 }
 
 // Where several are unlike those beside them, they are meant so.
@@ -188,20 +186,21 @@ void CheckMembers(const std::string& file, const std::vector<JsonPlace>& places,
     }
 }
 
-void CheckNumbers(const std::string& file, const std::vector<JsonPlace>& places, std::vector<std::string>& found) {
-    std::map<std::string, std::vector<Number>> all; // by the member that they stand in
+using NumbersByMember = std::map<std::string, std::vector<Number>>; // without their signs
+
+NumbersByMember NumbersOf(const std::vector<JsonPlace>& places) {
+    NumbersByMember all;
     for (const JsonPlace& place : places)
         if (const auto numbers = NumbersIn(place.text, place.line); !place.isText && numbers.size() == 1)
-            all[place.name].push_back(numbers.front());
-    for (const auto& [member, numbers] : all) {
-        const auto report = [&](const Number& number, const char* what) {
-            found.push_back(
-                Format("{0}:{1}, {2}: {3} is {4}", file, number.line, member, ToPlainText(number.value), what));
-        };
-        if (const auto number = FarMoreThanOthers(numbers)) report(*number, "far more than any other");
+            all[place.name].push_back({std::abs(numbers.front().value), place.line});
+    return all;
+}
+
+void CheckZeros(const std::string& file, const std::vector<JsonPlace>& places, std::vector<std::string>& found) {
+    for (const auto& [member, numbers] : NumbersOf(places))
         if (numbers.size() >= kFewestNeighbours && std::ranges::count(numbers, 0, &Number::value) == 1)
-            report(*std::ranges::find(numbers, 0, &Number::value), "the only one");
-    }
+            found.push_back(Format("{0}:{1}, {2}: it is 0, and no other is", file,
+                                   std::ranges::find(numbers, 0, &Number::value)->line, member));
 }
 
 } // namespace
@@ -218,7 +217,17 @@ std::vector<std::string> FindOddities(const SpreadsheetTable& table) {
 std::vector<std::string> FindOddities(const std::string& file, const std::vector<JsonPlace>& places) {
     std::vector<std::string> found;
     CheckMembers(file, places, found);
-    CheckNumbers(file, places, found);
+    CheckZeros(file, places, found);
+    std::ranges::move(FindFarNumbers(file, places), std::back_inserter(found));
+    return found;
+}
+
+std::vector<std::string> FindFarNumbers(const std::string& file, const std::vector<JsonPlace>& places) {
+    std::vector<std::string> found;
+    for (const auto& [member, numbers] : NumbersOf(places))
+        if (const auto number = FarMoreThanOthers(numbers))
+            found.push_back(Format("{0}:{1}, {2}: {3} is far more than any other", file, number->line, member,
+                                   ToPlainText(number->value)));
     return found;
 }
 

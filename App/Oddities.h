@@ -9,5 +9,6 @@ struct SpreadsheetTable;
 // is many times theirs. Most likely a finger slipped.
 std::vector<std::string> FindOddities(const SpreadsheetTable& table);
 std::vector<std::string> FindOddities(const std::string& file, const std::vector<JsonPlace>& places);
+std::vector<std::string> FindFarNumbers(const std::string& file, const std::vector<JsonPlace>& places);
 
 } // namespace vettle

@@ -34,7 +34,8 @@ void SharedWords::Add(const SpreadsheetTable& table) {
             const std::string place =
                 Format("{0}:{1}, {2}", table.file, row.line, std::string(table.columns.Cell(column)));
             AddWords(cell, place);
-            AddAmounts(cell, place);
+            AddAmounts(cell, "", place);
+            AddAmounts(cell, Format(" in {0} of {1}", std::string(table.columns.Cell(column)), table.file), place);
         }
 }
 
@@ -62,12 +63,13 @@ void SharedWords::AddWords(std::string_view cell, const std::string& place) {
 }
 
 // "20 Currency/Vuvo, 1 Currency/PrintKey"
-void SharedWords::AddAmounts(std::string_view cell, const std::string& place) {
+void SharedWords::AddAmounts(std::string_view cell, const std::string& where, const std::string& place) {
     std::istringstream parts{std::string(cell)};
     for (std::string part; std::getline(parts, part, ',');) {
         char* end = nullptr;
         const double number = std::strtod(part.c_str(), &end);
-        if (end != part.c_str() && *end == ' ' && IsLetter(end[1])) _amounts[end + 1].push_back({number, place});
+        if (end != part.c_str() && *end == ' ' && IsLetter(end[1]))
+            _amounts[end + 1 + where].push_back({number, place});
     }
 }
 
@@ -81,6 +83,9 @@ std::vector<std::string> SharedWords::FindOddities() const {
     }
     for (const auto& [thing, amounts] : _amounts) {
         if (amounts.size() < 2) continue;
+        if (const auto none = std::ranges::find(amounts, 0, &Amount::number);
+            none != amounts.end() && std::ranges::count(amounts, 0, &Amount::number) == 1 && amounts.size() > 4)
+            found.push_back(Format("{0}: 0 {1}, and nowhere else there are none", none->place, thing));
         std::vector<Amount> sorted = amounts;
         std::ranges::partial_sort(sorted, sorted.begin() + 2, std::greater(), &Amount::number);
         if (sorted[0].number > kFarMore * std::max(sorted[1].number, 1.0))

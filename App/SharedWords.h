@@ -20,7 +20,7 @@ private:
         std::string place;
     };
     void AddWords(std::string_view cell, const std::string& place);
-    void AddAmounts(std::string_view cell, const std::string& place);
+    void AddAmounts(std::string_view cell, const std::string& where, const std::string& place);
 
     std::map<std::string, std::vector<std::string>, std::less<>> _words; // and where they stand
     std::map<std::string, std::vector<Amount>, std::less<>> _amounts;    // of "Currency/Vuvo"

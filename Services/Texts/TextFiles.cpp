@@ -73,6 +73,7 @@ std::vector<std::string> FindProblemsInTexts(const std::vector<std::string>& lan
                        "there is no language " + columns[column] + NearestNames(columns[column], languages));
         for (const SpreadsheetTable::Row& row : table.rows) {
             const std::string key(row.Cell(0));
+            if (key.empty()) report(row.line, "a text has no key");
             const auto [other, isNew] = places.try_emplace(key, Format("{0}:{1}", table.file, row.line));
             if (!isNew) report(row.line, Format("{0}: it stands in {1}, too", key, other->second));
             if (row.Cell(1).empty()) report(row.line, key + ": the English text is missing");

@@ -61,6 +61,10 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<ShopOfferGroupInfo*>(config.offerGroups.Find("daily_gift"))->placement = "nowhere";
          }},
+        {"an enemy has no level",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<RockTowerRoomConfig&>(*config.rockTowerRooms.begin()).waves[0]->enemies[0]->level = 0;
+         }},
         {"it has 1 prices for",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<ModulePriceConfig*>(config.modulePrices.Find("torso_scrap"))->price = {60};

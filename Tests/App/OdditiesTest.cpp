@@ -38,7 +38,7 @@ TEST(Oddities, AreNumbersUnlikeThoseBesideThem) {
              Case{"Id,Price", "head,\"50, 70, 9000, 110\"\nlegs,\"50, 70, 9000, 110\"\n", nullptr},
              Case{"Id,Ranks[0].Energy,Ranks[1].Energy,Ranks[2].Energy", "head,-4,-5,5\n",
                   "Parts.csv:2, Ranks[].Energy: 5 is unlike"},
-             Case{"Id,Steps[].Price", "head,0\n,20\n,30\n,4000\nlegs,7\n", "Parts.csv:5, Steps[].Price: 4000 is"},
+             Case{"Id,Steps[].Price", "head,10\n,20\n,30\n,4000\nlegs,7\n", "Parts.csv:5, Steps[].Price: 4000 is"},
          }) {
         SCOPED_TRACE(c.rows);
         const auto found = FindOddities(ParseCsv(std::string(c.columns) + "\n" + c.rows, "Parts", "Parts.csv"));
