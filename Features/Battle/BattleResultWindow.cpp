@@ -111,10 +111,9 @@ Task<> BattleResultWindow::ShowContentAsync() {
         ShowRewards(result.rewards);
         co_await ShowExperienceAsync(GetExperienceRewardsAmount(result.rewards));
         if (_isLevelUp) {
-            const Task<> levelUp =
-                ShowLevelUpAsync(*this, _experienceBar->PlayerLevelBefore(), _experienceBar->PlayerLevelAfter());
             TellThatAllIsShown();
-            co_await levelUp;
+            co_await Until([this] { return _isHurried; }); // first he sees what he has won
+            co_await ShowLevelUpAsync(*this, _experienceBar->PlayerLevelBefore(), _experienceBar->PlayerLevelAfter());
             GoOnFromLevelUp();
             co_return;
         }

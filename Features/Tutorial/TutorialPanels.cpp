@@ -210,7 +210,7 @@ void TutorialHighlightPanelUI::Point(const Box& place, float bob) {
     _ring->SetSize(ring.Size());
     _ring->SetLocalPosition(ring.Centre());
     const bool isFromLeft = place.min.x - kHandLength > Rectangle().min.x;
-    const float reach = std::min(kReach, place.Size().x / 2) - kHandWay * bob;
+    const float reach = std::min(kReach, place.Size().x / 4) - kHandWay * bob; // what is small stays readable
     _hand->scale = Vector3(1, isFromLeft ? 1.0f : -1.0f, 1);
     _hand->rotation = 90;
     _hand->SetLocalPosition({isFromLeft ? place.min.x + reach : place.max.x - reach, place.Centre().y});

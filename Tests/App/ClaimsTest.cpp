@@ -159,6 +159,9 @@ TEST(Claims, AVictoryOnTheMapIsPaidOutInTheWorkshop) {
     watch.RunUntil([&] { return game.Shows<BattleResultWindow>(); }, 20s);
     watch.Run(5s);
     EXPECT_GT(watch.Gained(), 0);
+    EXPECT_FALSE(game.Shows<TrophyRoadLevelUpPopup>()) << "he still reads what he has won";
+    game.Tap("BattleResultWindow/continueButton");
+    watch.Run(2s);
     game.Tap("TrophyRoadLevelUpPopup/goClaimButton");
     watch.RunUntil([&] { return game.Shows<TrophyRoadWindow>() && Services().curtain.ActiveSources().empty(); }, 10s);
     watch.Run(3s); // there is no bar

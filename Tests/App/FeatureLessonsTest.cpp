@@ -67,6 +67,7 @@ TEST_P(FeatureLessons, LeadToTheFirstUse) {
     if (feature.lesson != TutorialType::None) EXPECT_TRUE(Services().tutorial.IsTutorialCompleted(feature.lesson));
     EXPECT_TRUE(Services().input.GetInputState());
     EXPECT_LE(player.taps, 8);
+    EXPECT_FALSE(game.game.engine.stage.FindActive("IdleIncomeMoreRewardsWindow/buyButton"));
     if (feature.where) EXPECT_TRUE(game.game.engine.stage.FindActive(feature.where)) << game.Tree();
     if (feature.paid != CurrenciesType::None) EXPECT_GT(amountOf(feature.paid), before);
     game.SavePicture(Format("build/Pictures/lesson-{0}/end.png", feature.name));

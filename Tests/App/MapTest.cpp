@@ -213,7 +213,9 @@ TEST_F(MapTest, AVictoryLeadsOnToTheNextLevel) {
         if (!battle->enemy->units.empty()) battle->ClickUnit(battle->enemy->units.front());
     }
     battle.reset();
-    game.Run(10s);
+    game.Run(5s);
+    game.Tap("BattleResultWindow/continueButton");
+    game.Run(2s);
     game.Tap("goClaimButton"); // he is level 2 now
     game.RunUntil([this] { return game.Shows<TrophyRoadWindow>() && Services().curtain.group.alpha <= 0; }, 20s);
     game.Tap("TrophyRoadWindow/closeButton");

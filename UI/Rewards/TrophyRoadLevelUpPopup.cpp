@@ -12,6 +12,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
 #include "UI/Controls/Lists.h"
+#include "UI/Controls/MeantTaps.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Windows/HubRedirectWorkaround.h"
 #include "UI/Windows/UIService.h"
@@ -33,6 +34,7 @@ void TrophyRoadLevelUpPopup::Initialize(int levelFrom, int levelTo) {
         _item.Add(*level, _items->Content()).DisableTooltips();
     ShrinkToContent(*_items);
     _goClaimButton->text = Translate(IsTrophyRoadOpen() ? "common_btn_claim" : "common_btn_continue");
+    TakeOnlyMeantTaps(*_goClaimButton); // it comes where he has just gone on
     _goClaimButton->OnClick([this] {
         Services().audio.PlaySound(GameSound::ClickDefault);
         goToClaimClicked.Raise();
