@@ -28,7 +28,7 @@ void UIAbilityComponent::OnCreated() {
 
 void UIAbilityComponent::Explain(const AbilityContainer& ability) {
     const AbilityStaticData* const look = ability.staticData;
-    _chosenTitle->text = look ? Translate("battle_tap_target") : "";
+    _chosenTitle->text = look ? Translate(ability.IsSplash() ? "battle_tap_anyone" : "battle_tap_target") : "";
     _chosenText->text = look ? Translate(look->descriptionLocalizationKey) : "";
 }
 

@@ -1,5 +1,6 @@
 #include "Features/TrophyRoad/TrophyRoadPremiumRewardWindow.h"
 
+#include "Features/Battle/BackKey.h"
 #include "Features/LiveEvents/BossFight/BossFightEvent.h"
 #include "Features/LiveEvents/EventHubEntries.h"
 #include "Features/LiveEvents/SeasonPassEvent.h"
@@ -130,6 +131,9 @@ void TrophyRoadPremiumRewardWindow::OnStateOpening() {
     RefreshToFeature();
     _confirmButton->OnClick([this] { Answer(false); });
     _toFeatureButton->OnClick([this] { Answer(true); });
+    OnBackKey(*this, [this] {
+        if (!Services().tutorial.IsTutorialActive()) Answer(false);
+    });
     Services().audio.PlaySound(_show->sound);
     if (_show->ambience) Services().audio.PlayAmbienceAsync(*_show->ambience, Seconds(1));
     AppearAsync();

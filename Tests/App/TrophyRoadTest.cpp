@@ -99,6 +99,19 @@ TEST(TrophyRoad, ShowsEachLandmarkFromAfarAndThenFillsTheScreenWithIt) {
     }
 }
 
+TEST(TrophyRoad, TheBackKeyLeavesALandmarkAsItsSecondButtonDoes) {
+    GameHost game{{.files = TravelledPlayer(20)}};
+    game.Run(3s);
+    const Task<bool> answer = ShowPremiumRewardAsync(5);
+    game.Run(2s);
+    ASSERT_TRUE(game.Shows<TrophyRoadPremiumRewardWindow>());
+    game.game.engine.input.PressKey(Key::Back);
+    game.Run(1s);
+    EXPECT_FALSE(game.Shows<TrophyRoadPremiumRewardWindow>());
+    ASSERT_TRUE(answer.IsDone());
+    EXPECT_FALSE(answer.Result());
+}
+
 // A night has passed. What the window promises is what the player gets, and only once.
 TEST(IdleIncome, IsPouredOutOnceAndFillsTheJarAgain) {
     GameHost game{{.files = OpenPlayer(), .date = kNextDay}};
