@@ -174,6 +174,9 @@ void UIItemRobotBaseCharacteristics::UpdateCharacteristicsWithoutPreview(const R
     const RobotElements elements = robot.CountRobotElements();
     for (int i = 0; i < _elements.Count(); ++i)
         _elements[i].UpdateCount(static_cast<ElementType>(i + 1), elements.counts.at(static_cast<std::size_t>(i) + 1));
+    const float whole = _values->PreferredSize(1e6f).x; // a robot of all elements has much to show
+    const float fitting = std::min(1.0f, _values->Size().x / std::max(1.0f, whole));
+    _values->scale = Vector3(fitting, fitting, 1);
 }
 
 void UIItemRobotBaseCharacteristics::UpdateCharacteristicsWithModulePreview(
