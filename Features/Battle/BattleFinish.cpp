@@ -5,11 +5,13 @@
 #include "Platform/Engine/Core/Waits.h"
 #include "Services/GameServices.h"
 #include "Services/Scene/GameStateMachine.h"
+#include "UI/Notices/NotificationComposable.h"
 
 namespace vettle {
 
 // Whatever fails, the player must not be left in a battle that is over. He may have gone himself.
 Task<> ShowBattleResultAsync(BattleEnd end, Duration lastLook) {
+    const auto quiet = Services().notices.Hold(); // the last blow has often fulfilled a task
     if (lastLook > Duration()) {
         co_await Delay(lastLook, Clock::Real);
         if (!Services().states.IsActive<BattleState>()) co_return;

@@ -21,6 +21,7 @@
 #include "UI/Controls/MeantTaps.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Loading/LoadingCurtain.h"
+#include "UI/Notices/NotificationComposable.h"
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardLists.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
@@ -79,6 +80,7 @@ Motion ResultStar::Land(int index) {
 
 void BattleResultWindow::OnStateOpening() {
     const ResultLook& look = LookOf(Id());
+    _quiet = Services().notices.Hold();
     Services().audio.StopAmbience();
     Services().audio.StopMusic();
     Services().timeScale.SetTimeScale(1);
@@ -122,6 +124,7 @@ Task<> BattleResultWindow::ShowContentAsync() {
         _isLevelUp = false;
     }
     TellThatAllIsShown();
+    _quiet.reset();
 }
 
 void BattleResultWindow::TellThatAllIsShown() const {

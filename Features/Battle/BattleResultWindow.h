@@ -84,7 +84,8 @@ protected:
 private:
     std::vector<RewardItemViewBase*> _cells;
     HeldCurrencies _held;
-    bool _isLevelUp = false; // then its pop-up leads on
+    std::shared_ptr<const void> _quiet; // until all is shown
+    bool _isLevelUp = false;            // then its pop-up leads on
     bool _isHurried = false;
     bool _hasContinued = false;
 };

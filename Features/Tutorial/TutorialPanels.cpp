@@ -221,7 +221,9 @@ void TutorialTextPanelUI::OnCreated() {
         Services().audio.PlaySound(GameSound::ClickDefault);
         onNext.Raise();
     });
-    OnMeantTap(*_textHolder, [this] { // the whole speech is as good as its button
+    // Any place is as good as its button, above all what is lit meanwhile and can't be pressed yet.
+    OnMeantTap(*_everywhere, [this] { _nextButton->Click(); });
+    OnMeantTap(*_textHolder, [this] {
         if (_nextButton->IsActiveSelf()) _nextButton->Click();
     });
 }
@@ -230,6 +232,7 @@ void TutorialTextPanelUI::Initialize(std::string text, bool hasButton, const Cha
                                      std::string_view face) {
     _text->text = std::move(text);
     _nextButton->SetActive(hasButton);
+    _everywhere->SetActive(hasButton);
     _tail->SetActive(false);
     _portrait->SetActive(speaker != nullptr);
     if (speaker) _portrait->Show(*speaker, face);

@@ -116,6 +116,7 @@ private:
     void Fit(float widest);
     bool TryStandOn(const Box& lit);
 
+    Part<Image> _everywhere{this, "everywhere"};
     Part<View> _textHolder{this, "textHolder"};
     Part<CharacterPortrait> _portrait{this, "portrait", Required, "textHolder"};
     Part<Label> _text{this, "text", Required, "textHolder"};

@@ -22,6 +22,7 @@
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Player/ActionResult.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Notices/NotificationComposable.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
 #include "UI/Windows/SimpleWindows.h"
 #include "UI/Windows/UIService.h"
@@ -153,8 +154,10 @@ TEST_F(BattleScreensTest, WhoLeavesTheFightSeesADefeatAndGoesOn) {
     Keep("leave");
     game.Tap("LeaveBattlePopUp/retreatButton");
     game.RunUntil([this] { return game.Shows<BattleResultWindow>(); }, 20s);
-    game.Run(3s);
+    EXPECT_TRUE(Services().notices.IsHeld()) << "no fulfilled task comes between";
+    game.Run(4s);
     Keep("defeat");
+    EXPECT_FALSE(Services().notices.IsHeld());
 }
 
 TEST_F(BattleScreensTest, ABattleWithoutEndTellsItsPointsAndLeadsToTheMap) {

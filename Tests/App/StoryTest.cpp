@@ -120,5 +120,22 @@ TEST_F(StoryTest, WhoHasNothingToSayKeepsNobodyWaiting) {
     EXPECT_FALSE(game.Shows<UINarrative>());
 }
 
+TEST(SpeechTest, GoesOnWhereverItIsTapped) {
+    GameHost game;
+    game.Run(3s);
+    game.Tap("PrivacyPolicyPopup/acceptButton");
+    game.Run(2s);
+    game.Tap("UINarrative/skipButton");
+    game.Run(6s);
+    const std::string first = game.Text("textHolder/text");
+    game.TapAt({960, 140}); // an ability that can't be chosen yet
+    game.Run(2s);
+    const std::string second = game.Text("textHolder/text");
+    EXPECT_NE(second, first);
+    game.Tap("textHolder");
+    game.Run(2s);
+    EXPECT_NE(game.Text("textHolder/text"), second);
+}
+
 } // namespace
 } // namespace vettle
