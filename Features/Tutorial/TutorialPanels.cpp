@@ -26,6 +26,7 @@ constexpr float kReach = 56;   // over the edge of what it points to
 constexpr float kGap = 36;     // from the lit place to its text
 constexpr float kScreenEdge = 28;
 constexpr float kPortraitOverhang = 64; // on the left of a text
+constexpr float kPortraitRise = 48;     // above it
 constexpr float kTextEdge = 40;         // around what is said
 constexpr float kWidestText = 1080;
 constexpr float kNarrowestText = 600; // that still reads well
@@ -301,7 +302,7 @@ void TutorialTextPanelUI::PlaceBeside(const std::vector<Node*>& targets) {
     const Vector2 half = size * 0.5f;
     const auto inside = [&](Vector2 centre) {
         return Vector2{std::clamp(centre.x, screen.min.x + half.x + kPortraitOverhang, screen.max.x - half.x),
-                       std::clamp(centre.y, screen.min.y + half.y, screen.max.y - half.y)};
+                       std::clamp(centre.y, screen.min.y + half.y, screen.max.y - half.y - kPortraitRise)};
     };
     const Vector2 middle = lit.Centre();
     const std::array places{Vector2{middle.x, lit.max.y + half.y}, Vector2{middle.x, lit.min.y - half.y},
