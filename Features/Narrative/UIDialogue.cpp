@@ -20,7 +20,7 @@ void UIDialogue::OnCreated() {
 void UIDialogue::ShowPlace(const Text& place) {
     _place->SetActive(!place.IsEmpty());
     if (!place.IsEmpty()) _place->Show(place.String());
-    for (Node* seen : _enemySide) seen->SetActive(!place.IsEmpty());
+    for (Node* robot : _company) robot->SetActive(!place.IsEmpty());
 }
 
 UIDialogue::Side UIDialogue::SideOf(Team team) const {

@@ -31,8 +31,8 @@ private:
     void OnNext();
 
     Part<Scenery> _place{this, "place"};
-    Links<> _enemySide{this, "enemySide"}; // seen with him
-    Part<Image> _bubble{this, "bubble"};   // around what is said
+    Links<> _company{this, "company"};   // robots that stand in the place
+    Part<Image> _bubble{this, "bubble"}; // around what is said
     Part<CharacterPortrait> _playerImage{this, "playerImage"};
     Part<CharacterPortrait> _enemyImage{this, "enemyImage"};
     Part<View> _playerHolder{this, "playerHolder"};

@@ -92,6 +92,7 @@ TEST_F(StoryTest, TheGameStandsStillWhilePeopleTalk) {
     game.RunUntil([&] { return game.Shows<UINarrative>(); }, 3s);
     game.Run(1.5s);
     Show("dialogue-1");
+    EXPECT_FALSE(game.game.engine.stage.FindActive("UINarrative/dialogue/mine")) << "he is seen behind already";
     const float before = GameSeconds();
     game.Run(5s);
     EXPECT_EQ(GameSeconds(), before);
