@@ -118,7 +118,7 @@ TEST_F(RewardViewsTest, ChancesAreSharesOfAllThatMayCome) {
 TEST_F(RewardViewsTest, WhatABoxHoldsIsWrittenInLittleRoom) {
     for (const auto& [value, english, german] :
          {std::tuple(9999, "9,999", "9.999"), std::tuple(10'000, "10K", "10Tsd."),
-          std::tuple(999'999, "999K", "999Tsd."), std::tuple(1'000'000, "1M", "1Mio")}) {
+          std::tuple(999'999, "999K", "999Tsd."), std::tuple(1'000'000, "1M", "1Mio.")}) {
         backend.language = ReadLanguage("en");
         EXPECT_EQ(FormatSparePartsValue(value), english);
         backend.language = ReadLanguage("de");
