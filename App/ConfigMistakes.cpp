@@ -68,7 +68,8 @@ std::vector<std::string> PlacementsWithOffers(const SharedGameConfig& config) {
 
 void CheckShop(const SharedGameConfig& config, Mistakes& mistakes) {
     const std::vector<std::string> placements = PlacementsWithOffers(config), sections = KeysOf(config.shopSections);
-    for (const SectionId& opened : {kCurrencySection, kModuleFactorySection, kBundlesSection})
+    for (const SectionId& opened :
+         {kCurrencySection, kModuleFactorySection, kBundlesSection, SectionId("MonthlySubscription")})
         if (std::ranges::find(sections, opened.String()) == sections.end())
             mistakes.Add("ShopSections", "", Format("the game opens a section {0}, which has no row", opened));
     for (const FirstIAPBonusConfig& bonus : config.firstIAPBonusConfigs)
