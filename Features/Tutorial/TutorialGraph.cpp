@@ -13,6 +13,7 @@ using Json = nlohmann::ordered_json;
 // How dark the rest becomes: the first hour shall glow, but what can't be pressed now shall not call.
 constexpr double kDarkAroundLight = 0.33;
 constexpr double kDarkBehindSpeaker = 0.25;
+constexpr double kLightComesUp = 0.2; // seconds; until then a tap on it is lost
 
 constexpr std::array kOfEntry{"node", "id", "next", "order", "reports"}; // not the node's own
 
@@ -150,6 +151,7 @@ private:
                    {"highlightObjectName", target},
                    {"isCanvasObject", isCanvas},
                    {"enableGraphicRaycast", json.contains("tap")},
+                   {"showDuration", kLightComesUp},
                    {"fadeIn", isAnythingLit ? kDarkAroundLight : kDarkBehindSpeaker}};
         if (json.contains("atMost")) light["maxTargetWaitSeconds"] = json["atMost"];
         step.first.push_back(AddNode(step, id, light));
