@@ -29,10 +29,9 @@ void FindWordsInQuotes(std::string_view source, Names& words) {
     }
 }
 
-// Up to the end of the statement, since a condition may choose between them.
-void FindArguments(std::string_view source, std::string_view function, Names& words) {
+void FindArguments(std::string_view source, std::string_view function, char end, Names& words) {
     for (std::size_t at = source.find(function); at != source.npos; at = source.find(function, at + 1))
-        FindWordsInQuotes(source.substr(at, source.find_first_of(";,", at) - at), words);
+        FindWordsInQuotes(source.substr(at, source.find(end, at) - at), words);
 }
 
 struct WordsOfCode {
@@ -54,8 +53,8 @@ WordsOfCode ReadCode() {
                 source.find("class " + name + " : ") != source.npos)
                 words.windows.insert(name);
             FindWordsInQuotes(source, words.all);
-            FindArguments(source, "MotionOf(", words.timelines);
-            FindArguments(source, "SpriteId(", words.pictures);
+            FindArguments(source, "MotionOf(", ';', words.timelines); // a condition may choose between them
+            FindArguments(source, "SpriteId(", ')', words.pictures);
         }
     }
     return words;
