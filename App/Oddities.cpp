@@ -89,7 +89,8 @@ void CheckColumn(const SpreadsheetTable& table, std::size_t column, std::vector<
     const auto report = [&](int line, const std::string& what) {
         found.push_back(Format("{0}:{1}, {2}: {3}", table.file, line, names[column], what));
     };
-    if (numbers.size() < kFewestNeighbours) std::erase(empty, table.rows.front().line); // may need no condition
+    if (numbers.size() < kFewestNeighbours && !table.rows.empty())
+        std::erase(empty, table.rows.front().line); // may need no condition
     if (empty.size() == 1 && numbers.size() > 1)
         report(empty[0], "the cell is empty, and all others in its column have something");
     if (const auto number = FarMoreThanOthers(std::move(numbers), list.empty() ? 2 : 4))

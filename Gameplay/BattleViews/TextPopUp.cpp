@@ -25,6 +25,13 @@ float TextPopUp::Top() const {
     return _icon && _icon->IsActiveSelf() ? std::max(text, _icon->LocalPosition().y + _icon->Rectangle().max.y) : text;
 }
 
+// At once, since the room above may have shrunk after it has flown on in this frame.
+void TextPopUp::StayBelow(float ceiling) {
+    _ceiling = ceiling;
+    const Vector3 place = anchoredPosition;
+    anchoredPosition = Vector3(place.x, std::min(place.y, _ceiling - Top() * scale->x));
+}
+
 void TextPopUp::OnUpdate() {
     _time += Loop::Current().clocks.Delta();
     const float arrived = std::min(1.0f, _time / kArrival);
@@ -36,7 +43,7 @@ void TextPopUp::OnUpdate() {
     scale = Vector3(size, size, 1);
     const float shaken = std::sin(_time * 70) * _shake * std::max(0.0f, 1 - _time / 0.35f);
     const float flown = 1 - (1 - share) * (1 - share);
-    anchoredPosition = Vector3(shaken, std::min(_start + _rise * flown - left * 20, ceiling - Top() * size));
+    anchoredPosition = Vector3(shaken, std::min(_start + _rise * flown - left * 20, _ceiling - Top() * size));
     group.alpha = std::clamp((_seconds - _time) / kDeparture, 0.0f, 1.0f);
     if (_time >= _seconds) Destroy();
 }

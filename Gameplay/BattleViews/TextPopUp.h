@@ -18,8 +18,8 @@ struct TextPopUpPayload {
 class TextPopUp : public View {
 public:
     void Initialize(const TextPopUpPayload& payload); // what is empty keeps what the layout says
+    void StayBelow(float ceiling);                    // above the place where others begin
     float Top() const;                                // of what it shows, from its middle
-    float ceiling = 1e4;                              // above the place where others begin: it flies no higher
 
 private:
     void OnUpdate() override;
@@ -36,7 +36,7 @@ private:
     Setting<float> _size{this, "growth", 1.25f}; // with which it begins
     Setting<float> _shake{this, "shake", 0};     // units to both sides at first
 
-    float _time = 0;
+    float _time = 0, _ceiling = 1e4;
 };
 
 } // namespace vettle

@@ -223,7 +223,7 @@ void UnitView::Dissolve(Duration length) {
 void UnitView::ShowPopUp(const TemplateId& kind, const TextPopUpPayload& payload) {
     auto* const popUp = InstantiateBattleTemplate<TextPopUp>(kind, *_popUps);
     if (!popUp) return;
-    popUp->ceiling = RoomForPopUps();
+    popUp->StayBelow(RoomForPopUps());
     popUp->Initialize(payload);
 }
 
@@ -355,7 +355,7 @@ float UnitView::BarHeight() const {
 // What the screen keeps for itself at its upper edge. A blow has it all, but for the shaking of the camera.
 float UnitView::HudHeight() const {
     const bool hasBossBar = _unit->battle.enemy->layout == EnemyLayout::Boss;
-    return _isInEffect ? 20 : hasBossBar ? 196 : 140;
+    return _isInEffect ? 48 : hasBossBar ? 196 : 140;
 }
 float UnitView::PlateHeight() const {
     const float aboveBar = SkillsOfUnit().GetSkillEffects().empty() ? 90 : 130;
@@ -368,7 +368,7 @@ float UnitView::RoomForPopUps() const { return RoomAbove() - HudHeight() - _popU
 // Where a text flies up over the bar, what else stands there waits until it is gone.
 void UnitView::MakeRoomForPopUps() {
     const auto texts = _popUps->FindAllBelow<TextPopUp>();
-    for (TextPopUp* text : texts) text->ceiling = RoomForPopUps();
+    for (TextPopUp* text : texts) text->StayBelow(RoomForPopUps());
     const bool isTaken = !texts.empty() && HasRoomAbove();
     const float step = Loop::Current().clocks.Delta() / 0.12f;
     const float alpha = std::clamp(_turnPlate->group.alpha + (isTaken ? -step : step), 0.0f, 1.0f);

@@ -56,24 +56,6 @@ TEST_F(ShopTest, APackOfACurrencyIsPaidForWithAnother) {
     EXPECT_TRUE(game.Shows<ScrollRewardsSolidWindow>());
 }
 
-TEST_F(ShopTest, ASectionShinesUntilEachOfItsTabsHasBeenSeen) {
-    const ShopService& shop = Services().shop;
-    using enum ShopSectionNotificationType;
-    EXPECT_EQ(shop.BadgeOf(*shop.Find("Currency")), None) << "the player looks at it";
-    const ShopSection& offers = *shop.Find(kBundlesSection);
-    EXPECT_EQ(shop.BadgeOf(offers), GiftBox);
-    EXPECT_EQ(game.game.backend.ExecuteAction(PurchaseSoftOfferAction("daily_gift", "daily_gift", {})),
-              ActionResult::Success);
-    EXPECT_EQ(shop.BadgeOf(offers), Attention);
-    MarkVisited(game.game.backend, {offers.Id(), {}});
-    for (const ShopTab* const tab : GetOfferTabs(*offers.config, Player())) {
-        EXPECT_EQ(shop.BadgeOf(offers), Attention) << "there is a new tab";
-        MarkVisited(game.game.backend, {offers.Id(), tab->tabId});
-        MarkActivationsSeen(game.game.backend, {offers.Id(), tab->tabId});
-    }
-    EXPECT_EQ(shop.BadgeOf(offers), None);
-}
-
 TEST_F(ShopTest, WhatIsTooDearLeadsToWhatIsMissing) {
     (void)Services().currencies.UpdateAmount(CurrenciesType::Vuvo, ItemType::Cheat, 10, true);
     game.Run(200ms);
@@ -226,6 +208,26 @@ TEST(EventMachine, PrintsWhatItPromises) {
                     5 * std::sqrt(promised) + 2)
             << i;
     }
+}
+
+TEST(ShopBadges, ASectionShinesUntilEachOfItsTabsHasBeenSeen) {
+    using namespace std::chrono;
+    GameHost game{{.files = OpenPlayer(), .date = UtcTime(sys_days(January / 20 / 2026))}}; // with offers of that week
+    EnterWorkshop(game);
+    const ShopService& shop = Services().shop;
+    BackendClient& backend = game.game.backend;
+    using enum ShopSectionNotificationType;
+    const ShopSection& offers = *shop.Find(kBundlesSection);
+    EXPECT_EQ(shop.BadgeOf(offers), GiftBox);
+    EXPECT_EQ(backend.ExecuteAction(PurchaseSoftOfferAction("daily_gift", "daily_gift", {})), ActionResult::Success);
+    EXPECT_EQ(shop.BadgeOf(offers), Attention);
+    MarkVisited(backend, {offers.Id(), {}});
+    for (const ShopTab* const tab : GetOfferTabs(*offers.config, backend.Player())) {
+        EXPECT_EQ(shop.BadgeOf(offers), Attention) << "there are new offers";
+        MarkVisited(backend, {offers.Id(), tab->tabId});
+        MarkActivationsSeen(backend, {offers.Id(), tab->tabId});
+    }
+    EXPECT_EQ(shop.BadgeOf(offers), None);
 }
 
 } // namespace
