@@ -125,11 +125,6 @@ void RobotPortrait::SetIdleAnimation(std::string_view animation) {
                   {.isEndless = true});
 }
 
-void RobotPortrait::FollowUpdates() {
-    Listen(Services().robots.onRobotUpdated,
-           [this](const std::shared_ptr<RobotContainer>& robot) { UpdateSkins(*robot); });
-}
-
 constexpr Color kChosen{1, 0.945f, 0.77f, 1}; // as the frames of what is chosen
 
 void RobotPortrait::HighlightModule(ModuleType type, float othersOpacity) {

@@ -33,7 +33,6 @@ public:
     void ShowFirstOf(const RobotContainers& squad); // hidden if there is none
     // Moves like that over and over. One that nobody has animated only breathes.
     void SetIdleAnimation(std::string_view animation);
-    void FollowUpdates(); // shows each of the player's robots that is changed from now on
 
     // One module is outlined, or the whole robot. Each takes the place of the last.
     void HighlightModule(ModuleType type, float othersOpacity = 1);

@@ -10,22 +10,6 @@ Transform Camera::ToPixels(Vector2 screen) const {
     return middle * Transform::Of(Position(), rotation, {1, 1}).Inverse();
 }
 
-Vector2 Camera::WorldToScreen(Vector3 point) const {
-    const Vector2 screen = Screen::Current().Pixels();
-    const Vector2 pixel = ToPixels(screen)(point);
-    return {pixel.x, screen.y - pixel.y};
-}
-
-Vector2 Camera::WorldToViewport(Vector3 point) const {
-    const Vector2 screen = Screen::Current().Pixels();
-    return WorldToScreen(point) * Vector2{1 / screen.x, 1 / screen.y};
-}
-
-Vector3 Camera::ScreenToWorld(Vector2 point) const {
-    const Vector2 screen = Screen::Current().Pixels();
-    return ToPixels(screen).Inverse()({point.x, screen.y - point.y});
-}
-
 void Camera::OnEnabled() { Screen::Current()._cameras.push_back(this); }
 void Camera::OnDisabled() { std::erase(Screen::Current()._cameras, this); }
 

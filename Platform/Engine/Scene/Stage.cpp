@@ -45,13 +45,6 @@ Node* Stage::FindActive(std::string_view name) const {
     return active == found.end() ? nullptr : *active;
 }
 
-Node* Stage::FindTagged(std::string_view tag) const {
-    const std::vector<Node*> nodes = _root->FindAllBelow<Node>();
-    const auto tagged =
-        std::ranges::find_if(nodes, [&](const Node* node) { return node->tag == tag && node->IsActive(); });
-    return tagged == nodes.end() ? nullptr : *tagged;
-}
-
 void Stage::Register(Behaviour& behaviour, const Node& node) {
     if (behaviour._frameCalls.Any()) _called.push_back({&behaviour, &node, behaviour._frameCalls, node.Size()});
 }

@@ -32,7 +32,6 @@ public:
 
     // By exact name, the first in the order of the tree.
     Node* FindActive(std::string_view name) const;
-    Node* FindTagged(std::string_view tag) const; // among the active ones
     template <class T> T* FindFirst() const { return _root->FindBelow<T>(); }
 
     void TellResized(); // those whose size has changed since the last time

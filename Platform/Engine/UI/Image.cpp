@@ -8,7 +8,6 @@ namespace vettle {
 constexpr Vector2 kNativeSize{96, 96};
 
 void Image::SetBox(std::string_view role) { box = Stage::Current().look.GetBox(role); }
-void Image::SetNativeSize() { SetSize(kNativeSize); }
 
 void Image::Draw(Brush& brush) {
     if (!enabled || fillAmount <= 0) return;

@@ -20,7 +20,6 @@ public:
     bool catchesTouches = true;
 
     void SetBox(std::string_view role); // of the look: "panel", "well", "tile"
-    void SetNativeSize();
 
     void Draw(Brush& brush) override;
     bool CatchesTouches() const override { return enabled && catchesTouches; }

@@ -91,11 +91,6 @@ void ScrollView::OnBuilt() {
     row.fitsHeight = false;
 }
 
-void ScrollView::SetContent(Node& content) {
-    _otherContent = content;
-    if (!content.Find<Edges>()) content.Attach<Edges>();
-}
-
 Vector2 ScrollView::Overhang() const {
     const Vector2 more = Content().Size() - Viewport().Size();
     return {std::max(0.0f, more.x), std::max(0.0f, more.y)};

@@ -24,8 +24,7 @@ public:
     bool showsBar = true; // while there is more than fits
 
     // Its position is 0 at the top left, grows as it moves up and shrinks as it moves to the left.
-    Node& Content() const { return _otherContent ? *_otherContent : *_content; }
-    void SetContent(Node& content);
+    Node& Content() const { return *_content; }
     Node& Viewport() const { return *_viewport; }
 
     Vector2 NormalizedPosition() const; // (0, 0) at the lower left end, (1, 1) at the upper right one
@@ -53,7 +52,6 @@ private:
 
     Part<ScrollViewport> _viewport{this, "viewport"};
     Part<ScrollContent> _content{this, "content", Required, "viewport"};
-    Handle<Node> _otherContent;
     Vector2 _velocity;
     bool _isHeld = false;
 };
