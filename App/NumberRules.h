@@ -11,6 +11,7 @@ void CheckNumber(const JsonPlace& place);
 void CheckDrawn(const JsonPlace& place, std::string_view property);
 
 inline constexpr double kFarMore = 10; // times the next one: most likely a finger slipped
+constexpr bool IsFarMore(double largest, double next) { return largest > kFarMore * std::max(next, 1.0); }
 
 std::string ToPlainText(double number); // 8000000 instead of 8e+06
 

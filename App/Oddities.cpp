@@ -41,8 +41,7 @@ double LargestNumberIn(std::string_view cell) {
 std::optional<Number> FarMoreThanOthers(std::vector<Number> numbers, std::size_t fewest = 3) {
     if (numbers.size() < fewest) return std::nullopt;
     std::ranges::partial_sort(numbers, numbers.begin() + 2, std::greater(), &Number::value);
-    const bool isFar = numbers[0].value > kFarMore * std::max(numbers[1].value, 1.0);
-    return isFar ? std::optional(numbers[0]) : std::nullopt;
+    return IsFarMore(numbers[0].value, numbers[1].value) ? std::optional(numbers[0]) : std::nullopt;
 }
 
 // A row may have several, and the first one begins at 0.

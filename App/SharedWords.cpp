@@ -88,7 +88,7 @@ std::vector<std::string> SharedWords::FindOddities() const {
             found.push_back(Format("{0}: 0 {1}, and nowhere else there are none", none->place, thing));
         std::vector<Amount> sorted = amounts;
         std::ranges::partial_sort(sorted, sorted.begin() + 2, std::greater(), &Amount::number);
-        if (sorted[0].number > kFarMore * std::max(sorted[1].number, 1.0))
+        if (IsFarMore(sorted[0].number, sorted[1].number))
             found.push_back(Format("{0}: {1} {2} is far more than anywhere else, {3}", sorted[0].place,
                                    ToPlainText(sorted[0].number), thing, ToPlainText(sorted[1].number)));
     }
