@@ -142,8 +142,10 @@ void AnalyticsSenderService::StartAppAnalytics() {
 }
 
 void AnalyticsSenderService::SetupUserId(AnalyticsSender& provider) {
-    const PlayerModel* const player = _backend.PlayerUnchecked();
-    provider.Send({"user id", player ? std::to_string(player->playerId.value) : _device.system.id});
+    if (const PlayerModel* const player = _backend.PlayerUnchecked())
+        provider.Send({"user id", std::to_string(player->playerId.value)});
+    else if (&provider == &_device.appAnalytics) // the others know players only
+        provider.Send({"user id", _device.system.id});
 }
 
 void AnalyticsSenderService::RefreshExperimentsData() {

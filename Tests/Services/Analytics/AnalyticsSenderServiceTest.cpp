@@ -98,6 +98,7 @@ TEST_F(AnalyticsSenderServiceTest, CrashReportsKnowTheLatestOfEachKey) {
     loop.Frame(6s);
     loop.Frame(16ms);
     EXPECT_THAT(Told(device.appAnalytics), ElementsAre("user id test-device", "start ", "crash key store"));
+    EXPECT_THAT(Told(device.attribution), ElementsAre("start ")); // there is no player yet
     analytics.SetCrashReportCustomKey("store", "failed");
     EXPECT_THAT(device.appAnalytics.calls, ElementsAre(AnalyticsCall{"crash key", "store", {{"value", "failed"}}}));
 }
