@@ -61,7 +61,7 @@ std::string PriceOf(const ShopOfferInfo& offer) {
     if (offer.metaResourcePrice) return FormattedAmount(offer.metaResourcePrice->amount);
     const StoreProduct* const product =
         offer.storeProduct ? Services().iap.TryGetStoreProductInfo(offer.storeProduct->productId) : nullptr;
-    return product ? product->price : Translate("shop_btn_buy");
+    return product ? FormattedMoney(*product) : Translate("shop_btn_buy");
 }
 
 PremiumContent DescribeSeasonPremium(const SeasonPassEventController& season, int chapter,

@@ -32,7 +32,6 @@ static StoreProduct ToProduct(const std::string& id, double price, const DeviceS
     const bool isEuro = system.culture.ends_with("-DE") || system.culture.ends_with("-AT");
     const Fix64 amount = ParseFix64(ToFixed(price, 2)).value_or(Fix64());
     return {.id = id,
-            .price = isEuro ? ToFixed(price, 2, "", ",") + " €" : "$" + ToFixed(price, 2),
             .amount = amount,
             .currency = isEuro ? "EUR" : "USD",
             .reportPrice = amount};

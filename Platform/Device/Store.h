@@ -17,9 +17,8 @@ class Files;
 
 struct StoreProduct {
     std::string id;
-    std::string price; // as the store writes it where the player lives: "$4.99"
-    Fix64 amount;      // the same as a number
-    std::string currency;
+    Fix64 amount;
+    std::string currency; // "USD"
     Fix64 reportPrice; // in the currency of the reports
 };
 

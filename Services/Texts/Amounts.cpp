@@ -103,6 +103,12 @@ std::string FormattedChance(float percent) {
     const std::string number = Write(static_cast<std::uint64_t>(std::lround(percent * 100)), 2, NumberStyle::Current());
     return Format(Services().localization.GetTextByKey("common_percentage"), number);
 }
+std::string FormattedMoney(const StoreProduct& product) {
+    const NumberStyle style = NumberStyle::Current();
+    const std::string number = Write(static_cast<std::uint64_t>(std::lround(product.amount.ToDouble() * 100)), 2, style);
+    const std::string sign(product.currency == "EUR" ? "€" : "$");
+    return style.decimalMark == "," ? number + "\u00A0" + sign : sign + number;
+}
 std::string FormattedDecimal(std::string number) {
     ReplaceAll(number, ".", NumberStyle::Current().decimalMark);
     return number;

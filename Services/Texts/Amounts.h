@@ -5,6 +5,8 @@
 
 namespace vettle {
 
+struct StoreProduct;
+
 // How a country writes numbers.
 struct NumberStyle {
     std::string groupMark = ",";
@@ -21,6 +23,7 @@ std::string FormattedAmount(float value);         // truncated
 std::string FormattedChange(int value);           // "+1,250"
 std::string FormattedChance(float percent);       // "5.19%"
 std::string FormattedDecimal(std::string number); // of "1.25", as tables and `Format` write it
+std::string FormattedMoney(const StoreProduct& product); // "$4.99"
 
 using TextLookup = std::function<std::string(const LocalizationKey&)>;
 std::string FormatShortNumber(std::int64_t number, const TextLookup& suffix, const NumberStyle& style = {});

@@ -4,6 +4,7 @@
 #include "Platform/Values/PcgRandom.h"
 #include "Services/Shop/IAPService.h"
 #include "Services/Sound/AudioService.h"
+#include "Services/Texts/Amounts.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
@@ -129,7 +130,7 @@ Task<Purchase> BuyForMoneyAsync(StoreProductId product, Poly<BackendPurchaseCont
 }
 
 static Task<bool> AskToPayAsync(StoreProduct product) {
-    const ModalChoicePayload question{.header = Translate("store_question_title", product.price),
+    const ModalChoicePayload question{.header = Translate("store_question_title", FormattedMoney(product)),
                                       .description = Translate("store_question_text"),
                                       .confirmText = Translate("shop_btn_buy"),
                                       .rejectText = Translate("store_btn_cancel")};

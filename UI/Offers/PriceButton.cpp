@@ -71,7 +71,7 @@ void PriceButton::Refresh() {
     case PriceState::SoldOut: text = Translate(_price && _price->IsFree() ? "shop_taken" : "shop_sold_out"); break;
     case PriceState::Busy: text = "…"; break;
     case PriceState::Unknown: text = Translate("shop_btn_buy"); break;
-    case PriceState::Money: text = Services().iap.TryGetStoreProductInfo(_product)->price; break;
+    case PriceState::Money: text = FormattedMoney(*Services().iap.TryGetStoreProductInfo(_product)); break;
     case PriceState::Price:
     case PriceState::TooLittle:
         if (const CurrencyStaticData* look = Services().metaRewards.GetStaticDataByResource(*_price->resource))
