@@ -9,6 +9,7 @@
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardKinds.h"
+#include "UI/Controls/MeantTaps.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/DataColors.h"
 #include "UI/Items/Looks.h"
@@ -51,6 +52,7 @@ void ScrollRewardsWindowBase::CreateCells() {
     Sequence arrival;
     for (std::size_t i = 0; i < _cells.size(); ++i) {
         _cells[i]->MarkReceived();
+        TakeOnlyMeantTaps(*_cells[i]); // it comes where he has just gone on
         arrival.Insert(step * static_cast<int>(i), _cells[i]->Arrive());
     }
     _arrival.Start(arrival, {.boundTo = TargetOf(*this)});

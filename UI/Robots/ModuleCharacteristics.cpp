@@ -117,7 +117,7 @@ void UIItemModuleCharacteristics::ShowPower(ModuleGains gains) {
     };
     const int power = powerWith({});
     _powerText->text = FormattedAmount(power);
-    if (_powerContext) _powerContext->text = Translate(robot ? "module_text_power_worn" : "module_text_power_alone");
+    if (_powerContext) _powerContext->text = robot ? "" : Translate("module_text_power_alone");
     const auto worn =
         gains == ModuleGains::OnRobot && robot ? robot->GetInstalledModuleContainerByType(_module->Type()) : nullptr;
     const auto show = [&](int change) { return StaticData().colors->GetStatsDifferenceColor(change).ToColor(); };
