@@ -3,6 +3,7 @@
 #include "Platform/Model/ContentHash.h"
 #include "Platform/Model/PlatformActions.h"
 #include "Platform/Model/PlayerModelBase.h"
+#include "Platform/Model/PlayerProperties.h"
 #include "Platform/Records/Bytes.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Server/EventKinds.h"
@@ -56,15 +57,16 @@ std::vector<EventCalendar::Occurrence> EventCalendar::OccurrencesNow(const Playe
     std::vector<Occurrence> occurrences;
     const ModelDuration offset = player.timeZoneInfo ? player.timeZoneInfo->currentUtcOffset : ModelDuration();
     for (const PlannedEvent& planned : _plan->events) {
+        const bool isForHim = IsInAny(planned.segments, player);
         if (!planned.schedule) {
-            occurrences.push_back({IdOf(planned.templateId, {}), planned.templateId, {}});
+            occurrences.push_back({IdOf(planned.templateId, {}), planned.templateId, {}, isForHim});
             continue;
         }
         for (const auto& round : {planned.schedule->LatestStartedBy(player.Now(), offset),
                                   planned.schedule->NextAfter(player.Now(), offset)})
             if (round && round->IsVisibleAt(player.Now()))
                 occurrences.push_back({IdOf(planned.templateId, round->calendarStart), planned.templateId,
-                                       PhasesOf(*round), player.Now() >= round->endsAt});
+                                       PhasesOf(*round), isForHim && player.Now() < round->endsAt});
     }
     return occurrences;
 }
@@ -84,7 +86,7 @@ void EventCalendar::OnSessionStarted(ServerContext& context) {
 
 void EventCalendar::Update(ServerContext& context) {
     for (const Occurrence& occurrence : OccurrencesNow(context.Player())) {
-        if (occurrence.isOver) continue; // only who took part has something to review
+        if (!occurrence.canBeJoined) continue;
         if (context.Player().Events().Contains(occurrence.id) || !_offered.insert(occurrence.id).second) continue;
         const Poly<LiveOpsEventContent> content = ContentOf(occurrence, context);
         if (FindJoined(context.Player(), occurrence, content)) continue;

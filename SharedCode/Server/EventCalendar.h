@@ -20,7 +20,7 @@ public:
         ModelGuid id;
         LiveOpsEventTemplateId templateId;
         Owned<LiveOpsEventScheduleInfo> schedule; // none: the event runs from the player's own start
-        bool isOver = false;
+        bool canBeJoined = true; // else it goes on, or is reviewed, for who has taken part
     };
 
 private:

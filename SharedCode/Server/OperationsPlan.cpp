@@ -46,6 +46,7 @@ std::shared_ptr<const OperationsPlan> ReadOperationsPlan(const SourceFetcherProv
 void PlannedEvent::Describe(Record<PlannedEvent>& record) {
     record.Member(1, "TemplateId", &PlannedEvent::templateId);
     record.Member(2, "Schedule", &PlannedEvent::schedule);
+    record.Member(3, "Segments", &PlannedEvent::segments);
     record.Key(&PlannedEvent::templateId);
 }
 

@@ -14,9 +14,11 @@ class SourceFetcherProvider;
 struct PlayerReward;
 struct PlayerSegmentInfoBase;
 
+// For everybody in one of its segments, and to its end for who has joined it.
 struct PlannedEvent {
     LiveOpsEventTemplateId templateId;
     Owned<RecurringCalendarSchedule> schedule; // none: once for each player, from their own start
+    List<ConfigRef<PlayerSegmentInfoBase>> segments = {};
 
     static void Describe(Record<PlannedEvent>& record);
 };

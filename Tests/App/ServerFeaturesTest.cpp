@@ -76,6 +76,7 @@ struct ComingBackAfterAnEvent : ServerFeaturesTest, WithParamInterface<std::chro
 
 TEST_P(ComingBackAfterAnEvent, FindsTheRewardsOfItsMilestones) {
     const Text name = "EventBundleStaticData/big_cleanup";
+    Open(); // it is not for his first week
     Sleep(24h * 15);
     Open();
     ASSERT_EQ(Do(AddTLEDayByDayXPCheatAction(60, "big_cleanup")), ActionResult::Success);

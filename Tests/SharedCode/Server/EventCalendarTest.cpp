@@ -1,5 +1,6 @@
 #include "SharedCode/Server/EventCalendar.h"
 
+#include "Platform/Model/PlayerProperties.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Server/OperationsPlan.h"
 #include "Tests/SharedCode/TestPlayer.h"
@@ -25,12 +26,13 @@ struct OneCopy : ServerContext {
     ServerGameConfig config;
 };
 
-static std::shared_ptr<const OperationsPlan> SpringClean(int day) { // of November 2023
+static std::shared_ptr<const OperationsPlan>
+SpringClean(int day, List<ConfigRef<PlayerSegmentInfoBase>> segments = {}) { // of November 2023
     RecurringCalendarSchedule schedule;
     schedule.start = {2023, 11, day};
     schedule.duration = {.days = 7};
     auto plan = std::make_shared<OperationsPlan>();
-    plan->events.Add({"spring_clean", schedule});
+    plan->events.Add({"spring_clean", schedule, std::move(segments)});
     return plan;
 }
 
@@ -44,6 +46,27 @@ TEST(EventCalendar, AnEventWhoseStartIsCorrectedIsNotJoinedAgain) {
     ASSERT_EQ(player.Events().Size(), 1);
     EXPECT_EQ(player.Events().begin()->Value()->schedule->EnabledEndTime(), ToTime({2023, 11, 20}))
         << "but it ends as it should";
+}
+
+struct Chosen : PlayerSegmentInfoBase {
+    bool Includes(const PlayerModelBase&) const override { return isIncluded; }
+    bool isIncluded = false;
+};
+
+TEST(EventCalendar, AnEventIsForItsSegmentsAndGoesOnForWhoHasJoinedIt) {
+    TestPlayer player;
+    OneCopy server(player);
+    server.config.dayByDayTemplates.Add({"spring_clean", DayByDayEventContent()});
+    Chosen chosen;
+    EventCalendar calendar(SpringClean(13, {{"chosen", &chosen}}));
+    calendar.OnSessionStarted(server);
+    EXPECT_EQ(player.Events().Size(), 0);
+    chosen.isIncluded = true;
+    calendar.Update(server);
+    ASSERT_EQ(player.Events().Size(), 1);
+    chosen.isIncluded = false;
+    calendar.OnSessionStarted(server);
+    EXPECT_EQ(player.Events().Size(), 1);
 }
 
 } // namespace vettle
