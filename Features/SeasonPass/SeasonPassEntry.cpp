@@ -35,16 +35,19 @@ void OpenSeason(bool isTutorialRequested) {
             {.parameter = SeasonPassWindowParameters{season->id, isTutorialRequested}});
 }
 
-// On the way to the next stage, or to the next chest behind the last one.
+// On the way to the next stage, or to the next chest behind the last one. Without such a chest the last stage is full.
 std::string TellProgress(const SeasonPassEventController& season) {
     const SeasonPassEventModel& model = season.Model();
-    const auto chest = model.IsSeasonCompleted() ? EndlessChestViewData::Of(model) : std::nullopt;
-    const SeasonPassStage* const stage = season.Content().FindStage(model.currentChapterIndex, model.currentStageIndex);
+    const bool isOver = model.IsSeasonCompleted();
+    const auto chest = isOver ? EndlessChestViewData::Of(model) : std::nullopt;
+    const int last = season.Content().StagesCount(model.currentChapterIndex) - 1;
+    const SeasonPassStage* const stage =
+        season.Content().FindStage(model.currentChapterIndex, std::min(model.currentStageIndex, last));
     std::string progress;
     if (chest && chest->config)
         progress = Format("{0}/{1}", chest->progressTowardsNextChest, chest->config->progressPerChest);
     else if (stage)
-        progress = Format("{0}/{1}", model.pointsAmount, stage->pointsToComplete);
+        progress = Format("{0}/{1}", isOver ? stage->pointsToComplete : model.pointsAmount, stage->pointsToComplete);
     if (season.GetIsBTestGroup()) return progress;
     const std::string chapter = season.GetChapterNameLocalized(model.currentChapterIndex);
     return progress.empty() ? chapter : chapter + ": " + progress;

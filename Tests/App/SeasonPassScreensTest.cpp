@@ -102,6 +102,16 @@ TEST_F(SeasonPassScreens, TheCardBesideTheWorkshopCountsNewPointsAtOnce) {
     ASSERT_EQ(Services().backend.ExecuteAction(AddSeasonPassPointsCheatAction(30)), ActionResult::Success);
     game.Run(100ms);
     EXPECT_TRUE(isTold("Rust: 30/100"));
+
+    auto& model = *Services().backend.Player().FindEvent<SeasonPassEventModel>(season->id);
+    auto& content = const_cast<SeasonPassEventContent&>(*model.EventContent());
+    content.endlessChestId = {};
+    model.currentChapterIndex = content.chapters.Size() - 1;
+    model.currentStageIndex = content.StagesCount(model.currentChapterIndex);
+    Services().appState.onSessionStarted.Raise();
+    game.Run(100ms);
+    const int last = content.chapters.Last()->stages.Last()->pointsToComplete;
+    EXPECT_TRUE(isTold(Format(": {0}/{0}", last).c_str()));
 }
 
 TEST_F(SeasonPassScreens, BehindTheLastStageTheChestGivesWhatHasBeenEarned) {
