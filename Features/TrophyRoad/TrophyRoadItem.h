@@ -18,7 +18,7 @@ public:
 
     void SetState(TrophyStageItemState state);
     TrophyStageItemState State() const { return _state; }
-    void SetRemainingExperience(int experience);             // tooltips tell it
+    void SetRemainingExperience(int experience);             // after its state; tooltips tell it
     void ReachTo(const TrophyRoadItem& next, float between); // from the middle of this plate to that of the next one
     void ShowProgress(float share) { _fill->fillAmount = _shine->fillAmount = share; }
     float PointOnRoad(float share) const; // from its left edge

@@ -73,11 +73,11 @@ void TrophyRoadWindow::Refresh() {
         using enum TrophyStageItemState;
         const bool isClaimed = road.GetIsClaimedReward(config.trophyRoadLevels[item->Level()], player);
         const bool isReached = item->Level() <= stage;
-        item->SetRemainingExperience(GetRemainingExperience(player, item->RequiredExperience()));
         item->SetState(isClaimed                        ? Claimed
                        : !isReached                     ? Locked
                        : std::exchange(canClaim, false) ? Claim
                                                         : ClaimPrevious);
+        item->SetRemainingExperience(GetRemainingExperience(player, item->RequiredExperience()));
         item->name =
             item->State() == Claim ? ToName(TutorialIdentifiers::TrophyRoadItem) : std::to_string(item->Level());
     }

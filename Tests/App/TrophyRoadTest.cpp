@@ -60,6 +60,9 @@ TEST(TrophyRoad, GivesEachLevelOnceToWhoHasReachedManyAtOnce) {
         [&](const TrophyRoadRewardConsumedMessage& message) { claimed.push_back(message.level); });
     game.Tap("readyToClaimHolder/trophyRoadClaimRewardsButton");
     game.Run(1s);
+    for (const TrophyRoadItem* const item : game.Find<TrophyRoadWindow>()->FindAllBelow<TrophyRoadItem>())
+        for (const RewardItemViewBase* const cell : item->FindAllBelow<RewardItemViewBase>())
+            if (item->Level() == 2) EXPECT_EQ(cell->tooltipDescriptionHighlightText, "Claim the earlier level first.");
     for (int look = 0; look < 600 && claimed.size() < 20; ++look) {
         game.Run(200ms);
         if (game.Shows<TrophyRoadPremiumRewardWindow>()) game.Run(1500ms); // league and boss have to be made ready
