@@ -89,15 +89,16 @@ void TextBlock::BoxLinks() {
         }
 }
 
-const TextBlock& TextCache::Get(Look& look, const std::string& text, const TextShape& shape, Vector2 room) {
-    Key key{text, shape, room, look.fonts.Count()};
+const TextBlock& TextCache::Get(Look& look, const std::string& text, const TextShape& shape, Vector2 room,
+                                float largest) {
+    Key key{text, shape, room, largest, look.fonts.Count()};
     if (key == _key) return _block;
     _key = std::move(key);
     if (room.x <= 0) return _block = TextBlock(look, text, shape);
 
     TextShape fitting = shape;
     fitting.width = room.x;
-    for (const float share : {1.0f, 0.9f, 0.8f, 0.7f, 0.6f, 0.5f}) {
+    for (const float share : {largest, (largest + 1) / 2, 1.0f, 0.9f, 0.8f, 0.7f, 0.6f, 0.5f}) {
         fitting.size = shape.size * share;
         _block = TextBlock(look, text, fitting);
         const float overhang = fitting.size * 0.2f; // of a line, where letters have nothing

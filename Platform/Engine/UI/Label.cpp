@@ -24,7 +24,10 @@ Vector2 Label::PreferredSize(float maxWidth) {
 }
 
 const TextBlock& Label::GetBlock() {
-    return _drawn.Get(Stage::Current().look, text, {font, size, align->x, {}}, Size());
+    constexpr float readable = 17; // pixels, on a small screen
+    constexpr float most = 1.3f;
+    const float largest = std::clamp(readable / (size * Screen::Current().CanvasScale()), 1.0f, most);
+    return _drawn.Get(Stage::Current().look, text, {font, size, align->x, {}}, Size(), largest);
 }
 
 Vector2 Label::UpperLeft(const TextBlock& block) const {
