@@ -105,7 +105,8 @@ std::string FormattedChance(float percent) {
 }
 std::string FormattedMoney(const StoreProduct& product) {
     const NumberStyle style = NumberStyle::Current();
-    const std::string number = Write(static_cast<std::uint64_t>(std::lround(product.amount.ToDouble() * 100)), 2, style);
+    const std::string number =
+        Write(static_cast<std::uint64_t>(std::lround(product.amount.ToDouble() * 100)), 2, style);
     const std::string sign(product.currency == "EUR" ? "€" : "$");
     return style.decimalMark == "," ? number + "\u00A0" + sign : sign + number;
 }

@@ -19,10 +19,10 @@ struct NumberStyle {
 // "999,999", then short: "1,5M". In the language and the style of the running game.
 std::string FormattedAmount(std::int64_t value);
 std::string FormattedAmount(int value);
-std::string FormattedAmount(float value);         // truncated
-std::string FormattedChange(int value);           // "+1,250"
-std::string FormattedChance(float percent);       // "5.19%"
-std::string FormattedDecimal(std::string number); // of "1.25", as tables and `Format` write it
+std::string FormattedAmount(float value);                // truncated
+std::string FormattedChange(int value);                  // "+1,250"
+std::string FormattedChance(float percent);              // "5.19%"
+std::string FormattedDecimal(std::string number);        // of "1.25", as tables and `Format` write it
 std::string FormattedMoney(const StoreProduct& product); // "$4.99"
 
 using TextLookup = std::function<std::string(const LocalizationKey&)>;

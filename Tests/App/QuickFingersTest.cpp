@@ -56,6 +56,13 @@ TEST_F(QuickFingers, LeaveOffWhatTheyHaveTakenOff) {
     EXPECT_LT(power(), before);
 }
 
+TEST_F(QuickFingers, StopAtTheLastLevel) {
+    Follow(std::array{"rightRobotButton", "robotButton", "RobotWindow/1/moduleImage"});
+    TapOn(game, "levelUpButton");
+    game.Run(1s);
+    EXPECT_TRUE(game.IsInReach(game.Get("RobotWindow/rankUpButton"))) << game.Tree();
+}
+
 TEST_F(QuickFingers, SeeTheRankThatTheyHavePaid) {
     Follow(std::array{"rightRobotButton", "robotButton", "RobotWindow/1/moduleImage", "smallRankUpButton"});
     TapOn(game, "rankButton");

@@ -32,7 +32,8 @@ struct Telling {
     std::optional<UtcTime> date = {};
 };
 
-constexpr std::chrono::sys_days kPressDay = std::chrono::January / 7 / 2026; // the Giga Press runs
+constexpr std::chrono::sys_days kPressDay = std::chrono::January / 7 / 2026;    // the Giga Press runs
+constexpr std::chrono::sys_days kCleanupDay = std::chrono::January / 20 / 2026; // the Big Cleanup does
 
 void EnterHall(GameHost& game) {
     GoToBossFight(Services().liveEvents.GetEventHandler<BossFightEventHandler>().GetActiveEvents().at(0)->id, "test");
@@ -57,6 +58,19 @@ const std::vector<Telling> kTellings{
      nullptr,
      {"WorkshopHUD/squadButton"},
      {{"all three together", "SquadWindow/squadPower", "11,492"}, {"one alone", "slots/1/powerText", "3,732"}}},
+    {"squad without one",
+     nullptr,
+     {"WorkshopHUD/squadButton", "modifyButton", "slots/1/removeButton"},
+     {{"two pairs of modules less", "elementItems/1/squadBonusChange", "-4%"}}},
+    {"first purchase",
+     nullptr,
+     {"WorkshopHUD/shopButton", "Section_FirstIAPBonus"},
+     {{"when the second parcel comes", "rewardsView/step/claimButton#2", "Day 2"}}},
+    {"an event that he has not seen",
+     nullptr,
+     {},
+     {{"it is new, like the season", "card/badge/new#2", ""}},
+     kCleanupDay},
     {"robot",
      [](GameHost& game) { RunCheat(game.game, R"(SetAllModuleLevelsCheatAction {"_targetLevel": 5})"); },
      {"WorkshopHUD/robotButton", "RobotWindow/robotHandler/slots/1"},
@@ -67,6 +81,12 @@ const std::vector<Telling> kTellings{
      nullptr,
      {"WorkshopHUD/robotButton", "RobotWindow/robotHandler/slots/1", "changeModuleButton"},
      {{"what the robot would lose by it", "moduleCardsHolder/viewport/content/1/powerText", "-480"}}},
+    {"a part that wants more energy",
+     nullptr,
+     {"rightRobotButton", "robotButton", "RobotWindow/1/moduleImage", "changeModuleButton",
+      "moduleCardsHolder/viewport/content/3/powerText"},
+     {{"that is no gain", "robotInfo/values/energyHint/itemRobotEnergy/robotEnergyText",
+       "<color=#EF6461>11</color>/15"}}},
     {"robot's values",
      nullptr,
      {"WorkshopHUD/robotButton", "RobotWindow/robotSection/tabButton"},

@@ -33,7 +33,7 @@ void TrophyRoadLevelUpPopup::Initialize(int levelFrom, int levelTo) {
     for (const TrophyRoadLevelConfig* level : GetReadyToClaimLevels(Services().backend.Player(), levelFrom))
         _item.Add(*level, _items->Content()).DisableTooltips();
     ShrinkToContent(*_items);
-    _goClaimButton->text = Translate(IsTrophyRoadOpen() ? "common_btn_claim" : "common_btn_continue");
+    _goClaimButton->text = Translate(IsTrophyRoadOpen() ? "level_up_btn_road" : "common_btn_continue");
     TakeOnlyMeantTaps(*_goClaimButton); // it comes where he has just gone on
     _goClaimButton->OnClick([this] {
         Services().audio.PlaySound(GameSound::ClickDefault);

@@ -38,7 +38,10 @@ void ModuleLevelUpHandler::OnCreated() {
     TakeOnlyMeantTaps(*_levelUpButton,
                       [this] { return std::string(_levelUpPriceDidivar->IsActiveSelf() ? "dear" : ""); });
     _levelUpButton->OnClick([this] { OnLevelUpClicked(); });
-    for (Button* const rankUp : {&*_rankUpButton, &*_smallRankUpButton}) rankUp->OnClick([this] { OnRankUpClicked(); });
+    for (Button* const rankUp : {&*_rankUpButton, &*_smallRankUpButton}) {
+        TakeOnlyMeantTaps(*rankUp); // it comes where he has just levelled up
+        rankUp->OnClick([this] { OnRankUpClicked(); });
+    }
     _levelUpgradeBadge->ShowWhile([this] { return _module && IsUpgradeToMilestoneLevelPossible(*_module); });
     for (RedDot* const badge : {&*_rankUpgradeBadge, &*_smallRankUpgradeBadge})
         badge->ShowWhile([this] { return _module && IsRankUpgradePossibleForModule(*_module); });

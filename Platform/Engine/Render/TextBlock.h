@@ -56,8 +56,8 @@ private:
 // Keeps a text laid out until something changes that it depends on.
 class TextCache {
 public:
-    // With room given, a text that is too long for it is broken into lines, or becomes smaller, down to a half; one that
-    // leaves some may become so much larger.
+    // With room given, a text that is too long for it is broken into lines, or becomes smaller, down to a half; one
+    // that leaves some may become so much larger.
     const TextBlock& Get(Look& look, const std::string& text, const TextShape& shape, Vector2 room = {},
                          float largest = 1);
 
