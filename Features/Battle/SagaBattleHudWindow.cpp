@@ -19,6 +19,7 @@
 #include "Services/Session/GameConfigStateHandler.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Config/GameConfig.h"
+#include "UI/Notices/NotificationComposable.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Windows/UIService.h"
 
@@ -44,6 +45,7 @@ std::vector<TurnSequenceUnit> InBar(const Units& units) {
 
 // Nothing is to be seen until the battle announces itself.
 void SagaBattleHudWindow::OnStateOpening() {
+    _quiet = Services().notices.Hold();
     _topHolder->group.alpha = _bottomHolder->group.alpha = 0;
     _wavesInfo->SetSiblingIndex(_turnsSequenceComponent->ChildCount()); // behind the robots
     ListenToBattle();

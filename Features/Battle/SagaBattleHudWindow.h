@@ -62,9 +62,10 @@ private:
     Part<UIAbilityComponent> _ability{this, "ability", Required, "bottomHolder"};
     Part<UITransition> _transition{this, "transition"};
 
-    std::shared_ptr<Battle> _battle;   // none until it announces itself
-    Scope _ofBattle;                   // what this listens to there
-    bool _sequenceInitialized = false; // for the current wave
+    std::shared_ptr<Battle> _battle;    // none until it announces itself
+    Scope _ofBattle;                    // what this listens to there
+    bool _sequenceInitialized = false;  // for the current wave
+    std::shared_ptr<const void> _quiet; // what the fight fulfils is told with its result
     LatestTween _topFade, _bottomFade;
 };
 

@@ -31,8 +31,12 @@ namespace {
 
 using namespace std::chrono_literals;
 
+constexpr UtcTime kThirdDay = std::chrono::sys_days(std::chrono::January / 7 / 2026) + 12h; // from which all is sold
+
 struct PaidFeaturesTest : testing::Test {
-    PaidFeaturesTest() : game({.files = OpenPlayer(), .acceptsCheats = true}) { EnterWorkshop(game); }
+    PaidFeaturesTest() : game({.files = OpenPlayer(), .date = kThirdDay, .acceptsCheats = true}) {
+        EnterWorkshop(game);
+    }
     void OpenSection(const char* section) {
         OpenShop({.source = "Test", .sectionId = section});
         game.Run(2s);

@@ -43,8 +43,9 @@ struct ServerFeaturesTest : StarterSession {
 
 TEST_F(ServerFeaturesTest, EventsComeAndGoByTheCalendar) {
     Open();
-    EXPECT_THAT(Events(), ElementsAre("Boss Fight Preview", "Day By Day NormalActive", "Rolling Offers NormalActive",
-                                      "Season Pass Event NormalActive"));
+    EXPECT_THAT(Events(),
+                ElementsAre("Boss Fight Preview", "Day By Day NormalActive", "Season Pass Event NormalActive"))
+        << "nothing is sold on the first day";
     const auto before = Player().Events();
     Sleep(24h * 10);
     Open();

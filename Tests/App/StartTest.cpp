@@ -89,7 +89,7 @@ TEST(Start, ANewSceneForgetsTheNoticesOfTheOneBefore) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
     PassTutorials(game);
-    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 5s);
+    EnterWorkshop(game); // no letter holds it back there
     TaskModelBase task(RuleOf(TaskType::KillNEnemies).make(), 10);
     task.progress = 10;
     Services().notices.Push(task, "ten enemies");

@@ -70,6 +70,19 @@ TEST_F(NoticesTest, ASwipeUpPutsThemAway) {
     EXPECT_THAT(Titles(), ElementsAre());
 }
 
+TEST_F(NoticesTest, AGreatMomentHasTheScreenForItself) {
+    Push("one");
+    Run(1s);
+    auto moment = services->notices.Hold();
+    Push("two");
+    Run(1s);
+    EXPECT_THAT(Titles(), ElementsAre());
+    moment.reset();
+    Run(1s);
+    Press("item");
+    EXPECT_THAT(Titles(), ElementsAre("two", "one"));
+}
+
 TEST_F(NoticesTest, AChangeOfSceneForgetsThem) {
     Push("shown");
     Run(1s);

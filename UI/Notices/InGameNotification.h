@@ -13,13 +13,13 @@ class InGameNotification : public View {
 public:
     // Until the group has gone: by itself, swept up or put away by its button.
     Task<> ShowGroupAsync(NotificationGroup group);
+    void HideGroup() { _hidden.Complete(); }
     void Clear();
 
 private:
     void OnCreated() override;
     void OnUpdate() override;
     void Expand();
-    void HideGroup() { _hidden.Complete(); }
     Task<> SlideAsync(bool isIn);
 
     Setting<float> _groupActiveTimeBySeconds{this, "groupActiveTimeBySeconds", 5};

@@ -20,18 +20,26 @@ Task<> NotificationComposable::ShowGroupsAsync() {
     while (!_pending.empty()) {
         co_await Delay(kCollectDelay);
         co_await Until([this] { return !IsHeld(); });
-        co_await _panel.ShowGroupAsync(std::exchange(_pending, {}));
+        _shown = std::exchange(_pending, {});
+        co_await _panel.ShowGroupAsync(_shown);
+        _shown.clear();
     }
 }
 
 std::shared_ptr<const void> NotificationComposable::Hold() {
     std::shared_ptr<const void> hold = _hold.lock();
-    if (!hold) _hold = hold = std::make_shared<const char>();
+    if (hold) return hold;
+    _hold = hold = std::make_shared<const char>();
+    if (!_shown.empty()) {
+        std::ranges::move(std::exchange(_shown, {}), std::inserter(_pending, _pending.begin()));
+        _panel.HideGroup();
+    }
     return hold;
 }
 
 void NotificationComposable::Discard() {
     _pending.clear();
+    _shown.clear();
     _showing.End();
     _panel.Clear();
 }

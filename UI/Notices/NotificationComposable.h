@@ -15,7 +15,8 @@ public:
 
     void Push(const TaskModelBase& task, std::string taskName);
     void Discard(); // those on the screen too: the scene goes
-    // They wait for as long as somebody keeps this: a great moment has the whole screen.
+    // They wait for as long as somebody keeps this: a great moment has the whole screen. What is just being told steps
+    // aside, and is told again.
     [[nodiscard]] std::shared_ptr<const void> Hold();
     bool IsHeld() const { return !_hold.expired(); }
 
@@ -24,7 +25,7 @@ private:
 
     LocalizationService& _localization;
     InGameNotification& _panel;
-    NotificationGroup _pending;
+    NotificationGroup _pending, _shown;
     std::weak_ptr<const void> _hold;
     Running _showing;
 };

@@ -3,12 +3,14 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Model/PlatformActions.h"
 #include "Services/Events/ProgressionEventHub.h"
+#include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Mail/Mails.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardChecks.h"
 #include "SharedCode/Rewards/RewardConversions.h"
+#include "UI/Notices/NotificationComposable.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Rewards/MailPopups.h"
 #include "UI/Rewards/RewardLists.h"
@@ -52,6 +54,7 @@ bool MailService::OpenNext() {
 }
 
 Task<> MailService::ShowMailsAsync() {
+    const auto quiet = Services().notices.Hold();
     do {
         OpenMail open = *_open;
         HeldCurrencies held(open.granted);
