@@ -44,35 +44,33 @@ std::shared_ptr<TutorialGraph> ReadLesson(const std::string& lesson, const Confi
     return graph;
 }
 
-std::string KeyOf(const std::string& lesson) { return "Tutorials/" + lesson; }
-
 } // namespace
 
 void AddTutorials(Catalogue& catalogue, std::shared_ptr<const ConfigResolver> staticData) {
     for (const std::string& lesson : AllLessons())
-        catalogue.Add(KeyOf(lesson), typeid(TutorialGraphAsset), [lesson, staticData] {
-            return std::make_shared<TutorialGraphAsset>(ReadLesson(lesson, staticData.get()));
-        });
+        catalogue.Add("Tutorials/" + lesson, typeid(TutorialGraphAsset),
+                      [lesson, staticData] {
+                          return std::make_shared<TutorialGraphAsset>(lesson, ReadLesson(lesson, staticData.get()));
+                      },
+                      {kLessons});
 }
 
 Task<> TutorialResourceProvider::LoadAsync(AssetLoaderService& assetLoader) {
-    std::map<std::string, Task<AssetReference<TutorialGraphAsset>>> loads;
-    for (const std::string& lesson : AllLessons())
-        loads.emplace(lesson, assetLoader.LoadAsync<TutorialGraphAsset>(KeyOf(lesson)));
-    for (auto& [lesson, load] : loads) _graphs[lesson] = co_await std::move(load);
+    for (const TutorialGraphAsset* lesson : co_await assetLoader.LoadAssetsByLabel<TutorialGraphAsset>(kLessons))
+        _graphs[lesson->name] = lesson->graph;
 }
 
 std::shared_ptr<TutorialGraph> TutorialResourceProvider::GetTutorialGraph(const std::string& lesson) const {
     const auto found = _graphs.find(lesson);
-    if (found != _graphs.end() && found->second) return found->second->graph;
+    if (found != _graphs.end()) return found->second;
     LogError(Format("Not found tutorial type in collection : {0}. Is its file in Content/Tutorials?", lesson));
     return nullptr;
 }
 
 std::map<std::string, std::string> TutorialResourceProvider::Beginnings() const {
     std::map<std::string, std::string> beginnings;
-    for (const auto& [lesson, asset] : _graphs)
-        if (asset && !asset->graph->begins.empty()) beginnings.emplace(lesson, asset->graph->begins);
+    for (const auto& [lesson, graph] : _graphs)
+        if (!graph->begins.empty()) beginnings.emplace(lesson, graph->begins);
     return beginnings;
 }
 

@@ -9,9 +9,13 @@ namespace vettle {
 class Catalogue;
 
 struct TutorialGraphAsset : LoadedAsset {
-    explicit TutorialGraphAsset(std::shared_ptr<TutorialGraph> graph) : graph(std::move(graph)) {}
+    TutorialGraphAsset(std::string name, std::shared_ptr<TutorialGraph> graph)
+        : name(std::move(name)), graph(std::move(graph)) {}
+    const std::string name; // of its file
     const std::shared_ptr<TutorialGraph> graph;
 };
+
+inline constexpr const char* kLessons = "Tutorials"; // the label of all of them
 
 // The lessons of Content/Tutorials, each as "Tutorials/Tutorial_Phase_1".
 void AddTutorials(Catalogue& catalogue, std::shared_ptr<const ConfigResolver> staticData);
@@ -25,7 +29,7 @@ public:
     Beginnings() const; // the events of lessons that the game doesn't begin by itself
 
 private:
-    std::map<std::string, AssetReference<TutorialGraphAsset>> _graphs;
+    std::map<std::string, std::shared_ptr<TutorialGraph>> _graphs;
 };
 
 } // namespace vettle

@@ -27,6 +27,7 @@
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Rewards/RewardSource.h"
 #include "SharedCode/TrophyRoad/TrophyRoadActions.h"
+#include "SharedCode/Tutorial/TutorialData.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Loading/LoadingCurtain.h"
 #include "UI/PopUps/ScenePopups.h"
@@ -337,6 +338,30 @@ TEST_F(LessonTest, NothingChangesWhereOnePhaseFollowsAnother) {
         EXPECT_EQ(stepOf(c.after)->playerExperience - stepOf(c.before)->playerExperience,
                   *won.Find(CurrenciesType::XP));
     }
+}
+
+// No code knows it: its first line names the event.
+TEST(Lessons, ANewOneBeginsWithItsEventAndIsTaughtOnce) {
+    GameHost game({.files = GrownPlayer()});
+    game.game.engine.catalogue.Add("Tutorials/Welcome", typeid(TutorialGraphAsset),
+                                   [] {
+                                       return std::make_shared<TutorialGraphAsset>("Welcome",
+                                                                                   ReadTutorialGraph("Welcome", R"([
+                {"begins": "ShopTabsCreated"}, {"node": "StartNode"}, {"tap": "ShopWindow/closeButton"},
+                {"node": "CompletedNode", "isLastNode": true}])"));
+                                   },
+                                   {kLessons});
+    game.Run(2s);
+    const ITutorialService& lessons = Services().tutorial;
+    EXPECT_FALSE(lessons.IsTutorialActive());
+    game.Tap("WorkshopHUD/shopButton");
+    game.RunUntil([&] { return lessons.IsTutorialActive(TutorialType::FeatureTutorial); }, 10s);
+    game.Tap("ShopWindow/closeButton");
+    game.RunUntil([&] { return !lessons.IsTutorialActive(); }, 10s);
+    EXPECT_TRUE(Services().backend.Player().Tutorial().IsTutorialCompleted("Welcome"));
+    game.Tap("WorkshopHUD/shopButton");
+    game.Run(5s);
+    EXPECT_FALSE(lessons.IsTutorialActive());
 }
 
 // Every text that a lesson shows is there in both languages, and each lesson is found under its name.
