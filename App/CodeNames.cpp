@@ -38,6 +38,7 @@ struct WordsOfCode {
     Names all;
     Names timelines; // that it plays
     Names pictures;
+    Names texts;
     Names windows;
 };
 
@@ -55,6 +56,7 @@ WordsOfCode ReadCode() {
             FindWordsInQuotes(source, words.all);
             FindArguments(source, "MotionOf(", ';', words.timelines); // a condition may choose between them
             FindArguments(source, "SpriteId(", ')', words.pictures);
+            FindArguments(source, "Translate(", ')', words.texts);
         }
     }
     return words;
@@ -71,19 +73,41 @@ bool BeginsOne(const Names& names, const std::string& word) { // the rest is add
     return next != names.end() && next->starts_with(word);
 }
 
-void CheckKeys(const Names& words, const Language& english, std::vector<std::string>& problems) {
+// "store_" of "store_arrived".
+std::string FirstWord(const std::string& key) { return key.substr(0, key.find('_') + 1); }
+
+// Where all other words of the code that begin so are texts.
+Names BeginningsOfTexts(const Names& words, const Language& english) {
+    constexpr int kFewest = 5;
+    std::map<std::string, std::pair<int, int>> counts; // of texts, and of other words
+    for (const std::string& word : words)
+        if (MayBeKey(word)) {
+            auto& [texts, others] = counts[FirstWord(word)];
+            ++(english.translations.Contains(Text(word)) ? texts : others);
+        }
+    Names beginnings;
+    for (const auto& [beginning, count] : counts)
+        if (count.first >= kFewest && count.second == 1) beginnings.insert(beginning);
+    return beginnings;
+}
+
+void CheckKeys(const WordsOfCode& words, const Language& english, MissingNames& missing) {
     Names known;
     for (const auto& [key, text] : english.translations) known.insert(key.String());
     const auto pictures = nlohmann::json::parse(ReadGameFolder("Content/Pictures"));
     for (const auto& [name, row] : pictures.items()) known.insert(name);
-    for (const std::string& word : words) {
+    const Names beginnings = BeginningsOfTexts(words.all, english);
+    for (const std::string& word : words.all) {
         if (!MayBeKey(word) || known.contains(word)) continue;
-        const bool isKey = word.starts_with("common_") || word.starts_with("feature_");
+        const bool isKey = word.starts_with("common_") || word.starts_with("feature_") ||
+                           (words.texts.contains(word) && word[0] != '_');
         const auto isNear = [&](const std::string& key) { return IsMisprint(word, key); };
-        if (isKey || (!IsDigit(word.back()) && !BeginsOne(known, word) && std::ranges::any_of(known, isNear)))
-            problems.push_back(
-                Format("the game asks for {0}, which is neither in Content/Texts nor in Content/Pictures", word) +
-                NearestNames(word, {known.begin(), known.end()}));
+        const bool isMisprint = !IsDigit(word.back()) && !BeginsOne(known, word) && std::ranges::any_of(known, isNear);
+        if (isKey || isMisprint || beginnings.contains(FirstWord(word)))
+            (isKey || isMisprint ? missing.problems : missing.notes)
+                .push_back(
+                    Format("the game asks for {0}, which is neither in Content/Texts nor in Content/Pictures", word) +
+                    NearestNames(word, {known.begin(), known.end()}));
     }
 }
 
@@ -103,6 +127,31 @@ void CheckTimelines(const Names& played, std::vector<std::string>& problems) {
         if (!isKnown(name))
             problems.push_back(Format("Content/Animations: the game plays {0}, which is in none of the files", name) +
                                NearestNames(name, {known.begin(), known.end()}));
+}
+
+// Those that nothing leads to: the first of a layer, one that follows another, and those of the code are entered.
+void CheckStates(const Names& words, std::vector<std::string>& problems) {
+    const auto isInCode = [&](std::string name) { // "Rank" and a number
+        while (IsDigit(name.back())) name.pop_back();
+        return words.contains(name) || name.find(' ') != name.npos; // which no other name has
+    };
+    for (const auto& entry : std::filesystem::directory_iterator(GameFile("Content/Animations"))) {
+        const auto file = nlohmann::json::parse(Read(entry.path()));
+        if (!file.contains("animators")) continue;
+        for (const auto& [animator, states] : file["animators"].items()) {
+            Names entered, layers;
+            for (const auto& state : states) {
+                if (layers.insert(state.value("layer", "")).second) entered.insert(state.at("name"));
+                if (!state.contains("next")) continue;
+                for (const auto& next : state["next"]) entered.insert(std::string(next.is_array() ? next[0] : next));
+            }
+            for (const auto& state : states)
+                if (const std::string name = state.at("name");
+                    !entered.contains(name) && !isInCode(name) && !isInCode(state.value("trigger", name)))
+                    problems.push_back(Format("Content/Animations/{0}: nothing leads to the state {1} of {2}",
+                                              entry.path().filename().string(), name, animator));
+        }
+    }
 }
 
 void CheckPictures(const Names& shown, std::vector<std::string>& problems) {
@@ -131,15 +180,16 @@ void CheckRows(const Names& words, std::vector<std::string>& problems) {
 
 } // namespace
 
-std::vector<std::string> FindNamesMissingInContent(const Language& english) {
+MissingNames FindNamesMissingInContent(const Language& english) {
     const WordsOfCode words = ReadCode();
-    std::vector<std::string> problems;
-    CheckKeys(words.all, english, problems);
-    CheckTimelines(words.timelines, problems);
-    CheckPictures(words.pictures, problems);
-    CheckRows(words.all, problems);
-    CheckWindows(words.windows, problems);
-    return problems;
+    MissingNames missing;
+    CheckKeys(words, english, missing);
+    CheckTimelines(words.timelines, missing.problems);
+    CheckStates(words.all, missing.problems);
+    CheckPictures(words.pictures, missing.problems);
+    CheckRows(words.all, missing.problems);
+    CheckWindows(words.windows, missing.problems);
+    return missing;
 }
 
 } // namespace vettle

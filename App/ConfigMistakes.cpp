@@ -40,6 +40,21 @@ template <class Kind> std::vector<std::string> NamesOfAll(StaticDataFiles& data)
     return names;
 }
 
+// Nobody ever has more in his tank than it holds.
+void CheckPricesInTanks(const SharedGameConfig& config, Mistakes& mistakes) {
+    VisitRows(config, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
+        WalkRecords(entry.record(), row, [&](const FoundRecord& found) {
+            const auto* const price = found.As<MetaResourcePrice>();
+            const auto* const paid = price ? price->resource.As<CurrencyMetaResource>() : nullptr;
+            const RechargeableConfig* const tank = paid ? config.rechargeableConfigs.Find(paid->type) : nullptr;
+            if (tank && price->amount > tank->rechargeLimit)
+                mistakes.Add(entry.name, Text(key),
+                             Format("it costs {0} {1}, and nobody has more than {2}", price->amount, paid->type,
+                                    tank->rechargeLimit));
+        });
+    });
+}
+
 void CheckTables(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const ConfigEntry& entry : SharedGameConfig::AllEntries()) {
         const ConfigLibraryBase* const table =
@@ -341,6 +356,7 @@ std::vector<std::string> FindConfigMistakes(const SharedGameConfig& config, cons
                                             StaticDataFiles& data, ConfigValidationResult& tables) {
     Mistakes mistakes(tables);
     CheckTables(config, mistakes);
+    CheckPricesInTanks(config, mistakes);
     CheckShop(config, mistakes);
     CheckPrinter(config.gachaChestsConfig, mistakes);
     CheckWhatVanishes(config, mistakes);

@@ -6,6 +6,10 @@
 #include "App/ContentInGame.h"
 #include "App/ContentWords.h"
 #include "App/DataGaps.h"
+#include "App/EmptyCells.h"
+#include "App/LessonMistakes.h"
+#include "App/MemberGaps.h"
+#include "App/NameFamilies.h"
 #include "App/NumberRules.h"
 #include "App/Oddities.h"
 #include "App/SharedWords.h"
@@ -81,8 +85,15 @@ void CheckSize(const JsonPlace& place) {
         throw std::invalid_argument("nobody can see a shape of this size");
 }
 
+// A label may wait for its text, a picture for its name, and a row of a timeline may mean the view itself.
+void CheckIsFilled(const std::string& folder, const JsonPlace& place) {
+    if (!place.isText || !place.text.empty() || folder == "Animations") return;
+    if (folder != "Layouts" || (place.name != "text" && place.name != "sprite"))
+        throw std::invalid_argument("the text is empty");
+}
+
 void CheckWords(const ContentFile& file, const ContentWords& words, std::vector<std::string>& problems) {
-    std::map<std::string, int> lines;
+    std::unordered_map<std::string, int> lines;
     std::string repeated; // what is in it needs no word
     MoveCheck moves(words);
     CheckPlaces(file.Path(), problems, [&](const JsonPlace& place) {
@@ -92,6 +103,7 @@ void CheckWords(const ContentFile& file, const ContentWords& words, std::vector<
             repeated = place.path + "/";
             throw std::invalid_argument(Format("it stands in line {0}, too", first->second));
         }
+        CheckIsFilled(file.folder, place);
         if (file.folder == "Sceneries") CheckProperty(place);
         if (file.folder == "Sceneries") CheckSize(place);
         if (file.folder == "Animations")
@@ -102,6 +114,11 @@ void CheckWords(const ContentFile& file, const ContentWords& words, std::vector<
             CheckNumber(place);
         if (place.isText) words.Check(file.folder, place);
     });
+    if (file.folder != "Layouts" && file.folder != "Sceneries") return;
+    const std::vector<JsonPlace> places = PlacesIn(ReadGameFile(file.Path()));
+    for (const JsonPlace* place : FindWrongLengths(places))
+        problems.push_back(Format("{0}:{1}, {2}: a number is missing, or one too many", file.Path(), place->line,
+                                  place->path.substr(0, place->path.rfind('/'))));
 }
 
 void CheckAllWords(std::vector<std::string>& problems) {
@@ -161,7 +178,10 @@ void CheckTexts(const SharedGameConfig& config, ContentReport& report) {
     const Language english = ReadLanguage("en");
     for (const std::string& language : languages)
         CheckPicturesInTexts(ReadLanguage(LanguageId(language)), report.problems);
-    for (std::string& problem : FindNamesMissingInContent(english)) report.problems.push_back(std::move(problem));
+    MissingNames missing = FindNamesMissingInContent(english);
+    std::ranges::move(missing.problems, std::back_inserter(report.problems));
+    std::ranges::move(missing.notes, std::back_inserter(report.notes));
+    std::ranges::move(FindMissingNames(english), std::back_inserter(report.problems));
     for (const auto& [language, count] : CountMissingTexts(languages))
         if (count > 0) report.notes.push_back(Format("{0} texts are not translated to {1}", count, language));
 }
@@ -194,6 +214,14 @@ void CheckOperations(const GameConfigs& configs, ContentReport& report) {
     for (const EventOverlap& overlap : FindOverlaps(*plan, *configs.server))
         (overlap.isHarmful ? report.problems : report.notes)
             .push_back("Content/Operations/Events.csv: " + overlap.ToString());
+    VisitRows(*plan, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
+        for (const JsonPlace& place : PlacesIn(WriteJson(entry.record(), row))) try {
+                CheckNumber(place);
+            } catch (const std::exception& problem) {
+                report.problems.push_back(
+                    Format("Content/Operations/{0}.csv: {1}, {2}: {3}", entry.name, key, place.path, problem.what()));
+            }
+    });
     VisitRows(*configs.server, [&](const ConfigEntry& entry, const void*, const std::string& key) {
         if (entry.name.ends_with("Templates") && !plan->events.ContainsKey(LiveOpsEventTemplateId(key)))
             report.notes.push_back(Format(
@@ -205,23 +233,31 @@ void CheckNeighbours(std::vector<std::string>& notes) {
     const auto add = [&](const std::vector<std::string>& found) {
         notes.insert(notes.end(), found.begin(), found.end());
     };
+    MemberGaps members;
     SharedWords words;
     for (const char* folder : {"Content/Config", "Content/Operations"})
         for (const auto& entry : std::filesystem::directory_iterator(GameFile(folder))) {
             const std::string name = std::string(folder) + "/" + entry.path().filename().string();
             if (!name.ends_with(".csv")) continue;
-            const SpreadsheetTable table = ParseCsv(ReadGameFile(name), name, name);
+            const SpreadsheetTable table = ParseCsv(ReadGameFile(name), entry.path().stem().string(), name);
+            add(FindEmptyCells(table));
             add(FindOddities(table));
             words.Add(table);
         }
     for (const ContentFile& file : FilesIn("Data")) {
         const std::vector<JsonPlace> places = PlacesIn(ReadGameFile(file.Path()));
         add(FindOddities(file.Path(), places));
+        members.Add(file.Path(), places);
         words.Add(file.Path(), places);
     }
-    for (const char* folder : {"Sounds", "Tutorials"})
-        for (const ContentFile& file : FilesIn(folder))
-            add(FindFarNumbers(file.Path(), PlacesIn(ReadGameFile(file.Path()))));
+    members.Add("Content/Providers.json", PlacesIn(ReadGameFile("Content/Providers.json")));
+    for (const char* folder : {"Layouts", "Sceneries", "Sounds", "Tutorials"})
+        for (const ContentFile& file : FilesIn(folder)) {
+            const std::vector<JsonPlace> places = PlacesIn(ReadGameFile(file.Path()));
+            if (file.folder == "Sounds" || file.folder == "Tutorials") add(FindFarNumbers(file.Path(), places));
+            if (file.folder != "Sounds") members.Add(file.Path(), places);
+        }
+    add(members.Find());
     add(words.FindOddities());
 }
 
@@ -240,7 +276,9 @@ void CheckSettings(std::vector<std::string>& problems) {
                 place.text.find('@') == place.text.npos)
                 throw std::invalid_argument(place.path + " is no address");
     });
-    CheckPlaces("Content/Look.json", problems, [](const JsonPlace& place) { CheckDrawn(place, place.name); });
+    CheckPlaces("Content/Look.json", problems, [](const JsonPlace& place) {
+        CheckDrawn(place, place.path.starts_with("texts/") && place.name == "size" ? "textSize" : place.name);
+    });
     read("Content/Providers.json", [] { (void)ProviderSettings::Read(); });
     read("Content/StorePrices.json", [] { (void)ReadStorePrices(); });
     for (const ContentFile& file : FilesIn("Animations"))
@@ -277,6 +315,7 @@ ContentReport CheckContent(const GameConfigs& configs, ConfigValidationResult& t
     run([&] { CheckTexts(*configs.shared, report); });
     run([&] { CheckAllWords(report.problems); });
     run([&] { std::ranges::move(FindDataGaps(), std::back_inserter(report.problems)); });
+    run([&] { std::ranges::move(FindLessonMistakes(), std::back_inserter(report.problems)); });
     run([&] { CheckOperations(configs, report); });
     run([&] { CheckNeighbours(report.notes); });
     run([&] {

@@ -7,16 +7,20 @@
 #include "App/Mistakes.h"
 #include "App/NumberRules.h"
 #include "App/WidgetsInReserve.h"
+#include "Platform/Engine/Core/AnimationLibrary.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Engine/Render/Look.h"
 #include "Platform/Engine/UI/LayoutCheck.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
 #include "Platform/Engine/UI/Scenery.h"
+#include "Platform/Engine/UI/VideoPlayer.h"
 #include "Platform/Model/ConfigRows.h"
 #include "Platform/Records/Json.h"
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Values/Letters.h"
+#include "Services/GameServices.h"
+#include "Services/Session/BackendClient.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -65,14 +69,25 @@ void CheckRanges(const std::vector<JsonPlace>& places,
     }
 }
 
+std::vector<std::string> MovementsOfRobots() {
+    std::vector<std::string> names;
+    for (const ContentFile& file : FilesIn("Animations"))
+        for (const JsonPlace& place : PlacesIn(ReadGameFile(file.Path())))
+            if (place.name == "name" && place.path.starts_with("skeletons/")) names.push_back(place.text);
+    return names;
+}
+
 // The numbers of each row, and what it says is to be loaded: its card, its looks, its pop-up, its picture.
 void CheckRows(const GameConfigBase& config, const ContentWords& words, const std::vector<std::string>& known,
                Mistakes& mistakes) {
+    std::vector<std::string> movements = MovementsOfRobots();
+    movements.emplace_back("Idle"); // which every robot has
     const auto check = [&](const JsonPlace& place) {
         const auto isIn = [&](const char* name) { return place.path.find(name) != place.path.npos; };
         CheckNumber(place);
         if (!place.isText || place.text.empty()) return;
         if (isIn("EntryIcon")) words.CheckPicture(place.text);
+        if (place.path == "Animation") Require(place.text, movements, "movement in Content/Animations");
         if (isIn("AssetKey") || isIn("AddressableKey") || isIn("AddressablePath"))
             RequireAmong(place.text, known, "asset");
     };
@@ -100,12 +115,12 @@ bool IsSound(std::string_view path) {
     return path.starts_with("sounds/") || path.find("Sound") != path.npos || path.find("music") != path.npos;
 }
 
-std::vector<std::string> MovementsOfRobots() {
-    std::vector<std::string> names;
-    for (const ContentFile& file : FilesIn("Animations"))
-        for (const JsonPlace& place : PlacesIn(ReadGameFile(file.Path())))
-            if (place.name == "name" && place.path.starts_with("skeletons/")) names.push_back(place.text);
-    return names;
+// "Effect/HitMetal", "PopUp/Damage", "Battleground/Arena"
+bool IsTemplate(const JsonPlace& place) {
+    const std::string_view name = place.name;
+    return place.text.find('/') != place.text.npos &&
+           (name.ends_with("Effect") || name == "effect" || name.ends_with("Object") || name.ends_with("Environment") ||
+            name.starts_with("particleTemplate"));
 }
 
 // Templates, films and places that the game's data names.
@@ -123,6 +138,7 @@ void CheckTemplates(const std::vector<std::string>& known, std::vector<std::stri
                 Require("Sounds/" + place.text, known, "sound");
             if (place.name == "animationName") Require(place.text, movements, "movement in Content/Animations");
             if (file.name == "EventBundleStaticData" && IsScenery(place.name)) Require(place.text, places, "scenery");
+            if (IsTemplate(place)) RequireAmong(place.text, known, "template");
         });
 }
 
@@ -166,15 +182,59 @@ void CheckTargetsOfLessons(const SharedGameConfig& config, std::vector<std::stri
         });
 }
 
+// Those of a class that is always arranged by somebody else: tooltips, and what has a layout for each of its kinds.
+void FindMissingLayouts(std::vector<std::string>& notes) {
+    constexpr std::array kArranged{"ArtifactSetBonusLevelView",
+                                   "Battleground",
+                                   "BossFightArenaEffectHint",
+                                   "EnemyFigure",
+                                   "ItemsSortingRow",
+                                   "OfferPopUp",
+                                   "PreloadedUITooltip",
+                                   "RankUpAbility",
+                                   "RewardChanceList",
+                                   "RobotElementsTooltip",
+                                   "ScrollView",
+                                   "TextPopUp",
+                                   "TowerRoom",
+                                   "UIAbilityTooltip",
+                                   "UIPowerSynergyTooltip"};
+    for (const std::string& view : LayoutCheck::WithoutLayout())
+        if (std::ranges::find(kArranged, view) == kArranged.end())
+            notes.push_back(Format("Content/Layouts/{0}.json is missing: its parts stand one after the other", view));
+}
+
+void CheckFilms(Catalogue& catalogue, std::vector<std::string>& problems) {
+    for (const std::string& key : catalogue.Keys()) {
+        if (!key.starts_with("Videos/")) continue;
+        const AssetReference<VideoClip> clip = catalogue.LoadNow<VideoClip>(key);
+        if (clip && clip->film && !AnimationLibrary::Current().FindTimeline(clip->film->timeline))
+            problems.push_back(Format("Content/Animations/Story.json: the film {0} needs a timeline of its name",
+                                      clip->film->timeline));
+    }
+}
+
+// Somebody has played before what is checked now: what he has must still be there.
+MemoryFiles KeptPlayer() {
+    MemoryFiles files;
+    const std::filesystem::path folder = GameFile("Content").parent_path() / "Tests/Data/Players/Grown";
+    if (!std::filesystem::exists(folder)) return files;
+    for (const auto& entry : std::filesystem::directory_iterator(folder))
+        files.Write(entry.path().filename(),
+                    ReadGameFile("Tests/Data/Players/Grown/" + entry.path().filename().string()));
+    return files;
+}
+
 } // namespace
 
 void CheckInGame(const GameConfigs& configs, ConfigValidationResult& tables, ContentReport& report) {
-    GameHost host;
+    GameHost host({.files = KeptPlayer()});
     Loop& loop = host.game.engine.loop;
     loop.log = [&](const LogEntry& entry) {
         if (entry.level > LogLevel::Information) report.problems.push_back(entry.text);
     };
-    host.RunUntil([&] { return loop.services != nullptr; }, std::chrono::seconds(5));
+    const auto hasBegun = [&] { return loop.services && loop.services->backend.PlayerUnchecked(); };
+    host.RunUntil(hasBegun, std::chrono::seconds(5));
     Catalogue& catalogue = host.game.engine.catalogue;
     LoadAll(catalogue);
     Mistakes mistakes(tables);
@@ -185,6 +245,7 @@ void CheckInGame(const GameConfigs& configs, ConfigValidationResult& tables, Con
     report.problems.insert(report.problems.end(), mistakes.all.begin(), mistakes.all.end());
     for (const ContentFile& file : FilesIn("Sceneries")) std::make_unique<Scenery>()->Show(file.name);
     CheckTemplates(catalogue.Keys(), report.problems);
+    CheckFilms(catalogue, report.problems);
     CheckTargetsOfLessons(*configs.shared, report.problems);
     CheckPartsOfAnimations(report.problems);
     const std::vector<ContentFile> layouts = FilesIn("Layouts");
@@ -192,11 +253,13 @@ void CheckInGame(const GameConfigs& configs, ConfigValidationResult& tables, Con
     for (const ContentFile& file : layouts)
         if (const auto layout = host.game.engine.stage.layouts.Get(file.name)) bases.insert(layout->Like());
     for (const ContentFile& file : layouts) {
-        if (const std::optional<NodeKind> view = FindView(file.name, catalogue))
+        if (const std::optional<NodeKind> view = FindView(file.name, catalogue)) {
             LayoutCheck::Check(file.name, *view);
-        else if (!bases.contains(file.name))
+            LayoutCheck::CheckOnScreen(file.name, *view);
+        } else if (!bases.contains(file.name))
             report.unused.push_back(file.name);
     }
+    FindMissingLayouts(report.notes);
     loop.log = nullptr;
 }
 

@@ -48,6 +48,21 @@ static bool IsTextOfData(std::string_view name) {
     return std::ranges::any_of(kEnds, [&](std::string_view end) { return name.ends_with(end); });
 }
 
+// "taskIcons/WinNBattles", "skillTypeHeal", "positiveEnergy"
+static bool IsPictureOfData(const JsonPlace& place) {
+    return place.path.ends_with("Icons/" + place.name) || place.name.starts_with("skillType") ||
+           place.name.ends_with("Energy");
+}
+
+// "edge 0 104 92 16 8" of a robot, who is no larger than 400.
+static void CheckPlacesOfBox(const std::string& box) {
+    constexpr double kFarthest = 1000;
+    std::istringstream words(box);
+    for (std::string word; words >> word;)
+        if (word[0] != '#' && std::abs(std::strtod(word.c_str(), nullptr)) > kFarthest)
+            throw std::invalid_argument(word + " is far outside of every robot");
+}
+
 void ContentWords::Check(const std::string& folder, const JsonPlace& place) const {
     const std::string& name = place.name;
     const auto isOneOf = [&](auto... names) { return ((name == names) || ...); };
@@ -58,10 +73,13 @@ void ContentWords::Check(const std::string& folder, const JsonPlace& place) cons
         return RequireAmong(place.text, _texts, "text");
     if (isLayout && name == "frame") return (void)_look.GetBox(place.text);
     if (folder == "Pictures" || isOneOf("sprite", "spritePerLevel", "icon") || name.ends_with("Sprite") ||
-        name.ends_with("Icon") || name.ends_with("Icons") || name.ends_with("BG"))
+        name.ends_with("Icon") || name.ends_with("Icons") || name.ends_with("BG") ||
+        (folder == "Data" && IsPictureOfData(place)))
         return CheckPicture(place.text);
     if (!isLayout && (isOneOf("color", "below") || name.ends_with("Color"))) return (void)_look.GetColor(place.text);
     if (folder == "Animations") CheckRow(place);
+    if (folder == "Data" && (place.path.starts_with("skins/") || place.name == "boxes")) CheckPlacesOfBox(place.text);
+    if (folder == "Sceneries" && name == "corner") Require(place.text, {"round"}, "corner");
 }
 
 void ContentWords::CheckMove(std::string_view property, const std::string& value) const {

@@ -24,16 +24,26 @@ void CheckWords(const std::string& file, const ValueType& type, const std::funct
 }
 
 void CheckFile(const std::string& file, const RecordTable& record, std::vector<std::string>& found) {
-    std::set<std::string> paths;
-    for (const JsonPlace& place : PlacesIn(ReadGameFile(file))) paths.insert(place.path);
+    std::set<std::string> paths, words; // "rarityColors/rarity/Epic"
+    for (const JsonPlace& place : PlacesIn(ReadGameFile(file))) {
+        paths.insert(place.path);
+        words.insert(Format("{0}/{1}/{2}", place.path.substr(0, place.path.find('/')), place.name, place.text));
+    }
     for (const MemberInfo& member : record.members) {
         if (!paths.contains(std::string(member.name)) && member.type != &kText)
             found.push_back(Format("{0}: it has no {1}", file, member.name));
         const auto hasWord = [&](const std::string& word) {
             return paths.contains(Format("{0}/{1}", member.name, word));
         };
-        if (member.type->shape == ValueType::Shape::Map)
-            CheckWords(Format("{0}, {1}", file, member.name), *member.type->first, hasWord, found);
+        const std::string place = Format("{0}, {1}", file, member.name);
+        if (member.type->shape == ValueType::Shape::Map) CheckWords(place, *member.type->first, hasWord, found);
+        if (member.type->shape != ValueType::Shape::List || member.type->first->shape != ValueType::Shape::Record)
+            continue;
+        const MemberInfo& key = member.type->first->table().members.front(); // each row is of one word
+        const auto hasRow = [&](const std::string& word) {
+            return words.contains(Format("{0}/{1}/{2}", member.name, key.name, word));
+        };
+        CheckWords(place, *key.type, hasRow, found);
     }
 }
 

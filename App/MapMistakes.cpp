@@ -94,9 +94,16 @@ void CheckStories(const MapSectorStaticData& sector, StaticDataFiles& data, Mist
                     name, Format("a story is told at level {0}, of {1}", level.levelIndex, sector.maxLevels));
 }
 
+void CheckDialogues(StaticDataFiles& data, Mistakes& mistakes) {
+    for (const auto& [name, story] : data.All<NarrativeStaticData>())
+        if (story.dialogues.IsEmpty() && story.clip.IsEmpty())
+            mistakes.AddIn<NarrativeStaticData>(name.String(), "the story has neither dialogues nor a film");
+}
+
 } // namespace
 
 void FindMapMistakes(StaticDataFiles& data, Mistakes& mistakes) {
+    CheckDialogues(data, mistakes);
     const List<MapSectorStaticData>& sectors = data.Get<MapStaticData>().sectors;
     for (int i = 0; i < sectors.Size(); ++i) {
         CheckLevels(sectors[i], i, data, mistakes);

@@ -102,6 +102,31 @@ void CheckDrawn(const JsonPlace& place, std::string_view property) {
     Check(place, known != std::end(kLimitsOfDrawings) ? *known : Limits{property, -kFarthest, kFarthest});
 }
 
+// Of layouts and sceneries: [x, y], or [left, bottom, width, height].
+static int LengthOf(std::string_view property) {
+    constexpr std::array kPairs{"align", "at",      "cell",   "contentAlign", "from",
+                                "line",  "padding", "points", "rays",         "size"};
+    if (property == "box" || property == "glow") return 4;
+    if (property == "repeat") return 3;
+    return std::ranges::find(kPairs, property) != kPairs.end() ? 2 : 0;
+}
+
+std::vector<const JsonPlace*> FindWrongLengths(const std::vector<JsonPlace>& places) {
+    std::vector<const JsonPlace*> wrong;
+    for (auto first = places.begin(); first != places.end();) {
+        const std::string list = first->path.substr(0, first->path.rfind('/') + 1);
+        const auto isBeside = [&](const JsonPlace& place) {
+            return !place.text.empty() && !place.isText && place.path.starts_with(list) &&
+                   place.path.find('/', list.size()) == place.path.npos;
+        };
+        const auto end = std::find_if_not(first, places.end(), isBeside);
+        const int length = first->path.ends_with("/0") ? LengthOf(first->name) : 0;
+        if (end != first && length && end - first != length) wrong.push_back(&*first);
+        first = std::max(end, first + 1);
+    }
+    return wrong;
+}
+
 std::string ToPlainText(double number) {
     const auto whole = static_cast<std::int64_t>(number);
     return static_cast<double>(whole) == number ? std::to_string(whole) : Format("{0}", number);

@@ -1,7 +1,7 @@
 #include "App/Oddities.h"
 
+#include "App/ListColumns.h"
 #include "App/NumberRules.h"
-#include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Values/Format.h"
 #include "Platform/Values/Letters.h"
@@ -15,12 +15,6 @@ struct Number {
     double value;
     int line;
 };
-
-// Lines that may have a cell there: "Stages[].Points" begins where anything of a stage stands.
-std::string ListOf(const std::string& column) {
-    const std::size_t end = column.rfind("[]");
-    return end == column.npos ? "" : column.substr(0, end);
-}
 
 // "14d" has one; "20 Currency/Vuvo" is an amount, which is compared with others of Vuvo.
 double LargestNumberIn(std::string_view cell) {
@@ -71,29 +65,13 @@ void CheckRepeated(const SpreadsheetTable& table, std::vector<std::string>& foun
 }
 
 void CheckColumn(const SpreadsheetTable& table, std::size_t column, std::vector<std::string>& found) {
-    const std::vector<std::string>& names = table.columns.cells;
-    const std::string list = ListOf(names[column]);
-    std::vector<int> empty;
+    const std::string& name = table.columns.cells[column];
     std::vector<Number> numbers;
-    for (const SpreadsheetTable::Row& row : table.rows) {
-        bool isThere = false;
-        for (std::size_t other = 0; other < names.size(); ++other)
-            isThere |= !row.Cell(other).empty() && ListOf(names[other]) == list;
-        if (!isThere) continue;
-        if (row.Cell(column).empty())
-            empty.push_back(row.line);
-        else
-            numbers.push_back({LargestNumberIn(row.Cell(column)), row.line});
-    }
-    const auto report = [&](int line, const std::string& what) {
-        found.push_back(Format("{0}:{1}, {2}: {3}", table.file, line, names[column], what));
-    };
-    if (numbers.size() < kFewestNeighbours && !table.rows.empty())
-        std::erase(empty, table.rows.front().line); // may need no condition
-    if (empty.size() == 1 && numbers.size() > 1)
-        report(empty[0], "the cell is empty, and all others in its column have something");
-    if (const auto number = FarMoreThanOthers(std::move(numbers), list.empty() ? 2 : 4))
-        report(number->line, ToPlainText(number->value) + " is far more than any other row has");
+    for (const SpreadsheetTable::Row& row : table.rows)
+        if (!row.Cell(column).empty()) numbers.push_back({LargestNumberIn(row.Cell(column)), row.line});
+    if (const auto number = FarMoreThanOthers(std::move(numbers), ListOf(name).empty() ? 2 : 4))
+        found.push_back(Format("{0}:{1}, {2}: {3} is far more than any other row has", table.file, number->line, name,
+                               ToPlainText(number->value)));
 }
 
 std::vector<Number> NumbersIn(std::string_view cell, int line) { // none if there is anything else
@@ -107,26 +85,42 @@ std::vector<Number> NumbersIn(std::string_view cell, int line) { // none if ther
     return numbers;
 }
 
-using NumberLists = std::map<std::string, std::vector<std::vector<Number>>>; // by their columns
+// Numbers that follow each other in one cell, in the columns "Ranks[0]", "Ranks[1]" and so on, in the rows of an item,
+// or under names like "Bonus_2" and "Bonus_4".
+class NumberLists {
+public:
+    explicit NumberLists(const SpreadsheetTable& table) : _table(table) {
+        for (const SpreadsheetTable::Row& row : table.rows)
+            for (std::size_t column = 0; column < table.columns.cells.size(); ++column) Add(row, column);
+    }
 
-// A list fills one cell, the columns "Ranks[0]", "Ranks[1]" and so on, or the rows of an item.
-NumberLists ListsOfNumbers(const SpreadsheetTable& table) {
-    NumberLists lists;
-    for (const SpreadsheetTable::Row& row : table.rows)
-        for (std::size_t column = 0; column < table.columns.cells.size(); ++column) {
-            std::string name = table.columns.cells[column];
-            std::vector<Number> numbers = NumbersIn(row.Cell(column), row.line);
-            if (numbers.size() > 1) lists[name].push_back(std::move(numbers));
-            if (numbers.size() != 1 || name.find('[') == name.npos) continue;
-            const bool takesRows = name.find("[]") != name.npos;
-            if (!takesRows) std::erase_if(name, IsDigit);
-            auto& all = lists[name];
-            if (all.empty() || (takesRows ? !row.Cell(0).empty() : all.back().front().line != row.line))
-                all.emplace_back();
-            all.back().push_back(numbers.front());
+    std::map<std::string, std::vector<std::vector<Number>>> all; // by their columns
+
+private:
+    void Add(const SpreadsheetTable::Row& row, std::size_t column) {
+        const std::string& name = _table.columns.cells[column];
+        const std::vector<Number> numbers = NumbersIn(row.Cell(column), row.line);
+        if (numbers.empty()) return;
+        if (numbers.size() > 1) return all[name].push_back(numbers);
+        if (_table.columns.Cell(0) == "Name") return AddTo(WithoutDigits(std::string(row.Cell(0))), numbers[0], false);
+        if (name.find("[]") != name.npos) return AddTo(name, numbers[0], BeginsList(_table, row, ListOf(name)));
+        if (name.find('[') != name.npos) {
+            auto& lists = all[WithoutDigits(name)];
+            AddTo(WithoutDigits(name), numbers[0], !lists.empty() && lists.back().front().line != row.line);
         }
-    return lists;
-}
+    }
+    void AddTo(const std::string& name, const Number& number, bool isNew) {
+        auto& lists = all[name];
+        if (lists.empty() || isNew) lists.emplace_back();
+        lists.back().push_back(number);
+    }
+    static std::string WithoutDigits(std::string name) {
+        std::erase_if(name, IsDigit);
+        return name;
+    }
+
+    const SpreadsheetTable& _table;
+};
 
 bool IsOutOfLine(const std::vector<Number>& list, std::size_t i) {
     const std::size_t last = list.size() - 1;
@@ -137,9 +131,38 @@ bool IsOutOfLine(const std::vector<Number>& list, std::size_t i) {
     return value <= 0 || value > kFarMore * higher || value * kFarMore < lower;
 }
 
+// All lists of a column rise, or all fall, but for one number.
+std::optional<Number> FindWrongStep(const std::vector<std::vector<Number>>& lists) {
+    constexpr int kFewestSteps = 4;
+    std::vector<Number> rises, falls;
+    for (const std::vector<Number>& list : lists)
+        for (std::size_t i = 1; i < list.size(); ++i)
+            if (list[i].value != list[i - 1].value)
+                (list[i].value > list[i - 1].value ? rises : falls).push_back(list[i]);
+    if (falls.size() == 1 && rises.size() >= kFewestSteps) return falls[0];
+    return rises.size() == 1 && falls.size() >= kFewestSteps ? std::optional(rises[0]) : std::nullopt;
+}
+
+std::string OutOfStep(const SpreadsheetTable& table, const std::string& column, const Number& number) {
+    return Format("{0}:{1}, {2}: {3} or the number before it is out of step with all others", table.file, number.line,
+                  column, ToPlainText(number.value));
+}
+
+// "Level", "Experience": from row to row.
+void CheckRisingColumn(const SpreadsheetTable& table, std::size_t column, std::vector<std::string>& found) {
+    std::vector<Number> numbers;
+    for (const SpreadsheetTable::Row& row : table.rows) {
+        const std::vector<Number> own = NumbersIn(row.Cell(column), row.line);
+        if (own.size() == 1) numbers.push_back(own[0]);
+    }
+    const bool hasEqual = std::ranges::adjacent_find(numbers, {}, &Number::value) != numbers.end();
+    if (const auto step = FindWrongStep({numbers}); step && !hasEqual)
+        found.push_back(OutOfStep(table, table.columns.cells[column], *step));
+}
+
 // Where several are unlike those beside them, they are meant so.
 void CheckLists(const SpreadsheetTable& table, std::vector<std::string>& found) {
-    for (const auto& [column, lists] : ListsOfNumbers(table)) {
+    for (const auto& [column, lists] : NumberLists(table).all) {
         std::vector<Number> odd;
         for (const std::vector<Number>& list : lists)
             for (std::size_t i = 0; list.size() > 2 && i < list.size(); ++i)
@@ -147,42 +170,8 @@ void CheckLists(const SpreadsheetTable& table, std::vector<std::string>& found) 
         if (odd.size() == 1)
             found.push_back(Format("{0}:{1}, {2}: {3} is unlike the numbers beside it", table.file, odd[0].line, column,
                                    ToPlainText(odd[0].value)));
-    }
-}
-
-// A member that one of several records lacks; of a few within a row, only if it lacks nothing else.
-void CheckMembers(const std::string& file, const std::vector<JsonPlace>& places, std::vector<std::string>& found) {
-    struct Siblings {
-        std::map<std::string, int> lines;                     // of the records
-        std::map<std::string, std::set<std::string>> records; // that have a member
-    };
-    std::map<std::string, Siblings> all; // by what holds them
-    std::map<std::string, int> lines;
-    for (const JsonPlace& place : places) {
-        lines.emplace(place.path, place.line);
-        const std::size_t end = place.path.rfind('/');
-        if (end == place.path.npos || IsDigit(place.path[end + 1])) continue;
-        const std::string record = place.path.substr(0, end);
-        if (!lines.contains(record)) continue; // a name with a slash in it
-        const std::size_t start = record.rfind('/');
-        Siblings& siblings = all[start == record.npos ? "" : record.substr(0, start)];
-        siblings.lines.emplace(record, lines[record]);
-        siblings.records[place.path.substr(end + 1)].insert(record);
-    }
-    for (const auto& [holder, siblings] : all) {
-        if (siblings.lines.size() < 3) continue;
-        std::map<std::string, std::vector<std::string>> missing; // by record
-        for (const auto& [member, records] : siblings.records) {
-            if (records.size() + 1 != siblings.lines.size()) continue;
-            const auto lacks = [&](const auto& record) { return !records.contains(record.first); };
-            missing[std::ranges::find_if(siblings.lines, lacks)->first].push_back(member);
-        }
-        for (const auto& [record, members] : missing)
-            for (const std::string& member : members)
-                if (members.size() == 1 || siblings.lines.size() >= kFewestNeighbours ||
-                    record.find('/') == record.npos)
-                    found.push_back(Format("{0}:{1}, {2}: it has no {3}, and all others beside it have one", file,
-                                           siblings.lines.at(record), record, member));
+        else if (const auto step = FindWrongStep(lists))
+            found.push_back(OutOfStep(table, column, *step));
     }
 }
 
@@ -203,11 +192,49 @@ void CheckZeros(const std::string& file, const std::vector<JsonPlace>& places, s
                                    std::ranges::find(numbers, 0, &Number::value)->line, member));
 }
 
+// Rows that repeat their own name: "head_scrap": {"templateId": "head_scrap"}.
+void CheckOwnNames(const std::string& file, const std::vector<JsonPlace>& places, std::vector<std::string>& found) {
+    std::map<std::string, int> own;
+    std::map<std::string, std::vector<const JsonPlace*>> others;
+    for (const JsonPlace& place : places) {
+        if (!place.isText || place.path.size() <= place.name.size() || std::ranges::count(place.path, '/') != 1)
+            continue;
+        if (place.path == place.text + "/" + place.name)
+            ++own[place.name];
+        else
+            others[place.name].push_back(&place);
+    }
+    for (const auto& [member, strange] : others)
+        if (strange.size() == 1 && own[member] > 2)
+            found.push_back(
+                Format("{0}:{1}, {2}: all others have their own name there", file, strange[0]->line, strange[0]->path));
+}
+
+// A column in which no other word stands twice.
+void CheckTwice(const SpreadsheetTable& table, std::size_t column, std::vector<std::string>& found) {
+    const auto isWord = [](std::string_view cell) {
+        return std::ranges::all_of(cell, [](char c) { return c == '_' || ('a' <= ToLower(c) && ToLower(c) <= 'z'); });
+    };
+    if (std::ranges::any_of(table.rows, [&](const auto& row) { return !isWord(row.Cell(column)); })) return;
+    std::map<std::string_view, std::vector<int>> lines;
+    std::size_t cells = 0;
+    for (const SpreadsheetTable::Row& row : table.rows)
+        if (!row.Cell(column).empty()) lines[row.Cell(column)].push_back(row.line), ++cells;
+    if (cells < kFewestNeighbours || lines.size() + 1 != cells) return;
+    const auto twice = std::ranges::find_if(lines, [](const auto& word) { return word.second.size() > 1; });
+    found.push_back(Format("{0}:{1}, {2}: {3} stands in line {4}, too, and nothing else stands twice", table.file,
+                           twice->second[1], table.columns.cells[column], std::string(twice->first), twice->second[0]));
+}
+
 } // namespace
 
 std::vector<std::string> FindOddities(const SpreadsheetTable& table) {
     std::vector<std::string> found;
-    for (std::size_t column = 0; column < table.columns.cells.size(); ++column) CheckColumn(table, column, found);
+    for (std::size_t column = 0; column < table.columns.cells.size(); ++column) {
+        CheckColumn(table, column, found);
+        CheckTwice(table, column, found);
+        if (table.columns.cells[column].find('[') == std::string::npos) CheckRisingColumn(table, column, found);
+    }
     CheckLists(table, found);
     CheckZeros(table, found);
     CheckRepeated(table, found);
@@ -216,7 +243,7 @@ std::vector<std::string> FindOddities(const SpreadsheetTable& table) {
 
 std::vector<std::string> FindOddities(const std::string& file, const std::vector<JsonPlace>& places) {
     std::vector<std::string> found;
-    CheckMembers(file, places, found);
+    CheckOwnNames(file, places, found);
     CheckZeros(file, places, found);
     std::ranges::move(FindFarNumbers(file, places), std::back_inserter(found));
     return found;

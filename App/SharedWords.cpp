@@ -46,7 +46,7 @@ void SharedWords::Add(const std::string& file, const std::vector<JsonPlace>& pla
             AddWords(place.name, Format("{0}:{1}, {2}", file, place.line, place.path));
         if (place.name == "type") type = place.text;
         if (place.name == "amount")
-            _amounts["Currency/" + type].push_back(
+            _amounts[type].push_back(
                 {std::strtod(place.text.c_str(), nullptr), Format("{0}:{1}, {2}", file, place.line, place.path)});
     }
 }
@@ -68,8 +68,11 @@ void SharedWords::AddAmounts(std::string_view cell, const std::string& where, co
     for (std::string part; std::getline(parts, part, ',');) {
         char* end = nullptr;
         const double number = std::strtod(part.c_str(), &end);
-        if (end != part.c_str() && *end == ' ' && IsLetter(end[1]))
-            _amounts[end + 1 + where].push_back({number, place});
+        if (end == part.c_str() || *end != ' ' || !IsLetter(end[1])) continue;
+        const std::string_view thing = end + 1;
+        const std::string_view kind = "Currency/"; // which prices leave out
+        _amounts[std::string(thing.substr(thing.starts_with(kind) ? kind.size() : 0)) + where].push_back(
+            {number, place});
     }
 }
 

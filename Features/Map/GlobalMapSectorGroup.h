@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Platform/Engine/UI/Animator.h"
+#include "Platform/Engine/UI/Image.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/Scenery.h"
 #include "Services/Scene/CollisionObserver.h"

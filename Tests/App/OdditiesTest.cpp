@@ -1,5 +1,7 @@
 #include "App/Oddities.h"
 
+#include "App/EmptyCells.h"
+#include "App/MemberGaps.h"
 #include "App/SharedWords.h"
 #include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
 #include "Platform/Records/JsonPlaces.h"
@@ -13,16 +15,39 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-TEST(Oddities, AreCellsUnlikeAllOthersOfTheirColumn) {
-    std::string csv = "Id,Type,Weight,Steps[].Points\n", strange = csv;
+TEST(Oddities, AreNumbersUnlikeAllOthersOfTheirColumn) {
+    std::string csv = "Id,Weight\n", strange = csv;
     for (int i = 0; i < 10; ++i) {
-        csv += Format("part_{0},Head,{1},{2}\n,,,7\n", i, 10 + i, i);
-        strange += Format("part_{0},{1},{2},{3}\n,,,7\n", i, i == 4 ? "" : "Head", i == 6 ? 1600 : 10 + i, i);
+        csv += Format("part_{0},{1}\n", i, 10 + i);
+        strange += Format("part_{0},{1}\n", i, i == 6 ? 1600 : 10 + i);
     }
     EXPECT_THAT(FindOddities(ParseCsv(csv, "Parts", "Parts.csv")), IsEmpty());
     EXPECT_THAT(FindOddities(ParseCsv(strange, "Parts", "Parts.csv")),
-                ElementsAre(HasSubstr("Parts.csv:10, Type: the cell is empty"),
-                            HasSubstr("Parts.csv:14, Weight: 1600 is far more")));
+                testing::Contains(HasSubstr("Parts.csv:8, Weight: 1600 is far more")));
+}
+
+// What may be left out is known, so a table with a single row is checked, too.
+TEST(Oddities, AreEmptyCellsWhereSomethingHasToBeSaid) {
+    struct Case {
+        const char* rows;
+        const char* found; // null if they are as they should be
+    };
+    for (const Case& c : {
+             Case{"Id,Look,Segments\nbox,wood,\n", nullptr},
+             Case{"Id,Look,Segments\nbox,,\n", "Mails.csv:2, Look: the cell is empty"},
+             Case{"Id,Enemies[0],Enemies[1]\none,rat,\ntwo,rat,dog\n", nullptr},
+             Case{"Id,Enemies[0],Enemies[1]\none,rat,cat\ntwo,,dog\n", "Mails.csv:3, Enemies[0]: the cell is empty"},
+             Case{"Id,Steps[].Level,Steps[].OfferLabels\none,1,a\n,2,b\n,3,c\ntwo,1,\n,2,\n,3,\n", nullptr},
+             Case{"Id,Steps[].Level,Steps[].OfferLabels\none,1,a\n,2,\n,3,c\ntwo,1,\n,2,\n,3,\n",
+                  "Mails.csv:3, Steps[].OfferLabels: the cell is empty"},
+         }) {
+        SCOPED_TRACE(c.rows);
+        const auto found = FindEmptyCells(ParseCsv(c.rows, "Mails", "Mails.csv"));
+        if (c.found)
+            EXPECT_THAT(found, ElementsAre(HasSubstr(c.found)));
+        else
+            EXPECT_THAT(found, IsEmpty());
+    }
 }
 
 TEST(Oddities, AreNumbersUnlikeThoseBesideThem) {
@@ -39,6 +64,11 @@ TEST(Oddities, AreNumbersUnlikeThoseBesideThem) {
              Case{"Id,Ranks[0].Energy,Ranks[1].Energy,Ranks[2].Energy", "head,-4,-5,5\n",
                   "Parts.csv:2, Ranks[].Energy: 5 is unlike"},
              Case{"Id,Steps[].Price", "head,10\n,20\n,30\n,4000\nlegs,7\n", "Parts.csv:5, Steps[].Price: 4000 is"},
+             Case{"Id,Steps[].Price", "head,10\n,20\n,30\nlegs,10\n,20\n,15\n,30\n",
+                  "Parts.csv:7, Steps[].Price: 15 or"},
+             Case{"Id,Steps[].Price,Steps[].Gift", "head,10,a\n,20,b\n,30,c\nlegs,10,a\n,20,b\n,20,c\n,30,d\n",
+                  nullptr},
+             Case{"Name,Value", "Bonus_2,0.02\nBonus_4,5\nBonus_6,0.08\n", "Parts.csv:3, Bonus_: 5 is unlike"},
          }) {
         SCOPED_TRACE(c.rows);
         const auto found = FindOddities(ParseCsv(std::string(c.columns) + "\n" + c.rows, "Parts", "Parts.csv"));
@@ -57,16 +87,21 @@ TEST(Oddities, AreIdsAndAmountsThatOnlyOneTableHas) {
     words.Add(ParseCsv("Tab,Gift\nGrowtthFund,3000 Currency/Vuvo\n", "Tabs", "Tabs.csv"));
     EXPECT_THAT(words.FindOddities(),
                 ElementsAre(HasSubstr("Tabs.csv:2, Tab: GrowtthFund stands nowhere else; did you mean GrowthFund"),
-                            HasSubstr("Tabs.csv:2, Gift: 3000 Currency/Vuvo is far more than anywhere else, 20")));
+                            HasSubstr("Tabs.csv:2, Gift: 3000 Vuvo is far more than anywhere else, 20")));
 }
 
 TEST(Oddities, AreMembersThatOneRecordLacks) {
-    std::string json = "{";
-    for (int i = 0; i < 9; ++i)
-        json += Format("{0}\n\"head_{1}\": {2}\"icon\": \"robot\"{3}}", i ? "," : "", i, "{",
-                       i == 5 ? "" : ", \"name\": \"x\"");
-    EXPECT_THAT(FindOddities("Looks.json", PlacesIn(json + "}")),
-                ElementsAre(HasSubstr("Looks.json:7, head_5: it has no name")));
+    std::string looks = "{", shapes = R"({"sky": {"shapes": [)";
+    for (int i = 0; i < 9; ++i) {
+        looks += Format("{0}\n\"head_{1}\": {2}\"icon\": \"robot\"{3}}", i ? "," : "", i, "{",
+                        i == 5 ? "" : ", \"name\": \"x\"");
+        shapes += Format("{0}\n{1}\"box\": [0, 0, 1, 1]{2}}", i ? "," : "", "{", i == 7 ? "" : ", \"color\": \"sky\"");
+    }
+    MemberGaps gaps;
+    gaps.Add("Content/Data/Looks.json", PlacesIn(looks + "}"));
+    gaps.Add("Content/Sceneries/Sky.json", PlacesIn(shapes + "]}}"));
+    EXPECT_THAT(gaps.Find(), testing::UnorderedElementsAre(HasSubstr("Looks.json:7, head_5: it has no name"),
+                                                           HasSubstr("Sky.json:9, sky/shapes/7: it has no color")));
 }
 
 } // namespace vettle

@@ -2,7 +2,12 @@
 
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/Stage.h"
+#include "Platform/Engine/UI/Animator.h"
 #include "Platform/Engine/UI/Builder.h"
+#include "Platform/Engine/UI/Image.h"
+#include "Platform/Engine/UI/Label.h"
+#include "Platform/Engine/UI/Screen.h"
+#include "Platform/Values/Format.h"
 #include "Platform/Values/NearestNames.h"
 
 namespace vettle {
@@ -19,6 +24,53 @@ void LayoutCheck::Check(const std::string& name, const NodeKind& kind) {
             LogError(file->PlaceOf(entry.path) + ": " + problem.what());
         }
     }
+}
+
+// These wait beyond the edge, or are put into a row later.
+static bool WaitsOutside(std::string_view path) {
+    constexpr std::array kOutside{"difficultyOptions", "glass", "leftEdge", "rightEdge"};
+    return std::ranges::any_of(kOutside, [&](const char* name) { return path.find(name) != path.npos; });
+}
+
+static const char* WhatHides(const Node& node, const Node& view) {
+    if (!node.IsActive() || !(dynamic_cast<const Image*>(&node) || dynamic_cast<const Label*>(&node))) return nullptr;
+    const Vector2 size = node.Size(), whole = view.Size();
+    if (size.x < 0 || size.y < 0) return "nobody sees it: it has less than no size on the screen";
+    if (size.x * size.y * whole.x * whole.y == 0) return nullptr; // the code has the last word
+    const bool isScreen = whole.x >= Screen::referenceSize.x && whole.y >= Screen::referenceSize.y;
+    const float beyond = isScreen ? 0 : std::max(whole.x, whole.y);     // signs may hang on a small view
+    const auto place = node.WorldCorners(), edge = view.WorldCorners(); // lower left first, upper right third
+    const bool isOutside = place[2].x < edge[0].x - beyond || place[2].y < edge[0].y - beyond ||
+                           place[0].x > edge[2].x + beyond || place[0].y > edge[2].y + beyond;
+    return isOutside ? "nobody sees it: it stands outside" : nullptr;
+}
+
+void LayoutCheck::CheckOnScreen(const std::string& name, const NodeKind& kind) {
+    Stage& stage = Stage::Current();
+    Node& screen = Build<Node>(stage.scenes.Active(), "screen");
+    screen.SetSize(Screen::referenceSize);
+    const Node& view = Builder::Assemble(kind, screen, name, stage.layouts.Outermost(), name);
+    stage.screen->Arrange();
+    const std::shared_ptr<const LayoutFile> file = stage.layouts.Get(name);
+    for (const LayoutEntry& entry : file->Entries()) {
+        const Node* const node = entry.path.empty() ? &view : view.FindNode(entry.path);
+        const char* const problem = node && !WaitsOutside(entry.path) ? WhatHides(*node, view) : nullptr;
+        if (problem) LogError(file->PlaceOf(entry.path) + ": " + problem);
+    }
+    for (const Animator* animator : view.FindAllBelow<Animator>())
+        if (animator->LayerCount() == 0 && animator->Parent() == &view)
+            LogError(Format("Content/Animations: no file has an animator {0}", kind.name));
+    screen.DestroyAtOnce();
+}
+
+std::vector<std::string> LayoutCheck::WithoutLayout() {
+    std::vector<std::string> names;
+    for (const NodeKind& kind : NodeKind::All()) {
+        const std::unique_ptr<Node> node = kind.make();
+        const auto* const view = dynamic_cast<const View*>(node.get());
+        if (view && Builder::HasParts(*view) && !Stage::Current().layouts.Get(kind.name)) names.emplace_back(kind.name);
+    }
+    return names;
 }
 
 std::set<std::string> LayoutCheck::NamesOfParts() {

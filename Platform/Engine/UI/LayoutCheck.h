@@ -11,6 +11,12 @@ public:
     // template's layout bears a name of its own.
     static void Check(const std::string& name, const NodeKind& kind);
 
+    // Builds it on a screen of the usual size. What nobody could see there is logged in the same way.
+    static void CheckOnScreen(const std::string& name, const NodeKind& kind);
+
+    // Views whose parts stand one after the other, because no layout arranges them.
+    static std::vector<std::string> WithoutLayout();
+
     static std::set<std::string> NamesOfParts(); // of all classes, and the classes' own
 
 private:
