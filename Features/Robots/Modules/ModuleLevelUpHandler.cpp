@@ -53,6 +53,7 @@ void ModuleLevelUpHandler::OnCreated() {
 }
 
 void ModuleLevelUpHandler::Initialize(const Module& module) {
+    if (module != _module) _gains->SetActive(false); // which are of the one before
     _module = module;
     UpdateView();
 }
@@ -113,6 +114,7 @@ void ModuleLevelUpHandler::OnRankUpClicked() {
 }
 
 void ModuleLevelUpHandler::ShowLevelUp() {
+    _gains->SetActive(true);
     for (UIItemCharacteristicBonusValue* const item : _levelUpItems) item->Hide();
     PlaceGains();
     _levelUpAnimator->Play("LevelUpAnimation");
