@@ -1,6 +1,9 @@
 #include "App/GameHost.h"
 #include "Features/Hub/HubCard.h"
+#include "Features/Hub/SagaHubEntry.h"
+#include "Features/Map/MainMapHUD.h"
 #include "Services/League/TournamentService.h"
+#include "Services/Scene/MobileInput.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/Towers/TowerActions.h"
@@ -26,6 +29,17 @@ TEST(HubCards, TellHowFarThePlayerIs) {
     EXPECT_EQ(texts["Tower of Scrap"], "Room 5 of 60");
     EXPECT_EQ(texts["League"], Format("Place {0}", Services().tournament.FindParticipant()->sortOrderIndex + 1));
     EXPECT_EQ(texts["Campaign"], "Junkyard · 36/108 stars");
+}
+
+TEST(HubCards, TheCampaignsDoorWaitsUntilThePlayerHasHisHandsFree) {
+    GameHost game{{.files = OpenPlayer()}};
+    EnterWorkshop(game);
+    for (const bool isFree : {false, true}) {
+        Services().input.UpdateInputState(isFree);
+        ListSaga(HubPresentableType::GameHubWindow).front().press(false);
+        game.Run(5s);
+        EXPECT_EQ(game.Shows<MainMapHUD>(), isFree);
+    }
 }
 
 } // namespace

@@ -1,4 +1,7 @@
 #include "App/GameHost.h"
+#include "Features/Map/MainMapHUD.h"
+#include "Features/Map/SagaLevelInfoPopup.h"
+#include "Features/Tutorial/TargetWaiter.h"
 #include "Features/Tutorial/TutorialHolder.h"
 #include "Features/Tutorial/TutorialNodes.h"
 #include "Features/Tutorial/TutorialPanels.h"
@@ -156,6 +159,25 @@ TEST_F(LessonTest, TheLitButtonIsPressedOnceAndIsAsBefore) {
     EXPECT_TRUE(button.interactable);
     EXPECT_FALSE(button.GetSorting());
     EXPECT_TRUE(TutorialPanels<TutorialPanel>().empty());
+}
+
+TEST_F(LessonTest, OnlyTheLitLevelIsEntered) {
+    PressAwayUntil(game, [&] { return Services().curtain.HasGone(); });
+    Services().map.SetCurrentMapType(MapSectorType::Junkyard);
+    Services().states.Enter<LoadLevelState>(SceneName::Map);
+    game.RunUntil([&] { return game.Shows<MainMapHUD>() && Services().curtain.HasGone(); }, 20s);
+    game.Run(1s);
+    const auto middleOf = [&](const char* level) { return game.MiddleOf(*FindTarget(level)); };
+    const Vector2 lit = middleOf("levelPoints/0"), other = middleOf("levelPoints/1");
+    Start(R"([{"tap": "levelPoints/0", "on": "level"}])");
+    game.Run(2s);
+    game.TapAt(other);
+    game.Run(1s);
+    EXPECT_THAT(told, ElementsAre("HighlightNode"));
+    game.TapAt(lit);
+    game.Run(1s);
+    EXPECT_THAT(told, ElementsAre("HighlightNode", "PVELevelPointClickNode"));
+    EXPECT_TRUE(game.Shows<SagaLevelInfoPopup>());
 }
 
 // For lessons that are still to be written.

@@ -113,6 +113,17 @@ TEST(FirstWeek, IsWelcomedOnceAndPaysWhatWasForgotten) {
     EXPECT_FALSE(later.TryStep(WorkshopStep::DayByDayWelcome));
 }
 
+TEST(BossFight, StandsBesideTheWorkshopIfItsEventSaysSo) {
+    using enum HubPresentableType;
+    EventsGame game(kFirstDay);
+    const BossFightEventController& boss = *game.Of<BossFightEventHandler>().GetActiveEvents().at(0);
+    for (const bool isDisplayed : {false, true}) {
+        const_cast<BossFightEventContent&>(boss.Content()).displayInMainMenu = isDisplayed;
+        EXPECT_EQ(std::ranges::count(game.Cards(MainMenuRightSidePanel), "Giga Press"), isDisplayed);
+        EXPECT_EQ(std::ranges::count(game.Cards(EventHubWindow), "Giga Press"), 1);
+    }
+}
+
 TEST(SeasonPass, WhatWasForgottenComesBeforeTheLetters) {
     MemoryFiles files;
     {

@@ -98,9 +98,12 @@ TEST_F(MapServiceTest, ADifficultyOpensWithEnoughStarsAndIsAnnouncedWhenTheyAreJ
 
     std::vector<LevelDifficulty> chosen;
     map.onDifficultyChanged.Add([&](LevelDifficulty difficulty) { chosen.push_back(difficulty); });
+    int dropped = 0; // what was to be shown at the other one
+    map.animations.controller.onCleared.Add([&] { ++dropped; });
     map.SetMapDifficulty(Junkyard, Normal);
     map.SetMapDifficulty(Junkyard, Normal);
     EXPECT_THAT(chosen, testing::ElementsAre(Normal));
+    EXPECT_EQ(dropped, 1);
     EXPECT_EQ(map.GetCurrentMaxUnlockedLevel(), 0);
     map.SetMapDifficulty(Junkyard, Hard);
     EXPECT_EQ(map.GetCurrentMaxUnlockedLevel(), -1);
