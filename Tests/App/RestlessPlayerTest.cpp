@@ -115,8 +115,10 @@ void RestlessPlayerTest::Play(int usualSteps, const std::function<void()>& doSom
         game->Run(20s);
         for (int press = 0; press < 60 && !IsAtHome(); ++press) {
             LeaveBattle(*game);
-            // Twice back: a tap may open what the next one closes again.
-            press % 3 == 2 ? TapAnyButton(true) : CurrentEngine().input.PressKey(Key::Back);
+            // Twice back: a tap may open what the next one closes again. Until the lessons are over there is no way
+            // back.
+            const bool isBackUseless = !Services().tutorial.IsLastPhaseCompleted();
+            press % 3 == 2 || isBackUseless ? TapAnyButton(true) : CurrentEngine().input.PressKey(Key::Back);
             game->Run(10s);
         }
         ASSERT_TRUE(IsAtHome()) << "step " << step << "\n" << game->Tree();
