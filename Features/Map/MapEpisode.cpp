@@ -13,6 +13,8 @@
 
 namespace vettle {
 
+static Box BoxAround(Vector2 middle, Vector2 size) { return {middle - size * 0.5f, middle + size * 0.5f}; }
+
 void MapEpisode::Construct(AssetReference<MapSectorNarrativesStaticData> narrative) {
     _narrative = std::move(narrative);
     Listen<&MapEpisode::ApplyDifficulty>(Services().map.onDifficultyChanged);
@@ -26,26 +28,41 @@ void MapEpisode::Construct(AssetReference<MapSectorNarrativesStaticData> narrati
     PlaceRobot();
 }
 
+// As near to his level as he hides nothing of it, nor of another one.
 void MapEpisode::PlaceRobot() {
     const int next = Services().map.GetCurrentMaxUnlockedLevel(); // its index, since levels begin with 1
     const bool isThere = next >= 0 && next < _levelPoints.Count();
     _robot->SetActive(isThere);
     if (!isThere) return;
-    const PVELevelPoint& level = _levelPoints[next];
-    const float size = level.scale->x;
-    const Vector2 place = level.LocalPosition();
-    constexpr float kEnough = 125;         // then he stands as near to his level as he can
-    const auto room = [&](Vector2 aside) { // to the nearest level, and to the edges
-        const Vector2 own = place + aside * size;
-        float nearest = std::min(kEnough, 2 * std::min(900 - std::abs(own.x), 300 + own.y));
-        for (const PVELevelPoint* other : _levelPoints)
-            if (other != &level) nearest = std::min(nearest, (own - Vector2(other->LocalPosition())).Length());
-        return nearest;
-    };
-    const std::array asides{Vector2{172, 40},   Vector2{-172, 40},   Vector2{186, 0},  Vector2{-186, 0},
-                            Vector2{160, -110}, Vector2{-160, -110}, Vector2{300, 20}, Vector2{-300, 20}};
-    _robot->SetLocalPosition(place + *std::ranges::max_element(asides, {}, room) * size);
+    const Vector2 level = _levelPoints[next].LocalPosition();
+    const float size = _levelPoints[next].scale->x * 0.8f;
+    std::pair best{std::numeric_limits<float>::max(), 0.0f}; // what he hides, and how far away he stands
+    for (float x = -320; x <= 320; x += 20)
+        for (float y = -160; y <= 220; y += 20) {
+            const Vector2 place = level + Vector2{x, y};
+            const Box figure = BoxAround(place, Vector2{124, 246} * size);
+            if (std::abs(place.x) > 880 || figure.min.y < -400) continue; // beside the screen, or behind its bar
+            const std::pair now{HiddenBy(figure, next), Vector2{x, y}.Length()};
+            if (now >= best) continue;
+            best = now;
+            _robot->SetLocalPosition(place);
+        }
     _robot->scale = Vector3(size, size, 1);
+}
+
+// Of the levels with their numbers and stars.
+float MapEpisode::HiddenBy(const Box& figure, int nextLevel) const {
+    float area = 0;
+    for (int i = 0; i < _levelPoints.Count(); ++i) {
+        const float size = _levelPoints[i].scale->x;
+        const Vector2 middle = _levelPoints[i].LocalPosition();
+        const Box level = i == nextLevel ? BoxAround(middle, Vector2{160, 160} * size)
+                                         : BoxAround(middle + Vector2{0, -12} * size, Vector2{112, 148} * size);
+        const Vector2 common{std::min(figure.max.x, level.max.x) - std::max(figure.min.x, level.min.x),
+                             std::min(figure.max.y, level.max.y) - std::max(figure.min.y, level.min.y)};
+        area += std::max(common.x, 0.0f) * std::max(common.y, 0.0f);
+    }
+    return area;
 }
 
 void MapEpisode::ApplyDifficulty(LevelDifficulty difficulty) {
