@@ -64,7 +64,7 @@ WordsOfCode ReadCode() {
 
 // Keys have a "_" in them; "feature_task_" waits for its end.
 bool MayBeKey(std::string_view word) {
-    constexpr std::string_view kLetters = "abcdefghijklmnopqrstuvwxyz0123456789_";
+    constexpr std::string_view kLetters = "abcdefghijklmnopqrstuvwxyz0123456789_I"; // of "feature_Idle_income"
     return word.find_first_not_of(kLetters) == word.npos && word.find('_') != word.npos && !word.ends_with('_');
 }
 
@@ -145,6 +145,10 @@ void CheckStates(const Names& words, std::vector<std::string>& problems) {
                 if (!state.contains("next")) continue;
                 for (const auto& next : state["next"]) entered.insert(std::string(next.is_array() ? next[0] : next));
             }
+            for (const std::string& name : entered)
+                if (std::ranges::none_of(states, [&](const auto& state) { return state.at("name") == name; }))
+                    problems.push_back(Format("Content/Animations/{0}: {1} has no state {2} to go on with",
+                                              entry.path().filename().string(), animator, name));
             for (const auto& state : states)
                 if (const std::string name = state.at("name");
                     !entered.contains(name) && !isInCode(name) && !isInCode(state.value("trigger", name)))

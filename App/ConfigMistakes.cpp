@@ -148,10 +148,16 @@ void CheckTowers(const SharedGameConfig& config, Mistakes& mistakes) {
             const auto hasEnemies = [](const Owned<TowerWave>& wave) { return wave && !wave->enemies.IsEmpty(); };
             if (std::ranges::none_of(room.waves, hasEnemies))
                 mistakes.Add(table, Text(std::to_string(room.RoomIdValue())), "it has no enemies, so nobody gets past");
+            int highest = 0;
+            for (const auto& wave : room.waves)
+                for (const auto& enemy : wave->enemies) highest = std::max(highest, enemy->level);
             for (const auto& wave : room.waves)
                 for (const auto& enemy : wave->enemies)
                     if (enemy->level < 1)
                         mistakes.Add(table, Text(std::to_string(room.RoomIdValue())), "an enemy has no level");
+                    else if (enemy->level * 4 < highest)
+                        mistakes.Add(table, Text(std::to_string(room.RoomIdValue())),
+                                     Format("an enemy has level {0}, beside one of {1}", enemy->level, highest));
         }
     };
     checkRooms("GeneralTowerRooms", config.generalTowerRooms);
@@ -189,6 +195,9 @@ void CheckWhatVanishes(const SharedGameConfig& config, Mistakes& mistakes) {
         if (offer.rewards.IsEmpty()) mistakes.Add("Offers", id, "it brings nothing, so nobody sees it", "Rewards");
         if (config.OfferGroupsWith(offer.offerId).IsEmpty())
             mistakes.Add("Offers", id, "it is in none of the OfferGroups, so nobody sees it");
+        const bool isFree = offer.metaResourcePrice && offer.metaResourcePrice->amount == 0;
+        if (isFree && !offer.maxPurchasesPerActivation && !offer.maxPurchasesPerPlayer)
+            mistakes.Add("Offers", id, "it is free, and nothing says how often");
         if (offer.maxPurchasesPerActivation.value_or(1) < 1 || offer.maxPurchasesPerPlayer.value_or(1) < 1)
             mistakes.Add("Offers", id, "it is sold out from the start");
     }

@@ -59,11 +59,13 @@ public:
 
     void Check(const JsonPlace& place) {
         const auto depth = std::ranges::count(place.path, '/');
+        if (depth == 0 && !place.path.empty()) Require(place.name, {"animators", "skeletons", "timelines"}, "group");
         if (depth == 3 && place.path.ends_with(place.name)) Require(place.name, kProperties, "property");
         if (depth == (place.path.starts_with("timelines/") ? 3 : 5)) {
             if (place.path.ends_with("/0")) return CheckDrawn(place, "begins");
             if (place.path.ends_with("/1")) return CheckDrawn(place, "lasts");
         }
+        CheckKey(place);
         if (place.isText && place.path.ends_with("/3")) {
             _property = place.text;
             _value = place.path.substr(0, place.path.size() - 1) + "4";
@@ -74,7 +76,17 @@ public:
     }
 
 private:
+    // "animators/Chest/2/keys/0/0" comes after "animators/Chest/2/length".
+    void CheckKey(const JsonPlace& place) {
+        if (place.path.ends_with("/name")) _length = std::numeric_limits<double>::max();
+        if (place.path.ends_with("/length")) _length = std::strtod(place.text.c_str(), nullptr);
+        if (place.path.find("/keys/") != place.path.npos && place.path.ends_with("/0") &&
+            std::strtod(place.text.c_str(), nullptr) > _length)
+            throw std::invalid_argument("the movement is over by then");
+    }
+
     const ContentWords& _words;
+    double _length = 0;            // of the state
     std::string _property, _value; // of the row, and the path to it
 };
 
@@ -270,6 +282,8 @@ void CheckSettings(std::vector<std::string>& problems) {
             problems.push_back(std::string(file) + ": " + problem.what());
         }
     };
+    for (const char* file : {"Content/Addresses.json", "Content/Look.json", "Content/Providers.json"})
+        CheckPlaces(file, problems, [](const JsonPlace& place) { CheckIsFilled("", place); });
     read("Content/Addresses.json", [] {
         for (const JsonPlace& place : PlacesIn(ToJson(FromJson<Addresses>(ReadGameFile("Content/Addresses.json")))))
             if (!place.path.empty() && place.text.find("://") == place.text.npos &&

@@ -4,6 +4,7 @@
 #include "App/ContentFiles.h"
 #include "App/ContentWords.h"
 #include "App/GameHost.h"
+#include "App/KeptPlayers.h"
 #include "App/Mistakes.h"
 #include "App/NumberRules.h"
 #include "App/WidgetsInReserve.h"
@@ -21,6 +22,9 @@
 #include "Platform/Values/Letters.h"
 #include "Services/GameServices.h"
 #include "Services/Session/BackendClient.h"
+#include "Services/StaticData/PassiveAbilityData.h"
+#include "SharedCode/Abilities/PassiveAbilityConfigs.h"
+#include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -179,6 +183,7 @@ void CheckTargetsOfLessons(const SharedGameConfig& config, std::vector<std::stri
         CheckPlaces(file.Path(), problems, [&](const JsonPlace& place) {
             if (place.name != "tap" && place.name != "of" && place.name != "targetObjectName") return;
             RequireParts(place.text, known);
+            if (!LayoutCheck::HasElement(place.text)) throw std::invalid_argument("the list has fewer elements");
         });
 }
 
@@ -208,21 +213,10 @@ void CheckFilms(Catalogue& catalogue, std::vector<std::string>& problems) {
     for (const std::string& key : catalogue.Keys()) {
         if (!key.starts_with("Videos/")) continue;
         const AssetReference<VideoClip> clip = catalogue.LoadNow<VideoClip>(key);
-        if (clip && clip->film && !AnimationLibrary::Current().FindTimeline(clip->film->timeline))
+        if (clip && clip->film && AnimationLibrary::Current().FindTimeline(clip->film->timeline)->empty())
             problems.push_back(Format("Content/Animations/Story.json: the film {0} needs a timeline of its name",
                                       clip->film->timeline));
     }
-}
-
-// Somebody has played before what is checked now: what he has must still be there.
-MemoryFiles KeptPlayer() {
-    MemoryFiles files;
-    const std::filesystem::path folder = GameFile("Content").parent_path() / "Tests/Data/Players/Grown";
-    if (!std::filesystem::exists(folder)) return files;
-    for (const auto& entry : std::filesystem::directory_iterator(folder))
-        files.Write(entry.path().filename(),
-                    ReadGameFile("Tests/Data/Players/Grown/" + entry.path().filename().string()));
-    return files;
 }
 
 } // namespace
@@ -235,6 +229,9 @@ void CheckInGame(const GameConfigs& configs, ConfigValidationResult& tables, Con
     };
     const auto hasBegun = [&] { return loop.services && loop.services->backend.PlayerUnchecked(); };
     host.RunUntil(hasBegun, std::chrono::seconds(5));
+    if (const PlayerModel* const player = loop.services->backend.PlayerUnchecked())
+        std::ranges::move(FindLostRows(*player, {configs.shared.get(), configs.server.get()}),
+                          std::back_inserter(report.problems));
     Catalogue& catalogue = host.game.engine.catalogue;
     LoadAll(catalogue);
     Mistakes mistakes(tables);
@@ -246,6 +243,11 @@ void CheckInGame(const GameConfigs& configs, ConfigValidationResult& tables, Con
     for (const ContentFile& file : FilesIn("Sceneries")) std::make_unique<Scenery>()->Show(file.name);
     CheckTemplates(catalogue.Keys(), report.problems);
     CheckFilms(catalogue, report.problems);
+    for (const PassiveAbilityConfig& ability : configs.shared->passiveAbilitiesConfig) // logs one of another kind
+        if (const auto look =
+                catalogue.LoadNow<PassiveAbilityStaticData>(ability.staticDataAddressableKey->value.String());
+            look && ability.definition)
+            look->FormatDescription("", *ability.definition, 1);
     CheckTargetsOfLessons(*configs.shared, report.problems);
     CheckPartsOfAnimations(report.problems);
     const std::vector<ContentFile> layouts = FilesIn("Layouts");

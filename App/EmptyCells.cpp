@@ -110,6 +110,19 @@ std::vector<int> FindLeftOut(const SpreadsheetTable& table, std::size_t column) 
     return lines;
 }
 
+// "Conditions[].Min" and "Conditions[].Max": a range has at least one end.
+std::vector<int> FindRangesWithoutEnd(const SpreadsheetTable& table, std::size_t column) {
+    const std::string& name = table.columns.cells[column];
+    std::vector<int> lines;
+    if (!name.ends_with(".Min")) return lines;
+    const auto most = std::ranges::find(table.columns.cells, name.substr(0, name.size() - 3) + "Max");
+    const auto other = static_cast<std::size_t>(most - table.columns.cells.begin());
+    for (const SpreadsheetTable::Row& row : table.rows)
+        if (HasElement(table, row, ListOf(name)) && row.Cell(column).empty() && row.Cell(other).empty())
+            lines.push_back(row.line);
+    return lines;
+}
+
 std::vector<int> FindEmpty(const SpreadsheetTable& table, std::size_t column) {
     const std::string& name = table.columns.cells[column];
     const bool isElement = name.find(']') != name.npos && !name.ends_with("[]") && IsDigit(name[name.rfind(']') - 1]);
@@ -127,6 +140,10 @@ std::vector<std::string> FindEmptyCells(const SpreadsheetTable& table) {
     for (std::size_t column = 0; column < table.columns.cells.size(); ++column)
         for (const int line : FindEmpty(table, column))
             found.push_back(Format("{0}:{1}, {2}: the cell is empty", table.file, line, table.columns.cells[column]));
+    for (std::size_t column = 0; column < table.columns.cells.size(); ++column)
+        for (const int line : FindRangesWithoutEnd(table, column))
+            found.push_back(Format("{0}:{1}, {2}: the range has neither a beginning nor an end", table.file, line,
+                                   table.columns.cells[column]));
     return found;
 }
 

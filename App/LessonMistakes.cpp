@@ -42,6 +42,9 @@ public:
                 Report(i, "no step leads to it");
             if (Is(i, "CompletedNode") && !_steps[i].contains("tutorialType") && !_steps[i].contains("isLastNode"))
                 Report(i, "it needs a tutorialType or isLastNode");
+            const bool isSwitch =
+                _steps[i].value("node", std::string()).ends_with("StateNode") && !_steps[i].contains("phase");
+            if (isSwitch && !_steps[i].contains("state")) Report(i, "it needs a state: true or false");
         }
         CheckNames();
     }

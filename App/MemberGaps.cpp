@@ -7,8 +7,15 @@
 namespace vettle {
 namespace {
 
-// Shapes of sceneries and steps of lessons are of one kind wherever they stand.
-constexpr std::array kKinds{"add", "node", "tap", "say", "box", "line", "glow", "rays", "icon", "text"};
+// What tells the kind of a record that may stand anywhere in such a folder. "node" and "add" do so by their value.
+struct KindsOfFolder {
+    std::string_view folder;
+    std::vector<std::string_view> members;
+};
+const std::array kKinds{KindsOfFolder{"Content/Layouts/", {"add"}},
+                        KindsOfFolder{"Content/Sceneries/", {"box", "line", "glow", "rays", "icon", "text"}},
+                        KindsOfFolder{"Content/Sounds/", {"voice"}},
+                        KindsOfFolder{"Content/Tutorials/", {"node", "tap", "say"}}};
 
 constexpr std::array kMayBeMissing{"completedTutorial", "id", "next", "reports", "turn"}; // of these
 
@@ -24,29 +31,38 @@ std::string KindOf(const std::string& file, const std::string& path) {
 } // namespace
 
 void MemberGaps::Add(const std::string& file, const std::vector<JsonPlace>& places) {
-    const bool isOfFile = file.starts_with("Content/Data/") || file.find('/') == file.rfind('/');
+    const auto* const folder =
+        std::ranges::find_if(kKinds, [&](const KindsOfFolder& kinds) { return file.starts_with(kinds.folder); });
+    const bool isOfFile = folder == kKinds.end(); // its records are of one kind where they stand alike
     std::unordered_map<std::string, Record> records;
     std::unordered_map<std::string, std::string> kinds;
     for (const JsonPlace& place : places) {
+        if (place.text.empty() && !place.isText)
+            records[place.path].place = Format("{0}:{1}, {2}", file, place.line, place.path);
         const std::size_t end = place.path.rfind('/');
         if (end == place.path.npos || IsDigit(place.path[end + 1])) continue;
         const std::string path = place.path.substr(0, end), member = place.path.substr(end + 1);
-        Record& record = records[path];
-        if (record.members.empty()) record.place = Format("{0}:{1}, {2}", file, place.line, path);
-        if (isOfFile || std::ranges::find(kMayBeMissing, member) == kMayBeMissing.end()) record.members.insert(member);
-        if (std::ranges::find(kKinds, member) != std::end(kKinds))
-            kinds.emplace(path, member == "node" || member == "add" ? place.text : member);
+        if (isOfFile || std::ranges::find(kMayBeMissing, member) == kMayBeMissing.end())
+            records[path].members.insert(member);
+        if (!isOfFile && std::ranges::find(folder->members, member) != folder->members.end())
+            kinds.emplace(path,
+                          std::string(folder->folder) + (member == "node" || member == "add" ? place.text : member));
     }
     for (auto& [path, record] : records) {
-        const auto kind = kinds.find(path);
-        if (isOfFile || kind != kinds.end())
-            _kinds[isOfFile ? KindOf(file, path) : kind->second].push_back(std::move(record));
+        if (record.place.empty()) continue; // a name with a slash in it
+        if (!isOfFile) {
+            if (const auto kind = kinds.find(path); kind != kinds.end()) _kinds[kind->second].push_back(record);
+            continue;
+        }
+        _kinds[KindOf(file, path)].push_back(record);
+        if (const std::size_t end = path.rfind('/'); end != path.npos && !IsDigit(path[end + 1]))
+            _kinds[KindOf(file, path.substr(0, end)) + "/each"].push_back(record); // of a map
     }
 }
 
 std::vector<std::string> MemberGaps::Find() const {
     constexpr std::size_t kFewest = 3;
-    std::vector<std::string> found;
+    std::set<std::string> found;
     for (const auto& [kind, records] : _kinds) {
         if (records.size() < kFewest) continue;
         std::map<std::string_view, std::size_t> counts;
@@ -59,11 +75,10 @@ std::vector<std::string> MemberGaps::Find() const {
             if (count + 1 != records.size()) continue;
             const auto lacks = [&](const Record& record) { return !record.members.contains(std::string(member)); };
             const Record& record = *std::ranges::find_if(records, lacks);
-            if (!hasOwn(record))
-                found.push_back(Format("{0}: it has no {1}, and all others have", record.place, member));
+            if (!hasOwn(record)) found.insert(Format("{0}: it has no {1}, and all others have", record.place, member));
         }
     }
-    return found;
+    return {found.begin(), found.end()};
 }
 
 } // namespace vettle

@@ -22,6 +22,18 @@ struct NameFamily {
 
 template <class Word> const EnumNames& Each() { return NamesOf(Word()); }
 
+// What is not known yet of a part that somebody gets.
+const EnumNames& UnknownParts() {
+    static const EnumNames names("",
+                                 "encrypted_artifact, encrypted_artifact_element, encrypted_artifact_set, "
+                                 "encrypted_artifact_set_element, encrypted_artifact_type, "
+                                 "encrypted_artifact_type_element, encrypted_module_blueprint, "
+                                 "encrypted_module_blueprint_element, encrypted_module_blueprint_type, "
+                                 "encrypted_module_blueprint_type_element",
+                                 false);
+    return names;
+}
+
 constexpr NameFamily kFamilies[]{
     {"Animations", "Reveal{0}", Each<Rarity>},
     {"Layouts", "TowerRoom/{0}", Each<TowerRoomsSourceType>},
@@ -62,34 +74,42 @@ constexpr NameFamily kFamilies[]{
     {"Texts", "common_stat_desc_{0}", Each<RobotAttributesType>},
     {"Texts", "common_stat_gain_{0}", Each<RobotAttributesType>},
     {"Texts", "common_stat_title_{0}", Each<RobotAttributesType>},
+    {"Texts", "common_rarity_title_{0}", Each<Rarity>},
+    {"Texts", "feature_item_info_popup_{0}_description", UnknownParts},
+    {"Texts", "feature_item_info_popup_{0}_received_description", UnknownParts},
     {"Texts", "feature_map_list_text_difficulty_{0}", Each<LevelDifficulty>},
 };
 
-// "CritRate" is "crit_rate" in most names.
-std::string Plain(std::string name) {
-    std::erase(name, '_');
-    return ToLower(std::move(name));
+// "CritRate", "critRate", "crit_rate" and "critrate": each place writes it in its own way.
+std::vector<std::string> FormsOf(std::string_view word) {
+    std::string parted;
+    for (const char letter : word) {
+        if (letter != ToLower(letter) && !parted.empty() && parted.back() != '_') parted += '_';
+        parted += ToLower(letter);
+    }
+    std::string field(word);
+    field[0] = ToLower(field[0]);
+    return {std::string(word), std::move(field), std::move(parted), ToLower(std::string(word))};
 }
 
-using PlainNames = std::set<std::string>;
+using KnownNames = std::set<std::string>;
 
 // What a file holds, and what is in each of its parts: timelines, colours, sounds.
-void AddNamesOfFile(const std::string& file, PlainNames& names) {
+void AddNamesOfFile(const std::string& file, KnownNames& names) {
     for (const JsonPlace& place : PlacesIn(ReadGameFile(file)))
-        if (std::ranges::count(place.path, '/') < 2 && place.path.ends_with(place.name))
-            names.insert(Plain(place.name));
+        if (std::ranges::count(place.path, '/') < 2 && place.path.ends_with(place.name)) names.insert(place.name);
 }
 
-PlainNames NamesIn(const std::string& folder, const Language& english) {
-    PlainNames names;
+KnownNames NamesIn(const std::string& folder, const Language& english) {
+    KnownNames names;
     if (folder == "Texts")
-        for (const auto& [key, text] : english.translations) names.insert(Plain(key.String()));
+        for (const auto& [key, text] : english.translations) names.insert(key.String());
     else if (folder.ends_with(".json"))
         AddNamesOfFile("Content/" + folder, names);
     else
         for (const ContentFile& file : FilesIn(folder))
             if (folder == "Layouts" || folder == "Sceneries")
-                names.insert(Plain(file.name));
+                names.insert(file.name);
             else
                 AddNamesOfFile(file.Path(), names);
     return names;
@@ -99,14 +119,17 @@ PlainNames NamesIn(const std::string& folder, const Language& english) {
 
 std::vector<std::string> FindMissingNames(const Language& english) {
     std::vector<std::string> problems;
-    std::map<std::string, PlainNames> known;
+    std::map<std::string, KnownNames> known;
     for (const NameFamily& family : kFamilies) {
         if (!known.contains(family.folder)) known[family.folder] = NamesIn(family.folder, english);
         for (const EnumNames::Entry& word : family.words().entries) {
-            const std::string name = Format(family.name, word.name);
-            if (word.name != "None" && word.name != "RealMoney" && !known[family.folder].contains(Plain(name)))
-                problems.push_back(
-                    Format("Content/{0}: the game asks for {1}, which is nowhere there", family.folder, name));
+            if (word.name == "None" || word.name == "RealMoney") continue;
+            const auto isKnown = [&](const std::string& form) {
+                return known[family.folder].contains(Format(family.name, form));
+            };
+            if (std::ranges::none_of(FormsOf(word.name), isKnown))
+                problems.push_back(Format("Content/{0}: the game asks for {1}, which is nowhere there", family.folder,
+                                          Format(family.name, word.name)));
         }
     }
     return problems;

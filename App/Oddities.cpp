@@ -131,6 +131,22 @@ bool IsOutOfLine(const std::vector<Number>& list, std::size_t i) {
     return value <= 0 || value > kFarMore * higher || value * kFarMore < lower;
 }
 
+std::string UnlikeNeighbours(const std::string& file, int line, const std::string& name, double number) {
+    return Format("{0}:{1}, {2}: {3} is unlike the numbers beside it", file, line, name, ToPlainText(number));
+}
+
+// Numbers go on much like those before and after them, but for a single one.
+std::optional<Number> FindStranger(const std::vector<Number>& numbers) {
+    constexpr double kMuch = 5;
+    std::vector<Number> strange;
+    for (std::size_t i = 1; i + 1 < numbers.size(); ++i) {
+        const auto [least, most] = std::minmax(std::abs(numbers[i - 1].value), std::abs(numbers[i + 1].value));
+        const double value = std::abs(numbers[i].value);
+        if (least > 0 && value > 0 && (value > kMuch * most || value * kMuch < least)) strange.push_back(numbers[i]);
+    }
+    return numbers.size() >= kFewestNeighbours && strange.size() == 1 ? std::optional(strange[0]) : std::nullopt;
+}
+
 // All lists of a column rise, or all fall, but for one number.
 std::optional<Number> FindWrongStep(const std::vector<std::vector<Number>>& lists) {
     constexpr int kFewestSteps = 4;
@@ -148,16 +164,19 @@ std::string OutOfStep(const SpreadsheetTable& table, const std::string& column, 
                   column, ToPlainText(number.value));
 }
 
-// "Level", "Experience": from row to row.
-void CheckRisingColumn(const SpreadsheetTable& table, std::size_t column, std::vector<std::string>& found) {
+// "Level", "Experience", "Power": from row to row.
+void CheckRows(const SpreadsheetTable& table, std::size_t column, std::vector<std::string>& found) {
     std::vector<Number> numbers;
     for (const SpreadsheetTable::Row& row : table.rows) {
         const std::vector<Number> own = NumbersIn(row.Cell(column), row.line);
         if (own.size() == 1) numbers.push_back(own[0]);
     }
+    const std::string& name = table.columns.cells[column];
     const bool hasEqual = std::ranges::adjacent_find(numbers, {}, &Number::value) != numbers.end();
     if (const auto step = FindWrongStep({numbers}); step && !hasEqual)
-        found.push_back(OutOfStep(table, table.columns.cells[column], *step));
+        found.push_back(OutOfStep(table, name, *step));
+    else if (const auto strange = FindStranger(numbers))
+        found.push_back(UnlikeNeighbours(table.file, strange->line, name, strange->value));
 }
 
 // Where several are unlike those beside them, they are meant so.
@@ -168,8 +187,7 @@ void CheckLists(const SpreadsheetTable& table, std::vector<std::string>& found) 
             for (std::size_t i = 0; list.size() > 2 && i < list.size(); ++i)
                 if (IsOutOfLine(list, i)) odd.push_back(list[i]);
         if (odd.size() == 1)
-            found.push_back(Format("{0}:{1}, {2}: {3} is unlike the numbers beside it", table.file, odd[0].line, column,
-                                   ToPlainText(odd[0].value)));
+            found.push_back(UnlikeNeighbours(table.file, odd[0].line, column, odd[0].value));
         else if (const auto step = FindWrongStep(lists))
             found.push_back(OutOfStep(table, column, *step));
     }
@@ -210,6 +228,56 @@ void CheckOwnNames(const std::string& file, const std::vector<JsonPlace>& places
                 Format("{0}:{1}, {2}: all others have their own name there", file, strange[0]->line, strange[0]->path));
 }
 
+struct Said {
+    std::string text;
+    int line;
+};
+
+// All say the same but one.
+std::optional<Said> FindDissenter(const std::vector<Said>& all) {
+    constexpr std::size_t kFewest = 10;
+    if (all.size() < kFewest) return std::nullopt;
+    const std::string& usual = all[0].text == all[1].text ? all[0].text : all[2].text;
+    const auto isOther = [&](const Said& said) { return said.text != usual; };
+    return std::ranges::count_if(all, isOther) == 1 ? std::optional(*std::ranges::find_if(all, isOther)) : std::nullopt;
+}
+
+void CheckDissent(const SpreadsheetTable& table, std::size_t column, std::vector<std::string>& found) {
+    std::vector<Said> all;
+    for (const SpreadsheetTable::Row& row : table.rows)
+        if (!row.Cell(column).empty()) all.push_back({std::string(row.Cell(column)), row.line});
+    if (const auto other = FindDissenter(all))
+        found.push_back(Format("{0}:{1}, {2}: {3}, and all others say the same", table.file, other->line,
+                               table.columns.cells[column], other->text));
+}
+
+// "Junkyard_3/normalLevelData/power" goes on in the next row.
+std::string SeriesOf(const JsonPlace& place) {
+    std::string series;
+    std::istringstream parts(place.path);
+    for (std::string part; std::getline(parts, part, '/');)
+        series += (series.empty() || IsDigit(part[0]) ? std::string("*") : part) + "/";
+    return series + place.name;
+}
+
+void CheckSeries(const std::string& file, const std::vector<JsonPlace>& places, std::vector<std::string>& found) {
+    std::map<std::string, std::vector<Said>> all;
+    for (const JsonPlace& place : places)
+        if (!place.text.empty()) all[SeriesOf(place)].push_back({place.text, place.line});
+    for (const auto& [series, said] : all) {
+        const std::string name = series.substr(series.rfind('/') + 1);
+        if (const auto other = FindDissenter(said))
+            found.push_back(
+                Format("{0}:{1}, {2}: {3}, and all others say the same", file, other->line, name, other->text));
+        if (series.find('*', 1) != series.npos) continue; // a list in a row begins anew
+        std::vector<Number> numbers;
+        for (const Said& each : said)
+            for (const Number& number : NumbersIn(each.text, each.line)) numbers.push_back(number);
+        if (const auto strange = FindStranger(numbers); strange && numbers.size() == said.size())
+            found.push_back(UnlikeNeighbours(file, strange->line, name, strange->value));
+    }
+}
+
 // A column in which no other word stands twice.
 void CheckTwice(const SpreadsheetTable& table, std::size_t column, std::vector<std::string>& found) {
     const auto isWord = [](std::string_view cell) {
@@ -233,7 +301,8 @@ std::vector<std::string> FindOddities(const SpreadsheetTable& table) {
     for (std::size_t column = 0; column < table.columns.cells.size(); ++column) {
         CheckColumn(table, column, found);
         CheckTwice(table, column, found);
-        if (table.columns.cells[column].find('[') == std::string::npos) CheckRisingColumn(table, column, found);
+        CheckDissent(table, column, found);
+        if (table.columns.cells[column].find('[') == std::string::npos) CheckRows(table, column, found);
     }
     CheckLists(table, found);
     CheckZeros(table, found);
@@ -244,6 +313,7 @@ std::vector<std::string> FindOddities(const SpreadsheetTable& table) {
 std::vector<std::string> FindOddities(const std::string& file, const std::vector<JsonPlace>& places) {
     std::vector<std::string> found;
     CheckOwnNames(file, places, found);
+    CheckSeries(file, places, found);
     CheckZeros(file, places, found);
     std::ranges::move(FindFarNumbers(file, places), std::back_inserter(found));
     return found;

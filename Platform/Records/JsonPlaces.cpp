@@ -32,10 +32,10 @@ public:
     std::vector<JsonPlace> places;
 
     bool null() override { return Add(); }
-    bool boolean(bool) override { return Add(); }
-    bool number_integer(number_integer_t number) override { return AddNumber(std::to_string(number)); }
-    bool number_unsigned(number_unsigned_t number) override { return AddNumber(std::to_string(number)); }
-    bool number_float(number_float_t, const string_t& text) override { return AddNumber(text); }
+    bool boolean(bool isTrue) override { return AddPlain(isTrue ? "true" : "false"); }
+    bool number_integer(number_integer_t number) override { return AddPlain(std::to_string(number)); }
+    bool number_unsigned(number_unsigned_t number) override { return AddPlain(std::to_string(number)); }
+    bool number_float(number_float_t, const string_t& text) override { return AddPlain(text); }
     bool string(string_t& text) override {
         Add();
         places.back().text = text;
@@ -59,7 +59,7 @@ private:
         std::string name;
     };
 
-    bool AddNumber(const std::string& text) {
+    bool AddPlain(const std::string& text) {
         Add();
         places.back().text = text;
         return true;

@@ -6,7 +6,7 @@ namespace vettle {
 struct JsonPlace {
     std::string path; // the names on the way to it, "title/color"; elements of a list by their number
     std::string name; // the last of them that is no number: "color"
-    std::string text; // of a string or a number
+    std::string text; // of a string, a number, true or false
     bool isText = false;
     int line = 0; // counted from 1
 };

@@ -33,10 +33,12 @@ static bool WaitsOutside(std::string_view path) {
 }
 
 static const char* WhatHides(const Node& node, const Node& view) {
-    if (!node.IsActive() || !(dynamic_cast<const Image*>(&node) || dynamic_cast<const Label*>(&node))) return nullptr;
+    if (!node.IsActive()) return nullptr;
     const Vector2 size = node.Size(), whole = view.Size();
-    if (size.x < 0 || size.y < 0) return "nobody sees it: it has less than no size on the screen";
-    if (size.x * size.y * whole.x * whole.y == 0) return nullptr; // the code has the last word
+    const bool isDrawn = dynamic_cast<const Image*>(&node) || dynamic_cast<const Label*>(&node);
+    const bool hasPlace = whole.x * whole.y != 0; // some views take that of whoever shows them
+    if ((size.x < 0 || size.y < 0) && (isDrawn || hasPlace)) return "nobody sees it: its size is less than 0";
+    if (!isDrawn || !hasPlace || size.x * size.y == 0) return nullptr; // the code has the last word
     const bool isScreen = whole.x >= Screen::referenceSize.x && whole.y >= Screen::referenceSize.y;
     const float beyond = isScreen ? 0 : std::max(whole.x, whole.y);     // signs may hang on a small view
     const auto place = node.WorldCorners(), edge = view.WorldCorners(); // lower left first, upper right third
@@ -58,9 +60,22 @@ void LayoutCheck::CheckOnScreen(const std::string& name, const NodeKind& kind) {
         if (problem) LogError(file->PlaceOf(entry.path) + ": " + problem);
     }
     for (const Animator* animator : view.FindAllBelow<Animator>())
-        if (animator->LayerCount() == 0 && animator->Parent() == &view)
-            LogError(Format("Content/Animations: no file has an animator {0}", kind.name));
+        if (animator->LayerCount() == 0)
+            LogError(Format("Content/Animations: no file has an animator {0}", animator->Parent()->name));
     screen.DestroyAtOnce();
+}
+
+bool LayoutCheck::HasElement(const std::string& path) {
+    const std::size_t first = path.find('/'), last = path.rfind('/');
+    const std::vector<NodeKind> kinds = NodeKind::All();
+    const auto kind = std::ranges::find(kinds, path.substr(0, first), &NodeKind::name);
+    if (last == first || kind == kinds.end() || !std::isdigit(static_cast<unsigned char>(path[last + 1]))) return true;
+    Stage& stage = Stage::Current();
+    Node& view = Builder::Assemble(*kind, stage.scenes.Active(), "tried", stage.layouts.Outermost());
+    const Node* const list = view.FindNode(path.substr(first + 1, last - first - 1));
+    const bool isThere = !list || !list->ChildCount() || list->FindNode(path.substr(last + 1));
+    view.DestroyAtOnce();
+    return isThere;
 }
 
 std::vector<std::string> LayoutCheck::WithoutLayout() {

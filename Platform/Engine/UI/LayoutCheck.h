@@ -14,6 +14,9 @@ public:
     // Builds it on a screen of the usual size. What nobody could see there is logged in the same way.
     static void CheckOnScreen(const std::string& name, const NodeKind& kind);
 
+    // "RobotWindow/slots/5": false if the view has such a list, and it is shorter. What is made later isn't known.
+    static bool HasElement(const std::string& path);
+
     // Views whose parts stand one after the other, because no layout arranges them.
     static std::vector<std::string> WithoutLayout();
 
