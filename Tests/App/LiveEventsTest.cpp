@@ -134,7 +134,7 @@ TEST(SeasonPass, WhatWasForgottenComesBeforeTheLetters) {
         EXPECT_EQ(game.game.backend.ExecuteAction(AddSeasonPassPointsCheatAction(520)), ActionResult::Success);
         files = game.Close();
     }
-    EventsGame over(kFirstDay + std::chrono::days(17), files);
+    EventsGame over(kFirstDay + std::chrono::days(18), files);
     bool isLetterFirst = false;
     over.RunUntil(
         [&] {

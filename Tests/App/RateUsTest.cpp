@@ -39,9 +39,9 @@ bool AsksOn(int day, MemoryFiles& files, const char* button) {
 TEST(RateUs, AsksRarelyAndNeverAgainOnceThePlayerWasInTheStore) {
     MemoryFiles files = OpenPlayer();
     EXPECT_TRUE(AsksOn(0, files, "laterButton"));
-    EXPECT_FALSE(AsksOn(1, files, "laterButton")) << "two days have to pass";
-    EXPECT_TRUE(AsksOn(3, files, "rateUsButton"));
-    EXPECT_FALSE(AsksOn(30, files, "laterButton"));
+    EXPECT_FALSE(AsksOn(10, files, "laterButton")) << "two weeks have to pass";
+    EXPECT_TRUE(AsksOn(15, files, "rateUsButton"));
+    EXPECT_FALSE(AsksOn(40, files, "laterButton"));
 }
 
 TEST(RateUs, OnlyThreeNumbersAreAVersion) {
