@@ -79,6 +79,10 @@ void UIItemModuleCharacteristics::ShowHint(Node& anchor, const char* title, std:
                                                                 .anchorPosition = TooltipAnchorPosition::MiddleRight});
 }
 
+static bool HasNextLevel(const ModuleContainer& module, ModuleGains gains) {
+    return gains == ModuleGains::NextLevel && Services().modules.GetModuleLevelLimit(module) > module.GetLevelIndex();
+}
+
 void UIItemModuleCharacteristics::UpdateCharacteristics(const Module& module, ModuleGains gains) {
     _module = module;
     SetActive(true);
@@ -92,9 +96,9 @@ void UIItemModuleCharacteristics::UpdateCharacteristics(const Module& module, Mo
         _moduleImage->breathes = false;
     }
     if (_gainsLegend)
-        _gainsLegend->text = gains == ModuleGains::OnRobot     ? Translate("module_text_gains_on_robot")
-                             : gains == ModuleGains::NextLevel ? Translate("module_text_gains_next_level")
-                                                               : "";
+        _gainsLegend->text = gains == ModuleGains::OnRobot  ? Translate("module_text_gains_on_robot")
+                             : HasNextLevel(*module, gains) ? Translate("module_text_gains_next_level")
+                                                            : "";
     _rankHandler->Initialize(module->GetRank());
     _blueprintsCounterText->Show(*module);
     _levelText->text = Translate("common_lvl_value", module->GetUILevelIndex());
@@ -124,7 +128,7 @@ void UIItemModuleCharacteristics::ShowPower(ModuleGains gains) {
     _powerText->color = show(worn ? power - worn->GetTotalPower(*robot) : 0);
     _itemEnergy->UpdateEnergyTextColor(show(worn ? _module->GetTotalEnergy() - worn->GetTotalEnergy() : 0));
     int gained = 0;
-    if (gains == ModuleGains::NextLevel && Services().modules.GetModuleLevelLimit(*_module) > _module->GetLevelIndex())
+    if (HasNextLevel(*_module, gains))
         gained = powerWith({{{_module->TemplateId(), ModuleDataOverride{.levelOverrideDiff = 1}}}}) - power;
     _nextLevelPowerText->SetActive(gained > 0);
     _nextLevelPowerText->text = Format("+{0}", gained);
