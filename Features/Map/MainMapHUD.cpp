@@ -82,6 +82,16 @@ void MainMapHUD::SetLocalControlsShown(bool areShown) {
     for (Node* control : local) control->SetActive(areShown);
     for (Node* control : {&*_homeButton, &*_backToLocalMapButton}) control->SetActive(!areShown);
     if (Node* const close = FindNode("closeButton")) close->SetActive(areShown);
+    if (areShown) ShowWhereItGoesOn();
+}
+
+// Who has won the whole sector finds the next one through the map of the world.
+void MainMapHUD::ShowWhereItGoesOn() {
+    const MapService& map = Services().map;
+    const auto next = map.TryGetNextSector(map.GetCurrentMapType());
+    const bool isElsewhere = next && map.IsPreviousEpisodeCompleted(*next) && !map.GetSectorProgress(*next);
+    _globalMapButton->SetBox(isElsewhere ? "primary" : "quiet");
+    _globalMapButton->Find<Image>()->sprite = isElsewhere ? "map brassInk" : "map brass";
 }
 
 // Not before the player sees the whole map.

@@ -22,6 +22,7 @@ private:
     void OnMapChanged(const EventType::OnMainMapUpdateType& update);
     Task<> PlayMapAnimationsAsync();
     void SetLocalControlsShown(bool areShown);
+    void ShowWhereItGoesOn();
 
     Part<Label> _titleText{this, "titleText"};
     Part<View> _mapInfo{this, "mapInfo"}; // around the title

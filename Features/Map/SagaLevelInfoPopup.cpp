@@ -7,6 +7,7 @@
 #include "Services/Map/MapService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Texts/Amounts.h"
+#include "SharedCode/Battles/NPCCharacteristics.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -74,10 +75,21 @@ void SagaLevelInfoPopup::ShowLevel(bool isLocked) {
     for (int i = 0; i < _activeStars.Count(); ++i) _activeStars[i].SetActive(i < stars);
 }
 
+static bool HasBoss(const LevelWaveStaticData& wave) {
+    const auto& npcs = Services().backend.Player().Config().npcs;
+    return std::ranges::any_of(wave.entities, [&](const UnitLevelData& enemy) {
+        const NPCCharacteristics* const npc = npcs.Find(NPCTemplateId(enemy.unit.Key()));
+        return npc && npc->isBoss;
+    });
+}
+
+// The boss if there is one, else who comes first.
 void SagaLevelInfoPopup::ShowEnemies(const LevelContainer& level) {
     _powerText->text = FormattedAmount(level.power);
-    const List<UnitLevelData> none = Empty;
-    const List<UnitLevelData>& enemies = level.waves.IsEmpty() ? none : level.waves[0].entities;
+    const auto boss = std::ranges::find_if(level.waves, HasBoss);
+    const List<UnitLevelData> enemies = boss != level.waves.end() ? boss->entities
+                                        : level.waves.IsEmpty()   ? List<UnitLevelData>(Empty)
+                                                                  : level.waves[0].entities;
     for (int i = 0; i < _enemies.Count(); ++i) {
         _enemies[i].SetActive(i < enemies.Size());
         if (i < enemies.Size()) DressAsEnemy(_enemies[i], enemies[i]);

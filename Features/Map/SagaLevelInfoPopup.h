@@ -34,7 +34,7 @@ private:
     Part<Scenery> _view{this, "view"};
     Part<Label> _levelNameText{this, "levelNameText"};
     Part<Label> _sectorNameText{this, "sectorNameText"};
-    PartList<RobotFigure> _enemies{this, "enemies", 3}; // of the first wave
+    PartList<RobotFigure> _enemies{this, "enemies", 3};
     Part<Label> _powerText{this, "powerText"};
     Part<Image> _lockIcon{this, "lockIcon"};
     PartList<Image> _activeStars{this, "activeStars", 3};
