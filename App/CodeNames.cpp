@@ -1,5 +1,6 @@
 #include "App/CodeNames.h"
 
+#include "App/AnimationMistakes.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Values/Format.h"
@@ -129,35 +130,6 @@ void CheckTimelines(const Names& played, std::vector<std::string>& problems) {
                                NearestNames(name, {known.begin(), known.end()}));
 }
 
-// Those that nothing leads to: the first of a layer, one that follows another, and those of the code are entered.
-void CheckStates(const Names& words, std::vector<std::string>& problems) {
-    const auto isInCode = [&](std::string name) { // "Rank" and a number
-        while (IsDigit(name.back())) name.pop_back();
-        return words.contains(name) || name.find(' ') != name.npos; // which no other name has
-    };
-    for (const auto& entry : std::filesystem::directory_iterator(GameFile("Content/Animations"))) {
-        const auto file = nlohmann::json::parse(Read(entry.path()));
-        if (!file.contains("animators")) continue;
-        for (const auto& [animator, states] : file["animators"].items()) {
-            Names entered, layers;
-            for (const auto& state : states) {
-                if (layers.insert(state.value("layer", "")).second) entered.insert(state.at("name"));
-                if (!state.contains("next")) continue;
-                for (const auto& next : state["next"]) entered.insert(std::string(next.is_array() ? next[0] : next));
-            }
-            for (const std::string& name : entered)
-                if (std::ranges::none_of(states, [&](const auto& state) { return state.at("name") == name; }))
-                    problems.push_back(Format("Content/Animations/{0}: {1} has no state {2} to go on with",
-                                              entry.path().filename().string(), animator, name));
-            for (const auto& state : states)
-                if (const std::string name = state.at("name");
-                    !entered.contains(name) && !isInCode(name) && !isInCode(state.value("trigger", name)))
-                    problems.push_back(Format("Content/Animations/{0}: nothing leads to the state {1} of {2}",
-                                              entry.path().filename().string(), name, animator));
-        }
-    }
-}
-
 void CheckPictures(const Names& shown, std::vector<std::string>& problems) {
     const auto pictures = nlohmann::json::parse(ReadGameFolder("Content/Pictures"));
     for (const std::string& name : shown)
@@ -189,7 +161,7 @@ MissingNames FindNamesMissingInContent(const Language& english) {
     MissingNames missing;
     CheckKeys(words, english, missing);
     CheckTimelines(words.timelines, missing.problems);
-    CheckStates(words.all, missing.problems);
+    std::ranges::move(FindAnimationMistakes(words.all), std::back_inserter(missing.problems));
     CheckPictures(words.pictures, missing.problems);
     CheckRows(words.all, missing.problems);
     CheckWindows(words.windows, missing.problems);

@@ -15,11 +15,14 @@
 #include "Services/StaticData/SkinData.h"
 #include "Services/StaticData/StaticDataFiles.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Battles/SquadSnapshot.h"
 #include "SharedCode/Config/BotSquadConfig.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/League/DefenceSquad.h"
 #include "SharedCode/League/FullSquadData.h"
+#include "SharedCode/League/OpponentTeam.h"
 #include "SharedCode/Modules/CharacteristicsData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Offers/ShopOffers.h"
@@ -292,6 +295,19 @@ void CheckRobotsOfLessons(const SharedGameConfig& config, Mistakes& mistakes) {
     }
 }
 
+// By which the league chooses them, and which players read.
+void CheckPowerOfOpponents(const SharedGameConfig& config, Mistakes& mistakes) {
+    constexpr double kTolerance = 0.1;
+    for (const BotSquadConfig& squad : config.botSquadConfigs) {
+        Squad robots =
+            TournamentDivisionOpponentTeamProvider::CreateFromTournamentData(config, CreateFullSquadData(squad, false));
+        const int power = GetSquadPower(robots, config.powerConstants).FloorToInt();
+        if (std::abs(squad.squadPower - power) > kTolerance * power)
+            mistakes.Add("BotRobotSquads", squad.squadId.AsText(), Format("its robots have the power {0}", power),
+                         "SquadPower");
+    }
+}
+
 void CheckOpponents(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const BotSquadConfig& squad : config.botSquadConfigs)
         for (const auto& robot : squad.robots)
@@ -373,6 +389,7 @@ std::vector<std::string> FindConfigMistakes(const SharedGameConfig& config, cons
     CheckModules(config, data, mistakes);
     CheckAbilities(config, data, mistakes);
     CheckRobotsOfLessons(config, mistakes);
+    CheckPowerOfOpponents(config, mistakes);
     CheckOpponents(config, mistakes);
     CheckEnemies(config, mistakes);
     CheckBosses(config, events, data, mistakes);

@@ -65,7 +65,6 @@ public:
             if (place.path.ends_with("/0")) return CheckDrawn(place, "begins");
             if (place.path.ends_with("/1")) return CheckDrawn(place, "lasts");
         }
-        CheckKey(place);
         if (place.isText && place.path.ends_with("/3")) {
             _property = place.text;
             _value = place.path.substr(0, place.path.size() - 1) + "4";
@@ -76,17 +75,7 @@ public:
     }
 
 private:
-    // "animators/Chest/2/keys/0/0" comes after "animators/Chest/2/length".
-    void CheckKey(const JsonPlace& place) {
-        if (place.path.ends_with("/name")) _length = std::numeric_limits<double>::max();
-        if (place.path.ends_with("/length")) _length = std::strtod(place.text.c_str(), nullptr);
-        if (place.path.find("/keys/") != place.path.npos && place.path.ends_with("/0") &&
-            std::strtod(place.text.c_str(), nullptr) > _length)
-            throw std::invalid_argument("the movement is over by then");
-    }
-
     const ContentWords& _words;
-    double _length = 0;            // of the state
     std::string _property, _value; // of the row, and the path to it
 };
 
@@ -108,7 +97,8 @@ void CheckWords(const ContentFile& file, const ContentWords& words, std::vector<
     std::unordered_map<std::string, int> lines;
     std::string repeated; // what is in it needs no word
     MoveCheck moves(words);
-    CheckPlaces(file.Path(), problems, [&](const JsonPlace& place) {
+    const std::vector<JsonPlace> places = PlacesIn(ReadGameFile(file.Path()));
+    CheckPlaces(file.Path(), places, problems, [&](const JsonPlace& place) {
         const auto [first, isNew] = lines.try_emplace(place.path, place.line);
         if (!repeated.empty() && place.path.starts_with(repeated)) return;
         if (!isNew && !place.path.empty()) {
@@ -127,7 +117,6 @@ void CheckWords(const ContentFile& file, const ContentWords& words, std::vector<
         if (place.isText) words.Check(file.folder, place);
     });
     if (file.folder != "Layouts" && file.folder != "Sceneries") return;
-    const std::vector<JsonPlace> places = PlacesIn(ReadGameFile(file.Path()));
     for (const JsonPlace* place : FindWrongLengths(places))
         problems.push_back(Format("{0}:{1}, {2}: a number is missing, or one too many", file.Path(), place->line,
                                   place->path.substr(0, place->path.rfind('/'))));
@@ -267,7 +256,7 @@ void CheckNeighbours(std::vector<std::string>& notes) {
         for (const ContentFile& file : FilesIn(folder)) {
             const std::vector<JsonPlace> places = PlacesIn(ReadGameFile(file.Path()));
             if (file.folder == "Sounds" || file.folder == "Tutorials") add(FindFarNumbers(file.Path(), places));
-            if (file.folder != "Sounds") members.Add(file.Path(), places);
+            members.Add(file.Path(), places);
         }
     add(members.Find());
     add(words.FindOddities());

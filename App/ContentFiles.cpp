@@ -18,7 +18,12 @@ std::vector<ContentFile> FilesIn(const std::string& folder) {
 
 void CheckPlaces(const std::string& file, std::vector<std::string>& problems,
                  const std::function<void(const JsonPlace& place)>& check) {
-    for (const JsonPlace& place : PlacesIn(ReadGameFile(file))) {
+    CheckPlaces(file, PlacesIn(ReadGameFile(file)), problems, check);
+}
+
+void CheckPlaces(const std::string& file, const std::vector<JsonPlace>& places, std::vector<std::string>& problems,
+                 const std::function<void(const JsonPlace& place)>& check) {
+    for (const JsonPlace& place : places) {
         try {
             check(place);
         } catch (const std::exception& problem) {

@@ -16,5 +16,7 @@ std::vector<ContentFile> FilesIn(const std::string& folder); // of JSON, sorted
 // What `check` throws is a problem of that line.
 void CheckPlaces(const std::string& file, std::vector<std::string>& problems,
                  const std::function<void(const JsonPlace& place)>& check);
+void CheckPlaces(const std::string& file, const std::vector<JsonPlace>& places, std::vector<std::string>& problems,
+                 const std::function<void(const JsonPlace& place)>& check); // of one that is read already
 
 } // namespace vettle

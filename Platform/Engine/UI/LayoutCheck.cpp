@@ -40,8 +40,9 @@ static const char* WhatHides(const Node& node, const Node& view) {
     if ((size.x < 0 || size.y < 0) && (isDrawn || hasPlace)) return "nobody sees it: its size is less than 0";
     if (!isDrawn || !hasPlace || size.x * size.y == 0) return nullptr; // the code has the last word
     const bool isScreen = whole.x >= Screen::referenceSize.x && whole.y >= Screen::referenceSize.y;
-    const float beyond = isScreen ? 0 : std::max(whole.x, whole.y);     // signs may hang on a small view
-    const auto place = node.WorldCorners(), edge = view.WorldCorners(); // lower left first, upper right third
+    const float beyond = isScreen ? 0 : std::max(whole.x, whole.y); // signs may hang on a small view
+    const auto place = node.WorldCorners();                         // from the lower left, the third is opposite
+    const auto edge = view.WorldCorners();
     const bool isOutside = place[2].x < edge[0].x - beyond || place[2].y < edge[0].y - beyond ||
                            place[0].x > edge[2].x + beyond || place[0].y > edge[2].y + beyond;
     return isOutside ? "nobody sees it: it stands outside" : nullptr;
@@ -60,7 +61,7 @@ void LayoutCheck::CheckOnScreen(const std::string& name, const NodeKind& kind) {
         if (problem) LogError(file->PlaceOf(entry.path) + ": " + problem);
     }
     for (const Animator* animator : view.FindAllBelow<Animator>())
-        if (animator->LayerCount() == 0)
+        if (animator->CurrentState().empty())
             LogError(Format("Content/Animations: no file has an animator {0}", animator->Parent()->name));
     screen.DestroyAtOnce();
 }
