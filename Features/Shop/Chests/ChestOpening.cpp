@@ -1,5 +1,6 @@
 #include "Features/Shop/Chests/ChestOpening.h"
 
+#include "Features/Shop/Chests/TLEChestView.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Sorting.h"
@@ -88,6 +89,11 @@ void GachaChestsOpeningScene::OnCreated() {
     _rarityName->text = "";
     _tapText->SetActive(!Services().tutorial.IsTutorialActive());
     Pointer().up.Add([this](const PointerEvent&) { Skip(); });
+}
+
+void GachaChestsOpeningScene::ShowMachine(const std::string& scenery) {
+    _robot->Show(scenery);
+    _rays->SetSiblingIndex(_machine->SiblingIndex()); // it has a wall
 }
 
 void GachaChestsOpeningScene::Skip() {
@@ -187,11 +193,13 @@ public:
     }
     Opening(const Opening&) = delete;
 
-    GachaChestsOpeningScene& BuildScene() {
+    GachaChestsOpeningScene& BuildScene(ModelGuid event) {
         auto& scene = Build<GachaChestsOpeningScene>(Services().uiCore.uiCanvas, "GachaChestsOpeningScene");
         SetSorting(scene, SortingLayer::UI,
                    Services().ui.GetCurrentWindowSortingOrder() + UIService::GetSortingStep() / 2);
         _scene = Handle<GachaChestsOpeningScene>(scene);
+        if (const TleChestEventController* const chest = ChestEvents().TryGetEventById(event))
+            scene.ShowMachine(chest->Bundle().scenery.String());
         return scene;
     }
     void EndScene() {
@@ -220,7 +228,7 @@ Task<> OpenChestsAsync(List<Poly<PlayerReward>> rewards, ChestDrop drop) {
     co_await Services().shop.chestOpenings.Wait(turn);
     const auto opening = std::make_shared<Opening>();
     try {
-        co_await opening->BuildScene().RunAsync(RaritiesOf(rewards));
+        co_await opening->BuildScene(drop.event).RunAsync(RaritiesOf(rewards));
     } catch (const std::exception&) { // the player sees what he has got all the same
         LogException(std::current_exception(), "opening chests");
     }
