@@ -2,6 +2,7 @@
 
 #include "Platform/Engine/Core/Catalogue.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
 #include "Platform/Engine/UI/RobotFigure.h"
 #include "Platform/Engine/UI/Screen.h"
@@ -33,7 +34,7 @@ namespace {
 
 void Wear(RobotFigure& figure, RobotModule module, const char* element, const char* skin) {
     figure.SetElement(element);
-    StaticData().skins->Equip(figure, module, skin);
+    StaticData().skins->Equip(figure, module, skin, Stage::Current().look.GetColor(std::string(element) + "Glow"));
 }
 
 void ShowAlone(RobotFigure& figure, RobotModule module, const char* element, const char* skin) {
