@@ -201,6 +201,18 @@ TEST(LiveEvents, WhoSleepsOverTheEndIsSentHome) {
     EXPECT_TRUE(game.Shows<ErrorPopUp>()) << game.Tree();
 }
 
+TEST(BossFight, CallsWhenItsFreeTicketHasCome) {
+    EventsGame game(kFirstDay);
+    game.EnterHall();
+    game.Sleep(9h);
+    game.Run(5s);
+    std::map<std::string, HubNotificationType> badges;
+    for (const HubEntryKind& kind : Services().hubs.kinds[HubPresentableType::EventHubWindow])
+        for (const HubEntry& entry : kind.list(HubPresentableType::EventHubWindow))
+            badges[entry.read().title] = entry.read().notification;
+    EXPECT_EQ(badges["Giga Press"], HubNotificationType::Reward);
+}
+
 // The road lies at home, not over the boss.
 TEST(BossFight, WhoClaimsANewLevelThereFindsTheTrophyRoad) {
     EventsGame game(kFirstDay);

@@ -1,6 +1,7 @@
 #include "App/GameHost.h"
 #include "Features/FirstIAPBonus/FirstIAPBonusScreens.h"
 #include "Features/GrowthFund/GrowthFundGroupContent.h"
+#include "Features/GrowthFund/GrowthFunds.h"
 #include "Features/Hub/WorkshopSteps.h"
 #include "Features/LiveEvents/RollingOffersEvent.h"
 #include "Features/MonthlySubscription/MonthlySubscriptionGroupContent.h"
@@ -14,6 +15,7 @@
 #include "Services/Shop/IAPService.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/GrowthFunds/GrowthFundActions.h"
+#include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
 #include "SharedCode/GrowthFunds/GrowthFundsData.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionActions.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionData.h"
@@ -144,6 +146,14 @@ TEST_F(PaidFeaturesTest, AFundPaysWhatWasReachedBefore) {
     EXPECT_EQ(Player().GrowthFunds().TryGetState(GrowthFundId("saga_1"))->claimedMilestones.Size(), 3);
     EXPECT_TRUE(Has("fund/toMapButton"));
     EXPECT_FALSE(Has("fund/buyButton"));
+}
+
+TEST(GrowthFunds, AreHiddenWhileTheirTowerIsLocked) {
+    GameHost game{{.files = GrownPlayer()}};
+    EnterWorkshop(game);
+    const std::vector<const GrowthFundConfig*> funds = GetVisibleFunds(game.game.backend.Player());
+    ASSERT_EQ(funds.size(), 1);
+    EXPECT_EQ(funds.front()->growthFundId, GrowthFundId("saga_1"));
 }
 
 TEST_F(PaidFeaturesTest, TheChainComesBackOverTheWorkshopAfterAPurchase) {
