@@ -2,6 +2,7 @@
 
 #include "App/ContentFiles.h"
 #include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/UI/RobotFigure.h"
 #include "Platform/Values/Format.h"
 #include "Platform/Values/Letters.h"
 
@@ -35,6 +36,11 @@ public:
         const StatesJson all = StatesJson::parse(ReadGameFile(_file.Path()));
         if (all.contains("timelines"))
             for (const auto& [name, moves] : all["timelines"].items()) CheckMoves(name, moves);
+        if (all.contains("skeletons"))
+            for (const auto& [name, states] : all["skeletons"].items())
+                for (const StatesJson& state : states)
+                    if (const std::string pose = state.value("pose", ""); !pose.empty() && !FromName<RobotPose>(pose))
+                        Report("{0}: no robot has a pose {1}", name, pose);
         if (all.contains("animators"))
             for (const auto& [name, states] : all["animators"].items()) CheckStates(name, states);
     }
@@ -54,8 +60,11 @@ private:
         for (const std::string& name : entered)
             if (std::ranges::none_of(states, [&](const StatesJson& state) { return state.at("name") == name; }))
                 Report("{0} has no state {1} to go on with", animator, name);
+        std::set<std::string> names;
         for (const StatesJson& state : states) {
             const std::string name = state.at("name");
+            if (!names.insert(state.value("layer", "") + "." + name).second)
+                Report("{0} has two states {1}", animator, name);
             if (!entered.contains(name) && !IsInCode(name) && !IsInCode(state.value("trigger", name)))
                 Report("nothing leads to the state {0} of {1}", name, animator);
             CheckKeys(animator + "/" + name, state);
@@ -64,7 +73,7 @@ private:
 
     bool IsInCode(std::string name) const { // "Rank" and a number
         while (IsDigit(name.back())) name.pop_back();
-        return _words.contains(name) || name.find(' ') != name.npos; // which no other name has
+        return _words.empty() || _words.contains(name) || name.find(' ') != name.npos; // which no other name has
     }
 
     void CheckKeys(const std::string& name, const StatesJson& state) {

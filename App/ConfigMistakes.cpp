@@ -136,6 +136,9 @@ void CheckOffersOfEvents(const SharedGameConfig& config, const ServerGameConfig&
             }
         });
     });
+    for (const OfferPlacementId& placement : config.globalOptions.balancedOfferPlacements)
+        mistakes.RequireKnown("GlobalOptions", "BalancedOfferPlacements", "group of offers at", placement.AsText(),
+                              placements);
     for (const ShopOfferGroupInfo& group : config.offerGroups)
         if (const std::string placement = group.placement.AsText().String();
             !shown.contains(placement) && !HelpsWithShortage(config, group))

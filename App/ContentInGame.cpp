@@ -135,8 +135,8 @@ void CheckTemplates(const std::vector<std::string>& known, std::vector<std::stri
     for (const ContentFile& file : FilesIn("Data"))
         CheckPlaces(file.Path(), problems, [&](const JsonPlace& place) {
             if (!place.isText || place.text.empty()) return;
-            if (place.name == "card" || place.name == "sectionContentReference")
-                RequireAmong(place.text, known, "template");
+            if (place.name == "file") (void)GameFile(place.text);
+            if (place.name == "card" || place.name.ends_with("Reference")) RequireAmong(place.text, known, "template");
             if (place.name == "clip") Require(place.text, known, "film");
             if (place.name == "sound" || (place.name == "name" && IsSound(place.path)))
                 Require("Sounds/" + place.text, known, "sound");

@@ -63,6 +63,14 @@ static void CheckPlacesOfBox(const std::string& box) {
             throw std::invalid_argument(word + " is far outside of every robot");
 }
 
+// "E7 .*6 A6": each lasts some steps.
+static void CheckNotes(const std::string& notes) {
+    constexpr int kLongest = 1000; // the longest rest has 507
+    for (std::size_t at = notes.find('*'); at != notes.npos; at = notes.find('*', at + 1))
+        if (std::atoll(notes.c_str() + at + 1) > kLongest)
+            throw std::invalid_argument("no note lasts so long: " + notes.substr(at, notes.find(' ', at) - at));
+}
+
 void ContentWords::Check(const std::string& folder, const JsonPlace& place) const {
     const std::string& name = place.name;
     const auto isOneOf = [&](auto... names) { return ((name == names) || ...); };
@@ -76,8 +84,10 @@ void ContentWords::Check(const std::string& folder, const JsonPlace& place) cons
         name.ends_with("Icon") || name.ends_with("Icons") || name.ends_with("BG") ||
         (folder == "Data" && IsPictureOfData(place)))
         return CheckPicture(place.text);
-    if (!isLayout && (isOneOf("color", "below") || name.ends_with("Color"))) return (void)_look.GetColor(place.text);
+    if (!isLayout && (isOneOf("color", "below") || name.ends_with("Color") || name.ends_with("Border")))
+        return (void)_look.GetColor(place.text);
     if (folder == "Animations") CheckRow(place);
+    if (folder == "Sounds" && name == "notes") CheckNotes(place.text);
     if (folder == "Data" && (place.path.starts_with("skins/") || place.name == "boxes")) CheckPlacesOfBox(place.text);
     if (folder == "Sceneries" && name == "corner") Require(place.text, {"round"}, "corner");
 }

@@ -8,6 +8,7 @@
 #include "Platform/Values/Format.h"
 #include "Services/Analytics/ProviderSettings.h"
 #include "Services/StaticData/GameData.h"
+#include "Services/StaticData/StaticData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 
 namespace vettle {
@@ -24,9 +25,10 @@ void CheckWords(const std::string& file, const ValueType& type, const std::funct
 }
 
 void CheckFile(const std::string& file, const RecordTable& record, std::vector<std::string>& found) {
-    std::set<std::string> paths, words; // "rarityColors/rarity/Epic"
+    std::set<std::string> paths, members, words; // "rarityColors/rarity" and "rarityColors/rarity/Epic"
     for (const JsonPlace& place : PlacesIn(ReadGameFile(file))) {
         paths.insert(place.path);
+        members.insert(Format("{0}/{1}", place.path.substr(0, place.path.find('/')), place.name));
         words.insert(Format("{0}/{1}/{2}", place.path.substr(0, place.path.find('/')), place.name, place.text));
     }
     for (const MemberInfo& member : record.members) {
@@ -39,6 +41,9 @@ void CheckFile(const std::string& file, const RecordTable& record, std::vector<s
         if (member.type->shape == ValueType::Shape::Map) CheckWords(place, *member.type->first, hasWord, found);
         if (member.type->shape != ValueType::Shape::List || member.type->first->shape != ValueType::Shape::Record)
             continue;
+        for (const MemberInfo& each : member.type->first->table().members) // none of its elements says it
+            if (each.type == kTypeOf<TemplateId> && !members.contains(Format("{0}/{1}", member.name, each.name)))
+                found.push_back(Format("{0}: it has no {1}", place, each.name));
         const MemberInfo& key = member.type->first->table().members.front(); // each row is of one word
         const auto hasRow = [&](const std::string& word) {
             return words.contains(Format("{0}/{1}/{2}", member.name, key.name, word));

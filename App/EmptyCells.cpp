@@ -123,6 +123,21 @@ std::vector<int> FindRangesWithoutEnd(const SpreadsheetTable& table, std::size_t
     return lines;
 }
 
+// "Schedule.Start" and "Schedule.Duration": whoever has any part of a schedule needs these.
+std::vector<int> FindHalfSchedules(const SpreadsheetTable& table, std::size_t column) {
+    const std::string& name = table.columns.cells[column];
+    const std::size_t end = name.rfind('.') + 1;
+    std::vector<int> lines;
+    if (!name.ends_with("Schedule.Start") && !name.ends_with("Schedule.Duration")) return lines;
+    for (const SpreadsheetTable::Row& row : table.rows)
+        for (std::size_t other = 0; other < table.columns.cells.size() && row.Cell(column).empty(); ++other)
+            if (!row.Cell(other).empty() && table.columns.cells[other].starts_with(name.substr(0, end))) {
+                lines.push_back(row.line);
+                break;
+            }
+    return lines;
+}
+
 std::vector<int> FindEmpty(const SpreadsheetTable& table, std::size_t column) {
     const std::string& name = table.columns.cells[column];
     const bool isElement = name.find(']') != name.npos && !name.ends_with("[]") && IsDigit(name[name.rfind(']') - 1]);
@@ -137,9 +152,11 @@ std::vector<int> FindEmpty(const SpreadsheetTable& table, std::size_t column) {
 std::vector<std::string> FindEmptyCells(const SpreadsheetTable& table) {
     std::vector<std::string> found;
     if (table.columns.Cell(0) == "Name") return found; // the build asks for each value
-    for (std::size_t column = 0; column < table.columns.cells.size(); ++column)
-        for (const int line : FindEmpty(table, column))
+    for (std::size_t column = 0; column < table.columns.cells.size(); ++column) {
+        const std::vector<int> parts = FindHalfSchedules(table, column);
+        for (const int line : parts.empty() ? FindEmpty(table, column) : parts)
             found.push_back(Format("{0}:{1}, {2}: the cell is empty", table.file, line, table.columns.cells[column]));
+    }
     for (std::size_t column = 0; column < table.columns.cells.size(); ++column)
         for (const int line : FindRangesWithoutEnd(table, column))
             found.push_back(Format("{0}:{1}, {2}: the range has neither a beginning nor an end", table.file, line,

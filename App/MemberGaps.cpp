@@ -51,6 +51,10 @@ void MemberGaps::Add(const std::string& file, const std::vector<JsonPlace>& plac
     for (auto& [path, record] : records) {
         if (record.place.empty()) continue; // a name with a slash in it
         if (!isOfFile) {
+            const std::size_t end = file.rfind('/'); // "Layouts/Battleground": each has the same parts
+            if (file.find('/', folder->folder.size()) == end && folder->members.front() == "add" &&
+                !file.starts_with("Content/Layouts/Effect/") && !file.starts_with("Content/Layouts/PopUp/"))
+                _kinds[file.substr(0, end) + path].push_back(record);
             if (const auto kind = kinds.find(path); kind != kinds.end()) _kinds[kind->second].push_back(record);
             continue;
         }

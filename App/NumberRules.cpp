@@ -24,6 +24,7 @@ constexpr Limits kLimits[]{
     {"friction", 0.1, 1},
     {"level", 1, 99},
     {"MaxSecondaryCharacteristicsCount", 0, 20},
+    {"maxParallelLoads", 1, kNoEnd},
     {"PointsPerWin", 1, kNoEnd},
     {"PointsToComplete", 1, kNoEnd},
     {"PointsToReward", 1, kNoEnd},

@@ -5,11 +5,13 @@
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Values/Format.h"
 #include "Platform/Values/Letters.h"
+#include "Platform/Values/NearestNames.h"
 
 namespace vettle {
 namespace {
 
 constexpr std::size_t kFewestNeighbours = 8;
+constexpr int kOften = 3;
 
 struct Number {
     double value;
@@ -269,6 +271,14 @@ void CheckSeries(const std::string& file, const std::vector<JsonPlace>& places, 
         if (const auto other = FindDissenter(said))
             found.push_back(
                 Format("{0}:{1}, {2}: {3}, and all others say the same", file, other->line, name, other->text));
+        std::map<std::string, int> words;
+        for (const Said& each : said) ++words[each.text];
+        for (const auto& [word, count] : words)
+            for (const auto& [other, others] : words)
+                if (count == 1 && others >= kOften && !IsDigit(word.back()) && IsMisprint(word, other) &&
+                    !ToLower(word).ends_with(ToLower(other))) // "Uncommon"
+                    found.push_back(Format("{0}:{1}, {2}: {3} stands nowhere else; did you mean {4}", file,
+                                           std::ranges::find(said, word, &Said::text)->line, name, word, other));
         if (series.find('*', 1) != series.npos) continue; // a list in a row begins anew
         std::vector<Number> numbers;
         for (const Said& each : said)

@@ -20,7 +20,8 @@ struct GlobalEvent {
     std::type_index type;
     std::function<Subscription(EventService& events, std::function<void()> call)> listen;
 };
-const GlobalEvent& FindGlobalEvent(std::string_view name); // an unknown one is an error
+// An unknown one is an error, which may name others, too.
+const GlobalEvent& FindGlobalEvent(std::string_view name, std::vector<std::string> others = {});
 
 // With what a lesson may begin: one of those, or a `TutorialEvent`.
 using Beginning =

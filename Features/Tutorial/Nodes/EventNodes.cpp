@@ -36,7 +36,7 @@ template <class... All> static std::vector<GlobalEvent> ListOf() {
                         }}...};
 }
 
-const GlobalEvent& FindGlobalEvent(std::string_view name) {
+const GlobalEvent& FindGlobalEvent(std::string_view name, std::vector<std::string> others) {
     using namespace EventType;
     static const std::vector<GlobalEvent> all =
         ListOf<OnInitializeHUD, OnSelectUnit, OnStartBattle, OnUnitsUpdated, OnNextWave, OnNextRound, OnChangeTurn,
@@ -47,20 +47,23 @@ const GlobalEvent& FindGlobalEvent(std::string_view name) {
                WorkshopBackgroundAnimationLoaded, OnGachaChestDrop, OnTLEGachaChestDrop>();
     const auto found = std::ranges::find(all, name, &GlobalEvent::name);
     if (found != all.end()) return *found;
-    std::vector<std::string> known;
-    for (const GlobalEvent& event : all) known.push_back(event.name);
-    throw std::invalid_argument("nobody tells of " + std::string(name) + NearestNames(name, known));
+    for (const GlobalEvent& event : all) others.push_back(event.name);
+    throw std::invalid_argument("nobody tells of " + std::string(name) + NearestNames(name, std::move(others)));
 }
 
 Beginning FindBeginning(const std::string& name) {
-    for (const TutorialEvent event : ValuesOf<TutorialEvent>())
-        if (ToName(event) == name)
+    std::vector<std::string> others;
+    for (const TutorialEvent event : ValuesOf<TutorialEvent>()) {
+        others.push_back(ToName(event));
+        if (others.back() == name)
             return [event](ITutorialService& tutorial, EventService&, std::function<void()> call) {
                 return tutorial.onEventTriggered.Listen([event, call = std::move(call)](TutorialEvent raised) {
                     if (raised == event) call();
                 });
             };
-    return [&event = FindGlobalEvent(name)](ITutorialService&, EventService& events, std::function<void()> call) {
+    }
+    return [&event = FindGlobalEvent(name, std::move(others))](ITutorialService&, EventService& events,
+                                                               std::function<void()> call) {
         return event.listen(events, std::move(call));
     };
 }

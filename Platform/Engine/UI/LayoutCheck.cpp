@@ -6,6 +6,7 @@
 #include "Platform/Engine/UI/Builder.h"
 #include "Platform/Engine/UI/Image.h"
 #include "Platform/Engine/UI/Label.h"
+#include "Platform/Engine/UI/LayoutGroup.h"
 #include "Platform/Engine/UI/Screen.h"
 #include "Platform/Values/Format.h"
 #include "Platform/Values/NearestNames.h"
@@ -32,12 +33,21 @@ static bool WaitsOutside(std::string_view path) {
     return std::ranges::any_of(kOutside, [&](const char* name) { return path.find(name) != path.npos; });
 }
 
+static bool IsSizedLater(std::string_view name) {
+    constexpr std::array kSized{"band", "cut", "cutEdge", "cutShade", "rope", "shaft"};
+    return std::ranges::find(kSized, name) != kSized.end();
+}
+
 static const char* WhatHides(const Node& node, const Node& view) {
     if (!node.IsActive()) return nullptr;
     const Vector2 size = node.Size(), whole = view.Size();
     const bool isDrawn = dynamic_cast<const Image*>(&node) || dynamic_cast<const Label*>(&node);
     const bool hasPlace = whole.x * whole.y != 0; // some views take that of whoever shows them
     if ((size.x < 0 || size.y < 0) && (isDrawn || hasPlace)) return "nobody sees it: its size is less than 0";
+    const Vector2 told = node.layoutSize;
+    const LayoutGroup* const row = node.ignoresLayout ? nullptr : node.Parent()->GetLayoutGroup();
+    if (row && row->enabled && (told.x < 0 || told.y < 0)) return "nobody sees it: its size is less than 0";
+    if (isDrawn && (size.x == 0) != (size.y == 0) && !IsSizedLater(node.name)) return "nobody sees it: a side is 0";
     if (!isDrawn || !hasPlace || size.x * size.y == 0) return nullptr; // the code has the last word
     const bool isScreen = whole.x >= Screen::referenceSize.x && whole.y >= Screen::referenceSize.y;
     const float beyond = isScreen ? 0 : std::max(whole.x, whole.y); // signs may hang on a small view
