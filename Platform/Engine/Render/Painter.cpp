@@ -94,13 +94,22 @@ void Painter::FillBox(const Transform& place, const Box& box, Vector2 corner, Co
     FillBox(place, box, corner, color, color, isOpenBelow);
 }
 
+// Of a sky or a floor. The next one begins where it ends: within a row of pixels, what lies below would shine through.
+static bool IsLayer(const Box& box, const Surface& surface) {
+    constexpr float kThinnest = 8;
+    return box.min.x <= 0 && box.max.x >= static_cast<float>(surface.width) && box.Size().y >= kThinnest;
+}
+
 void Painter::FillBox(const Transform& place, const Box& box, Vector2 corner, Color top, Color bottom,
                       bool isOpenBelow) {
     if (!place.IsUpright()) return FillRows(TurnedBox(place, box, corner), top, bottom);
     const Vector2 from = place(box.min);
     const Vector2 to = place(box.max);
-    const Box placed{{std::min(from.x, to.x), std::min(from.y, to.y)},
-                     {std::max(from.x, to.x), std::max(from.y, to.y)}};
+    Box placed{{std::min(from.x, to.x), std::min(from.y, to.y)}, {std::max(from.x, to.x), std::max(from.y, to.y)}};
+    if (corner.y == 0 && IsLayer(placed, _surface)) {
+        placed.min.y = std::round(placed.min.y);
+        placed.max.y = std::round(placed.max.y);
+    }
     FillRows(RoundedBox(placed, corner * Vector2{std::abs(place.right.x), std::abs(place.up.y)}, isOpenBelow), top,
              bottom);
 }

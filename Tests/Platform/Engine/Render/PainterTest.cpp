@@ -42,6 +42,13 @@ TEST(Painter, CoversAsMuchAsTheShapeHas) {
     }
 }
 
+TEST(Painter, NothingShinesThroughWhereTwoLayersOfASkyMeet) {
+    Picture picture(100, 100);
+    for (const Box& layer : {Box{{-50, 0}, {150, 40.5f}}, Box{{-50, 40.5f}, {150, 100}}})
+        Painter(picture.Pixels()).FillBox({}, layer, {}, white);
+    EXPECT_EQ(Area(picture), 100 * 100);
+}
+
 TEST(Painter, RaysWidenAndGlowsFade) {
     Picture ray(100, 100);
     Painter(ray.Pixels()).FillRay({50, 0}, {30, 100}, {70, 100}, white, 1);
