@@ -30,4 +30,10 @@ private:
     ConfigValidationResult& _tables;
 };
 
+template <class Rows> std::vector<std::string> KeysOf(const Rows& rows) {
+    std::vector<std::string> keys;
+    for (const auto& key : rows.Keys()) keys.push_back(key.AsText().String());
+    return keys;
+}
+
 } // namespace vettle

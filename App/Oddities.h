@@ -5,10 +5,16 @@ namespace vettle {
 struct JsonPlace;
 struct SpreadsheetTable;
 
-// What is unlike all its neighbours, and may be meant so: a cell or member that only one of them lacks, a number that
-// is many times theirs. Most likely a finger slipped.
+// What is unlike all its neighbours, and may be meant so: a number that is many times theirs, or goes the other way, a
+// word that all others say differently. Most likely a finger slipped.
 std::vector<std::string> FindOddities(const SpreadsheetTable& table);
 std::vector<std::string> FindOddities(const std::string& file, const std::vector<JsonPlace>& places);
 std::vector<std::string> FindFarNumbers(const std::string& file, const std::vector<JsonPlace>& places);
+
+struct Said {
+    std::string text;
+    int line;
+};
+std::optional<Said> FindDissenter(const std::vector<Said>& all); // all say the same but one
 
 } // namespace vettle

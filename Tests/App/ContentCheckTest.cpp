@@ -10,6 +10,7 @@
 #include "Services/StaticData/GameData.h"
 #include "Services/StaticData/StaticDataFiles.h"
 #include "SharedCode/Config/AssetKeyId.h"
+#include "SharedCode/Config/BotSquadConfig.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -75,6 +76,14 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
                  .placementRewards[1]
                  ->range->min = 5;
          }},
+        {"its robots have the power",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<BotSquadConfig&>(*config.botSquadConfigs.begin()).squadPower *= 2;
+         }},
+        {"it is free, and nothing says how often",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<ShopOfferInfo*>(config.offers.Find("week_gift_3"))->maxPurchasesPerPlayer.reset();
+         }},
         {"it brings nothing, so nobody sees it",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<ShopOfferInfo&>(*config.offers.begin()).rewards = Empty;
@@ -123,6 +132,28 @@ TEST(ContentCheck, NamesTheLineAndTheNearestWord) {
         if (!c.problem || log.entries.empty()) continue;
         EXPECT_TRUE(log.entries[0].text.starts_with("Content/Layouts/WorkshopHUD.json:3, ")) << log.entries[0].text;
         EXPECT_TRUE(log.Has(c.problem)) << log.entries[0].text;
+    }
+}
+
+// What a layout says may all be right by itself, and yet leave a screen without its button.
+TEST(ContentCheck, TellsWhatNobodyCouldSee) {
+    GameHost host;
+    host.Run(std::chrono::seconds(1));
+    const auto& kinds = NodeKind::All();
+    const auto view = std::ranges::find(kinds, "WorkshopHUD", &NodeKind::name);
+    ASSERT_NE(view, kinds.end());
+    for (const auto& [entry, problem] :
+         {std::pair(R"({"anchor": "top right", "at": [20, 20], "size": [90, 90]})", ""),
+          std::pair(R"({"anchor": "top right", "at": [20, 20], "size": [90, -90]})", "its size is less than 0"),
+          std::pair(R"({"anchor": "top right", "at": [20, 20], "size": [90, 0]})", "a side is 0"),
+          std::pair(R"({"anchor": "top right", "at": [-900, 20], "size": [90, 90]})", "it stands outside")}) {
+        SCOPED_TRACE(entry);
+        host.game.engine.stage.layouts.Set("WorkshopHUD",
+                                           std::string(R"({"": {"anchor": "fill"}, "settingsButton": )") + entry + "}");
+        const CapturedLog log;
+        LayoutCheck::CheckOnScreen("WorkshopHUD", *view);
+        EXPECT_EQ(log.Has("settingsButton: nobody sees it"), *problem != 0);
+        EXPECT_TRUE(!*problem || log.Has(problem));
     }
 }
 

@@ -1,0 +1,138 @@
+#include "App/OfferMistakes.h"
+
+#include "App/Mistakes.h"
+#include "Platform/Model/ConfigRows.h"
+#include "Platform/Model/Schedule.h"
+#include "Platform/Records/References.h"
+#include "Platform/Values/NearestNames.h"
+#include "Services/Shop/ShopOffersQueries.h"
+#include "SharedCode/Config/ServerGameConfig.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/Offers/ShopOffers.h"
+#include "SharedCode/PaidFeatures/FirstIAPBonusConfig.h"
+#include "SharedCode/Shop/ShopSections.h"
+
+namespace vettle {
+namespace {
+
+std::vector<std::string> PlacementsWithOffers(const SharedGameConfig& config) {
+    std::vector<std::string> placements;
+    for (const ShopOfferGroupInfo& group : config.offerGroups) placements.push_back(group.placement.AsText().String());
+    return placements;
+}
+
+void CheckShop(const SharedGameConfig& config, Mistakes& mistakes) {
+    const std::vector<std::string> placements = PlacementsWithOffers(config), sections = KeysOf(config.shopSections);
+    for (const SectionId& opened :
+         {kCurrencySection, kModuleFactorySection, kBundlesSection, SectionId("MonthlySubscription")})
+        if (std::ranges::find(sections, opened.String()) == sections.end())
+            mistakes.Add("ShopSections", "", Format("the game opens a section {0}, which has no row", opened));
+    for (const FirstIAPBonusConfig& bonus : config.firstIAPBonusConfigs)
+        mistakes.RequireKnown("FirstIAPBonus", bonus.firstIAPBonusId.AsText(), "section",
+                              bonus.shopSectionRedirection.AsText(), sections);
+    for (const ShopSectionData& section : config.shopSections)
+        for (const auto& tab : section.tabs)
+            for (const OfferPlacementId& placement : tab->placementIds)
+                mistakes.RequireKnown("ShopSections", section.section.AsText(), "group of offers at",
+                                      placement.AsText(), placements);
+    for (const ShopSectionData& section : config.shopSections) { // those of some sections have a content of their own
+        const auto isBare = [](const auto& tab) { return tab->placementIds.IsEmpty(); };
+        const auto bare = std::ranges::find_if(section.tabs, isBare);
+        if (bare != section.tabs.end() && !std::ranges::all_of(section.tabs, isBare))
+            mistakes.Add("ShopSections", section.section.AsText(),
+                         Format("{0} offers nothing, and the tabs beside it do", (*bare)->tabId));
+    }
+}
+
+// Offers that help with what the player lacks come without a place of their own.
+bool HelpsWithShortage(const SharedGameConfig& config, const ShopOfferGroupInfo& group) {
+    return std::ranges::any_of(group.offers, [&](const auto& offer) {
+        const ShopOfferInfo* const info = config.offers.Find(OfferId(offer.Key()));
+        return info && info->notEnoughResource;
+    });
+}
+
+// What an event sells stands in a group of its own, and each group somewhere.
+void CheckOffersOfEvents(const SharedGameConfig& config, const ServerGameConfig& events, Mistakes& mistakes) {
+    const std::vector<std::string> placements = PlacementsWithOffers(config);
+    std::set<std::string> shown;
+    for (const ShopSectionData& section : config.shopSections)
+        for (const auto& tab : section.tabs)
+            for (const OfferPlacementId& placement : tab->placementIds) shown.insert(placement.AsText().String());
+    for (const OfferPlacement& place : config.offerPlacement)
+        for (const OfferPlacementId& placement : place.placementIds) shown.insert(placement.AsText().String());
+    VisitRows(events, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
+        WalkRecords(entry.record(), row, [&](const FoundRecord& found) {
+            for (const MemberInfo& member : found.table.members) {
+                if (member.type != kTypeOf<OfferPlacementId>) continue;
+                const void* const value = static_cast<const char*>(found.members) + member.offset;
+                const Text placement = static_cast<const OfferPlacementId*>(value)->AsText();
+                if (placement.IsEmpty()) continue;
+                mistakes.RequireKnown(entry.name, Text(key), "group of offers at", placement, placements);
+                shown.insert(placement.String());
+            }
+        });
+    });
+    for (const OfferPlacementId& placement : config.globalOptions.balancedOfferPlacements)
+        mistakes.RequireKnown("GlobalOptions", "BalancedOfferPlacements", "group of offers at", placement.AsText(),
+                              placements);
+    for (const ShopOfferGroupInfo& group : config.offerGroups)
+        if (const std::string placement = group.placement.AsText().String();
+            !shown.contains(placement) && !HelpsWithShortage(config, group))
+            mistakes.Add("OfferGroups", group.groupId.AsText(),
+                         Format("nothing shows what stands at {0}", placement) +
+                             NearestNames(placement, {shown.begin(), shown.end()}),
+                         "Placement");
+}
+
+void CheckPrinter(const GachaChestsConfig& chest, Mistakes& mistakes) {
+    constexpr int kMostPrints = 100; // at once, each of which is shown
+    const auto check = [&](const char* name, const Owned<MetaResourcePrice>& price, int prints) {
+        if (!price || !price->resource) mistakes.Add("GachaChests", Format("{0}Price", name), "it has no price");
+        if (prints < 1 || prints > kMostPrints)
+            mistakes.Add("GachaChests", Format("{0}DropCount", name),
+                         Format("it prints {0} times, expected 1 to {1}", prints, kMostPrints));
+    };
+    check("GachaChestX1", chest.gachaChestX1Price, chest.gachaChestX1DropCount);
+    check("GachaChestX2", chest.gachaChestX2Price, chest.gachaChestX2DropCount);
+    if (chest.gachaChestIsFreeDrop && chest.gachaChestFreePeriodHours < ModelDuration(std::chrono::seconds(1)))
+        mistakes.Add("GachaChests", "GachaChestFreePeriodHours", "the next free print never waits");
+}
+
+// What the game leaves out without a word.
+void CheckWhatVanishes(const SharedGameConfig& config, Mistakes& mistakes) {
+    for (const ShopOfferInfo& offer : config.offers) {
+        const Text id = offer.offerId.AsText();
+        if (offer.rewards.IsEmpty()) mistakes.Add("Offers", id, "it brings nothing, so nobody sees it", "Rewards");
+        if (config.OfferGroupsWith(offer.offerId).IsEmpty())
+            mistakes.Add("Offers", id, "it is in none of the OfferGroups, so nobody sees it");
+        const bool isFree = offer.metaResourcePrice && offer.metaResourcePrice->amount == 0;
+        if (isFree && !offer.maxPurchasesPerActivation && !offer.maxPurchasesPerPlayer)
+            mistakes.Add("Offers", id, "it is free, and nothing says how often");
+        if (offer.maxPurchasesPerActivation.value_or(1) < 1 || offer.maxPurchasesPerPlayer.value_or(1) < 1)
+            mistakes.Add("Offers", id, "it is sold out from the start");
+    }
+    for (const MonthlySubscriptionConfig& row : config.monthlySubscriptionConfigs)
+        if (!config.inAppProducts.ContainsKey(row.priceProductId))
+            mistakes.Add("MonthlySubscription", row.monthlySubscriptionId.AsText(),
+                         Format("there is no {0} in InAppProducts", row.priceProductId), "PriceProductId");
+    for (const TournamentLeagueConfig& league : config.tournamentLeagueConfigs) {
+        const Text id(std::to_string(league.configId));
+        const auto* const schedule = league.schedule.As<RecurringCalendarSchedule>();
+        if (!league.rewardsInfo) mistakes.Add("TournamentLeagueConfigs", id, "it has no rewards, so it never begins");
+        if (!schedule || !schedule->recurrence)
+            mistakes.Add("TournamentLeagueConfigs", id, "no league follows its first season", "Schedule.Recurrence");
+    }
+}
+
+} // namespace
+
+void FindOfferMistakes(const SharedGameConfig& config, const ServerGameConfig& events, Mistakes& mistakes) {
+    CheckShop(config, mistakes);
+    CheckPrinter(config.gachaChestsConfig, mistakes);
+    CheckWhatVanishes(config, mistakes);
+    CheckOffersOfEvents(config, events, mistakes);
+}
+
+} // namespace vettle
