@@ -32,7 +32,9 @@ struct QuickFingers : testing::Test {
         }
     }
 
-    GameHost game{{.files = OpenPlayer()}};
+    static constexpr UtcTime kThirdDay = std::chrono::sys_days(std::chrono::January / 7 / 2026) + 12h;
+
+    GameHost game{{.files = OpenPlayer(), .date = kThirdDay}}; // from which all is sold
 };
 
 struct QuickFingersAtPlaces : QuickFingers, testing::WithParamInterface<Place> {};

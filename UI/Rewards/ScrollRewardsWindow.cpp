@@ -52,13 +52,21 @@ void ScrollRewardsWindowBase::CreateCells() {
     Sequence arrival;
     for (std::size_t i = 0; i < _cells.size(); ++i) {
         _cells[i]->MarkReceived();
-        TakeOnlyMeantTaps(*_cells[i]); // it comes where he has just gone on
+        if (Parameters().chest) TakeOnlyMeantTaps(*_cells[i]); // whoever hurries there has seen nothing yet
         arrival.Insert(step * static_cast<int>(i), _cells[i]->Arrive());
     }
     _arrival.Start(arrival, {.boundTo = TargetOf(*this)});
     const std::vector<ConvertedBlueprint> converted = ConvertBlueprints(_cells);
     if (isFew) NamePurposes(converted);
     ShowConversionAsync(converted);
+    if (!Parameters().chest) ExplainSoonAsync();
+}
+
+// "Tap to continue" holds on them, too, until he has had time to look.
+Task<> ScrollRewardsWindowBase::ExplainSoonAsync() {
+    for (RewardItemViewBase* const cell : _cells) cell->catchesTouches = false;
+    co_await Delay(Seconds(1.5));
+    for (RewardItemViewBase* const cell : _cells) cell->catchesTouches = true;
 }
 
 void ScrollRewardsWindowBase::ColorByBest(const List<Poly<PlayerReward>>& rewards) {

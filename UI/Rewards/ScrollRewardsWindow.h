@@ -43,6 +43,7 @@ protected:
 private:
     Task<> ShowAsync();
     void CreateCells();
+    Task<> ExplainSoonAsync();
     void ColorByBest(const List<Poly<PlayerReward>>& rewards);
     void Enlarge();
     void NamePurposes(const std::vector<ConvertedBlueprint>& converted);
