@@ -10,6 +10,7 @@
 #include "Platform/Values/NearestNames.h"
 #include "Services/StaticData/AbilityData.h"
 #include "Services/StaticData/BattleData.h"
+#include "Services/StaticData/LookData.h"
 #include "Services/StaticData/ModuleData.h"
 #include "Services/StaticData/SkinData.h"
 #include "Services/StaticData/StaticDataFiles.h"
@@ -228,6 +229,12 @@ void CheckAbilities(const SharedGameConfig& config, StaticDataFiles& data, Mista
     std::vector<std::string> characteristics;
     for (const NamedCharacteristic& each : CharacteristicsData().GetAllCharacteristics())
         characteristics.emplace_back(each.name);
+    const auto& icons = data.Get<CharacteristicsStaticData>().icons;
+    for (int i = 0; i < icons.Size(); ++i)
+        if (std::ranges::find(characteristics, icons[i].name.String()) == characteristics.end())
+            mistakes.AddIn<CharacteristicsStaticData>(Format("icons/{0}/name", i),
+                                                      "there is no such characteristic" +
+                                                          NearestNames(icons[i].name.View(), characteristics));
     const std::vector<std::string> looks = NamesOfAll<AbilityStaticData>(data);
     for (const AbilityConfig& ability : config.abilitiesConfig) {
         const Text id = ability.abilityId.AsText();

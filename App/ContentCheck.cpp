@@ -111,7 +111,7 @@ void CheckWords(const ContentFile& file, const ContentWords& words, std::vector<
         if (file.folder == "Animations")
             moves.Check(place);
         else if (file.folder == "Layouts" || file.folder == "Sceneries")
-            CheckDrawn(place, place.name);
+            CheckDrawn(place, place.name == "scale" ? "scale of a part" : place.name);
         else
             CheckNumber(place);
         if (place.isText) words.Check(file.folder, place);

@@ -142,6 +142,8 @@ void CheckTemplates(const std::vector<std::string>& known, std::vector<std::stri
                 Require("Sounds/" + place.text, known, "sound");
             if (place.name == "animationName") Require(place.text, movements, "movement in Content/Animations");
             if (file.name == "EventBundleStaticData" && IsScenery(place.name)) Require(place.text, places, "scenery");
+            if (file.name == "TrophyRoadScrollItemData" && place.name == "background")
+                Require("Landmarks/" + place.text, places, "scenery");
             if (IsTemplate(place)) RequireAmong(place.text, known, "template");
         });
 }

@@ -44,11 +44,12 @@ void CheckFile(const std::string& file, const RecordTable& record, std::vector<s
         for (const MemberInfo& each : member.type->first->table().members) // none of its elements says it
             if (each.type == kTypeOf<TemplateId> && !members.contains(Format("{0}/{1}", member.name, each.name)))
                 found.push_back(Format("{0}: it has no {1}", place, each.name));
-        const MemberInfo& key = member.type->first->table().members.front(); // each row is of one word
-        const auto hasRow = [&](const std::string& word) {
-            return words.contains(Format("{0}/{1}/{2}", member.name, key.name, word));
-        };
-        CheckWords(place, *key.type, hasRow, found);
+        for (const MemberInfo& key : member.type->first->table().members) { // each row is of one word
+            const auto hasRow = [&](const std::string& word) {
+                return words.contains(Format("{0}/{1}/{2}", member.name, key.name, word));
+            };
+            CheckWords(place, *key.type, hasRow, found);
+        }
     }
 }
 

@@ -9,6 +9,9 @@ namespace {
 
 // With all that is below them. Every other column has something to say in each row, or in each element of its list.
 constexpr std::array kMayBeEmpty{
+    "AnalyticsFallbackProxyUrls",
+    "ConsentFlowRequiredRegions",
+    "TournamentEntranceEnabledSegment",
     "Abilities.Effects",
     "AbilityLevelData.EffectLevel",
     "ActivableParams",
@@ -151,7 +154,13 @@ std::vector<int> FindEmpty(const SpreadsheetTable& table, std::size_t column) {
 
 std::vector<std::string> FindEmptyCells(const SpreadsheetTable& table) {
     std::vector<std::string> found;
-    if (table.columns.Cell(0) == "Name") return found; // the build asks for each value
+    if (table.columns.Cell(0) == "Name") { // one option in each row
+        for (const SpreadsheetTable::Row& row : table.rows)
+            if (row.Cell(1).empty() && !MayBeEmpty(PathOf(table, row.Cell(0))))
+                found.push_back(
+                    Format("{0}:{1}, {2}: the cell is empty", table.file, row.line, std::string(row.Cell(0))));
+        return found;
+    }
     for (std::size_t column = 0; column < table.columns.cells.size(); ++column) {
         const std::vector<int> parts = FindHalfSchedules(table, column);
         for (const int line : parts.empty() ? FindEmpty(table, column) : parts)

@@ -98,6 +98,9 @@ void CheckDialogues(StaticDataFiles& data, Mistakes& mistakes) {
     for (const auto& [name, story] : data.All<NarrativeStaticData>())
         if (story.dialogues.IsEmpty() && story.clip.IsEmpty())
             mistakes.AddIn<NarrativeStaticData>(name.String(), "the story has neither dialogues nor a film");
+        else if ((story.narrativeType == NarrativeType::Video) == story.clip.IsEmpty())
+            mistakes.AddIn<NarrativeStaticData>(name.String() + "/narrativeType",
+                                                "a Video has a clip, and nothing else has");
 }
 
 } // namespace

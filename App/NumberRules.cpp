@@ -59,11 +59,15 @@ constexpr std::array kShares{"AllySupportShare",
 
 // Of layouts, sceneries and the rows of timelines.
 constexpr Limits kLimitsOfDrawings[]{
-    {"active", 0, 1},       {"align", 0, 1},     {"alpha", 0, 1},       {"at", -6000, 6000},      {"begins", 0, 60},
-    {"contentAlign", 0, 1}, {"corner", 0, 1000}, {"count", 1, 200},     {"gravity", -6000, 6000}, {"growth", 0.1, 4},
-    {"iconShare", 0.1, 3},  {"lasts", 0, 60},    {"lip", 0, 40},        {"margins", -2000, 2000}, {"padding", 0, 1000},
-    {"plays", 0, 1},        {"scale", 0, 10},    {"seconds", 0, 30},    {"shadow", 0, 40},        {"size", -1000, 8000},
-    {"spacing", -500, 500}, {"speed", 0, 6000},  {"textSize", 10, 350},
+    {"active", 0, 1},      {"align", 0, 1},          {"alpha", 0, 1},
+    {"at", -6000, 6000},   {"begins", 0, 60},        {"contentAlign", 0, 1},
+    {"corner", 0, 1000},   {"count", 1, 200},        {"gravity", -6000, 6000},
+    {"growth", 0.1, 4},    {"iconShare", 0.1, 3},    {"lasts", 0, 60},
+    {"lip", 0, 40},        {"margins", -2000, 2000}, {"padding", 0, 1000},
+    {"plays", 0, 1},       {"scale", 0, 10},         {"scale of a part", 0.1, 5},
+    {"depth", 0, 1},       {"seconds", 0, 30},       {"shadow", 0, 40},
+    {"size", -1000, 8000}, {"spacing", -500, 500},   {"speed", 0, 6000},
+    {"textSize", 10, 350},
 };
 
 // A module takes energy of a robot or gives it some, a lost fight costs points, and places and tones lie on both sides

@@ -1,6 +1,7 @@
 #include "App/SharedWords.h"
 
 #include "App/NumberRules.h"
+#include "App/NumberSeries.h"
 #include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Values/Format.h"
@@ -10,6 +11,7 @@ namespace vettle {
 namespace {
 
 constexpr std::size_t kShortestWord = 4;
+constexpr std::size_t kFewestAmounts = 16; // of a column, before one can be strange
 
 bool IsLetter(char c) { return ('a' <= ToLower(c) && ToLower(c) <= 'z') || c == '_'; }
 
@@ -86,6 +88,14 @@ std::vector<std::string> SharedWords::FindOddities() const {
     }
     for (const auto& [thing, amounts] : _amounts) {
         if (amounts.size() < 2) continue;
+        NumberSeries series;
+        for (const Amount& amount : amounts) series.push_back({amount.number, static_cast<int>(series.size())});
+        if (const auto strange = thing.find(" in ") == thing.npos || series.size() < kFewestAmounts
+                                     ? std::nullopt
+                                     : FindStranger(series))
+            found.push_back(Format("{0}: {1} {2} is unlike the rows beside it",
+                                   amounts[static_cast<std::size_t>(strange->line)].place, ToPlainText(strange->value),
+                                   thing.substr(0, thing.find(' '))));
         if (const auto none = std::ranges::find(amounts, 0, &Amount::number);
             none != amounts.end() && std::ranges::count(amounts, 0, &Amount::number) == 1 && amounts.size() > 4)
             found.push_back(Format("{0}: 0 {1}, and nowhere else there are none", none->place, thing));

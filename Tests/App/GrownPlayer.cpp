@@ -10,8 +10,6 @@
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrencyActions.h"
-#include "SharedCode/GrowthFunds/GrowthFundActions.h"
-#include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
 #include "SharedCode/Modules/ModuleActions.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionActions.h"
@@ -225,15 +223,14 @@ void Grant(GameHost& host, List<Poly<PlayerRewardRoot>> rewards) {
     host.Run(std::chrono::milliseconds(100));
 }
 
-// One of each thing that players keep. The check holds the tables against him as Tests/Data/Players/Owner has him.
+// One of each thing that players keep, but for funds, which may be removed. The check holds the tables against him as
+// Tests/Data/Players/Owner has him.
 static MemoryFiles OwnerOfEverything() {
     GameHost game{{.files = OpenPlayer(), .acceptsCheats = true}};
     game.Run(std::chrono::seconds(2));
     const SharedGameConfig& config = game.game.backend.Player().Config();
     for (const ModuleSharedData& module : config.modulesConfig)
         if (module.GetMaxLevel() > 0) Do(game, CreateModuleAction(module.templateId, 0));
-    for (const GrowthFundConfig& fund : config.growthFunds)
-        if (!fund.IsDeleted()) Do(game, GrowthFundPurchaseCheatAction(fund.growthFundId, false));
     for (const MonthlySubscriptionConfig& contract : config.monthlySubscriptionConfigs)
         Do(game, MonthlySubscriptionActivateCheatAction(contract.monthlySubscriptionId));
     for (const TowerConfig& tower : config.towerConfig) Do(game, CompleteTowerRoomsCheatAction(tower.towerId, 3));

@@ -29,7 +29,7 @@ void LayoutCheck::Check(const std::string& name, const NodeKind& kind) {
 
 // These wait beyond the edge, or are put into a row later.
 static bool WaitsOutside(std::string_view path) {
-    constexpr std::array kOutside{"difficultyOptions", "glass", "leftEdge", "rightEdge"};
+    constexpr std::array kOutside{"difficultyOptions", "cab", "leftEdge", "rightEdge"};
     return std::ranges::any_of(kOutside, [&](const char* name) { return path.find(name) != path.npos; });
 }
 
@@ -48,7 +48,7 @@ static const char* WhatHides(const Node& node, const Node& view) {
     const LayoutGroup* const row = node.ignoresLayout ? nullptr : node.Parent()->GetLayoutGroup();
     if (row && row->enabled && (told.x < 0 || told.y < 0)) return "nobody sees it: its size is less than 0";
     if (isDrawn && (size.x == 0) != (size.y == 0) && !IsSizedLater(node.name)) return "nobody sees it: a side is 0";
-    if (!isDrawn || !hasPlace || size.x * size.y == 0) return nullptr; // the code has the last word
+    if (!hasPlace || size.x * size.y == 0) return nullptr; // the code has the last word
     const bool isScreen = whole.x >= Screen::referenceSize.x && whole.y >= Screen::referenceSize.y;
     const float beyond = isScreen ? 0 : std::max(whole.x, whole.y); // signs may hang on a small view
     const auto place = node.WorldCorners();                         // from the lower left, the third is opposite
