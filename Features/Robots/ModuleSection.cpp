@@ -43,7 +43,10 @@ const LayerLook& LookOf(RobotWindowLayerType layer) { return kLayers.at(static_c
 } // namespace
 
 void ModuleSection::OnCreated() {
-    _tabButton->OnClick([this] { OnTabPressed(); });
+    _tabButton->OnClick([this] {
+        OnTabPressed();
+        if (_layer == RobotModules) ShowWholeRobot();
+    });
     _changeAnimation->SetActive(false);
     TakeOnlyMeantTaps(*_bestModulesButton);
     _bestModulesButton->OnClick([this] {
@@ -69,7 +72,7 @@ void ModuleSection::OnInitialized(const RobotWindowParameter& parameter) {
     Listen<&Self::OnPreviewModule>(Stage().handler.onPreviewModule);
     Listen(Stage().handler.onChangeRobot, [this] {
         _changeAnimation->SetActive(false); // it was about another one
-        if (_content->IsActive()) ShowLayer(RobotLayer());
+        if (_content->IsActive()) ShowWholeRobot();
     });
     Listen(Services().modules.onModuleRankUp,
            [](const Module& module) { Services().popups.EnqueueLast<ModuleRankUpRewardPopup>({module}); });
@@ -130,6 +133,11 @@ void ModuleSection::ShowLayer(RobotWindowLayerType layer) {
     if (layer == Robot || layer == SquadRobot) ShowRobot();
     PlaceRobot(Seconds(0.25));
     Appear();
+}
+
+void ModuleSection::ShowWholeRobot() {
+    SetAutoSelectType(ModuleType::None);
+    ShowLayer(RobotLayer());
 }
 
 void ModuleSection::ShowRobot() {
@@ -200,8 +208,7 @@ void ModuleSection::OnAutoEquipFinished(RobotAutoEquipStatus status, int power, 
     if (status == RobotAutoEquipStatus::NotImproved) _notifications->ShowBestModulesInstalledNotification();
     if (status == RobotAutoEquipStatus::NoCandidates) _notifications->ShowNoModulesToInstallNotification();
     if (status != RobotAutoEquipStatus::Applied) return;
-    SetAutoSelectType(ModuleType::None);
-    ShowLayer(RobotLayer());
+    ShowWholeRobot();
     if (const auto robot = Services().robots.GetCurrentRobotContainer())
         _changeAnimation->Show(*robot, power, true, after, before);
 }

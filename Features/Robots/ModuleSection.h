@@ -23,6 +23,7 @@ private:
 
     void SetAutoSelectType(ModuleType type);
     void ShowLayer(RobotWindowLayerType layer);
+    void ShowWholeRobot(); // and none of his modules
     void ShowRobot();
     RobotWindowLayerType RobotLayer() const;
 
