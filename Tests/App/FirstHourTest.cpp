@@ -116,6 +116,7 @@ TEST_P(FirstHour, WhoDoesWhatIsLitGetsHisOwnWorkshop) {
     const char* const end = GetParam().loses ? "_Lost" : "_Won";
     EXPECT_EQ(std::ranges::count_if(steps, [&](const std::string& step) { return step.ends_with(end); }), 4);
 
+    ASSERT_TRUE(player.GoHome()) << player.LastStep() << "\n" << game.Tree();
     ASSERT_NO_FATAL_FAILURE(SpendEvening(game, player, GetParam()));
     game.SavePicture(std::string("build/Pictures/") + GetParam().name + "/evening.png");
 }
