@@ -35,11 +35,26 @@ void FindArguments(std::string_view source, std::string_view function, char end,
         FindWordsInQuotes(source.substr(at, source.find(end, at) - at), words);
 }
 
+// "feature_dlc_text_", and all words of the file to which it is put.
+struct JoinedNames {
+    std::string beginning;
+    Names words;
+};
+
+void FindJoined(std::string_view source, std::vector<JoinedNames>& joined) {
+    Names words;
+    FindWordsInQuotes(source, words);
+    for (const std::string& word : words)
+        if (word.ends_with('_')) joined.push_back({word, words});
+}
+
 struct WordsOfCode {
+    std::vector<JoinedNames> joined;
     Names all;
     Names timelines; // that it plays
     Names pictures;
     Names texts;
+    Names boxes;
     Names windows;
 };
 
@@ -58,6 +73,8 @@ WordsOfCode ReadCode() {
             FindArguments(source, "MotionOf(", ';', words.timelines); // a condition may choose between them
             FindArguments(source, "SpriteId(", ')', words.pictures);
             FindArguments(source, "Translate(", ')', words.texts);
+            FindArguments(source, "SetBox(", ')', words.boxes);
+            FindJoined(source, words.joined);
         }
     }
     return words;
@@ -112,6 +129,26 @@ void CheckKeys(const WordsOfCode& words, const Language& english, MissingNames& 
     }
 }
 
+// Where a beginning makes texts of nearly all words of its file, it does so of the others, too.
+void CheckJoined(const std::vector<JoinedNames>& joined, const Language& english, std::vector<std::string>& problems) {
+    constexpr std::size_t kFewest = 8;
+    const auto isText = [&](const std::string& key) { return english.translations.Contains(Text(key)); };
+    for (const auto& [beginning, words] : joined) {
+        std::vector<std::string> texts, others;
+        for (const std::string& word : words)
+            if (MayBeKey(word) && !isText(word))
+                (isText(beginning + word) ? texts : others).push_back(beginning + word);
+        if (texts.size() >= kFewest && others.size() == 1)
+            problems.push_back(Format("the game asks for {0}, which is not in Content/Texts", others[0]));
+    }
+}
+
+void CheckBoxes(const Names& asked, std::vector<std::string>& problems) {
+    const auto boxes = nlohmann::json::parse(ReadGameFile("Content/Look.json"))["boxes"];
+    for (const std::string& name : asked)
+        if (!boxes.contains(name)) problems.push_back(Format("Content/Look.json: the game asks for a box {0}", name));
+}
+
 void CheckTimelines(const Names& played, std::vector<std::string>& problems) {
     Names known;
     for (const auto& entry : std::filesystem::directory_iterator(GameFile("Content/Animations"))) {
@@ -160,6 +197,8 @@ MissingNames FindNamesMissingInContent(const Language& english) {
     const WordsOfCode words = ReadCode();
     MissingNames missing;
     CheckKeys(words, english, missing);
+    CheckJoined(words.joined, english, missing.problems);
+    CheckBoxes(words.boxes, missing.problems);
     CheckTimelines(words.timelines, missing.problems);
     std::ranges::move(FindAnimationMistakes(words.all), std::back_inserter(missing.problems));
     CheckPictures(words.pictures, missing.problems);

@@ -244,10 +244,16 @@ void CheckAbilities(const SharedGameConfig& config, StaticDataFiles& data, Mista
                 mistakes.RequireKnown("Abilities", id, "characteristic", parameter, characteristics);
     }
     for (const AbilityLevelsConfig& levels : config.abilityLevels)
-        for (const auto& level : levels.abilityLevelData)
+        for (const auto& level : levels.abilityLevelData) {
+            const AbilityConfig* const ability = config.abilitiesConfig.Find(levels.abilityId);
+            if (ability && level->effectLevel.Size() != ability->effects.Size())
+                mistakes.Add("AbilitiesLevels", levels.abilityId.AsText(),
+                             Format("it has {0} effects, and a level tells of {1}", ability->effects.Size(),
+                                    level->effectLevel.Size()));
             for (const int effectLevel : level->effectLevel)
                 if (effectLevel < 0)
                     mistakes.Add("AbilitiesLevels", levels.abilityId.AsText(), "an effect has a level below 0");
+        }
 }
 
 void CheckBosses(const SharedGameConfig& config, const ServerGameConfig& events, StaticDataFiles& data,

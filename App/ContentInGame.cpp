@@ -114,17 +114,15 @@ bool IsScenery(std::string_view name) {
     return name == "scenery" || name == "landmark" || name == "wagon" || name == "chapterSceneries";
 }
 
-// "sounds/ClickBack/0/name", "strike/executeSound/0/name", "sectors/0/music/name"
+// "sounds/ClickBack/0/name", "strike/executeSound/0/name", "sectors/0/music/name", "groups/2/nightMusic/name"
 bool IsSound(std::string_view path) {
-    return path.starts_with("sounds/") || path.find("Sound") != path.npos || path.find("music") != path.npos;
+    return path.starts_with("sounds/") || path.find("Sound") != path.npos || path.find("usic") != path.npos;
 }
 
-// "Effect/HitMetal", "PopUp/Damage", "Battleground/Arena"
-bool IsTemplate(const JsonPlace& place) {
-    const std::string_view name = place.name;
-    return place.text.find('/') != place.text.npos &&
-           (name.ends_with("Effect") || name == "effect" || name.ends_with("Object") || name.ends_with("Environment") ||
-            name.starts_with("particleTemplate"));
+// "Effect/HitMetal", "PopUp/Damage", "Battleground/Arena", "Events/Wheel"
+bool IsOfFolder(const JsonPlace& place) {
+    return place.text.find('/') != place.text.npos && place.text.find(' ') == place.text.npos && place.name != "file" &&
+           place.name != "idleAnimation";
 }
 
 // Templates, films and places that the game's data names.
@@ -144,7 +142,8 @@ void CheckTemplates(const std::vector<std::string>& known, std::vector<std::stri
             if (file.name == "EventBundleStaticData" && IsScenery(place.name)) Require(place.text, places, "scenery");
             if (file.name == "TrophyRoadScrollItemData" && place.name == "background")
                 Require("Landmarks/" + place.text, places, "scenery");
-            if (IsTemplate(place)) RequireAmong(place.text, known, "template");
+            if (IsOfFolder(place) && std::ranges::find(places, place.text) == places.end())
+                RequireAmong(place.text, known, "template");
         });
 }
 

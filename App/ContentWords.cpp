@@ -67,8 +67,8 @@ static void CheckPlacesOfBox(const std::string& box) {
 static void CheckNotes(const std::string& notes) {
     constexpr int kLongest = 1000; // the longest rest has 507
     for (std::size_t at = notes.find('*'); at != notes.npos; at = notes.find('*', at + 1))
-        if (std::atoll(notes.c_str() + at + 1) > kLongest)
-            throw std::invalid_argument("no note lasts so long: " + notes.substr(at, notes.find(' ', at) - at));
+        if (const auto steps = std::atoll(notes.c_str() + at + 1); steps < 1 || steps > kLongest)
+            throw std::invalid_argument("no note lasts like this: " + notes.substr(at, notes.find(' ', at) - at));
 }
 
 void ContentWords::Check(const std::string& folder, const JsonPlace& place) const {

@@ -1,5 +1,6 @@
 #include "App/MemberGaps.h"
 
+#include "App/Oddities.h"
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Values/Format.h"
 #include "Platform/Values/Letters.h"
@@ -39,11 +40,13 @@ void MemberGaps::Add(const std::string& file, const std::vector<JsonPlace>& plac
     for (const JsonPlace& place : places) {
         if (place.text.empty() && !place.isText)
             records[place.path].place = Format("{0}:{1}, {2}", file, place.line, place.path);
+        if (place.path == place.name && !place.path.empty()) records[""].members.insert(place.name);
         const std::size_t end = place.path.rfind('/');
         if (end == place.path.npos || IsDigit(place.path[end + 1])) continue;
         const std::string path = place.path.substr(0, end), member = place.path.substr(end + 1);
         if (isOfFile || std::ranges::find(kMayBeMissing, member) == kMayBeMissing.end())
             records[path].members.insert(member);
+        if (file.starts_with("Content/Tutorials/") && !place.text.empty()) records[path].values[member] = place.text;
         if (!isOfFile && std::ranges::find(folder->members, member) != folder->members.end())
             kinds.emplace(path,
                           std::string(folder->folder) + (member == "node" || member == "add" ? place.text : member));
@@ -64,6 +67,23 @@ void MemberGaps::Add(const std::string& file, const std::vector<JsonPlace>& plac
     }
 }
 
+// "InputStateNode" gives the player his hands back: a single one that takes them is wrong.
+std::vector<std::string> MemberGaps::FindOddValues(const std::vector<Record>& records) {
+    std::map<std::string, std::vector<Said>> values;
+    std::map<std::string, std::vector<const Record*>> owners;
+    for (const Record& record : records)
+        for (const auto& [member, value] : record.values) {
+            values[member].push_back({value, static_cast<int>(owners[member].size())});
+            owners[member].push_back(&record);
+        }
+    std::vector<std::string> found;
+    for (const auto& [member, said] : values)
+        if (const auto other = FindDissenter(said))
+            found.push_back(Format("{0}/{1}: {2}, and all others say the same",
+                                   owners[member][static_cast<std::size_t>(other->line)]->place, member, other->text));
+    return found;
+}
+
 std::vector<std::string> MemberGaps::Find() const {
     constexpr std::size_t kFewest = 3;
     std::set<std::string> found;
@@ -75,6 +95,7 @@ std::vector<std::string> MemberGaps::Find() const {
         const auto hasOwn = [&](const Record& record) {
             return std::ranges::any_of(record.members, [&](const auto& member) { return counts.at(member) == 1; });
         };
+        for (const std::string& odd : FindOddValues(records)) found.insert(odd);
         for (const auto& [member, count] : counts) {
             if (count + 1 != records.size()) continue;
             const auto lacks = [&](const Record& record) { return !record.members.contains(std::string(member)); };

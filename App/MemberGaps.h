@@ -14,7 +14,10 @@ private:
     struct Record {
         std::string place;
         std::set<std::string> members;
+        std::map<std::string, std::string> values; // of steps of lessons
     };
+    static std::vector<std::string> FindOddValues(const std::vector<Record>& records);
+
     std::map<std::string, std::vector<Record>> _kinds;
 };
 

@@ -115,6 +115,18 @@ KnownNames NamesIn(const std::string& folder, const Language& english) {
     return names;
 }
 
+// "feature_trophy_road_info_popup_2", where there are 1 and 3.
+void FindGapsInNumbers(const KnownNames& texts, std::vector<std::string>& problems) {
+    for (const std::string& text : texts) {
+        const std::size_t end = text.rfind('_') + 1;
+        const int number = std::atoi(text.c_str() + end);
+        if (number < 3 || text.find_first_not_of("0123456789", end) != text.npos) continue;
+        const std::string start = text.substr(0, end), before = start + std::to_string(number - 1);
+        if (!texts.contains(before) && texts.contains(start + std::to_string(number - 2)))
+            problems.push_back(Format("Content/Texts: there is no {0} before {1}", before, text));
+    }
+}
+
 } // namespace
 
 std::vector<std::string> FindMissingNames(const Language& english) {
@@ -132,6 +144,7 @@ std::vector<std::string> FindMissingNames(const Language& english) {
                                           Format(family.name, word.name)));
         }
     }
+    FindGapsInNumbers(known["Texts"], problems);
     return problems;
 }
 

@@ -49,18 +49,37 @@ void CheckOwnNames(const std::string& file, const std::vector<JsonPlace>& places
 }
 
 // "Junkyard_3/normalLevelData/power" goes on in the next row.
-std::string SeriesOf(const JsonPlace& place) {
+std::string SeriesOf(const std::string& path, const std::string& name) {
     std::string series;
-    std::istringstream parts(place.path);
+    std::istringstream parts(path);
     for (std::string part; std::getline(parts, part, '/');)
         series += (series.empty() || IsDigit(part[0]) ? std::string("*") : part) + "/";
-    return series + place.name;
+    return series + name;
+}
+
+// "Sun/slotArts" has six elements, and all its sisters have.
+void CheckLengths(const std::string& file, const std::vector<JsonPlace>& places, std::vector<std::string>& found) {
+    std::map<std::string, Said> lists; // how many elements each has
+    std::map<std::string, std::string> series;
+    for (const JsonPlace& place : places) {
+        const std::size_t end = place.path.rfind('/');
+        if (end == place.path.npos || !IsDigit(place.path[end + 1]) || place.name.ends_with("Sound")) continue;
+        const std::string list = place.path.substr(0, end);
+        lists.try_emplace(list, Said{"", place.line}).first->second.text = place.path.substr(end + 1);
+        series[list] = SeriesOf(list, place.name);
+    }
+    std::map<std::string, std::vector<Said>> all;
+    for (const auto& [list, length] : lists) all[series[list]].push_back(length);
+    for (const auto& [name, lengths] : all)
+        if (const auto other = FindDissenter(lengths, 4))
+            found.push_back(Format("{0}:{1}, {2}: the list has not as many elements as all others", file, other->line,
+                                   name.substr(name.rfind('/') + 1)));
 }
 
 void CheckSeries(const std::string& file, const std::vector<JsonPlace>& places, std::vector<std::string>& found) {
     std::map<std::string, std::vector<Said>> all;
     for (const JsonPlace& place : places)
-        if (!place.text.empty()) all[SeriesOf(place)].push_back({place.text, place.line});
+        if (!place.text.empty()) all[SeriesOf(place.path, place.name)].push_back({place.text, place.line});
     for (const auto& [series, said] : all) {
         const std::string name = series.substr(series.rfind('/') + 1);
         if (const auto other = FindDissenter(said))
@@ -85,9 +104,8 @@ void CheckSeries(const std::string& file, const std::vector<JsonPlace>& places, 
 
 } // namespace
 
-std::optional<Said> FindDissenter(const std::vector<Said>& all) {
-    constexpr std::size_t kFewest = 10;
-    if (all.size() < kFewest) return std::nullopt;
+std::optional<Said> FindDissenter(const std::vector<Said>& all, std::size_t fewest) {
+    if (all.size() < std::max<std::size_t>(fewest, 3)) return std::nullopt;
     const std::string& usual = all[0].text == all[1].text ? all[0].text : all[2].text;
     const auto isOther = [&](const Said& said) { return said.text != usual; };
     return std::ranges::count_if(all, isOther) == 1 ? std::optional(*std::ranges::find_if(all, isOther)) : std::nullopt;
@@ -97,6 +115,7 @@ std::vector<std::string> FindOddities(const std::string& file, const std::vector
     std::vector<std::string> found;
     CheckOwnNames(file, places, found);
     CheckSeries(file, places, found);
+    CheckLengths(file, places, found);
     CheckZeros(file, places, found);
     std::ranges::move(FindFarNumbers(file, places), std::back_inserter(found));
     return found;

@@ -15,6 +15,6 @@ struct Said {
     std::string text;
     int line;
 };
-std::optional<Said> FindDissenter(const std::vector<Said>& all); // all say the same but one
+std::optional<Said> FindDissenter(const std::vector<Said>& all, std::size_t fewest = 10); // all say the same but one
 
 } // namespace vettle

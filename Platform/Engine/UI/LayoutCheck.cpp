@@ -58,6 +58,17 @@ static const char* WhatHides(const Node& node, const Node& view) {
     return isOutside ? "nobody sees it: it stands outside" : nullptr;
 }
 
+// "slots/6", where the list has six. One that is filled later has none yet.
+static bool IsElement(const std::string& path) {
+    return path.find('/') != path.npos && std::isdigit(static_cast<unsigned char>(path[path.rfind('/') + 1]));
+}
+static bool IsBeyondEnd(const Node& view, const std::string& path) {
+    if (!IsElement(path)) return false;
+    const std::size_t end = path.rfind('/');
+    const Node* const list = view.FindNode(path.substr(0, end));
+    return list && list->ChildCount() > 0 && !list->FindNode(path.substr(end + 1));
+}
+
 void LayoutCheck::CheckOnScreen(const std::string& name, const NodeKind& kind) {
     Stage& stage = Stage::Current();
     Node& screen = Build<Node>(stage.scenes.Active(), "screen");
@@ -69,6 +80,7 @@ void LayoutCheck::CheckOnScreen(const std::string& name, const NodeKind& kind) {
         const Node* const node = entry.path.empty() ? &view : view.FindNode(entry.path);
         const char* const problem = node && !WaitsOutside(entry.path) ? WhatHides(*node, view) : nullptr;
         if (problem) LogError(file->PlaceOf(entry.path) + ": " + problem);
+        if (!node && IsBeyondEnd(view, entry.path)) LogError(file->PlaceOf(entry.path) + ": the list is shorter");
     }
     for (const Animator* animator : view.FindAllBelow<Animator>())
         if (animator->CurrentState().empty())
@@ -77,14 +89,13 @@ void LayoutCheck::CheckOnScreen(const std::string& name, const NodeKind& kind) {
 }
 
 bool LayoutCheck::HasElement(const std::string& path) {
-    const std::size_t first = path.find('/'), last = path.rfind('/');
+    const std::size_t end = path.find('/');
     const std::vector<NodeKind> kinds = NodeKind::All();
-    const auto kind = std::ranges::find(kinds, path.substr(0, first), &NodeKind::name);
-    if (last == first || kind == kinds.end() || !std::isdigit(static_cast<unsigned char>(path[last + 1]))) return true;
+    const auto kind = std::ranges::find(kinds, path.substr(0, end), &NodeKind::name);
+    if (!IsElement(path) || kind == kinds.end()) return true;
     Stage& stage = Stage::Current();
     Node& view = Builder::Assemble(*kind, stage.scenes.Active(), "tried", stage.layouts.Outermost());
-    const Node* const list = view.FindNode(path.substr(first + 1, last - first - 1));
-    const bool isThere = !list || !list->ChildCount() || list->FindNode(path.substr(last + 1));
+    const bool isThere = !IsBeyondEnd(view, path.substr(end + 1));
     view.DestroyAtOnce();
     return isThere;
 }
