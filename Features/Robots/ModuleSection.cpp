@@ -3,6 +3,7 @@
 #include "Features/Robots/Modules/GuardedChange.h"
 #include "Features/Robots/Modules/ModuleRankUpRewardPopup.h"
 #include "Features/Robots/RobotBirthPopup.h"
+#include "Platform/Engine/Core/Loop.h"
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/ModuleService.h"
@@ -158,6 +159,11 @@ void ModuleSection::OnChangeModule(ModuleType type, ModuleSlotState state) {
 
 void ModuleSection::OnPreviewModule(ModuleType type) {
     if (_layer == SelectModules) return OnChangeModule(type, ModuleSlotState::Attached);
+    constexpr Duration kDoubleTap = Seconds(0.5);
+    const Duration now = Loop::Current().clocks.Now(Clock::Real);
+    const bool isChosen = _layer == RobotModules && _autoSelectType == type && !Services().tutorial.IsTutorialActive();
+    if (isChosen && now - _chosenAt > kDoubleTap) return ShowWholeRobot(); // a second tap gives it up
+    _chosenAt = now;
     SetAutoSelectType(type);
     ShowLayer(RobotModules);
 }

@@ -38,6 +38,7 @@ private:
     RobotWindowLayerType _layer{};
     ModuleType _autoSelectType{};
     ModuleType _lastSelectedType{}; // with something fitted
+    Duration _chosenAt;
     bool _isSquad = false;
     RobotSortingMode _sorting{};
 

@@ -65,6 +65,21 @@ TEST_F(RobotWindowTest, AModuleIsTakenOffAndPutOnAgain) {
     EXPECT_EQ(Power(), FormattedAmount(before));
 }
 
+TEST_F(RobotWindowTest, AChosenPartIsGivenUpAgain) {
+    const auto isWhole = [&] {
+        return game.Get("RobotWindow/moduleSection").FindNode("bestModulesButton")->IsActive();
+    };
+    for (const char* way : {"RobotWindow/4/moduleImage", "moduleSection/tabButton", "RobotWindow/nextRobotButton"}) {
+        SCOPED_TRACE(way);
+        game.Tap("RobotWindow/4/moduleImage");
+        game.Run(1s);
+        EXPECT_FALSE(isWhole());
+        game.Tap(way);
+        game.Run(1s);
+        EXPECT_TRUE(isWhole());
+    }
+}
+
 TEST_F(RobotWindowTest, TheLastRobotIsNeverTakenApart) {
     RobotService& robots = Services().robots;
     const Text last = Robot()->Id();
