@@ -65,8 +65,14 @@ void LevelProgressMilestoneElement::Initialize(std::string sprite, std::string t
     _icon->sprite = std::move(sprite);
     _caption->text = std::move(text);
     _milestoneValue = milestoneValue;
+    _starsText->text = Format("<sprite name=star> {0}", milestoneValue);
     _completedIcon->SetActive(false);
     _completedOverlay->group.alpha = 0;
+}
+
+void LevelProgressMilestoneElement::SetCompleted() {
+    _completedIcon->SetActive(true);
+    _starsText->SetActive(false);
 }
 
 Sequence LevelProgressMilestoneElement::AnimateCompletion() {

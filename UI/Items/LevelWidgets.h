@@ -54,7 +54,7 @@ public:
     void Initialize(std::string sprite, std::string text, int milestoneValue);
     int MilestoneValue() const { return _milestoneValue; }
 
-    void SetCompleted() { _completedIcon->SetActive(true); }
+    void SetCompleted();
     Sequence AnimateCompletion(); // not yet begun
 
 private:
@@ -63,6 +63,7 @@ private:
     Part<Label> _caption{this, "caption"};
     Part<Image> _completedIcon{this, "completedIcon"};
     Part<Image> _completedOverlay{this, "completedOverlay"};
+    Part<Label> _starsText{this, "starsText"}; // that it needs
 };
 
 } // namespace vettle
