@@ -29,41 +29,52 @@ std::string KindOf(const std::string& file, const std::string& path) {
     return kind;
 }
 
+const KindsOfFolder* FindFolder(const std::string& file) {
+    const auto isIts = [&](const KindsOfFolder& kinds) { return file.starts_with(kinds.folder); };
+    const auto* const found = std::ranges::find_if(kKinds, isIts);
+    return found == kKinds.end() ? nullptr : found;
+}
+
+// Layouts of one folder have the same parts, "Battleground" all their "scenery"; but each effect has its own.
+bool HasSistersInFolder(const std::string& file) {
+    return file.starts_with("Content/Layouts/") && std::ranges::count(file, '/') == 3 &&
+           file.find("/Effect/") == file.npos && file.find("/PopUp/") == file.npos;
+}
+
+// Where records stand alike, they are of one kind; those of a map are so, too.
+std::vector<std::string> KindsByPlace(const std::string& file, const std::string& path) {
+    std::vector<std::string> kinds{KindOf(file, path)};
+    const std::size_t end = path.rfind('/');
+    if (end != path.npos && !IsDigit(path[end + 1])) kinds.push_back(KindOf(file, path.substr(0, end)) + "/each");
+    return kinds;
+}
+
 } // namespace
 
 void MemberGaps::Add(const std::string& file, const std::vector<JsonPlace>& places) {
-    const auto* const folder =
-        std::ranges::find_if(kKinds, [&](const KindsOfFolder& kinds) { return file.starts_with(kinds.folder); });
-    const bool isOfFile = folder == kKinds.end(); // its records are of one kind where they stand alike
+    const KindsOfFolder* const folder = FindFolder(file);
     std::unordered_map<std::string, Record> records;
-    std::unordered_map<std::string, std::string> kinds;
+    std::unordered_map<std::string, std::string> ownKinds;
     for (const JsonPlace& place : places) {
         if (place.text.empty() && !place.isText)
             records[place.path].place = Format("{0}:{1}, {2}", file, place.line, place.path);
-        if (place.path == place.name && !place.path.empty()) records[""].members.insert(place.name);
         const std::size_t end = place.path.rfind('/');
-        if (end == place.path.npos || IsDigit(place.path[end + 1])) continue;
-        const std::string path = place.path.substr(0, end), member = place.path.substr(end + 1);
-        if (isOfFile || std::ranges::find(kMayBeMissing, member) == kMayBeMissing.end())
+        const std::string path = end == place.path.npos ? "" : place.path.substr(0, end);
+        const std::string member = place.path.substr(end + 1); // of the whole path, where there is no slash
+        if (member.empty() || IsDigit(member[0])) continue;
+        if (!folder || std::ranges::find(kMayBeMissing, member) == kMayBeMissing.end())
             records[path].members.insert(member);
         if (file.starts_with("Content/Tutorials/") && !place.text.empty()) records[path].values[member] = place.text;
-        if (!isOfFile && std::ranges::find(folder->members, member) != folder->members.end())
-            kinds.emplace(path,
-                          std::string(folder->folder) + (member == "node" || member == "add" ? place.text : member));
+        if (folder && std::ranges::find(folder->members, member) != folder->members.end())
+            ownKinds.emplace(path,
+                             std::string(folder->folder) + (member == "node" || member == "add" ? place.text : member));
     }
-    for (auto& [path, record] : records) {
-        if (record.place.empty()) continue; // a name with a slash in it
-        if (!isOfFile) {
-            const std::size_t end = file.rfind('/'); // "Layouts/Battleground": each has the same parts
-            if (file.find('/', folder->folder.size()) == end && folder->members.front() == "add" &&
-                !file.starts_with("Content/Layouts/Effect/") && !file.starts_with("Content/Layouts/PopUp/"))
-                _kinds[file.substr(0, end) + path].push_back(record);
-            if (const auto kind = kinds.find(path); kind != kinds.end()) _kinds[kind->second].push_back(record);
-            continue;
-        }
-        _kinds[KindOf(file, path)].push_back(record);
-        if (const std::size_t end = path.rfind('/'); end != path.npos && !IsDigit(path[end + 1]))
-            _kinds[KindOf(file, path.substr(0, end)) + "/each"].push_back(record); // of a map
+    for (const auto& [path, record] : records) {
+        if (record.place.empty() || (path.empty() && !HasSistersInFolder(file))) continue; // or a name with a slash
+        std::vector<std::string> kinds = folder ? std::vector<std::string>() : KindsByPlace(file, path);
+        if (const auto kind = ownKinds.find(path); kind != ownKinds.end()) kinds.push_back(kind->second);
+        if (HasSistersInFolder(file)) kinds.push_back(file.substr(0, file.rfind('/') + 1) + path);
+        for (const std::string& kind : kinds) _kinds[kind].push_back(record);
     }
 }
 

@@ -2,13 +2,7 @@
 
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/Stage.h"
-#include "Platform/Engine/UI/Animator.h"
 #include "Platform/Engine/UI/Builder.h"
-#include "Platform/Engine/UI/Image.h"
-#include "Platform/Engine/UI/Label.h"
-#include "Platform/Engine/UI/LayoutGroup.h"
-#include "Platform/Engine/UI/Screen.h"
-#include "Platform/Values/Format.h"
 #include "Platform/Values/NearestNames.h"
 
 namespace vettle {
@@ -25,79 +19,6 @@ void LayoutCheck::Check(const std::string& name, const NodeKind& kind) {
             LogError(file->PlaceOf(entry.path) + ": " + problem.what());
         }
     }
-}
-
-// These wait beyond the edge, or are put into a row later.
-static bool WaitsOutside(std::string_view path) {
-    constexpr std::array kOutside{"difficultyOptions", "cab", "leftEdge", "rightEdge"};
-    return std::ranges::any_of(kOutside, [&](const char* name) { return path.find(name) != path.npos; });
-}
-
-static bool IsSizedLater(std::string_view name) {
-    constexpr std::array kSized{"band", "cut", "cutEdge", "cutShade", "rope", "shaft"};
-    return std::ranges::find(kSized, name) != kSized.end();
-}
-
-static const char* WhatHides(const Node& node, const Node& view) {
-    if (!node.IsActive()) return nullptr;
-    const Vector2 size = node.Size(), whole = view.Size();
-    const bool isDrawn = dynamic_cast<const Image*>(&node) || dynamic_cast<const Label*>(&node);
-    const bool hasPlace = whole.x * whole.y != 0; // some views take that of whoever shows them
-    if ((size.x < 0 || size.y < 0) && (isDrawn || hasPlace)) return "nobody sees it: its size is less than 0";
-    const Vector2 told = node.layoutSize;
-    const LayoutGroup* const row = node.ignoresLayout ? nullptr : node.Parent()->GetLayoutGroup();
-    if (row && row->enabled && (told.x < 0 || told.y < 0)) return "nobody sees it: its size is less than 0";
-    if (isDrawn && (size.x == 0) != (size.y == 0) && !IsSizedLater(node.name)) return "nobody sees it: a side is 0";
-    if (!hasPlace || size.x * size.y == 0) return nullptr; // the code has the last word
-    const bool isScreen = whole.x >= Screen::referenceSize.x && whole.y >= Screen::referenceSize.y;
-    const float beyond = isScreen ? 0 : std::max(whole.x, whole.y); // signs may hang on a small view
-    const auto place = node.WorldCorners();                         // from the lower left, the third is opposite
-    const auto edge = view.WorldCorners();
-    const bool isOutside = place[2].x < edge[0].x - beyond || place[2].y < edge[0].y - beyond ||
-                           place[0].x > edge[2].x + beyond || place[0].y > edge[2].y + beyond;
-    return isOutside ? "nobody sees it: it stands outside" : nullptr;
-}
-
-// "slots/6", where the list has six. One that is filled later has none yet.
-static bool IsElement(const std::string& path) {
-    return path.find('/') != path.npos && std::isdigit(static_cast<unsigned char>(path[path.rfind('/') + 1]));
-}
-static bool IsBeyondEnd(const Node& view, const std::string& path) {
-    if (!IsElement(path)) return false;
-    const std::size_t end = path.rfind('/');
-    const Node* const list = view.FindNode(path.substr(0, end));
-    return list && list->ChildCount() > 0 && !list->FindNode(path.substr(end + 1));
-}
-
-void LayoutCheck::CheckOnScreen(const std::string& name, const NodeKind& kind) {
-    Stage& stage = Stage::Current();
-    Node& screen = Build<Node>(stage.scenes.Active(), "screen");
-    screen.SetSize(Screen::referenceSize);
-    const Node& view = Builder::Assemble(kind, screen, name, stage.layouts.Outermost(), name);
-    stage.screen->Arrange();
-    const std::shared_ptr<const LayoutFile> file = stage.layouts.Get(name);
-    for (const LayoutEntry& entry : file->Entries()) {
-        const Node* const node = entry.path.empty() ? &view : view.FindNode(entry.path);
-        const char* const problem = node && !WaitsOutside(entry.path) ? WhatHides(*node, view) : nullptr;
-        if (problem) LogError(file->PlaceOf(entry.path) + ": " + problem);
-        if (!node && IsBeyondEnd(view, entry.path)) LogError(file->PlaceOf(entry.path) + ": the list is shorter");
-    }
-    for (const Animator* animator : view.FindAllBelow<Animator>())
-        if (animator->CurrentState().empty())
-            LogError(Format("Content/Animations: no file has an animator {0}", animator->Parent()->name));
-    screen.DestroyAtOnce();
-}
-
-bool LayoutCheck::HasElement(const std::string& path) {
-    const std::size_t end = path.find('/');
-    const std::vector<NodeKind> kinds = NodeKind::All();
-    const auto kind = std::ranges::find(kinds, path.substr(0, end), &NodeKind::name);
-    if (!IsElement(path) || kind == kinds.end()) return true;
-    Stage& stage = Stage::Current();
-    Node& view = Builder::Assemble(*kind, stage.scenes.Active(), "tried", stage.layouts.Outermost());
-    const bool isThere = !IsBeyondEnd(view, path.substr(end + 1));
-    view.DestroyAtOnce();
-    return isThere;
 }
 
 std::vector<std::string> LayoutCheck::WithoutLayout() {
