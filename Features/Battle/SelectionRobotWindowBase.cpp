@@ -86,8 +86,8 @@ void SelectionRobotWindowBase::OnStateOpening() {
     _elementHelperButton->OnClick([this] {
         Press();
         Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(
-            *_elementHelperButton,
-            {.description = Translate("prebattle_text_elements"), .anchorPosition = TooltipAnchorPosition::MiddleTop});
+            *_elementHelperButton, {.description = Translate("prebattle_text_elements"),
+                                    .anchorPosition = TooltipAnchorPosition::MiddleBottom});
     });
     _modifyButton->SetActive(!Services().tutorial.IsTutorialActive() && Services().ui.HasWindow(UIId::RobotWindow));
     _modifyButton->OnClick([] {
