@@ -61,7 +61,7 @@ void HubWindow::LeadToFirst() {
     }
     _givingUp.End();
     (*card)->LeadHere();
-    (*card)->SetSiblingIndex(0);
+    (*card)->SetSiblingIndex(std::min<int>((*card)->SiblingIndex(), _firstPosition)); // in sight
 }
 
 // Its first size is no change of size.

@@ -36,7 +36,8 @@ private:
     Template<HubWagon> _wagon{this, "wagon"};                       // events travel by train
     Part<Button> _bestCandidateButton{this, "bestCandidateButton"}; // while a card out of sight has something to tell
     Part<HubBadge> _bestCandidateBadge{this, "bestCandidateBadge", Required, "bestCandidateButton"};
-    Setting<float> _duration{this, "duration", 0.5f}; // seconds, to scroll there
+    Setting<float> _duration{this, "duration", 0.5f};      // seconds, to scroll there
+    Setting<int> _firstPosition{this, "firstPosition", 1}; // at most, of what a tutorial leads to
 
     HubComposition* _composition = nullptr; // attached to this window
     bool _isTrain = false;
