@@ -58,7 +58,7 @@ void TrophyRoadItem::SetState(TrophyStageItemState state) {
     _button->interactable = _data || state == Claim || state == ClaimPrevious;
     for (RewardItemViewBase* const cell : cells) {
         cell->SetInteractable(state != Claim);
-        if (state == Claimed) cell->SetClaimedState(RewardClaimState::Claimed);
+        if (state == Claimed && !_data) cell->SetClaimedState(RewardClaimState::Claimed); // a class is only shown
     }
 }
 
