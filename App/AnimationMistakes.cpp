@@ -5,6 +5,7 @@
 #include "Platform/Engine/UI/RobotFigure.h"
 #include "Platform/Values/Format.h"
 #include "Platform/Values/Letters.h"
+#include "Platform/Values/NearestNames.h"
 
 #include <nlohmann/json.hpp>
 
@@ -38,9 +39,7 @@ public:
             for (const auto& [name, moves] : all["timelines"].items()) CheckMoves(name, moves);
         if (all.contains("skeletons"))
             for (const auto& [name, states] : all["skeletons"].items())
-                for (const StatesJson& state : states)
-                    if (const std::string pose = state.value("pose", ""); !pose.empty() && !FromName<RobotPose>(pose))
-                        Report("{0}: no robot has a pose {1}", name, pose);
+                for (const StatesJson& state : states) CheckMovement(name, state);
         if (all.contains("animators"))
             for (const auto& [name, states] : all["animators"].items()) CheckStates(name, states);
     }
@@ -50,6 +49,12 @@ private:
         _problems.push_back(_file.Path() + ": " + Format(text, arguments...));
     }
 
+    void CheckMovement(const std::string& skeleton, const StatesJson& state) {
+        if (const std::string pose = state.value("pose", ""); !pose.empty() && !FromName<RobotPose>(pose))
+            Report("{0}: no robot has a pose {1}", skeleton, pose);
+        CheckKeys(skeleton, state);
+    }
+
     // The first of a layer, one that follows another, and those of the code are entered.
     void CheckStates(const std::string& animator, const StatesJson& states) {
         std::set<std::string> entered, layers;
@@ -57,6 +62,10 @@ private:
             if (layers.insert(state.value("layer", "")).second) entered.insert(state.at("name"));
             entered.merge(FollowersOf(state));
         }
+        for (const std::string& layer : layers)
+            for (const std::string& other : layers)
+                if (layer < other && IsMisprint(layer, other) && !IsDigit(layer.back()))
+                    Report("{0} has the layers {1} and {2}", animator, layer, other);
         for (const std::string& name : entered)
             if (std::ranges::none_of(states, [&](const StatesJson& state) { return state.at("name") == name; }))
                 Report("{0} has no state {1} to go on with", animator, name);
@@ -80,9 +89,11 @@ private:
         const StatesJson moves = state.value("moves", StatesJson::array());
         CheckMoves(name, moves);
         const double end = state.contains("length") ? double(state["length"]) : EndOf(moves);
-        if (state.contains("keys"))
-            for (const StatesJson& key : state["keys"])
-                if (double(key.at(0)) > end) Report("{0} is over before {1} is told", name, std::string(key.at(1)));
+        for (const StatesJson& key : state.value("keys", StatesJson::array())) {
+            const std::string told = key.at(1);
+            if (double(key.at(0)) > end) Report("{0} is over before {1} is told", name, told);
+            if (!IsInCode(told)) Report("{0}: nobody listens to {1}", name, told);
+        }
     }
 
     void CheckMoves(const std::string& name, StatesJson moves) {
@@ -95,6 +106,17 @@ private:
                        double(move.at(0)));
             end = std::max(end, double(move.at(0)) + double(move.at(1)));
         }
+        CheckLongest(name, moves);
+    }
+
+    // Whoever waits for the end would wait for a single part.
+    void CheckLongest(const std::string& name, const StatesJson& moves) {
+        constexpr double kFarLonger = 3;
+        std::vector<double> ends;
+        for (const StatesJson& move : moves) ends.push_back(double(move.at(0)) + double(move.at(1)));
+        std::ranges::sort(ends, std::greater());
+        if (ends.size() > 2 && ends[0] > kFarLonger * ends[1] + kLongestPause)
+            Report("{0}: one part moves until {1}, and all others have come to rest at {2}", name, ends[0], ends[1]);
     }
 
     const ContentFile& _file;

@@ -55,6 +55,7 @@ struct WordsOfCode {
     Names pictures;
     Names texts;
     Names boxes;
+    Names sounds;
     Names windows;
 };
 
@@ -74,6 +75,7 @@ WordsOfCode ReadCode() {
             FindArguments(source, "SpriteId(", ')', words.pictures);
             FindArguments(source, "Translate(", ')', words.texts);
             FindArguments(source, "SetBox(", ')', words.boxes);
+            FindArguments(source, "AudioContainer{", ')', words.sounds);
             FindJoined(source, words.joined);
         }
     }
@@ -149,6 +151,16 @@ void CheckBoxes(const Names& asked, std::vector<std::string>& problems) {
         if (!boxes.contains(name)) problems.push_back(Format("Content/Look.json: the game asks for a box {0}", name));
 }
 
+void CheckSounds(const Names& heard, std::vector<std::string>& problems) {
+    const auto sounds = nlohmann::json::parse(ReadGameFolder("Content/Sounds"))["sounds"];
+    Names known;
+    for (const auto& [name, sound] : sounds.items()) known.insert(name);
+    for (const std::string& name : heard)
+        if (!BeginsOne(known, name))
+            problems.push_back(Format("Content/Sounds: the game plays {0}, which is in none of the files", name) +
+                               NearestNames(name, {known.begin(), known.end()}));
+}
+
 void CheckTimelines(const Names& played, std::vector<std::string>& problems) {
     Names known;
     for (const auto& entry : std::filesystem::directory_iterator(GameFile("Content/Animations"))) {
@@ -199,6 +211,7 @@ MissingNames FindNamesMissingInContent(const Language& english) {
     CheckKeys(words, english, missing);
     CheckJoined(words.joined, english, missing.problems);
     CheckBoxes(words.boxes, missing.problems);
+    CheckSounds(words.sounds, missing.problems);
     CheckTimelines(words.timelines, missing.problems);
     std::ranges::move(FindAnimationMistakes(words.all), std::back_inserter(missing.problems));
     CheckPictures(words.pictures, missing.problems);

@@ -107,6 +107,18 @@ void CheckCurrencies(const SharedGameConfig& config, StaticDataFiles& data, Mist
     });
 }
 
+// "TournamentFeatureUnlockReward" is shown by the row of that name.
+void CheckUnlocks(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
+    VisitRows(config, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
+        WalkRecords(entry.record(), row, [&](const FoundRecord& found) {
+            if (found.table.name.ends_with("FeatureUnlockReward") &&
+                !data.Find<UnlockStaticData>(Text(found.table.name)))
+                mistakes.Add(entry.name, Text(key),
+                             Format("its reward needs a row {0} in Data/UnlockStaticData.json", found.table.name));
+        });
+    });
+}
+
 void CheckNamesOfOffers(const SharedGameConfig& config, Mistakes& mistakes) {
     const Language english = ReadLanguage("en");
     for (const ShopOfferInfo& offer : config.offers)
@@ -182,6 +194,7 @@ void FindMissingThings(const SharedGameConfig& config, const ServerGameConfig& e
     CheckSectors(data, mistakes);
     CheckTowers(config, data, mistakes);
     CheckCurrencies(config, data, mistakes);
+    CheckUnlocks(config, data, mistakes);
     CheckNamesOfOffers(config, mistakes);
     CheckTextsOfTasks(mistakes);
 }

@@ -37,6 +37,9 @@ ContentWords::ContentWords(Look& look) : _look(look), _icons(ReadIconNames()) {
     const auto pictures = nlohmann::json::parse(ReadGameFolder("Content/Pictures"));
     for (const auto& [name, row] : pictures.items()) _pictures.push_back(name);
     for (const Ease ease : ValuesOf<Ease>()) _eases.push_back(ToName(ease));
+    for (const JsonPlace& place : PlacesIn(ReadGameFile("Content/Data/SkinsData.json")))
+        if (place.name == "skinName") _skins.push_back(place.text);
+    std::ranges::sort(_icons);
     std::ranges::sort(_texts);
     std::ranges::sort(_pictures);
 }
@@ -79,6 +82,10 @@ void ContentWords::Check(const std::string& folder, const JsonPlace& place) cons
         (isLayout && name == "key") || (folder == "Data" && IsTextOfData(name)) ||
         (folder == "Tutorials" && isOneOf("say", "text")))
         return RequireAmong(place.text, _texts, "text");
+    if (isLayout && name == "wears" && place.path.ends_with("/2")) return Require(place.text, _skins, "skin");
+    const std::size_t space = place.text.find(' ');
+    if (isLayout && name != "text" && space != place.text.npos && IsIcon(place.text.substr(0, space)))
+        return CheckPicture(place.text); // "circle night"
     if (isLayout && name == "frame") return (void)_look.GetBox(place.text);
     if (folder == "Pictures" || isOneOf("sprite", "spritePerLevel", "icon") || name.ends_with("Sprite") ||
         name.ends_with("Icon") || name.ends_with("Icons") || name.ends_with("BG") ||
@@ -102,7 +109,7 @@ void ContentWords::CheckPicture(const std::string& text) const {
     const std::size_t space = std::min(text.find(' '), text.size());
     if (space < text.size()) (void)_look.GetColor(text.substr(space + 1));
     const std::string icon = text.substr(0, space);
-    if (_look.fonts.FindIcon(icon)) return;
+    if (IsIcon(icon)) return;
     std::vector<std::string> known = _icons;
     known.insert(known.end(), _pictures.begin(), _pictures.end());
     Require(icon, known, "picture");

@@ -19,10 +19,11 @@ public:
     void CheckPicture(const std::string& text) const; // "robot-happy brass", or a row of Content/Pictures
 
 private:
+    bool IsIcon(std::string_view name) const { return std::ranges::binary_search(_icons, name); }
     void CheckRow(const JsonPlace& place) const; // of an animation
 
     Look& _look;
-    std::vector<std::string> _texts, _pictures, _icons, _eases;
+    std::vector<std::string> _texts, _pictures, _icons, _eases, _skins;
 };
 
 } // namespace vettle

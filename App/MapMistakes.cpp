@@ -47,6 +47,9 @@ void CheckMilestones(const LevelProgressRewards& track, const std::string& path,
         const MilestoneReward& milestone = track.milestoneRewards[i];
         const std::string place = Format("{0}/milestoneRewards/{1}", path, i);
         if (milestone.rewards.IsEmpty()) mistakes.AddIn<MapInfoStaticData>(place, "the milestone has no reward");
+        if (i > 0 && milestone.milestone <= track.milestoneRewards[i - 1].milestone)
+            mistakes.AddIn<MapInfoStaticData>(
+                place, Format("{0} stars follow {1}", milestone.milestone, track.milestoneRewards[i - 1].milestone));
         if (milestone.milestone < 1 || milestone.milestone > stars)
             mistakes.AddIn<MapInfoStaticData>(place,
                                               Format("it asks for {0} of {1} stars", milestone.milestone, stars));

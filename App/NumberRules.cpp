@@ -42,6 +42,8 @@ constexpr Limits kLimits[]{
 };
 
 constexpr std::array kShares{"AllySupportShare",
+                             "DamageMaxPercent",
+                             "DamageMinPercent",
                              "EnemyNerfConstant",
                              "EnemyStunConstant",
                              "EnemyTargetingConstant",
