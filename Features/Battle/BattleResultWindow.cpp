@@ -176,7 +176,9 @@ void BattleResultWindow::ShowSquad(const std::string& yard) {
 }
 
 void BattleResultWindow::ShowStars(int progress) {
-    _stars[0].Parent()->SetActive(LookOf(Id()).hasStars);
+    const bool hasStars = LookOf(Id()).hasStars;
+    _stars[0].Parent()->SetActive(hasStars);
+    _starsHint->SetActive(hasStars && progress < _stars.Count());
     Sequence landing;
     for (int i = 0; i < _stars.Count(); ++i) {
         _stars[i].Show(i < progress);

@@ -160,6 +160,17 @@ TEST_F(BattleScreensTest, WhoLeavesTheFightSeesADefeatAndGoesOn) {
     EXPECT_FALSE(Services().notices.IsHeld());
 }
 
+TEST_F(BattleScreensTest, AVictoryTellsWhyAStarIsMissing) {
+    EnterLevel(1);
+    for (const int stars : {3, 2}) {
+        Services().ui.OpenWindowWithLoadingScreenAsync<BattleResultWindow>(
+            {.parameter = BattleResultParameters{.progress = stars}, .uiId = UIId::VictoryWindow});
+        game.Run(4s);
+        EXPECT_EQ(game.game.engine.stage.FindActive("BattleResultWindow/starsHint") != nullptr, stars < 3);
+    }
+    Keep("two-stars");
+}
+
 TEST_F(BattleScreensTest, ABattleWithoutEndTellsItsPointsAndLeadsToTheMap) {
     EnterLevel(1);
     Services().statistics.AddEndlessBattlePoints(1250);

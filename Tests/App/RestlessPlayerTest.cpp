@@ -10,6 +10,7 @@
 #include "SharedCode/Robots/SquadActions.h"
 #include "Tests/App/AskedFor.h"
 #include "Tests/App/GrownPlayer.h"
+#include "Tests/App/ObedientPlayer.h"
 #include "UI/Windows/UIService.h"
 
 #include <gtest/gtest.h>
@@ -35,7 +36,8 @@ struct RestlessPlayerTest : testing::TestWithParam<int> {
     }
     void TapAnyButton(bool onlyInReach = false) {
         const std::vector<Button*> buttons = Buttons(onlyInReach);
-        if (!buttons.empty()) game->Tap(*buttons[Any(buttons.size())]);
+        if (!buttons.empty()) return game->Tap(*buttons[Any(buttons.size())]);
+        ObedientPlayer(*game).Look(); // what a lesson has lit may be none
     }
     void TapRarestButton() { // what he has pressed least
         std::vector<Button*> buttons = Buttons(true);
