@@ -72,6 +72,7 @@ WordsOfCode ReadCode() {
                 words.windows.insert(name);
             FindWordsInQuotes(source, words.all);
             FindArguments(source, "MotionOf(", ';', words.timelines); // a condition may choose between them
+            FindArguments(source, "PassPlaceOnBy(", ')', words.timelines);
             FindArguments(source, "SpriteId(", ')', words.pictures);
             FindArguments(source, "Translate(", ')', words.texts);
             FindArguments(source, "SetBox(", ')', words.boxes);

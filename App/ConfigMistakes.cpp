@@ -102,6 +102,15 @@ void CheckTowers(const SharedGameConfig& config, Mistakes& mistakes) {
     }
 }
 
+void CheckRanksOfLeague(const SharedGameConfig& config, Mistakes& mistakes) {
+    for (const TournamentLeagueConfig& league : config.tournamentLeagueConfigs)
+        for (int i = 1; i < league.ranksInfo.Size(); ++i)
+            if (const int last = league.ranksInfo[i - 1]->powerRange->max;
+                league.ranksInfo[i]->powerRange->min != std::int64_t{last} + 1)
+                mistakes.Add("TournamentLeagueConfigs", Text(std::to_string(league.configId)),
+                             Format("rank {0} begins elsewhere than behind a power of {1}", i + 1, last));
+}
+
 // Somebody would get nothing for his place, or be paid for another one.
 void CheckPlacesOfLeague(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const TournamentLeagueRewardsInfo& rewards : config.tournamentLeagueRewards) {
@@ -280,6 +289,7 @@ std::vector<std::string> FindConfigMistakes(const SharedGameConfig& config, cons
     CheckTables(config, mistakes);
     CheckPricesInTanks(config, mistakes);
     FindOfferMistakes(config, events, mistakes);
+    CheckRanksOfLeague(config, mistakes);
     CheckPlacesOfLeague(config, mistakes);
     CheckModules(config, data, mistakes);
     CheckAbilities(config, data, mistakes);

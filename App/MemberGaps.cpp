@@ -45,7 +45,12 @@ bool HasSistersInFolder(const std::string& file) {
 std::vector<std::string> KindsByPlace(const std::string& file, const std::string& path) {
     std::vector<std::string> kinds{KindOf(file, path)};
     const std::size_t end = path.rfind('/');
-    if (end != path.npos && !IsDigit(path[end + 1])) kinds.push_back(KindOf(file, path.substr(0, end)) + "/each");
+    if (end == path.npos) return kinds;
+    const std::string holder = path.substr(0, end);
+    if (!IsDigit(path[end + 1]))
+        kinds.push_back(KindOf(file, holder) + "/each");
+    else if (const std::size_t outer = holder.rfind('/'); outer != holder.npos && !IsDigit(holder[outer + 1]))
+        kinds.push_back(KindOf(file, holder.substr(0, outer)) + "/each/*"); // "sounds/ClickItem/0"
     return kinds;
 }
 

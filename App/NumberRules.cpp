@@ -20,6 +20,7 @@ constexpr Limits kLimits[]{
     {"delay", 0, 10},    // of a sound, like its "step"
     {"DiscountValue", 0, 99},
     {"durationback", 0.01, 5},
+    {"echo", 0, 0.9},
     {"fade", 0, 10},
     {"friction", 0.1, 1},
     {"level", 1, 99},
@@ -32,6 +33,7 @@ constexpr Limits kLimits[]{
     {"ReviveHpMinPercent", 0.01, 1},
     {"RewardPointsAmount", 1, kNoEnd},
     {"SquadPower", 1, kNoEnd},
+    {"side", -1, 1},
     {"step", 0.001, 10},
     {"TaskTarget", 1, kNoEnd},
     {"TriggerHpPercent", 0.01, 1},
@@ -67,15 +69,16 @@ constexpr Limits kLimitsOfDrawings[]{
     {"growth", 0.1, 4},    {"iconShare", 0.1, 3},    {"lasts", 0, 60},
     {"lip", 0, 40},        {"margins", -2000, 2000}, {"padding", 0, 1000},
     {"plays", 0, 1},       {"scale", 0, 10},         {"scale of a part", 0.1, 5},
-    {"depth", 0, 1},       {"seconds", 0, 30},       {"shadow", 0, 40},
+    {"core", 0, 1},        {"depth", 0, 1},          {"from", 0, 1},
+    {"width", 0.1, 10000}, {"seconds", 0, 30},       {"shadow", 0, 40},
     {"size", -1000, 8000}, {"spacing", -500, 500},   {"speed", 0, 6000},
     {"textSize", 10, 350},
 };
 
 // A module takes energy of a robot or gives it some, a lost fight costs points, and places and tones lie on both sides
 // of 0.
-constexpr std::array kOfAnySign{"Energy", "ScoreForLose", "ChestsClassNumber", "ClassPreviewItemIndex", "x", "y",
-                                "side",   "slide"};
+constexpr std::array kOfAnySign{"Energy", "ScoreForLose", "ChestsClassNumber", "ClassPreviewItemIndex", "x",
+                                "y",      "slide"};
 
 Limits LimitsOf(std::string_view name) {
     const auto* const known = std::ranges::find(kLimits, name, &Limits::name);

@@ -36,6 +36,13 @@ void CheckShop(const SharedGameConfig& config, Mistakes& mistakes) {
             for (const OfferPlacementId& placement : tab->placementIds)
                 mistakes.RequireKnown("ShopSections", section.section.AsText(), "group of offers at",
                                       placement.AsText(), placements);
+    std::set<std::string> shown;
+    for (const ShopSectionData& section : config.shopSections)
+        for (const auto& tab : section.tabs)
+            for (const OfferPlacementId& placement : tab->placementIds)
+                if (!shown.insert(placement.AsText().String()).second)
+                    mistakes.Add("ShopSections", section.section.AsText(),
+                                 Format("{0} stands in another tab, too", placement));
     for (const ShopSectionData& section : config.shopSections) { // those of some sections have a content of their own
         const auto isBare = [](const auto& tab) { return tab->placementIds.IsEmpty(); };
         const auto bare = std::ranges::find_if(section.tabs, isBare);

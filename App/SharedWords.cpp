@@ -47,9 +47,13 @@ void SharedWords::Add(const std::string& file, const std::vector<JsonPlace>& pla
         if (place.path.ends_with(place.name)) // and is no element of a list
             AddWords(place.name, Format("{0}:{1}, {2}", file, place.line, place.path));
         if (place.name == "type") type = place.text;
-        if (place.name == "amount")
-            _amounts[type].push_back(
-                {std::strtod(place.text.c_str(), nullptr), Format("{0}:{1}, {2}", file, place.line, place.path)});
+        if (place.name != "amount") continue;
+        const Amount amount{std::strtod(place.text.c_str(), nullptr),
+                            Format("{0}:{1}, {2}", file, place.line, place.path)};
+        _amounts[type].push_back(amount);
+        std::string series = place.path; // "Junkyard_3/rewards/easyLevelData/rewards/2/amount"
+        std::erase_if(series, IsDigit);
+        _amounts[type + " in " + series.substr(series.find('/'))].push_back(amount);
     }
 }
 
