@@ -114,6 +114,13 @@ void UIItemModuleCharacteristics::UpdateCharacteristics(const Module& module, Mo
         _ability->Initialize(Services().abilities.GetAbilityContainerById(ability->abilityId, module->GetRank()));
 }
 
+// On a robot, whose parts help each other, it is worth far more than alone.
+static std::string PowerOnCurrentRobot(const ModuleContainer& module) {
+    const auto robot = Services().robots.GetCurrentRobotContainer();
+    if (!robot || module.Type() == ModuleType::Skeleton) return Translate("module_text_power_alone");
+    return Translate("module_text_power_on_robot", robot->Id(), FormattedAmount(module.GetTotalPower(*robot)));
+}
+
 void UIItemModuleCharacteristics::ShowPower(ModuleGains gains) {
     const auto robot = isTriedOn ? Services().robots.GetCurrentRobotContainer() : nullptr;
     const auto powerWith = [&](const LevelOverrides& overrides) {
@@ -121,7 +128,7 @@ void UIItemModuleCharacteristics::ShowPower(ModuleGains gains) {
     };
     const int power = powerWith({});
     _powerText->text = FormattedAmount(power);
-    if (_powerContext) _powerContext->text = robot ? "" : Translate("module_text_power_alone");
+    if (_powerContext) _powerContext->text = robot ? "" : PowerOnCurrentRobot(*_module);
     const auto worn =
         gains == ModuleGains::OnRobot && robot ? robot->GetInstalledModuleContainerByType(_module->Type()) : nullptr;
     const auto show = [&](int change) { return StaticData().colors->GetStatsDifferenceColor(change).ToColor(); };
