@@ -35,7 +35,10 @@ struct Place {
     const char* name;
     std::vector<const char*> taps; // from the workshop
     void (*then)(GameHost& game) = [](GameHost&) {};
+    std::optional<UtcTime> date = {};
 };
+
+constexpr UtcTime kThirdDay = std::chrono::sys_days(std::chrono::January / 7 / 2026) + 12h; // from which all is sold
 
 void Win(GameHost& game) {
     Services().tutorial.GetBattle()->FinishStartedBattle(BattleEndResult::Victory);
@@ -60,7 +63,7 @@ const std::vector<Place> kPlaces{
     {"Currency", {"WorkshopHUD/shopButton", "Section_Currency"}},
     {"MonthlySubscription", {"WorkshopHUD/shopButton", "Section_MonthlySubscription"}},
     {"GrowthFund", {"WorkshopHUD/shopButton", "Section_GrowthFund"}},
-    {"Conveyor", {"RollingOffers/entryButton"}},
+    {"Conveyor", {"RollingOffers/entryButton"}, [](GameHost&) {}, kThirdDay},
     {"Bonus", {"WorkshopHUD/shopButton", "Section_FirstIAPBonus"}},
     {"MoreEnergy", {"currencyContaines/2/buyButton"}},
     {"Missing", {"WorkshopHUD/shopButton", "Offer_vettle_blueprint_epic/buyButton"}},
@@ -188,7 +191,7 @@ constexpr std::array kHappenings{
 // One who is at a place.
 class Visitor {
 public:
-    explicit Visitor(const Place& place) {
+    explicit Visitor(const Place& place) : _game({.files = OpenPlayer(), .date = place.date}) {
         EnterWorkshop(_game);
         for (const char* tap : place.taps) {
             _game.Tap(tap);
@@ -276,7 +279,7 @@ private:
     }
 
     const MemoryFiles& _elsewhere = PlayerElsewhere(); // there is one game at a time
-    GameHost _game{{.files = OpenPlayer()}};
+    GameHost _game;
     const CapturedLog _log;
     std::set<std::string> _untold; // what he has still to see
     int _vuvo = 0;
