@@ -33,6 +33,7 @@ bool HasVuvoOffers(const RollingOffersEventController& event) {
 
 void RollingOfferCard::Show(const RollingOfferConfig& offer) {
     _offerType = offer.offerType;
+    _isFree = offer.IsFree();
     const auto shown = GetResolvedRewardsToView(offer.rewards, Services().backend.Player());
     CreateRewardCells(shown, *_rewards, {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
     _buyButton->Show(*offer.ResourcePrice());
@@ -55,7 +56,15 @@ void RollingOfferCard::SetState(bool isAvailable, bool isLast) {
     SetHighlighted(isAvailable);
 }
 
+// Who still taps where the last gift was buys nothing.
+void RollingOfferCard::PutPriceAbove() {
+    if (std::exchange(_isPriceAbove, true)) return;
+    _buyButton->anchoredPosition = *_buyButton->anchoredPosition + Vector3(0, _priceRise, 0);
+    _rewards->anchoredPosition = *_rewards->anchoredPosition - Vector3(0, _rewardsFall, 0);
+}
+
 void RollingOfferCard::SetHighlighted(bool isAvailable) {
+    if (isAvailable && !_isFree) PutPriceAbove();
     const bool isFeatured = _offerType == RollingOfferType::Featured;
     _highlight->SetActive(isAvailable || isFeatured);
     _highlight->SetBox(isAvailable ? _litBox.Get() : "offerFeaturedEdge");

@@ -26,10 +26,15 @@ public:
 
 private:
     void SetHighlighted(bool isAvailable);
+    void PutPriceAbove();
 
     RollingOfferType _offerType{};
+    bool _isFree = false;
+    bool _isPriceAbove = false;
     Setting<float> _singleScale{this, "singleScale", 1.4f};    // of a reward that is next and alone
     Setting<float> _waitingHeight{this, "waitingHeight", 410}; // of those that come later
+    Setting<float> _priceRise{this, "priceRise", 400};         // from where a free one has its button
+    Setting<float> _rewardsFall{this, "rewardsFall", 130};     // to make room for it
     Setting<std::string> _litBox{this, "litBox", "offerLit"};
     Setting<std::string> _nextBox{this, "nextBox", "offerNext"};
     Setting<std::string> _waitingBox{this, "waitingBox", "offerWaiting"};

@@ -47,7 +47,9 @@ struct PaidFeaturesTest : testing::Test {
         Services().popups.EnqueueLast<RollingOffersPromoPopup>(
             {Services().liveEvents.GetEventHandler<RollingOffersEventHandler>().GetActiveEvents().front()->id});
         game.Run(2s);
-        game.Tap("Offer_0/buyButton");
+        const Node& button = game.Get("Offer_0/buyButton");
+        placeOfGift = game.game.engine.screen.ToScreen(button, button.Rectangle().Centre());
+        game.Tap(button);
         game.RunUntil([&] { return game.Shows<ScrollRewardsSolidWindow>(); }, 5s);
     }
     void CloseRewards() {
@@ -62,6 +64,7 @@ struct PaidFeaturesTest : testing::Test {
     bool Has(std::string_view path) { return game.game.engine.stage.FindActive(path) != nullptr; }
 
     GameHost game;
+    Vector2 placeOfGift; // the first one of the chain
 };
 
 TEST_F(PaidFeaturesTest, AChainSellsItsOffersOneAfterTheOther) {
@@ -162,8 +165,11 @@ TEST_F(PaidFeaturesTest, TheChainComesBackOverTheWorkshopAfterAPurchase) {
     EXPECT_FALSE(game.Shows<RollingOffersPromoPopup>()) << "it makes room for the rewards";
     Services().ui.CloseTopWindow();
     game.RunUntil([&] { return game.Shows<RollingOffersPromoPopup>(); }, 10s);
-    game.Run(1s);
+    game.Run(3s);
     EXPECT_TRUE(Has("Offer_1/buyButton"));
+    const int before = Vuvo();
+    game.TapAt(placeOfGift);
+    EXPECT_EQ(Vuvo(), before) << "the price stands elsewhere";
 }
 
 TEST_F(PaidFeaturesTest, TheChainStaysAwayWhenTheGameStartsAnewDuringItsRewards) {
