@@ -193,6 +193,18 @@ void CheckWindows(const Names& windows, std::vector<std::string>& problems) {
             problems.push_back(file + " is missing, without which the window is empty");
 }
 
+// "PopUp/Ability": a template that is named after its layout.
+void CheckTemplates(const Names& words, std::vector<std::string>& problems) {
+    const std::filesystem::path layouts = GameFile("Content/Layouts");
+    for (const std::string& word : words) {
+        const std::size_t slash = word.find('/');
+        if (slash == word.npos || slash == 0 || word.ends_with('/')) continue;
+        if (std::filesystem::is_directory(layouts / word.substr(0, slash)) &&
+            !std::filesystem::exists(layouts / (word + ".json")))
+            problems.push_back(Format("Content/Layouts/{0}.json is missing, which the game shows", word));
+    }
+}
+
 // "EndlessChestStaticData/Season"
 void CheckRows(const Names& words, std::vector<std::string>& problems) {
     for (const std::string& word : words) {
@@ -216,6 +228,7 @@ MissingNames FindNamesMissingInContent(const Language& english) {
     CheckTimelines(words.timelines, missing.problems);
     std::ranges::move(FindAnimationMistakes(words.all), std::back_inserter(missing.problems));
     CheckPictures(words.pictures, missing.problems);
+    CheckTemplates(words.all, missing.problems);
     CheckRows(words.all, missing.problems);
     CheckWindows(words.windows, missing.problems);
     return missing;

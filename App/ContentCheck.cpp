@@ -88,7 +88,7 @@ void CheckSize(const JsonPlace& place) {
 
 // A label may wait for its text, a picture for its name, and a row of a timeline may mean the view itself.
 void CheckIsFilled(const std::string& folder, const JsonPlace& place) {
-    if (!place.isText || !place.text.empty() || folder == "Animations") return;
+    if (!place.isText || !place.text.empty() || (folder == "Animations" && place.name != "pose")) return;
     if (folder != "Layouts" || (place.name != "text" && place.name != "sprite"))
         throw std::invalid_argument("the text is empty");
 }
@@ -280,6 +280,7 @@ void CheckSettings(std::vector<std::string>& problems) {
                 throw std::invalid_argument(place.path + " is no address");
     });
     CheckPlaces("Content/Look.json", problems, [](const JsonPlace& place) {
+        if (place.name == "font") Require(place.text, {"Title", "Text"}, "font");
         CheckDrawn(place, place.path.starts_with("texts/") && place.name == "size" ? "textSize" : place.name);
     });
     read("Content/Providers.json", [] { (void)ProviderSettings::Read(); });

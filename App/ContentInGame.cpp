@@ -259,6 +259,7 @@ void CheckInGame(const GameConfigs& configs, ConfigValidationResult& tables, Con
         if (const std::optional<NodeKind> view = FindView(file.name, catalogue)) {
             LayoutCheck::Check(file.name, *view);
             LayoutCheck::CheckOnScreen(file.name, *view);
+            LayoutCheck::CheckButtons(file.name, *view);
         } else if (!bases.contains(file.name))
             report.unused.push_back(file.name);
     }

@@ -38,6 +38,8 @@ constexpr Limits kLimits[]{
     {"TaskTarget", 1, kNoEnd},
     {"TriggerHpPercent", 0.01, 1},
     {"value", 0, 60},
+    {"x", -10'000, 10'000}, // of places in a fight and on a screen
+    {"y", -10'000, 10'000},
     {"VettleCostPerSparePart", 1, kNoEnd},
     {"zoom", 0, 100},
     {"volume", 0.001, 1},

@@ -37,6 +37,9 @@ void SharedWords::Add(const SpreadsheetTable& table) {
                 Format("{0}:{1}, {2}", table.file, row.line, std::string(table.columns.Cell(column)));
             AddWords(cell, place);
             AddAmounts(cell, "", place);
+            if (const std::string& name = table.columns.cells.at(std::min(column, table.columns.cells.size() - 1));
+                name.ends_with("TaskTarget"))
+                AddTarget(table, row, column, place);
             AddAmounts(cell, Format(" in {0} of {1}", std::string(table.columns.Cell(column)), table.file), place);
         }
 }
@@ -66,6 +69,15 @@ void SharedWords::AddWords(std::string_view cell, const std::string& place) {
             _words[std::string(word)].push_back(place);
         start = end + 1;
     }
+}
+
+// The same task asks for much the same wherever it stands: its kind is in the column before.
+void SharedWords::AddTarget(const SpreadsheetTable& table, const SpreadsheetTable::Row& row, std::size_t column,
+                            const std::string& place) {
+    if (column == 0 || !table.columns.Cell(column - 1).ends_with("TaskConfig")) return;
+    const std::string_view task = row.Cell(column - 1);
+    _amounts["of the task " + std::string(task.substr(0, task.find(':')))].push_back(
+        {std::strtod(std::string(row.Cell(column)).c_str(), nullptr), place});
 }
 
 // "20 Currency/Vuvo, 1 Currency/PrintKey"

@@ -1,9 +1,10 @@
 #pragma once
 
+#include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
+
 namespace vettle {
 
 struct JsonPlace;
-struct SpreadsheetTable;
 
 // What the tables tell about each other: ids that stand in several places, and amounts of the same thing.
 class SharedWords {
@@ -20,6 +21,8 @@ private:
         std::string place;
     };
     void AddWords(std::string_view cell, const std::string& place);
+    void AddTarget(const SpreadsheetTable& table, const SpreadsheetTable::Row& row, std::size_t column,
+                   const std::string& place);
     void AddAmounts(std::string_view cell, const std::string& where, const std::string& place);
 
     std::map<std::string, std::vector<std::string>, std::less<>> _words; // and where they stand

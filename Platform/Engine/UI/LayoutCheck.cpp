@@ -3,6 +3,8 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Engine/UI/Builder.h"
+#include "Platform/Engine/UI/Button.h"
+#include "Platform/Values/Format.h"
 #include "Platform/Values/NearestNames.h"
 
 namespace vettle {
@@ -29,6 +31,27 @@ std::vector<std::string> LayoutCheck::WithoutLayout() {
         if (view && Builder::HasParts(*view) && !Stage::Current().layouts.Get(kind.name)) names.emplace_back(kind.name);
     }
     return names;
+}
+
+// A button that no layout places stands in the middle of all else. Those of every window have their place in
+// Parts.json.
+void LayoutCheck::CheckButtons(const std::string& name, const NodeKind& kind) {
+    constexpr std::array kUsual{"closeAllButton", "closeButton", "infoButton"};
+    const Files files = OwnFiles(kind, name);
+    const std::unique_ptr<Node> node = kind.make();
+    const auto* const view = dynamic_cast<const View*>(node.get());
+    if (!view || files.empty()) return;
+    for (const Field* field : view->_fields) {
+        const std::string part(field->Name());
+        if (!field->MakesNode() || !dynamic_cast<const Button*>(field->Kind()->make().get())) continue;
+        const auto isPlaced = [&](const auto& file) {
+            return std::ranges::any_of(file->Entries(), [&](const LayoutEntry& entry) {
+                return entry.path == part || entry.path.starts_with(part + "/");
+            });
+        };
+        if (std::ranges::find(kUsual, part) == kUsual.end() && std::ranges::none_of(files, isPlaced))
+            LogError(Format("Content/Layouts/{0}.json: it doesn't say where {1} stands", name, part));
+    }
 }
 
 std::set<std::string> LayoutCheck::NamesOfParts() {

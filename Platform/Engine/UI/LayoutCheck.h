@@ -17,6 +17,8 @@ public:
     // "RobotWindow/slots/5": false if the view has such a list, and it is shorter. What is made later isn't known.
     static bool HasElement(const std::string& path);
 
+    static void CheckButtons(const std::string& name, const NodeKind& kind); // whether each has a place
+
     // Views whose parts stand one after the other, because no layout arranges them.
     static std::vector<std::string> WithoutLayout();
 
