@@ -150,6 +150,21 @@ void CheckLevelUps(const ModuleSharedData& module, Mistakes& mistakes) {
         mistakes.Add("ModuleMilestones", id, Format("its levels go from 1 to {0}", highest));
 }
 
+// Some kinds have abilities at higher rarities only; a hand without one leaves its robot without a blow.
+void CheckAbilitiesOfModules(const SharedGameConfig& config, Mistakes& mistakes) {
+    std::map<ModuleType, std::vector<const ModuleSharedData*>> without;
+    std::set<ModuleType> with;
+    for (const ModuleSharedData& module : config.modulesConfig)
+        if (module.initialAbility.IsResolved())
+            with.insert(module.type);
+        else if (module.GetMaxLevel() > 0) // default modules stand in for nothing
+            without[module.type].push_back(&module);
+    for (const auto& [type, modules] : without)
+        if (modules.size() == 1 && with.contains(type))
+            mistakes.Add("ModulesConfig", modules[0]->templateId.AsText(),
+                         Format("it has no ability, and every other {0} has", type), "InitialAbility");
+}
+
 // Whoever wears a module, or opens its page, follows each of these.
 void CheckModules(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
     const std::vector<std::string> looks = NamesOfAll<ModuleStaticData>(data),
@@ -292,6 +307,7 @@ std::vector<std::string> FindConfigMistakes(const SharedGameConfig& config, cons
     CheckRanksOfLeague(config, mistakes);
     CheckPlacesOfLeague(config, mistakes);
     CheckModules(config, data, mistakes);
+    CheckAbilitiesOfModules(config, mistakes);
     CheckAbilities(config, data, mistakes);
     CheckRobotsOfLessons(config, mistakes);
     CheckPowerOfOpponents(config, mistakes);
