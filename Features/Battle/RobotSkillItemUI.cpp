@@ -37,6 +37,11 @@ void RobotSkillItemUI::Initialize(std::shared_ptr<AbilityContainer> ability) {
     OnUpdateCooldown(_ability->cooldown);
 }
 
+void RobotSkillItemUI::FitName(float widest) {
+    const Vector2 room = _nameText->Size();
+    _nameText->SetSize({room.x * NameWidth() / widest, room.y});
+}
+
 void RobotSkillItemUI::OnUpdateCooldown(int cooldown) {
     ShowCooldown(cooldown);
     if (cooldown > 0) PulseCooldown(cooldown);

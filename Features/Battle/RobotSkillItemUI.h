@@ -20,6 +20,9 @@ public:
     void PopIn();
     void Nod();
 
+    float NameWidth() { return _nameText->PreferredWidth(); }
+    void FitName(float widest); // as large as the widest one beside it can be
+
     Event<> onClick, onLongClick;
 
 private:

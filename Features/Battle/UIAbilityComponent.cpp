@@ -32,6 +32,15 @@ void UIAbilityComponent::Explain(const AbilityContainer& ability) {
     _chosenText->text = look ? Translate(look->descriptionLocalizationKey) : "";
 }
 
+// Right after the last ability, as wide as the screen lets it be.
+void UIAbilityComponent::PlaceExplanation() {
+    constexpr float gap = 32, widest = 460, edge = 936;
+    const float left = _abilitiesHolder->PreferredSize(2 * edge).x / 2 + gap;
+    const float width = std::min(widest, edge - left);
+    _chosen->SetSize({width, _chosen->Size().y});
+    _chosen->anchoredPosition = Vector3(left + width / 2, _chosen->anchoredPosition->y);
+}
+
 void UIAbilityComponent::UpdateSkills(const RobotContainer& robot) {
     for (RobotSkillItemUI* item : std::exchange(_items, {})) item->DestroyAtOnce();
     for (Label* label : {&*_chosenTitle, &*_chosenText}) label->text = "";
@@ -44,6 +53,10 @@ void UIAbilityComponent::UpdateSkills(const RobotContainer& robot) {
         item.PopIn();
         _items.push_back(&item);
     }
+    float widest = 1;
+    for (RobotSkillItemUI* item : _items) widest = std::max(widest, item->NameWidth());
+    for (RobotSkillItemUI* item : _items) item->FitName(widest);
+    PlaceExplanation();
     Services().tutorial.TriggerEvent(TutorialEvent::AbilitiesUpdated);
 }
 

@@ -19,6 +19,7 @@ public:
 private:
     void OnCreated() override;
     void Explain(const AbilityContainer& ability);
+    void PlaceExplanation();
     void OnSkillClick(RobotSkillItemUI& item);
     void OnSkillLongClick(const RobotSkillItemUI& item) const;
 

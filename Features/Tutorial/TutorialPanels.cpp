@@ -21,6 +21,7 @@ constexpr float kBreath = 8;        // by which the lit place grows
 constexpr float kBreathTime = 1.6f; // seconds
 constexpr float kRing = 14;
 constexpr float kHandLength = 160;
+constexpr float kArmRise = 140;
 constexpr float kHandWay = 26; // that it goes back
 constexpr float kReach = 56;   // over the edge of what it points to
 constexpr float kGap = 36;     // from the lit place to its text
@@ -205,15 +206,16 @@ void TutorialHighlightPanelUI::Follow() {
     _mask->SetLocalPosition(place.Centre());
 }
 
-// The hand comes from the side that has room for it.
+// The hand comes from the side that has room for it, its arm from below where none is above.
 void TutorialHighlightPanelUI::Point(const Box& place, float bob) {
     const Box ring = Grown(place, kRing);
     _ring->SetSize(ring.Size());
     _ring->SetLocalPosition(ring.Centre());
     const bool isFromLeft = place.min.x - kHandLength > Rectangle().min.x;
     const float reach = std::min(kReach, place.Size().x / 4) - kHandWay * bob; // what is small stays readable
-    _hand->scale = Vector3(1, isFromLeft ? 1.0f : -1.0f, 1);
-    _hand->rotation = 90;
+    const bool isFromAbove = place.Centre().y + kArmRise < Rectangle().max.y;
+    _hand->scale = Vector3(1, isFromLeft == isFromAbove ? 1.0f : -1.0f, 1);
+    _hand->rotation = isFromAbove ? 90 : -90;
     _hand->SetLocalPosition({isFromLeft ? place.min.x + reach : place.max.x - reach, place.Centre().y});
 }
 

@@ -12,7 +12,7 @@ constexpr float kHalfHeight = 230; // of a robot
 constexpr std::array kPlaces{Vector2{-205, -265}, Vector2{-485, -320}, Vector2{-775, -180}};
 // One or two, or big ones among them.
 constexpr std::array kWidePlaces{Vector2{-330, -310}, Vector2{-690, -225}, Vector2{-790, -105}};
-constexpr std::array kBossPlaces{Vector2{-570, -350}, Vector2{-270, -390}, Vector2{-850, -390}};
+constexpr std::array kBossPlaces{Vector2{-570, -306}, Vector2{-270, -346}, Vector2{-850, -346}};
 
 constexpr std::array kSizes{1.0f, 1.45f, 1.55f};
 constexpr std::array kInLine{1.22f, 1.1f, 1.0f}; // how much larger they stand there than in a pose

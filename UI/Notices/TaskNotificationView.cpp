@@ -1,6 +1,7 @@
 #include "UI/Notices/TaskNotificationView.h"
 
 #include "Platform/Engine/Scene/NodeMotions.h"
+#include "Services/Texts/Amounts.h"
 
 namespace vettle {
 
@@ -19,10 +20,10 @@ void TaskNotificationView::SetNumberOfNotifications(int count) {
 }
 
 void TaskNotificationView::ShowProgress(double share) {
-    const std::string target = std::to_string(_targetProgression);
     _progressImage->fillAmount = static_cast<float>(share);
     _tick->SetActive(share >= 1);
-    _progress->text = std::to_string(static_cast<int>(_targetProgression * share)) + "/" + target;
+    _progress->text =
+        FormattedAmount(static_cast<int>(_targetProgression * share)) + "/" + FormattedAmount(_targetProgression);
 }
 
 void TaskNotificationView::PlayProgressAnimation() {
