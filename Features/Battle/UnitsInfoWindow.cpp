@@ -9,6 +9,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Robots/ItemMarks.h"
 
 namespace vettle {
 
@@ -45,13 +46,18 @@ void UnitsInfoWindow::CreateIcons(const std::vector<std::shared_ptr<RobotContain
     }
 }
 
+// Who is lent to a beginner has none but that of his frame.
+static std::string TitleOf(const RobotContainer& robot) {
+    const Text& name = robot.IsEnemy() ? robot.enemyName : robot.Data().name;
+    return name.IsEmpty() && robot.skeletonModule ? GetNameOf(*robot.skeletonModule) : name.String();
+}
+
 void UnitsInfoWindow::ShowUnit(const std::shared_ptr<RobotContainer>& robot) {
     _currentRobotContainer = robot;
     for (UnitInfoIcon* icon : _createdIcons) icon->Highlight(icon->GetRobot() == robot);
     _robotObject->UpdateSkins(*robot);
     const bool isEnemy = robot->IsEnemy();
-    const Text& name = robot->Data().name;
-    _nameText->text = (name.IsNull() ? robot->enemyName : name).String();
+    _nameText->text = TitleOf(*robot);
     _robotDescription->SetActive(!isEnemy);
     _powerHolder->SetActive(!isEnemy);
     if (!isEnemy) {
