@@ -242,11 +242,11 @@ Text RobotService::CreateRobotId() const {
 // One that can be said aloud. While there are enough, no two robots share one.
 Text RobotService::CreateRobotName() const {
     constexpr std::array<std::string_view, 48> kNames{
-        "Biscuit", "Bolter",  "Bumper", "Buzzer",   "Clanker",  "Copper",  "Crank",   "Dustpan", "Dynamo",  "Flywheel",
-        "Gasket",  "Gizmo",   "Hammer", "Hinge",    "Hubcap",   "Kettle",  "Lantern", "Marble",  "Mixer",   "Noodle",
-        "Pepper",  "Piston",  "Pocket", "Puddle",   "Radiator", "Rattle",  "Rivet",   "Rusty",   "Socket",  "Solder",
-        "Spanner", "Sparky",  "Spring", "Sprocket", "Teapot",   "Thimble", "Tincan",  "Tinker",  "Toaster", "Tumble",
-        "Turbine", "Tweezer", "Vacuum", "Washer",   "Whistle",  "Widget",  "Wobble",  "Zipper"};
+        "Biscuit", "Bolter", "Bumper",   "Buzzer",  "Clanker",  "Copper",  "Crank",   "Dustpan", "Dynamo", "Flywheel",
+        "Gasket",  "Gizmo",  "Hammer",   "Hinge",   "Hubcap",   "Kettle",  "Lantern", "Marble",  "Mixer",  "Noodle",
+        "Pepper",  "Piston", "Pocket",   "Puddle",  "Radiator", "Rattle",  "Rivet",   "Rusty",   "Socket", "Solder",
+        "Sparky",  "Spring", "Sprocket", "Teapot",  "Thimble",  "Tincan",  "Tinker",  "Toaster", "Tumble", "Turbine",
+        "Tweezer", "Vacuum", "Washer",   "Whistle", "Widget",   "Wingnut", "Wobble",  "Zipper"};
     std::vector<std::string_view> free(kNames.begin(), kNames.end());
     for (const RobotPtr& robot : _robots) std::erase(free, robot->Data().name.String());
     return Text(free.empty() ? GetRandomElement(kNames) : GetRandomElement(free));

@@ -9,6 +9,7 @@
 #include "Services/Texts/NameKeys.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Robots/RobotSaveData.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Robots/UIModuleCardItem.h"
@@ -118,7 +119,7 @@ void UIItemModuleCharacteristics::UpdateCharacteristics(const Module& module, Mo
 static std::string PowerOnCurrentRobot(const ModuleContainer& module) {
     const auto robot = Services().robots.GetCurrentRobotContainer();
     if (!robot || module.Type() == ModuleType::Skeleton) return Translate("module_text_power_alone");
-    return Translate("module_text_power_on_robot", robot->Id(), FormattedAmount(module.GetTotalPower(*robot)));
+    return Translate("module_text_power_on_robot", robot->Data().name, FormattedAmount(module.GetTotalPower(*robot)));
 }
 
 void UIItemModuleCharacteristics::ShowPower(ModuleGains gains) {
