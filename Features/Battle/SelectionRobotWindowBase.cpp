@@ -14,6 +14,7 @@
 #include "Services/Events/EventService.h"
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
+#include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Robots/SquadService.h"
 #include "Services/Scene/GameStateMachine.h"
@@ -95,6 +96,12 @@ void SelectionRobotWindowBase::OnStateOpening() {
         Services().ui.OpenWindowWithLoadingScreenAsync(UIId::RobotWindow);
     });
     Listen<&Self::OnRobotModified>(Services().robots.onRobotUpdated);
+    const auto onImproved = [this](const std::shared_ptr<const ModuleContainer>& module) {
+        if (const auto robot = Services().robots.GetRobotContainerByAttachedModuleTemplateId(module->TemplateId()))
+            OnRobotModified(robot);
+    };
+    Listen(Services().modules.onModuleLevelUp, onImproved);
+    Listen(Services().modules.onModuleRankUp, onImproved);
     Listen(Services().robots.onRobotRemoved, [this](const auto& robot) {
         if (const int place = PlaceOf(robot->Id()); place >= 0)
             Services().events.Raise(EventType::OnSelectUnit{.state = false, .id = robot->Id(), .index = place});

@@ -15,6 +15,7 @@
 #include "Services/Events/EventService.h"
 #include "Services/Map/MapService.h"
 #include "Services/Robots/AbilityContainer.h"
+#include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Robots/SquadService.h"
 #include "Services/Scene/GameStateMachine.h"
@@ -213,7 +214,13 @@ TEST_F(BattleScreensTest, ARobotLeavesComesBackAndIsImprovedBeforeTheFight) {
     game.Tap("SagaSelectionRobotWindow/modifyButton");
     game.Run(1s);
     Keep("selection-modify");
-    const float hp = slots[0]->hp.GetCurrentHp();
+    float hp = slots[0]->hp.GetCurrentHp();
+    const std::string power = game.Text("SagaSelectionRobotWindow/playerPowerText");
+    const auto torso = slots[0]->container->GetInstalledModuleContainerByType(ModuleType::Torso);
+    ASSERT_EQ(Services().modules.TryUpgradeModuleLevel(*torso), ActionResult::Success);
+    EXPECT_GT(slots[0]->hp.GetCurrentHp(), hp) << "what he has paid for counts in this fight";
+    EXPECT_NE(game.Text("SagaSelectionRobotWindow/playerPowerText"), power);
+    hp = slots[0]->hp.GetCurrentHp();
     EXPECT_EQ(Services().robots.TrySetRobotModules(first->id, Empty), ActionResult::Success);
     game.Tap("RobotWindow/closeButton");
     game.Run(1s);
