@@ -57,6 +57,7 @@ struct WordsOfCode {
     Names boxes;
     Names sounds;
     Names windows;
+    Names cues; // of animators, for which it waits
 };
 
 WordsOfCode ReadCode() {
@@ -77,6 +78,8 @@ WordsOfCode ReadCode() {
             FindArguments(source, "Translate(", ')', words.texts);
             FindArguments(source, "SetBox(", ')', words.boxes);
             FindArguments(source, "AudioContainer{", ')', words.sounds);
+            FindArguments(source, "->On(", ',', words.cues);
+            if (source.find("->On(") != source.npos) FindArguments(source, "std::pair(\"Play", ',', words.cues);
             FindJoined(source, words.joined);
         }
     }
@@ -180,6 +183,16 @@ void CheckTimelines(const Names& played, std::vector<std::string>& problems) {
                                NearestNames(name, {known.begin(), known.end()}));
 }
 
+void CheckCues(const Names& awaited, std::vector<std::string>& problems) {
+    Names told;
+    for (const auto& entry : std::filesystem::directory_iterator(GameFile("Content/Animations")))
+        for (const JsonPlace& place : PlacesIn(Read(entry.path())))
+            if (place.isText && place.path.find("/keys/") != place.path.npos) told.insert(place.text);
+    for (const std::string& cue : awaited)
+        if (!told.contains(cue))
+            problems.push_back(Format("Content/Animations: the game waits for {0}, which is in no keys", cue));
+}
+
 void CheckPictures(const Names& shown, std::vector<std::string>& problems) {
     const auto pictures = nlohmann::json::parse(ReadGameFolder("Content/Pictures"));
     for (const std::string& name : shown)
@@ -226,6 +239,7 @@ MissingNames FindNamesMissingInContent(const Language& english) {
     CheckBoxes(words.boxes, missing.problems);
     CheckSounds(words.sounds, missing.problems);
     CheckTimelines(words.timelines, missing.problems);
+    CheckCues(words.cues, missing.problems);
     std::ranges::move(FindAnimationMistakes(words.all), std::back_inserter(missing.problems));
     CheckPictures(words.pictures, missing.problems);
     CheckTemplates(words.all, missing.problems);

@@ -30,6 +30,7 @@
 #include "Services/Device/Addresses.h"
 #include "Services/StaticData/GameData.h"
 #include "Services/StaticData/StaticDataFiles.h"
+#include "Services/Texts/FallbackFonts.h"
 #include "Services/Texts/TextFiles.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
 #include "SharedCode/Config/ServerGameConfig.h"
@@ -176,6 +177,10 @@ void CheckTexts(const SharedGameConfig& config, ContentReport& report) {
         if (!IsTranslatedTo(LanguageId(language)))
             report.problems.push_back("Content/Config/Languages.csv: no file of Content/Texts has a column " +
                                       language);
+    const std::string fonts = ReadGameFile("Content/Data/FontAsset.json");
+    for (const std::string& language : languages)
+        if (const char* const font = GetExtraFontKeyForLanguage(LanguageId(language)); font && !LineOf(fonts, font))
+            report.problems.push_back(Format("Content/Data/FontAsset.json: it has no {0}, for {1}", font, language));
     const Language english = ReadLanguage("en");
     for (const std::string& language : languages)
         CheckPicturesInTexts(ReadLanguage(LanguageId(language)), report.problems);
@@ -260,6 +265,7 @@ void CheckNeighbours(std::vector<std::string>& notes) {
         }
     add(members.Find());
     add(words.FindOddities());
+    add(FindOddTurns(ReadGameFile("Content/Data/TutorialLevelStaticData.json")));
 }
 
 // Of the files that the game only reads when somebody needs them.

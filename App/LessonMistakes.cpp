@@ -46,11 +46,19 @@ public:
                 _steps[i].value("node", std::string()).ends_with("StateNode") && !_steps[i].contains("phase");
             if (isSwitch && !_steps[i].contains("state")) Report(i, "it needs a state: true or false");
         }
+        CheckIsRecorded();
         CheckNames();
     }
 
 private:
     bool Is(std::size_t step, const char* node) const { return _steps[step].value("node", "") == node; }
+
+    // Only one that leads to the card of any new feature is given more than once.
+    void CheckIsRecorded() {
+        const auto records = [](const StepJson& step) { return step.contains("tutorialType"); };
+        if (std::ranges::none_of(_steps, records) && _json.find("\"GameHubEntryCardItem\"") == _json.npos)
+            Report(_steps.size() - 1, "the lesson would be given again and again: a CompletedNode needs tutorialType");
+    }
 
     // What a lesson of the first hour records is itself.
     void CheckNames() {
@@ -78,6 +86,21 @@ std::vector<std::string> FindLessonMistakes() {
     std::vector<std::string> problems;
     for (const ContentFile& file : FilesIn("Tutorials")) LessonCheck(file, problems).Check();
     return problems;
+}
+
+std::vector<std::string> FindOddTurns(const std::string& json) {
+    const StepJson fight = StepJson::parse(json);
+    std::vector<std::string> notes;
+    for (std::size_t i = 0; i < fight.at("turnsRounds").size(); ++i) {
+        std::set<std::string> acted;
+        const StepJson& turns = fight["turnsRounds"][i].at("turnsSequences");
+        for (std::size_t j = 0; j < turns.size(); ++j)
+            if (!acted.insert(turns[j].dump()).second)
+                notes.push_back(
+                    Format("Content/Data/TutorialLevelStaticData.json:{0}: this robot acts twice in a round",
+                           LineOf(json, Format("turnsRounds/{0}/turnsSequences/{1}", i, j))));
+    }
+    return notes;
 }
 
 } // namespace vettle

@@ -5,4 +5,7 @@ namespace vettle {
 // Lessons that could not be begun, followed or ended: a new player would stand there with his hands tied.
 std::vector<std::string> FindLessonMistakes();
 
+// Of the first fight. Most likely somebody else was meant, who now never acts.
+std::vector<std::string> FindOddTurns(const std::string& json);
+
 } // namespace vettle

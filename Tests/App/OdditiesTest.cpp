@@ -1,6 +1,7 @@
 #include "App/Oddities.h"
 
 #include "App/EmptyCells.h"
+#include "App/LessonMistakes.h"
 #include "App/MemberGaps.h"
 #include "App/SharedWords.h"
 #include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
@@ -88,6 +89,14 @@ TEST(Oddities, AreIdsAndAmountsThatOnlyOneTableHas) {
     EXPECT_THAT(words.FindOddities(),
                 ElementsAre(HasSubstr("Tabs.csv:2, Tab: GrowtthFund stands nowhere else; did you mean GrowthFund"),
                             HasSubstr("Tabs.csv:2, Gift: 3000 Vuvo is far more than anywhere else, 20")));
+}
+
+TEST(Oddities, AreTurnsThatSomebodyTakesTwice) {
+    const auto found = FindOddTurns(R"({"turnsRounds": [
+        {"turnsSequences": [{"team": "Player", "position": 1}, {"team": "Enemy", "position": 1}]},
+        {"turnsSequences": [{"team": "Player", "position": 1}, {"team": "Enemy", "position": 1},
+                            {"team": "Player", "position": 1}]}]})");
+    EXPECT_THAT(found, ElementsAre(HasSubstr("TutorialLevelStaticData.json:4: this robot acts twice")));
 }
 
 TEST(Oddities, AreMembersThatOneRecordLacks) {
