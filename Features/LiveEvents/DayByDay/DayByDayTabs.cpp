@@ -24,6 +24,8 @@ void SpecialsDayByDayTab::Show(const DayByDayEventController& event, int chapter
             return OfferRewardSource(*offer.offer, DayByDayLocation(*_chapter));
         });
         _content->countChanged.Add([this] { ShowWhetherAnyIsLeft(); });
+        _currencyComponent->SetAllActive(false);
+        _currencyComponent->SetActive(CurrenciesType::Vuvo, true);
     }
     _content->Clear();
     _content->Show(GetOffers(event, chapter));

@@ -5,6 +5,7 @@
 #include "Features/LiveEvents/EventTaskView.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/ScrollView.h"
+#include "UI/Items/UICurrencyComponent.h"
 #include "UI/Offers/OffersContent.h"
 
 namespace vettle {
@@ -31,6 +32,7 @@ private:
     std::optional<int> _chapter; // whose offers stand there
     Part<View> _offers{this, "offers"};
     Part<Label> _allCompleteText{this, "allCompleteText"};
+    Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"}; // with which he pays
 };
 
 } // namespace vettle
