@@ -55,6 +55,7 @@ struct WordsOfCode {
     Names pictures;
     Names texts;
     Names boxes;
+    Names colors;
     Names sounds;
     Names windows;
     Names cues; // of animators, for which it waits
@@ -77,6 +78,7 @@ WordsOfCode ReadCode() {
             FindArguments(source, "SpriteId(", ')', words.pictures);
             FindArguments(source, "Translate(", ')', words.texts);
             FindArguments(source, "SetBox(", ')', words.boxes);
+            FindArguments(source, "GetColor(", ')', words.colors);
             FindArguments(source, "AudioContainer{", ')', words.sounds);
             FindArguments(source, "->On(", ',', words.cues);
             if (source.find("->On(") != source.npos) FindArguments(source, "std::pair(\"Play", ',', words.cues);
@@ -153,6 +155,15 @@ void CheckBoxes(const Names& asked, std::vector<std::string>& problems) {
     const auto boxes = nlohmann::json::parse(ReadGameFile("Content/Look.json"))["boxes"];
     for (const std::string& name : asked)
         if (!boxes.contains(name)) problems.push_back(Format("Content/Look.json: the game asks for a box {0}", name));
+}
+
+void CheckColors(const Names& asked, std::vector<std::string>& problems) {
+    const auto colors = nlohmann::json::parse(ReadGameFile("Content/Look.json"))["colors"];
+    for (const std::string& name : asked) {
+        const auto ends = [&](const auto& color) { return color.key().ends_with(name); }; // "Glow" of "waterGlow"
+        if (std::ranges::none_of(colors.items(), ends))
+            problems.push_back(Format("Content/Look.json: the game asks for a color {0}", name));
+    }
 }
 
 void CheckSounds(const Names& heard, std::vector<std::string>& problems) {
@@ -237,6 +248,7 @@ MissingNames FindNamesMissingInContent(const Language& english) {
     CheckKeys(words, english, missing);
     CheckJoined(words.joined, english, missing.problems);
     CheckBoxes(words.boxes, missing.problems);
+    CheckColors(words.colors, missing.problems);
     CheckSounds(words.sounds, missing.problems);
     CheckTimelines(words.timelines, missing.problems);
     CheckCues(words.cues, missing.problems);

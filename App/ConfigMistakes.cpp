@@ -60,9 +60,20 @@ void CheckTables(const SharedGameConfig& config, Mistakes& mistakes) {
         if (tank.rechargeAmount > tank.rechargeLimit)
             mistakes.Add("RechargeableConfigs", Text(ToName(tank.currency)),
                          Format("{0} at once are more than it holds", tank.rechargeAmount), "RechargeAmount");
+    std::set<std::string> languages;
     for (const LanguageInfo& language : config.languages)
         if (language.displayName.IsEmpty())
             mistakes.Add("Languages", language.languageId.AsText(), "players can't read its name", "DisplayName");
+        else if (!languages.insert(language.displayName.String()).second)
+            mistakes.Add("Languages", language.languageId.AsText(), "another one has the same name", "DisplayName");
+    for (const RankRarityConfig& rank : config.ranksRarity) {
+        const RankRarityId id = rank.rankRarityId;
+        const RankRarityConfig* const before = config.ranksRarity.Find({id.rarity, id.rank - 1});
+        if (before && rank.levelLimit < before->levelLimit)
+            mistakes.Add("RanksRarity", Text(ToText(id)),
+                         Format("its modules end at level {0}, and those a rank below at {1}", rank.levelLimit,
+                                before->levelLimit));
+    }
     if (config.powerConstants.baseCrit < 1)
         mistakes.Add("PowerConstantsConfig", "BaseCrit", "a critical hit is weaker than a plain one");
     mistakes.RequireKnown("GachaChests", "GachaChestTutorialRewardDropX1", "module",

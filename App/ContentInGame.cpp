@@ -116,7 +116,8 @@ bool IsScenery(std::string_view name) {
 
 // "sounds/ClickBack/0/name", "strike/executeSound/0/name", "sectors/0/music/name", "groups/2/nightMusic/name"
 bool IsSound(std::string_view path) {
-    return path.starts_with("sounds/") || path.find("Sound") != path.npos || path.find("usic") != path.npos;
+    return path.starts_with("sounds/") || path.find("Sound") != path.npos || path.find("usic") != path.npos ||
+           path.ends_with("/ambience/name") || path.ends_with("/execute/name");
 }
 
 // "Effect/HitMetal", "PopUp/Damage", "Battleground/Arena", "Events/Wheel"

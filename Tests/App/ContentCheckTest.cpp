@@ -88,6 +88,14 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<ShopOfferInfo&>(*config.offers.begin()).rewards = Empty;
          }},
+        {"another one has the same name",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<LanguageInfo*>(config.languages.Find("de"))->displayName = "English";
+         }},
+        {"its modules end at level 2, and those a rank below at 19",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<RankRarityConfig*>(config.ranksRarity.Find({Rarity::Uncommon, 3}))->levelLimit = 2;
+         }},
         {"it has no enemies, so nobody gets past",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<RockTowerRoomConfig&>(*config.rockTowerRooms.begin()).waves = Empty;
@@ -146,13 +154,14 @@ TEST(ContentCheck, TellsWhatNobodyCouldSee) {
          {std::pair(R"({"anchor": "top right", "at": [20, 20], "size": [90, 90]})", ""),
           std::pair(R"({"anchor": "top right", "at": [20, 20], "size": [90, -90]})", "its size is less than 0"),
           std::pair(R"({"anchor": "top right", "at": [20, 20], "size": [90, 0]})", "a side is 0"),
+          std::pair(R"({"anchor": "top right", "at": [20, 20], "size": [90, 9]})", "no finger can hit it"),
           std::pair(R"({"anchor": "top right", "at": [-900, 20], "size": [90, 90]})", "it stands outside")}) {
         SCOPED_TRACE(entry);
         host.game.engine.stage.layouts.Set("WorkshopHUD",
                                            std::string(R"({"": {"anchor": "fill"}, "settingsButton": )") + entry + "}");
         const CapturedLog log;
         LayoutCheck::CheckOnScreen("WorkshopHUD", *view);
-        EXPECT_EQ(log.Has("settingsButton: nobody sees it"), *problem != 0);
+        EXPECT_EQ(log.Has("settingsButton: no"), *problem != 0);
         EXPECT_TRUE(!*problem || log.Has(problem));
     }
 }

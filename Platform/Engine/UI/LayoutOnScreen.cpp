@@ -3,6 +3,7 @@
 #include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Engine/UI/Animator.h"
 #include "Platform/Engine/UI/Builder.h"
+#include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/LayoutCheck.h"
 #include "Platform/Engine/UI/LayoutGroup.h"
@@ -22,6 +23,8 @@ static bool IsSizedLater(std::string_view name) {
     return std::ranges::find(kSized, name) != kSized.end();
 }
 
+constexpr float kSmallestButton = 30;
+
 static const char* WhatHides(const Node& node, const Node& view) {
     if (!node.IsActive()) return nullptr;
     const Vector2 size = node.Size(), whole = view.Size();
@@ -33,6 +36,7 @@ static const char* WhatHides(const Node& node, const Node& view) {
     if (row && row->enabled && (told.x < 0 || told.y < 0)) return "nobody sees it: its size is less than 0";
     if (isDrawn && (size.x == 0) != (size.y == 0) && !IsSizedLater(node.name)) return "nobody sees it: a side is 0";
     if (!hasPlace || size.x * size.y == 0) return nullptr; // the code has the last word
+    if (dynamic_cast<const Button*>(&node) && std::min(size.x, size.y) < kSmallestButton) return "no finger can hit it";
     const bool isScreen = whole.x >= Screen::referenceSize.x && whole.y >= Screen::referenceSize.y;
     const float beyond = isScreen ? 0 : std::max(whole.x, whole.y); // signs may hang on a small view
     const auto place = node.WorldCorners();                         // from the lower left, the third is opposite
