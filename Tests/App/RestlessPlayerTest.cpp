@@ -36,8 +36,7 @@ struct RestlessPlayerTest : testing::TestWithParam<int> {
     }
     void TapAnyButton(bool onlyInReach = false) {
         const std::vector<Button*> buttons = Buttons(onlyInReach);
-        if (!buttons.empty()) return game->Tap(*buttons[Any(buttons.size())]);
-        ObedientPlayer(*game).Look(); // what a lesson has lit may be none
+        if (!buttons.empty()) game->Tap(*buttons[Any(buttons.size())]);
     }
     void TapRarestButton() { // what he has pressed least
         std::vector<Button*> buttons = Buttons(true);
@@ -117,10 +116,11 @@ void RestlessPlayerTest::Play(int usualSteps, const std::function<void()>& doSom
         game->Run(20s);
         for (int press = 0; press < 60 && !IsAtHome(); ++press) {
             LeaveBattle(*game);
-            // Twice back: a tap may open what the next one closes again. Until the lessons are over there is no way
-            // back.
-            const bool isBackUseless = !Services().tutorial.IsLastPhaseCompleted();
-            press % 3 == 2 || isBackUseless ? TapAnyButton(true) : CurrentEngine().input.PressKey(Key::Back);
+            // Until the lessons are over they lead him. Then twice back: a tap may open what the next one closes again.
+            if (!Services().tutorial.IsLastPhaseCompleted())
+                ObedientPlayer(*game).GoHome();
+            else
+                press % 3 == 2 ? TapAnyButton(true) : CurrentEngine().input.PressKey(Key::Back);
             game->Run(10s);
         }
         ASSERT_TRUE(IsAtHome()) << "step " << step << "\n" << game->Tree();

@@ -8,7 +8,7 @@
 namespace vettle {
 namespace {
 
-constexpr Duration kRest = Seconds(1);     // of the finger, after the change: he reads it meanwhile
+constexpr Duration kRest = Seconds(1.5);   // of the finger, after the change: he reads it meanwhile
 constexpr Duration kPatience = Seconds(3); // from the change on: by then he has seen it
 constexpr float kFingerWidth = 100;        // of the canvas
 constexpr float kStep = 20;                // less is no move: buttons breathe

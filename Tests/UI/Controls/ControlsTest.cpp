@@ -79,7 +79,7 @@ TEST_F(ControlsTest, AFingerThatTapsOnIsBelievedAgainOnceItHasRested) {
     button.text = "40";
     tap(5);
     EXPECT_EQ(bought, "Free Free Free ") << "he still means what stood there before";
-    Run(1s);
+    Run(1500ms);
     tap(3);
     EXPECT_EQ(bought, "Free Free Free 40 40 40 ") << "and then as fast as he likes";
     button.anchoredPosition = Vector3(60, 0, 0);
