@@ -195,11 +195,11 @@ TEST_P(WholeSeason, GivesEachRewardOnce) {
                             reached += Coins(model.RewardsOf({chapter, stage}, track));
         });
     // With the premium he comes in the review, without it long after.
-    Visit(GetParam() ? 26 : 70, [](GameHost&) {});
+    Visit(GetParam() ? 27 : 70, [](GameHost&) {});
     ASSERT_EQ(atTheEnd.size(), 1);
     EXPECT_GT(reached, 0);
     EXPECT_EQ(got + atTheEnd[0], reached);
-    Visit(GetParam() ? 27 : 71, [](GameHost&) {});
+    Visit(GetParam() ? 28 : 71, [](GameHost&) {});
     EXPECT_EQ(atTheEnd.size(), 1);
 }
 

@@ -148,7 +148,7 @@ TEST(StorePurchases, WhileOneIsOnItsWayOnlyWhatItMakesUselessIsNotSold) {
 
 // The server grants it while the season runs; until the answer is there, it has ended.
 TEST(StorePurchases, APremiumThatArrivesAfterItsSeasonWaitsForTheNext) {
-    const UtcTime end = std::chrono::sys_days(std::chrono::year(2026) / 3 / 21);
+    const UtcTime end = std::chrono::sys_days(std::chrono::year(2026) / 3 / 22);
     Buyer buyer(GrownPlayer(), end - 30s);
     buyer.TheStore().ask = nullptr;
     const auto season = [&] { return EventsOf<SeasonPassEventModel>(buyer.Player()).back(); };
