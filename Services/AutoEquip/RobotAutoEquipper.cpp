@@ -45,6 +45,28 @@ static std::shared_ptr<RobotContainer> PreviewIn(const List<ModuleTemplateId>& i
     return preview;
 }
 
+// The search rates a robot alone. With its artifacts and its fellows, single other modules may be worth still more.
+static void ExchangeForStronger(List<ModuleTemplateId>& worn, const std::vector<ModuleTemplateId>& candidates,
+                                const RobotContainer& robot, const ModuleService& modules, const SquadService& squads) {
+    const auto typeOf = [&modules](const ModuleTemplateId& id) {
+        return modules.GetModuleContainerByTemplateId(id)->Type();
+    };
+    auto power = PreviewIn(worn, robot, modules, squads)->GetTotalPower();
+    for (bool isStronger = true; std::exchange(isStronger, false);)
+        for (const ModuleTemplateId& candidate : candidates) {
+            if (worn.Contains(candidate)) continue;
+            List<ModuleTemplateId> other = Empty;
+            for (const ModuleTemplateId& id : worn)
+                if (typeOf(id) != typeOf(candidate)) other.Add(id);
+            other.Add(candidate);
+            const auto preview = PreviewIn(other, robot, modules, squads);
+            if (preview->GetUsedEnergy() > preview->GetAvailableEnergy() || preview->GetTotalPower() <= power) continue;
+            power = preview->GetTotalPower();
+            worn = std::move(other);
+            isStronger = true;
+        }
+}
+
 static std::vector<ArtifactItem> ArtifactsThatFallOff(const RobotContainer& robot) {
     std::vector<ArtifactItem> lost;
     for (const ArtifactItem* const artifact : robot.Data().EquippedArtifacts())
@@ -62,14 +84,20 @@ Task<RobotAutoEquipResult> AutoEquipCurrentRobotAsync(ByWaiter, RobotService& ro
     std::optional<AutoEquipRequest> request = CreateRequest(robots, modules, backend, searchOptions);
     if (!request) co_return {RobotAutoEquipStatus::Failed, {}, ActionResult::RobotDoesntExist};
 
-    const AutoEquipOutcome outcome = co_await RunAutoEquipAsync({}, std::move(*request), executionOptions);
-    if (outcome.status == AutoEquipStatus::NotImproved) co_return {RobotAutoEquipStatus::NotImproved, outcome};
-    if (outcome.status == AutoEquipStatus::NoCandidates) co_return {RobotAutoEquipStatus::NoCandidates, outcome};
-
     List<ModuleTemplateId> best = Empty;
-    for (const ModuleTemplateId& id : *outcome.bestModuleIds)
-        if (!id.IsNull()) best.Add(id);
+    for (const ModuleTemplateId& id : request->currentModuleIds) best.Add(id);
+    std::vector<ModuleTemplateId> candidates;
+    for (const ModuleSaveData& module : request->candidates)
+        if (std::ranges::count(kAutoEquipSlots, module.Type()) > 0) candidates.push_back(module.TemplateId());
+    const AutoEquipOutcome outcome = co_await RunAutoEquipAsync({}, std::move(*request), executionOptions);
+    if (outcome.status == AutoEquipStatus::NoCandidates) co_return {RobotAutoEquipStatus::NoCandidates, outcome};
+    if (outcome.status == AutoEquipStatus::Improved) {
+        best = Empty;
+        for (const ModuleTemplateId& id : *outcome.bestModuleIds)
+            if (!id.IsNull()) best.Add(id);
+    }
     if (const auto robot = robots.GetRobotContainerById(robotId)) {
+        ExchangeForStronger(best, candidates, *robot, modules, squads);
         const auto preview = PreviewIn(best, *robot, modules, squads);
         if (preview->GetTotalPower() <= robot->GetTotalPower()) co_return {RobotAutoEquipStatus::NotImproved, outcome};
         std::vector<ArtifactItem> lost = ArtifactsThatFallOff(*preview);

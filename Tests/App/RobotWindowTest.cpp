@@ -116,6 +116,33 @@ TEST_F(RobotWindowTest, AModuleOfAnotherRobotBringsWhatItsCardPromises) {
     EXPECT_EQ(Robot()->GetTotalPower(), promised);
 }
 
+TEST(BestModules, LeaveNoneThatWouldMakeTheRobotStronger) {
+    GameHost game{{.files = OpenPlayer()}};
+    EnterWorkshop(game);
+    RobotService& robots = Services().robots;
+    for (std::size_t i = 0; i < robots.GetRobotContainers().size(); ++i) {
+        game.Tap("WorkshopHUD/robotButton");
+        game.Run(2s);
+        game.Tap("RobotWindow/bestModulesButton");
+        game.Run(5s);
+        const auto robot = robots.GetCurrentRobotContainer();
+        for (const auto& module : Services().modules.GetObtainedModuleContainers()) {
+            const ModuleTemplateId& id = module->TemplateId();
+            const bool isHisOnly =
+                Services().modules.GetModuleContainerByTemplateId(id) == module; // this player's are double
+            if (!isHisOnly || module->Type() == ModuleType::Skeleton || robot->Data().IsModuleAttached(id) ||
+                Services().modules.IsModuleUsedByOtherRobot(id, robot->Id()))
+                continue;
+            const auto preview = PreviewWithModule(*robot, module);
+            if (preview->GetUsedEnergy() <= preview->GetAvailableEnergy())
+                EXPECT_LE(preview->GetTotalPower(), robot->GetTotalPower()) << id;
+        }
+        Services().ui.CloseTopWindow();
+        robots.ChangeCurrentRobotIndex(RobotSwitchDirection::Next);
+        game.Run(1s);
+    }
+}
+
 TEST_F(RobotWindowTest, WhileOneChoosesAPartAnotherPlaceOpensItsOwnList) {
     game.Tap("RobotWindow/2/moduleImage");
     game.Run(500ms);

@@ -37,8 +37,7 @@ std::function<void()> ThreadPool::Take() {
 }
 
 void ThreadPool::Work() {
-    while (!_isStopping) {
-        const int seen = _news;
+    for (int seen = _news; !_isStopping; seen = _news) { // in this order: the end is news, too
         if (const std::function<void()> work = Take())
             work();
         else
