@@ -74,6 +74,12 @@ void CheckTables(const SharedGameConfig& config, Mistakes& mistakes) {
                          Format("its modules end at level {0}, and those a rank below at {1}", rank.levelLimit,
                                 before->levelLimit));
     }
+    for (const ArtifactRarityConfig& artifact : config.artifactRaritiesConfig)
+        for (const ArtifactRarityConfig& other : config.artifactRaritiesConfig)
+            if (other.rarity < artifact.rarity &&
+                other.maxSecondaryCharacteristicsCount > artifact.maxSecondaryCharacteristicsCount)
+                mistakes.Add("ArtifactRaritiesConfig", Text(ToName(artifact.rarity)),
+                             Format("{0} has more characteristics", other.rarity), "MaxSecondaryCharacteristicsCount");
     if (config.powerConstants.baseCrit < 1)
         mistakes.Add("PowerConstantsConfig", "BaseCrit", "a critical hit is weaker than a plain one");
     mistakes.RequireKnown("GachaChests", "GachaChestTutorialRewardDropX1", "module",

@@ -88,6 +88,11 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<ShopOfferInfo&>(*config.offers.begin()).rewards = Empty;
          }},
+        {"Uncommon has more characteristics",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<ArtifactRarityConfig*>(config.artifactRaritiesConfig.Find(Rarity::Rare))
+                 ->maxSecondaryCharacteristicsCount = 0;
+         }},
         {"another one has the same name",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<LanguageInfo*>(config.languages.Find("de"))->displayName = "English";
