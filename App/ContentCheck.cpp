@@ -38,6 +38,8 @@
 #include "SharedCode/Server/EventOverlaps.h"
 #include "SharedCode/Server/OperationsPlan.h"
 
+#include <future>
+
 namespace vettle {
 namespace {
 
@@ -235,7 +237,8 @@ void CheckOperations(const GameConfigs& configs, ContentReport& report) {
     });
 }
 
-void CheckNeighbours(std::vector<std::string>& notes) {
+std::vector<std::string> CompareNeighbours() {
+    std::vector<std::string> notes;
     const auto add = [&](const std::vector<std::string>& found) {
         notes.insert(notes.end(), found.begin(), found.end());
     };
@@ -266,6 +269,7 @@ void CheckNeighbours(std::vector<std::string>& notes) {
     add(members.Find());
     add(words.FindOddities());
     add(FindOddTurns(ReadGameFile("Content/Data/TutorialLevelStaticData.json")));
+    return notes;
 }
 
 // Of the files that the game only reads when somebody needs them.
@@ -322,12 +326,13 @@ ContentReport CheckContent(const GameConfigs& configs, ConfigValidationResult& t
             report.problems.emplace_back(problem.what());
         }
     };
+    // Reads nothing but files, so the others needn't wait for it.
+    auto neighbours = std::async(std::launch::async, CompareNeighbours);
     run([&] { CheckTexts(*configs.shared, report); });
     run([&] { CheckAllWords(report.problems); });
     run([&] { std::ranges::move(FindDataGaps(), std::back_inserter(report.problems)); });
     run([&] { std::ranges::move(FindLessonMistakes(), std::back_inserter(report.problems)); });
     run([&] { CheckOperations(configs, report); });
-    run([&] { CheckNeighbours(report.notes); });
     run([&] {
         Catalogue catalogue;
         const std::shared_ptr<StaticDataFiles> data = ReadGameData();
@@ -338,6 +343,7 @@ ContentReport CheckContent(const GameConfigs& configs, ConfigValidationResult& t
     run([&] { CheckSettings(report.problems); });
     run([&] { CheckStore(*configs.shared, report.problems); });
     run([&] { CheckInGame(configs, tables, report); });
+    run([&] { std::ranges::move(neighbours.get(), std::back_inserter(report.notes)); });
     std::set<std::string> told; // what keeps the game from starting, more than once
     std::erase_if(report.problems, [&](const std::string& problem) { return !told.insert(problem).second; });
     return report;

@@ -56,6 +56,8 @@ private:
     struct Level {
         bool isList;
         int index;
+        std::string start;  // of the paths in it: "title/"
+        std::string member; // that a list's elements belong to
         std::string name;
     };
 
@@ -66,10 +68,11 @@ private:
     }
     bool Add() {
         JsonPlace& place = places.emplace_back();
-        if (!_levels.empty() && _levels.back().isList) _levels.back().name = std::to_string(_levels.back().index++);
-        for (const Level& level : _levels) {
-            place.path += (&level == &_levels.front() ? "" : "/") + level.name;
-            if (!level.isList) place.name = level.name;
+        if (!_levels.empty()) {
+            Level& level = _levels.back();
+            if (level.isList) level.name = std::to_string(level.index++);
+            place.path = level.start + level.name;
+            place.name = level.isList ? level.member : level.name;
         }
         _line += static_cast<int>(std::count(_counted, *_read - 1, '\n')); // a number's end is known one letter later
         _counted = *_read - 1;
@@ -78,7 +81,8 @@ private:
     }
     bool Open(bool isList) {
         Add();
-        _levels.push_back({isList, 0, {}});
+        const JsonPlace& place = places.back();
+        _levels.push_back({isList, 0, _levels.empty() ? "" : place.path + "/", place.name, {}});
         return true;
     }
     bool Close() {
