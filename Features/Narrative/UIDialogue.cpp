@@ -2,11 +2,16 @@
 
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Services/GameServices.h"
+#include "Services/Scene/MobileInput.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/LocalizationService.h"
 #include "UI/Controls/MeantTaps.h"
 
 namespace vettle {
+
+constexpr Duration kDoubleTap = Seconds(0.4); // its second tap is no answer to the line that the first has brought
+
+static Duration RealNow() { return Loop::Current().clocks.Now(Clock::Real); }
 
 static std::string NameOf(const CharacterStaticData& character) {
     return Services().localization.GetTextByKey(character.nameLocalizedKey);
@@ -15,6 +20,7 @@ static std::string NameOf(const CharacterStaticData& character) {
 void UIDialogue::OnCreated() {
     _nextButton->OnClick([this] { OnNext(); });
     OnMeantTap(*_bubble, [this] { OnNext(); });
+    Services().input.CloseOnBackKey(*this, [this] { OnNext(); });
 }
 
 void UIDialogue::ShowPlace(const Text& place) {
@@ -63,6 +69,7 @@ void UIDialogue::Step(CharacterPortrait& portrait, Team team, bool isSpeaking) {
 }
 
 void UIDialogue::ShowLine(const Dialogue& line) {
+    _shownAt = RealNow();
     _dialogueText->text = Services().localization.GetTextByKey(line.localizationTextKey);
     for (const Team team : {Team::Player, Team::Enemy}) {
         const Side side = SideOf(team);
@@ -75,6 +82,7 @@ void UIDialogue::ShowLine(const Dialogue& line) {
 }
 
 void UIDialogue::OnNext() {
+    if (RealNow() - _shownAt < kDoubleTap) return;
     Services().audio.PlaySound(GameSound::ClickDefault);
     if (++_current < _lines.Size()) return ShowLine(_lines[_current]);
     onSkip.Raise();

@@ -44,6 +44,7 @@ private:
 
     List<Dialogue> _lines;
     int _current = 0;
+    Duration _shownAt{}; // the current one, in real time
 };
 
 } // namespace vettle

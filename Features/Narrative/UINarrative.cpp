@@ -29,6 +29,7 @@ void UINarrative::OnCreated() {
         Services().audio.PlaySound(GameSound::ClickDefault);
         EndVideo();
     });
+    Services().input.CloseOnBackKey(*_skipButton, [this] { _skipButton->Click(); });
     Listen(_videoPlayer->ended, [this] { EndVideo(); });
     Listen(_videoPlayer->keyReached, [this](const std::string& name) { PlayFilmSound(name); });
     Listen(_dialogue->onSkip, [this] { Done(); });

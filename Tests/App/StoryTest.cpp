@@ -111,6 +111,24 @@ TEST_F(StoryTest, TheGameStandsStillWhilePeopleTalk) {
     EXPECT_FALSE(game.Shows<UINarrative>());
 }
 
+TEST_F(StoryTest, ADoubleTapLeavesTheNextLineToBeRead) {
+    Services().narrative.ShowPostBattleDialogueAsync(MapSectorType::Junkyard, LevelDifficulty::Easy, 1,
+                                                     MapDialogueType::PostBattleWin);
+    game.RunUntil([&] { return game.Shows<UINarrative>(); }, 3s);
+    game.Run(1.5s);
+    const std::string first = game.Text("UINarrative/dialogueText");
+    game.Tap("UINarrative/nextButton");
+    const std::string second = game.Text("UINarrative/dialogueText");
+    EXPECT_NE(second, first);
+    game.Tap("UINarrative/nextButton");
+    EXPECT_EQ(game.Text("UINarrative/dialogueText"), second);
+    EXPECT_TRUE(ended.empty());
+    game.Run(1s);
+    game.game.engine.input.PressKey(Key::Back); // goes on, too
+    game.Run(100ms);
+    EXPECT_EQ(ended.size(), 1u);
+}
+
 TEST_F(StoryTest, WhoHasNothingToSayKeepsNobodyWaiting) {
     NarrativeStaticData silence;
     silence.narrativeType = NarrativeType::Dialogue;
