@@ -5,9 +5,12 @@
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/ModuleService.h"
+#include "Services/Robots/RobotService.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/NameKeys.h"
 #include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+#include "UI/Controls/Translate.h"
 #include "UI/Rewards/ModuleCardItemView.h"
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardLists.h"
@@ -54,10 +57,19 @@ void NewRewardWindowBase::HandleRaritySoundReady() {
 RewardItemViewBase& NewModuleRewardWindow::ShowReward(const Poly<PlayerReward>& reward, Node& place) {
     Services().audio.PlaySound(GameSound::GachaModule);
     RewardItemViewBase& card = CreateItemCell({.item = reward, .isNew = true}, place);
-    _moduleCharacteristics->UpdateCharacteristics(dynamic_cast<ModuleCardItemView&>(card).GetModule());
+    ShowWorthOf(dynamic_cast<ModuleCardItemView&>(card).GetModule());
     _nameText->text = card.GetLocalizedName();
     _infoText->text = card.GetLocalizedDescription();
     return card;
+}
+
+// On the robot in the workshop, whose parts help each other: there he will find the same number.
+void NewModuleRewardWindow::ShowWorthOf(const UIItemModuleCharacteristics::Module& module) {
+    const auto robot = Services().robots.GetCurrentRobotContainer();
+    const bool isPartOfRobot = robot && module->Type() != ModuleType::Skeleton;
+    _robotText->text = isPartOfRobot ? Translate("module_text_power_on_robot", robot->Data().name) : "";
+    _moduleCharacteristics->isTriedOn = isPartOfRobot;
+    _moduleCharacteristics->UpdateCharacteristics(module);
 }
 
 // The light in the printer's window, its rim and the name.

@@ -52,8 +52,8 @@ private:
 
 class NewModuleRewardWindow : public NewRewardWindowBase {
     RewardItemViewBase& ShowReward(const Poly<PlayerReward>& reward, Node& place) override;
-
     void UseColor(Color color) override;
+    void ShowWorthOf(const UIItemModuleCharacteristics::Module& module);
 
     Part<Scenery> _machine{this, "machine"};
     Part<Scenery> _frame{this, "frame"};
@@ -61,6 +61,7 @@ class NewModuleRewardWindow : public NewRewardWindowBase {
     Part<Label> _nameText{this, "nameText", Required, "details"};
     Part<Label> _infoText{this, "infoText", Required, "details"};
     Part<UIItemModuleCharacteristics> _moduleCharacteristics{this, "moduleCharacteristics", Required, "details"};
+    Part<Label> _robotText{this, "robotText", Required, "details"};
 };
 
 // Anything else that a chest has held.

@@ -115,13 +115,6 @@ void UIItemModuleCharacteristics::UpdateCharacteristics(const Module& module, Mo
         _ability->Initialize(Services().abilities.GetAbilityContainerById(ability->abilityId, module->GetRank()));
 }
 
-// On a robot, whose parts help each other, it is worth far more than alone.
-static std::string PowerOnCurrentRobot(const ModuleContainer& module) {
-    const auto robot = Services().robots.GetCurrentRobotContainer();
-    if (!robot || module.Type() == ModuleType::Skeleton) return Translate("module_text_power_alone");
-    return Translate("module_text_power_on_robot", robot->Data().name, FormattedAmount(module.GetTotalPower(*robot)));
-}
-
 void UIItemModuleCharacteristics::ShowPower(ModuleGains gains) {
     const auto robot = isTriedOn ? Services().robots.GetCurrentRobotContainer() : nullptr;
     const auto powerWith = [&](const LevelOverrides& overrides) {
@@ -129,7 +122,7 @@ void UIItemModuleCharacteristics::ShowPower(ModuleGains gains) {
     };
     const int power = powerWith({});
     _powerText->text = FormattedAmount(power);
-    if (_powerContext) _powerContext->text = robot ? "" : PowerOnCurrentRobot(*_module);
+    if (_powerContext) _powerContext->text = robot ? "" : Translate("module_text_power_alone");
     const auto worn =
         gains == ModuleGains::OnRobot && robot ? robot->GetInstalledModuleContainerByType(_module->Type()) : nullptr;
     const auto show = [&](int change) { return StaticData().colors->GetStatsDifferenceColor(change).ToColor(); };
