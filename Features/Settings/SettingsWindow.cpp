@@ -3,7 +3,7 @@
 #include "Platform/Device/Device.h"
 #include "Platform/Values/Format.h"
 #include "Services/GameServices.h"
-#include "Services/Robots/SquadService.h"
+#include "Services/Robots/RobotService.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/Translate.h"
@@ -11,7 +11,7 @@
 namespace vettle {
 
 void SettingsWindow::OnStateOpening() {
-    _portrait->ShowFirstOf(Services().squads.GetSquadRobotContainers());
+    if (const auto robot = Services().robots.GetCurrentRobotContainer()) _portrait->UpdateSkins(*robot);
     _playerIdText->text = std::to_string(Services().backend.Player().playerId.value);
     _versionText->text = Translate("settings_text_version", Services().device.system.version);
     _copyPlayerId->OnClick([this] { CopyPlayerId(); });
