@@ -101,14 +101,15 @@ void TrophyRoadWindow::ShowProgress(int stage, int experience) {
     PlaceTraveller();
 }
 
-// Beside the plate, also when it has just been reached, and never before what the next one is called.
+// Where the line ends, but always between the two plates: neither hides the other.
 void TrophyRoadWindow::PlaceTraveller() {
     if (!_travelled.item) return;
-    constexpr float kBeside = 0.28f, kBeforeNext = 0.58f;
-    const Node& item = *_travelled.item;
+    constexpr float kFromPlate = 165, kToNext = 200; // which says below how much it takes
+    const TrophyRoadItem& item = *_travelled.item;
+    const float nearest = item.PointOnRoad(0) + kFromPlate, farthest = item.PointOnRoad(1) - kToNext;
+    const float point = std::max(nearest, std::min(item.PointOnRoad(_travelled.share), farthest));
     const float left = item.LocalPosition().x - item.pivot->x * item.Size().x;
-    const float place = left + _travelled.item->PointOnRoad(std::clamp(_travelled.share, kBeside, kBeforeNext));
-    _robot->anchoredPosition = Vector3(place, _robot->anchoredPosition->y, 0);
+    _robot->anchoredPosition = Vector3(left + point - _robot->Size().x / 2, _robot->anchoredPosition->y, 0);
 }
 
 // The claim comes first, then the player's own level.
