@@ -2,6 +2,7 @@
 
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
+#include "Platform/Engine/UI/Screen.h"
 #include "Platform/Values/Format.h"
 #include "Services/Analytics/AnalyticsSenderService.h"
 #include "Services/GameServices.h"
@@ -11,6 +12,7 @@
 #include "Services/Shop/ShopOffersQueries.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "UI/Controls/Lists.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Windows/WindowMusic.h"
 
@@ -109,11 +111,20 @@ bool ShopWindow::SelectFirst() {
     return found != _groups.end();
 }
 
+static bool IsCut(ScrollView& list, const Node& button) {
+    RebuildNow(list);
+    const auto bottom = [](const Node& node) { return node.ToWorld()(node.Rectangle().min).y; };
+    const auto top = [](const Node& node) { return node.ToWorld()(node.Rectangle().max).y; };
+    return bottom(button) < bottom(list.Viewport()) || top(button) > top(list.Viewport());
+}
+
 void ShopWindow::Select(const SectionId& id) {
     ClearContent();
     _selected = id;
     ShowSelected();
-    const ShopSection section = FindGroup(id)->section;
+    const Group& group = *FindGroup(id);
+    if (IsCut(*_groupNavigation, *group.button)) ScrollToTarget(*_groupNavigation, *group.button, Seconds(0.2));
+    const ShopSection section = group.section;
     _uiCurrencyComponent->SetAllActive(false);
     for (const CurrenciesType type : section.data->topBarCurrencies) _uiCurrencyComponent->SetActive(type, true);
     ShowContent(section);

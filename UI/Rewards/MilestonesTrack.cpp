@@ -29,8 +29,8 @@ void MilestoneItemView::Construct(const Milestone& milestone, const std::string&
 void MilestoneItemView::SetProgress(float share, bool isClaimed) {
     const bool isReady = share >= 1 && !isClaimed;
     _fill->fillAmount = share;
-    _pointer->anchoredPosition =
-        Vector3((std::clamp(share, 0.25f, 0.9f) - 0.5f) * Size().x, _pointer->anchoredPosition->y, 0);
+    const Vector3 place = _pointer->anchoredPosition; // before this stop, or as far behind it
+    _pointer->anchoredPosition = Vector3(std::copysign(place.x, share < 1 ? -1.0f : 1.0f), place.y, 0);
     _claimButton->SetActive(isReady);
     _readyToClaimBackground->SetActive(isReady);
     for (RewardItemViewBase* cell : _cells) {
