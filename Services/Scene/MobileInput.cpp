@@ -32,6 +32,12 @@ Node* MobileInput::GetColliderHit() const {
     return hits.empty() ? nullptr : hits.front();
 }
 
+bool MobileInput::IsInReach(const Node& widget) const {
+    const std::vector<Node*> hits =
+        _eventSystem.RayCast(Screen::Current().ToScreen(widget, widget.Rectangle().Centre()));
+    return !hits.empty() && (hits.front() == &widget || hits.front()->IsBelow(widget));
+}
+
 void MobileInput::UpdateInputState(bool isOn) { _eventSystem.enabled = _state = isOn; }
 
 void MobileInput::ResetState() {
@@ -61,8 +67,12 @@ bool MobileInput::CloseOverlay() {
 }
 
 void MobileInput::Update() {
-    const bool isBack = _input.IsKeyDown(Key::Back) && _blockedBack.expired();
-    if (isBack && !(closeHint && closeHint()) && !CloseOverlay()) onBackButton.Raise();
+    if (_input.IsKeyDown(Key::Back)) {
+        if (!_blockedBack.expired())
+            onBlockedBackButton.Raise();
+        else if (!(closeHint && closeHint()) && !CloseOverlay())
+            onBackButton.Raise();
+    }
     if (_input.IsPointerDown()) {
         _totalDownTime = 0;
         _isLongTouch = _isDragging = false;

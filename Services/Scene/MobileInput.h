@@ -42,13 +42,15 @@ public:
     void UpdateInputState(bool isOn); // of all touches, those of buttons too
     bool GetInputState() const { return _state; }
     void UpdateLongTouchState(bool isOn) { _longTouchState = isOn; }
-    // The back key does nothing for as long as somebody holds this.
+    bool IsInReach(const Node& widget) const; // a finger on its middle would touch it
+    // For as long as somebody holds this, the back key does nothing but press what a pop-up has for it.
     std::shared_ptr<const void> BlockBackKey();
     // What lies over a window takes the back key while it is seen, the last of several first.
     void CloseOnBackKey(Node& overlay, std::function<void()> close);
     void ResetState() override;
 
     Event<> onBackButton;
+    Event<> onBlockedBackButton;
     std::function<bool()> closeHint; // one that is open takes the back key before all others
 
 private:

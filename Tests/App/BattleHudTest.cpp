@@ -9,6 +9,7 @@
 #include "Services/Robots/AbilityService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Robots/SquadService.h"
+#include "Services/Scene/MobileInput.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "Tests/App/GrownPlayer.h"
@@ -146,6 +147,20 @@ TEST_F(BattleHudTest, WhoLeavesLosesTheBattleAndTheHudGoes) {
     game.Tap("LeaveBattlePopUp/retreatButton");
     game.Run(2s);
     EXPECT_FALSE(game.Shows<SagaBattleHudWindow>());
+}
+
+TEST_F(BattleHudTest, TheBackKeyTakesBackTheQuestionAlsoInALesson) {
+    const auto lesson = Services().input.BlockBackKey();
+    game.Tap("SagaBattleHudWindow/pauseButton");
+    game.Run(1s);
+    ASSERT_TRUE(game.Shows<LeaveBattlePopUp>());
+    game.game.engine.input.PressKey(Key::Back);
+    game.Run(1s);
+    EXPECT_FALSE(game.Shows<LeaveBattlePopUp>());
+    EXPECT_TRUE(game.Shows<SagaBattleHudWindow>());
+    game.game.engine.input.PressKey(Key::Back); // asks nothing: the lesson needs him here
+    game.Run(1s);
+    EXPECT_FALSE(game.Shows<LeaveBattlePopUp>());
 }
 
 TEST_F(BattleHudTest, NobodyIsAskedWhetherToLeaveABattleThatIsLost) {

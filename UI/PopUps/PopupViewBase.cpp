@@ -36,9 +36,13 @@ void PopupView::CloseOn(Button& button) {
 
 // A key reaches no further than a finger.
 void PopupView::PressOnBackKey(Button& button) {
-    Listen(Services().input.onBackButton, [this, &button] {
+    const auto press = [this, &button] {
         const bool isInReach = IsActive() && group.blocksTouches && !Services().uiCore.loaderWindow.IsActive();
         if (isInReach && button.CanBePressed()) button.Click();
+    };
+    Listen(Services().input.onBackButton, press);
+    Listen(Services().input.onBlockedBackButton, [press, &button] { // a lesson may have covered it
+        if (Services().input.IsInReach(button)) press();
     });
 }
 
