@@ -354,11 +354,14 @@ float UnitView::BarHeight() const {
 }
 // What the screen keeps for itself at its upper edge. A blow has it all, but for the shaking of the camera.
 float UnitView::HudHeight() const {
-    const bool hasBossBar = _unit->battle.enemy->layout == EnemyLayout::Boss;
-    return _isInEffect ? 48 : hasBossBar ? 196 : 140;
+    constexpr float kBossBarReach = 430; // to both sides, with half a plate
+    const Camera* const camera = Screen::Current().MainCamera();
+    const bool isInMiddle = camera && std::abs(Position().x - camera->Position().x) * kMetre < kBossBarReach;
+    const bool isBelowBossBar = isInMiddle && _unit->battle.enemy->layout == EnemyLayout::Boss;
+    return _isInEffect ? 48 : isBelowBossBar ? 196 : 140;
 }
 float UnitView::PlateHeight() const {
-    const float aboveBar = SkillsOfUnit().GetSkillEffects().empty() ? 90 : 130;
+    const float aboveBar = SkillsOfUnit().GetSkillEffects().empty() ? 90 : 146;
     return std::min(BarHeight() + aboveBar, RoomAbove() - HudHeight() - 32);
 }
 bool UnitView::HasRoomAbove() const { return _isInEffect || RoomAbove() - BarHeight() - HudHeight() > 110; }
