@@ -4,6 +4,7 @@
 #include "Platform/Engine/Scene/Collider.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Sorting.h"
+#include "Platform/Engine/UI/EventSystem.h"
 #include "Platform/Engine/UI/Screen.h"
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
@@ -19,6 +20,8 @@ constexpr int kPanelOrder = 9998;
 constexpr float kAir = 22;          // around what is lit
 constexpr float kBreath = 8;        // by which the lit place grows
 constexpr float kBreathTime = 1.6f; // seconds
+constexpr float kNudgeTime = 0.5f;
+constexpr float kNudge = 2.5f; // breaths deep
 constexpr float kRing = 14;
 constexpr float kHandLength = 160;
 constexpr float kArmRise = 140;
@@ -40,6 +43,14 @@ Box Grown(const Box& box, float by) { return {box.min - Vector2{by, by}, box.max
 Box Joined(const Box& a, const Box& b) {
     return {{std::min(a.min.x, b.min.x), std::min(a.min.y, b.min.y)},
             {std::max(a.max.x, b.max.x), std::max(a.max.y, b.max.y)}};
+}
+
+// Who taps elsewhere is shown once more where: 0 to 1 and back, after each press that misses.
+float Nudge(const Node& target) {
+    const FingerPress& press = Screen::Current().events->LastPress();
+    const float share = (Loop::Current().clocks.Time(Clock::Real) - ToSeconds(press.time)) / kNudgeTime;
+    const bool isMissed = !press.hit || (press.hit.Get() != &target && !press.hit->IsBelow(target));
+    return isMissed && share < 1 ? std::sin(share * std::numbers::pi_v<float>) : 0;
 }
 
 } // namespace
@@ -199,7 +210,7 @@ void TutorialHighlightPanelUI::Follow() {
     }
     const float turn = Loop::Current().clocks.Time(Clock::Real) / kBreathTime * 2 * std::numbers::pi_v<float>;
     _darkPanel->corner = _round ? std::max(_round->size.x, _round->size.y) : 48.0f;
-    const float breath = (1 - std::cos(turn)) / 2;
+    const float breath = (1 - std::cos(turn)) / 2 + kNudge * Nudge(*target);
     _darkPanel->clear = Grown(place, kAir + kBreath * breath);
     Point(place, breath);
     _mask->SetSize(place.Size());
