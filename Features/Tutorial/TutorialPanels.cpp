@@ -28,6 +28,7 @@ constexpr float kArmRise = 140;
 constexpr float kHandWay = 26; // that it goes back
 constexpr float kReach = 56;   // over the edge of what it points to
 constexpr float kGap = 36;     // from the lit place to its text
+constexpr float kHealth = 50;  // above a fighter
 constexpr float kScreenEdge = 28;
 constexpr float kPortraitOverhang = 64; // on the left of a text
 constexpr float kPortraitRise = 48;     // above it
@@ -303,6 +304,7 @@ void TutorialTextPanelUI::PlaceBeside(const std::vector<Node*>& targets) {
     for (const Node* target : targets) lit = Joined(lit, PlaceOf(*target));
     if (TryStandOn(Grown(lit, kRing))) return;
     lit = Grown(lit, kAir + kBreath + kGap);
+    if (!Canvas::Nearest(*targets.front())) lit.max.y += kHealth;
 
     const Box screen = Grown(Rectangle(), -kScreenEdge);
     // Somebody who stands there is spoken to from the side.
