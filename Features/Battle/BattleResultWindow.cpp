@@ -90,8 +90,19 @@ void BattleResultWindow::OnStateOpening() {
     TakeOnlyMeantTaps(*_continueButton);
     OnMeantTap(*_panelClicker, [this] { HurryOrContinue(); });
     _continueButton->OnClick([this] { HurryOrContinue(); });
-    OnBackKey(*this, [this] { HurryOrContinue(); });
+    OnBackKey(*this, [this] {
+        if (_continueButton->IsActive()) HurryOrContinue();
+    });
+    OfferToGoOnAsync(look.hasStars ? kRewards : kFirstStar);
     ShowContentAsync();
+}
+
+Task<> BattleResultWindow::OfferToGoOnAsync(Duration delay) {
+    _panelClicker->SetActive(false);
+    _continueButton->SetActive(false);
+    co_await Delay(delay);
+    _panelClicker->SetActive(true);
+    _continueButton->SetActive(true);
 }
 
 // That of the last move comes first.

@@ -40,7 +40,7 @@ private:
 };
 
 // How a battle has ended, over the place where it was fought: a victory, a defeat or a retreat, by the window's id. One
-// tap leads on, and nobody has to wait for the show.
+// tap leads on, as soon as it can be read what was won.
 class BattleResultWindow : public WindowBase {
 public:
     BattleResultWindow() : WindowBase(Absent) {}
@@ -57,6 +57,7 @@ private:
     void ShowSquad(const std::string& yard);
     void ShowStars(int progress);
     void ShowRewards(const List<Poly<PlayerReward>>& rewards);
+    Task<> OfferToGoOnAsync(Duration delay);
     Task<> ShowExperienceAsync(int gained);
     void TellThatAllIsShown() const; // to lessons that wait for a victory
     void HurryOrContinue();

@@ -98,10 +98,13 @@ TEST_F(BattleScreensTest, WhoStillTapsAwayWhatWasSaidSeesWhatHeHasWon) {
         game.Run(100ms);
     };
     for (int taps = 0; taps < 40 && !game.Shows<BattleResultWindow>(); ++taps) tap();
-    for (int taps = 0; taps < 12; ++taps) tap();
+    for (int taps = 0; taps < 6; ++taps) tap();
+    game.TapAt({300, 700}); // elsewhere, before his reward has come
+    for (int taps = 0; taps < 6; ++taps) tap();
     ASSERT_TRUE(game.Shows<BattleResultWindow>());
     game.Run(4s);
     EXPECT_TRUE(game.Shows<BattleResultWindow>()) << "none of these taps was meant for it";
+    EXPECT_FALSE(game.Shows<TrophyRoadLevelUpPopup>()) << "he hasn't seen yet what he has won";
     tap();
     game.Run(6s);
     EXPECT_FALSE(game.Shows<SagaBattleHudWindow>());
