@@ -29,6 +29,7 @@ void TrophyRoadItem::Show(const TrophyRoadLevelConfig& level) {
     _level = level.level;
     _requiredExperience = level.experience;
     _levelText->text = Translate("common_text_lvl_amount", level.level);
+    _claimButton->text = Translate(_data ? "feature_trophy_road_btn_unlock" : "common_btn_claim");
     _experienceText->text = "<sprite name=icon_xp> " + FormattedAmount(level.experience);
     Arrange();
 }
