@@ -91,7 +91,7 @@ void UiItemSingleElementBonusView::UpdateCount(ElementType element, int count) {
     _elementIcon->sprite = element == ElementType::Fire    ? "element_fire"
                            : element == ElementType::Water ? "element_water"
                                                            : "element_earth";
-    for (int i = 0; i < _progressSlots.Count(); ++i) _progressSlots[i].SetBox(i < count ? "fill" : "pill");
+    for (int i = 0; i < _progressSlots.Count(); ++i) _progressSlots[i].SetBox(i < count ? "fill" : "plainTile");
     const int level = GetBonusLevel(count);
     _bonusText->SetActive(level > 0);
     const PowerConstants& constants = Services().backend.Player().Config().powerConstants;
