@@ -348,6 +348,17 @@ float UnitView::RoomAbove() const {
     return camera ? (camera->Position().y + camera->orthographicSize - Position().y) * kMetre : 1e4f;
 }
 
+// As near to there as a text is seen whole.
+float UnitView::InSight(float x) const {
+    constexpr float kHalfText = 200;
+    const Camera* const camera = Screen::Current().MainCamera();
+    if (!camera) return x;
+    const Vector2 screen = Screen::Current().Pixels();
+    const float reach = camera->orthographicSize * screen.x / screen.y * kMetre - kHalfText;
+    const float middle = (camera->Position().x - Position().x) * kMetre;
+    return std::clamp(x, middle - reach, middle + reach);
+}
+
 float UnitView::BarHeight() const {
     const float taken = _unit->battle.IsBattleStarted() ? 130 : 190; // by what stands there on the screen
     return std::min(_height + 34, RoomAbove() - taken);
@@ -390,8 +401,8 @@ void UnitView::Follow() {
     _centre->anchoredPosition = Vector3(_figure->PointAt("torso"));
     const float above = BarHeight();
     _informationBar->anchoredPosition = _nameBar->anchoredPosition = Vector3(0, above);
-    _popUps->anchoredPosition =
-        HasRoomAbove() ? Vector3(0, above + 56) : Vector3(std::max(-270.0f, bounds.min.x - 40), above - 150);
+    const float besides = HasRoomAbove() ? 0 : std::max(-270.0f, bounds.min.x - 40);
+    _popUps->anchoredPosition = Vector3(InSight(besides), above + (HasRoomAbove() ? 56.0f : -150.0f));
     MakeRoomForPopUps();
     const float bob = std::round(std::sin(Loop::Current().clocks.Time() * 5) * 12) / 2;
     _turnMark->anchoredPosition = Vector3(0, PlateHeight() + bob);

@@ -104,6 +104,7 @@ private:
     void ShowPlates(bool isActing);
     void Follow(); // what stands around the figure
     void MakeRoomForPopUps();
+    float InSight(float x) const;
     float RoomAbove() const; // its feet, up to the edge of the screen
     float RoomForPopUps() const;
     Task<> ShowQueuedPopUpsAsync();
