@@ -171,6 +171,7 @@ void BattleResultWindow::ShowSquad(const std::string& yard) {
     _place->Show((isVictory ? "Result/Victory" : "Result/Defeat") + yard);
     _cart->Show(isVictory ? "Result/VictoryCart" : "Result/DefeatCart");
     _beaten->SetActive(isVictory);
+    _squad[0].SetSiblingIndex(_squad.Count()); // before the others
     const RobotContainers& robots = Services().robots.selectedRobots;
     for (int i = 0; i < _squad.Count(); ++i) {
         RobotPortrait& robot = _squad[i];
