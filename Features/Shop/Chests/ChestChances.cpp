@@ -111,4 +111,12 @@ void ChestRarityChance::Show(Rarity rarity, float percentage) {
     _fill->fillAmount = percentage / 100;
 }
 
+void ShowRarities(const PartList<ChestRarityChance>& rows, const std::function<float(Rarity)>& percentageOf) {
+    const std::vector<Rarity>& rarities = ValuesOf<Rarity>();
+    for (int i = 0; i < rows.Count(); ++i) {
+        const Rarity rarity = rarities.at(rarities.size() - 1 - static_cast<std::size_t>(i));
+        rows[i].Show(rarity, percentageOf(rarity));
+    }
+}
+
 } // namespace vettle

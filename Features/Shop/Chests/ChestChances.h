@@ -59,4 +59,7 @@ private:
     Part<Image> _fill{this, "fill"};
 };
 
+// The best first.
+void ShowRarities(const PartList<ChestRarityChance>& rows, const std::function<float(Rarity)>& percentageOf);
+
 } // namespace vettle

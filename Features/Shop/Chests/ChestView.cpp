@@ -91,11 +91,7 @@ void ChestView::OnCreated() {
     constexpr std::array kTypes{Head, LeftHand, RightHand, Torso, Legs, Skeleton};
     for (int i = 0; i < _types.Count(); ++i)
         _types[i].SetPercentage(GetPercentageByType(kTypes.at(static_cast<std::size_t>(i))));
-    const std::vector<Rarity>& rarities = ValuesOf<Rarity>();
-    for (int i = 0; i < _rarities.Count(); ++i) {
-        const Rarity rarity = rarities.at(rarities.size() - 1 - static_cast<std::size_t>(i));
-        _rarities[i].Show(rarity, GetPercentageByRarity(rarity));
-    }
+    ShowRarities(_rarities, &GetPercentageByRarity);
     _isFree = IsAvailableFreeDrop(Services().backend.PlayerUnchecked(), Services().tutorial, DeviceNow());
     RefreshFreeDrop();
     ShowPreviewsAsync();

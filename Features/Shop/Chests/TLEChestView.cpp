@@ -131,19 +131,21 @@ void TLEChestView::ShowTimer() {
 }
 
 void TLEChestView::ShowChances(const TLEChestEventContent& content) {
-    const SharedGameConfig& config = Services().backend.Player().Config();
+    const auto moduleOf = [&config = Services().backend.Player().Config()](const PlayerReward& reward) {
+        const auto* const blueprint = dynamic_cast<const BlueprintReward*>(&reward);
+        return blueprint ? config.modulesConfig.Find(blueprint->templateId) : nullptr;
+    };
     using enum ModuleType;
     constexpr std::array kTypes{Head, LeftHand, RightHand, Torso, Legs, Skeleton};
     for (int i = 0; i < _types.Count(); ++i) {
         const ModuleType type = kTypes.at(static_cast<std::size_t>(i));
         std::optional<int> least, most;
         const auto isOfType = [&](const PlayerReward& reward) {
-            const auto* const blueprint = dynamic_cast<const BlueprintReward*>(&reward);
-            const ModuleSharedData* const module =
-                blueprint ? config.modulesConfig.Find(blueprint->templateId) : nullptr;
+            const ModuleSharedData* const module = moduleOf(reward);
             if (!module || module->type != type) return false;
-            least = std::min(least.value_or(blueprint->amount), blueprint->amount);
-            most = std::max(most.value_or(blueprint->amount), blueprint->amount);
+            const int amount = dynamic_cast<const BlueprintReward&>(reward).amount;
+            least = std::min(least.value_or(amount), amount);
+            most = std::max(most.value_or(amount), amount);
             return true;
         };
         const float percentage = GetDropPercentage(content.rewardsToDrop, isOfType);
@@ -155,6 +157,12 @@ void TLEChestView::ShowChances(const TLEChestEventContent& content) {
         content.rewardsToDrop, [](const PlayerReward& reward) { return dynamic_cast<const CurrencyReward*>(&reward); });
     _currencies->SetActive(currencies > 0);
     _currencies->SetPercentage(currencies);
+    ShowRarities(_rarities, [&](Rarity rarity) {
+        return GetDropPercentage(content.rewardsToDrop, [&](const PlayerReward& reward) {
+            const ModuleSharedData* const module = moduleOf(reward);
+            return module && module->rarity == rarity;
+        });
+    });
 }
 
 void TLEChestView::ShowWidgets(const TLEChestEventContent& content) {

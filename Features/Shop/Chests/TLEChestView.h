@@ -58,6 +58,7 @@ private:
     Part<TLEChestGuaranteeLabelComponent> _guarantee{this, "guarantee"};
     PartList<ChestBluePrintComponent> _types{this, "types", 6};
     Part<ChestBluePrintComponent> _currencies{this, "currencies"};
+    PartList<ChestRarityChance> _rarities{this, "rarities", 5}; // the rarest first
 };
 
 } // namespace vettle
