@@ -6,6 +6,7 @@
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/ModulesResourceProvider.h"
 #include "Services/Session/ICustomAppStateManager.h"
+#include "Services/Texts/NameKeys.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Rewards/RewardKinds.h"
@@ -21,6 +22,15 @@ static SpriteId GetTypeSprite(ModuleType type) {
     const auto& provider = *Services().resourceContainer.GetResourceProvider<ModulesResourceProvider>();
     const ModuleTypeIcon* const icon = provider.moduleTypeIcons->GetSpriteByType(type);
     return icon ? icon->unpaintedSprite : SpriteId();
+}
+
+// What others there are to be had for it.
+static std::string TellWhatFits(const RecipeCondition& condition, const ModuleSharedData& module) {
+    std::string kind =
+        Translate(GetModuleTypeLocalizedKey(module.type)) + ", " + Translate(GetRarityLocalizedKey(condition.rarity));
+    if (condition.type == RecipeConditionType::RarityTypeElement)
+        kind += ", " + Translate(GetLocalizedKeyByElementType(module.element));
+    return Translate("feature_rank_up_txt_no_blueprints", condition.amount, kind);
 }
 
 void RecipeUIItem::ShowModule(const ModuleContainer* module, Rarity rarity, ElementType element) {
@@ -137,9 +147,10 @@ void ModuleRankUpRecipesHandler::OnRecipeClicked(int slot) {
         _blueprintsContainer->Show(offer);
         return _slots[slot]->SetAsked(true);
     }
+    _noBlueprintsError->text = TellWhatFits(_recipe->ConditionOf(slot), _module->SharedData());
     _noBlueprintsError->SetActive(true);
     _noBlueprintsError->group.alpha = 1;
-    _messageFading.Start(FadeTo(*_noBlueprintsError, 0, Seconds(2)).With(Ease::InQuad));
+    _messageFading.Start(FadeTo(*_noBlueprintsError, 0, Seconds(4)).With(Ease::InCubic));
 }
 
 void ModuleRankUpRecipesHandler::OnRankUpClicked() {
