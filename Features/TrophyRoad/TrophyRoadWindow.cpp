@@ -101,12 +101,16 @@ void TrophyRoadWindow::ShowProgress(int stage, int experience) {
     PlaceTraveller();
 }
 
-// Where the line ends, but always between the two plates: neither hides the other.
+// Where the line ends, but always between the two plates and what is written there.
 void TrophyRoadWindow::PlaceTraveller() {
     if (!_travelled.item) return;
     constexpr float kFromPlate = 165, kToNext = 200; // which says below how much it takes
+    constexpr float kFromText = 75;
     const TrophyRoadItem& item = *_travelled.item;
-    const float nearest = item.PointOnRoad(0) + kFromPlate, farthest = item.PointOnRoad(1) - kToNext;
+    const auto next = std::ranges::find(_items, &item) + 1;
+    const float nextText = next == _items.end() ? 0 : (*next)->TextWidth() / 2 + kFromText;
+    const float nearest = item.PointOnRoad(0) + std::max(kFromPlate, item.TextWidth() / 2 + kFromText);
+    const float farthest = item.PointOnRoad(1) - std::max(kToNext, nextText);
     const float point = std::max(nearest, std::min(item.PointOnRoad(_travelled.share), farthest));
     const float left = item.LocalPosition().x - item.pivot->x * item.Size().x;
     _robot->anchoredPosition = Vector3(left + point - _robot->Size().x / 2, _robot->anchoredPosition->y, 0);

@@ -31,6 +31,13 @@ void TrophyStageItem::DisableTooltips() {
     for (RewardItemViewBase* const cell : cells) cell->isShowTooltip = false;
 }
 
+float TrophyStageItem::TextWidth() const {
+    float widest = 0;
+    for (Label* const label : {_titleText.Find(), _descriptionText.Find()})
+        if (label) widest = std::max(widest, std::min(label->PreferredWidth(), label->Size().x));
+    return widest;
+}
+
 void TrophyStageItem::ShowLandmark(const TrophyRoadScrollItemData& data) {
     if (landmark) landmark->Show("Landmarks/" + data.background.String());
     if (_titleText) _titleText->text = Translate(data.titleKey);

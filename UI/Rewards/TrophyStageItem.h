@@ -18,6 +18,7 @@ class TrophyStageItem : public View {
 public:
     virtual void Show(const TrophyRoadLevelConfig& level);
     void DisableTooltips(); // of its rewards
+    float TextWidth() const; // of what names a landmark
 
 protected:
     Part<Image> plate{this, "plate"};
