@@ -25,11 +25,21 @@ float TextPopUp::Top() const {
     return _icon && _icon->IsActiveSelf() ? std::max(text, _icon->LocalPosition().y + _icon->Rectangle().max.y) : text;
 }
 
-// At once, since the room above may have shrunk after it has flown on in this frame.
-void TextPopUp::StayBelow(float ceiling) {
+float TextPopUp::Above() const { return anchoredPosition->y + Top() * scale->x; }
+
+// At once, since the room may have changed after it has flown on in this frame.
+void TextPopUp::StayBetween(float floor, float ceiling) {
+    _floor = floor;
     _ceiling = ceiling;
-    const Vector3 place = anchoredPosition;
-    anchoredPosition = Vector3(place.x, std::min(place.y, _ceiling - Top() * scale->x));
+    Place();
+}
+
+void TextPopUp::Place() {
+    constexpr float kOverlap = 12;
+    const float lowest = _floor - Rectangle().min.y * scale->x;
+    const float height = std::min(std::max(_height, lowest), _ceiling - Top() * scale->x);
+    anchoredPosition = Vector3(anchoredPosition->x, height);
+    group.alpha = height < lowest - kOverlap ? 0 : _alpha;
 }
 
 void TextPopUp::OnUpdate() {
@@ -43,8 +53,10 @@ void TextPopUp::OnUpdate() {
     scale = Vector3(size, size, 1);
     const float shaken = std::sin(_time * 70) * _shake * std::max(0.0f, 1 - _time / 0.35f);
     const float flown = 1 - (1 - share) * (1 - share);
-    anchoredPosition = Vector3(shaken, std::min(_start + _rise * flown - left * 20, _ceiling - Top() * size));
-    group.alpha = std::clamp((_seconds - _time) / kDeparture, 0.0f, 1.0f);
+    anchoredPosition = Vector3(shaken, 0);
+    _height = _start + _rise * flown - left * 20;
+    _alpha = std::clamp((_seconds - _time) / kDeparture, 0.0f, 1.0f);
+    Place();
     if (_time >= _seconds) Destroy();
 }
 

@@ -18,11 +18,14 @@ struct TextPopUpPayload {
 class TextPopUp : public View {
 public:
     void Initialize(const TextPopUpPayload& payload); // what is empty keeps what the layout says
-    void StayBelow(float ceiling);                    // above the place where others begin
-    float Top() const;                                // of what it shows, from its middle
+    // Above the place where others begin. Who finds no room between them gives way.
+    void StayBetween(float floor, float ceiling);
+    float Top() const;   // of what it shows, from its middle
+    float Above() const; // where the next one has room
 
 private:
     void OnUpdate() override;
+    void Place();
 
     Part<Label> _text{this, "text"};
     Part<Label> _bottomText{this, "bottomText", Absent};
@@ -36,7 +39,8 @@ private:
     Setting<float> _size{this, "growth", 1.25f}; // with which it begins
     Setting<float> _shake{this, "shake", 0};     // units to both sides at first
 
-    float _time = 0, _ceiling = 1e4;
+    float _time = 0, _height = 0, _alpha = 0; // without the others
+    float _floor = -1e4, _ceiling = 1e4;
 };
 
 } // namespace vettle

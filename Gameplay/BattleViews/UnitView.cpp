@@ -29,7 +29,8 @@ using namespace std::chrono_literals;
 
 constexpr const char* kIdle = "Idles/Idle_universal_1";
 constexpr float kSole = 16; // of the drawing's field lies below its ground
-constexpr Duration kPopUpApart = 0.45s;
+constexpr Duration kPopUpApart = 0.6s;
+constexpr float kNoFloor = -1e4f;
 
 struct MarkerLook {
     MarkerType marker;
@@ -223,8 +224,9 @@ void UnitView::Dissolve(Duration length) {
 void UnitView::ShowPopUp(const TemplateId& kind, const TextPopUpPayload& payload) {
     auto* const popUp = InstantiateBattleTemplate<TextPopUp>(kind, *_popUps);
     if (!popUp) return;
-    popUp->StayBelow(RoomForPopUps());
+    popUp->StayBetween(kNoFloor, RoomForPopUps());
     popUp->Initialize(payload);
+    _lastPopUp = Loop::Current().clocks.Now();
 }
 
 void UnitView::QueuePopUp(const TemplateId& kind, TextPopUpPayload payload) {
@@ -240,10 +242,14 @@ void UnitView::DropPopUps() {
 
 Task<> UnitView::ShowQueuedPopUpsAsync() {
     while (!_queue.empty()) {
+        const Duration wait = _lastPopUp + kPopUpApart - Loop::Current().clocks.Now();
+        if (wait > Duration()) {
+            co_await Delay(wait);
+            continue; // they may have been dropped
+        }
         const auto [kind, payload] = std::move(_queue.front());
         _queue.pop_front();
         ShowPopUp(kind, payload);
-        co_await Delay(kPopUpApart);
     }
     _isShowingPopUps = false;
 }
@@ -379,14 +385,18 @@ bool UnitView::HasRoomAbove() const { return _isInEffect || RoomAbove() - BarHei
 
 float UnitView::RoomForPopUps() const { return RoomAbove() - HudHeight() - _popUps->LocalPosition().y; }
 
-// Where a text flies up over the bar, what else stands there waits until it is gone.
+// Where a text flies up over the bar, what else stands there waits until it is gone. The latest text is the lowest.
 void UnitView::MakeRoomForPopUps() {
     const auto texts = _popUps->FindAllBelow<TextPopUp>();
-    for (TextPopUp* text : texts) text->StayBelow(RoomForPopUps());
+    float floor = kNoFloor;
+    for (TextPopUp* text : texts | std::views::reverse) {
+        text->StayBetween(floor, RoomForPopUps());
+        floor = text->Above();
+    }
     const bool isTaken = !texts.empty() && HasRoomAbove();
     const float step = Loop::Current().clocks.Delta() / 0.12f;
     const float alpha = std::clamp(_turnPlate->group.alpha + (isTaken ? -step : step), 0.0f, 1.0f);
-    _turnPlate->group.alpha = alpha;
+    _turnPlate->group.alpha = _turnMark->group.alpha = alpha;
     _informationBar->SetEffectsAlpha(alpha);
 }
 

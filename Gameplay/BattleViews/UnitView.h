@@ -134,6 +134,7 @@ private:
     Handle<View> _lastingEffect;
     std::deque<std::pair<TemplateId, TextPopUpPayload>> _queue;
     bool _isShowingPopUps = false;
+    Duration _lastPopUp = Seconds(-1); // when it came
     Color _outline{0, 0, 0, 0};
     float _flash = 0;
     LatestTween _moving, _sizing, _fading, _flashing, _dissolving;
