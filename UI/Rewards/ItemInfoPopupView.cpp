@@ -107,7 +107,6 @@ void ItemInfoPopupView::ShowArt(const ItemViewModel& item) {
     card.model =
         std::make_shared<ItemViewModel>(ItemViewModel{.item = ModuleItem{module->TemplateId()}, .isNew = item.isNew});
     card.Show(module);
-    card.SetPowerByBasePower();
     card.SetInteractable(false);
 }
 
@@ -115,6 +114,7 @@ void ItemInfoPopupView::ShowArt(const ItemViewModel& item) {
 void ItemInfoPopupView::ShowDetails(const ItemViewModel& item) {
     const auto module = ModuleShownFor(item);
     _moduleCharacteristics->SetActive(module != nullptr);
+    _moduleCharacteristics->isTriedOn = module && module->Type() != ModuleType::Skeleton; // so says its card, too
     if (module) _moduleCharacteristics->UpdateCharacteristics(module, ModuleGains::None);
 
     const auto* const artifact = dynamic_cast<const ArtifactReward*>(item.Reward());

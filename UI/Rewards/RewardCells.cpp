@@ -25,7 +25,6 @@ RewardItemViewBase& CreateCell(std::shared_ptr<ItemViewModel> item, Node& parent
     if (std::get_if<ModuleItem>(&item->item) || dynamic_cast<const ModuleReward*>(item->Reward())) {
         auto& card = Build<ModuleCardItemView>(parent, "module");
         card.Show(std::move(item));
-        card.SetPowerByBasePower();
         return card;
     }
     auto& cell = Build<RewardItemView>(parent, "reward");
