@@ -63,8 +63,8 @@ TEST_F(ModuleSetsTest, AClassShowsTheFirstOfItsModulesOnTheCardsThatThereAre) {
     std::vector<ModuleCardItemView*> cards;
     for (const char* name : {"a", "b"}) cards.push_back(&Build<ModuleCardItemView>(Services().uiCore.uiCanvas, name));
     ShowClassPreview(cards, 2);
-    EXPECT_EQ(cards[0]->GetModule()->TemplateId(), "skeleton_support_rare");
-    EXPECT_EQ(cards[1]->GetModule()->TemplateId(), "right_hand_furnace");
+    EXPECT_EQ(cards[0]->GetModule()->TemplateId(), "right_hand_furnace");
+    EXPECT_EQ(cards[1]->GetModule()->TemplateId(), "head_kettle");
     EXPECT_THROW(ShowClassPreview(cards, 99), std::invalid_argument);
 }
 

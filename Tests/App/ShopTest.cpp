@@ -56,6 +56,20 @@ TEST_F(ShopTest, APackOfACurrencyIsPaidForWithAnother) {
     EXPECT_TRUE(game.Shows<ScrollRewardsSolidWindow>());
 }
 
+TEST_F(ShopTest, WhoWouldSpendMostOfWhatHeHasIsAsked) {
+    (void)Services().currencies.UpdateAmount(CurrenciesType::Vuvo, ItemType::Cheat, 60, true);
+    game.Run(200ms);
+    game.Tap("Offer_vettle_1000/buyButton");
+    game.Tap("ModalChoicePopup/rejectButton");
+    game.Run(1s);
+    EXPECT_EQ(Amount(CurrenciesType::Vuvo), 60);
+    game.Tap("Offer_vettle_1000/buyButton");
+    game.Tap("ModalChoicePopup/confirmButton");
+    game.Run(1s);
+    EXPECT_EQ(Amount(CurrenciesType::Vuvo), 20);
+    EXPECT_TRUE(game.Shows<ScrollRewardsSolidWindow>());
+}
+
 TEST_F(ShopTest, WhatIsTooDearLeadsToWhatIsMissing) {
     (void)Services().currencies.UpdateAmount(CurrenciesType::Vuvo, ItemType::Cheat, 10, true);
     game.Run(200ms);

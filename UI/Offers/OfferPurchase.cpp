@@ -2,8 +2,10 @@
 
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Values/PcgRandom.h"
+#include "Services/Player/MetaRewardService.h"
 #include "Services/Shop/IAPService.h"
 #include "Services/Sound/AudioService.h"
+#include "Services/StaticData/LookData.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -66,6 +68,21 @@ List<Poly<PlayerRewardRoot>> DrawRewards(const ShopOfferInfo& offer, const Playe
     return drawn;
 }
 
+// Who only wanted to know what the number means would be without the most of what he has.
+Task<bool> AskToSpendMostAsync(MetaResourcePrice price) {
+    const int owned = price.resource->GetOwned(Services().backend.Player());
+    if (price.IsFree() || price.amount * 2 <= owned || !price.resource.As<CurrencyMetaResource>()) co_return true;
+    const CurrencyStaticData* const look = Services().metaRewards.GetStaticDataByResource(*price.resource);
+    const auto amount = [&](int number) {
+        return Format("<sprite name={0}> {1}", look ? look->sprite.AsText() : Text(), FormattedAmount(number));
+    };
+    const ModalChoicePayload question{.header = Translate("shop_question_title", amount(price.amount)),
+                                      .description = Translate("shop_question_text", amount(owned - price.amount)),
+                                      .confirmText = Translate("shop_btn_buy"),
+                                      .rejectText = Translate("store_btn_cancel")};
+    co_return (co_await Services().popups.EnqueueFirst<ModalChoicePopup>(question).AwaitClosed()).output;
+}
+
 Task<Purchase> BuyForResourceAsync(OfferInGroup offer, PurchaseSettings settings) {
     const MetaResourcePrice price = *offer.offer->metaResourcePrice;
     const bool isFree = price.IsFree();
@@ -75,6 +92,7 @@ Task<Purchase> BuyForResourceAsync(OfferInGroup offer, PurchaseSettings settings
         const bool hasLeft = answer == NotEnoughCurrencyFeedbackType::Redirect;
         co_return Purchase{hasLeft ? PurchaseEnd::Left : PurchaseEnd::NotEnough};
     }
+    if (!co_await AskToSpendMostAsync(price)) co_return Purchase{PurchaseEnd::Cancelled};
     std::optional<SoftOfferPurchasedMessage> bought;
     {
         const InputBlock block = Services().ui.BlockInputWhileProcessing();
