@@ -56,13 +56,14 @@ void GeneralInfoRobotTab::Show(const RobotContainer& robot) {
         Translate("robot_window_text_installed", robot.CountInstalledModules(), constants.elementSetSix);
     const RobotElements elements = robot.CountRobotElements();
     const int level = UiItemSingleElementBonusView::GetBonusLevel(elements.maxSameElementCount);
+    const bool isFull = elements.maxSameElementCount >= UiItemSingleElementBonusView::GetCountOfBestBonus();
     const int missing =
         (level == 0 ? constants.elementSetFour : constants.elementSetSix) - elements.maxSameElementCount;
     const auto* const element =
         FindFirst(StaticData().elements->elements, &ElementStaticData::elementType, elements.maxSameElementType);
     const std::string name = element ? Translate(element->elementShort) : "";
     _bonusText->text =
-        level == 2 ? Translate("robot_window_text_bonus_full", name)
+        isFull ? Translate("robot_window_text_bonus_full", name)
         : element
             ? Translate(level == 1 ? "robot_window_text_bonus_more" : "robot_window_text_bonus_missing", name, missing)
             : Translate("robot_window_text_bonus_none", constants.elementSetFour);

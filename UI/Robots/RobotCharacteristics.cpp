@@ -10,6 +10,7 @@
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/League/DefenceSquad.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Robots/RobotSaveData.h"
@@ -80,6 +81,15 @@ int UiItemSingleElementBonusView::GetBonusLevel(int count) {
     return count >= constants.elementSetSix ? 2 : count >= constants.elementSetFour ? 1 : 0;
 }
 
+// The sixth module of one element can only be a frame.
+int UiItemSingleElementBonusView::GetCountOfBestBonus() {
+    const SharedGameConfig& config = Services().backend.Player().Config();
+    const bool haveFramesElements = std::ranges::any_of(config.modulesConfig, [](const ModuleSharedData& module) {
+        return module.type == ModuleType::Skeleton && module.element != ElementType::None;
+    });
+    return haveFramesElements ? config.powerConstants.elementSetSix : config.powerConstants.elementSetFour;
+}
+
 void UiItemSingleElementBonusView::OnCreated() {
     OnClick([this] { OpenHint(); });
 }
@@ -91,7 +101,11 @@ void UiItemSingleElementBonusView::UpdateCount(ElementType element, int count) {
     _elementIcon->sprite = element == ElementType::Fire    ? "element_fire"
                            : element == ElementType::Water ? "element_water"
                                                            : "element_earth";
-    for (int i = 0; i < _progressSlots.Count(); ++i) _progressSlots[i].SetBox(i < count ? "fill" : "plainTile");
+    const int slots = std::max(count, GetCountOfBestBonus());
+    for (int i = 0; i < _progressSlots.Count(); ++i) {
+        _progressSlots[i].SetActive(i < slots);
+        _progressSlots[i].SetBox(i < count ? "fill" : "plainTile");
+    }
     const int level = GetBonusLevel(count);
     _bonusText->SetActive(level > 0);
     const PowerConstants& constants = Services().backend.Player().Config().powerConstants;

@@ -42,6 +42,7 @@ public:
     void UpdateCount(ElementType element, int count); // hidden without any
     void UpdateCountWithAnimation(ElementType element, int count, int previousCount);
     static int GetBonusLevel(int count); // 0 to 2
+    static int GetCountOfBestBonus();    // of those that a robot can reach
 
 private:
     void OnCreated() override;

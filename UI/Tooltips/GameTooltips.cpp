@@ -10,6 +10,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Robots/RobotCharacteristics.h"
 
 namespace vettle {
 namespace {
@@ -99,6 +100,9 @@ void RobotElementsTooltip::Initialize() {
     _elementTitle->text = payload.elementBonusTitle;
     show(*_lvl1BonusText, *_lvl1BonusMarks, constants.battleElementBonusM4, constants.elementSetFour);
     show(*_lvl2BonusText, *_lvl2BonusMarks, constants.battleElementBonusM6, constants.elementSetSix);
+    const bool canBeReached = UiItemSingleElementBonusView::GetCountOfBestBonus() >= constants.elementSetSix;
+    _lvl2BonusText->SetActive(canBeReached);
+    _lvl2BonusMarks->SetActive(canBeReached);
 }
 
 void ArtifactSetBonusLevelView::Show(int level, const ArtifactSetBonusLevel& bonus, int equippedCount) {
