@@ -9,6 +9,7 @@
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/PaidFeatures/FirstIAPBonusConfig.h"
 #include "SharedCode/Shop/ShopSections.h"
@@ -28,9 +29,17 @@ void CheckShop(const SharedGameConfig& config, Mistakes& mistakes) {
          {kCurrencySection, kModuleFactorySection, kBundlesSection, SectionId("MonthlySubscription")})
         if (std::ranges::find(sections, opened.String()) == sections.end())
             mistakes.Add("ShopSections", "", Format("the game opens a section {0}, which has no row", opened));
-    for (const FirstIAPBonusConfig& bonus : config.firstIAPBonusConfigs)
+    for (const FirstIAPBonusConfig& bonus : config.firstIAPBonusConfigs) {
         mistakes.RequireKnown("FirstIAPBonus", bonus.firstIAPBonusId.AsText(), "section",
                               bonus.shopSectionRedirection.AsText(), sections);
+        int energy = 0;
+        for (const ModuleTemplateId& id : bonus.robotVisual)
+            if (const ModuleSharedData* const module = config.modulesConfig.Find(id)) energy += module->GetEnergy(0);
+        if (energy < 0)
+            mistakes.Add("FirstIAPBonus", bonus.firstIAPBonusId.AsText(),
+                         Format("its frame has {0} energy too little for all parts, so nobody can build it", -energy),
+                         "RobotVisual");
+    }
     for (const ShopSectionData& section : config.shopSections)
         for (const auto& tab : section.tabs)
             for (const OfferPlacementId& placement : tab->placementIds)
