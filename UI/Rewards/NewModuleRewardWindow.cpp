@@ -5,8 +5,10 @@
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/ModuleService.h"
-#include "Services/Robots/RobotService.h"
+#include "Services/Robots/RobotContainer.h"
+#include "Services/Robots/SquadService.h"
 #include "Services/Sound/AudioService.h"
+#include "Services/Texts/Amounts.h"
 #include "Services/Texts/NameKeys.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Robots/RobotSaveData.h"
@@ -14,6 +16,7 @@
 #include "UI/Rewards/ModuleCardItemView.h"
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardLists.h"
+#include "UI/Robots/UIModuleCardItem.h"
 
 namespace vettle {
 
@@ -63,12 +66,24 @@ RewardItemViewBase& NewModuleRewardWindow::ShowReward(const Poly<PlayerReward>& 
     return card;
 }
 
-// On the robot in the workshop, whose parts help each other: there he will find the same number.
+// Who of the squad gains most by it.
+static std::string AdviseOwner(const UIItemModuleCharacteristics::Module& module) {
+    std::string advice;
+    int most = 0;
+    for (const auto& robot : Services().squads.GetSquadRobotContainers()) {
+        const auto preview = PreviewWithModule(*robot, module);
+        const int gain = preview->GetTotalPower() - robot->GetTotalPower();
+        if (gain <= most || preview->GetUsedEnergy() > preview->GetAvailableEnergy()) continue;
+        most = gain;
+        advice = Translate("module_text_gain_for_robot", FormattedAmount(gain), robot->Data().name);
+    }
+    return advice;
+}
+
+// Its power is that on the robot in the workshop, where he will find the same number.
 void NewModuleRewardWindow::ShowWorthOf(const UIItemModuleCharacteristics::Module& module) {
-    const auto robot = Services().robots.GetCurrentRobotContainer();
-    const bool isPartOfRobot = robot && module->Type() != ModuleType::Skeleton;
-    _robotText->text = isPartOfRobot ? Translate("module_text_power_on_robot", robot->Data().name) : "";
-    _moduleCharacteristics->isTriedOn = isPartOfRobot;
+    _adviceText->text = AdviseOwner(module);
+    _moduleCharacteristics->isTriedOn = module->Type() != ModuleType::Skeleton;
     _moduleCharacteristics->UpdateCharacteristics(module);
 }
 
