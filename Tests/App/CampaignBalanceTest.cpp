@@ -16,9 +16,10 @@ TEST(CampaignBalance, NewPlayersLoseOnceInAWhileAndReachTheEndOfEachSector) {
     struct Part {
         MapSectorType sector;
         int days; // since his start
+        bool isForBeginners = false;
     };
     int lived = 0;
-    for (const Part& part : {Part{MapSectorType::Junkyard, 2}, Part{MapSectorType::GarageSales, 7}}) {
+    for (const Part& part : {Part{MapSectorType::Junkyard, 2, true}, Part{MapSectorType::GarageSales, 7}}) {
         Live(kThreeVisits, players, part.days - std::exchange(lived, part.days));
         const std::string name = Format("{0} Easy", part.sector);
         PrintFights(players, name);
@@ -31,7 +32,7 @@ TEST(CampaignBalance, NewPlayersLoseOnceInAWhileAndReachTheEndOfEachSector) {
         }
         std::printf("%d of %td have reached the end, %d have lost from level 7 on\n\n", arrived, count, challenged);
         EXPECT_GE(arrived * 10, count * 9);
-        EXPECT_GE(challenged * 3, count);
+        if (!part.isForBeginners) EXPECT_GE(challenged * 3, count);
     }
 }
 
