@@ -64,10 +64,21 @@ bool CanBuyFund(const GrowthFundConfig& fund) {
     return (!state || state->status == GrowthFundStatus::None) && IsAvailable(fund, Player());
 }
 
+bool HasWaitingReward(const GrowthFundConfig& fund, PlayerModel& player) {
+    return !GetClaimableIndexes(fund, player).IsEmpty(); // paid for, and reached
+}
+
+ShopSectionNotificationType BadgeOfFund(const GrowthFundConfig& fund, PlayerModel& player) {
+    return HasWaitingReward(fund, player)     ? ShopSectionNotificationType::GiftBox
+           : IsRedLabelRequired(fund, player) ? ShopSectionNotificationType::Attention
+                                              : ShopSectionNotificationType::None;
+}
+
 ShopSectionNotificationType BadgeOfFunds(const ShopSection&, PlayerModel& player) {
-    const bool isNew = std::ranges::any_of(
-        GetVisibleFunds(player), [&](const GrowthFundConfig* fund) { return IsRedLabelRequired(*fund, player); });
-    return isNew ? ShopSectionNotificationType::Attention : ShopSectionNotificationType::None;
+    auto badge = ShopSectionNotificationType::None;
+    for (const GrowthFundConfig* fund : GetVisibleFunds(player))
+        badge = GetHigherPrioNotification(badge, BadgeOfFund(*fund, player));
+    return badge;
 }
 
 } // namespace
@@ -103,7 +114,10 @@ void GrowthFundGroupContent::Initialize(const ShopSection& section, UICurrencyCo
         });
     CreateTabs();
     _fund->SetActive(!ContentIsEmpty());
-    if (!ContentIsEmpty()) Select(GrowthFundId(_tabs.front().fund));
+    if (ContentIsEmpty()) return;
+    const auto waits = [](const Tab& tab) { return HasWaitingReward(*FindFund(tab.fund), Player()); };
+    const auto first = std::ranges::find_if(_tabs, waits);
+    Select(GrowthFundId((first == _tabs.end() ? _tabs.front() : *first).fund));
 }
 
 void GrowthFundGroupContent::CreateTabs() {
@@ -135,8 +149,7 @@ void GrowthFundGroupContent::ActivateTab(const Text& id) {
 void GrowthFundGroupContent::RefreshBadges() {
     for (const Tab& tab : _tabs) {
         const GrowthFundConfig* const fund = FindFund(tab.fund);
-        tab.button->ShowBadge(fund && IsRedLabelRequired(*fund, Player()) ? ShopSectionNotificationType::Attention
-                                                                          : ShopSectionNotificationType::None);
+        tab.button->ShowBadge(fund ? BadgeOfFund(*fund, Player()) : ShopSectionNotificationType::None);
     }
 }
 
@@ -222,6 +235,8 @@ void GrowthFundGroupContent::OnMilestonesClaimed(const GrowthFundMilestonesClaim
     if (claimed.fundId == _selected) RefreshTrack(false);
     RefreshButtons();
     if (claimed.isCompleted) CreateTabs(); // some wait for this one
+    RefreshBadges();
+    Services().shop.onBadgesChanged.Raise();
     const List<Poly<PlayerReward>> granted = GetResolvedRewardsToView(claimed.grantedRewards, Player());
     if (!granted.IsEmpty()) ShowRewardScreensAsync(granted, {.isSolidFullScreen = claimed.isPurchaseAutoClaim});
 }

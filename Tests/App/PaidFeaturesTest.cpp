@@ -14,8 +14,10 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/Shop/IAPService.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/GrowthFunds/GrowthFundActions.h"
 #include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
+#include "SharedCode/GrowthFunds/GrowthFundExtensions.h"
 #include "SharedCode/GrowthFunds/GrowthFundsData.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionActions.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionData.h"
@@ -149,6 +151,18 @@ TEST_F(PaidFeaturesTest, AFundPaysWhatWasReachedBefore) {
     EXPECT_EQ(Player().GrowthFunds().TryGetState(GrowthFundId("saga_1"))->claimedMilestones.Size(), 3);
     EXPECT_TRUE(Has("fund/toMapButton"));
     EXPECT_FALSE(Has("fund/buyButton"));
+}
+
+TEST_F(PaidFeaturesTest, WhatAFundStillOwesIsMarkedAndShownFirst) {
+    (void)game.game.backend.ExecuteAction(GrowthFundPurchaseCheatAction(GrowthFundId("saga_1"), false));
+    const auto badge = [] { return Services().shop.BadgeOf(*Services().shop.Find(SectionId("GrowthFund"))); };
+    EXPECT_EQ(badge(), ShopSectionNotificationType::GiftBox);
+    OpenSection("GrowthFund");
+    EXPECT_TRUE(Has("fund/toMapButton")) << "the campaign's, behind the tower's";
+    const List<int> reached = GrowthFundExtensions::GetClaimableIndexes(
+        *Player().Config().growthFunds.Find(GrowthFundId("saga_1")), Player());
+    (void)game.game.backend.ExecuteAction(ClaimGrowthFundMilestonesAction(GrowthFundId("saga_1"), reached, false));
+    EXPECT_NE(badge(), ShopSectionNotificationType::GiftBox);
 }
 
 TEST(GrowthFunds, AreHiddenWhileTheirTowerIsLocked) {
