@@ -92,7 +92,7 @@ const std::vector<Telling> kTellings{
      {"WorkshopHUD/robotButton", "RobotWindow/robotSection/tabButton"},
      {{"parts with the skeleton", "generalInfoTab/installedModulesText", "6 of 6 modules"},
       {"no artifacts yet", "setBonusBar/installedArtifactsText", "0/6"},
-      {"what is missing for more", "generalInfoTab/bonusText", "Fire bonus! 1 more for the next."}}},
+      {"nothing is missing", "generalInfoTab/bonusText", "Fire: the greatest bonus."}}},
     {"hub",
      nullptr,
      {"WorkshopHUD/battleButton"},
