@@ -10,6 +10,7 @@
 #include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/RollingOffers/RollingOffersActions.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Offers/OfferPurchase.h"
 #include "UI/PopUps/Refusal.h"
 #include "UI/Rewards/Claim.h"
 #include "UI/Rewards/RewardCells.h"
@@ -187,6 +188,7 @@ Task<> RollingOffersContent::BuyAsync(int index) {
         co_await AskForMissingAsync(price, "Shop");
         co_return;
     }
+    if (!co_await AskToSpendMostAsync(price)) co_return;
     const auto bought = ExecuteAndCatch<RollingOfferPurchasedMessage>(Services().backend, Services().hub,
                                                                       RollingOfferBuyForResourceAction(_event, index));
     if (!bought) {

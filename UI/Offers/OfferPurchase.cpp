@@ -68,21 +68,6 @@ List<Poly<PlayerRewardRoot>> DrawRewards(const ShopOfferInfo& offer, const Playe
     return drawn;
 }
 
-// Who only wanted to know what the number means would be without the most of what he has.
-Task<bool> AskToSpendMostAsync(MetaResourcePrice price) {
-    const int owned = price.resource->GetOwned(Services().backend.Player());
-    if (price.IsFree() || price.amount * 2 <= owned || !price.resource.As<CurrencyMetaResource>()) co_return true;
-    const CurrencyStaticData* const look = Services().metaRewards.GetStaticDataByResource(*price.resource);
-    const auto amount = [&](int number) {
-        return Format("<sprite name={0}> {1}", look ? look->sprite.AsText() : Text(), FormattedAmount(number));
-    };
-    const ModalChoicePayload question{.header = Translate("shop_question_title", amount(price.amount)),
-                                      .description = Translate("shop_question_text", amount(owned - price.amount)),
-                                      .confirmText = Translate("shop_btn_buy"),
-                                      .rejectText = Translate("store_btn_cancel")};
-    co_return (co_await Services().popups.EnqueueFirst<ModalChoicePopup>(question).AwaitClosed()).output;
-}
-
 Task<Purchase> BuyForResourceAsync(OfferInGroup offer, PurchaseSettings settings) {
     const MetaResourcePrice price = *offer.offer->metaResourcePrice;
     const bool isFree = price.IsFree();
@@ -112,6 +97,20 @@ Task<Purchase> BuyForResourceAsync(OfferInGroup offer, PurchaseSettings settings
 }
 
 } // namespace
+
+Task<bool> AskToSpendMostAsync(MetaResourcePrice price) {
+    const int owned = price.resource->GetOwned(Services().backend.Player());
+    if (price.IsFree() || price.amount * 2 <= owned || !price.resource.As<CurrencyMetaResource>()) co_return true;
+    const CurrencyStaticData* const look = Services().metaRewards.GetStaticDataByResource(*price.resource);
+    const auto amount = [&](int number) {
+        return Format("<sprite name={0}> {1}", look ? look->sprite.AsText() : Text(), FormattedAmount(number));
+    };
+    const ModalChoicePayload question{.header = Translate("shop_question_title", amount(price.amount)),
+                                      .description = Translate("shop_question_text", amount(owned - price.amount)),
+                                      .confirmText = Translate("shop_btn_buy"),
+                                      .rejectText = Translate("store_btn_cancel")};
+    co_return (co_await Services().popups.EnqueueFirst<ModalChoicePopup>(question).AwaitClosed()).output;
+}
 
 Task<Purchase> BuyOfferAsync(OfferInGroup offer, PurchaseSettings settings) {
     const ShopOfferInfo& info = *offer.offer;

@@ -35,6 +35,9 @@ struct PurchaseSettings {
 //     if (co_await BuyOfferAsync(offer, {.source = ShopRewardSource(config, *offer.offer)})) Refresh();
 Task<Purchase> BuyOfferAsync(OfferInGroup offer, PurchaseSettings settings = {});
 
+// Before more than half of what he has is gone: who only wanted to know what the number means can still say no.
+Task<bool> AskToSpendMostAsync(MetaResourcePrice price);
+
 // Money for what is no offer: a subscription, a growth fund, an event's premium.
 Task<Purchase> BuyForMoneyAsync(StoreProductId product, Poly<BackendPurchaseContent> content,
                                 PurchaseSettings settings = {});
