@@ -30,7 +30,8 @@ void NotEnoughConversionPopupView::DoInitialize() {
     const std::string spent = _fromCurrency->GetLocalizedName();
     const std::string received = _toCurrency->GetLocalizedName();
     _title->text = Translate("feature_not_enough_currency", received);
-    _description->text = Translate("common_not_enough_popup_convert_desc_text", received, spent);
+    _description->text = _toCurrency->GetLocalizedDescription() + " " + // which may say where it costs nothing
+                         Translate("common_not_enough_popup_convert_desc_text", received, spent);
     ShowOwned();
     Listen(Services().currencies.onCurrencyUpdated, [this](const auto&) { ShowOwned(); });
     Listen<&NotEnoughConversionPopupView::OnResourceUpdated>(Services().hub);
