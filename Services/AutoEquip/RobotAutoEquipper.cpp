@@ -60,7 +60,7 @@ static void ExchangeForStronger(List<ModuleTemplateId>& worn, const std::vector<
                 if (typeOf(id) != typeOf(candidate)) other.Add(id);
             other.Add(candidate);
             const auto preview = PreviewIn(other, robot, modules, squads);
-            if (preview->GetUsedEnergy() > preview->GetAvailableEnergy() || preview->GetTotalPower() <= power) continue;
+            if (preview->ExceedsEnergy() || preview->GetTotalPower() <= power) continue;
             power = preview->GetTotalPower();
             worn = std::move(other);
             isStronger = true;

@@ -76,6 +76,7 @@ public:
     ElementType GetElementType() const; // none unless enough modules share it
     int GetUsedEnergy() const;
     int GetAvailableEnergy() const;
+    bool ExceedsEnergy() const { return GetUsedEnergy() > GetAvailableEnergy(); }
 
     CharacteristicsData GetBaseCharacteristics() const; // of its modules alone
     CharacteristicsData GetCharacteristics(const LevelOverrides& overrides = {}) const;

@@ -73,7 +73,7 @@ static std::string AdviseOwner(const UIItemModuleCharacteristics::Module& module
     for (const auto& robot : Services().squads.GetSquadRobotContainers()) {
         const auto preview = PreviewWithModule(*robot, module);
         const int gain = preview->GetTotalPower() - robot->GetTotalPower();
-        if (gain <= most || preview->GetUsedEnergy() > preview->GetAvailableEnergy()) continue;
+        if (gain <= most || preview->ExceedsEnergy()) continue;
         most = gain;
         advice = Translate("module_text_gain_for_robot", FormattedAmount(gain), robot->Data().name);
     }

@@ -201,7 +201,7 @@ bool ModuleHandler::ExceedsEnergy() const {
     const RobotPtr robot = CurrentRobot();
     if (_request.isCreatingRobot || !robot) return false;
     const RobotPtr preview = robot->GetNewRobotContainerWithModule(_selected->GetModule());
-    return preview->GetAvailableEnergy() < preview->GetUsedEnergy();
+    return preview->ExceedsEnergy();
 }
 
 void ModuleHandler::OnBlockedPressed(bool isEquipping) {
