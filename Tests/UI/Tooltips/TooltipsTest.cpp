@@ -232,10 +232,17 @@ TEST_F(TooltipsTest, WhatARobotIsMadeOf) {
     Run(1s);
     Keep("power");
 
-    tooltips.ShowTooltipForRect<ArtifactSetBonusTooltip>(
-        info, {{.name = "Sun"}, 3, {{2, "+10% attack"}, {4, "+25% attack and burning"}}}, {0, 30});
+    constexpr const char* kLong = "Below 40% health it strikes 50% harder for 3 turns, then rests for 4.";
+    const auto& bonus = tooltips.ShowTooltipForRect<ArtifactSetBonusTooltip>(
+        info, {{.name = "Sun"}, 3, {{2, "+10% attack"}, {6, kLong}}}, {0, 30});
     Run(1s);
     Keep("set-bonus");
+    const auto board = bonus.WorldCorners();
+    for (const auto* const level : bonus.FindAllBelow<ArtifactSetBonusLevelView>())
+        for (const char* const part : {"levelText", "cells", "descriptionText"}) {
+            const auto corners = level->FindNode(part)->WorldCorners();
+            EXPECT_TRUE(corners[0].x > board[0].x && corners[2].x < board[2].x) << part;
+        }
 }
 
 TEST_F(TooltipsTest, TellsThePowerOfModulesArtifactsAndSquadApart) {
