@@ -57,7 +57,6 @@ struct WordsOfCode {
     Names boxes;
     Names colors;
     Names sounds;
-    Names windows;
     Names cues; // of animators, for which it waits
 };
 
@@ -68,10 +67,7 @@ WordsOfCode ReadCode() {
         if (!std::filesystem::exists(root / folder)) continue;
         for (const auto& entry : std::filesystem::recursive_directory_iterator(root / folder)) {
             if (entry.path().extension() != ".cpp" && entry.path().extension() != ".h") continue;
-            const std::string source = Read(entry.path()), name = entry.path().stem().string();
-            if ((name.ends_with("Window") || name.ends_with("Popup")) &&
-                source.find("class " + name + " : ") != source.npos)
-                words.windows.insert(name);
+            const std::string source = Read(entry.path());
             FindWordsInQuotes(source, words.all);
             FindArguments(source, "MotionOf(", ';', words.timelines); // a condition may choose between them
             FindArguments(source, "PassPlaceOnBy(", ')', words.timelines);
@@ -211,12 +207,6 @@ void CheckPictures(const Names& shown, std::vector<std::string>& problems) {
             problems.push_back(Format("Content/Pictures: the game shows {0}, which is in none of the files", name));
 }
 
-void CheckWindows(const Names& windows, std::vector<std::string>& problems) {
-    for (const std::string& window : windows)
-        if (const std::string file = "Content/Layouts/" + window + ".json"; !std::filesystem::exists(GameFile(file)))
-            problems.push_back(file + " is missing, without which the window is empty");
-}
-
 // "PopUp/Ability": a template that is named after its layout.
 void CheckTemplates(const Names& words, std::vector<std::string>& problems) {
     const std::filesystem::path layouts = GameFile("Content/Layouts");
@@ -256,7 +246,6 @@ MissingNames FindNamesMissingInContent(const Language& english) {
     CheckPictures(words.pictures, missing.problems);
     CheckTemplates(words.all, missing.problems);
     CheckRows(words.all, missing.problems);
-    CheckWindows(words.windows, missing.problems);
     return missing;
 }
 

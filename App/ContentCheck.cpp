@@ -300,14 +300,21 @@ void CheckSettings(std::vector<std::string>& problems) {
 }
 
 // Of all files, also of those that the game asks for later.
-std::vector<std::string> FindFaultsInJson() {
+std::vector<std::string> FindUnreadableFiles() {
     std::vector<std::string> faults;
     const std::filesystem::path game = GameFile("Content").parent_path();
     for (const auto& entry : std::filesystem::recursive_directory_iterator(game / "Content")) {
-        if (entry.path().extension() != ".json") continue;
         const std::string file = entry.path().lexically_relative(game).string();
-        if (const auto fault = FindFault(ReadGameFile(file)))
-            faults.push_back(Format("{0}:{1}: {2}", file, fault->line, fault->text));
+        if (entry.path().extension() == ".json") {
+            if (const auto fault = FindFault(ReadGameFile(file)))
+                faults.push_back(Format("{0}:{1}: {2}", file, fault->line, fault->text));
+        } else if (entry.path().extension() == ".csv") {
+            try {
+                std::ignore = ParseCsv(ReadGameFile(file), "", file);
+            } catch (const UnreadableTable& table) {
+                faults.emplace_back(table.what());
+            }
+        }
     }
     std::ranges::sort(faults);
     return faults;
@@ -317,7 +324,7 @@ std::vector<std::string> FindFaultsInJson() {
 
 ContentReport CheckContent(const GameConfigs& configs, ConfigValidationResult& tables) {
     ContentReport report;
-    report.problems = FindFaultsInJson();
+    report.problems = FindUnreadableFiles();
     if (!report.problems.empty()) return report; // what isn't there would look wrong everywhere else
     const auto run = [&](const std::function<void()>& check) {
         try {

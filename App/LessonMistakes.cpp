@@ -53,8 +53,10 @@ public:
 private:
     bool Is(std::size_t step, const char* node) const { return _steps[step].value("node", "") == node; }
 
-    // Only one that leads to the card of any new feature is given more than once.
+    // Only one that leads to the card of any new feature is given more than once. What an event begins is recorded by
+    // its own name.
     void CheckIsRecorded() {
+        if (!FromName<TutorialType>(_file.name)) return;
         const auto records = [](const StepJson& step) { return step.contains("tutorialType"); };
         if (std::ranges::none_of(_steps, records) && _json.find("\"GameHubEntryCardItem\"") == _json.npos)
             Report(_steps.size() - 1, "the lesson would be given again and again: a CompletedNode needs tutorialType");

@@ -113,6 +113,7 @@ static std::string WordsFor(std::string_view problem) {
         const char* words;
     };
     constexpr Fault kFaults[]{
+        {"ill-formed UTF-8", "its letters can't be read: save the file as UTF-8"},
         {"missing closing quote", "a text has no quote at its end"},
         {"control character", "a text has no quote at its end"},
         {"unexpected end of input", "the file ends too early: a bracket is not closed"},

@@ -36,8 +36,14 @@ void ConfigBuild::Build(GameConfigBase& config, const BackendConfigBuildParamete
                 throw ConfigParseError(
                     Format("{0} takes no part, but there is no archive to take the entry from", entry.source));
             }
+        } catch (const UnreadableTable& table) {
+            _problems.Error(entry.name, "", table.problem);
+            _problems.messages.back().file = table.file;
+            _problems.messages.back().line = table.line;
+            isComplete = false;
         } catch (const std::exception& error) {
             _problems.Error(entry.name, "", error.what());
+            isComplete = false;
         }
     }
 }

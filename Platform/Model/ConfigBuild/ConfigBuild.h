@@ -24,6 +24,7 @@ public:
     void BuildEntry(GameConfigBase& config, const ConfigEntry& entry, const SpreadsheetTable& table);
 
     std::vector<SpreadsheetTable> fetchedSpreadsheets; // those without a problem
+    bool isComplete = true;                            // no entry lacks its table
 
 private:
     void BuildTable(GameConfigBase& config, const ConfigEntry& entry, const SpreadsheetTable& table);

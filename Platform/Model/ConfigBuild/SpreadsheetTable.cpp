@@ -2,15 +2,18 @@
 
 #include "Platform/Model/ConfigBuild/ConfigParseError.h"
 #include "Platform/Values/Format.h"
+#include "Platform/Values/Utf8.h"
 
 namespace vettle {
 
 namespace {
 constexpr std::string_view kByteOrderMark = "\xEF\xBB\xBF";
+constexpr char kOpenQuote[] =
+    "a cell begins with a quote and never ends with one; a quote within its text is written twice";
 
 class CsvReader {
 public:
-    explicit CsvReader(std::string_view text) : _text(text) {}
+    CsvReader(std::string_view text, const std::string& file) : _text(text), _file(file) {}
 
     bool IsAtEnd() const { return _at == _text.size(); }
 
@@ -41,7 +44,7 @@ private:
         std::string cell;
         while (true) {
             const std::size_t quote = _text.find('"', _at);
-            if (quote == _text.npos) throw ConfigParseError(Format("line {0}: a quoted cell has no end", firstLine));
+            if (quote == _text.npos) throw UnreadableTable(_file, firstLine, kOpenQuote);
             const std::string_view part = _text.substr(_at, quote - _at);
             _line += static_cast<int>(std::ranges::count(part, '\n'));
             cell += part;
@@ -50,17 +53,35 @@ private:
                 cell += '"';
             } else {
                 if (!IsAtEnd() && std::string_view(",\r\n").find(_text[_at]) == std::string_view::npos)
-                    throw ConfigParseError(Format("line {0}: text follows a quoted cell", _line));
+                    throw UnreadableTable(_file, firstLine, kOpenQuote);
                 return cell;
             }
         }
     }
 
     std::string_view _text;
+    const std::string& _file;
     std::size_t _at = 0;
     int _line = 1;
 };
+
+// As another program may have saved it.
+void CheckLetters(std::string_view text, const std::string& file) {
+    int line = 1;
+    for (std::string_view rest = text; !rest.empty(); ++line) {
+        const std::size_t end = std::min(rest.find('\n'), rest.size() - 1) + 1;
+        if (!IsUtf8(rest.substr(0, end)))
+            throw UnreadableTable(file, line, "its letters can't be read: save the table as \"CSV UTF-8\"");
+        rest.remove_prefix(end);
+    }
+    const std::string_view columns = text.substr(0, text.find('\n'));
+    if (columns.find(';') != columns.npos && columns.find(',') == columns.npos)
+        throw UnreadableTable(file, 1, "commas stand between the cells, not semicolons");
+}
 } // namespace
+
+UnreadableTable::UnreadableTable(const std::string& file, int line, const std::string& problem)
+    : ConfigParseError(Format("{0}:{1}: {2}", file, line, problem)), file(file), line(line), problem(problem) {}
 
 bool SpreadsheetTable::Row::IsBlank() const {
     return std::ranges::all_of(cells,
@@ -69,8 +90,9 @@ bool SpreadsheetTable::Row::IsBlank() const {
 
 SpreadsheetTable ParseCsv(std::string_view text, std::string name, std::string file) {
     if (text.starts_with(kByteOrderMark)) text.remove_prefix(kByteOrderMark.size());
+    CheckLetters(text, file);
     SpreadsheetTable table{std::move(name), std::move(file), {}, {}};
-    CsvReader reader(text);
+    CsvReader reader(text, table.file);
     if (!reader.IsAtEnd()) table.columns = reader.ReadRow();
     while (!reader.IsAtEnd())
         if (SpreadsheetTable::Row row = reader.ReadRow(); !row.IsBlank()) table.rows.push_back(std::move(row));

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Platform/Model/ConfigBuild/ConfigParseError.h"
+
 namespace vettle {
 
 // A sheet as it was read: texts only. The first line names the columns.
@@ -20,8 +22,17 @@ struct SpreadsheetTable {
     std::vector<Row> rows; // without blank ones
 };
 
-// Cells may be quoted, and then hold commas, line breaks and doubled quotes. Throws `ConfigParseError` if a quoted cell
-// has no end, or something follows it.
+// Of all that it says nothing is sure.
+struct UnreadableTable : ConfigParseError {
+    UnreadableTable(const std::string& file, int line, const std::string& problem);
+
+    std::string file;
+    int line;
+    std::string problem;
+};
+
+// Cells may be quoted, and then hold commas, line breaks and doubled quotes. Throws `UnreadableTable` if a quoted cell
+// has no end, or something follows it, or if the text is not valid UTF-8.
 SpreadsheetTable ParseCsv(std::string_view text, std::string name, std::string file);
 
 } // namespace vettle

@@ -24,6 +24,7 @@ GameConfigs BuildGameConfigs(const SourceFetcherProvider& fetchers, ConfigValida
     ConfigBuild build(GameCells(), problems);
     build.Build(*configs.shared, parameters, fetchers, before);
     build.Build(*configs.server, parameters, fetchers, before);
+    if (!build.isComplete) return configs; // whatever names a row of a missing table would look wrong
     Link(configs, problems);
     if (problems.ErrorCount() > 0) return configs;
 

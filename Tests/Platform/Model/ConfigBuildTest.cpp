@@ -150,6 +150,26 @@ TEST_F(ConfigBuildTest, LaterProblemsStandAtTheirCell) {
                                         HasSubstr("Options.csv:2 /")));
 }
 
+// As another program saves it, or a finger slips: the rest would be guessed.
+TEST_F(ConfigBuildTest, AnUnreadableTableSaysWhere) {
+    struct Case {
+        const char* csv;
+        const char* problem;
+    };
+    for (const Case& c : {
+             Case{"Id,Text\na,\"Hi\nb,\"Ho, ho\"\n", "Robots.csv:2: a cell begins with a quote and never ends"},
+             Case{"Id,Text\na,Hi\nb,\"Ho\n", "Robots.csv:3: a cell begins with a quote and never ends"},
+             Case{"Id,Text\na,Gr\xF6\xDF"
+                  "e\n",
+                  "Robots.csv:2: its letters can't be read"},
+             Case{"Id;Text\na;Hi\n", "Robots.csv:1: commas stand between the cells"},
+         }) {
+        SCOPED_TRACE(c.csv);
+        EXPECT_THAT([&] { std::ignore = ParseCsv(c.csv, "Robots", "Robots.csv"); },
+                    ThrowsMessage<UnreadableTable>(StartsWith(c.problem)));
+    }
+}
+
 TEST_F(ConfigBuildTest, FilesAndTheArchiveBeforeAreSources) {
     struct OnlyRobots : BackendConfigBuildParameters {
         bool IsBuildSourceEnabled(std::string_view source) const override { return source == "DefaultSource"; }

@@ -1,0 +1,50 @@
+#include "Platform/Values/Utf8.h"
+
+namespace vettle {
+namespace {
+
+// How many bytes the sequence at the start of `text` has; 0 if it is not valid.
+std::size_t SequenceLength(std::string_view text) {
+    const auto byte = [&](std::size_t i) { return i < text.size() ? static_cast<std::uint8_t>(text[i]) : 0u; };
+    const auto follows = [&](std::size_t i) { return (byte(i) & 0xC0) == 0x80; };
+    const unsigned first = byte(0), second = byte(1);
+    if (first < 0x80) return 1;
+    if (first < 0xC2 || !follows(1)) return 0; // a continuation, or longer than needed
+    if (first < 0xE0) return 2;
+    if (first < 0xF0) {
+        const bool isOverlong = first == 0xE0 && second < 0xA0, isSurrogate = first == 0xED && second >= 0xA0;
+        return isOverlong || isSurrogate || !follows(2) ? 0 : 3;
+    }
+    const bool isOverlong = first == 0xF0 && second < 0x90, isTooLarge = first == 0xF4 && second >= 0x90;
+    return first > 0xF4 || isOverlong || isTooLarge || !follows(2) || !follows(3) ? 0 : 4;
+}
+
+bool IsAscii(std::string_view text) { // eight bytes at a time, the last ones once more
+    constexpr std::uint64_t highBits = 0x8080808080808080u;
+    const auto eightAt = [&](std::size_t at) {
+        std::uint64_t eight;
+        std::memcpy(&eight, text.data() + at, 8);
+        return eight;
+    };
+    std::uint64_t bits = 0;
+    if (text.size() < 8) {
+        for (const char c : text) bits |= static_cast<std::uint64_t>(c);
+        return (bits & highBits) == 0;
+    }
+    for (std::size_t at = 0; at + 8 < text.size(); at += 8) bits |= eightAt(at);
+    return ((bits | eightAt(text.size() - 8)) & highBits) == 0;
+}
+
+} // namespace
+
+bool IsUtf8(std::string_view text) {
+    if (IsAscii(text)) return true;
+    while (!text.empty()) {
+        const std::size_t length = SequenceLength(text);
+        if (length == 0) return false;
+        text.remove_prefix(length);
+    }
+    return true;
+}
+
+} // namespace vettle
