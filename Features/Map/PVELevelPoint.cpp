@@ -25,7 +25,7 @@ void PVELevelPoint::Initialize(int levelIndex, MapRoad* road, const std::string&
 
     _collisionObserver = &Attach<CollisionObserver>();
     _collisionObserver->size = Size();
-    Listen<&PVELevelPoint::OnMouseUp>(_collisionObserver->onUpMouse);
+    Listen<&PVELevelPoint::OnTap>(_collisionObserver->onPointerClicked);
     Listen<&PVELevelPoint::ExecuteClick>(_collisionObserver->onUpMouseTutorial);
     Listen(Services().map.onDifficultyChanged, [this](LevelDifficulty) { UpdateState(); });
 
@@ -81,9 +81,8 @@ void PVELevelPoint::SetRoadVisible(bool isVisible) const {
     if (_road) _road->SetVisible(isVisible);
 }
 
-void PVELevelPoint::OnMouseUp() {
-    const MobileInput& input = Services().input;
-    if (!input.IsPointerOverUI() && !Services().tutorial.IsTutorialActive() && input.GetInputState()) ExecuteClick();
+void PVELevelPoint::OnTap() {
+    if (!Services().tutorial.IsTutorialActive() && Services().input.GetInputState()) ExecuteClick();
 }
 
 void PVELevelPoint::ExecuteClick() {

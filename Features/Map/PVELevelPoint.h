@@ -22,7 +22,7 @@ private:
     void UpdateState();
     void ShowState(LevelState state);
     void SetRoadVisible(bool isVisible) const;
-    void OnMouseUp();
+    void OnTap();
     void ExecuteClick();
 
     Task<> PlayCompletedAsync(CancelToken token);

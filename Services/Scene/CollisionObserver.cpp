@@ -5,9 +5,6 @@
 namespace vettle {
 
 CollisionObserver::CollisionObserver(Node& node) : Collider(node) {
-    Listen(node.Pointer().up, [this](const PointerEvent& event) {
-        if (event.hit.Get() == &Owner()) onUpMouse.Raise();
-    });
     Listen(node.Pointer().click, [this](const PointerEvent& event) {
         if (!event.isCovered) onPointerClicked.Raise();
     });

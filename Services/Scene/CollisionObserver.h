@@ -9,8 +9,7 @@ class CollisionObserver : public Collider {
 public:
     explicit CollisionObserver(Node& node);
 
-    Event<> onUpMouse;         // released over it, even if a widget lies before it
-    Event<> onPointerClicked;  // only if none does
+    Event<> onPointerClicked;  // if no widget lies before it
     Event<> onUpMouseTutorial; // a tutorial taps in the player's place
 
     void OnMouseUpTutorial() const { onUpMouseTutorial.Raise(); }

@@ -1,5 +1,6 @@
 #include "App/GameHost.h"
 #include "Features/Battle/BattleResultWindow.h"
+#include "Features/Map/DifficultySelection.h"
 #include "Features/Map/GlobalMap.h"
 #include "Features/Map/MainMapHUD.h"
 #include "Features/Map/MapEpisode.h"
@@ -322,6 +323,28 @@ TEST_F(MapTest, DifficultiesTellWhatOpensThem) {
     Keep("level-asks-for-energy");
     EXPECT_TRUE(game.Shows<MapEpisode>()) << "he cannot pay for the fight";
     EXPECT_FALSE(game.Shows<SagaLevelInfoPopup>());
+}
+
+TEST_F(MapTest, WhoChoosesADifficultyPressesNoLevelBehindTheList) {
+    for (const MapSectorType sector : {Junkyard, GarageSales, Downtown})
+        for (int level = 1; level <= 12; ++level) Complete(sector, level, 3);
+    int behind = 0;
+    for (const MapSectorType sector : {Junkyard, GarageSales, Downtown}) {
+        Open(sector);
+        for (const PVELevelPoint* level : game.game.engine.stage.Root().FindAllBelow<PVELevelPoint>()) {
+            const Vector2 place = game.MiddleOf(*level);
+            game.Tap("difficultySelector/selector");
+            const std::vector<Node*> hits = game.game.engine.events.RayCast(place);
+            if (!hits.empty() && hits.front()->FindAbove<DifficultyOptionView>()) {
+                ++behind;
+                game.TapAt(place);
+                game.Run(100ms);
+                EXPECT_FALSE(game.Shows<SagaLevelInfoPopup>()) << ToName(sector) << " " << level->LevelIndex();
+            }
+            if (game.game.engine.stage.FindActive("difficultiesContainer")) game.Tap("difficultySelector/selector");
+        }
+    }
+    EXPECT_GT(behind, 0);
 }
 
 TEST_F(MapTest, FitsOtherScreensAndLanguages) {

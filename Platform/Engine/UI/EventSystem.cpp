@@ -120,7 +120,6 @@ void EventSystem::SendEvents() {
         _world.LetGo(EventAt(nullptr));
     }
     if ((!enabled && !exception) || isQuiet) return;
-    if (_input.IsPointerDown()) _pressPosition = _input.PointerPosition();
 
     const std::vector<Node*> widgets = RayCast(_input.PointerPosition());
     const Camera* const camera = _screen.MainCamera();
@@ -131,14 +130,19 @@ void EventSystem::SendEvents() {
     Node* const collider = colliders.empty() ? nullptr : colliders.front();
     if (_input.IsPointerDown() && _selected && (!widget || !(widget == _selected.Get() || widget->IsBelow(*_selected))))
         _selected = {};
+    if (_input.IsPointerDown()) {
+        _pressPosition = _input.PointerPosition();
+        _isPressOnWidget = widget;
+    }
     const float threshold = kDragDistance * _screen.CanvasScale();
     const PointerEvent onWidget = EventAt(widget);
     PointerEvent onCollider = EventAt(collider);
-    onCollider.isCovered = widget != nullptr;
+    onCollider.isCovered = widget || _isPressOnWidget;
     _position = _input.PointerPosition();
     const Handle<Node> alive = ToHandle(collider); // the first events may destroy it
     _widgets.Follow(widget, onWidget, _input, threshold);
     _world.Follow(alive.Get(), onCollider, _input, threshold);
+    if (_input.IsPointerUp()) _isPressOnWidget = false;
 }
 
 } // namespace vettle

@@ -17,7 +17,7 @@ struct PointerEvent {
     int button = 0;         // left 0, right 1, middle 2; a touch is the left one
     Handle<Node> hit;       // what lies under the pointer now
     Vector2 hitPosition;    // there, in the world
-    bool isCovered = false; // a widget lies before what was hit in the world
+    bool isCovered = false; // a widget lies before what was hit in the world, or did when the finger came down
 };
 
 // A node with a listener catches the event, and nothing above it gets it.
@@ -79,6 +79,7 @@ private:
     Input& _input;
     Vector2 _position;
     Vector2 _pressPosition;
+    bool _isPressOnWidget = false;
     FingerPress _press, _pressBefore;
     PointerTrack _widgets;
     PointerTrack _world; // its colliders get their events also when a widget lies before them

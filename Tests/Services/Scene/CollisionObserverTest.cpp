@@ -11,7 +11,6 @@ namespace {
 struct CollisionObserverTest : testing::Test {
     CollisionObserverTest() {
         robot.size = {100, 100};
-        robot.onUpMouse.Add([this] { journal += "up "; });
         robot.onPointerClicked.Add([this] { journal += "click "; });
         robot.onUpMouseTutorial.Add([this] { journal += "tutorial "; });
     }
@@ -29,7 +28,7 @@ struct CollisionObserverTest : testing::Test {
 };
 
 TEST_F(CollisionObserverTest, TellsWhatAFingerDoes) {
-    EXPECT_EQ(Touch({}, {40, 0}), "up click ");
+    EXPECT_EQ(Touch({}, {40, 0}), "click ");
     EXPECT_EQ(Touch({}, {400, 0}), ""); // released elsewhere
     robot.enabled = false;
     EXPECT_EQ(Touch({}, {}), "");
@@ -43,8 +42,15 @@ TEST_F(CollisionObserverTest, TellsWhatAFingerDoes) {
 TEST_F(CollisionObserverTest, IsNotClickedThroughAWidget) {
     Node& canvas = Build(engine.stage.Root(), "UI");
     canvas.Attach<Canvas>();
-    Build<Image>(canvas, "panel").SetSize({200, 200});
-    EXPECT_EQ(Touch({}, {}), "up ");
+    auto& panel = Build<Image>(canvas, "panel");
+    panel.SetSize({200, 200});
+    EXPECT_EQ(Touch({}, {}), "");
+    for (Event<PointerEvent> PointerEvents::* closing : {&PointerEvents::click, &PointerEvents::down}) {
+        panel.SetActive(true);
+        (panel.Pointer().*closing).Add([&panel](const PointerEvent&) { panel.SetActive(false); });
+        EXPECT_EQ(Touch({}, {}), "") << "the finger meant the panel that it has closed";
+    }
+    EXPECT_EQ(Touch({}, {}), "click ");
     robot.OnMouseUpTutorial();
     robot.ForcePointerClickEvent();
     EXPECT_EQ(journal, "tutorial click ");
