@@ -26,6 +26,7 @@ struct BattleResultParameters {
     List<Poly<PlayerReward>> rewards = Empty;
     std::optional<BattlePlace> place = {};
     bool isOutOfMoves = false; // that ended it
+    int streakPoints = 0;      // for the league's day
 };
 
 class ResultStar : public View {

@@ -37,8 +37,11 @@ std::shared_ptr<Battle> LeagueMode::Create(BattleSurroundings surroundings, Leve
 bool LeagueMode::SetUp(Battle& battle) { return !IsAttack() || BattleMode::SetUp(battle); }
 
 Task<> LeagueMode::ShowResultAsync(BattleEnd end) {
-    WindowPayload payload{.parameter = BattleResultParameters{.rewards = std::move(end.rewards.rewards),
-                                                              .isOutOfMoves = end.isOutOfMoves}};
+    const Owned<TournamentBattleResult>& battle = end.rewards.tournament;
+    WindowPayload payload{.parameter =
+                              BattleResultParameters{.rewards = std::move(end.rewards.rewards),
+                                                     .isOutOfMoves = end.isOutOfMoves,
+                                                     .streakPoints = battle ? battle->dailyStreakPoints : 0}};
     payload.uiId = end.isVictory ? UIId::TournamentVictoryWindow : UIId::TournamentDefeatWindow;
     co_await Services().ui.OpenWindowWithLoadingScreenAsync<TournamentBattleResultWindow>(std::move(payload));
 }

@@ -74,7 +74,8 @@ std::vector<RewardItemViewBase*> TournamentBattleResultWindow::CreateCells(const
     const TournamentDivisionClientState* const state = Services().tournament.State();
     if (const auto& battle = state ? state->activeBattle : Owned<TournamentDivisionClientActiveBattleState>();
         battle && battle->result) {
-        const int points = battle->result->dailyStreakPoints, cups = CupsBy(*state);
+        const BattleResultParameters* const result = Parameter<BattleResultParameters>();
+        const int points = result ? result->streakPoints : 0, cups = CupsBy(*state);
         if (points > 0) cells.push_back(&CreateItemCell({.item = CountedItem{&LookOfStreakPoints(), points}}, parent));
         if (cups != 0) {
             cells.push_back(&CreateItemCell({.item = CountedItem{&LookOfCups(), cups}}, parent));

@@ -10,6 +10,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Items/KeepUpToDate.h"
 #include "UI/PopUps/Refusal.h"
 #include "UI/Rewards/RewardLists.h"
 #include "UI/Rewards/RewardScreens.h"
@@ -33,7 +34,7 @@ RewardClaimState StateOf(const TournamentDailyStreak& streak) {
 void TournamentDailyStreakView::OnCreated() {
     _infoButton->OnClick([this] { ShowHint(); });
     _claimButton->OnClick([this] { ClaimAsync(); });
-    Listen<TournamentDailyStreakUpdatedMessage, &TournamentDailyStreakView::OnModelUpdated>(Services().hub);
+    KeepUpToDate<&TournamentDailyStreakView::OnModelUpdated, TournamentDailyStreakUpdatedMessage>(*this);
     if (const TournamentDailyStreak* const streak = FindStreak())
         _rewards = ShowRewards(streak->rewardsData->rewards, *_rewardsContainer);
     StartProgressionAsync();
@@ -55,10 +56,7 @@ void TournamentDailyStreakView::Refresh() {
     _progressBarText->text = std::to_string(points) + "/" + std::to_string(needed);
     _progressBar->fillAmount =
         needed > 0 ? std::clamp(static_cast<float>(points) / static_cast<float>(needed), 0.0f, 1.0f) : 1;
-    const EpochTime end = streak->CalculateNextResetTime();
-    const std::int64_t share = Fix64(streak->info->endingSoonTimePercent).raw;
-    const ModelDuration endingSoon(streak->info->resetInterval.milliseconds * (share >> 16) >> 16);
-    _durationLeftTimer->SetEndTime(end - endingSoon, end);
+    _durationLeftTimer->SetEndTime(streak->CalculateEndingSoonTime(), streak->CalculateNextResetTime());
     for (RewardItemViewBase* const reward : _rewards) {
         reward->SetClaimedState(state);
         reward->UpdateIsNewLabel();

@@ -9,6 +9,7 @@
 #include "Services/Robots/RobotService.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/League/DailyStreak.h"
 #include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/League/LeagueBattleActions.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
@@ -27,15 +28,28 @@ bool TournamentBattle::IsBattleInModelInProgress() const {
     return battle && battle->battleState == TournamentBattleState::Started;
 }
 
+int TournamentBattle::GetStreakPoints() const {
+    PlayerModel* const model = PlayerUnchecked();
+    const TournamentDivisionClientState* const league = model ? model->TournamentState() : nullptr;
+    return league && league->dailyStreak ? league->dailyStreak->collectedPoints : 0;
+}
+
+Owned<TournamentBattleResult> TournamentBattle::GetResult(int streakPointsBefore) const {
+    const auto* const battle = GetActiveBattle();
+    Owned<TournamentBattleResult> result = battle ? battle->result : nullptr;
+    if (result) result->dailyStreakPoints = GetStreakPoints() - streakPointsBefore;
+    return result;
+}
+
 bool TournamentBattle::TryStartBattle() const {
     return TryExecute(TournamentLeagueStartBattleAction(), "TournamentLeagueStartBattleAction");
 }
 
 Owned<TournamentBattleResult> TournamentBattle::TrySkipBattle() const {
+    const int streakPoints = GetStreakPoints();
     const bool isSkipped =
         TryExecute(TournamentLeagueSkipBattleAction(GetSelectedSkeletonIds()), "TournamentLeagueSkipBattleAction");
-    const auto* const battle = GetActiveBattle();
-    return isSkipped && battle ? battle->result : nullptr;
+    return isSkipped ? GetResult(streakPoints) : nullptr;
 }
 
 std::unique_ptr<EnemyTeam> TournamentBattle::CreateEnemyTeam() {
@@ -62,12 +76,13 @@ void TournamentBattle::OnSessionStarted() {
 }
 
 BattleRewards TournamentBattle::FinishStartedActiveBattle(BattleEndResult result) {
+    const int streakPoints = GetStreakPoints();
     if (IsBattleInModelInProgress())
         TryExecute(TournamentLeagueBattleFinishedAction(result == BattleEndResult::Victory),
                    "TournamentLeagueBattleFinishedAction");
-    const auto* const battle = GetActiveBattle();
-    if (!battle || !battle->result) return {};
-    return {.rewards = battle->result->metaRewards, .tournament = battle->result};
+    const Owned<TournamentBattleResult> battle = GetResult(streakPoints);
+    if (!battle) return {};
+    return {.rewards = battle->metaRewards, .tournament = battle};
 }
 
 void TournamentBattle::HandleBattleFinished(BattleEndResult result) {

@@ -32,6 +32,9 @@ protected:
 private:
     const TournamentDivisionClientActiveBattleState* GetActiveBattle() const; // null if there is none
     bool IsBattleInModelInProgress() const;
+    int GetStreakPoints() const;
+    // With the points that the day's streak has taken since then: it may have had no room for all of them.
+    Owned<TournamentBattleResult> GetResult(int streakPointsBefore) const;
     void OnSessionStarted();
 
     Subscription _session;

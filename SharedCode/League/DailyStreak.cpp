@@ -10,6 +10,11 @@ EpochTime TournamentDailyStreak::CalculateNextResetTime() const {
     return EndOfInterval(lastResetTime, info->resetInterval);
 }
 
+EpochTime TournamentDailyStreak::CalculateEndingSoonTime() const {
+    const std::int64_t hurry = info->resetInterval.milliseconds * info->endingSoonTimePercent.raw >> 16;
+    return CalculateNextResetTime() - ModelDuration(hurry);
+}
+
 bool TournamentDailyStreak::IsClaimAvailable() const {
     return !IsEverythingClaimed() && collectedPoints == info->pointsToReward;
 }
