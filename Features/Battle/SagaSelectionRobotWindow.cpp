@@ -101,14 +101,14 @@ bool SagaSelectionRobotWindow::CloseTopPanel() {
     return true;
 }
 
-void SagaSelectionRobotWindow::OnBackButtonClicked() { AskToLeaveFor(SceneName::Map); }
+void SagaSelectionRobotWindow::OnBackButtonClicked() { AskToLeaveFor(SceneName::Map, "leave_selection_question"); }
 
-void SagaSelectionRobotWindow::OnHomeButton() { AskToLeaveFor(SceneName::Workshop); }
+void SagaSelectionRobotWindow::OnHomeButton() { AskToLeaveFor(SceneName::Workshop, "go_home_question"); }
 
-void SagaSelectionRobotWindow::AskToLeaveFor(SceneName scene) {
+void SagaSelectionRobotWindow::AskToLeaveFor(SceneName scene, const char* question) {
     if (Services().input.GetInputState())
         Services().analytics.HandleScreenShow("exit_confirmation_popup", "pre_battle_screen");
-    AskToLeave([scene] { Services().states.Enter<LoadLevelState>(scene); });
+    AskToLeave([scene] { Services().states.Enter<LoadLevelState>(scene); }, question);
 }
 
 } // namespace vettle

@@ -15,7 +15,7 @@ private:
     bool CloseTopPanel() override;
     void OnBackButtonClicked() override;
     void OnHomeButton() override;
-    void AskToLeaveFor(SceneName scene);
+    void AskToLeaveFor(SceneName scene, const char* question);
 
     Part<Button> _infoButton{this, "infoButton"};
     Part<RewardsPanelComponent> _rewardsPanelComponent{this, "rewardsPanelComponent"};

@@ -204,8 +204,7 @@ void SelectionRobotWindowBase::UpdatePower() {
     const int ours = _battle->player.GetTeamPower();
     const int theirs = _battle->enemy->GetTeamPower();
     _playerPowerText->text = FormattedAmount(ours);
-    const bool isSafe = ours * 0.75 > theirs; // nine of ten such fights are won, whatever the elements
-    _playerPowerText->color = Stage::Current().look.GetColor(isSafe ? "ink" : "warmEye");
+    _playerPowerText->color = Stage::Current().look.GetColor(ours > theirs ? "ink" : "warmEye");
     _enemyPowerText->text = FormattedAmount(theirs) + GetEnemyPowerSuffix();
 }
 

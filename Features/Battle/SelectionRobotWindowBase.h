@@ -57,7 +57,7 @@ protected:
     virtual void OnBackButtonClicked();
     virtual void OnHomeButton();
     virtual bool CloseTopPanel(); // for the back key; false if none is open
-    void AskToLeave(std::function<void()> onLeave, const char* question = "leave_selection_question");
+    void AskToLeave(std::function<void()> onLeave, const char* question);
     void OpenRobotList(); // for good: it is left with the window
     virtual void OnRobotListClosed() {}
 

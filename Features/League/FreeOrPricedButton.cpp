@@ -11,7 +11,7 @@
 namespace vettle {
 
 void FreeOrPricedButton::OnBuilt() {
-    TakeOnlyMeantTaps(*this, [this] { return _priceView->IsActiveSelf() ? *_priceText->text : ""; });
+    TakeOnlyMeantTaps(*this, [this] { return _priceView->IsActiveSelf() ? *_priceText->text : *_freeText->text; });
 }
 
 void FreeOrPricedButton::Show(const FreeTries& tries) {

@@ -9,6 +9,7 @@
 #include "Services/League/TournamentService.h"
 #include "Services/Robots/SquadService.h"
 #include "Services/Session/BackendClient.h"
+#include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Session/TournamentLeagueClient.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
@@ -103,13 +104,13 @@ private:
     Latest _telling;
 };
 
-// It opens while the curtain is down. Who is in the workshop already has gone his own way.
+// It opens while the curtain is down. Who is in the workshop already has gone his own way, and a season that is over by
+// then is not asked for again.
 bool IsHudRequested() {
     TournamentService& league = Services().tournament;
-    if (!league.IsHudOpenPending()) return false;
-    const bool isCovered = !Services().curtain.ActiveSources().empty();
-    if (!isCovered) league.TryConsumeHudOpen();
-    return isCovered;
+    const bool isRequested = league.IsHudOpenPending() && !Services().curtain.ActiveSources().empty();
+    if (!isRequested) league.TryConsumeHudOpen();
+    return isRequested;
 }
 
 // It lies over the hub for who came from there.
@@ -164,6 +165,7 @@ void EnterLeagueSteps(WorkshopSteps& steps) {
                          const auto tell = [seasons](const auto&...) { seasons->Tell(); };
                          workshop.Listen(Services().league.onDivisionRewardReady, tell);
                          workshop.Listen(Services().tournament.onEventStateChanged, tell);
+                         workshop.Listen(Services().appState.onSessionStarted, tell); // the last one may have refused
                      }});
 }
 

@@ -14,6 +14,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Items/KeepUpToDate.h"
 #include "UI/Loading/LoadingCurtain.h"
 #include "UI/Rewards/RewardScreens.h"
 #include "UI/Windows/HubRedirectWorkaround.h"
@@ -60,14 +61,14 @@ void TournamentHUD::OnStateOpening() {
     _journal->SetActive(false); // nobody has read it yet
     ShowTab(false);
     ShowStanding();
-    ShowFreeBattles();
     if (const TournamentDivisionModel* const division = league.Division())
         _leagueTimer->SetEndTime(division->endingSoonStartsAt, division->endsAt);
 
     Listen<&TournamentHUD::ShowStanding>(league.onDivisionModified);
     Listen<&TournamentHUD::OnEventStateChanged>(league.onEventStateChanged);
     Listen<&TournamentHUD::OnJournalEntryAdded>(Services().hub);
-    Listen<TournamentFreeBattlesRechargedEventMessage, &TournamentHUD::ShowFreeBattles>(Services().hub);
+    KeepUpToDate<&TournamentHUD::ShowFreeBattles, TournamentFreeBattlesRechargedEventMessage>(*this);
+    ShowFreeBattles();
     Services().audio.StopMusic();
     Services().audio.StopAmbience();
     Services().audio.PlayAmbienceAsync(GameSound::TournamentMenusAmbience);

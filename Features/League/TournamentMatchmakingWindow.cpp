@@ -23,6 +23,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Items/KeepUpToDate.h"
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Shortage/Shortage.h"
@@ -104,6 +105,14 @@ void TournamentMatchmakingWindow::OnStateOpening() {
     _battleButton->OnClick([this] { OnBattleClicked(); });
     _selectEnemyHint->group.alpha = 0;
     MakeCards();
+    KeepUpToDate<&Self::ShowAll>(*this);
+    ShowAll();
+}
+
+// A new session knows nothing of what the last one was asked.
+void TournamentMatchmakingWindow::ShowAll() {
+    _preparing.End();
+    _isAsking = _isPreparing = false;
     ShowPlayer();
     ShowButtons();
     ShowWorth();
@@ -120,7 +129,7 @@ void TournamentMatchmakingWindow::MakeCards() {
         card.name = std::to_string(i);
         card.SetSelected(false);
         card.OnClick([this, &card] {
-            if (_isAsking) return; // somebody else will stand there
+            if (_isAsking || _isPreparing) return; // somebody else will stand there, or has been chosen
             GivePressFeedback(GameSound::Flip);
             Select(&card);
         });
@@ -229,7 +238,7 @@ void TournamentMatchmakingWindow::OnEnemiesRefreshed() {
 // The server takes the price, or a free one, with its answer.
 void TournamentMatchmakingWindow::OnRefreshClicked() {
     GivePressFeedback(GameSound::ClickDefault);
-    if (_isAsking) return;
+    if (_isAsking || _isPreparing) return;
     const TournamentDivisionClientState* const state = Services().tournament.State();
     if (!state || !state->matchmakingRefreshes)
         return LogError("Failed to refresh enemies list from TournamentMatchmakingWindow, PlayerModel state is not "
@@ -254,7 +263,8 @@ void TournamentMatchmakingWindow::OnBattleClicked() {
         return LogError("Failed to start battle from TournamentMatchmakingWindow, PlayerModel state is not valid");
     const TournamentDivisionClientBattleAccessInfo& battles = *state->battleAccess;
     if (!battles.HasFreeBattles() && !CanPay(*battles.battlePrice)) return AskForMoreOf(*battles.battlePrice);
-    if (!std::exchange(_isPreparing, true)) StartBattleAsync(_selected->EnemyParticipantId());
+    if (std::exchange(_isPreparing, true)) return;
+    _preparing.Start([this] { return StartBattleAsync(_selected->EnemyParticipantId()); });
 }
 
 Task<> TournamentMatchmakingWindow::StartBattleAsync(int enemy) {

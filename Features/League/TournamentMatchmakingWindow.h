@@ -48,6 +48,7 @@ private:
 class TournamentMatchmakingWindow : public WindowBase {
 private:
     void OnStateOpening() override;
+    void ShowAll();
     void ShowPlayer();
     void MakeCards();
     void ShowButtons();
@@ -83,7 +84,7 @@ private:
     int _power = 0;
     bool _isAsking = false; // for new enemies
     bool _isPreparing = false;
-    Latest _loading;
+    Latest _loading, _preparing;
     LatestTween _hint;
 };
 

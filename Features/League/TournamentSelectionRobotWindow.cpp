@@ -32,8 +32,8 @@ namespace {
 using AttackPtr = std::shared_ptr<TournamentBattle>;
 
 // The selection has closed by now, so a refusal leads back to the league.
-Task<> TellAndReturnToLeagueAsync() {
-    co_await ShowErrorPopup(Translate("feature_error_popup_title"), Translate("league_error_start")).AwaitClosed();
+Task<> TellAndReturnToLeagueAsync(const char* title = "feature_error_popup_title") {
+    co_await ShowErrorPopup(Translate(title), Translate("league_error_start")).AwaitClosed();
     LeagueMode::ReturnToLeague();
 }
 
@@ -57,6 +57,12 @@ void TournamentSelectionRobotWindow::OnStateOpening() {
     SelectionRobotWindowBase::OnStateOpening();
     _playerNameText->text = Services().backend.Player().playerName.String();
     _enemyNameText->text = NameOf(Services().tournament.FindCurrentOpponent());
+    Listen(Services().tournament.onEventStateChanged, [this](TournamentEventState state) {
+        const bool isOtherSeason = state == TournamentEventState::Active; // his opponent has gone with the last one
+        if (!isOtherSeason || GetState() == UIStateType::UIStateClosing) return;
+        Close();
+        TellAndReturnToLeagueAsync("league_season_over");
+    });
 }
 
 Task<> TournamentSelectionRobotWindow::StartBattleAsync() {
@@ -86,7 +92,7 @@ void TournamentSelectionRobotWindow::OnBackButtonClicked() {
     AskToLeave(LeagueMode::ReturnToLeague, "league_leave_selection_question");
 }
 
-void TournamentSelectionRobotWindow::OnHomeButton() { AskToLeave(GoHome, "league_go_home_question"); }
+void TournamentSelectionRobotWindow::OnHomeButton() { AskToLeave(GoHome, "go_home_question"); }
 
 // The defenders
 

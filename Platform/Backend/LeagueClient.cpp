@@ -25,8 +25,10 @@ void LeagueClient::Update(bool isConnected, EpochTime now) {
                             : hasDivision ? DivisionConnection::DivisionActive
                                           : DivisionConnection::NoDivision;
     const auto phase = hasDivision ? PhaseOf(*_division) : DivisionSeasonPhase::NoDivision;
-    if (std::exchange(_connection, connection) != connection) connectionChanged.Raise();
-    if (std::exchange(_seasonPhase, phase) != phase) seasonPhaseChanged.Raise();
+    const bool isOtherConnection = std::exchange(_connection, connection) != connection;
+    const bool isOtherPhase = std::exchange(_seasonPhase, phase) != phase; // who hears of one can ask for both
+    if (isOtherConnection) connectionChanged.Raise();
+    if (isOtherPhase) seasonPhaseChanged.Raise();
 }
 
 } // namespace vettle

@@ -47,11 +47,20 @@ void TournamentService::FollowDivision(DivisionModelBase& division) {
     if (!followed) return;
     followed->SetClientListener(this);
     _betweenAvatarChecks = followed->avatarsSynchCheckRate;
+    TellDivisionModifiedAsync();
 }
 
+// A lost session says nothing about the league. The next one does, and may have slept through a season's end.
 void TournamentService::UpdateState() {
-    const TournamentEventState now = ReadState();
-    if (std::exchange(_eventState, now) != now) onEventStateChanged.Raise(now);
+    if (_league.league.Connection() == DivisionConnection::NoSession) return;
+    const std::optional<int> season = CurrentSeason();
+    const bool isOtherSeason = std::exchange(_season, season) != season;
+    if (isOtherSeason && _eventState == TournamentEventState::Active) Enter(TournamentEventState::NoActiveEvent);
+    Enter(ReadState());
+}
+
+void TournamentService::Enter(TournamentEventState state) {
+    if (std::exchange(_eventState, state) != state) onEventStateChanged.Raise(state);
 }
 
 TournamentEventState TournamentService::ReadState() const {

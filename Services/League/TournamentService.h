@@ -67,6 +67,7 @@ private:
     void FollowDivision(DivisionModelBase& division);
     Task<> TellDivisionModifiedAsync();
     void UpdateState();
+    void Enter(TournamentEventState state);
     TournamentEventState ReadState() const;
     std::optional<int> CurrentSeason() const;
     void CheckAvatar();
@@ -76,6 +77,7 @@ private:
     BackendClient& _backend;
     std::vector<Subscription> _subscriptions;
     TournamentEventState _eventState = TournamentEventState::Locked;
+    std::optional<int> _season; // to which it belongs
     bool _isHudOpeningRequired = false;
     ModelDuration _betweenAvatarChecks; // zero: never
     std::optional<EpochTime> _lastAvatarCheck;

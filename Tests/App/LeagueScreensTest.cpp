@@ -10,7 +10,9 @@
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/League/DailyStreak.h"
+#include "SharedCode/League/DailyStreakActions.h"
 #include "SharedCode/League/FullSquadData.h"
+#include "SharedCode/League/LeagueConfigs.h"
 #include "SharedCode/League/Matchmaking.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
@@ -30,7 +32,7 @@ using namespace std::chrono_literals;
 struct LeagueScreensTest : testing::Test {
     // He has been away for so long that only the new season is news.
     explicit LeagueScreensTest(UtcTime date = std::chrono::sys_days(std::chrono::year(2026) / 2 / 17))
-        : game({.files = OpenPlayer(), .date = date}) {}
+        : game({.files = OpenPlayer(), .date = date, .acceptsCheats = true}) {}
 
     void Enter() {
         game.RunUntil([&] { return game.Shows<TournamentSeasonStartedPopup>(); }, 20s);
@@ -139,14 +141,45 @@ TEST_F(LeagueScreensTest, AFightWithoutMovesLeftSaysWhyItIsWon) {
     EXPECT_EQ(game.Text("TournamentBattleResultWindow/reasonText"), Translate("league_moves_out_victory"));
 }
 
-TEST_F(LeagueScreensTest, WhoTapsOnForOthersPaysForNone) {
+TEST_F(LeagueScreensTest, WhoTapsOnForOthersHasAskedOnce) {
     Enter();
     game.Tap("TournamentHUD/matchMakingButton");
     game.Run(2s);
-    const int before = Balance(CurrenciesType::Vuvo);
+    const int free = State().matchmakingRefreshes->currentFreeRefreshes;
     TapOn(game, "TournamentMatchmakingWindow/refreshButton");
-    EXPECT_EQ(State().matchmakingRefreshes->currentFreeRefreshes, 0);
-    EXPECT_EQ(Balance(CurrenciesType::Vuvo), before);
+    EXPECT_EQ(State().matchmakingRefreshes->currentFreeRefreshes, free - 1);
+}
+
+TEST_F(LeagueScreensTest, AShortLossOfTheConnectionClosesNothing) {
+    Enter();
+    game.Tap("TournamentHUD/matchMakingButton");
+    game.Run(2s);
+    game.Tap("TournamentMatchmakingWindow/enemyItems/2");
+    game.SetFault("late:2000");
+    game.Tap("TournamentMatchmakingWindow/battleButton");
+    game.SetFault("loss:+ConnectionLost*1"); // the answer never comes
+    game.Run(5s);
+    game.SetFault("-late");
+    game.Tap("TournamentMatchmakingWindow/battleButton");
+    game.RunUntil([&] { return game.Shows<TournamentSelectionRobotWindow>(); }, 20s);
+}
+
+TEST_F(LeagueScreensTest, PointsAreShownAsFarAsTheStreakHasRoomForThem) {
+    Enter();
+    const int almostFull = State().dailyStreak->info->pointsToReward - 1;
+    ASSERT_EQ(Services().backend.ExecuteAction(AddTournamentDailyStreakPointsCheatAction(almostFull)),
+              ActionResult::Success);
+    for (const int taken : {1, 0}) {
+        ChooseOpponent();
+        game.Tap("TournamentSelectionRobotWindow/skipBattleButton");
+        game.Run(2s);
+        std::string shown = "0";
+        for (const auto* cell : game.Find<TournamentBattleResultWindow>()->FindAllBelow<RewardItemViewBase>())
+            if (cell->GetLocalizedName() == Translate("league_streak_points")) shown = game.Text(cell->Path() + "/amount");
+        EXPECT_EQ(shown, std::to_string(taken));
+        game.Tap("TournamentBattleResultWindow/continueButton");
+        game.RunUntil([&] { return IsInLeague(); }, 20s);
+    }
 }
 
 TEST_F(LeagueScreensTest, WhoGivesUpHasLostAndIsBackInTheLeague) {
@@ -291,6 +324,16 @@ TEST_F(LastMinuteTest, NoCupsAreShownThatNobodyCounts) {
     ChooseOpponent();
     WaitForEnd();
     EXPECT_FALSE(isWonWithCups());
+}
+
+TEST_F(LastMinuteTest, NobodyFightsOpponentsOfTheLastSeasonInTheNext) {
+    Enter();
+    ChooseOpponent();
+    game.SetFault("clock:18000*1"); // he puts the phone away
+    game.Run(5s);
+    EXPECT_FALSE(game.Shows<TournamentSelectionRobotWindow>());
+    game.Tap("ErrorPopUp/closeButton");
+    game.RunUntil([&] { return IsInLeague(); }, 20s);
 }
 
 TEST_F(LastMinuteTest, AFightThatWasPreparedIsFoughtToItsEnd) {

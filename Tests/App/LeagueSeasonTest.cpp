@@ -201,8 +201,7 @@ TEST_F(LeagueSeason, FromItsFirstDayToTheNext) {
                (State().battleAccess->currentFreeBattles > 0 || Balance(CurrenciesType::TournamentTicket) > 1));
         LookAtJournal();
         ClaimStreak();
-        Sleep(isWhole || left() < ModelDuration(37h) ? 12h : 36h);
-        ComeBack();
+        Sleep(isWhole || left() < ModelDuration(37h) ? 12h : 36h); // with the league before him
         game.Run(3s);
         LookAtLeague();
     }
