@@ -87,7 +87,7 @@ Task<> Game::StartAsync() {
     loadingPanel.End();
     curtain.SetActiveLoopLoadingPanel(false);
     curtain.Hide(kCurtainSource);
-    services.update.onAlwaysUpdate.Add<&Game::TestReloadKey>(*this);
+    if (device->system.isDebugBuild) services.update.onAlwaysUpdate.Add<&Game::TestReloadKey>(*this);
     services.states.Enter<ConsentState>();
 }
 

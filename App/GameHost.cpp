@@ -72,10 +72,14 @@ std::string GameHost::Text(std::string_view path) const { return TextOf(Get(path
 
 Node& GameHost::WaitFor(std::string_view path) {
     for (Duration passed; passed < kPatience; passed = passed + kFrame) {
-        for (Node* node : FindActive(path))
-            if (const auto point = FindReach(*node); // what comes over it may still be on its way
-                (point && (passed > kShowing || *point == MiddleOf(*node))) || (ScrollTo(*node) && FindReach(*node)))
-                return *node;
+        for (Node* node : FindActive(path)) {
+            const auto point = FindReach(*node); // what comes over it may still be on its way
+            if (point && (passed > kShowing || *point == MiddleOf(*node))) return *node;
+            const Handle<Node> scrolled(*node);
+            if (!ScrollTo(*node)) continue;
+            if (scrolled && FindReach(*scrolled)) return *scrolled;
+            break; // time has passed, and the others may be gone
+        }
         Frame();
     }
     throw std::runtime_error(Get(path).Path() + " is covered or switched off");

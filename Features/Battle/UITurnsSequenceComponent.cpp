@@ -24,6 +24,7 @@ void UITurnsSequenceComponent::Hide() {
 UITurnsSequenceComponent::Entry UITurnsSequenceComponent::CreateEntry(const TurnSequenceUnit& unit) const {
     UITurnsSequenceElement& element = _sequenceElement.Instantiate(*_elements);
     element.Initialize(*unit.robot, unit.team);
+    element.SetDisabledState(unit.isStunned);
     return {unit, &element};
 }
 

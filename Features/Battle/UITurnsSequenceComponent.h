@@ -9,6 +9,7 @@ struct TurnSequenceUnit {
     Text id; // in the battle
     std::shared_ptr<RobotContainer> robot;
     Team team{};
+    bool isStunned = false; // by now
 };
 
 // All robots of the wave in the order in which they act.

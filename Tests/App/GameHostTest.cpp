@@ -52,6 +52,11 @@ TEST_F(GameHostTest, ScrollsToWhatAFingerCannotReachYet) {
     EXPECT_EQ(window.picked, 0);
 }
 
+TEST_F(GameHostTest, TellsThatANodeHasGoneWhileItScrolled) {
+    window.cells[57].DestroyAfter(Seconds(0.1));
+    EXPECT_THROW(game.Tap("cells/57/pickButton"), std::invalid_argument);
+}
+
 class HistoryWindow : public View {
 public:
     PartList<CellView> cells{this, "cells", 12};

@@ -9,7 +9,7 @@ namespace vettle {
 namespace {
 
 TEST(PlayerName, IsChangedInTheProfile) {
-    GameHost game;
+    GameHost game{{.acceptsCheats = true}}; // for developers, keys do more
     game.Tap("PrivacyPolicyPopup/acceptButton");
     PassTutorials(game);
     game.Tap("MailPopupView/claimButton");

@@ -129,9 +129,12 @@ void BossFightBattleHudWindow::OnStateOpening() {
 // What was done counts.
 LeaveBattlePayload BossFightBattleHudWindow::CreateLeaveBattlePayload() const {
     const std::shared_ptr<Battle> battle = GetBattle();
-    return {.battle = battle, .onLeave = [battle] {
-                if (battle) battle->FinishStartedBattle(BattleEndResult::Defeat);
-            }};
+    return {.battle = battle,
+            .onLeave =
+                [battle] {
+                    if (battle) battle->FinishStartedBattle(BattleEndResult::Defeat);
+                },
+            .question = "boss_fight_leave_battle_question"};
 }
 
 std::string BossFightBattleHudWindow::FormatWaveText(int wave, int) const { return BossWaveText(wave); }
