@@ -4,6 +4,7 @@
 #include "Features/TrophyRoad/TrophyRoadPremiumRewardWindow.h"
 #include "Features/TrophyRoad/TrophyRoadWindow.h"
 #include "Features/Tutorial/TutorialPanels.h"
+#include "Gameplay/Battles/Battle.h"
 #include "Platform/Device/Device.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Player/TrophyRoadLevels.h"
@@ -161,6 +162,27 @@ TEST(FirstHourBroken, WhoLosesTheConnectionAnywhereArrivesAllTheSame) {
     EXPECT_TRUE(player.HasArrived()) << player.LastStep() << "\n" << game.Tree();
     EXPECT_GE(steps.size(), 30u);
     EXPECT_EQ(Services().squads.GetSquadRobotsCount(0), 3);
+}
+
+// Each fight costs him energy, and he has enough for five.
+TEST(FirstHourBroken, WhoLosesFightsToTheConnectionCanPayForTheNextOne) {
+    GameHost game;
+    game.Tap("PrivacyPolicyPopup/acceptButton");
+    ObedientPlayer player(game);
+    const ITutorialService& tutorial = Services().tutorial;
+    std::shared_ptr<Battle> last;
+    int fights = 0;
+    for (int look = 0; look < 2000 && !tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_2); ++look) {
+        player.Look();
+        const std::shared_ptr<Battle> battle = tutorial.GetBattle();
+        const bool isFighting = battle && battle->GetState() == FightState::StartTurn;
+        if (!isFighting || battle == last || !tutorial.IsTutorialActive(TutorialType::Tutorial_Phase_2)) continue;
+        last = battle;
+        if (++fights <= 6) game.SetFault("loss:+ConnectionLost*1");
+    }
+    EXPECT_TRUE(tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_2)) << player.LastStep() << "\n"
+                                                                              << game.Tree();
+    EXPECT_EQ(fights, 7);
 }
 
 constexpr Vector2 kUsual{1920, 1080};

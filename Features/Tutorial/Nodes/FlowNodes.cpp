@@ -5,6 +5,7 @@
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Values/Format.h"
 #include "Services/GameServices.h"
+#include "Services/Player/CurrencyService.h"
 #include "Services/Player/INarrativeService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Scene/MobileInput.h"
@@ -115,6 +116,21 @@ static void Run(TutorialNode& node, const SyncTutorialStepStateNode& sync) {
     node.Complete();
 }
 
+struct CurrencyNode { // he has at least so much of it
+    CurrenciesType currency{};
+    int atLeast = 0;
+
+    static void Describe(Record<CurrencyNode>& record);
+};
+VETTLE_DESCRIBE(CurrencyNode, currency, atLeast);
+
+static void Run(TutorialNode& node, const CurrencyNode& wanted) {
+    CurrencyService& currencies = Services().currencies;
+    if (!currencies.IsEnough(wanted.currency, wanted.atLeast))
+        std::ignore = currencies.UpdateAmount(wanted.currency, ItemType::Tutorial, wanted.atLeast, true);
+    node.Complete();
+}
+
 void CompletedNode::Describe(Record<CompletedNode>& record) {
     record.Member("tutorialType", &CompletedNode::tutorialType);
     record.Member("isLastNode", &CompletedNode::isLastNode);
@@ -132,7 +148,8 @@ static void Run(TutorialNode& node, const CompletedNode& completed) {
 
 NodeClasses FlowNodes() {
     return {NodeClass::Of<StartNode>(),    NodeClass::Of<DelayNode>(),     NodeClass::Of<CompletedNode>(),
-            NodeClass::Of<DialogueNode>(), NodeClass::Of<SaveVideoNode>(), NodeClass::Of<SyncTutorialStepStateNode>()};
+            NodeClass::Of<DialogueNode>(), NodeClass::Of<SaveVideoNode>(), NodeClass::Of<SyncTutorialStepStateNode>(),
+            NodeClass::Of<CurrencyNode>()};
 }
 
 } // namespace vettle
