@@ -6,6 +6,7 @@
 #include "Services/Player/ITutorialService.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Windows/HubRedirectWorkaround.h"
+#include "UI/Windows/Patience.h"
 #include "UI/Windows/UIService.h"
 
 namespace vettle {
@@ -47,7 +48,8 @@ void HubWindow::ShowEntries() {
 
 // The tutorial ends when there is nothing to which it could lead; but a card may arrive a moment later.
 Task<> HubWindow::GiveUpAsync() {
-    co_await Delay(Seconds(5), Clock::Real);
+    Patience patience(Seconds(5));
+    co_await Until([&] { return patience.IsOver(); });
     _first = nullptr;
     Services().tutorial.TerminateTutorial();
 }

@@ -11,7 +11,7 @@ namespace vettle {
 Node* FindTarget(std::string_view name);
 
 Task<Handle<Node>> WaitForTargetAsync(ByWaiter, std::string name);
-// In real time; none when it has not come by then.
+// None when it has not come by then, and nothing has covered the game meanwhile.
 Task<Handle<Node>> WaitForTargetOrGiveUpAsync(ByWaiter, std::string name, float maxSeconds);
 // Until it stands still and can be seen, or has moved for too long.
 Task<Handle<Node>> WaitForSettledTargetAsync(ByWaiter, std::string name);

@@ -11,15 +11,15 @@
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Tutorial/TutorialData.h"
+#include "UI/Loading/LoadingCurtain.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Windows/UIService.h"
 
 namespace vettle {
 namespace {
 
-constexpr Duration kStuckTimeout = Seconds(60); // longer than this
 constexpr Duration kCheckInterval = Seconds(1);
-constexpr Duration kMaxCountedCheck = Seconds(2); // the game may have slept
+constexpr int kLongestCurtain = 300; // checks; nothing loads for so long
 constexpr int kMaxConsecutiveBlockedTaps = 3;
 constexpr int kLongSearch = 10; // checks; longer than any window needs to appear
 
@@ -71,7 +71,7 @@ Task<> TutorialHolder::WalkAsync(std::shared_ptr<TutorialNode> node) {
     if (node->clickTarget) _runningClickNodes.push_back(node.get());
     co_await Until([node] { return node->isCompleted; });
     std::erase(_runningClickNodes, node.get());
-    _withoutProgress = {};
+    _patience = Patience(kStuckTimeout);
     _lastCompletedNodeName = node->kind.name;
     onTutorialStepCompleted.Raise(_lastCompletedNodeName);
     for (TutorialNode* next : std::vector(node->outputs)) Begin(*next);
@@ -115,19 +115,18 @@ void TutorialHolder::TellWhatIsMissing() {
 }
 
 Task<> TutorialHolder::WatchAsync() {
-    const Clocks& clocks = Loop::Current().clocks;
+    int behindCurtain = 0; // checks
     while (true) {
-        const Duration start = clocks.Now(Clock::Real);
         co_await Delay(kCheckInterval, Clock::Real);
-        TellWhatIsMissing();
+        if (!IsGameCovered()) TellWhatIsMissing();
+        behindCurtain = Services().curtain.HasGone() ? 0 : behindCurtain + 1;
         const bool isPlayersTurn = _isWaitingForPlayer() || !_runningClickNodes.empty();
         const bool isPlayerElsewhere = IsLessonSteppingBack() && !IsWorkshopAlone();
         if (isPlayerElsewhere || (isPlayersTurn && AreClickTargetsAvailable())) {
-            _withoutProgress = {};
+            _patience = Patience(kStuckTimeout);
             continue;
         }
-        _withoutProgress += std::min(Duration(clocks.Now(Clock::Real) - start), kMaxCountedCheck);
-        if (_withoutProgress > kStuckTimeout) co_return onStuck.Raise(_lastCompletedNodeName);
+        if (_patience.IsOver() || behindCurtain > kLongestCurtain) co_return onStuck.Raise(_lastCompletedNodeName);
     }
 }
 

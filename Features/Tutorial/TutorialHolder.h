@@ -3,6 +3,7 @@
 #include "Features/Tutorial/TutorialGraph.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Services/Player/ITutorialService.h"
+#include "UI/Windows/Patience.h"
 
 namespace vettle {
 
@@ -25,6 +26,8 @@ public:
     bool AreClickTargetsAvailable() const;
 
 private:
+    static constexpr Duration kStuckTimeout = Seconds(60);
+
     Task<> WalkAsync(std::shared_ptr<TutorialNode> node);
     Task<> WatchAsync();
     TutorialNode& FindRoot() const; // where the player begins, or goes on
@@ -36,7 +39,7 @@ private:
     const std::function<bool()> _isWaitingForPlayer;
     std::vector<const TutorialNode*> _runningClickNodes;
     std::map<const TutorialNode*, int> _missing; // for how many checks nothing has borne the name that they wait for
-    Duration _withoutProgress;
+    Patience _patience{kStuckTimeout};           // until the next node completes, or the player can go on
     std::string _lastCompletedNodeName;
     Scope _flows;
     bool _isStopped = false; // a node may end the lesson from its start

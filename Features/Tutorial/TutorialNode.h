@@ -71,7 +71,10 @@ public:
     }
 
     void Start() { kind.run(*this); }
-    void Dispose() { scope.End(); }
+    void Dispose() {
+        scope.End();
+        highlight = {}; // else the next run would take it for its own
+    }
 
     // Lets those that follow begin. It is remembered from run to run: a kind that never clears it has completed again.
     void Complete() { isCompleted = true; }

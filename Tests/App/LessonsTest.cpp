@@ -1,6 +1,7 @@
 #include "App/GameHost.h"
 #include "Features/Map/MainMapHUD.h"
 #include "Features/Map/SagaLevelInfoPopup.h"
+#include "Features/Narrative/UINarrative.h"
 #include "Features/Tutorial/TargetWaiter.h"
 #include "Features/Tutorial/TutorialHolder.h"
 #include "Features/Tutorial/TutorialNodes.h"
@@ -16,6 +17,7 @@
 #include "Services/Assets/AssetResourceContainer.h"
 #include "Services/Events/EventService.h"
 #include "Services/Map/MapService.h"
+#include "Services/Player/INarrativeService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/SquadService.h"
@@ -33,6 +35,7 @@
 #include "SharedCode/Tutorial/TutorialData.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Loading/LoadingCurtain.h"
+#include "UI/PopUps/ErrorPopUp.h"
 #include "UI/PopUps/ScenePopups.h"
 #include "UI/Windows/HubRedirectWorkaround.h"
 #include "UI/Windows/UIService.h"
@@ -114,9 +117,49 @@ TEST_F(LessonTest, IsStuckOnlyWhereThePlayerCannotGoOn) {
     EXPECT_THAT(told, ElementsAre("StartNode", "stuck after StartNode"));
 
     told.clear();
+    Start(R"([{"node": "DelayNode", "value": 300}])");
+    ShowErrorPopup(); // which he can't touch
+    game.Run(63s);
+    EXPECT_THAT(told, ElementsAre("stuck after DelayNode"));
+    Services().popups.TerminateAll();
+
+    told.clear();
     Start(R"([{"tap": "WorkshopHUD/battleButton"}])");
     game.Run(120s);
     EXPECT_THAT(told, ElementsAre("HighlightNode"));
+}
+
+// What lies over the game can be put away, though the lesson has the player's hands.
+TEST_F(LessonTest, TimeUnderACoverDoesNotCount) {
+    struct Case {
+        const char* name;
+        std::function<void()> cover, uncover;
+    };
+    const auto talk = [] {
+        Services().narrative.ShowPostBattleDialogueAsync(MapSectorType::Junkyard, LevelDifficulty::Easy, 1,
+                                                         MapDialogueType::PostBattleWin);
+    };
+    const auto hearOut = [&] {
+        while (game.Shows<UINarrative>()) {
+            game.Tap("UINarrative/nextButton");
+            game.Run(1.5s);
+        }
+    };
+    for (const Case& c :
+         {Case{"pop-up", [] { ShowErrorPopup(); }, [&] { game.Tap("ErrorPopUp/closeButton"); }},
+          Case{"talk", talk, hearOut},
+          Case{"curtain", [] { Services().curtain.Show("Test"); }, [] { Services().curtain.Hide("Test"); }}}) {
+        SCOPED_TRACE(c.name);
+        told.clear();
+        Start(R"([{"node": "StartNode"}, {"tap": "aLateButton", "atMost": 3}, {"node": "SaveVideoNode"}])");
+        game.Run(1s);
+        c.cover();
+        game.Run(100s);
+        EXPECT_THAT(told, ElementsAre("StartNode"));
+        c.uncover();
+        game.Run(5s);
+        EXPECT_THAT(told, ElementsAre("StartNode", "HighlightNode", "ClickNode", "SaveVideoNode"));
+    }
 }
 
 // Nobody can say beforehand which names a screen will bear.

@@ -9,6 +9,7 @@
 #include "Services/Scene/UpdateService.h"
 #include "UI/Controls/Gestures.h"
 #include "UI/Controls/UITutorialIdentifier.h"
+#include "UI/Windows/Patience.h"
 
 namespace vettle {
 
@@ -67,19 +68,26 @@ bool IsTappedInWorld(const ClickNode& click, const std::vector<Node*>& hits) {
     return identifier && ToName(identifier->Identifier()) == click.clickObjectName;
 }
 
+// What was to be lit before has not come in time: nobody would know what to tap.
+bool IsLeftDark(const TutorialNode& node) {
+    return std::ranges::any_of(
+        node.inputs, [](const TutorialNode* before) { return AsHighlight(*before) && !before->highlight.isShown; });
+}
+
 } // namespace
 
 static Task<> Run(TutorialNode& node, ClickNode click) {
     node.isCompleted = false;
+    if (click.maxTargetWaitSeconds > 0 && IsLeftDark(node)) co_return node.Complete();
     node.clickTarget = ClickTarget{click.TargetName()};
     BlockEnemies(node, true);
     if (click.resumeUpdateService) Services().update.Resume();
 
-    const Duration giveUp = Loop::Current().clocks.Now(Clock::Real) + Seconds(click.maxTargetWaitSeconds);
+    Patience patience(Seconds(click.maxTargetWaitSeconds));
     bool isPatient = click.maxTargetWaitSeconds <= 0;
     const auto hasGivenUp = [&] {
         isPatient = isPatient || FindTarget(node.clickTarget->name);
-        return !isPatient && Loop::Current().clocks.Now(Clock::Real) >= giveUp;
+        return !isPatient && patience.IsOver();
     };
     co_await WaitForRelease({});
     Services().input.UpdateInputState(true);

@@ -5,6 +5,7 @@
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Animator.h"
 #include "Services/StaticData/SharedMaterials.h"
+#include "UI/Windows/Patience.h"
 
 namespace vettle {
 
@@ -135,11 +136,8 @@ static Task<> Run(TutorialNode& node, AnimationNode change) {
     if (!found) co_return node.Complete();
     const Handle<Animator> animator(*found);
     if (!change.waitForStateName.IsEmpty()) {
-        const Duration giveUp = Loop::Current().clocks.Now(Clock::Real) + Seconds(kMaxTargetWait);
-        co_await Until([&] {
-            return !animator || animator->IsIn(change.waitForStateName) ||
-                   Loop::Current().clocks.Now(Clock::Real) > giveUp;
-        });
+        Patience patience(Seconds(kMaxTargetWait));
+        co_await Until([&] { return !animator || animator->IsIn(change.waitForStateName) || patience.IsOver(); });
     }
     if (animator) animator->enabled = change.state == AnimatorChange::Play;
     if (animator && animator->enabled && !change.playStateName.IsEmpty()) animator->Play(change.playStateName);

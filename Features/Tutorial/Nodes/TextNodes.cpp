@@ -3,6 +3,7 @@
 #include "Services/GameServices.h"
 #include "Services/StaticData/MapData.h"
 #include "Services/Texts/LocalizationService.h"
+#include "UI/Windows/Patience.h"
 
 namespace vettle {
 
@@ -86,10 +87,10 @@ static Task<> Run(TutorialNode& node, TextNode text) {
 
     co_await NextFrame();
     const std::vector<const TutorialNode*> highlights = HighlightsBeside(node);
-    const Duration giveUp = Loop::Current().clocks.Now(Clock::Real) + kMaxHighlightWait;
+    Patience patience(kMaxHighlightWait);
     co_await Until([&] {
-        const bool isReady = AreReady(highlights) && !IsAnyPanelHiding();
-        return !IsLessonSteppingBack() && (isReady || Loop::Current().clocks.Now(Clock::Real) > giveUp);
+        const bool isReady = patience.IsOver() || (AreReady(highlights) && !IsAnyPanelHiding());
+        return isReady && !IsLessonSteppingBack();
     });
     if (panel && !isPlaced) panel->PlaceBeside(TargetsOf(highlights, *panel));
     if (panel) panel->Show(Seconds(text.showDuration));

@@ -1,0 +1,29 @@
+#include "UI/Windows/Patience.h"
+
+#include "Platform/Engine/Core/Loop.h"
+#include "Platform/Engine/UI/Engine.h"
+#include "Services/GameServices.h"
+#include "UI/Loading/LoadingCurtain.h"
+#include "UI/PopUps/PopupService.h"
+
+namespace vettle {
+
+constexpr Duration kLongestStep = Seconds(2); // between two questions; the game may have slept
+
+static Duration TimeNow() { return Loop::Current().clocks.Now(Clock::Real); }
+
+bool IsGameCovered() {
+    const GameServices& services = Services();
+    const EventSystem& events = services.engine.events;
+    return events.exception || (events.enabled && services.popups.HasActivePopup()) || !services.curtain.HasGone();
+}
+
+Patience::Patience(Duration limit) : _left(limit), _asked(TimeNow()) {}
+
+bool Patience::IsOver() {
+    const Duration now = TimeNow(), passed = now - std::exchange(_asked, now);
+    if (!IsGameCovered()) _left -= std::min(passed, kLongestStep);
+    return _left <= Duration();
+}
+
+} // namespace vettle
