@@ -194,7 +194,8 @@ void TutorialHighlightPanelUI::OnLateUpdate() {
     if (!target) target = FindTarget(_highlight.highlightObjectName);              // built anew, it may be another one
     if (target && target->FindAbove<TutorialHighlightPanelUI>()) target = nullptr; // the mask, which is called like it
     const bool isFree = target && target->IsActive() && !IsCovered(*target);
-    if (isFree == _isSteppingBack) isFree ? Light(*target) : StepBack();
+    if (isFree && !Target()) Light(*target);
+    if (!isFree && !_isSteppingBack) StepBack();
     Follow();
 }
 

@@ -38,6 +38,7 @@
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/PopUps/ScenePopups.h"
 #include "UI/Windows/HubRedirectWorkaround.h"
+#include "UI/Windows/UICoreProvider.h"
 #include "UI/Windows/UIService.h"
 
 #include <gmock/gmock.h>
@@ -160,6 +161,19 @@ TEST_F(LessonTest, TimeUnderACoverDoesNotCount) {
         game.Run(5s);
         EXPECT_THAT(told, ElementsAre("StartNode", "HighlightNode", "ClickNode", "SaveVideoNode"));
     }
+}
+
+TEST_F(LessonTest, AButtonThatIsBuiltAnewIsLitAgain) {
+    Node& screen = Build(Services().uiCore.uiCanvas, "screen");
+    Build<Button>(screen, "print");
+    Start(R"([{"node": "StartNode"}, {"tap": "screen/print"}])");
+    game.Run(2s);
+    game.Get("screen/print").Destroy();
+    Build<Button>(screen, "print");
+    game.Run(1s);
+    const Node& lit = game.Get("screen/print");
+    ASSERT_TRUE(lit.GetSorting()) << "it lies in the dark";
+    EXPECT_EQ(lit.GetSorting()->layer, SortingLayer::Tutorial);
 }
 
 // Nobody can say beforehand which names a screen will bear.
