@@ -13,14 +13,17 @@ public:
 
     EpochTime At(EpochTime device) {
         const ModelDuration step = device - (_latest - _ahead); // the device's own, since the last time
-        // Nobody tells a clock that was set right from a long night. What makes good most of the difference does that.
-        const bool isSet = step < ModelDuration() || step * 2 > _ahead;
+        // Nobody tells a clock that was set right from a long night. What makes good most of the difference does that,
+        // and so does what is longer than most people stay away: some set it right in several steps.
+        const bool isSet = step < ModelDuration() || step * 2 > _ahead || step > kLongestNight;
         if (isSet) _ahead = std::max(_latest - device, ModelDuration());
         return _latest = device + _ahead;
     }
     ModelDuration Ahead() const { return _ahead; } // of the device
 
 private:
+    static constexpr ModelDuration kLongestNight{std::chrono::hours(14 * 24)};
+
     EpochTime _latest;
     ModelDuration _ahead;
 };

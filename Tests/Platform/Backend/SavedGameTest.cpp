@@ -334,6 +334,16 @@ TEST_F(SavedGameTest, AClockThatIsSetRightThrowsNobodyAhead) {
     }
 }
 
+TEST_F(SavedGameTest, NorDoesOneThatIsSetRightInSteps) {
+    Open();
+    const UtcTime truth = clock.now;
+    for (const int daysBack : {300, 200, 90, 0}) {
+        clock.now = truth - 24h * daysBack;
+        Open();
+        EXPECT_LE(Player().Now() - EpochTime(std::chrono::floor<std::chrono::milliseconds>(truth)), ModelDuration(1s));
+    }
+}
+
 TEST_F(SavedGameTest, RepairsAreLogged) {
     Loop loop;
     const CapturedLog log;
