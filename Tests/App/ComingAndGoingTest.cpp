@@ -3,11 +3,15 @@
 //     VETTLE_STEPS=1000 build/tests/AppTests --gtest_filter='ComingAndGoing*'
 #include "Platform/Model/PlatformActions.h"
 #include "Services/Events/ProgressionEventHub.h"
+#include "Services/League/TournamentService.h"
+#include "Services/Scene/UpdateService.h"
+#include "Services/Session/TournamentLeagueClient.h"
 #include "Services/Shop/IAPService.h"
 #include "SharedCode/Chests/ChestActions.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/DayByDay/DayByDayActions.h"
 #include "SharedCode/DayByDay/DayByDayEventModel.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/LiveOps/LiveOpsActions.h"
 #include "SharedCode/Mail/Mails.h"
@@ -54,6 +58,8 @@ struct ComingAndGoing : StarterSession {
         iap.reset();
         Open();
         iap = std::make_shared<IAPService>(device.store, device.files, device.clock, appState, hub, *backend);
+        leagueClient.emplace(backend->Connection());
+        league.emplace(*leagueClient, appState, update, hub, *backend);
         EnterSession();
     }
     void EnterSession() {
@@ -139,6 +145,18 @@ struct ComingAndGoing : StarterSession {
                 EXPECT_EQ(Do(ClaimSeasonPassSeasonFinishAction(season->id)), ActionResult::Success);
         EXPECT_EQ(Total(), before);
     }
+    // Every season in which he stood brings its reward, whenever he comes for it.
+    void TakeSeasons() {
+        while (const TournamentPlayerDivisionHistoryEntry* const season = league->FindUnclaimedReward()) {
+            ClaimPastDivisionAction claim;
+            claim.divisionId = season->divisionId;
+            ASSERT_EQ(Do(claim), PlatformResult::Success);
+            EXPECT_EQ(seasons.erase(claim.divisionId), 1u);
+            ++claimedSeasons;
+        }
+        const EntityId current = Player().TournamentState()->currentDivision;
+        EXPECT_THAT(seasons, testing::IsSubsetOf({current}));
+    }
     void Visit() {
         if (device.store.Unfinished().Size() > 0 && Happens(50)) {
             device.store.Approve();
@@ -153,13 +171,19 @@ struct ComingAndGoing : StarterSession {
             EXPECT_EQ(Total(), before) << "after a lost connection";
         }
         if (Happens(50)) Take();
+        TournamentDivisionClientState& state = *Player().TournamentState();
+        if (!state.currentDivision.IsNone() && !state.FindHistoryEntry(state.currentDivision))
+            seasons.insert(state.currentDivision);
+        if (Happens(30)) TakeSeasons();
     }
     void Leave() {
         iap.reset();
+        league.reset();
+        leagueClient.reset();
         backend.reset();
         truth += Happens(60) ? std::chrono::hours(Any(1, 40)) : std::chrono::hours(24 * Any(0, 40));
         if (wrong > 0h && Happens(60))
-            wrong = 0h;
+            wrong = Happens(30) ? wrong * 2 / 3 : 0h; // in several steps, or in one
         else if (Happens(20))
             wrong = std::array{1h, std::chrono::hours(24), std::chrono::hours(24 * 300)}[dice() % 3];
         device.setClock.Set(truth - wrong);
@@ -169,15 +193,20 @@ struct ComingAndGoing : StarterSession {
     QuietAppState appState;
     ProgressionEventHub hub;
     std::shared_ptr<IAPService> iap;
+    UpdateService update;
+    std::optional<TournamentLeagueClient> leagueClient;
+    std::optional<TournamentService> league;
     UtcTime truth = device.clock.UtcNow();
     std::chrono::hours wrong{0};
     std::set<ModelGuid> known; // letters
-    int payments = 0;
+    std::set<EntityId> seasons; // of the league, whose reward is still his
+    int payments = 0, claimedSeasons = 0;
 };
 
 TEST_F(ComingAndGoing, LosesNothingAndGetsNothingTwice) {
     const int visits = AskedFor("VETTLE_STEPS", 40);
     Come();
+    UnlockLeague();
     for (int visit = 0; visit < visits; ++visit) {
         SCOPED_TRACE(Format("visit {0}", visit));
         Visit();
@@ -189,6 +218,8 @@ TEST_F(ComingAndGoing, LosesNothingAndGetsNothingTwice) {
         EXPECT_LT(ahead, ModelDuration(24h * 60)) << "no clock has thrown him months ahead";
     }
     EXPECT_GT(payments, visits / 10);
+    TakeSeasons();
+    EXPECT_GT(claimedSeasons, visits / 4);
     device.store.Approve();
     Pass(500ms);
     EXPECT_TRUE(device.store.Unfinished().IsEmpty());
