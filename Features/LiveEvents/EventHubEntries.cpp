@@ -143,14 +143,15 @@ HubEntryState ReadBoss(ModelGuid id, HubPresentableType place) {
     if (!event) return {};
     const BossFightEventModel& boss = event->Model();
     HubEntryState state = Describe(*event, place);
-    if (boss.phase == LiveOpsEventPhase::Preview) {
-        state.phase = HubPhaseType::Preview;
-        state.timer = TimeToStart(boss);
-    } else if (!IsBossUnlocked()) {
+    if (!IsBossUnlocked()) { // known before it comes, too
         state.phase = HubPhaseType::Locked;
         state.unlockLevel = GetBossUnlockLevel();
         if (state.unlockLevel > 0) state.text = Translate("common_txt_reach_profile_lvl", state.unlockLevel);
-    } else {
+    }
+    if (boss.phase == LiveOpsEventPhase::Preview) {
+        state.phase = HubPhaseType::Preview;
+        state.timer = TimeToStart(boss);
+    } else if (IsBossUnlocked()) {
         state.notification = GetNotification(boss, place);
         if (!IsSidePanel(place))
             state.text = Translate("boss_fight_text_next_reward", FormatBossDamage(GetRemainingDamage(boss)));
