@@ -15,7 +15,8 @@ static constexpr std::array kCultures{
             ".",
             ",",
             {"Januar", "Februar", "März", "April", "Mai", "Juni", "Juli", "August", "September", "Oktober", "November",
-             "Dezember"}},
+             "Dezember"},
+            "."},
     Culture{"es",
             ".",
             ",",
@@ -85,7 +86,7 @@ std::string ToGrouped(double value, int decimals, const Culture& culture) {
 std::string ToPlain(float value) { return fmt::format("{:.7g}", value); }
 
 std::string ToDayMonthYear(std::chrono::year_month_day date, const Culture& culture) {
-    return fmt::format("{} {} {:04}", static_cast<unsigned>(date.day()),
+    return fmt::format("{}{} {} {:04}", static_cast<unsigned>(date.day()), culture.dayMark,
                        culture.months.at(static_cast<unsigned>(date.month()) - 1), static_cast<int>(date.year()));
 }
 

@@ -8,6 +8,7 @@ struct Culture {
     std::string_view groupMark;
     std::string_view decimalMark;
     std::array<std::string_view, 12> months; // as they stand in a date
+    std::string_view dayMark = {};           // behind the day
 
     // By its name ("de-AT") or language. None for one that is not known.
     static const Culture* Find(std::string_view name);
@@ -20,7 +21,7 @@ std::string ToFixed(double value, int decimals, std::string_view groupMark = "",
 std::string ToGrouped(double value, int decimals, const Culture& culture);
 std::string ToPlain(float value); // with as many digits as a float has: 7
 
-// "d MMMM yyyy": 5 March 2024
+// "d MMMM yyyy": "5 March 2024" in English and "5. März 2024" in German.
 std::string ToDayMonthYear(std::chrono::year_month_day date, const Culture& culture);
 
 } // namespace vettle

@@ -32,6 +32,7 @@ TEST(CultureTest, NumbersFollowTheCulture) {
 TEST(CultureTest, DatesNameTheMonth) {
     EXPECT_EQ(ToDayMonthYear(2024y / 3 / 5, Culture::Invariant()), "5 March 2024");
     EXPECT_EQ(ToDayMonthYear(2024y / 12 / 31, *Culture::Find("ru")), "31 декабря 2024");
+    EXPECT_EQ(ToDayMonthYear(2026y / 1 / 12, *Culture::Find("de")), "12. Januar 2026");
 }
 
 TEST(LettersTest, CaseIsThatOfUnicode) {
