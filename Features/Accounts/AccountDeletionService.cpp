@@ -35,9 +35,10 @@ std::optional<AccountDeletionInfo> AccountDeletionService::GetDeletionInfo() con
 }
 
 std::string AccountDeletionService::GetDeletionDateText(const AccountDeletionInfo& info) const {
-    const UtcTime time = info.isScheduledForDeletion ? UtcTime(info.scheduledForDeletionAt.ToChrono())
-                                                     : _clock.UtcNow() + info.deletionDelay.ToChrono();
-    const std::chrono::year_month_day date(std::chrono::floor<std::chrono::days>(_clock.ToLocal(time)));
+    const PlayerTime time(_clock, _backend.Connection().TimeAhead());
+    const EpochTime deletion =
+        info.isScheduledForDeletion ? info.scheduledForDeletionAt : time.Now() + info.deletionDelay;
+    const std::chrono::year_month_day date(std::chrono::floor<std::chrono::days>(time.OnPhone(deletion)));
     const Language* const language = _localization.ActiveLanguage();
     const Culture* const culture = language ? Culture::Find(language->languageId.String()) : nullptr;
     if (!culture)

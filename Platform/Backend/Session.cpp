@@ -43,6 +43,8 @@ Session::Session(const BackendGame& game, Files& files, const WallClock& clock, 
 
 Session::~Session() { Save(); }
 
+ModelDuration Session::TimeAhead() const { return _server.Now() - PlayerTime(_clock, {}).Now(); }
+
 void Session::Connect() {
     if (_state == State::Losing) return Post([this] { Connect(); }); // when the loss has been told
     if (_state != State::Disconnected) return;

@@ -23,15 +23,10 @@ using Data = PushNotificationStaticData;
 
 struct Planner {
     const Data& data;
-    const WallClock& clock;
+    const PlayerTime& time;
     const std::function<void(const PlannedNotification&)>& schedule;
-    const LocalTime now = clock.LocalNow();
+    const LocalTime now = time.phone.LocalNow();
 
-    // The player's own time stands still while there is no connection.
-    EpochTime Now(const PlayerModel& player) const {
-        return std::max(player.Now(), EpochTime(std::chrono::floor<std::chrono::milliseconds>(clock.UtcNow())));
-    }
-    LocalTime ToLocal(EpochTime time) const { return clock.ToLocal(UtcTime(time.ToChrono())); }
     void Add(std::string identifier, const char* channel, LocalTime fireTime, const Data::Texts& titles,
              const Data::Texts& texts) const {
         schedule({std::move(identifier), channel, fireTime, GetRandomElement(titles), GetRandomElement(texts)});
@@ -58,8 +53,8 @@ void AddInactivity(const Planner& plan) {
 }
 
 void AddFreeChest(const Planner& plan, PlayerModel& player, const ITutorialService& tutorials) {
-    const ModelDuration left = GetNextFreeDropTime(player, plan.Now(player));
-    if (IsAvailableFreeDrop(&player, tutorials, plan.Now(player)))
+    const ModelDuration left = GetNextFreeDropTime(player, plan.time.Now());
+    if (IsAvailableFreeDrop(&player, tutorials, plan.time.Now()))
         plan.Add("gacha_chest_free_available", kGachaChestChannel, plan.now + kMinDelay,
                  plan.data.freeOpenChestAvailableTitle, plan.data.freeOpenChestAvailableDescription);
     if (left > ModelDuration())
@@ -69,7 +64,7 @@ void AddFreeChest(const Planner& plan, PlayerModel& player, const ITutorialServi
 
 void AddDayByDayChapter(const Planner& plan, const ILiveEventsService& liveEvents) {
     if (const auto unlock = liveEvents.GetNextDayByDayChapterUnlockTime())
-        plan.Add("day_by_day_chapter_unlock", kDayByDayChapterChannel, plan.ToLocal(*unlock) + kMinDelay,
+        plan.Add("day_by_day_chapter_unlock", kDayByDayChapterChannel, plan.time.OnPhone(*unlock) + kMinDelay,
                  plan.data.newChapterUnlockedTitle, plan.data.newChapterUnlockedDescription);
 }
 
@@ -78,11 +73,11 @@ void AddIdleIncome(const Planner& plan, PlayerModel& player) {
     if (!player.IdleIncome().isUnlocked || !config.isFeatureActive) return;
     const ModelDuration limit = config.limitDuration;
     const EpochTime end = player.IdleIncome().GetLimitEndTime(limit);
-    if (IsNotClaimedNotificationAvailable(plan.data, plan.Now(player), end, limit))
+    if (IsNotClaimedNotificationAvailable(plan.data, plan.time.Now(), end, limit))
         plan.Add("idle_income_not_claimed", kMiscellaneousChannel, plan.now + kMinDelay,
                  {plan.data.idleIncomeNotClaimedTitle}, {plan.data.idleIncomeNotClaimedDescription});
-    for (const auto& [time, charge] : GetNotificationSchedule(plan.data, plan.Now(player), end, limit, kMinDelay))
-        plan.Add(Format("idle_income_charge_{0}", charge->percentage), kMiscellaneousChannel, plan.ToLocal(time),
+    for (const auto& [time, charge] : GetNotificationSchedule(plan.data, plan.time.Now(), end, limit, kMinDelay))
+        plan.Add(Format("idle_income_charge_{0}", charge->percentage), kMiscellaneousChannel, plan.time.OnPhone(time),
                  {charge->title}, {charge->description});
 }
 
@@ -92,11 +87,11 @@ void AddMonthlySubscription(const Planner& plan, PlayerModel& player) {
         plan.Add(std::move(identifier), kMiscellaneousChannel, time, {plan.data.monthlySubscriptionDailyRewardTitle},
                  {plan.data.monthlySubscriptionDailyRewardDescription});
     };
-    if (subscription.HasUnclaimedDailyReward(plan.Now(player)))
+    if (subscription.HasUnclaimedDailyReward(plan.time.Now()))
         add("monthly_subscription_unclaimed", plan.now + kMinDelay);
-    for (const EpochTime unlock : subscription.GetUpcomingDailyRewardUnlockTimes(plan.Now(player)) |
+    for (const EpochTime unlock : subscription.GetUpcomingDailyRewardUnlockTimes(plan.time.Now()) |
                                       std::views::take(kMaxMonthlySubscriptionNotifications))
-        add(Format("monthly_subscription_unlock_{0}", unlock.milliseconds), plan.ToLocal(unlock) + kMinDelay);
+        add(Format("monthly_subscription_unlock_{0}", unlock.milliseconds), plan.time.OnPhone(unlock) + kMinDelay);
 }
 
 bool HasPlacement(const ShopSectionData& section, const OfferPlacementId& placement) {
@@ -111,7 +106,7 @@ std::set<EpochTime> GetWindowStarts(const Planner& plan, const PlayerModel& play
         if (!HasPlacement(section, group.placement) || !group.activableParams || !group.activableParams->schedule)
             continue;
         const ScheduleBase& schedule = *group.activableParams->schedule;
-        EpochTime time = plan.Now(player);
+        EpochTime time = plan.time.Now();
         for (int i = 0; i < kMaxSecretSectionNotifications; ++i) {
             const auto next = schedule.NextAfter(time, utcOffset);
             if (!next) break;
@@ -127,16 +122,16 @@ void AddSecretSection(const Planner& plan, PlayerModel& player) {
     for (const EpochTime start :
          GetWindowStarts(plan, player, *section) | std::views::take(kMaxSecretSectionNotifications))
         plan.Add(Format("secret_section_window_{0}", start.milliseconds), kMiscellaneousChannel,
-                 plan.ToLocal(start) + kMinDelay, {plan.data.secretSectionNewBundlesTitle},
+                 plan.time.OnPhone(start) + kMinDelay, {plan.data.secretSectionNewBundlesTitle},
                  {plan.data.secretSectionNewBundlesDescription});
 }
 
 } // namespace
 
-void PlanNotifications(const PushNotificationStaticData& data, const WallClock& clock, PlayerModel* player,
+void PlanNotifications(const PushNotificationStaticData& data, const PlayerTime& time, PlayerModel* player,
                        const ITutorialService& tutorials, const ILiveEventsService& liveEvents,
                        const std::function<void(const PlannedNotification&)>& schedule) {
-    const Planner plan{data, clock, schedule};
+    const Planner plan{data, time, schedule};
     AddInactivity(plan);
     if (!player) return;
     AddFreeChest(plan, *player, tutorials);

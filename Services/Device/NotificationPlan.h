@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Platform/Engine/Core/WallClock.h"
+#include "Platform/Backend/PlayerTime.h"
 #include "Services/Texts/LocalizationService.h"
 
 namespace vettle {
@@ -17,7 +17,7 @@ struct PlannedNotification {
 };
 
 // What a player who leaves now should hear of while he is away. Without a player only that he is missed.
-void PlanNotifications(const PushNotificationStaticData& data, const WallClock& clock, PlayerModel* player,
+void PlanNotifications(const PushNotificationStaticData& data, const PlayerTime& time, PlayerModel* player,
                        const ITutorialService& tutorials, const ILiveEventsService& liveEvents,
                        const std::function<void(const PlannedNotification&)>& schedule);
 

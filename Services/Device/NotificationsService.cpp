@@ -1,5 +1,6 @@
 #include "Services/Device/NotificationsService.h"
 
+#include "Platform/Backend/Session.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Values/Format.h"
 #include "Services/Device/NotificationChannels.h"
@@ -17,7 +18,7 @@ constexpr const char* kLastActiveTime = "Notifications.LastActiveTime";
 
 NotificationsService::NotificationsService(Device& device, const LocalizationService& localization,
                                            const ILiveEventsService& liveEvents, const ITutorialService& tutorials,
-                                           const BackendClient& backend)
+                                           BackendClient& backend)
     : _device(device), _localization(localization), _liveEvents(liveEvents), _tutorials(tutorials), _backend(backend) {}
 
 void NotificationsService::Retain(IAssetResourceContainer& resourceContainer) {
@@ -77,7 +78,8 @@ static std::string ToStoredText(LocalTime time) {
 
 void NotificationsService::ScheduleAll() {
     _device.preferences.SetText(kLastActiveTime, ToStoredText(_device.clock.LocalNow()));
-    PlanNotifications(*_staticData, _device.clock, _backend.PlayerUnchecked(), _tutorials, _liveEvents,
+    const PlayerTime time(_device.clock, _backend.Connection().TimeAhead());
+    PlanNotifications(*_staticData, time, _backend.PlayerUnchecked(), _tutorials, _liveEvents,
                       [this](const PlannedNotification& planned) { Schedule(planned); });
 }
 

@@ -17,7 +17,7 @@ struct PushNotificationStaticData;
 class NotificationsService : public Service, public IResourceUser {
 public:
     NotificationsService(Device& device, const LocalizationService& localization, const ILiveEventsService& liveEvents,
-                         const ITutorialService& tutorials, const BackendClient& backend);
+                         const ITutorialService& tutorials, BackendClient& backend);
 
     bool IsPermissionAsked() const;
     void RequestAuthorization();      // once for each installation
@@ -43,7 +43,7 @@ private:
     const LocalizationService& _localization;
     const ILiveEventsService& _liveEvents;
     const ITutorialService& _tutorials;
-    const BackendClient& _backend;
+    BackendClient& _backend;
     const PushNotificationStaticData* _staticData = nullptr; // none before the service has its resources
     Subscription _focusChanged;
 };

@@ -3,7 +3,6 @@
 #include "Features/Hub/WorkshopSteps.h"
 #include "Features/Shop/Chests/ChestPopups.h"
 #include "Features/Shop/Chests/TLEChestView.h"
-#include "Platform/Device/Device.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
@@ -16,8 +15,7 @@ namespace vettle {
 
 ShopSectionNotificationType BadgeOfFabricator(PlayerModel& player) {
     using enum ShopSectionNotificationType;
-    const EpochTime now(std::chrono::floor<std::chrono::milliseconds>(Services().device.clock.UtcNow()));
-    if (IsAvailableFreeDrop(&player, Services().tutorial, now)) return GiftBox;
+    if (IsAvailableFreeDrop(&player, Services().tutorial, player.Now())) return GiftBox;
     return Services().currencies.CurrentPlayerHasAny(CurrenciesType::PrintKey) ? Attention : None;
 }
 

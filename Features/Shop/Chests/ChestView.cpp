@@ -1,7 +1,6 @@
 #include "Features/Shop/Chests/ChestView.h"
 
 #include "Features/Shop/Chests/ChestOpening.h"
-#include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
@@ -73,10 +72,6 @@ Task<> ChestPage::OpenAsync(List<Poly<PlayerReward>> rewards, GachaChestDropType
 
 // --- the fabricator
 
-static EpochTime DeviceNow() {
-    return EpochTime(std::chrono::floor<std::chrono::milliseconds>(Services().device.clock.UtcNow()));
-}
-
 void ChestView::OnCreated() {
     ChestPage::OnCreated();
     ShowPrices();
@@ -92,7 +87,6 @@ void ChestView::OnCreated() {
     for (int i = 0; i < _types.Count(); ++i)
         _types[i].SetPercentage(GetPercentageByType(kTypes.at(static_cast<std::size_t>(i))));
     ShowRarities(_rarities, &GetPercentageByRarity);
-    _isFree = IsAvailableFreeDrop(Services().backend.PlayerUnchecked(), Services().tutorial, DeviceNow());
     RefreshFreeDrop();
     ShowPreviewsAsync();
 }
@@ -100,13 +94,14 @@ void ChestView::OnCreated() {
 void ChestView::RefreshFreeDrop() {
     PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) return;
-    const bool isFree = IsAvailableFreeDrop(player, Services().tutorial, DeviceNow());
-    if (std::exchange(_isFree, isFree) != isFree) Services().shop.onBadgesChanged.Raise(); // the day has come
+    const bool isFree = IsAvailableFreeDrop(player, Services().tutorial, player->Now());
+    if (std::exchange(_isFree, isFree).value_or(isFree) != isFree)
+        Services().shop.onBadgesChanged.Raise(); // the day has come
     _freeDropButton->SetActive(isFree);
     _dropX1->SetActive(!isFree);
     const bool willBeFree = !isFree && player->Config().gachaChestsConfig.gachaChestIsFreeDrop;
     _freeDropTimer->SetActive(willBeFree && Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_7));
-    const std::int64_t left = GetNextFreeDropTime(*player, DeviceNow()).milliseconds;
+    const std::int64_t left = GetNextFreeDropTime(*player, player->Now()).milliseconds;
     const std::int64_t minutes = left < 1000 ? 0 : (left + 59'999) / 60'000; // rounded up
     _freeDropTimer->text = Translate("common_txt_timer_free_in", minutes / 60, minutes % 60);
 }

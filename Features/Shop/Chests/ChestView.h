@@ -65,7 +65,7 @@ private:
     PartList<ChestRarityChance> _rarities{this, "rarities", 5}; // the rarest first
     PartList<ChestBluePrintComponent> _types{this, "types", 6}; // head, hands, torso, legs, skeleton
     std::shared_ptr<ItemViewModel> _shownModule;
-    bool _isFree = false;
+    std::optional<bool> _isFree; // as it was last seen
 };
 
 } // namespace vettle

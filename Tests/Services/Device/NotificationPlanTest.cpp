@@ -17,6 +17,7 @@ constexpr ModelDuration kSecond = std::chrono::milliseconds(1s);
 
 struct NotificationPlanTest : testing::Test {
     static constexpr EpochTime kNow{1'700'000'000'000};
+    static constexpr ModelDuration kAhead = kHour * 240; // the phone's clock was once ten days too far on
 
     NotificationPlanTest() {
         player.StartClock(kNow);
@@ -25,7 +26,7 @@ struct NotificationPlanTest : testing::Test {
     // What is planned beside the reminders of a player who stays away, in seconds from now.
     std::vector<std::string> Plan() {
         std::vector<std::string> plan;
-        PlanNotifications(data, clock, &player, tutorials, liveEvents, [&](const PlannedNotification& planned) {
+        PlanNotifications(data, time, &player, tutorials, liveEvents, [&](const PlannedNotification& planned) {
             const auto wait = std::chrono::round<std::chrono::seconds>(planned.fireTime - clock.LocalNow());
             if (!planned.identifier.starts_with("inactivity_"))
                 plan.push_back(planned.identifier + " " + std::to_string(wait.count()));
@@ -34,7 +35,8 @@ struct NotificationPlanTest : testing::Test {
     }
 
     Loop loop;
-    SetClock clock{UtcTime(kNow.ToChrono()), 2h};
+    SetClock clock{UtcTime((kNow - kAhead).ToChrono()), 2h};
+    PlayerTime time{clock, kAhead};
     TestBackend backend;
     PlayerModel& player = backend.StartSession();
     TestTutorials tutorials;
