@@ -24,22 +24,22 @@ void EventEndPopup::DoInitialize() {
     if (!payload.landmark.empty()) _landmark->Show(payload.landmark);
     _title->text = payload.title;
     _text->text = payload.text;
-    const bool hasRewards = !payload.rewards.IsEmpty();
-    _rewards->SetActive(hasRewards);
-    _claimButton->SetActive(hasRewards);
-    _gotItButton->SetActive(!hasRewards);
+    const bool isClaim = !payload.rewards.IsEmpty() && !payload.isReview;
+    _rewards->SetActive(!payload.rewards.IsEmpty());
+    _claimButton->SetActive(isClaim);
+    _gotItButton->SetActive(!isClaim);
     CreateRewardCells(AggregateAll(GetResolvedRewardsToView(payload.rewards, Services().backend.Player())),
                       _rewards->Content(), {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
     ShrinkToContent(*_rewards);
     _claimButton->OnClick([this] { CloseWithResultAsync(true); });
-    if (hasRewards)
+    if (isClaim)
         PressOnBackKey(*_claimButton);
     else
         CloseOn(*_gotItButton);
 }
 
 Task<> SayFarewellAsync(EventEndPayload payload) {
-    const List<Poly<PlayerReward>> rewards = payload.rewards;
+    const List<Poly<PlayerReward>> rewards = payload.isReview ? List<Poly<PlayerReward>>(Empty) : payload.rewards;
     if (payload.text.empty())
         payload.text = Translate(rewards.IsEmpty() ? "txt_common_event_over_description" : "event_end_text_rewards");
     HeldCurrencies held(rewards);

@@ -30,6 +30,7 @@ private:
 struct EventEndPayload {
     std::string title, text = {}, landmark = {};
     List<Poly<PlayerReward>> rewards = Empty; // the player owns them already
+    bool isReview = false;                    // of all that the event has brought: nothing of it is new
 };
 
 // An event says farewell. Answers whether there was something to claim.

@@ -1,5 +1,6 @@
 #include "Features/LiveEvents/EventWatch.h"
 
+#include "Platform/Backend/Session.h"
 #include "Services/GameServices.h"
 #include "Services/Session/BackendClient.h"
 #include "UI/Controls/Translate.h"
@@ -8,7 +9,7 @@
 namespace vettle {
 
 void EventWatch::OnUpdate() {
-    const bool isKnown = Services().backend.PlayerUnchecked() != nullptr; // not between two sessions
+    const bool isKnown = Services().backend.Connection().IsConnected(); // not between two sessions
     if (!_onEnded || !isKnown || _isOn()) return;
     std::exchange(_onEnded, nullptr)();
 }

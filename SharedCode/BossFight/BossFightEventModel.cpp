@@ -86,9 +86,15 @@ bool BossFightEventModel::HasCompletedRewardsToClaim(const BossFightRewardsConfi
            (isPremiumUnlocked && highestClaimedPremiumMilestoneIndex < last) || endlessChestEarnedCount > 0;
 }
 
-bool BossFightEventModel::HasUnclaimed(const PlayerModel& player) const {
+List<Poly<PlayerReward>> BossFightEventModel::GetClaimedMilestoneRewards(const PlayerModel& player) const {
+    List<Poly<PlayerReward>> claimed = Empty;
     const BossFightRewardsConfig* config = FindRewardsConfig(player);
-    return config && HasCompletedRewardsToClaim(*config);
+    for (int i = 0; config && i < config->milestones.Size(); ++i) {
+        const Owned<BossFightMilestoneData>& milestone = config->milestones[i];
+        if (milestone && i <= highestClaimedFreeMilestoneIndex) claimed.AddRange(milestone->freeRewards);
+        if (milestone && i <= highestClaimedPremiumMilestoneIndex) claimed.AddRange(milestone->premiumRewards);
+    }
+    return claimed;
 }
 
 // Notes the claim first, so that no reward can cause another one.
@@ -235,6 +241,13 @@ EndlessChestConfigId BossFightEventModel::EndlessChestId() const {
 bool BossFightEventModel::IsEndlessChestUnlocked(PlayerModel& player) const {
     const int milestones = GetEndlessChestUnlockStageNumber(player);
     return milestones > 0 && highestReachedMilestoneIndex >= milestones - 1;
+}
+
+std::int64_t BossFightEventModel::CountEndlessChests(const PlayerModel& player) const {
+    const BossFightRewardsConfig* rewards = FindRewardsConfig(player);
+    const EndlessChestConfig* chest = EndlessChestLogic::FindConfig(player, *this);
+    if (!rewards || !chest || chest->progressPerChest < 1) return 0;
+    return DamageBeyondTheMilestones(totalDealtDamage, *rewards) / chest->progressPerChest;
 }
 
 int BossFightEventModel::GetEndlessChestUnlockStageNumber(const PlayerModel& player) const {

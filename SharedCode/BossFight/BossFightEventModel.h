@@ -50,7 +50,9 @@ struct BossFightEventModel final : LiveOpsEventModelBase<BossFightEventContent>,
     void RegisterCompletedBattle(PlayerModel& player, std::int64_t damage, const BossFightRewardsConfig& config);
     void SetTotalDamage(std::int64_t damage, const BossFightRewardsConfig& config);
     bool HasCompletedRewardsToClaim(const BossFightRewardsConfig& config) const;
-    bool HasUnclaimed(const PlayerModel& player) const override;
+    bool WaitsForPlayer() const override { return highestReachedMilestoneIndex >= 0; } // his farewell lists it
+    List<Poly<PlayerReward>> GetClaimedMilestoneRewards(const PlayerModel& player) const;
+    std::int64_t CountEndlessChests(const PlayerModel& player) const; // all that were earned
     void ClaimCompletedRewards(PlayerModel& player, const BossFightRewardsConfig& config);
     // The premium rewards of all milestones that were reached before. None if nothing could be unlocked.
     std::optional<List<Poly<PlayerReward>>> UnlockPremium(PlayerModel& player);

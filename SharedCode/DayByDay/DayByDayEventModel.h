@@ -73,7 +73,7 @@ struct DayByDayEventModel final : LiveOpsEventModelBase<DayByDayEventContent> {
     void AddXPReward(PlayerModel& player, int amount, const RewardSource& source);
     bool IsMilestoneReadyToClaim(int index) const;
     bool HasRewardsToClaim() const;
-    bool HasUnclaimed(const PlayerModel&) const override { return dayByDayXPAmount > 0 && HasRewardsToClaim(); }
+    bool WaitsForPlayer() const override { return dayByDayXPAmount > 0 && HasRewardsToClaim(); }
     const List<Owned<DayByDayMilestoneConfig>>& Milestones() const;
     // Without a message: who claims several tells of each.
     void ClaimMilestone(PlayerModel& player, int index, const RewardSource& source, GrantRecorder& grants);

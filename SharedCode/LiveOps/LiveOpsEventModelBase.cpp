@@ -28,9 +28,7 @@ void LiveOpsEventModelRoot::OnParamsUpdated(PlayerModelBase& player, const LiveO
     player.Publish(LiveOpsEventParamsUpdatedMessage{id, old, now});
 }
 
-bool LiveOpsEventModelRoot::AllowRemove(const PlayerModelBase& player) const {
-    return IsFinalized() || !HasUnclaimed(static_cast<const PlayerModel&>(player));
-}
+bool LiveOpsEventModelRoot::AllowRemove(const PlayerModelBase&) const { return IsFinalized() || !WaitsForPlayer(); }
 
 void LiveOpsEventModelRoot::Describe(Record<LiveOpsEventModelRoot>& record) {
     record.Base<PlayerLiveOpsEventModel>();

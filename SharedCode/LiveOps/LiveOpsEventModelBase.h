@@ -23,7 +23,8 @@ struct LiveOpsEventModelRoot : PlayerLiveOpsEventModel {
     void OnPhaseChanged(PlayerModelBase&, LiveOpsEventPhase old, Phases skipped, LiveOpsEventPhase now) override;
     void OnParamsUpdated(PlayerModelBase&, const LiveOpsEventInfo& old, const LiveOpsEventInfo& now) override;
     bool AllowRemove(const PlayerModelBase& player) const final;
-    virtual bool HasUnclaimed(const PlayerModel&) const { return false; } // earned or paid for, that is
+    // Something earned or paid for that he hasn't taken, or hasn't heard of.
+    virtual bool WaitsForPlayer() const { return false; }
     virtual void HandleTaskUpdateData(const TaskFact&, PlayerModel&) {}   // of the events that have tasks
 
     static void Describe(Record<LiveOpsEventModelRoot>& record);

@@ -266,7 +266,7 @@ bool SeasonPassEventModel::IsSeasonOverScreenRequired() const {
     return phase >= LiveOpsEventPhase::Review && welcomeScreenShown && !seasonOverScreenShown;
 }
 
-bool SeasonPassEventModel::HasUnclaimed(const PlayerModel&) const {
+bool SeasonPassEventModel::WaitsForPlayer() const {
     return welcomeScreenShown && (!GetUnclaimedRewards().IsEmpty() || endlessChestEarnedCount > 0);
 }
 

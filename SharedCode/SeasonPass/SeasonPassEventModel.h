@@ -78,7 +78,7 @@ struct SeasonPassEventModel final : LiveOpsEventModelBase<SeasonPassEventContent
     void ActivateEvent(PlayerModel& player);
     bool IsSeasonOverScreenRequired() const; // not for who never entered the season
     void OnSeasonOverScreenShown(PlayerModel& player);
-    bool HasUnclaimed(const PlayerModel&) const override;
+    bool WaitsForPlayer() const override;
 
     // Completes as many stages and chapters as the points pay for. The caller publishes the message.
     [[nodiscard]] SeasonPassUpdatedMessage AddPoints(PlayerModel& player, int amount);

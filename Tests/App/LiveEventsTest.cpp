@@ -18,11 +18,13 @@
 #include "Platform/Engine/UI/Input.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Session/ILiveEventsService.h"
+#include "SharedCode/BossFight/BossFightActions.h"
 #include "SharedCode/BossFight/BossFightConfigs.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/DayByDay/DayByDayActions.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Controls/Translate.h"
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/PopUps/WelcomePopup.h"
@@ -67,6 +69,14 @@ public:
         Run(3s);
         Services().popups.TerminateAll(); // how it is played
         Run(100ms);
+    }
+    void EnterFight() {
+        EnterHall();
+        for (const char* const step :
+             {"BossFightWindow/challengeButton", "BossFightSelectionRobotWindow/confirmSelectionButton"}) {
+            Tap(step);
+            Run(4s);
+        }
     }
     void Sleep(Duration time) {
         SetClock& clock = static_cast<TestDevice&>(*game.device).setClock;
@@ -158,35 +168,70 @@ TEST(LiveEvents, WhatCanNotBeLoadedComesWithTheNextSession) {
 }
 
 TEST(BossFight, TheEndOfTheEventLeadsHomeWithOneMessage) {
-    const std::vector<const char*> way{"BossFightWindow/challengeButton",
-                                       "BossFightSelectionRobotWindow/confirmSelectionButton"};
     struct Case {
         const char* name; // where the player is
-        int steps = 0;    // on the way into the fight
+        bool isChallenged = false;
         const char* tap = nullptr;
-        bool isOver = false;
     };
-    for (const Case& c : {Case{"window"}, Case{"premium", 0, "BossFightWindow/premiumButton"},
-                          Case{"tickets", 0, "BossFightWindow/ticketBuyButton"}, Case{"selection", 1}, Case{"fight", 2},
-                          Case{"result", 2, nullptr, true}}) {
+    for (const Case& c : {Case{"window"}, Case{"premium", false, "BossFightWindow/premiumButton"},
+                          Case{"tickets", false, "BossFightWindow/ticketBuyButton"}, Case{"selection", true}}) {
         SCOPED_TRACE(c.name);
         EventsGame game(kFirstDay + std::chrono::days(4) - 1min);
         game.EnterHall();
-        for (int step = 0; step < c.steps; ++step) {
-            game.Tap(way[step]);
-            game.Run(4s);
-        }
+        if (c.isChallenged) game.Tap("BossFightWindow/challengeButton");
+        game.Run(4s);
         if (c.tap) game.Tap(c.tap);
-        Battle& fight = *Services().gameFactory.CurrentBattle();
-        EXPECT_EQ(fight.IsBattleStarted(), c.steps == 2);
-        if (c.isOver) {
-            fight.FinishStartedBattle(BattleEndResult::Defeat);
-            game.RunUntil([&] { return game.Shows<BossFightResultWindow>(); }, 10s);
-        }
         game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 120s);
         game.Run(2s);
         EXPECT_FALSE(BossFights().GetCurrentEventId());
         EXPECT_EQ(game.game.engine.stage.Root().FindAllBelow<ErrorPopUp>().size(), 1u);
+    }
+}
+
+TEST(BossFight, WhatIsOnWhenTheEventEndsCounts) {
+    for (const bool isResultOpen : {false, true}) {
+        SCOPED_TRACE(isResultOpen);
+        EventsGame game(kFirstDay + std::chrono::days(4) - 2min);
+        const BossFightEventController& boss = *game.Of<BossFightEventHandler>().GetActiveEvents().at(0);
+        game.EnterFight();
+        game.Tap("autobattleUiComponent/switchButton");
+        if (isResultOpen) {
+            game.Run(30s);
+            Services().gameFactory.CurrentBattle()->FinishStartedBattle(BattleEndResult::Defeat);
+        }
+        game.RunUntil([&] { return game.Shows<BossFightResultWindow>(); }, 120s);
+        game.RunUntil([&] { return !boss.Model().IsInActivePhase(); }, 120s);
+        game.Run(2s);
+        ASSERT_TRUE(game.Shows<BossFightResultWindow>());
+        EXPECT_GT(boss.Model().totalDealtDamage, 0);
+        EXPECT_EQ(game.Text("pad/damageAmountText"), "+" + FormatBossDamage(boss.Model().totalDealtDamage));
+        game.game.engine.input.PressKey(Key::Back);
+        game.RunUntil([&] { return game.Shows<EventEndPopup>() || (PressAway(game) && false); }, 60s);
+    }
+}
+
+TEST(BossFight, ItsFarewellWaitsAndListsWhatTheEndHasGranted) {
+    MemoryFiles files;
+    int vettle = 0;
+    {
+        EventsGame game(kFirstDay);
+        const ModelGuid boss = game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->id;
+        game.EnterFight();
+        Services().gameFactory.CurrentBattle()->FinishStartedBattle(BattleEndResult::Defeat);
+        EXPECT_EQ(game.game.backend.ExecuteAction(BossFightSetDamageCheatAction(boss, 3000)), ActionResult::Success);
+        vettle = game.Vettle();
+        files = game.Close();
+    }
+    for (const bool isFirstVisit : {true, false}) {
+        EventsGame late(kFirstDay + std::chrono::days(isFirstVisit ? 100 : 101), files);
+        EXPECT_GE(late.Vettle(), vettle + 300);
+        EXPECT_EQ(late.TryStep(WorkshopStep::BossFightEnd), isFirstVisit);
+        if (isFirstVisit) {
+            EXPECT_EQ(late.Text("EventEndPopup/text"), Translate("boss_fight_end_rewards", "3,000"));
+            EXPECT_EQ(late.Get("EventEndPopup/rewards/content").Children().size(), 1u);
+            late.Tap("EventEndPopup/gotItButton");
+        }
+        files = late.Close();
     }
 }
 
@@ -216,11 +261,7 @@ TEST(BossFight, CallsWhenItsFreeTicketHasCome) {
 // The road lies at home, not over the boss.
 TEST(BossFight, WhoClaimsANewLevelThereFindsTheTrophyRoad) {
     EventsGame game(kFirstDay);
-    game.EnterHall();
-    game.Tap("BossFightWindow/challengeButton");
-    game.Run(4s);
-    game.Tap("BossFightSelectionRobotWindow/confirmSelectionButton");
-    game.Run(4s);
+    game.EnterFight();
     Services().gameFactory.CurrentBattle()->FinishStartedBattle(BattleEndResult::Defeat);
     game.RunUntil([&] { return game.Shows<BossFightResultWindow>(); }, 10s);
     GoToTrophyRoad("boss_fight_result", {});

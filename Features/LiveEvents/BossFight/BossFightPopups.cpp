@@ -61,11 +61,19 @@ Task<> WelcomeToBossFightAsync(ModelGuid eventId) {
     GoToBossFight(eventId, "boss_fight_start_popup");
 }
 
+// What was reached was granted with the event's end, whoever was there to see it.
 Task<> EndBossFightAsync(ModelGuid eventId) {
     const BossFightEventController* const event = FindBoss(eventId);
     if (!event) co_return Services().workshopSteps.GoOn();
     EventEndPayload payload{.title = Translate(event->Content().eventNameLocalized),
-                            .landmark = event->Bundle().landmark.String()};
+                            .landmark = event->Bundle().landmark.String(),
+                            .rewards = event->Model().GetClaimedMilestoneRewards(Services().backend.Player()),
+                            .isReview = true};
+    const std::string damage = FormatBossDamage(event->Model().totalDealtDamage);
+    const std::int64_t chests = event->Model().CountEndlessChests(Services().backend.Player());
+    if (!payload.rewards.IsEmpty())
+        payload.text = chests > 0 ? Translate("boss_fight_end_chests", damage, chests)
+                                  : Translate("boss_fight_end_rewards", damage);
     std::ignore = Services().backend.ExecuteAction(BossFightSetEndPopupShownAction(eventId)); // and the event goes
     Services().analytics.HandleScreenShow("boss_fight_end_popup", "workshop");
     co_await SayFarewellAsync(std::move(payload));
@@ -145,7 +153,7 @@ void ShowBossFightInfo(bool isFirst) {
 
 bool CanBuyBossFightPremium() {
     const BossFightEventController* const event = BossFights().GetCurrentEvent();
-    return event && !event->Model().isPremiumUnlocked && GetPremiumPrice(*event);
+    return event && event->Model().IsInActivePhase() && !event->Model().isPremiumUnlocked && GetPremiumPrice(*event);
 }
 
 List<Poly<PlayerReward>> GetWaitingPremiumRewards() {
@@ -172,11 +180,13 @@ Task<> OfferBossFightPremiumAsync(std::string previousScreen) {
     PremiumPurchase purchase;
     const Task<PopupCloseResult<NoPopupResult>> closed = offer.AwaitClosed();
     while (!purchase.claimed && !purchase.isLeft) {
-        co_await Until([pressed, closed] { return closed.IsDone() || !pressed->IsOpen(); });
+        co_await Until([pressed, closed] {
+            return closed.IsDone() || !pressed->IsOpen() || !CanBuyBossFightPremium(); // the event may end meanwhile
+        });
         if (closed.IsDone()) co_return;
+        if (!CanBuyBossFightPremium()) break;
         purchase = co_await BuyPremiumAsync(id);
         *pressed = Completion<>();
-        if (!BossFights().GetCurrentEvent()) break; // the run has ended, and said so
     }
     offer.Close();
     if (!purchase.claimed) co_return;

@@ -3,6 +3,7 @@
 #include "Features/Battle/BackKey.h"
 #include "Features/LiveEvents/BossFight/BossFightPopups.h"
 #include "Features/LiveEvents/BossFight/BossFightRun.h"
+#include "Features/LiveEvents/EventWatch.h"
 #include "Gameplay/Battles/EnemyTeam.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Stage.h"
@@ -23,7 +24,7 @@ namespace vettle {
 constexpr Duration kDamageCount = Seconds(0.75), kProgressSegment = Seconds(0.5), kRing = Seconds(0.35);
 
 void BossFightResultWindow::OnStateOpening() {
-    WatchBossFight(*this);
+    Attach<EventWatch>(CanBuyBossFightPremium, [this] { ShowPremium(); });
     Services().audio.StopAmbience();
     Services().audio.StopMusic();
     Services().timeScale.SetTimeScale(1);
@@ -193,7 +194,9 @@ Task<> BossFightResultWindow::ContinueAsync() {
     if (!_rewards.IsEmpty()) co_await ShowRewardScreensAsync(_rewards, {.held = std::move(_held)});
     if (GetState() == UIStateType::UIStateClosing) // a new level has led him to the trophy road
         co_return BossFights().ClearCurrentSelection();
-    if (!BossFights().GetCurrentEvent()) co_return LeaveEndedBossFight();
+    const BossFightEventController* const event = BossFights().GetCurrentEvent();
+    if (!event) co_return LeaveEndedBossFight();
+    if (!event->Model().IsInActivePhase()) co_return LeaveBossFight(); // at home the event says farewell
     ReturnToBossFightMenu("boss_fight_result");
     Close();
 }

@@ -21,6 +21,13 @@ void WatchBossFight(Node& screen) {
     screen.Attach<EventWatch>(isOn, LeaveEndedBossFight);
 }
 
+bool IsTooLateToFight() {
+    constexpr ModelDuration kLastMoment(std::chrono::seconds(10)); // more than a frame can catch up
+    const BossFightEventController* const event = BossFights().GetCurrentEvent();
+    const auto& schedule = event ? event->Model().schedule : nullptr;
+    return schedule && Services().backend.Player().Now() >= schedule->EnabledEndTime() - kLastMoment;
+}
+
 void LeaveBossFight() {
     BossFights().ClearCurrentSelection();
     Services().states.Enter<LoadLevelState>(SceneName::Workshop);

@@ -28,7 +28,7 @@ Task<> TellAndReturnToMenuAsync(ActionOutcome outcome) {
 // The selection has closed by now.
 Task<> StartBossFightAsync() {
     const auto id = BossFights().GetCurrentEventId();
-    if (!id || !BossFights().GetCurrentEvent()) co_return LeaveEndedBossFight();
+    if (!id || !BossFights().GetCurrentEvent() || IsTooLateToFight()) co_return LeaveEndedBossFight();
     const StartBossFightBattleAction start(*id, Services().robots.GetSelectedRobotSkeletonIds());
     const ActionOutcome outcome = Services().backend.ExecuteAction(start);
     if (outcome != ActionResult::Success) {
@@ -118,22 +118,25 @@ void BossFightSelectionRobotWindow::AskToGiveUp(const char* question, std::funct
 
 // The fight
 
+// What was done counts.
+static void EndFight(const std::shared_ptr<Battle>& battle) {
+    if (battle) battle->FinishStartedBattle(BattleEndResult::Defeat);
+}
+
 void BossFightBattleHudWindow::OnStateOpening() {
     SagaBattleHudWindow::OnStateOpening();
     WatchBossFight(*this);
+    // The rules take no result after the end.
+    const auto canGoOn = [this] { return !GetBattle() || !GetBattle()->IsBattleStarted() || !IsTooLateToFight(); };
+    Attach<EventWatch>(canGoOn, [this] { EndFight(GetBattle()); });
     _arenaEffect->Show(BossFightEventContent::FirstWave);
     EventService& events = Services().events;
     Listen(events.On<EventType::OnNextWave>(), [this](const auto& event) { _arenaEffect->Show(event.wave); });
 }
 
-// What was done counts.
 LeaveBattlePayload BossFightBattleHudWindow::CreateLeaveBattlePayload() const {
-    const std::shared_ptr<Battle> battle = GetBattle();
-    return {.battle = battle,
-            .onLeave =
-                [battle] {
-                    if (battle) battle->FinishStartedBattle(BattleEndResult::Defeat);
-                },
+    return {.battle = GetBattle(),
+            .onLeave = [battle = GetBattle()] { EndFight(battle); },
             .question = "boss_fight_leave_battle_question"};
 }
 
