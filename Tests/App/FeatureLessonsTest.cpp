@@ -29,15 +29,17 @@ struct FeatureLesson {
     TutorialType lesson;         // None: a hub's, which leads to more than one feature
     CurrenciesType paid;         // at the first use, besides
     const char* where = nullptr; // he is in the end
+    int levelsWon = 0;           // before he comes to it
 };
 
 void PrintTo(const FeatureLesson& lesson, std::ostream* out) { *out << lesson.name; }
 
 struct FeatureLessons : testing::TestWithParam<FeatureLesson> {
     // He has claimed all that comes before.
-    static MemoryFiles PlayerBefore(int level) {
+    static MemoryFiles PlayerBefore(int level, int levelsWon) {
         GameHost game{{.files = GrownPlayer()}};
         game.Run(2s);
+        WinLevels(game, MapSectorType::Junkyard, levelsWon);
         PlayerModel& player = game.game.backend.Player();
         const int aim = player.Config().trophyRoadLevels[level].experience + 10;
         Grant(game, {PlayerExperienceReward(aim - player.TrophyRoad().currentPlayerExperience)});
@@ -50,7 +52,7 @@ struct FeatureLessons : testing::TestWithParam<FeatureLesson> {
 
 TEST_P(FeatureLessons, LeadToTheFirstUse) {
     const FeatureLesson& feature = GetParam();
-    GameHost game{{.files = PlayerBefore(feature.level)}};
+    GameHost game{{.files = PlayerBefore(feature.level, feature.levelsWon)}};
     EnterWorkshop(game);
     game.Tap("readyToClaimHolder/trophyRoadClaimRewardsButton");
     game.Tap("TrophyRoadItem/claimButton");
@@ -66,7 +68,7 @@ TEST_P(FeatureLessons, LeadToTheFirstUse) {
     EXPECT_TRUE(isOver()) << player.LastStep() << "\n" << game.Tree();
     if (feature.lesson != TutorialType::None) EXPECT_TRUE(Services().tutorial.IsTutorialCompleted(feature.lesson));
     EXPECT_TRUE(Services().input.GetInputState());
-    EXPECT_LE(player.taps, 8);
+    EXPECT_LE(player.taps, 9);
     EXPECT_FALSE(game.game.engine.stage.FindActive("IdleIncomeMoreRewardsWindow/buyButton"));
     if (feature.where) EXPECT_TRUE(game.game.engine.stage.FindActive(feature.where)) << game.Tree();
     if (feature.paid != CurrenciesType::None) EXPECT_GT(amountOf(feature.paid), before);
@@ -77,6 +79,8 @@ using enum TutorialType;
 INSTANTIATE_TEST_SUITE_P(Of, FeatureLessons,
                          testing::Values(FeatureLesson{"idle", 3, FeatureUnlockTutorial_IdleIncome,
                                                        CurrenciesType::Vuvo, "IdleIncomeWindow"},
+                                         FeatureLesson{"idleFaster", 3, FeatureUnlockTutorial_IdleIncome,
+                                                       CurrenciesType::Vuvo, "IdleIncomeWindow", 4},
                                          FeatureLesson{"tower", 5, None, CurrenciesType::None, "TowerMenuWindow"},
                                          FeatureLesson{"season", 9, None, CurrenciesType::Vuvo, "SeasonPassWindow"},
                                          FeatureLesson{"league", 11, None, CurrenciesType::None, "TournamentHUD"},

@@ -36,11 +36,12 @@ void ObedientPlayer::Look() {
         if (IsShown(*panel) && TapVisible(panel->name + "/nextButton")) return;
     for (TutorialHighlightPanelUI* panel : TutorialPanels<TutorialHighlightPanelUI>())
         if (IsShown(*panel) && panel->Target()) return TapLit(*panel);
-    if (!Services().input.GetInputState()) return;
     for (const char* way :
          {"RobotBirthPopup/welcomeButton", "TrophyRoadLevelUpPopup/goClaimButton", "BattleResultWindow/continueButton",
-          "VictoryWindow/continueButton", "DefeatWindow/continueButton", "NewModuleRewardWindow/nextButton"})
+          "VictoryWindow/continueButton", "DefeatWindow/continueButton", "NewModuleRewardWindow/nextButton",
+          "IdleIncomeLevelUpPopup/closeButton"})
         if (TapVisible(way)) return;
+    if (!Services().input.GetInputState()) return;
     for (const char* rewards : {"ScrollRewardsTransparentWindow/closeButton", "ScrollRewardsSolidWindow/closeButton"})
         if (Stage::Current().FindActive(rewards)) return _game.Tap(rewards); // beside the cells
     Fight();
