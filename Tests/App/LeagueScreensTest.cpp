@@ -30,12 +30,14 @@ namespace {
 using namespace std::chrono_literals;
 
 struct LeagueScreensTest : testing::Test {
-    // He has been away for so long that only the new season is news.
     explicit LeagueScreensTest(UtcTime date = std::chrono::sys_days(std::chrono::year(2026) / 2 / 17))
         : game({.files = OpenPlayer(), .date = date, .acceptsCheats = true}) {}
 
+    void HearOfTheSeason() { // once he has taken what the last one has brought
+        game.RunUntil([&] { return game.Shows<TournamentSeasonStartedPopup>() || (PressAway(game) && false); }, 20s);
+    }
     void Enter() {
-        game.RunUntil([&] { return game.Shows<TournamentSeasonStartedPopup>(); }, 20s);
+        HearOfTheSeason();
         game.Tap("TournamentSeasonStartedPopup/toTournamentButton");
         game.Tap("TournamentInfoPopup/closeButton");
         game.Run(1s);
@@ -209,7 +211,7 @@ TEST_F(LeagueScreensTest, TheListOfDefendersIsSavedAndReachesTheOthers) {
 }
 
 TEST_F(LeagueScreensTest, TheFirstVisitBringsAGiftAndThenTheRules) {
-    game.RunUntil([&] { return game.Shows<TournamentSeasonStartedPopup>(); }, 20s);
+    HearOfTheSeason();
     game.Tap("TournamentSeasonStartedPopup/closeButton");
     const int vuvo = Balance(CurrenciesType::Vuvo);
     Services().popups.TerminateAll();
