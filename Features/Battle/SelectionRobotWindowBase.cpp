@@ -8,6 +8,7 @@
 #include "Gameplay/Battles/Battle.h"
 #include "Gameplay/Battles/EnemyTeam.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/Device/VibrationService.h"
@@ -106,6 +107,7 @@ void SelectionRobotWindowBase::OnStateOpening() {
         if (const int place = PlaceOf(robot->Id()); place >= 0)
             Services().events.Raise(EventType::OnSelectUnit{.state = false, .id = robot->Id(), .index = place});
     });
+    Listen(Services().squads.onSquadUpdated, [this](int) { _following.Start([this] { return FollowSquadAsync(); }); });
     Listen<&Self::UpdatePlaces>(_robotListPanel->onSlotsUpdated);
     Listen<&Self::LiftStage>(_robotListPanel->onMoving);
     Listen(_robotListPanel->onMoving, [this](bool isOpening) {
@@ -139,13 +141,23 @@ RobotContainers SelectionRobotWindowBase::SelectRobotContainers() const {
 }
 
 void SelectionRobotWindowBase::AutoSetUpUnits() {
-    const RobotContainers robots = SelectRobotContainers();
+    const RobotContainers robots = _squad = SelectRobotContainers();
     for (int place = 0; place < std::min<int>(std::ssize(robots), GameConfig::MaxUnitsInTeam); ++place) {
         if (!robots[place]) continue;
         Services().robots.AddSelectRobot(robots[place]);
         Services().events.Raise(EventType::OnSelectUnit{.state = true, .id = robots[place]->Id(), .index = place});
     }
     UpdateSelection();
+}
+
+// "My squad" can be changed over this window. Who moves there to another place leaves his own first: both are one change.
+Task<> SelectionRobotWindowBase::FollowSquadAsync() {
+    co_await NextFrame();
+    if (!_battle || GetState() == UIStateType::UIStateClosing || SelectRobotContainers() == _squad) co_return;
+    for (const UnitPtr& unit : Units(_battle->player.units))
+        Services().events.Raise(
+            EventType::OnSelectUnit{.state = false, .id = unit->id, .index = unit->positionIndex, .keepPositions = true});
+    AutoSetUpUnits();
 }
 
 void SelectionRobotWindowBase::OnPlaceClicked(int place) {

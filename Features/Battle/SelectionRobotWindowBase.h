@@ -73,6 +73,7 @@ private:
     void OnSkipBattleClicked();
     Task<> SkipOnceAsync();
     bool HasRobots();
+    Task<> FollowSquadAsync();
     void OnPlaceClicked(int place); // below 0: the first free one
     void UpdatePlaces(int selected);
     void LiftStage(bool isLifted); // so that the list covers nobody
@@ -106,6 +107,8 @@ private:
     Part<NotificationsHandler> _notificationsHandler{this, "notificationsHandler"};
 
     std::shared_ptr<Battle> _battle;
+    RobotContainers _squad; // that was last sent here
+    Latest _following;
     LatestTween _lift;
     bool _isSkipping = false;
     bool _hasAskedForRobots = false; // else a full team is no news

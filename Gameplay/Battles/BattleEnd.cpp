@@ -40,12 +40,14 @@ void Battle::Skip(bool isPlayerWinner, const BattleRewards& rewards) {
     Report(isPlayerWinner ? BattleEndResult::Victory : BattleEndResult::Defeat);
 }
 
-// Even when the battle is over already.
+// Even when the battle is over already, of which analytics have heard.
 void Battle::OnApplicationQuit() {
     if (_isDisposed) return;
+    const bool isNews = TrySetBattleFinished();
     EndCurrentState();
     FinishStartedActiveBattle(BattleEndResult::LeftGame);
-    Report(BattleEndResult::LeftGame);
+    if (isNews) TrackBattleFinished(BattleEndResult::LeftGame);
+    HandleBattleFinished(BattleEndResult::LeftGame);
 }
 
 void Battle::Report(BattleEndResult result) {

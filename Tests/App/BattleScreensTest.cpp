@@ -234,6 +234,18 @@ TEST_F(BattleScreensTest, ARobotLeavesComesBackAndIsImprovedBeforeTheFight) {
     game.RunUntil([this] { return game.Shows<SagaBattleHudWindow>(); }, 10s);
 }
 
+TEST_F(BattleScreensTest, TheSquadIsSentAsItIsChangedBeforeTheFight) {
+    EnterLevel(4);
+    const auto& slots = TheBattle().player.slots;
+    const Text first = slots[0]->id, second = slots[1]->id;
+    EXPECT_EQ(Services().squads.RemoveRobotFromSquad(second, 0), ActionResult::Success);
+    game.Run(100ms);
+    ASSERT_TRUE(slots[0]);
+    EXPECT_EQ(slots[0]->id, first);
+    EXPECT_FALSE(slots[1]);
+    EXPECT_EQ(Services().robots.selectedRobots.size(), 2u);
+}
+
 TEST_F(BattleScreensTest, WhoFightsKeepsHisBonusWhenTheSessionComesBack) {
     EnterLevel(4);
     game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");

@@ -388,6 +388,7 @@ TEST_P(InterruptedBattles, AnalyticsLearnHowItWent) {
     FighterGame game(mode, false, PlayerFor(mode));
     game.EnterBattle();
     game.FightOn();
+    game.Host().game.engine.loop.application.quitting.Raise(); // from the result
     std::map<std::string, int> events;
     std::set<std::int64_t> battles;
     std::string where;
