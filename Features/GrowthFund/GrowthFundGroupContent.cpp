@@ -159,6 +159,7 @@ void GrowthFundGroupContent::Select(const GrowthFundId& id) {
     if (!look) return;
     _selected = fund->growthFundId;
     ShowChosen(_tabs, [&](const Tab& tab) { return tab.fund == _selected; });
+    _place->Show(look->place.String());
     _titleText->text = Translate(look->titleKey);
     _descriptionText->text = Translate(look->descriptionKey, Translate(look->tabNameKey));
     std::vector<Milestone> milestones;
@@ -272,6 +273,7 @@ void GrowthFundPurchasePopup::DoInitialize() {
         return;
     }
     Listen<&GrowthFundPurchasePopup::OnFundPurchased>(Services().hub);
+    _place->Show(look->place.String());
     _titleText->text = Translate(look->tabNameKey);
     _descriptionText->text = Translate("feature_growth_purchase_popup_description", GetLocalizedName(fund->mode));
     const GrowthFundMilestonesConfig& milestones = *GetMilestonesConfig(*fund, Player());

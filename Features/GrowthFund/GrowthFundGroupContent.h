@@ -47,6 +47,7 @@ private:
     GrowthFundId _selected;
     LatestTween _arrival;
 
+    Part<Scenery> _place{this, "place"}; // each fund has its own
     Part<ScrollView> _tabNavigation{this, "tabNavigation"};
     Template<ShopOfferTab> _tab{this, "tab"};
     Part<View> _fund{this, "fund"}; // all of it, hidden while there is none
@@ -73,6 +74,7 @@ private:
     void DoInitialize() override;
     void OnFundPurchased(const GrowthFundPurchasedMessage& purchased);
 
+    Part<Scenery> _place{this, "place"};
     Part<Label> _titleText{this, "titleText"};
     Part<Label> _descriptionText{this, "descriptionText"};
     Part<ScrollView> _rewardsContent{this, "rewardsContent"};
