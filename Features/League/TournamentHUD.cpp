@@ -56,8 +56,8 @@ void TournamentHUD::OnStateOpening() {
         GivePressFeedback(GameSound::Flip);
         ShowTab(true);
     });
-    _journal->Refresh();
-    _notificationContainer->SetActive(_journal->HasNews());
+    KeepUpToDate<&TournamentHUD::ShowNews>(*this);
+    ShowNews();
     _journal->SetActive(false); // nobody has read it yet
     ShowTab(false);
     ShowStanding();
@@ -117,6 +117,11 @@ void TournamentHUD::ShowTab(bool isJournal) {
     _leaderboard->SetActive(!isJournal);
     _journal->SetActive(isJournal);
     if (isJournal) _journal->Refresh();
+}
+
+void TournamentHUD::ShowNews() {
+    _journal->Refresh();
+    _notificationContainer->SetActive(_journal->HasNews());
 }
 
 // Now he has read what was new.

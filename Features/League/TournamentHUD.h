@@ -43,6 +43,7 @@ private:
     void ShowStanding();
     void ShowPodium();
     void ShowTab(bool isJournal);
+    void ShowNews();
     void LeaveJournal();
     void ShowFreeBattles();
     void OnJournalEntryAdded(const TournamentJournalEntryAddedEventMessage& message);

@@ -94,9 +94,12 @@ struct LeagueSeason : testing::Test {
                       std::to_string(participant->playerContribution->score));
         }
     }
-    void LookAtJournal() {
+    void OpenJournal() {
         game.Tap("TournamentHUD/journalButton");
         game.Run(300ms);
+        LookAtJournal();
+    }
+    void LookAtJournal() {
         const auto& journal = State().battleJournal->journal;
         int place = journal.Size();
         for (const auto& battle : journal) {
@@ -199,10 +202,11 @@ TEST_F(LeagueSeason, FromItsFirstDayToTheNext) {
         do Attack(false);
         while (isWhole &&
                (State().battleAccess->currentFreeBattles > 0 || Balance(CurrenciesType::TournamentTicket) > 1));
-        LookAtJournal();
+        OpenJournal();
         ClaimStreak();
-        Sleep(isWhole || left() < ModelDuration(37h) ? 12h : 36h); // with the league before him
+        Sleep(isWhole || left() < ModelDuration(37h) ? 12h : 36h); // with the journal before him
         game.Run(3s);
+        LookAtJournal();
         LookAtLeague();
     }
     Picture("journal");
