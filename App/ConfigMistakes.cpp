@@ -4,6 +4,7 @@
 #include "App/MapMistakes.h"
 #include "App/Mistakes.h"
 #include "App/OfferMistakes.h"
+#include "App/PowerOfFights.h"
 #include "Platform/Model/ConfigRows.h"
 #include "Platform/Records/References.h"
 #include "Platform/Values/Format.h"
@@ -15,6 +16,7 @@
 #include "Services/StaticData/SkinData.h"
 #include "Services/StaticData/StaticDataFiles.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Abilities/SkillEffects.h"
 #include "SharedCode/Battles/SquadSnapshot.h"
 #include "SharedCode/Config/BotSquadConfig.h"
 #include "SharedCode/Config/ServerGameConfig.h"
@@ -87,6 +89,18 @@ void CheckTables(const SharedGameConfig& config, Mistakes& mistakes) {
                           KeysOf(config.modulesConfig));
 }
 
+// Two that are each opened by the other one stay closed.
+void CheckTowerOpens(const TowerConfig& tower, const SharedGameConfig& config, Mistakes& mistakes) {
+    std::set<const TowerConfig*> before;
+    for (const TowerConfig* next = &tower; next && before.insert(next).second;) {
+        next = next->unlockByTower ? config.towerConfig.Find(next->unlockByTower->towerId) : nullptr;
+        if (next == &tower)
+            mistakes.Add("TowerConfig", tower.towerId.AsText(),
+                         Format("it never opens: it waits for {0}, which waits for it", tower.unlockByTower->towerId),
+                         "UnlockByTower.TowerId");
+    }
+}
+
 void CheckTowers(const SharedGameConfig& config, Mistakes& mistakes) {
     const auto checkRooms = [&](const char* table, const auto& rooms) {
         for (const ITowerRoomConfig& room : rooms) {
@@ -110,6 +124,7 @@ void CheckTowers(const SharedGameConfig& config, Mistakes& mistakes) {
     checkRooms("PaperTowerRooms", config.paperTowerRooms);
     checkRooms("ScissorTowerRooms", config.scissorTowerRooms);
     for (const TowerConfig& tower : config.towerConfig) {
+        CheckTowerOpens(tower, config, mistakes);
         const TowerConfig* const before =
             tower.unlockByTower ? config.towerConfig.Find(tower.unlockByTower->towerId) : nullptr;
         const int rooms = before ? config.TryGetTowerRoomsCount(before->roomsSource).value_or(0) : 0;
@@ -280,9 +295,20 @@ void CheckAbilities(const SharedGameConfig& config, StaticDataFiles& data, Mista
     for (const AbilityConfig& ability : config.abilitiesConfig) {
         const Text id = ability.abilityId.AsText();
         mistakes.RequireKnown("Abilities", id, "look for the ability", id, looks);
+        if (ability.abilityLevels.Key() != id)
+            mistakes.Add("Abilities", id,
+                         Format("abilities don't share their levels: {0} has a row of its own in AbilitiesLevels", id),
+                         "AbilityLevels");
         for (const Text& parameter : {ability.baseParam, ability.targetBaseParam})
             if (!parameter.IsEmpty())
                 mistakes.RequireKnown("Abilities", id, "characteristic", parameter, characteristics);
+    }
+    for (const EffectConfig& effect : config.effects) {
+        const auto isDeadly = [&](Fix32 share) { return IsDotEffect(effect.effectName) && share > Fix32::FromInt(1); };
+        const auto deadly = std::ranges::find_if(effect.levelValue, isDeadly);
+        if (deadly != effect.levelValue.end())
+            mistakes.Add("Effects", effect.effectId.AsText(),
+                         Format("each turn takes {0} times a robot's health; 0.05 are 5 %", *deadly), "LevelValue");
     }
     for (const AbilityLevelsConfig& levels : config.abilityLevels)
         for (const auto& level : levels.abilityLevelData) {
@@ -315,8 +341,8 @@ void CheckBosses(const SharedGameConfig& config, const ServerGameConfig& events,
 
 } // namespace
 
-std::vector<std::string> FindConfigMistakes(const SharedGameConfig& config, const ServerGameConfig& events,
-                                            StaticDataFiles& data, ConfigValidationResult& tables) {
+Mistakes FindConfigMistakes(const SharedGameConfig& config, const ServerGameConfig& events, StaticDataFiles& data,
+                            ConfigValidationResult& tables) {
     Mistakes mistakes(tables);
     CheckTables(config, mistakes);
     CheckPricesInTanks(config, mistakes);
@@ -327,14 +353,16 @@ std::vector<std::string> FindConfigMistakes(const SharedGameConfig& config, cons
     CheckAbilitiesOfModules(config, mistakes);
     CheckAbilities(config, data, mistakes);
     CheckRobotsOfLessons(config, mistakes);
-    CheckPowerOfOpponents(config, mistakes);
     CheckOpponents(config, mistakes);
     CheckEnemies(config, mistakes);
     CheckBosses(config, events, data, mistakes);
     CheckTowers(config, mistakes);
     FindMapMistakes(data, mistakes);
     FindMissingThings(config, events, data, mistakes);
-    return std::move(mistakes.all);
+    if (!mistakes.all.empty()) return mistakes; // each may change what a fighter is worth
+    CheckPowerOfOpponents(config, mistakes);
+    ComparePowersOfFights(config, data, mistakes);
+    return mistakes;
 }
 
 } // namespace vettle

@@ -1,5 +1,6 @@
 #include "App/ContentCheck.h"
 
+#include "App/Bargains.h"
 #include "App/CodeNames.h"
 #include "App/ConfigMistakes.h"
 #include "App/ContentFiles.h"
@@ -7,8 +8,10 @@
 #include "App/ContentWords.h"
 #include "App/DataGaps.h"
 #include "App/EmptyCells.h"
+#include "App/EventDates.h"
 #include "App/LessonMistakes.h"
 #include "App/MemberGaps.h"
+#include "App/Mistakes.h"
 #include "App/NameFamilies.h"
 #include "App/NumberRules.h"
 #include "App/Oddities.h"
@@ -16,6 +19,7 @@
 #include "Platform/Device/Store.h"
 #include "Platform/Engine/Core/AnimationLibrary.h"
 #include "Platform/Engine/Core/Catalogue.h"
+#include "Platform/Engine/Core/WallClock.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Engine/Render/Look.h"
 #include "Platform/Engine/UI/Scenery.h"
@@ -213,6 +217,8 @@ void FindUntranslatedRows(const GameConfigBase& tables, const SharedGameConfig& 
 void CheckOperations(const GameConfigs& configs, ContentReport& report) {
     const auto plan =
         ReadOperationsPlan(SourceFetcherProvider(GameFile("Content/Operations")), *configs.shared, *configs.server);
+    const EpochTime now(std::chrono::floor<std::chrono::milliseconds>(SystemClock().UtcNow()));
+    std::ranges::move(FindOddDates(*plan, now), std::back_inserter(report.notes));
     FindUntranslatedRows(*configs.server, *configs.shared, report);
     FindUntranslatedRows(*plan, *configs.shared, report);
     for (const PlannedMail& mail : plan->mails)
@@ -269,6 +275,9 @@ std::vector<std::string> CompareNeighbours() {
     add(members.Find());
     add(words.FindOddities());
     add(FindOddTurns(ReadGameFile("Content/Data/TutorialLevelStaticData.json")));
+    const auto read = [](const std::string& file) { return ParseCsv(ReadGameFile(file), "", file); };
+    add(FindWorseBargains(read("Content/Config/Offers.csv"), read("Content/Config/GachaChests.csv"),
+                          ReadStorePrices()));
     return notes;
 }
 
@@ -344,8 +353,9 @@ ContentReport CheckContent(const GameConfigs& configs, ConfigValidationResult& t
         Catalogue catalogue;
         const std::shared_ptr<StaticDataFiles> data = ReadGameData();
         AddGameData(catalogue, data); // from then on its records find each other
-        for (std::string& mistake : FindConfigMistakes(*configs.shared, *configs.server, *data, tables))
-            report.problems.push_back(std::move(mistake));
+        const Mistakes mistakes = FindConfigMistakes(*configs.shared, *configs.server, *data, tables);
+        std::ranges::copy(mistakes.all, std::back_inserter(report.problems));
+        std::ranges::copy(mistakes.notes, std::back_inserter(report.notes));
     });
     run([&] { CheckSettings(report.problems); });
     run([&] { CheckStore(*configs.shared, report.problems); });

@@ -7,6 +7,7 @@
 #include "App/KeptPlayers.h"
 #include "App/Mistakes.h"
 #include "App/NumberRules.h"
+#include "App/TablesOnScreen.h"
 #include "App/WidgetsInReserve.h"
 #include "Platform/Engine/Core/AnimationLibrary.h"
 #include "Platform/Engine/Core/Log.h"
@@ -241,7 +242,10 @@ void CheckInGame(const GameConfigs& configs, ConfigValidationResult& tables, Con
     const ContentWords words(look);
     CheckRows(*configs.shared, words, catalogue.Keys(), mistakes);
     CheckRows(*configs.server, words, catalogue.Keys(), mistakes);
-    report.problems.insert(report.problems.end(), mistakes.all.begin(), mistakes.all.end());
+    if (PlayerModel* const player = loop.services->backend.PlayerUnchecked())
+        CheckTablesOnScreen(*configs.shared, *player, catalogue, mistakes);
+    std::ranges::copy(mistakes.all, std::back_inserter(report.problems));
+    std::ranges::copy(mistakes.notes, std::back_inserter(report.notes));
     for (const ContentFile& file : FilesIn("Sceneries")) std::make_unique<Scenery>()->Show(file.name);
     CheckTemplates(catalogue.Keys(), report.problems);
     CheckFilms(catalogue, report.problems);

@@ -119,6 +119,20 @@ void CheckUnlocks(const SharedGameConfig& config, StaticDataFiles& data, Mistake
     });
 }
 
+// Whoever comes to a feature that nothing brings stands before a closed door for ever.
+void CheckRoad(const SharedGameConfig& config, Mistakes& mistakes) {
+    constexpr std::array kFeatures{"Artifacts",  "BossFight",  "IdleIncome", "ProcessingPlant",
+                                   "SeasonPass", "Tournament", "Tower"};
+    std::set<std::string> brought;
+    for (const TrophyRoadLevelConfig& level : config.trophyRoadLevels)
+        WalkRecords(TableOf<TrophyRoadLevelConfig>(), &level,
+                    [&](const FoundRecord& found) { brought.insert(found.table.name); });
+    for (const std::string feature : kFeatures)
+        if (!brought.contains(feature + "FeatureUnlockReward"))
+            mistakes.Note("TrophyRoadLevels", "",
+                          Format("no level brings 1 Feature/{0}, so players who begin now never get it", feature));
+}
+
 void CheckNamesOfOffers(const SharedGameConfig& config, Mistakes& mistakes) {
     const Language english = ReadLanguage("en");
     for (const ShopOfferInfo& offer : config.offers)
@@ -195,6 +209,7 @@ void FindMissingThings(const SharedGameConfig& config, const ServerGameConfig& e
     CheckTowers(config, data, mistakes);
     CheckCurrencies(config, data, mistakes);
     CheckUnlocks(config, data, mistakes);
+    CheckRoad(config, mistakes);
     CheckNamesOfOffers(config, mistakes);
     CheckTextsOfTasks(mistakes);
 }

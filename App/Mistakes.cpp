@@ -14,20 +14,25 @@ void Mistakes::Add(std::string_view table, const Text& row, const std::string& w
     all.push_back(ToLine(_tables.messages.back()));
 }
 
+void Mistakes::Note(std::string_view table, const Text& row, const std::string& what, std::string_view column) {
+    _tables.Warning(table, row, what, column);
+    notes.push_back(ToLine(_tables.messages.back()));
+}
+
 void Mistakes::RequireKnown(std::string_view table, const Text& row, std::string_view what, const Text& name,
                             const std::vector<std::string>& known) {
     if (std::ranges::find(known, name.String()) == known.end())
         Add(table, row, Format("there is no {0} {1}", what, name) + NearestNames(name.View(), known));
 }
 
-void Mistakes::AddInFile(const std::string& file, std::string path, const std::string& what) {
+std::string Mistakes::LineInFile(const std::string& file, std::string path, const std::string& what) {
     const std::string json = ReadGameFile(file);
     int line = LineOf(json, path);
     while (line == 0 && path.find('/') != path.npos) {
         path.erase(path.rfind('/'));
         line = LineOf(json, path);
     }
-    all.push_back(Format("{0}:{1}, {2}: {3}", file, line, path, what));
+    return Format("{0}:{1}, {2}: {3}", file, line, path, what);
 }
 
 } // namespace vettle

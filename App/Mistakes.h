@@ -13,19 +13,27 @@ public:
     explicit Mistakes(ConfigValidationResult& tables) : _tables(tables) {}
 
     std::vector<std::string> all;
+    std::vector<std::string> notes; // what may be meant so
 
     // With what stands in the cell, its own line is told.
     void Add(std::string_view table, const Text& row, const std::string& what, std::string_view column = {},
              std::string_view value = {});
+    void Note(std::string_view table, const Text& row, const std::string& what, std::string_view column = {});
     void RequireKnown(std::string_view table, const Text& row, std::string_view what, const Text& name,
                       const std::vector<std::string>& known);
     // The path leads to the value: "Junkyard_1/easyLevelData". Where it ends too early, the last one that is there.
     template <class Kind> void AddIn(const std::string& path, const std::string& what) {
-        AddInFile("Content/Data/" + TypeName<Kind>() + ".json", path, what);
+        all.push_back(LineIn<Kind>(path, what));
+    }
+    template <class Kind> void NoteIn(const std::string& path, const std::string& what) {
+        notes.push_back(LineIn<Kind>(path, what));
     }
 
 private:
-    void AddInFile(const std::string& file, std::string path, const std::string& what);
+    template <class Kind> static std::string LineIn(const std::string& path, const std::string& what) {
+        return LineInFile("Content/Data/" + TypeName<Kind>() + ".json", path, what);
+    }
+    static std::string LineInFile(const std::string& file, std::string path, const std::string& what);
 
     ConfigValidationResult& _tables;
 };

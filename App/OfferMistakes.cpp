@@ -12,6 +12,8 @@
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/PaidFeatures/FirstIAPBonusConfig.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/SeasonPass/SeasonPassRewards.h"
 #include "SharedCode/Shop/ShopSections.h"
 
 namespace vettle {
@@ -116,6 +118,50 @@ void CheckPrinter(const GachaChestsConfig& chest, Mistakes& mistakes) {
         mistakes.Add("GachaChests", "GachaChestFreePeriodHours", "the next free print never waits");
 }
 
+// The reward counts the chapters of a season from 0. Each sells the offers that stand at its own place.
+void CheckSeasonPremium(const SharedGameConfig& config, const ServerGameConfig& events, Mistakes& mistakes) {
+    std::vector<std::string> names; // of the chapters
+    std::map<OfferPlacementId, std::set<int>> sellers;
+    for (const auto& season : events.seasonPassTemplates)
+        for (int i = 0; i < season.content->chapters.Size(); ++i) {
+            const Chapter& chapter = *season.content->chapters[i];
+            sellers[chapter.premiumOffersPlacement].insert(i);
+            const Text* const name = chapter.chapterName.localizations.Find("en");
+            if (i == std::ssize(names)) names.push_back(name ? name->String() : std::to_string(i + 1));
+        }
+    const auto check = [&](const ShopOfferInfo& offer, int chapter) {
+        const Text id = offer.offerId.AsText();
+        if (chapter < 0 || chapter >= std::ssize(names))
+            return mistakes.Add("Offers", id,
+                                Format("no season has a chapter {0}: here they count from 0, and {1} is {2}", chapter,
+                                       names.size() - 1, names.empty() ? "" : names.back()),
+                                "Rewards");
+        for (const auto& group : config.OfferGroupsWith(offer.offerId)) {
+            const auto seller = sellers.find(group->placement);
+            const std::string brought =
+                Format("it brings the premium of {0}: here the chapters count from 0", names[chapter]);
+            if (seller == sellers.end())
+                mistakes.Note("Offers", id, brought, "Rewards");
+            else if (!seller->second.contains(chapter))
+                mistakes.Add("Offers", id, Format("{0} sells it, and {1}", names[*seller->second.begin()], brought),
+                             "Rewards");
+        }
+    };
+    for (const ShopOfferInfo& offer : config.offers)
+        for (const Poly<PlayerReward>& reward : offer.rewards)
+            if (const auto* const premium = reward.As<SeasonPassPremiumReward>()) check(offer, premium->chapterIndex);
+}
+
+// Robots are built, never given.
+void CheckRobotsAsRewards(const GameConfigBase& tables, Mistakes& mistakes) {
+    VisitRows(tables, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
+        WalkRecords(entry.record(), row, [&](const FoundRecord& found) {
+            if (found.As<RobotReward>())
+                mistakes.Add(entry.name, Text(key), "a Robot brings nothing: give the Blueprint of its parts");
+        });
+    });
+}
+
 // What the game leaves out without a word.
 void CheckWhatVanishes(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const ShopOfferInfo& offer : config.offers) {
@@ -149,6 +195,9 @@ void FindOfferMistakes(const SharedGameConfig& config, const ServerGameConfig& e
     CheckPrinter(config.gachaChestsConfig, mistakes);
     CheckWhatVanishes(config, mistakes);
     CheckOffersOfEvents(config, events, mistakes);
+    CheckSeasonPremium(config, events, mistakes);
+    CheckRobotsAsRewards(config, mistakes);
+    CheckRobotsAsRewards(events, mistakes);
 }
 
 } // namespace vettle

@@ -4,7 +4,6 @@
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
-#include "Services/Player/TrophyRoadLevels.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/Amounts.h"
@@ -14,6 +13,7 @@
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/KeepUpToDate.h"
+#include "UI/Items/UnlockLevelText.h"
 #include "UI/Tooltips/UITooltipManager.h"
 #include "UI/Windows/UIService.h"
 
@@ -79,10 +79,10 @@ void IdleIncomeEntryPointComponent::Press() {
     PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) return;
     if (!player->IdleIncome().isUnlocked) {
-        const int level = GetUnlockLevel<IdleIncomeFeatureUnlockReward>(player->Config());
         Services().tooltips.ShowTooltip<PreloadedUITooltip>(
             *_face, {.name = Translate("feature_Idle_income_title"),
-                     .description = Translate("feature_idle_income_locked_state_description", level)});
+                     .description = TellUnlockLevel<IdleIncomeFeatureUnlockReward>(
+                         "feature_idle_income_locked_state_description")});
         return;
     }
     const IdleIncomeWindowParameters parameters{

@@ -13,6 +13,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Items/UnlockLevelText.h"
 #include "UI/Windows/UIService.h"
 
 namespace vettle {
@@ -39,7 +40,7 @@ HubEntryState ReadLeague(HubPresentableType place) {
                         .sprite = isBeside ? "trophy-variant brass" : ""};
     if (league.EventState() != Active) {
         state.unlockLevel = FindUnlockLevel<TournamentFeatureUnlockReward>(config).value_or(0);
-        state.text = Translate("common_txt_reach_profile_lvl", state.unlockLevel);
+        state.text = TellUnlockLevel<TournamentFeatureUnlockReward>("common_txt_reach_profile_lvl");
         return state;
     }
     state.phase = HubPhaseType::Available;

@@ -1,7 +1,6 @@
 #include "Features/ProcessingPlant/ProcessingPlantEntryPointView.h"
 
 #include "Features/ProcessingPlant/ProcessingPlantWindow.h"
-#include "Services/Player/TrophyRoadLevels.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -11,6 +10,7 @@
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/KeepUpToDate.h"
+#include "UI/Items/UnlockLevelText.h"
 #include "UI/Tooltips/UITooltipManager.h"
 #include "UI/Windows/UIService.h"
 
@@ -44,9 +44,9 @@ void ProcessingPlantEntryPointView::OnPressed() {
         return;
     }
     Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(
-        *_button, {.name = Translate("common_text_workshop"),
-                   .description = Translate("feature_workshop_unlock_req_desc",
-                                            GetUnlockLevel<ProcessingPlantFeatureUnlockReward>(player->Config()))});
+        *_button,
+        {.name = Translate("common_text_workshop"),
+         .description = TellUnlockLevel<ProcessingPlantFeatureUnlockReward>("feature_workshop_unlock_req_desc")});
 }
 
 } // namespace vettle

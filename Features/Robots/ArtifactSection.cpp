@@ -8,7 +8,6 @@
 #include "Platform/Engine/UI/Timelines.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/GameServices.h"
-#include "Services/Player/TrophyRoadLevels.h"
 #include "Services/Robots/ArtifactsResourceProvider.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Session/BackendClient.h"
@@ -27,6 +26,7 @@
 #include "UI/Controls/MeantTaps.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Items/UnlockLevelText.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Tooltips/UITooltipManager.h"
 
@@ -142,10 +142,10 @@ void ArtifactSection::OnTabPressed() {
     if (player->Artifacts().isUnlocked) return onTabPressed.Raise();
     GivePressFeedback(GameSound::ClickTab);
     Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(
-        *_tabButton, {.name = Translate("robot_window_tab_artifacts"),
-                      .description = Translate("robot_window_text_artifacts_locked",
-                                               GetUnlockLevel<ArtifactsFeatureUnlockReward>(player->Config())),
-                      .anchorPosition = TooltipAnchorPosition::MiddleLeft});
+        *_tabButton,
+        {.name = Translate("robot_window_tab_artifacts"),
+         .description = TellUnlockLevel<ArtifactsFeatureUnlockReward>("robot_window_text_artifacts_locked"),
+         .anchorPosition = TooltipAnchorPosition::MiddleLeft});
 }
 
 void ArtifactSection::OnSelectionChanged(bool isActivated) {

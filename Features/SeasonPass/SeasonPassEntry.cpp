@@ -12,6 +12,7 @@
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "SharedCode/SeasonPass/SeasonPassMessages.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Items/UnlockLevelText.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/PopUps/WelcomePopup.h"
 #include "UI/Rewards/EndlessChest.h"
@@ -77,8 +78,9 @@ HubEntryState ReadSeason(HubPresentableType place) {
                 model.schedule->EnabledEndTime(),
                 model.schedule->StartOf(LiveOpsEventPhase::EndingSoon).value_or(model.schedule->EnabledEndTime())};
     } else {
-        state.unlockLevel = GetUnlockLevel<SeasonPassFeatureUnlockReward>(Services().backend.Player().Config());
-        state.text = Translate("common_txt_reach_profile_lvl", state.unlockLevel);
+        state.unlockLevel =
+            FindUnlockLevel<SeasonPassFeatureUnlockReward>(Services().backend.Player().Config()).value_or(0);
+        state.text = TellUnlockLevel<SeasonPassFeatureUnlockReward>("common_txt_reach_profile_lvl");
     }
     return state;
 }

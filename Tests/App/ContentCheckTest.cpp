@@ -3,10 +3,12 @@
 #include "App/ConfigMistakes.h"
 #include "App/GameConfiguration.h"
 #include "App/GameHost.h"
+#include "App/Mistakes.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/LayoutCheck.h"
 #include "Platform/Model/ConfigBuild/SourceFetcher.h"
 #include "Platform/Model/ConfigValidationResult.h"
+#include "Services/StaticData/BattleData.h"
 #include "Services/StaticData/GameData.h"
 #include "Services/StaticData/StaticDataFiles.h"
 #include "SharedCode/Config/AssetKeyId.h"
@@ -14,6 +16,8 @@
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/SeasonPass/SeasonPassRewards.h"
 
 #include <gmock/gmock.h>
 
@@ -101,6 +105,29 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<RankRarityConfig*>(config.ranksRarity.Find({Rarity::Uncommon, 3}))->levelLimit = 2;
          }},
+        {"it waits for Paper, which waits for it",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<TowerConfig*>(config.towerConfig.Find("Rock"))->unlockByTower->towerId = "Paper";
+             const_cast<TowerConfig*>(config.towerConfig.Find("Paper"))->unlockByTower->towerId = "Rock";
+         }},
+        {"no season has a chapter 2",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<ShopOfferInfo*>(config.offers.Find("season_premium_1"))->rewards = {
+                 SeasonPassPremiumReward(2, 0)};
+         }},
+        {"Rust sells it, and it brings the premium of Polish",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<ShopOfferInfo*>(config.offers.Find("season_premium_1"))->rewards = {
+                 SeasonPassPremiumReward(1, 0)};
+         }},
+        {"a Robot brings nothing",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<ShopOfferInfo*>(config.offers.Find("vuvo_80"))->rewards = {RobotReward()};
+         }},
+        {"each turn takes 3 times a robot's health",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<EffectConfig*>(config.effects.Find("burning"))->levelValue = {Fix32::FromInt(3)};
+         }},
         {"it has no enemies, so nobody gets past",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<RockTowerRoomConfig&>(*config.rockTowerRooms.begin()).waves = Empty;
@@ -113,9 +140,33 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
         Catalogue catalogue;
         const std::shared_ptr<StaticDataFiles> data = ReadGameData();
         AddGameData(catalogue, data);
-        EXPECT_THAT(FindConfigMistakes(*configs.shared, *configs.server, *data, problems),
+        EXPECT_THAT(FindConfigMistakes(*configs.shared, *configs.server, *data, problems).all,
                     testing::Contains(HasSubstr(c.problem)));
     }
+}
+
+// None of these may keep a change from being accepted.
+TEST(ContentCheck, NotesWhatMayBeMeantSo) {
+    ConfigValidationResult problems;
+    const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
+    Catalogue catalogue;
+    const std::shared_ptr<StaticDataFiles> data = ReadGameData();
+    AddGameData(catalogue, data);
+    const auto find = [&] { return FindConfigMistakes(*configs.shared, *configs.server, *data, problems); };
+    EXPECT_THAT(find().notes, testing::IsEmpty());
+
+    const_cast<RockTowerRoomConfig&>(*configs.shared->rockTowerRooms.begin()).power *= 5;
+    auto& fight = const_cast<LevelStaticData*>(data->Find<LevelStaticData>("Junkyard_1"))->easyLevelData;
+    fight.waves[0].entities[0].level = 80;
+    for (const TrophyRoadLevelConfig& level : configs.shared->trophyRoadLevels)
+        if (level.rewards.First().As<TournamentFeatureUnlockReward>())
+            const_cast<TrophyRoadLevelConfig&>(level).rewards = {PlayerExperienceReward(1)};
+    const Mistakes mistakes = find();
+    EXPECT_THAT(mistakes.notes,
+                testing::ElementsAre(HasSubstr("no level brings 1 Feature/Tournament"),
+                                     HasSubstr("Junkyard_1/easyLevelData/power: players read"),
+                                     HasSubstr("RockTowerRooms.csv:2: warning: 1, Power: players read")));
+    EXPECT_THAT(mistakes.all, testing::IsEmpty());
 }
 
 TEST(ContentCheck, NamesTheLineAndTheNearestWord) {

@@ -1,5 +1,6 @@
 #include "App/Oddities.h"
 
+#include "App/Bargains.h"
 #include "App/EmptyCells.h"
 #include "App/LessonMistakes.h"
 #include "App/MemberGaps.h"
@@ -75,6 +76,38 @@ TEST(Oddities, AreNumbersUnlikeThoseBesideThem) {
         const auto found = FindOddities(ParseCsv(std::string(c.columns) + "\n" + c.rows, "Parts", "Parts.csv"));
         if (c.found)
             EXPECT_THAT(found, testing::Contains(HasSubstr(c.found)));
+        else
+            EXPECT_THAT(found, IsEmpty());
+    }
+}
+
+TEST(Oddities, AreBargainsForWhoPaysLess) {
+    const std::string columns = "OfferId,Rewards,StoreProduct,MetaResourcePrice,MaxPurchasesPerPlayer\n";
+    const char* const prints = "Name,Value\nGachaChestX1Price,1 Currency/Key\nGachaChestX1DropCount,1\n"
+                               "GachaChestX2Price,9 Currency/Key\nGachaChestX2DropCount,10\n";
+    const char* const swapped = "Name,Value\nGachaChestX1Price,9 Currency/Key\nGachaChestX1DropCount,1\n"
+                                "GachaChestX2Price,1 Currency/Key\nGachaChestX2DropCount,10\n";
+    struct Case {
+        const char* offers;
+        const char* printer;
+        const char* found; // null if they are as they should be
+    };
+    for (const Case& c : {
+             Case{"a,10 Gem,small,,\nb,30 Gem,large,,\n", prints, nullptr},
+             Case{"a,10 Gem,small,,\nb,9 Gem,large,,\n", prints,
+                  "Offers.csv:3: 9 Gem for 20 dollars, and line 2 gives 10"},
+             Case{"a,10 Gem,,5 Coin,\nb,9 Gem,,6 Coin,\n", prints, "Offers.csv:3: 9 Gem for 6 Coin, and line 2"},
+             Case{"a,10 Gem,,5 Coin,\nb,9 Gem,large,,\n", prints, nullptr},           // another kind of price
+             Case{"a,10 Gem,small,,1\nb,9 Gem,large,,\n", prints, nullptr},           // a bargain, only once
+             Case{"a,10 Gem,small,,\nb,\"9 Gem, 1 Hat\",large,,\n", prints, nullptr}, // a pack
+             Case{"a,10 Gem,small,,\n", swapped,
+                  "Printer.csv:2: 1 prints for 9 Currency/Key, and line 4 gives 10 for 1"},
+         }) {
+        SCOPED_TRACE(c.offers);
+        const auto found = FindWorseBargains(ParseCsv(columns + c.offers, "", "Offers.csv"),
+                                             ParseCsv(c.printer, "", "Printer.csv"), {{"small", 10}, {"large", 20}});
+        if (c.found)
+            EXPECT_THAT(found, ElementsAre(HasSubstr(c.found)));
         else
             EXPECT_THAT(found, IsEmpty());
     }

@@ -29,6 +29,11 @@ void Open(UIId window, std::any parameter = {}) {
     Services().ui.OpenWindow(window, {.parameter = std::move(parameter)});
 }
 
+// There may have been more levels once.
+int ReachedLevel(const TrophyRoadData& road, const SharedGameConfig& config) {
+    return std::min(road.playerLevel, GetMaxLevel(config));
+}
+
 } // namespace
 
 void UIPlayerProfileComponent::OnCreated() {
@@ -39,7 +44,7 @@ void UIPlayerProfileComponent::OnCreated() {
 void UIPlayerProfileComponent::Refresh() {
     PlayerModel& player = Services().backend.Player();
     _namePlayer->text = player.playerName.String();
-    _levelText->text = std::to_string(player.TrophyRoad().playerLevel);
+    _levelText->text = std::to_string(ReachedLevel(player.TrophyRoad(), player.Config()));
 }
 
 void UIPlayerProgressionComponent::OnCreated() {
@@ -75,10 +80,10 @@ void UIPlayerProgressionComponent::RefreshTrophyRoadEntryPoint() {
 void UIPlayerProgressionComponent::RefreshProgressState(const TrophyRoadData& road, const SharedGameConfig& config) {
     const auto& levels = config.trophyRoadLevels;
     if (levels.Count() == 0) return;
-    const int next = std::min(road.playerLevel + 1, levels.Values().back().level);
-    const TrophyRoadLevelConfig* const reached = levels.Find(road.playerLevel);
+    const int level = ReachedLevel(road, config), next = std::min(level + 1, GetMaxLevel(config));
+    const TrophyRoadLevelConfig* const reached = levels.Find(level);
     const TrophyRoadLevelConfig* const aim = levels.Find(next);
-    if (!reached || !aim) return LogError(Format("no trophy road level {0} or {1}", road.playerLevel, next));
+    if (!reached || !aim) return LogError(Format("no trophy road level {0} or {1}", level, next));
     const int start = reached->experience;
     const int end = aim->experience;
     const int experience = std::max(road.currentPlayerExperience, start); // the levels may have been drawn anew

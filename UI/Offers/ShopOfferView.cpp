@@ -217,19 +217,25 @@ static std::string ProblemWith(const ShopOfferView& card, const ShopOfferInfo& o
                : "";
 }
 
+static std::string CardOf(const ShopOfferInfo& offer, const OfferLook& look) {
+    return look.CardFor(offer.rewards.Size()).AsText().String();
+}
+
+std::string WhyNoCardShows(const ShopOfferInfo& offer, const OfferLook& look) {
+    const std::string key = CardOf(offer, look);
+    const AssetReference<ShopOfferView> card = Services().assetLoader.LoadNow<ShopOfferView>(key);
+    return card ? ProblemWith(card.Asset(), offer, look) : Format("there is no card {0}", key);
+}
+
 ShopOfferView* CreateOfferCard(const OfferInGroup& offer, Node& parent) {
     const ShopOfferInfo& info = *offer.offer;
     const OfferLook* const look = Services().offers.FindLook(info);
     if (!look) return nullptr; // the log has named it
-    const std::string key = look->CardFor(info.rewards.Size()).AsText().String();
-    const AssetReference<ShopOfferView> reference = Services().assetLoader.LoadNow<ShopOfferView>(key);
-    std::string problem = Format("there is no card {0}", key);
-    if (reference) problem = ProblemWith(reference.Asset(), info, *look);
-    if (!problem.empty()) {
+    if (const std::string problem = WhyNoCardShows(info, *look); !problem.empty()) {
         LogError(Format("Error in offer {0} validation: {1}", info.offerId, problem));
         return nullptr;
     }
-    ShopOfferView& card = Instantiate(reference, parent);
+    ShopOfferView& card = Instantiate(Services().assetLoader.LoadNow<ShopOfferView>(CardOf(info, *look)), parent);
     card.name = "Offer_" + info.offerId.AsText().String();
     card.Show(offer, *look);
     return &card;

@@ -94,6 +94,7 @@ private:
 };
 
 // Null, and a word in the log, for an offer that the card of its look can't show.
+std::string WhyNoCardShows(const ShopOfferInfo& offer, const OfferLook& look); // empty if one does
 ShopOfferView* CreateOfferCard(const OfferInGroup& offer, Node& parent);
 
 } // namespace vettle

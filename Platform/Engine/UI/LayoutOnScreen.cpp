@@ -36,7 +36,9 @@ static const char* WhatHides(const Node& node, const Node& view) {
     if (row && row->enabled && (told.x < 0 || told.y < 0)) return "nobody sees it: its size is less than 0";
     if (isDrawn && (size.x == 0) != (size.y == 0) && !IsSizedLater(node.name)) return "nobody sees it: a side is 0";
     if (!hasPlace || size.x * size.y == 0) return nullptr; // the code has the last word
-    if (dynamic_cast<const Button*>(&node) && std::min(size.x, size.y) < kSmallestButton) return "no finger can hit it";
+    const auto* const button = dynamic_cast<const Button*>(&node);
+    if (button && std::min(size.x, size.y) < kSmallestButton) return "no finger can hit it";
+    if (button && !button->interactable) return "nobody can press it";
     const bool isScreen = whole.x >= Screen::referenceSize.x && whole.y >= Screen::referenceSize.y;
     const float beyond = isScreen ? 0 : std::max(whole.x, whole.y); // signs may hang on a small view
     const auto place = node.WorldCorners();                         // from the lower left, the third is opposite
@@ -74,6 +76,15 @@ void LayoutCheck::CheckOnScreen(const std::string& name, const NodeKind& kind) {
         if (animator->CurrentState().empty())
             LogError(Format("Content/Animations: no file has an animator {0}", animator->Parent()->name));
     screen.DestroyAtOnce();
+}
+
+int LayoutCheck::CountElements(const std::string& name, const NodeKind& kind, const std::string& list) {
+    Stage& stage = Stage::Current();
+    Node& view = Builder::Assemble(kind, stage.scenes.Active(), name, stage.layouts.Outermost(), name);
+    const Node* const found = view.FindNode(list);
+    const int count = found ? static_cast<int>(found->ChildCount()) : 0;
+    view.DestroyAtOnce();
+    return count;
 }
 
 bool LayoutCheck::HasElement(const std::string& path) {

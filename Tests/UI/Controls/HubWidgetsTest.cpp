@@ -200,12 +200,15 @@ TEST_F(HubWidgetsTest, CoinsFlyOneAfterAnotherAndLeave) {
                  std::invalid_argument);
 }
 
-TEST_F(HubWidgetsTest, ALevelThatTheTableHasLostLeavesThePanelStanding) {
+TEST_F(HubWidgetsTest, WhoIsBeyondTheEndOfTheRoadHasReachedItsLastLevel) {
     player.TrophyRoad().playerLevel = 9;
     const CapturedLog log;
     auto& panel = Build<UIPlayerProgressionComponent>(canvas, "player");
-    EXPECT_EQ(panel.DisplayName(), "Ada");
-    EXPECT_EQ(log.Count(LogLevel::Error), 1);
+    EXPECT_EQ(TextOf(panel, "progressbarValueText"), "");
+    EXPECT_EQ(TextOf(panel, "levelText"), "4");
+    EXPECT_FLOAT_EQ(panel.FindNode("progressbarImage")->Find<Image>()->fillAmount, 1);
+    EXPECT_EQ(TextOf(Build<UIPlayerProfileComponent>(canvas, "profile"), "levelText"), "4");
+    EXPECT_EQ(log.Count(LogLevel::Error), 0);
 }
 
 TEST_F(HubWidgetsTest, Picture) {
