@@ -91,6 +91,22 @@ TEST_F(BattleHudTest, TheBarFollowsTheFightThroughItsWaves) {
     EXPECT_EQ(game.Text("waveText"), "Wave 2/2") << "after " << turns << " turns";
 }
 
+TEST_F(BattleHudTest, WhoIsStunnedIsGreyInTheNextWaveToo) {
+    const auto countGrey = [&] {
+        return std::ranges::count_if(Tiles(), [](const UITurnsSequenceElement* tile) {
+            return tile->FindAllBelow<RobotPortrait>().front()->tint != Color();
+        });
+    };
+    const auto& effects = game.game.backend.Player().Config().effects;
+    EffectConfig stun = *std::ranges::find(effects, SkillEffectName::Stun, &EffectConfig::effectName);
+    stun.duration = 99;
+    battle->player.units.back()->skills.AddSkillEffect(stun, {}, 0, 1);
+    EXPECT_EQ(countGrey(), 1);
+    for (int turns = 0; turns < 60 && battle->enemy->WaveIndex() == 0; ++turns) PlayTurn();
+    game.Run(3s);
+    EXPECT_EQ(countGrey(), 1);
+}
+
 TEST_F(BattleHudTest, AnAbilityIsChosenOnceAndNotWhileItRests) {
     game.RunUntil([&] { return IsPlayersTurn(); }, 10s);
     game.Run(700ms);
