@@ -264,6 +264,7 @@ void TournamentMatchmakingWindow::OnBattleClicked() {
     const TournamentDivisionClientBattleAccessInfo& battles = *state->battleAccess;
     if (!battles.HasFreeBattles() && !CanPay(*battles.battlePrice)) return AskForMoreOf(*battles.battlePrice);
     if (std::exchange(_isPreparing, true)) return;
+    _selected->SetLoading(true);
     _preparing.Start([this] { return StartBattleAsync(_selected->EnemyParticipantId()); });
 }
 
@@ -272,6 +273,7 @@ Task<> TournamentMatchmakingWindow::StartBattleAsync(int enemy) {
         [enemy] { Services().league.RequestPrepareBattle(enemy); });
     if (!isPrepared) {
         _isPreparing = false;
+        if (_selected) _selected->SetLoading(false);
         ShowErrorPopup(Translate("feature_error_popup_title"), Translate("feature_tournament_error_bad_opponent"));
         co_return;
     }
