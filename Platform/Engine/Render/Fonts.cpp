@@ -4,6 +4,7 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
+#include FT_STROKER_H
 #include <hb.h>
 
 namespace vettle {
@@ -15,6 +16,32 @@ template <auto Free> struct FreeWith {
     void operator()(auto* object) const { Free(object); }
 };
 template <class T, auto Free> using Owned = std::unique_ptr<T, FreeWith<Free>>;
+
+GlyphPicture ToPicture(const FT_Bitmap& bitmap, int left, int top) {
+    GlyphPicture picture{{static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows), {}}, left, top};
+    for (unsigned row = 0; row < bitmap.rows; ++row) {
+        const unsigned char* const cover = bitmap.buffer + static_cast<std::ptrdiff_t>(row) * bitmap.pitch;
+        picture.mask.cover.insert(picture.mask.cover.end(), cover, cover + bitmap.width);
+    }
+    return picture;
+}
+
+GlyphPicture DrawEdge(FT_Library library, FT_GlyphSlot slot, int width) {
+    FT_Stroker newStroker = nullptr;
+    FT_Glyph shape = nullptr;
+    if (FT_Stroker_New(library, &newStroker) != 0) return {};
+    const Owned<FT_StrokerRec_, FT_Stroker_Done> stroker(newStroker);
+    FT_Stroker_Set(stroker.get(), width * 64, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+    if (FT_Get_Glyph(slot, &shape) != 0) return {};
+    GlyphPicture picture;
+    if (FT_Glyph_Stroke(&shape, stroker.get(), true) == 0 &&
+        FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
+        const auto& drawn = *reinterpret_cast<FT_BitmapGlyph>(shape);
+        picture = ToPicture(drawn.bitmap, drawn.left, drawn.top);
+    }
+    FT_Done_Glyph(shape);
+    return picture;
+}
 
 } // namespace
 
@@ -97,24 +124,21 @@ void Fonts::ShapeRun(std::uint8_t font, std::u32string_view text, unsigned from,
                           {used.ToSize(places[i].x_offset), used.ToSize(places[i].y_offset)}});
 }
 
-const GlyphPicture& Fonts::Draw(const Glyph& glyph, int pixels) {
+const GlyphPicture& Fonts::Draw(const Glyph& glyph, int pixels, int outline) {
     if (_pictures.size() > kMaxPictures) _pictures.clear();
-    const std::uint64_t key = std::uint64_t{glyph.font} << 56 | static_cast<std::uint64_t>(pixels) << 32 | glyph.index;
+    const std::uint64_t key = std::uint64_t{glyph.font} << 56 | static_cast<std::uint64_t>(outline) << 48 |
+                              static_cast<std::uint64_t>(pixels) << 32 | glyph.index;
     const auto [entry, isNew] = _pictures.try_emplace(key);
     GlyphPicture& picture = entry->second;
     if (!isNew) return picture;
 
-    const FT_Face face = _fonts[glyph.font]->face.get();
+    const Font& font = *_fonts[glyph.font];
+    const FT_Face face = font.face.get();
     FT_Set_Pixel_Sizes(face, 0, static_cast<FT_UInt>(std::max(1, pixels)));
-    if (FT_Load_Glyph(face, glyph.index, FT_LOAD_NO_HINTING | FT_LOAD_RENDER) != 0) return picture;
-    const FT_Bitmap& bitmap = face->glyph->bitmap;
-    picture = {{static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows), {}},
-               face->glyph->bitmap_left,
-               face->glyph->bitmap_top};
-    for (unsigned row = 0; row < bitmap.rows; ++row) {
-        const unsigned char* const cover = bitmap.buffer + static_cast<std::ptrdiff_t>(row) * bitmap.pitch;
-        picture.mask.cover.insert(picture.mask.cover.end(), cover, cover + bitmap.width);
-    }
+    const FT_GlyphSlot slot = face->glyph;
+    if (FT_Load_Glyph(face, glyph.index, FT_LOAD_NO_HINTING | (outline > 0 ? 0 : FT_LOAD_RENDER)) != 0) return picture;
+    picture = outline > 0 ? DrawEdge(font.library.get(), slot, outline)
+                          : ToPicture(slot->bitmap, slot->bitmap_left, slot->bitmap_top);
     return picture;
 }
 

@@ -34,7 +34,7 @@ public:
     ~Fonts();
 
     std::vector<Glyph> Shape(Typeface face, std::u32string_view text) const;
-    const GlyphPicture& Draw(const Glyph& glyph, int pixels);
+    const GlyphPicture& Draw(const Glyph& glyph, int pixels, int outline = 0); // only that many pixels around its edge
     float CapHeight(Typeface face) const; // of a text of size 1
 
     // By its name in the icon font, nothing when it has none such.

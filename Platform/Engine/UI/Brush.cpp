@@ -71,10 +71,16 @@ void Brush::DrawText(const TextBlock& text, Vector2 upperLeft, Color color, bool
     }
 }
 
-void Brush::DrawGlyph(const Glyph& glyph, float size, Vector2 pen, Color color) {
+void Brush::DrawOutline(const TextBlock& text, Vector2 upperLeft, float width, Color color) {
+    for (const TextBlock::Letter& letter : text.Letters())
+        if (letter.code > ' ') DrawGlyph(letter.glyph, letter.size, upperLeft + letter.pen, Fitting(color), width);
+}
+
+void Brush::DrawGlyph(const Glyph& glyph, float size, Vector2 pen, Color color, float outline) {
     const float scale = _toPixels.right.Length();
     if (size * scale < 1) return;
-    const GlyphPicture& picture = _look.fonts.Draw(glyph, static_cast<int>(std::lround(size * scale)));
+    const int edge = outline > 0 ? std::max(1, static_cast<int>(std::lround(outline * scale))) : 0;
+    const GlyphPicture& picture = _look.fonts.Draw(glyph, static_cast<int>(std::lround(size * scale)), edge);
     const Transform turn{_toPixels.right * (1 / scale), _toPixels.up * (-1 / scale),
                          _toPixels(pen + glyph.offset * size)};
     _painter.DrawMask(turn, {static_cast<float>(picture.left), -static_cast<float>(picture.top)}, picture.mask,

@@ -33,6 +33,7 @@ public:
     void DrawGlow(const Box& box, Color color, float core = 0); // an ellipse, even within that share of its radius
     // Letters with a colour of their own keep it, unless all shall have the same.
     void DrawText(const TextBlock& text, Vector2 upperLeft, Color color, bool isPlain = false);
+    void DrawOutline(const TextBlock& text, Vector2 upperLeft, float width, Color color); // behind its letters
 
     Look& GetLook() const { return _look; }
 
@@ -51,7 +52,7 @@ public:
     };
 
 private:
-    void DrawGlyph(const Glyph& glyph, float size, Vector2 pen, Color color);
+    void DrawGlyph(const Glyph& glyph, float size, Vector2 pen, Color color, float outline = 0);
 
     Painter& _painter;
     Look& _look;

@@ -41,8 +41,7 @@ void Label::Draw(Brush& brush) {
     const TextBlock& block = GetBlock();
     const Vector2 corner = UpperLeft(block);
     if (shadow > 0 && !brush.isOnCream) brush.DrawText(block, corner - Vector2{0, shadow}, underlayColor, true);
-    for (const Vector2 side : {Vector2{-1, -1}, Vector2{-1, 1}, Vector2{1, -1}, Vector2{1, 1}})
-        if (outlineWidth > 0) brush.DrawText(block, corner + side * outlineWidth, outlineColor, true);
+    if (outlineWidth > 0) brush.DrawOutline(block, corner, outlineWidth, outlineColor);
     brush.DrawText(block, corner, color);
 }
 

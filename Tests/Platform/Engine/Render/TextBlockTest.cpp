@@ -84,5 +84,18 @@ TEST(Fonts, TellWhatNoneOfThemHas) {
     EXPECT_EQ(fonts.FindMissing(U"Привет 日本"), U"日本");
 }
 
+TEST(Fonts, AWideOutlineIsOneBandAroundTheLetter) {
+    Fonts fonts;
+    constexpr int width = 8; // more than the letter's own stroke
+    const Glyph stem = fonts.Shape(Typeface::Text, U"l").front();
+    const GlyphPicture letter = fonts.Draw(stem, 32);
+    const GlyphPicture edge = fonts.Draw(stem, 32, width);
+    EXPECT_NEAR(edge.left, letter.left - width, 1);
+    EXPECT_NEAR(edge.top, letter.top + width, 1);
+    EXPECT_NEAR(edge.mask.width, letter.mask.width + 2 * width, 1);
+    const auto middle = edge.mask.cover.begin() + edge.mask.height / 2 * edge.mask.width;
+    EXPECT_TRUE(std::all_of(middle + 1, middle + edge.mask.width - 1, [](auto cover) { return cover == 255; }));
+}
+
 } // namespace
 } // namespace vettle
