@@ -116,6 +116,37 @@ TEST_F(RobotWindowTest, AModuleOfAnotherRobotBringsWhatItsCardPromises) {
     EXPECT_EQ(Robot()->GetTotalPower(), promised);
 }
 
+// Whatever the squad's elements earn it then.
+TEST(ModulePower, OfTheNewPartLessThatOfTheWornOneIsTheGain) {
+    GameHost game{{.files = OpenPlayer()}};
+    EnterWorkshop(game);
+    game.Tap("WorkshopHUD/robotButton");
+    game.Run(2s);
+    const auto shown = [&](const std::string& path) {
+        std::string text = game.Text(path);
+        std::erase(text, ',');
+        return std::stoi(text);
+    };
+    int losses = 0;
+    for (const int slot : {0, 1, 2, 3, 4, 5}) {
+        const int worn = shown(Format("robotHandler/{0}/powerText", slot));
+        game.Tap(Format("robotHandler/{0}/moduleImage", slot));
+        game.Run(500ms);
+        if (slot == 0) game.Tap("RobotWindow/changeModuleButton"); // from then on the list stays
+        game.Run(3s);
+        for (const UIModuleCardItem* const card : Stage::Current().Root().FindAllBelow<UIModuleCardItem>()) {
+            if (card->IsEquipped()) continue;
+            game.Tap(Format("moduleCardsHolder/{0}/moduleImage", card->name));
+            game.Run(100ms);
+            const int gain = card->DifferencePower();
+            EXPECT_EQ(shown("moduleSection/moduleCharacteristics/powerText") - worn, gain)
+                << card->GetModule()->TemplateId();
+            losses += gain < 0;
+        }
+    }
+    EXPECT_GT(losses, 0);
+}
+
 TEST(BestModules, LeaveNoneThatWouldMakeTheRobotStronger) {
     GameHost game{{.files = OpenPlayer()}};
     EnterWorkshop(game);

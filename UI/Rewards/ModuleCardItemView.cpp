@@ -7,6 +7,7 @@
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Robots/UIModuleCardItem.h"
 
 namespace vettle {
 
@@ -48,7 +49,7 @@ void ModuleCardItemView::SetPowerByModuleType() {
     if (_module->Type() == ModuleType::Skeleton || !robot)
         SetPowerByBasePower();
     else
-        ShowPower(_module->GetTotalPower(*robot));
+        ShowPower(GetPowerOn(*robot, _module));
 }
 
 void ModuleCardItemView::UpdateState() {

@@ -67,8 +67,11 @@ void UIItemModuleCharacteristics::ShowPowerHint() const {
     const TooltipPayload text{.name = Translate("feature_builder_hint_modul_power"),
                               .description = Translate("feature_builder_hint_modul_power_info"),
                               .anchorPosition = TooltipAnchorPosition::MiddleRight};
-    Services().tooltips.ShowTooltipForRect<UIPowerSynergyTooltip>(
-        *_powerHint, ModulePowerSynergyTooltipPayload(text, _module, *robot));
+    ModulePowerSynergyTooltipPayload parts(text, _module, *robot);
+    const auto whole = static_cast<float>(GetPowerOn(*robot, _module)); // as it is shown
+    parts.teamElementBonusPower = robot->isInSquad ? std::max(0.0f, whole - parts.modulePower) : 0;
+    parts.modulePower = whole - parts.teamElementBonusPower;
+    Services().tooltips.ShowTooltipForRect<UIPowerSynergyTooltip>(*_powerHint, parts);
 }
 
 void UIItemModuleCharacteristics::ShowHint(Node& anchor, const char* title, std::string description) const {
@@ -117,11 +120,14 @@ void UIItemModuleCharacteristics::UpdateCharacteristics(const Module& module, Mo
 void UIItemModuleCharacteristics::ShowPower(ModuleGains gains) {
     const auto robot = isTriedOn ? Services().robots.GetCurrentRobotContainer() : nullptr;
     const auto powerWith = [&](const LevelOverrides& overrides) {
-        return robot ? _module->GetTotalPower(*robot, overrides) : _module->GetTotalPower(overrides);
+        return robot ? GetPowerOn(*robot, _module, overrides) : _module->GetTotalPower(overrides);
     };
     const int power = powerWith({});
     _powerText->text = FormattedAmount(power);
-    if (_powerContext) _powerContext->text = robot ? "" : Translate("module_text_power_alone");
+    if (_powerContext)
+        _powerContext->text = !robot            ? Translate("module_text_power_alone")
+                              : IsBesideRobot() ? ""
+                                                : Translate("module_text_power_for_robot", robot->Data().name);
     const auto worn =
         gains == ModuleGains::OnRobot && robot ? robot->GetInstalledModuleContainerByType(_module->Type()) : nullptr;
     const auto show = [&](int change) { return StaticData().colors->GetStatsDifferenceColor(change).ToColor(); };

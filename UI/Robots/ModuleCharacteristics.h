@@ -34,9 +34,12 @@ class UIItemModuleCharacteristics : public View {
 public:
     using Module = std::shared_ptr<const ModuleContainer>;
 
-    bool isTriedOn = false; // its power is what it brings to the current robot, and so says the hint
+    bool isTriedOn = false; // its power is what it brings to the current robot, and so say the hint and his name there
 
     void UpdateCharacteristics(const Module& module, ModuleGains gains = ModuleGains::NextLevel);
+
+protected:
+    virtual bool IsBesideRobot() const { return false; } // nobody has to be told whose power it is
 
 private:
     void OnCreated() override;
@@ -57,7 +60,7 @@ private:
     Part<Label> _levelText{this, "levelText", Required, "levelHint"};
     Part<Button> _powerHint{this, "powerHint"};
     Part<Label> _powerText{this, "powerText", Required, "powerHint"};
-    Part<Label> _powerContext{this, "powerContext", Absent, "powerHint"}; // whether it is worn or alone
+    Part<Label> _powerContext{this, "powerContext", Absent, "powerHint"}; // on whom, or alone
     Part<Label> _nextLevelPowerText{this, "nextLevelPowerText", Required, "powerHint"};
     Part<Button> _energyHint{this, "energyHint"};
     Part<UIItemEnergy> _itemEnergy{this, "itemEnergy", Required, "energyHint"};
@@ -69,6 +72,8 @@ private:
 };
 
 // The same beside the robot, with its picture.
-class ModulePanel : public UIItemModuleCharacteristics {};
+class ModulePanel : public UIItemModuleCharacteristics {
+    bool IsBesideRobot() const override { return true; }
+};
 
 } // namespace vettle

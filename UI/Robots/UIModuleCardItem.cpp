@@ -18,6 +18,14 @@ std::shared_ptr<RobotContainer> PreviewWithModule(const RobotContainer& robot,
     return preview;
 }
 
+int GetPowerOn(const RobotContainer& robot, const std::shared_ptr<const ModuleContainer>& module,
+               const LevelOverrides& overrides) {
+    const auto worn = robot.GetInstalledModuleContainerByType(module->Type());
+    if (worn && worn->TemplateId() == module->TemplateId()) return module->GetTotalPower(robot, overrides);
+    const int gain = PreviewWithModule(robot, module)->GetTotalPower(overrides) - robot.GetTotalPower();
+    return (worn ? worn->GetTotalPower(robot) : 0) + gain;
+}
+
 void UIModuleCardItem::Initialize(Module module, bool isCreatingRobot) {
     _module = std::move(module);
     _isCreatingRobot = isCreatingRobot;

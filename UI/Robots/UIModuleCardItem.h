@@ -49,5 +49,9 @@ private:
 // What the robot would be with the module, for comparisons: a member of its squad if it is one.
 std::shared_ptr<RobotContainer> PreviewWithModule(const RobotContainer& robot,
                                                   const std::shared_ptr<const ModuleContainer>& module);
+// The module's share in the power that the robot would have with it, to be held against that of what he wears there:
+// the difference is what he gains.
+int GetPowerOn(const RobotContainer& robot, const std::shared_ptr<const ModuleContainer>& module,
+               const LevelOverrides& overrides = {});
 
 } // namespace vettle

@@ -110,7 +110,7 @@ ModuleContainers ModuleHandler::GetSortedModules() const {
         keys[&*module] = {
             _request.isCreatingRobot ? !Services().robots.IsModuleUsedRobot(module->TemplateId())
                                      : Services().robots.IsModuleEquippedOnCurrentRobot(module->TemplateId()),
-            robot && _request.type != ModuleType::Skeleton ? module->GetTotalPower(*robot) : module->GetTotalPower()};
+            robot && _request.type != ModuleType::Skeleton ? GetPowerOn(*robot, module) : module->GetTotalPower()};
     std::ranges::stable_sort(modules, std::greater(), [&](const Module& module) { return keys[&*module]; });
     return modules;
 }
