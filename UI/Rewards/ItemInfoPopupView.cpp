@@ -74,6 +74,7 @@ void ItemInfoPopupView::ShowItem() {
     _title->text = std::move(info.title);
     _description->text = std::move(info.description);
     _nameText->text = std::move(info.name);
+    _infoText->SetActive(!info.info.empty()); // or it would keep its line
     _infoText->text = std::move(info.info);
     _rarityText->text = Translate(GetRarityLocalizedKey(info.rarity));
     _rarity->color = RarityColorOf(info.rarity);
