@@ -3,8 +3,7 @@
 #include "Platform/Backend/Session.h"
 #include "Services/GameServices.h"
 #include "Services/Session/BackendClient.h"
-#include "UI/Controls/Translate.h"
-#include "UI/PopUps/ErrorPopUp.h"
+#include "UI/PopUps/Subject.h"
 
 namespace vettle {
 
@@ -14,6 +13,6 @@ void EventWatch::OnUpdate() {
     std::exchange(_onEnded, nullptr)();
 }
 
-void ShowEventNotAvailableError() { ShowErrorPopup({}, Translate("feature_error_popup_event_not_available")); }
+void ShowEventNotAvailableError() { SayFarewell(SubjectOfEvent({})); }
 
 } // namespace vettle

@@ -116,19 +116,20 @@ void OfferPopUp::DoInitialize() {
         return;
     }
     _offerView->Show(payload.offer, *look);
-    _offerView->gone.Add([this] { CloseAsync(); });
+    CloseWith({[this] { return _isBuying || SubjectOfOffer(payload.offer).isThere(); }, "shop_not_for_sale"});
     _offerView->purchaseClicked.Add([this] {
-        if (!_isBuying) BuyAsync();
+        if (!std::exchange(_isBuying, true)) BuyAsync(Handle<OfferPopUp>(*this), payload.offer);
     });
     const std::string id = payload.offer.offer->offerId.String();
     payload.opening.context.Report(id, "popup_bundle_" + id);
 }
 
-// The store may take its time to ask.
-Task<> OfferPopUp::BuyAsync() {
-    _isBuying = true;
-    co_await BuyOfferAsync(payload.offer, {.source = OfferRewardSource(*payload.offer.offer, "offer_promo")});
-    _isBuying = false;
+// The store may take its time to ask, and other offers may come meanwhile: he sees what he has got all the same.
+Task<> OfferPopUp::BuyAsync(Handle<OfferPopUp> popup, OfferInGroup offer) {
+    co_await BuyOfferAsync(offer, {.source = OfferRewardSource(*offer.offer, "offer_promo")});
+    if (!popup) co_return;
+    popup->_isBuying = false;
+    if (!SubjectOfOffer(offer).isThere()) popup->CloseAsync(); // he has read why
 }
 
 void OfferPromoView::Initialize(OfferInGroup offer) {

@@ -17,7 +17,7 @@ struct OfferPopUpPayload {
 class OfferPopUp : public PopupViewBase<OfferPopUpPayload> {
 private:
     void DoInitialize() override;
-    Task<> BuyAsync();
+    static Task<> BuyAsync(Handle<OfferPopUp> popup, OfferInGroup offer);
 
     bool _isBuying = false;
     Part<ShopOfferDynamicRewardView> _offerView{this, "offerView"};

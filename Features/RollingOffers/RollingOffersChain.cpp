@@ -182,13 +182,15 @@ void RollingOffersContent::OnPurchaseClicked(int index) {
 }
 
 Task<> RollingOffersContent::BuyAsync(int index) {
-    const MetaResourcePrice price = *FindRollingOffers(_event)->Model().GetOffer(index)->ResourcePrice();
+    const RollingOffersEventController& event = *FindRollingOffers(_event);
+    const MetaResourcePrice price = *event.Model().GetOffer(index)->ResourcePrice();
+    const std::string name = Services().localization.GetText(event.Content().eventName);
     if (!price.IsEnough(Services().backend.Player())) {
         Services().audio.PlaySound(GameSound::ClickTab);
-        co_await AskForMissingAsync(price, "Shop");
+        co_await AskForMissingAsync(price, "Shop", {.subject = SubjectOfEvent(_event)});
         co_return;
     }
-    if (!co_await AskToSpendMostAsync(price)) co_return;
+    if (!co_await AskToSpendMostAsync(price, name, SubjectOfEvent(_event))) co_return;
     const auto bought = ExecuteAndCatch<RollingOfferPurchasedMessage>(Services().backend, Services().hub,
                                                                       RollingOfferBuyForResourceAction(_event, index));
     if (!bought) {

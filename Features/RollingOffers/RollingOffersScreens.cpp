@@ -197,13 +197,8 @@ void RollingOffersPromoPopup::DoInitialize() {
         CloseAsync();
         return;
     }
-    Listen(Chains().onEventsChanged, [this] {
-        const Chain* const event = FindRollingOffers(payload.event);
-        if (!event || !event->Model().IsInActivePhase())
-            CloseAsync();
-        else
-            _content->Refresh();
-    });
+    CloseWith(SubjectOfEvent(payload.event));
+    Listen(Chains().onEventsChanged, [this] { _content->Refresh(); });
     _content->takeRewards = [this](const List<Poly<PlayerReward>>& rewards) {
         ShowRewardsAndReopenAsync(payload, rewards);
         CloseAsync();

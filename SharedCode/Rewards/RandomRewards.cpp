@@ -16,11 +16,9 @@ namespace vettle {
 
 List<Poly<PlayerReward>> PrintTokenCaseReward::GetPrintTokenPool(PlayerModel& player) {
     std::set<Text> keys; // in their own order, whatever that of the events
-    for (const TLEChestEventModel* event : EventsOf<TLEChestEventModel>(player)) {
-        if (!event->IsAcceptedOnClient() || !IsActivePhase(event->phase) || !event->EventContent()) continue;
-        const Text& key = event->EventContent()->keyId;
-        if (FindChestEvent(player, key)->IsKeyConsumePossible()) keys.insert(key); // keys go to the first such event
-    }
+    for (const TLEChestEventModel* event : EventsOf<TLEChestEventModel>(player))
+        if (event->IsAcceptedOnClient() && event->IsInActivePhase() && event->EventContent())
+            keys.insert(event->EventContent()->keyId);
     List<Poly<PlayerReward>> pool{CurrencyReward(CurrenciesType::PrintKey, 1)};
     for (const Text& key : keys) pool.Add(TLEChestKeyReward(1, key));
     return pool;

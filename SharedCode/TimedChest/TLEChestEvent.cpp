@@ -20,9 +20,11 @@ TLEChestEventModel* FindChestEvent(PlayerModel& player, const Text& keyId) {
         player.Log().Warning(
             "[TLEChests] Trying to GetModelByKeyId {0}, but the count of models with this keyId is {1}", keyId,
             events.size());
-    const auto taking = std::ranges::find_if(events, &TLEChestEventModel::IsKeyConsumePossible); // else it has ended
-    if (taking != events.end()) return *taking;
-    return events.empty() ? nullptr : events.front();
+    const auto priority = [](const TLEChestEventModel* event) {
+        return event->IsInActivePhase() ? 2 : event->IsKeyConsumePossible() ? 1 : 0;
+    };
+    const auto first = std::ranges::max_element(events, {}, priority);
+    return first == events.end() ? nullptr : *first;
 }
 
 void TLEChestEventModel::AddKeys(PlayerModel& player, const RewardSource& source, int amount) {

@@ -102,7 +102,8 @@ private:
     bool IsNewModuleGuaranteeRewardAvailable() const;
 };
 
-// The first event that uses these keys, whatever its phase; null if there is none.
+// Who gets keys of this kind, and pays with them: the event that runs, before one that has ended and still keeps its
+// own. Null if none uses them.
 TLEChestEventModel* FindChestEvent(PlayerModel& player, const Text& keyId);
 
 } // namespace vettle

@@ -7,6 +7,7 @@
 #include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/TimedChest/TLEChestEvent.h"
+#include "UI/PopUps/Refusal.h"
 #include "UI/Shortage/Shortage.h"
 
 namespace vettle {
@@ -30,17 +31,29 @@ std::optional<MetaResourcePrice> PriceOf(const ChestDrop& drop) {
     }
     const auto* const event = FindEvent<TLEChestEventModel>(player, drop.event);
     if (!event || !event->EventContent()) return std::nullopt;
+    if (!event->IsInActivePhase() && !event->IsEnoughKeysToBuy(drop.type)) return std::nullopt;
     return MetaResourcePrice{TLEChestKeyMetaResource(event->EventContent()->keyId), event->GetBuyPrice(drop.type)};
+}
+
+static bool CanPay(const ChestDrop& drop, const MetaResourcePrice& price) {
+    PlayerModel& player = Services().backend.Player();
+    const auto* const event = FindEvent<TLEChestEventModel>(player, drop.event); // another may use the same keys
+    return event ? event->IsEnoughKeysToBuy(drop.type) : price.IsEnough(player);
 }
 
 // The whole price is asked for, not only what is missing.
 Task<bool> AskForKeysAsync(ChestDrop drop) {
+    const bool isOfEvent = !drop.event.IsNone();
+    const ShortageOptions options{.isRewardScreenRequired = false,
+                                  .subject = isOfEvent ? SubjectOfEvent(drop.event) : Subject()};
     for (;;) {
         const std::optional<MetaResourcePrice> price = PriceOf(drop);
-        if (!price) co_return false;
-        if (price->IsEnough(Services().backend.Player())) co_return true;
-        const char* const source = drop.event.IsNone() ? "GachaChest" : "GachaChestTLE";
-        const auto answer = co_await AskForMissingAsync(*price, source, {.isRewardScreenRequired = false});
+        if (!price) {
+            ShowRefusal(PlatformResult::NoSuchEvent);
+            co_return false;
+        }
+        if (CanPay(drop, *price)) co_return true;
+        const auto answer = co_await AskForMissingAsync(*price, isOfEvent ? "GachaChestTLE" : "GachaChest", options);
         if (answer != NotEnoughCurrencyFeedbackType::Success) co_return false;
     }
 }

@@ -13,9 +13,10 @@ struct ChestDrop {
     ModelGuid event = {};      // none: the fabricator
 };
 
-int CountParts(const ChestDrop& drop);                           // that it brings
-std::optional<MetaResourcePrice> PriceOf(const ChestDrop& drop); // none once its event is gone
-// True when the player can pay for it, if need be after he was asked for what he lacks.
+int CountParts(const ChestDrop& drop); // that it brings
+// None once its event is over, but for who has the keys.
+std::optional<MetaResourcePrice> PriceOf(const ChestDrop& drop);
+// True when the player can pay for it, if need be after he was asked for what he lacks. Else he knows why.
 Task<bool> AskForKeysAsync(ChestDrop drop);
 void DropAgain(const ChestDrop& drop); // tells the shop, where its chest stands
 

@@ -23,6 +23,15 @@
 #include "UI/Windows/UIService.h"
 
 namespace vettle {
+
+Subject SubjectOfOffer(OfferInGroup offer) {
+    const auto isForSale = [offer] {
+        PlayerModel& player = Services().backend.Player();
+        return player.OfferGroups().StatusOf(*offer.group, *offer.offer, player).isPurchasable;
+    };
+    return {isForSale, "shop_not_for_sale"};
+}
+
 namespace {
 
 struct PaymentWord {
@@ -71,13 +80,15 @@ List<Poly<PlayerRewardRoot>> DrawRewards(const ShopOfferInfo& offer, const Playe
 Task<Purchase> BuyForResourceAsync(OfferInGroup offer, PurchaseSettings settings) {
     const MetaResourcePrice price = *offer.offer->metaResourcePrice;
     const bool isFree = price.IsFree();
+    const Subject subject = SubjectOfOffer(offer);
     if (!price.IsEnough(Services().backend.Player())) {
         Services().audio.PlaySound(GameSound::ClickTab);
-        const auto answer = co_await AskForMissingAsync(price, settings.missingSource);
+        const auto answer = co_await AskForMissingAsync(price, settings.missingSource, {.subject = subject});
         const bool hasLeft = answer == NotEnoughCurrencyFeedbackType::Redirect;
         co_return Purchase{hasLeft ? PurchaseEnd::Left : PurchaseEnd::NotEnough};
     }
-    if (!co_await AskToSpendMostAsync(price)) co_return Purchase{PurchaseEnd::Cancelled};
+    const std::string name = Translate(LocalizationKey(offer.offer->displayName.String()));
+    if (!co_await AskToSpendMostAsync(price, name, subject)) co_return Purchase{PurchaseEnd::Cancelled};
     std::optional<SoftOfferPurchasedMessage> bought;
     {
         const InputBlock block = Services().ui.BlockInputWhileProcessing();
@@ -98,7 +109,7 @@ Task<Purchase> BuyForResourceAsync(OfferInGroup offer, PurchaseSettings settings
 
 } // namespace
 
-Task<bool> AskToSpendMostAsync(MetaResourcePrice price) {
+Task<bool> AskToSpendMostAsync(MetaResourcePrice price, std::string name, Subject subject) {
     const int owned = price.resource->GetOwned(Services().backend.Player());
     if (price.IsFree() || price.amount * 2 <= owned || !price.resource.As<CurrencyMetaResource>()) co_return true;
     const CurrencyStaticData* const look = Services().metaRewards.GetStaticDataByResource(*price.resource);
@@ -106,10 +117,12 @@ Task<bool> AskToSpendMostAsync(MetaResourcePrice price) {
         return Format("<sprite name={0}> {1}", look ? look->sprite.AsText() : Text(), FormattedAmount(number));
     };
     const ModalChoicePayload question{.header = Translate("shop_question_title", amount(price.amount)),
-                                      .description = Translate("shop_question_text", amount(owned - price.amount)),
+                                      .description =
+                                          Translate("shop_question_text", amount(owned - price.amount), name),
                                       .confirmText = Translate("shop_btn_buy"),
                                       .rejectText = Translate("store_btn_cancel")};
-    co_return (co_await Services().popups.EnqueueFirst<ModalChoicePopup>(question).AwaitClosed()).output;
+    const auto asked = Services().popups.EnqueueFirst<ModalChoicePopup>(question).About(std::move(subject));
+    co_return (co_await asked.AwaitClosed()).output;
 }
 
 Task<Purchase> BuyOfferAsync(OfferInGroup offer, PurchaseSettings settings) {
@@ -119,8 +132,7 @@ Task<Purchase> BuyOfferAsync(OfferInGroup offer, PurchaseSettings settings) {
         LogError(Format("Price is null for offer {0}", info.offerId));
         co_return Purchase{PurchaseEnd::Refused};
     }
-    PlayerModel& player = Services().backend.Player();
-    if (!player.OfferGroups().StatusOf(*offer.group, info, player).isPurchasable) {
+    if (!SubjectOfOffer(offer).isThere()) {
         ShowAnswerPopup({}, Translate("shop_not_for_sale"));
         co_return Purchase{PurchaseEnd::Refused};
     }
@@ -128,7 +140,7 @@ Task<Purchase> BuyOfferAsync(OfferInGroup offer, PurchaseSettings settings) {
     content.groupId = offer.group->groupId;
     content.offerId = info.offerId;
     content.placementId = offer.group->placement;
-    content.rewards = DrawRewards(info, player);
+    content.rewards = DrawRewards(info, Services().backend.Player());
     co_return co_await BuyForMoneyAsync(info.storeProduct->productId, Poly<BackendPurchaseContent>(std::move(content)),
                                         std::move(settings));
 }

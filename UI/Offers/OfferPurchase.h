@@ -6,6 +6,7 @@
 #include "Platform/Model/PurchaseContent.h"
 #include "Services/Offers/OfferInGroup.h"
 #include "SharedCode/Rewards/PlayerReward.h"
+#include "UI/PopUps/Subject.h"
 
 namespace vettle {
 
@@ -32,11 +33,14 @@ struct PurchaseSettings {
     std::string missingSource = "Shop"; // who asks for what the player lacks
 };
 
+Subject SubjectOfOffer(OfferInGroup offer); // while it can be bought
+
 //     if (co_await BuyOfferAsync(offer, {.source = ShopRewardSource(config, *offer.offer)})) Refresh();
 Task<Purchase> BuyOfferAsync(OfferInGroup offer, PurchaseSettings settings = {});
 
-// Before more than half of what he has is gone: who only wanted to know what the number means can still say no.
-Task<bool> AskToSpendMostAsync(MetaResourcePrice price);
+// Before more than half of what he has is gone: who only wanted to know what the number means can still say no. `name`
+// is what he buys.
+Task<bool> AskToSpendMostAsync(MetaResourcePrice price, std::string name, Subject subject);
 
 // Money for what is no offer: a subscription, a growth fund, an event's premium.
 Task<Purchase> BuyForMoneyAsync(StoreProductId product, Poly<BackendPurchaseContent> content,

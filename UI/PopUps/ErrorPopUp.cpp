@@ -13,7 +13,7 @@ void ErrorPopUp::DoInitialize() {
 PopupHandle<ErrorPopUp> ShowErrorPopup(std::string title, std::string description) {
     if (title.empty()) title = Translate("feature_error_popup_title");
     if (description.empty()) description = Translate("feature_error_popup_description_1");
-    return Services().popups.EnqueueLast<ErrorPopUp>({std::move(title), std::move(description)});
+    return Services().popups.EnqueueNews<ErrorPopUp>({std::move(title), description}, description);
 }
 
 void ShowAnswerPopup(std::string title, std::string text) {

@@ -61,6 +61,7 @@ void PopupRequest::CreateView() {
     PopupView& view = Instantiate(_template, _uiCore.popupCanvas);
     _view = view;
     view.closing.Add([self = shared_from_this()] {
+        self->_isClosing = true;
         if (self->onClosing) self->onClosing(*self);
     });
     view.closed.Add([self = shared_from_this()](const PopupCloseResult<std::any>& result) {

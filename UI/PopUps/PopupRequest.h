@@ -32,12 +32,14 @@ public:
     void HideForSwap(); // and now no more
     void Close();
     void Terminate(); // whoever waits for it ends cancelled
+    bool IsAnswered() const { return _isClosing || _isFinished; }
 
     Task<PopupShowResult<PopupView>> AwaitShown() const { return _shown.Result(); }
     Task<PopupCloseResult<std::any>> AwaitClosed() const { return _closed.Result(); }
 
     std::function<void(PopupRequest&)> onClosing;  // it begins to leave the screen
     std::function<void(PopupRequest&)> onFinished; // not when it is terminated
+    std::string news;                              // that needs to be read only once
 
 private:
     Task<> LoadAndShowAsync();
@@ -61,6 +63,7 @@ private:
     bool _isCurrent = false;
     bool _isBeingMade = false;
     bool _hasAppeared = false;
+    bool _isClosing = false;
     bool _isFinished = false;
 };
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "UI/PopUps/PopupRequest.h"
+#include "UI/PopUps/Subject.h"
 
 namespace vettle {
 
@@ -13,6 +14,13 @@ public:
     explicit PopupHandle(Request request) : _request(std::move(request)) {}
 
     void Close() const { _request->Close(); }
+    bool IsAnswered() const { return _request->IsAnswered(); } // or closing for another reason
+    const PopupHandle& About(Subject subject) const {          // closes with it
+        const Request request = _request;
+        CloseWithAsync(
+            std::move(subject), [request] { return request->IsAnswered(); }, [request] { request->Close(); });
+        return *this;
+    }
     Task<PopupShowResult<TView>> AwaitShown() const { return GetShownAsync(ByWaiter{}, _request); }
     Task<PopupCloseResult<Result>> AwaitClosed() const { return GetClosedAsync(ByWaiter{}, _request); }
     // Until it is on the screen. Throws when it does not come to that.
@@ -59,6 +67,15 @@ public:
     template <std::derived_from<PopupView> TView>
     PopupHandle<TView> EnqueueLast(typename TView::PayloadType payload = {}, std::string key = {}) {
         return PopupHandle<TView>(Enqueue(ViewKey::Of<TView>(std::move(key)), Give<TView>(std::move(payload)), false));
+    }
+    // What several notice at the same time is told once. `news` is what it tells.
+    template <std::derived_from<PopupView> TView>
+    PopupHandle<TView> EnqueueNews(typename TView::PayloadType payload, const std::string& news) {
+        for (const Request& request : All())
+            if (request->news == news && !request->IsAnswered()) return PopupHandle<TView>(request);
+        const Request request = Enqueue(ViewKey::Of<TView>(), Give<TView>(std::move(payload)), false);
+        request->news = news;
+        return PopupHandle<TView>(request);
     }
 
     void StepAside();                              // for a window that opens

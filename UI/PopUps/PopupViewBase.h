@@ -15,6 +15,7 @@
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/UI/Button.h"
 #include "UI/PopUps/PopupAsker.h"
+#include "UI/PopUps/Subject.h"
 
 namespace vettle {
 
@@ -53,6 +54,7 @@ protected:
 
     void CloseOn(Button& button);        // without an answer; so does the back key
     void PressOnBackKey(Button& button); // for those whose way out is an answer
+    void CloseWith(Subject subject);     // that it always asks about
 
     Task<> CloseWithFailureAsync(std::exception_ptr error) {
         return CloseInternalAsync({.status = PopupCloseStatus::Failed, .error = std::move(error)});

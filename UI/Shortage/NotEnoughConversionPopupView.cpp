@@ -65,8 +65,13 @@ void NotEnoughConversionPopupView::Convert() {
     const ResourceConversionAction convert(conversion.grant, payload.price.amount);
     const bool isDone = backend.ExecuteAction(Poly<PlayerActionRoot>(convert)) == PlatformResult::Success;
     if (isDone && payload.episode->options.isRewardScreenRequired)
-        ShowConvertedAsync(payload.episode, conversion.grant->CreateGrantReward(ToInt(conversion.grantAmount)));
+        ShowConvertedAsync(payload.episode, conversion.grant->CreateGrantReward(_received));
     CloseAsync();
+}
+
+void NotEnoughConversionPopupView::OnConverted(const ResourceConvertedMessage& converted) {
+    _received = converted.amount;
+    payload.episode->OnConverted();
 }
 
 } // namespace vettle

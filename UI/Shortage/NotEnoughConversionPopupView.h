@@ -24,7 +24,9 @@ private:
     void ShowOwned();
     void OnResourceUpdated(const MetaResourceAmountUpdatedMessage&) { ShowOwned(); }
     void Convert();
-    void OnConverted(const ResourceConvertedMessage&) { payload.episode->OnConverted(); }
+    void OnConverted(const ResourceConvertedMessage& converted);
+
+    int _received = 0; // less than was missing at first, if some has come meanwhile
 
     Part<Label> _title{this, "title"};
     Part<Label> _description{this, "description"};

@@ -7,9 +7,11 @@
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Items/KeepUpToDate.h"
 #include "UI/Items/Looks.h"
 #include "UI/Offers/OffersContent.h"
 #include "UI/Windows/IShopWindow.h"
@@ -43,10 +45,9 @@ void NotEnoughResourcesPopup::DoInitialize() {
     const bool isForMore = payload.isForMore;
     _place = anchoredPosition->y;
     PlayerModel& player = Services().backend.Player();
-    const int owned = resource->GetOwned(player);
-    _currency->Show(resource->CreateGrantReward(isForMore ? owned : amount - owned));
     _currency->tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom;
-    ShowProgress(owned);
+    KeepUpToDate<&NotEnoughResourcesPopup::ShowOwned, CurrencyUpdatedMessage, MetaResourceAmountUpdatedMessage>(*this);
+    ShowOwned();
 
     const std::optional<CurrenciesType> type = CurrencyOf(resource);
     const CurrencyStaticData* const look = Services().metaRewards.GetStaticDataByResource(*resource);
@@ -55,7 +56,10 @@ void NotEnoughResourcesPopup::DoInitialize() {
     _title->text = isForMore ? name : Translate("feature_not_enough_currency", name);
     const RechargeableConfig* const refill =
         isForMore && type ? player.Config().rechargeableConfigs.Find(*type) : nullptr;
-    if (refill)
+    const bool isBossTicket = resource.As<BossFightTicketMetaResource>(); // which only this pop-up sells
+    if (isBossTicket && look)
+        _description->text = Translate(look->descriptionLocalizationKey); // it goes with its event
+    else if (refill)
         _description->text = Translate("common_txt_description_nep", refill->rechargeAmount, icon, name,
                                        static_cast<int>(refill->duration.ToSeconds() / 60), refill->rechargeLimit);
     else if (type == CurrenciesType::ScrapDust)
@@ -67,15 +71,14 @@ void NotEnoughResourcesPopup::DoInitialize() {
 
     const Source source = SourceOf(type);
     _section = source.shopSection.AsText().String();
-    ShowOffers(refill != nullptr);
+    ShowOffers(isBossTicket || refill);
     _currencyComponent->SetAllActive(false); // the bar tells of the others
     _currencyComponent->SetActive(CurrenciesType::Vuvo,
                                   type != CurrenciesType::Vuvo && type != CurrenciesType::ScrapDust);
     _redirectButton->text =
         Translate(_section == kCurrencySection.View() ? "common_button_text_to_currency" : source.buttonText);
     const bool isOpen = source.window != UIId::ProcessingPlantWindow || player.ProcessingPlant().isUnlocked;
-    const bool isSold = !resource.As<BossFightTicketMetaResource>(); // but for these, which only this pop-up sells
-    _redirectButton->SetActive(!refill && isOpen && isSold && Services().ui.HasWindow(source.window));
+    _redirectButton->SetActive(!refill && isOpen && !isBossTicket && Services().ui.HasWindow(source.window));
     _redirectButton->OnClick([this] { Redirect(); });
     CloseOn(*_closeButton);
     payload.episode->ReportShown(*resource);
@@ -89,8 +92,11 @@ void NotEnoughResourcesPopup::OnResized() {
     scale = Vector3(fitting, fitting, 1);
 }
 
-void NotEnoughResourcesPopup::ShowProgress(int owned) {
-    const int amount = payload.price.amount;
+void NotEnoughResourcesPopup::ShowOwned() {
+    const auto& [resource, amount] = payload.price;
+    const int owned = resource->GetOwned(Services().backend.Player());
+    if (!payload.isForMore && owned >= amount) return; // it closes
+    _currency->Show(resource->CreateGrantReward(payload.isForMore ? owned : amount - owned));
     _progress->SetActive(!payload.isForMore && amount > 0);
     _ownedFill->fillAmount = static_cast<float>(owned) / static_cast<float>(std::max(1, amount));
     _ownedText->text = FormattedAmount(owned) + "/" + FormattedAmount(amount);
@@ -98,7 +104,7 @@ void NotEnoughResourcesPopup::ShowProgress(int owned) {
 }
 
 // Up to three that bring enough of it.
-void NotEnoughResourcesPopup::ShowOffers(bool comesBack) {
+void NotEnoughResourcesPopup::ShowOffers(bool isExplained) {
     constexpr int kOffersAmount = 3;
     PlayerModel& player = Services().backend.Player();
     const auto& [resource, amount] = payload.price;
@@ -108,7 +114,7 @@ void NotEnoughResourcesPopup::ShowOffers(bool comesBack) {
     if (offers.empty()) return;
     for (View* const picture : std::initializer_list<View*>{&*_currency, &*_plant})
         picture->SetActive(false); // there is no room for all
-    _description->SetActive(comesBack);
+    _description->SetActive(isExplained);
     for (const OfferInGroup& offer : offers) {
         const SectionId& section = GetPlacementOfferInfo(player.Config(), *offer.offer).section;
         if (section.IsNull()) continue;

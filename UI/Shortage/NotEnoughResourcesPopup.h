@@ -21,8 +21,8 @@ class NotEnoughResourcesPopup : public PopupViewBase<NotEnoughResourcesPayload> 
 private:
     void DoInitialize() override;
     void OnResized() override;
-    void ShowProgress(int owned);
-    void ShowOffers(bool comesBack); // by itself, with time
+    void ShowOwned();
+    void ShowOffers(bool isExplained); // the description stays over them
     void Redirect();
 
     float _place = 0;     // above the middle of the screen

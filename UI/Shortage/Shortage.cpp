@@ -33,7 +33,10 @@ const std::array<ShortageEpisode::WayOut, 3> ShortageEpisode::kWaysOut{
 };
 
 Task<NotEnoughCurrencyFeedbackType> ShortageEpisode::RunAsync(MetaResourcePrice price) {
+    const Subject shortage = SubjectOf(price);
     Ask(price);
+    CloseAllWith(shortage);
+    CloseAllWith(options.subject);
     co_await _over.Result();
     // Something else may have been converted on the way.
     const bool isPaid = options.hideRequiredAmountView || price.IsEnough(Services().backend.Player());
@@ -46,22 +49,41 @@ void ShortageEpisode::Ask(const MetaResourcePrice& price) {
     (this->*way->ask)(price);
 }
 
+// What a conversion costs is a price again.
+bool ShortageEpisode::IsForMore() const { return options.hideRequiredAmountView && _openPopups == 0; }
+
+Subject ShortageEpisode::SubjectOf(const MetaResourcePrice& price) const {
+    if (IsForMore()) return {};
+    return {[price] { return GetMissing(price) > 0; }};
+}
+
+void ShortageEpisode::CloseAllWith(Subject subject) {
+    const auto self = shared_from_this();
+    const auto isAnswered = [self] {
+        return std::ranges::all_of(self->_questions, [](const Question& question) { return question.isAnswered(); });
+    };
+    CloseWithAsync(std::move(subject), isAnswered, [self] { self->CloseAll(); });
+}
+
 // Behind what is open already. The others take its place, and it comes back afterwards.
 void ShortageEpisode::AskToConvert(const MetaResourcePrice& price) {
     const auto conversion = ResolveConversion(price.resource, price.amount, Services().backend.Player());
-    AwaitAsync(Services().popups.EnqueueLast<NotEnoughConversionPopupView>({shared_from_this(), price, *conversion}));
+    AwaitAsync(Services()
+                   .popups.EnqueueLast<NotEnoughConversionPopupView>({shared_from_this(), price, *conversion})
+                   .About(SubjectOf(price)));
 }
 
 void ShortageEpisode::AskToGoThere(const MetaResourcePrice& price) {
-    const bool isForMore = options.hideRequiredAmountView && _openPopups == 0; // what a conversion costs is a price
-    AwaitAsync(Services().popups.EnqueueFirst<NotEnoughResourcesPopup>({shared_from_this(), price, isForMore}));
+    AwaitAsync(Services()
+                   .popups.EnqueueFirst<NotEnoughResourcesPopup>({shared_from_this(), price, IsForMore()})
+                   .About(SubjectOf(price)));
 }
 
-// The closers know the pop-ups, which know the episode: they go with the last of them, however it ends.
+// The questions know the pop-ups, which know the episode: they go with the last of them, however it ends.
 struct ShortageEpisode::OpenPopup {
     explicit OpenPopup(ShortageEpisode& episode) : episode(episode) { ++episode._openPopups; }
     ~OpenPopup() {
-        if (--episode._openPopups == 0) episode._closers.clear();
+        if (--episode._openPopups == 0) episode._questions.clear();
     }
     ShortageEpisode& episode;
 };
@@ -69,7 +91,7 @@ struct ShortageEpisode::OpenPopup {
 template <class Popup> Task<> ShortageEpisode::AwaitAsync(PopupHandle<Popup> popup) {
     {
         const OpenPopup open(*this);
-        _closers.push_back([popup] { popup.Close(); });
+        _questions.push_back({[popup] { return popup.IsAnswered(); }, [popup] { popup.Close(); }});
         co_await popup.AwaitClosed(); // one that can't be shown is no question either
     }
     if (_openPopups == 0) _over.Complete();
@@ -80,7 +102,7 @@ void ShortageEpisode::ReportShown(const MetaResourceBase& missing) const {
 }
 
 void ShortageEpisode::CloseAll() {
-    for (const auto& close : std::exchange(_closers, {})) close();
+    for (const Question& question : std::exchange(_questions, {})) question.close();
 }
 
 void ShortageEpisode::Redirect() {

@@ -30,14 +30,21 @@ private:
         void (ShortageEpisode::*ask)(const MetaResourcePrice& price);
     };
     static const std::array<WayOut, 3> kWaysOut;
+    struct Question {
+        std::function<bool()> isAnswered;
+        std::function<void()> close;
+    };
     struct OpenPopup;
 
+    bool IsForMore() const; // nothing has to be paid
+    Subject SubjectOf(const MetaResourcePrice& price) const;
+    void CloseAllWith(Subject subject);
     void AskToConvert(const MetaResourcePrice& price);
     void AskToGoThere(const MetaResourcePrice& price);
     template <class Popup> Task<> AwaitAsync(PopupHandle<Popup> popup);
 
     NotEnoughCurrencyFeedbackType _feedback = NotEnoughCurrencyFeedbackType::Closed;
-    std::vector<std::function<void()>> _closers;
+    std::vector<Question> _questions;
     int _openPopups = 0;
     Completion<> _over;
 };

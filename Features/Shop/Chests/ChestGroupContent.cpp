@@ -6,7 +6,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/Translate.h"
-#include "UI/PopUps/ErrorPopUp.h"
+#include "UI/PopUps/Subject.h"
 
 namespace vettle {
 
@@ -47,7 +47,7 @@ void ChestGroupContent::RefreshTabs() {
     _tabsPlace->SetActive(HasTabRow(_section, _tabs.size()));
     RefreshBadges();
     if (HasTab(_selected)) return;
-    ShowErrorPopup({}, Translate("feature_error_popup_event_not_available"));
+    SayFarewell(SubjectOfEvent(_selected));
     Select({});
 }
 
@@ -65,7 +65,12 @@ void ChestGroupContent::RefreshBadges() {
 
 void ChestGroupContent::ActivateTab(const Text& id) {
     const std::optional<ModelGuid> event = ParseModelGuid(id);
-    if (event && HasTab(*event)) Select(*event);
+    if (!event || event->IsNone()) return;
+    const Subject subject = SubjectOfEvent(*event);
+    if (HasTab(*event))
+        Select(*event);
+    else if (!subject.isThere()) // and the fabricator stands in its place
+        SayFarewell(subject);
 }
 
 void ChestGroupContent::Select(ModelGuid event) {

@@ -28,6 +28,7 @@ void TLEChestWelcomeAndEndSoonPopup::DoInitialize() {
 
     const TleChestEventController* const chest = ChestEvents().TryGetEventById(payload.event);
     if (!chest) throw std::runtime_error("the chest's event is over");
+    CloseWith(SubjectOfEvent(payload.event));
     _background->Show(chest->Bundle().scenery.String());
     _headTitleText->text = Translate(chest->Content().eventNameLocalized);
     _descriptionText->text =

@@ -135,6 +135,19 @@ TEST(EventChest, TurnsLeftOverKeysIntoPrintKeysOnce) {
     EXPECT_EQ(player.Do(convert), ActionResult::InvalidEventState);
 }
 
+TEST(EventChest, KeysGoToTheMachineThatRuns) {
+    EventChestPlayer player;
+    ASSERT_EQ(player.Do(AddTLEChestKeysAction(4, "summer")), ActionResult::Success);
+    TLEChestEventModel next = player.Event();
+    player.Event().phase = LiveOpsEventPhase::Review;
+    next.id = {7, 7};
+    next.keysAmount = 0;
+    player.Events().Add(next.id, next);
+    ASSERT_EQ(player.Do(AddTLEChestKeysAction(10, "summer")), ActionResult::Success);
+    EXPECT_EQ(vettle::FindEvent<TLEChestEventModel>(player, next.id)->keysAmount, 10);
+    EXPECT_EQ(player.Event().keysAmount, 4) << "until they are converted";
+}
+
 TEST(EventChest, ContentIsChecked) {
     EventChestPlayer player;
     TLEChestEventContent content = *player.Event().EventContent();

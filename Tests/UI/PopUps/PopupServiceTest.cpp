@@ -2,6 +2,7 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Tests/UI/TestScreen.h"
+#include "UI/PopUps/ErrorPopUp.h"
 #include "UI/PopUps/PopupBackgroundComponent.h"
 #include "UI/Windows/UIService.h"
 
@@ -115,6 +116,29 @@ TEST_F(PopupServiceTest, TheBackKeyClosesWhatAFingerCouldClose) {
     EXPECT_THAT(Shown(), ElementsAre("old"));
     pressBack();
     EXPECT_FALSE(popups.HasActivePopup());
+}
+
+TEST_F(PopupServiceTest, CloseWithWhatTheyAskAbout) {
+    bool isOn = true;
+    const Subject event{[&] { return isOn; }, "the event is over"};
+    const auto answered = popups.EnqueueLast<BuyPopup>({.question = "a ticket?", .leaves = 1s}).About(event);
+    const auto bought = answered.AwaitClosed();
+    Run(1s);
+    Ask("a chest?");
+    Ask("two tickets?").About(event);
+    Ask("three tickets?").About(event);
+    Press("buyButton");
+    isOn = false;
+    Run(2s);
+    EXPECT_TRUE(bought.Result().output) << "he was in time";
+    EXPECT_THAT(Shown(), ElementsAre("a chest?"));
+    Press("closeButton");
+    Run(1s);
+    EXPECT_THAT(Shown(), IsEmpty());
+    EXPECT_TRUE(engine.stage.FindFirst<ErrorPopUp>());
+    engine.stage.FindFirst<ErrorPopUp>()->CloseAsync();
+    Run(1s);
+    EXPECT_FALSE(popups.HasActivePopup()) << "he is told once";
 }
 
 TEST_F(PopupServiceTest, ASwapWhileItLoads) {

@@ -1,0 +1,35 @@
+#include "UI/PopUps/Subject.h"
+
+#include "Platform/Engine/Core/Waits.h"
+#include "Services/GameServices.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/LiveOps/EventsOf.h"
+#include "SharedCode/LiveOps/LiveOpsEventModelBase.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "UI/Controls/Translate.h"
+#include "UI/PopUps/ErrorPopUp.h"
+
+namespace vettle {
+
+Subject SubjectOfEvent(ModelGuid event) {
+    const auto isRunning = [event] {
+        const auto* const model = FindEvent<LiveOpsEventModelRoot>(Services().backend.Player(), event);
+        return model && model->IsInActivePhase();
+    };
+    return {isRunning, "feature_error_popup_event_not_available"};
+}
+
+void SayFarewell(const Subject& subject) {
+    if (!subject.farewell.empty()) ShowErrorPopup(Translate("question_over_title"), Translate(subject.farewell));
+}
+
+Task<> CloseWithAsync(Subject subject, std::function<bool()> isAnswered, std::function<void()> close) {
+    if (!subject.isThere) co_return;
+    const auto hasEnded = [subject] { return Services().backend.PlayerUnchecked() && !subject.isThere(); };
+    co_await Until([isAnswered, hasEnded] { return isAnswered() || hasEnded(); });
+    if (isAnswered()) co_return;
+    close();
+    SayFarewell(subject);
+}
+
+} // namespace vettle
