@@ -34,10 +34,11 @@ int TournamentBattle::GetStreakPoints() const {
     return league && league->dailyStreak ? league->dailyStreak->collectedPoints : 0;
 }
 
-Owned<TournamentBattleResult> TournamentBattle::GetResult(int streakPointsBefore) const {
+// The streak may have had no room for all points.
+Owned<TournamentBattleResult> TournamentBattle::GetResult() const {
     const auto* const battle = GetActiveBattle();
     Owned<TournamentBattleResult> result = battle ? battle->result : nullptr;
-    if (result) result->dailyStreakPoints = GetStreakPoints() - streakPointsBefore;
+    if (result) result->dailyStreakPoints = std::max(0, GetStreakPoints() - _streakPoints);
     return result;
 }
 
@@ -45,11 +46,11 @@ bool TournamentBattle::TryStartBattle() const {
     return TryExecute(TournamentLeagueStartBattleAction(), "TournamentLeagueStartBattleAction");
 }
 
-Owned<TournamentBattleResult> TournamentBattle::TrySkipBattle() const {
-    const int streakPoints = GetStreakPoints();
+Owned<TournamentBattleResult> TournamentBattle::TrySkipBattle() {
+    _streakPoints = GetStreakPoints();
     const bool isSkipped =
         TryExecute(TournamentLeagueSkipBattleAction(GetSelectedSkeletonIds()), "TournamentLeagueSkipBattleAction");
-    return isSkipped ? GetResult(streakPoints) : nullptr;
+    return isSkipped ? GetResult() : nullptr;
 }
 
 std::unique_ptr<EnemyTeam> TournamentBattle::CreateEnemyTeam() {
@@ -65,6 +66,7 @@ std::unique_ptr<EnemyTeam> TournamentBattle::CreateEnemyTeam() {
 
 void TournamentBattle::HandleBattleStarted() {
     Battle::HandleBattleStarted();
+    _streakPoints = GetStreakPoints();
     SetMaxMoveCount(Config().globalOptions.tournamentBattleMoveCount);
     if (_outside.appState)
         _session = _outside.appState->onSessionStarted.Listen<&TournamentBattle::OnSessionStarted>(*this);
@@ -76,11 +78,12 @@ void TournamentBattle::OnSessionStarted() {
 }
 
 BattleRewards TournamentBattle::FinishStartedActiveBattle(BattleEndResult result) {
-    const int streakPoints = GetStreakPoints();
-    if (IsBattleInModelInProgress())
+    if (IsBattleInModelInProgress()) { // else the server has ended it
+        _streakPoints = GetStreakPoints();
         TryExecute(TournamentLeagueBattleFinishedAction(result == BattleEndResult::Victory),
                    "TournamentLeagueBattleFinishedAction");
-    const Owned<TournamentBattleResult> battle = GetResult(streakPoints);
+    }
+    const Owned<TournamentBattleResult> battle = GetResult();
     if (!battle) return {};
     return {.rewards = battle->metaRewards, .tournament = battle};
 }

@@ -13,7 +13,7 @@ public:
 
     bool TryStartBattle() const; // pays the price. The log tells why it may not begin
     // Decides it without a fight. Null if that is not possible. `Skip` then ends the battle.
-    Owned<TournamentBattleResult> TrySkipBattle() const;
+    Owned<TournamentBattleResult> TrySkipBattle();
 
     // Who gives up has lost.
     BattleEndResult GetLeaveBattleResult() const override { return BattleEndResult::Defeat; }
@@ -33,11 +33,11 @@ private:
     const TournamentDivisionClientActiveBattleState* GetActiveBattle() const; // null if there is none
     bool IsBattleInModelInProgress() const;
     int GetStreakPoints() const;
-    // With the points that the day's streak has taken since then: it may have had no room for all of them.
-    Owned<TournamentBattleResult> GetResult(int streakPointsBefore) const;
+    Owned<TournamentBattleResult> GetResult() const;
     void OnSessionStarted();
 
     Subscription _session;
+    int _streakPoints = 0; // of the day, before this battle has brought some
 };
 
 } // namespace vettle

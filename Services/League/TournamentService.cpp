@@ -11,6 +11,7 @@
 #include "SharedCode/League/DailyStreak.h"
 #include "SharedCode/League/DailyStreakActions.h"
 #include "SharedCode/League/DefenceSquad.h"
+#include "SharedCode/League/LeagueBattleActions.h"
 #include "SharedCode/League/LeagueStateActions.h"
 #include "SharedCode/League/MatchmakingActions.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
@@ -30,6 +31,7 @@ TournamentService::TournamentService(TournamentLeagueClient& league, ICustomAppS
     _subscriptions.push_back(league.league.seasonPhaseChanged.Listen<&Self::UpdateState>(*this));
     _subscriptions.push_back(update.onUpdate.Listen<&Self::CheckAvatar>(*this));
     _subscriptions.push_back(hub.Listen<TournamentFeatureUnlockedEventMessage, &Self::UpdateState>(*this));
+    _subscriptions.push_back(hub.Listen<TournamentPrepareBattleDoneEventMessage, &Self::OnBattlePrepared>(*this));
     league.league.ApplyToDivisions([this](DivisionModelBase& division) { FollowDivision(division); });
 }
 
@@ -40,6 +42,11 @@ TournamentService::~TournamentService() {
             followed->SetClientListener(nullptr);
     });
     _league.league.ApplyToDivisions(nullptr);
+}
+
+void TournamentService::ResetState() {
+    _isHudOpeningRequired = false;
+    _opponent = {};
 }
 
 void TournamentService::FollowDivision(DivisionModelBase& division) {
@@ -96,11 +103,22 @@ const TournamentDivisionParticipantState* TournamentService::FindParticipant() c
     return state && division ? division->TryGetParticipant(state->currentDivisionParticipantIdx) : nullptr;
 }
 
-const TournamentDivisionParticipantAvatar* TournamentService::FindCurrentOpponent() const {
+const TournamentDivisionParticipantState* TournamentService::FindOpponent() const {
     const TournamentDivisionClientState* const state = State();
     TournamentDivisionModel* const division = Division();
-    if (!state || !state->activeBattle || !division) return nullptr;
-    const auto* const opponent = division->TryGetParticipant(state->activeBattle->enemyParticipantId);
+    return state && state->activeBattle && division
+               ? division->TryGetParticipant(state->activeBattle->enemyParticipantId)
+               : nullptr;
+}
+
+void TournamentService::OnBattlePrepared() {
+    const TournamentDivisionParticipantState* const opponent = FindOpponent();
+    _opponent = opponent ? opponent->playerAvatar : nullptr;
+}
+
+const TournamentDivisionParticipantAvatar* TournamentService::FindCurrentOpponent() const {
+    if (_opponent) return &*_opponent;
+    const TournamentDivisionParticipantState* const opponent = FindOpponent(); // he was prepared before this start
     return opponent && opponent->playerAvatar ? &*opponent->playerAvatar : nullptr;
 }
 

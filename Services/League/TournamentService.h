@@ -59,11 +59,13 @@ public:
     // For analytics
     Event<> onDailyStreakStarted;
 
-    void ResetState() override { _isHudOpeningRequired = false; }
+    void ResetState() override;
 
 private:
     void OnAddOrUpdateParticipant() override { TellDivisionModifiedAsync(); }
     void OnBattleContribution() override { TellDivisionModifiedAsync(); }
+    const TournamentDivisionParticipantState* FindOpponent() const;
+    void OnBattlePrepared();
     void FollowDivision(DivisionModelBase& division);
     Task<> TellDivisionModifiedAsync();
     void UpdateState();
@@ -79,6 +81,7 @@ private:
     TournamentEventState _eventState = TournamentEventState::Locked;
     std::optional<int> _season; // to which it belongs
     bool _isHudOpeningRequired = false;
+    Ref<const TournamentDivisionParticipantAvatar> _opponent; // whose season may be over before the battle
     ModelDuration _betweenAvatarChecks; // zero: never
     std::optional<EpochTime> _lastAvatarCheck;
 };

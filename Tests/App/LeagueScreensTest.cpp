@@ -1,5 +1,6 @@
 #include "App/GameHost.h"
 #include "Features/League/LeagueSeasonPopups.h"
+#include "Features/League/TournamentBattleHudWindow.h"
 #include "Features/League/TournamentBattleResultWindow.h"
 #include "Features/League/TournamentHUD.h"
 #include "Features/League/TournamentMatchmakingWindow.h"
@@ -336,6 +337,18 @@ TEST_F(LastMinuteTest, NobodyFightsOpponentsOfTheLastSeasonInTheNext) {
     EXPECT_FALSE(game.Shows<TournamentSelectionRobotWindow>());
     game.Tap("ErrorPopUp/closeButton");
     game.RunUntil([&] { return IsInLeague(); }, 20s);
+}
+
+TEST_F(LastMinuteTest, WhoSleepsThroughAFightHasLostAgainstWhomHeFought) {
+    Enter();
+    ChooseOpponent();
+    const std::string opponent = game.Text("TournamentSelectionRobotWindow/enemyNameText");
+    game.Tap("TournamentSelectionRobotWindow/confirmSelectionButton");
+    game.RunUntil([&] { return game.Shows<TournamentBattleHudWindow>(); }, 20s);
+    game.Run(3s);
+    game.SetFault("clock:18000*1");
+    game.Run(5s);
+    EXPECT_EQ(game.Text("TournamentBattleResultWindow/enemyName"), opponent);
 }
 
 TEST_F(LastMinuteTest, AFightThatWasPreparedIsFoughtToItsEnd) {
