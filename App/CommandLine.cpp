@@ -53,7 +53,7 @@ void SetInsets(Game& game, const std::string& text) { // "90,0,0,40"
     if (count != edges.size() || std::ranges::min(edges) < 0)
         throw std::invalid_argument(text + " are no insets like 90,0,0,40");
     Screen& screen = game.engine.screen;
-    screen.covered = {{edges[0], edges[1]}, {edges[2], edges[3]}};
+    screen.Cover({{edges[0], edges[1]}, {edges[2], edges[3]}});
     screen.isTurnedLeft = edges[0] >= edges[2];
 }
 

@@ -5,6 +5,7 @@
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Darkness.h"
 #include "Platform/Engine/UI/Label.h"
+#include "UI/Controls/SafeZoneComponent.h"
 
 namespace vettle {
 
@@ -29,7 +30,7 @@ private:
 };
 
 // The screen's edges darken around an attack. One that nothing stops lights them up.
-class UIBattleEffect : public View {
+class UIBattleEffect : public WholeScreen {
 public:
     void Show(const RobotContainer& attacker, bool isPlayerHit);
     void Hide();

@@ -2,7 +2,6 @@
 // paid for nothing.
 #include "App/GameHost.h"
 #include "Features/Workshop/WorkshopHUD.h"
-#include "Gameplay/Battles/Battle.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/Input.h"
@@ -17,6 +16,7 @@
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/App/ObedientPlayer.h"
+#include "Tests/App/Places.h"
 #include "UI/Loading/LoadingCurtain.h"
 #include "UI/Offers/OfferPurchase.h"
 #include "UI/PopUps/ModalViewBase.h"
@@ -30,69 +30,6 @@ namespace vettle {
 namespace {
 
 using namespace std::chrono_literals;
-
-struct Place {
-    const char* name;
-    std::vector<const char*> taps; // from the workshop
-    void (*then)(GameHost& game) = [](GameHost&) {};
-    std::optional<UtcTime> date = {};
-};
-
-constexpr UtcTime kThirdDay = std::chrono::sys_days(std::chrono::January / 7 / 2026) + 12h; // from which all is sold
-
-void Win(GameHost& game) {
-    Services().tutorial.GetBattle()->FinishStartedBattle(BattleEndResult::Victory);
-    game.Run(5s);
-}
-
-const std::vector<const char*> kWayToBattle{
-    "WorkshopHUD/battleButton",           "HubWindow/card/button",
-    "GlobalMapSectorGroup/entries/0",     "levelPoints/1",
-    "SagaLevelInfoPopup/challengeButton", "SagaSelectionRobotWindow/confirmSelectionButton"};
-
-const std::vector<Place> kPlaces{
-    {"Workshop", {}},
-    {"Robot", {"WorkshopHUD/robotButton"}},
-    {"Modules", {"WorkshopHUD/robotButton", "RobotWindow/2/moduleImage", "RobotWindow/changeModuleButton"}},
-    {"NextRank", {"rightRobotButton", "robotButton", "RobotWindow/1/moduleImage", "smallRankUpButton"}},
-    {"Artifacts", {"WorkshopHUD/robotButton", "RobotWindow/artifactSection/tabButton"}},
-    {"Squad", {"WorkshopHUD/squadButton"}},
-    {"ChangedSquad", {"WorkshopHUD/squadButton", "SquadWindow/modifyButton"}},
-    {"Shop", {"WorkshopHUD/shopButton"}},
-    {"Fabricator", {"WorkshopHUD/shopButton", "Section_ModuleFactory"}},
-    {"Currency", {"WorkshopHUD/shopButton", "Section_Currency"}},
-    {"MonthlySubscription", {"WorkshopHUD/shopButton", "Section_MonthlySubscription"}},
-    {"GrowthFund", {"WorkshopHUD/shopButton", "Section_GrowthFund"}},
-    {"Conveyor", {"RollingOffers/entryButton"}, [](GameHost&) {}, kThirdDay},
-    {"Bonus", {"WorkshopHUD/shopButton", "Section_FirstIAPBonus"}},
-    {"MoreEnergy", {"currencyContaines/2/buyButton"}},
-    {"Missing", {"WorkshopHUD/shopButton", "Offer_vettle_blueprint_epic/buyButton"}},
-    {"Settings", {"WorkshopHUD/settingsButton"}},
-    {"Profile", {"profileButton"}},
-    {"Name", {"profileButton", "PlayerWindow/changeNameButton"}},
-    {"Road", {"trophyRoadButton"}},
-    {"Jar", {"idleIncomeEntry/button"}},
-    {"JarsSubscription", {"idleIncomeEntry", "IdleIncomeLevelUpPopup/closeButton", "boostButton"}},
-    {"Plant", {"plantEntry/button"}},
-    {"Hub", {"WorkshopHUD/battleButton"}},
-    {"Events", {"WorkshopHUD/eventsHubButton"}},
-    {"Week", {"hubMainMenuRightSidePanel/card/button#3"}},
-    {"Season", {"hubMainMenuRightSidePanel/card/button"}},
-    {"Premium", {"hubMainMenuRightSidePanel/card/button", "SeasonPassWindow/premiumButton"}},
-    {"ReachStage", {"hubMainMenuRightSidePanel/card/button", "SeasonPassWindow/reachButton"}},
-    {"League", {"hubMainMenuRightSidePanel/card/button#2", "TournamentInfoPopup/closeButton"}},
-    {"Opponents",
-     {"hubMainMenuRightSidePanel/card/button#2", "TournamentInfoPopup/closeButton", "TournamentHUD/matchMakingButton"}},
-    {"Tower", {"WorkshopHUD/battleButton", "HubWindow/card/button#2"}},
-    {"Land", {"WorkshopHUD/battleButton", "HubWindow/card/button"}},
-    {"Sector", {"WorkshopHUD/battleButton", "HubWindow/card/button", "GlobalMapSectorGroup/entries/0"}},
-    {"Level", {"WorkshopHUD/battleButton", "HubWindow/card/button", "GlobalMapSectorGroup/entries/0", "levelPoints/1"}},
-    {"Selection",
-     {"WorkshopHUD/battleButton", "HubWindow/card/button", "GlobalMapSectorGroup/entries/0", "levelPoints/1",
-      "SagaLevelInfoPopup/challengeButton"}},
-    {"Battle", kWayToBattle},
-    {"Result", kWayToBattle, Win},
-};
 
 void PutAway(GameHost& game, Duration time) {
     SetClock& clock = static_cast<TestDevice&>(*game.game.device).setClock;
@@ -191,13 +128,8 @@ constexpr std::array kHappenings{
 // One who is at a place.
 class Visitor {
 public:
-    explicit Visitor(const Place& place) : _game({.files = OpenPlayer(), .date = place.date}) {
-        EnterWorkshop(_game);
-        for (const char* tap : place.taps) {
-            _game.Tap(tap);
-            _game.Run(2s);
-        }
-        place.then(_game);
+    explicit Visitor(const GamePlace& place) : _game({.files = OpenPlayer(), .date = place.date}) {
+        GoTo(_game, place);
         _vuvo = Vuvo();
     }
     void Sees(const Happening& happening) { // and the next thing may happen before he has understood this one

@@ -38,8 +38,10 @@ private:
 // A part of such a window that is as large as the screen all the same: what names or moves things of the scene behind
 // it lies there.
 class WholeScreen : public View {
+public:
+    WholeScreen() { ignoresLayout = true; }
+
 private:
-    void OnCreated() override { ignoresLayout = true; }
     void OnUpdate() override;
 };
 

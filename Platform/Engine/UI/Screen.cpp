@@ -19,8 +19,23 @@ Box Common(const Box& a, const Box& b) {
 Screen::Screen(Stage& stage, Vector2 pixels) : _stage(stage), _pixels(pixels) { stage.screen = this; }
 Screen::~Screen() { _stage.screen = nullptr; }
 
+float Screen::CanvasScale() const {
+    const Vector2 free = SafeArea().Size();
+    const Vector2 least = _pixels * 0.5f; // whatever the device says
+    return std::min(std::max(free.x, least.x) / referenceSize.x, std::max(free.y, least.y) / referenceSize.y);
+}
+
 void Screen::Resize(Vector2 pixels) {
     _pixels = pixels;
+    ResizeCanvases();
+}
+
+void Screen::Cover(const Box& edges) {
+    _covered = edges;
+    ResizeCanvases();
+}
+
+void Screen::ResizeCanvases() {
     for (Canvas* canvas : _stage.Root().FindAllBelow<Canvas>())
         if (canvas->IsRoot()) canvas->Owner().SetSize(CanvasSize());
     _stage.Note(Change::Layout);
@@ -65,6 +80,19 @@ bool Screen::HasNews() const {
     return _drawnChange != _stage.Changes(Change::Layout) + _stage.Changes(Change::Picture);
 }
 
+// A list that ends where the free part of the screen does is seen below a notch, too. Counted from the upper left corner.
+Box Screen::UpToEdges(Box clip) const {
+    const Box free{{_covered.min.x, _covered.max.y}, _pixels - Vector2{_covered.max.x, _covered.min.y}};
+    const auto extend = [](float& end, float edge, float screen) {
+        if (std::abs(end - edge) < 1) end = screen;
+    };
+    extend(clip.min.x, free.min.x, 0);
+    extend(clip.min.y, free.min.y, 0);
+    extend(clip.max.x, free.max.x, _pixels.x);
+    extend(clip.max.y, free.max.y, _pixels.y);
+    return clip;
+}
+
 void Screen::Collect(Node& node, const Shown& above) {
     if (!node.IsActiveSelf()) return;
     Shown shown = above;
@@ -90,7 +118,7 @@ void Screen::Collect(Node& node, const Shown& above) {
                           : std::array{int(isOverlay), static_cast<int>(sorting->layer.Get()), sorting->order.Get()};
     }
     shown.isOnCream = node.IsCream(above.isOnCream);
-    if (node.clipsChildren) shown.clip = Common(above.clip, Around(shown.toPixels, node.Rectangle()));
+    if (node.clipsChildren) shown.clip = Common(above.clip, UpToEdges(Around(shown.toPixels, node.Rectangle())));
     _shown.push_back(shown);
     for (int i = 0; i < node.ChildCount(); ++i) Collect(node.Child(i), shown);
 }

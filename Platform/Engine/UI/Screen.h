@@ -14,7 +14,7 @@ enum class Orientation { Portrait, Landscape };
 
 class Screen {
 public:
-    static constexpr Vector2 referenceSize{1920, 1080}; // a wider or higher screen gives its canvases more room
+    static constexpr Vector2 referenceSize{1920, 1080}; // that is free at least; a wider or higher screen has more
 
     explicit Screen(Stage& stage, Vector2 pixels = referenceSize);
     ~Screen();
@@ -22,13 +22,14 @@ public:
 
     Vector2 Pixels() const { return _pixels; }
     void Resize(Vector2 pixels);
-    float CanvasScale() const { return std::min(_pixels.x / referenceSize.x, _pixels.y / referenceSize.y); }
+    float CanvasScale() const;
     Vector2 CanvasSize() const { return _pixels * (1 / CanvasScale()); }
     Orientation GetOrientation() const {
         return _pixels.x < _pixels.y ? Orientation::Portrait : Orientation::Landscape;
     }
-    Box SafeArea() const { return {covered.min, _pixels - covered.max}; }
-    Box covered; // pixels at the left and lower edge, then at the right and upper one, under a notch or bar
+    // Pixels at the left and lower edge, then at the right and upper one, under a notch or bar.
+    void Cover(const Box& edges);
+    Box SafeArea() const { return {_covered.min, _pixels - _covered.max}; }
     bool isTurnedLeft = true; // in landscape the device's upper edge lies on the left
 
     // From the node's own units to pixels from the upper left corner.
@@ -72,8 +73,12 @@ private:
     const std::vector<Shown>& GetShown();
     void DrawWhole(Painter& painter, std::span<const Shown> pieces);
 
+    void ResizeCanvases();
+    Box UpToEdges(Box clip) const;
+
     Stage& _stage;
     Vector2 _pixels;
+    Box _covered;
     std::vector<Camera*> _cameras; // that are active
     std::vector<Shown> _shown;     // from the back
     std::vector<Pixel> _below;     // what fades now

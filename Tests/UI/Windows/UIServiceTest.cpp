@@ -81,13 +81,17 @@ TEST_F(UIServiceTest, AWindowShowsWhatItWasOpenedWith) {
 TEST_F(UIServiceTest, NoButtonLiesUnderANotch) {
     const RobotWindow& robot = OpenRobot();
     const Node& close = *robot.FindNode("closeButton");
-    const auto cornerOfButton = [&] { return engine.screen.ToScreen(close, close.Rectangle().max); };
+    const auto wayToCorner = [&] { // of what is free, in units of the canvas
+        const Vector2 way = engine.screen.SafeArea().max - engine.screen.ToScreen(close, close.Rectangle().max);
+        return way * (1 / engine.screen.CanvasScale());
+    };
     Frame();
-    const Vector2 before = cornerOfButton();
-    engine.screen.covered = {{0, 0}, {90, 40}};
+    const Vector2 before = wayToCorner();
+    engine.screen.Cover({{0, 0}, {90, 40}});
     Frame();
     Frame();
-    EXPECT_EQ(cornerOfButton(), before - (Vector2{90, 40}));
+    EXPECT_NEAR((wayToCorner() - before).Length(), 0, 0.01f);
+    EXPECT_NEAR(robot.Size().x, Screen::referenceSize.x, 0.01f) << "it has less room than it was made for";
 }
 
 TEST_F(UIServiceTest, TellsOfEachStepInOrder) {

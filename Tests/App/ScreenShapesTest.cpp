@@ -1,0 +1,81 @@
+// Every place on screens of other shapes, with covered edges: no button lies below one, or over another button.
+#include "App/GameHost.h"
+#include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/ScrollView.h"
+#include "Tests/App/GrownPlayer.h"
+#include "Tests/App/Places.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+struct Shape {
+    const char* name;
+    Vector2 pixels;
+    Box covered; // at the left and lower edge, then at the right and upper one
+};
+constexpr std::array kShapes{
+    Shape{"phone", {2532, 1170}, {{141, 63}, {141, 0}}},
+    Shape{"tablet", {1440, 1080}, {{0, 40}, {0, 48}}},
+};
+
+float Area(const Box& box) { return std::max(0.0f, box.Size().x) * std::max(0.0f, box.Size().y); }
+
+float Overlap(const Box& a, const Box& b) {
+    return Area({{std::max(a.min.x, b.min.x), std::max(a.min.y, b.min.y)},
+                 {std::min(a.max.x, b.max.x), std::min(a.max.y, b.max.y)}});
+}
+
+struct ScreenShapes : testing::TestWithParam<GamePlace> {
+    Box BoxOf(const Button& button) const {
+        const Box box = button.Rectangle();
+        return {game.game.engine.screen.ToScreen(button, box.min), game.game.engine.screen.ToScreen(button, box.max)};
+    }
+    // That are seen, and that a finger reaches. What lies in a list moves.
+    std::vector<Button*> Buttons() {
+        std::vector<Button*> buttons = game.game.engine.stage.Root().FindAllBelow<Button>();
+        std::erase_if(buttons, [&](const Button* button) {
+            return !button->IsActive() || button->box->color.a == 0 || button->FindAbove<ScrollView>() ||
+                   !game.IsInReach(*button);
+        });
+        return buttons;
+    }
+    std::vector<std::string> Faults() {
+        std::vector<std::string> faults;
+        const Box free = game.game.engine.screen.SafeArea();
+        const std::vector<Button*> buttons = Buttons();
+        for (auto button = buttons.begin(); button != buttons.end(); ++button) {
+            const Box box = BoxOf(**button);
+            if (Overlap(box, free) < 0.9f * Area(box)) faults.push_back((*button)->Path() + " lies outside");
+            for (const Button* const other : std::span(button + 1, buttons.end())) {
+                const float share = Overlap(box, BoxOf(*other)) / std::min(Area(box), Area(BoxOf(*other)));
+                const bool isMeant = share > 0.9f || other->IsBelow(**button); // a small one on a large one
+                if (share > 0.1f && !isMeant) faults.push_back((*button)->Path() + " and " + other->Path());
+            }
+        }
+        return faults;
+    }
+
+    GameHost game{{.files = OpenPlayer(), .date = GetParam().taps.empty() ? std::optional(kThirdDay) : GetParam().date}};
+};
+
+TEST_P(ScreenShapes, LeaveRoomForEachButton) {
+    GoTo(game, GetParam());
+    for (const Shape& shape : kShapes) {
+        game.game.engine.screen.Resize(shape.pixels);
+        game.game.engine.screen.Cover(shape.covered);
+        game.Run(500ms);
+        const std::vector<std::string> faults = Faults();
+        EXPECT_THAT(faults, testing::IsEmpty()) << shape.name;
+        if (!faults.empty()) game.SavePicture(Format("build/Pictures/shape-{0}-{1}.png", GetParam().name, shape.name));
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(All, ScreenShapes, testing::ValuesIn(kPlaces),
+                         [](const auto& test) { return std::string(test.param.name); });
+
+} // namespace
+} // namespace vettle
