@@ -11,12 +11,11 @@
 
 namespace vettle {
 
-// What they ask or tell is over with the battle.
-static void CloseWithBattle(PopupView& popup) {
-    const auto close = [&popup](const auto&) { popup.CloseAsync(); };
-    popup.Listen(Services().events.On<EventType::OnVictory>(), close);
-    popup.Listen(Services().events.On<EventType::OnDefeat>(), close);
-    popup.Listen(Services().events.On<EventType::OnRetreat>(), close);
+void OnBattleEnd(Behaviour& screen, const std::function<void()>& react) {
+    const auto end = [react](const auto&) { react(); };
+    screen.Listen(Services().events.On<EventType::OnVictory>(), end);
+    screen.Listen(Services().events.On<EventType::OnDefeat>(), end);
+    screen.Listen(Services().events.On<EventType::OnRetreat>(), end);
 }
 
 void LeaveBattlePopUp::DoInitialize() {
@@ -27,7 +26,7 @@ void LeaveBattlePopUp::DoInitialize() {
     _retreatButton->OnClick([this] { OnRetreatBattleClick(); });
     _stayButton->OnClick([this] { OnStayBattleClick(); });
     PressOnBackKey(*_stayButton);
-    CloseWithBattle(*this);
+    OnBattleEnd(*this, [this] { CloseAsync(); });
 }
 
 void LeaveBattlePopUp::OnRetreatBattleClick() {
@@ -64,7 +63,7 @@ void BattleEffectsPopupView::DoInitialize() {
         _effectEntryTemplate.Instantiate(_effectsHolder->Content()).Initialize(*effect);
     _emptyText->SetActive(effects.empty());
     CloseOn(*_closeButton);
-    CloseWithBattle(*this);
+    OnBattleEnd(*this, [this] { CloseAsync(); });
 }
 
 } // namespace vettle

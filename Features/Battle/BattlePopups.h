@@ -11,6 +11,8 @@ class Battle;
 class Unit;
 struct SkillEffect;
 
+void OnBattleEnd(Behaviour& screen, const std::function<void()>& react); // with which its subject is gone
+
 struct LeaveBattlePayload {
     std::shared_ptr<Battle> battle = {}; // null before there is one
     std::function<void()> onLeave = {};  // in place of giving the battle up

@@ -1,5 +1,6 @@
 #include "Features/Battle/UnitsInfoWindow.h"
 
+#include "Features/Battle/BattlePopups.h"
 #include "Platform/Engine/Core/Numbers.h"
 #include "Services/Device/VibrationService.h"
 #include "Services/Robots/RobotService.h"
@@ -21,6 +22,7 @@ static bool IsPlayersOwn(const std::shared_ptr<RobotContainer>& robot) {
 void UnitsInfoWindow::OnStateOpening() {
     const UnitsInfoWindowParams* const given = Parameter<UnitsInfoWindowParams>();
     if (!given || given->units.empty()) return;
+    OnBattleEnd(*this, [this] { Close(); });
     _infoCharacteristicsButton->OnClick([this] {
         Services().audio.PlaySound(GameSound::ClickTab);
         Services().vibration.Vibrate();

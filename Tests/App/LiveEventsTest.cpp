@@ -1,4 +1,5 @@
 #include "App/GameHost.h"
+#include "Features/Battle/UnitsInfoWindow.h"
 #include "Features/Hub/HubComposition.h"
 #include "Features/Hub/WorkshopSteps.h"
 #include "Features/LiveEvents/BossFight/BossFightResultWindow.h"
@@ -198,8 +199,11 @@ TEST(BossFight, WhatIsOnWhenTheEventEndsCounts) {
         if (isResultOpen) {
             game.Run(30s);
             Services().gameFactory.CurrentBattle()->FinishStartedBattle(BattleEndResult::Defeat);
+        } else {
+            game.Tap("turnsSequenceButton"); // he reads about the robots meanwhile
         }
         game.RunUntil([&] { return game.Shows<BossFightResultWindow>(); }, 120s);
+        EXPECT_FALSE(game.Shows<UnitsInfoWindow>());
         game.RunUntil([&] { return !boss.Model().IsInActivePhase(); }, 120s);
         game.Run(2s);
         ASSERT_TRUE(game.Shows<BossFightResultWindow>());
