@@ -127,6 +127,7 @@ void ArtifactSection::OnInitialized(const RobotWindowParameter&) {
     });
     Listen(Services().robots.onRobotUpdated, [this](const auto&) { Refresh(); });
     Listen(Services().robots.onDefaultRobotChanged, [this](const auto&...) {
+        HideChange(); // it was about another one
         _selectedSlot.reset();
         CloseMenu();
         Refresh();
@@ -148,9 +149,13 @@ void ArtifactSection::OnTabPressed() {
          .anchorPosition = TooltipAnchorPosition::MiddleLeft});
 }
 
-void ArtifactSection::OnSelectionChanged(bool isActivated) {
+void ArtifactSection::HideChange() {
     _equipAnimation->Hide();
     _unequipAnimation->Hide();
+}
+
+void ArtifactSection::OnSelectionChanged(bool isActivated) {
+    HideChange();
     _selectedSlot.reset();
     CloseMenu();
     _isChosen = isActivated;
@@ -236,8 +241,7 @@ void ArtifactSection::ShowSelectedSlot() {
 void ArtifactSection::OpenMenu(ArtifactSlotType slot) {
     const auto robot = CurrentRobot();
     if (!robot) return;
-    _equipAnimation->Hide();
-    _unequipAnimation->Hide();
+    HideChange();
     _tracker.RememberState(*robot);
     Stage().handler.AllowSwitching(false);
     _menuSlot = slot;

@@ -53,6 +53,7 @@ private:
 
     bool IsMenuOpen() const { return _menu->IsActive(); }
     void Refresh();
+    void HideChange(); // what an artifact has just brought or taken
     void OnSlotPressed(RobotArtifactSlotView& slot);
     void ShowSelectedSlot();
     void ShowCables(const RobotContainer& robot, PlayerModel& player);

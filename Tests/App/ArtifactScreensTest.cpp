@@ -4,9 +4,11 @@
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Services/Player/CurrencyService.h"
 #include "Services/Robots/RobotService.h"
+#include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Artifacts/ArtifactActions.h"
 #include "SharedCode/Artifacts/ArtifactCheats.h"
+#include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -69,6 +71,22 @@ TEST_F(ArtifactScreensTest, AnArtifactGrowsByWhatIsFedToIt) {
     EXPECT_EQ(closed.Result().output.newLevel, Worn().DisplayLevel());
     const int paid = before - Services().currencies.GetAmount(CurrenciesType::Vettle);
     EXPECT_TRUE(price.ends_with(" " + FormattedAmount(paid))) << price << ", but " << paid;
+}
+
+TEST_F(ArtifactScreensTest, TheLastLevelIsCelebratedThoughASessionBeginsOnTheWay) {
+    const int last = Worn().rarityConfig->maxLevel;
+    Do(SetArtifactLevelCheatAction(Services().robots.GetCurrentRobotContainer()->Data().skeletonModuleId,
+                                   ArtifactSlotType::Chip, last - 1));
+    Do(GrantSparePartBoxCheatAction(SparePartBoxReward("large_box", 7)));
+    const auto closed = Open();
+    game.Tap("ArtifactUpgradePopup/quickFillButton");
+    game.Tap("ArtifactUpgradePopup/levelUpButton");
+    Services().appState.onSessionStarted.Raise(); // while the parts fly
+    game.Run(1s);
+    EXPECT_TRUE(Worn().IsMaxLevel());
+    ASSERT_TRUE(closed.IsDone());
+    ASSERT_TRUE(closed.Result().IsCompleted());
+    EXPECT_EQ(closed.Result().output.newLevel, Worn().DisplayLevel());
 }
 
 TEST_F(ArtifactScreensTest, ATapLeadsToTheResultAndTheNextOneCloses) {

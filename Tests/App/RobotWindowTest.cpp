@@ -280,6 +280,10 @@ TEST_F(RobotWindowTest, AnArtifactGoesInAndComesOut) {
     game.Run(1s);
     EXPECT_FALSE(pump());
     EXPECT_EQ(Robot()->GetTotalPower(), before);
+    EXPECT_TRUE(game.Shows<ArtifactChangeAnimationContainer>());
+    game.Tap("RobotWindow/nextRobotButton");
+    game.Run(100ms);
+    EXPECT_FALSE(game.Shows<ArtifactChangeAnimationContainer>()) << "it told of the one who has gone";
 }
 
 std::vector<int> ShownPowers(GameHost& game) {

@@ -205,7 +205,7 @@ void ArtifactUpgradePopup::OnLevelUpClicked() {
     const ArtifactItem before = *artifact;
     const ActionOutcome outcome = Services().robots.TryUpgradeArtifact(
         payload.skeletonId, payload.slotType, _sources.GetSpentArtifacts(), _sources.GetSpentBoxes());
-    if (GoesOnAfter(outcome, true)) FeedAsync(before);
+    if (GoesOnAfter(outcome, true)) _feeding = Running(FeedAsync(before));
 }
 
 // The rules are done with it already: the parts only have to arrive.
@@ -217,7 +217,7 @@ Task<> ArtifactUpgradePopup::FeedAsync(ArtifactItem before) {
     group.interactable = true;
 
     const ArtifactItem* const after = FindArtifact();
-    if (!after) {
+    if (!after || !IsOpened(*after)) {
         CloseAsync();
     } else if (after->level != before.level) {
         const ArtifactLook look(*after);
@@ -232,12 +232,16 @@ Task<> ArtifactUpgradePopup::FeedAsync(ArtifactItem before) {
     }
 }
 
+bool ArtifactUpgradePopup::IsOpened(const ArtifactItem& artifact) const {
+    return artifact.SetId() == _opened.SetId() && artifact.element == _opened.element &&
+           artifact.rarityConfig->rarity == _opened.rarityConfig->rarity;
+}
+
 // The player is another one now: he may wear something else there, or have less to give.
 void ArtifactUpgradePopup::OnSessionStarted() {
+    if (_feeding.IsRunning()) return; // it looks again when the parts have arrived
     const ArtifactItem* const artifact = FindArtifact();
-    const bool isSame = artifact && artifact->SetId() == _opened.SetId() && artifact->element == _opened.element &&
-                        artifact->rarityConfig->rarity == _opened.rarityConfig->rarity && !artifact->IsMaxLevel();
-    if (!isSame) {
+    if (!artifact || !IsOpened(*artifact) || artifact->IsMaxLevel()) {
         CloseAsync();
         return;
     }

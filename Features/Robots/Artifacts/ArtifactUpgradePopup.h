@@ -41,6 +41,7 @@ private:
 
     std::shared_ptr<RobotContainer> FindRobot() const;
     const ArtifactItem* FindArtifact() const; // null if it is not there any more
+    bool IsOpened(const ArtifactItem& artifact) const; // the one for which this was opened, at whatever level
     ShownArtifact Shown(const ArtifactItem& artifact) const;
     ArtifactUpgradePreview Preview(const ArtifactItem& artifact) const; // with what is chosen
 
@@ -60,6 +61,7 @@ private:
     int _interaction = -1; // the source whose amount is being chosen
     ArtifactItem _opened;
     LatestTween _levelLimitFading;
+    Running _feeding;
 
     Part<Label> _title{this, "title"};
     Part<ArtifactInfoHeaderView> _headerView{this, "headerView"};
