@@ -239,14 +239,22 @@ void CheckRobotsOfLessons(const SharedGameConfig& config, Mistakes& mistakes) {
 // By which the league chooses them, and which players read.
 void CheckPowerOfOpponents(const SharedGameConfig& config, Mistakes& mistakes) {
     constexpr double kTolerance = 0.1;
+    constexpr std::size_t kMany = 10;
+    std::vector<std::pair<Text, int>> wrong;
     for (const BotSquadConfig& squad : config.botSquadConfigs) {
         Squad robots =
             TournamentDivisionOpponentTeamProvider::CreateFromTournamentData(config, CreateFullSquadData(squad, false));
         const int power = GetSquadPower(robots, config.powerConstants).FloorToInt();
-        if (std::abs(squad.squadPower - power) > kTolerance * power)
-            mistakes.Add("BotRobotSquads", squad.squadId.AsText(), Format("its robots have the power {0}", power),
-                         "SquadPower");
+        if (std::abs(squad.squadPower - power) > kTolerance * power) wrong.emplace_back(squad.squadId.AsText(), power);
     }
+    if (wrong.size() > kMany)
+        mistakes.Add(
+            "BotRobotSquads", "",
+            Format("{0} squads have another power than before: something that they share has changed, maybe in "
+                   "Effects, Abilities or PowerConstantsConfig. If that is meant, write these powers",
+                   wrong.size()));
+    for (const auto& [squad, power] : wrong)
+        mistakes.Add("BotRobotSquads", squad, Format("its robots have the power {0}", power), "SquadPower");
 }
 
 void CheckOpponents(const SharedGameConfig& config, Mistakes& mistakes) {

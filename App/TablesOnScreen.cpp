@@ -30,9 +30,13 @@ void CheckCardsOfOffers(const SharedGameConfig& config, Catalogue& catalogue, Mi
 using Report = std::function<void(const std::string& what)>;
 
 void CheckMap(const std::string& name, const LayoutFile& layout, int levels, const Report& report) {
-    for (const auto& [list, needed] : {std::pair("levelPoints", levels), std::pair("roads", levels - 1)})
-        if (const int length = LayoutCheck::CountElements(name, NodeKind::Of<MapEpisode>(), list); length != needed)
+    const auto lengths = LayoutCheck::CountElements(name, NodeKind::Of<MapEpisode>(), {"levelPoints", "roads"});
+    const auto compare = [&](const char* list, int length, int needed) {
+        if (length != needed)
             report(Format("has {0} {1} for it: their \"length\" has to be {2}", length, list, needed));
+    };
+    compare("levelPoints", lengths[0], levels);
+    compare("roads", lengths[1], levels - 1);
     for (int level = 0; level < levels; ++level) {
         const LayoutEntry* const place = layout.Find(Format("levelPoints/{0}", level));
         if (!place || !place->Find("at")) report(Format("doesn't say where levelPoints/{0} stands", level));

@@ -17,8 +17,9 @@ public:
     // "RobotWindow/slots/5": false if the view has such a list, and it is shorter. What is made later isn't known.
     static bool HasElement(const std::string& path);
 
-    // Of a list, in a view that is arranged by this layout.
-    static int CountElements(const std::string& name, const NodeKind& kind, const std::string& list);
+    // Of the lists in a view that is arranged by this layout.
+    static std::vector<int> CountElements(const std::string& name, const NodeKind& kind,
+                                          std::initializer_list<const char*> lists);
 
     static void CheckButtons(const std::string& name, const NodeKind& kind); // whether each has a place
 

@@ -78,13 +78,17 @@ void LayoutCheck::CheckOnScreen(const std::string& name, const NodeKind& kind) {
     screen.DestroyAtOnce();
 }
 
-int LayoutCheck::CountElements(const std::string& name, const NodeKind& kind, const std::string& list) {
+std::vector<int> LayoutCheck::CountElements(const std::string& name, const NodeKind& kind,
+                                            std::initializer_list<const char*> lists) {
     Stage& stage = Stage::Current();
     Node& view = Builder::Assemble(kind, stage.scenes.Active(), name, stage.layouts.Outermost(), name);
-    const Node* const found = view.FindNode(list);
-    const int count = found ? static_cast<int>(found->ChildCount()) : 0;
+    std::vector<int> counts;
+    for (const char* const list : lists) {
+        const Node* const found = view.FindNode(list);
+        counts.push_back(found ? static_cast<int>(found->ChildCount()) : 0);
+    }
     view.DestroyAtOnce();
-    return count;
+    return counts;
 }
 
 bool LayoutCheck::HasElement(const std::string& path) {
