@@ -83,6 +83,8 @@ Enemies EnemiesIn(const ITowerRoomConfig& room) {
 } // namespace
 
 void ComparePowersOfFights(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
+    constexpr std::size_t kMany = 3;
+    const std::size_t before = mistakes.notes.size();
     PowerCheck check(config, data);
     const auto compareLevel = [&](const std::string& path, const LevelDifficultyStaticData& fight) {
         if (const std::string problem = check.Compare(fight.power, EnemiesIn(fight)); !problem.empty())
@@ -102,6 +104,12 @@ void ComparePowersOfFights(const SharedGameConfig& config, StaticDataFiles& data
     compareRooms("RockTowerRooms", config.rockTowerRooms);
     compareRooms("PaperTowerRooms", config.paperTowerRooms);
     compareRooms("ScissorTowerRooms", config.scissorTowerRooms);
+    const std::size_t found = mistakes.notes.size() - before;
+    if (found <= kMany) return;
+    mistakes.notes.resize(before + kMany);
+    mistakes.notes.push_back(Format("{0} more fights are so: what many enemies are worth has changed, maybe in NPCs, "
+                                    "Abilities or Effects",
+                                    found - kMany));
 }
 
 } // namespace vettle
