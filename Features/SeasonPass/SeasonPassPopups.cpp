@@ -66,7 +66,9 @@ std::string PriceOf(const ShopOfferInfo& offer) {
 
 PremiumContent DescribeSeasonPremium(const SeasonPassEventController& season, int chapter,
                                      const SeasonPremium& offers) {
-    PremiumContent content{.title = Translate("feature_season_pass_premium"), .sprite = "crown legendary"};
+    PremiumContent content{.title = Translate("feature_season_pass_premium"),
+                           .sprite = "crown legendary",
+                           .place = "Events/CaveHills"};
     const SeasonPassEventModel& model = season.Model();
     if (!season.GetIsBTestGroup()) {
         content.title += ": " + season.GetChapterNameLocalized(chapter);

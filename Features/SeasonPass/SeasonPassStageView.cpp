@@ -29,6 +29,7 @@ void SeasonPassRewardsView::RefreshState(bool isCompleted, bool isClaimed, bool 
     constexpr float kNotHisYet = 0.4f;
     _readyPanel->group.alpha = isOwned ? 1 : kNotHisYet;
     _lockIcon->SetActive(!isOwned);
+    if (_giftIcon) _giftIcon->SetActive(isReady && isOwned);
     _rewardButton->interactable = isReady || _chest->IsActiveSelf(); // which shows what it holds
     constexpr float kFarAway = 0.8f;
     _rewards->group.alpha = isOwned || isCompleted ? 1 : kFarAway;

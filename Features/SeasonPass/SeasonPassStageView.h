@@ -26,6 +26,7 @@ private:
     Part<Image> _chest{this, "chest"}; // in place of more than two
     Part<Image> _claimedPanel{this, "claimedPanel"};
     Part<Image> _lockIcon{this, "lockIcon"};
+    Part<Image> _giftIcon{this, "giftIcon", Optional}; // it waits for him
 
     std::vector<RewardItemViewBase*> _cells;
 };

@@ -46,6 +46,7 @@ void PremiumPopup::Refresh() {
         return;
     }
     _content = *std::move(content);
+    _above->Show(_content.place);
     _title->text = _content.title;
     _icon->sprite = _content.sprite;
     _mark->SetActive(!_content.mark.empty());

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Platform/Engine/UI/Label.h"
+#include "Platform/Engine/UI/Scenery.h"
 #include "Platform/Values/List.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "UI/Items/UICurrencyComponent.h"
@@ -11,6 +12,7 @@ namespace vettle {
 
 struct PremiumContent {
     std::string title, sprite, mark = {};                         // beside the title
+    std::string place = {};                                       // above the cave with the rewards
     List<Poly<PlayerReward>> now = Empty;                         // with the purchase
     List<Poly<PlayerReward>> later = Empty;                       // by the end of the road,
     std::string nowText = {};                                     // unless they are his right away
@@ -36,6 +38,7 @@ private:
     void ShowPrice(); // red while the player can't pay it
     bool IsAffordable() const;
 
+    Part<Scenery> _above{this, "above"};
     Part<RobotPortrait> _robot{this, "robot"};
     Part<Image> _icon{this, "icon"};
     Part<Label> _title{this, "title"};

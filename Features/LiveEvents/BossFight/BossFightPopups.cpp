@@ -91,6 +91,7 @@ PremiumContent DescribePremium(const BossFightEventController& event) {
     const BossFightEventModel& boss = event.Model();
     PremiumContent content{.title = Translate("boss_fight_premium_title"),
                            .sprite = event.Bundle().icon.AsText().String(),
+                           .place = "Events/CaveFactory",
                            .price = *GetPremiumPrice(event)};
     if (const BossFightRewardsConfig* const config = boss.FindRewardsConfig(Services().backend.Player())) {
         // The large cart is never empty: who has earned nothing yet sees the first half of the way in it.
