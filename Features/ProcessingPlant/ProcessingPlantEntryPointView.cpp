@@ -19,7 +19,7 @@ namespace vettle {
 void ProcessingPlantEntryPointView::OnCreated() {
     _button->OnClick([this] { OnPressed(); });
     KeepUpToDate<&ProcessingPlantEntryPointView::Refresh, ProcessingPlantUnlockMessage>(*this);
-    Listen<&ProcessingPlantEntryPointView::Refresh>(Services().ui.onAllWindowsClose);
+    Listen(Services().ui.onWindowClosed, [this](UIId) { Refresh(); }); // he may have been there
     Refresh();
 }
 

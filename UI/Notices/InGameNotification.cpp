@@ -61,7 +61,7 @@ void InGameNotification::Clear() {
 }
 
 Task<> InGameNotification::SlideAsync(bool isIn) {
-    if (isIn) anchoredPosition = Vector3(0, kHiddenHeight, 0);
+    if (isIn) anchoredPosition = Vector3(anchoredPosition->x, kHiddenHeight, 0);
     Motion slide = MoveAxis(*this, anchoredPosition, &Vector3::y, isIn ? 0 : kHiddenHeight, Seconds(0.25));
     co_await Play(std::move(slide).With(isIn ? Ease::OutBack : Ease::InQuad)).Ended();
 }
