@@ -20,6 +20,7 @@
 #include "Features/Start/ReloadGameService.h"
 #include "Features/Tower/TowerHubEntry.h"
 #include "Features/Tower/TowerService.h"
+#include "Features/TrophyRoad/CutOffWay.h"
 #include "Features/TrophyRoad/TrophyRoadWindow.h"
 #include "Features/Tutorial/TutorialService.h"
 #include "Features/Workshop/CommonSteps.h"
@@ -166,6 +167,7 @@ GameServices::GameServices(const GameFoundation& foundation)
     EnterCommonSteps(workshopSteps);
     EnterEvents(*this);
     EnterTrophyRoadStep(workshopSteps);
+    EnterCutOffWayStep(workshopSteps);
     EnterPromotions(workshopSteps);
     EnterPaidFeatures(*this);
     EnterAccountDeletionStep(workshopSteps);

@@ -1,5 +1,6 @@
 #include "Features/Hub/HubCard.h"
 
+#include "Features/Hub/WayToFeature.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/GameServices.h"
@@ -23,10 +24,12 @@ void HubCard::OnCreated() {
 
 // What cannot be entered yet still answers the finger.
 void HubCard::GoTo() {
-    if (_entry->phase == HubPhaseType::Available)
-        _entry->press(_isFeatureTutorialRequested);
-    else
+    if (_entry->phase != HubPhaseType::Available) {
         Pulse(*_lockedObject, 1.2f, Seconds(0.12)); // the lock rattles
+    } else {
+        if (_isFeatureTutorialRequested) SetWayToFeature({});
+        _entry->press(_isFeatureTutorialRequested);
+    }
     Services().audio.PlaySound(GameSound::ClickTab);
 }
 

@@ -16,7 +16,23 @@ int WeightOf(HubNotificationType notification) {
     }
 }
 
+std::vector<HubCardData> ReadEntries(HubPresentableType place) {
+    std::vector<HubCardData> entries;
+    for (const HubEntryKind& kind : Services().hubs.kinds[place])
+        for (HubEntry& entry : kind.list(place)) {
+            HubEntryState state = entry.read();
+            entries.push_back({std::move(entry), std::move(state)});
+        }
+    return entries;
+}
+
 } // namespace
+
+bool IsOpen(const HubEntryDescriptor& descriptor, HubPresentableType place) {
+    return std::ranges::any_of(ReadEntries(place), [&](const HubCardData& entry) {
+        return entry.descriptor == descriptor && entry.phase == HubPhaseType::Available;
+    });
+}
 
 HubCompositionService::HubCompositionService() { kinds[HubPresentableType::GameHubWindow] = {{.list = ListSaga}}; }
 
@@ -27,19 +43,9 @@ HubComposition::HubComposition(Node& owner, HubPresentableType place) : Attachme
     Refresh();
 }
 
-std::vector<HubCardData> HubComposition::Read() const {
-    std::vector<HubCardData> entries;
-    for (const HubEntryKind& kind : Services().hubs.kinds[_place])
-        for (HubEntry& entry : kind.list(_place)) {
-            HubEntryState state = entry.read();
-            entries.push_back({std::move(entry), std::move(state)});
-        }
-    return entries;
-}
-
 // Only what comes or opens takes a new place: cards must not jump away from a finger.
 void HubComposition::Refresh() {
-    std::vector<HubCardData> now = Read();
+    std::vector<HubCardData> now = ReadEntries(_place);
     const auto opens = [this](const HubCardData& entry) {
         const HubCardData* const before = Find(entry.descriptor);
         return !before || (entry.phase == HubPhaseType::Available && before->phase != HubPhaseType::Available);

@@ -18,6 +18,9 @@ struct HubCardData : HubEntry, HubEntryState {
     bool operator==(const HubCardData& other) const { return descriptor == other.descriptor; }
 };
 
+// Whether the player can enter it there now.
+bool IsOpen(const HubEntryDescriptor& descriptor, HubPresentableType place);
+
 // The entries of one place in their order, kept up to date for whoever shows them.
 class HubComposition : public Attachment {
 public:
@@ -31,8 +34,6 @@ public:
     Event<> changed;
 
 private:
-    std::vector<HubCardData> Read() const;
-
     const HubPresentableType _place;
     std::vector<HubCardData> _entries;
 };

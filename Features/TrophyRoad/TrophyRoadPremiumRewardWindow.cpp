@@ -1,6 +1,7 @@
 #include "Features/TrophyRoad/TrophyRoadPremiumRewardWindow.h"
 
 #include "Features/Battle/BackKey.h"
+#include "Features/Hub/WayToFeature.h"
 #include "Features/LiveEvents/BossFight/BossFightEvent.h"
 #include "Features/LiveEvents/EventHubEntries.h"
 #include "Features/LiveEvents/SeasonPassEvent.h"
@@ -181,6 +182,7 @@ void TrophyRoadPremiumRewardWindow::Answer(bool toFeature) {
 void TrophyRoadPremiumRewardWindow::OnStateClosing() { Services().audio.StopAmbience(Seconds(1)); }
 
 Task<bool> ShowPremiumRewardAsync(int level) {
+    SetWayToFeature({.level = level});
     const auto answer = std::make_shared<Completion<bool>>();
     const TrophyRoadPremiumRewardWindowParameters parameters{level, [answer](bool there) { answer->Complete(there); }};
     const auto window = co_await Services().ui.OpenWindowWithLoadingScreenAsync<TrophyRoadPremiumRewardWindow>(
@@ -189,7 +191,9 @@ Task<bool> ShowPremiumRewardAsync(int level) {
     const Subscription gone = Services().ui.onWindowClosed.Listen([answer, window](UIId) {
         if (!window) answer->Complete(false); // closed from outside
     });
-    co_return co_await answer->Result();
+    const bool isWanted = co_await answer->Result();
+    if (!isWanted) SetWayToFeature({});
+    co_return isWanted;
 }
 
 // He has been welcomed already.
@@ -202,6 +206,8 @@ static void EnterSeason() {
 
 void GoToFeature(int level) {
     const PremiumShow& show = GetPremiumShow(LevelOf(level).GetRewardType());
+    const bool isLed = show.entry || show.lesson != TutorialType::None;
+    SetWayToFeature(isLed ? WayToFeature{level, true} : WayToFeature());
     if (show.type == SeasonPassPremium) EnterSeason();
     if (const auto entry = show.entry ? show.entry(LevelOf(level)) : std::nullopt)
         Services().tutorial.featureUnlockDescriptor = std::make_shared<const HubEntryDescriptor>(*entry);

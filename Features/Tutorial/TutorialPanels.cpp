@@ -156,10 +156,7 @@ void TutorialHighlightPanelUI::Show(Node& target, const HighlightNode& highlight
 }
 
 void TutorialHighlightPanelUI::Light(Node& target) {
-    if (std::exchange(_isSteppingBack, false)) {
-        Services().input.UpdateInputState(_hadInput);
-        Services().tutorial.StepBack(false);
-    }
+    if (std::exchange(_freeHands, nullptr)) Services().tutorial.StepBack(false);
     _lift->emplace(target, _order, _highlight.enableGraphicRaycast);
     const Button* const button = target.Find<Button>();
     _ring->SetActive(_highlight.enableGraphicRaycast && button && button->box->color.a == 1);
@@ -174,13 +171,16 @@ void TutorialHighlightPanelUI::Light(Node& target) {
 }
 
 void TutorialHighlightPanelUI::StepBack() {
-    _isSteppingBack = true;
+    _freeHands = Services().input.FreeHands();
     _lift->reset();
     group.blocksTouches = false;
     Fade(0, kClickHide);
-    _hadInput = Services().input.GetInputState();
-    Services().input.UpdateInputState(true);
     Services().tutorial.StepBack(true);
+}
+
+void TutorialHighlightPanelUI::Hide(Duration length, float fadeOut) {
+    _freeHands = nullptr;
+    TutorialPanel::Hide(length, fadeOut);
 }
 
 void TutorialHighlightPanelUI::OnDestroyed() {
@@ -195,7 +195,7 @@ void TutorialHighlightPanelUI::OnLateUpdate() {
     if (target && target->FindAbove<TutorialHighlightPanelUI>()) target = nullptr; // the mask, which is called like it
     const bool isFree = target && target->IsActive() && !IsCovered(*target);
     if (isFree && !Target()) Light(*target);
-    if (!isFree && !_isSteppingBack) StepBack();
+    if (!isFree && !IsSteppingBack()) StepBack();
     Follow();
 }
 

@@ -23,7 +23,7 @@ public:
 
     void SetOrder(int sortingOrder); // above all that lessons don't lift
     bool IsHiding() const { return _isHiding; }
-    void Hide(Duration length, float fadeOut = 0); // and destroy it
+    virtual void Hide(Duration length, float fadeOut = 0); // and destroy it
 
 protected:
     void Fade(float alpha, Duration length, std::function<void()> onEnded = {});
@@ -73,7 +73,8 @@ public:
     bool IsShown() const { return _isShown; }                                          // has begun to appear
     bool HasAppeared() const { return _hasAppeared; }                                  // wholly
     // Something lies over its target, or that has gone: until it can be lit again, the screen is the player's.
-    bool IsSteppingBack() const { return _isSteppingBack; }
+    bool IsSteppingBack() const { return _freeHands != nullptr; }
+    void Hide(Duration length, float fadeOut = 0) override;
     void HideIfShown(Duration length) {
         if (_isShown && !IsHiding()) Hide(length);
     }
@@ -94,8 +95,7 @@ private:
     std::optional<RoundPlace> _round;
     HighlightNode _highlight;
     int _order = 0;
-    bool _isSteppingBack = false;
-    bool _hadInput = false; // before it stepped back
+    std::shared_ptr<const void> _freeHands; // while it steps back
     bool _isShown = false;
     bool _hasAppeared = false;
 };

@@ -95,6 +95,7 @@ void MainMenuHUDNavigationController::StartTutorialUpdate() {
 }
 
 Task<> MainMenuHUDNavigationController::UpdateTutorialAsync() {
+    co_await NextTurn(); // no lesson begins within the end of another one
     TryRunFeatureUnlockTutorial();
     co_await Until([] { return IsWorkshopInFront() && !Services().tutorial.IsTutorialActive(); });
     UpdateTutorial();
@@ -143,7 +144,7 @@ Task<> MainMenuHUDNavigationController::ShowNextAsync() {
     for (const auto& [step, kind] : Services().workshopSteps.All()) {
         if (step == WorkshopStep::Rating) UpdateTutorial();
         if (Services().tutorial.IsTutorialActive()) co_return;
-        if (TryShow(kind)) co_return;
+        if (TryShow(kind)) co_return TryRunFeatureUnlockTutorial(); // to which that may have led him
     }
 }
 

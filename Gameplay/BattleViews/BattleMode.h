@@ -16,7 +16,7 @@ struct BattleEnd {
 };
 
 // A way to fight: what stands before the battle, who fights in it, and what comes after it.
-struct BattleMode : Service {
+struct BattleMode : Guide {
     virtual ~BattleMode() = default;
 
     virtual WindowPayload Screen() = 0; // the choice before the fight, by its `uiId`

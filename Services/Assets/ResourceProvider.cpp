@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-Task<> LoadAllAsync(std::vector<ResourceSlot*> slots, AssetLoaderService& assetLoader) {
+Task<> LoadAllAsync(ByWaiter, std::vector<ResourceSlot*> slots, AssetLoaderService& assetLoader) {
     std::vector<Task<>> loads;
     for (ResourceSlot* slot : slots) loads.push_back(slot->LoadAsync(assetLoader));
     co_await WhenAll(std::move(loads));

@@ -22,12 +22,12 @@ public:
 struct ResourceSlots {
     std::vector<ResourceSlot*> slots;
 };
-Task<> LoadAllAsync(std::vector<ResourceSlot*> slots, AssetLoaderService& assetLoader); // at the same time
+Task<> LoadAllAsync(ByWaiter, std::vector<ResourceSlot*> slots, AssetLoaderService& assetLoader); // at the same time
 
 template <std::derived_from<IResourceProvider> Interface = IResourceProvider>
 class ResourceProvider : public Interface, public ResourceSlots {
 public:
-    Task<> LoadAsync(AssetLoaderService& assetLoader) override { return LoadAllAsync(slots, assetLoader); }
+    Task<> LoadAsync(AssetLoaderService& assetLoader) override { return LoadAllAsync({}, slots, assetLoader); }
 };
 
 // Stays loaded for as long as the game runs. One that is not optional is there, or nothing has been loaded.

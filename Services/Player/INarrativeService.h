@@ -8,7 +8,7 @@
 
 namespace vettle {
 
-class INarrativeService : public Service {
+class INarrativeService : public Guide {
 public:
     virtual ~INarrativeService() = default;
 

@@ -11,7 +11,7 @@ namespace vettle {
 constexpr float kDragDistance = 10; // pixels
 
 MobileInput::MobileInput(UpdateService& update, Input& input, EventSystem& eventSystem)
-    : _input(input), _eventSystem(eventSystem) {
+    : _input(input), _eventSystem(eventSystem), _hands(std::make_shared<Hands>(Hands{eventSystem})) {
     update.onInput.Add<&MobileInput::Update>(*this);
 }
 
@@ -38,7 +38,23 @@ bool MobileInput::IsInReach(const Node& widget) const {
     return !hits.empty() && (hits.front() == &widget || hits.front()->IsBelow(widget));
 }
 
-void MobileInput::UpdateInputState(bool isOn) { _eventSystem.enabled = _state = isOn; }
+void MobileInput::Hands::Apply() const { eventSystem.enabled = AreFree(); }
+
+void MobileInput::UpdateInputState(bool isOn) {
+    _hands->isOn = isOn;
+    _hands->Apply();
+}
+
+std::shared_ptr<const void> MobileInput::FreeHands() {
+    ++_hands->freed;
+    _hands->Apply();
+    return {_hands.get(), [hands = std::weak_ptr(_hands)](const void*) {
+                const auto left = hands.lock();
+                if (!left) return;
+                --left->freed;
+                left->Apply();
+            }};
+}
 
 void MobileInput::ResetState() {
     UpdateInputState(true);

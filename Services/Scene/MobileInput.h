@@ -30,8 +30,8 @@ public:
         return nullptr;
     }
 
-    bool IsTouchDown() const { return _state && _input.IsPointerDown(); } // in this frame
-    bool IsTouchUp() const { return _state && _input.IsPointerUp(); }
+    bool IsTouchDown() const { return GetInputState() && _input.IsPointerDown(); } // in this frame
+    bool IsTouchUp() const { return GetInputState() && _input.IsPointerUp(); }
     bool IsLongTouch() const { return _longTouchState && _isLongTouch; }
     bool IsDragging() const { return _isDragging; }
     int GetActiveTouchesCount() const { return _input.TouchCount(); }
@@ -40,7 +40,9 @@ public:
     void SetGyroState(bool isOn) { _input.gyroscope.isOn = isOn; }
 
     void UpdateInputState(bool isOn); // of all touches, those of buttons too
-    bool GetInputState() const { return _state; }
+    bool GetInputState() const { return _hands->AreFree(); }
+    // For as long as somebody holds this, the player can touch everything; what was said of that meanwhile holds then.
+    std::shared_ptr<const void> FreeHands();
     void UpdateLongTouchState(bool isOn) { _longTouchState = isOn; }
     bool IsInReach(const Node& widget) const; // a finger on its middle would touch it
     // For as long as somebody holds this, the back key does nothing but press what a pop-up has for it.
@@ -54,12 +56,21 @@ public:
     std::function<bool()> closeHint; // one that is open takes the back key before all others
 
 private:
+    struct Hands {
+        EventSystem& eventSystem;
+        bool isOn = true;
+        int freed = 0; // by how many
+
+        bool AreFree() const { return isOn || freed > 0; }
+        void Apply() const;
+    };
+
     void Update();
     bool CloseOverlay();
 
     Input& _input;
     EventSystem& _eventSystem;
-    bool _state = true;
+    const std::shared_ptr<Hands> _hands;
     bool _longTouchState = true;
     std::weak_ptr<const void> _blockedBack;
     std::vector<std::pair<Handle<Node>, std::function<void()>>> _overlays;

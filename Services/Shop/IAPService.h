@@ -6,6 +6,7 @@
 #include "Platform/Model/PurchaseContent.h"
 #include "Platform/Values/ByteArray.h"
 #include "Platform/Values/EntityId.h"
+#include "Services/Session/ServicesBootstrapper.h"
 #include "SharedCode/Rewards/PlayerReward.h"
 
 namespace vettle {
@@ -56,7 +57,7 @@ struct PurchaseOrders {
     static void Describe(Record<PurchaseOrders>& record);
 };
 
-class IAPService : public Service {
+class IAPService : public Service, public IResettable {
 public:
     IAPService(Store& store, Files& files, const WallClock& clock, ICustomAppStateManager& appState,
                ProgressionEventHub& hub, BackendClient& backend);
@@ -77,6 +78,7 @@ public:
         std::erase_if(_late, [&](const StorePurchased& late) { return late.transaction == shown.transaction; });
     }
     Event<> onLate;
+    void ResetState() override { _waiting.clear(); } // who has asked has gone with his screen: what comes now is late
 
 private:
     Task<> LoadPricesAsync();

@@ -26,12 +26,12 @@ Task<AudioResourceProvider::Clip> AudioResourceProvider::LoadClipAsync(Text name
     const std::string key = KeyOf(name);
     if (!_assetLoader->Has<AudioClip>(key)) co_return nullptr;
     const Clip clip = (co_await _assetLoader->LoadAsync<AudioClip>(key)).Share();
-    co_await PrepareAsync(clip);
+    co_await PrepareAsync({}, clip);
     if (clip) _managed.try_emplace(clip->name, clip);
     co_return clip;
 }
 
-Task<> PrepareAsync(std::shared_ptr<const AudioClip> clip) {
+Task<> PrepareAsync(ByWaiter, std::shared_ptr<const AudioClip> clip) {
     if (AudioOutput* const output = Loop::Current().audio; output && clip)
         co_await RunOnPool([output, clip](const WorkToken&) { output->Prepare(*clip); });
 }

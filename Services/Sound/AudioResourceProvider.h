@@ -27,7 +27,7 @@ private:
     std::map<std::string, Clip, std::less<>> _interface, _managed;
 };
 
-Task<> PrepareAsync(std::shared_ptr<const AudioClip> clip); // its samples are computed, if anybody can hear them
+Task<> PrepareAsync(ByWaiter, std::shared_ptr<const AudioClip> clip); // its samples are computed, if anybody can hear them
 
 // The sounds of Content/Sounds, each as "Sounds/Click".
 void AddSounds(Catalogue& catalogue);

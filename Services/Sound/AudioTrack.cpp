@@ -26,7 +26,7 @@ Task<> AudioTrack::PlayAsync(AudioResourceProvider& clips, AudioContainer piece,
 
 Task<> AudioTrack::PlayAsync(std::shared_ptr<const AudioClip> clip, Duration fade) {
     const int request = ++_requests;
-    co_await PrepareAsync(clip);
+    co_await PrepareAsync({}, clip);
     if (request == _requests) ChangeTo({std::move(clip), 1, fade});
 }
 

@@ -48,16 +48,20 @@ struct FeatureLessons : testing::TestWithParam<FeatureLesson> {
                       ActionResult::Success);
         return FilesOf(game);
     }
+
+    static void OpenFeature(GameHost& game) {
+        EnterWorkshop(game);
+        game.Tap("readyToClaimHolder/trophyRoadClaimRewardsButton");
+        game.Tap("TrophyRoadItem/claimButton");
+        game.RunUntil([&] { return game.Shows<TrophyRoadPremiumRewardWindow>(); }, 5s);
+        game.Run(2s);
+    }
 };
 
 TEST_P(FeatureLessons, LeadToTheFirstUse) {
     const FeatureLesson& feature = GetParam();
     GameHost game{{.files = PlayerBefore(feature.level, feature.levelsWon)}};
-    EnterWorkshop(game);
-    game.Tap("readyToClaimHolder/trophyRoadClaimRewardsButton");
-    game.Tap("TrophyRoadItem/claimButton");
-    game.RunUntil([&] { return game.Shows<TrophyRoadPremiumRewardWindow>(); }, 5s);
-    game.Run(2s);
+    OpenFeature(game);
     const auto amountOf = [](CurrenciesType type) { return Services().currencies.GetAmount(type); };
     const int before = amountOf(feature.paid);
     ObedientPlayer player(game, Format("lesson-{0}", feature.name));
@@ -73,6 +77,48 @@ TEST_P(FeatureLessons, LeadToTheFirstUse) {
     if (feature.where) EXPECT_TRUE(game.game.engine.stage.FindActive(feature.where)) << game.Tree();
     if (feature.paid != CurrenciesType::None) EXPECT_GT(amountOf(feature.paid), before);
     game.SavePicture(Format("build/Pictures/lesson-{0}/end.png", feature.name));
+}
+
+// Also where he has closed the game before he answered.
+TEST_P(FeatureLessons, LeadOnWhoWasCutOff) {
+    const FeatureLesson& feature = GetParam();
+    MemoryFiles files = PlayerBefore(feature.level, feature.levelsWon);
+    const auto isOnHisWay = [] { return Services().tutorial.IsTutorialActive(); };
+    {
+        GameHost game{{.files = files}};
+        OpenFeature(game);
+        files = FilesOf(game);
+    }
+    GameHost game{{.files = files}};
+    for (int look = 0; look < 200 && !game.Shows<TrophyRoadPremiumRewardWindow>(); ++look) { // others greet him first
+        PressAway(game);
+        game.Run(100ms);
+    }
+    game.Run(2s);
+    game.Tap("TrophyRoadPremiumRewardWindow/toFeatureButton");
+    game.RunUntil(isOnHisWay, 5s);
+    game.SetFault("loss:+ConnectionLost*1");
+    game.RunUntil([&] { return !isOnHisWay(); }, 5s);
+    ObedientPlayer player(game);
+    for (int look = 0; look < 80 && !(player.taps > 0 && !isOnHisWay()); ++look) player.Look();
+    game.Run(3s);
+    if (feature.lesson != TutorialType::None) EXPECT_TRUE(Services().tutorial.IsTutorialCompleted(feature.lesson));
+    if (feature.where) EXPECT_TRUE(game.game.engine.stage.FindActive(feature.where)) << game.Tree();
+}
+
+TEST(FeatureLesson, LeavesInPeaceWhoGoesOnWithoutIt) {
+    MemoryFiles files = FeatureLessons::PlayerBefore(3, 0);
+    {
+        GameHost game{{.files = files}};
+        FeatureLessons::OpenFeature(game);
+        game.Tap("TrophyRoadPremiumRewardWindow/confirmButton");
+        game.Run(1s);
+        files = FilesOf(game);
+    }
+    GameHost game{{.files = files}};
+    game.Run(20s);
+    EXPECT_FALSE(game.Shows<TrophyRoadPremiumRewardWindow>());
+    EXPECT_FALSE(Services().tutorial.IsTutorialActive());
 }
 
 using enum TutorialType;

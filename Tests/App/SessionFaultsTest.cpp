@@ -1,13 +1,19 @@
 #include "App/GameConfiguration.h"
 #include "App/GameHost.h"
+#include "Features/Shop/Chests/ChestOpening.h"
 #include "Features/Start/ConnectionLostPopup.h"
 #include "Features/Start/ModalMessageView.h"
+#include "Features/Start/ReloadGameService.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Loading/LoadingCurtain.h"
+#include "UI/Rewards/NewModuleRewardWindow.h"
+#include "UI/Rewards/RewardScreens.h"
+#include "UI/Rewards/ScrollRewardsWindow.h"
 
 #include <gtest/gtest.h>
 
@@ -112,6 +118,24 @@ TEST(SessionFaults, EachLossEndsInAGameThatCanBePlayed) {
         EXPECT_EQ(player.Starts() - starts, loss.needsNewStart);
         EXPECT_EQ(player.Id(), id);
     }
+}
+
+// The new game tells what is still due.
+TEST(SessionFaults, NothingOfTheOldGameComesUpInTheNewOne) {
+    GameHost game{{.files = GrownPlayer()}};
+    EnterWorkshop(game);
+    OpenChestsAsync({CurrencyReward(CurrenciesType::Vettle, 5)}, {}); // a machine works before the window opens
+    ShowRewardScreensAsync({CurrencyReward(CurrenciesType::Vettle, 5)});
+    Services().reloadGame.RequestReload("a test");
+    bool isAnythingShown = false;
+    for (int look = 0; look < 200; ++look) {
+        game.Run(100ms);
+        isAnythingShown = isAnythingShown || game.Shows<ScrollRewardsSolidWindow>() ||
+                          game.Shows<ScrollRewardsTransparentWindow>() || game.Shows<NewItemRewardWindow>();
+    }
+    EXPECT_FALSE(isAnythingShown);
+    EXPECT_TRUE(game.Shows<WorkshopHUD>());
+    EXPECT_TRUE(game.game.engine.loop.shows.empty());
 }
 
 TEST(SessionFaults, ARefusedReconnectDoesToo) {

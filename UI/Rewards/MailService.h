@@ -17,7 +17,7 @@ struct PlayerReward;
 
 // Shows the mails of the inbox one after another. A mail takes effect and leaves the inbox before it is shown, so none
 // is lost or shown twice. The currency bar tells of the currencies in it when the player has claimed them.
-class MailService : public Service {
+class MailService : public Guide {
 public:
     MailService(BackendClient& backend, ProgressionEventHub& hub, ITutorialService& tutorials, PopupService& popups)
         : _backend(backend), _hub(hub), _tutorials(tutorials), _popups(popups) {}

@@ -2,6 +2,7 @@
 
 #include "Features/Start/States/AwaitInitialSessionState.h"
 #include "Features/Start/States/SceneShutdown.h"
+#include "Platform/Engine/Core/Loop.h"
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Scene/GameStateMachine.h"
@@ -13,6 +14,7 @@ namespace vettle {
 Task<> ReloadState::ReloadAsync() {
     GameServices& services = Services();
     services.curtain.SetActiveLoopLoadingPanel(true);
+    EndAll(Loop::Current().shows); // what still is on its way to a screen would come up in the new game
     TryStep([&] { services.tutorial.Abort(); });
     ShutDownScene();
     co_await services.sceneLoader.UnloadCurrentAsync();

@@ -42,8 +42,10 @@ static void Run(TutorialNode& node, const SkipPhaseIfTrophyRoadRewardClaimedNode
     const TrophyRoadLevelConfig* const first = player.Config().trophyRoadLevels.Find(1);
     if (!first || !player.TrophyRoad().GetIsClaimedReward(*first, player)) return node.Complete();
     ITutorialService& tutorial = Services().tutorial;
-    tutorial.CompleteTutorial(tutorial.GetCurrentTutorialType());
-    tutorial.TerminateTutorial(); // which gives the player his hands back
+    const TutorialType lesson = tutorial.GetCurrentTutorialType();
+    tutorial.CompleteTutorial(lesson);
+    if (!tutorial.IsTutorialCompleted(lesson)) return; // it was refused: the next session begins the lesson anew
+    tutorial.TerminateTutorial();                      // which gives the player his hands back
 }
 
 struct ResetTrophyRoadRewardNode { // its branch ends here

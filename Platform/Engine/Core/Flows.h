@@ -5,8 +5,9 @@
 
 namespace vettle {
 
-struct Service {};  // lives as long as the game
-struct ByWaiter {}; // the first parameter of a helper, which ends as soon as nobody waits for it
+struct Service {};         // lives as long as the game
+struct Guide : Service {}; // leads the player from one screen to the next: its flows end when the game begins anew
+struct ByWaiter {};        // the first parameter of a helper, which ends as soon as nobody waits for it
 
 // Has flows that end before it does: a node, or an attachment of one.
 struct FlowOwner {
@@ -21,6 +22,8 @@ concept IsShared = requires(T& object) { object.shared_from_this(); };
 // What a reference or a view shows may be gone after a wait, unless it is a service or the flow's owner.
 template <class T>
 concept Stays = std::derived_from<std::remove_cvref_t<T>, Service> || !(std::is_reference_v<T> || std::ranges::view<T>);
+template <class T>
+concept IsGuide = std::derived_from<std::remove_cvref_t<T>, Guide>;
 template <class T>
 concept OwnsFlows = HasFlows<T> || IsShared<T> || Stays<T>;
 
@@ -68,15 +71,16 @@ template <> struct Returning<Nothing> {
 };
 
 template <class T> struct Promise : Flow, Returning<T> {
-    Promise() { owned.Take(*this, Loop::Current().flows); }
+    Promise() { owned.Take(*this, Loop::Current().shows); }
     template <class First, class... Rest> explicit Promise(First& first, Rest&...) : Promise() {
         owner = &first;
+        constexpr bool isHelper = std::same_as<std::remove_cv_t<First>, ByWaiter>;
         if constexpr (HasFlows<First>)
             owned.Take(*this, first.flows);
-        else if constexpr (IsShared<First>)
-            keptOwner = first.shared_from_this();
-        else if constexpr (std::same_as<std::remove_cv_t<First>, ByWaiter>)
-            owner = nullptr;
+        else if constexpr (IsShared<First> || isHelper || (std::derived_from<First, Service> && !IsGuide<First>))
+            owned.Take(*this, Loop::Current().flows);
+        if constexpr (IsShared<First>) keptOwner = first.shared_from_this();
+        if constexpr (isHelper) owner = nullptr;
     }
 
     Task<T> get_return_object() {

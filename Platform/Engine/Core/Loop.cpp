@@ -21,6 +21,7 @@ std::vector<std::function<void()>> Mailbox::TakeDue(Duration now) {
 Loop::Loop() { _current = this; }
 
 Loop::~Loop() {
+    EndAll(shows);
     EndAll(flows);
     pool.reset();
     _current = nullptr;

@@ -93,7 +93,8 @@ public:
     std::shared_ptr<ThreadPool> pool;
 
     Flows ready;
-    Flows flows; // of services, shared objects and plain functions
+    Flows flows; // of services and shared objects
+    Flows shows; // of guides and plain functions: what is on its way to a screen
 
 private:
     // Asked only while somebody waits, so that what it looks at is still there.

@@ -100,11 +100,11 @@ CancelSource::CancelSource(const std::vector<CancelToken>& linked) {
         _linked.push_back(token.OnCancelled([state = _token.state] { state->Cancel(); }));
 }
 
-static Task<> CancelLater(std::weak_ptr<CancelToken::State> source, Duration span) {
+static Task<> CancelLater(ByWaiter, std::weak_ptr<CancelToken::State> source, Duration span) {
     co_await Delay(span);
     if (const auto state = source.lock()) state->Cancel();
 }
 
-Running CancelSource::CancelAfter(Duration span) { return Running(CancelLater(_token.state, span)); }
+Running CancelSource::CancelAfter(Duration span) { return Running(CancelLater({}, _token.state, span)); }
 
 } // namespace vettle

@@ -7,9 +7,12 @@ static Task<> AwaitFrames(ByWaiter, int count) {
 }
 Task<> EndOfFrame(int count) { return AwaitFrames({}, count); }
 
-Task<> CallLater(Duration span, std::function<void()> call, Clock clock) {
+static Task<> CallLater(ByWaiter, Duration span, std::function<void()> call, Clock clock) {
     co_await Delay(span, clock);
     call();
+}
+Task<> CallLater(Duration span, std::function<void()> call, Clock clock) {
+    return CallLater({}, span, std::move(call), clock);
 }
 
 } // namespace vettle

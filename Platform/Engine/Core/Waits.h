@@ -47,7 +47,7 @@ template <class T> struct Gathered {
     Completion<std::vector<T>> all;
 };
 
-template <class T> Task<> Gather(Task<T> task, std::size_t index, std::shared_ptr<Gathered<T>> gathered) {
+template <class T> Task<> Gather(ByWaiter, Task<T> task, std::size_t index, std::shared_ptr<Gathered<T>> gathered) {
     try {
         gathered->results[index] = co_await std::move(task);
         if (--gathered->missing == 0) gathered->all.Complete(std::move(gathered->results));
@@ -60,7 +60,7 @@ template <class T> Task<std::vector<T>> AwaitAll(ByWaiter, std::vector<Task<T>> 
     const auto gathered = std::make_shared<Gathered<T>>(std::vector<T>(tasks.size()), tasks.size());
     if (tasks.empty()) gathered->all.Complete();
     std::vector<Running> waits;
-    for (std::size_t i = 0; i < tasks.size(); ++i) waits.emplace_back(Gather(std::move(tasks[i]), i, gathered));
+    for (std::size_t i = 0; i < tasks.size(); ++i) waits.emplace_back(Gather({}, std::move(tasks[i]), i, gathered));
     co_return co_await gathered->all.Result();
 }
 // Results in the order of the tasks. The first failure ends the wait, while the other tasks run on.

@@ -43,7 +43,8 @@ void Animator::OnKey(const AnimationKey& key) {
     for (auto operation = first; operation != last; ++operation) operation->second(key.number);
 }
 
-Task<> PlayAndWaitAsync(Animator* animator, std::string state, int layer, CancelToken token, float normalizedTime) {
+static Task<> AwaitPlayed(ByWaiter, Animator* animator, std::string state, int layer, CancelToken token,
+                          float normalizedTime) {
     if (!animator) throw std::invalid_argument("animator");
     animator->Play(state, layer, normalizedTime);
     animator->Advance({});
@@ -52,6 +53,9 @@ Task<> PlayAndWaitAsync(Animator* animator, std::string state, int layer, Cancel
         token.ThrowIfCancelled();
         passed += Loop::Current().clocks.Passed();
     }
+}
+Task<> PlayAndWaitAsync(Animator* animator, std::string state, int layer, CancelToken token, float normalizedTime) {
+    return AwaitPlayed({}, animator, std::move(state), layer, std::move(token), normalizedTime);
 }
 
 } // namespace vettle
