@@ -118,38 +118,52 @@ void CheckPrinter(const GachaChestsConfig& chest, Mistakes& mistakes) {
         mistakes.Add("GachaChests", "GachaChestFreePeriodHours", "the next free print never waits");
 }
 
-// The reward counts the chapters of a season from 0. Each sells the offers that stand at its own place.
-void CheckSeasonPremium(const SharedGameConfig& config, const ServerGameConfig& events, Mistakes& mistakes) {
-    std::vector<std::string> names; // of the chapters
-    std::map<OfferPlacementId, std::set<int>> sellers;
+struct ChaptersOfSeasons {
+    std::vector<std::string> names;
+    std::map<OfferPlacementId, std::set<int>> sellers; // of the offers that stand there
+};
+
+ChaptersOfSeasons FindChapters(const ServerGameConfig& events) {
+    ChaptersOfSeasons found;
     for (const auto& season : events.seasonPassTemplates)
         for (int i = 0; i < season.content->chapters.Size(); ++i) {
             const Chapter& chapter = *season.content->chapters[i];
-            sellers[chapter.premiumOffersPlacement].insert(i);
+            found.sellers[chapter.premiumOffersPlacement].insert(i);
             const Text* const name = chapter.chapterName.localizations.Find("en");
-            if (i == std::ssize(names)) names.push_back(name ? name->String() : std::to_string(i + 1));
+            if (i == std::ssize(found.names)) found.names.push_back(name ? name->String() : std::to_string(i + 1));
         }
-    const auto check = [&](const ShopOfferInfo& offer, int chapter) {
-        const Text id = offer.offerId.AsText();
-        if (chapter < 0 || chapter >= std::ssize(names))
-            return mistakes.Add("Offers", id,
-                                Format("no season has a chapter {0}: here they count from 0, and {1} is {2}", chapter,
-                                       names.size() - 1, names.empty() ? "" : names.back()),
-                                "Rewards");
-        for (const auto& group : config.OfferGroupsWith(offer.offerId)) {
-            const auto seller = sellers.find(group->placement);
-            const std::string brought =
-                Format("it brings the premium of {0}: here the chapters count from 0", names[chapter]);
-            if (seller == sellers.end())
-                mistakes.Note("Offers", id, brought, "Rewards");
-            else if (!seller->second.contains(chapter))
-                mistakes.Add("Offers", id, Format("{0} sells it, and {1}", names[*seller->second.begin()], brought),
-                             "Rewards");
+    return found;
+}
+
+// The reward counts the chapters from 0, and each chapter sells what stands at its own place.
+void CheckPremium(const SharedGameConfig& config, const ShopOfferInfo& offer, int chapter,
+                  const ChaptersOfSeasons& chapters, Mistakes& mistakes) {
+    const Text id = offer.offerId.AsText();
+    const auto& [names, sellers] = chapters;
+    if (chapter < 0 || chapter >= std::ssize(names))
+        return mistakes.Add("Offers", id,
+                            Format("no season has a chapter {0}: here they count from 0, and {1} is {2}", chapter,
+                                   names.size() - 1, names.empty() ? "" : names.back()),
+                            "Rewards");
+    const std::string brought = Format("it brings the premium of {0}: here the chapters count from 0", names[chapter]);
+    for (const auto& group : config.OfferGroupsWith(offer.offerId)) {
+        const auto found = sellers.find(group->placement);
+        if (found == sellers.end()) {
+            mistakes.Note("Offers", id, brought, "Rewards");
+            continue;
         }
-    };
+        for (const int seller : found->second)
+            if (seller != chapter)
+                mistakes.Add("Offers", id, Format("{0} sells it, and {1}", names[seller], brought), "Rewards");
+    }
+}
+
+void CheckPremiums(const SharedGameConfig& config, const ServerGameConfig& events, Mistakes& mistakes) {
+    const ChaptersOfSeasons chapters = FindChapters(events);
     for (const ShopOfferInfo& offer : config.offers)
         for (const Poly<PlayerReward>& reward : offer.rewards)
-            if (const auto* const premium = reward.As<SeasonPassPremiumReward>()) check(offer, premium->chapterIndex);
+            if (const auto* const premium = reward.As<SeasonPassPremiumReward>())
+                CheckPremium(config, offer, premium->chapterIndex, chapters, mistakes);
 }
 
 // Robots are built, never given.
@@ -195,7 +209,7 @@ void FindOfferMistakes(const SharedGameConfig& config, const ServerGameConfig& e
     CheckPrinter(config.gachaChestsConfig, mistakes);
     CheckWhatVanishes(config, mistakes);
     CheckOffersOfEvents(config, events, mistakes);
-    CheckSeasonPremium(config, events, mistakes);
+    CheckPremiums(config, events, mistakes);
     CheckRobotsAsRewards(config, mistakes);
     CheckRobotsAsRewards(events, mistakes);
 }
