@@ -1,7 +1,6 @@
 #include "Features/Tutorial/TargetWaiter.h"
 
 #include "Features/Tutorial/TutorialPanels.h"
-#include "Platform/Engine/UI/EventSystem.h"
 #include "Platform/Engine/UI/Screen.h"
 #include "Services/GameServices.h"
 #include "UI/PopUps/PopupService.h"
@@ -26,27 +25,6 @@ Handle<Node> Find(std::string_view name) {
 }
 
 Duration Now() { return Loop::Current().clocks.Now(Clock::Real); }
-
-// A lesson that waits has the player's hands. What has opened meanwhile is his all the same: nobody else puts it away.
-class PopupsInReach {
-public:
-    PopupsInReach() = default;
-    PopupsInReach(const PopupsInReach&) = delete;
-    ~PopupsInReach() { TakeBack(); }
-
-    void Update() {
-        if (!Services().popups.HasActivePopup()) return TakeBack();
-        if (!_touched) _touched = Services().uiCore.popupCanvas;
-    }
-
-private:
-    void TakeBack() {
-        if (_touched.Get() == _popups) _touched = {};
-    }
-
-    Node* const _popups = &Services().uiCore.popupCanvas;
-    Handle<Node>& _touched = Screen::Current().events->exception; // whatever else may not be
-};
 
 struct Sight { // where it is now
     Vector2 position;
@@ -92,22 +70,14 @@ Node* FindTarget(std::string_view name) {
 
 Task<Handle<Node>> WaitForTargetAsync(ByWaiter, std::string name) {
     Handle<Node> found;
-    PopupsInReach popups;
-    co_await Until([&] {
-        popups.Update();
-        return static_cast<bool>(found = Find(name));
-    });
+    co_await Until([&] { return static_cast<bool>(found = Find(name)); });
     co_return found;
 }
 
 Task<Handle<Node>> WaitForTargetOrGiveUpAsync(ByWaiter, std::string name, float maxSeconds) {
     Patience patience(Seconds(maxSeconds));
     Handle<Node> found;
-    PopupsInReach popups;
-    co_await Until([&] {
-        popups.Update();
-        return (found = Find(name)) || patience.IsOver();
-    });
+    co_await Until([&] { return (found = Find(name)) || patience.IsOver(); });
     co_return found;
 }
 

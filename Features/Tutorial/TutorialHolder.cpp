@@ -7,6 +7,7 @@
 #include "Platform/Values/Format.h"
 #include "Platform/Values/NearestNames.h"
 #include "Services/GameServices.h"
+#include "Services/Scene/MobileInput.h"
 #include "Services/Scene/SceneLoader.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -30,6 +31,17 @@ bool IsWorkshopAlone() {
            !services.popups.HasActivePopup();
 }
 
+constexpr auto kAwaitedTaps =
+    std::views::filter([](const TutorialNode* node) { return node->clickTarget.has_value(); });
+
+// Unless the next thing to tap stands on the pop-up.
+bool IsWaitingBehindPopup(const TutorialNode* node) {
+    const HighlightNode* const light = AsHighlight(*node);
+    if (node->clickTarget || !light) return !node->clickTarget;
+    const Node* const target = FindTarget(light->highlightObjectName);
+    return node->highlight.isWaitingForTarget && (!target || IsCovered(*target));
+}
+
 } // namespace
 
 TutorialNode& TutorialHolder::FindRoot() const {
@@ -46,6 +58,7 @@ void TutorialHolder::Start() {
     TutorialNode& root = FindRoot();
     _lastCompletedNodeName = root.kind.name;
     _flows.Add(Running(WatchAsync()));
+    _flows.Add(Running(LeavePopupsAsync()));
     Begin(root);
 }
 
@@ -66,11 +79,22 @@ void TutorialHolder::Dispose() {
         }
 }
 
+// A lesson that waits has the player's hands. A pop-up that opens meanwhile is his all the same: nobody else would put
+// it away.
+Task<> TutorialHolder::LeavePopupsAsync() {
+    std::shared_ptr<const void> freeHands;
+    while (true) {
+        const bool isBehind = Services().popups.HasActivePopup() && std::ranges::any_of(_running, IsWaitingBehindPopup);
+        if (isBehind != !!freeHands) freeHands = isBehind ? Services().input.FreeHands() : nullptr;
+        co_await NextFrame();
+    }
+}
+
 Task<> TutorialHolder::WalkAsync(std::shared_ptr<TutorialNode> node) {
     node->Start();
-    if (node->clickTarget) _runningClickNodes.push_back(node.get());
+    _running.push_back(node.get());
     co_await Until([node] { return node->isCompleted; });
-    std::erase(_runningClickNodes, node.get());
+    std::erase(_running, node.get());
     _patience = Patience(kStuckTimeout);
     _lastCompletedNodeName = node->kind.name;
     onTutorialStepCompleted.Raise(_lastCompletedNodeName);
@@ -88,7 +112,7 @@ void TutorialHolder::Report(const TutorialNode& node) const {
 }
 
 bool TutorialHolder::AreClickTargetsAvailable() const {
-    return std::ranges::all_of(_runningClickNodes, [](const TutorialNode* node) {
+    return std::ranges::all_of(_running | kAwaitedTaps, [](const TutorialNode* node) {
         const ClickTarget& target = *node->clickTarget;
         return target.consecutiveBlockedTaps < kMaxConsecutiveBlockedTaps && IsTargetVisible(FindTarget(target.name));
     });
@@ -97,7 +121,7 @@ bool TutorialHolder::AreClickTargetsAvailable() const {
 // Most likely somebody has misspelt it.
 void TutorialHolder::TellWhatIsMissing() {
     for (const auto& node : _graph->nodes) {
-        const bool isTapAwaited = std::ranges::count(_runningClickNodes, node.get()) > 0;
+        const bool isTapAwaited = node->clickTarget && std::ranges::count(_running, node.get()) > 0;
         const std::string name = isTapAwaited                         ? node->clickTarget->name
                                  : node->highlight.isWaitingForTarget ? AsHighlight(*node)->highlightObjectName.String()
                                                                       : "";
@@ -120,7 +144,7 @@ Task<> TutorialHolder::WatchAsync() {
         co_await Delay(kCheckInterval, Clock::Real);
         if (!IsGameCovered()) TellWhatIsMissing();
         behindCurtain = Services().curtain.HasGone() ? 0 : behindCurtain + 1;
-        const bool isPlayersTurn = _isWaitingForPlayer() || !_runningClickNodes.empty();
+        const bool isPlayersTurn = _isWaitingForPlayer() || !std::ranges::empty(_running | kAwaitedTaps);
         const bool isPlayerElsewhere = IsLessonSteppingBack() && !IsWorkshopAlone();
         if (isPlayerElsewhere || (isPlayersTurn && AreClickTargetsAvailable())) {
             _patience = Patience(kStuckTimeout);

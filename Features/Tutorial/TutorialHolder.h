@@ -30,6 +30,7 @@ private:
 
     Task<> WalkAsync(std::shared_ptr<TutorialNode> node);
     Task<> WatchAsync();
+    Task<> LeavePopupsAsync();
     TutorialNode& FindRoot() const; // where the player begins, or goes on
     void Begin(TutorialNode& node);
     void Report(const TutorialNode& node) const;
@@ -37,7 +38,7 @@ private:
 
     const std::shared_ptr<TutorialGraph> _graph;
     const std::function<bool()> _isWaitingForPlayer;
-    std::vector<const TutorialNode*> _runningClickNodes;
+    std::vector<const TutorialNode*> _running;
     std::map<const TutorialNode*, int> _missing; // for how many checks nothing has borne the name that they wait for
     Patience _patience{kStuckTimeout};           // until the next node completes, or the player can go on
     std::string _lastCompletedNodeName;

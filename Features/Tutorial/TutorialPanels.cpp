@@ -342,7 +342,8 @@ void TutorialTextPanelUI::Show(Duration length) {
 }
 
 void TutorialTextPanelUI::EnableInput() {
-    if (!IsHiding()) group.blocksTouches = _takesTouches = true;
+    _takesTouches = true;
+    group.blocksTouches = !IsHiding() && !_isSteppingBack;
 }
 
 void TutorialTextPanelUI::OnLateUpdate() {

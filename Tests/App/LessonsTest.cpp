@@ -118,13 +118,6 @@ TEST_F(LessonTest, IsStuckOnlyWhereThePlayerCannotGoOn) {
     EXPECT_THAT(told, ElementsAre("StartNode", "stuck after StartNode"));
 
     told.clear();
-    Start(R"([{"node": "DelayNode", "value": 300}])");
-    ShowErrorPopup(); // which he can't touch
-    game.Run(63s);
-    EXPECT_THAT(told, ElementsAre("stuck after DelayNode"));
-    Services().popups.TerminateAll();
-
-    told.clear();
     Start(R"([{"tap": "WorkshopHUD/battleButton"}])");
     game.Run(120s);
     EXPECT_THAT(told, ElementsAre("HighlightNode"));
@@ -160,6 +153,26 @@ TEST_F(LessonTest, TimeUnderACoverDoesNotCount) {
         c.uncover();
         game.Run(5s);
         EXPECT_THAT(told, ElementsAre("StartNode", "HighlightNode", "ClickNode", "SaveVideoNode"));
+    }
+}
+
+TEST_F(LessonTest, WhatIsSaidCanBeReadWheneverAPopupOpensOverIt) {
+    for (Duration moment = 0s; moment < 1.2s; moment = moment + Duration(50ms)) {
+        SCOPED_TRACE(ToSeconds(moment));
+        told.clear();
+        Start(R"([{"node": "StartNode"}, {"say": "tutorial_6_tarp"}, {"node": "StartNode"},
+                  {"node": "SaveVideoNode"}])");
+        game.Run(moment);
+        ShowErrorPopup();
+        game.Run(2s);
+        game.Tap("ErrorPopUp/closeButton");
+        game.Run(2s);
+        game.Tap("step 2 text/nextButton");
+        ShowErrorPopup();
+        game.Run(1s);
+        game.Tap("ErrorPopUp/closeButton");
+        game.Run(2s);
+        ASSERT_EQ(told.back(), "SaveVideoNode");
     }
 }
 
