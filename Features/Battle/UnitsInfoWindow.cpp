@@ -28,6 +28,9 @@ void UnitsInfoWindow::OnStateOpening() {
         Services().vibration.Vibrate();
         _unitCharacteristics->Show(_currentRobotContainer->GetCharacteristics());
     });
+    _robotPlace = _robotObject->anchoredPosition;
+    _robotSize = _robotObject->Size();
+    _nameColor = _nameText->color;
     CreateIcons(given->units);
     ShowUnit(given->units.front());
 }
@@ -54,14 +57,29 @@ static std::string TitleOf(const RobotContainer& robot) {
     return name.IsEmpty() && robot.skeletonModule ? GetNameOf(*robot.skeletonModule) : name.String();
 }
 
+void UnitsInfoWindow::PlaceRobot(const RobotContainer& robot) {
+    const NPCCharacteristics* const npc =
+        robot.IsEnemy() ? Services().backend.Player().Config().npcs.Find(NPCTemplateId(robot.Data().id)) : nullptr;
+    const auto look = npc ? Services().assetLoader.LoadNow<EnemyStaticData>(GetStaticDataKey(*npc).value.String())
+                          : AssetReference<EnemyStaticData>();
+    const Vector2 offset = look ? look.Asset().infoPopupPreviewOffset : DataVector();
+    const float scale = look ? look.Asset().infoPopupPreviewScale : 1;
+    _robotObject->anchoredPosition = _robotPlace + Vector3(offset);
+    _robotObject->SetSize(_robotSize * scale); // its scale is that of its arrival
+}
+
 void UnitsInfoWindow::ShowUnit(const std::shared_ptr<RobotContainer>& robot) {
     _currentRobotContainer = robot;
     for (UnitInfoIcon* icon : _createdIcons) icon->Highlight(icon->GetRobot() == robot);
     _robotObject->UpdateSkins(*robot);
+    PlaceRobot(*robot);
     const bool isEnemy = robot->IsEnemy();
     _nameText->text = TitleOf(*robot);
     _robotDescription->SetActive(!isEnemy);
     _powerHolder->SetActive(!isEnemy);
+    const auto* const rarity =
+        isEnemy ? nullptr : FindFirst(StaticData().rarities->rarities, &RarityStaticData::rarity, robot->GetRarity());
+    _nameText->color = rarity && !rarity->rarityLevelColor.IsEmpty() ? rarity->rarityLevelColor.ToColor() : _nameColor;
     if (!isEnemy) {
         _rarityText->UpdateColor(robot->GetRarity());
         _rarityText->text = Translate(GetRarityLocalizedKey(robot->GetRarity())) + " · " +

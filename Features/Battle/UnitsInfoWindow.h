@@ -21,6 +21,7 @@ private:
     void OnStateOpening() override;
     void CreateIcons(const std::vector<std::shared_ptr<RobotContainer>>& units);
     void ShowUnit(const std::shared_ptr<RobotContainer>& robot);
+    void PlaceRobot(const RobotContainer& robot);
     void UpdateElement(const RobotContainer& robot);
 
     Part<View> _iconsParent{this, "iconsParent"};
@@ -46,6 +47,9 @@ private:
     Part<UIUnitCharacteristics> _unitCharacteristics{this, "unitCharacteristics"}; // over all the rest
 
     std::shared_ptr<RobotContainer> _currentRobotContainer;
+    Vector3 _robotPlace; // of whoever asks for no other one
+    Vector2 _robotSize;
+    Color _nameColor;
     std::vector<UnitInfoIcon*> _createdIcons;
 };
 

@@ -62,7 +62,8 @@ void RobotArtifactSlotView::Refresh(PlayerModel& player, const RobotSaveData& ro
                                    ? StaticData().colors->GetColorForRarity(artifact->rarityConfig->rarity).ToColor()
                                    : Stage::Current().look.GetColor("plate");
     const std::string type = look ? look->typeSprite.String() : "";
-    _art->sprite = artifact ? ArtifactLook(*artifact).GetArt() : type;
+    const bool isLocked = _state == ArtifactSlotState::Locked && look && !look->lockedArtSprite.IsEmpty();
+    _art->sprite = artifact ? ArtifactLook(*artifact).GetArt() : isLocked ? look->lockedArtSprite.String() : type;
     _typeIcon->sprite = artifact ? type : "";
     _art->group.alpha = artifact ? 1 : 0.35f;
     _element->UpdateElementSprite(artifact ? artifact->element : ElementType::None);

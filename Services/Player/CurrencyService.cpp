@@ -83,7 +83,9 @@ Task<> CurrencyService::PlayCollectionAnimationAsync(CurrenciesType type, Vector
                                                      int count, CancelToken token) {
     const StandaloneCurrencyStaticData* const look = GetCurrencyStaticData(type);
     if (!look) throw std::invalid_argument("nobody knows how " + ToName(type) + " looks");
-    return PlayCustomCollectionAnimationAsync(look->commonData.sprite, start, end, length, count, std::move(token));
+    const SpriteId coin =
+        look->coinTemplate.IsEmpty() ? look->commonData.sprite : SpriteId(look->coinTemplate.AsText());
+    return PlayCustomCollectionAnimationAsync(coin, start, end, length, count, std::move(token));
 }
 
 Task<> CurrencyService::PlayCustomCollectionAnimationAsync(SpriteId coin, Vector2 start, Vector2 end, Duration length,
