@@ -45,6 +45,7 @@ void UISimplePopup::ShowPopup() {
 
 void UISimplePopup::HidePopup() {
     if (!IsActiveSelf()) return;
+    Services().audio.PlaySound(GameSound::HidePopUp);
     group.blocksTouches = false;
     _fade.Start(FadeTo(*this, 0, kPartLeaves), {.clock = Clock::Real});
     KillTweensOf(&_scaledObjects);
