@@ -12,6 +12,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerProgress.h"
 #include "SharedCode/Robots/RobotSaveData.h"
+#include "UI/Controls/ShareOf.h"
 #include "UI/Controls/Translate.h"
 
 namespace vettle {
@@ -73,7 +74,7 @@ void AccountsConflictPlayerItem::Initialize(const PlayerModel& player, int total
     _profileLevel->text = std::to_string(_level);
     _playerId->text = std::to_string(player.playerId.value);
     const int stars = StarsOf(*player.playerProgress->mapData);
-    _mapProgression->fillAmount = totalStars > 0 ? static_cast<float>(stars) / static_cast<float>(totalStars) : 0;
+    _mapProgression->fillAmount = ShareOf(stars, totalStars);
     _mapProgressionText->text = Translate("conflict_popup_color_amount", stars, totalStars);
     ShowLastSession(player);
     ShowRobots(player);

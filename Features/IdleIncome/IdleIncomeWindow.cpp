@@ -19,6 +19,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerProgress.h"
 #include "SharedCode/Rewards/RewardAggregator.h"
+#include "UI/Controls/ShareOf.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/KeepUpToDate.h"
 #include "UI/PopUps/PopupService.h"
@@ -124,9 +125,7 @@ void IdleIncomeWindow::RefreshLevel(PlayerModel& player) {
     _starsText->text = Format("{0}/{1}", stars, end);
     _nextLevelText->text = isLast ? "" : Translate("texte_common_lvl") + std::to_string(level + 1);
     _levelInfoButton->SetActive(!isLast);
-    _starsBar->fillAmount =
-        stars >= end ? 1.0f
-                     : std::clamp(static_cast<float>(stars - start) / static_cast<float>(end - start), 0.0f, 1.0f);
+    _starsBar->fillAmount = ShareOf(stars - start, end - start);
     _vettleIncome->ShowIncome(kVettleStream, level);
     _xpIncome->ShowIncome(kExperienceStream, level);
 }

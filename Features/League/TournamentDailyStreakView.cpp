@@ -9,6 +9,7 @@
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/PressFeedback.h"
+#include "UI/Controls/ShareOf.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/KeepUpToDate.h"
 #include "UI/PopUps/Refusal.h"
@@ -54,8 +55,7 @@ void TournamentDailyStreakView::Refresh() {
     const int needed = streak->info->pointsToReward;
     const int points = state == RewardClaimState::Claimed ? needed : streak->collectedPoints;
     _progressBarText->text = std::to_string(points) + "/" + std::to_string(needed);
-    _progressBar->fillAmount =
-        needed > 0 ? std::clamp(static_cast<float>(points) / static_cast<float>(needed), 0.0f, 1.0f) : 1;
+    _progressBar->fillAmount = ShareOf(points, needed);
     _durationLeftTimer->SetEndTime(streak->CalculateEndingSoonTime(), streak->CalculateNextResetTime());
     for (RewardItemViewBase* const reward : _rewards) {
         reward->SetClaimedState(state);

@@ -10,6 +10,7 @@
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "UI/Controls/Lists.h"
 #include "UI/Controls/PressFeedback.h"
+#include "UI/Controls/ShareOf.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/KeepUpToDate.h"
 #include "UI/Rewards/Claim.h"
@@ -233,7 +234,7 @@ void SeasonPassWindow::RefreshHeader(const SeasonPassEventModel& season) {
     const int points = season.IsSeasonCompleted() ? aim : season.pointsAmount;
     _stageText->text = Translate("feature_season_pass_stage", stage + 1);
     _pointsText->text = Format("{0}/{1}", points, aim);
-    _pointsBar->fillAmount = aim > 0 ? static_cast<float>(points) / static_cast<float>(aim) : 1;
+    _pointsBar->fillAmount = ShareOf(points, aim);
     const bool isOther = _selected != season.currentChapterIndex && _selected < season.EventContent()->chapters.Size();
     _progress->SetActive(!isOther && !season.IsSeasonCompleted()); // it is the current chapter's
     _reachButton->SetActive(_progress->IsActiveSelf());

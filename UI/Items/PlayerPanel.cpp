@@ -14,6 +14,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
+#include "UI/Controls/ShareOf.h"
 #include "UI/Items/KeepUpToDate.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
 #include "UI/Windows/UIService.h"
@@ -88,8 +89,7 @@ void UIPlayerProgressionComponent::RefreshProgressState(const TrophyRoadData& ro
     const int end = aim->experience;
     const int experience = std::max(road.currentPlayerExperience, start); // the levels may have been drawn anew
     _levelText->text = std::to_string(next);
-    _progressbarImage->fillAmount =
-        end > start ? static_cast<float>(experience - start) / static_cast<float>(end - start) : 1.0f;
+    _progressbarImage->fillAmount = ShareOf(experience - start, end - start);
     _progressbarValueText->text = GetFormattedProgressText(experience - start, end - start);
 }
 

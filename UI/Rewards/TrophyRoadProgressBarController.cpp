@@ -10,6 +10,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
+#include "UI/Controls/ShareOf.h"
 
 namespace vettle {
 
@@ -28,9 +29,7 @@ LevelProgress LevelProgress::Of(const SharedGameConfig& config, int experience) 
     return progress;
 }
 
-float LevelProgress::Share() const {
-    return target > 0 ? std::clamp(static_cast<float>(experience) / static_cast<float>(target), 0.0f, 1.0f) : 1;
-}
+float LevelProgress::Share() const { return ShareOf(experience, target); }
 
 void TrophyRoadProgressBarController::Construct(int gainedExperience) {
     PlayerModel& player = Services().backend.Player();

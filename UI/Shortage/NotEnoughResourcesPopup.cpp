@@ -10,6 +10,7 @@
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
+#include "UI/Controls/ShareOf.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/KeepUpToDate.h"
 #include "UI/Items/Looks.h"
@@ -98,7 +99,7 @@ void NotEnoughResourcesPopup::ShowOwned() {
     if (!payload.isForMore && owned >= amount) return; // it closes
     _currency->Show(resource->CreateGrantReward(payload.isForMore ? owned : amount - owned));
     _progress->SetActive(!payload.isForMore && amount > 0);
-    _ownedFill->fillAmount = static_cast<float>(owned) / static_cast<float>(std::max(1, amount));
+    _ownedFill->fillAmount = ShareOf(owned, amount);
     _ownedText->text = FormattedAmount(owned) + "/" + FormattedAmount(amount);
     _missingText->text = Translate("shortage_missing", FormattedAmount(amount - owned));
 }
