@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// An event whose raiser need not fear its listeners: the player model reports changes of live events through it.
+// An event whose raiser need not fear its listeners: what one of them throws is logged, and the others still hear.
 template <class... Args> class SafeEvent {
 public:
     SafeEvent() = default;
