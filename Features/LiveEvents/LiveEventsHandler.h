@@ -22,7 +22,6 @@ public:
     void RequestForceEventDeactivation(ModelGuid id);
 
     Event<ModelGuid> onEventDeactivated; // after the controller's own
-    Event<> onEventsChanged;             // one has come, gone or changed its phase; after the event for just that
 
 protected:
     using Controllers = std::vector<std::shared_ptr<LiveEventController>>;

@@ -16,7 +16,10 @@ void LiveEventsService::Retain(IAssetResourceContainer& resourceContainer) {
             return event ? &event->GetRewardStaticData() : nullptr;
         };
     if (std::exchange(_isInitialized, true)) return;
-    for (ILiveEventsHandler* const handler : _handlers) handler->Initialize();
+    for (ILiveEventsHandler* const handler : _handlers) {
+        handler->Initialize();
+        _changes.push_back(handler->onEventsChanged.Listen([this] { onEventsChanged.Raise(); }));
+    }
     _appState.onStateChanged.Add<&LiveEventsService::OnAppStateChanged>(*this);
 }
 

@@ -34,6 +34,7 @@ private:
     BossFightEventHandler _bosses;
     RollingOffersEventHandler _rollingOffers;
     const std::vector<ILiveEventsHandler*> _handlers{&_season, &_chests, &_dayByDay, &_bosses, &_rollingOffers};
+    std::vector<Subscription> _changes;
     ICustomAppStateManager& _appState;
     bool _isInitialized = false;
 };

@@ -4,19 +4,24 @@
 #include "Services/GameServices.h"
 #include "Services/Shop/IAPService.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Offers/OfferPurchase.h"
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/Rewards/RewardScreens.h"
 
 namespace vettle {
 
+// When the game begins anew meanwhile, the new one shows what the player has not seen.
 static Task<> ShowLatePurchasesAsync() {
-    for (const StorePurchased& purchase : Services().iap.TakeLate()) {
-        if (purchase.isKept)
-            co_await ShowErrorPopup(Translate("store_on_its_way_title"), Translate("store_kept")).AwaitClosed();
+    IAPService& iap = Services().iap;
+    while (!iap.Late().empty()) {
+        const StorePurchased purchase = iap.Late().front();
+        if (purchase.end != PaymentEnd::Delivered)
+            co_await TellOfPaymentAsync(purchase.end);
         else if (purchase.granted.IsEmpty()) // a growth fund pays later
             co_await ShowErrorPopup(Translate("store_arrived_title"), Translate("store_arrived")).AwaitClosed();
         else
-            co_await ShowRewardScreensAsync(purchase.granted, {.isPurchase = true}).Try();
+            co_await ShowRewardScreensAsync(purchase.granted, {.isPurchase = true});
+        iap.ForgetLate(purchase);
     }
     Services().workshopSteps.GoOn();
 }
@@ -26,7 +31,7 @@ void EnterLatePurchases(WorkshopSteps& steps) {
         {.step = WorkshopStep::LatePurchase,
          .tryIt =
              [] {
-                 const bool isDue = Services().iap.HasLate();
+                 const bool isDue = !Services().iap.Late().empty();
                  if (isDue) ShowLatePurchasesAsync();
                  return isDue;
              },

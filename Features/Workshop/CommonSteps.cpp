@@ -27,6 +27,18 @@ bool TryAskForNotifications() {
     return isDue;
 }
 
+// Not every letter has a reward screen, after which the workshop would come to the front again.
+Task<> GoOnAfterMailsAsync() {
+    co_await Until([] { return !Services().mails.IsShowing(); });
+    Services().workshopSteps.GoOn();
+}
+
+bool TryShowMails() {
+    const bool isDue = Services().mails.TryShowUnreadMails();
+    if (isDue) GoOnAfterMailsAsync();
+    return isDue;
+}
+
 // They wait for a connection, and something less urgent may have come meanwhile.
 void ListenToMails(Behaviour& workshop, std::function<void()> /*again*/) {
     workshop.Listen(Services().appState.onSessionStarted, [] {
@@ -39,10 +51,7 @@ void ListenToMails(Behaviour& workshop, std::function<void()> /*again*/) {
 
 void EnterCommonSteps(WorkshopSteps& steps) {
     steps.Enter({.step = WorkshopStep::Hub, .tryIt = IsHubRequested, .openAsync = OpenHubAsync});
-    steps.Enter({.step = WorkshopStep::Mail,
-                 .tryIt = [] { return Services().mails.TryShowUnreadMails(); },
-                 .waitsForPopups = true,
-                 .listen = ListenToMails});
+    steps.Enter({.step = WorkshopStep::Mail, .tryIt = TryShowMails, .waitsForPopups = true, .listen = ListenToMails});
     steps.Enter({.step = WorkshopStep::NotificationPermission, .tryIt = TryAskForNotifications});
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Platform/Engine/Core/Event.h"
 #include "Platform/Engine/Core/Flows.h"
 #include "Platform/Values/EpochTime.h"
 
@@ -12,6 +13,8 @@ public:
     virtual void Initialize() = 0;
     virtual void OnSessionEstablished() = 0;
     virtual void OnSessionLost() = 0;
+
+    Event<> onEventsChanged; // one has come, gone or changed its phase; after the event for just that
 };
 
 class ILiveEventsService : public Service {
@@ -27,6 +30,8 @@ public:
 
     // The earliest over all day-by-day events that run; none when none has another chapter.
     virtual std::optional<EpochTime> GetNextDayByDayChapterUnlockTime() const = 0;
+
+    Event<> onEventsChanged; // of any kind: one has come, gone or changed its phase
 
 private:
     virtual std::vector<ILiveEventsHandler*> Handlers() const { return {}; }

@@ -231,8 +231,7 @@ void IAPService::OnRefused(Text transaction, PurchaseRefusal why) {
     const bool isNews = !std::exchange(order->isKeptKnown, true);
     if (isNews) SaveOrders();
     if (Answer(order->id, {PaymentEnd::Kept}) || !isNews) return;
-    _late.push_back({.product = order->product, .transaction = transaction, .isKept = true});
-    onLate.Raise();
+    TellLater({.product = order->product, .transaction = transaction, .end = PaymentEnd::Kept});
 }
 
 // The store hears of it when nothing can take it from the player any more.
@@ -246,10 +245,7 @@ void IAPService::Finish(const Text& transaction, List<Poly<PlayerReward>> grante
     }
     if (!_delivered.insert(transaction).second) return;
     const StorePurchased purchased{.product = order.product, .transaction = transaction, .granted = granted};
-    if (!Answer(order.id, {PaymentEnd::Delivered, std::move(granted)})) {
-        _late.push_back(purchased);
-        onLate.Raise();
-    }
+    if (!Answer(order.id, {PaymentEnd::Delivered, std::move(granted)})) TellLater(purchased);
     onPurchased.Raise(purchased);
 }
 

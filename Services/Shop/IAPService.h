@@ -32,10 +32,10 @@ struct Payment {
 };
 
 struct StorePurchased {
-    StoreProductId product;
-    Text transaction;
+    StoreProductId product = {};
+    Text transaction = {};
     List<Poly<PlayerReward>> granted = Empty;
-    bool isKept = false; // he has paid, and it can't be granted now
+    PaymentEnd end = PaymentEnd::Delivered;
 };
 
 // What the player wanted when he paid. It is kept until he has got it.
@@ -71,11 +71,16 @@ public:
 
     Event<std::string> onStateChanged; // for the reports of crashes: what the store is doing
     Event<StorePurchased> onPurchased; // each that was delivered
-    // What came when nobody waited for it any more, for the workshop to show.
-    std::vector<StorePurchased> TakeLate() { return std::exchange(_late, {}); }
-    bool HasLate() const { return !_late.empty(); }
+    // What nobody has waited for any more, for the workshop to tell. It stays until the player has seen it.
+    const std::vector<StorePurchased>& Late() const { return _late; }
+    void TellLater(StorePurchased purchase) {
+        _late.push_back(std::move(purchase));
+        onLate.Raise();
+    }
     void ForgetLate(const StorePurchased& shown) {
-        std::erase_if(_late, [&](const StorePurchased& late) { return late.transaction == shown.transaction; });
+        std::erase_if(_late, [&](const StorePurchased& late) {
+            return late.transaction == shown.transaction && late.end == shown.end;
+        });
     }
     Event<> onLate;
     void ResetState() override { _waiting.clear(); } // who has asked has gone with his screen: what comes now is late

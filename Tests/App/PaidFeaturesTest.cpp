@@ -133,7 +133,7 @@ TEST_F(PaidFeaturesTest, WhatIsApprovedWhileItsSectionIsOpenIsToldOnce) {
         PressAway(game);
         game.Run(1s);
         EXPECT_TRUE(game.Shows<MonthlySubscriptionPurchasePopup>() || game.Shows<GrowthFundPurchaseCompletedPopup>());
-        EXPECT_FALSE(Services().iap.HasLate()) << "the workshop would tell it again";
+        EXPECT_TRUE(Services().iap.Late().empty()) << "the workshop would tell it again";
         Services().popups.TerminateAll();
     }
 }

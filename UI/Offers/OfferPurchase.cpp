@@ -145,11 +145,25 @@ Task<Purchase> BuyOfferAsync(OfferInGroup offer, PurchaseSettings settings) {
                                         std::move(settings));
 }
 
+Task<> TellOfPaymentAsync(PaymentEnd end) {
+    const PaymentWord& word = *std::ranges::find(kPaymentWords, end, &PaymentWord::end);
+    co_await Services().popups.EnqueueFirst<ErrorPopUp>({Translate(word.title), Translate(word.text)}).AwaitClosed();
+}
+
+// If the screen goes on which he would have read it, the workshop tells it.
+static Task<> TellNowOrLaterAsync(PaymentEnd end) {
+    const Task<> told = TellOfPaymentAsync(end);
+    if (end == PaymentEnd::Late || end == PaymentEnd::WaitsForApproval) co_return; // it comes by itself
+    const StorePurchased refused{.end = end};
+    Services().iap.TellLater(refused);
+    co_await told;
+    Services().iap.ForgetLate(refused);
+}
+
 Task<Purchase> BuyForMoneyAsync(StoreProductId product, Poly<BackendPurchaseContent> content,
                                 PurchaseSettings settings) {
     const Payment payment = co_await Services().iap.PayAsync(std::move(product), std::move(content));
-    const auto word = std::ranges::find(kPaymentWords, payment.end, &PaymentWord::end);
-    if (word != kPaymentWords.end()) ShowAnswerPopup(Translate(word->title), Translate(word->text));
+    if (payment.end != PaymentEnd::Delivered && payment.end != PaymentEnd::Cancelled) TellNowOrLaterAsync(payment.end);
     if (payment.end == PaymentEnd::Delivered) {
         Services().audio.PlaySound(GameSound::PurchaseSuccessful);
         if (settings.showsRewards && !payment.granted.IsEmpty())

@@ -11,6 +11,7 @@
 namespace vettle {
 
 class Store;
+enum class PaymentEnd;
 
 VETTLE_ENUM(PurchaseEnd, Bought = 0,
             NotEnough, // he was asked for what he lacks; nothing was paid
@@ -45,6 +46,9 @@ Task<bool> AskToSpendMostAsync(MetaResourcePrice price, std::string name, Subjec
 // Money for what is no offer: a subscription, a growth fund, an event's premium.
 Task<Purchase> BuyForMoneyAsync(StoreProductId product, Poly<BackendPurchaseContent> content,
                                 PurchaseSettings settings = {});
+
+// Why the player has not got what he wanted to pay for. Ends when he has read it.
+Task<> TellOfPaymentAsync(PaymentEnd end);
 
 // A desktop has no payment sheet: the player is asked here, and nothing is charged.
 void AskInPlaceOfTheStore(Store& store);

@@ -7,6 +7,7 @@
 #include "Services/Offers/OfferService.h"
 #include "Services/Player/MetaRewardService.h"
 #include "Services/Robots/ModuleService.h"
+#include "Services/Session/ILiveEventsService.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/StaticData/LookData.h"
 #include "Services/Texts/Amounts.h"
@@ -15,6 +16,7 @@
 #include "SharedCode/Offers/ShopOfferGroupsModel.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Rewards/LiveEventRewards.h"
 #include "SharedCode/Rewards/RewardAggregator.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "UI/Controls/Translate.h"
@@ -108,7 +110,14 @@ void ShopOfferView::Show(OfferInGroup offer, const OfferLook& look) {
     _buyButton->Show(info);
     ShowRewards(look);
     _buyButton->OnClick([this] { purchaseClicked.Raise(); });
+    const auto isUpToEvents = [](const auto& reward) { return reward.template As<EventRewardContainer>(); };
+    if (std::ranges::any_of(info.rewards, isUpToEvents))
+        Listen(Services().liveEvents.onEventsChanged, [this] { ShowRewardsAnew(); });
     Refresh();
+}
+
+void ShopOfferView::ShowRewardsAnew() {
+    if (const OfferLook* const look = Services().offers.FindLook(*_offer.offer)) ShowRewards(*look);
 }
 
 void ShopOfferView::Refresh() {
@@ -165,7 +174,9 @@ void ShopOfferDynamicRewardView::ShowRewards(const OfferLook&) {
     const RewardCellOptions options{.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom};
     const List<Poly<PlayerReward>> rewards = ShownRewards(*Offer().offer);
     if (_rewardsLine) return ShowSmallRewards(rewards, *_rewardsLine, *_rewards, options);
-    CreateRewardCells(rewards, *_rewards, options);
+    if (!_fullScale) _fullScale = _rewards->scale;
+    _rewards->scale = *_fullScale;
+    ReplaceRewardCells(rewards, *_rewards, options);
     ShrinkToFit(*_rewards);
 }
 
@@ -178,6 +189,10 @@ void ShopOfferBundleSet::ShowRewards(const OfferLook& look) {
     for (const ModuleTemplateId& module : set.modules)
         rarity = std::max(rarity, Services().backend.Player().Config().modulesConfig[module].rarity);
     if (const auto robot = RobotModuleSetBuilder(Services().modules).BuildFromWidget(set)) _robot->UpdateSkins(*robot);
+    const auto newParts = std::ranges::count_if(set.modules, &IsNewModule);
+    const auto count = [](const char* key, std::ptrdiff_t parts) { return parts > 0 ? Translate(key, parts) : ""; };
+    _newPartsText->text = count("shop_set_new_parts", newParts);
+    _rankPartsText->text = count("shop_set_for_ranks", set.modules.Size() - newParts);
     const auto item =
         std::make_shared<ItemViewModel>(ItemViewModel{.item = MakeModuleSet(set.modules.Items(), rarity)});
     _setInfoButton->OnClick([item] {

@@ -58,6 +58,7 @@ protected:
 
 private:
     void ShowItemsLeft();
+    void ShowRewardsAnew();
 
     OfferInGroup _offer;
     Part<Image> _background{this, "background", Optional};
@@ -79,6 +80,7 @@ protected:
     void ShowRewards(const OfferLook& look) override;
 
 private:
+    std::optional<Vector3> _fullScale;                     // of the layout
     Part<Label> _rewardsLine{this, "rewardsLine", Absent}; // for a card without room for cells
     Part<View> _rewards{this, "rewards"};
 };
@@ -90,6 +92,8 @@ protected:
 
 private:
     Part<RobotPortrait> _robot{this, "robot"};
+    Part<Label> _newPartsText{this, "newPartsText"};
+    Part<Label> _rankPartsText{this, "rankPartsText"}; // whose module the player has already
     Part<Button> _setInfoButton{this, "setInfoButton"};
 };
 
