@@ -47,9 +47,7 @@ MemoryFiles TwoPlayers() {
     second.Tap("PrivacyPolicyPopup/acceptButton");
     PassTutorials(second);
     GiveRobots(second);
-    second.Tap("MailPopupView/claimButton");
-    second.Tap("MailDailyGiftPopUpView/claimButton");
-    second.Run(5s);
+    EnterWorkshop(second);
     return FilesOf(second);
 }
 
@@ -63,6 +61,7 @@ struct AccountsTest : testing::Test {
 TEST_F(AccountsTest, TwoPlayersToTryTheQuestionWithLieInTheBuildFolder) {
     for (const auto& [file, bytes] : Two().all) DiskFiles("build/Players/Two").Write(file, bytes);
     GameHost game{{.files = Two(), .date = kLater + 1h}};
+    EnterWorkshop(game);
     game.Tap("WorkshopHUD/settingsButton");
     game.Tap(kSignInButton);
     const EntityId mine = game.game.backend.Player().playerId;
@@ -157,9 +156,7 @@ TEST_F(AccountsTest, ADeveloperSignsInWithATokenThatHeWrites) {
 
 // The other one is found by the sign-in while this one plays.
 struct SignInTest : AccountsTest {
-    SignInTest() {
-        game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 10s);
-    }
+    SignInTest() { EnterWorkshop(game); }
 
     void SignIn() { Services().socialLogin.ManualAuthenticate(AuthenticationPlatform::GoogleSignIn); }
     EntityId Player() { return game.game.backend.Player().playerId; }

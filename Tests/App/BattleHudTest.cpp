@@ -190,13 +190,15 @@ TEST_F(BattleHudTest, NobodyIsAskedWhetherToLeaveABattleThatIsLost) {
 
 TEST_F(BattleHudTest, WhoComesGetsHisPlaceByInitiative) {
     RobotContainers robots = Services().robots.selectedRobots;
-    std::ranges::sort(robots, std::greater(), [](const auto& robot) { return robot->GetCharacteristics().initiative; });
+    const auto initiative = [](const auto& robot) { return robot->GetCharacteristics().initiative; };
+    std::ranges::sort(robots, std::greater(), initiative);
     ASSERT_EQ(robots.size(), 3u);
     const auto unit = [&](std::size_t i) { return TurnSequenceUnit{robots[i]->Id(), robots[i], Team::Player}; };
     auto& bar = Build<UITurnsSequenceComponent>(Hud(), "bar");
     bar.SetupSequence({unit(0), unit(2)});
     bar.UpdateUnits({unit(0), unit(1), unit(2)}, Team::Player);
-    EXPECT_EQ(bar.GetActiveUnits(), robots);
+    EXPECT_THAT(bar.GetActiveUnits(), testing::UnorderedElementsAreArray(robots));
+    EXPECT_TRUE(std::ranges::is_sorted(bar.GetActiveUnits(), std::greater(), initiative)); // some have the same
 }
 
 } // namespace

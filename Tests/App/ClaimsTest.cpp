@@ -12,10 +12,12 @@
 #include "Services/Player/INarrativeService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Scene/MobileInput.h"
+#include "SharedCode/Player/PlayerModel.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Items/UICurrencyContainer.h"
 #include "UI/Loading/LoadingCurtain.h"
 #include "UI/PopUps/PopupService.h"
+#include "UI/Rewards/MailService.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
 #include "UI/Shortage/NotEnoughConversionPopupView.h"
@@ -74,12 +76,8 @@ TEST(Claims, MailsAndGiftsOfTheDay) {
     game.Tap("PrivacyPolicyPopup/acceptButton");
     PassTutorials(game);
     BarWatch watch(game, CurrenciesType::Vettle);
-    for (const char* const mail : {"MailPopupView", "MailDailyGiftPopUpView"}) {
-        watch.RunUntil([&] { return !game.game.engine.stage.Root().FindNodes(mail).empty(); }, 20s);
-        watch.Run(1s);
-        game.Tap(std::string(mail) + "/claimButton");
-        watch.Run(500ms);
-    }
+    const List<Poly<PlayerMailItem>>& inbox = game.game.backend.Player().mailInbox;
+    watch.RunUntil([&] { return PressAway(game) && inbox.IsEmpty() && !Services().mails.IsShowing(); }, 60s);
     watch.Run(5s);
     EXPECT_GT(watch.Gained(), 0);
     EXPECT_EQ(watch.Shown(), Services().currencies.GetAmount(CurrenciesType::Vettle));

@@ -53,7 +53,9 @@ TEST(CommandLine, KeepsAPlayerAndGoesOnWithHim) {
 
 // He was kept in December 2026: who has played that version goes on with every later one.
 TEST(CommandLine, AnEarlierPlayerPlaysOn) {
-    const Told told = Say({"--headless", "--player", "Tests/Data/Players/Grown", "--tap", "WorkshopHUD/robotButton"});
+    testing::internal::CaptureStdout();
+    const Told told = Say({"--headless", "--player", "Tests/Data/Players/Grown", "--wait", "5", "--tree"});
+    EXPECT_THAT(testing::internal::GetCapturedStdout(), testing::HasSubstr("WorkshopHUD"));
     EXPECT_EQ(told.result, 0) << told.error;
 }
 

@@ -1,12 +1,18 @@
 #include "Tests/App/GrownPlayer.h"
 
+#include "App/GameConfiguration.h"
 #include "App/GameHost.h"
 #include "Features/Battle/BattlePopups.h"
 #include "Features/Hub/WorkshopSteps.h"
 #include "Features/Workshop/WorkshopHUD.h"
+#include "Platform/Backend/Accounts.h"
+#include "Platform/Backend/PlayerFile.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/UI/Button.h"
+#include "Platform/Records/Bytes.h"
+#include "Services/Map/MapService.h"
 #include "SharedCode/Battles/CampaignBattle.h"
+#include "SharedCode/Config/CoreOptions.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrencyActions.h"
@@ -60,35 +66,51 @@ void Build(GameHost& host, const Robot& robot, int position) {
     Do(host, AddRobotToSquadAction(robot.name, position, GameConfig::DefaultSquadIndex));
 }
 
+// Letters bring something else each month, and these players are known to the last coin: what lies in their inbox has
+// never been sent.
+MemoryFiles WithoutLetters(MemoryFiles files) {
+    const LoadedConfig config = LoadGameConfig();
+    PlayerFile file(files, Accounts::FileNameOf(Accounts(files).Current()));
+    SavedGame saved = file.Load().front();
+    const Pass pass{.purpose = Purpose::Persisted, .version = kLogicVersion, .resolver = config.shared.get()};
+    auto player = FromBytes<Poly<PlayerModelBase>>(saved.player.View(), pass);
+    player->mailInbox = Empty;
+    saved.player = {ToBytes(player, pass)};
+    const PlayerFile::Target next = file.Next();
+    files.Write(next.file, ToFileBytes(saved, next.sequence));
+    return files;
+}
+
 MemoryFiles Grow() {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
-    PassTutorials(game);
-    game.Tap("MailPopupView/claimButton");
-    game.Tap("MailDailyGiftPopUpView/claimButton");
-    GiveRobots(game);
+    game.RunUntil([&] { return game.game.backend.PlayerUnchecked() != nullptr; }, std::chrono::seconds(5));
     PlayerChangeOwnNameWithSourceRequest name;
     name.newName = "Ada";
     game.game.backend.Connection().Send(Poly<BackendMessage>(name));
+    game.Run(std::chrono::milliseconds(500)); // it is his, and letters wait for the end of the lessons
+    PassTutorials(game);
+    GiveRobots(game);
     Do(game, UpdateCurrencyAction(CurrenciesType::Vettle, 24'310, true, 0));
     Do(game, UpdateCurrencyAction(CurrenciesType::Vuvo, 385, true, 0));
-    game.Run(std::chrono::seconds(2));
-    return FilesOf(game);
+    return WithoutLetters(FilesOf(game));
 }
 
-// What opens by itself has been seen.
+// What opens by itself has been seen, however much that is today.
 MemoryFiles Settle(const MemoryFiles& files) {
-    GameHost game{{.files = files}};
+    GameHost game{{.files = WithoutLetters(files)}};
     game.Run(std::chrono::seconds(2));
-    for (const auto& [step, button] : {std::pair(WorkshopStep::DayByDayWelcome, "WelcomePopup/closeButton"),
-                                       std::pair(WorkshopStep::SeasonPass, "WelcomePopup/closeButton")}) {
-        Services().popups.TerminateAll();
-        game.Run(std::chrono::milliseconds(100));
-        if (!Services().workshopSteps.All().at(step).tryIt()) continue;
-        game.Run(std::chrono::seconds(1));
-        game.Tap(button);
-        game.Run(std::chrono::seconds(2));
-    }
+    for (const WorkshopStep step :
+         {WorkshopStep::DayByDayWelcome, WorkshopStep::BossFightWelcome, WorkshopStep::ChestWelcome,
+          WorkshopStep::ChestEndsSoon, WorkshopStep::SeasonPass, WorkshopStep::Promotion})
+        for (bool isDue = true; isDue;) {
+            Services().popups.TerminateAll();
+            game.Run(std::chrono::milliseconds(100));
+            isDue = Services().workshopSteps.All().at(step).tryIt();
+            game.Run(std::chrono::seconds(1));
+            if (isDue) (void)PressAway(game);
+            game.Run(std::chrono::seconds(1));
+        }
     return FilesOf(game);
 }
 
@@ -111,11 +133,15 @@ MemoryFiles OpenEverything() {
     game.Run(std::chrono::seconds(2));
     PlayerModel& player = game.game.backend.Player();
     const SharedGameConfig& config = player.Config();
-    WinLevels(game, MapSectorType::Junkyard, 12);
+    WinLevels(game, MapSectorType::Junkyard, LevelsOf(MapSectorType::Junkyard));
     const int missing = config.trophyRoadLevels[kLevel].experience - player.TrophyRoad().currentPlayerExperience;
     Grant(game, {PlayerExperienceReward(missing)});
     for (int level = 1; level <= kLevel; ++level)
         Do(game, ConsumeTrophyRoadItemRewardsAction(level, CheatRewardSource));
+    List<Poly<PlayerRewardRoot>> blueprints = Empty; // so that he can raise a rank, and has something to choose from
+    for (const char* module : {"torso_drip", "head_drip", "legs_drip", "torso_moss", "torso_furnace", "legs_plough"})
+        blueprints.Add(BlueprintReward(module, 1));
+    Grant(game, std::move(blueprints));
     Do(game, UpdateCurrencyAction(CurrenciesType::Vettle, 48'310, true, 0));
     Do(game, UpdateCurrencyAction(CurrenciesType::Vuvo, 1'240, true, 0));
     game.Run(std::chrono::seconds(2));
@@ -148,6 +174,8 @@ void WinLevels(GameHost& host, MapSectorType sector, int count) {
         Do(host, FinishPveBattleAction(true, SagaActiveBattle::MaxStars));
     }
 }
+
+int LevelsOf(MapSectorType sector) { return Services().map.GetSectorStaticInfo(sector)->maxLevels; }
 
 bool PressAway(GameHost& host) {
     const Stage& stage = host.game.engine.stage;

@@ -15,6 +15,7 @@ void PassTutorials(GameHost& host);
 
 void GiveRobots(GameHost& host); // three, well dressed, in his squad
 
+int LevelsOf(MapSectorType sector);
 void WinLevels(GameHost& host, MapSectorType sector, int count); // the first ones, with all stars
 
 // Presses away what has opened by itself, one button a call. True when nothing is in the player's way.

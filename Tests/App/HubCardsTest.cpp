@@ -5,6 +5,7 @@
 #include "Services/League/TournamentService.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Session/BackendClient.h"
+#include "SharedCode/Battles/CampaignBattle.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/Towers/TowerActions.h"
 #include "Tests/App/GrownPlayer.h"
@@ -28,7 +29,8 @@ TEST(HubCards, TellHowFarThePlayerIs) {
         texts[card->GetEntry().title] = card->GetEntry().text;
     EXPECT_EQ(texts["Tower of Scrap"], "Room 5 of 60");
     EXPECT_EQ(texts["League"], Format("Place {0}", Services().tournament.FindParticipant()->sortOrderIndex + 1));
-    EXPECT_EQ(texts["Campaign"], "Junkyard · 36/108 stars");
+    const int stars = LevelsOf(MapSectorType::Junkyard) * SagaActiveBattle::MaxStars;
+    EXPECT_EQ(texts["Campaign"], Format("Junkyard · {0}/{1} stars", stars, 3 * stars)) << "at three difficulties";
 }
 
 TEST(HubCards, TheCampaignsDoorWaitsUntilThePlayerHasHisHandsFree) {

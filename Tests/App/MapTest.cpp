@@ -134,7 +134,7 @@ TEST_F(MapTest, WhoComesBackFromAVictorySeesWhatHasChanged) {
 }
 
 TEST_F(MapTest, TheWholeLand) {
-    for (int level = 1; level <= 12; ++level) Complete(Junkyard, level, 2);
+    for (int level = 1; level <= LevelsOf(Junkyard); ++level) Complete(Junkyard, level, 2);
     Open(None);
     Keep("land");
     game.Drag("touches", {-1500, 0});
@@ -243,14 +243,15 @@ TEST_F(MapTest, WhoCannotLoadTheLandKeepsHisSector) {
 }
 
 TEST_F(MapTest, TheLastLevelOpensTheNextSector) {
-    for (int level = 1; level <= 12; ++level) Complete(Junkyard, level, 2);
+    const int last = LevelsOf(Junkyard);
+    for (int level = 1; level <= last; ++level) Complete(Junkyard, level, 2);
     Services().map.SetCurrentMapType(Junkyard);
     Services().map.ApplySagaLevelCompletion({.sectorType = Junkyard,
-                                             .levelIndex = 12,
+                                             .levelIndex = last,
                                              .progress = 2,
                                              .isVictory = true,
                                              .progressDelta = 2,
-                                             .totalProgress = 24});
+                                             .totalProgress = last * 2});
     Open(Junkyard);
     game.Run(6s);
     Keep("opened");
@@ -417,7 +418,7 @@ TEST_F(MapTest, AWideLandIsNeverWholeInMemory) {
 // Taps, scrolls, difficulties, sizes and downloads that fail, in any order.
 TEST_F(MapTest, SurvivesAnyPress) {
     CapturedLog log;
-    for (int level = 1; level <= 12; ++level) Complete(Junkyard, level, 3);
+    for (int level = 1; level <= LevelsOf(Junkyard); ++level) Complete(Junkyard, level, 3);
     Open(Junkyard);
     Engine& engine = game.game.engine;
     std::mt19937 random{11};

@@ -9,7 +9,7 @@ namespace vettle {
 
 using namespace std::chrono_literals;
 
-static void Win(GameHost& game) {
+void Win(GameHost& game) {
     Services().tutorial.GetBattle()->FinishStartedBattle(BattleEndResult::Victory);
     game.Run(5s);
 }

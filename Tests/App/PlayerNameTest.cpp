@@ -12,8 +12,7 @@ TEST(PlayerName, IsChangedInTheProfile) {
     GameHost game{{.acceptsCheats = true}}; // for developers, keys do more
     game.Tap("PrivacyPolicyPopup/acceptButton");
     PassTutorials(game);
-    game.Tap("MailPopupView/claimButton");
-    game.Tap("MailDailyGiftPopUpView/closeButton");
+    EnterWorkshop(game);
     const std::string first = game.Text("WorkshopHUD/namePlayer");
     game.Tap("WorkshopHUD/profileButton");
     game.Tap("PlayerWindow/changeNameButton");

@@ -59,8 +59,7 @@ struct ScreenShapes : testing::TestWithParam<GamePlace> {
         return faults;
     }
 
-    const bool isWorkshop = GetParam().taps.empty(); // which is fullest when all is sold
-    GameHost game{{.files = OpenPlayer(), .date = isWorkshop ? std::optional(kThirdDay) : GetParam().date}};
+    GameHost game{{.files = OpenPlayer(), .date = GetParam().taps.empty() ? std::optional(kThirdDay) : GetParam().date}};
 };
 
 TEST_P(ScreenShapes, LeaveRoomForEachButton) {

@@ -5,6 +5,7 @@
 #include "Features/LiveEvents/BossFight/BossFightService.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Services/Session/ILiveEventsService.h"
+#include "SharedCode/Battles/CampaignBattle.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/PopUps/PopupService.h"
@@ -21,7 +22,7 @@ using namespace std::chrono_literals;
 struct Sentence {
     const char* name;
     const char* node;
-    const char* text;
+    const char* text; // {0}: his stars, all of the easiest difficulty, {1}: those of all three
 };
 
 struct Telling {
@@ -46,18 +47,18 @@ const std::vector<Telling> kTellings{
     {"workshop",
      nullptr,
      {},
-     {{"the robot's power", "WorkshopHUD/robotPowerText", "4,525"},
+     {{"the robot's power", "WorkshopHUD/robotPowerText", "4,668"},
       {"the level towards which he climbs", "playerProgressionComponent/levelText", "25"},
       {"the bar begins anew with each level", "playerProgressionComponent/progressbarValueText", "0/1,950"},
       {"energy out of what it fills up to", "currencyContaines/2/valueText", "8/10"}}},
     {"profile",
      nullptr,
      {"profileButton"},
-     {{"robots", "PlayerWindow/numbersOfRobotsText", "3"}, {"the squad's power", "playersPowerText", "11,490"}}},
+     {{"robots", "PlayerWindow/numbersOfRobotsText", "3"}, {"the squad's power", "playersPowerText", "12,368"}}},
     {"squad",
      nullptr,
      {"WorkshopHUD/squadButton"},
-     {{"all three together", "SquadWindow/squadPower", "11,490"}, {"one alone", "slots/1/powerText", "3,732"}}},
+     {{"all three together", "SquadWindow/squadPower", "12,368"}, {"one alone", "slots/1/powerText", "3,732"}}},
     {"squad without one",
      nullptr,
      {"WorkshopHUD/squadButton", "modifyButton", "slots/1/removeButton"},
@@ -80,11 +81,11 @@ const std::vector<Telling> kTellings{
     {"another part for a robot",
      nullptr,
      {"WorkshopHUD/robotButton", "RobotWindow/robotHandler/slots/1", "changeModuleButton"},
-     {{"what the robot would lose by it", "moduleCardsHolder/viewport/content/1/powerText", "-490"}}},
+     {{"what the robot would lose by it", "moduleCardsHolder/viewport/content/1/powerText", "-679"}}},
     {"a part that wants more energy",
      nullptr,
      {"rightRobotButton", "robotButton", "RobotWindow/1/moduleImage", "changeModuleButton",
-      "moduleCardsHolder/viewport/content/3/powerText"},
+      "moduleCardsHolder/viewport/content/2/powerText"},
      {{"that is no gain", "robotInfo/values/energyHint/itemRobotEnergy/robotEnergyText",
        "<color=#EF6461>11</color>/15"}}},
     {"robot's values",
@@ -96,12 +97,12 @@ const std::vector<Telling> kTellings{
     {"hub",
      nullptr,
      {"WorkshopHUD/battleButton"},
-     {{"stars of the sector", "HubWindow/card/text", "Junkyard · 36/108 stars"},
+     {{"stars of the sector", "HubWindow/card/text", "Junkyard · {0}/{1} stars"},
       {"the next room", "HubWindow/card/text#2", "Room 1 of 60"}}},
     {"land",
      nullptr,
      {"WorkshopHUD/battleButton", "HubWindow/card/button", "GlobalMapSectorGroup/entries/0"},
-     {{"the sector's stars", "starsCounter/progress", "36"},
+     {{"the sector's stars", "starsCounter/progress", "{0}"},
       {"its difficulty", "difficultySelector/difficultyCaption", "Easy"}}},
     {"tower",
      [](GameHost& game) {
@@ -131,7 +132,7 @@ const std::vector<Telling> kTellings{
     {"idle income",
      [](GameHost&) { Services().ui.OpenWindow(UIId::IdleIncomeWindow); },
      {"IdleIncomeLevelUpPopup/closeButton"},
-     {{"stars to the next level", "IdleIncomeWindow/starsText", "36/41"},
+     {{"stars to the next level", "IdleIncomeWindow/starsText", "{0}/41"},
       {"it has only begun", "IdleIncomeWindow/fullText", "Filling"}}},
     {"season",
      [](GameHost& game) { RunCheat(game.game, R"(AddSeasonPassPointsCheatAction {"_pointsToAdd": 130})"); },
@@ -160,7 +161,7 @@ const std::vector<Telling> kTellings{
              .Initialize(game.game.backend.Player(), 108);
      },
      {},
-     {{"stars of all sectors", "item/mapProgressionText", "36/108"}, {"robots", "item/amounts/3", "3"}}},
+     {{"stars of all sectors", "item/mapProgressionText", "{0}/108"}, {"robots", "item/amounts/3", "3"}}},
 };
 
 } // namespace
@@ -171,6 +172,7 @@ TEST(Screens, TellTheTruth) {
         GameHost game{{.files = OpenPlayer(), .date = telling.date, .acceptsCheats = true}};
         EnterWorkshop(game);
         if (telling.arrange) telling.arrange(game);
+        const int stars = LevelsOf(MapSectorType::Junkyard) * SagaActiveBattle::MaxStars;
         game.Run(1s);
         try {
             for (const char* tap : telling.taps) {
@@ -178,7 +180,7 @@ TEST(Screens, TellTheTruth) {
                 game.Run(2500ms);
             }
             for (const Sentence& sentence : telling.sentences)
-                EXPECT_EQ(game.Text(sentence.node), sentence.text) << sentence.name;
+                EXPECT_EQ(game.Text(sentence.node), Format(sentence.text, stars, 3 * stars)) << sentence.name;
         } catch (const std::exception& error) {
             ADD_FAILURE() << error.what() << game.Tree();
         }

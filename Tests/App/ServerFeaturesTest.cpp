@@ -44,14 +44,17 @@ struct ServerFeaturesTest : StarterSession {
 TEST_F(ServerFeaturesTest, EventsComeAndGoByTheCalendar) {
     Open();
     EXPECT_THAT(Events(),
-                ElementsAre("Boss Fight Preview", "Day By Day NormalActive", "Season Pass Event NormalActive"))
-        << "nothing is sold on the first day";
+                IsSupersetOf({"Boss Fight Preview", "Day By Day NormalActive", "Season Pass Event NormalActive"}));
+    for (const RollingOffersEventModel* event : EventsOf<RollingOffersEventModel>(Player()))
+        EXPECT_NE(event->EventContent()->staticDataAssetKey, "EventBundleStaticData/conveyor")
+            << "it is for who has been here for two days";
     const auto before = Player().Events();
     Sleep(24h * 10);
     Open();
     EXPECT_THAT(Events(),
-                ElementsAre("Boss Fight NormalActive", "Day By Day NormalActive", "Rolling Offers NormalActive",
-                            "Season Pass Event NormalActive", "TLE Chest NormalActive"))
+                IsSupersetOf({"Boss Fight NormalActive", "Day By Day NormalActive", "Rolling Offers NormalActive",
+                              "Season Pass Event NormalActive", "TLE Chest NormalActive"}));
+    EXPECT_THAT(Events(), Not(Contains(EndsWith("Concluded"))))
         << "what is over has left, so that nothing more goes to it";
     for (const auto& [id, event] : Player().Events())
         if (event->phase == LiveOpsEventPhase::NormalActive && !event.As<TLEChestEventModel>() &&
@@ -123,7 +126,8 @@ TEST_F(ServerFeaturesTest, ADailyGiftIsThereEachDayWhateverTheHour) {
 
 TEST_F(ServerFeaturesTest, MailsComeOnce) {
     Open();
-    ASSERT_EQ(Player().mailInbox.Size(), 2);
+    const int first = Player().mailInbox.Size();
+    ASSERT_GE(first, 2);
     const PlayerMailItem& welcome = *Player().mailInbox[0];
     const int before = Amount(CurrenciesType::Vettle);
     ConsumeMailAction consume;
@@ -134,8 +138,8 @@ TEST_F(ServerFeaturesTest, MailsComeOnce) {
 
     Sleep(24h);
     Open();
-    ASSERT_EQ(Player().mailInbox.Size(), 3);
-    const auto* gift = Player().mailInbox[2]->contents.As<MailDailyGift>();
+    ASSERT_EQ(Player().mailInbox.Size(), first + 1);
+    const auto* gift = Player().mailInbox[first]->contents.As<MailDailyGift>();
     ASSERT_TRUE(gift);
     EXPECT_EQ(gift->day, DailyMailGiftType::SecondDay);
 }

@@ -3,6 +3,7 @@
 #include "Features/Shop/Chests/ChestOpening.h"
 #include "Features/Shop/ShopWindow.h"
 #include "Platform/Device/Device.h"
+#include "Services/Offers/OfferInGroup.h"
 #include "Services/Offers/OfferService.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Session/BackendClient.h"
@@ -233,7 +234,14 @@ TEST(ShopBadges, ASectionShinesUntilEachOfItsTabsHasBeenSeen) {
     using enum ShopSectionNotificationType;
     const ShopSection& offers = *shop.Find(kBundlesSection);
     EXPECT_EQ(shop.BadgeOf(offers), GiftBox);
-    EXPECT_EQ(backend.ExecuteAction(PurchaseSoftOfferAction("daily_gift", "daily_gift", {})), ActionResult::Success);
+    std::vector<OfferInGroup> gifts;
+    for (const ShopOfferGroupInfo* group : ActiveOfferGroups(backend.Player()))
+        if (offers.config->GetPlacementIds().Contains(group->placement))
+            std::ranges::copy_if(AvailableOffers(*group, backend.Player()), std::back_inserter(gifts),
+                                 [](const OfferInGroup& each) { return IsFreeOffer(*each.offer); });
+    for (const OfferInGroup& gift : gifts)
+        EXPECT_EQ(backend.ExecuteAction(PurchaseSoftOfferAction(gift.group->groupId, gift.offer->offerId, {})),
+                  ActionResult::Success);
     EXPECT_EQ(shop.BadgeOf(offers), Attention);
     MarkVisited(backend, {offers.Id(), {}});
     for (const ShopTab* const tab : GetOfferTabs(*offers.config, backend.Player())) {

@@ -2,6 +2,7 @@
 #include "Platform/Engine/Core/Audio.h"
 #include "Services/Sound/AudioService.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Rewards/MailPopups.h"
 
 #include <gtest/gtest.h>
 
@@ -31,6 +32,11 @@ void ExpectToHear(const GameOptions& options, const std::vector<Heard>& expected
     GameHost game(options);
     game.game.engine.loop.audio = &ear;
     for (const Heard& moment : expected) {
+        if (std::string_view(moment.tap).starts_with("MailDaily")) { // other letters may come before it
+            game.RunUntil([&] { return game.Shows<MailDailyGiftPopUpView>() || (PressAway(game) && false); },
+                          std::chrono::seconds(20));
+            ear.heard.clear();
+        }
         game.Tap(moment.tap);
         if (options.files.all.empty() && &moment == &expected.front()) PassTutorials(game);
         game.Run(std::chrono::seconds(2));

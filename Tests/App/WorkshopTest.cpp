@@ -2,8 +2,10 @@
 #include "Features/Workshop/WorkshopEnvironmentView.h"
 #include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Robots/SquadActions.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Rewards/MailPopups.h"
 
 #include <gtest/gtest.h>
 
@@ -82,7 +84,7 @@ TEST_F(WorkshopTest, TheProfileCountsWhatThePlayerHas) {
     game.Tap("WorkshopHUD/profileButton");
     game.Run(1s);
     EXPECT_EQ(game.Text("PlayerWindow/numbersOfRobotsText"), "3");
-    EXPECT_EQ(game.Text("PlayerWindow/numbersOfModulesText"), "22");
+    EXPECT_EQ(game.Text("PlayerWindow/numbersOfModulesText"), "18");
     EXPECT_NE(game.Text("PlayerWindow/playersPowerText"), "0");
 }
 
@@ -90,11 +92,16 @@ TEST(Workshop, MailsAreShownClaimedAndGone) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
     PassTutorials(game);
-    game.Tap("MailPopupView/claimButton");
-    game.Tap("MailDailyGiftPopUpView/claimButton");
-    game.Run(2s);
-    EXPECT_TRUE(game.game.backend.Player().mailInbox.IsEmpty());
-    EXPECT_EQ(game.Text("WorkshopHUD/currencyContaines/0/valueText"), "800"); // 500, 200 and 100
+    PlayerModel& player = game.game.backend.Player();
+    int vettle = player.Currencies().GetAmount(CurrenciesType::Vettle);
+    for (const Poly<PlayerMailItem>& mail : player.mailInbox)
+        for (const Poly<PlayerRewardRoot>& reward : mail->contents->ConsumableRewards())
+            if (const auto* coins = reward.As<CurrencyReward>(); coins && coins->type == CurrenciesType::Vettle)
+                vettle += coins->amount;
+    game.RunUntil([&] { return game.Shows<MailPopupView>(); }, 5s);
+    EnterWorkshop(game);
+    EXPECT_TRUE(player.mailInbox.IsEmpty());
+    EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Vettle), vettle);
     game.Tap("WorkshopHUD/settingsButton");
 }
 

@@ -61,11 +61,12 @@ struct MapServiceTest : testing::Test {
 TEST_F(MapServiceTest, LevelsOpenOneAfterAnother) {
     EXPECT_EQ(map.GetCurrentMaxUnlockedLevel(), 0);
     EXPECT_TRUE(map.IsPreviousEpisodeCompleted(Junkyard));
-    WinUpTo(11, 2);
-    EXPECT_EQ(map.GetCurrentMaxUnlockedLevel(), 11);
+    const int last = map.GetSectorStaticInfo(Junkyard)->maxLevels;
+    WinUpTo(last - 1, 2);
+    EXPECT_EQ(map.GetCurrentMaxUnlockedLevel(), last - 1);
     EXPECT_FALSE(map.IsPreviousEpisodeCompleted(GarageSales));
     EXPECT_EQ(map.GetNewUnlockedSector(), None);
-    Win(12, 1);
+    Win(last, 1);
     EXPECT_TRUE(map.IsPreviousEpisodeCompleted(GarageSales));
     EXPECT_EQ(map.GetNewUnlockedSector(), GarageSales);
     EXPECT_TRUE(IsDue(MapAnimation::LocationUnlock));
@@ -73,7 +74,7 @@ TEST_F(MapServiceTest, LevelsOpenOneAfterAnother) {
 
     // Once: by night it is open already.
     map.ResetNewUnlockedSector();
-    Win(12, 1, Normal);
+    Win(last, 1, Normal);
     EXPECT_EQ(map.GetNewUnlockedSector(), None);
     EXPECT_FALSE(IsDue(MapAnimation::LocationUnlock));
 }

@@ -160,6 +160,7 @@ TEST(Campaign, GrowsWithThePlayer) {
     ThriftyPlayer player(configs.shared);
     int number = 0;
     for (const MapSectorStaticData& sector : data->Get<MapStaticData>().sectors) {
+        const bool isFirst = number == 0;
         for (int i = 1; i <= sector.maxLevels; ++i) {
             const auto* level = data->Find<LevelStaticData>(Format("{0}_{1}", ToName(sector.mapSectorType), i));
             ASSERT_TRUE(level) << ToName(sector.mapSectorType) << " " << i;
@@ -168,7 +169,7 @@ TEST(Campaign, GrowsWithThePlayer) {
             EXPECT_LE(share, ++number <= 3 ? 0.45 : number <= 12 ? 1.1 : 1.4) << number;
             if (number == 10) EXPECT_GE(share, 0.4);
             player.Earn(level->rewards.easyLevelData.rewards);
-            const int repeats = number > 12 ? 24 : 0; // the first sector needs none
+            const int repeats = isFirst ? 0 : 24; // the first sector needs none
             for (int repeat = 0; repeat < repeats; ++repeat) player.Earn(level->rewards.easyLevelData.rewards, false);
         }
     }
