@@ -194,12 +194,22 @@ void CheckTexts(const SharedGameConfig& config, ContentReport& report) {
     std::ranges::move(missing.problems, std::back_inserter(report.problems));
     std::ranges::move(missing.notes, std::back_inserter(report.notes));
     std::ranges::move(FindMissingNames(english), std::back_inserter(report.problems));
-    for (const auto& [language, count] : CountMissingTexts(languages))
-        if (count > 0) report.notes.push_back(Format("{0} texts are not translated to {1}", count, language));
+    for (const auto& [language, missing] : FindMissingTexts(languages))
+        report.notes.push_back(missing.first + ": it is not translated to " + language +
+                               (missing.count > 1 ? Format(", like {0} more", missing.count - 1) : ""));
+}
+
+// "Content/Operations/Mails.csv:39, 300".
+std::string PlaceOfRow(const char* folder, std::string_view table, const std::string& key) {
+    const std::string file = Format("Content/{0}/{1}.csv", folder, table);
+    const SpreadsheetTable rows = ParseCsv(ReadGameFile(file), "", file);
+    const auto row = std::ranges::find(rows.rows, key, [](const auto& each) { return each.Cell(0); });
+    return Format("{0}:{1}, {2}", file, row == rows.rows.end() ? 1 : row->line, key);
 }
 
 // The names of events and chapters, and the mails.
-void FindUntranslatedRows(const GameConfigBase& tables, const SharedGameConfig& config, ContentReport& report) {
+void FindUntranslatedRows(const char* folder, const GameConfigBase& tables, const SharedGameConfig& config,
+                          ContentReport& report) {
     VisitRows(tables, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
         std::set<std::string> missing;
         WalkRecords(entry.record(), row, [&](const FoundRecord& found) {
@@ -208,8 +218,9 @@ void FindUntranslatedRows(const GameConfigBase& tables, const SharedGameConfig& 
                 if (text && !text->localizations.IsEmpty() && !text->localizations.Contains(language.languageId))
                     missing.insert(language.languageId.String());
         });
-        for (const std::string& language : missing)
-            report.notes.push_back(Format("{0}: {1} is not translated to {2}", entry.name, key, language));
+        for (const std::string& language : missing) // whose players would read another one
+            (language == "en" ? report.problems : report.notes)
+                .push_back(PlaceOfRow(folder, entry.name, key) + ": it is not translated to " + language);
     });
 }
 
@@ -219,12 +230,12 @@ void CheckOperations(const GameConfigs& configs, ContentReport& report) {
         ReadOperationsPlan(SourceFetcherProvider(GameFile("Content/Operations")), *configs.shared, *configs.server);
     const EpochTime now(std::chrono::floor<std::chrono::milliseconds>(SystemClock().UtcNow()));
     std::ranges::move(FindOddDates(*plan, now), std::back_inserter(report.notes));
-    FindUntranslatedRows(*configs.server, *configs.shared, report);
-    FindUntranslatedRows(*plan, *configs.shared, report);
+    FindUntranslatedRows("Config", *configs.server, *configs.shared, report);
+    FindUntranslatedRows("Operations", *plan, *configs.shared, report);
     for (const PlannedMail& mail : plan->mails)
         if (mail.title.localizations.IsEmpty() != mail.body.localizations.IsEmpty())
-            report.problems.push_back(
-                Format("Content/Operations/Mails.csv: {0} has either no title or no text", mail.mailId));
+            report.problems.push_back(PlaceOfRow("Operations", "Mails", std::to_string(mail.mailId)) +
+                                      ": it has either no title or no text");
     for (const EventOverlap& overlap : FindOverlaps(*plan, *configs.server))
         (overlap.isHarmful ? report.problems : report.notes)
             .push_back("Content/Operations/Events.csv: " + overlap.ToString());
@@ -233,7 +244,7 @@ void CheckOperations(const GameConfigs& configs, ContentReport& report) {
                 CheckNumber(place);
             } catch (const std::exception& problem) {
                 report.problems.push_back(
-                    Format("Content/Operations/{0}.csv: {1}, {2}: {3}", entry.name, key, place.path, problem.what()));
+                    Format("{0}, {1}: {2}", PlaceOfRow("Operations", entry.name, key), place.path, problem.what()));
             }
     });
     VisitRows(*configs.server, [&](const ConfigEntry& entry, const void*, const std::string& key) {

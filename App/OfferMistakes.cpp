@@ -12,7 +12,7 @@
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/PaidFeatures/FirstIAPBonusConfig.h"
-#include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/Rewards/LiveEventRewards.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
 #include "SharedCode/Shop/ShopSections.h"
 
@@ -166,14 +166,19 @@ void CheckPremiums(const SharedGameConfig& config, const ServerGameConfig& event
                 CheckPremium(config, offer, premium->chapterIndex, chapters, mistakes);
 }
 
-// Robots are built, never given.
-void CheckRobotsAsRewards(const GameConfigBase& tables, Mistakes& mistakes) {
-    VisitRows(tables, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
-        WalkRecords(entry.record(), row, [&](const FoundRecord& found) {
-            if (found.As<RobotReward>())
-                mistakes.Add(entry.name, Text(key), "a Robot brings nothing: give the Blueprint of its parts");
-        });
-    });
+// A machine is announced with the words that the shop's gift holds a key for it.
+void CheckKeysOfMachines(const SharedGameConfig& config, const ServerGameConfig& events, Mistakes& mistakes) {
+    std::set<std::string> given;
+    for (const ShopOfferInfo& offer : config.offers)
+        for (const Poly<PlayerReward>& reward : offer.rewards)
+            if (const auto* const keys = reward.As<TLEChestKeyRewardContainer>();
+                keys && offer.metaResourcePrice && offer.metaResourcePrice->amount == 0)
+                given.insert(keys->chestKeyReward->keyId.String());
+    for (const auto& machine : events.tleChestsTemplates)
+        if (const std::string key = machine.content->keyId.String(); !given.contains(key))
+            mistakes.Note("TLEChestsTemplates", machine.templateId.AsText(),
+                          Format("players read that the shop's gift holds a key for it, and none holds a {0}", key),
+                          "KeyId");
 }
 
 // What the game leaves out without a word.
@@ -210,8 +215,7 @@ void FindOfferMistakes(const SharedGameConfig& config, const ServerGameConfig& e
     CheckWhatVanishes(config, mistakes);
     CheckOffersOfEvents(config, events, mistakes);
     CheckPremiums(config, events, mistakes);
-    CheckRobotsAsRewards(config, mistakes);
-    CheckRobotsAsRewards(events, mistakes);
+    CheckKeysOfMachines(config, events, mistakes);
 }
 
 } // namespace vettle

@@ -150,7 +150,8 @@ std::vector<std::string> FindOddities(const SpreadsheetTable& table) {
         CheckColumn(table, column, found);
         CheckTwice(table, column, found);
         CheckDissent(table, column, found);
-        if (table.columns.cells[column].find('[') == std::string::npos) CheckRows(table, column, found);
+        const std::string& name = table.columns.cells[column];
+        if (name.find('[') == name.npos && !name.ends_with("Id")) CheckRows(table, column, found);
     }
     CheckLists(table, found);
     CheckZeros(table, found);

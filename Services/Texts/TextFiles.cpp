@@ -15,8 +15,7 @@ static void AddTexts(Language& language, const SpreadsheetTable& table) {
     const std::size_t key = columnOf("Key"), english = columnOf("en"), wanted = columnOf(language.languageId.View());
     for (const SpreadsheetTable::Row& row : table.rows) {
         const Text name(row.Cell(key));
-        if (language.translations.Contains(name))
-            throw std::runtime_error(table.file + ": the text " + name.String() + " stands somewhere else, too");
+        if (language.translations.Contains(name)) continue;
         language.translations.Add(name, Text(row.Cell(wanted).empty() ? row.Cell(english) : row.Cell(wanted)));
     }
 }
@@ -92,13 +91,14 @@ std::vector<std::string> FindProblemsInTexts(const std::vector<std::string>& lan
     return problems;
 }
 
-std::map<std::string, int> CountMissingTexts(const std::vector<std::string>& languages) {
-    std::map<std::string, int> missing;
+std::map<std::string, MissingTexts> FindMissingTexts(const std::vector<std::string>& languages) {
+    std::map<std::string, MissingTexts> missing;
     for (const SpreadsheetTable& table : ReadTables())
         for (const std::string& language : languages) {
             const auto column = std::ranges::find(table.columns.cells, language) - table.columns.cells.begin();
             for (const SpreadsheetTable::Row& row : table.rows)
-                missing[language] += row.Cell(static_cast<std::size_t>(column)).empty();
+                if (row.Cell(static_cast<std::size_t>(column)).empty() && missing[language].count++ == 0)
+                    missing[language].first = Format("{0}:{1}, {2}", table.file, row.line, std::string(row.Cell(0)));
         }
     return missing;
 }

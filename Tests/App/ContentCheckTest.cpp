@@ -120,10 +120,6 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
              const_cast<ShopOfferInfo*>(config.offers.Find("season_premium_1"))->rewards = {
                  SeasonPassPremiumReward(1, 0)};
          }},
-        {"a Robot brings nothing",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             const_cast<ShopOfferInfo*>(config.offers.Find("vuvo_80"))->rewards = {RobotReward()};
-         }},
         {"each turn takes 3 times a robot's health",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<EffectConfig*>(config.effects.Find("burning"))->levelValue = {Fix32::FromInt(3)};
@@ -157,8 +153,10 @@ TEST(ContentCheck, NotesWhatMayBeMeantSo) {
     for (const TrophyRoadLevelConfig& level : configs.shared->trophyRoadLevels)
         if (level.rewards.First().As<TournamentFeatureUnlockReward>())
             const_cast<TrophyRoadLevelConfig&>(level).rewards = {PlayerExperienceReward(1)};
+    const_cast<TLEChestEventContent&>(*configs.server->tleChestsTemplates.begin()->content).keyId = "tide_key";
     const Mistakes mistakes = FindConfigMistakes(*configs.shared, *configs.server, *data, problems);
-    EXPECT_THAT(mistakes.notes, testing::IsSupersetOf({HasSubstr("no level brings 1 Feature/Tournament"),
+    EXPECT_THAT(mistakes.notes, testing::IsSupersetOf({HasSubstr("none holds a tide_key"),
+                                                       HasSubstr("no level brings 1 Feature/Tournament"),
                                                        HasSubstr("Junkyard_1/easyLevelData/power: players read")}));
     EXPECT_THAT(mistakes.all, testing::IsEmpty());
 }

@@ -6,7 +6,9 @@
 #include "SharedCode/Config/Validation/Rules.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Currencies/SoftCurrencyPrice.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Rewards/RewardChecks.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Towers/TowerConfigs.h"
 
 namespace vettle {
@@ -27,8 +29,23 @@ void VisitNumbers(const FoundRecord& record, bool (*isWanted)(std::string_view n
     }
 }
 
+// They fill the empty slots of a frame, and nobody owns them.
+std::set<ModuleTemplateId> FindDefaultModules(const SharedGameConfig& config) {
+    std::set<ModuleTemplateId> found;
+    for (const ModuleSharedData& frame : config.modulesConfig)
+        if (frame.defaultModules)
+            for (const ConfigRef<ModuleSharedData>& module : frame.defaultModules->Modules())
+                if (module.IsResolved()) found.insert(module->templateId);
+    return found;
+}
+
 void CheckReward(const FoundRecord& record, const PlayerReward& reward, const SharedGameConfig& config,
-                 const Complain& report) {
+                 const std::set<ModuleTemplateId>& defaultModules, const Complain& report) {
+    if (record.As<RobotReward>()) report("", "a Robot brings nothing: give the Blueprint of its parts", "");
+    if (const auto* const blueprint = record.As<BlueprintReward>();
+        blueprint && defaultModules.contains(blueprint->templateId))
+        report("", Format("nobody can own {0}: it only fills an empty slot", blueprint->templateId),
+               blueprint->templateId.View());
     if (const std::string missing = MissingIn(config, reward); !missing.empty())
         report("", "a reward names a missing " + missing, missing.substr(missing.rfind(' ') + 1));
     const auto isAmount = [](std::string_view name) { return name.ends_with("mount") || name.ends_with("Count"); };
@@ -70,13 +87,14 @@ bool IsShowable(const List<Poly<PlayerReward>>& rewards) {
 }
 
 void ValidateRecords(GameConfigBase& tables, const SharedGameConfig& config, ConfigValidationResult& problems) {
+    const std::set<ModuleTemplateId> defaultModules = FindDefaultModules(config);
     VisitRows(tables, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
         const Complain report = [&](std::string_view column, const std::string& what, std::string_view value) {
             problems.Error(entry.name, key, what, column, value);
         };
         WalkRecords(entry.record(), row, [&](const FoundRecord& found) {
             if (const auto* const reward = dynamic_cast<const PlayerReward*>(found.polymorphic))
-                CheckReward(found, *reward, config, report);
+                CheckReward(found, *reward, config, defaultModules, report);
             if (const auto* const schedule = found.As<RecurringCalendarSchedule>()) CheckDates(*schedule, report);
             if (const auto* const enemy = found.As<TowerEnemy>(); enemy && (enemy->level < 0 || enemy->level > 99))
                 report("Waves", Format("enemies have a level from 0 to 99, not {0}", enemy->level),

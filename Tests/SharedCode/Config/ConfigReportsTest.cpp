@@ -83,6 +83,20 @@ TEST(ConfigReports, OfRewardsThatNameWhatIsGone) {
                                      "Offers bag: a reward names a missing artifact slot no_such_slot"));
 }
 
+TEST(ConfigReports, OfRewardsThatNobodyCanOwn) {
+    Config config;
+    FillSoundConfig(config);
+    ShopOfferInfo offer;
+    offer.offerId = "bag";
+    offer.rewards = {RobotReward(), BlueprintReward("torso", 1), BlueprintReward("frame", 1)};
+    config.offers.Add(offer);
+    ConfigValidationResult links;
+    config.Link(links);
+    EXPECT_THAT(ReportsOnRecords(config),
+                UnorderedElementsAre("Offers bag: a Robot brings nothing: give the Blueprint of its parts",
+                                     "Offers bag: nobody can own torso: it only fills an empty slot"));
+}
+
 TEST(ConfigReports, OfWhatWouldPayThePlayerOrNeverEnd) {
     Config config;
     ShopOfferInfo offer;
