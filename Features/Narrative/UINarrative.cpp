@@ -8,6 +8,7 @@
 #include "Services/Scene/MobileInput.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Config/GameConfig.h"
+#include "UI/Controls/SafeZoneComponent.h"
 
 namespace vettle {
 
@@ -22,6 +23,7 @@ UINarrative& UINarrative::Create() {
 void UINarrative::OnCreated() {
     group.alpha = 0;
     SetSorting(*this, SortingLayer::UI, 0); // so that it fades as one picture
+    KeepInSafeZone(*_safeZone, {.minPadding = {.bottom = 32}});
     _videoPlayer->SetActive(false);
     _dialogue->SetActive(false);
     _skipButton->SetActive(false);

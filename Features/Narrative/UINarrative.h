@@ -27,7 +27,8 @@ private:
 
     Part<VideoPlayer> _videoPlayer{this, "videoPlayer"};
     Part<UIDialogue> _dialogue{this, "dialogue"};
-    Part<Button> _skipButton{this, "skipButton"};
+    Part<View> _safeZone{this, "safeZone"}; // the film itself fills the screen
+    Part<Button> _skipButton{this, "skipButton", Required, "safeZone"};
 
     NarrativeType _type{};
     LatestTween _fade;

@@ -224,6 +224,8 @@ void TutorialHighlightPanelUI::Point(const Box& place, float bob) {
     const Box ring = Grown(place, kRing);
     _ring->SetSize(ring.Size());
     _ring->SetLocalPosition(ring.Centre());
+    const bool isAnywhere = place.Size().x * place.Size().y > Rectangle().Size().x * Rectangle().Size().y / 2;
+    _hand->group.alpha = isAnywhere ? 0.0f : 1.0f; // there is no place to point to
     const bool isFromLeft = place.min.x - kHandLength > Rectangle().min.x;
     const float reach = std::min(kReach, place.Size().x / 4) - kHandWay * bob; // what is small stays readable
     const bool isFromAbove = place.Centre().y + kArmRise < Rectangle().max.y;
@@ -255,6 +257,14 @@ void TutorialTextPanelUI::Initialize(std::string text, bool hasButton, const Cha
     Fit(kWidestText);
 }
 
+Box TutorialTextPanelUI::RoomOnScreen() const {
+    const Screen& screen = Screen::Current();
+    const Box inside = Grown(Rectangle(), -kScreenEdge);
+    const Box uncovered = Around(screen.ToPixels(*this).Inverse(), screen.SafeArea());
+    return {{std::max(inside.min.x, uncovered.min.x), std::max(inside.min.y, uncovered.min.y)},
+            {std::min(inside.max.x, uncovered.max.x), std::min(inside.max.y, uncovered.max.y)}};
+}
+
 // Around what is said, in lines of about the same length. Where it is narrow, the button hangs from its lower corner.
 void TutorialTextPanelUI::Fit(float widest) {
     const bool isNarrow = widest < kWidestText;
@@ -275,7 +285,7 @@ void TutorialTextPanelUI::Fit(float widest) {
 // He stands on what he speaks of, and his words above him, where that leaves the middle of the screen free.
 bool TutorialTextPanelUI::TryStandOn(const Box& lit) {
     constexpr float standingScale = 1.12f, lowestWidth = 380, highestTop = 240;
-    const Box screen = Grown(Rectangle(), -kScreenEdge);
+    const Box screen = RoomOnScreen();
     if (!_portrait->IsActiveSelf() || lit.Size().x < lowestWidth || lit.max.y - screen.min.y > highestTop) return false;
     const float middle = lit.Centre().x;
     if (std::abs(middle) < Rectangle().Size().x / 4) return false;
@@ -307,7 +317,7 @@ void TutorialTextPanelUI::PlaceBeside(const std::vector<Node*>& targets) {
     lit = Grown(lit, kAir + kBreath + kGap);
     if (!Canvas::Nearest(*targets.front())) lit.max.y += kHealth;
 
-    const Box screen = Grown(Rectangle(), -kScreenEdge);
+    const Box screen = RoomOnScreen();
     // Somebody who stands there is spoken to from the side.
     const float rightOfIt = screen.max.x - lit.max.x - kPortraitOverhang;
     const float leftOfIt = lit.min.x - screen.min.x - kPortraitOverhang;

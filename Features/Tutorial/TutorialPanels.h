@@ -113,6 +113,7 @@ public:
 private:
     void OnCreated() override;
     void OnLateUpdate() override; // it steps back with what is lit
+    Box RoomOnScreen() const; // where it may stand
     void Fit(float widest);
     bool TryStandOn(const Box& lit);
 

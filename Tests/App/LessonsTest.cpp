@@ -176,6 +176,31 @@ TEST_F(LessonTest, WhatIsSaidCanBeReadWheneverAPopupOpensOverIt) {
     }
 }
 
+TEST_F(LessonTest, NothingToReadOrPressLiesUnderANotch) {
+    Screen& screen = game.game.engine.screen;
+    screen.Resize({2532, 1170});
+    screen.Cover({{141, 63}, {141, 0}});
+    const auto isClear = [&](std::string_view path) {
+        const Node& node = game.Get(path);
+        const Vector2 from = screen.ToScreen(node, node.Rectangle().min);
+        const Vector2 to = screen.ToScreen(node, node.Rectangle().max);
+        const Box free = screen.SafeArea();
+        return from.x >= free.min.x && from.y >= free.min.y && to.x <= free.max.x && to.y <= free.max.y;
+    };
+    for (const char* button : {"WorkshopHUD/battleButton", "WorkshopHUD/squadButton"}) {
+        SCOPED_TRACE(button);
+        Start(R"([{"node": "StartNode"}, {"tap": ")" + std::string(button) + R"(", "text": "tutorial_2_battle"}])");
+        game.Run(3s);
+        EXPECT_TRUE(isClear("textHolder"));
+        holder->Dispose();
+        holder->Stop();
+        game.Run(1s);
+    }
+    Services().narrative.PlayVideo();
+    game.Run(2s);
+    EXPECT_TRUE(isClear("UINarrative/skipButton"));
+}
+
 TEST_F(LessonTest, AButtonThatIsBuiltAnewIsLitAgain) {
     Node& screen = Build(Services().uiCore.uiCanvas, "screen");
     Build<Button>(screen, "print");
