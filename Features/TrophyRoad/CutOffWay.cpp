@@ -23,7 +23,8 @@ bool IsStillThere(const TrophyRoadLevelConfig& level) {
 
 Task<> AnnounceAgainAsync(int level) {
     if (co_await ShowPremiumRewardAsync(level)) co_return GoToFeature(level);
-    Services().workshopSteps.GoOn();
+    const bool isAnswered = GetWayToFeature().level == 0; // else it could not be loaded: another time
+    if (isAnswered) Services().workshopSteps.GoOn();
 }
 
 bool TryLeadOn() {

@@ -2,6 +2,8 @@
 // in build/Pictures.
 #include "App/GameHost.h"
 #include "Features/TrophyRoad/TrophyRoadPremiumRewardWindow.h"
+#include "Platform/Engine/Core/Catalogue.h"
+#include "Platform/Engine/Core/Log.h"
 #include "Services/GameServices.h"
 #include "Services/Player/CurrencyService.h"
 #include "Services/Player/ITutorialService.h"
@@ -119,6 +121,23 @@ TEST(FeatureLesson, LeavesInPeaceWhoGoesOnWithoutIt) {
     game.Run(20s);
     EXPECT_FALSE(game.Shows<TrophyRoadPremiumRewardWindow>());
     EXPECT_FALSE(Services().tutorial.IsTutorialActive());
+}
+
+TEST(FeatureLesson, ThatCannotBeLoadedWaitsForAnotherTime) {
+    MemoryFiles files = FeatureLessons::PlayerBefore(3, 0);
+    {
+        GameHost game{{.files = files}};
+        FeatureLessons::OpenFeature(game);
+        files = FilesOf(game);
+    }
+    GameHost game{{.files = files}};
+    CapturedLog log;
+    game.game.engine.catalogue.Disturb("TrophyRoadPremiumRewardWindow", {.fails = true});
+    EnterWorkshop(game);
+    game.Run(10s);
+    EXPECT_GT(log.Count(LogLevel::Error), 0);
+    EXPECT_LE(log.Count(LogLevel::Error), 5) << "it is asked for again and again";
+    game.Tap("WorkshopHUD/settingsButton");
 }
 
 using enum TutorialType;
