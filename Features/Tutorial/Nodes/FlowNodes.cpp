@@ -126,8 +126,8 @@ VETTLE_DESCRIBE(CurrencyNode, currency, atLeast);
 
 static void Run(TutorialNode& node, const CurrencyNode& wanted) {
     CurrencyService& currencies = Services().currencies;
-    if (!currencies.IsEnough(wanted.currency, wanted.atLeast))
-        std::ignore = currencies.UpdateAmount(wanted.currency, ItemType::Tutorial, wanted.atLeast, true);
+    const int missing = wanted.atLeast - currencies.GetAmount(wanted.currency);
+    if (missing > 0) std::ignore = currencies.UpdateAmount(wanted.currency, ItemType::Tutorial, missing, true);
     node.Complete();
 }
 
