@@ -122,7 +122,8 @@ Task<PremiumPurchase> BuyPremiumAsync(ModelGuid eventId) {
     const MetaResourcePrice* const price = event ? GetPremiumPrice(*event) : nullptr;
     if (!price || event->Model().isPremiumUnlocked) co_return PremiumPurchase{};
     if (!price->IsEnough(Services().backend.Player())) {
-        const auto answer = co_await AskForMissingAsync(*price, "BossFightWindow");
+        const auto answer =
+            co_await AskForMissingAsync(*price, "BossFightWindow", {.subject = SubjectOfEvent(eventId)});
         if (answer == NotEnoughCurrencyFeedbackType::Redirect) co_return PremiumPurchase{.isLeft = true};
         if (answer != NotEnoughCurrencyFeedbackType::Success) co_return PremiumPurchase{};
     }
