@@ -77,8 +77,7 @@ void UnitsInfoWindow::ShowUnit(const std::shared_ptr<RobotContainer>& robot) {
     _nameText->text = TitleOf(*robot);
     _robotDescription->SetActive(!isEnemy);
     _powerHolder->SetActive(!isEnemy);
-    const auto* const rarity =
-        isEnemy ? nullptr : FindFirst(StaticData().rarities->rarities, &RarityStaticData::rarity, robot->GetRarity());
+    const auto* const rarity = isEnemy ? nullptr : StaticData().rarities->Find(robot->GetRarity());
     _nameText->color = rarity && !rarity->rarityLevelColor.IsEmpty() ? rarity->rarityLevelColor.ToColor() : _nameColor;
     if (!isEnemy) {
         _rarityText->UpdateColor(robot->GetRarity());

@@ -45,7 +45,7 @@ void RobotModuleSlot::UpdateSlot(ModuleType type, const Module& module) {
 
 void RobotModuleSlot::ShowModule() {
     const ModuleSharedData& shared = _module->SharedData();
-    const auto* const rarity = FindFirst(StaticData().rarities->rarities, &RarityStaticData::rarity, shared.rarity);
+    const auto* const rarity = StaticData().rarities->Find(shared.rarity);
     _ground->color = rarity ? rarity->rarityBaseColor.ToColor() : Color();
     _moduleImage->UpdateSkins(*_module);
     _element->UpdateElementSprite(shared.element);

@@ -60,6 +60,8 @@ struct RarityStaticData {
 struct RaritiesStaticData {
     List<RarityStaticData> rarities;
 
+    const RarityStaticData* Find(Rarity rarity) const { return FindFirst(rarities, &RarityStaticData::rarity, rarity); }
+
     static void Describe(Record<RaritiesStaticData>& record);
 };
 

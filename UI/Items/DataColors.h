@@ -8,13 +8,13 @@
 namespace vettle {
 
 inline Color RarityColorOf(Rarity rarity) {
-    const auto* const look = FindFirst(StaticData().rarities->rarities, &RarityStaticData::rarity, rarity);
+    const auto* const look = StaticData().rarities->Find(rarity);
     return look ? look->rarityBaseColor.ToColor() : Color{};
 }
 
 inline Color ModuleCardColorOf(Rarity rarity) {
     constexpr Color kUnknown{0.5f, 0.5f, 0.5f, 1};
-    const auto* const look = FindFirst(StaticData().rarities->rarities, &RarityStaticData::rarity, rarity);
+    const auto* const look = StaticData().rarities->Find(rarity);
     return look ? look->moduleCardColor.ToColor() : kUnknown;
 }
 

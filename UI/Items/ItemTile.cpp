@@ -10,7 +10,7 @@ void ItemTile::Draw(Brush& brush) {
     Look& look = brush.GetLook();
     const Box around = Rectangle();
     brush.DrawBox(around, look.GetBox("tile"), look.GetColor(kColors.at(static_cast<std::size_t>(rarity.Get()))));
-    const auto* const row = FindFirst(StaticData().rarities->rarities, &RarityStaticData::rarity, rarity.Get());
+    const auto* const row = StaticData().rarities->Find(rarity.Get());
     if (row && !row->currencyItemBG.IsEmpty()) brush.DrawIcon(around, look.GetPicture(row->currencyItemBG.String()));
     if (sprite->empty()) return;
     const Vector2 half = around.Size() * 0.31f;

@@ -90,7 +90,7 @@ void UIItemModuleCharacteristics::UpdateCharacteristics(const Module& module, Mo
     _module = module;
     SetActive(true);
     const ModuleSharedData& shared = module->SharedData();
-    const auto* const rarity = FindFirst(StaticData().rarities->rarities, &RarityStaticData::rarity, shared.rarity);
+    const auto* const rarity = StaticData().rarities->Find(shared.rarity);
     if (rarity) _rarityBackground->color = rarity->rarityBaseColor.ToColor();
     _rarityText->text = Translate(GetRarityLocalizedKey(shared.rarity));
     _itemName->text = GetNameOf(*module);

@@ -24,7 +24,7 @@ void RobotSetInfoWidgetView::SetData(const ModulesSetWidgetData& set, const Robo
     _elementTypeSprite->UpdateElementSprite(set.element);
     _powerText->text = FormattedAmount(preview.GetTotalPower());
     _rarityText->text = Translate(GetRarityLocalizedKey(set.rarity));
-    const auto* const look = FindFirst(StaticData().rarities->rarities, &RarityStaticData::rarity, set.rarity);
+    const auto* const look = StaticData().rarities->Find(set.rarity);
     if (look)
         _rarityText->color = look->rarityBaseColor.ToColor();
     else
