@@ -142,8 +142,8 @@ void CheckPremium(const SharedGameConfig& config, const ShopOfferInfo& offer, in
     const auto& [names, sellers] = chapters;
     if (chapter < 0 || chapter >= std::ssize(names))
         return mistakes.Add("Offers", id,
-                            Format("no season has a chapter {0}: here they count from 0, and {1} is {2}", chapter,
-                                   names.size() - 1, names.empty() ? "" : names.back()),
+                            Format("no season has a chapter {0}: here they count from 0, and there are {1}", chapter,
+                                   names.size()),
                             "Rewards");
     const std::string brought = Format("it brings the premium of {0}: here the chapters count from 0", names[chapter]);
     for (const auto& group : config.OfferGroupsWith(offer.offerId)) {

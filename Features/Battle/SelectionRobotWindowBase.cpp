@@ -150,13 +150,13 @@ void SelectionRobotWindowBase::AutoSetUpUnits() {
     UpdateSelection();
 }
 
-// "My squad" can be changed over this window. Who moves there to another place leaves his own first: both are one change.
+// "My squad" can be changed over this window. Who moves there to another place leaves his own first: one change.
 Task<> SelectionRobotWindowBase::FollowSquadAsync() {
     co_await NextFrame();
     if (!_battle || GetState() == UIStateType::UIStateClosing || SelectRobotContainers() == _squad) co_return;
     for (const UnitPtr& unit : Units(_battle->player.units))
-        Services().events.Raise(
-            EventType::OnSelectUnit{.state = false, .id = unit->id, .index = unit->positionIndex, .keepPositions = true});
+        Services().events.Raise(EventType::OnSelectUnit{
+            .state = false, .id = unit->id, .index = unit->positionIndex, .keepPositions = true});
     AutoSetUpUnits();
 }
 

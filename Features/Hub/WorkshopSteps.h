@@ -14,8 +14,7 @@ class Behaviour;
 // The most urgent first. Of all that is due, one is shown at a time.
 VETTLE_ENUM(WorkshopStep, CancelAccountDeletion, TrophyRoad, Tournament, Hub, TournamentSeason, DayByDayEnd,
             BossFightEnd, ChestEnd, SeasonPass, LatePurchase, Mail, NotificationPermission, DayByDayWelcome,
-            BossFightWelcome, ChestWelcome, ChestEndsSoon, CutOffWay,
-            Promotion,
+            BossFightWelcome, ChestWelcome, ChestEndsSoon, CutOffWay, Promotion,
             Rating); // only when nothing was due, and after the lessons
 
 struct WorkshopStepKind {

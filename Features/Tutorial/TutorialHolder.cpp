@@ -36,8 +36,9 @@ constexpr auto kAwaitedTaps =
 
 // Unless the next thing to tap stands on the pop-up.
 bool IsWaitingBehindPopup(const TutorialNode* node) {
+    if (node->clickTarget) return false;
     const HighlightNode* const light = AsHighlight(*node);
-    if (node->clickTarget || !light) return !node->clickTarget;
+    if (!light) return true;
     const Node* const target = FindTarget(light->highlightObjectName);
     return node->highlight.isWaitingForTarget && (!target || IsCovered(*target));
 }
@@ -85,7 +86,7 @@ Task<> TutorialHolder::LeavePopupsAsync() {
     std::shared_ptr<const void> freeHands;
     while (true) {
         const bool isBehind = Services().popups.HasActivePopup() && std::ranges::any_of(_running, IsWaitingBehindPopup);
-        if (isBehind != !!freeHands) freeHands = isBehind ? Services().input.FreeHands() : nullptr;
+        if (isBehind != (freeHands != nullptr)) freeHands = isBehind ? Services().input.FreeHands() : nullptr;
         co_await NextFrame();
     }
 }

@@ -105,7 +105,7 @@ void TutorialService::CompleteTutorial(TutorialType type) {
 void TutorialService::Complete(TutorialType type) {
     if (_type == TutorialType::FeatureTutorial)
         std::ignore = _backend.ExecuteAction(AddCompletedTutorialAction(_lesson));
-    if (type != TutorialType::None && !IsTutorialCompleted(type)) return; // it was refused: the next session begins anew
+    if (type != TutorialType::None && !IsTutorialCompleted(type)) return; // refused: the next session begins anew
     End(type);
 }
 

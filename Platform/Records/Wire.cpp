@@ -1,4 +1,5 @@
 #include "Platform/Records/Wire.h"
+
 #include "Platform/Records/Table.h"
 #include "Platform/Values/Utf8.h"
 

@@ -27,7 +27,8 @@ private:
     std::map<std::string, Clip, std::less<>> _interface, _managed;
 };
 
-Task<> PrepareAsync(ByWaiter, std::shared_ptr<const AudioClip> clip); // its samples are computed, if anybody can hear them
+// Its samples are computed, if anybody can hear them.
+Task<> PrepareAsync(ByWaiter, std::shared_ptr<const AudioClip> clip);
 
 // The sounds of Content/Sounds, each as "Sounds/Click".
 void AddSounds(Catalogue& catalogue);

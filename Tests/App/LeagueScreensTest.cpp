@@ -178,7 +178,8 @@ TEST_F(LeagueScreensTest, PointsAreShownAsFarAsTheStreakHasRoomForThem) {
         game.Run(2s);
         std::string shown = "0";
         for (const auto* cell : game.Find<TournamentBattleResultWindow>()->FindAllBelow<RewardItemViewBase>())
-            if (cell->GetLocalizedName() == Translate("league_streak_points")) shown = game.Text(cell->Path() + "/amount");
+            if (cell->GetLocalizedName() == Translate("league_streak_points"))
+                shown = game.Text(cell->Path() + "/amount");
         EXPECT_EQ(shown, std::to_string(taken));
         game.Tap("TournamentBattleResultWindow/continueButton");
         game.RunUntil([&] { return IsInLeague(); }, 20s);

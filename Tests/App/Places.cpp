@@ -9,12 +9,12 @@ namespace vettle {
 
 using namespace std::chrono_literals;
 
-void Win(GameHost& game) {
+static void Win(GameHost& game) {
     Services().tutorial.GetBattle()->FinishStartedBattle(BattleEndResult::Victory);
     game.Run(5s);
 }
 
-const std::vector<const char*> kWayToBattle{
+static const std::vector<const char*> kWayToBattle{
     "WorkshopHUD/battleButton",           "HubWindow/card/button",
     "GlobalMapSectorGroup/entries/0",     "levelPoints/1",
     "SagaLevelInfoPopup/challengeButton", "SagaSelectionRobotWindow/confirmSelectionButton"};

@@ -59,7 +59,8 @@ struct ScreenShapes : testing::TestWithParam<GamePlace> {
         return faults;
     }
 
-    GameHost game{{.files = OpenPlayer(), .date = GetParam().taps.empty() ? std::optional(kThirdDay) : GetParam().date}};
+    GameHost game{
+        {.files = OpenPlayer(), .date = GetParam().taps.empty() ? std::optional(kThirdDay) : GetParam().date}};
 };
 
 TEST_P(ScreenShapes, LeaveRoomForEachButton) {

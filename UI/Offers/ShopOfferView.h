@@ -97,8 +97,8 @@ private:
     Part<Button> _setInfoButton{this, "setInfoButton"};
 };
 
-// Null, and a word in the log, for an offer that the card of its look can't show.
 std::string WhyNoCardShows(const ShopOfferInfo& offer, const OfferLook& look); // empty if one does
+// Null, and a word in the log, for an offer that the card of its look can't show.
 ShopOfferView* CreateOfferCard(const OfferInGroup& offer, Node& parent);
 
 } // namespace vettle

@@ -11,7 +11,7 @@ namespace vettle {
 // A pop-up that always asks about the same says so itself:
 //     CloseWith(SubjectOfEvent(payload.event));
 struct Subject {
-    std::function<bool()> isThere = {}; // not asked between two sessions. None: it never ends
+    std::function<bool()> isThere = {}; // asked while there is a player. None: it never ends
     std::string farewell = {};          // the key of what he reads; none: he can see it
 };
 

@@ -23,8 +23,6 @@ concept IsShared = requires(T& object) { object.shared_from_this(); };
 template <class T>
 concept Stays = std::derived_from<std::remove_cvref_t<T>, Service> || !(std::is_reference_v<T> || std::ranges::view<T>);
 template <class T>
-concept IsGuide = std::derived_from<std::remove_cvref_t<T>, Guide>;
-template <class T>
 concept OwnsFlows = HasFlows<T> || IsShared<T> || Stays<T>;
 
 template <class T> struct Wait {
@@ -75,9 +73,10 @@ template <class T> struct Promise : Flow, Returning<T> {
     template <class First, class... Rest> explicit Promise(First& first, Rest&...) : Promise() {
         owner = &first;
         constexpr bool isHelper = std::same_as<std::remove_cv_t<First>, ByWaiter>;
+        constexpr bool isOfService = std::derived_from<First, Service> && !std::derived_from<First, Guide>;
         if constexpr (HasFlows<First>)
             owned.Take(*this, first.flows);
-        else if constexpr (IsShared<First> || isHelper || (std::derived_from<First, Service> && !IsGuide<First>))
+        else if constexpr (IsShared<First> || isHelper || isOfService)
             owned.Take(*this, Loop::Current().flows);
         if constexpr (IsShared<First>) keptOwner = first.shared_from_this();
         if constexpr (isHelper) owner = nullptr;

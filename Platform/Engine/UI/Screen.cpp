@@ -80,7 +80,7 @@ bool Screen::HasNews() const {
     return _drawnChange != _stage.Changes(Change::Layout) + _stage.Changes(Change::Picture);
 }
 
-// A list that ends where the free part of the screen does is seen below a notch, too. Counted from the upper left corner.
+// A list that ends where the free part of the screen does goes on below a notch. Counted from the upper left corner.
 Box Screen::UpToEdges(Box clip) const {
     const Box free{{_covered.min.x, _covered.max.y}, _pixels - Vector2{_covered.max.x, _covered.min.y}};
     const auto extend = [](float& end, float edge, float screen) {
