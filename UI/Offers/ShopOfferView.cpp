@@ -110,6 +110,12 @@ void ShopOfferView::Show(OfferInGroup offer, const OfferLook& look) {
     _buyButton->Show(info);
     ShowRewards(look);
     _buyButton->OnClick([this] { purchaseClicked.Raise(); });
+    if (_infoButton)
+        _infoButton->OnClick([this] {
+            const auto item =
+                std::make_shared<ItemViewModel>(ItemViewModel{.item = ShownRewards(*_offer.offer).First()});
+            ShowItemInfo(std::make_shared<ItemInfoGroup>(ItemInfoGroup{item}), 0);
+        });
     const auto isUpToEvents = [](const auto& reward) { return reward.template As<EventRewardContainer>(); };
     if (std::ranges::any_of(info.rewards, isUpToEvents))
         Listen(Services().liveEvents.onEventsChanged, [this] { ShowRewardsAnew(); });
@@ -153,9 +159,6 @@ void ShopOfferView::ShowRewards(const OfferLook& look) {
         _pile->mark = XValueOf(labels);
     }
     if (_amountText) _amountText->text = FormattedAmount(currency->amount);
-    if (!_infoButton) return;
-    const auto item = std::make_shared<ItemViewModel>(ItemViewModel{.item = rewards[0]});
-    _infoButton->OnClick([item] { ShowItemInfo(std::make_shared<ItemInfoGroup>(ItemInfoGroup{item}), 0); });
 }
 
 void ShopOfferView::SetRank(int rank) {
