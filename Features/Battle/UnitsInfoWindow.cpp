@@ -77,12 +77,9 @@ void UnitsInfoWindow::ShowUnit(const std::shared_ptr<RobotContainer>& robot) {
     _nameText->text = TitleOf(*robot);
     _robotDescription->SetActive(!isEnemy);
     _powerHolder->SetActive(!isEnemy);
-    const auto* const rarity = isEnemy ? nullptr : StaticData().rarities->Find(robot->GetRarity());
-    _nameText->color = rarity && !rarity->rarityLevelColor.IsEmpty() ? rarity->rarityLevelColor.ToColor() : _nameColor;
+    _nameText->color = _nameColor;
     if (!isEnemy) {
-        _rarityText->UpdateColor(robot->GetRarity());
-        _rarityText->text = Translate(GetRarityLocalizedKey(robot->GetRarity())) + " · " +
-                            Translate("common_lvl_value", robot->skeletonModule->GetUILevelIndex());
+        ShowRarity(*robot);
         _powerAttributeText->text = FormattedAmount(robot->GetTotalPower());
     }
     const CharacteristicsData values = robot->GetCharacteristics();
@@ -92,6 +89,21 @@ void UnitsInfoWindow::ShowUnit(const std::shared_ptr<RobotContainer>& robot) {
     _initiativeAttributeText->text = FormattedAmount(values.initiative);
     UpdateElement(*robot);
     _robotAbilities->ShowSkills(*robot);
+}
+
+void UnitsInfoWindow::ShowRarity(const RobotContainer& robot) {
+    const Rarity rarity = robot.GetRarity();
+    _rarityText->UpdateColor(rarity);
+    _rarityText->text = Translate(GetRarityLocalizedKey(rarity)) + " · " +
+                        Translate("common_lvl_value", robot.skeletonModule->GetUILevelIndex());
+    const auto* const look = StaticData().rarities->Find(rarity);
+    if (look && !look->rarityLevelColor.IsEmpty()) _nameText->color = look->rarityLevelColor.ToColor();
+    const auto show = [&](Image& image, SpriteId RarityStaticData::* picture) {
+        image.SetActive(look && !(look->*picture).IsEmpty());
+        if (image.IsActive()) image.sprite = (look->*picture).String();
+    };
+    show(*_rarityBorder, &RarityStaticData::levelBG);
+    show(*_rarityGround, &RarityStaticData::nameBG);
 }
 
 void UnitsInfoWindow::UpdateElement(const RobotContainer& robot) {

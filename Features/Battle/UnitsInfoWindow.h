@@ -22,6 +22,7 @@ private:
     void CreateIcons(const std::vector<std::shared_ptr<RobotContainer>>& units);
     void ShowUnit(const std::shared_ptr<RobotContainer>& robot);
     void PlaceRobot(const RobotContainer& robot);
+    void ShowRarity(const RobotContainer& robot);
     void UpdateElement(const RobotContainer& robot);
 
     Part<View> _iconsParent{this, "iconsParent"};
@@ -29,6 +30,8 @@ private:
     Part<RobotPortrait> _robotObject{this, "robotObject"};
     Part<Label> _nameText{this, "nameText"};
     Part<View> _robotDescription{this, "robotDescription"}; // of one's own
+    Part<Image> _rarityBorder{this, "rarityBorder", Required, "robotDescription"}; // if the rarity has one
+    Part<Image> _rarityGround{this, "rarityGround", Required, "robotDescription"};
     Part<UIRarityColorText> _rarityText{this, "rarityText", Required, "robotDescription"};
     Part<View> _powerHolder{this, "powerHolder"};
     Part<Label> _powerAttributeText{this, "powerAttributeText", Required, "powerHolder"};

@@ -1,5 +1,6 @@
 #include "Tests/App/GrownPlayer.h"
 
+#include "App/ContentFiles.h"
 #include "App/GameConfiguration.h"
 #include "App/GameHost.h"
 #include "Features/Battle/BattlePopups.h"
@@ -8,6 +9,7 @@
 #include "Platform/Backend/Accounts.h"
 #include "Platform/Backend/PlayerFile.h"
 #include "Platform/Device/Device.h"
+#include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Records/Bytes.h"
 #include "Services/Map/MapService.h"
@@ -154,6 +156,9 @@ void PassTutorials(GameHost& host) {
     host.RunUntil([&] { return host.game.backend.PlayerUnchecked() != nullptr; }, std::chrono::seconds(5));
     for (const MainTutorialPhase phase : ValuesOf<MainTutorialPhase>())
         if (phase != MainTutorialPhase::None) Do(host, AddCompletedTutorialAction(ToName(phase)));
+    for (const ContentFile& lesson : FilesIn("Tutorials")) // those that an event begins would come anywhere
+        if (ReadGameFile(lesson.Path()).find("\"begins\"") != std::string::npos)
+            Do(host, AddCompletedTutorialAction(Text(lesson.name)));
 }
 
 void GiveRobots(GameHost& host) {

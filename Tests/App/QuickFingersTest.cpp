@@ -27,6 +27,8 @@ struct QuickFingers : testing::Test {
     QuickFingers() { EnterWorkshop(game); }
     void Follow(std::span<const char* const> way) {
         for (const char* const step : way) {
+            if (step == std::string_view("StandaloneChest") && !game.game.engine.stage.FindActive(step))
+                continue; // it is a tab only while another machine stands beside it
             game.Tap(step);
             game.Run(2s);
         }
@@ -77,7 +79,10 @@ INSTANTIATE_TEST_SUITE_P(
         Place{"conveyor", {"shopButton", "Section_RollingOffers", "Offer_0/buyButton"}},
         Place{"offers", {"shopButton", "Offer_vettle_print_key/buyButton"}, 2500, CurrenciesType::Vettle},
         Place{"packs", {"shopButton", "Section_Currency", "Offer_vettle_1000/buyButton"}, 40},
-        Place{"fabricator", {"shopButton", "Section_ModuleFactory", "freeDropButton"}, 0, CurrenciesType::PrintKey},
+        Place{"fabricator",
+              {"shopButton", "Section_ModuleFactory", "StandaloneChest", "freeDropButton"},
+              0,
+              CurrenciesType::PrintKey},
         Place{"jar", {"idleIncomeEntry", "IdleIncomeLevelUpPopup/closeButton", "moreRewardsButton", "freeButton"}},
         Place{"levels",
               {"rightRobotButton", "robotButton", "RobotWindow/1/moduleImage", "changeModuleButton",

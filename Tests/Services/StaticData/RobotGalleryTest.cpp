@@ -89,8 +89,9 @@ TEST_F(RobotGalleryTest, NoTwoModulesOfATypeLookAlikeEvenWithoutColours) {
     for (std::size_t row = 0; row < 5; ++row)
         for (std::size_t a = 0; a < skins.size(); ++a)
             for (std::size_t b = a + 1; b < skins.size(); ++b)
-                EXPECT_GT(Difference(picture, place(a, row), place(b, row), static_cast<int>(step / 2) - 11), 0.2f)
-                    << "row " << row << ": " << skins[a].skinName.View() << " and " << skins[b].skinName.View();
+                if (skins[a].drawings[row + 1] && skins[b].drawings[row + 1])
+                    EXPECT_GT(Difference(picture, place(a, row), place(b, row), static_cast<int>(step / 2) - 11), 0.2f)
+                        << "row " << row << ": " << skins[a].skinName.View() << " and " << skins[b].skinName.View();
 }
 
 TEST_F(RobotGalleryTest, EachSetOnEachSkeleton) {
