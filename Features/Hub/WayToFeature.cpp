@@ -19,7 +19,6 @@ WayToFeature GetWayToFeature() {
 
 void SetWayToFeature(WayToFeature way) {
     Preferences& preferences = Services().device.preferences;
-    if (way.level == preferences.GetInt(LevelKey()) && way.isWanted == (preferences.GetInt(WantedKey()) == 1)) return;
     preferences.SetInt(LevelKey(), way.level);
     preferences.SetInt(WantedKey(), way.isWanted);
 }
