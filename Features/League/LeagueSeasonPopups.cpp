@@ -41,7 +41,6 @@ public:
     bool TryShow() {
         TournamentService& league = Services().tournament;
         const bool isActive = league.EventState() == TournamentEventState::Active;
-        if (!isActive && _started) _started->Close();
         if (!_ended.expired()) return true; // the next season waits for the farewell to the last one
         if (league.FindUnclaimedReward()) {
             ShowEndedAsync();
@@ -90,9 +89,9 @@ private:
 
     Task<> ShowStartedAsync() {
         Services().tooltips.DestroyCurrentTooltip();
-        _started = Services().popups.EnqueueLast<TournamentSeasonStartedPopup>();
-        const auto answer = co_await _started->AwaitClosed();
-        _started.reset();
+        const auto started = Services().popups.EnqueueLast<TournamentSeasonStartedPopup>();
+        const auto isOn = [] { return Services().tournament.EventState() == TournamentEventState::Active; };
+        const auto answer = co_await started.About({isOn}).AwaitClosed();
         if (answer.output)
             Services().ui.OpenWindowWithLoadingScreenAsync<TournamentHUD>();
         else
@@ -100,7 +99,6 @@ private:
     }
 
     std::weak_ptr<int> _ended; // until the reward was claimed and seen
-    std::optional<PopupHandle<TournamentSeasonStartedPopup>> _started;
     Latest _telling;
 };
 

@@ -119,8 +119,9 @@ Task<> WelcomeToSeasonAsync() {
          .landmark = season.Bundle().landmark.String(),
          .endingSoonStart = schedule ? schedule->StartOf(LiveOpsEventPhase::EndingSoon) : std::nullopt,
          .end = schedule ? std::optional(schedule->EnabledEndTime()) : std::nullopt});
-    const PopupCloseResult<bool> answer = co_await welcome.AwaitClosed();
-    if (answer.IsCompleted() && answer.output)
+    const Subject subject{SubjectOfEvent(season.id).isThere}; // the season says farewell itself
+    const PopupCloseResult<bool> answer = co_await welcome.About(subject).AwaitClosed();
+    if (answer.output)
         OpenSeason(false);
     else
         Services().workshopSteps.GoOn();

@@ -1,13 +1,16 @@
 // A question closes with what it asks about, and nothing is paid for that has gone.
 #include "App/GameHost.h"
+#include "Features/Hub/WorkshopSteps.h"
+#include "Platform/Device/Device.h"
 #include "Services/Player/CurrencyService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Shop/ShopOffersQueries.h"
+#include "SharedCode/DayByDay/DayByDayActions.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/LiveEventRewards.h"
 #include "Tests/App/GrownPlayer.h"
-#include "UI/PopUps/ErrorPopUp.h"
+#include "UI/PopUps/PopupService.h"
 #include "UI/Shortage/Shortage.h"
 #include "UI/Windows/IShopWindow.h"
 
@@ -23,17 +26,35 @@ void OpenSection(GameHost& game, const char* section) {
     game.Run(2s);
 }
 
+void Welcome(GameHost& game, WorkshopStep step) {
+    Services().popups.TerminateAll(); // what is more urgent
+    game.Run(100ms);
+    Services().workshopSteps.All().at(step).tryIt();
+}
+
+void SleepForAWeek(GameHost& game) {
+    SetClock& clock = static_cast<TestDevice&>(*game.game.device).setClock;
+    game.game.engine.loop.application.paused.Raise(true);
+    clock.Set(clock.UtcNow() + 24h * 7);
+    game.game.engine.loop.application.paused.Raise(false);
+}
+
 TEST(ClosedQuestions, PayForNothingThatHasGone) {
     struct Case {
         const char* name;
+        std::chrono::sys_days day;
         void (*ask)(GameHost& game);
         const char* question;
         void (*end)(GameHost& game);
         const char* told;
     };
+    constexpr std::chrono::sys_days kOfTheChest = std::chrono::January / 17 / 2026,
+                                    kOfTheBoss = std::chrono::January / 10 / 2026,
+                                    kOfTheSeason = std::chrono::January / 24 / 2026,
+                                    kOfTheFirstWeek = std::chrono::January / 7 / 2026;
     const auto midnight = [](GameHost& game) { game.Run(60s); };
     const std::initializer_list<Case> cases{
-        {"keys of a machine that goes",
+        {"keys of a machine that goes", kOfTheChest,
          [](GameHost& game) {
              Grant(game, {TLEChestKeyReward(7, "volcano_key")});
              OpenSection(game, "ModuleFactory");
@@ -43,14 +64,30 @@ TEST(ClosedQuestions, PayForNothingThatHasGone) {
              game.Tap("tleChestView/dropX10");
          },
          "NotEnoughConversionPopupView", midnight, "This event is over. Something new comes soon!"},
-        {"an offer of that day",
+        {"an offer of that day", kOfTheChest,
          [](GameHost& game) {
              (void)Services().currencies.UpdateAmount(CurrenciesType::Vettle, ItemType::Cheat, 3000, true);
              OpenSection(game, "Bundles");
              game.Tap("Offer_vettle_print_key/buyButton");
          },
          "ModalChoicePopup", midnight, "This offer has just ended. Nothing was paid."},
-        {"energy that has come back",
+        {"a fight with a boss who leaves", kOfTheBoss,
+         [](GameHost& game) { Welcome(game, WorkshopStep::BossFightWelcome); }, "WelcomePopup", midnight,
+         "This event is over. Something new comes soon!"},
+        {"a season, which says farewell itself", kOfTheSeason,
+         [](GameHost& game) { Welcome(game, WorkshopStep::SeasonPass); }, "WelcomePopup", midnight,
+         "The fair has packed up. See you at the next one!"},
+        {"an offer of his first week", kOfTheFirstWeek,
+         [](GameHost& game) {
+             (void)game.game.backend.ExecuteAction(AddTLEDayByDayXPCheatAction(60, "first_week"));
+             for (const char* const tap : {"hubMainMenuRightSidePanel/card/button#3", "EventInfoPopup/gotItButton",
+                                           "DayByDayWindow/tab_specials"})
+                 game.Tap(tap);
+             (void)Services().currencies.UpdateAmount(CurrenciesType::Vuvo, ItemType::Cheat, 70, true);
+             game.Tap("Offer_week_pack_1/buyButton");
+         },
+         "ModalChoicePopup", SleepForAWeek, "You forgot something here. Take it along!"},
+        {"energy that has come back", kOfTheChest,
          [](GameHost&) {
              (void)Services().currencies.UpdateAmount(CurrenciesType::Battergy, ItemType::Cheat, 1, true);
              AskForMissingAsync(CurrenciesType::Battergy, 2, "Test");
@@ -60,9 +97,14 @@ TEST(ClosedQuestions, PayForNothingThatHasGone) {
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
-        GameHost game{{.files = OpenPlayer(),
-                       .date = UtcTime(std::chrono::sys_days(std::chrono::January / 17 / 2026)) + 23h + 59min}};
-        EnterWorkshop(game);
+        const bool isWelcomed = c.question == std::string_view("WelcomePopup");
+        GameHost game{{.files = isWelcomed ? OpenPlayerWhoHasSeenNothing() : OpenPlayer(),
+                       .date = UtcTime(c.day) + 23h + 59min,
+                       .acceptsCheats = true}};
+        if (isWelcomed)
+            game.Run(5s);
+        else
+            EnterWorkshop(game);
         c.ask(game);
         game.Run(1s);
         ASSERT_TRUE(game.game.engine.stage.FindActive(c.question)) << game.Tree();
@@ -70,14 +112,19 @@ TEST(ClosedQuestions, PayForNothingThatHasGone) {
         c.end(game);
         game.Run(2s);
         EXPECT_FALSE(game.game.engine.stage.FindActive(c.question));
-        EXPECT_EQ(game.Shows<ErrorPopUp>(), c.told != nullptr);
+        EXPECT_EQ(game.Shows<PopupView>(), c.told != nullptr);
         if (c.told) {
-            EXPECT_EQ(game.Text("ErrorPopUp/description"), c.told);
-            game.Tap("ErrorPopUp/closeButton");
+            const auto isTold = [&] { return game.Tree().find(c.told) != std::string::npos; };
+            for (int others = 0; others < 20 && !isTold(); ++others) { // more urgent news
+                PressAway(game);
+                game.Run(500ms);
+            }
+            EXPECT_TRUE(isTold()) << game.Tree();
+            PressAway(game);
             game.Run(1s);
-            EXPECT_FALSE(game.Shows<ErrorPopUp>()) << "he has read it";
+            EXPECT_FALSE(isTold()) << "he has read it";
         }
-        EXPECT_EQ(Services().currencies.GetAmount(CurrenciesType::Vuvo), vuvo);
+        EXPECT_GE(Services().currencies.GetAmount(CurrenciesType::Vuvo), vuvo);
     }
 }
 

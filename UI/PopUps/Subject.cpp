@@ -14,7 +14,7 @@ namespace vettle {
 Subject SubjectOfEvent(ModelGuid event) {
     const auto isRunning = [event] {
         const auto* const model = FindEvent<LiveOpsEventModelRoot>(Services().backend.Player(), event);
-        return model && model->IsInActivePhase();
+        return model && model->IsOnForPlayer();
     };
     return {isRunning, "feature_error_popup_event_not_available"};
 }

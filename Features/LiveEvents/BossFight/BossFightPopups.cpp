@@ -55,9 +55,8 @@ Task<> WelcomeToBossFightAsync(ModelGuid eventId) {
          .host = boss,
          .endingSoonStart = schedule ? schedule->StartOf(LiveOpsEventPhase::EndingSoon) : std::nullopt,
          .end = schedule ? std::optional(schedule->EnabledEndTime()) : std::nullopt});
-    const PopupCloseResult<bool> answer = co_await welcome.AwaitClosed();
-    if (!answer.IsCompleted() || !answer.output) co_return Services().workshopSteps.GoOn();
-    if (!FindBoss(eventId)) co_return Services().workshopSteps.GoOn();
+    const PopupCloseResult<bool> answer = co_await welcome.About(SubjectOfEvent(eventId)).AwaitClosed();
+    if (!answer.output) co_return Services().workshopSteps.GoOn();
     GoToBossFight(eventId, "boss_fight_start_popup");
 }
 
@@ -179,14 +178,11 @@ Task<> OfferBossFightPremiumAsync(std::string previousScreen) {
     };
     const auto offer =
         Services().popups.EnqueueLast<PremiumPopup>({.read = read, .buy = [pressed] { pressed->Complete(); }});
+    offer.About(SubjectOfEvent(id));
     PremiumPurchase purchase;
-    const Task<PopupCloseResult<NoPopupResult>> closed = offer.AwaitClosed();
     while (!purchase.claimed && !purchase.isLeft) {
-        co_await Until([pressed, closed] {
-            return closed.IsDone() || !pressed->IsOpen() || !CanBuyBossFightPremium(); // the event may end meanwhile
-        });
-        if (closed.IsDone()) co_return;
-        if (!CanBuyBossFightPremium()) break;
+        co_await Until([pressed, offer] { return offer.IsAnswered() || !pressed->IsOpen(); });
+        if (offer.IsAnswered()) co_return;
         purchase = co_await BuyPremiumAsync(id);
         *pressed = Completion<>();
     }

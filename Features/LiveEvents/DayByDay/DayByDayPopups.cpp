@@ -34,8 +34,8 @@ Task<> WelcomeToDayByDayAsync(ModelGuid eventId) {
                                                      .isHostBeside = true,
                                                      .endingSoonStart = model.GetEventEndSoonTime(),
                                                      .end = model.GetEventEndTime(Services().backend.Player().Log())});
-    const PopupCloseResult<bool> answer = co_await welcome.AwaitClosed();
-    if (answer.IsCompleted() && answer.output)
+    const PopupCloseResult<bool> answer = co_await welcome.About(SubjectOfEvent(eventId)).AwaitClosed();
+    if (answer.output)
         OpenDayByDayWindow(eventId, "dbd_start_popup");
     else
         Services().workshopSteps.GoOn();

@@ -47,7 +47,7 @@ void DayByDayWindow::ListenToEvent() {
         const DayByDayEventController* const event = FindEvent();
         return event && !event->IsOverForUser();
     };
-    Attach<EventWatch>(isOn, [this] { OnEnded(); });
+    Attach<EventWatch>(isOn, [this] { EndAsync(); });
     KeepUpToDate<&DayByDayWindow::Refresh, DayByDayChapterProgressMessage, DayByDayXPUpdatedMessage,
                  DayByDayMilestoneClaimedMessage, SoftOfferPurchasedMessage>(*this);
 }
@@ -162,10 +162,12 @@ Task<> DayByDayWindow::ClaimMilestoneAsync(int milestone) {
 }
 
 // The farewell ends the event, and this window with it.
-void DayByDayWindow::OnEnded() {
+Task<> DayByDayWindow::EndAsync() {
+    Services().popups.HandleClosing(*this); // a question that lies over it would hide the farewell
+    co_await NextFrame();
     if (!FindEvent()) {
         OnButtonClose();
-        return ShowEventNotAvailableError();
+        co_return ShowEventNotAvailableError();
     }
     const Handle<DayByDayWindow> window(*this);
     ShowDayByDayEnd(_eventId, "dbd_event", [window] {

@@ -29,7 +29,7 @@ private:
     void SelectTab(bool isSpecials);
     void ShowTab(const DayByDayEventController& event);
     Task<> ClaimMilestoneAsync(int milestone);
-    void OnEnded();
+    Task<> EndAsync();
 
     Part<Scenery> _scenery{this, "scenery"};
     Part<RobotPortrait> _robot{this, "robot"};
