@@ -8,6 +8,7 @@
 #include "UI/Controls/Translate.h"
 #include "UI/Controls/UITutorialIdentifier.h"
 #include "UI/Robots/RobotPortrait.h"
+#include "UI/Windows/UIService.h"
 
 namespace vettle {
 
@@ -22,12 +23,20 @@ void HubCard::OnCreated() {
     _button->OnClick([this] { GoTo(); });
 }
 
+// Who is cut off before he stands there is led there once more.
+static Task<> EndWayOnArrivalAsync() {
+    const auto arrived = std::make_shared<Completion<>>();
+    const Subscription opened = Services().ui.onWindowOpened.Listen([arrived](UIId) { arrived->Complete(); });
+    co_await arrived->Result();
+    SetWayToFeature({});
+}
+
 // What cannot be entered yet still answers the finger.
 void HubCard::GoTo() {
     if (_entry->phase != HubPhaseType::Available) {
         Pulse(*_lockedObject, 1.2f, Seconds(0.12)); // the lock rattles
     } else {
-        if (_isFeatureTutorialRequested) SetWayToFeature({});
+        if (_isFeatureTutorialRequested) EndWayOnArrivalAsync();
         _entry->press(_isFeatureTutorialRequested);
     }
     Services().audio.PlaySound(GameSound::ClickTab);

@@ -144,7 +144,7 @@ Task<> MainMenuHUDNavigationController::ShowNextAsync() {
     for (const auto& [step, kind] : Services().workshopSteps.All()) {
         if (step == WorkshopStep::Rating) UpdateTutorial();
         if (Services().tutorial.IsTutorialActive()) co_return;
-        if (TryShow(kind)) co_return TryRunFeatureUnlockTutorial(); // to which that may have led him
+        if (TryShow(kind)) co_return;
     }
 }
 
@@ -160,6 +160,7 @@ bool MainMenuHUDNavigationController::TryShow(const WorkshopStepKind& kind) {
     if ((kind.waitsForPopups && Services().popups.HasActivePopup()) || !kind.tryIt()) return false;
     _isNavigationBlocked = true;
     if (kind.openAsync) _redirect.Start(kind.openAsync);
+    TryRunFeatureUnlockTutorial(); // to which that may have led him
     return true;
 }
 

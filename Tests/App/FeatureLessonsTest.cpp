@@ -1,7 +1,9 @@
 // What the trophy road opens, from its show to its first use: the player follows what is lit. Pictures of each step lie
 // in build/Pictures.
 #include "App/GameHost.h"
+#include "Features/Tower/TowerMenuWindow.h"
 #include "Features/TrophyRoad/TrophyRoadPremiumRewardWindow.h"
+#include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Engine/Core/Catalogue.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Services/GameServices.h"
@@ -17,6 +19,8 @@
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/App/ObedientPlayer.h"
+#include "UI/PopUps/ErrorPopUp.h"
+#include "UI/Windows/UIService.h"
 
 #include <gtest/gtest.h>
 
@@ -138,6 +142,29 @@ TEST(FeatureLesson, ThatCannotBeLoadedWaitsForAnotherTime) {
     EXPECT_GT(log.Count(LogLevel::Error), 0);
     EXPECT_LE(log.Count(LogLevel::Error), 5) << "it is asked for again and again";
     game.Tap("WorkshopHUD/settingsButton");
+}
+
+// He has pressed the card, and has not seen yet what is behind it. When he is back, a pop-up comes first.
+TEST(FeatureLesson, LeadsOnWhoWasCutOffAtTheDoor) {
+    MemoryFiles files = FeatureLessons::PlayerBefore(5, 0);
+    const auto follow = [](GameHost& game) {
+        ObedientPlayer player(game);
+        for (int look = 0; look < 80 && !game.Shows<TowerMenuWindow>(); ++look) player.Look();
+        EXPECT_TRUE(game.Shows<TowerMenuWindow>()) << game.Tree();
+    };
+    {
+        GameHost game{{.files = files}};
+        FeatureLessons::OpenFeature(game);
+        game.Tap("TrophyRoadPremiumRewardWindow/toFeatureButton");
+        const Subscription opens = Services().ui.onWindowOpen.Listen([&](UIId) { files = FilesOf(game); });
+        follow(game);
+    }
+    GameHost game{{.files = files}};
+    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 20s);
+    ShowErrorPopup();
+    game.Run(3s);
+    game.Tap("ErrorPopUp/closeButton");
+    follow(game);
 }
 
 using enum TutorialType;
