@@ -57,14 +57,17 @@ void SetInsets(Game& game, const std::string& text) { // "90,0,0,40"
     screen.isTurnedLeft = edges[0] >= edges[2];
 }
 
-UtcTime ToDate(const std::string& text) { // "2026-02-14", or with a time "2026-02-14T18:30"
-    int year = 0, hour = 0, minute = 0;
+UtcTime ToDate(const std::string& text) { // "2026-02-14", or with a time "2026-02-14T18:30" or "2026-02-14T18:30:15"
+    int year = 0, hour = 0, minute = 0, second = 0, end = 0;
     unsigned month = 0, day = 0;
-    const int count = std::sscanf(text.c_str(), "%d-%u-%uT%d:%d", &year, &month, &day, &hour, &minute);
+    std::sscanf(text.c_str(), "%d-%u-%u%nT%d:%d%n:%d%n", &year, &month, &day, &end, &hour, &minute, &end, &second,
+                &end);
     const std::chrono::year_month_day date{std::chrono::year(year), std::chrono::month(month), std::chrono::day(day)};
-    if ((count != 3 && count != 5) || !date.ok() || hour < 0 || hour > 23 || minute < 0 || minute > 59)
+    const bool isTime = hour >= 0 && hour < 24 && minute >= 0 && minute < 60 && second >= 0 && second < 60;
+    if (end == 0 || static_cast<std::size_t>(end) != text.size() || !date.ok() || !isTime)
         throw std::invalid_argument(text + " is no date like 2026-02-14 or 2026-02-14T18:30");
-    return std::chrono::sys_days(date) + std::chrono::hours(hour) + std::chrono::minutes(minute);
+    return std::chrono::sys_days(date) + std::chrono::hours(hour) + std::chrono::minutes(minute) +
+           std::chrono::seconds(second);
 }
 
 MemoryFiles ReadFiles(const std::string& folder) {

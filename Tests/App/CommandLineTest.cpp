@@ -28,6 +28,7 @@ TEST(CommandLine, SaysWhatIsWrong) {
     };
     for (const Case& c : {Case{{"--headless", "--player", "/nowhere"}, "/nowhere"},
                           {{"--headless", "--size", "10"}, "10 is no size"},
+                          {{"--headless", "--date", "2026-02-14T18:30:15 or so"}, "is no date"},
                           {{"--headless", "--language", "xx"}, "does not speak \"xx\""},
                           {{"--headless", "--fault", "loss:Nope"}, "NoInternetConnection"},
                           {{"--headless", "--fault", "late:soon"}, "\"soon\" is no number"},
