@@ -23,11 +23,15 @@ void HubCard::OnCreated() {
     _button->OnClick([this] { GoTo(); });
 }
 
-// Who is cut off before he stands there is led there once more.
-static Task<> EndWayOnArrivalAsync() {
-    const auto arrived = std::make_shared<Completion<>>();
-    const Subscription opened = Services().ui.onWindowOpened.Listen([arrived](UIId) { arrived->Complete(); });
-    co_await arrived->Result();
+// Who is cut off before he stands there is led there once more, but not who turns back because nothing opens.
+static Task<> EndWayAtDoorAsync() {
+    const auto end = std::make_shared<Completion<>>();
+    const Subscription arrived = Services().ui.onWindowOpened.Listen([end](UIId) { end->Complete(); });
+    const Subscription turnedBack =
+        Services().ui.onWindowClose.Listen([end, scene = Services().ui.WindowsLifetimeToken()](UIId) {
+            if (!scene.IsCancelled()) end->Complete();
+        });
+    co_await end->Result();
     SetWayToFeature({});
 }
 
@@ -36,7 +40,7 @@ void HubCard::GoTo() {
     if (_entry->phase != HubPhaseType::Available) {
         Pulse(*_lockedObject, 1.2f, Seconds(0.12)); // the lock rattles
     } else {
-        if (_isFeatureTutorialRequested) EndWayOnArrivalAsync();
+        if (_isFeatureTutorialRequested) EndWayAtDoorAsync();
         _entry->press(_isFeatureTutorialRequested);
     }
     Services().audio.PlaySound(GameSound::ClickTab);

@@ -167,6 +167,20 @@ TEST(FeatureLesson, LeadsOnWhoWasCutOffAtTheDoor) {
     follow(game);
 }
 
+TEST(FeatureLesson, LetsGoWhoFindsNothingBehindTheDoor) {
+    GameHost game{{.files = FeatureLessons::PlayerBefore(11, 0)}};
+    FeatureLessons::OpenFeature(game);
+    game.game.engine.catalogue.Disturb("TournamentHUD", {.fails = true});
+    const CapturedLog log;
+    game.Tap("TrophyRoadPremiumRewardWindow/toFeatureButton");
+    ObedientPlayer player(game);
+    for (int look = 0; look < 20; ++look) player.Look();
+    EXPECT_FALSE(Services().tutorial.IsTutorialActive());
+    game.Tap("HubWindow/closeButton");
+    EnterWorkshop(game);
+    EXPECT_FALSE(Services().tutorial.IsTutorialActive());
+}
+
 using enum TutorialType;
 INSTANTIATE_TEST_SUITE_P(Of, FeatureLessons,
                          testing::Values(FeatureLesson{"idle", 3, FeatureUnlockTutorial_IdleIncome,
