@@ -145,13 +145,15 @@ Task<Payment> IAPService::PayAsync(StoreProductId product, Poly<BackendPurchaseC
         if (!paid || !Deliver(*paid)) Answer(id, {PaymentEnd::Late});
         co_return co_await payment;
     }
-    _waiting.erase(id);
+    const bool isAwaited = _waiting.erase(id) > 0;
     if (answer == StoreAnswer::WaitsForApproval) co_return Payment{PaymentEnd::WaitsForApproval};
     Forget(id);
-    co_return Payment{answer == StoreAnswer::Cancelled  ? PaymentEnd::Cancelled
-                      : answer == StoreAnswer::Declined ? PaymentEnd::Declined
-                      : answer == StoreAnswer::NoStore  ? PaymentEnd::NoStore
-                                                        : PaymentEnd::UnknownProduct};
+    const PaymentEnd end = answer == StoreAnswer::Cancelled  ? PaymentEnd::Cancelled
+                           : answer == StoreAnswer::Declined ? PaymentEnd::Declined
+                           : answer == StoreAnswer::NoStore  ? PaymentEnd::NoStore
+                                                             : PaymentEnd::UnknownProduct;
+    if (!isAwaited && end != PaymentEnd::Cancelled) TellLater({.product = product, .end = end});
+    co_return Payment{end};
 }
 
 // What can't be granted at the start of a session may be a minute later, when the next season has begun.

@@ -6,7 +6,6 @@
 #include "Platform/Model/PurchaseContent.h"
 #include "Platform/Values/ByteArray.h"
 #include "Platform/Values/EntityId.h"
-#include "Services/Session/ServicesBootstrapper.h"
 #include "SharedCode/Rewards/PlayerReward.h"
 
 namespace vettle {
@@ -57,7 +56,7 @@ struct PurchaseOrders {
     static void Describe(Record<PurchaseOrders>& record);
 };
 
-class IAPService : public Service, public IResettable {
+class IAPService : public Service {
 public:
     IAPService(Store& store, Files& files, const WallClock& clock, ICustomAppStateManager& appState,
                ProgressionEventHub& hub, BackendClient& backend);
@@ -83,7 +82,7 @@ public:
         });
     }
     Event<> onLate;
-    void ResetState() override { _waiting.clear(); } // who has asked has gone with his screen: what comes now is late
+    void ForgetWaiting() { _waiting.clear(); } // their flows have ended: what comes now is late
 
 private:
     Task<> LoadPricesAsync();

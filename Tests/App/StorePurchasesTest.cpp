@@ -1,6 +1,8 @@
 #include "App/GameHost.h"
+#include "Features/Start/States/ReloadState.h"
 #include "Platform/Device/Device.h"
 #include "Services/GameServices.h"
+#include "Services/Scene/GameStateMachine.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Shop/IAPService.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -13,6 +15,7 @@
 #include "SharedCode/SeasonPass/SeasonPassEventModel.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Offers/OfferPurchase.h"
 
 #include <gmock/gmock.h>
 #include <random>
@@ -244,6 +247,78 @@ TEST(StorePurchases, WhatBringsNothingIsNotSold) {
     session.Purchase(Poly<BackendPurchaseContent>(content), {});
     buyer.Pass(20);
     EXPECT_FALSE(session.CanDeliver(content)) << "he has it";
+}
+
+// The store's answer comes from the phone, whatever the game does meanwhile.
+TEST(StorePurchases, WhoseGameBeginsAnewHearsWhatBecameOfHisPayment) {
+    struct Case {
+        const char* name;
+        std::function<void(Completion<bool>& sheet)> answer;
+        const char* told;
+    };
+    for (const Case& c :
+         {Case{"paid", [](auto& sheet) { sheet.Complete(true); }, "ScrollRewardsSolidWindow"},
+          Case{"refused", [](auto& sheet) { sheet.Fail(std::make_exception_ptr(std::runtime_error("no store"))); },
+               "ErrorPopUp"},
+          Case{"cancelled", [](auto& sheet) { sheet.Complete(false); }, nullptr}})
+        for (const bool isLate : {false, true}) {
+            SCOPED_TRACE(std::string(c.name) + (isLate ? " in the new game" : " while the old one ends"));
+            GameHost game{{.files = OpenPlayer()}};
+            EnterWorkshop(game);
+            Completion<bool> sheet;
+            game.game.device->store.ask = [&sheet](const StoreProduct&) { return sheet.Result(); };
+            BuyForMoneyAsync("com.vettle.vuvo_80", HandfulOfVuvo());
+            game.Run(500ms);
+            Services().states.Enter<ReloadState>();
+            if (isLate) game.Run(1s);
+            c.answer(sheet);
+            bool isTold = false;
+            for (int look = 0; look < 20; ++look) {
+                game.Run(500ms);
+                isTold |= c.told && game.game.engine.stage.FindActive(c.told);
+                PressAway(game);
+            }
+            EXPECT_EQ(isTold, c.told != nullptr);
+            EXPECT_TRUE(Services().iap.Late().empty());
+        }
+}
+
+// Also after a letter that has no reward screen, with which the workshop would come to the front again.
+TEST(StorePurchases, WhatArrivesInTheWorkshopIsToldAtOnceAndAgainUntilItWasSeen) {
+    GameHost game{{.files = OpenPlayer(), .date = std::chrono::sys_days(std::chrono::January / 8 / 2026)}};
+    const auto isShown = [&](const char* screen) { return game.game.engine.stage.FindActive(screen) != nullptr; };
+    bool hasReadLetter = false;
+    for (int look = 0; look < 40; ++look) {
+        game.Run(250ms);
+        hasReadLetter |= isShown("MailDailyGiftPopUpView");
+        PressAway(game);
+    }
+    EXPECT_TRUE(hasReadLetter);
+    for (const char* const offer : {"vuvo_80", "vuvo_500"}) {
+        game.game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
+        OfferPurchaseContent content;
+        content.groupId = "vuvo";
+        content.offerId = offer;
+        content.rewards = {CurrencyReward(CurrenciesType::Vuvo, 80)};
+        Services().iap.PayAsync("com.vettle.vuvo_80", Poly<BackendPurchaseContent>(content));
+        game.Run(300ms);
+    }
+    game.game.device->store.Approve();
+    game.Run(2s);
+    EXPECT_TRUE(isShown("ScrollRewardsSolidWindow"));
+    EXPECT_EQ(Services().iap.Late().size(), 2u);
+    PressAway(game);
+    game.Run(2s);
+    EXPECT_EQ(Services().iap.Late().size(), 1u);
+    Services().states.Enter<ReloadState>();
+    bool isShownAgain = false;
+    for (int look = 0; look < 40; ++look) {
+        game.Run(250ms);
+        isShownAgain |= isShown("ScrollRewardsSolidWindow");
+        PressAway(game);
+    }
+    EXPECT_TRUE(isShownAgain);
+    EXPECT_TRUE(Services().iap.Late().empty());
 }
 
 } // namespace

@@ -7,6 +7,7 @@
 #include "Services/Player/ITutorialService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Scene/SceneLoader.h"
+#include "Services/Shop/IAPService.h"
 #include "UI/Loading/LoadingCurtain.h"
 
 namespace vettle {
@@ -15,6 +16,7 @@ Task<> ReloadState::ReloadAsync() {
     GameServices& services = Services();
     services.curtain.SetActiveLoopLoadingPanel(true);
     EndAll(Loop::Current().shows); // what still is on its way to a screen would come up in the new game
+    services.iap.ForgetWaiting();
     TryStep([&] { services.tutorial.Abort(); });
     ShutDownScene();
     co_await services.sceneLoader.UnloadCurrentAsync();
