@@ -153,9 +153,9 @@ TEST(ContentCheck, NotesWhatMayBeMeantSo) {
     for (const TrophyRoadLevelConfig& level : configs.shared->trophyRoadLevels)
         if (level.rewards.First().As<TournamentFeatureUnlockReward>())
             const_cast<TrophyRoadLevelConfig&>(level).rewards = {PlayerExperienceReward(1)};
-    const_cast<TLEChestEventContent&>(*configs.server->tleChestsTemplates.begin()->content).keyId = "tide_key";
+    const_cast<TLEChestEventContent&>(*configs.server->tleChestsTemplates.begin()->content).keyId = "no_such_key";
     const Mistakes mistakes = FindConfigMistakes(*configs.shared, *configs.server, *data, problems);
-    EXPECT_THAT(mistakes.notes, testing::IsSupersetOf({HasSubstr("none holds a tide_key"),
+    EXPECT_THAT(mistakes.notes, testing::IsSupersetOf({HasSubstr("none holds a no_such_key"),
                                                        HasSubstr("no level brings 1 Feature/Tournament"),
                                                        HasSubstr("Junkyard_1/easyLevelData/power: players read")}));
     EXPECT_THAT(mistakes.all, testing::IsEmpty());
