@@ -111,8 +111,10 @@ void CheckRows(const GameConfigBase& config, const ContentWords& words, const st
     });
 }
 
-bool IsScenery(std::string_view name) {
-    return name == "scenery" || name == "landmark" || name == "wagon" || name == "chapterSceneries";
+bool IsScenery(const ContentFile& file, std::string_view name) {
+    if (name == "place") return true; // of a fund, or where somebody speaks
+    return file.name == "EventBundleStaticData" &&
+           (name == "scenery" || name == "landmark" || name == "wagon" || name == "chapterSceneries");
 }
 
 // "sounds/ClickBack/0/name", "strike/executeSound/0/name", "sectors/0/music/name", "groups/2/nightMusic/name"
@@ -141,7 +143,7 @@ void CheckTemplates(const std::vector<std::string>& known, std::vector<std::stri
             if (place.name == "sound" || (place.name == "name" && IsSound(place.path)))
                 Require("Sounds/" + place.text, known, "sound");
             if (place.name == "animationName") Require(place.text, movements, "movement in Content/Animations");
-            if (file.name == "EventBundleStaticData" && IsScenery(place.name)) Require(place.text, places, "scenery");
+            if (IsScenery(file, place.name)) Require(place.text, places, "scenery");
             if (file.name == "TrophyRoadScrollItemData" && place.name == "background")
                 Require("Landmarks/" + place.text, places, "scenery");
             if (IsOfFolder(place) && std::ranges::find(places, place.text) == places.end())
