@@ -287,13 +287,23 @@ TEST(StorePurchases, WhoseGameBeginsAnewHearsWhatBecameOfHisPayment) {
 TEST(StorePurchases, WhatArrivesInTheWorkshopIsToldAtOnceAndAgainUntilItWasSeen) {
     GameHost game{{.files = OpenPlayer(), .date = std::chrono::sys_days(std::chrono::January / 8 / 2026)}};
     const auto isShown = [&](const char* screen) { return game.game.engine.stage.FindActive(screen) != nullptr; };
-    bool hasReadLetter = false;
-    for (int look = 0; look < 40; ++look) {
-        game.Run(250ms);
-        hasReadLetter |= isShown("MailDailyGiftPopUpView");
-        PressAway(game);
-    }
-    EXPECT_TRUE(hasReadLetter);
+    const auto readAll = [&] { // what he has got besides has a reward screen
+        bool hasScreen = false;
+        for (int look = 0; look < 40; ++look) {
+            game.Run(250ms);
+            hasScreen |= isShown("ScrollRewardsTransparentWindow");
+            PressAway(game);
+        }
+        return hasScreen;
+    };
+    EXPECT_TRUE(readAll());
+    SetClock& clock = static_cast<TestDevice&>(*game.game.device).setClock;
+    game.game.engine.loop.application.paused.Raise(true);
+    clock.Set(clock.UtcNow() + 24h);
+    game.game.engine.loop.application.paused.Raise(false);
+    const int vuvo = Services().backend.Player().Currencies().GetAmount(CurrenciesType::Vuvo);
+    EXPECT_FALSE(readAll());
+    EXPECT_EQ(Services().backend.Player().Currencies().GetAmount(CurrenciesType::Vuvo), vuvo + 10);
     for (const char* const offer : {"vuvo_80", "vuvo_500"}) {
         game.game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
         OfferPurchaseContent content;
