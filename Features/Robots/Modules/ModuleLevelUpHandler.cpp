@@ -99,9 +99,10 @@ void ModuleLevelUpHandler::ShowPrice(CurrenciesType type, Label& enough, Label& 
 void ModuleLevelUpHandler::OnLevelUpClicked() {
     Services().vibration.PlayPreset(HapticPreset::SoftImpact);
     if (_isEnoughToLevelUp) {
-        if (!GoesOnAfter(Services().modules.TryUpgradeModuleLevel(*_module))) return;
+        const ActionOutcome outcome = Services().modules.TryUpgradeModuleLevel(*_module);
+        if (!GoesOnAfter(outcome)) return;
         Services().audio.PlaySound(GameSound::LevelUp);
-        ShowLevelUp();
+        if (outcome == PlatformResult::Success) ShowLevelUp(); // a lesson goes on without it
     } else {
         Services().audio.PlaySound(GameSound::ClickTab);
         if (!_insufficientPrices.empty()) AskForMissingAsync(_insufficientPrices.front(), "ModuleLevelUp");
