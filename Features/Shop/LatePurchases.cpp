@@ -30,10 +30,10 @@ void EnterLatePurchases(WorkshopSteps& steps) {
     steps.Enter(
         {.step = WorkshopStep::LatePurchase,
          .tryIt =
-             [] {
-                 const bool isDue = !Services().iap.Late().empty();
-                 if (isDue) ShowLatePurchasesAsync();
-                 return isDue;
+             [showing = std::make_shared<Running>()] {
+                 if (showing->IsRunning() || Services().iap.Late().empty()) return false;
+                 *showing = Running(ShowLatePurchasesAsync());
+                 return true;
              },
          .waitsForPopups = true,
          .listen = [](Behaviour& workshop,

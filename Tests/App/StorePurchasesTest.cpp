@@ -283,6 +283,25 @@ TEST(StorePurchases, WhoseGameBeginsAnewHearsWhatBecameOfHisPayment) {
         }
 }
 
+// The workshop looks for what is due whenever the last pop-up has closed.
+TEST(StorePurchases, EachThatArrivesLateIsShownOnce) {
+    GameHost game{{.files = OpenPlayer()}};
+    EnterWorkshop(game);
+    int shown = 0;
+    const Subscription opened = Services().ui.onWindowOpen.Listen(
+        [&](UIId id) { shown += id == UIId::ScrollRewardsSolidWindow; });
+    Services().iap.TellLater({.transaction = "kept", .end = PaymentEnd::Kept});
+    for (const char* const transaction : {"first", "second", "third"})
+        Services().iap.TellLater(
+            {.transaction = transaction, .granted = {CurrencyReward(CurrenciesType::Vuvo, 80)}});
+    for (int look = 0; look < 60; ++look) {
+        game.Run(250ms);
+        PressAway(game);
+    }
+    EXPECT_EQ(shown, 3);
+    EXPECT_TRUE(Services().iap.Late().empty());
+}
+
 // Also after a letter that has no reward screen, with which the workshop would come to the front again.
 TEST(StorePurchases, WhatArrivesInTheWorkshopIsToldAtOnceAndAgainUntilItWasSeen) {
     GameHost game{{.files = OpenPlayer(), .date = std::chrono::sys_days(std::chrono::January / 8 / 2026)}};
