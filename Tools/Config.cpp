@@ -1,7 +1,7 @@
 // Builds the configuration from its tables, checks it, and writes the archive that the game starts from. Checks
 // whatever else stands in Content, too.
-#include "App/ContentCheck.h"
 #include "App/GameConfiguration.h"
+#include "ContentCheck/ContentCheck.h"
 #include "Platform/Model/ConfigArchive.h"
 #include "Platform/Model/ConfigValidationResult.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"

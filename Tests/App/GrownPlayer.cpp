@@ -1,6 +1,5 @@
 #include "Tests/App/GrownPlayer.h"
 
-#include "App/ContentFiles.h"
 #include "App/GameConfiguration.h"
 #include "App/GameHost.h"
 #include "Features/Battle/BattlePopups.h"
@@ -156,9 +155,12 @@ void PassTutorials(GameHost& host) {
     host.RunUntil([&] { return host.game.backend.PlayerUnchecked() != nullptr; }, std::chrono::seconds(5));
     for (const MainTutorialPhase phase : ValuesOf<MainTutorialPhase>())
         if (phase != MainTutorialPhase::None) Do(host, AddCompletedTutorialAction(ToName(phase)));
-    for (const ContentFile& lesson : FilesIn("Tutorials")) // those that an event begins would come anywhere
-        if (ReadGameFile(lesson.Path()).find("\"begins\"") != std::string::npos)
-            Do(host, AddCompletedTutorialAction(Text(lesson.name)));
+    std::set<std::string> lessons; // those that an event begins would come anywhere
+    for (const auto& file : std::filesystem::directory_iterator(GameFile("Content/Tutorials")))
+        if (file.path().extension() == ".json") lessons.insert(file.path().stem().string());
+    for (const std::string& lesson : lessons)
+        if (ReadGameFile("Content/Tutorials/" + lesson + ".json").find("\"begins\"") != std::string::npos)
+            Do(host, AddCompletedTutorialAction(Text(lesson)));
 }
 
 void GiveRobots(GameHost& host) {

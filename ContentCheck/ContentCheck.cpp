@@ -1,0 +1,380 @@
+#include "ContentCheck/ContentCheck.h"
+
+#include "ContentCheck/ContentFiles.h"
+#include "ContentCheck/ContentWords.h"
+#include "ContentCheck/InGame/ContentInGame.h"
+#include "ContentCheck/Mistakes.h"
+#include "ContentCheck/Outliers/EmptyCells.h"
+#include "ContentCheck/Outliers/EventDates.h"
+#include "ContentCheck/Outliers/ForgottenMembers.h"
+#include "ContentCheck/Outliers/IdsAndAmounts.h"
+#include "ContentCheck/Outliers/OddValues.h"
+#include "ContentCheck/Outliers/WorseBargains.h"
+#include "ContentCheck/Rules/CodeNames.h"
+#include "ContentCheck/Rules/ComposedNames.h"
+#include "ContentCheck/Rules/ConfigMistakes.h"
+#include "ContentCheck/Rules/LessonMistakes.h"
+#include "ContentCheck/Rules/MissingMembers.h"
+#include "ContentCheck/Rules/NumberRules.h"
+#include "Platform/Device/Store.h"
+#include "Platform/Engine/Core/AnimationLibrary.h"
+#include "Platform/Engine/Core/Catalogue.h"
+#include "Platform/Engine/Core/WallClock.h"
+#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Render/Look.h"
+#include "Platform/Engine/UI/Scenery.h"
+#include "Platform/Model/ConfigBuild/SourceFetcher.h"
+#include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
+#include "Platform/Model/ConfigRows.h"
+#include "Platform/Records/Json.h"
+#include "Platform/Records/JsonPlaces.h"
+#include "Platform/Records/References.h"
+#include "Platform/Values/NearestNames.h"
+#include "Services/Analytics/ProviderSettings.h"
+#include "Services/Device/Addresses.h"
+#include "Services/StaticData/GameData.h"
+#include "Services/StaticData/StaticDataFiles.h"
+#include "Services/Texts/FallbackFonts.h"
+#include "Services/Texts/TextFiles.h"
+#include "SharedCode/Config/Parsing/GameConfigBuild.h"
+#include "SharedCode/Config/ServerGameConfig.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Server/EventOverlaps.h"
+#include "SharedCode/Server/OperationsPlan.h"
+
+#include <future>
+
+namespace vettle {
+namespace {
+
+// "sky/depth", "sky/shapes/3/color": what a scenery doesn't know it would pass over.
+void CheckProperty(const JsonPlace& place) {
+    const auto depth = std::ranges::count(place.path, '/');
+    if (depth == 1) Require(place.name, Scenery::PropertiesOfLayers(), "property");
+    if (depth == 3 && place.path.find("/shapes/") != place.path.npos)
+        Require(place.name, Scenery::PropertiesOfShapes(), "property");
+}
+
+// What an animator or a skeleton says of each state, besides the rows of its timeline.
+const std::vector<std::string> kProperties{"name",  "length", "pose",    "keys",   "layer",
+                                           "loops", "next",   "trigger", "inStep", "moves"};
+
+// A row of a timeline is [start, length, part, property, value, ease].
+class MoveCheck {
+public:
+    explicit MoveCheck(const ContentWords& words) : _words(words) {}
+
+    void Check(const JsonPlace& place) {
+        const auto depth = std::ranges::count(place.path, '/');
+        if (depth == 0 && !place.path.empty()) Require(place.name, {"animators", "skeletons", "timelines"}, "group");
+        if (depth == 3 && place.path.ends_with(place.name)) Require(place.name, kProperties, "property");
+        if (depth == (place.path.starts_with("timelines/") ? 3 : 5)) {
+            if (place.path.ends_with("/0")) return CheckDrawn(place, "begins");
+            if (place.path.ends_with("/1")) return CheckDrawn(place, "lasts");
+        }
+        if (place.isText && place.path.ends_with("/3")) {
+            _property = place.text;
+            _value = place.path.substr(0, place.path.size() - 1) + "4";
+        } else if (!_value.empty() && place.path.starts_with(_value)) {
+            CheckDrawn(place, _property);
+            if (place.isText) _words.CheckMove(_property, place.text);
+        }
+    }
+
+private:
+    const ContentWords& _words;
+    std::string _property, _value; // of the row, and the path to it
+};
+
+// "sky/shapes/3/box" is [x, y, width, height].
+void CheckSize(const JsonPlace& place) {
+    if (place.name == "box" && (place.path.ends_with("/2") || place.path.ends_with("/3")) && !place.isText &&
+        std::strtod(place.text.c_str(), nullptr) <= 0)
+        throw std::invalid_argument("nobody can see a shape of this size");
+}
+
+// A label may wait for its text, a picture for its name, and a row of a timeline may mean the view itself.
+void CheckIsFilled(const std::string& folder, const JsonPlace& place) {
+    if (!place.isText || !place.text.empty() || (folder == "Animations" && place.name != "pose")) return;
+    if (folder != "Layouts" || (place.name != "text" && place.name != "sprite"))
+        throw std::invalid_argument("the text is empty");
+}
+
+void CheckWords(const ContentFile& file, const ContentWords& words, std::vector<std::string>& problems) {
+    std::unordered_map<std::string, int> lines;
+    std::string repeated; // what is in it needs no word
+    MoveCheck moves(words);
+    const std::vector<JsonPlace> places = PlacesIn(ReadGameFile(file.Path()));
+    CheckPlaces(file.Path(), places, problems, [&](const JsonPlace& place) {
+        const auto [first, isNew] = lines.try_emplace(place.path, place.line);
+        if (!repeated.empty() && place.path.starts_with(repeated)) return;
+        if (!isNew && !place.path.empty()) {
+            repeated = place.path + "/";
+            throw std::invalid_argument(Format("it stands in line {0}, too", first->second));
+        }
+        CheckIsFilled(file.folder, place);
+        if (file.folder == "Sceneries") CheckProperty(place);
+        if (file.folder == "Sceneries") CheckSize(place);
+        if (file.folder == "Animations")
+            moves.Check(place);
+        else if (file.folder == "Layouts" || file.folder == "Sceneries")
+            CheckDrawn(place, place.name == "scale" ? "scale of a part" : place.name);
+        else
+            CheckNumber(place);
+        if (place.isText) words.Check(file.folder, place);
+    });
+    if (file.folder != "Layouts" && file.folder != "Sceneries") return;
+    for (const JsonPlace* place : FindWrongLengths(places))
+        problems.push_back(Format("{0}:{1}, {2}: a number is missing, or one too many", file.Path(), place->line,
+                                  place->path.substr(0, place->path.rfind('/'))));
+}
+
+void CheckAllWords(std::vector<std::string>& problems) {
+    Look look;
+    const ContentWords words(look);
+    for (const char* folder : {"Animations", "Data", "Layouts", "Pictures", "Sceneries", "Sounds", "Tutorials"})
+        for (const ContentFile& file : FilesIn(folder)) CheckWords(file, words, problems);
+}
+
+// The desktop's store and the game have to speak of the same products.
+void CheckStore(const SharedGameConfig& config, std::vector<std::string>& problems) {
+    const std::map<std::string, double> prices = ReadStorePrices();
+    std::set<std::string> products;
+    for (const InAppProductInfo& product : config.inAppProducts) products.insert(product.productId.AsText().String());
+    for (const std::string& product : products)
+        if (!prices.contains(product))
+            problems.push_back(Format("Content/StorePrices.json: no price for {0}", product));
+    CheckPlaces("Content/StorePrices.json", problems, [&](const JsonPlace& place) {
+        if (place.path.empty()) return;
+        if (!products.contains(place.name))
+            throw std::invalid_argument("nobody sells it" +
+                                        NearestNames(place.name, {products.begin(), products.end()}));
+        if (prices.at(place.name) <= 0) throw std::invalid_argument("it costs nothing");
+        const auto isNear = [&](const auto& other) {
+            return other.first != place.name && prices.at(place.name) <= kFarMore * other.second;
+        };
+        if (prices.size() > 1 && std::ranges::none_of(prices, isNear))
+            throw std::invalid_argument(place.text + " is far more than anything else costs");
+    });
+}
+
+// "<sprite name=lightning-bolt>"; "{0}" is filled in later.
+void CheckPicturesInTexts(const Language& language, std::vector<std::string>& problems) {
+    constexpr std::string_view kStart = "<sprite name=";
+    Look look;
+    const ContentWords words(look);
+    for (const auto& [key, text] : language.translations)
+        for (std::size_t at = text.View().find(kStart); at != text.View().npos; at = text.View().find(kStart, at + 1)) {
+            const std::string_view rest = text.View().substr(at + kStart.size());
+            const std::string name(rest.substr(0, rest.find('>')));
+            try {
+                if (!name.starts_with('{')) words.CheckPicture(name);
+            } catch (const std::exception& problem) {
+                problems.push_back(Format("Content/Texts: {0}: {1}", key, problem.what()));
+            }
+        }
+}
+
+void CheckTexts(const SharedGameConfig& config, ContentReport& report) {
+    std::vector<std::string> languages;
+    for (const LanguageInfo& language : config.languages) languages.push_back(language.languageId.String());
+    report.problems = FindProblemsInTexts(languages);
+    for (const std::string& language : languages)
+        if (!IsTranslatedTo(LanguageId(language)))
+            report.problems.push_back("Content/Config/Languages.csv: no file of Content/Texts has a column " +
+                                      language);
+    const std::string fonts = ReadGameFile("Content/Data/FontAsset.json");
+    for (const std::string& language : languages)
+        if (const char* const font = GetExtraFontKeyForLanguage(LanguageId(language)); font && !LineOf(fonts, font))
+            report.problems.push_back(Format("Content/Data/FontAsset.json: it has no {0}, for {1}", font, language));
+    const Language english = ReadLanguage("en");
+    for (const std::string& language : languages)
+        CheckPicturesInTexts(ReadLanguage(LanguageId(language)), report.problems);
+    MissingNames missing = FindNamesMissingInContent(english);
+    std::ranges::move(missing.problems, std::back_inserter(report.problems));
+    std::ranges::move(missing.notes, std::back_inserter(report.notes));
+    std::ranges::move(FindMissingNames(english), std::back_inserter(report.problems));
+    for (const auto& [language, missing] : FindMissingTexts(languages))
+        report.notes.push_back(missing.first + ": it is not translated to " + language +
+                               (missing.count > 1 ? Format(", like {0} more", missing.count - 1) : ""));
+}
+
+// "Content/Operations/Mails.csv:39, 300".
+std::string PlaceOfRow(const char* folder, std::string_view table, const std::string& key) {
+    const std::string file = Format("Content/{0}/{1}.csv", folder, table);
+    const SpreadsheetTable rows = ParseCsv(ReadGameFile(file), "", file);
+    const auto row = std::ranges::find(rows.rows, key, [](const auto& each) { return each.Cell(0); });
+    return Format("{0}:{1}, {2}", file, row == rows.rows.end() ? 1 : row->line, key);
+}
+
+// The names of events and chapters, and the mails.
+void FindUntranslatedRows(const char* folder, const GameConfigBase& tables, const SharedGameConfig& config,
+                          ContentReport& report) {
+    VisitRows(tables, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
+        std::set<std::string> missing;
+        WalkRecords(entry.record(), row, [&](const FoundRecord& found) {
+            const auto* const text = found.As<LocalizedText>();
+            for (const LanguageInfo& language : config.languages)
+                if (text && !text->localizations.IsEmpty() && !text->localizations.Contains(language.languageId))
+                    missing.insert(language.languageId.String());
+        });
+        for (const std::string& language : missing) // whose players would read another one
+            (language == "en" ? report.problems : report.notes)
+                .push_back(PlaceOfRow(folder, entry.name, key) + ": it is not translated to " + language);
+    });
+}
+
+// When events take place, and what players read of them.
+void CheckOperations(const GameConfigs& configs, ContentReport& report) {
+    const auto plan =
+        ReadOperationsPlan(SourceFetcherProvider(GameFile("Content/Operations")), *configs.shared, *configs.server);
+    const EpochTime now(std::chrono::floor<std::chrono::milliseconds>(SystemClock().UtcNow()));
+    std::ranges::move(FindOddDates(*plan, now), std::back_inserter(report.notes));
+    FindUntranslatedRows("Config", *configs.server, *configs.shared, report);
+    FindUntranslatedRows("Operations", *plan, *configs.shared, report);
+    for (const PlannedMail& mail : plan->mails)
+        if (mail.title.localizations.IsEmpty() != mail.body.localizations.IsEmpty())
+            report.problems.push_back(PlaceOfRow("Operations", "Mails", std::to_string(mail.mailId)) +
+                                      ": it has either no title or no text");
+    for (const EventOverlap& overlap : FindOverlaps(*plan, *configs.server))
+        (overlap.isHarmful ? report.problems : report.notes)
+            .push_back("Content/Operations/Events.csv: " + overlap.ToString());
+    VisitRows(*plan, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
+        for (const JsonPlace& place : PlacesIn(WriteJson(entry.record(), row))) try {
+                CheckNumber(place);
+            } catch (const std::exception& problem) {
+                report.problems.push_back(
+                    Format("{0}, {1}: {2}", PlaceOfRow("Operations", entry.name, key), place.path, problem.what()));
+            }
+    });
+    VisitRows(*configs.server, [&](const ConfigEntry& entry, const void*, const std::string& key) {
+        if (entry.name.ends_with("Templates") && !plan->events.ContainsKey(LiveOpsEventTemplateId(key)))
+            report.notes.push_back(Format(
+                "Content/Operations/Events.csv: {0} of {1} stands in no line, so it never begins", key, entry.name));
+    });
+}
+
+std::vector<std::string> CompareNeighbours() {
+    std::vector<std::string> notes;
+    const auto add = [&](const std::vector<std::string>& found) {
+        notes.insert(notes.end(), found.begin(), found.end());
+    };
+    ForgottenMembers members;
+    IdsAndAmounts words;
+    for (const char* folder : {"Content/Config", "Content/Operations"})
+        for (const auto& entry : std::filesystem::directory_iterator(GameFile(folder))) {
+            const std::string name = std::string(folder) + "/" + entry.path().filename().string();
+            if (!name.ends_with(".csv")) continue;
+            const SpreadsheetTable table = ParseCsv(ReadGameFile(name), entry.path().stem().string(), name);
+            add(FindEmptyCells(table));
+            add(FindOddValues(table));
+            words.Add(table);
+        }
+    for (const ContentFile& file : FilesIn("Data")) {
+        const std::vector<JsonPlace> places = PlacesIn(ReadGameFile(file.Path()));
+        add(FindOddValues(file.Path(), places));
+        members.Add(file.Path(), places);
+        words.Add(file.Path(), places);
+    }
+    members.Add("Content/Providers.json", PlacesIn(ReadGameFile("Content/Providers.json")));
+    for (const char* folder : {"Layouts", "Sceneries", "Sounds", "Tutorials"})
+        for (const ContentFile& file : FilesIn(folder)) {
+            const std::vector<JsonPlace> places = PlacesIn(ReadGameFile(file.Path()));
+            if (file.folder == "Sounds" || file.folder == "Tutorials") add(FindFarNumbers(file.Path(), places));
+            members.Add(file.Path(), places);
+        }
+    add(members.Find());
+    add(words.Find());
+    add(FindOddTurns(ReadGameFile("Content/Data/TutorialLevelStaticData.json")));
+    const auto read = [](const std::string& file) { return ParseCsv(ReadGameFile(file), "", file); };
+    add(FindWorseBargains(read("Content/Config/Offers.csv"), read("Content/Config/GachaChests.csv"),
+                          ReadStorePrices()));
+    return notes;
+}
+
+// Of the files that the game only reads when somebody needs them.
+void CheckSettings(std::vector<std::string>& problems) {
+    const auto read = [&](const char* file, const std::function<void()>& read) {
+        try {
+            read();
+        } catch (const std::exception& problem) {
+            problems.push_back(std::string(file) + ": " + problem.what());
+        }
+    };
+    for (const char* file : {"Content/Addresses.json", "Content/Look.json", "Content/Providers.json"})
+        CheckPlaces(file, problems, [](const JsonPlace& place) { CheckIsFilled("", place); });
+    read("Content/Addresses.json", [] {
+        for (const JsonPlace& place : PlacesIn(ToJson(FromJson<Addresses>(ReadGameFile("Content/Addresses.json")))))
+            if (!place.path.empty() && place.text.find("://") == place.text.npos &&
+                place.text.find('@') == place.text.npos)
+                throw std::invalid_argument(place.path + " is no address");
+    });
+    CheckPlaces("Content/Look.json", problems, [](const JsonPlace& place) {
+        if (place.name == "font") Require(place.text, {"Title", "Text"}, "font");
+        CheckDrawn(place, place.path.starts_with("texts/") && place.name == "size" ? "textSize" : place.name);
+    });
+    read("Content/Providers.json", [] { (void)ProviderSettings::Read(); });
+    read("Content/StorePrices.json", [] { (void)ReadStorePrices(); });
+    for (const ContentFile& file : FilesIn("Animations"))
+        read(file.Path().c_str(), [&] { (void)AnimationLibrary(ReadGameFile(file.Path())); });
+}
+
+// Of all files, also of those that the game asks for later.
+std::vector<std::string> FindUnreadableFiles() {
+    std::vector<std::string> faults;
+    const std::filesystem::path game = GameFile("Content").parent_path();
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(game / "Content")) {
+        const std::string file = entry.path().lexically_relative(game).string();
+        if (entry.path().extension() == ".json") {
+            if (const auto fault = FindFault(ReadGameFile(file)))
+                faults.push_back(Format("{0}:{1}: {2}", file, fault->line, fault->text));
+        } else if (entry.path().extension() == ".csv") {
+            try {
+                std::ignore = ParseCsv(ReadGameFile(file), "", file);
+            } catch (const UnreadableTable& table) {
+                faults.emplace_back(table.what());
+            }
+        }
+    }
+    std::ranges::sort(faults);
+    return faults;
+}
+
+} // namespace
+
+ContentReport CheckContent(const GameConfigs& configs, ConfigValidationResult& tables) {
+    ContentReport report;
+    report.problems = FindUnreadableFiles();
+    if (!report.problems.empty()) return report; // what isn't there would look wrong everywhere else
+    const auto run = [&](const std::function<void()>& check) {
+        try {
+            check();
+        } catch (const std::exception& problem) {
+            report.problems.emplace_back(problem.what());
+        }
+    };
+    // Reads nothing but files, so the others needn't wait for it.
+    auto neighbours = std::async(std::launch::async, CompareNeighbours);
+    run([&] { CheckTexts(*configs.shared, report); });
+    run([&] { CheckAllWords(report.problems); });
+    run([&] { std::ranges::move(FindMissingMembers(), std::back_inserter(report.problems)); });
+    run([&] { std::ranges::move(FindLessonMistakes(), std::back_inserter(report.problems)); });
+    run([&] { CheckOperations(configs, report); });
+    run([&] {
+        Catalogue catalogue;
+        const std::shared_ptr<StaticDataFiles> data = ReadGameData();
+        AddGameData(catalogue, data); // from then on its records find each other
+        const Mistakes mistakes = FindConfigMistakes(*configs.shared, *configs.server, *data, tables);
+        std::ranges::copy(mistakes.all, std::back_inserter(report.problems));
+        std::ranges::copy(mistakes.notes, std::back_inserter(report.notes));
+    });
+    run([&] { CheckSettings(report.problems); });
+    run([&] { CheckStore(*configs.shared, report.problems); });
+    run([&] { CheckInGame(configs, tables, report); });
+    run([&] { std::ranges::move(neighbours.get(), std::back_inserter(report.notes)); });
+    std::set<std::string> told; // what keeps the game from starting, more than once
+    std::erase_if(report.problems, [&](const std::string& problem) { return !told.insert(problem).second; });
+    return report;
+}
+
+} // namespace vettle

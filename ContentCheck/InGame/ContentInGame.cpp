@@ -1,0 +1,277 @@
+#include "ContentCheck/InGame/ContentInGame.h"
+
+#include "App/GameHost.h"
+#include "ContentCheck/ContentCheck.h"
+#include "ContentCheck/ContentFiles.h"
+#include "ContentCheck/ContentWords.h"
+#include "ContentCheck/InGame/OwnerOfEverything.h"
+#include "ContentCheck/InGame/UnseenRows.h"
+#include "ContentCheck/InGame/WidgetsInReserve.h"
+#include "ContentCheck/Mistakes.h"
+#include "ContentCheck/Rules/NumberRules.h"
+#include "Platform/Engine/Core/AnimationLibrary.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Render/Look.h"
+#include "Platform/Engine/UI/LayoutCheck.h"
+#include "Platform/Engine/UI/NodeTemplate.h"
+#include "Platform/Engine/UI/Scenery.h"
+#include "Platform/Engine/UI/VideoPlayer.h"
+#include "Platform/Model/ConfigRows.h"
+#include "Platform/Records/Json.h"
+#include "Platform/Records/JsonPlaces.h"
+#include "Platform/Values/Letters.h"
+#include "Services/GameServices.h"
+#include "Services/Session/BackendClient.h"
+#include "Services/StaticData/PassiveAbilityData.h"
+#include "SharedCode/Abilities/PassiveAbilityConfigs.h"
+#include "SharedCode/Config/AssetKeyId.h"
+#include "SharedCode/Config/Parsing/GameConfigBuild.h"
+#include "SharedCode/Config/ServerGameConfig.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+
+#include <nlohmann/json.hpp>
+
+namespace vettle {
+namespace {
+
+// A layout bears the name of its class, or that of a template.
+std::optional<NodeKind> FindView(const std::string& layout, Catalogue& catalogue) {
+    std::vector<NodeKind> kinds = NodeKind::All();
+    std::ranges::copy(WidgetsInReserve(), std::back_inserter(kinds));
+    const auto own = std::ranges::find(kinds, layout, &NodeKind::name);
+    if (own != kinds.end()) return *own;
+    if (!catalogue.Has(layout, typeid(Node))) return std::nullopt;
+    const auto reference = catalogue.LoadNow<Node>(layout);
+    return dynamic_cast<const NodeTemplate&>(*reference.Load()->asset).Kind();
+}
+
+// What can't be loaded is logged by the catalogue.
+void LoadAll(Catalogue& catalogue) {
+    for (const ContentFile& file :
+         FilesIn("Data")) // each enemy has a key of its own, and has been read with the levels
+        if (file.name != "EnemyStaticData") catalogue.LoadNow<LoadedAsset>(file.name);
+    for (const std::string& key : catalogue.Keys()) // also of lessons whose file is missing
+        if (key.starts_with("Tutorials/")) catalogue.LoadNow<LoadedAsset>(key);
+    const auto sounds = nlohmann::json::parse(ReadGameFolder("Content/Sounds"));
+    for (const char* kind : {"sounds", "music"})
+        for (const auto& [name, score] : sounds.at(kind).items()) catalogue.LoadNow<LoadedAsset>("Sounds/" + name);
+}
+
+// "DamageMinPercent" and "DamageMaxPercent" of one record.
+void CheckRanges(const std::vector<JsonPlace>& places,
+                 const std::function<void(const JsonPlace&, const std::string&)>& report) {
+    std::map<std::string, double> numbers;
+    for (const JsonPlace& place : places)
+        if (place.name.find("Max") != place.name.npos && !place.text.empty() && IsDigit(place.text[0]))
+            numbers[place.path] = std::strtod(place.text.c_str(), nullptr);
+    for (const JsonPlace& place : places) {
+        const std::size_t at = place.path.rfind("Min");
+        if (at == place.path.npos || place.path.find('/', at) != place.path.npos) continue;
+        const auto most = numbers.find(std::string(place.path).replace(at, 3, "Max"));
+        if (most != numbers.end() && std::strtod(place.text.c_str(), nullptr) > most->second)
+            report(place, Format("{0} is more than {1}, its end", place.text, most->second));
+    }
+}
+
+std::vector<std::string> MovementsOfRobots() {
+    std::vector<std::string> names;
+    for (const ContentFile& file : FilesIn("Animations"))
+        for (const JsonPlace& place : PlacesIn(ReadGameFile(file.Path())))
+            if (place.name == "name" && place.path.starts_with("skeletons/")) names.push_back(place.text);
+    return names;
+}
+
+// The numbers of each row, and what it says is to be loaded: its card, its looks, its pop-up, its picture.
+void CheckRows(const GameConfigBase& config, const ContentWords& words, const std::vector<std::string>& known,
+               Mistakes& mistakes) {
+    std::vector<std::string> movements = MovementsOfRobots();
+    movements.emplace_back("Idle"); // which every robot has
+    const auto check = [&](const JsonPlace& place) {
+        const auto isIn = [&](const char* name) { return place.path.find(name) != place.path.npos; };
+        CheckNumber(place);
+        if (!place.isText || place.text.empty()) return;
+        if (isIn("EntryIcon")) words.CheckPicture(place.text);
+        if (place.path == "Animation") Require(place.text, movements, "movement in Content/Animations");
+        if (isIn("AssetKey") || isIn("AddressableKey") || isIn("AddressablePath"))
+            RequireAmong(place.text, known, "asset");
+    };
+    VisitRows(config, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
+        const std::vector<JsonPlace> places = PlacesIn(WriteJson(entry.record(), row));
+        CheckRanges(places, [&](const JsonPlace& place, const std::string& what) {
+            mistakes.Add(entry.name, Text(key), what, place.path, place.text);
+        });
+        for (const JsonPlace& place : places) {
+            try {
+                check(place);
+            } catch (const std::exception& problem) {
+                mistakes.Add(entry.name, Text(key), problem.what(), place.path, place.text);
+            }
+        }
+    });
+}
+
+bool IsScenery(const ContentFile& file, std::string_view name) {
+    if (name == "place") return true; // of a fund, or where somebody speaks
+    return file.name == "EventBundleStaticData" &&
+           (name == "scenery" || name == "landmark" || name == "wagon" || name == "chapterSceneries");
+}
+
+// "sounds/ClickBack/0/name", "strike/executeSound/0/name", "sectors/0/music/name", "groups/2/nightMusic/name"
+bool IsSound(std::string_view path) {
+    return path.starts_with("sounds/") || path.find("Sound") != path.npos || path.find("usic") != path.npos ||
+           path.ends_with("/ambience/name") || path.ends_with("/execute/name");
+}
+
+// "Effect/HitMetal", "PopUp/Damage", "Battleground/Arena", "Events/Wheel"
+bool IsOfFolder(const JsonPlace& place) {
+    return place.text.find('/') != place.text.npos && place.text.find(' ') == place.text.npos && place.name != "file" &&
+           place.name != "idleAnimation";
+}
+
+// Templates, films and places that the game's data names.
+void CheckTemplates(const std::vector<std::string>& known, std::vector<std::string>& problems) {
+    const std::vector<std::string> movements = MovementsOfRobots();
+    std::vector<std::string> places;
+    for (const ContentFile& file : FilesIn("Sceneries")) places.push_back(file.name);
+    for (const ContentFile& file : FilesIn("Data"))
+        CheckPlaces(file.Path(), problems, [&](const JsonPlace& place) {
+            if (!place.isText || place.text.empty()) return;
+            if (place.name == "file") (void)GameFile(place.text);
+            if (place.name == "card" || place.name.ends_with("Reference")) RequireAmong(place.text, known, "template");
+            if (place.name == "clip") Require(place.text, known, "film");
+            if (place.name == "sound" || (place.name == "name" && IsSound(place.path)))
+                Require("Sounds/" + place.text, known, "sound");
+            if (place.name == "animationName") Require(place.text, movements, "movement in Content/Animations");
+            if (IsScenery(file, place.name)) Require(place.text, places, "scenery");
+            if (file.name == "TrophyRoadScrollItemData" && place.name == "background")
+                Require("Landmarks/" + place.text, places, "scenery");
+            if (IsOfFolder(place) && std::ranges::find(places, place.text) == places.end())
+                RequireAmong(place.text, known, "template");
+        });
+}
+
+// Those on a path, without the numbers of elements.
+void AddNames(const std::string& path, std::set<std::string>& names) {
+    std::istringstream parts(path);
+    for (std::string name; std::getline(parts, name, '/');)
+        if (!name.empty() && !IsDigit(name[0])) names.insert(name);
+}
+
+void RequireParts(const std::string& path, const std::vector<std::string>& known) {
+    std::set<std::string> names;
+    AddNames(path, names);
+    for (const std::string& name : names) RequireAmong(name, known, "part");
+}
+
+// A part that a view doesn't have would stand still.
+void CheckPartsOfAnimations(std::vector<std::string>& problems) {
+    std::set<std::string> names = LayoutCheck::NamesOfParts();
+    for (const ContentFile& file : FilesIn("Layouts"))
+        for (const JsonPlace& place : PlacesIn(ReadGameFile(file.Path()))) AddNames(place.path, names);
+    const std::vector<std::string> known(names.begin(), names.end());
+    for (const ContentFile& file : FilesIn("Animations"))
+        CheckPlaces(file.Path(), problems, [&](const JsonPlace& place) {
+            const bool isRow = place.path.starts_with("timelines/") || place.path.find("/moves/") != place.path.npos;
+            if (place.isText && isRow && place.path.ends_with("/2")) RequireParts(place.text, known);
+        });
+}
+
+// What a lesson waits for. A name that no screen has would keep a new player where he is.
+void CheckTargetsOfLessons(const SharedGameConfig& config, std::vector<std::string>& problems) {
+    std::set<std::string> names = LayoutCheck::NamesOfParts();
+    names.insert(
+        {"GameHubEntryCardItem", "blueprint", "EnemyRobot_0", "EnemyRobot_1", "EnemyRobot_2"}); // made for rows
+    for (const AbilityConfig& ability : config.abilitiesConfig) names.insert(ability.abilityId.String());
+    const std::vector<std::string> known(names.begin(), names.end());
+    for (const ContentFile& file : FilesIn("Tutorials"))
+        CheckPlaces(file.Path(), problems, [&](const JsonPlace& place) {
+            if (place.name != "tap" && place.name != "of" && place.name != "targetObjectName") return;
+            RequireParts(place.text, known);
+            if (!LayoutCheck::HasElement(place.text)) throw std::invalid_argument("the list has fewer elements");
+        });
+}
+
+// Those of a class that is always arranged by somebody else: tooltips, and what has a layout for each of its kinds.
+void FindMissingLayouts(std::vector<std::string>& notes) {
+    constexpr std::array kArranged{"ArtifactSetBonusLevelView",
+                                   "Battleground",
+                                   "BossFightArenaEffectHint",
+                                   "EnemyFigure",
+                                   "ItemsSortingRow",
+                                   "OfferPopUp",
+                                   "PreloadedUITooltip",
+                                   "RankUpAbility",
+                                   "RewardChanceList",
+                                   "RobotElementsTooltip",
+                                   "ScrollView",
+                                   "TextPopUp",
+                                   "TowerRoom",
+                                   "UIAbilityTooltip",
+                                   "UIPowerSynergyTooltip"};
+    for (const std::string& view : LayoutCheck::WithoutLayout())
+        if (std::ranges::find(kArranged, view) == kArranged.end())
+            notes.push_back(Format("Content/Layouts/{0}.json is missing: its parts stand one after the other", view));
+}
+
+void CheckFilms(Catalogue& catalogue, std::vector<std::string>& problems) {
+    for (const std::string& key : catalogue.Keys()) {
+        if (!key.starts_with("Videos/")) continue;
+        const AssetReference<VideoClip> clip = catalogue.LoadNow<VideoClip>(key);
+        if (clip && clip->film && AnimationLibrary::Current().FindTimeline(clip->film->timeline)->empty())
+            problems.push_back(Format("Content/Animations/Story.json: the film {0} needs a timeline of its name",
+                                      clip->film->timeline));
+    }
+}
+
+} // namespace
+
+void CheckInGame(const GameConfigs& configs, ConfigValidationResult& tables, ContentReport& report) {
+    GameHost host({.files = KeptPlayer()});
+    Loop& loop = host.game.engine.loop;
+    loop.log = [&](const LogEntry& entry) {
+        if (entry.level > LogLevel::Information) report.problems.push_back(entry.text);
+    };
+    const auto hasBegun = [&] { return loop.services && loop.services->backend.PlayerUnchecked(); };
+    host.RunUntil(hasBegun, std::chrono::seconds(5));
+    if (const PlayerModel* const player = loop.services->backend.PlayerUnchecked())
+        std::ranges::move(FindLostRows(*player, {configs.shared.get(), configs.server.get()}),
+                          std::back_inserter(report.problems));
+    Catalogue& catalogue = host.game.engine.catalogue;
+    LoadAll(catalogue);
+    Mistakes mistakes(tables);
+    Look look;
+    const ContentWords words(look);
+    CheckRows(*configs.shared, words, catalogue.Keys(), mistakes);
+    CheckRows(*configs.server, words, catalogue.Keys(), mistakes);
+    if (PlayerModel* const player = loop.services->backend.PlayerUnchecked())
+        CheckRowsAreSeen(*configs.shared, *player, catalogue, mistakes);
+    std::ranges::copy(mistakes.all, std::back_inserter(report.problems));
+    std::ranges::copy(mistakes.notes, std::back_inserter(report.notes));
+    for (const ContentFile& file : FilesIn("Sceneries")) std::make_unique<Scenery>()->Show(file.name);
+    CheckTemplates(catalogue.Keys(), report.problems);
+    CheckFilms(catalogue, report.problems);
+    for (const PassiveAbilityConfig& ability : configs.shared->passiveAbilitiesConfig) // logs one of another kind
+        if (const auto look =
+                catalogue.LoadNow<PassiveAbilityStaticData>(ability.staticDataAddressableKey->value.String());
+            look && ability.definition)
+            look->FormatDescription("", *ability.definition, 1);
+    CheckTargetsOfLessons(*configs.shared, report.problems);
+    CheckPartsOfAnimations(report.problems);
+    const std::vector<ContentFile> layouts = FilesIn("Layouts");
+    std::set<std::string> bases{"Parts"}; // of any view: others are tried with those that begin with them
+    for (const ContentFile& file : layouts)
+        if (const auto layout = host.game.engine.stage.layouts.Get(file.name)) bases.insert(layout->Like());
+    for (const ContentFile& file : layouts) {
+        if (const std::optional<NodeKind> view = FindView(file.name, catalogue)) {
+            LayoutCheck::Check(file.name, *view);
+            LayoutCheck::CheckOnScreen(file.name, *view);
+            LayoutCheck::CheckButtons(file.name, *view);
+        } else if (!bases.contains(file.name))
+            report.unused.push_back(file.name);
+    }
+    FindMissingLayouts(report.notes);
+    loop.log = nullptr;
+}
+
+} // namespace vettle

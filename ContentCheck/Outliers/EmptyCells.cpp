@@ -1,0 +1,176 @@
+#include "ContentCheck/Outliers/EmptyCells.h"
+
+#include "ContentCheck/Outliers/ListColumns.h"
+#include "Platform/Values/Format.h"
+#include "Platform/Values/Letters.h"
+
+namespace vettle {
+namespace {
+
+// With all that is below them. Every other column has something to say in each row, or in each element of its list.
+constexpr std::array kMayBeEmpty{
+    "AnalyticsFallbackProxyUrls",
+    "ConsentFlowRequiredRegions",
+    "TournamentEntranceEnabledSegment",
+    "Abilities.Effects",
+    "AbilityLevelData.EffectLevel",
+    "ActivableParams",
+    "BundleOffersPlacementId",
+    "ClassPreviewItemIndex",
+    "Conditions.Max",
+    "Conditions.Min",
+    "DayByDayTemplates.UserRelativeEventDuration",
+    "DefaultModules",
+    "FeaturedRewards",
+    "InitialAbility",
+    "LevelCharacteristics.Characteristics",
+    "LifetimeEndingSoon",
+    "Mails.Body",
+    "Mails.Day",
+    "Mails.Segments",
+    "Mails.ShowRewardScreen",
+    "Mails.Title",
+    "MaxPurchasesPerActivation",
+    "MaxPurchasesPerPlayer",
+    "MetaResourcePrice",
+    "NotEnoughResource",
+    "OfferLabels",
+    "Offers.PromoInfo",
+    "PlayerSegments.Description",
+    "Precursor",
+    "PriorityPerSegment.Segment",
+    "RobotSkeleton",
+    "Schedule",
+    "StoreProduct",
+    "Tabs.PlacementIds",
+    "TrophyRoadLevels.AssetKey",
+    "UnlockByTower",
+};
+
+// "Offers[].Labels[0].Value" of the table "Shop" becomes ".Shop.Offers.Labels.Value."
+std::string PathOf(const SpreadsheetTable& table, std::string_view column) {
+    std::string path = "." + table.name + ".";
+    for (const char letter : column)
+        if (letter != '[' && letter != ']' && !IsDigit(letter)) path += letter;
+    return path + ".";
+}
+
+bool MayBeEmpty(const std::string& path) {
+    return std::ranges::any_of(
+        kMayBeEmpty, [&](std::string_view member) { return path.find("." + std::string(member) + ".") != path.npos; });
+}
+
+// Some rows only stand in for something, and say nothing else.
+bool IsBare(std::string_view key) { return key.starts_with('_') || key.ends_with("_bare"); }
+
+struct Cell {
+    int line;
+    bool isEmpty;
+};
+using Run = std::vector<Cell>; // of one list in one row
+
+std::vector<Run> RunsOf(const SpreadsheetTable& table, std::size_t column) {
+    const std::string_view list = ListOf(table.columns.cells[column]);
+    std::vector<Run> runs(1);
+    std::string_view key;
+    for (const SpreadsheetTable::Row& row : table.rows) {
+        if (!row.Cell(0).empty()) key = row.Cell(0);
+        if (IsBare(key)) continue;
+        if (BeginsList(table, row, list)) runs.emplace_back();
+        if (HasElement(table, row, list)) runs.back().push_back({row.line, row.Cell(column).empty()});
+    }
+    return runs;
+}
+
+// Where most cells are empty, nothing has to be said.
+std::vector<int> FindGaps(const std::vector<Run>& runs) {
+    std::vector<int> gaps;
+    std::size_t filled = 0;
+    for (const Run& run : runs)
+        for (const Cell& cell : run) cell.isEmpty ? gaps.push_back(cell.line) : void(++filled);
+    return gaps.size() <= std::max<std::size_t>(1, filled / 4) ? gaps : std::vector<int>();
+}
+
+// What only some lists say, they say in all of their elements.
+std::vector<int> FindGapsWithin(const std::vector<Run>& runs) {
+    std::vector<int> gaps;
+    for (const Run& run : runs)
+        if (run.size() > 2 && std::ranges::count(run, true, &Cell::isEmpty) == 1)
+            gaps.push_back(std::ranges::find(run, true, &Cell::isEmpty)->line);
+    return gaps.size() == 1 ? gaps : std::vector<int>();
+}
+
+// "Enemies[1]", where the line has "Enemies[2]".
+std::vector<int> FindLeftOut(const SpreadsheetTable& table, std::size_t column) {
+    const auto& names = table.columns.cells;
+    std::string next = names[column];
+    const std::size_t start = next.rfind('[') + 1, end = next.rfind(']');
+    next.replace(start, end - start, std::to_string(std::atoi(next.c_str() + start) + 1));
+    const auto other = static_cast<std::size_t>(std::ranges::find(names, next) - names.begin());
+    std::vector<int> lines;
+    for (const SpreadsheetTable::Row& row : table.rows)
+        if (row.Cell(column).empty() && !row.Cell(other).empty()) lines.push_back(row.line);
+    return lines;
+}
+
+// "Conditions[].Min" and "Conditions[].Max": a range has at least one end.
+std::vector<int> FindRangesWithoutEnd(const SpreadsheetTable& table, std::size_t column) {
+    const std::string& name = table.columns.cells[column];
+    std::vector<int> lines;
+    if (!name.ends_with(".Min")) return lines;
+    const auto most = std::ranges::find(table.columns.cells, name.substr(0, name.size() - 3) + "Max");
+    const auto other = static_cast<std::size_t>(most - table.columns.cells.begin());
+    for (const SpreadsheetTable::Row& row : table.rows)
+        if (HasElement(table, row, ListOf(name)) && row.Cell(column).empty() && row.Cell(other).empty())
+            lines.push_back(row.line);
+    return lines;
+}
+
+// "Schedule.Start" and "Schedule.Duration": whoever has any part of a schedule needs these.
+std::vector<int> FindHalfSchedules(const SpreadsheetTable& table, std::size_t column) {
+    const std::string& name = table.columns.cells[column];
+    const std::size_t end = name.rfind('.') + 1;
+    std::vector<int> lines;
+    if (!name.ends_with("Schedule.Start") && !name.ends_with("Schedule.Duration")) return lines;
+    for (const SpreadsheetTable::Row& row : table.rows)
+        for (std::size_t other = 0; other < table.columns.cells.size() && row.Cell(column).empty(); ++other)
+            if (!row.Cell(other).empty() && table.columns.cells[other].starts_with(name.substr(0, end))) {
+                lines.push_back(row.line);
+                break;
+            }
+    return lines;
+}
+
+std::vector<int> FindEmpty(const SpreadsheetTable& table, std::size_t column) {
+    const std::string& name = table.columns.cells[column];
+    const bool isElement = name.find(']') != name.npos && !name.ends_with("[]") && IsDigit(name[name.rfind(']') - 1]);
+    if (isElement) return FindLeftOut(table, column);
+    const std::vector<Run> runs = RunsOf(table, column);
+    if (!MayBeEmpty(PathOf(table, name))) return FindGaps(runs);
+    return ListOf(name).empty() ? std::vector<int>() : FindGapsWithin(runs);
+}
+
+} // namespace
+
+std::vector<std::string> FindEmptyCells(const SpreadsheetTable& table) {
+    std::vector<std::string> found;
+    if (table.columns.Cell(0) == "Name") { // one option in each row
+        for (const SpreadsheetTable::Row& row : table.rows)
+            if (row.Cell(1).empty() && !MayBeEmpty(PathOf(table, row.Cell(0))))
+                found.push_back(
+                    Format("{0}:{1}, {2}: the cell is empty", table.file, row.line, std::string(row.Cell(0))));
+        return found;
+    }
+    for (std::size_t column = 0; column < table.columns.cells.size(); ++column) {
+        const std::vector<int> parts = FindHalfSchedules(table, column);
+        for (const int line : parts.empty() ? FindEmpty(table, column) : parts)
+            found.push_back(Format("{0}:{1}, {2}: the cell is empty", table.file, line, table.columns.cells[column]));
+    }
+    for (std::size_t column = 0; column < table.columns.cells.size(); ++column)
+        for (const int line : FindRangesWithoutEnd(table, column))
+            found.push_back(Format("{0}:{1}, {2}: the range has neither a beginning nor an end", table.file, line,
+                                   table.columns.cells[column]));
+    return found;
+}
+
+} // namespace vettle

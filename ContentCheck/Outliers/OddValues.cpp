@@ -1,0 +1,133 @@
+#include "ContentCheck/Outliers/OddValues.h"
+
+#include "ContentCheck/Outliers/NumberSeries.h"
+#include "ContentCheck/Rules/NumberRules.h"
+#include "Platform/Records/JsonPlaces.h"
+#include "Platform/Values/Format.h"
+#include "Platform/Values/Letters.h"
+#include "Platform/Values/NearestNames.h"
+
+namespace vettle {
+namespace {
+
+constexpr std::size_t kFewestNeighbours = 8;
+constexpr int kOften = 3;
+
+using NumbersByMember = std::map<std::string, NumberSeries>; // without their signs
+
+NumbersByMember NumbersOf(const std::vector<JsonPlace>& places) {
+    NumbersByMember all;
+    for (const JsonPlace& place : places)
+        if (const auto numbers = NumbersIn(place.text, place.line); !place.isText && numbers.size() == 1)
+            all[place.name].push_back({std::abs(numbers.front().value), place.line});
+    return all;
+}
+
+void CheckZeros(const std::string& file, const std::vector<JsonPlace>& places, std::vector<std::string>& found) {
+    for (const auto& [member, numbers] : NumbersOf(places))
+        if (numbers.size() >= kFewestNeighbours && std::ranges::count(numbers, 0, &Number::value) == 1)
+            found.push_back(Format("{0}:{1}, {2}: it is 0, and no other is", file,
+                                   std::ranges::find(numbers, 0, &Number::value)->line, member));
+}
+
+// Rows that repeat their own name: "head_scrap": {"templateId": "head_scrap"}.
+void CheckOwnNames(const std::string& file, const std::vector<JsonPlace>& places, std::vector<std::string>& found) {
+    std::map<std::string, int> own;
+    std::map<std::string, std::vector<const JsonPlace*>> others;
+    for (const JsonPlace& place : places) {
+        if (!place.isText || place.path.size() <= place.name.size() || std::ranges::count(place.path, '/') != 1)
+            continue;
+        if (place.path == place.text + "/" + place.name)
+            ++own[place.name];
+        else
+            others[place.name].push_back(&place);
+    }
+    for (const auto& [member, strange] : others)
+        if (strange.size() == 1 && own[member] > 2)
+            found.push_back(
+                Format("{0}:{1}, {2}: all others have their own name there", file, strange[0]->line, strange[0]->path));
+}
+
+// "Junkyard_3/normalLevelData/power" goes on in the next row.
+std::string SeriesOf(const std::string& path, const std::string& name) {
+    std::string series;
+    std::istringstream parts(path);
+    for (std::string part; std::getline(parts, part, '/');)
+        series += (series.empty() || IsDigit(part[0]) ? std::string("*") : part) + "/";
+    return series + name;
+}
+
+// "Sun/slotArts" has six elements, and all its sisters have.
+void CheckLengths(const std::string& file, const std::vector<JsonPlace>& places, std::vector<std::string>& found) {
+    std::map<std::string, Said> lists; // how many elements each has
+    std::map<std::string, std::string> series;
+    for (const JsonPlace& place : places) {
+        const std::size_t end = place.path.rfind('/');
+        if (end == place.path.npos || !IsDigit(place.path[end + 1]) || place.name.ends_with("Sound")) continue;
+        const std::string list = place.path.substr(0, end);
+        lists.try_emplace(list, Said{"", place.line}).first->second.text = place.path.substr(end + 1);
+        series[list] = SeriesOf(list, place.name);
+    }
+    std::map<std::string, std::vector<Said>> all;
+    for (const auto& [list, length] : lists) all[series[list]].push_back(length);
+    for (const auto& [name, lengths] : all)
+        if (const auto other = FindDissenter(lengths, 4))
+            found.push_back(Format("{0}:{1}, {2}: the list has not as many elements as all others", file, other->line,
+                                   name.substr(name.rfind('/') + 1)));
+}
+
+void CheckSeries(const std::string& file, const std::vector<JsonPlace>& places, std::vector<std::string>& found) {
+    std::map<std::string, std::vector<Said>> all;
+    for (const JsonPlace& place : places)
+        if (!place.text.empty()) all[SeriesOf(place.path, place.name)].push_back({place.text, place.line});
+    for (const auto& [series, said] : all) {
+        const std::string name = series.substr(series.rfind('/') + 1);
+        if (const auto other = FindDissenter(said))
+            found.push_back(
+                Format("{0}:{1}, {2}: {3}, and all others say the same", file, other->line, name, other->text));
+        std::map<std::string, int> words;
+        for (const Said& each : said) ++words[each.text];
+        for (const auto& [word, count] : words)
+            for (const auto& [other, others] : words)
+                if (count == 1 && others >= kOften && !IsDigit(word.back()) && IsMisprint(word, other) &&
+                    !ToLower(word).ends_with(ToLower(other))) // "Uncommon"
+                    found.push_back(Format("{0}:{1}, {2}: {3} stands nowhere else; did you mean {4}", file,
+                                           std::ranges::find(said, word, &Said::text)->line, name, word, other));
+        if (series.find('*', 1) != series.npos) continue; // a list in a row begins anew
+        NumberSeries numbers;
+        for (const Said& each : said)
+            for (const Number& number : NumbersIn(each.text, each.line)) numbers.push_back(number);
+        if (const auto strange = FindStranger(numbers); strange && numbers.size() == said.size())
+            found.push_back(UnlikeNeighbours(file, strange->line, name, strange->value));
+    }
+}
+
+} // namespace
+
+std::optional<Said> FindDissenter(const std::vector<Said>& all, std::size_t fewest) {
+    if (all.size() < std::max<std::size_t>(fewest, 3)) return std::nullopt;
+    const std::string& usual = all[0].text == all[1].text ? all[0].text : all[2].text;
+    const auto isOther = [&](const Said& said) { return said.text != usual; };
+    return std::ranges::count_if(all, isOther) == 1 ? std::optional(*std::ranges::find_if(all, isOther)) : std::nullopt;
+}
+
+std::vector<std::string> FindOddValues(const std::string& file, const std::vector<JsonPlace>& places) {
+    std::vector<std::string> found;
+    CheckOwnNames(file, places, found);
+    CheckSeries(file, places, found);
+    CheckLengths(file, places, found);
+    CheckZeros(file, places, found);
+    std::ranges::move(FindFarNumbers(file, places), std::back_inserter(found));
+    return found;
+}
+
+std::vector<std::string> FindFarNumbers(const std::string& file, const std::vector<JsonPlace>& places) {
+    std::vector<std::string> found;
+    for (const auto& [member, numbers] : NumbersOf(places))
+        if (const auto number = FarMoreThanOthers(numbers))
+            found.push_back(Format("{0}:{1}, {2}: {3} is far more than any other", file, number->line, member,
+                                   ToPlainText(number->value)));
+    return found;
+}
+
+} // namespace vettle

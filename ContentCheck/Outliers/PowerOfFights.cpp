@@ -1,0 +1,115 @@
+#include "ContentCheck/Outliers/PowerOfFights.h"
+
+#include "ContentCheck/Mistakes.h"
+#include "Services/StaticData/BattleData.h"
+#include "Services/StaticData/MapData.h"
+#include "Services/StaticData/StaticDataFiles.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Power/PowerCalculators.h"
+
+namespace vettle {
+namespace {
+
+struct Enemy {
+    Text id;
+    int level;
+    ElementType element;
+};
+using Enemies = std::vector<Enemy>; // of all waves
+
+class PowerCheck {
+public:
+    PowerCheck(const SharedGameConfig& config, StaticDataFiles& data) : _config(config), _data(data) {}
+
+    // What is wrong with the power that is told; empty if it may be true.
+    std::string Compare(int told, const Enemies& enemies) {
+        constexpr double kFar = 2; // today's fights are at most 1.4 times as strong or weak
+        const double expected = PowerOfEqual(enemies);
+        if (expected <= 0 || (told <= kFar * expected && told * kFar >= expected)) return {};
+        return Format(
+            "players read {0}, and the enemies are worth some {1}: Content/Config/README.md says how to measure it",
+            told, std::lround(expected / 50) * 50);
+    }
+
+private:
+    // Of a squad that wins every other time, as today's fights have it: several enemies are weaker than a single one
+    // who has the power of all. 0 if there is one who can't be rated, which is told elsewhere.
+    double PowerOfEqual(const Enemies& enemies) {
+        double sum = 0;
+        for (const Enemy& enemy : enemies) {
+            const double power = Rate(enemy);
+            if (power <= 0) return 0;
+            sum += power;
+        }
+        return enemies.empty() ? 0 : 1.2 * sum / std::pow(enemies.size(), 0.4);
+    }
+
+    double Rate(const Enemy& enemy) {
+        const auto* const look = _data.Find<EnemyStaticData>(enemy.id);
+        const NPCCharacteristics* const npc = _config.npcs.Find(NPCTemplateId(enemy.id));
+        const bool isKnown = look && npc && !npc->levelCharacteristics.IsEmpty() && enemy.level >= 0 &&
+                             enemy.level <= npc->levelCharacteristics.Last()->level;
+        if (!isKnown) return 0;
+        const auto [rated, isNew] = _powers.try_emplace({enemy.id.String(), enemy.level, enemy.element});
+        if (isNew) {
+            std::vector<AbilityId> abilities;
+            for (const auto& ability : look->abilityStaticData) abilities.emplace_back(ability->id);
+            rated->second = GetNpcPower(npc->templateId, enemy.level, abilities, enemy.element, _config).ToFloat();
+        }
+        return rated->second;
+    }
+
+    const SharedGameConfig& _config;
+    StaticDataFiles& _data;
+    std::map<std::tuple<std::string, int, ElementType>, double> _powers;
+};
+
+Enemies EnemiesIn(const LevelDifficultyStaticData& fight) {
+    Enemies enemies;
+    for (const LevelWaveStaticData& wave : fight.waves)
+        for (const UnitLevelData& enemy : wave.entities)
+            enemies.push_back({enemy.unit.Key(), enemy.level, enemy.elementType});
+    return enemies;
+}
+
+Enemies EnemiesIn(const ITowerRoomConfig& room) {
+    Enemies enemies;
+    for (const auto& wave : room.waves)
+        for (const auto& enemy : wave->enemies)
+            if (enemy) enemies.push_back({enemy->templateValue.Key(), enemy->level, enemy->element});
+    return enemies;
+}
+
+} // namespace
+
+void ComparePowersOfFights(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
+    constexpr std::size_t kMany = 3;
+    const std::size_t before = mistakes.notes.size();
+    PowerCheck check(config, data);
+    const auto compareLevel = [&](const std::string& path, const LevelDifficultyStaticData& fight) {
+        if (const std::string problem = check.Compare(fight.power, EnemiesIn(fight)); !problem.empty())
+            mistakes.NoteIn<LevelStaticData>(path + "/power", problem);
+    };
+    for (const auto& [name, level] : data.All<LevelStaticData>()) {
+        compareLevel(name.String() + "/easyLevelData", level.easyLevelData);
+        compareLevel(name.String() + "/normalLevelData", level.normalLevelData);
+        compareLevel(name.String() + "/hardLevelData", level.hardLevelData);
+    }
+    const auto compareRooms = [&](const char* table, const auto& rooms) {
+        for (const ITowerRoomConfig& room : rooms)
+            if (const std::string problem = check.Compare(room.power, EnemiesIn(room)); !problem.empty())
+                mistakes.Note(table, Text(std::to_string(room.RoomIdValue())), problem, "Power");
+    };
+    compareRooms("GeneralTowerRooms", config.generalTowerRooms);
+    compareRooms("RockTowerRooms", config.rockTowerRooms);
+    compareRooms("PaperTowerRooms", config.paperTowerRooms);
+    compareRooms("ScissorTowerRooms", config.scissorTowerRooms);
+    const std::size_t found = mistakes.notes.size() - before;
+    if (found <= kMany) return;
+    mistakes.notes.resize(before + kMany);
+    mistakes.notes.push_back(Format("{0} more fights are so: what many enemies are worth has changed, maybe in NPCs, "
+                                    "Abilities or Effects",
+                                    found - kMany));
+}
+
+} // namespace vettle

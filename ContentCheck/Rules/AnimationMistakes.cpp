@@ -1,0 +1,135 @@
+#include "ContentCheck/Rules/AnimationMistakes.h"
+
+#include "ContentCheck/ContentFiles.h"
+#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/UI/RobotFigure.h"
+#include "Platform/Values/Format.h"
+#include "Platform/Values/Letters.h"
+#include "Platform/Values/NearestNames.h"
+
+#include <nlohmann/json.hpp>
+
+namespace vettle {
+namespace {
+
+using StatesJson = nlohmann::json;
+constexpr double kLongestPause = 2.5; // seconds in which nothing moves
+
+double EndOf(const StatesJson& moves) {
+    double end = 0;
+    for (const StatesJson& move : moves) end = std::max(end, double(move.at(0)) + double(move.at(1)));
+    return end;
+}
+
+std::set<std::string> FollowersOf(const StatesJson& state) {
+    std::set<std::string> names;
+    if (state.contains("next"))
+        for (const StatesJson& next : state["next"]) names.insert(std::string(next.is_array() ? next[0] : next));
+    return names;
+}
+
+class AnimationCheck {
+public:
+    AnimationCheck(const ContentFile& file, const std::set<std::string>& words, std::vector<std::string>& problems)
+        : _file(file), _words(words), _problems(problems) {}
+
+    void Check() {
+        const StatesJson all = StatesJson::parse(ReadGameFile(_file.Path()));
+        if (all.contains("timelines"))
+            for (const auto& [name, moves] : all["timelines"].items()) CheckMoves(name, moves);
+        if (all.contains("skeletons"))
+            for (const auto& [name, states] : all["skeletons"].items())
+                for (const StatesJson& state : states) CheckMovement(name, state);
+        if (all.contains("animators"))
+            for (const auto& [name, states] : all["animators"].items()) CheckStates(name, states);
+    }
+
+private:
+    template <class... Arguments> void Report(const char* text, const Arguments&... arguments) {
+        _problems.push_back(_file.Path() + ": " + Format(text, arguments...));
+    }
+
+    void CheckMovement(const std::string& skeleton, const StatesJson& state) {
+        if (const std::string pose = state.value("pose", ""); !pose.empty() && !FromName<RobotPose>(pose))
+            Report("{0}: no robot has a pose {1}", skeleton, pose);
+        CheckKeys(skeleton, state);
+    }
+
+    // The first of a layer, one that follows another, and those of the code are entered.
+    void CheckStates(const std::string& animator, const StatesJson& states) {
+        std::set<std::string> entered, layers;
+        for (const StatesJson& state : states) {
+            if (layers.insert(state.value("layer", "")).second) entered.insert(state.at("name"));
+            entered.merge(FollowersOf(state));
+        }
+        for (const std::string& layer : layers)
+            for (const std::string& other : layers)
+                if (layer < other && IsMisprint(layer, other) && !IsDigit(layer.back()))
+                    Report("{0} has the layers {1} and {2}", animator, layer, other);
+        for (const std::string& name : entered)
+            if (std::ranges::none_of(states, [&](const StatesJson& state) { return state.at("name") == name; }))
+                Report("{0} has no state {1} to go on with", animator, name);
+        std::set<std::string> names;
+        for (const StatesJson& state : states) {
+            const std::string name = state.at("name");
+            if (!names.insert(state.value("layer", "") + "." + name).second)
+                Report("{0} has two states {1}", animator, name);
+            if (!entered.contains(name) && !IsInCode(name) && !IsInCode(state.value("trigger", name)))
+                Report("nothing leads to the state {0} of {1}", name, animator);
+            CheckKeys(animator + "/" + name, state);
+        }
+    }
+
+    bool IsInCode(std::string name) const { // "Rank" and a number
+        while (IsDigit(name.back())) name.pop_back();
+        return _words.empty() || _words.contains(name) || name.find(' ') != name.npos; // which no other name has
+    }
+
+    void CheckKeys(const std::string& name, const StatesJson& state) {
+        const StatesJson moves = state.value("moves", StatesJson::array());
+        CheckMoves(name, moves);
+        const double end = state.contains("length") ? double(state["length"]) : EndOf(moves);
+        for (const StatesJson& key : state.value("keys", StatesJson::array())) {
+            const std::string told = key.at(1);
+            if (double(key.at(0)) > end) Report("{0} is over before {1} is told", name, told);
+            if (!IsInCode(told)) Report("{0}: nobody listens to {1}", name, told);
+        }
+    }
+
+    void CheckMoves(const std::string& name, StatesJson moves) {
+        std::sort(moves.begin(), moves.end(),
+                  [](const StatesJson& one, const StatesJson& other) { return one.at(0) < other.at(0); });
+        double end = 0;
+        for (const StatesJson& move : moves) {
+            if (double(move.at(0)) > end + kLongestPause)
+                Report("{0}: {1} waits until {2}, when all else is over", name, std::string(move.at(2)),
+                       double(move.at(0)));
+            end = std::max(end, double(move.at(0)) + double(move.at(1)));
+        }
+        CheckLongest(name, moves);
+    }
+
+    // Whoever waits for the end would wait for a single part.
+    void CheckLongest(const std::string& name, const StatesJson& moves) {
+        constexpr double kFarLonger = 3;
+        std::vector<double> ends;
+        for (const StatesJson& move : moves) ends.push_back(double(move.at(0)) + double(move.at(1)));
+        std::ranges::sort(ends, std::greater());
+        if (ends.size() > 2 && ends[0] > kFarLonger * ends[1] + kLongestPause)
+            Report("{0}: one part moves until {1}, and all others have come to rest at {2}", name, ends[0], ends[1]);
+    }
+
+    const ContentFile& _file;
+    const std::set<std::string>& _words;
+    std::vector<std::string>& _problems;
+};
+
+} // namespace
+
+std::vector<std::string> FindAnimationMistakes(const std::set<std::string>& wordsOfCode) {
+    std::vector<std::string> problems;
+    for (const ContentFile& file : FilesIn("Animations")) AnimationCheck(file, wordsOfCode, problems).Check();
+    return problems;
+}
+
+} // namespace vettle

@@ -1,0 +1,252 @@
+#include "ContentCheck/Rules/CodeNames.h"
+
+#include "ContentCheck/Rules/AnimationMistakes.h"
+#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Records/JsonPlaces.h"
+#include "Platform/Values/Format.h"
+#include "Platform/Values/Letters.h"
+#include "Platform/Values/NearestNames.h"
+#include "Services/Texts/TextFiles.h"
+
+#include <nlohmann/json.hpp>
+
+namespace vettle {
+namespace {
+
+using Names = std::set<std::string>;
+
+constexpr std::array kFolders{"Features", "Gameplay", "Services", "UI"};
+std::string Read(const std::filesystem::path& file) {
+    std::ifstream stream(file, std::ios::binary);
+    return std::string(std::istreambuf_iterator(stream), {});
+}
+
+void FindWordsInQuotes(std::string_view source, Names& words) {
+    constexpr std::string_view kLetters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_/";
+    for (std::size_t start = source.find('"'); start != source.npos; start = source.find('"', start + 1)) {
+        const std::size_t end = source.find_first_not_of(kLetters, start + 1);
+        if (end != source.npos && source[end] == '"' && end > start + 1)
+            words.emplace(source.substr(start + 1, end - start - 1));
+    }
+}
+
+void FindArguments(std::string_view source, std::string_view function, char end, Names& words) {
+    for (std::size_t at = source.find(function); at != source.npos; at = source.find(function, at + 1))
+        FindWordsInQuotes(source.substr(at, source.find(end, at) - at), words);
+}
+
+// "feature_dlc_text_", and all words of the file to which it is put.
+struct JoinedNames {
+    std::string beginning;
+    Names words;
+};
+
+void FindJoined(std::string_view source, std::vector<JoinedNames>& joined) {
+    Names words;
+    FindWordsInQuotes(source, words);
+    for (const std::string& word : words)
+        if (word.ends_with('_')) joined.push_back({word, words});
+}
+
+struct WordsOfCode {
+    std::vector<JoinedNames> joined;
+    Names all;
+    Names timelines; // that it plays
+    Names pictures;
+    Names texts;
+    Names boxes;
+    Names colors;
+    Names sounds;
+    Names cues; // of animators, for which it waits
+};
+
+WordsOfCode ReadCode() {
+    WordsOfCode words;
+    const std::filesystem::path root = GameFile("Content").parent_path();
+    for (const char* folder : kFolders) {
+        if (!std::filesystem::exists(root / folder)) continue;
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(root / folder)) {
+            if (entry.path().extension() != ".cpp" && entry.path().extension() != ".h") continue;
+            const std::string source = Read(entry.path());
+            FindWordsInQuotes(source, words.all);
+            FindArguments(source, "MotionOf(", ';', words.timelines); // a condition may choose between them
+            FindArguments(source, "PassPlaceOnBy(", ')', words.timelines);
+            FindArguments(source, "SpriteId(", ')', words.pictures);
+            FindArguments(source, "Translate(", ')', words.texts);
+            FindArguments(source, "SetBox(", ')', words.boxes);
+            FindArguments(source, "GetColor(", ')', words.colors);
+            FindArguments(source, "AudioContainer{", ')', words.sounds);
+            FindArguments(source, "->On(", ',', words.cues);
+            if (source.find("->On(") != source.npos) FindArguments(source, "std::pair(\"Play", ',', words.cues);
+            FindJoined(source, words.joined);
+        }
+    }
+    return words;
+}
+
+// Keys have a "_" in them; "feature_task_" waits for its end.
+bool MayBeKey(std::string_view word) {
+    constexpr std::string_view kLetters = "abcdefghijklmnopqrstuvwxyz0123456789_I"; // of "feature_Idle_income"
+    return word.find_first_not_of(kLetters) == word.npos && word.find('_') != word.npos && !word.ends_with('_');
+}
+
+bool BeginsOne(const Names& names, const std::string& word) { // the rest is added to it
+    const auto next = names.lower_bound(word);
+    return next != names.end() && next->starts_with(word);
+}
+
+// "store_" of "store_arrived".
+std::string FirstWord(const std::string& key) { return key.substr(0, key.find('_') + 1); }
+
+// Where all other words of the code that begin so are texts.
+Names BeginningsOfTexts(const Names& words, const Language& english) {
+    constexpr int kFewest = 5;
+    std::map<std::string, std::pair<int, int>> counts; // of texts, and of other words
+    for (const std::string& word : words)
+        if (MayBeKey(word)) {
+            auto& [texts, others] = counts[FirstWord(word)];
+            ++(english.translations.Contains(Text(word)) ? texts : others);
+        }
+    Names beginnings;
+    for (const auto& [beginning, count] : counts)
+        if (count.first >= kFewest && count.second == 1) beginnings.insert(beginning);
+    return beginnings;
+}
+
+void CheckKeys(const WordsOfCode& words, const Language& english, MissingNames& missing) {
+    Names known;
+    for (const auto& [key, text] : english.translations) known.insert(key.String());
+    const auto pictures = nlohmann::json::parse(ReadGameFolder("Content/Pictures"));
+    for (const auto& [name, row] : pictures.items()) known.insert(name);
+    const Names beginnings = BeginningsOfTexts(words.all, english);
+    for (const std::string& word : words.all) {
+        if (!MayBeKey(word) || known.contains(word)) continue;
+        const bool isKey = word.starts_with("common_") || word.starts_with("feature_") ||
+                           (words.texts.contains(word) && word[0] != '_');
+        const auto isNear = [&](const std::string& key) { return IsMisprint(word, key); };
+        const bool isMisprint = !IsDigit(word.back()) && !BeginsOne(known, word) && std::ranges::any_of(known, isNear);
+        if (isKey || isMisprint || beginnings.contains(FirstWord(word)))
+            (isKey || isMisprint ? missing.problems : missing.notes)
+                .push_back(
+                    Format("the game asks for {0}, which is neither in Content/Texts nor in Content/Pictures", word) +
+                    NearestNames(word, {known.begin(), known.end()}));
+    }
+}
+
+// Where a beginning makes texts of nearly all words of its file, it does so of the others, too.
+void CheckJoined(const std::vector<JoinedNames>& joined, const Language& english, std::vector<std::string>& problems) {
+    constexpr std::size_t kFewest = 8;
+    const auto isText = [&](const std::string& key) { return english.translations.Contains(Text(key)); };
+    for (const auto& [beginning, words] : joined) {
+        std::vector<std::string> texts, others;
+        for (const std::string& word : words)
+            if (MayBeKey(word) && !isText(word))
+                (isText(beginning + word) ? texts : others).push_back(beginning + word);
+        if (texts.size() >= kFewest && others.size() == 1)
+            problems.push_back(Format("the game asks for {0}, which is not in Content/Texts", others[0]));
+    }
+}
+
+void CheckBoxes(const Names& asked, std::vector<std::string>& problems) {
+    const auto boxes = nlohmann::json::parse(ReadGameFile("Content/Look.json"))["boxes"];
+    for (const std::string& name : asked)
+        if (!boxes.contains(name)) problems.push_back(Format("Content/Look.json: the game asks for a box {0}", name));
+}
+
+void CheckColors(const Names& asked, std::vector<std::string>& problems) {
+    const auto colors = nlohmann::json::parse(ReadGameFile("Content/Look.json"))["colors"];
+    for (const std::string& name : asked) {
+        const auto ends = [&](const auto& color) { return color.key().ends_with(name); }; // "Glow" of "waterGlow"
+        if (std::ranges::none_of(colors.items(), ends))
+            problems.push_back(Format("Content/Look.json: the game asks for a color {0}", name));
+    }
+}
+
+void CheckSounds(const Names& heard, std::vector<std::string>& problems) {
+    const auto sounds = nlohmann::json::parse(ReadGameFolder("Content/Sounds"))["sounds"];
+    Names known;
+    for (const auto& [name, sound] : sounds.items()) known.insert(name);
+    for (const std::string& name : heard)
+        if (!BeginsOne(known, name))
+            problems.push_back(Format("Content/Sounds: the game plays {0}, which is in none of the files", name) +
+                               NearestNames(name, {known.begin(), known.end()}));
+}
+
+void CheckTimelines(const Names& played, std::vector<std::string>& problems) {
+    Names known;
+    for (const auto& entry : std::filesystem::directory_iterator(GameFile("Content/Animations"))) {
+        const auto file = nlohmann::json::parse(Read(entry.path()));
+        if (const auto timelines = file.find("timelines"); timelines != file.end())
+            for (const auto& [name, rows] : timelines->items()) known.insert(name);
+    }
+    const auto isKnown = [&](const std::string& name) { // or the beginning of several, "Reveal" with a rarity
+        const auto next = known.lower_bound(name);
+        return next != known.end() && next->starts_with(name) &&
+               (*next == name || ToLower((*next)[name.size()]) != (*next)[name.size()]);
+    };
+    for (const std::string& name : played)
+        if (!isKnown(name))
+            problems.push_back(Format("Content/Animations: the game plays {0}, which is in none of the files", name) +
+                               NearestNames(name, {known.begin(), known.end()}));
+}
+
+void CheckCues(const Names& awaited, std::vector<std::string>& problems) {
+    Names told;
+    for (const auto& entry : std::filesystem::directory_iterator(GameFile("Content/Animations")))
+        for (const JsonPlace& place : PlacesIn(Read(entry.path())))
+            if (place.isText && place.path.find("/keys/") != place.path.npos) told.insert(place.text);
+    for (const std::string& cue : awaited)
+        if (!told.contains(cue))
+            problems.push_back(Format("Content/Animations: the game waits for {0}, which is in no keys", cue));
+}
+
+void CheckPictures(const Names& shown, std::vector<std::string>& problems) {
+    const auto pictures = nlohmann::json::parse(ReadGameFolder("Content/Pictures"));
+    for (const std::string& name : shown)
+        if (name.find('_') != name.npos && !pictures.contains(name))
+            problems.push_back(Format("Content/Pictures: the game shows {0}, which is in none of the files", name));
+}
+
+// "PopUp/Ability": a template that is named after its layout.
+void CheckTemplates(const Names& words, std::vector<std::string>& problems) {
+    const std::filesystem::path layouts = GameFile("Content/Layouts");
+    for (const std::string& word : words) {
+        const std::size_t slash = word.find('/');
+        if (slash == word.npos || slash == 0 || word.ends_with('/')) continue;
+        if (std::filesystem::is_directory(layouts / word.substr(0, slash)) &&
+            !std::filesystem::exists(layouts / (word + ".json")))
+            problems.push_back(Format("Content/Layouts/{0}.json is missing, which the game shows", word));
+    }
+}
+
+// "EndlessChestStaticData/Season"
+void CheckRows(const Names& words, std::vector<std::string>& problems) {
+    for (const std::string& word : words) {
+        const std::size_t slash = word.find("Data/") + 4;
+        if (slash < 5) continue; // it isn't there
+        const std::string file = "Content/Data/" + word.substr(0, slash) + ".json", row = word.substr(slash + 1);
+        if (!row.empty() && LineOf(ReadGameFile(file), row) == 0)
+            problems.push_back(Format("{0}: the game asks for {1}, which has no row", file, row));
+    }
+}
+
+} // namespace
+
+MissingNames FindNamesMissingInContent(const Language& english) {
+    const WordsOfCode words = ReadCode();
+    MissingNames missing;
+    CheckKeys(words, english, missing);
+    CheckJoined(words.joined, english, missing.problems);
+    CheckBoxes(words.boxes, missing.problems);
+    CheckColors(words.colors, missing.problems);
+    CheckSounds(words.sounds, missing.problems);
+    CheckTimelines(words.timelines, missing.problems);
+    CheckCues(words.cues, missing.problems);
+    std::ranges::move(FindAnimationMistakes(words.all), std::back_inserter(missing.problems));
+    CheckPictures(words.pictures, missing.problems);
+    CheckTemplates(words.all, missing.problems);
+    CheckRows(words.all, missing.problems);
+    return missing;
+}
+
+} // namespace vettle

@@ -1,0 +1,151 @@
+#include "ContentCheck/Rules/ComposedNames.h"
+
+#include "ContentCheck/ContentFiles.h"
+#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Records/JsonPlaces.h"
+#include "Platform/Values/Letters.h"
+#include "Services/Texts/TextFiles.h"
+#include "SharedCode/Artifacts/ArtifactSlotType.h"
+#include "SharedCode/Config/GameEnums.h"
+#include "SharedCode/Map/LevelDifficulty.h"
+#include "SharedCode/Tasks/TaskEnums.h"
+#include "SharedCode/Towers/TowerEnums.h"
+
+namespace vettle {
+namespace {
+
+struct NameFamily {
+    const char* folder;
+    const char* name; // "{0}" is the word
+    const EnumNames& (*words)();
+};
+
+template <class Word> const EnumNames& Each() { return NamesOf(Word()); }
+
+// What is not known yet of a part that somebody gets.
+const EnumNames& UnknownParts() {
+    static const EnumNames names("",
+                                 "encrypted_artifact, encrypted_artifact_element, encrypted_artifact_set, "
+                                 "encrypted_artifact_set_element, encrypted_artifact_type, "
+                                 "encrypted_artifact_type_element, encrypted_module_blueprint, "
+                                 "encrypted_module_blueprint_element, encrypted_module_blueprint_type, "
+                                 "encrypted_module_blueprint_type_element",
+                                 false);
+    return names;
+}
+
+constexpr NameFamily kFamilies[]{
+    {"Animations", "Reveal{0}", Each<Rarity>},
+    {"Layouts", "TowerRoom/{0}", Each<TowerRoomsSourceType>},
+    {"Layouts", "TowerRoom/{0}Boss", Each<TowerRoomsSourceType>},
+    {"Look.json", "{0}", Each<ElementType>},
+    {"Look.json", "{0}", Each<Rarity>},
+    {"Look.json", "{0}Dark", Each<ElementType>},
+    {"Look.json", "{0}Glow", Each<ElementType>},
+    {"Pictures", "artifact_slot_{0}", Each<ArtifactSlotType>},
+    {"Pictures", "blueprint_{0}", Each<Rarity>},
+    {"Pictures", "effect_{0}", Each<TasksEffectType>},
+    {"Pictures", "element_{0}", Each<ElementType>},
+    {"Pictures", "level_completed_{0}", Each<LevelDifficulty>},
+    {"Pictures", "level_locked_{0}", Each<LevelDifficulty>},
+    {"Pictures", "level_unlocked_{0}", Each<LevelDifficulty>},
+    {"Pictures", "module_{0}", Each<ModuleType>},
+    {"Pictures", "rarity_{0}", Each<Rarity>},
+    {"Pictures", "skill_{0}", Each<SkillType>},
+    {"Pictures", "skill_{0}_all", Each<SkillType>},
+    {"Pictures", "slot_{0}", Each<ModuleType>},
+    {"Pictures", "stat_{0}", Each<RobotAttributesType>},
+    {"Sceneries", "Map/{0}", Each<LevelDifficulty>},
+    {"Sceneries", "Tower{0}", Each<TowerRoomsSourceType>},
+    {"Sceneries", "Tower{0}Boss", Each<TowerRoomsSourceType>},
+    {"Sounds", "{0}", Each<Rarity>},
+    {"Texts", "chest_rarity_{0}", Each<Rarity>},
+    {"Texts", "common_artifact_slot_desc_{0}", Each<ArtifactSlotType>},
+    {"Texts", "common_artifact_slot_name_{0}", Each<ArtifactSlotType>},
+    {"Texts", "common_currency_desc_{0}", Each<CurrenciesType>},
+    {"Texts", "common_currency_title_{0}", Each<CurrenciesType>},
+    {"Texts", "common_effect_desc_{0}", Each<TasksEffectType>},
+    {"Texts", "common_effect_name_{0}", Each<TasksEffectType>},
+    {"Texts", "common_effect_preview_{0}", Each<TasksEffectType>},
+    {"Texts", "common_element_bonus_{0}", Each<ElementType>},
+    {"Texts", "common_element_short_{0}", Each<ElementType>},
+    {"Texts", "common_element_title_{0}", Each<ElementType>},
+    {"Texts", "common_mod_type_title_{0}", Each<ModuleType>},
+    {"Texts", "common_stat_desc_{0}", Each<RobotAttributesType>},
+    {"Texts", "common_stat_gain_{0}", Each<RobotAttributesType>},
+    {"Texts", "common_stat_title_{0}", Each<RobotAttributesType>},
+    {"Texts", "common_rarity_title_{0}", Each<Rarity>},
+    {"Texts", "feature_item_info_popup_{0}_description", UnknownParts},
+    {"Texts", "feature_item_info_popup_{0}_received_description", UnknownParts},
+    {"Texts", "feature_map_list_text_difficulty_{0}", Each<LevelDifficulty>},
+};
+
+// "CritRate", "critRate", "crit_rate" and "critrate": each place writes it in its own way.
+std::vector<std::string> FormsOf(std::string_view word) {
+    std::string parted;
+    for (const char letter : word) {
+        if (letter != ToLower(letter) && !parted.empty() && parted.back() != '_') parted += '_';
+        parted += ToLower(letter);
+    }
+    std::string field(word);
+    field[0] = ToLower(field[0]);
+    return {std::string(word), std::move(field), std::move(parted), ToLower(std::string(word))};
+}
+
+using KnownNames = std::set<std::string>;
+
+// What a file holds, and what is in each of its parts: timelines, colours, sounds.
+void AddNamesOfFile(const std::string& file, KnownNames& names) {
+    for (const JsonPlace& place : PlacesIn(ReadGameFile(file)))
+        if (std::ranges::count(place.path, '/') < 2 && place.path.ends_with(place.name)) names.insert(place.name);
+}
+
+KnownNames NamesIn(const std::string& folder, const Language& english) {
+    KnownNames names;
+    if (folder == "Texts")
+        for (const auto& [key, text] : english.translations) names.insert(key.String());
+    else if (folder.ends_with(".json"))
+        AddNamesOfFile("Content/" + folder, names);
+    else
+        for (const ContentFile& file : FilesIn(folder))
+            if (folder == "Layouts" || folder == "Sceneries")
+                names.insert(file.name);
+            else
+                AddNamesOfFile(file.Path(), names);
+    return names;
+}
+
+// "feature_trophy_road_info_popup_2", where there are 1 and 3.
+void FindGapsInNumbers(const KnownNames& texts, std::vector<std::string>& problems) {
+    for (const std::string& text : texts) {
+        const std::size_t end = text.rfind('_') + 1;
+        const int number = std::atoi(text.c_str() + end);
+        if (number < 3 || text.find_first_not_of("0123456789", end) != text.npos) continue;
+        const std::string start = text.substr(0, end), before = start + std::to_string(number - 1);
+        if (!texts.contains(before) && texts.contains(start + std::to_string(number - 2)))
+            problems.push_back(Format("Content/Texts: there is no {0} before {1}", before, text));
+    }
+}
+
+} // namespace
+
+std::vector<std::string> FindMissingNames(const Language& english) {
+    std::vector<std::string> problems;
+    std::map<std::string, KnownNames> known;
+    for (const NameFamily& family : kFamilies) {
+        if (!known.contains(family.folder)) known[family.folder] = NamesIn(family.folder, english);
+        for (const EnumNames::Entry& word : family.words().entries) {
+            if (word.name == "None" || word.name == "RealMoney") continue;
+            const auto isKnown = [&](const std::string& form) {
+                return known[family.folder].contains(Format(family.name, form));
+            };
+            if (std::ranges::none_of(FormsOf(word.name), isKnown))
+                problems.push_back(Format("Content/{0}: the game asks for {1}, which is nowhere there", family.folder,
+                                          Format(family.name, word.name)));
+        }
+    }
+    FindGapsInNumbers(known["Texts"], problems);
+    return problems;
+}
+
+} // namespace vettle

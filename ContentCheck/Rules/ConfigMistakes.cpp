@@ -1,0 +1,376 @@
+#include "ContentCheck/Rules/ConfigMistakes.h"
+
+#include "ContentCheck/Mistakes.h"
+#include "ContentCheck/Outliers/PowerOfFights.h"
+#include "ContentCheck/Rules/ContentNeeds.h"
+#include "ContentCheck/Rules/MapMistakes.h"
+#include "ContentCheck/Rules/OfferMistakes.h"
+#include "Platform/Model/ConfigRows.h"
+#include "Platform/Records/References.h"
+#include "Platform/Values/Format.h"
+#include "Platform/Values/NearestNames.h"
+#include "Services/StaticData/AbilityData.h"
+#include "Services/StaticData/BattleData.h"
+#include "Services/StaticData/LookData.h"
+#include "Services/StaticData/ModuleData.h"
+#include "Services/StaticData/SkinData.h"
+#include "Services/StaticData/StaticDataFiles.h"
+#include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Abilities/SkillEffects.h"
+#include "SharedCode/Battles/SquadSnapshot.h"
+#include "SharedCode/Config/BotSquadConfig.h"
+#include "SharedCode/Config/ServerGameConfig.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/League/DefenceSquad.h"
+#include "SharedCode/League/FullSquadData.h"
+#include "SharedCode/League/OpponentTeam.h"
+#include "SharedCode/Modules/CharacteristicsData.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
+
+namespace vettle {
+namespace {
+
+template <class Kind> std::vector<std::string> NamesOfAll(StaticDataFiles& data) {
+    std::vector<std::string> names;
+    for (const auto& [name, record] : data.All<Kind>()) names.push_back(name.String());
+    return names;
+}
+
+// Nobody ever has more in his tank than it holds.
+void CheckPricesInTanks(const SharedGameConfig& config, Mistakes& mistakes) {
+    VisitRows(config, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
+        WalkRecords(entry.record(), row, [&](const FoundRecord& found) {
+            const auto* const price = found.As<MetaResourcePrice>();
+            const auto* const paid = price ? price->resource.As<CurrencyMetaResource>() : nullptr;
+            const RechargeableConfig* const tank = paid ? config.rechargeableConfigs.Find(paid->type) : nullptr;
+            if (tank && price->amount > tank->rechargeLimit)
+                mistakes.Add(entry.name, Text(key),
+                             Format("it costs {0} {1}, and nobody has more than {2}", price->amount, paid->type,
+                                    tank->rechargeLimit));
+        });
+    });
+}
+
+void CheckTables(const SharedGameConfig& config, Mistakes& mistakes) {
+    for (const ConfigEntry& entry : SharedGameConfig::AllEntries()) {
+        const ConfigLibraryBase* const table =
+            entry.library ? entry.library(const_cast<SharedGameConfig&>(config)) : nullptr;
+        if (table && table->Count() == 0) mistakes.Add(entry.name, "0 rows", "the table is empty");
+    }
+    for (const RechargeableConfig& tank : config.rechargeableConfigs)
+        if (tank.rechargeAmount > tank.rechargeLimit)
+            mistakes.Add("RechargeableConfigs", Text(ToName(tank.currency)),
+                         Format("{0} at once are more than it holds", tank.rechargeAmount), "RechargeAmount");
+    std::set<std::string> languages;
+    for (const LanguageInfo& language : config.languages)
+        if (language.displayName.IsEmpty())
+            mistakes.Add("Languages", language.languageId.AsText(), "players can't read its name", "DisplayName");
+        else if (!languages.insert(language.displayName.String()).second)
+            mistakes.Add("Languages", language.languageId.AsText(), "another one has the same name", "DisplayName");
+    for (const RankRarityConfig& rank : config.ranksRarity) {
+        const RankRarityId id = rank.rankRarityId;
+        const RankRarityConfig* const before = config.ranksRarity.Find({id.rarity, id.rank - 1});
+        if (before && rank.levelLimit < before->levelLimit)
+            mistakes.Add("RanksRarity", Text(ToText(id)),
+                         Format("its modules end at level {0}, and those a rank below at {1}", rank.levelLimit,
+                                before->levelLimit));
+    }
+    for (const ArtifactRarityConfig& artifact : config.artifactRaritiesConfig)
+        for (const ArtifactRarityConfig& other : config.artifactRaritiesConfig)
+            if (other.rarity < artifact.rarity &&
+                other.maxSecondaryCharacteristicsCount > artifact.maxSecondaryCharacteristicsCount)
+                mistakes.Add("ArtifactRaritiesConfig", Text(ToName(artifact.rarity)),
+                             Format("{0} has more characteristics", other.rarity), "MaxSecondaryCharacteristicsCount");
+    if (config.powerConstants.baseCrit < 1)
+        mistakes.Add("PowerConstantsConfig", "BaseCrit", "a critical hit is weaker than a plain one");
+    mistakes.RequireKnown("GachaChests", "GachaChestTutorialRewardDropX1", "module",
+                          config.gachaChestsConfig.gachaChestTutorialRewardDropX1.AsText(),
+                          KeysOf(config.modulesConfig));
+}
+
+// Two that are each opened by the other one stay closed.
+void CheckTowerOpens(const TowerConfig& tower, const SharedGameConfig& config, Mistakes& mistakes) {
+    std::set<const TowerConfig*> before;
+    for (const TowerConfig* next = &tower; next && before.insert(next).second;) {
+        next = next->unlockByTower ? config.towerConfig.Find(next->unlockByTower->towerId) : nullptr;
+        if (next == &tower)
+            mistakes.Add("TowerConfig", tower.towerId.AsText(),
+                         Format("it never opens: it waits for {0}, which waits for it", tower.unlockByTower->towerId),
+                         "UnlockByTower.TowerId");
+    }
+}
+
+void CheckTowers(const SharedGameConfig& config, Mistakes& mistakes) {
+    const auto checkRooms = [&](const char* table, const auto& rooms) {
+        for (const ITowerRoomConfig& room : rooms) {
+            const auto hasEnemies = [](const Owned<TowerWave>& wave) { return wave && !wave->enemies.IsEmpty(); };
+            if (std::ranges::none_of(room.waves, hasEnemies))
+                mistakes.Add(table, Text(std::to_string(room.RoomIdValue())), "it has no enemies, so nobody gets past");
+            int highest = 0;
+            for (const auto& wave : room.waves)
+                for (const auto& enemy : wave->enemies) highest = std::max(highest, enemy->level);
+            for (const auto& wave : room.waves)
+                for (const auto& enemy : wave->enemies)
+                    if (enemy->level < 1)
+                        mistakes.Add(table, Text(std::to_string(room.RoomIdValue())), "an enemy has no level");
+                    else if (enemy->level * 4 < highest)
+                        mistakes.Add(table, Text(std::to_string(room.RoomIdValue())),
+                                     Format("an enemy has level {0}, beside one of {1}", enemy->level, highest));
+        }
+    };
+    checkRooms("GeneralTowerRooms", config.generalTowerRooms);
+    checkRooms("RockTowerRooms", config.rockTowerRooms);
+    checkRooms("PaperTowerRooms", config.paperTowerRooms);
+    checkRooms("ScissorTowerRooms", config.scissorTowerRooms);
+    for (const TowerConfig& tower : config.towerConfig) {
+        CheckTowerOpens(tower, config, mistakes);
+        const TowerConfig* const before =
+            tower.unlockByTower ? config.towerConfig.Find(tower.unlockByTower->towerId) : nullptr;
+        const int rooms = before ? config.TryGetTowerRoomsCount(before->roomsSource).value_or(0) : 0;
+        if (before && tower.unlockByTower->level > rooms)
+            mistakes.Add("TowerConfig", tower.towerId.AsText(),
+                         Format("it opens after room {0} of {1}, so it never does", tower.unlockByTower->level, rooms));
+    }
+}
+
+void CheckRanksOfLeague(const SharedGameConfig& config, Mistakes& mistakes) {
+    for (const TournamentLeagueConfig& league : config.tournamentLeagueConfigs)
+        for (int i = 1; i < league.ranksInfo.Size(); ++i)
+            if (const int last = league.ranksInfo[i - 1]->powerRange->max;
+                league.ranksInfo[i]->powerRange->min != std::int64_t{last} + 1)
+                mistakes.Add("TournamentLeagueConfigs", Text(std::to_string(league.configId)),
+                             Format("rank {0} begins elsewhere than behind a power of {1}", i + 1, last));
+}
+
+// Somebody would get nothing for his place, or be paid for another one.
+void CheckPlacesOfLeague(const SharedGameConfig& config, Mistakes& mistakes) {
+    for (const TournamentLeagueRewardsInfo& rewards : config.tournamentLeagueRewards) {
+        int next = 1;
+        for (const auto& placement : rewards.placementRewards) {
+            if (!placement || !placement->range) continue;
+            const NumericRange<int>& range = *placement->range;
+            if (range.min != next)
+                mistakes.Add("TournamentLeagueRewards", rewards.rewardsId.AsText(),
+                             Format("place {0} follows, not {1}", next, range.min), "PlacementRewards[].Range",
+                             std::to_string(range.min));
+            next = range.max + 1;
+        }
+    }
+}
+
+// What lies between two levels is worked out from both.
+template <class Levels>
+void CheckLevelsRise(const char* table, const Text& row, const Levels& levels, Mistakes& mistakes) {
+    for (int i = 1; i < levels.Size(); ++i)
+        if (levels[i]->level <= levels[i - 1]->level)
+            mistakes.Add(table, row, Format("level {0} follows level {1}", levels[i]->level, levels[i - 1]->level));
+}
+
+// All that the steps to its highest level cost.
+void CheckLevelUps(const ModuleSharedData& module, Mistakes& mistakes) {
+    const Text id = module.templateId.AsText();
+    if (!module.characteristics.IsResolved() || !module.levelUpPrice.IsResolved() || !module.milestones.IsResolved())
+        return; // told already
+    const auto& levels = module.characteristics->levelCharacteristics;
+    const int prices = module.levelUpPrice->price.Size(), highest = levels.IsEmpty() ? 0 : levels.Last()->level;
+    if (prices != highest)
+        mistakes.Add("ModulePrices", id, Format("it has {0} prices for {1} levels", prices, highest));
+    const auto& milestones = module.milestones->milestoneData;
+    CheckLevelsRise("ModuleMilestones", id, milestones, mistakes);
+    if (!milestones.IsEmpty() && (milestones.First()->level < 1 || milestones.Last()->level > highest))
+        mistakes.Add("ModuleMilestones", id, Format("its levels go from 1 to {0}", highest));
+}
+
+// Some kinds have abilities at higher rarities only; a hand without one leaves its robot without a blow.
+void CheckAbilitiesOfModules(const SharedGameConfig& config, Mistakes& mistakes) {
+    std::map<ModuleType, std::vector<const ModuleSharedData*>> without;
+    std::set<ModuleType> with;
+    for (const ModuleSharedData& module : config.modulesConfig)
+        if (module.initialAbility.IsResolved())
+            with.insert(module.type);
+        else if (module.GetMaxLevel() > 0) // default modules stand in for nothing
+            without[module.type].push_back(&module);
+    for (const auto& [type, modules] : without)
+        if (modules.size() == 1 && with.contains(type))
+            mistakes.Add("ModulesConfig", modules[0]->templateId.AsText(),
+                         Format("it has no ability, and every other {0} has", type), "InitialAbility");
+}
+
+// Whoever wears a module, or opens its page, follows each of these.
+void CheckModules(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
+    const std::vector<std::string> looks = NamesOfAll<ModuleStaticData>(data),
+                                   frames = NamesOfAll<SkeletonStaticData>(data);
+    const SkinsData& skins = data.Get<SkinsData>();
+    for (const ModuleSharedData& module : config.modulesConfig) {
+        const Text id = module.templateId.AsText();
+        const auto require = [&](const auto& reference, const char* column) {
+            if (!reference.IsResolved()) mistakes.Add("ModulesConfig", id, Format("{0} is empty", column));
+        };
+        require(module.characteristics, "Characteristics");
+        require(module.milestones, "Milestones");
+        require(module.levelUpPrice, "LevelUpPrice");
+        require(module.ranks, "Ranks");
+        if (module.characteristics.IsResolved() && module.characteristics->levelCharacteristics.IsEmpty())
+            mistakes.Add("ModuleCharacteristics", id, "it has no level");
+        if (module.ranks.IsResolved() && module.ranks->rankData.IsEmpty())
+            mistakes.Add("ModuleRanks", id, "it has no rank");
+        const bool isSkeleton = module.type == ModuleType::Skeleton;
+        mistakes.RequireKnown("ModulesConfig", id, "look for the module", id, isSkeleton ? frames : looks);
+        const ModuleStaticData* const look = isSkeleton ? nullptr : data.Find<ModuleStaticData>(id);
+        if (look && !look->skin.IsEmpty() && !skins.FindDrawing(ToRobotModule(module.type), look->skin))
+            mistakes.AddIn<ModuleStaticData>(id.String() + "/skin", Format("there is no skin {0}", look->skin));
+        CheckLevelUps(module, mistakes);
+    }
+}
+
+// A robot has one place for each kind of part.
+void CheckRobotsOfLessons(const SharedGameConfig& config, Mistakes& mistakes) {
+    for (const TutorialStepRewardConfig& step : config.tutorialStepRewards) {
+        std::set<ModuleType> worn;
+        for (const ConfigRef<ModuleSharedData>& module : step.robotModules)
+            if (module.IsResolved() && !worn.insert(module->type).second)
+                mistakes.Add("TutorialStepRewards", Text(ToName(step.phase)),
+                             Format("its robot would wear two parts of the kind {0}", module->type), "RobotModules[]",
+                             module->templateId.String());
+    }
+}
+
+// By which the league chooses them, and which players read.
+void CheckPowerOfOpponents(const SharedGameConfig& config, Mistakes& mistakes) {
+    constexpr double kTolerance = 0.1;
+    constexpr std::size_t kMany = 10;
+    std::vector<std::pair<Text, int>> wrong;
+    for (const BotSquadConfig& squad : config.botSquadConfigs) {
+        Squad robots =
+            TournamentDivisionOpponentTeamProvider::CreateFromTournamentData(config, CreateFullSquadData(squad, false));
+        const int power = GetSquadPower(robots, config.powerConstants).FloorToInt();
+        if (std::abs(squad.squadPower - power) > kTolerance * power) wrong.emplace_back(squad.squadId.AsText(), power);
+    }
+    if (wrong.size() > kMany)
+        mistakes.Add(
+            "BotRobotSquads", "",
+            Format("{0} squads have another power than before: something that they share has changed, maybe in "
+                   "Effects, Abilities or PowerConstantsConfig. If that is meant, write these powers",
+                   wrong.size()));
+    for (const auto& [squad, power] : wrong)
+        mistakes.Add("BotRobotSquads", squad, Format("its robots have the power {0}", power), "SquadPower");
+}
+
+void CheckOpponents(const SharedGameConfig& config, Mistakes& mistakes) {
+    for (const BotSquadConfig& squad : config.botSquadConfigs)
+        for (const auto& robot : squad.robots)
+            for (const auto& worn : robot->modules) {
+                const ModuleSharedData* const module = config.modulesConfig.Find(worn->templateId);
+                if (!module || !module->ranks.IsResolved()) continue; // told already
+                const int ranks = module->ranks->rankData.Size();
+                if (worn->level > module->GetMaxLevel() || worn->rank >= ranks)
+                    mistakes.Add("BotRobotSquads", squad.squadId.AsText(),
+                                 Format("{0} has levels up to {1} and ranks up to {2}", worn->templateId,
+                                        module->GetMaxLevel(), ranks - 1));
+            }
+}
+
+// Who has no health is beaten before the fight.
+void CheckEnemies(const SharedGameConfig& config, Mistakes& mistakes) {
+    for (const ModuleCharacteristicsConfig& module : config.moduleCharacteristics)
+        CheckLevelsRise("ModuleCharacteristics", module.templateId.AsText(), module.levelCharacteristics, mistakes);
+    for (const BossFightEnvironmentConfig& hall : config.bossFightEnvironments)
+        if (hall.addressablePath.IsEmpty())
+            mistakes.Add("BossFightEnvironments", hall.configId.AsText(), "it has no scenery", "AddressablePath");
+    for (const NPCCharacteristics& enemy : config.npcs) {
+        const Text id = enemy.templateId.AsText();
+        if (enemy.levelCharacteristics.IsEmpty()) mistakes.Add("NPCs", id, "it has no level");
+        CheckLevelsRise("NPCs", id, enemy.levelCharacteristics, mistakes);
+        for (const auto& row : enemy.levelCharacteristics)
+            for (const auto& [name, value] :
+                 {std::pair("health", row->characteristics.health), std::pair("attack", row->characteristics.attack)})
+                if (value < 1) mistakes.Add("NPCs", id, Format("at level {0} it has no {1}", row->level, name), name);
+    }
+}
+
+void CheckAbilities(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
+    std::vector<std::string> characteristics;
+    for (const NamedCharacteristic& each : CharacteristicsData().GetAllCharacteristics())
+        characteristics.emplace_back(each.name);
+    const auto& icons = data.Get<CharacteristicsStaticData>().icons;
+    for (int i = 0; i < icons.Size(); ++i)
+        if (std::ranges::find(characteristics, icons[i].name.String()) == characteristics.end())
+            mistakes.AddIn<CharacteristicsStaticData>(Format("icons/{0}/name", i),
+                                                      "there is no such characteristic" +
+                                                          NearestNames(icons[i].name.View(), characteristics));
+    const std::vector<std::string> looks = NamesOfAll<AbilityStaticData>(data);
+    for (const AbilityConfig& ability : config.abilitiesConfig) {
+        const Text id = ability.abilityId.AsText();
+        mistakes.RequireKnown("Abilities", id, "look for the ability", id, looks);
+        if (ability.abilityLevels.Key() != id)
+            mistakes.Add("Abilities", id,
+                         Format("abilities don't share their levels: {0} has a row of its own in AbilitiesLevels", id),
+                         "AbilityLevels");
+        for (const Text& parameter : {ability.baseParam, ability.targetBaseParam})
+            if (!parameter.IsEmpty())
+                mistakes.RequireKnown("Abilities", id, "characteristic", parameter, characteristics);
+    }
+    for (const EffectConfig& effect : config.effects) {
+        const auto isDeadly = [&](Fix32 share) { return IsDotEffect(effect.effectName) && share > Fix32::FromInt(1); };
+        const auto deadly = std::ranges::find_if(effect.levelValue, isDeadly);
+        if (deadly != effect.levelValue.end())
+            mistakes.Add("Effects", effect.effectId.AsText(),
+                         Format("each turn takes {0} times a robot's health; 0.05 are 5 %", *deadly), "LevelValue");
+    }
+    for (const AbilityLevelsConfig& levels : config.abilityLevels)
+        for (const auto& level : levels.abilityLevelData) {
+            const AbilityConfig* const ability = config.abilitiesConfig.Find(levels.abilityId);
+            if (ability && level->effectLevel.Size() != ability->effects.Size())
+                mistakes.Add("AbilitiesLevels", levels.abilityId.AsText(),
+                             Format("it has {0} effects, and a level tells of {1}", ability->effects.Size(),
+                                    level->effectLevel.Size()));
+            for (const int effectLevel : level->effectLevel)
+                if (effectLevel < 0)
+                    mistakes.Add("AbilitiesLevels", levels.abilityId.AsText(), "an effect has a level below 0");
+        }
+}
+
+void CheckBosses(const SharedGameConfig& config, const ServerGameConfig& events, StaticDataFiles& data,
+                 Mistakes& mistakes) {
+    const std::vector<std::string> enemies = NamesOfAll<EnemyStaticData>(data), npcs = KeysOf(config.npcs),
+                                   rewards = KeysOf(config.bossFightRewardsConfigs),
+                                   halls = KeysOf(config.bossFightEnvironments);
+    for (const auto& event : events.bossFightTemplates) {
+        const Text id = event.templateId.AsText();
+        const BossFightEventContent& fight = *event.content;
+        mistakes.RequireKnown("BossFightTemplates", id, "enemy", fight.bossNpcTemplateId.AsText(), npcs);
+        mistakes.RequireKnown("BossFightTemplates", id, "look for the enemy", fight.bossNpcTemplateId.AsText(),
+                              enemies);
+        mistakes.RequireKnown("BossFightTemplates", id, "row of rewards", fight.rewardsConfig.AsText(), rewards);
+        mistakes.RequireKnown("BossFightTemplates", id, "hall", fight.environmentId.AsText(), halls);
+    }
+}
+
+} // namespace
+
+Mistakes FindConfigMistakes(const SharedGameConfig& config, const ServerGameConfig& events, StaticDataFiles& data,
+                            ConfigValidationResult& tables) {
+    Mistakes mistakes(tables);
+    CheckTables(config, mistakes);
+    CheckPricesInTanks(config, mistakes);
+    FindOfferMistakes(config, events, mistakes);
+    CheckRanksOfLeague(config, mistakes);
+    CheckPlacesOfLeague(config, mistakes);
+    CheckModules(config, data, mistakes);
+    CheckAbilitiesOfModules(config, mistakes);
+    CheckAbilities(config, data, mistakes);
+    CheckRobotsOfLessons(config, mistakes);
+    CheckOpponents(config, mistakes);
+    CheckEnemies(config, mistakes);
+    CheckBosses(config, events, data, mistakes);
+    CheckTowers(config, mistakes);
+    FindMapMistakes(data, mistakes);
+    FindMissingThings(config, events, data, mistakes);
+    if (!mistakes.all.empty()) return mistakes; // each may change what a fighter is worth
+    CheckPowerOfOpponents(config, mistakes);
+    ComparePowersOfFights(config, data, mistakes);
+    return mistakes;
+}
+
+} // namespace vettle

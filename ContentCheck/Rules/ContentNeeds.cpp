@@ -1,0 +1,217 @@
+#include "ContentCheck/Rules/ContentNeeds.h"
+
+#include "ContentCheck/Mistakes.h"
+#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Model/ConfigRows.h"
+#include "Platform/Records/JsonPlaces.h"
+#include "Platform/Records/References.h"
+#include "Platform/Values/Letters.h"
+#include "Services/StaticData/BattleData.h"
+#include "Services/StaticData/EventData.h"
+#include "Services/StaticData/LookData.h"
+#include "Services/StaticData/MapData.h"
+#include "Services/StaticData/StaticDataFiles.h"
+#include "Services/Texts/NameKeys.h"
+#include "Services/Texts/TextFiles.h"
+#include "SharedCode/BossFight/BossFightRewards.h"
+#include "SharedCode/Config/ServerGameConfig.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Tasks/TaskEnums.h"
+#include "SharedCode/Tasks/TaskModifiers.h"
+
+namespace vettle {
+namespace {
+
+struct NeededFile {
+    const char* name; // in Content, "{0}" for what needs it
+    const char* what;
+};
+
+constexpr NeededFile kFilesOfSector[]{
+    {"Layouts/MapEpisode/{0}", "its map"},
+    {"Sceneries/Level/{0}", "the view before a fight"},
+    {"Sceneries/Result/Victory{0}", "the place after a victory"},
+    {"Sceneries/Result/Defeat{0}", "the place after a defeat"},
+};
+constexpr NeededFile kFilesOfGroup[]{{"Layouts/GlobalMapSectorGroup/{0}", "its place on the land"}};
+constexpr NeededFile kFilesOfRooms[]{
+    {"Sceneries/HubTower{0}", "the door that leads to it"},
+    {"Sceneries/Result/VictoryTower{0}", "the place after a victory"},
+    {"Sceneries/Result/DefeatTower{0}", "the place after a defeat"},
+};
+
+template <class Kind, class Name>
+void RequireFiles(std::span<const NeededFile> files, const Name& name, const std::string& path, Mistakes& mistakes) {
+    for (const NeededFile& file : files) {
+        const std::string needed = Format(file.name, name) + ".json";
+        if (!std::filesystem::exists(GameFile("Content") / needed))
+            mistakes.AddIn<Kind>(path, Format("{0} needs Content/{1}, {2}", name, needed, file.what));
+    }
+}
+
+void CheckSectors(StaticDataFiles& data, Mistakes& mistakes) {
+    const MapStaticData& map = data.Get<MapStaticData>();
+    for (int i = 0; i < map.sectors.Size(); ++i) {
+        const MapSectorType sector = map.sectors[i].mapSectorType;
+        const std::string path = Format("sectors/{0}", i);
+        RequireFiles<MapStaticData>(kFilesOfSector, sector, path, mistakes);
+        if (!data.Find<MapSectorNarrativesStaticData>(Text(ToName(sector))))
+            mistakes.AddIn<MapStaticData>(path,
+                                          Format("{0} needs a row of stories in MapSectorNarrativesStaticData.json,"
+                                                 " be it an empty one",
+                                                 sector));
+        if (std::ranges::none_of(map.groups, [&](const auto& group) { return group.sectorTypes.Contains(sector); }))
+            mistakes.AddIn<MapStaticData>(path, Format("{0} stands in none of the groups", sector));
+    }
+    const std::vector<JsonPlace> land = PlacesIn(ReadGameFile("Content/Layouts/GlobalMapSectors.json"));
+    for (int i = 0; i < map.groups.Size(); ++i) {
+        const std::string group = ToName(map.groups[i].groupType), path = Format("groups/{0}", i);
+        RequireFiles<MapStaticData>(kFilesOfGroup, group, path, mistakes);
+        if (std::ranges::find(land, group, &JsonPlace::text) == land.end())
+            mistakes.AddIn<MapStaticData>(path,
+                                          Format("{0} needs a place in Content/Layouts/GlobalMapSectors.json", group));
+    }
+}
+
+void CheckTowers(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
+    const Language english = ReadLanguage("en");
+    for (const TowerConfig& tower : config.towerConfig) {
+        const Text id = tower.towerId.AsText();
+        if (!data.Find<TowerEnvironmentStaticData>(id))
+            mistakes.Add("TowerConfig", id, "it needs a row in Data/TowerEnvironmentStaticData.json: rooms and music");
+        const std::string name = GetTowerNameLocalizedKey(tower.towerId).AsText().String();
+        if (!english.translations.Contains(Text(name)))
+            mistakes.Add("TowerConfig", id, Format("it needs a name in Content/Texts, under {0}", name));
+        for (const NeededFile& file : kFilesOfRooms)
+            if (!std::filesystem::exists(GameFile("Content") / (Format(file.name, tower.roomsSource) + ".json")))
+                mistakes.Add("TowerConfig", id,
+                             Format("it needs Content/{0}.json, {1}", Format(file.name, tower.roomsSource), file.what));
+    }
+}
+
+// Whatever is paid or granted is shown with its picture.
+void CheckCurrencies(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
+    std::set<CurrenciesType> shown{CurrenciesType::None};
+    for (const auto& [name, look] : data.All<StandaloneCurrencyStaticData>()) shown.insert(look.type);
+    VisitRows(config, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
+        WalkRecords(entry.record(), row, [&](const FoundRecord& found) {
+            const auto* const reward = dynamic_cast<const CurrencyReward*>(found.polymorphic);
+            const auto* const price = dynamic_cast<const CurrencyMetaResource*>(found.polymorphic);
+            const CurrenciesType type = reward ? reward->type : price ? price->type : CurrenciesType::None;
+            if (!shown.contains(type))
+                mistakes.Add(entry.name, Text(key),
+                             Format("{0} needs a row in Data/StandaloneCurrencyStaticData.json", type));
+        });
+    });
+}
+
+// "TournamentFeatureUnlockReward" is shown by the row of that name.
+void CheckUnlocks(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
+    VisitRows(config, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
+        WalkRecords(entry.record(), row, [&](const FoundRecord& found) {
+            if (found.table.name.ends_with("FeatureUnlockReward") &&
+                !data.Find<UnlockStaticData>(Text(found.table.name)))
+                mistakes.Add(entry.name, Text(key),
+                             Format("its reward needs a row {0} in Data/UnlockStaticData.json", found.table.name));
+        });
+    });
+}
+
+// Whoever comes to a feature that nothing brings stands before a closed door for ever.
+void CheckRoad(const SharedGameConfig& config, Mistakes& mistakes) {
+    constexpr std::array kFeatures{"Artifacts",  "BossFight",  "IdleIncome", "ProcessingPlant",
+                                   "SeasonPass", "Tournament", "Tower"};
+    std::set<std::string> brought;
+    for (const TrophyRoadLevelConfig& level : config.trophyRoadLevels)
+        WalkRecords(TableOf<TrophyRoadLevelConfig>(), &level,
+                    [&](const FoundRecord& found) { brought.insert(found.table.name); });
+    for (const std::string feature : kFeatures)
+        if (!brought.contains(feature + "FeatureUnlockReward"))
+            mistakes.Note("TrophyRoadLevels", "",
+                          Format("no level brings 1 Feature/{0}, so players who begin now never get it", feature));
+}
+
+void CheckNamesOfOffers(const SharedGameConfig& config, Mistakes& mistakes) {
+    const Language english = ReadLanguage("en");
+    for (const ShopOfferInfo& offer : config.offers)
+        if (!english.translations.Contains(offer.displayName))
+            mistakes.Add("Offers", offer.offerId.AsText(), Format("there is no text {0}", offer.displayName),
+                         "DisplayName");
+}
+
+// Of any task that a table may have.
+void CheckTextsOfTasks(Mistakes& mistakes) {
+    const Language english = ReadLanguage("en");
+    const auto require = [&](const std::string& name) {
+        const std::string key = ToLower("feature_task_" + name);
+        if (!english.translations.Contains(Text(key)))
+            mistakes.all.push_back(Format("Content/Texts/Tasks.csv: there is no text {0}", key));
+    };
+    for (const TaskType task : ValuesOf<TaskType>()) require(ToName(task));
+    for (int i = 0; i < kTaskModifierKinds; ++i) {
+        const TaskModifierRule& rule = RuleOf(static_cast<TaskModifierKind>(i));
+        for (const EnumNames::Entry& entry : rule.names().entries)
+            if (!rule.hasAny || entry.value != 0) require(Format("{0}_{1}", rule.keyword, entry.name));
+    }
+}
+
+// What the screens of such an event show of its look, whose asset this is: "EventBundleStaticData/conveyor".
+void CheckLook(const Text& asset, StaticDataFiles& data, bool isChain, Mistakes& mistakes) {
+    const std::string name = asset.String().substr(asset.View().find('/') + 1);
+    const auto* const look = data.Find<EventBundleStaticData>(Text(name));
+    if (!look) return; // told with its row
+    const auto require = [&](const auto& part, const char* member) {
+        if (part.IsEmpty()) mistakes.AddIn<EventBundleStaticData>(name, Format("the event needs its {0}", member));
+    };
+    require(look->scenery, "scenery");
+    require(look->icon, "icon");
+    if (!isChain) return require(look->landmark, "landmark");
+    require(look->generalCard, "generalCard");
+    require(look->featuredCard, "featuredCard");
+}
+
+void CheckLooksOfEvents(const ServerGameConfig& events, StaticDataFiles& data, Mistakes& mistakes) {
+    const auto check = [&](const auto& templates) {
+        for (const auto& event : templates) CheckLook(event.content->bundleAssetKey, data, false, mistakes);
+    };
+    check(events.seasonPassTemplates);
+    check(events.tleChestsTemplates);
+    check(events.dayByDayTemplates);
+    check(events.bossFightTemplates);
+    for (const auto& chain : events.rollingOffersTemplates)
+        CheckLook(chain.content->staticDataAssetKey, data, true, mistakes);
+}
+
+// Who has none left is sent to the shop.
+void CheckTicketsOfBosses(const SharedGameConfig& config, const ServerGameConfig& events, Mistakes& mistakes) {
+    std::set<std::string> sold;
+    for (const ShopOfferInfo& offer : config.offers)
+        for (const Poly<PlayerReward>& reward : offer.rewards)
+            if (const auto* const tickets = reward.As<BossFightTicketRewardContainer>())
+                sold.insert(tickets->ticketReward->eventMatchingKey.AsText().String());
+    for (const auto& boss : events.bossFightTemplates) {
+        const std::string key = boss.content->eventMatchingKey.AsText().String();
+        if (!sold.contains(key))
+            mistakes.Add("BossFightTemplates", boss.templateId.AsText(),
+                         Format("no offer sells its tickets, BossFightTicket/{0}", key), "EventMatchingKey");
+    }
+}
+
+} // namespace
+
+void FindMissingThings(const SharedGameConfig& config, const ServerGameConfig& events, StaticDataFiles& data,
+                       Mistakes& mistakes) {
+    CheckLooksOfEvents(events, data, mistakes);
+    CheckTicketsOfBosses(config, events, mistakes);
+    CheckSectors(data, mistakes);
+    CheckTowers(config, data, mistakes);
+    CheckCurrencies(config, data, mistakes);
+    CheckUnlocks(config, data, mistakes);
+    CheckRoad(config, mistakes);
+    CheckNamesOfOffers(config, mistakes);
+    CheckTextsOfTasks(mistakes);
+}
+
+} // namespace vettle

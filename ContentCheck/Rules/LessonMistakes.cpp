@@ -1,0 +1,108 @@
+#include "ContentCheck/Rules/LessonMistakes.h"
+
+#include "ContentCheck/ContentFiles.h"
+#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Records/JsonPlaces.h"
+#include "Services/Player/ITutorialService.h"
+#include "SharedCode/Tutorial/MainTutorialPhase.h"
+
+#include <nlohmann/json.hpp>
+
+namespace vettle {
+namespace {
+
+using StepJson = nlohmann::json;
+
+// With which each step goes on, but for those that lead to the next line.
+std::set<std::string> NamesOfNext(const StepJson& steps) {
+    std::set<std::string> names;
+    for (const StepJson& step : steps) {
+        const auto next = step.find("next");
+        if (next == step.end()) continue;
+        for (const StepJson& name : next->is_array() ? *next : StepJson::array({*next}))
+            names.insert(std::string(name));
+    }
+    return names;
+}
+
+class LessonCheck {
+public:
+    LessonCheck(const ContentFile& file, std::vector<std::string>& problems)
+        : _file(file), _json(ReadGameFile(file.Path())), _steps(StepJson::parse(_json)), _problems(problems) {}
+
+    void Check() {
+        const std::size_t first = !_steps.empty() && _steps[0].contains("begins") ? 1 : 0;
+        if (first >= _steps.size()) return Report(0, "the lesson has no steps");
+        if (!Is(first, "StartNode")) Report(first, "a lesson begins with a StartNode");
+        if (std::ranges::none_of(_steps, [](const StepJson& step) { return step.value("isLastNode", false); }))
+            Report(_steps.size() - 1, "the lesson never ends: a CompletedNode needs isLastNode");
+        const std::set<std::string> next = NamesOfNext(_steps);
+        for (std::size_t i = first; i < _steps.size(); ++i) {
+            if (i > first && _steps[i - 1].contains("next") && !next.contains(_steps[i].value("id", "")))
+                Report(i, "no step leads to it");
+            if (Is(i, "CompletedNode") && !_steps[i].contains("tutorialType") && !_steps[i].contains("isLastNode"))
+                Report(i, "it needs a tutorialType or isLastNode");
+            const bool isSwitch =
+                _steps[i].value("node", std::string()).ends_with("StateNode") && !_steps[i].contains("phase");
+            if (isSwitch && !_steps[i].contains("state")) Report(i, "it needs a state: true or false");
+        }
+        CheckIsRecorded();
+        CheckNames();
+    }
+
+private:
+    bool Is(std::size_t step, const char* node) const { return _steps[step].value("node", "") == node; }
+
+    // Only one that leads to the card of any new feature is given more than once. What an event begins is recorded by
+    // its own name.
+    void CheckIsRecorded() {
+        if (!FromName<TutorialType>(_file.name)) return;
+        const auto records = [](const StepJson& step) { return step.contains("tutorialType"); };
+        if (std::ranges::none_of(_steps, records) && _json.find("\"GameHubEntryCardItem\"") == _json.npos)
+            Report(_steps.size() - 1, "the lesson would be given again and again: a CompletedNode needs tutorialType");
+    }
+
+    // What a lesson of the first hour records is itself.
+    void CheckNames() {
+        CheckPlaces(_file.Path(), _problems, [&](const JsonPlace& place) {
+            const bool isLesson = FromName<TutorialType>(place.text) || FromName<MainTutorialPhase>(place.text);
+            if (isLesson && place.isText && place.text != "None" && place.text != _file.name)
+                throw std::invalid_argument("that is another lesson");
+        });
+    }
+
+    void Report(std::size_t step, const char* what) {
+        _problems.push_back(
+            Format("{0}:{1}, step {2}: {3}", _file.Path(), LineOf(_json, std::to_string(step)), step + 1, what));
+    }
+
+    const ContentFile& _file;
+    const std::string _json;
+    const StepJson _steps;
+    std::vector<std::string>& _problems;
+};
+
+} // namespace
+
+std::vector<std::string> FindLessonMistakes() {
+    std::vector<std::string> problems;
+    for (const ContentFile& file : FilesIn("Tutorials")) LessonCheck(file, problems).Check();
+    return problems;
+}
+
+std::vector<std::string> FindOddTurns(const std::string& json) {
+    const StepJson fight = StepJson::parse(json);
+    std::vector<std::string> notes;
+    for (std::size_t i = 0; i < fight.at("turnsRounds").size(); ++i) {
+        std::set<std::string> acted;
+        const StepJson& turns = fight["turnsRounds"][i].at("turnsSequences");
+        for (std::size_t j = 0; j < turns.size(); ++j)
+            if (!acted.insert(turns[j].dump()).second)
+                notes.push_back(
+                    Format("Content/Data/TutorialLevelStaticData.json:{0}: this robot acts twice in a round",
+                           LineOf(json, Format("turnsRounds/{0}/turnsSequences/{1}", i, j))));
+    }
+    return notes;
+}
+
+} // namespace vettle

@@ -1,0 +1,121 @@
+#include "ContentCheck/Rules/MapMistakes.h"
+
+#include "ContentCheck/Mistakes.h"
+#include "Services/StaticData/BattleData.h"
+#include "Services/StaticData/MapData.h"
+#include "Services/StaticData/StaticDataFiles.h"
+
+namespace vettle {
+namespace {
+
+constexpr int kHighestLevel = 99; // of an enemy
+constexpr int kStarsOfLevel = 3;
+
+constexpr std::array kFights{std::pair("easyLevelData", &LevelStaticData::easyLevelData),
+                             std::pair("normalLevelData", &LevelStaticData::normalLevelData),
+                             std::pair("hardLevelData", &LevelStaticData::hardLevelData)};
+
+void CheckFight(const LevelDifficultyStaticData& fight, const std::string& path, Mistakes& mistakes) {
+    const auto report = [&](const std::string& where, const std::string& what) {
+        mistakes.AddIn<LevelStaticData>(path + where, what);
+    };
+    if (fight.waves.IsEmpty()) report("", "it has no enemies, so it is won at once");
+    for (int wave = 0; wave < fight.waves.Size(); ++wave) {
+        const List<UnitLevelData>& enemies = fight.waves[wave].entities;
+        const std::string place = Format("/waves/{0}", wave);
+        if (enemies.IsEmpty()) report(place, "the wave has no enemies");
+        for (int i = 0; i < enemies.Size(); ++i)
+            if (enemies[i].level < 1 || enemies[i].level > kHighestLevel)
+                report(Format("{0}/entities/{1}/level", place, i),
+                       Format("enemies have a level from 1 to {0}, not {1}", kHighestLevel, enemies[i].level));
+    }
+}
+
+void CheckLevels(const MapSectorStaticData& sector, int index, StaticDataFiles& data, Mistakes& mistakes) {
+    for (int number = 1; number <= sector.maxLevels; ++number) {
+        const std::string name = Format("{0}_{1}", sector.mapSectorType, number);
+        const auto* const level = data.Find<LevelStaticData>(Text(name));
+        if (!level)
+            return mistakes.AddIn<MapStaticData>(Format("sectors/{0}", index), "LevelStaticData.json has no " + name);
+        for (const auto& [member, fight] : kFights) CheckFight(level->*fight, name + "/" + member, mistakes);
+    }
+}
+
+void CheckMilestones(const LevelProgressRewards& track, const std::string& path, int stars, Mistakes& mistakes) {
+    if (track.milestoneRewards.IsEmpty()) mistakes.AddIn<MapInfoStaticData>(path, "it has no milestones");
+    for (int i = 0; i < track.milestoneRewards.Size(); ++i) {
+        const MilestoneReward& milestone = track.milestoneRewards[i];
+        const std::string place = Format("{0}/milestoneRewards/{1}", path, i);
+        if (milestone.rewards.IsEmpty()) mistakes.AddIn<MapInfoStaticData>(place, "the milestone has no reward");
+        if (i > 0 && milestone.milestone <= track.milestoneRewards[i - 1].milestone)
+            mistakes.AddIn<MapInfoStaticData>(
+                place, Format("{0} stars follow {1}", milestone.milestone, track.milestoneRewards[i - 1].milestone));
+        if (milestone.milestone < 1 || milestone.milestone > stars)
+            mistakes.AddIn<MapInfoStaticData>(place,
+                                              Format("it asks for {0} of {1} stars", milestone.milestone, stars));
+    }
+}
+
+// Where a difficulty lacks one of these, the map of the sector can't be shown.
+void CheckDifficulties(const MapSectorStaticData& sector, StaticDataFiles& data, Mistakes& mistakes) {
+    const MapInfoStaticData& info = data.Get<MapInfoStaticData>();
+    const int stars = sector.maxLevels * kStarsOfLevel;
+    const auto row =
+        std::ranges::find(info.difficultyData, sector.mapSectorType, &LevelDifficultyProgressData::mapType);
+    if (row == info.difficultyData.end())
+        return mistakes.AddIn<MapInfoStaticData>("difficultyData",
+                                                 Format("the sector {0} has none", sector.mapSectorType));
+    const std::string path = Format("difficultyData/{0}", row - info.difficultyData.begin());
+    for (int i = 0; i < row->progressToUnlock.Size(); ++i)
+        if (const int asked = row->progressToUnlock[i].progress; asked < 0 || asked > stars)
+            mistakes.AddIn<MapInfoStaticData>(Format("{0}/progressToUnlock/{1}", path, i),
+                                              Format("it asks for {0} of {1} stars", asked, stars));
+    for (const LevelDifficulty difficulty : ValuesOf<LevelDifficulty>()) {
+        const auto require = [&](const auto& rows, const char* what) {
+            const auto found = std::ranges::find(rows, difficulty, [](const auto& each) { return each.difficulty; });
+            if (found == rows.end())
+                mistakes.AddIn<MapInfoStaticData>(path, Format("{0} has no {1}", difficulty, what));
+            return found;
+        };
+        if (difficulty != ValuesOf<LevelDifficulty>().front()) require(row->progressToUnlock, "condition to open it");
+        require(info.difficultyCaptions, "name");
+        const auto track = require(row->progressRewards, "milestones");
+        if (track != row->progressRewards.end())
+            CheckMilestones(*track, Format("{0}/progressRewards/{1}", path, track - row->progressRewards.begin()),
+                            stars, mistakes);
+    }
+}
+
+void CheckStories(const MapSectorStaticData& sector, StaticDataFiles& data, Mistakes& mistakes) {
+    const std::string name = ToName(sector.mapSectorType);
+    const auto* const stories = data.Find<MapSectorNarrativesStaticData>(Text(name));
+    if (!stories) return; // told with what else the sector needs
+    for (const MapDifficultyNarratives& difficulty : stories->allDifficultiesNarratives)
+        for (const MapLevelNarratives& level : difficulty.levelsNarratives)
+            if (level.levelIndex < 1 || level.levelIndex > sector.maxLevels)
+                mistakes.AddIn<MapSectorNarrativesStaticData>(
+                    name, Format("a story is told at level {0}, of {1}", level.levelIndex, sector.maxLevels));
+}
+
+void CheckDialogues(StaticDataFiles& data, Mistakes& mistakes) {
+    for (const auto& [name, story] : data.All<NarrativeStaticData>())
+        if (story.dialogues.IsEmpty() && story.clip.IsEmpty())
+            mistakes.AddIn<NarrativeStaticData>(name.String(), "the story has neither dialogues nor a film");
+        else if ((story.narrativeType == NarrativeType::Video) == story.clip.IsEmpty())
+            mistakes.AddIn<NarrativeStaticData>(name.String() + "/narrativeType",
+                                                "a Video has a clip, and nothing else has");
+}
+
+} // namespace
+
+void FindMapMistakes(StaticDataFiles& data, Mistakes& mistakes) {
+    CheckDialogues(data, mistakes);
+    const List<MapSectorStaticData>& sectors = data.Get<MapStaticData>().sectors;
+    for (int i = 0; i < sectors.Size(); ++i) {
+        CheckLevels(sectors[i], i, data, mistakes);
+        CheckDifficulties(sectors[i], data, mistakes);
+        CheckStories(sectors[i], data, mistakes);
+    }
+}
+
+} // namespace vettle

@@ -1,0 +1,221 @@
+#include "ContentCheck/Rules/OfferMistakes.h"
+
+#include "ContentCheck/Mistakes.h"
+#include "Platform/Model/ConfigRows.h"
+#include "Platform/Model/Schedule.h"
+#include "Platform/Records/References.h"
+#include "Platform/Values/NearestNames.h"
+#include "Services/Shop/ShopOffersQueries.h"
+#include "SharedCode/Config/ServerGameConfig.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Offers/ShopOffers.h"
+#include "SharedCode/PaidFeatures/FirstIAPBonusConfig.h"
+#include "SharedCode/Rewards/LiveEventRewards.h"
+#include "SharedCode/SeasonPass/SeasonPassRewards.h"
+#include "SharedCode/Shop/ShopSections.h"
+
+namespace vettle {
+namespace {
+
+std::vector<std::string> PlacementsWithOffers(const SharedGameConfig& config) {
+    std::vector<std::string> placements;
+    for (const ShopOfferGroupInfo& group : config.offerGroups) placements.push_back(group.placement.AsText().String());
+    return placements;
+}
+
+void CheckShop(const SharedGameConfig& config, Mistakes& mistakes) {
+    const std::vector<std::string> placements = PlacementsWithOffers(config), sections = KeysOf(config.shopSections);
+    for (const SectionId& opened :
+         {kCurrencySection, kModuleFactorySection, kBundlesSection, SectionId("MonthlySubscription")})
+        if (std::ranges::find(sections, opened.String()) == sections.end())
+            mistakes.Add("ShopSections", "", Format("the game opens a section {0}, which has no row", opened));
+    for (const FirstIAPBonusConfig& bonus : config.firstIAPBonusConfigs) {
+        mistakes.RequireKnown("FirstIAPBonus", bonus.firstIAPBonusId.AsText(), "section",
+                              bonus.shopSectionRedirection.AsText(), sections);
+        int energy = 0;
+        for (const ModuleTemplateId& id : bonus.robotVisual)
+            if (const ModuleSharedData* const module = config.modulesConfig.Find(id)) energy += module->GetEnergy(0);
+        if (energy < 0)
+            mistakes.Add("FirstIAPBonus", bonus.firstIAPBonusId.AsText(),
+                         Format("its frame has {0} energy too little for all parts, so nobody can build it", -energy),
+                         "RobotVisual");
+    }
+    for (const ShopSectionData& section : config.shopSections)
+        for (const auto& tab : section.tabs)
+            for (const OfferPlacementId& placement : tab->placementIds)
+                mistakes.RequireKnown("ShopSections", section.section.AsText(), "group of offers at",
+                                      placement.AsText(), placements);
+    std::set<std::string> shown;
+    for (const ShopSectionData& section : config.shopSections)
+        for (const auto& tab : section.tabs)
+            for (const OfferPlacementId& placement : tab->placementIds)
+                if (!shown.insert(placement.AsText().String()).second)
+                    mistakes.Add("ShopSections", section.section.AsText(),
+                                 Format("{0} stands in another tab, too", placement));
+    for (const ShopSectionData& section : config.shopSections) { // those of some sections have a content of their own
+        const auto isBare = [](const auto& tab) { return tab->placementIds.IsEmpty(); };
+        const auto bare = std::ranges::find_if(section.tabs, isBare);
+        if (bare != section.tabs.end() && !std::ranges::all_of(section.tabs, isBare))
+            mistakes.Add("ShopSections", section.section.AsText(),
+                         Format("{0} offers nothing, and the tabs beside it do", (*bare)->tabId));
+    }
+}
+
+// Offers that help with what the player lacks come without a place of their own.
+bool HelpsWithShortage(const SharedGameConfig& config, const ShopOfferGroupInfo& group) {
+    return std::ranges::any_of(group.offers, [&](const auto& offer) {
+        const ShopOfferInfo* const info = config.offers.Find(OfferId(offer.Key()));
+        return info && info->notEnoughResource;
+    });
+}
+
+// What an event sells stands in a group of its own, and each group somewhere.
+void CheckOffersOfEvents(const SharedGameConfig& config, const ServerGameConfig& events, Mistakes& mistakes) {
+    const std::vector<std::string> placements = PlacementsWithOffers(config);
+    std::set<std::string> shown;
+    for (const ShopSectionData& section : config.shopSections)
+        for (const auto& tab : section.tabs)
+            for (const OfferPlacementId& placement : tab->placementIds) shown.insert(placement.AsText().String());
+    for (const OfferPlacement& place : config.offerPlacement)
+        for (const OfferPlacementId& placement : place.placementIds) shown.insert(placement.AsText().String());
+    VisitRows(events, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
+        WalkRecords(entry.record(), row, [&](const FoundRecord& found) {
+            for (const MemberInfo& member : found.table.members) {
+                if (member.type != kTypeOf<OfferPlacementId>) continue;
+                const void* const value = static_cast<const char*>(found.members) + member.offset;
+                const Text placement = static_cast<const OfferPlacementId*>(value)->AsText();
+                if (placement.IsEmpty()) continue;
+                mistakes.RequireKnown(entry.name, Text(key), "group of offers at", placement, placements);
+                shown.insert(placement.String());
+            }
+        });
+    });
+    for (const OfferPlacementId& placement : config.globalOptions.balancedOfferPlacements)
+        mistakes.RequireKnown("GlobalOptions", "BalancedOfferPlacements", "group of offers at", placement.AsText(),
+                              placements);
+    for (const ShopOfferGroupInfo& group : config.offerGroups)
+        if (const std::string placement = group.placement.AsText().String();
+            !shown.contains(placement) && !HelpsWithShortage(config, group))
+            mistakes.Add("OfferGroups", group.groupId.AsText(),
+                         Format("nothing shows what stands at {0}", placement) +
+                             NearestNames(placement, {shown.begin(), shown.end()}),
+                         "Placement");
+}
+
+void CheckPrinter(const GachaChestsConfig& chest, Mistakes& mistakes) {
+    constexpr int kMostPrints = 100; // at once, each of which is shown
+    const auto check = [&](const char* name, const Owned<MetaResourcePrice>& price, int prints) {
+        if (!price || !price->resource) mistakes.Add("GachaChests", Format("{0}Price", name), "it has no price");
+        if (prints < 1 || prints > kMostPrints)
+            mistakes.Add("GachaChests", Format("{0}DropCount", name),
+                         Format("it prints {0} times, expected 1 to {1}", prints, kMostPrints));
+    };
+    check("GachaChestX1", chest.gachaChestX1Price, chest.gachaChestX1DropCount);
+    check("GachaChestX2", chest.gachaChestX2Price, chest.gachaChestX2DropCount);
+    if (chest.gachaChestIsFreeDrop && chest.gachaChestFreePeriodHours < ModelDuration(std::chrono::seconds(1)))
+        mistakes.Add("GachaChests", "GachaChestFreePeriodHours", "the next free print never waits");
+}
+
+struct ChaptersOfSeasons {
+    std::vector<std::string> names;
+    std::map<OfferPlacementId, std::set<int>> sellers; // of the offers that stand there
+};
+
+ChaptersOfSeasons FindChapters(const ServerGameConfig& events) {
+    ChaptersOfSeasons found;
+    for (const auto& season : events.seasonPassTemplates)
+        for (int i = 0; i < season.content->chapters.Size(); ++i) {
+            const Chapter& chapter = *season.content->chapters[i];
+            found.sellers[chapter.premiumOffersPlacement].insert(i);
+            const Text* const name = chapter.chapterName.localizations.Find("en");
+            if (i == std::ssize(found.names)) found.names.push_back(name ? name->String() : std::to_string(i + 1));
+        }
+    return found;
+}
+
+// The reward counts the chapters from 0, and each chapter sells what stands at its own place.
+void CheckPremium(const SharedGameConfig& config, const ShopOfferInfo& offer, int chapter,
+                  const ChaptersOfSeasons& chapters, Mistakes& mistakes) {
+    const Text id = offer.offerId.AsText();
+    const auto& [names, sellers] = chapters;
+    if (chapter < 0 || chapter >= std::ssize(names))
+        return mistakes.Add(
+            "Offers", id,
+            Format("no season has a chapter {0}: here they count from 0, and there are {1}", chapter, names.size()),
+            "Rewards");
+    const std::string brought = Format("it brings the premium of {0}: here the chapters count from 0", names[chapter]);
+    for (const auto& group : config.OfferGroupsWith(offer.offerId)) {
+        const auto found = sellers.find(group->placement);
+        if (found == sellers.end()) {
+            mistakes.Note("Offers", id, brought, "Rewards");
+            continue;
+        }
+        for (const int seller : found->second)
+            if (seller != chapter)
+                mistakes.Add("Offers", id, Format("{0} sells it, and {1}", names[seller], brought), "Rewards");
+    }
+}
+
+void CheckPremiums(const SharedGameConfig& config, const ServerGameConfig& events, Mistakes& mistakes) {
+    const ChaptersOfSeasons chapters = FindChapters(events);
+    for (const ShopOfferInfo& offer : config.offers)
+        for (const Poly<PlayerReward>& reward : offer.rewards)
+            if (const auto* const premium = reward.As<SeasonPassPremiumReward>())
+                CheckPremium(config, offer, premium->chapterIndex, chapters, mistakes);
+}
+
+// A machine is announced with the words that the shop's gift holds a key for it.
+void CheckKeysOfMachines(const SharedGameConfig& config, const ServerGameConfig& events, Mistakes& mistakes) {
+    std::set<std::string> given;
+    for (const ShopOfferInfo& offer : config.offers)
+        for (const Poly<PlayerReward>& reward : offer.rewards)
+            if (const auto* const keys = reward.As<TLEChestKeyRewardContainer>();
+                keys && offer.metaResourcePrice && offer.metaResourcePrice->amount == 0)
+                given.insert(keys->chestKeyReward->keyId.String());
+    for (const auto& machine : events.tleChestsTemplates)
+        if (const std::string key = machine.content->keyId.String(); !given.contains(key))
+            mistakes.Note("TLEChestsTemplates", machine.templateId.AsText(),
+                          Format("players read that the shop's gift holds a key for it, and none holds a {0}", key),
+                          "KeyId");
+}
+
+// What the game leaves out without a word.
+void CheckWhatVanishes(const SharedGameConfig& config, Mistakes& mistakes) {
+    for (const ShopOfferInfo& offer : config.offers) {
+        const Text id = offer.offerId.AsText();
+        if (offer.rewards.IsEmpty()) mistakes.Add("Offers", id, "it brings nothing, so nobody sees it", "Rewards");
+        if (config.OfferGroupsWith(offer.offerId).IsEmpty())
+            mistakes.Add("Offers", id, "it is in none of the OfferGroups, so nobody sees it");
+        const bool isFree = offer.metaResourcePrice && offer.metaResourcePrice->amount == 0;
+        if (isFree && !offer.maxPurchasesPerActivation && !offer.maxPurchasesPerPlayer)
+            mistakes.Add("Offers", id, "it is free, and nothing says how often");
+        if (offer.maxPurchasesPerActivation.value_or(1) < 1 || offer.maxPurchasesPerPlayer.value_or(1) < 1)
+            mistakes.Add("Offers", id, "it is sold out from the start");
+    }
+    for (const MonthlySubscriptionConfig& row : config.monthlySubscriptionConfigs)
+        if (!config.inAppProducts.ContainsKey(row.priceProductId))
+            mistakes.Add("MonthlySubscription", row.monthlySubscriptionId.AsText(),
+                         Format("there is no {0} in InAppProducts", row.priceProductId), "PriceProductId");
+    for (const TournamentLeagueConfig& league : config.tournamentLeagueConfigs) {
+        const Text id(std::to_string(league.configId));
+        const auto* const schedule = league.schedule.As<RecurringCalendarSchedule>();
+        if (!league.rewardsInfo) mistakes.Add("TournamentLeagueConfigs", id, "it has no rewards, so it never begins");
+        if (!schedule || !schedule->recurrence)
+            mistakes.Add("TournamentLeagueConfigs", id, "no league follows its first season", "Schedule.Recurrence");
+    }
+}
+
+} // namespace
+
+void FindOfferMistakes(const SharedGameConfig& config, const ServerGameConfig& events, Mistakes& mistakes) {
+    CheckShop(config, mistakes);
+    CheckPrinter(config.gachaChestsConfig, mistakes);
+    CheckWhatVanishes(config, mistakes);
+    CheckOffersOfEvents(config, events, mistakes);
+    CheckPremiums(config, events, mistakes);
+    CheckKeysOfMachines(config, events, mistakes);
+}
+
+} // namespace vettle

@@ -1,0 +1,218 @@
+#include "ContentCheck/ContentCheck.h"
+
+#include "App/GameConfiguration.h"
+#include "App/GameHost.h"
+#include "ContentCheck/Mistakes.h"
+#include "ContentCheck/Rules/ConfigMistakes.h"
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/UI/LayoutCheck.h"
+#include "Platform/Model/ConfigBuild/SourceFetcher.h"
+#include "Platform/Model/ConfigValidationResult.h"
+#include "Services/StaticData/BattleData.h"
+#include "Services/StaticData/GameData.h"
+#include "Services/StaticData/StaticDataFiles.h"
+#include "SharedCode/Config/AssetKeyId.h"
+#include "SharedCode/Config/BotSquadConfig.h"
+#include "SharedCode/Config/Parsing/GameConfigBuild.h"
+#include "SharedCode/Config/ServerGameConfig.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/SeasonPass/SeasonPassRewards.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+using testing::HasSubstr;
+
+TEST(ContentCheck, FindsNothingWrongWithTheGame) {
+    ConfigValidationResult problems;
+    const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
+    for (const std::string& problem : CheckContent(configs, problems).problems) ADD_FAILURE() << problem;
+
+    const_cast<ShopOfferInfo&>(*configs.shared->offers.begin()).assetKey->value = "Shop/Offers/Curency";
+    auto& season = const_cast<SeasonPassEventContent&>(*configs.server->seasonPassTemplates.begin()->content);
+    season.chapters[0]->stages[0]->pointsToComplete = 0;
+    const std::vector<std::string> found = CheckContent(configs, problems).problems;
+    ASSERT_EQ(found.size(), 2u);
+    EXPECT_THAT(found[1], HasSubstr("Chapters/0/Stages/0/PointsToComplete: 0 is less than 1"));
+    EXPECT_THAT(found[0], HasSubstr("Content/Config/Offers.csv:2: vuvo_80, AssetKey/Value: there is no asset "
+                                    "Shop/Offers/Curency; did you mean Shop/Offers/Currency"));
+}
+
+// Each of these was accepted once: a boss without a hall ended the session of whoever went there.
+TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
+    struct Case {
+        const char* problem;
+        void (*spoil)(SharedGameConfig& config, ServerGameConfig& events);
+    };
+    const Case cases[]{
+        {"there is no hall nowhere",
+         [](SharedGameConfig&, ServerGameConfig& events) {
+             const_cast<BossFightEventContent&>(*events.bossFightTemplates.begin()->content).environmentId = "nowhere";
+         }},
+        {"there is no group of offers at nowhere",
+         [](SharedGameConfig&, ServerGameConfig& events) {
+             auto& season = const_cast<SeasonPassEventContent&>(*events.seasonPassTemplates.begin()->content);
+             season.chapters[0]->premiumOffersPlacement = "nowhere";
+         }},
+        {"no offer sells its tickets, BossFightTicket/nobody",
+         [](SharedGameConfig&, ServerGameConfig& events) {
+             const_cast<BossFightEventContent&>(*events.bossFightTemplates.begin()->content).eventMatchingKey =
+                 "nobody";
+         }},
+        {"nothing shows what stands at nowhere",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<ShopOfferGroupInfo*>(config.offerGroups.Find("daily_gift"))->placement = "nowhere";
+         }},
+        {"an enemy has no level",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<RockTowerRoomConfig&>(*config.rockTowerRooms.begin()).waves[0]->enemies[0]->level = 0;
+         }},
+        {"it has 1 prices for",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<ModulePriceConfig*>(config.modulePrices.Find("torso_scrap"))->price = {60};
+         }},
+        {"place 2 follows, not 5",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<TournamentLeagueRewardsInfo&>(*config.tournamentLeagueRewards.begin())
+                 .placementRewards[1]
+                 ->range->min = 5;
+         }},
+        {"its robots have the power",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<BotSquadConfig&>(*config.botSquadConfigs.begin()).squadPower *= 2;
+         }},
+        {"it is free, and nothing says how often",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<ShopOfferInfo*>(config.offers.Find("week_gift_3"))->maxPurchasesPerPlayer.reset();
+         }},
+        {"it brings nothing, so nobody sees it",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<ShopOfferInfo&>(*config.offers.begin()).rewards = Empty;
+         }},
+        {"Uncommon has more characteristics",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<ArtifactRarityConfig*>(config.artifactRaritiesConfig.Find(Rarity::Rare))
+                 ->maxSecondaryCharacteristicsCount = 0;
+         }},
+        {"another one has the same name",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<LanguageInfo*>(config.languages.Find("de"))->displayName = "English";
+         }},
+        {"its modules end at level 2, and those a rank below at 19",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<RankRarityConfig*>(config.ranksRarity.Find({Rarity::Uncommon, 3}))->levelLimit = 2;
+         }},
+        {"it waits for Paper, which waits for it",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<TowerConfig*>(config.towerConfig.Find("Rock"))->unlockByTower->towerId = "Paper";
+             const_cast<TowerConfig*>(config.towerConfig.Find("Paper"))->unlockByTower->towerId = "Rock";
+         }},
+        {"no season has a chapter 99",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<ShopOfferInfo*>(config.offers.Find("season_premium_1"))->rewards = {
+                 SeasonPassPremiumReward(99, 0)};
+         }},
+        {"sells it, and it brings the premium of",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<ShopOfferInfo*>(config.offers.Find("season_premium_1"))->rewards = {
+                 SeasonPassPremiumReward(1, 0)};
+         }},
+        {"each turn takes 3 times a robot's health",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<EffectConfig*>(config.effects.Find("burning"))->levelValue = {Fix32::FromInt(3)};
+         }},
+        {"it has no enemies, so nobody gets past",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<RockTowerRoomConfig&>(*config.rockTowerRooms.begin()).waves = Empty;
+         }},
+    };
+    for (const Case& c : cases) {
+        ConfigValidationResult problems;
+        const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
+        c.spoil(const_cast<SharedGameConfig&>(*configs.shared), const_cast<ServerGameConfig&>(*configs.server));
+        Catalogue catalogue;
+        const std::shared_ptr<StaticDataFiles> data = ReadGameData();
+        AddGameData(catalogue, data);
+        EXPECT_THAT(FindConfigMistakes(*configs.shared, *configs.server, *data, problems).all,
+                    testing::Contains(HasSubstr(c.problem)));
+    }
+}
+
+// None of these may keep a change from being accepted.
+TEST(ContentCheck, NotesWhatMayBeMeantSo) {
+    ConfigValidationResult problems;
+    const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
+    Catalogue catalogue;
+    const std::shared_ptr<StaticDataFiles> data = ReadGameData();
+    AddGameData(catalogue, data);
+    auto& fight = const_cast<LevelStaticData*>(data->Find<LevelStaticData>("Junkyard_1"))->easyLevelData;
+    fight.waves[0].entities[0].level = 80;
+    for (const TrophyRoadLevelConfig& level : configs.shared->trophyRoadLevels)
+        if (level.rewards.First().As<TournamentFeatureUnlockReward>())
+            const_cast<TrophyRoadLevelConfig&>(level).rewards = {PlayerExperienceReward(1)};
+    const_cast<TLEChestEventContent&>(*configs.server->tleChestsTemplates.begin()->content).keyId = "no_such_key";
+    const Mistakes mistakes = FindConfigMistakes(*configs.shared, *configs.server, *data, problems);
+    EXPECT_THAT(mistakes.notes, testing::IsSupersetOf({HasSubstr("none holds a no_such_key"),
+                                                       HasSubstr("no level brings 1 Feature/Tournament"),
+                                                       HasSubstr("Junkyard_1/easyLevelData/power: players read")}));
+    EXPECT_THAT(mistakes.all, testing::IsEmpty());
+}
+
+TEST(ContentCheck, NamesTheLineAndTheNearestWord) {
+    struct Case {
+        const char* entry;
+        const char* problem;
+    };
+    GameHost host;
+    host.Run(std::chrono::seconds(1));
+    const auto& kinds = NodeKind::All();
+    const auto view = std::ranges::find(kinds, "WorkshopHUD", &NodeKind::name);
+    ASSERT_NE(view, kinds.end());
+    for (const Case& c : {
+             Case{R"("setingsButton": {})", "WorkshopHUD has no setingsButton; did you mean settingsButton"},
+             Case{R"("settingsButton": {"ankor": "top"})", "it has no ankor; did you mean anchor"},
+             Case{R"("settingsButton": {"box": "quite"})", "the look has no quite; did you mean quiet"},
+             Case{R"("glow": {"add": "Imago"})", "a layout cannot add Imago; did you mean Image"},
+             Case{R"("currencyComponent/currencyContaines/1/type": {"size": [1, 1]})",
+                  "UICurrencyContainer has no type"},
+             Case{R"("currencyComponent/currencyContaines/1/buyButton": {"size": [1, 1]})", nullptr},
+         }) {
+        SCOPED_TRACE(c.entry);
+        host.game.engine.stage.layouts.Set("WorkshopHUD", std::string("{\n\n") + c.entry + "}");
+        const CapturedLog log;
+        LayoutCheck::Check("WorkshopHUD", *view);
+        EXPECT_EQ(log.entries.size(), c.problem ? 1 : 0);
+        if (!c.problem || log.entries.empty()) continue;
+        EXPECT_TRUE(log.entries[0].text.starts_with("Content/Layouts/WorkshopHUD.json:3, ")) << log.entries[0].text;
+        EXPECT_TRUE(log.Has(c.problem)) << log.entries[0].text;
+    }
+}
+
+// What a layout says may all be right by itself, and yet leave a screen without its button.
+TEST(ContentCheck, TellsWhatNobodyCouldSee) {
+    GameHost host;
+    host.Run(std::chrono::seconds(1));
+    const auto& kinds = NodeKind::All();
+    const auto view = std::ranges::find(kinds, "WorkshopHUD", &NodeKind::name);
+    ASSERT_NE(view, kinds.end());
+    for (const auto& [entry, problem] :
+         {std::pair(R"({"anchor": "top right", "at": [20, 20], "size": [90, 90]})", ""),
+          std::pair(R"({"anchor": "top right", "at": [20, 20], "size": [90, -90]})", "its size is less than 0"),
+          std::pair(R"({"anchor": "top right", "at": [20, 20], "size": [90, 0]})", "a side is 0"),
+          std::pair(R"({"anchor": "top right", "at": [20, 20], "size": [90, 9]})", "no finger can hit it"),
+          std::pair(R"({"anchor": "top right", "at": [-900, 20], "size": [90, 90]})", "it stands outside")}) {
+        SCOPED_TRACE(entry);
+        host.game.engine.stage.layouts.Set("WorkshopHUD",
+                                           std::string(R"({"": {"anchor": "fill"}, "settingsButton": )") + entry + "}");
+        const CapturedLog log;
+        LayoutCheck::CheckOnScreen("WorkshopHUD", *view);
+        EXPECT_EQ(log.Has("settingsButton: no"), *problem != 0);
+        EXPECT_TRUE(!*problem || log.Has(problem));
+    }
+}
+
+} // namespace
+} // namespace vettle
