@@ -164,13 +164,14 @@ TEST(FirstHourBroken, WhoLosesTheConnectionAnywhereArrivesAllTheSame) {
     EXPECT_EQ(Services().squads.GetSquadRobotsCount(0), 3);
 }
 
-// Each fight costs him energy, and he has enough for five.
+// Each fight costs him energy: he begins the next one with as much as if nothing had happened.
 TEST(FirstHourBroken, WhoLosesFightsToTheConnectionCanPayForTheNextOne) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
     ObedientPlayer player(game);
     const ITutorialService& tutorial = Services().tutorial;
     std::shared_ptr<Battle> last;
+    std::set<int> balances;
     int fights = 0;
     for (int look = 0; look < 2000 && !tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_2); ++look) {
         player.Look();
@@ -178,11 +179,13 @@ TEST(FirstHourBroken, WhoLosesFightsToTheConnectionCanPayForTheNextOne) {
         const bool isFighting = battle && battle->GetState() == FightState::StartTurn;
         if (!isFighting || battle == last || !tutorial.IsTutorialActive(TutorialType::Tutorial_Phase_2)) continue;
         last = battle;
-        if (++fights <= 6) game.SetFault("loss:+ConnectionLost*1");
+        balances.insert(Services().currencies.GetAmount(CurrenciesType::Battergy));
+        if (++fights <= 3) game.SetFault("loss:+ConnectionLost*1");
     }
     EXPECT_TRUE(tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_2)) << player.LastStep() << "\n"
                                                                               << game.Tree();
-    EXPECT_EQ(fights, 7);
+    EXPECT_EQ(fights, 4);
+    EXPECT_EQ(balances.size(), 1u) << "a loss has given or taken energy";
 }
 
 constexpr Vector2 kUsual{1920, 1080};

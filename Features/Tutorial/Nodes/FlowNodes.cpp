@@ -124,10 +124,15 @@ struct CurrencyNode { // he has at least so much of it
 };
 VETTLE_DESCRIBE(CurrencyNode, currency, atLeast);
 
+static void Check(const CurrencyNode& wanted) {
+    if (wanted.currency == CurrenciesType::None || wanted.currency == CurrenciesType::XP)
+        throw std::invalid_argument("it needs a currency that can be given; experience comes with a reward");
+}
+
 static void Run(TutorialNode& node, const CurrencyNode& wanted) {
     CurrencyService& currencies = Services().currencies;
     const int missing = wanted.atLeast - currencies.GetAmount(wanted.currency);
-    if (missing > 0) std::ignore = currencies.UpdateAmount(wanted.currency, ItemType::Tutorial, missing, true);
+    if (missing > 0) std::ignore = currencies.TryAdd(wanted.currency, missing, ItemType::Tutorial);
     node.Complete();
 }
 
