@@ -36,7 +36,7 @@ List<Poly<PlayerReward>> AllRewardsOf(const TournamentDivisionPlayerRewards& rew
 }
 
 // At most one of each kind at a time, also when several things ask for them.
-class SeasonPopups : public std::enable_shared_from_this<SeasonPopups> {
+class SeasonPopups : public Guide {
 public:
     bool TryShow() {
         TournamentService& league = Services().tournament;

@@ -318,8 +318,7 @@ Task<> Battle::Forgive(Task<> show) {
 }
 Task<> Battle::ForgiveAsync(Task<> show) {
     try {
-        co_await std::move(show);
-    } catch (const Cancelled&) { // what showed it is gone
+        co_await std::move(show).Try(); // what showed it may be gone
     } catch (const std::exception&) {
         LogBrokenShow();
     }

@@ -5,8 +5,9 @@
 
 namespace vettle {
 
-// One object for each state, used again at every entry. What takes time is a flow that `Exit` ends.
-struct IExitableState : Service {
+// One object for each state, used again at every entry. What takes time is a flow that `Exit` ends. Each leads on to
+// the next.
+struct IExitableState : Guide {
     virtual ~IExitableState() = default;
     virtual void Exit() = 0;
 };

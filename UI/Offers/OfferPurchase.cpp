@@ -172,7 +172,7 @@ Task<Purchase> BuyForMoneyAsync(StoreProductId product, Poly<BackendPurchaseCont
     co_return Purchase{ToPurchaseEnd(payment.end), payment.granted};
 }
 
-static Task<bool> AskToPayAsync(StoreProduct product) {
+static Task<bool> AskToPayAsync(ByWaiter, StoreProduct product) {
     const ModalChoicePayload question{.header = Translate("store_question_title", FormattedMoney(product)),
                                       .description = Translate("store_question_text"),
                                       .confirmText = Translate("shop_btn_buy"),
@@ -180,6 +180,6 @@ static Task<bool> AskToPayAsync(StoreProduct product) {
     co_return (co_await Services().popups.EnqueueFirst<ModalChoicePopup>(question).AwaitClosed()).output;
 }
 
-void AskInPlaceOfTheStore(Store& store) { store.ask = AskToPayAsync; }
+void AskInPlaceOfTheStore(Store& store) { store.ask = std::bind_front(AskToPayAsync, ByWaiter{}); }
 
 } // namespace vettle

@@ -12,10 +12,14 @@
 
 namespace vettle {
 
+void ReloadState::Start() {
+    EndAll(Loop::Current().shows); // what still is on its way to a screen would come up in the new game
+    _flow.Begin(ReloadAsync());
+}
+
 Task<> ReloadState::ReloadAsync() {
     GameServices& services = Services();
     services.curtain.SetActiveLoopLoadingPanel(true);
-    EndAll(Loop::Current().shows); // what still is on its way to a screen would come up in the new game
     services.iap.ForgetWaiting();
     TryStep([&] { services.tutorial.Abort(); });
     ShutDownScene();

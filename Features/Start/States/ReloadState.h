@@ -10,7 +10,7 @@ public:
     ReloadState() : CurtainState("ReloadState") {}
 
 private:
-    void Start() override { _flow.Begin(ReloadAsync()); }
+    void Start() override;
     Task<> ReloadAsync();
 };
 

@@ -27,7 +27,7 @@ static Task<> Run(TutorialNode& node, ShowInitialArtifactsRewardNode) {
     }
     RewardScreensSettings settings;
     settings.onOpened = [] { Services().input.UpdateInputState(true); };
-    co_await ShowRewardScreensAsync(artifacts, std::move(settings));
+    co_await ShowRewardScreensAsync(artifacts, std::move(settings)).Try();
     Services().input.UpdateInputState(false);
     node.Complete();
 }

@@ -7,7 +7,7 @@ namespace vettle {
 
 struct Service {};         // lives as long as the game
 struct Guide : Service {}; // leads the player from one screen to the next: its flows end when the game begins anew
-struct ByWaiter {};        // the first parameter of a helper, which ends as soon as nobody waits for it
+struct ByWaiter {};        // the first parameter of a helper, which ends with the last one who has waited for it
 
 // Has flows that end before it does: a node, or an attachment of one.
 struct FlowOwner {
@@ -32,6 +32,11 @@ template <class T> struct Wait {
     bool IsCancelled() const { return flow.isEnded || task.token.IsCancelled(); }
     bool await_ready() const { return task.IsDone() || IsCancelled(); }
     void await_suspend(std::coroutine_handle<>) {
+        RefuseShorterLife(flow, *task.outcome);
+        Suspend();
+    }
+    void Suspend() {
+        flow.awaited = task.outcome.get();
         flow.waiting.Take(flow, task.outcome->waiting);
         if (task.token.state) flow.cancellable.Take(flow, task.token.state->waiting);
     }
@@ -50,6 +55,7 @@ template <class T> struct Wait {
 };
 
 template <class T> struct WaitForAttempt : Wait<T> {
+    void await_suspend(std::coroutine_handle<>) { Wait<T>::Suspend(); } // it can bear any end
     std::optional<T> await_resume() {
         try {
             return Wait<T>::await_resume();

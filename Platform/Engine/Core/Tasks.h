@@ -16,6 +16,7 @@ struct Nothing { // the result of a flow that has none
 };
 
 struct Flow;
+struct OutcomeBase;
 using Flows = std::list<Flow*>;
 
 // A flow's place in one list at a time. It leaves by itself, so an ended wait leaves no trace.
@@ -23,6 +24,7 @@ class Place {
 public:
     ~Place() { Leave(); }
     bool IsTaken() const { return _flows != nullptr; }
+    bool IsIn(const Flows& flows) const { return _flows == &flows; }
     void Take(Flow& flow, Flows& flows) { Take(flow, flows, flows.end()); }
     void Take(Flow& flow, Flows& flows, Flows::iterator next);
     void Leave();
@@ -38,6 +40,7 @@ struct Flow {
     const void* owner = this; // null: whoever waits for it
     std::shared_ptr<const void> keptOwner;
     std::source_location lastWait;
+    const OutcomeBase* awaited = nullptr; // while it waits
     bool isEnded = false;
     Place owned;
     Place waiting; // for a result, then for its turn
@@ -50,6 +53,9 @@ struct Flow {
 
 // Newest first, as destructors run.
 void EndAll(Flows& flows);
+
+// A flow that goes on when the game begins anew would be cut off by a wait for one that ends then. Tests stop there.
+void RefuseShorterLife(const Flow& waiter, const OutcomeBase& awaited);
 
 // By the loop and in their order: after the running phase of the frame, or next of all.
 void ResumeAll(Flows& waiting, bool areNext = false);

@@ -9,7 +9,7 @@ using namespace std::chrono_literals;
 
 namespace {
 
-struct Journal : Service { // what the flows write down
+struct Journal : Guide { // what the flows write down
     std::string text;
     std::string Read() { return std::exchange(text, {}); }
 };
@@ -74,6 +74,26 @@ TEST_F(FlowsTest, ALongChainNeedsNoStack) {
     for (int i = 0; i < 100'000; ++i) last = After(last);
     Frame();
     EXPECT_TRUE(last.IsDone());
+}
+
+struct MailRoom : Service { // goes on when the game begins anew
+    Task<> WaitAsync(Task<> task) { co_await std::move(task); }
+    Task<> TryAsync(Task<> task) { co_await std::move(task).Try(); }
+};
+Task<> HelpAsync(ByWaiter, Task<> task) { co_await std::move(task); }
+
+// `After` is a plain function: what it waits for is on its way to a screen.
+TEST_F(FlowsTest, AFlowThatGoesOnCantWaitForOneThatEnds) {
+    MailRoom mail;
+    const char* const told = "FlowsTest.cpp.*error: this flow goes on .* ends then, now at .*FlowsTest.cpp";
+    EXPECT_DEATH(mail.WaitAsync(After(NextFrame())), told);
+    EXPECT_DEATH(mail.WaitAsync(HelpAsync({}, After(NextFrame()))), told) << "a helper doesn't hide it";
+    mail.WaitAsync(HelpAsync({}, NextFrame()));
+    const Task<> ended = mail.TryAsync(After(NextFrame()));
+    EndAll(loop.shows);
+    loop.RunReady();
+    EXPECT_TRUE(ended.IsDone());
+    EXPECT_NO_THROW(ended.Result());
 }
 
 struct ShopWindow : FlowOwner {
