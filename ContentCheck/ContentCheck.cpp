@@ -224,12 +224,35 @@ void FindUntranslatedRows(const char* folder, const GameConfigBase& tables, cons
     });
 }
 
+// A chapter that opens after the end is never played.
+void CheckChapters(const ServerGameConfig& events, const OperationsPlan& plan, Mistakes& mistakes) {
+    for (const auto& event : events.dayByDayTemplates) {
+        const DayByDayEventContent& week = *event.content;
+        const PlannedEvent* const planned = plan.events.Find(event.templateId);
+        ModelDuration length = week.userRelativeEventDuration;
+        if (planned && planned->schedule)
+            length =
+                Add(ToTime(planned->schedule->start), planned->schedule->duration) - ToTime(planned->schedule->start);
+        const ModelDuration last = week.chapterUnlockInterval * (week.chapters.Size() - 1);
+        const auto inDays = [](ModelDuration span) { return ToPlainText(std::round(span.ToSeconds() / 8640) / 10); };
+        if (length > ModelDuration() && last >= length)
+            mistakes.Add(
+                "DayByDayTemplates", event.templateId.AsText(),
+                Format("its last chapter opens after {0} days, and it ends after {1}", inDays(last), inDays(length)),
+                "ChapterUnlockInterval");
+    }
+}
+
 // When events take place, and what players read of them.
-void CheckOperations(const GameConfigs& configs, ContentReport& report) {
+void CheckOperations(const GameConfigs& configs, ConfigValidationResult& tables, ContentReport& report) {
     const auto plan =
         ReadOperationsPlan(SourceFetcherProvider(GameFile("Content/Operations")), *configs.shared, *configs.server);
     const EpochTime now(std::chrono::floor<std::chrono::milliseconds>(SystemClock().UtcNow()));
     std::ranges::move(FindOddDates(*plan, now), std::back_inserter(report.notes));
+    Mistakes mistakes(tables);
+    FindOddDates(*configs.shared, now, mistakes);
+    CheckChapters(*configs.server, *plan, mistakes);
+    report.Add(mistakes);
     FindUntranslatedRows("Config", *configs.server, *configs.shared, report);
     FindUntranslatedRows("Operations", *plan, *configs.shared, report);
     for (const PlannedMail& mail : plan->mails)
@@ -342,6 +365,11 @@ std::vector<std::string> FindUnreadableFiles() {
 
 } // namespace
 
+void ContentReport::Add(const Mistakes& mistakes) {
+    std::ranges::copy(mistakes.all, std::back_inserter(problems));
+    std::ranges::copy(mistakes.notes, std::back_inserter(notes));
+}
+
 ContentReport CheckContent(const GameConfigs& configs, ConfigValidationResult& tables) {
     ContentReport report;
     report.problems = FindUnreadableFiles();
@@ -359,14 +387,12 @@ ContentReport CheckContent(const GameConfigs& configs, ConfigValidationResult& t
     run([&] { CheckAllWords(report.problems); });
     run([&] { std::ranges::move(FindMissingMembers(), std::back_inserter(report.problems)); });
     run([&] { std::ranges::move(FindLessonMistakes(), std::back_inserter(report.problems)); });
-    run([&] { CheckOperations(configs, report); });
+    run([&] { CheckOperations(configs, tables, report); });
     run([&] {
         Catalogue catalogue;
         const std::shared_ptr<StaticDataFiles> data = ReadGameData();
         AddGameData(catalogue, data); // from then on its records find each other
-        const Mistakes mistakes = FindConfigMistakes(*configs.shared, *configs.server, *data, tables);
-        std::ranges::copy(mistakes.all, std::back_inserter(report.problems));
-        std::ranges::copy(mistakes.notes, std::back_inserter(report.notes));
+        report.Add(FindConfigMistakes(*configs.shared, *configs.server, *data, tables));
     });
     run([&] { CheckSettings(report.problems); });
     run([&] { CheckStore(*configs.shared, report.problems); });

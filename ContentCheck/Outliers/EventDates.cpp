@@ -1,8 +1,10 @@
 #include "ContentCheck/Outliers/EventDates.h"
 
+#include "ContentCheck/Mistakes.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
 #include "Platform/Values/Format.h"
+#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Server/OperationsPlan.h"
 
 namespace vettle {
@@ -26,6 +28,19 @@ std::vector<std::string> FindOddDates(const OperationsPlan& plan, EpochTime now)
         if (!odd.empty()) found.push_back(Format("{0}:{1}, {2}: {3}", kFile, row.line, event->templateId, odd));
     }
     return found;
+}
+
+void FindOddDates(const SharedGameConfig& config, EpochTime now, Mistakes& mistakes) {
+    const auto check = [&](const char* table, const Text& row, const Poly<ScheduleBase>& schedule, const char* column) {
+        const auto* const calendar = schedule.As<RecurringCalendarSchedule>();
+        if (const std::string odd = calendar ? WhatIsOdd(*calendar, now) : ""; !odd.empty())
+            mistakes.Note(table, row, odd, column);
+    };
+    for (const ShopOfferGroupInfo& group : config.offerGroups)
+        if (group.activableParams)
+            check("OfferGroups", group.groupId.AsText(), group.activableParams->schedule, "ActivableParams.Schedule");
+    for (const TournamentLeagueConfig& league : config.tournamentLeagueConfigs)
+        check("TournamentLeagueConfigs", Text(std::to_string(league.configId)), league.schedule, "Schedule");
 }
 
 } // namespace vettle

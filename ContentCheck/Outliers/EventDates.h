@@ -4,9 +4,13 @@
 
 namespace vettle {
 
+class Mistakes;
 class OperationsPlan;
+class SharedGameConfig;
 
-// Events that nobody meets: one that was over before `now` and doesn't come again, and one that is years away.
+// What nobody meets: it was over before `now` and doesn't come again, or it is years away. Events, and what the tables
+// themselves plan: groups of offers and leagues.
 std::vector<std::string> FindOddDates(const OperationsPlan& plan, EpochTime now);
+void FindOddDates(const SharedGameConfig& config, EpochTime now, Mistakes& mistakes);
 
 } // namespace vettle

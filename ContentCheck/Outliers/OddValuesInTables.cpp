@@ -118,6 +118,8 @@ void CheckLists(const SpreadsheetTable& table, std::vector<std::string>& found) 
 }
 
 void CheckDissent(const SpreadsheetTable& table, std::size_t column, std::vector<std::string>& found) {
+    if (table.columns.cells[column].ends_with("Priority"))
+        return; // an order: one that follows the others is no dissenter
     std::vector<Said> all;
     for (const SpreadsheetTable::Row& row : table.rows)
         if (!row.Cell(column).empty()) all.push_back({std::string(row.Cell(column)), row.line});

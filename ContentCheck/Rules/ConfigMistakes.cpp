@@ -5,6 +5,7 @@
 #include "ContentCheck/Rules/ContentNeeds.h"
 #include "ContentCheck/Rules/MapMistakes.h"
 #include "ContentCheck/Rules/OfferMistakes.h"
+#include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Model/ConfigRows.h"
 #include "Platform/Records/References.h"
 #include "Platform/Values/Format.h"
@@ -27,6 +28,8 @@
 #include "SharedCode/League/OpponentTeam.h"
 #include "SharedCode/Modules/CharacteristicsData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/Robots/RobotSaveData.h"
 
 namespace vettle {
 namespace {
@@ -62,6 +65,12 @@ void CheckTables(const SharedGameConfig& config, Mistakes& mistakes) {
         if (tank.rechargeAmount > tank.rechargeLimit)
             mistakes.Add("RechargeableConfigs", Text(ToName(tank.currency)),
                          Format("{0} at once are more than it holds", tank.rechargeAmount), "RechargeAmount");
+    for (const RechargeableConfig& tank : config.rechargeableConfigs)
+        if (constexpr ModelDuration kDay(std::chrono::days(1)); tank.duration > kDay)
+            mistakes.Add(
+                "RechargeableConfigs", Text(ToName(tank.currency)),
+                Format("who has none waits {0} days for the next one", tank.duration.milliseconds / kDay.milliseconds),
+                "Duration");
     std::set<std::string> languages;
     for (const LanguageInfo& language : config.languages)
         if (language.displayName.IsEmpty())
@@ -182,6 +191,16 @@ void CheckLevelUps(const ModuleSharedData& module, Mistakes& mistakes) {
         mistakes.Add("ModuleMilestones", id, Format("its levels go from 1 to {0}", highest));
 }
 
+// Whoever reaches a rank fights with his ability's line for it.
+void CheckRanks(const ModuleSharedData& module, Mistakes& mistakes) {
+    const AbilityConfig* const ability = module.initialAbility.Get();
+    if (!ability || !ability->abilityLevels.IsResolved() || !module.ranks.IsResolved()) return;
+    const int ranks = module.ranks->rankData.Size(), lines = ability->abilityLevels->abilityLevelData.Size();
+    if (lines < ranks)
+        mistakes.Add("AbilitiesLevels", ability->abilityId.AsText(),
+                     Format("it has {0} lines, and {1} has {2} ranks", lines, module.templateId, ranks));
+}
+
 // Some kinds have abilities at higher rarities only; a hand without one leaves its robot without a blow.
 void CheckAbilitiesOfModules(const SharedGameConfig& config, Mistakes& mistakes) {
     std::map<ModuleType, std::vector<const ModuleSharedData*>> without;
@@ -221,6 +240,7 @@ void CheckModules(const SharedGameConfig& config, StaticDataFiles& data, Mistake
         if (look && !look->skin.IsEmpty() && !skins.FindDrawing(ToRobotModule(module.type), look->skin))
             mistakes.AddIn<ModuleStaticData>(id.String() + "/skin", Format("there is no skin {0}", look->skin));
         CheckLevelUps(module, mistakes);
+        CheckRanks(module, mistakes);
     }
 }
 
@@ -255,6 +275,56 @@ void CheckPowerOfOpponents(const SharedGameConfig& config, Mistakes& mistakes) {
                    wrong.size()));
     for (const auto& [squad, power] : wrong)
         mistakes.Add("BotRobotSquads", squad, Format("its robots have the power {0}", power), "SquadPower");
+}
+
+// A lesson that asks for a print would wait for ever.
+void CheckPricesInLessons(const SharedGameConfig& config, Mistakes& mistakes) {
+    const GachaChestsConfig& chest = config.gachaChestsConfig;
+    for (const TutorialStepRewardConfig& step : config.tutorialStepRewards) {
+        const std::string lesson = ReadGameFile("Content/Tutorials/" + ToName(step.phase) + ".json");
+        for (const auto& [button, price] :
+             {std::pair("\"dropX1\"", &chest.gachaChestX1Price), std::pair("\"dropX2\"", &chest.gachaChestX2Price)}) {
+            const auto* const paid = *price ? (*price)->resource.As<CurrencyMetaResource>() : nullptr;
+            if (!paid || lesson.find(button) == lesson.npos) continue;
+            int owned = 0;
+            for (const Owned<InitialCurrency>& currency : step.currencies)
+                if (currency->currency == paid->type) owned += currency->amount;
+            if (owned < (*price)->amount)
+                mistakes.Add("TutorialStepRewards", Text(ToName(step.phase)),
+                             Format("its lesson asks for a print, which costs {0} {1}, and who begins it has {2}",
+                                    (*price)->amount, paid->type, owned),
+                             "Currencies[]");
+        }
+    }
+}
+
+// A robot wears six parts, its frame among them.
+void CheckPlacesOfArtifacts(const SharedGameConfig& config, Mistakes& mistakes) {
+    for (const ArtifactSlotConfig& slot : config.artifactSlotsConfig)
+        if (constexpr int kParts = RobotSaveData::AllModuleSlotTypes.size();
+            slot.unlockRequirement && slot.unlockRequirement->requiredModulesCount > kParts)
+            mistakes.Add(
+                "ArtifactSlotsConfig", slot.slotId.AsText(),
+                Format("it needs {0} parts, and a robot has {1}", slot.unlockRequirement->requiredModulesCount, kParts),
+                "RequiredModulesCount");
+}
+
+// What a level of the trophy road opens has a landmark of its own.
+void CheckLandmarks(const SharedGameConfig& config, Mistakes& mistakes) {
+    std::map<std::string, const TrophyRoadLevelConfig*> known;
+    const auto opens = [](const TrophyRoadLevelConfig& level) {
+        const PlayerReward& reward = *level.rewards.First();
+        const auto* const parts = dynamic_cast<const ModuleClassUnlockReward*>(&reward);
+        return std::pair(std::type_index(typeid(reward)), parts ? parts->classLevel : 0);
+    };
+    for (const TrophyRoadLevelConfig& level : config.trophyRoadLevels) {
+        if (!level.assetKey || level.assetKey->value.IsEmpty() || level.rewards.IsEmpty()) continue;
+        const auto [other, isNew] = known.try_emplace(level.assetKey->value.String(), &level);
+        if (!isNew && opens(*other->second) != opens(level))
+            mistakes.Add("TrophyRoadLevels", Text(std::to_string(level.level)),
+                         Format("{0} shows what level {1} opens", level.assetKey->value, other->second->level),
+                         "AssetKey");
+    }
 }
 
 void CheckOpponents(const SharedGameConfig& config, Mistakes& mistakes) {
@@ -344,6 +414,12 @@ void CheckBosses(const SharedGameConfig& config, const ServerGameConfig& events,
                               enemies);
         mistakes.RequireKnown("BossFightTemplates", id, "row of rewards", fight.rewardsConfig.AsText(), rewards);
         mistakes.RequireKnown("BossFightTemplates", id, "hall", fight.environmentId.AsText(), halls);
+        const BossTicketFreeTicketRules& free = *fight.freeTicketRules;
+        if (const int most = std::max(free.initialTicketAmount, free.regenedFreeTicketAmount);
+            fight.entryTicketCost > most)
+            mistakes.Add("BossFightTemplates", id,
+                         Format("a fight costs {0} tickets, and players get {1} at once", fight.entryTicketCost, most),
+                         "EntryTicketCost");
     }
 }
 
@@ -361,6 +437,9 @@ Mistakes FindConfigMistakes(const SharedGameConfig& config, const ServerGameConf
     CheckAbilitiesOfModules(config, mistakes);
     CheckAbilities(config, data, mistakes);
     CheckRobotsOfLessons(config, mistakes);
+    CheckPricesInLessons(config, mistakes);
+    CheckPlacesOfArtifacts(config, mistakes);
+    CheckLandmarks(config, mistakes);
     CheckOpponents(config, mistakes);
     CheckEnemies(config, mistakes);
     CheckBosses(config, events, data, mistakes);

@@ -49,9 +49,16 @@ void CheckReward(const FoundRecord& record, const PlayerReward& reward, const Sh
     if (const std::string missing = MissingIn(config, reward); !missing.empty())
         report("", "a reward names a missing " + missing, missing.substr(missing.rfind(' ') + 1));
     const auto isAmount = [](std::string_view name) { return name.ends_with("mount") || name.ends_with("Count"); };
-    VisitNumbers(record, isAmount, [&](std::string_view, int amount) {
+    const auto check = [&](std::string_view, int amount) {
         if (amount < 1) report("", Format("a reward brings {0} of what it names", amount), std::to_string(amount));
-    });
+    };
+    VisitNumbers(record, isAmount, check);
+    for (const MemberInfo& member : record.table.members) // keys, tickets and points of events stand in a record of it
+        if (member.type->shape == Shape::Owned)
+            if (const auto* const holder =
+                    reinterpret_cast<const RecordHolder*>(static_cast<const char*>(record.members) + member.offset);
+                !holder->IsNull())
+                VisitNumbers({member.type->table(), HolderAccess::RecordIn(*holder)}, isAmount, check);
 }
 
 // Who is asked for less than nothing is paid for buying.

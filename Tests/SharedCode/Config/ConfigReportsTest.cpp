@@ -6,6 +6,7 @@
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Rewards/LiveEventRewards.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "Tests/SharedCode/Config/SoundConfig.h"
 
@@ -104,6 +105,10 @@ TEST(ConfigReports, OfWhatWouldPayThePlayerOrNeverEnd) {
     offer.metaResourcePrice = MetaResourcePrice{CurrencyMetaResource(CurrenciesType::Vuvo), -40};
     offer.rewards = {CurrencyReward(CurrenciesType::Vettle, 0)};
     config.offers.Add(offer);
+    offer.offerId = "key";
+    offer.metaResourcePrice = nullptr;
+    offer.rewards = {TLEChestKeyRewardContainer(TLEChestKeyReward(0, "volcano_key"))};
+    config.offers.Add(offer);
     ModulePriceConfig prices;
     prices.templateId = "torso_scrap";
     prices.price = {5, -1};
@@ -118,6 +123,7 @@ TEST(ConfigReports, OfWhatWouldPayThePlayerOrNeverEnd) {
     EXPECT_THAT(ReportsOnRecords(config),
                 UnorderedElementsAre("Offers bag: a price of -40 would pay the player",
                                      "Offers bag: a reward brings 0 of what it names",
+                                     "Offers key: a reward brings 0 of what it names",
                                      "ModulePrices torso_scrap: a price of -1 would pay the player",
                                      "TournamentLeagueConfigs 1: it begins again before it has ended"));
 }
