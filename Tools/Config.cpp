@@ -2,6 +2,7 @@
 // whatever else stands in Content, too.
 #include "App/GameConfiguration.h"
 #include "ContentCheck/ContentCheck.h"
+#include "ContentCheck/InGame/OwnerOfEverything.h"
 #include "Platform/Model/ConfigArchive.h"
 #include "Platform/Model/ConfigValidationResult.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
@@ -9,11 +10,14 @@
 using namespace vettle;
 
 namespace {
-constexpr char kUsage[] = "vettle-config check [TABLES]\n"
-                          "Without a folder of tables it checks all of Content.\n"
-                          "vettle-config build [TABLES [ARCHIVE]] [SOURCE=None]...\n"
-                          "Entries of a source that is None stay as the archive has them: EventsSource=None\n"
-                          "Exit codes: 0 the configuration is good, 1 it has errors, 2 the command could not run.\n";
+constexpr char kUsage[] =
+    "vettle-config check [TABLES]\n"
+    "Without a folder of tables it checks all of Content.\n"
+    "vettle-config build [TABLES [ARCHIVE]] [SOURCE=None]...\n"
+    "Entries of a source that is None stay as the archive has them: EventsSource=None\n"
+    "vettle-config owner\n"
+    "Makes the player anew who has everything, and whom the check asks what a change takes away.\n"
+    "Exit codes: 0 the configuration is good, 1 it has errors, 2 the command could not run.\n";
 
 void Write(const std::filesystem::path& path, std::string_view bytes) {
     const std::filesystem::path unfinished = path.string() + ".new";
@@ -64,11 +68,16 @@ int main(int count, char** arguments) {
     const std::vector<std::string> sources(choices.begin(), choices.end());
     words.erase(choices.begin(), choices.end());
     const bool isBuild = !words.empty() && words[0] == "build";
-    if (words.empty() || (!isBuild && words[0] != "check") || words.size() > (isBuild ? 3 : 2)) {
+    const bool isOwner = words == std::vector<std::string>{"owner"} && sources.empty();
+    if (words.empty() || (!isBuild && !isOwner && words[0] != "check") || words.size() > (isBuild ? 3 : 2)) {
         std::fputs(kUsage, stderr);
         return 2;
     }
     try {
+        if (isOwner) {
+            KeepOwnerOfEverything();
+            return 0;
+        }
         auto parameters = VettleGameConfigBuildParameters::CreateWithCsvFileSources();
         for (const std::string& choice : sources) {
             const std::size_t middle = choice.find('=');

@@ -227,27 +227,35 @@ void CheckFilms(Catalogue& catalogue, std::vector<std::string>& problems) {
 } // namespace
 
 void CheckInGame(const GameConfigs& configs, ConfigValidationResult& tables, ContentReport& report) {
-    GameHost host({.files = KeptPlayer()});
+    const LoadedConfig config{
+        .shared = configs.shared, .server = configs.server, .baselineHash = {}, .patchesHash = {}, .experiments = {}};
+    Mistakes losses(tables);
+    const bool canStart = FindLosses(config, losses);
+    report.Add(losses);
+    GameOptions options{.loadConfig = [&] { return config; }};
+    if (const std::vector<KeptMoment> owner = KeptMoments(); canStart && !owner.empty()) {
+        options.files = owner[0].files;
+        options.date = owner[0].time;
+    }
+    GameHost host(options);
     Loop& loop = host.game.engine.loop;
+    LogLevel least = LogLevel::Error; // what is mended in a player is told already
     loop.log = [&](const LogEntry& entry) {
-        if (entry.level > LogLevel::Information) report.problems.push_back(entry.text);
+        if (entry.level >= least) report.problems.push_back(entry.text);
     };
     const auto hasBegun = [&] { return loop.services && loop.services->backend.PlayerUnchecked(); };
     host.RunUntil(hasBegun, std::chrono::seconds(5));
-    if (const PlayerModel* const player = loop.services->backend.PlayerUnchecked())
-        std::ranges::move(FindLostRows(*player, {configs.shared.get(), configs.server.get()}),
-                          std::back_inserter(report.problems));
+    least = LogLevel::Warning;
+    Mistakes mistakes(tables);
     Catalogue& catalogue = host.game.engine.catalogue;
     LoadAll(catalogue);
-    Mistakes mistakes(tables);
     Look look;
     const ContentWords words(look);
     CheckRows(*configs.shared, words, catalogue.Keys(), mistakes);
     CheckRows(*configs.server, words, catalogue.Keys(), mistakes);
     if (PlayerModel* const player = loop.services->backend.PlayerUnchecked())
         CheckRowsAreSeen(*configs.shared, *player, catalogue, mistakes);
-    std::ranges::copy(mistakes.all, std::back_inserter(report.problems));
-    std::ranges::copy(mistakes.notes, std::back_inserter(report.notes));
+    report.Add(mistakes);
     for (const ContentFile& file : FilesIn("Sceneries")) std::make_unique<Scenery>()->Show(file.name);
     CheckTemplates(catalogue.Keys(), report.problems);
     CheckFilms(catalogue, report.problems);

@@ -1,71 +1,146 @@
 #include "ContentCheck/InGame/OwnerOfEverything.h"
 
+#include "ContentCheck/InGame/Belongings.h"
+#include "ContentCheck/InGame/PlayerSession.h"
+#include "ContentCheck/Mistakes.h"
+#include "Platform/Backend/Accounts.h"
+#include "Platform/Backend/PlayerFile.h"
 #include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
 #include "Platform/Model/ConfigRows.h"
-#include "Platform/Records/References.h"
 #include "Platform/Values/NearestNames.h"
-#include "SharedCode/Player/PlayerModel.h"
+#include "Platform/Values/ParseNumber.h"
+#include "SharedCode/Config/Parsing/GameConfigBuild.h"
+#include "SharedCode/Config/ServerGameConfig.h"
+#include "SharedCode/Config/SharedGameConfig.h"
 
 namespace vettle {
 namespace {
 
-struct KnownRows {
-    std::string table;
-    std::vector<std::string> keys;
-};
-using RowsByKey = std::map<const ValueType*, KnownRows>;
+using RowsByTable = std::map<std::string, std::vector<std::string>, std::less<>>;
 
-RowsByKey RowsOf(const std::vector<const GameConfigBase*>& tables) {
-    RowsByKey rows;
-    for (const GameConfigBase* config : tables)
-        VisitRows(*config, [&](const ConfigEntry& entry, const void*, const std::string& key) {
-            if (!entry.library || entry.record().Key().type->wireType != WireType::String) return;
-            KnownRows& known = rows[entry.record().Key().type];
-            known.table = entry.name;
-            known.keys.push_back(key);
-        });
+RowsByTable RowsOf(const SharedGameConfig& config) {
+    RowsByTable rows;
+    VisitRows(config, [&](const ConfigEntry& entry, const void*, const std::string& key) {
+        rows[std::string(entry.name)].push_back(key);
+    });
     return rows;
 }
 
-} // namespace
-
-MemoryFiles KeptPlayer() {
-    const std::string owner = "Tests/Data/Players/Owner";
-    const std::filesystem::path folder = GameFile("Content").parent_path() / owner;
-    MemoryFiles files;
-    if (!std::filesystem::exists(folder)) return files;
-    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
-        const std::string name = entry.path().filename().string();
-        files.Write(name, ReadGameFile(owner + "/" + name));
+// A column for each start tells the amounts.
+std::vector<Belonging> ReadBelongings(const KeptMoment& moment, std::size_t start) {
+    const std::string file = Format("{0}/{1}/{2}", kOwnerFolder, moment.name, kBelongingsFile);
+    std::vector<Belonging> all;
+    for (const auto& row : ParseCsv(moment.files.Read(kBelongingsFile).value_or(""), "", file).rows) {
+        const auto cell = [&](std::size_t column) { return std::string(row.Cell(column)); };
+        all.push_back({cell(0), cell(1), cell(2), cell(3), ParseNumber<std::int64_t>(cell(4 + start)).value_or(0)});
     }
-    return files;
+    return all;
 }
 
-std::vector<std::string> FindLostRows(const PlayerModel& player, const std::vector<const GameConfigBase*>& tables) {
-    const RowsByKey rows = RowsOf(tables);
-    std::set<std::string> lost;
-    const auto check = [&](const ValueType& type, const void* value) {
-        const auto known = rows.find(&type);
-        if (known == rows.end()) return;
-        const auto& [table, keys] = known->second;
-        if (const std::string id = type.text(value); !id.empty() && std::ranges::find(keys, id) == keys.end())
-            lost.insert(Format("Content/Config/{0}.csv: players have {1}, which is gone", table, id) +
-                        NearestNames(id, keys));
+using RowNames = std::set<std::pair<std::string, std::string>>; // with the table before
+
+// Nobody would notice when they go.
+void FindUnowned(const SharedGameConfig& config, const RowNames& owned, Mistakes& mistakes) {
+    const auto check = [&](const char* table, auto&& rows, auto id) {
+        for (const auto& row : rows)
+            if (const Text key = (row.*id).AsText(); !owned.contains({table, key.String()}))
+                mistakes.Note(
+                    table, key,
+                    "players can own it, and he whom the check asks does not: vettle-config owner makes him anew");
     };
-    WalkRecords(TableOf<PlayerModel>(), &player, [&](const FoundRecord& found) {
-        for (const MemberInfo& member : found.table.members) {
-            const void* const value = static_cast<const char*>(found.members) + member.offset;
-            check(*member.type, value);
-            if (member.isNullOnFailure && static_cast<const ConfigPtrBase*>(value)->IsNull())
-                lost.insert(Format("Content/Config: players have something of a row of {0} that is gone",
-                                   member.type->table().name));
-            if (!member.type->parts || !member.type->first) continue;
-            const Parts parts = member.type->parts(value);
-            for (std::ptrdiff_t i = 0; i < parts.count; ++i)
-                check(*member.type->first, static_cast<const char*>(parts.first) + i * member.type->stride);
+    check("ArtifactCharacteristicsConfig", config.artifactCharacteristicsConfig,
+          &ArtifactCharacteristicConfig::characteristicId);
+    check("ArtifactSetsConfig", config.artifactSetsConfig, &ArtifactSetConfig::setId);
+    check("ArtifactSlotsConfig", config.artifactSlotsConfig, &ArtifactSlotConfig::slotId);
+    check("GrowthFunds", config.growthFunds | std::views::filter(std::not_fn(&GrowthFundConfig::IsDeleted)),
+          &GrowthFundConfig::growthFundId);
+    check("ModulesConfig", config.modulesConfig | std::views::filter(&ModuleSharedData::GetMaxLevel),
+          &ModuleSharedData::templateId);
+    check("SparePartBoxesConfig", config.sparePartBoxesConfig, &SparePartBoxConfig::boxId);
+    check("TowerConfig", config.towerConfig, &TowerConfig::towerId);
+}
+
+class Losses {
+public:
+    Losses(const SharedGameConfig& config, Mistakes& mistakes) : _rows(RowsOf(config)), _mistakes(mistakes) {}
+
+    void Compare(const std::vector<Belonging>& before, PlayerModel* player) {
+        std::map<decltype(before[0].Key()), std::int64_t> now;
+        if (player)
+            for (const Belonging& each : BelongingsOf(*player)) now[each.Key()] = each.amount;
+        for (const Belonging& each : before)
+            if (IsGone(each))
+                TellGone(each);
+            else if (player && each.what != kRowItself && now[each.Key()] < each.amount)
+                TellFewer(each, now[each.Key()]);
+    }
+
+private:
+    bool IsGone(const Belonging& each) {
+        return each.event.empty() && std::ranges::find(_rows[each.table], each.row) == _rows[each.table].end();
+    }
+    bool IsNew(const Belonging& each, const std::string& what) { // one change may show at each start
+        return _told.emplace(each.table, each.row, what).second;
+    }
+    void TellGone(const Belonging& each) {
+        if (IsNew(each, kRowItself))
+            _mistakes.all.push_back(
+                Format("Content/Config/{0}.csv: players have {1}, which is gone", each.table, each.row) +
+                NearestNames(each.row, _rows[each.table]));
+    }
+    void TellFewer(const Belonging& each, std::int64_t now) {
+        if (!IsNew(each, each.what)) return;
+        const Text row(each.row);
+        if (each.what == kLevels || each.what == kSecondary)
+            _mistakes.Add(each.table, row,
+                          Format("players have reached {0} {1}, and its lines end at {2}: they stay, and a lower limit "
+                                 "keeps others from it",
+                                 each.what, each.amount, now));
+        else
+            _mistakes.Note(each.table, row,
+                           Format("players lose something: {0}, {1} instead of {2}", each.what, now, each.amount));
+    }
+
+    RowsByTable _rows;
+    Mistakes& _mistakes;
+    std::set<std::tuple<std::string, std::string, std::string>> _told;
+};
+
+} // namespace
+
+std::vector<KeptMoment> KeptMoments() {
+    std::vector<KeptMoment> moments;
+    const std::filesystem::path root = GameFile("Content").parent_path() / kOwnerFolder;
+    if (!std::filesystem::exists(root)) return moments;
+    for (const auto& folder : std::filesystem::directory_iterator(root)) {
+        KeptMoment& moment = moments.emplace_back();
+        moment.name = folder.path().filename().string();
+        for (const std::string& name : DiskFiles(folder.path()).Names())
+            moment.files.Write(name, DiskFiles(folder.path()).Read(name).value());
+        const auto saved = PlayerFile(moment.files, Accounts::FileNameOf(Accounts(moment.files).Current())).Load();
+        moment.time = saved.at(0).modelTime.ToChrono();
+    }
+    std::ranges::sort(moments, {}, &KeptMoment::name);
+    return moments;
+}
+
+bool FindLosses(const LoadedConfig& config, Mistakes& mistakes) {
+    const auto& tables = dynamic_cast<const SharedGameConfig&>(*config.shared);
+    Losses losses(tables, mistakes);
+    std::set<std::string> refusals;
+    RowNames owned;
+    for (const KeptMoment& moment : KeptMoments())
+        for (std::size_t start = 0; start < kStarts.size(); ++start) {
+            PlayerSession session(moment.files, moment.time + kStarts[start].later, config);
+            const std::vector<Belonging> before = ReadBelongings(moment, start);
+            losses.Compare(before, session.Player());
+            for (const Belonging& each : before) owned.emplace(each.table, each.row);
+            if (!session.Player() && refusals.insert(session.Refusal()).second)
+                mistakes.all.push_back("Content/Config: who has everything can't start: " + session.Refusal());
         }
-    });
-    return {lost.begin(), lost.end()};
+    if (!owned.empty()) FindUnowned(tables, owned, mistakes);
+    return refusals.empty();
 }
 
 } // namespace vettle

@@ -19,16 +19,12 @@
 #include "SharedCode/Currencies/CurrencyActions.h"
 #include "SharedCode/Modules/ModuleActions.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
-#include "SharedCode/PaidFeatures/MonthlySubscriptionActions.h"
-#include "SharedCode/PaidFeatures/MonthlySubscriptionConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerRequests.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Robots/RobotActions.h"
 #include "SharedCode/Robots/RobotModuleActions.h"
 #include "SharedCode/Robots/SquadActions.h"
-#include "SharedCode/Towers/TowerActions.h"
-#include "SharedCode/Towers/TowerConfigs.h"
 #include "SharedCode/TrophyRoad/TrophyRoadActions.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "SharedCode/Tutorial/TutorialActions.h"
@@ -258,25 +254,8 @@ void Grant(GameHost& host, List<Poly<PlayerRewardRoot>> rewards) {
     host.Run(std::chrono::milliseconds(100));
 }
 
-// One of each thing that players keep, but for funds, which may be removed. The check holds the tables against him as
-// Tests/Data/Players/Owner has him.
-static MemoryFiles OwnerOfEverything() {
-    GameHost game{{.files = OpenPlayer(), .acceptsCheats = true}};
-    game.Run(std::chrono::seconds(2));
-    const SharedGameConfig& config = game.game.backend.Player().Config();
-    for (const ModuleSharedData& module : config.modulesConfig)
-        if (module.GetMaxLevel() > 0) Do(game, CreateModuleAction(module.templateId, 0));
-    for (const MonthlySubscriptionConfig& contract : config.monthlySubscriptionConfigs)
-        Do(game, MonthlySubscriptionActivateCheatAction(contract.monthlySubscriptionId));
-    for (const TowerConfig& tower : config.towerConfig) Do(game, CompleteTowerRoomsCheatAction(tower.towerId, 3));
-    game.Run(std::chrono::seconds(1));
-    return FilesOf(game);
-}
-
 TEST(PlayersToTryScreensWith, LieInTheBuildFolder) {
-    const MemoryFiles owner = OwnerOfEverything();
-    for (const auto& [name, player] :
-         {std::pair("Grown", &GrownPlayer()), std::pair("Open", &OpenPlayer()), std::pair("Owner", &owner)})
+    for (const auto& [name, player] : {std::pair("Grown", &GrownPlayer()), std::pair("Open", &OpenPlayer())})
         for (const auto& [file, bytes] : ReadLetters(*player).all)
             DiskFiles(std::filesystem::path("build/Players") / name).Write(file, bytes);
     GameHost host{{.files = OpenPlayer()}};

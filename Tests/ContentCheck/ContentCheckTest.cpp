@@ -2,9 +2,12 @@
 
 #include "App/GameConfiguration.h"
 #include "App/GameHost.h"
+#include "ContentCheck/InGame/OwnerOfEverything.h"
 #include "ContentCheck/Mistakes.h"
+#include "ContentCheck/Outliers/EventDates.h"
 #include "ContentCheck/Rules/ConfigMistakes.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Engine/UI/LayoutCheck.h"
 #include "Platform/Model/ConfigBuild/SourceFetcher.h"
 #include "Platform/Model/ConfigValidationResult.h"
@@ -124,6 +127,37 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<EffectConfig*>(config.effects.Find("burning"))->levelValue = {Fix32::FromInt(3)};
          }},
+        {"who has none waits 10 days",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<RechargeableConfig&>(*config.rechargeableConfigs.begin()).duration =
+                 ModelDuration(std::chrono::days(10));
+         }},
+        {"a fight costs 1000 tickets",
+         [](SharedGameConfig&, ServerGameConfig& events) {
+             const_cast<BossFightEventContent&>(*events.bossFightTemplates.begin()->content).entryTicketCost = 1000;
+         }},
+        {"it needs 9 parts, and a robot has 6",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<ArtifactSlotConfig&>(*config.artifactSlotsConfig.begin())
+                 .unlockRequirement->requiredModulesCount = 9;
+         }},
+        {"its lesson asks for a print",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<TutorialStepRewardConfig*>(config.tutorialStepRewards.Find(MainTutorialPhase::Tutorial_Phase_5))
+                 ->currencies = Empty;
+         }},
+        {"TrophyRoadScrollItemData/Tower shows what level",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             for (const TrophyRoadLevelConfig& level : config.trophyRoadLevels)
+                 if (level.rewards.First().As<TournamentFeatureUnlockReward>())
+                     const_cast<TrophyRoadLevelConfig&>(level).assetKey->value = "TrophyRoadScrollItemData/Tower";
+         }},
+        {"torso_volcano has",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<AbilityLevelsConfig&>(
+                 *config.modulesConfig.Find("torso_volcano")->initialAbility->abilityLevels)
+                 .abilityLevelData = Empty;
+         }},
         {"it has no enemies, so nobody gets past",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<RockTowerRoomConfig&>(*config.rockTowerRooms.begin()).waves = Empty;
@@ -139,6 +173,53 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
         EXPECT_THAT(FindConfigMistakes(*configs.shared, *configs.server, *data, problems).all,
                     testing::Contains(HasSubstr(c.problem)));
     }
+}
+
+// The tables with another name for a row.
+struct RenamedRow {
+    RenamedRow(const std::string& table, const std::string& row) {
+        std::filesystem::copy(ConfigTablesFolder(), folder);
+        std::string text = ReadGameFile("Content/Config/" + table + ".csv");
+        text.insert(text.find("\n" + row + ",") + 1, "new_");
+        DiskFiles(folder).Write(table + ".csv", text);
+    }
+    ~RenamedRow() { std::filesystem::remove_all(folder); }
+
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / Format("vettle-tables-{0}", ::getpid());
+};
+
+TEST(ContentCheck, TellsWhatAChangeTakesFromPlayers) {
+    const auto findLosses = [](const GameConfigs& configs, ConfigValidationResult& problems) {
+        Mistakes mistakes(problems);
+        FindLosses({configs.shared, configs.server, {}, {}, {}}, mistakes);
+        return mistakes;
+    };
+    {
+        const RenamedRow tables("SparePartBoxesConfig", "large_box");
+        ConfigValidationResult problems;
+        EXPECT_THAT(findLosses(BuildGameConfigs(SourceFetcherProvider(tables.folder), problems), problems).all,
+                    testing::UnorderedElementsAre(HasSubstr("players have large_box, which is gone"),
+                                                  HasSubstr("who has everything can't start")));
+    }
+    {
+        const RenamedRow tables("GrowthFunds", "saga_2");
+        ConfigValidationResult problems;
+        EXPECT_THAT(findLosses(BuildGameConfigs(SourceFetcherProvider(tables.folder), problems), problems).all,
+                    testing::ElementsAre(HasSubstr("players have saga_2, which is gone")));
+    }
+    ConfigValidationResult problems;
+    const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
+    auto& tables = const_cast<SharedGameConfig&>(*configs.shared);
+    --const_cast<ModuleCharacteristicsConfig*>(tables.moduleCharacteristics.Find("torso_scrap"))
+          ->levelCharacteristics.Last()
+          ->level;
+    --const_cast<MonthlySubscriptionConfig&>(*tables.monthlySubscriptionConfigs.begin()).durationDays;
+    ++const_cast<TowerConfig*>(tables.towerConfig.Find("Scissor"))->unlockByTower->level;
+    const Mistakes mistakes = findLosses(configs, problems);
+    EXPECT_THAT(mistakes.all, testing::ElementsAre(HasSubstr("torso_scrap: players have reached level")));
+    EXPECT_THAT(mistakes.notes, testing::UnorderedElementsAre(HasSubstr("players lose something: days"),
+                                                              HasSubstr("players lose something: the open tower")));
 }
 
 // None of these may keep a change from being accepted.
@@ -159,6 +240,24 @@ TEST(ContentCheck, NotesWhatMayBeMeantSo) {
                                                        HasSubstr("no level brings 1 Feature/Tournament"),
                                                        HasSubstr("Junkyard_1/easyLevelData/power: players read")}));
     EXPECT_THAT(mistakes.all, testing::IsEmpty());
+}
+
+TEST(ContentCheck, NotesOffersAndLeaguesThatNobodyMeets) {
+    ConfigValidationResult problems;
+    const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
+    const auto scheduleOf = [](const Poly<ScheduleBase>& schedule) {
+        return const_cast<RecurringCalendarSchedule*>(schedule.As<RecurringCalendarSchedule>());
+    };
+    const EpochTime now = ToTime({2026, 12, 25});
+    Mistakes mistakes(problems);
+    FindOddDates(*configs.shared, now, mistakes);
+    EXPECT_THAT(mistakes.notes, testing::IsEmpty());
+    scheduleOf(configs.shared->offerGroups.Find("daily_gift")->activableParams->schedule)->recurrence.reset();
+    scheduleOf(configs.shared->tournamentLeagueConfigs.begin()->schedule)->start.year = 2034;
+    FindOddDates(*configs.shared, now, mistakes);
+    EXPECT_THAT(mistakes.notes,
+                testing::ElementsAre(HasSubstr("daily_gift, ActivableParams.Schedule: it is over, and never comes"),
+                                     HasSubstr("it begins only in 2034")));
 }
 
 TEST(ContentCheck, NamesTheLineAndTheNearestWord) {

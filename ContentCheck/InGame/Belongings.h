@@ -1,0 +1,26 @@
+#pragma once
+
+namespace vettle {
+
+class ServerGameConfig;
+struct PlayerModel;
+
+// Something that a player has of a row: the row itself, so many levels, so many rewards that he can claim.
+struct Belonging {
+    std::string table, row;
+    std::string what;
+    std::string event = {}; // its id, where it is of one: operators may give the template another name
+    std::int64_t amount = 1;
+
+    auto Key() const { return std::tuple(table, event.empty() ? row : event, what); }
+};
+
+// These have to stay in the tables.
+inline constexpr char kRowItself[] = "the row", kLevels[] = "level", kSecondary[] = "secondary level";
+
+// As today's tables have it: with fewer lines he has fewer levels, and with a higher threshold nothing to claim.
+std::vector<Belonging> BelongingsOf(PlayerModel& player);
+
+void NameEvents(std::vector<Belonging>& belongings, PlayerModel& player, const ServerGameConfig& events);
+
+} // namespace vettle

@@ -1,0 +1,294 @@
+// How the owner of everything comes by it. What he earns and buys, he doesn't claim.
+#include "App/GameConfiguration.h"
+#include "ContentCheck/ContentFiles.h"
+#include "ContentCheck/InGame/Belongings.h"
+#include "ContentCheck/InGame/OwnerOfEverything.h"
+#include "ContentCheck/InGame/PlayerSession.h"
+#include "ContentCheck/Mistakes.h"
+#include "Platform/Backend/Accounts.h"
+#include "Platform/Backend/PlayerFile.h"
+#include "Platform/Engine/Core/Catalogue.h"
+#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Model/ConfigValidationResult.h"
+#include "Platform/Records/Bytes.h"
+#include "Services/StaticData/GameData.h"
+#include "Services/StaticData/MapData.h"
+#include "Services/StaticData/StaticDataFiles.h"
+#include "SharedCode/BossFight/BossFightEventModel.h"
+#include "SharedCode/Config/CoreOptions.h"
+#include "SharedCode/Config/ServerGameConfig.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/DayByDay/DayByDayEventModel.h"
+#include "SharedCode/GrowthFunds/GrowthFundExtensions.h"
+#include "SharedCode/GrowthFunds/GrowthFundPurchase.h"
+#include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/LiveOps/EventsOf.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Player/PlayerProgress.h"
+#include "SharedCode/Rewards/RewardSource.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+#include "SharedCode/SeasonPass/SeasonPassEventModel.h"
+#include "SharedCode/TrophyRoad/TrophyRoadActions.h"
+
+namespace vettle {
+namespace {
+
+const RewardSource kSource{.source = "owner"};
+
+void PassLessons(PlayerModel& player) {
+    for (const ContentFile& lesson : FilesIn("Tutorials")) player.Tutorial().AddCompletedTutorial(Text(lesson.name));
+}
+
+void TakeModules(PlayerModel& player) {
+    for (const ModuleSharedData& module : player.Config().modulesConfig) {
+        if (module.GetMaxLevel() == 0) continue; // it only fills empty places
+        player.Inventory().AddBlueprint(player, module.templateId, 2, kSource);
+        ModuleSaveData& owned = *player.Inventory().FindModule(module.templateId);
+        owned.level = module.GetMaxLevel();
+        owned.rank = module.ranks->rankData.Size() - 1;
+    }
+}
+
+// One on each skeleton, with the parts that are left.
+void BuildRobots(PlayerModel& player) {
+    std::map<ModuleType, std::vector<const ModuleSharedData*>> parts;
+    for (const Owned<ModuleSaveData>& module : player.Inventory().modules)
+        parts[module->Type()].push_back(module->sharedData.Get());
+    for (const ModuleSharedData* const skeleton : parts[ModuleType::Skeleton]) {
+        const Text id = skeleton->templateId.AsText();
+        if (player.Robots().TryGetRobotBySkeleton(skeleton->templateId)) continue;
+        player.Robots().AddRobot(id, id, *skeleton);
+        for (const ModuleType type : RobotSaveData::BodySlotTypes)
+            if (auto& left = parts[type]; !left.empty()) {
+                player.Robots().AttachModule(id, *left.back());
+                left.pop_back();
+            }
+    }
+}
+
+// Of each rarity one for each place, at its highest level, from all sets and with all characteristics in turn.
+void TakeArtifacts(PlayerModel& player) {
+    const SharedGameConfig& config = player.Config();
+    int set = 0, characteristic = 0;
+    for (const ArtifactRarityConfig& rarity : config.artifactRaritiesConfig)
+        for (const ArtifactSlotConfig& slot : config.artifactSlotsConfig) {
+            ArtifactItem artifact;
+            artifact.slotConfig = &slot;
+            artifact.setConfig = &config.artifactSetsConfig.Values()[set++ % config.artifactSetsConfig.Count()];
+            artifact.rarityConfig = &rarity;
+            artifact.element = ElementType::Fire;
+            artifact.level = rarity.maxLevel;
+            for (int i = 0; i < rarity.maxSecondaryCharacteristicsCount; ++i) {
+                const auto& all = config.artifactCharacteristicsConfig;
+                ArtifactSecondaryCharacteristic secondary;
+                secondary.characteristic = &all.Values()[characteristic++ % all.Count()];
+                secondary.level = config.artifactsConstants.secondaryCharacteristicMaxLevel;
+                artifact.secondaryCharacteristicsList.Add(secondary);
+            }
+            player.Artifacts().Add(artifact, 2);
+            for (Owned<RobotSaveData>& robot : player.Robots().robots)
+                if (slot.unlockRequirement->IsMet(config, *robot) && !robot->TryGetEquippedArtifact(slot.slotType)) {
+                    player.Artifacts().TryEquip(*robot, artifact);
+                    break;
+                }
+        }
+    for (const SparePartBoxConfig& box : config.sparePartBoxesConfig)
+        player.SparePartBoxes().AddSparePartBoxes(player, box, 1, kSource);
+}
+
+void Buy(PlayerModel& player) {
+    for (const GrowthFundConfig& fund : player.Config().growthFunds)
+        if (!fund.IsDeleted())
+            GrowthFundPurchaseContent(fund.growthFundId, GrowthFundMilestonesId(fund.milestonesConfig.Key()))
+                .ApplyPurchase(player, false);
+    GrantRecorder grants;
+    for (const MonthlySubscriptionConfig& contract : player.Config().monthlySubscriptionConfigs)
+        player.MonthlySubscription().ActivateAndGrantInstantReward(contract, player, kSource, grants, false);
+    player.FirstIAPBonus().OnClaimedInAppProduct(player);
+}
+
+// As far as the last thing that a number of rooms opens.
+void ClimbTowers(PlayerModel& player) {
+    const SharedGameConfig& config = player.Config();
+    for (const TowerConfig& tower : config.towerConfig) {
+        int rooms = 0;
+        for (const TowerConfig& next : config.towerConfig)
+            if (next.unlockByTower && next.unlockByTower->towerId == tower.towerId)
+                rooms = std::max(rooms, next.unlockByTower->level);
+        if (rooms == 0) rooms = config.TryGetTowerRoomsCount(tower.roomsSource).value_or(0);
+        player.Towers().SetTowerUnlocked(tower.towerId, true);
+        player.Towers().SetLastCompletedRoomIndex(tower.towerId, rooms - 1);
+    }
+}
+
+// Star by star, until the last fund that counts them pays all.
+void WinLevels(PlayerModel& player, const MapStaticData& map) {
+    const auto isPaid = [&](const GrowthFundConfig& fund) {
+        const auto* const milestones = GrowthFundExtensions::GetMilestonesConfig(fund, player);
+        return fund.IsDeleted() || !milestones || !fund.mode || fund.mode->Name() != "Saga" ||
+               GrowthFundExtensions::GetReachedCount(fund, player) == milestones->milestones.Size();
+    };
+    for (const LevelDifficulty difficulty : ValuesOf<LevelDifficulty>())
+        for (const MapSectorStaticData& sector : map.sectors)
+            for (int level = 1; level <= sector.maxLevels; ++level)
+                for (int stars = 1; stars <= 3; ++stars) {
+                    if (std::ranges::all_of(player.Config().growthFunds, isPaid)) return;
+                    player.Map().CompleteLevel(sector.mapSectorType, level, difficulty, stars);
+                }
+}
+
+// The last level is reached, and not claimed.
+void TravelTrophyRoad(PlayerModel& player) {
+    int experience = 0, last = 0;
+    for (const TrophyRoadLevelConfig& level : player.Config().trophyRoadLevels) {
+        experience = std::max(experience, level.experience);
+        last = std::max(last, level.level);
+    }
+    TrophyRoadData& road = player.TrophyRoad();
+    road.AddPlayerExperience(player, experience - road.currentPlayerExperience, kSource);
+    for (int level = 1; level < last; ++level)
+        (void)ConsumeTrophyRoadItemRewardsAction(level, kSource).Execute(player, true); // refused: had with another one
+}
+
+void TakeEverything(PlayerModel& player) {
+    Catalogue catalogue;
+    const std::shared_ptr<StaticDataFiles> data = ReadGameData();
+    AddGameData(catalogue, data);
+    PassLessons(player);
+    WinLevels(player, data->Get<MapStaticData>());
+    TakeModules(player);
+    BuildRobots(player);
+    TakeArtifacts(player);
+    TravelTrophyRoad(player);
+    ClimbTowers(player);
+    Buy(player);
+}
+
+void PlaySeason(SeasonPassEventModel& season, PlayerModel& player) {
+    if (season.welcomeScreenShown) return;
+    season.ActivateEvent(player);
+    int points = 0;
+    const auto& chapters = season.EventContent()->chapters;
+    for (int chapter = 0; chapter < chapters.Size(); ++chapter) {
+        season.UnlockPremiumForChapter(chapter);
+        for (const auto& stage : chapters[chapter]->stages) points += stage->pointsToComplete;
+    }
+    (void)season.AddPoints(player, points);
+}
+
+void PlayBoss(BossFightEventModel& boss, PlayerModel& player) {
+    const BossFightRewardsConfig* const rewards = boss.FindRewardsConfig(player);
+    if (!rewards || boss.isPremiumUnlocked) return;
+    boss.AddTickets(player, kSource, 5);
+    (void)boss.UnlockPremium(player);
+    boss.SetTotalDamage(rewards->milestones.Last()->damageThreshold, *rewards);
+}
+
+void PlayWeek(DayByDayEventModel& week, PlayerModel& player) {
+    if (!week.startTimeForUser) week.SetEventStartedForUser(player);
+    if (week.dayByDayXPAmount == 0)
+        week.AddXPReward(player, week.Milestones().Last()->rewardAmountRequiredForClaim, kSource);
+}
+
+void TakePart(PlayerModel& player) {
+    for (LiveOpsEventModelRoot* const event : EventsOf<LiveOpsEventModelRoot>(player)) {
+        if (!event->IsInActivePhase()) continue;
+        event->SetAcceptedOnClient(player.Now());
+        if (auto* const season = dynamic_cast<SeasonPassEventModel*>(event)) PlaySeason(*season, player);
+        if (auto* const boss = dynamic_cast<BossFightEventModel*>(event)) PlayBoss(*boss, player);
+        if (auto* const week = dynamic_cast<DayByDayEventModel*>(event)) PlayWeek(*week, player);
+        if (auto* const chest = dynamic_cast<TLEChestEventModel*>(event); chest && chest->keysAmount == 0)
+            chest->AddKeys(player, kSource, 10);
+    }
+}
+
+// In his saved game, where no rule asks how he came by it.
+MemoryFiles EditSaved(MemoryFiles files, const LoadedConfig& config, const std::function<void(PlayerModel&)>& change) {
+    PlayerFile file(files, Accounts::FileNameOf(Accounts(files).Current()));
+    SavedGame saved = file.Load().front();
+    const Pass pass{.purpose = Purpose::Persisted, .version = kLogicVersion, .resolver = config.shared.get()};
+    auto player = FromBytes<Poly<PlayerModelBase>>(saved.player.View(), pass);
+    player->SetActiveConfig(config.shared);
+    player->StartClock(saved.modelTime);
+    change(AsPlayer(*player));
+    saved.player = {ToBytes(player, pass)};
+    const PlayerFile::Target next = file.Next();
+    std::erase_if(files.all,
+                  [](const auto& each) { return each.first.ends_with(".save") || each.first.ends_with(".copy"); });
+    files.Write(next.file, ToFileBytes(saved, next.sequence));
+    return files;
+}
+
+struct Day {
+    UtcTime time;
+    MemoryFiles files;
+    std::set<std::string> events; // that run
+};
+
+Day LiveThrough(const MemoryFiles& files, UtcTime time, const LoadedConfig& config) {
+    Day day{time, EditSaved(PlayerSession(files, time, config).Save(), config, &TakePart), {}};
+    const auto& templates = dynamic_cast<const ServerGameConfig&>(*config.server);
+    PlayerSession session(day.files, time, config);
+    day.files = EditSaved(session.Save(), config, [](PlayerModel&) {}); // without the save before
+    PlayerModel& player = *session.Player();
+    std::vector<Belonging> events;
+    for (const LiveOpsEventModelRoot* const event : EventsOf<LiveOpsEventModelRoot>(player))
+        if (event->IsOnForPlayer()) events.push_back({{}, {}, {}, ToText(event->id)});
+    NameEvents(events, player, templates);
+    for (const Belonging& event : events) day.events.insert(event.row);
+    return day;
+}
+
+std::string ListBelongings(const Day& day, const LoadedConfig& config) {
+    std::map<decltype(Belonging().Key()), std::pair<Belonging, std::array<std::int64_t, kStarts.size()>>> all;
+    for (std::size_t start = 0; start < kStarts.size(); ++start) {
+        PlayerSession session(day.files, day.time + kStarts[start].later, config);
+        std::vector<Belonging> belongings = BelongingsOf(*session.Player());
+        NameEvents(belongings, *session.Player(), dynamic_cast<const ServerGameConfig&>(*config.server));
+        for (const Belonging& each : belongings) {
+            auto& [belonging, amounts] = all[each.Key()];
+            belonging = each;
+            amounts[start] = each.amount;
+        }
+    }
+    std::string list = "Table,Row,What,Event";
+    for (const LaterStart& start : kStarts) list += std::string(",") + start.name;
+    for (const auto& [key, each] : all) {
+        if (each.second[0] == 0) continue; // what comes later is not his yet
+        const Belonging& belonging = each.first;
+        list += Format("\n{0},{1},{2},{3}", belonging.table, belonging.row, belonging.what, belonging.event);
+        for (const std::int64_t amount : each.second) list += "," + std::to_string(amount);
+    }
+    return list + "\n";
+}
+
+} // namespace
+
+void KeepOwnerOfEverything() {
+    constexpr UtcTime kBirth = std::chrono::sys_days(std::chrono::January / 12 / 2026) + std::chrono::hours(12);
+    constexpr int kDays = 60; // every event comes again within them
+    const LoadedConfig config = LoadGameConfig();
+    ConfigValidationResult tables;
+    Mistakes losses(tables);
+    FindLosses(config, losses);
+    if (!losses.all.empty()) throw std::runtime_error("he stays as he is: " + losses.all[0]);
+    const std::filesystem::path folder = GameFile("Content").parent_path() / kOwnerFolder;
+    std::filesystem::remove_all(folder);
+    std::set<std::string> met;
+    int moments = 0;
+    const auto keep = [&](const Day& day) {
+        DiskFiles files(folder / std::to_string(++moments));
+        for (const auto& [name, bytes] : day.files.all) files.Write(name, bytes);
+        files.Write(kBelongingsFile, ListBelongings(day, config));
+        met.insert(day.events.begin(), day.events.end());
+    };
+    Day today{kBirth, EditSaved(PlayerSession({}, kBirth, config).Save(), config, &TakeEverything), {}};
+    for (int day = 0; day < kDays; ++day) {
+        Day next = LiveThrough(today.files, today.time + std::chrono::days(1), config);
+        const auto ends = [&](const auto& event) { return !met.contains(event) && !next.events.contains(event); };
+        if (std::ranges::any_of(today.events, ends)) keep(today); // the last day of something that he hasn't met yet
+        today = std::move(next);
+    }
+}
+
+} // namespace vettle

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Platform/Device/Device.h"
+#include "Services/Session/GameBackend.h"
+
+namespace vettle {
+
+// A player's start as far as the rules go: no screen waits for him.
+class PlayerSession {
+public:
+    PlayerSession(const MemoryFiles& files, UtcTime now, const LoadedConfig& config);
+
+    PlayerModel* Player() const { return _backend.PlayerUnchecked(); } // null: he can't start
+    const std::string& Refusal() const { return _refusal; }
+    MemoryFiles Save();
+
+private:
+    Loop _loop;
+    TestDevice _device;
+    GameBackend _backend;
+    std::string _refusal;
+};
+
+} // namespace vettle
