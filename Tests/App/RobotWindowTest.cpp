@@ -1,6 +1,7 @@
 #include "Features/Robots/RobotWindow.h"
 #include "App/GameHost.h"
 #include "Features/Battle/RobotStatsDetailsPopup.h"
+#include "Features/Robots/Modules/ModuleHandler.h"
 #include "Features/Robots/RosterWindow.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Engine/Scene/Stage.h"
@@ -151,10 +152,18 @@ TEST(BestModules, LeaveNoneThatWouldMakeTheRobotStronger) {
     GameHost game{{.files = OpenPlayer()}};
     EnterWorkshop(game);
     RobotService& robots = Services().robots;
+    bool isFound = false;
     for (std::size_t i = 0; i < robots.GetRobotContainers().size(); ++i) {
         game.Tap("WorkshopHUD/robotButton");
         game.Run(2s);
+        Stage::Current().Root().FindAllBelow<ModuleHandler>().at(0)->onAutoEquipFinished.Add(
+            [&isFound](auto&&...) { isFound = true; });
         game.Tap("RobotWindow/bestModulesButton");
+        isFound = false;
+        while (!isFound) { // other threads search, and the machine may have more to do
+            std::this_thread::sleep_for(1ms);
+            game.Run(10ms);
+        }
         game.Run(5s);
         const auto robot = robots.GetCurrentRobotContainer();
         for (const auto& module : Services().modules.GetObtainedModuleContainers()) {
