@@ -17,6 +17,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerProgress.h"
 #include "SharedCode/Robots/RobotSaveData.h"
+#include "SharedCode/RollingOffers/RollingOffersEventModel.h"
 #include "SharedCode/SeasonPass/SeasonPassEventModel.h"
 #include "SharedCode/Server/EventKinds.h"
 
@@ -111,7 +112,7 @@ void AddArtifacts(PlayerModel& player, Belongings& all) {
     for (const Owned<RobotSaveData>& robot : player.Robots().robots)
         for (const ArtifactItem* const artifact : robot->EquippedArtifacts()) ++worn[artifact->SlotId().String()];
     for (const auto& [slot, count] : worn)
-        all.push_back({"ArtifactSlotsConfig", slot, "artifacts that his robots wear", {}, count});
+        all.push_back({"ArtifactSlotsConfig", slot, "artifacts on robots", {}, count});
 }
 
 void AddProgress(PlayerModel& player, Belongings& all) {
@@ -121,14 +122,10 @@ void AddProgress(PlayerModel& player, Belongings& all) {
         all.push_back(
             {"TowerConfig", id, "the open tower", {}, GetTowerAvailability(player, tower.towerId).isUnlocked});
         const int rooms = player.Towers().TryGetLastCompletedRoomIndex(tower.towerId).value_or(-1) + 1;
-        all.push_back({"TowerConfig",
-                       id,
-                       "rooms that he has won",
-                       {},
-                       std::min(rooms, GetTowerRoomCount(config, tower.towerId))});
+        all.push_back({"TowerConfig", id, "won rooms", {}, std::min(rooms, GetTowerRoomCount(config, tower.towerId))});
     }
     for (int level = GetIdleIncomeLevel(player); level > 0; --level)
-        all.push_back({"IdleIncomeLevels", std::to_string(level), "the level that he has reached"});
+        all.push_back({"IdleIncomeLevels", std::to_string(level), "this level"});
 }
 
 void AddPurchases(PlayerModel& player, Belongings& all) {
@@ -184,22 +181,24 @@ bool HasLook(const PlayerLiveOpsEventModel& event) {
 }
 
 void AddEvents(PlayerModel& player, Belongings& all) {
-    const auto add = [&](const char* table, const PlayerLiveOpsEventModel& event, const char* what, int amount) {
-        all.push_back({table, {}, what, ToText(event.id), amount});
+    using Things = std::initializer_list<std::pair<const char*, int>>;
+    const auto add = [&](const char* table, const PlayerLiveOpsEventModel& event, Things things) {
+        for (const auto& [what, amount] : things) all.push_back({table, {}, what, ToText(event.id), amount});
         all.push_back({table, {}, "the look", ToText(event.id), HasLook(event)});
     };
-    for (const auto* season : EventsOf<SeasonPassEventModel>(player)) {
-        add("SeasonPassTemplates", *season, "rewards to claim", season->GetUnclaimedRewards().Size());
-        add("SeasonPassTemplates", *season, "chapters with premium", season->premiumChapters.Size());
-    }
-    for (const auto* boss : EventsOf<BossFightEventModel>(player)) {
-        add("BossFightTemplates", *boss, "rewards that he has earned", CountEarned(*boss, player));
-        add("BossFightTemplates", *boss, "tickets", boss->ticketState ? boss->ticketState->currentAmount : 0);
-    }
+    for (const auto* season : EventsOf<SeasonPassEventModel>(player))
+        add("SeasonPassTemplates", *season,
+            {{"rewards to claim", season->GetUnclaimedRewards().Size()},
+             {"chapters with premium", season->premiumChapters.Size()}});
+    for (const auto* boss : EventsOf<BossFightEventModel>(player))
+        add("BossFightTemplates", *boss,
+            {{"earned rewards", CountEarned(*boss, player)},
+             {"tickets", boss->ticketState ? boss->ticketState->currentAmount : 0}});
     for (const auto* week : EventsOf<DayByDayEventModel>(player))
-        add("DayByDayTemplates", *week, "rewards that he has earned", CountEarned(*week));
+        add("DayByDayTemplates", *week, {{"earned rewards", CountEarned(*week)}});
     for (const auto* chest : EventsOf<TLEChestEventModel>(player))
-        add("TLEChestsTemplates", *chest, "keys", chest->keysAmount);
+        add("TLEChestsTemplates", *chest, {{"keys", chest->keysAmount}});
+    for (const auto* conveyor : EventsOf<RollingOffersEventModel>(player)) add("RollingOffersTemplates", *conveyor, {});
 }
 
 } // namespace

@@ -99,7 +99,8 @@ private:
                                  each.what, each.amount, now));
         else
             _mistakes.Note(each.table, row,
-                           Format("players lose something: {0}, {1} instead of {2}", each.what, now, each.amount));
+                           each.amount == 1 ? Format("players lose {0}", each.what)
+                                            : Format("of {0} {1} players keep {2}", each.amount, each.what, now));
     }
 
     RowsByTable _rows;

@@ -282,7 +282,9 @@ void KeepOwnerOfEverything() {
         files.Write(kBelongingsFile, ListBelongings(day, config));
         met.insert(day.events.begin(), day.events.end());
     };
-    Day today{kBirth, EditSaved(PlayerSession({}, kBirth, config).Save(), config, &TakeEverything), {}};
+    MemoryFiles newcomer; // who has agreed
+    newcomer.Write("preferences.json", R"({"Consent.PrivacyPolicyVersion": 1})");
+    Day today{kBirth, EditSaved(PlayerSession(newcomer, kBirth, config).Save(), config, &TakeEverything), {}};
     for (int day = 0; day < kDays; ++day) {
         Day next = LiveThrough(today.files, today.time + std::chrono::days(1), config);
         const auto ends = [&](const auto& event) { return !met.contains(event) && !next.events.contains(event); };

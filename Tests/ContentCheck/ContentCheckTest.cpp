@@ -218,8 +218,8 @@ TEST(ContentCheck, TellsWhatAChangeTakesFromPlayers) {
     ++const_cast<TowerConfig*>(tables.towerConfig.Find("Scissor"))->unlockByTower->level;
     const Mistakes mistakes = findLosses(configs, problems);
     EXPECT_THAT(mistakes.all, testing::ElementsAre(HasSubstr("torso_scrap: players have reached level")));
-    EXPECT_THAT(mistakes.notes, testing::UnorderedElementsAre(HasSubstr("players lose something: days"),
-                                                              HasSubstr("players lose something: the open tower")));
+    EXPECT_THAT(mistakes.notes, testing::UnorderedElementsAre(HasSubstr(" days players keep "),
+                                                              HasSubstr("players lose the open tower")));
 }
 
 // None of these may keep a change from being accepted.
