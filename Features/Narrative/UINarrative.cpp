@@ -37,10 +37,7 @@ void UINarrative::OnCreated() {
     Listen(_dialogue->onSkip, [this] { Done(); });
 }
 
-void UINarrative::OnDestroyed() {
-    if (!_isDone) Services().engine.events.exception = {};
-    Parent()->Destroy();
-}
+void UINarrative::OnDestroyed() { Parent()->Destroy(); }
 
 void UINarrative::PlayVideo(const NarrativeStaticData& video) {
     _type = video.narrativeType;
@@ -56,7 +53,7 @@ void UINarrative::PlayVideo(const NarrativeStaticData& video) {
 // It slides in from beyond the edge, and is the only thing that can be touched.
 void UINarrative::ShowSkipButton() {
     _skipButton->SetActive(true);
-    Services().engine.events.exception = *_skipButton;
+    _touched = Services().engine.events.Except(*_skipButton);
     const float place = _skipButton->anchoredPosition->y;
     _skipButton->anchoredPosition = Vector3(_skipButton->anchoredPosition->x, -place);
     _skipButton->group.alpha = 0;
@@ -69,7 +66,8 @@ void UINarrative::PlayDialogue(const NarrativeStaticData& dialogue) {
     if (dialogue.narrativeType == NarrativeType::Video) return PlayVideo(dialogue);
     _type = dialogue.narrativeType;
     _dialogue->SetActive(true);
-    Services().engine.events.exception = *this; // also in the middle of a lesson, which has taken the player's hands
+    _touched =
+        Services().engine.events.Except(*this); // also in the middle of a lesson, which has taken the player's hands
     _fade.Start(FadeTo(*this, 1, kFade), {.clock = Clock::Real});
     if (dialogue.muteMusic) MuteMusic();
     _dialogue->StartDialogue(dialogue.dialogues);
@@ -89,7 +87,6 @@ void UINarrative::PlayFilmSound(const std::string& name) {
 
 void UINarrative::EndVideo() {
     if (_isDone) return;
-    Services().engine.events.exception = {};
     Services().input.UpdateInputState(true);
     Done();
 }
@@ -98,7 +95,7 @@ void UINarrative::Done() {
     if (std::exchange(_isDone, true)) return;
     for (const std::string& name : _sounds) Services().audio.StopSound(name);
     group.blocksTouches = false;
-    Services().engine.events.exception = {};
+    _touched.reset();
     _fade.Start(FadeTo(*this, 0, kFade), {.clock = Clock::Real, .onCompleted = [this] { Destroy(); }});
     Play(ChangeTo([this] { return _videoPlayer->volume; }, 0, kFade,
                   [this](float volume) { _videoPlayer->volume = volume; })

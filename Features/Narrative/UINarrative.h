@@ -33,7 +33,8 @@ private:
     NarrativeType _type{};
     LatestTween _fade;
     bool _isDone = false;
-    std::vector<std::string> _sounds; // of the film
+    std::shared_ptr<const void> _touched; // also while all else takes no touches
+    std::vector<std::string> _sounds;     // of the film
 };
 
 } // namespace vettle

@@ -18,14 +18,13 @@ void PresentableService::Initialize(ModalView& view) {
 
 Task<> ModalView::ShowAsync(CancelToken token) {
     SetActive(true);
-    Screen::Current().events->exception = *this; // also while a lesson has taken the player's hands
+    _touched = Screen::Current().events->Except(*this); // also while a lesson has taken the player's hands
     co_await DoShowAsync(token);
 }
 
 Task<> ModalView::HideAsync(CancelToken token) {
     co_await DoHideAsync(token);
-    Handle<Node>& exception = Screen::Current().events->exception;
-    if (exception.Get() == this) exception = {};
+    _touched.reset();
     SetActive(false);
 }
 

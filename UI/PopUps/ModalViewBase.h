@@ -33,6 +33,7 @@ private:
     friend class PresentableService;
 
     const LayerType _layer;
+    std::shared_ptr<const void> _touched; // while it is shown
 };
 
 template <class TModel> class ModalViewBase : public ModalView {

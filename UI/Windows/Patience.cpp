@@ -15,7 +15,8 @@ static Duration TimeNow() { return Loop::Current().clocks.Now(Clock::Real); }
 bool IsGameCovered() {
     const GameServices& services = Services();
     const EventSystem& events = services.engine.events;
-    return events.exception || (events.enabled && services.popups.HasActivePopup()) || !services.curtain.HasGone();
+    const bool isPopupInReach = events.enabled && services.popups.HasActivePopup();
+    return events.HasException() || isPopupInReach || !services.curtain.HasGone();
 }
 
 Patience::Patience(Duration limit) : _left(limit), _asked(TimeNow()) {}

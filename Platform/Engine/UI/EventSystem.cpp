@@ -83,10 +83,30 @@ void PointerTrack::LetGo(const PointerEvent& event) {
 EventSystem::EventSystem(Screen& screen, Input& input) : _screen(screen), _input(input) { screen.events = this; }
 EventSystem::~EventSystem() { _screen.events = nullptr; }
 
+std::shared_ptr<const void> EventSystem::Except(Node& node) {
+    std::erase_if(_exceptions, [](const auto& exception) { return exception.expired(); });
+    const auto exception = std::make_shared<const Handle<Node>>(node);
+    _exceptions.push_back(exception);
+    return exception;
+}
+
+bool EventSystem::HasException() const {
+    return std::ranges::any_of(_exceptions, [](const auto& exception) {
+        const auto held = exception.lock();
+        return held && *held;
+    });
+}
+
+bool EventSystem::IsExcepted(const Node& node) const {
+    return std::ranges::any_of(_exceptions, [&](const auto& exception) {
+        const auto held = exception.lock();
+        return held && *held && (held->Get() == &node || node.IsBelow(**held));
+    });
+}
+
 std::vector<Node*> EventSystem::RayCast(Vector2 point) const {
-    std::vector<Node*> hits = enabled || exception ? _screen.NodesAt(point) : std::vector<Node*>();
-    if (!enabled)
-        std::erase_if(hits, [this](const Node* hit) { return hit != exception.Get() && !hit->IsBelow(*exception); });
+    std::vector<Node*> hits = enabled || HasException() ? _screen.NodesAt(point) : std::vector<Node*>();
+    if (!enabled) std::erase_if(hits, [this](const Node* hit) { return !IsExcepted(*hit); });
     return hits;
 }
 
@@ -115,11 +135,12 @@ void EventSystem::SendEvents() {
     FollowPress();
     const bool isQuiet = _input.PointerPosition() == _position && !_input.IsPointerHeld() && !_input.IsPointerUp() &&
                          _input.ScrollWay() == Vector2();
-    if (!enabled && !exception) {
+    const bool isOff = !enabled && !HasException();
+    if (isOff) {
         _widgets.LetGo(EventAt(nullptr));
         _world.LetGo(EventAt(nullptr));
     }
-    if ((!enabled && !exception) || isQuiet) return;
+    if (isOff || isQuiet) return;
 
     const std::vector<Node*> widgets = RayCast(_input.PointerPosition());
     const Camera* const camera = _screen.MainCamera();

@@ -57,8 +57,10 @@ public:
     EventSystem(const EventSystem&) = delete;
     const Input& GetInput() const { return _input; }
 
-    bool enabled = true;    // off: nothing is hit, and nobody gets events once what was held has been let go
-    Handle<Node> exception; // but for this one
+    bool enabled = true; // off: nothing is hit, and nobody gets events once what was held has been let go
+    // But for this one and what is below it, for as long as somebody holds the answer. There may be several.
+    [[nodiscard]] std::shared_ptr<const void> Except(Node& node);
+    bool HasException() const;
 
     void SendEvents();                                        // of this frame
     std::vector<Node*> RayCast(Vector2 point) const;          // widgets only, topmost first
@@ -74,9 +76,11 @@ public:
 private:
     PointerEvent EventAt(Node* top) const;
     void FollowPress();
+    bool IsExcepted(const Node& node) const;
 
     Screen& _screen;
     Input& _input;
+    std::vector<std::weak_ptr<const Handle<Node>>> _exceptions;
     Vector2 _position;
     Vector2 _pressPosition;
     bool _isPressOnWidget = false;

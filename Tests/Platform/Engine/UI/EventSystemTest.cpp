@@ -89,13 +89,15 @@ TEST_F(EventSystemTest, WhateverThePlayerDoesInASlowFrameCounts) {
     EXPECT_EQ(clicks, 2);
 }
 
-TEST_F(EventSystemTest, OnlyTheExceptionWorksWhileEverythingIsOff) {
+TEST_F(EventSystemTest, OnlyExceptionsWorkWhileEverythingIsOff) {
     auto& button = Add<Button>("button");
     auto& skip = Add<Button>("skip", {0, 300});
     button.OnClick([this] { clicks += 10; });
     skip.OnClick([this] { ++clicks; });
     engine.events.enabled = false;
-    engine.events.exception = skip;
+    const auto skipping = engine.events.Except(skip);
+    auto asking = engine.events.Except(Add<Button>("question", {0, -300}));
+    asking.reset(); // it has gone, and takes nothing along
     Tap({});
     Tap({0, 300});
     EXPECT_EQ(clicks, 1);
