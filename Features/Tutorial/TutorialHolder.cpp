@@ -7,6 +7,7 @@
 #include "Platform/Values/Format.h"
 #include "Platform/Values/NearestNames.h"
 #include "Services/GameServices.h"
+#include "Services/Scene/GameStateMachine.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Scene/SceneLoader.h"
 #include "Services/Session/BackendClient.h"
@@ -14,6 +15,8 @@
 #include "SharedCode/Tutorial/TutorialData.h"
 #include "UI/Loading/LoadingCurtain.h"
 #include "UI/PopUps/PopupService.h"
+#include "UI/Windows/LoaderWindow.h"
+#include "UI/Windows/UICoreProvider.h"
 #include "UI/Windows/UIService.h"
 
 namespace vettle {
@@ -22,7 +25,8 @@ namespace {
 constexpr Duration kCheckInterval = Seconds(1);
 constexpr int kLongestCurtain = 300; // checks; nothing loads for so long
 constexpr int kMaxConsecutiveBlockedTaps = 3;
-constexpr int kLongSearch = 10; // checks; longer than any window needs to appear
+constexpr int kLongSearch = 10;              // checks; longer than any window needs to appear
+constexpr Duration kNextWindow = Seconds(1); // after a question
 
 // Nothing lies over it: what a lesson waits for there may never come.
 bool IsWorkshopAlone() {
@@ -43,6 +47,13 @@ bool IsWaitingBehindPopup(const TutorialNode* node) {
     return node->highlight.isWaitingForTarget && (!target || IsCovered(*target));
 }
 
+// For what nothing but a tap of the player brings.
+bool IsWaitingInVain(const TutorialNode* node) {
+    if (!node->highlight.isWaitingForTarget) return false;
+    const HighlightNode* const light = AsHighlight(*node);
+    return !light || (light->maxTargetWaitSeconds <= 0 && !FindTarget(light->highlightObjectName));
+}
+
 } // namespace
 
 TutorialNode& TutorialHolder::FindRoot() const {
@@ -60,6 +71,7 @@ void TutorialHolder::Start() {
     _lastCompletedNodeName = root.kind.name;
     _flows.Add(Running(WatchAsync()));
     _flows.Add(Running(LeavePopupsAsync()));
+    _flows.Add(Running(FindBackAsync()));
     Begin(root);
 }
 
@@ -89,6 +101,37 @@ Task<> TutorialHolder::LeavePopupsAsync() {
         if (isBehind != (freeHands != nullptr)) freeHands = isBehind ? Services().input.FreeHands() : nullptr;
         co_await NextFrame();
     }
+}
+
+// A tap may lead to a question instead of the next window: "Not enough". Whoever has put it away, also by a look into
+// the shop, begins the lesson anew, which gives him what he needs. A fight goes on without that.
+Task<> TutorialHolder::FindBackAsync() {
+    GameServices& services = Services();
+    const auto isLost = [this, &services] {
+        return services.sceneLoader.CurrentScene() != SceneName::Battle &&
+               std::ranges::any_of(_running, IsWaitingInVain);
+    };
+    while (true) {
+        co_await Until([&] { return services.popups.HasActivePopup() && isLost(); });
+        const UIId place = services.ui.GetTopOpenedWindow();
+        co_await Until([&] { return !services.popups.HasActivePopup(); });
+        Patience patience(kNextWindow);
+        std::shared_ptr<const void> freeHands;
+        for (; isLost() && !services.popups.HasActivePopup(); co_await NextFrame()) {
+            if (!patience.IsOver() || services.uiCore.loaderWindow.IsActive()) continue;
+            if (services.ui.GetTopOpenedWindow() == place) co_return BeginAnew();
+            if (freeHands) continue;
+            freeHands = services.input.FreeHands();
+            for (TutorialHighlightPanelUI* const panel : TutorialPanels<TutorialHighlightPanelUI>())
+                if (!panel->IsSteppingBack()) panel->StepBack(); // and its words with it
+        }
+    }
+}
+
+// The workshop knows which lesson is due.
+void TutorialHolder::BeginAnew() {
+    if (!Services().ui.IsTopWindow(UIId::WorkshopHUD)) Services().states.Enter<LoadLevelState>(SceneName::Workshop);
+    onLost.Raise(); // last: it ends all of this
 }
 
 Task<> TutorialHolder::WalkAsync(std::shared_ptr<TutorialNode> node) {
@@ -123,9 +166,10 @@ bool TutorialHolder::AreClickTargetsAvailable() const {
 void TutorialHolder::TellWhatIsMissing() {
     for (const auto& node : _graph->nodes) {
         const bool isTapAwaited = node->clickTarget && std::ranges::count(_running, node.get()) > 0;
-        const std::string name = isTapAwaited                         ? node->clickTarget->name
-                                 : node->highlight.isWaitingForTarget ? AsHighlight(*node)->highlightObjectName.String()
-                                                                      : "";
+        const HighlightNode* const light = node->highlight.isWaitingForTarget ? AsHighlight(*node) : nullptr;
+        const std::string name = isTapAwaited ? node->clickTarget->name
+                                 : light      ? light->highlightObjectName.String()
+                                              : "";
         if (name.empty() || FindTarget(name)) {
             _missing.erase(node.get());
             continue;
@@ -143,7 +187,7 @@ Task<> TutorialHolder::WatchAsync() {
     int behindCurtain = 0; // checks
     while (true) {
         co_await Delay(kCheckInterval, Clock::Real);
-        if (!IsGameCovered()) TellWhatIsMissing();
+        if (!IsGameCovered() && !IsLessonSteppingBack()) TellWhatIsMissing();
         behindCurtain = Services().curtain.HasGone() ? 0 : behindCurtain + 1;
         const bool isPlayersTurn = _isWaitingForPlayer() || !std::ranges::empty(_running | kAwaitedTaps);
         const bool isPlayerElsewhere = IsLessonSteppingBack() && !IsWorkshopAlone();

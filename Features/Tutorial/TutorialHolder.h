@@ -18,6 +18,7 @@ public:
     Event<TutorialType> onSaved, onTutorialCompleted; // the second after the first
     Event<std::string, std::string> onSendAnalytic;
     Event<std::string> onStuck; // after which node; once
+    Event<> onLost;             // the player has left its way, and shall be led from the beginning
 
     void Start();
     void Stop();
@@ -31,6 +32,8 @@ private:
     Task<> WalkAsync(std::shared_ptr<TutorialNode> node);
     Task<> WatchAsync();
     Task<> LeavePopupsAsync();
+    Task<> FindBackAsync();
+    void BeginAnew();
     TutorialNode& FindRoot() const; // where the player begins, or goes on
     void Begin(TutorialNode& node);
     void Report(const TutorialNode& node) const;

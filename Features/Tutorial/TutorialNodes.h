@@ -93,6 +93,7 @@ struct CircleHighlightNode : HighlightNode {
 const HighlightNode* AsHighlight(const TutorialNode& node); // either of them, or null
 
 void BlockEnemies(const TutorialNode& node, bool isBlocked); // of its battle, if any, from the player's finger
+void UnblockAll(Battle& battle);                             // whatever a lesson has left
 
 struct HideTextNode {
     Text textObjectName;

@@ -73,6 +73,7 @@ public:
     bool IsShown() const { return _isShown; }                                          // has begun to appear
     bool HasAppeared() const { return _hasAppeared; }                                  // wholly
     // Something lies over its target, or that has gone: until it can be lit again, the screen is the player's.
+    void StepBack();
     bool IsSteppingBack() const { return _freeHands != nullptr; }
     void Hide(Duration length, float fadeOut = 0) override;
     void HideIfShown(Duration length) {
@@ -83,7 +84,6 @@ private:
     void OnLateUpdate() override;
     void OnDestroyed() override;
     void Light(Node& target);
-    void StepBack();
     void Follow();
     void Point(const Box& place, float bob);
 
@@ -113,7 +113,7 @@ public:
 private:
     void OnCreated() override;
     void OnLateUpdate() override; // it steps back with what is lit
-    Box RoomOnScreen() const; // where it may stand
+    Box RoomOnScreen() const;     // where it may stand
     void Fit(float widest);
     bool TryStandOn(const Box& lit);
 

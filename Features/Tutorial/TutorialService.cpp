@@ -88,6 +88,7 @@ void TutorialService::ListenToGlobalEvents(const TutorialGraph& graph) {
 
 void TutorialService::Listen(TutorialHolder& holder) {
     _listening.Add(holder.onStuck.Listen<&TutorialService::OnStuck>(*this));
+    _listening.Add(holder.onLost.Listen<&TutorialService::TerminateTutorial>(*this));
     _listening.Add(holder.onSaved.Listen<&TutorialService::CompleteTutorial>(*this));
     _listening.Add(holder.onTutorialCompleted.Listen<&TutorialService::Complete>(*this));
     _listening.Add(holder.onTutorialStepCompleted.Listen(
@@ -122,6 +123,7 @@ void TutorialService::TearDown() {
         holder->Dispose();
         holder->Stop();
     }
+    if (const auto battle = GetBattle()) UnblockAll(*battle);
     _lastGlobalEvents.clear();
     _lastEvents.clear();
     _lastPlayerAction = 0;
@@ -173,8 +175,12 @@ void TutorialService::OnStuck(const std::string& node) {
         LogError(reason);
 }
 
+// What he has learnt is never taught again, and begins nothing anew: the fight that he has paid for goes on, or he sees
+// what he has won.
 void TutorialService::OnSessionStarted() {
-    if (_isActive) _reloadGame.RequestReload(Format("[Tutorial] Session was lost during {0}", _type));
+    if (!_isActive) return;
+    if (_type == TutorialType::Autoplay) return TerminateTutorial(); // it would tie his hands in the fight
+    if (!IsTutorialCompleted(_type)) _reloadGame.RequestReload(Format("[Tutorial] Session was lost during {0}", _type));
 }
 
 } // namespace vettle

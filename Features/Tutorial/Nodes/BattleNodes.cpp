@@ -23,6 +23,8 @@ static void BlockAll(Battle& battle, bool isBlocked) {
     Block(battle.player.units, isBlocked);
 }
 
+void UnblockAll(Battle& battle) { BlockAll(battle, false); }
+
 void BlockEnemies(const TutorialNode& node, bool isBlocked) {
     if (const auto battle = node.battle.lock()) Block(battle->enemy->units, isBlocked);
 }
