@@ -1,9 +1,12 @@
 #include "Features/Battle/BattleFinish.h"
 
 #include "Features/Battle/BattleState.h"
+#include "Features/Battle/UntoldVictory.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Services/GameServices.h"
+#include "Services/Map/MapService.h"
+#include "Services/Player/ITutorialService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "UI/Notices/NotificationComposable.h"
 
@@ -12,6 +15,9 @@ namespace vettle {
 // Whatever fails, the player must not be left in a battle that is over. He may have gone himself.
 Task<> ShowBattleResultAsync(BattleEnd end, Duration lastLook) {
     const auto quiet = Services().notices.Hold(); // the last blow has often fulfilled a task
+    const bool isLesson = Services().tutorial.IsTutorialActive();
+    if (end.isVictory && isLesson && Services().map.GetCurrentLevelMode() == LevelModes::PVE)
+        RememberVictory(end.progress);
     if (lastLook > Duration()) {
         co_await Delay(lastLook, Clock::Real);
         if (!Services().states.IsActive<BattleState>()) co_return;

@@ -1,6 +1,7 @@
 #include "Features/Battle/BattleResultWindow.h"
 
 #include "Features/Battle/BackKey.h"
+#include "Features/Battle/UntoldVictory.h"
 #include "Gameplay/BattleViews/BattleMode.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
@@ -272,6 +273,7 @@ static Task<> CollectAtNextBarAsync(HeldCurrencies held, std::vector<CurrencyFli
 }
 
 void BattleResultWindow::CollectCurrencies() {
+    ForgetVictory(); // he has seen it
     if (!_held.IsEmpty()) CollectAtNextBarAsync(std::move(_held), FlightsFrom(_cells));
 }
 

@@ -10,6 +10,7 @@
 #include "Services/Player/INarrativeService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Scene/GameStateMachine.h"
+#include "Services/Scene/SceneLoader.h"
 #include "UI/PopUps/ErrorPopUp.h"
 
 namespace vettle {
@@ -34,14 +35,15 @@ BattlePlace CurrentLevelPlace() {
             Format("{0}", map.GetCurrentMapType())};
 }
 
-// A lesson may wait for the player in the workshop.
+// A lesson may wait for the player in the workshop, where he may also have heard of a victory.
 void LeaveToMap() {
     using enum TutorialType;
     const ITutorialService& tutorial = Services().tutorial;
     const auto isBetween = [&](TutorialType done, TutorialType next) {
         return tutorial.IsTutorialCompleted(done) && !tutorial.IsTutorialCompleted(next);
     };
-    const bool isAwaited = isBetween(Workshop_1, Workshop_2) || isBetween(Workshop_2, Workshop_3);
+    const bool isAwaited = isBetween(Workshop_1, Workshop_2) || isBetween(Workshop_2, Workshop_3) ||
+                           Services().sceneLoader.CurrentScene() == SceneName::Workshop;
     Services().states.Enter<LoadLevelState>(isAwaited ? SceneName::Workshop : SceneName::Map);
 }
 

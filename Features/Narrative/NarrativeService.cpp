@@ -82,6 +82,7 @@ Task<> NarrativeService::ShowPostBattleDialogueAsync(MapSectorType sector, Level
     }
     if (!told) co_return;
     co_await Delay(kDialogueDelay);
+    co_await Until([this] { return _backend.ConnectionHealth() != ConnectionHealthType::NotConnected; });
     CompleteLevelNarrative(sector, difficulty, levelIndex, dialogue); // first: nobody hears it twice
     co_await PlayDialogueAsync(*told);
     co_await Delay(kDialogueDelay);

@@ -1,4 +1,5 @@
 // Where a lesson begins and ends, how long it waits, and what the player has when a phase begins.
+#include "Features/Battle/UntoldVictory.h"
 #include "Features/Start/ReloadGameService.h"
 #include "Features/Tutorial/TutorialNodes.h"
 #include "Platform/Engine/Core/Log.h"
@@ -27,6 +28,7 @@ static Task<> Run(TutorialNode& node, StartNode start) {
         co_await Until([] { return !Services().popups.HasActivePopup(); });
         Services().tutorial.StepBack(false);
     }
+    if (Services().sceneLoader.CurrentScene() == SceneName::Workshop) co_await TellUntoldVictoryAsync({});
     Services().input.UpdateInputState(false);
     Services().input.UpdateLongTouchState(false);
     if (!start.savedAs.IsEmpty())
@@ -141,9 +143,9 @@ void CompletedNode::Describe(Record<CompletedNode>& record) {
     record.Member("isLastNode", &CompletedNode::isLastNode);
 }
 
-static void Run(TutorialNode& node, const CompletedNode& completed) {
+static Task<> Run(TutorialNode& node, CompletedNode completed) {
     node.isCompleted = false;
-    if (IsSessionLost()) return;
+    co_await Until([] { return !IsSessionLost(); });
     if (completed.isLastNode) {
         Services().input.UpdateInputState(true);
         Services().input.UpdateLongTouchState(true);

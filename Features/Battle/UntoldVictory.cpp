@@ -1,0 +1,35 @@
+#include "Features/Battle/UntoldVictory.h"
+
+#include "Gameplay/BattleViews/BattleMode.h"
+#include "Platform/Device/Device.h"
+#include "Platform/Engine/Core/Waits.h"
+#include "Platform/Values/Format.h"
+#include "Services/GameServices.h"
+#include "Services/Map/MapService.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Robots/SquadService.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "UI/Loading/LoadingCurtain.h"
+
+namespace vettle {
+
+static std::string Key() { return Format("untold_victory_{0}", Services().backend.Player().playerId.value); }
+
+void RememberVictory(int stars) { Services().device.preferences.SetInt(Key(), stars); }
+void ForgetVictory() { Services().device.preferences.Delete(Key()); }
+
+Task<> TellUntoldVictoryAsync(ByWaiter) {
+    const int stars = Services().device.preferences.GetInt(Key());
+    if (stars == 0) co_return;
+    const std::optional<LevelContainer> level = co_await Services().map.levels.GetLevelContainerAsync();
+    if (!level) co_return ForgetVictory();
+    for (const auto& robot : Services().squads.GetSquadRobotContainers())
+        if (robot) Services().robots.AddSelectRobot(robot);
+    BattleEnd end{.isVictory = true, .progress = stars, .rewards = {}};
+    end.rewards.rewards = Services().map.CalculatePveLevelRewards(*level);
+    co_await Services().battleModes.Find(LevelModes::PVE)->ShowResultAsync(std::move(end)).Try();
+    co_await Until([] { return !Services().ui.IsOpenedWindow(UIId::VictoryWindow) && Services().curtain.HasGone(); });
+}
+
+} // namespace vettle
