@@ -1,5 +1,6 @@
 #include "Tests/App/ObedientPlayer.h"
 
+#include "Features/Robots/Modules/ModuleHandler.h"
 #include "Features/Tutorial/TargetWaiter.h"
 #include "Features/Tutorial/TutorialPanels.h"
 #include "Gameplay/Battles/Battle.h"
@@ -31,6 +32,7 @@ bool ObedientPlayer::HasArrived() {
 void ObedientPlayer::Look() {
     _game.Run(0.4s);
     if (TapVisible("ConnectionLostPopup/bigLayout/button")) return;
+    if (!_game.game.backend.Connection().IsConnected()) return;
     if (TapVisible("UINarrative/skipButton") || TapVisible("UINarrative/nextButton")) return;
     for (TutorialTextPanelUI* panel : TutorialPanels<TutorialTextPanelUI>())
         if (IsShown(*panel) && TapVisible(panel->name + "/nextButton")) return;
@@ -39,7 +41,7 @@ void ObedientPlayer::Look() {
     for (const char* way :
          {"RobotBirthPopup/welcomeButton", "TrophyRoadLevelUpPopup/goClaimButton", "BattleResultWindow/continueButton",
           "VictoryWindow/continueButton", "DefeatWindow/continueButton", "NewModuleRewardWindow/nextButton",
-          "IdleIncomeLevelUpPopup/closeButton"})
+          "IdleIncomeLevelUpPopup/closeButton", "NotEnoughResourcesPopup/closeButton"})
         if (TapVisible(way)) return;
     if (!Services().input.GetInputState()) return;
     for (const char* rewards : {"ScrollRewardsTransparentWindow/closeButton", "ScrollRewardsSolidWindow/closeButton"})
@@ -57,11 +59,15 @@ bool ObedientPlayer::GoHome() {
     for (int look = 0, calm = 0; look < 150; ++look) {
         const int before = taps;
         Look();
-        if (taps == before) TapFirstInReach({"rewardParent/claimButton", "gotItButton", "nextButton", "closeButton"});
+        if (taps == before) PutAway();
         calm = taps == before && IsAloneInWorkshop() ? calm + 1 : 0;
         if (calm == kLongEnough) return true;
     }
     return false;
+}
+
+bool ObedientPlayer::PutAway() {
+    return TapFirstInReach({"rewardParent/claimButton", "gotItButton", "nextButton", "closeButton"});
 }
 
 bool ObedientPlayer::TapFirstInReach(std::initializer_list<const char*> names) {
@@ -86,8 +92,21 @@ bool ObedientPlayer::TapVisible(Node& node) {
 
 void ObedientPlayer::TapLit(const TutorialHighlightPanelUI& panel) {
     Picture(panel.name);
+    const bool isSearch = panel.Target()->name == "bestModulesButton";
     _game.TapAt(_game.game.engine.screen.ToScreen(TutorialCanvas(), PlaceOf(*panel.Target()).Centre()));
     ++taps;
+    if (isSearch) WaitForSearch();
+}
+
+// Other threads do it, and the machine may have more to do: the game's time must not run away from them.
+void ObedientPlayer::WaitForSearch() {
+    bool isFound = false;
+    const Subscription found = Stage::Current().Root().FindAllBelow<ModuleHandler>().at(0)->onAutoEquipFinished.Listen(
+        [&isFound](auto&&...) { isFound = true; });
+    for (int frame = 0; frame < 100 && !isFound; ++frame) {
+        std::this_thread::sleep_for(10ms);
+        _game.Run(10ms);
+    }
 }
 
 void ObedientPlayer::Picture(const std::string& what) {

@@ -21,6 +21,7 @@ public:
     void Look(); // once at the screen, and one tap where it asks for one
     // Follows what is lit and closes all else, until nothing lies over the workshop. False when he finds no way there.
     bool GoHome();
+    bool PutAway(); // the topmost thing that can be closed, if any
 
     int taps = 0;
 
@@ -29,6 +30,7 @@ private:
     bool TapVisible(Node& node);
     bool TapFirstInReach(std::initializer_list<const char*> names);
     void TapLit(const TutorialHighlightPanelUI& panel);
+    void WaitForSearch(); // of the best modules
     void Picture(const std::string& what);
     void Fight(); // as somebody who has got the hang of it
 

@@ -1,0 +1,306 @@
+// Whoever loses the connection in the middle of a lesson, or closes the game there, has in the end what somebody has
+// whom nothing has disturbed, and is never left in the dark. A few moments of each lesson are tried; all of them:
+//     VETTLE_DISTURBANCES=1000 build/tests/AppTests --gtest_filter='*DisturbedLessons*'
+#include "App/GameHost.h"
+#include "Features/Battle/BattleState.h"
+#include "Features/Tutorial/TargetWaiter.h"
+#include "Gameplay/Battles/Battle.h"
+#include "Platform/Device/Device.h"
+#include "Services/Events/EventService.h"
+#include "Services/GameServices.h"
+#include "Services/Map/MapService.h"
+#include "Services/Player/ITutorialService.h"
+#include "Services/Scene/GameStateMachine.h"
+#include "Services/Scene/MobileInput.h"
+#include "Services/Session/BackendClient.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Currencies/CurrencyActions.h"
+#include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/Map/MapActions.h"
+#include "SharedCode/Map/MapData.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/Rewards/RewardSource.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+#include "SharedCode/Robots/RobotsData.h"
+#include "SharedCode/TrophyRoad/TrophyRoadActions.h"
+#include "SharedCode/TrophyRoad/TrophyRoadData.h"
+#include "SharedCode/Tutorial/TutorialActions.h"
+#include "SharedCode/Tutorial/TutorialData.h"
+#include "Tests/App/AskedFor.h"
+#include "Tests/App/GrownPlayer.h"
+#include "Tests/App/ObedientPlayer.h"
+#include "UI/Loading/LoadingCurtain.h"
+#include "UI/Windows/UIService.h"
+
+#include <gmock/gmock.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+using enum TutorialType;
+
+struct DisturbedLesson {
+    const char* name;
+    TutorialType type;           // None: a hub's, which leads to more than one feature
+    int level = 0;               // of the trophy road that has just been reached; 0: a lesson of the first hour
+    const char* where = nullptr; // he is in the end
+};
+void PrintTo(const DisturbedLesson& lesson, std::ostream* out) { *out << lesson.name; }
+
+using Possessions = std::map<std::string, std::int64_t>;
+
+Possessions PossessionsOf(PlayerModel& player) {
+    Possessions all;
+    for (const CurrenciesType type : ValuesOf<CurrenciesType>())
+        all[ToName(type)] = player.Currencies().GetAmount(type);
+    all["experience"] = player.TrophyRoad().currentPlayerExperience;
+    for (const auto& module : player.Inventory().modules)
+        all["part " + module->TemplateId().AsText().String()] = module->DisplayLevel();
+    for (const auto& robot : player.Robots().robots) {
+        all["robot " + robot->skeletonModuleId.AsText().String()] = 1;
+        for (const auto& part : {robot->torsoModuleId, robot->headModuleId, robot->legsModuleId,
+                                 robot->leftHandModuleId, robot->rightHandModuleId})
+            if (!part.IsNull()) all["worn " + part.AsText().String()] = 1;
+    }
+    for (const auto& sector : player.Map().sectorsData)
+        for (const auto& level : sector->levelCompletionData)
+            all[Format("level {0} {1}", sector->mapSectorType, level->level)] = level->GetStars();
+    for (const auto& sector : player.Map().sectorsData)
+        for (int level = 1; level <= sector->levelCompletionData.Size(); ++level)
+            all[Format("talk {0} {1}", sector->mapSectorType, level)] =
+                sector->IsNarrativeCompleted(LevelDifficulty::Easy, level, MapDialogueType::PostBattleWin);
+    all["phase"] = static_cast<int>(player.Tutorial().mainTutorialPhase);
+    for (const Text& id : player.Tutorial().ids)
+        if (!id.String().starts_with("Story_")) all["lesson " + id.String()] = 1; // the next lesson may tell it, too
+    return all;
+}
+
+std::string Difference(Possessions wanted, Possessions got) {
+    std::string text;
+    for (const auto& [name, amount] : wanted) got.try_emplace(name, 0);
+    for (const auto& [name, amount] : got)
+        if (amount != wanted[name]) text += Format("{0}: {1} instead of {2}\n", name, amount, wanted[name]);
+    return text;
+}
+
+// Follows one lesson, from the files of a player to whom it comes next.
+class Pupil {
+public:
+    Pupil(const DisturbedLesson& lesson, const MemoryFiles& files) : _lesson(lesson) { Start(files); }
+
+    // Until it is over.
+    void Follow(const std::function<bool()>& isEnough = [] { return false; }) {
+        for (int look = 0; look < 600 && !end && !isEnough(); ++look) {
+            const int before = Taps();
+            _player->Look();
+            if (Taps() == before) TakeWay();
+            Watch(Taps() > before);
+        }
+    }
+    void Disturb(std::string_view how) {
+        if (how != "closed") return _game->SetFault(how);
+        _game->game.engine.loop.application.quitting.Raise();
+        Start(FilesOf(*_game));
+    }
+    void Pass(Duration time) { _game->Run(time); }
+    void Leave() { // there is one game at a time
+        if (_player) _taps += _player->taps;
+        _next = {};
+        _won = {};
+        _player.reset();
+        _game.reset();
+    }
+
+    int Taps() const { return _taps + (_player ? _player->taps : 0); }
+    std::string Tree() const { return _game->Tree(); }
+    MemoryFiles Files() { return FilesOf(*_game); }
+    const std::string& LastStep() const { return _player->LastStep(); }
+
+    std::optional<Possessions> end; // with what he has seen
+    bool hasWon = false;
+    float longestDark = 0; // seconds
+    std::string darkAfter;
+
+private:
+    void Start(const MemoryFiles& files) {
+        Leave();
+        _game.emplace(GameOptions{.files = files});
+        _player.emplace(*_game);
+        _game->RunUntil([this] { return _game->game.backend.PlayerUnchecked() && Loop::Current().services; }, 5s);
+        // What is still due is told before the first step of the next one.
+        _next = Services().tutorial.onTutorialStepCompleted.Listen([this](TutorialType next, const std::string&) {
+            if (_lesson.level == 0 && next != _lesson.type && Services().tutorial.IsTutorialCompleted(_lesson.type))
+                Finish();
+        });
+        _won = Services().events.On<EventType::OnVictory>().Listen([this](const auto&) { hasWon = true; });
+        _lastTap = Now();
+    }
+    void Finish() {
+        if (end) return;
+        end = PossessionsOf(_game->game.backend.Player());
+        if (_lesson.type != Tutorial_Phase_1) (*end)["victories seen"] = _hasSeenVictory; // which the next film follows
+    }
+    float Now() const { return _game->game.engine.loop.clocks.Time(Clock::Real); }
+
+    // Where nobody leads him, he goes there by himself.
+    void TakeWay() {
+        if (_lesson.level == 0) return;
+        std::vector<const char*> ways{"TrophyRoadPremiumRewardWindow/toFeatureButton", "TrophyRoadItem/claimButton",
+                                      "readyToClaimHolder/trophyRoadClaimRewardsButton"};
+        if (_lesson.type == Autoplay)
+            ways = {"SagaSelectionRobotWindow/confirmSelectionButton", "SagaLevelInfoPopup/challengeButton",
+                    "levelPoints/0", "HubWindow/card/button", "WorkshopHUD/battleButton"};
+        for (const char* way : ways)
+            if (Node* const node = FindTarget(way); node && _game->IsInReach(*node)) {
+                _game->Tap(*node);
+                ++_taps;
+                return;
+            }
+        if (!Services().tutorial.IsTutorialActive()) _player->PutAway(); // somebody greets him
+    }
+
+    // Fights and changes of scene take their time.
+    void Watch(bool hasTapped) {
+        const GameServices& services = Services();
+        _hasSeenVictory |= services.ui.IsOpenedWindow(UIId::VictoryWindow);
+        const bool isFighting = services.states.IsActive<BattleState>();
+        const bool isLost = !_game->game.backend.Connection().IsConnected(); // which he is told
+        if (hasTapped || isFighting || isLost || !services.curtain.HasGone()) _lastTap = Now();
+        if (Now() - _lastTap > longestDark) {
+            longestDark = Now() - _lastTap;
+            darkAfter = _player->LastStep();
+        }
+        const ITutorialService& lessons = services.tutorial;
+        const bool isLearnt = _lesson.type == None || lessons.IsTutorialCompleted(_lesson.type);
+        const bool isThere = !_lesson.where || _game->game.engine.stage.FindActive(_lesson.where);
+        const bool isBusy = lessons.IsTutorialActive() || (isFighting && !_lesson.where);
+        if (!isLearnt || !isThere || isBusy || !services.input.GetInputState()) return;
+        if (_lesson.level == 0 && _lesson.type != Tutorial_Phase_7) return;
+        _game->Run(3s); // what he gets there comes with his arrival, and at home there are letters
+        EXPECT_TRUE(_player->GoHome()) << Tree();
+        Finish();
+    }
+
+    const DisturbedLesson _lesson;
+    std::optional<GameHost> _game;
+    std::optional<ObedientPlayer> _player;
+    Subscription _next, _won;
+    bool _hasSeenVictory = false;
+    int _taps = 0;
+    float _lastTap = 0;
+};
+
+void Do(GameHost& game, const Poly<PlayerActionRoot>& action) {
+    ASSERT_EQ(game.game.backend.ExecuteAction(action), ActionResult::Success);
+}
+
+// Who has done all that comes before.
+MemoryFiles PlayerBefore(const DisturbedLesson& lesson) {
+    if (lesson.type == Tutorial_Phase_7) { // which begins with what the sixth has left
+        const DisturbedLesson before{.name = "before", .type = Tutorial_Phase_6};
+        Pupil pupil(before, PlayerBefore(before));
+        pupil.Follow();
+        return pupil.Files();
+    }
+    GameHost game{{.files = lesson.level > 0 ? GrownPlayer() : MemoryFiles()}};
+    if (lesson.level == 0) game.Tap("PrivacyPolicyPopup/acceptButton");
+    game.Run(2s);
+    Do(game, AssignCurrentMapSectorAction(MapSectorType::Junkyard)); // as the intro does
+    PlayerModel& player = game.game.backend.Player();
+    for (int phase = 1; lesson.level == 0 && phase < static_cast<int>(lesson.type); ++phase) {
+        const auto done = static_cast<MainTutorialPhase>(phase);
+        if (phase > 1) Do(game, SyncTutorialStepStateAction(done, "first", "Scrapjaw"));
+        Do(game, AddCompletedTutorialAction(ToName(done)));
+        constexpr std::array fights{MainTutorialPhase::Tutorial_Phase_2, MainTutorialPhase::Tutorial_Phase_4,
+                                    MainTutorialPhase::Tutorial_Phase_5};
+        const auto fight = std::ranges::find(fights, done);
+        if (fight == fights.end()) continue;
+        Services().map.CompletePveLevel(MapSectorType::Junkyard, static_cast<int>(fight - fights.begin()) + 1, 3);
+        game.Run(1s);
+    }
+    if (lesson.level == 0) return FilesOf(game);
+    const int aim = player.Config().trophyRoadLevels[lesson.level].experience + 10;
+    Grant(game, {PlayerExperienceReward(aim - player.TrophyRoad().currentPlayerExperience)});
+    const int claimed = lesson.type == Autoplay ? lesson.level : lesson.level - 1;
+    for (int level = 1; level <= claimed; ++level)
+        Do(game, ConsumeTrophyRoadItemRewardsAction(level, CheatRewardSource));
+    return FilesOf(game);
+}
+
+struct DisturbedLessons : testing::TestWithParam<DisturbedLesson> {};
+
+TEST_P(DisturbedLessons, LeaveThePlayerWithTheSame) {
+    constexpr float longestStart = 5.5f; // seconds until a new game has something to say
+    const MemoryFiles files = PlayerBefore(GetParam());
+    Pupil quiet(GetParam(), files);
+    quiet.Follow();
+    ASSERT_TRUE(quiet.end) << quiet.LastStep() << "\n" << quiet.Tree();
+    quiet.Leave();
+
+    constexpr int lastBlow = -1;
+    struct Moment {
+        int taps;
+        Duration later;
+        std::string disturbance;
+    };
+    std::vector<Moment> moments;
+    for (int taps = quiet.hasWon ? lastBlow : 0; taps < quiet.Taps(); ++taps)
+        for (const Duration later : {Duration(50ms), Duration(700ms), Duration(2s)})
+            for (const std::string how : {"loss:+ConnectionLost*1", "loss:NoInternetConnection*1", "closed"})
+                if (how != "closed" || GetParam().type != Autoplay) // who closes the game in a fight has lost it
+                    moments.push_back({taps, later, how});
+    const int count = std::min<int>(AskedFor("VETTLE_DISTURBANCES", 3), std::ssize(moments));
+    const int seed = AskedFor("VETTLE_SEED", 1);
+    for (int i = 0; i < count; ++i) {
+        const auto& [taps, later, how] = moments[(i * moments.size() / count + seed) % moments.size()];
+        SCOPED_TRACE(Format("{0} {1} s after tap {2}", how, ToSeconds(later), taps));
+        Pupil pupil(GetParam(), files);
+        pupil.Follow([&] { return taps == lastBlow ? pupil.hasWon : pupil.Taps() >= taps; });
+        const std::string step = pupil.LastStep();
+        pupil.Pass(later);
+        pupil.Disturb(how);
+        pupil.Follow();
+        EXPECT_TRUE(pupil.end) << step << ", " << pupil.LastStep() << "\n" << pupil.Tree();
+        if (!pupil.end) continue;
+        EXPECT_EQ(Difference(*quiet.end, *pupil.end), "") << step;
+        EXPECT_LE(pupil.longestDark, std::max(quiet.longestDark, longestStart)) << step << ", " << pupil.darkAfter;
+    }
+}
+
+// "Not enough" comes up instead of the fight. He puts it away.
+TEST(BrokeInALesson, WhoCannotPayForItsFightIsGivenWhatIsMissing) {
+    for (const TutorialType type : {Tutorial_Phase_2, Tutorial_Phase_4, Tutorial_Phase_5}) {
+        SCOPED_TRACE(ToName(type));
+        const DisturbedLesson lesson{.name = "fight", .type = type};
+        const MemoryFiles files = PlayerBefore(lesson);
+        Pupil quiet(lesson, files);
+        quiet.Follow();
+        ASSERT_TRUE(quiet.end) << quiet.Tree();
+        quiet.Leave();
+        Pupil broke(lesson, files);
+        broke.Follow([] { return Stage::Current().FindActive("SagaLevelInfoPopup") != nullptr; });
+        ASSERT_FALSE(broke.end);
+        std::ignore = Services().backend.ExecuteAction(UpdateCurrencyAction(CurrenciesType::Battergy, 1, true, 0));
+        broke.Follow();
+        ASSERT_TRUE(broke.end) << broke.Tree();
+        EXPECT_EQ(Difference(*quiet.end, *broke.end), "");
+        EXPECT_LE(broke.longestDark, quiet.longestDark + 3) << broke.darkAfter;
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Of, DisturbedLessons,
+    testing::Values(DisturbedLesson{"Phase1", Tutorial_Phase_1}, DisturbedLesson{"Phase2", Tutorial_Phase_2},
+                    DisturbedLesson{"Phase3", Tutorial_Phase_3}, DisturbedLesson{"Phase4", Tutorial_Phase_4},
+                    DisturbedLesson{"Phase5", Tutorial_Phase_5}, DisturbedLesson{"Phase6", Tutorial_Phase_6},
+                    DisturbedLesson{"Phase7", Tutorial_Phase_7}, DisturbedLesson{"Autoplay", Autoplay, 3},
+                    DisturbedLesson{"Artifacts", FeatureUnlockTutorial_Artifacts, 15, "RobotWindow"}),
+    [](const auto& lesson) { return std::string(lesson.param.name); });
+
+} // namespace
+} // namespace vettle
