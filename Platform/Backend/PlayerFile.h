@@ -22,6 +22,7 @@ struct SavedGame {
     OrderedMap<Text, ByteArray> features; // the states of server features, by name
     Fix64 totalStoreSpend;
     ModelDuration clockAhead; // of the device's
+    EpochTime clockSetAt;     // by hand, the last time
     bool isTrusted = true;    // what the file says of itself; not saved
     List<Text> purchases;     // transactions of the store that were granted; the latest last
 

@@ -122,7 +122,7 @@ const SavedGame& ServerHalf::ReadNewest(const std::vector<SavedGame>& games) {
     std::exception_ptr refusal;
     for (const SavedGame& saved : games) {
         try {
-            _time = ServerTime(saved.modelTime, saved.clockAhead);
+            _time = ServerTime(saved.modelTime, saved.clockAhead, saved.clockSetAt);
             ReadPlayer(saved);
             if (refusal) _file->KeepLatestAside();
             return saved;
@@ -258,6 +258,7 @@ void ServerHalf::MakeCheckpoint() {
     game->totalStoreSpend = _player->totalStoreSpend;
     game->purchases = _purchases;
     game->clockAhead = _time.Ahead();
+    game->clockSetAt = _time.SetAt();
     game->player = {ToBytes(_player, pass)};
     if (_division) game->division = {ToBytes(_division, pass)};
     game->divisionSchemaVersion = DivisionModelBase::SchemaVersion;

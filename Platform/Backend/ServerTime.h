@@ -9,23 +9,35 @@ namespace vettle {
 class ServerTime {
 public:
     ServerTime() = default;
-    ServerTime(EpochTime latest, ModelDuration ahead) : _latest(latest), _ahead(ahead) {} // as it was saved
+    ServerTime(EpochTime latest, ModelDuration ahead, EpochTime setAt) // as it was saved
+        : _latest(latest), _ahead(ahead), _setAt(setAt) {}
 
     EpochTime At(EpochTime device) {
-        const ModelDuration step = device - (_latest - _ahead); // the device's own, since the last time
-        // Nobody tells a clock that was set right from a long night. What makes good most of the difference does that,
-        // and so does what is longer than most people stay away: some set it right in several steps.
-        const bool isSet = step < ModelDuration() || step * 2 > _ahead || step > kLongestNight;
-        if (isSet) _ahead = std::max(_latest - device, ModelDuration());
+        const EpochTime last = _latest - _ahead; // what the device has shown then
+        const ModelDuration step = device - last;
+        // Nobody tells a clock that was set right from a long night. What makes good most of the difference does that.
+        // Some set it right in several steps, but not over weeks: until it has run for a while, whatever is longer than
+        // most people stay away is one of them.
+        const bool isStep = step > kLongestNight && last - _setAt < kUntilTrusted;
+        if (step < ModelDuration() || step * 2 > _ahead || isStep) Set(device);
         return _latest = device + _ahead;
     }
     ModelDuration Ahead() const { return _ahead; } // of the device
+    EpochTime SetAt() const { return _setAt; }     // by the device's new time
 
 private:
+    void Set(EpochTime device) {
+        const ModelDuration before = std::exchange(_ahead, std::max(_latest - device, ModelDuration()));
+        if (std::max(_ahead - before, before - _ahead) > kDrift) _setAt = device;
+    }
+
     static constexpr ModelDuration kLongestNight{std::chrono::hours(14 * 24)};
+    static constexpr ModelDuration kUntilTrusted{std::chrono::hours(7 * 24)};
+    static constexpr ModelDuration kDrift{std::chrono::minutes(1)}; // which a device makes good by itself
 
     EpochTime _latest;
     ModelDuration _ahead;
+    EpochTime _setAt;
 };
 
 } // namespace vettle

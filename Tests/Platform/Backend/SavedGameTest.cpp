@@ -344,6 +344,39 @@ TEST_F(SavedGameTest, NorDoesOneThatIsSetRightInSteps) {
     }
 }
 
+// Who was a year ahead once stays ahead. His nights are as long as anybody's all the same.
+TEST_F(SavedGameTest, AnAbsenceCountsOnceTheClockHasRunForAWeek) {
+    struct Case {
+        int daysOfPlay, daysAway, daysCounted;
+    };
+    for (const Case& c : {Case{0, 13, 13}, Case{0, 15, 0}, Case{6, 15, 0}, Case{7, 15, 15}, Case{7, 30, 30}}) {
+        SCOPED_TRACE(Format("{0} days away after {1} days", c.daysAway, c.daysOfPlay));
+        Open();
+        clock.now += 24h * 365;
+        Open();
+        for (const int daysBack : {300, 65}) { // he sets it right in two steps
+            clock.now -= 24h * daysBack;
+            Open();
+        }
+        for (int day = 0; day < c.daysOfPlay; ++day) {
+            clock.now += 24h + 20s;
+            Open();
+            clock.now -= 20s; // as phones do by themselves
+            Open();
+        }
+        for (int time = 0; time < 2; ++time) { // one absence makes the next one no less true
+            const EpochTime before = Player().Now();
+            clock.now += 24h * c.daysAway;
+            Open();
+            const ModelDuration counted = Player().Now() - before;
+            EXPECT_GE(counted, ModelDuration(24h * c.daysCounted));
+            EXPECT_LE(counted, ModelDuration(24h * c.daysCounted + 1s));
+        }
+        Close();
+        Saves().clear();
+    }
+}
+
 TEST_F(SavedGameTest, RepairsAreLogged) {
     Loop loop;
     const CapturedLog log;
