@@ -3,6 +3,7 @@
 #include "Features/LiveEvents/RollingOffersEvent.h"
 #include "Features/Promotions/PromoPopupController.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/Waits.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/RollingOffers/RollingOffersActions.h"
 #include "SharedCode/Shop/NotificationsData.h"
@@ -16,13 +17,22 @@ using Chain = RollingOffersEventController;
 
 RollingOffersEventHandler& Chains() { return Services().liveEvents.GetEventHandler<RollingOffersEventHandler>(); }
 
-// In the order of their tabs.
 std::vector<const Chain*> RunningChains() {
     std::vector<const Chain*> chains;
     for (const Chain* chain : Chains().GetActiveEvents())
         if (chain->IsPromoAvailable()) chains.push_back(chain);
-    std::ranges::stable_sort(chains, {}, [](const Chain* chain) {
-        return std::pair(chain->Content().tabPriority, chain->Model().GetEventStartTime().value_or(EpochTime()));
+    return chains;
+}
+
+// In their order: what runs, and what the player looks at, for as long as he has it.
+std::vector<const RollingOffersEventModel*> ChainsWithTabs(ModelGuid selected) {
+    std::vector<const RollingOffersEventModel*> chains;
+    for (const Chain* chain : RunningChains()) chains.push_back(&chain->Model());
+    const auto* const looked = FindEvent<RollingOffersEventModel>(Services().backend.Player(), selected);
+    const bool isListed = std::ranges::find(chains, looked) != chains.end();
+    if (looked && looked->EventContent() && !isListed) chains.push_back(looked);
+    std::ranges::stable_sort(chains, {}, [](const RollingOffersEventModel* chain) {
+        return std::pair(chain->EventContent()->tabPriority, chain->GetEventStartTime().value_or(EpochTime()));
     });
     return chains;
 }
@@ -125,14 +135,14 @@ void RollingOffersGroupContent::Initialize(const ShopSection& section, UICurrenc
 }
 
 void RollingOffersGroupContent::RefreshTabs() {
-    const std::vector<const Chain*> running = RunningChains();
+    const std::vector<const RollingOffersEventModel*> chains = ChainsWithTabs(_selected);
     const auto isGone = [&](const Tab& tab) {
-        return tab.event != _selected && std::ranges::find(running, tab.event, &Chain::id) == running.end();
+        return std::ranges::find(chains, tab.event, &RollingOffersEventModel::id) == chains.end();
     };
     for (const Tab& tab : _tabs)
         if (isGone(tab)) tab.button->DestroyAtOnce();
     std::erase_if(_tabs, isGone);
-    for (const Chain* chain : running) {
+    for (const RollingOffersEventModel* const chain : chains) {
         auto tab = std::ranges::find(_tabs, chain->id, &Tab::event);
         if (tab == _tabs.end()) {
             ShopOfferTab& button = _tab.Instantiate(_tabNavigation->Content());
@@ -144,14 +154,14 @@ void RollingOffersGroupContent::RefreshTabs() {
             });
             tab = _tabs.insert(_tabs.end(), {chain->id, &button});
         }
-        tab->button->Show({}, Services().localization.GetText(chain->Content().eventName));
+        tab->button->Show({}, Services().localization.GetText(chain->EventContent()->eventName));
         tab->button->SetSiblingIndex(std::numeric_limits<int>::max());
     }
     for (std::size_t i = 0; i < _tabs.size(); ++i) _tabs[i].button->SetDelimiterEnabled(i + 1 < _tabs.size());
     _tabNavigation->SetActive(HasTabRow(_section, _tabs.size()));
     RefreshBadges();
     if (std::ranges::find(_tabs, _selected, &Tab::event) == _tabs.end()) {
-        if (!running.empty()) Select(running.front()->id);
+        if (!chains.empty()) Select(chains.front()->id);
     } else {
         _content->Refresh();
     }
@@ -160,7 +170,12 @@ void RollingOffersGroupContent::RefreshTabs() {
 
 void RollingOffersGroupContent::ActivateTab(const Text& id) {
     const std::optional<ModelGuid> event = ParseModelGuid(id);
-    if (event && std::ranges::find(_tabs, *event, &Tab::event) != _tabs.end()) Select(*event);
+    if (!event || event->IsNone()) return;
+    const auto* const chain = FindEvent<RollingOffersEventModel>(Services().backend.Player(), *event);
+    if (!chain || !chain->EventContent()) return SayFarewell(SubjectOfEvent(*event)); // another stands in its place
+    _selected = *event;
+    RefreshTabs();
+    Select(*event);
 }
 
 void RollingOffersGroupContent::RefreshBadges() {
@@ -170,14 +185,23 @@ void RollingOffersGroupContent::RefreshBadges() {
 
 void RollingOffersGroupContent::Select(ModelGuid event) {
     _selected = event;
-    const Chain* const chain = FindRollingOffers(event);
     for (const Tab& tab : _tabs) tab.button->SetSelected(tab.event == event);
-    if (chain) _background->Show(chain->Bundle().scenery.String());
+    if (const auto* const chain = FindEvent<RollingOffersEventModel>(Services().backend.Player(), event))
+        if (const auto look = Services().assetLoader.LoadNow<EventBundleStaticData>(
+                chain->EventContent()->staticDataAssetKey.String()))
+            _background->Show(look.Asset().scenery.String());
     _content->Show(event);
     RefreshTopBar();
+    _visiting.Start([this] { return MarkVisitedAsync(); });
+}
+
+// A shop that is built anew begins with the first tab, and goes on at once to where the player was.
+Task<> RollingOffersGroupContent::MarkVisitedAsync() {
+    co_await NextTurn();
+    const Chain* const chain = FindRollingOffers(_selected);
     if (chain && !chain->Model().isTabVisited &&
-        Services().backend.ExecuteAction(RollingOfferSetTabVisitedAction(event)) != ActionResult::Success)
-        LogError(Format("[RollingOffers] Failed to mark the tab of event {0} visited", ToText(event)));
+        Services().backend.ExecuteAction(RollingOfferSetTabVisitedAction(_selected)) != ActionResult::Success)
+        LogError(Format("[RollingOffers] Failed to mark the tab of event {0} visited", ToText(_selected)));
 }
 
 void RollingOffersGroupContent::RefreshTopBar() {

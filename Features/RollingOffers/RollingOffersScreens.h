@@ -29,11 +29,13 @@ private:
     void RefreshTabs(); // an ended chain that is being looked at stays and says so
     void RefreshBadges();
     void Select(ModelGuid event);
+    Task<> MarkVisitedAsync();
     void RefreshTopBar();
 
     ShopSection _section;
     std::vector<Tab> _tabs;
     ModelGuid _selected;
+    Latest _visiting;
     Handle<UICurrencyComponent> _currencyBar;
     Part<Scenery> _background{this, "background"};
     Part<ScrollView> _tabNavigation{this, "tabNavigation"};

@@ -11,10 +11,11 @@
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Services/Offers/OfferService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Shop/IAPService.h"
-#include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/GrowthFunds/GrowthFundActions.h"
 #include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
 #include "SharedCode/GrowthFunds/GrowthFundExtensions.h"
@@ -24,6 +25,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Controls/Translate.h"
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Windows/UIService.h"
@@ -89,6 +91,25 @@ TEST_F(PaidFeaturesTest, AChainSellsItsOffersOneAfterTheOther) {
         EXPECT_FALSE(Has(button)) << i;
     }
     EXPECT_EQ(game.Text("content/noOffersState"), "The belt is empty. You have it all!");
+}
+
+// He reads it where he was, though another chain runs beside it.
+TEST_F(PaidFeaturesTest, AChainThatEndsBeforeHisEyesStaysAndSaysSo) {
+    const RollingOffersEventController& chain =
+        *Services().liveEvents.GetEventHandler<RollingOffersEventHandler>().GetActiveEvents().front();
+    const std::string id = ToText(chain.id);
+    static_cast<TestDevice&>(*game.game.device)
+        .setClock.Set(UtcTime(chain.Model().schedule->EnabledEndTime().ToChrono()) - 20s);
+    game.Run(5s);
+    Services().popups.TerminateAll();
+    OpenShop({.source = "Test", .sectionId = "RollingOffers", .tabId = id});
+    game.Run(2s);
+    ASSERT_TRUE(Has("Offer_0/buyButton"));
+    game.Run(20s);
+    Services().offers.onOffersRefreshed.Raise(true); // some offer has ended, too, and the shop is built anew
+    game.Run(1s);
+    EXPECT_TRUE(Has("Tab_" + id)) << game.Tree();
+    EXPECT_EQ(game.Text("content/noOffersState"), Translate("rolling_offers_nothing"));
 }
 
 TEST_F(PaidFeaturesTest, EachDayOfTheContractIsPaidOnce) {
