@@ -254,6 +254,10 @@ bool SelectionRobotWindowBase::HasRobots() {
 // A second press comes too late, and a skip has begun already.
 void SelectionRobotWindowBase::OnSelectionConfirmed() {
     if (GetState() == UIStateType::UIStateClosing || _isSkipping || !HasRobots()) return;
+    if (const std::string reason = WhyNoFight(); !reason.empty()) {
+        Press();
+        return _alertComponent->ShowAlert(reason);
+    }
     Press(GameSound::ClickPlayButton);
     StartBattleAsync();
     Close();

@@ -48,7 +48,8 @@ protected:
     void OnStateClosing() override { LiftStage(false); }
 
     // What a mode says about itself
-    virtual Task<> StartBattleAsync() = 0; // the window has closed by then
+    virtual Task<> StartBattleAsync() = 0;                // the window has closed by then
+    virtual std::string WhyNoFight() const { return {}; } // empty: it may begin
     virtual bool IsSkipBattlePossible() const { return false; }
     virtual Task<> SkipBattleAsync(); // the window stays until the result comes
     virtual bool IsWaveBarRequired() const { return true; }

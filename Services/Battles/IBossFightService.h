@@ -12,6 +12,7 @@ struct BossFightBattleResultData { // what the last fight has changed
     std::int64_t previousTotalDamage = 0;
     int previousTrophyRoadLevel = 0;
     std::int64_t previousEndlessChestProgress = 0;
+    bool isCutShort = false; // since the event was about to end
 };
 
 // What a fight against a boss asks of the feature.

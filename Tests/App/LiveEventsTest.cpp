@@ -192,7 +192,7 @@ TEST(BossFight, TheEndOfTheEventLeadsHomeWithOneMessage) {
 TEST(BossFight, WhatIsOnWhenTheEventEndsCounts) {
     for (const bool isResultOpen : {false, true}) {
         SCOPED_TRACE(isResultOpen);
-        EventsGame game(kFirstDay + std::chrono::days(4) - 2min);
+        EventsGame game(kFirstDay + std::chrono::days(4) - (isResultOpen ? 120s : 45s));
         const BossFightEventController& boss = *game.Of<BossFightEventHandler>().GetActiveEvents().at(0);
         game.EnterFight();
         game.Tap("autobattleUiComponent/switchButton");
@@ -204,6 +204,7 @@ TEST(BossFight, WhatIsOnWhenTheEventEndsCounts) {
         }
         game.RunUntil([&] { return game.Shows<BossFightResultWindow>(); }, 120s);
         EXPECT_FALSE(game.Shows<UnitsInfoWindow>());
+        EXPECT_EQ(!game.game.engine.stage.FindActive("BossFightResultWindow/cutShortText"), isResultOpen);
         game.RunUntil([&] { return !boss.Model().IsInActivePhase(); }, 120s);
         game.Run(2s);
         ASSERT_TRUE(game.Shows<BossFightResultWindow>());
@@ -212,6 +213,21 @@ TEST(BossFight, WhatIsOnWhenTheEventEndsCounts) {
         game.game.engine.input.PressKey(Key::Back);
         game.RunUntil([&] { return game.Shows<EventEndPopup>() || (PressAway(game) && false); }, 60s);
     }
+}
+
+TEST(BossFight, ItsLastSecondsAreTooShortForAFight) {
+    EventsGame game(kFirstDay + std::chrono::days(4) - 1min);
+    const BossFightEventModel& boss = game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->Model();
+    game.EnterHall();
+    game.Tap("BossFightWindow/challengeButton");
+    game.Run(4s);
+    const int tickets = boss.ticketState->currentAmount;
+    game.RunUntil(IsTooLateToBegin, 60s);
+    game.Tap("BossFightSelectionRobotWindow/confirmSelectionButton");
+    game.Run(1s);
+    EXPECT_TRUE(game.Shows<BossFightSelectionRobotWindow>()) << "the event still runs";
+    EXPECT_EQ(game.Text("alertComponent/alertText"), Translate("boss_fight_no_time_left"));
+    EXPECT_EQ(boss.ticketState->currentAmount, tickets);
 }
 
 TEST(BossFight, ItsFarewellWaitsAndListsWhatTheEndHasGranted) {

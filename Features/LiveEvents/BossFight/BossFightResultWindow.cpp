@@ -37,6 +37,7 @@ void BossFightResultWindow::OnStateOpening() {
     for (Node* const later : std::initializer_list<Node*>{&*_claimCoreButton, &*_claimAllButton, &*_tapText})
         later->SetActive(false);
     if (!ClaimRewards()) return LeaveEndedBossFight();
+    _cutShortText->SetActive(BossFights().lastResult->isCutShort);
     ShowFighters();
     _show.Start([this] { return PlayAsync(); });
 }

@@ -60,6 +60,7 @@ private:
     Part<View> _leftRewards{this, "leftRewards"};
     Part<View> _rightRewards{this, "rightRewards"};
     Part<Label> _title{this, "title"};
+    Part<Label> _cutShortText{this, "cutShortText"}; // why the fight was over so soon
     Part<Label> _tapText{this, "tapText"};
     Part<Button> _claimCoreButton{this, "claimCoreButton"};
     Part<Button> _claimAllButton{this, "claimAllButton"};

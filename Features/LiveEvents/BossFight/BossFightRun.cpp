@@ -21,12 +21,16 @@ void WatchBossFight(Node& screen) {
     screen.Attach<EventWatch>(isOn, LeaveEndedBossFight);
 }
 
-bool IsTooLateToFight() {
-    constexpr ModelDuration kLastMoment(std::chrono::seconds(10)); // more than a frame can catch up
+constexpr ModelDuration kLastMoment(std::chrono::seconds(10)); // more than a frame can catch up
+constexpr ModelDuration kShortestFight(std::chrono::seconds(10));
+
+static bool EndsWithin(ModelDuration span) {
     const BossFightEventController* const event = BossFights().GetCurrentEvent();
     const auto& schedule = event ? event->Model().schedule : nullptr;
-    return schedule && Services().backend.Player().Now() >= schedule->EnabledEndTime() - kLastMoment;
+    return schedule && Services().backend.Player().Now() >= schedule->EnabledEndTime() - span;
 }
+bool IsTooLateToFight() { return EndsWithin(kLastMoment); }
+bool IsTooLateToBegin() { return EndsWithin(kLastMoment + kShortestFight); }
 
 void LeaveBossFight() {
     BossFights().ClearCurrentSelection();

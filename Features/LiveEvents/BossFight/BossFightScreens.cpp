@@ -28,7 +28,7 @@ Task<> TellAndReturnToMenuAsync(ActionOutcome outcome) {
 // The selection has closed by now.
 Task<> StartBossFightAsync() {
     const auto id = BossFights().GetCurrentEventId();
-    if (!id || !BossFights().GetCurrentEvent() || IsTooLateToFight()) co_return LeaveEndedBossFight();
+    if (!id || !BossFights().GetCurrentEvent()) co_return LeaveEndedBossFight();
     const StartBossFightBattleAction start(*id, Services().robots.GetSelectedRobotSkeletonIds());
     const ActionOutcome outcome = Services().backend.ExecuteAction(start);
     if (outcome != ActionResult::Success) {
@@ -80,6 +80,11 @@ void BossFightSelectionRobotWindow::AutoSetUpUnits() {
     SelectionRobotWindowBase::AutoSetUpUnits();
 }
 
+std::string BossFightSelectionRobotWindow::WhyNoFight() const {
+    if (!IsTooLateToBegin()) return {};
+    return Translate(IsSkipBattlePossible() ? "boss_fight_only_skip_left" : "boss_fight_no_time_left");
+}
+
 Task<> BossFightSelectionRobotWindow::StartBattleAsync() { return StartBossFightAsync(); }
 
 bool BossFightSelectionRobotWindow::IsSkipBattlePossible() const {
@@ -128,7 +133,10 @@ void BossFightBattleHudWindow::OnStateOpening() {
     WatchBossFight(*this);
     // The rules take no result after the end.
     const auto canGoOn = [this] { return !GetBattle() || !GetBattle()->IsBattleStarted() || !IsTooLateToFight(); };
-    Attach<EventWatch>(canGoOn, [this] { EndFight(GetBattle()); });
+    Attach<EventWatch>(canGoOn, [this] {
+        EndFight(GetBattle());
+        if (auto& result = BossFights().lastResult) result->isCutShort = true;
+    });
     _arenaEffect->Show(BossFightEventContent::FirstWave);
     EventService& events = Services().events;
     Listen(events.On<EventType::OnNextWave>(), [this](const auto& event) { _arenaEffect->Show(event.wave); });

@@ -19,6 +19,7 @@ private:
     Task<> SkipBattleAsync() override;
     bool IsWaveBarRequired() const override { return false; }
     std::string GetEnemyPowerSuffix() const override { return " ∞"; }
+    std::string WhyNoFight() const override;
     void OnBackButtonClicked() override;
     void OnHomeButton() override;
     void AskToGiveUp(const char* question, std::function<void()> onLeave);

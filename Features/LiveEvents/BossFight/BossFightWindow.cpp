@@ -10,6 +10,7 @@
 #include "Services/Events/EventService.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Texts/Amounts.h"
+#include "SharedCode/Battles/BossFightBattle.h"
 #include "SharedCode/BossFight/BossFightActions.h"
 #include "SharedCode/BossFight/BossFightConfigs.h"
 #include "SharedCode/BossFight/BossFightMessages.h"
@@ -233,6 +234,10 @@ void BossFightWindow::SetSeen(bool isSeen) {
 Task<> BossFightWindow::GetTicketsAsync(int required) {
     const BossFightEventController* const event = BossFights().GetCurrentEvent();
     if (!event) co_return;
+    if (IsTooLateToBegin() && !BossFightActiveBattle::IsSkipPossible(Services().backend.Player(), event->id)) {
+        ShowErrorPopup(Translate("question_over_title"), Translate("boss_fight_no_time_left"));
+        co_return;
+    }
     MetaResourcePrice price;
     price.resource = BossFightTicketMetaResource(event->Content().eventMatchingKey);
     price.amount = std::max(required, 1);
