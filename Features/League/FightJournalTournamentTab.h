@@ -15,7 +15,7 @@ struct TournamentDivisionClientBattleJournalEntry;
 class FightJournalItem : public Button {
 public:
     void Show(Ref<const TournamentDivisionClientBattleJournalEntry> battle, EpochTime now, bool isAfterVisit);
-    bool IsNew() const { return _newMark->IsActive(); }
+    bool IsNew() const { return IsActiveSelf() && _newMark->IsActiveSelf(); } // also while the table lies over it
 
 private:
     void OnCreated() override;

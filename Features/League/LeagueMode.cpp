@@ -46,6 +46,14 @@ Task<> LeagueMode::ShowResultAsync(BattleEnd end) {
     co_await Services().ui.OpenWindowWithLoadingScreenAsync<TournamentBattleResultWindow>(std::move(payload));
 }
 
+bool LeagueMode::IsForCups() {
+    const TournamentService& league = Services().tournament;
+    const TournamentDivisionClientState* const state = league.State();
+    const TournamentDivisionModel* const division = league.Division();
+    return league.EventState() == TournamentEventState::Active && state && state->activeBattle && division &&
+           state->activeBattle->changeStateTime >= division->startsAt;
+}
+
 void LeagueMode::ReturnToLeague() {
     Services().tournament.RequestHudOpen();
     Services().states.Enter<LoadLevelState>(SceneName::Workshop);

@@ -16,6 +16,7 @@ struct LeagueMode : BattleMode {
     void Leave() override { ReturnToLeague(); }
 
     static void ReturnToLeague();
+    static bool IsForCups(); // the season in which the attack was prepared still runs
 };
 
 } // namespace vettle

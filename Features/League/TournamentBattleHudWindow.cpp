@@ -1,5 +1,6 @@
 #include "Features/League/TournamentBattleHudWindow.h"
 
+#include "Features/League/LeagueMode.h"
 #include "Features/League/LeagueSquads.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Services/Events/EventService.h"
@@ -41,7 +42,7 @@ void TournamentBattleHudWindow::OnCreated() {
 
 LeaveBattlePayload TournamentBattleHudWindow::CreateLeaveBattlePayload() const {
     LeaveBattlePayload payload = SagaBattleHudWindow::CreateLeaveBattlePayload();
-    payload.question = "league_leave_battle_question";
+    if (LeagueMode::IsForCups()) payload.question = "league_leave_battle_question";
     return payload;
 }
 

@@ -53,16 +53,16 @@ Task<> TournamentBattleResultWindow::ReactAsync() {
     (isVictory ? _enemyAvatar : _playerAvatar)->SetPose(RobotPose::Slump, 0.5f);
 }
 
-// Nobody loses more cups than he has, and none count when the season is over by then. The server's word may have come
-// already, and stands in the journal then.
-static int CupsBy(const TournamentDivisionClientState& league) {
+// Nobody loses more cups than he has, and none count when the season was over by then: no value. The server's word may
+// have come already, and stands in the journal then.
+static std::optional<int> CupsBy(const TournamentDivisionClientState& league) {
     const TournamentDivisionClientActiveBattleState& battle = *league.activeBattle;
     const auto& journal = league.battleJournal->journal;
     const auto* const last = journal.IsEmpty() ? nullptr : &**std::prev(journal.end());
     if (last && last->isPlayerAttacker && last->scoreDiff->lastActionAt >= battle.changeStateTime)
         return last->scoreDiff->score;
     const TournamentDivisionModel* const division = Services().tournament.Division();
-    if (!division || division->isConcluded || division->endsAt <= Services().backend.Player().Now()) return 0;
+    if (!division || division->isConcluded || division->endsAt <= battle.changeStateTime) return std::nullopt;
     const TournamentDivisionParticipantState* const self = Services().tournament.FindParticipant();
     return std::max(battle.result->leagueScorePoints, self ? -CupsOf(*self) : 0);
 }
@@ -75,7 +75,9 @@ std::vector<RewardItemViewBase*> TournamentBattleResultWindow::CreateCells(const
     if (const auto& battle = state ? state->activeBattle : Owned<TournamentDivisionClientActiveBattleState>();
         battle && battle->result) {
         const BattleResultParameters* const result = Parameter<BattleResultParameters>();
-        const int points = result ? result->streakPoints : 0, cups = CupsBy(*state);
+        const std::optional<int> counted = CupsBy(*state);
+        const int points = result ? result->streakPoints : 0, cups = counted.value_or(0);
+        _noCupsText->SetActive(!counted);
         if (points > 0) cells.push_back(&CreateItemCell({.item = CountedItem{&LookOfStreakPoints(), points}}, parent));
         if (cups != 0) {
             cells.push_back(&CreateItemCell({.item = CountedItem{&LookOfCups(), cups}}, parent));
@@ -96,7 +98,7 @@ void TournamentBattleResultWindow::Turn() {
     };
     Sequence turning;
     turning.Append(turnTo(0).With(Ease::InQuad)).Call([this] {
-        _rewardsHolder->group.alpha = _experienceBar->group.alpha = _isTurned ? 0 : 1;
+        _rewardsHolder->group.alpha = _experienceBar->group.alpha = _noCupsText->group.alpha = _isTurned ? 0 : 1;
         _rewardsHolder->group.blocksTouches = !_isTurned; // nothing explains what isn't seen
         _title->scale = _isTurned ? Vector3(1.3f, 1.3f, 1) : Vector3(1, 1, 1);
     });

@@ -24,6 +24,7 @@ private:
     Part<RobotPortrait> _playerAvatar{this, "playerAvatar"};
     Part<RobotPortrait> _enemyAvatar{this, "enemyAvatar"};
     Part<Label> _reasonText{this, "reasonText"}; // why somebody has won whom nobody has beaten
+    Part<Label> _noCupsText{this, "noCupsText"}; // since the season was over by then
     Part<Button> _turnButton{this, "turnButton"};
 
     bool _isTurned = false; // to the result alone

@@ -23,6 +23,7 @@
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/ErrorPopUp.h"
+#include "UI/PopUps/Subject.h"
 #include "UI/Windows/HubRedirectWorkaround.h"
 #include "UI/Windows/UIService.h"
 
@@ -32,8 +33,8 @@ namespace {
 using AttackPtr = std::shared_ptr<TournamentBattle>;
 
 // The selection has closed by now, so a refusal leads back to the league.
-Task<> TellAndReturnToLeagueAsync(const char* title = "feature_error_popup_title") {
-    co_await ShowErrorPopup(Translate(title), Translate("league_error_start")).AwaitClosed();
+Task<> TellAndReturnToLeagueAsync() {
+    co_await ShowErrorPopup({}, Translate("league_error_start")).AwaitClosed();
     LeagueMode::ReturnToLeague();
 }
 
@@ -57,12 +58,14 @@ void TournamentSelectionRobotWindow::OnStateOpening() {
     SelectionRobotWindowBase::OnStateOpening();
     _playerNameText->text = Services().backend.Player().playerName.String();
     _enemyNameText->text = NameOf(Services().tournament.FindCurrentOpponent());
-    Listen(Services().tournament.onEventStateChanged, [this](TournamentEventState state) {
-        const bool isOtherSeason = state == TournamentEventState::Active; // his opponent has gone with the last one
-        if (!isOtherSeason || GetState() == UIStateType::UIStateClosing) return;
-        Close();
-        TellAndReturnToLeagueAsync("league_season_over");
-    });
+    const Handle<TournamentSelectionRobotWindow> window(*this);
+    CloseWithAsync(
+        {LeagueMode::IsForCups, "league_season_over_before_fight"},
+        [window] { return !window || window->GetState() == UIStateType::UIStateClosing; },
+        [window] {
+            window->Close();
+            LeagueMode::ReturnToLeague();
+        });
 }
 
 Task<> TournamentSelectionRobotWindow::StartBattleAsync() {

@@ -1,4 +1,5 @@
 #include "App/GameHost.h"
+#include "Features/Battle/BattlePopups.h"
 #include "Features/League/LeagueSeasonPopups.h"
 #include "Features/League/TournamentBattleHudWindow.h"
 #include "Features/League/TournamentBattleResultWindow.h"
@@ -6,6 +7,7 @@
 #include "Features/League/TournamentMatchmakingWindow.h"
 #include "Features/League/TournamentSelectionRobotWindow.h"
 #include "Features/Workshop/WorkshopHUD.h"
+#include "Gameplay/BattleViews/GameFactory.h"
 #include "Platform/Device/Device.h"
 #include "Services/League/TournamentService.h"
 #include "Services/Texts/Amounts.h"
@@ -109,6 +111,7 @@ TEST_F(LeagueScreensTest, ThereIsACardForEachOpponentThatTheLeagueOffers) {
 
 TEST_F(LeagueScreensTest, AnAttackOnHimIsNewsUntilHeHasReadTheJournal) {
     Enter();
+    game.Tap("TournamentHUD/closeButton");
     SetClock& clock = static_cast<TestDevice&>(*game.game.device).setClock;
     game.game.engine.loop.application.paused.Raise(true);
     clock.Set(clock.UtcNow() + 48h);
@@ -125,6 +128,9 @@ TEST_F(LeagueScreensTest, AnAttackOnHimIsNewsUntilHeHasReadTheJournal) {
     for (int visit = 0; visit < 2; ++visit) {
         open();
         EXPECT_TRUE(isNews()) << "a look at the table is none at the journal";
+        game.SetFault("loss:+ConnectionLost*1");
+        game.Run(3s);
+        EXPECT_TRUE(isNews()) << "nor is a new session";
         game.Tap("TournamentHUD/closeButton");
         game.Run(1s);
     }
@@ -285,6 +291,12 @@ TEST_F(SeasonsEndTest, AClaimWithoutAConnectionBringsNothingAndComesAgain) {
 struct LastMinuteTest : LeagueScreensTest {
     LastMinuteTest() : LeagueScreensTest(std::chrono::sys_days(std::chrono::year(2026) / 2 / 22) + 19h + 59min) {}
 
+    void BeginFight() {
+        ChooseOpponent();
+        game.Tap("TournamentSelectionRobotWindow/confirmSelectionButton");
+        game.RunUntil([&] { return game.Shows<TournamentBattleHudWindow>(); }, 20s);
+        game.Run(3s);
+    }
     void WaitForEnd() {
         game.RunUntil([&] { return Services().tournament.EventState() != TournamentEventState::Active; }, 90s);
         game.Run(2s);
@@ -310,24 +322,36 @@ TEST_F(LastMinuteTest, TheTableClosesAndTheRewardComes) {
 
 TEST_F(LastMinuteTest, NoCupsAreShownThatNobodyCounts) {
     Enter();
-    const auto isWonWithCups = [this] {
-        game.Tap("TournamentSelectionRobotWindow/skipBattleButton");
-        game.Run(2s);
-        return std::ranges::any_of(
-            game.Find<TournamentBattleResultWindow>()->FindAllBelow<RewardItemViewBase>(),
-            [](const RewardItemViewBase* cell) { return cell->GetLocalizedName() == Translate("league_cups"); });
-    };
-    bool hasWon = false; // who loses has no cups to give yet
-    for (int battle = 0; battle < 3 && !hasWon; ++battle) {
-        ChooseOpponent();
-        hasWon = isWonWithCups();
+    for (const bool isInTime : {true, false}) {
+        SCOPED_TRACE(isInTime);
+        BeginFight();
+        if (!isInTime) WaitForEnd();
+        Services().gameFactory.CurrentBattle()->FinishStartedBattle(BattleEndResult::Victory);
+        game.Run(3s);
+        const auto cells = game.Find<TournamentBattleResultWindow>()->FindAllBelow<RewardItemViewBase>();
+        const auto isOfCups = [](const auto* cell) { return cell->GetLocalizedName() == Translate("league_cups"); };
+        EXPECT_EQ(std::ranges::any_of(cells, isOfCups), isInTime);
+        EXPECT_EQ(!game.game.engine.stage.FindActive("TournamentBattleResultWindow/noCupsText"), isInTime);
+        game.SavePicture(Format("build/Pictures/league-cups-{0}.png", isInTime));
         game.Tap("TournamentBattleResultWindow/continueButton");
-        game.RunUntil([&] { return IsInLeague(); }, 20s);
+        if (isInTime) game.RunUntil([&] { return IsInLeague(); }, 20s);
     }
-    EXPECT_TRUE(hasWon);
+    ExpectRewardAtHome();
+}
+
+TEST_F(LastMinuteTest, WhoStillChoosesHisRobotsReadsThatItIsTooLate) {
+    Enter();
+    const int free = State().battleAccess->currentFreeBattles;
     ChooseOpponent();
+    game.Tap("TournamentSelectionRobotWindow/backButton");
+    game.RunUntil([&] { return game.Shows<LeaveBattlePopUp>(); }, 1s);
     WaitForEnd();
-    EXPECT_FALSE(isWonWithCups());
+    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 20s);
+    game.Run(1s);
+    EXPECT_FALSE(game.Shows<LeaveBattlePopUp>());
+    EXPECT_EQ(game.Text("ErrorPopUp/description"), Translate("league_season_over_before_fight"));
+    EXPECT_EQ(State().battleAccess->currentFreeBattles, free);
+    ExpectRewardAtHome();
 }
 
 TEST_F(LastMinuteTest, NobodyFightsOpponentsOfTheLastSeasonInTheNext) {
@@ -342,25 +366,11 @@ TEST_F(LastMinuteTest, NobodyFightsOpponentsOfTheLastSeasonInTheNext) {
 
 TEST_F(LastMinuteTest, WhoSleepsThroughAFightHasLostAgainstWhomHeFought) {
     Enter();
-    ChooseOpponent();
-    const std::string opponent = game.Text("TournamentSelectionRobotWindow/enemyNameText");
-    game.Tap("TournamentSelectionRobotWindow/confirmSelectionButton");
-    game.RunUntil([&] { return game.Shows<TournamentBattleHudWindow>(); }, 20s);
-    game.Run(3s);
+    BeginFight();
+    const std::string opponent = game.Text("TournamentBattleHudWindow/enemyNameText");
     game.SetFault("clock:18000*1");
     game.Run(5s);
     EXPECT_EQ(game.Text("TournamentBattleResultWindow/enemyName"), opponent);
-}
-
-TEST_F(LastMinuteTest, AFightThatWasPreparedIsFoughtToItsEnd) {
-    Enter();
-    ChooseOpponent();
-    WaitForEnd();
-    game.Tap("TournamentSelectionRobotWindow/confirmSelectionButton");
-    game.Tap("TournamentBattleHudWindow/pauseButton");
-    game.Tap("LeaveBattlePopUp/retreatButton");
-    game.Tap("TournamentBattleResultWindow/continueButton");
-    ExpectRewardAtHome();
 }
 
 } // namespace
