@@ -26,7 +26,7 @@ Task<bool> LiveEventController::LoadBundleAsync(std::string key) {
         co_return false;
     }
     _bundle = co_await game.assetLoader.LoadAsync<EventBundleStaticData>(key);
-    co_return _bundle || !game.assetLoader.Has<EventBundleStaticData>(key);
+    co_return static_cast<bool>(_bundle);
 }
 
 Task<bool> LiveEventController::LoadRewardAsync(std::string key) {

@@ -26,7 +26,7 @@ struct LiveEventsSurroundings {
 
 // Keys of the catalogue.
 struct LiveEventAssets {
-    Text bundle; // how it looks. Some events have records of their own instead, which are only downloaded
+    Text bundle; // how it looks
     Text reward; // what one earns or spends there: points, keys, tickets. None: the event has nothing like that
 };
 

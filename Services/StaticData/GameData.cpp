@@ -73,8 +73,25 @@ static void AddOfferLooks(Catalogue& catalogue, const std::shared_ptr<StaticData
         catalogue.AddRecord<OfferLook>(name.String(), [files, &record] { return record; });
 }
 
+// A player has events, and what he has earned there, when the tables know their looks no more.
+static void AddPlainLooks(Catalogue& catalogue) {
+    EventBundleStaticData event;
+    event.scenery = "Events/Station";
+    event.landmark = "Events/Wheel";
+    event.wagon = "Events/WagonWheel";
+    event.icon = SpriteId("calendar-star steel");
+    event.generalCard = event.featuredCard = TemplateId("RollingOfferCard");
+    catalogue.AddPlain(std::move(event));
+    CurrencyStaticData points;
+    points.sprite = SpriteId("nut steel");
+    points.nameLocalizationKey = points.descriptionLocalizationKey = points.classLocalizationKey =
+        LocalizationKey("common_currency_class");
+    catalogue.AddPlain(std::move(points));
+}
+
 void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
     SinglesOfGame::Add(catalogue, files);
+    AddPlainLooks(catalogue);
     AddEach<StandaloneCurrencyStaticData, CurrencyStaticData, UnlockStaticData, EventBundleStaticData, ModuleStaticData,
             SkeletonStaticData, AbilityStaticData>(catalogue, files);
     AddEnemies(catalogue, files);               // with abilities

@@ -1,3 +1,4 @@
+#include "App/GameConfiguration.h"
 #include "App/GameHost.h"
 #include "Features/Battle/UnitsInfoWindow.h"
 #include "Features/Hub/HubComposition.h"
@@ -21,6 +22,7 @@
 #include "Services/Session/ILiveEventsService.h"
 #include "SharedCode/BossFight/BossFightActions.h"
 #include "SharedCode/BossFight/BossFightConfigs.h"
+#include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/DayByDay/DayByDayActions.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
@@ -43,8 +45,10 @@ constexpr std::chrono::sys_days kFirstDay = std::chrono::January / 7 / 2026; // 
 
 class EventsGame : public GameHost {
 public:
-    explicit EventsGame(UtcTime date, MemoryFiles files = OpenPlayer(), const std::string& missing = {})
-        : GameHost({.files = std::move(files), .date = date, .acceptsCheats = true}) {
+    explicit EventsGame(UtcTime date, MemoryFiles files = OpenPlayer(), const std::string& missing = {},
+                        std::function<LoadedConfig()> loadConfig = &LoadGameConfig)
+        : GameHost(
+              {.files = std::move(files), .date = date, .acceptsCheats = true, .loadConfig = std::move(loadConfig)}) {
         if (!missing.empty()) game.engine.catalogue.Disturb(missing, {.fails = true});
         RunUntil([this] { return Shows<WorkshopHUD>(); }, 30s);
         Run(2s);
@@ -166,6 +170,38 @@ TEST(LiveEvents, WhatCanNotBeLoadedComesWithTheNextSession) {
     Services().appState.onStateChanged.Raise(ApplicationState::Game);
     game.Run(1s);
     EXPECT_EQ(game.Of<BossFightEventHandler>().GetActiveEvents().size(), 1u);
+}
+
+TEST(LiveEvents, WhoseLooksAreGoneGoOnAndPay) {
+    const auto withoutLooks = [] {
+        LoadedConfig config = LoadGameConfig();
+        const auto& server = dynamic_cast<const ServerGameConfig&>(*config.server);
+        const auto forget = [](const auto& templates) {
+            for (const auto& row : templates) {
+                auto& content = const_cast<std::remove_cvref_t<decltype(*row.content)>&>(*row.content);
+                content.bundleAssetKey = "EventBundleStaticData/gone";
+                content.rewardAssetKey = "CurrencyStaticData/gone";
+            }
+        };
+        forget(server.seasonPassTemplates);
+        forget(server.bossFightTemplates);
+        return config;
+    };
+    MemoryFiles files;
+    int vettle = 0;
+    {
+        EventsGame game(kFirstDay, OpenPlayer(), {}, withoutLooks);
+        game.EnterHall();
+        const SeasonPassEventController* const season = FindSeason();
+        ASSERT_TRUE(season);
+        EXPECT_EQ(game.game.backend.ExecuteAction(ActivateSeasonPassAction(season->id)), ActionResult::Success);
+        EXPECT_EQ(game.game.backend.ExecuteAction(AddSeasonPassPointsCheatAction(520)), ActionResult::Success);
+        vettle = game.Vettle();
+        files = game.Close();
+    }
+    EventsGame over(kFirstDay + std::chrono::days(18), files, {}, withoutLooks);
+    over.RunUntil([&] { return over.Shows<EventEndPopup>() || (PressAway(over) && over.Shows<EventEndPopup>()); }, 30s);
+    EXPECT_GT(over.Vettle(), vettle);
 }
 
 TEST(BossFight, TheEndOfTheEventLeadsHomeWithOneMessage) {

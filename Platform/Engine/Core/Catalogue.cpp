@@ -37,26 +37,37 @@ static void Finish(AssetLoad& load, const std::function<void()>& work) {
     load.finished.Complete();
 }
 
-LoadHandle Catalogue::Load(const std::string& key) {
-    const auto entry = _entries.find(key);
+LoadHandle Catalogue::Load(const std::string& key, std::type_index kind) {
+    const auto entry = FindPlain(key, kind) ? _entries.end() : _entries.find(key);
     if (entry != _entries.end())
         if (const auto shared = entry->second.load.lock(); shared && shared->status != LoadStatus::Failed)
             return shared;
 
     const auto load = std::make_shared<AssetLoad>();
     if (entry != _entries.end()) entry->second.load = load;
-    const auto read = [this, load, key] { load->asset = ReadAsset(key); };
+    const auto read = [this, load, key, kind] { load->asset = ReadAsset(key, kind); };
     Loop::Current().Post([load, read] { Finish(*load, read); }, _faults[key].delay);
     return load;
 }
 
-LoadHandle Catalogue::LoadAtOnce(const std::string& key) {
+LoadHandle Catalogue::LoadAtOnce(const std::string& key, std::type_index kind) {
     const auto load = std::make_shared<AssetLoad>();
-    Finish(*load, [&] { load->asset = ReadAsset(key); });
+    Finish(*load, [&] { load->asset = ReadAsset(key, kind); });
     return load;
 }
 
-std::shared_ptr<const LoadedAsset> Catalogue::ReadAsset(const std::string& key) {
+std::shared_ptr<const LoadedAsset> Catalogue::FindPlain(const std::string& key, std::type_index kind) const {
+    const auto plain = _plain.find(kind);
+    const auto entry = _entries.find(key);
+    const bool isThere = entry != _entries.end() && entry->second.kind == kind;
+    return plain == _plain.end() || isThere ? nullptr : plain->second;
+}
+
+std::shared_ptr<const LoadedAsset> Catalogue::ReadAsset(const std::string& key, std::type_index kind) {
+    if (auto plain = FindPlain(key, kind)) {
+        LogError("Nothing of its kind has the key " + key + ", so a plain one takes its place");
+        return plain;
+    }
     const auto entry = _entries.find(key);
     if (entry == _entries.end()) throw std::runtime_error("no asset has the key " + key);
     if (_faults[key].fails) throw std::runtime_error("the asset " + key + " cannot be loaded");

@@ -21,20 +21,26 @@ public:
     template <class T> void AddRecord(std::string key, std::function<T()> read, std::vector<std::string> labels = {}) {
         Add(std::move(key), typeid(T), [read] { return std::make_shared<RecordAsset<T>>(read()); }, std::move(labels));
     }
+    // What stands in for a record of that kind whose key is gone. Without one, its load fails.
+    template <class T> void AddPlain(T record) {
+        _plain[typeid(T)] = std::make_shared<RecordAsset<T>>(std::move(record));
+    }
     bool Has(const std::string& name, std::type_index kind) const; // by key or label
     Task<bool> HasAsync(std::string name, std::type_index kind);
 
     // Never done within the call. Loads of one key share their work for as long as somebody holds it.
     template <class T> Task<AssetReference<T>> LoadAsync(std::string key) {
-        co_return AssetReference<T>(co_await FinishAsync(Load(key)));
+        co_return AssetReference<T>(co_await FinishAsync(Load(key, typeid(T))));
     }
-    template <class T> AssetReference<T> LoadNow(const std::string& key) { return AssetReference<T>(LoadAtOnce(key)); }
+    template <class T> AssetReference<T> LoadNow(const std::string& key) {
+        return AssetReference<T>(LoadAtOnce(key, typeid(T)));
+    }
     std::vector<std::string> LoadedKeys() const; // those that somebody holds
     std::vector<std::string> Keys() const;
     // In the order of their keys. They stay loaded for good.
     template <class T> Task<std::vector<const T*>> LoadByLabelAsync(std::string label) {
         std::vector<LoadHandle> loads;
-        for (const std::string& key : KeysOf(label)) loads.push_back(_kept.emplace_back(Load(key)));
+        for (const std::string& key : KeysOf(label)) loads.push_back(_kept.emplace_back(Load(key, typeid(T))));
         co_await Loop::Current().NextTurn();
         std::vector<const T*> found;
         for (const LoadHandle& load : loads) {
@@ -60,15 +66,17 @@ private:
         std::weak_ptr<AssetLoad> load = {};
     };
 
-    LoadHandle Load(const std::string& key);
-    LoadHandle LoadAtOnce(const std::string& key);
-    std::shared_ptr<const LoadedAsset> ReadAsset(const std::string& key);
+    LoadHandle Load(const std::string& key, std::type_index kind);
+    LoadHandle LoadAtOnce(const std::string& key, std::type_index kind);
+    std::shared_ptr<const LoadedAsset> FindPlain(const std::string& key, std::type_index kind) const; // null: needless
+    std::shared_ptr<const LoadedAsset> ReadAsset(const std::string& key, std::type_index kind);
     Task<LoadHandle> FinishAsync(LoadHandle load);
     std::vector<std::string> KeysOf(const std::string& name) const;
     std::set<std::string> AllOf(const std::vector<std::string>& names) const;
     AssetFault FaultOf(const std::set<std::string>& names);
 
     std::map<std::string, Entry> _entries;
+    std::map<std::type_index, std::shared_ptr<const LoadedAsset>> _plain;
     std::map<std::string, AssetFault> _faults;
     std::vector<LoadHandle> _kept;
 };

@@ -59,6 +59,23 @@ TEST_F(CatalogueTest, WhatCannotBeLoadedGivesNoReference) {
     EXPECT_TRUE(mended.Result());
 }
 
+TEST_F(CatalogueTest, APlainOneStandsInForWhatIsGoneOfItsKind) {
+    const CapturedLog log;
+    catalogue.AddPlain<std::string>("grey");
+    const auto missing = catalogue.LoadAsync<std::string>("green");
+    const auto other = catalogue.LoadAsync<std::string>("seven");
+    const auto seven = catalogue.LoadAsync<int>("seven");
+    const auto there = catalogue.LoadAsync<std::string>("blue");
+    loop.Frame(16ms);
+    EXPECT_EQ(missing.Result().Asset(), "grey");
+    EXPECT_EQ(other.Result().Asset(), "grey");
+    EXPECT_EQ(seven.Result().Asset(), 7);
+    EXPECT_EQ(there.Result().Asset(), "blue");
+    EXPECT_EQ(log.Count(LogLevel::Error), 2);
+    catalogue.Disturb("red", {.fails = true});
+    EXPECT_FALSE(catalogue.LoadNow<std::string>("red")) << "it may come later";
+}
+
 TEST_F(CatalogueTest, KeysAndLabelsKnowTheirKind) {
     EXPECT_TRUE(catalogue.Has("blue", typeid(std::string)));
     EXPECT_TRUE(catalogue.Has("Colours", typeid(std::string)));
