@@ -6,6 +6,7 @@
 #include "Platform/Model/PlayerProperties.h"
 #include "Platform/Records/Bytes.h"
 #include "SharedCode/Config/ServerGameConfig.h"
+#include "SharedCode/LiveOps/LiveOpsEventModelBase.h"
 #include "SharedCode/Server/EventKinds.h"
 #include "SharedCode/Server/OperationsPlan.h"
 
@@ -30,30 +31,41 @@ Owned<LiveOpsEventScheduleInfo> PhasesOf(const ScheduleOccurrence& occurrence) {
     return phases;
 }
 
-bool IsSame(const PlayerLiveOpsEventModel& event, const EventCalendar::Occurrence& occurrence,
-            const Poly<LiveOpsEventContent>& content) {
-    return event.schedule == occurrence.schedule && ToBytes(event.content) == ToBytes(content);
+bool AreAtOnce(const LiveOpsEventScheduleInfo& one, const LiveOpsEventScheduleInfo& other) {
+    return one.EnabledStartTime() < other.EnabledEndTime() && other.EnabledStartTime() < one.EnabledEndTime();
 }
 
-Poly<LiveOpsEventContent> ContentOf(const EventCalendar::Occurrence& occurrence, const ServerContext& context) {
-    return FindEventTemplate(dynamic_cast<const ServerGameConfig&>(*context.ServerConfig()), occurrence.templateId);
+Poly<LiveOpsEventContent> ContentOf(const LiveOpsEventTemplateId& id, const ServerContext& context) {
+    return FindEventTemplate(dynamic_cast<const ServerGameConfig&>(*context.ServerConfig()), id);
+}
+
+// For the player, who may have a time of his own. What he has earned there is what it was then.
+bool IsOver(const PlayerLiveOpsEventModel& event, const Owned<LiveOpsEventScheduleInfo>& times, EpochTime now) {
+    if (times) return times->EnabledEndTime() <= now;
+    const auto* const own = dynamic_cast<const LiveOpsEventModelRoot*>(&event);
+    return own && !own->IsOnForPlayer();
+}
+
+// Who is in an event stays there when its start is put off.
+Owned<LiveOpsEventScheduleInfo> TimesFor(const PlayerLiveOpsEventModel& event,
+                                         const Owned<LiveOpsEventScheduleInfo>& planned, EpochTime now) {
+    if (!planned || !event.schedule || !IsActivePhase(event.phase) || planned->EnabledStartTime() <= now)
+        return planned;
+    LiveOpsEventScheduleInfo times = *planned;
+    times.phaseStartTimes.Remove(LiveOpsEventPhase::Preview);
+    times.phaseStartTimes[LiveOpsEventPhase::NormalActive] = event.schedule->EnabledStartTime();
+    return times;
 }
 } // namespace
 
-// Its own, or the one whose start operators have corrected since the player joined it.
-static const PlayerLiveOpsEventModel* FindJoined(PlayerModelBase& player, const EventCalendar::Occurrence& occurrence,
-                                                 const Poly<LiveOpsEventContent>& content) {
-    if (const auto* event = player.FindEvent<PlayerLiveOpsEventModel>(occurrence.id)) return event;
-    if (!occurrence.schedule) return nullptr;
-    const LiveOpsEventScheduleInfo& times = *occurrence.schedule;
-    for (const auto& [id, event] : player.Events())
-        if (event && event->schedule && event->schedule->EnabledStartTime() < times.EnabledEndTime() &&
-            times.EnabledStartTime() < event->schedule->EnabledEndTime() && ToBytes(event->content) == ToBytes(content))
-            return &*event;
-    return nullptr;
+std::string EventCalendar::Save() const { return ToBytes(_templates); }
+
+void EventCalendar::Load(std::string_view saved) {
+    _templates = Empty;
+    if (!saved.empty()) _templates = FromBytes<OrderedMap<ModelGuid, LiveOpsEventTemplateId>>(saved);
 }
 
-std::vector<EventCalendar::Occurrence> EventCalendar::OccurrencesNow(const PlayerModelBase& player) const {
+std::vector<EventCalendar::Occurrence> EventCalendar::OccurrencesNow(PlayerModelBase& player) const {
     std::vector<Occurrence> occurrences;
     const ModelDuration offset = player.timeZoneInfo ? player.timeZoneInfo->currentUtcOffset : ModelDuration();
     for (const PlannedEvent& planned : _plan->events) {
@@ -62,39 +74,78 @@ std::vector<EventCalendar::Occurrence> EventCalendar::OccurrencesNow(const Playe
             occurrences.push_back({IdOf(planned.templateId, {}), planned.templateId, {}, isForHim});
             continue;
         }
-        for (const auto& round : {planned.schedule->LatestStartedBy(player.Now(), offset),
-                                  planned.schedule->NextAfter(player.Now(), offset)})
-            if (round && round->IsVisibleAt(player.Now()))
-                occurrences.push_back({IdOf(planned.templateId, round->calendarStart), planned.templateId,
-                                       PhasesOf(*round), isForHim && player.Now() < round->endsAt});
+        const auto add = [&](const ScheduleOccurrence& round) {
+            occurrences.push_back({IdOf(planned.templateId, round.calendarStart), planned.templateId, PhasesOf(round),
+                                   isForHim && round.IsVisibleAt(player.Now()) && player.Now() < round.endsAt});
+        };
+        const auto latest = planned.schedule->LatestStartedBy(player.Now(), offset);
+        if (latest && latest->IsVisibleAt(player.Now())) add(*latest);
+        if (const auto next = planned.schedule->NextAfter(player.Now(), offset)) add(*next);
     }
+    FindJoined(player, occurrences);
     return occurrences;
 }
 
+// A running event stays the player's own when operators correct its start, whatever else they change of it.
+void EventCalendar::FindJoined(PlayerModelBase& player, std::vector<Occurrence>& occurrences) const {
+    std::set<ModelGuid> taken;
+    for (Occurrence& occurrence : occurrences) {
+        occurrence.joined = player.FindEvent<PlayerLiveOpsEventModel>(occurrence.id);
+        if (occurrence.joined) taken.insert(occurrence.id);
+    }
+    for (Occurrence& occurrence : occurrences) {
+        if (occurrence.joined || !occurrence.schedule) continue;
+        for (const auto& [id, event] : player.Events()) {
+            const LiveOpsEventTemplateId* const known = _templates.Find(id);
+            if (!event || !event->schedule || !known || *known != occurrence.templateId || taken.contains(id) ||
+                IsOver(*event, event->schedule, player.Now()) || !AreAtOnce(*event->schedule, *occurrence.schedule))
+                continue;
+            occurrence.joined = &*event;
+            taken.insert(id);
+            break;
+        }
+    }
+}
+
+// Of players who were saved without them, too.
+void EventCalendar::RememberTemplates(ServerContext& context) {
+    const auto& events = context.Player().Events();
+    _templates.RemoveIf([&](const ModelGuid& id, const auto&) { return !events.Contains(id); });
+    for (const auto& [id, event] : events) {
+        if (!event || !event->schedule || _templates.Contains(id)) continue;
+        const auto planned = std::ranges::find_if(_plan->events, [&](const PlannedEvent& candidate) {
+            return IdOf(candidate.templateId, event->schedule->EnabledStartTime()) == id ||
+                   ToBytes(ContentOf(candidate.templateId, context)) == ToBytes(event->content);
+        });
+        if (planned != _plan->events.end()) _templates.Add(id, planned->templateId);
+    }
+}
+
 void EventCalendar::OnSessionStarted(ServerContext& context) {
+    RememberTemplates(context);
+    const EpochTime now = context.Player().Now();
     for (const Occurrence& occurrence : OccurrencesNow(context.Player())) { // operators may have changed what runs
+        if (!occurrence.joined) continue;
+        const PlayerLiveOpsEventModel& event = *occurrence.joined;
         EditEventAction edit;
-        edit.schedule = occurrence.schedule;
-        edit.content = ContentOf(occurrence, context);
-        const PlayerLiveOpsEventModel* const event = FindJoined(context.Player(), occurrence, edit.content);
-        if (!event) continue;
-        edit.eventId = event->id;
-        if (!IsSame(*event, occurrence, edit.content)) context.Issue(Poly<PlayerActionRoot>(edit));
+        edit.eventId = event.id;
+        edit.schedule = TimesFor(event, occurrence.schedule, now);
+        edit.content = IsOver(event, edit.schedule, now) ? event.content : ContentOf(occurrence.templateId, context);
+        if (edit.schedule != event.schedule || ToBytes(edit.content) != ToBytes(event.content))
+            context.Issue(Poly<PlayerActionRoot>(edit));
     }
     Update(context);
 }
 
 void EventCalendar::Update(ServerContext& context) {
     for (const Occurrence& occurrence : OccurrencesNow(context.Player())) {
-        if (!occurrence.canBeJoined) continue;
-        if (context.Player().Events().Contains(occurrence.id) || !_offered.insert(occurrence.id).second) continue;
-        const Poly<LiveOpsEventContent> content = ContentOf(occurrence, context);
-        if (FindJoined(context.Player(), occurrence, content)) continue;
+        if (occurrence.joined || !occurrence.canBeJoined || !_offered.insert(occurrence.id).second) continue;
         AddEventAction add;
-        add.event = MakeEventModel(*content);
+        add.event = MakeEventModel(*ContentOf(occurrence.templateId, context));
         add.event->id = occurrence.id;
         add.event->schedule = occurrence.schedule;
-        add.event->content = content;
+        add.event->content = ContentOf(occurrence.templateId, context);
+        _templates[occurrence.id] = occurrence.templateId;
         context.Issue(Poly<PlayerActionRoot>(add));
     }
 }

@@ -13,21 +13,26 @@ public:
     explicit EventCalendar(std::shared_ptr<const OperationsPlan> plan) : _plan(std::move(plan)) {}
 
     std::string_view Name() const override { return "EventCalendar"; }
+    std::string Save() const override;
+    void Load(std::string_view saved) override;
     void OnSessionStarted(ServerContext& context) override;
     void Update(ServerContext& context) override;
 
+private:
     struct Occurrence {
         ModelGuid id;
         LiveOpsEventTemplateId templateId;
         Owned<LiveOpsEventScheduleInfo> schedule; // none: the event runs from the player's own start
-        bool canBeJoined = true; // else it goes on, or is reviewed, for who has taken part
+        bool canBeJoined = true;                  // now, by who hasn't
+        const PlayerLiveOpsEventModel* joined = nullptr;
     };
-
-private:
-    std::vector<Occurrence> OccurrencesNow(const PlayerModelBase& player) const; // from preview to review
+    std::vector<Occurrence> OccurrencesNow(PlayerModelBase& player) const; // from preview to review, and the next one
+    void FindJoined(PlayerModelBase& player, std::vector<Occurrence>& occurrences) const;
+    void RememberTemplates(ServerContext& context);
 
     std::shared_ptr<const OperationsPlan> _plan;
     std::set<ModelGuid> _offered; // in this session; the client may not have them yet
+    OrderedMap<ModelGuid, LiveOpsEventTemplateId> _templates = Empty; // of the player's events
 };
 
 } // namespace vettle

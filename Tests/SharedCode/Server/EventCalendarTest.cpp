@@ -2,6 +2,7 @@
 
 #include "Platform/Model/PlayerProperties.h"
 #include "SharedCode/Config/ServerGameConfig.h"
+#include "SharedCode/DayByDay/DayByDayEventModel.h"
 #include "SharedCode/Server/OperationsPlan.h"
 #include "Tests/SharedCode/TestPlayer.h"
 
@@ -36,16 +37,64 @@ SpringClean(int day, List<ConfigRef<PlayerSegmentInfoBase>> segments = {}) { // 
     return plan;
 }
 
-TEST(EventCalendar, AnEventWhoseStartIsCorrectedIsNotJoinedAgain) {
+struct SpringCleaner : testing::Test {
+    SpringCleaner() { SetPoints(10); }
+    void SetPoints(int points) { // what a week's template says
+        DayByDayEventContent content;
+        content.milestones = {DayByDayMilestoneConfig{points, {}}};
+        server.config.dayByDayTemplates = {};
+        server.config.dayByDayTemplates.Add({"spring_clean", content});
+    }
+    // With that start, and what was saved of the calendar.
+    void StartSession(int day, int length = 7) {
+        auto plan = std::make_shared<OperationsPlan>(*SpringClean(day));
+        const_cast<PlannedEvent&>(*plan->events.begin()).schedule->duration.days = length;
+        const_cast<PlannedEvent&>(*plan->events.begin()).schedule->review.days = 2;
+        player.MoveEventPhases();
+        EventCalendar calendar(plan);
+        calendar.Load(saved);
+        calendar.OnSessionStarted(server);
+        calendar.Update(server);
+        saved = calendar.Save();
+    }
+    const DayByDayEventModel& Only() {
+        EXPECT_EQ(player.Events().Size(), 1);
+        return *player.Events().begin()->Value().As<DayByDayEventModel>();
+    }
+    int Points() { return Only().Milestones()[0]->rewardAmountRequiredForClaim; }
+    EpochTime End() { return Only().schedule->EnabledEndTime(); }
+
     TestPlayer player; // on the 14th
-    OneCopy server(player);
-    server.config.dayByDayTemplates.Add({"spring_clean", DayByDayEventContent()});
-    EventCalendar(SpringClean(12)).OnSessionStarted(server);
-    ASSERT_EQ(player.Events().Size(), 1);
-    EventCalendar(SpringClean(13)).OnSessionStarted(server);
-    ASSERT_EQ(player.Events().Size(), 1);
-    EXPECT_EQ(player.Events().begin()->Value()->schedule->EnabledEndTime(), ToTime({2023, 11, 20}))
-        << "but it ends as it should";
+    OneCopy server{player};
+    std::string saved;
+};
+
+TEST_F(SpringCleaner, ARunningEventIsNotJoinedAgainWhateverIsCorrectedOfIt) {
+    StartSession(12);
+    SetPoints(20);
+    StartSession(13);
+    EXPECT_EQ(End(), ToTime({2023, 11, 20}));
+    EXPECT_EQ(Points(), 20);
+    SetPoints(30);
+    StartSession(15); // who is in it already stays there
+    EXPECT_TRUE(Only().IsInActivePhase());
+    EXPECT_EQ(End(), ToTime({2023, 11, 22}));
+    EXPECT_EQ(Points(), 30);
+    saved.clear(); // by an earlier version of the game, which knew it by its content
+    StartSession(14);
+    EXPECT_EQ(End(), ToTime({2023, 11, 21}));
+}
+
+TEST_F(SpringCleaner, AnEndedEventPaysWhatItPromised) {
+    StartSession(12);
+    player.Pass(std::chrono::days(5));
+    SetPoints(20); // for the next time
+    StartSession(12);
+    EXPECT_EQ(Only().phase, LiveOpsEventPhase::Review);
+    EXPECT_EQ(Points(), 10);
+    StartSession(12, 9); // it was prolonged while he was away
+    EXPECT_TRUE(Only().IsInActivePhase());
+    EXPECT_EQ(Points(), 20);
 }
 
 struct Chosen : PlayerSegmentInfoBase {
