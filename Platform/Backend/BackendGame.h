@@ -2,6 +2,7 @@
 
 #include "Platform/Model/ContentHash.h"
 #include "Platform/Model/Ids.h"
+#include "Platform/Model/KeptRow.h"
 #include "Platform/Model/PlayerModelBase.h"
 #include "Platform/Model/ServerFeature.h"
 #include "Platform/Model/SharedConfigBase.h"
@@ -32,6 +33,7 @@ struct BackendGame {
     std::function<LoadedConfig()> loadConfig; // asked at the start of each session
     std::function<std::vector<std::unique_ptr<ServerFeature>>(const LoadedConfig& config)> makeFeatures =
         [](const LoadedConfig&) { return std::vector<std::unique_ptr<ServerFeature>>(); };
+    List<KeptRow> (*findKeptRows)(PlayerModelBase& player) = nullptr; // their tables and keys; may be none
     const AnalyticsRegistry* analytics = nullptr; // says what belongs in the player's event log; may be none
 
     Pass PassFor(Purpose purpose, const SharedConfigBase* config) const {

@@ -69,6 +69,7 @@ void SavedGame::Describe(Record<SavedGame>& record) {
     record.Member(8, "DivisionSchemaVersion", &SavedGame::divisionSchemaVersion);
     record.Member(9, "Purchases", &SavedGame::purchases);
     record.Member(10, "ClockSetAt", &SavedGame::clockSetAt);
+    record.Member(11, "KeptRows", &SavedGame::keptRows);
 }
 
 } // namespace vettle

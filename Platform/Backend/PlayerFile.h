@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Platform/Model/KeptRow.h"
 #include "Platform/Records/RecordFwd.h"
 #include "Platform/Values/ByteArray.h"
 #include "Platform/Values/EpochTime.h"
@@ -25,6 +26,7 @@ struct SavedGame {
     EpochTime clockSetAt;     // by hand, the last time
     bool isTrusted = true;    // what the file says of itself; not saved
     List<Text> purchases;     // transactions of the store that were granted; the latest last
+    List<KeptRow> keptRows;   // the terms of what he has paid for, or earned
 
     static void Describe(Record<SavedGame>& record);
 };

@@ -90,6 +90,7 @@ private:
 
     void LoadPlayer();
     const SavedGame& ReadNewest(const std::vector<SavedGame>& games);
+    void KeepTerms(const SavedGame& saved);
     void ReadPlayer(const SavedGame& saved); // throws `StartRefused`
     void ReadDivision(const SavedGame& saved);
     void Restore(const SavedGame& saved);
@@ -121,7 +122,8 @@ private:
     Accounts _accounts;
     mutable ServerTime _time; // moves on whenever somebody looks
 
-    LoadedConfig _config;
+    LoadedConfig _tables;
+    LoadedConfig _config;               // the same, with what this player has paid for as it was then
     std::vector<LoadedConfig> _configs; // each that there was
     std::vector<std::unique_ptr<ServerFeature>> _features;
     std::optional<PlayerFile> _file;

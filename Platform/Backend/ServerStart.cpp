@@ -1,6 +1,7 @@
 // How a session begins on the server's side, and how a player is kept until the next one.
 #include "Platform/Backend/ServerHalf.h"
 
+#include "Platform/Backend/KeptTerms.h"
 #include "Platform/Backend/RulesLog.h"
 #include "Platform/Engine/Core/Files.h"
 #include "Platform/Engine/Core/Log.h"
@@ -55,6 +56,7 @@ std::string ServerHalf::StartSession(const Text& deviceId) {
     _config = _game.loadConfig();
     KeepConfig();
     if (_faults.Take("new-config")) ++_config.baselineHash.low;
+    _tables = _config;
     _features = _game.makeFeatures(_config);
     _received.clear();
     _deliveries.clear();
@@ -152,6 +154,17 @@ Poly<PlayerModelBase> ServerHalf::ReadOther(EntityId player) const {
     return {};
 }
 
+// The tables with what this player has bought as it was then.
+void ServerHalf::KeepTerms(const SavedGame& saved) {
+    _config = _tables;
+    const List<KeptRow> changed = FindChanged(*_tables.shared, saved.keptRows, Now());
+    const auto terms = changed.IsEmpty() ? nullptr : WithRows(*_tables.shared, changed);
+    if (!terms) return;
+    _config.shared = terms;
+    _config.patchesHash = ContentHashOf(ToBytes(changed));
+    KeepConfig();
+}
+
 // A whole save belongs to somebody. Whatever this build or its configuration can't do with it, the files stay as they
 // are until one can.
 void ServerHalf::ReadPlayer(const SavedGame& saved) {
@@ -160,6 +173,7 @@ void ServerHalf::ReadPlayer(const SavedGame& saved) {
         throw StartRefused(ConnectionLostReason::ClientVersionTooOld, "A later version of the game saved this player.");
     if (saved.schemaVersion < known.oldest)
         throw StartRefused(ConnectionLostReason::InternalError, "This player was saved too long ago.");
+    KeepTerms(saved);
     try {
         const Pass pass = PassFor(Purpose::Persisted);
         _player = FromBytes<Poly<PlayerModelBase>>(saved.player.View(), pass);
@@ -196,6 +210,7 @@ void ServerHalf::Restore(const SavedGame& saved) {
 
 void ServerHalf::MakePlayer() {
     const EntityId id = MakePlayerId(Now());
+    _config = _tables;
     _player = _game.makePlayer();
     _division = {};
     _purchases = Empty;
@@ -257,6 +272,10 @@ void ServerHalf::MakeCheckpoint() {
     game->modelTime = _player->Now();
     game->totalStoreSpend = _player->totalStoreSpend;
     game->purchases = _purchases;
+    if (_game.findKeptRows) {
+        game->keptRows = _game.findKeptRows(*_player);
+        SaveRows(*_config.shared, game->keptRows);
+    }
     game->clockAhead = _time.Ahead();
     game->clockSetAt = _time.SetAt();
     game->player = {ToBytes(_player, pass)};

@@ -31,6 +31,7 @@ public:
 
     const void* FindRow(std::type_index row, const ConfigKey& key) const override;
 
+    virtual std::shared_ptr<SharedConfigBase> Copy() const = 0;      // to be changed, and linked again
     virtual void BuildTimeValidate(ConfigValidationResult&) const {} // when a configuration was built and linked
 
 private:

@@ -8,6 +8,7 @@
 #include "SharedCode/Config/CoreOptions.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/PaidFeatures/KeptRows.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Server/EventCalendar.h"
 #include "SharedCode/Server/EventOverlaps.h"
@@ -52,6 +53,7 @@ BackendGame DescribeGame(const DeviceSystem& system, std::function<LoadedConfig(
     game.isDevelopment = system.isDebugBuild;
     game.loadConfig = std::move(loadConfig);
     game.makeFeatures = &MakeFeatures;
+    game.findKeptRows = &FindKeptRows;
     game.analytics = &GameAnalytics();
     return game;
 }

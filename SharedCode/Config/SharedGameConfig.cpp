@@ -66,6 +66,8 @@ static constexpr ConfigEntry kEntries[]{
 SharedGameConfig::SharedGameConfig() = default;
 SharedGameConfig::~SharedGameConfig() = default;
 
+std::shared_ptr<SharedConfigBase> SharedGameConfig::Copy() const { return std::make_shared<SharedGameConfig>(*this); }
+
 std::span<const ConfigEntry> SharedGameConfig::AllEntries() { return kEntries; }
 
 const void* SharedGameConfig::FindRow(std::type_index row, const ConfigKey& key) const {

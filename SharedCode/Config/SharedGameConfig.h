@@ -107,6 +107,7 @@ public:
     // A growth fund that is gone is no reason to refuse a player.
     const void* FindRow(std::type_index row, const ConfigKey& key) const override;
 
+    std::shared_ptr<SharedConfigBase> Copy() const override;
     // Ends at the first broken rule of those that the game's logic takes for granted; after them it reports all it
     // finds.
     void BuildTimeValidate(ConfigValidationResult& problems) const override;

@@ -94,6 +94,7 @@ struct ScoreAction : BackendDivisionAction {
 
 struct TinyConfig : SharedConfigBase {
     std::span<const ConfigEntry> Entries() const override { return {}; }
+    std::shared_ptr<SharedConfigBase> Copy() const override { return std::make_shared<TinyConfig>(*this); }
 };
 
 // The session writes them on a thread of its own.
