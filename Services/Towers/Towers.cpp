@@ -49,6 +49,11 @@ const MetaResourcePrice* FindChallengePrice(const SharedGameConfig& config, cons
     return hasPrice && row->challengePrice->amount > 0 ? &*row->challengePrice : nullptr;
 }
 
+// It stays open to him, whatever the tables ask for since.
+static bool HasEntered(const TowerData& towers, const TowerId& tower) {
+    return towers.TryGetLastCompletedRoomIndex(tower) || towers.IsHowToPlayPopupShown(tower);
+}
+
 // A tower may need both: rooms of another one, and what a level of the trophy road gives.
 TowerAvailability GetTowerAvailability(const PlayerModel& player, const TowerId& tower) {
     const SharedGameConfig& config = player.Config();
@@ -65,7 +70,8 @@ TowerAvailability GetTowerAvailability(const PlayerModel& player, const TowerId&
         isReached = result.unlockTowerRoomNumber > 0 && last &&
                     *last + TowerActiveBattle::RoomIdOffset >= result.unlockTowerRoomNumber;
     }
-    result.isUnlocked = isReached && (result.unlockTrophyRoadLevel < 1 || TowerDataOf(player).IsTowerUnlocked(tower));
+    const bool isGiven = result.unlockTrophyRoadLevel < 1 || TowerDataOf(player).IsTowerUnlocked(tower);
+    result.isUnlocked = (isReached && isGiven) || HasEntered(TowerDataOf(player), tower);
     return result;
 }
 
