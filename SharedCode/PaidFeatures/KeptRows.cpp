@@ -1,5 +1,6 @@
 #include "SharedCode/PaidFeatures/KeptRows.h"
 
+#include "SharedCode/BossFight/BossFightConfigs.h"
 #include "SharedCode/BossFight/BossFightEventModel.h"
 #include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
 #include "SharedCode/GrowthFunds/GrowthFundsData.h"
@@ -25,11 +26,13 @@ List<KeptRow> FindKeptRows(PlayerModelBase& base) {
     for (const Owned<GrowthFundState>& fund : player.GrowthFunds().funds)
         if (const auto* const milestones = fund ? fund->purchasedMilestonesConfig.Get() : nullptr)
             rows.Add({.table = "GrowthFundMilestones", .key = milestones->growthFundMilestonesId.AsText()});
-    for (const BossFightEventModel* const boss : EventsOf<BossFightEventModel>(player))
-        if (boss->EventContent() && boss->schedule) // while he fights, operators may still balance it
-            rows.Add({.table = "BossFightRewardsConfigs",
-                      .key = boss->EventContent()->rewardsConfig.AsText(),
-                      .from = boss->schedule->EnabledEndTime()});
+    for (const BossFightEventModel* const boss : EventsOf<BossFightEventModel>(player)) {
+        const BossFightRewardsConfig* const rewards = boss->FindRewardsConfig(player);
+        if (!rewards || !boss->schedule) continue;
+        KeptRow& row = rows.Add({.table = "BossFightRewardsConfigs", .key = rewards->configId.AsText()});
+        if (!boss->HasCompletedRewardsToClaim(*rewards)) // while he fights, operators may still balance it
+            row.from = boss->schedule->EnabledEndTime();
+    }
     return rows;
 }
 

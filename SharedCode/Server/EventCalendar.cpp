@@ -5,6 +5,7 @@
 #include "Platform/Model/PlayerModelBase.h"
 #include "Platform/Model/PlayerProperties.h"
 #include "Platform/Records/Bytes.h"
+#include "SharedCode/BossFight/BossFightActions.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/LiveOps/LiveOpsEventModelBase.h"
 #include "SharedCode/Server/EventKinds.h"
@@ -131,8 +132,10 @@ void EventCalendar::OnSessionStarted(ServerContext& context) {
         edit.eventId = event.id;
         edit.schedule = TimesFor(event, occurrence.schedule, now);
         edit.content = IsOver(event, edit.schedule, now) ? event.content : ContentOf(occurrence.templateId, context);
-        if (edit.schedule != event.schedule || ToBytes(edit.content) != ToBytes(event.content))
-            context.Issue(Poly<PlayerActionRoot>(edit));
+        const bool isContentSame = ToBytes(edit.content) == ToBytes(event.content);
+        if (isContentSame && edit.schedule == event.schedule) continue;
+        if (!isContentSame) context.Issue(Poly<PlayerActionRoot>(ClaimBossFightCompletedRewardsAction(event.id)));
+        context.Issue(Poly<PlayerActionRoot>(edit));
     }
     Update(context);
 }

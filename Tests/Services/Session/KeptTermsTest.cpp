@@ -1,10 +1,16 @@
+#include "Services/Towers/Towers.h"
+#include "SharedCode/BossFight/BossFightActions.h"
+#include "SharedCode/BossFight/BossFightConfigs.h"
 #include "SharedCode/GrowthFunds/GrowthFundActions.h"
 #include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
 #include "SharedCode/GrowthFunds/GrowthFundExtensions.h"
 #include "SharedCode/GrowthFunds/GrowthFundsData.h"
+#include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionActions.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionConfig.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionData.h"
+#include "SharedCode/Towers/TowerActions.h"
+#include "SharedCode/Towers/TowerConfigs.h"
 #include "Tests/Services/TestSession.h"
 
 namespace vettle {
@@ -73,6 +79,44 @@ TEST_F(KeptTermsTest, AFundPaysEachMilestoneOnceWhenItsMilestonesHaveANewName) {
     const GrowthFundState* const state = Player().GrowthFunds().TryGetState(id);
     ASSERT_TRUE(state && state->purchasedMilestonesConfig);
     EXPECT_EQ(state->purchasedMilestonesConfig->growthFundMilestonesId, sold);
+}
+
+TEST_F(KeptTermsTest, WhatABossOwesIsNotTakenBackByHigherThresholds) {
+    for (const bool isOver : {false, true}) {
+        SCOPED_TRACE(isOver);
+        const std::vector<BossFightEventModel*> bosses = EventsOf<BossFightEventModel>(Player());
+        ASSERT_FALSE(bosses.empty());
+        const ModelGuid id = bosses[0]->id;
+        const std::int64_t next = bosses[0]->FindRewardsConfig(Player())->milestones[isOver]->damageThreshold;
+        ASSERT_TRUE(session.Do(BossFightSetDamageCheatAction(id, next)));
+        edit = [](SharedGameConfig& config) {
+            for (const BossFightRewardsConfig& row : config.bossFightRewardsConfigs)
+                for (const auto& milestone : row.milestones)
+                    const_cast<BossFightMilestoneData&>(*milestone).damageThreshold *= 10;
+        };
+        Sleep(std::chrono::days(isOver ? 4 : 0));
+        if (!isOver) EXPECT_TRUE(session.Do(ClaimBossFightCompletedRewardsAction(id)));
+        const auto* const boss = Player().FindEvent<BossFightEventModel>(id);
+        ASSERT_TRUE(boss);
+        EXPECT_EQ(boss->IsInActivePhase(), !isOver);
+        EXPECT_EQ(boss->highestClaimedFreeMilestoneIndex, isOver);
+    }
+}
+
+TEST_F(KeptTermsTest, ATowerStaysOpenToWhoIsInIt) {
+    const auto& towers = Player().Config().towerConfig;
+    const auto second = std::ranges::find_if(towers, [](const TowerConfig& row) { return bool(row.unlockByTower); });
+    ASSERT_NE(second, towers.end());
+    const TowerId id = second->towerId, first = second->unlockByTower->towerId;
+    ASSERT_TRUE(session.Do(CompleteTowerRoomsCheatAction(first, second->unlockByTower->level - 1)));
+    const auto raise = [](SharedGameConfig& config) {
+        for (const TowerConfig& row : config.towerConfig)
+            if (row.unlockByTower) const_cast<TowerUnlockByTowerProgress&>(*row.unlockByTower).level += 5;
+    };
+    ChangeTables(raise);
+    EXPECT_FALSE(GetTowerAvailability(Player(), id).isUnlocked);
+    ASSERT_TRUE(session.Do(CompleteTowerRoomsCheatAction(id, 0)));
+    EXPECT_TRUE(GetTowerAvailability(Player(), id).isUnlocked);
 }
 
 } // namespace
