@@ -14,7 +14,7 @@ void OpenRateUsPopup() { Services().presentables.OpenViewAsync<RateUsPopupView>(
 void RateUsPopupView::InitializeView() {
     _rateUsButton->OnClick([this] { Choose(true); });
     _laterButton->OnClick([this] { Choose(false); });
-    Listen(Services().input.onBackButton, [this] { Choose(false); });
+    Services().input.CloseOnBackKey(*this, [this] { Choose(false); });
     Listen(Services().ui.onAllWindowsClose, [this] { Dispose(); }); // the workshop goes: that is no answer
 }
 

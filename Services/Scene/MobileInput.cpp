@@ -10,6 +10,18 @@ namespace vettle {
 
 constexpr float kDragDistance = 10; // pixels
 
+namespace {
+class NotesItsAppearance : public Attachment {
+public:
+    NotesItsAppearance(Node& node, std::shared_ptr<Duration> time) : Attachment(node), _time(std::move(time)) {}
+
+private:
+    void OnEnabled() override { *_time = Loop::Current().clocks.Now(Clock::Real); }
+
+    const std::shared_ptr<Duration> _time;
+};
+} // namespace
+
 MobileInput::MobileInput(UpdateService& update, Input& input, EventSystem& eventSystem)
     : _input(input), _eventSystem(eventSystem), _hands(std::make_shared<Hands>(Hands{eventSystem})) {
     update.onInput.Add<&MobileInput::Update>(*this);
@@ -69,17 +81,20 @@ std::shared_ptr<const void> MobileInput::BlockBackKey() {
 }
 
 void MobileInput::CloseOnBackKey(Node& overlay, std::function<void()> close) {
-    std::erase_if(_overlays, [](const auto& other) { return !other.first; });
-    _overlays.emplace_back(overlay, std::move(close));
+    std::erase_if(_overlays, [](const Overlay& other) { return !other.node; });
+    auto shownAt = std::make_shared<Duration>(Loop::Current().clocks.Now(Clock::Real));
+    overlay.Attach<NotesItsAppearance>(shownAt);
+    _overlays.push_back({overlay, std::move(shownAt), std::move(close)});
 }
 
 bool MobileInput::CloseOverlay() {
-    for (const auto& [overlay, close] : std::vector(_overlays.rbegin(), _overlays.rend())) {
-        if (!overlay || !overlay->IsActive()) continue;
-        close();
-        return true;
-    }
-    return false;
+    const Overlay* last = nullptr;
+    for (const Overlay& overlay : _overlays)
+        if (overlay.node && overlay.node->IsActive() && (!last || *overlay.shownAt >= *last->shownAt)) last = &overlay;
+    if (!last) return false;
+    const std::function<void()> close = last->close; // it may add another one
+    close();
+    return true;
 }
 
 void MobileInput::Update() {

@@ -47,7 +47,7 @@ public:
     bool IsInReach(const Node& widget) const; // a finger on its middle would touch it
     // For as long as somebody holds this, the back key does nothing but press what a pop-up has for it.
     std::shared_ptr<const void> BlockBackKey();
-    // What lies over a window takes the back key while it is seen, the last of several first.
+    // What lies over a window takes the back key while it is seen, and of several the one that has come last.
     void CloseOnBackKey(Node& overlay, std::function<void()> close);
     void ResetState() override;
 
@@ -73,7 +73,12 @@ private:
     const std::shared_ptr<Hands> _hands;
     bool _longTouchState = true;
     std::weak_ptr<const void> _blockedBack;
-    std::vector<std::pair<Handle<Node>, std::function<void()>>> _overlays;
+    struct Overlay {
+        Handle<Node> node;
+        std::shared_ptr<Duration> shownAt;
+        std::function<void()> close;
+    };
+    std::vector<Overlay> _overlays;
     bool _isLongTouch = false;
     bool _isDragging = false;
     float _totalDownTime = 0;

@@ -217,10 +217,10 @@ void EnterWorkshop(GameHost& host) {
     PressAwayUntil(host, [&] { return host.Shows<WorkshopHUD>(); });
 }
 
-void TapOn(GameHost& host, std::string_view button) {
+void TapOn(GameHost& host, std::string_view button, int seconds) {
     host.Tap(button);
     const Vector2 place = host.game.engine.input.PointerPosition();
-    for (int tap = 0; tap < 20; ++tap) {
+    for (int tap = 0; tap < seconds * 10; ++tap) {
         host.Run(std::chrono::milliseconds(100));
         host.TapAt(place);
     }

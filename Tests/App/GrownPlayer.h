@@ -27,7 +27,7 @@ void LeaveBattle(GameHost& host);   // if that is what he is asked just now
 void EnterWorkshop(GameHost& host); // and see what it has to tell
 
 // And goes on tapping there, whatever comes.
-void TapOn(GameHost& host, std::string_view button);
+void TapOn(GameHost& host, std::string_view button, int seconds = 2);
 
 // What the device keeps when the game is closed, for the next start.
 MemoryFiles FilesOf(GameHost& host);

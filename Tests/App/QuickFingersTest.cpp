@@ -62,7 +62,7 @@ TEST_F(QuickFingers, LeaveOffWhatTheyHaveTakenOff) {
 
 TEST_F(QuickFingers, StopAtTheLastLevel) {
     Follow(std::array{"rightRobotButton", "robotButton", "RobotWindow/1/moduleImage"});
-    TapOn(game, "levelUpButton");
+    TapOn(game, "levelUpButton", 10);
     game.Run(1s);
     EXPECT_TRUE(game.IsInReach(game.Get("RobotWindow/rankUpButton"))) << game.Tree();
 }

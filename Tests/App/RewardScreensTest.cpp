@@ -155,6 +155,22 @@ TEST_F(RewardScreensTest, AnImpatientPlayerIsThroughInThreeSeconds) {
     EXPECT_EQ(ShownVettle(), before + 2500);
 }
 
+TEST_F(RewardScreensTest, ASecondTapClosesNothingThatHeHasNotSeen) {
+    Claim({CurrencyReward(CurrenciesType::Vettle, 2500)});
+    game.RunUntil([&] { return game.Shows<ScrollRewardsWindowBase>(); }, 5s);
+    const auto isOpen = [] { return Services().ui.GetOpenedWindowsCount() > 0; };
+    game.Run(200ms); // the cell still comes
+    for (int tap = 0; tap < 2; ++tap) {
+        game.TapAt({1850, 500});
+        game.Run(150ms);
+    }
+    EXPECT_TRUE(isOpen());
+    game.Run(500ms);
+    game.TapAt({1850, 500});
+    game.Run(1s);
+    EXPECT_FALSE(isOpen());
+}
+
 // Everything that the tables can name, in each language: none looks like another, none shows a key.
 struct RewardLooksTest : RewardScreensTest, testing::WithParamInterface<const char*> {
     static bool IsDefault(const ModuleTemplateId& id) {

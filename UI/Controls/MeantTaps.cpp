@@ -9,7 +9,8 @@ namespace vettle {
 namespace {
 
 constexpr Duration kRest = Seconds(1.5);   // of the finger, after the change: he reads it meanwhile
-constexpr Duration kPatience = Seconds(3); // from the change on: by then he has seen it
+constexpr Duration kPatience = Seconds(3); // from the change on: by then he has seen it,
+constexpr Duration kHurry = Seconds(0.7);  // unless he taps as fast as that
 constexpr float kFingerWidth = 100;        // of the canvas
 constexpr float kStep = 20;                // less is no move: buttons breathe
 
@@ -65,7 +66,7 @@ bool MeantTaps::IsMeant() {
     const bool wasCovered = hit != &Owner() && !(hit && hit->IsBelow(Owner()));
     if (goesOn && wasCovered && press.time - before.time <= kRest) Change(press.time);
     _isKnown = _isKnown || !goesOn || press.time - std::max(before.time, _changedAt) > kRest ||
-               press.time - _changedAt > kPatience;
+               (press.time - _changedAt > kPatience && press.time - before.time > kHurry);
     return _isKnown;
 }
 

@@ -19,6 +19,9 @@
 namespace vettle {
 
 constexpr int kNoScrollingItemsLimit = 5;
+constexpr Duration kGlance = Seconds(0.4); // less, and he has seen nothing
+
+static Duration RealTime() { return Loop::Current().clocks.Now(Clock::Real); }
 
 void ScrollRewardsWindowBase::OnStateOpening() {
     PlayOpenSounds();
@@ -125,7 +128,11 @@ void ScrollRewardsWindowBase::SetTapToContinueEnabled(bool isEnabled) {
 
 void ScrollRewardsWindowBase::OnButtonClose() {
     if (!Services().input.GetInputState()) return;
-    if (_arrival.IsPlaying()) return _arrival.Complete();
+    if (_arrival.IsPlaying()) {
+        _arrivedByTapAt = RealTime();
+        return _arrival.Complete();
+    }
+    if (RealTime() - _arrivedByTapAt < kGlance) return; // it was one tap too many
     if (!_isTapToContinueEnabled) return _experienceBar->CompleteAnimation();
     Services().audio.PlaySound(GameSound::ClickBack);
     Finish();

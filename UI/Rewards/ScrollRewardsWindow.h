@@ -53,6 +53,7 @@ private:
 
     std::vector<RewardItemViewBase*> _cells;
     LatestTween _arrival;
+    Duration _arrivedByTapAt = Seconds(-1);
     bool _isTapToContinueEnabled = false;
     bool _isFinished = false;
     Part<View> _fewRewards{this, "fewRewards"};         // up to 5

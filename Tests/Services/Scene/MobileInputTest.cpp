@@ -78,6 +78,29 @@ TEST_F(MobileInputTest, CanBeSwitchedOff) {
     EXPECT_EQ(backs, 1);
 }
 
+TEST_F(MobileInputTest, TheBackKeyClosesWhatHasComeLast) {
+    std::string closed;
+    input.onBackButton.Add([&] { closed += "window "; });
+    std::vector<Node*> overlays;
+    for (const char* const name : {"list", "card"}) {
+        Node& overlay = *overlays.emplace_back(&Build(engine.stage.Root(), name));
+        input.CloseOnBackKey(overlay, [&] {
+            closed += overlay.name + " ";
+            overlay.SetActive(false);
+        });
+        overlay.SetActive(false);
+    }
+    for (const int shown : {1, 0}) {
+        overlays.at(static_cast<std::size_t>(shown))->SetActive(true);
+        engine.Frame(0.1s);
+    }
+    for (int press = 0; press < 3; ++press) {
+        engine.input.PressKey(Key::Back);
+        engine.Frame(0.1s);
+    }
+    EXPECT_EQ(closed, "list card window ");
+}
+
 TEST_F(MobileInputTest, SeesWhatLiesUnderThePointer) {
     EXPECT_FALSE(input.IsPointerOverUI());
     Node& canvas = Build(engine.stage.Root(), "Popup");
