@@ -83,18 +83,18 @@ void ShortageEpisode::AskToGoThere(const MetaResourcePrice& price) {
 struct ShortageEpisode::OpenPopup {
     explicit OpenPopup(ShortageEpisode& episode) : episode(episode) { ++episode._openPopups; }
     ~OpenPopup() {
-        if (--episode._openPopups == 0) episode._questions.clear();
+        if (--episode._openPopups > 0) return;
+        episode._questions.clear();
+        episode._over.Cancel(); // the scene has gone with it, else it is complete
     }
     ShortageEpisode& episode;
 };
 
 template <class Popup> Task<> ShortageEpisode::AwaitAsync(PopupHandle<Popup> popup) {
-    {
-        const OpenPopup open(*this);
-        _questions.push_back({[popup] { return popup.IsAnswered(); }, [popup] { popup.Close(); }});
-        co_await popup.AwaitClosed(); // one that can't be shown is no question either
-    }
-    if (_openPopups == 0) _over.Complete();
+    const OpenPopup open(*this);
+    _questions.push_back({[popup] { return popup.IsAnswered(); }, [popup] { popup.Close(); }});
+    co_await popup.AwaitClosed(); // one that can't be shown is no question either
+    if (_openPopups == 1) _over.Complete();
 }
 
 void ShortageEpisode::ReportShown(const MetaResourceBase& missing) const {
