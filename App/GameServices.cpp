@@ -171,7 +171,7 @@ GameServices::GameServices(const GameFoundation& foundation)
     EnterPromotions(workshopSteps);
     EnterPaidFeatures(*this);
     EnterAccountDeletionStep(workshopSteps);
-    EnterSeasonPass(hubs, workshopSteps);
+    EnterSeasonPass(*this);
     EnterRatingStep(workshopSteps);
     battleModes.Enter<CampaignMode>(LevelModes::PVE);
     battleModes.Enter<TutorialMode>(LevelModes::Tutorial);

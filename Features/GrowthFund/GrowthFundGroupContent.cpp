@@ -81,9 +81,29 @@ ShopSectionNotificationType BadgeOfFunds(const ShopSection&, PlayerModel& player
     return badge;
 }
 
+void ShowMilestones(const GrowthFundMilestonesClaimedMessage& claimed) {
+    const List<Poly<PlayerReward>> granted = GetResolvedRewardsToView(claimed.grantedRewards, Player());
+    if (!granted.IsEmpty()) ShowRewardScreensAsync(granted, {.isSolidFullScreen = claimed.isPurchaseAutoClaim});
+}
+
+PopupHandle<GrowthFundPurchaseCompletedPopup> ShowFundOpened(const GrowthFundId& id) {
+    return Services().popups.EnqueueNews<GrowthFundPurchaseCompletedPopup>({id}, "fund " + id.String());
+}
+
+const GrowthFundConfig* FundIn(const BackendPurchaseContent& content) {
+    const auto* const fund = dynamic_cast<const GrowthFundPurchaseContent*>(&content);
+    return fund ? FindFund(fund->fundId) : nullptr;
+}
+
+Task<> TellOfFundAsync(Payment payment) {
+    co_await ShowFundOpened(FundIn(*payment.content)->growthFundId).AwaitClosed();
+}
+
 } // namespace
 
-void EnterGrowthFunds(ShopService& shop) {
+void EnterGrowthFunds(ShopService& shop, IAPService& iap) {
+    iap.tellings.push_back(
+        {[](const BackendPurchaseContent& content) { return FundIn(content) != nullptr; }, TellOfFundAsync});
     shop.Enter({.kind = ShopSectionKind::GrowthFund,
                 .isAvailable = [](const ShopSection&, PlayerModel& player) { return !GetVisibleFunds(player).empty(); },
                 .badge = BadgeOfFunds});
@@ -95,13 +115,6 @@ void GrowthFundGroupContent::Initialize(const ShopSection& section, UICurrencyCo
     Listen<&Self::OnMilestonesClaimed>(Services().hub);
     Listen<&Self::OnFundPurchased>(Services().hub);
     Listen<NotificationsUpdatedMessage, &Self::RefreshBadges>(Services().hub);
-    Listen(Services().iap.onPurchased, [this](const StorePurchased& bought) {
-        const auto isOfIt = [&](const Tab& tab) {
-            const GrowthFundConfig* const fund = FindFund(tab.fund);
-            return fund && fund->productId == bought.product;
-        };
-        if (std::ranges::any_of(_tabs, isOfIt)) Services().iap.ForgetLate(bought);
-    });
     _track->onMilestoneClaimClick.Add([this](int index) { OnMilestoneClicked(index); });
     _buyButton->OnClick([this] {
         Services().audio.PlaySound(GameSound::ClickTab);
@@ -238,15 +251,13 @@ void GrowthFundGroupContent::OnMilestonesClaimed(const GrowthFundMilestonesClaim
     if (claimed.isCompleted) CreateTabs(); // some wait for this one
     RefreshBadges();
     Services().shop.onBadgesChanged.Raise();
-    const List<Poly<PlayerReward>> granted = GetResolvedRewardsToView(claimed.grantedRewards, Player());
-    if (!granted.IsEmpty()) ShowRewardScreensAsync(granted, {.isSolidFullScreen = claimed.isPurchaseAutoClaim});
+    if (!claimed.isPurchaseAutoClaim) ShowMilestones(claimed); // else the pop-up does
 }
 
 void GrowthFundGroupContent::OnFundPurchased(const GrowthFundPurchasedMessage& purchased) {
     if (purchased.fundId == _selected) RefreshTrack(false);
     RefreshButtons();
-    if (purchased.showPurchaseCompleted)
-        Services().popups.EnqueueLast<GrowthFundPurchaseCompletedPopup>({purchased.fundId});
+    if (purchased.showPurchaseCompleted) ShowFundOpened(purchased.fundId);
 }
 
 Task<> GrowthFundGroupContent::OfferAsync() {
@@ -317,9 +328,14 @@ void GrowthFundPurchaseCompletedPopup::Leave(bool isClaimed) {
     _nextButton->interactable = _confirmButton->interactable = false;
     const GrowthFundConfig* const fund = FindFund(payload.fund);
     const List<int> claimable = fund && isClaimed ? GetClaimableIndexes(*fund, Player()) : List<int>(Empty);
-    if (!claimable.IsEmpty() && Services().backend.ExecuteAction(ClaimGrowthFundMilestonesAction(
-                                    payload.fund, claimable, true)) != ActionResult::Success)
-        LogError(Format("[GrowthFund] Auto claim of fund {0} failed", payload.fund));
+    if (!claimable.IsEmpty()) {
+        const auto claimed = ExecuteAndCatch<GrowthFundMilestonesClaimedMessage>(
+            Services().backend, Services().hub, ClaimGrowthFundMilestonesAction(payload.fund, claimable, true));
+        if (claimed)
+            ShowMilestones(*claimed);
+        else
+            LogError(Format("[GrowthFund] Auto claim of fund {0} failed", payload.fund));
+    }
     CloseAsync();
 }
 

@@ -11,6 +11,7 @@
 
 namespace vettle {
 
+class IAPService;
 class ShopService;
 struct GrowthFundConfig;
 struct GrowthFundMilestonesClaimedMessage;
@@ -94,6 +95,6 @@ private:
     Part<Button> _nextButton{this, "nextButton"};
 };
 
-void EnterGrowthFunds(ShopService& shop);
+void EnterGrowthFunds(ShopService& shop, IAPService& iap);
 
 } // namespace vettle

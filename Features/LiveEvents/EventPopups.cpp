@@ -20,6 +20,11 @@ void EventInfoPopup::DoInitialize() {
     CloseOn(*_gotItButton);
 }
 
+Task<> TellOfPremiumAsync(EventInfoPayload premium, List<Poly<PlayerReward>> granted) {
+    co_await Services().popups.EnqueueLast<EventInfoPopup>(std::move(premium)).AwaitClosed();
+    if (HasRewardScreen(granted)) co_await ShowRewardScreensAsync(std::move(granted), {.isPurchase = true});
+}
+
 void EventEndPopup::DoInitialize() {
     if (!payload.landmark.empty()) _landmark->Show(payload.landmark);
     _title->text = payload.title;

@@ -5,12 +5,11 @@
 #include "Platform/Engine/UI/Scenery.h"
 #include "Platform/Engine/UI/ScrollView.h"
 #include "Platform/Values/List.h"
+#include "SharedCode/Rewards/PlayerReward.h"
 #include "UI/PopUps/PopupViewBase.h"
 #include "UI/Rewards/RaysView.h"
 
 namespace vettle {
-
-struct PlayerReward;
 
 struct EventInfoPayload {
     std::string title, sprite, text;
@@ -26,6 +25,9 @@ private:
     Part<Label> _text{this, "text"};
     Part<Button> _gotItButton{this, "gotItButton"};
 };
+
+// What he has paid for has opened something: he reads what, and then sees what it has brought at once.
+Task<> TellOfPremiumAsync(EventInfoPayload premium, List<Poly<PlayerReward>> granted);
 
 struct EventEndPayload {
     std::string title, text = {}, landmark = {};

@@ -20,6 +20,7 @@
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardLists.h"
 #include "UI/Tooltips/UITooltipManager.h"
+#include "UI/Windows/UIService.h"
 
 namespace vettle {
 namespace {
@@ -45,25 +46,34 @@ ShopSectionNotificationType BadgeOfSubscription(const ShopSection&, PlayerModel&
     return isSeen ? ShopSectionNotificationType::None : ShopSectionNotificationType::Attention;
 }
 
-void ShowContract(const MonthlySubscriptionActivatedMessage& activated) {
-    if (activated.isGift) return;
+PopupHandle<MonthlySubscriptionPurchasePopup> ShowContract(const MonthlySubscriptionId& id,
+                                                           List<Poly<PlayerReward>> instantRewards) {
     const MonthlySubscriptionConfig* const config =
-        Services().backend.Player().Config().monthlySubscriptionConfigs.Find(activated.configId);
+        Services().backend.Player().Config().monthlySubscriptionConfigs.Find(id);
     MonthlySubscriptionPurchasePopupPayload payload;
     payload.infoText = Translate("feature_monthly_trophy_open_description", kIdleIncomeMultiplier);
-    payload.instantRewards = activated.instantRewards;
+    payload.instantRewards = std::move(instantRewards);
     if (config) payload.tablet = TabletOf(*config);
-    Services().popups.EnqueueLast<MonthlySubscriptionPurchasePopup>(std::move(payload));
+    return Services().popups.EnqueueNews<MonthlySubscriptionPurchasePopup>(std::move(payload),
+                                                                           "contract " + id.AsText().String());
 }
 
-// He may have left the section by the time the store answers, and hears of it all the same.
-Task<> SignAsync(StoreProductId product, MonthlySubscriptionId contract,
-                 Handle<MonthlySubscriptionGroupContent> section) {
-    const Subscription signing = Services().hub.Listen<MonthlySubscriptionActivatedMessage>([&](const auto& activated) {
-        if (!section) ShowContract(activated);
-    });
-    co_await BuyForMoneyAsync(product, MonthlySubscriptionPurchaseContent(contract),
-                              {.showsRewards = false}); // the pop-up shows them
+const MonthlySubscriptionActivationReward* ContractIn(const BackendPurchaseContent& content) {
+    for (const Poly<PlayerRewardRoot>& reward : content.PurchaseRewards())
+        if (const auto* const contract = reward.As<MonthlySubscriptionActivationReward>()) return contract;
+    return nullptr;
+}
+
+// He may have left the section by the time the store answers, or the game.
+Task<> TellOfContractAsync(Payment payment) {
+    const MonthlySubscriptionId id = ContractIn(*payment.content)->configId;
+    const MonthlySubscriptionConfig* const config =
+        Services().backend.Player().Config().monthlySubscriptionConfigs.Find(id);
+    if (config && !HasRewardScreen(payment.granted))
+        payment.granted = config->instantReward; // it came while he was away
+    co_await ShowContract(id, std::move(payment.granted)).AwaitClosed();
+    const Turns::Turn afterRewards = Services().ui.rewardScreens.Take();
+    co_await Services().ui.rewardScreens.Wait(afterRewards);
 }
 
 void ListenToSubscription(Scope& scope, std::function<void()> again) {
@@ -73,7 +83,9 @@ void ListenToSubscription(Scope& scope, std::function<void()> again) {
 
 } // namespace
 
-void EnterMonthlySubscription(ShopService& shop) {
+void EnterMonthlySubscription(ShopService& shop, IAPService& iap) {
+    iap.tellings.push_back(
+        {[](const BackendPurchaseContent& content) { return ContractIn(content) != nullptr; }, TellOfContractAsync});
     shop.Enter({.kind = ShopSectionKind::MonthlySubscription,
                 .isAvailable = IsSubscriptionAvailable,
                 .badge = BadgeOfSubscription,
@@ -90,10 +102,8 @@ void MonthlySubscriptionGroupContent::Initialize(const ShopSection&, UICurrencyC
     });
     _buyButton->OnClick([this] { BuyAsync(); });
     _calendar->dayClaimClicked.Add([this](int dayIndex) { ClaimDayAsync(dayIndex); });
-    Listen<MonthlySubscriptionActivatedMessage>(Services().hub, ShowContract);
-    Listen(Services().iap.onPurchased, [](const StorePurchased& bought) {
-        const auto& signedFor = Services().backend.Player().MonthlySubscription().activeConfig;
-        if (signedFor && signedFor->priceProductId == bought.product) Services().iap.ForgetLate(bought);
+    Listen<MonthlySubscriptionActivatedMessage>(Services().hub, [](const auto& activated) {
+        if (!activated.isGift) ShowContract(activated.configId, activated.instantRewards);
     });
     const auto& seen = Services().backend.Player().MonthlySubscription().notificationsData;
     if (!seen || !seen->isShopSectionVisited)
@@ -177,8 +187,8 @@ Task<> MonthlySubscriptionGroupContent::BuyAsync() {
     const MonthlySubscriptionConfig* const config = player.MonthlySubscription().GetCurrentConfig(player);
     if (!config || _buyButton->IsBusy() || !player.MonthlySubscription().CanActivate(player.Now())) co_return;
     _buyButton->SetBusy(true);
-    co_await SignAsync(config->priceProductId, config->monthlySubscriptionId,
-                       Handle<MonthlySubscriptionGroupContent>(*this));
+    co_await BuyForMoneyAsync(config->priceProductId,
+                              MonthlySubscriptionPurchaseContent(config->monthlySubscriptionId));
     _buyButton->SetBusy(false);
 }
 
@@ -200,7 +210,8 @@ void MonthlySubscriptionPurchasePopup::DoInitialize() {
     _nextButton->OnClick([this] {
         Services().audio.PlaySound(GameSound::ClickTab);
         _nextButton->interactable = false;
-        if (!payload.instantRewards.IsEmpty()) ShowRewardScreensAsync(payload.instantRewards, {.isPurchase = true});
+        if (HasRewardScreen(payload.instantRewards))
+            ShowRewardScreensAsync(payload.instantRewards, {.isPurchase = true});
         CloseAsync();
     });
 }

@@ -8,6 +8,7 @@
 
 namespace vettle {
 
+class IAPService;
 class ShopService;
 struct MonthlySubscriptionConfig;
 
@@ -70,6 +71,6 @@ private:
     Part<Button> _nextButton{this, "nextButton"};
 };
 
-void EnterMonthlySubscription(ShopService& shop);
+void EnterMonthlySubscription(ShopService& shop, IAPService& iap);
 
 } // namespace vettle

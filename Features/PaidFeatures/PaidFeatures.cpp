@@ -22,8 +22,8 @@ void EnterPaidFeatures(GameServices& game) {
     EnterSecretSection(game.shop);
     EnterFirstIAPBonus(game.shop, game.promotions);
     EnterRollingOffers(game.shop, game.promotions);
-    EnterMonthlySubscription(game.shop);
-    EnterGrowthFunds(game.shop);
+    EnterMonthlySubscription(game.shop, game.iap);
+    EnterGrowthFunds(game.shop, game.iap);
 }
 
 } // namespace vettle

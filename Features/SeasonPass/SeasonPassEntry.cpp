@@ -3,6 +3,7 @@
 #include "Features/Hub/HubComposition.h"
 #include "Features/Hub/WorkshopSteps.h"
 #include "Features/LiveEvents/EventPopups.h"
+#include "Features/SeasonPass/SeasonPassPopups.h"
 #include "Features/SeasonPass/SeasonPassWindow.h"
 #include "Services/Player/TrophyRoadLevels.h"
 #include "Services/Session/ExecuteAndCatch.h"
@@ -165,12 +166,14 @@ bool TryShowSeasonPopups() {
 
 } // namespace
 
-void EnterSeasonPass(HubCompositionService& hubs, WorkshopSteps& steps) {
+void EnterSeasonPass(GameServices& game) {
     using enum HubPresentableType;
-    hubs.kinds[EventHubWindow].push_back({.list = ListSeason<EventHubWindow>, .listen = ListenToSeasonCard});
-    hubs.kinds[MainMenuRightSidePanel].push_back(
-        {.list = ListSeason<MainMenuRightSidePanel>, .listen = ListenToSeasonCard});
-    steps.Enter({.step = WorkshopStep::SeasonPass, .tryIt = TryShowSeasonPopups, .listen = ListenToSeason});
+    auto& kinds = game.hubs.kinds;
+    kinds[EventHubWindow].push_back({.list = ListSeason<EventHubWindow>, .listen = ListenToSeasonCard});
+    kinds[MainMenuRightSidePanel].push_back({.list = ListSeason<MainMenuRightSidePanel>, .listen = ListenToSeasonCard});
+    game.iap.tellings.push_back(TellingOfSeasonPremium());
+    game.workshopSteps.Enter(
+        {.step = WorkshopStep::SeasonPass, .tryIt = TryShowSeasonPopups, .listen = ListenToSeason});
 }
 
 } // namespace vettle

@@ -2,10 +2,9 @@
 
 namespace vettle {
 
-class HubCompositionService;
-class WorkshopSteps;
+struct GameServices;
 
-// Its card in the hub of events and beside the workshop, and what the workshop tells of its start and end.
-void EnterSeasonPass(HubCompositionService& hubs, WorkshopSteps& steps);
+// Its card in the hub of events and beside the workshop, what the workshop tells of its start and end, and its premium.
+void EnterSeasonPass(GameServices& game);
 
 } // namespace vettle

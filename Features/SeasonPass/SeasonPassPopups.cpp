@@ -66,9 +66,8 @@ std::string PriceOf(const ShopOfferInfo& offer) {
 
 PremiumContent DescribeSeasonPremium(const SeasonPassEventController& season, int chapter,
                                      const SeasonPremium& offers) {
-    PremiumContent content{.title = Translate("feature_season_pass_premium"),
-                           .sprite = "crown legendary",
-                           .place = "Events/CaveHills"};
+    PremiumContent content{
+        .title = Translate("feature_season_pass_premium"), .sprite = "crown legendary", .place = "Events/CaveHills"};
     const SeasonPassEventModel& model = season.Model();
     if (!season.GetIsBTestGroup()) {
         content.title += ": " + season.GetChapterNameLocalized(chapter);
@@ -93,29 +92,51 @@ PremiumContent DescribeSeasonPremium(const SeasonPassEventController& season, in
     return content;
 }
 
-// The premium itself has been told; what it brought at once is shown.
-Task<> TellOfPremiumAsync(OfferInGroup bought, int stages, List<Poly<PlayerReward>> granted) {
-    const SeasonPassPremiumReward premium = *PremiumIn(*bought.offer);
+const SeasonPassPremiumReward* PremiumIn(const BackendPurchaseContent& content) {
+    for (const Poly<PlayerRewardRoot>& reward : content.PurchaseRewards())
+        if (const auto* const premium = reward.As<SeasonPassPremiumReward>()) return premium;
+    return nullptr;
+}
+
+// So many the last points of a chapter have completed.
+int CountStagesBack(const SeasonPassEventController& season, int chapter, int points) {
+    const SeasonPassEventModel& model = season.Model();
+    int stage = model.GetChapterUnlockedStage(chapter), count = 0;
+    if (chapter == model.currentChapterIndex) points -= model.pointsAmount;
+    for (; points > 0 && stage > 0; ++count) {
+        const SeasonPassStage* const row = season.Content().FindStage(chapter, --stage);
+        points -= row ? row->pointsToComplete : 0;
+    }
+    return count;
+}
+
+// By the time that he hears of it, its season may be over.
+std::string DescribeBought(const SeasonPassPremiumReward& premium) {
     const SeasonPassEventController* const season = FindSeason();
-    const std::string chapter = !season ? ""
-                                : season->GetIsBTestGroup()
-                                    ? Services().localization.GetText(season->Content().eventName)
-                                    : season->GetChapterNameLocalized(premium.chapterIndex);
-    const std::string text = premium.extraPoints > 0 ? Translate("feature_season_pass_premium_plus_bought", chapter,
-                                                                 stages, premium.extraPoints)
-                                                     : Translate("feature_season_pass_premium_bought", chapter);
-    co_await Services()
-        .popups
-        .EnqueueLast<EventInfoPopup>(
-            {Translate(LocalizationKey(bought.offer->displayName.String())), "crown legendary", text})
-        .AwaitClosed();
-    granted.RemoveIf([](const Poly<PlayerReward>& reward) { return reward.As<SeasonPassPremiumReward>() != nullptr; });
-    if (!granted.IsEmpty()) co_await ShowRewardScreensAsync(granted, {.isPurchase = true});
+    if (!season || !season->Model().IsChapterPremiumUnlocked(premium.chapterIndex))
+        return Translate("event_premium_was_bought");
+    const std::string chapter = season->GetIsBTestGroup() ? Services().localization.GetText(season->Content().eventName)
+                                                          : season->GetChapterNameLocalized(premium.chapterIndex);
+    if (premium.extraPoints < 1) return Translate("feature_season_pass_premium_bought", chapter);
+    return Translate("feature_season_pass_premium_plus_bought", chapter,
+                     CountStagesBack(*season, premium.chapterIndex, premium.extraPoints), premium.extraPoints);
+}
+
+Task<> TellOfSeasonPremiumAsync(Payment payment) {
+    const SeasonPassPremiumReward premium = *PremiumIn(*payment.content);
+    const char* const title = premium.extraPoints > 0 ? "offer_season_premium_plus" : "offer_season_premium";
+    co_await TellOfPremiumAsync({Translate(title), "crown legendary", DescribeBought(premium)},
+                                std::move(payment.granted));
 }
 
 } // namespace
 
 // --- premium
+
+IAPService::Telling TellingOfSeasonPremium() {
+    return {[](const BackendPurchaseContent& content) { return PremiumIn(content) != nullptr; },
+            TellOfSeasonPremiumAsync};
+}
 
 Task<> OfferSeasonPremiumAsync(int chapter) {
     const SeasonPassEventController* const season = FindSeason();
@@ -127,26 +148,27 @@ Task<> OfferSeasonPremiumAsync(int chapter) {
         co_return;
     }
     const auto chosen = std::make_shared<std::optional<OfferInGroup>>();
-    PremiumPayload payload{.read = [chapter, offers]() -> std::optional<PremiumContent> {
-        const SeasonPassEventController* const now = FindSeason();
-        if (!now || now->Model().IsChapterPremiumUnlocked(chapter)) return {};
-        return DescribeSeasonPremium(*now, chapter, offers);
-    }};
+    PremiumPayload payload{.isOwned =
+                               [chapter] {
+                                   const SeasonPassEventController* const now = FindSeason();
+                                   return now && now->Model().IsChapterPremiumUnlocked(chapter);
+                               },
+                           .read = [chapter, offers]() -> std::optional<PremiumContent> {
+                               const SeasonPassEventController* const now = FindSeason();
+                               if (!now) return {};
+                               return DescribeSeasonPremium(*now, chapter, offers);
+                           }};
     payload.buy = [chosen, offer = offers.alone] { *chosen = offer; };
     if (offers.plus) payload.buyWithBonus = [chosen, offer = offers.plus] { *chosen = offer; };
     const auto popup = Services().popups.EnqueueLast<PremiumPopup>(std::move(payload));
+    popup.About(SubjectOfEvent(season->id));
     const Task<PopupCloseResult<NoPopupResult>> closed = popup.AwaitClosed();
     while (true) {
         co_await Until([chosen, closed] { return closed.IsDone() || chosen->has_value(); });
         if (closed.IsDone()) co_return;
         const OfferInGroup offer = **chosen;
-        const Purchase purchase = co_await BuyOfferAsync(
-            offer, {.source = OfferRewardSource(*offer.offer, "season_pass"), .showsRewards = false});
+        co_await BuyOfferAsync(offer, {.source = OfferRewardSource(*offer.offer, "season_pass")});
         chosen->reset(); // what was pressed meanwhile does not count
-        if (!purchase) continue;
-        popup.Close();
-        co_await TellOfPremiumAsync(offer, offers.extraStages, purchase.granted);
-        co_return;
     }
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Platform/Engine/UI/Slider.h"
+#include "Services/Shop/IAPService.h"
 #include "UI/Items/UICurrencyComponent.h"
 #include "UI/PopUps/PopupViewBase.h"
 
@@ -10,6 +11,8 @@ class SeasonPassEventController;
 
 // Offers the lower track of a chapter, with all that lies on it, and some stages besides.
 Task<> OfferSeasonPremiumAsync(int chapter);
+
+IAPService::Telling TellingOfSeasonPremium();
 
 // Completes stages of the current chapter for vuvo.
 class ReachLevelPopup : public PopupViewBase<> {

@@ -9,11 +9,13 @@
 #include "Services/Offers/OfferService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Session/BackendClient.h"
+#include "Services/Shop/IAPService.h"
 #include "Services/Shop/ShopOffersQueries.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/Lists.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Offers/OfferPurchase.h"
 #include "UI/Windows/WindowMusic.h"
 
 namespace vettle {
@@ -41,6 +43,7 @@ void ShopWindow::OnStateOpening() {
     _subscriptions.push_back(services.offers.onOffersRefreshed.Listen([this](bool hasChanged) {
         if (hasChanged) Refresh();
     }));
+    _subscriptions.push_back(services.iap.onNews.Listen([] { TellNewsOfPaymentsAsync(); }));
     Refresh();
 }
 

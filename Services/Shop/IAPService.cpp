@@ -145,15 +145,16 @@ Task<Payment> IAPService::PayAsync(StoreProductId product, Poly<BackendPurchaseC
         if (!paid || !Deliver(*paid)) Answer(id, {PaymentEnd::Late});
         co_return co_await payment;
     }
-    const bool isAwaited = _waiting.erase(id) > 0;
-    if (answer == StoreAnswer::WaitsForApproval) co_return Payment{PaymentEnd::WaitsForApproval};
-    Forget(id);
-    const PaymentEnd end = answer == StoreAnswer::Cancelled  ? PaymentEnd::Cancelled
-                           : answer == StoreAnswer::Declined ? PaymentEnd::Declined
-                           : answer == StoreAnswer::NoStore  ? PaymentEnd::NoStore
-                                                             : PaymentEnd::UnknownProduct;
-    if (!isAwaited && end != PaymentEnd::Cancelled) TellLater({.product = product, .end = end});
-    co_return Payment{end};
+    if (answer == StoreAnswer::Cancelled) Forget(id);
+    if (answer == StoreAnswer::Cancelled || answer == StoreAnswer::WaitsForApproval) {
+        _waiting.erase(id);
+        co_return Payment{answer == StoreAnswer::Cancelled ? PaymentEnd::Cancelled : PaymentEnd::WaitsForApproval};
+    }
+    NoteEnd(id, answer == StoreAnswer::Declined  ? PaymentEnd::Declined
+                : answer == StoreAnswer::NoStore ? PaymentEnd::NoStore
+                                                 : PaymentEnd::UnknownProduct);
+    Tell(id);
+    co_return co_await payment;
 }
 
 // What can't be granted at the start of a session may be a minute later, when the next season has begun.
@@ -230,25 +231,23 @@ void IAPService::OnRefused(Text transaction, PurchaseRefusal why) {
     if (why == PurchaseRefusal::WasGranted)
         return Finish(transaction, AsPlayerRewards(ContentOf(*order)->PurchaseRewards()));
     if (why == PurchaseRefusal::NoConnection) return (void)Answer(order->id, {PaymentEnd::Late});
-    const bool isNews = !std::exchange(order->isKeptKnown, true);
-    if (isNews) SaveOrders();
-    if (Answer(order->id, {PaymentEnd::Kept}) || !isNews) return;
-    TellLater({.product = order->product, .transaction = transaction, .end = PaymentEnd::Kept});
+    const Text id = order->id;
+    if (NoteEnd(id, PaymentEnd::Kept)) Tell(id);
 }
 
 // The store hears of it when nothing can take it from the player any more.
-void IAPService::Finish(const Text& transaction, List<Poly<PlayerReward>> granted) {
+void IAPService::Finish(const Text& transaction, const List<Poly<PlayerReward>>& granted) {
     const PurchaseOrder* const found = FindOrderOf(transaction);
     if (!found) return;
     const PurchaseOrder order = *found;
+    const bool isNews = NoteEnd(order.id, PaymentEnd::Delivered, granted);
     if (_backend.Connection().HasSaved()) {
         _store.Finish(transaction);
-        Forget(order.id);
+        if (!isNews && order.isSeen) Forget(order.id);
     }
-    if (!_delivered.insert(transaction).second) return;
-    const StorePurchased purchased{.product = order.product, .transaction = transaction, .granted = granted};
-    if (!Answer(order.id, {PaymentEnd::Delivered, std::move(granted)})) TellLater(purchased);
-    onPurchased.Raise(purchased);
+    if (!isNews) return;
+    Tell(order.id);
+    onPurchased.Raise({.product = order.product, .transaction = transaction, .granted = granted});
 }
 
 bool IAPService::Answer(const Text& order, Payment payment) {
@@ -256,6 +255,67 @@ bool IAPService::Answer(const Text& order, Payment payment) {
     if (!waiting) return false;
     waiting.mapped().Complete(std::move(payment));
     return true;
+}
+
+bool IAPService::NoteEnd(const Text& id, PaymentEnd end, const List<Poly<PlayerReward>>& granted) {
+    PurchaseOrder* const order = FindOrder(id);
+    if (!order || order->end == end) return false;
+    order->end = end;
+    order->granted.bytes = Text(ToBytes(granted, ContentPass(_backend.Player())));
+    order->isSeen = false;
+    SaveOrders();
+    return true;
+}
+
+void IAPService::Tell(const Text& id) {
+    const PurchaseOrder* const order = FindOrder(id);
+    if (order && !Answer(id, Read(*order))) onNews.Raise();
+}
+
+const PurchaseOrder* IAPService::FindNews() const {
+    const PlayerModel* const player = _backend.PlayerUnchecked();
+    for (const PurchaseOrder& order : _orders.all) {
+        const auto teller = _tellers.find(order.id);
+        const bool isTold = teller != _tellers.end() && !teller->second.expired();
+        if (player && order.player == player->playerId && order.end && !order.isSeen && !isTold) return &order;
+    }
+    return nullptr;
+}
+
+bool IAPService::HasNews() const { return FindNews() != nullptr; }
+Payment IAPService::TakeNews() { return Read(*FindNews()); }
+
+Payment IAPService::Read(const PurchaseOrder& order) {
+    Payment payment{.end = *order.end, .order = order.id, .teller = std::make_shared<int>()};
+    _tellers[order.id] = payment.teller;
+    try {
+        payment.granted = FromBytes<List<Poly<PlayerReward>>>(order.granted.View(), ContentPass(_backend.Player()));
+        if (!order.content.IsNull()) payment.content = ContentOf(order);
+    } catch (const std::exception& error) { // he has got it, whatever it was
+        LogError(Format("What came of order {0} can't be read: {1}", order.id, error.what()));
+    }
+    return payment;
+}
+
+void IAPService::NoteSeen(const Payment& payment) {
+    PurchaseOrder* const order = FindOrder(payment.order);
+    if (!order || order->end != payment.end) return; // it has gone on since
+    order->isSeen = true;
+    if (FindFirst(_store.Unfinished(), &StorePurchase::order, order->id))
+        SaveOrders();
+    else
+        Forget(payment.order);
+}
+
+Payment IAPService::Keep(Payment bought) {
+    _backend.Connection().Save(); // nobody is told of what he has lost again
+    PurchaseOrder order;
+    order.id = Text(Format("{0}-{1}", TicksOf(_clock.UtcNow()), ++_orders.lastNumber));
+    order.player = _backend.Player().playerId;
+    order.content.bytes = Text(ToBytes(bought.content, ContentPass(_backend.Player())));
+    _orders.all.Add(order);
+    NoteEnd(order.id, bought.end, bought.granted);
+    return Read(*FindOrder(order.id));
 }
 
 PurchaseOrder* IAPService::FindOrder(const Text& id) {
@@ -269,6 +329,7 @@ PurchaseOrder* IAPService::FindOrderOf(const Text& transaction) {
 }
 
 void IAPService::Forget(const Text& order) {
+    _tellers.erase(order);
     _orders.all.RemoveIf([&](const PurchaseOrder& each) { return each.id == order; });
     SaveOrders();
 }
@@ -276,7 +337,7 @@ void IAPService::Forget(const Text& order) {
 // An order goes when its payment has ended. Of those that the store never tells of, the latest stay.
 bool IAPService::SaveOrders() {
     for (int i = 0; i < _orders.all.Size() && _orders.all.Size() > kMostOrders;)
-        if (FindFirst(_store.Unfinished(), &StorePurchase::order, _orders.all[i].id))
+        if (_orders.all[i].end || FindFirst(_store.Unfinished(), &StorePurchase::order, _orders.all[i].id))
             ++i;
         else
             _orders.all.RemoveAt(i);
@@ -295,7 +356,9 @@ void PurchaseOrder::Describe(Record<PurchaseOrder>& record) {
     record.Member(3, "Product", &PurchaseOrder::product);
     record.Member(4, "ReportPrice", &PurchaseOrder::reportPrice);
     record.Member(5, "Content", &PurchaseOrder::content);
-    record.Member(6, "IsKeptKnown", &PurchaseOrder::isKeptKnown);
+    record.Member(6, "IsSeen", &PurchaseOrder::isSeen);
+    record.Member(7, "End", &PurchaseOrder::end);
+    record.Member(8, "Granted", &PurchaseOrder::granted);
 }
 
 void PurchaseOrders::Describe(Record<PurchaseOrders>& record) {

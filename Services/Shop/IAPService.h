@@ -25,26 +25,31 @@ VETTLE_ENUM(PaymentEnd, Delivered = 0, Cancelled, Declined, NoStore, UnknownProd
             Late,             // paid, and it comes with the next session
             Kept);            // paid, and it can't be granted now: tried again at each session
 
+// What has come of a payment so far.
 struct Payment {
     PaymentEnd end{};
+    Poly<BackendPurchaseContent> content = {}; // what it was for; null if nobody can tell any more
     List<Poly<PlayerReward>> granted = Empty;
+    Text order = {};                         // null: nothing is kept of it
+    std::shared_ptr<const void> teller = {}; // while somebody has it, nobody else tells the player
 };
 
 struct StorePurchased {
     StoreProductId product = {};
     Text transaction = {};
     List<Poly<PlayerReward>> granted = Empty;
-    PaymentEnd end = PaymentEnd::Delivered;
 };
 
-// What the player wanted when he paid. It is kept until he has got it.
+// What the player wanted when he paid. It is kept until he has seen what came of it.
 struct PurchaseOrder {
     Text id;
     EntityId player;
     StoreProductId product;
     Fix64 reportPrice;
-    ByteArray content;        // null when the order was lost: then the product tells
-    bool isKeptKnown = false; // the player has been told that it can't be granted yet
+    ByteArray content;             // null when the order was lost: then the product tells
+    std::optional<PaymentEnd> end; // saved by its number; none while nothing has come of it
+    ByteArray granted;
+    bool isSeen = false; // the end
 
     static void Describe(Record<PurchaseOrder>& record);
 };
@@ -70,19 +75,22 @@ public:
 
     Event<std::string> onStateChanged; // for the reports of crashes: what the store is doing
     Event<StorePurchased> onPurchased; // each that was delivered
-    // What nobody has waited for any more, for the workshop to tell. It stays until the player has seen it.
-    const std::vector<StorePurchased>& Late() const { return _late; }
-    void TellLater(StorePurchased purchase) {
-        _late.push_back(std::move(purchase));
-        onLate.Raise();
-    }
-    void ForgetLate(const StorePurchased& shown) {
-        std::erase_if(_late, [&](const StorePurchased& late) {
-            return late.transaction == shown.transaction && late.end == shown.end;
-        });
-    }
-    Event<> onLate;
-    void ForgetWaiting() { _waiting.clear(); } // their flows have ended: what comes now is late
+
+    // What has come of payments is told until the player has seen it, also when the game begins anew or is closed
+    // before. Who has paid hears it at once, and all else where he next has time for it:
+    //     while (iap.HasNews()) co_await TellOfPaymentAsync(iap.TakeNews());
+    bool HasNews() const; // that nobody is telling him
+    Payment TakeNews();
+    void NoteSeen(const Payment& payment);
+    Event<> onNews;
+    Payment Keep(Payment bought);              // until it was seen, too, though no store was asked
+    void ForgetWaiting() { _waiting.clear(); } // their flows have ended: what comes now is news
+
+    struct Telling { // of what a reward screen can't show
+        std::function<bool(const BackendPurchaseContent&)> isOf;
+        std::function<Task<>(Payment)> tellAsync; // all of it
+    };
+    std::vector<Telling> tellings; // each feature enters its own
 
 private:
     Task<> LoadPricesAsync();
@@ -96,8 +104,13 @@ private:
     void OnClaimed(const PurchaseClaimedMessage& claimed);
     void OnMissed(const PurchaseMissedMessage& missed);
     void OnRefused(Text transaction, PurchaseRefusal why);
-    void Finish(const Text& transaction, List<Poly<PlayerReward>> granted);
+    void Finish(const Text& transaction, const List<Poly<PlayerReward>>& granted);
     bool Answer(const Text& order, Payment payment); // false when nobody waits for it
+    // False when it was known.
+    bool NoteEnd(const Text& order, PaymentEnd end, const List<Poly<PlayerReward>>& granted = Empty);
+    void Tell(const Text& order); // whoever waits for it, and else everybody
+    const PurchaseOrder* FindNews() const;
+    Payment Read(const PurchaseOrder& order);
 
     void ReadOrders();
     PurchaseOrder Reorder(const StorePurchase& purchase);
@@ -113,10 +126,10 @@ private:
     BackendClient& _backend;
     std::vector<StoreProduct> _products;
     PurchaseOrders _orders;
-    std::map<Text, List<Poly<PlayerReward>>> _granted; // by transaction, until it is claimed
-    std::map<Text, Completion<Payment>> _waiting;      // by order
-    std::set<Text> _onTheWay, _delivered;              // transactions of this session, and of this run
-    std::vector<StorePurchased> _late;
+    std::map<Text, List<Poly<PlayerReward>>> _granted;  // by transaction, until it is claimed
+    std::map<Text, Completion<Payment>> _waiting;       // by order
+    std::map<Text, std::weak_ptr<const void>> _tellers; // by order
+    std::set<Text> _onTheWay;                           // transactions of this session
     std::vector<Subscription> _subscriptions;
     Running _loading, _delivering;
 };

@@ -154,8 +154,11 @@ TEST_F(PaidFeaturesTest, WhatIsApprovedWhileItsSectionIsOpenIsToldOnce) {
         PressAway(game);
         game.Run(1s);
         EXPECT_TRUE(game.Shows<MonthlySubscriptionPurchasePopup>() || game.Shows<GrowthFundPurchaseCompletedPopup>());
-        EXPECT_TRUE(Services().iap.Late().empty()) << "the workshop would tell it again";
-        Services().popups.TerminateAll();
+        game.Tap(Has("MonthlySubscriptionPurchasePopup") ? "MonthlySubscriptionPurchasePopup/nextButton"
+                                                         : "GrowthFundPurchaseCompletedPopup/confirmButton");
+        game.Run(1s);
+        CloseRewards();
+        EXPECT_FALSE(Services().iap.HasNews()) << "the workshop would tell it again";
     }
 }
 

@@ -1,6 +1,7 @@
 #include "App/GameHost.h"
 #include "Features/SeasonPass/SeasonPassPopups.h"
 #include "Features/SeasonPass/SeasonPassWindow.h"
+#include "Platform/Device/Device.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
@@ -79,6 +80,21 @@ TEST_F(SeasonPassScreens, PremiumBringsWhatHasBeenReachedAndOnlyOnce) {
     }
     EXPECT_FALSE(season->Model().CanClaim({0, 0}, Track::Premium));
     EXPECT_EQ(game.Text("SeasonPassWindow/premiumText"), "Premium is yours");
+    EXPECT_FALSE(game.Shows<PremiumPopup>());
+}
+
+TEST_F(SeasonPassScreens, NobodySellsThePremiumThatHasArrivedMeanwhile) {
+    ASSERT_TRUE(season);
+    Open();
+    game.game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
+    game.Tap("SeasonPassWindow/premiumButton");
+    game.Tap("PremiumPopup/buyButton");
+    game.Tap("ErrorPopUp/closeButton");
+    game.Run(1s);
+    ASSERT_TRUE(game.Shows<PremiumPopup>());
+    game.game.device->store.Approve();
+    game.Run(2s);
+    EXPECT_TRUE(season->Model().IsChapterPremiumUnlocked(0));
     EXPECT_FALSE(game.Shows<PremiumPopup>());
 }
 

@@ -9,6 +9,7 @@
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/GrowthFunds/GrowthFundPurchase.h"
 #include "SharedCode/LiveOps/EventsOf.h"
+#include "SharedCode/PaidFeatures/MonthlySubscriptionRewards.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/LiveEventRewards.h"
@@ -16,6 +17,7 @@
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Offers/OfferPurchase.h"
+#include "UI/PopUps/ErrorPopUp.h"
 
 #include <gmock/gmock.h>
 #include <random>
@@ -279,7 +281,7 @@ TEST(StorePurchases, WhoseGameBeginsAnewHearsWhatBecameOfHisPayment) {
                 PressAway(game);
             }
             EXPECT_EQ(isTold, c.told != nullptr);
-            EXPECT_TRUE(Services().iap.Late().empty());
+            EXPECT_FALSE(Services().iap.HasNews());
         }
 }
 
@@ -288,18 +290,18 @@ TEST(StorePurchases, EachThatArrivesLateIsShownOnce) {
     GameHost game{{.files = OpenPlayer()}};
     EnterWorkshop(game);
     int shown = 0;
-    const Subscription opened = Services().ui.onWindowOpen.Listen(
-        [&](UIId id) { shown += id == UIId::ScrollRewardsSolidWindow; });
-    Services().iap.TellLater({.transaction = "kept", .end = PaymentEnd::Kept});
-    for (const char* const transaction : {"first", "second", "third"})
-        Services().iap.TellLater(
-            {.transaction = transaction, .granted = {CurrencyReward(CurrenciesType::Vuvo, 80)}});
+    const Subscription opened =
+        Services().ui.onWindowOpen.Listen([&](UIId id) { shown += id == UIId::ScrollRewardsSolidWindow; });
+    Services().iap.Keep({.end = PaymentEnd::Kept, .content = HandfulOfVuvo()});
+    for (int i = 0; i < 3; ++i)
+        Services().iap.Keep({.content = HandfulOfVuvo(), .granted = {CurrencyReward(CurrenciesType::Vuvo, 80)}});
+    Services().iap.onNews.Raise();
     for (int look = 0; look < 60; ++look) {
         game.Run(250ms);
         PressAway(game);
     }
     EXPECT_EQ(shown, 3);
-    EXPECT_TRUE(Services().iap.Late().empty());
+    EXPECT_FALSE(Services().iap.HasNews());
 }
 
 // Also after a letter that has no reward screen, with which the workshop would come to the front again.
@@ -335,10 +337,10 @@ TEST(StorePurchases, WhatArrivesInTheWorkshopIsToldAtOnceAndAgainUntilItWasSeen)
     game.game.device->store.Approve();
     game.Run(2s);
     EXPECT_TRUE(isShown("ScrollRewardsSolidWindow"));
-    EXPECT_EQ(Services().iap.Late().size(), 2u);
+    EXPECT_TRUE(Services().iap.HasNews()) << "the other one waits";
     PressAway(game);
     game.Run(2s);
-    EXPECT_EQ(Services().iap.Late().size(), 1u);
+    EXPECT_FALSE(Services().iap.HasNews()) << "he is being told";
     Services().states.Enter<ReloadState>();
     bool isShownAgain = false;
     for (int look = 0; look < 40; ++look) {
@@ -347,7 +349,88 @@ TEST(StorePurchases, WhatArrivesInTheWorkshopIsToldAtOnceAndAgainUntilItWasSeen)
         PressAway(game);
     }
     EXPECT_TRUE(isShownAgain);
-    EXPECT_TRUE(Services().iap.Late().empty());
+    EXPECT_FALSE(Services().iap.HasNews());
+}
+
+// He presses away all that opens. How often `screen` has come up.
+int CountShown(GameHost& game, const char* screen) {
+    int count = 0;
+    bool isShown = false;
+    for (int look = 0; look < 80; ++look) {
+        game.Run(200ms);
+        const bool isNow = game.game.engine.stage.FindActive(screen) != nullptr;
+        count += isNow && !std::exchange(isShown, isNow);
+        isShown = isNow;
+        PressAway(game);
+        for (const char* const button :
+             {"MonthlySubscriptionPurchasePopup/nextButton", "GrowthFundPurchaseCompletedPopup/nextButton",
+              "GrowthFundPurchaseCompletedPopup/confirmButton"})
+            if (Node* const node = game.game.engine.stage.FindActive(button)) dynamic_cast<Button&>(*node).Click();
+    }
+    return count;
+}
+
+TEST(StorePurchases, WhatCameOfAPaymentIsToldUntilItWasSeen) {
+    struct Case {
+        const char* name;
+        const char* product;
+        Poly<BackendPurchaseContent> content;
+        const char* screen;
+        StoreAnswer answer = StoreAnswer::Paid;
+    };
+    const std::vector<Case> cases{
+        {"goods", "com.vettle.vuvo_80", HandfulOfVuvo(), "ScrollRewardsSolidWindow"},
+        {"premium", "com.vettle.season_premium", Premium(0, 0), "EventInfoPopup"},
+        {"a contract", "com.vettle.subscription_month",
+         Poly<BackendPurchaseContent>(MonthlySubscriptionPurchaseContent("workshop_pass")),
+         "MonthlySubscriptionPurchasePopup"},
+        {"a fund", "com.vettle.growth_saga_1", Poly<BackendPurchaseContent>(GrowthFundPurchaseContent("saga_1", {})),
+         "GrowthFundPurchaseCompletedPopup"},
+        {"a refusal", "com.vettle.vuvo_80", HandfulOfVuvo(), "ErrorPopUp", StoreAnswer::Declined}};
+    for (const Case& c : cases)
+        for (const char* const end : {"closed before", "closed over it", "begun anew over it"}) {
+            SCOPED_TRACE(std::string(c.name) + ", " + end);
+            auto game = std::make_unique<GameHost>(GameOptions{.files = OpenPlayer()});
+            const auto kill = [&] {
+                (void)game->game.backend.Connection().HasSaved();
+                MemoryFiles files = static_cast<TestDevice&>(*game->game.device).memory;
+                game.reset();
+                game = std::make_unique<GameHost>(GameOptions{.files = std::move(files)});
+            };
+            EnterWorkshop(*game);
+            game->game.device->store.nextAnswer = c.answer;
+            bool isPaid = false;
+            const Subscription state = Services().iap.onStateChanged.Listen(
+                [&](const std::string& now) { isPaid = now.starts_with(ToName(c.answer)); });
+            BuyForMoneyAsync(c.product, c.content);
+            const auto isShown = [&] { return game->game.engine.stage.FindActive(c.screen) != nullptr; };
+            if (end == std::string_view("closed before"))
+                game->RunUntil([&] { return isPaid; }, 5s);
+            else
+                game->RunUntil(isShown, 5s);
+            end == std::string_view("begun anew over it") ? Services().states.Enter<ReloadState>() : kill();
+            EXPECT_EQ(CountShown(*game, c.screen), 1) << game->Tree();
+            kill();
+            EXPECT_EQ(CountShown(*game, c.screen), 0) << "he has seen it";
+        }
+}
+
+// He has chosen something else meanwhile.
+TEST(StorePurchases, WhatArrivesOverAnotherRewardIsShownAfterIt) {
+    GameHost game{{.files = OpenPlayer()}};
+    EnterWorkshop(game);
+    game.game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
+    BuyForMoneyAsync("com.vettle.season_premium", Premium(0, 0));
+    game.RunUntil([&] { return game.Shows<ErrorPopUp>(); }, 5s);
+    PressAway(game);
+    game.Run(1s);
+    game.game.device->store.nextAnswer = StoreAnswer::Paid;
+    BuyForMoneyAsync("com.vettle.vuvo_80", HandfulOfVuvo());
+    game.RunUntil([&] { return game.game.engine.stage.FindActive("ScrollRewardsSolidWindow") != nullptr; }, 5s);
+    game.game.device->store.Approve();
+    game.SetFault("loss:+ConnectionLost*1");
+    EXPECT_EQ(CountShown(game, "EventInfoPopup"), 1);
+    EXPECT_FALSE(Services().iap.HasNews());
 }
 
 } // namespace

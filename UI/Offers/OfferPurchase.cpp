@@ -19,6 +19,7 @@
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/PopUps/ModalChoicePopup.h"
 #include "UI/Rewards/Claim.h"
+#include "UI/Rewards/RewardLists.h"
 #include "UI/Shortage/Shortage.h"
 #include "UI/Windows/UIService.h"
 
@@ -77,6 +78,15 @@ List<Poly<PlayerRewardRoot>> DrawRewards(const ShopOfferInfo& offer, const Playe
     return drawn;
 }
 
+OfferPurchaseContent ContentOf(const OfferInGroup& offer) {
+    OfferPurchaseContent content;
+    content.groupId = offer.group->groupId;
+    content.offerId = offer.offer->offerId;
+    content.placementId = offer.group->placement;
+    content.rewards = Empty;
+    return content;
+}
+
 Task<Purchase> BuyForResourceAsync(OfferInGroup offer, PurchaseSettings settings) {
     const MetaResourcePrice price = *offer.offer->metaResourcePrice;
     const bool isFree = price.IsFree();
@@ -102,8 +112,13 @@ Task<Purchase> BuyForResourceAsync(OfferInGroup offer, PurchaseSettings settings
         co_return Purchase{PurchaseEnd::Refused};
     }
     Services().audio.PlaySound(isFree ? GameSound::FreeOfferClaim : GameSound::CurrencyPurchaseSuccessful);
-    if (settings.showsRewards && !bought->grantedRewards.IsEmpty())
-        co_await ShowRewardScreensAsync(bought->grantedRewards, {.isPurchase = true});
+    if (!bought->grantedRewards.IsEmpty()) {
+        OfferPurchaseContent content = ContentOf(offer);
+        for (const Poly<PlayerReward>& reward : offer.offer->rewards)
+            content.rewards.Add(Poly<PlayerRewardRoot>(reward));
+        TellOfPaymentAsync(Services().iap.Keep(
+            {.content = Poly<BackendPurchaseContent>(std::move(content)), .granted = bought->grantedRewards}));
+    }
     co_return Purchase{PurchaseEnd::Bought, bought->grantedRewards};
 }
 
@@ -136,39 +151,43 @@ Task<Purchase> BuyOfferAsync(OfferInGroup offer, PurchaseSettings settings) {
         ShowAnswerPopup({}, Translate("shop_not_for_sale"));
         co_return Purchase{PurchaseEnd::Refused};
     }
-    OfferPurchaseContent content;
-    content.groupId = offer.group->groupId;
-    content.offerId = info.offerId;
-    content.placementId = offer.group->placement;
+    OfferPurchaseContent content = ContentOf(offer);
     content.rewards = DrawRewards(info, Services().backend.Player());
-    co_return co_await BuyForMoneyAsync(info.storeProduct->productId, Poly<BackendPurchaseContent>(std::move(content)),
-                                        std::move(settings));
+    co_return co_await BuyForMoneyAsync(info.storeProduct->productId, Poly<BackendPurchaseContent>(std::move(content)));
 }
 
-Task<> TellOfPaymentAsync(PaymentEnd end) {
-    const PaymentWord& word = *std::ranges::find(kPaymentWords, end, &PaymentWord::end);
-    co_await Services().popups.EnqueueFirst<ErrorPopUp>({Translate(word.title), Translate(word.text)}).AwaitClosed();
+static Task<> TellOfDeliveryAsync(Payment payment) {
+    for (const IAPService::Telling& telling : Services().iap.tellings)
+        if (payment.content && telling.isOf(*payment.content)) {
+            co_await telling.tellAsync(std::move(payment));
+            co_return;
+        }
+    if (HasRewardScreen(payment.granted))
+        co_await ShowRewardScreensAsync(payment.granted, {.isPurchase = true});
+    else
+        co_await ShowErrorPopup(Translate("store_arrived_title"), Translate("store_arrived")).AwaitClosed();
 }
 
-// If the screen goes on which he would have read it, the workshop tells it.
-static Task<> TellNowOrLaterAsync(PaymentEnd end) {
-    const Task<> told = TellOfPaymentAsync(end);
-    if (end == PaymentEnd::Late || end == PaymentEnd::WaitsForApproval) co_return; // it comes by itself
-    const StorePurchased refused{.end = end};
-    Services().iap.TellLater(refused);
-    co_await told;
-    Services().iap.ForgetLate(refused);
-}
-
-Task<Purchase> BuyForMoneyAsync(StoreProductId product, Poly<BackendPurchaseContent> content,
-                                PurchaseSettings settings) {
-    const Payment payment = co_await Services().iap.PayAsync(std::move(product), std::move(content));
-    if (payment.end != PaymentEnd::Delivered && payment.end != PaymentEnd::Cancelled) TellNowOrLaterAsync(payment.end);
+Task<> TellOfPaymentAsync(Payment payment) {
     if (payment.end == PaymentEnd::Delivered) {
-        Services().audio.PlaySound(GameSound::PurchaseSuccessful);
-        if (settings.showsRewards && !payment.granted.IsEmpty())
-            co_await ShowRewardScreensAsync(payment.granted, {.isPurchase = true});
+        co_await TellOfDeliveryAsync(payment);
+    } else {
+        const PaymentWord& word = *std::ranges::find(kPaymentWords, payment.end, &PaymentWord::end);
+        co_await Services()
+            .popups.EnqueueFirst<ErrorPopUp>({Translate(word.title), Translate(word.text)})
+            .AwaitClosed();
     }
+    Services().iap.NoteSeen(payment);
+}
+
+Task<> TellNewsOfPaymentsAsync() {
+    while (Services().iap.HasNews()) co_await TellOfPaymentAsync(Services().iap.TakeNews());
+}
+
+Task<Purchase> BuyForMoneyAsync(StoreProductId product, Poly<BackendPurchaseContent> content) {
+    const Payment payment = co_await Services().iap.PayAsync(std::move(product), std::move(content));
+    if (payment.end == PaymentEnd::Delivered) Services().audio.PlaySound(GameSound::PurchaseSuccessful);
+    if (payment.end != PaymentEnd::Cancelled) TellOfPaymentAsync(payment);
     co_return Purchase{ToPurchaseEnd(payment.end), payment.granted};
 }
 

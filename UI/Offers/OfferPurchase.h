@@ -1,5 +1,6 @@
 // Buying, whatever it costs. Each call does all that the player sees of it: the store's questions, what he lacks, the
-// sound, the reward screens, and a word when it did not come to that.
+// sound, the reward screens, and a word when it did not come to that. It ends when he has paid, and what he has got
+// is told meanwhile.
 #pragma once
 
 #include "Platform/Engine/Core/Flows.h"
@@ -11,7 +12,7 @@
 namespace vettle {
 
 class Store;
-enum class PaymentEnd;
+struct Payment;
 
 VETTLE_ENUM(PurchaseEnd, Bought = 0,
             NotEnough, // he was asked for what he lacks; nothing was paid
@@ -30,7 +31,6 @@ struct Purchase {
 
 struct PurchaseSettings {
     RewardSource source = {};           // for analytics: `ShopRewardSource`, `OfferRewardSource`. Not for money
-    bool showsRewards = true;           // no: the caller has screens of its own
     std::string missingSource = "Shop"; // who asks for what the player lacks
 };
 
@@ -44,11 +44,12 @@ Task<Purchase> BuyOfferAsync(OfferInGroup offer, PurchaseSettings settings = {})
 Task<bool> AskToSpendMostAsync(MetaResourcePrice price, std::string name, Subject subject);
 
 // Money for what is no offer: a subscription, a growth fund, an event's premium.
-Task<Purchase> BuyForMoneyAsync(StoreProductId product, Poly<BackendPurchaseContent> content,
-                                PurchaseSettings settings = {});
+Task<Purchase> BuyForMoneyAsync(StoreProductId product, Poly<BackendPurchaseContent> content);
 
-// Why the player has not got what he wanted to pay for. Ends when he has read it.
-Task<> TellOfPaymentAsync(PaymentEnd end);
+// What has come of it, in the way of what he has paid for; or why he hasn't got it. Ends when he has seen it.
+Task<> TellOfPaymentAsync(Payment payment);
+// What nobody has waited for any more, one after the other.
+Task<> TellNewsOfPaymentsAsync();
 
 // A desktop has no payment sheet: the player is asked here, and nothing is charged.
 void AskInPlaceOfTheStore(Store& store);

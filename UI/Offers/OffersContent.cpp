@@ -8,7 +8,6 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Shop/ShopActions.h"
 #include "UI/Offers/OfferPurchase.h"
-#include "UI/Rewards/RewardScreens.h"
 
 namespace vettle {
 
@@ -74,16 +73,14 @@ Task<> OffersContent::BuyAsync(Handle<OffersContent> list, Handle<ShopOfferView>
                                RewardSource source) {
     Purchase purchase{PurchaseEnd::Refused};
     try {
-        purchase = co_await BuyOfferAsync(offer, {.source = std::move(source), .showsRewards = false});
+        purchase = co_await BuyOfferAsync(offer, {.source = std::move(source)});
     } catch (const std::exception&) {
         LogException(std::current_exception(), "buying an offer");
     }
     if (list) list->_isBuying = false;
     if (card) card->SetBusy(false);
     if (purchase.end == PurchaseEnd::Left && list) list->left.Raise();
-    if (!purchase) co_return;
-    if (!purchase.granted.IsEmpty()) ShowRewardScreensAsync(purchase.granted, {.isPurchase = true});
-    if (list) list->purchased.Raise();
+    if (purchase && list) list->purchased.Raise();
 }
 
 } // namespace vettle

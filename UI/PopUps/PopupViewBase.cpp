@@ -47,13 +47,12 @@ void PopupView::PressOnBackKey(Button& button) {
 }
 
 void PopupView::CloseWith(Subject subject) {
-    if (!subject.isThere()) { // ended before anybody saw it
+    if (subject.HasEnded()) { // ended before anybody saw it
         CloseAsync();
         return;
     }
     const Handle<PopupView> self(*this);
-    CloseWithAsync(
-        std::move(subject), [self] { return !self || self->_isClosing; }, [self] { self->CloseAsync(); });
+    CloseWithAsync(std::move(subject), [self] { return !self || self->_isClosing; }, [self] { self->CloseAsync(); });
 }
 
 // Nobody waits for its arrival.

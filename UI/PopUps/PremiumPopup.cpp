@@ -33,6 +33,7 @@ void PremiumPopup::DoInitialize() {
     });
     _nowScale = _now->scale;
     _laterScale = _later->scale;
+    CloseWith({[isOwned = payload.isOwned] { return !isOwned(); }});
     KeepUpToDate<&PremiumPopup::Refresh>(*this);
     Listen<CurrencyUpdatedMessage, &PremiumPopup::ShowPrice>(Services().hub);
     Listen<MetaResourceAmountUpdatedMessage, &PremiumPopup::ShowPrice>(Services().hub);
@@ -41,10 +42,7 @@ void PremiumPopup::DoInitialize() {
 
 void PremiumPopup::Refresh() {
     std::optional<PremiumContent> content = payload.read();
-    if (!content) {
-        CloseAsync();
-        return;
-    }
+    if (!content) return;
     _content = *std::move(content);
     _above->Show(_content.place);
     _title->text = _content.title;

@@ -24,9 +24,10 @@ struct PremiumContent {
 };
 
 struct PremiumPayload {
-    std::function<std::optional<PremiumContent>()> read; // none once it can no longer be bought
-    std::function<void()> buy = {};                      // the pop-up stays: who opened it closes it when it is paid
-    std::function<void()> buyWithBonus = {};             // by a button of its own
+    std::function<bool()> isOwned;                       // then it closes, however he has got it
+    std::function<std::optional<PremiumContent>()> read; // none once its event has gone
+    std::function<void()> buy = {};
+    std::function<void()> buyWithBonus = {}; // by a button of its own
 };
 
 // Sells the second row of rewards of an event: what the player has earned already, and what is still to come.

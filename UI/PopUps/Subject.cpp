@@ -11,6 +11,8 @@
 
 namespace vettle {
 
+bool Subject::HasEnded() const { return isThere && Services().backend.PlayerUnchecked() && !isThere(); }
+
 Subject SubjectOfEvent(ModelGuid event) {
     const auto isRunning = [event] {
         const auto* const model = FindEvent<LiveOpsEventModelRoot>(Services().backend.Player(), event);
@@ -25,8 +27,7 @@ void SayFarewell(const Subject& subject) {
 
 Task<> CloseWithAsync(Subject subject, std::function<bool()> isAnswered, std::function<void()> close) {
     if (!subject.isThere) co_return;
-    const auto hasEnded = [subject] { return Services().backend.PlayerUnchecked() && !subject.isThere(); };
-    co_await Until([isAnswered, hasEnded] { return isAnswered() || hasEnded(); });
+    co_await Until([isAnswered, subject] { return isAnswered() || subject.HasEnded(); });
     if (isAnswered()) co_return;
     close();
     SayFarewell(subject);

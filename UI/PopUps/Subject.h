@@ -13,6 +13,8 @@ namespace vettle {
 struct Subject {
     std::function<bool()> isThere = {}; // asked while there is a player. None: it never ends
     std::string farewell = {};          // the key of what he reads; none: he can see it
+
+    bool HasEnded() const;
 };
 
 Subject SubjectOfEvent(ModelGuid event);  // while it runs

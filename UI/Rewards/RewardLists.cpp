@@ -3,6 +3,7 @@
 #include "Services/GameServices.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
+#include "Services/Texts/Amounts.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
@@ -60,6 +61,22 @@ List<Poly<PlayerReward>> GetSortedByRarity(const List<Poly<PlayerReward>>& rewar
         return group == RewardGroup::Module || group == RewardGroup::Unlock;
     });
     return sorted;
+}
+
+bool HasRewardScreen(const List<Poly<PlayerReward>>& rewards) {
+    return std::ranges::any_of(
+        rewards, [](const Poly<PlayerReward>& reward) { return reward && GroupOf(*reward) != RewardGroup::Unlock; });
+}
+
+std::string NameAll(const List<Poly<PlayerReward>>& rewards) {
+    std::string names;
+    for (const Poly<PlayerReward>& reward : rewards) {
+        const RewardLook look = LookOf(*reward);
+        if (!names.empty()) names += ", ";
+        if (look.amount.value_or(1) > 1) names += FormattedAmount(*look.amount) + (look.isCounted ? " " : " × ");
+        names += GetName(look);
+    }
+    return names;
 }
 
 Rarity GetRarity(const PlayerReward& reward) {

@@ -11,9 +11,11 @@
 #include "SharedCode/BossFight/BossFightActions.h"
 #include "SharedCode/BossFight/BossFightConfigs.h"
 #include "SharedCode/BossFight/BossFightMessages.h"
+#include "SharedCode/BossFight/BossFightRewards.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/LiveOps/LiveOpsPrices.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Offers/OfferPurchase.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/PopUps/PremiumPopup.h"
 #include "UI/PopUps/Refusal.h"
@@ -133,7 +135,37 @@ Task<PremiumPurchase> BuyPremiumAsync(ModelGuid eventId) {
     co_return PremiumPurchase{};
 }
 
+// None for what opens no premium; an event that has gone has no id any more.
+std::optional<ModelGuid> EventOfPremiumIn(const BackendPurchaseContent& content) {
+    for (const Poly<PlayerRewardRoot>& reward : content.PurchaseRewards()) {
+        if (const auto* const premium = reward.As<BossFightPremiumReward>()) return premium->eventId;
+        if (const auto* const premium = reward.As<BossFightPremiumRewardByKey>()) {
+            const auto* const event = FindBossFightEvent(Services().backend.Player(), premium->eventMatchingKey);
+            return event ? event->id : ModelGuid();
+        }
+    }
+    return {};
+}
+
+// By the time that he hears of it, its event may be over.
+Task<> TellOfBossPremiumAsync(Payment payment) {
+    EventInfoPayload told{Translate("boss_fight_premium_title"), "crown legendary",
+                          Translate("event_premium_was_bought")};
+    const BossFightEventController* const event = FindBoss(*EventOfPremiumIn(*payment.content));
+    if (event && event->Model().isPremiumUnlocked && GetPremiumPrice(*event)) {
+        const PremiumContent content = DescribePremium(*event);
+        told.sprite = content.sprite;
+        told.text = Translate("boss_fight_premium_bought", content.bonusText, content.bonusHint);
+    }
+    co_await TellOfPremiumAsync(std::move(told), std::move(payment.granted));
+}
+
 } // namespace
+
+IAPService::Telling TellingOfBossFightPremium() {
+    return {[](const BackendPurchaseContent& content) { return EventOfPremiumIn(content).has_value(); },
+            TellOfBossPremiumAsync};
+}
 
 void ShowBossFightWelcome(ModelGuid eventId) { WelcomeToBossFightAsync(eventId); }
 void ShowBossFightEnd(ModelGuid eventId) { EndBossFightAsync(eventId); }
@@ -168,16 +200,17 @@ Task<> OfferBossFightPremiumAsync(std::string previousScreen) {
     if (!event || !CanBuyBossFightPremium() || !Services().input.GetInputState()) co_return;
     const ModelGuid id = event->id;
     Services().analytics.HandleScreenShow("boss_fight_premium_pass_popup", previousScreen);
-    const PremiumContent content = DescribePremium(*event);
-    const std::string title = content.title, sprite = content.sprite,
-                      bought = Translate("boss_fight_premium_bought", content.bonusText, content.bonusHint);
     const auto pressed = std::make_shared<Completion<>>();
     const auto read = []() -> std::optional<PremiumContent> {
         if (!CanBuyBossFightPremium()) return {};
         return DescribePremium(*BossFights().GetCurrentEvent());
     };
-    const auto offer =
-        Services().popups.EnqueueLast<PremiumPopup>({.read = read, .buy = [pressed] { pressed->Complete(); }});
+    const auto isOwned = [id] {
+        const BossFightEventController* const now = FindBoss(id);
+        return now && now->Model().isPremiumUnlocked;
+    };
+    const auto offer = Services().popups.EnqueueLast<PremiumPopup>(
+        {.isOwned = isOwned, .read = read, .buy = [pressed] { pressed->Complete(); }});
     offer.About(SubjectOfEvent(id));
     PremiumPurchase purchase;
     while (!purchase.claimed && !purchase.isLeft) {
@@ -188,8 +221,8 @@ Task<> OfferBossFightPremiumAsync(std::string previousScreen) {
     }
     offer.Close();
     if (!purchase.claimed) co_return;
-    co_await Services().popups.EnqueueLast<EventInfoPopup>({title, sprite, bought}).AwaitClosed();
-    if (!purchase.claimed->IsEmpty()) co_await ShowRewardScreensAsync(*purchase.claimed, {.isPurchase = true});
+    co_await TellOfPaymentAsync(
+        Services().iap.Keep({.content = BossFightPremiumPurchaseContent(id), .granted = *std::move(purchase.claimed)}));
 }
 
 } // namespace vettle
