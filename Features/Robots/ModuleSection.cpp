@@ -217,6 +217,7 @@ void ModuleSection::OnAutoEquipFinished(RobotAutoEquipStatus status, int power, 
     ShowWholeRobot();
     if (const auto robot = Services().robots.GetCurrentRobotContainer())
         _changeAnimation->Show(*robot, power, true, after, before);
+    if (before != ElementType::None && after == ElementType::None) _notifications->ShowElementLostNotification();
 }
 
 bool ModuleSection::TryInterceptBackButtonClick() {

@@ -184,7 +184,7 @@ void RollingOffersContent::OnPurchaseClicked(int index) {
 Task<> RollingOffersContent::BuyAsync(int index) {
     const RollingOffersEventController& event = *FindRollingOffers(_event);
     const MetaResourcePrice price = *event.Model().GetOffer(index)->ResourcePrice();
-    const std::string name = Services().localization.GetText(event.Content().eventName);
+    const std::string name = NameAll(GetRarestFirst(event.Model().GetOffer(index)->rewards));
     if (!price.IsEnough(Services().backend.Player())) {
         Services().audio.PlaySound(GameSound::ClickTab);
         co_await AskForMissingAsync(price, "Shop", {.subject = SubjectOfEvent(_event)});

@@ -22,7 +22,7 @@ VETTLE_ENUM(RollingOfferType, General = 0, Featured);
 
 struct RollingOfferConfig {
     Poly<LiveOpsPriceConfig> price;
-    Poly<MetaResourceBase> notEnoughResource; // the offer is suggested to who lacks it
+    Poly<MetaResourceBase> notEnoughResource; // only saved: nobody asks for it
     List<Poly<PlayerReward>> rewards = Empty;
     Owned<OfferLabels> offerLabels;
     RollingOfferType offerType{};

@@ -21,6 +21,7 @@ public:
     void ShowRobotCreatedNotification() { RestartShow(*_robotCreatedNotification); }
     void ShowEnergyExceedsNotification() { RestartShow(*_energyExceedsNotification); }
     void ShowBestModulesInstalledNotification() { RestartShow(*_bestModulesInstalledNotification); }
+    void ShowElementLostNotification() { RestartShow(*_elementLostNotification); }
     void ShowNoModulesToInstallNotification() { RestartShow(*_noModulesToInstallNotification); }
 
 private:
@@ -39,6 +40,7 @@ private:
     Part<NotificationLabel> _robotCreatedNotification{this, "robotCreatedNotification"};
     Part<NotificationLabel> _energyExceedsNotification{this, "energyExceedsNotification"};
     Part<NotificationLabel> _bestModulesInstalledNotification{this, "bestModulesInstalledNotification"};
+    Part<NotificationLabel> _elementLostNotification{this, "elementLostNotification"};
     Part<NotificationLabel> _noModulesToInstallNotification{this, "noModulesToInstallNotification"};
 };
 
