@@ -67,7 +67,9 @@ void GlobalMapSectorGroup::UpdateState() {
             all.progress += progress;
             all.total += total;
         }
-        const bool isOpen = !_isPermanentlyLocked && map.IsPreviousEpisodeCompleted(entry->SectorType());
+        const MapSectorType sector = entry->SectorType(); // who has played there goes on, whatever comes before it now
+        const bool isReached = map.IsPreviousEpisodeCompleted(sector) || map.GetSectorProgress(sector);
+        const bool isOpen = !_isPermanentlyLocked && isReached;
         entry->SetState(!isOpen, all.progress, all.total);
         isAnyOpen |= isOpen;
     }

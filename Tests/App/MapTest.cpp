@@ -163,6 +163,15 @@ TEST_F(MapTest, ASectorIsEnteredFromTheLandAndLeftAgain) {
     EXPECT_FALSE(game.Shows<GlobalMap>());
 }
 
+// The sector before it has got more levels since.
+TEST_F(MapTest, WhoHasPlayedInASectorGoesOnThere) {
+    Complete(GarageSales, 1, 3);
+    Open(None);
+    game.Tap("GlobalMapSectorGroup/entries/0#2");
+    game.RunUntil([this] { return game.Shows<MapEpisode>(); }, 5s);
+    EXPECT_EQ(Services().map.GetCurrentMapType(), GarageSales);
+}
+
 TEST_F(MapTest, TheSectorStaysWhenTheLandCannotBeLoaded) {
     Open(Junkyard);
     game.game.engine.catalogue.Disturb("GlobalMap", {.fails = true});
