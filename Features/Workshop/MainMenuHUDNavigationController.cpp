@@ -33,6 +33,12 @@ static bool IsBetweenWindows() {
            services.mails.IsShowing() || !services.curtain.ActiveSources().empty();
 }
 
+// The first tick of a session opens the days and events that have become due, for which a letter may count.
+static bool HasTicked() {
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
+    return player && player->currentTick > 0;
+}
+
 // Who closes a window often opens the next one, and a gift has several screens: in between the workshop can be seen,
 // but the player is not there yet.
 static Task<> WaitForPlayerAsync(ByWaiter) {
@@ -40,7 +46,7 @@ static Task<> WaitForPlayerAsync(ByWaiter) {
         co_await NextFrame();
         const Turns::Turn afterAllGifts = Services().ui.rewardScreens.Take();
         co_await Services().ui.rewardScreens.Wait(afterAllGifts);
-    } while (IsBetweenWindows());
+    } while (IsBetweenWindows() || !HasTicked());
 }
 
 MainMenuHUDNavigationController::MainMenuHUDNavigationController(Node& hud, HubEntryPointView& eventsHub,

@@ -1,5 +1,9 @@
 #include "App/GameHost.h"
 #include "Features/Workshop/WorkshopEnvironmentView.h"
+#include "Services/Events/ProgressionEventHub.h"
+#include "Services/GameServices.h"
+#include "SharedCode/DayByDay/DayByDayEventModel.h"
+#include "SharedCode/Mail/Mails.h"
 #include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
@@ -103,6 +107,24 @@ TEST(Workshop, MailsAreShownClaimedAndGone) {
     EXPECT_TRUE(player.mailInbox.IsEmpty());
     EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Vettle), vettle);
     game.Tap("WorkshopHUD/settingsButton");
+}
+
+// What is in it may be what the day asks for.
+TEST(Workshop, ALetterComesAfterTheDayThatHasBecomeDue) {
+    GameHost game{{.files = GrownPlayer(), .date = UtcTime(std::chrono::sys_days(2026y / 1 / 7) + 12h)}};
+    game.RunUntil([&] { return game.game.backend.PlayerUnchecked() && Loop::Current().services; }, 5s);
+    const auto countDays = [&] {
+        const DayByDayEventModel* const week = FindDayByDayEvent(game.game.backend.Player(), "first_week");
+        return week ? week->unlockedChapters.Size() : 0;
+    };
+    const int before = countDays();
+    std::optional<int> days;
+    const Subscription read =
+        Services().hub.Listen<MailRewardsConsumedMessage>([&](const auto&) { days = days.value_or(countDays()); });
+    game.RunUntil([&] { return days.has_value(); }, 10s);
+    game.Run(1s);
+    EXPECT_GT(countDays(), before);
+    EXPECT_EQ(days, countDays());
 }
 
 } // namespace
