@@ -165,7 +165,6 @@ void PlantSectionView::OnCellPressed(const PlantItem& item, RewardItemViewBase& 
         _selected[item.id] = 1;
     else
         _selected.Remove(item.id);
-    if (!isChosen && _amountCell == &cell) Services().tooltips.HideTooltip(); // it may still be on its way
     Trade().mark(cell, isChosen);
     RefreshYields();
     if (isChosen && Trade().hasAmounts) AskForAmount(item, cell);

@@ -64,7 +64,8 @@ void TooltipView::Show(const TooltipPayload& payload) {
     canvas.overridesSorting = true;
     canvas.isRelative = !payload.tooltipSortingLayerOverride;
     canvas.layer = payload.tooltipSortingLayerOverride.value_or(SortingLayer::UI);
-    canvas.order = 50; // over all that the window has
+    canvas.order = 50;                                                    // over all that the window has
+    if (IsInteractive()) Pointer().click.Add([](const PointerEvent&) {}); // else it would press what it explains
     Initialize();
     PopIn();
 }

@@ -174,6 +174,20 @@ TEST_F(TooltipsTest, ThePlayerChoosesAnAmount) {
     EXPECT_EQ(closed, 1);
 }
 
+// A second quick tap meets the question that the first one has opened.
+TEST_F(TooltipsTest, AQuestionTakesNoTapForWhatItIsAbout) {
+    int taps = 0;
+    info.OnClick([&] {
+        ++taps;
+        tooltips.ShowTooltip<SelectItemsAmountTooltip>(
+            info, {{.name = "How many?", .anchorPosition = TooltipAnchorPosition::MiddleLeft}});
+    });
+    Tap(info);
+    Tap(info);
+    EXPECT_EQ(taps, 1);
+    EXPECT_TRUE(Shown<SelectItemsAmountTooltip>());
+}
+
 TEST_F(TooltipsTest, WhatAnAbilityDoesNowAndAtTheNextRank) {
     const auto percent = [](int value) { return Fix32::FromRaw(65536 * value / 100); };
     AbilityLevelData first, second;
