@@ -4,6 +4,7 @@
 #include "Platform/Engine/UI/Screen.h"
 #include "Services/GameServices.h"
 #include "UI/PopUps/PopupService.h"
+#include "UI/Windows/LoaderWindow.h"
 #include "UI/Windows/Patience.h"
 #include "UI/Windows/UICoreProvider.h"
 #include "UI/Windows/UIService.h"
@@ -74,10 +75,21 @@ Task<Handle<Node>> WaitForTargetAsync(ByWaiter, std::string name) {
     co_return found;
 }
 
-Task<Handle<Node>> WaitForTargetOrGiveUpAsync(ByWaiter, std::string name, float maxSeconds) {
-    Patience patience(Seconds(maxSeconds));
+static bool IsInReach(const std::string& name) {
+    const Node* const target = FindTarget(name);
+    return IsTargetVisible(target) && IsWindowOpened(*target) && !IsCovered(*target) &&
+           !Services().uiCore.loaderWindow.IsActive();
+}
+
+Task<Handle<Node>> WaitForTargetOrGiveUpAsync(ByWaiter, std::string name, float maxSeconds,
+                                              std::vector<std::string> next) {
+    constexpr Duration aMoment = Seconds(0.5); // in which a window that has been asked for begins to open
+    Patience patience(Seconds(maxSeconds)), untilNext(aMoment);
     Handle<Node> found;
-    co_await Until([&] { return (found = Find(name)) || patience.IsOver(); });
+    co_await Until([&] {
+        if (std::ranges::none_of(next, IsInReach)) untilNext = Patience(aMoment);
+        return (found = Find(name)) || patience.IsOver() || untilNext.IsOver();
+    });
     co_return found;
 }
 

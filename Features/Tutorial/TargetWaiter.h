@@ -11,8 +11,10 @@ namespace vettle {
 Node* FindTarget(std::string_view name);
 
 Task<Handle<Node>> WaitForTargetAsync(ByWaiter, std::string name);
-// None when it has not come by then, and nothing has covered the game meanwhile.
-Task<Handle<Node>> WaitForTargetOrGiveUpAsync(ByWaiter, std::string name, float maxSeconds);
+// None when it has not come by then, and nothing has covered the game meanwhile; or when one of those that come after
+// it can be tapped already.
+Task<Handle<Node>> WaitForTargetOrGiveUpAsync(ByWaiter, std::string name, float maxSeconds,
+                                              std::vector<std::string> next = {});
 // Until it stands still and can be seen, or has moved for too long.
 Task<Handle<Node>> WaitForSettledTargetAsync(ByWaiter, std::string name);
 

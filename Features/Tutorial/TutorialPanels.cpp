@@ -219,6 +219,12 @@ void TutorialHighlightPanelUI::Follow() {
     _mask->SetLocalPosition(place.Centre());
 }
 
+// Of the screen, without what a notch or a bar covers.
+static Box UncoveredPartOf(const Node& panel) {
+    const Screen& screen = Screen::Current();
+    return Around(screen.ToPixels(panel).Inverse(), screen.SafeArea());
+}
+
 // The hand comes from the side that has room for it, its arm from below where none is above.
 void TutorialHighlightPanelUI::Point(const Box& place, float bob) {
     const Box ring = Grown(place, kRing);
@@ -226,7 +232,7 @@ void TutorialHighlightPanelUI::Point(const Box& place, float bob) {
     _ring->SetLocalPosition(ring.Centre());
     const bool isAnywhere = place.Size().x * place.Size().y > Rectangle().Size().x * Rectangle().Size().y / 2;
     _hand->group.alpha = isAnywhere ? 0.0f : 1.0f; // there is no place to point to
-    const bool isFromLeft = place.min.x - kHandLength > Rectangle().min.x;
+    const bool isFromLeft = place.min.x - kHandLength > UncoveredPartOf(*this).min.x;
     const float reach = std::min(kReach, place.Size().x / 4) - kHandWay * bob; // what is small stays readable
     const bool isFromAbove = place.Centre().y + kArmRise < Rectangle().max.y;
     _hand->scale = Vector3(1, isFromLeft == isFromAbove ? 1.0f : -1.0f, 1);
@@ -258,9 +264,8 @@ void TutorialTextPanelUI::Initialize(std::string text, bool hasButton, const Cha
 }
 
 Box TutorialTextPanelUI::RoomOnScreen() const {
-    const Screen& screen = Screen::Current();
     const Box inside = Grown(Rectangle(), -kScreenEdge);
-    const Box uncovered = Around(screen.ToPixels(*this).Inverse(), screen.SafeArea());
+    const Box uncovered = UncoveredPartOf(*this);
     return {{std::max(inside.min.x, uncovered.min.x), std::max(inside.min.y, uncovered.min.y)},
             {std::min(inside.max.x, uncovered.max.x), std::min(inside.max.y, uncovered.max.y)}};
 }

@@ -32,6 +32,15 @@ struct OwnedPanel {
     }
 };
 
+// As far as the first that is waited for as long as it takes.
+void AddNextTargets(const TutorialNode& node, std::vector<std::string>& names) {
+    for (const TutorialNode* next : node.outputs) {
+        const HighlightNode* const light = AsHighlight(*next);
+        if (light) names.push_back(light->highlightObjectName.String());
+        if (!light || light->maxTargetWaitSeconds > 0) AddNextTargets(*next, names);
+    }
+}
+
 Task<> LightAsync(TutorialNode& node, HighlightNode highlight, std::optional<CircleHighlightNode> circle) {
     node.isCompleted = false;
     Services().input.UpdateInputState(false);
@@ -43,9 +52,12 @@ Task<> LightAsync(TutorialNode& node, HighlightNode highlight, std::optional<Cir
 
     node.highlight = {.isWaitingForTarget = true};
     Handle<Node> target;
-    if (highlight.maxTargetWaitSeconds > 0)
+    if (highlight.maxTargetWaitSeconds > 0) {
+        std::vector<std::string> next;
+        AddNextTargets(node, next);
         target = co_await WaitForTargetOrGiveUpAsync({}, highlight.highlightObjectName.String(),
-                                                     highlight.maxTargetWaitSeconds);
+                                                     highlight.maxTargetWaitSeconds, next);
+    }
     if (highlight.maxTargetWaitSeconds <= 0 || target)
         target = co_await WaitForSettledTargetAsync({}, highlight.highlightObjectName.String());
     co_await Until([] { return !IsAnyPanelHiding() && Services().curtain.HasGone(); });
