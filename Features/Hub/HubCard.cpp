@@ -1,6 +1,5 @@
 #include "Features/Hub/HubCard.h"
 
-#include "Features/Hub/WayToFeature.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/GameServices.h"
@@ -8,7 +7,6 @@
 #include "UI/Controls/Translate.h"
 #include "UI/Controls/UITutorialIdentifier.h"
 #include "UI/Robots/RobotPortrait.h"
-#include "UI/Windows/UIService.h"
 
 namespace vettle {
 
@@ -23,31 +21,18 @@ void HubCard::OnCreated() {
     _button->OnClick([this] { GoTo(); });
 }
 
-// Who is cut off before he stands there is led there once more, but not who turns back because nothing opens.
-static Task<> EndWayAtDoorAsync() {
-    const auto end = std::make_shared<Completion<>>();
-    const Subscription arrived = Services().ui.onWindowOpened.Listen([end](UIId) { end->Complete(); });
-    const Subscription turnedBack =
-        Services().ui.onWindowClose.Listen([end, scene = Services().ui.WindowsLifetimeToken()](UIId) {
-            if (!scene.IsCancelled()) end->Complete();
-        });
-    co_await end->Result();
-    SetWayToFeature({});
-}
-
 // What cannot be entered yet still answers the finger.
 void HubCard::GoTo() {
     if (_entry->phase != HubPhaseType::Available) {
         Pulse(*_lockedObject, 1.2f, Seconds(0.12)); // the lock rattles
     } else {
-        if (_isFeatureTutorialRequested) EndWayAtDoorAsync();
-        _entry->press(_isFeatureTutorialRequested);
+        _entry->press();
     }
     Services().audio.PlaySound(GameSound::ClickTab);
 }
 
 void HubCard::LeadHere() {
-    if (!std::exchange(_isFeatureTutorialRequested, true))
+    if (!_button->Find<UITutorialIdentifier>())
         _button->Attach<UITutorialIdentifier>().OverrideIdentifier(TutorialIdentifiers::GameHubEntryCardItem);
 }
 

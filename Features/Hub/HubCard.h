@@ -51,7 +51,6 @@ private:
     Part<Scenery> _cover{this, "cover", Absent, "button"}; // over what is still to come
 
     std::optional<HubCardData> _entry;
-    bool _isFeatureTutorialRequested = false;
 };
 
 // The same in the column of the workshop, and as a wagon in the train of the events.

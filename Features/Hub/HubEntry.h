@@ -46,7 +46,7 @@ struct HubEntryState {
 struct HubEntry {
     HubEntryDescriptor descriptor;
     std::function<HubEntryState()> read;
-    std::function<void(bool isTutorialRequested)> press; // while it is available
+    std::function<void()> press; // while it is available
 };
 
 struct HubEntryKind {

@@ -40,7 +40,7 @@ HubEntryState ReadSaga() {
             .guests = FindNextEnemies(sector)};
 }
 
-void EnterSaga(bool /*isTutorialRequested*/) {
+void EnterSaga() {
     if (!Services().input.GetInputState()) return;
     Services().map.SetLevelMode(LevelModes::PVE);
     Services().states.Enter<LoadLevelState>(SceneName::Map);

@@ -2,25 +2,25 @@
 
 #include "Platform/Device/Device.h"
 #include "Platform/Values/Format.h"
-#include "Services/GameServices.h"
-#include "Services/Session/BackendClient.h"
-#include "SharedCode/Player/PlayerModel.h"
+#include "Platform/Values/ParseNumber.h"
 
 namespace vettle {
 
-static std::string KeyOf(const char* what) { return Format(what, Services().backend.Player().playerId.value); }
-static std::string LevelKey() { return KeyOf("way_to_feature_{0}"); }
-static std::string WantedKey() { return KeyOf("way_to_feature_wanted_{0}"); }
-
-WayToFeature GetWayToFeature() {
-    const Preferences& preferences = Services().device.preferences;
-    return {preferences.GetInt(LevelKey()), preferences.GetInt(WantedKey()) == 1};
+static std::string KeyOf(int level) {
+    return Format("way_to_feature_{0}_{1}", Services().backend.Player().playerId.value, level);
 }
 
-void SetWayToFeature(WayToFeature way) {
+WayToFeature GetWayToFeature(int level) {
+    const auto session = ParseNumber<std::int64_t>(Services().device.preferences.GetText(KeyOf(level)));
+    return {session.has_value(), EpochTime(session.value_or(0))};
+}
+
+void SetWayToFeature(int level, WayToFeature way) {
     Preferences& preferences = Services().device.preferences;
-    preferences.SetInt(LevelKey(), way.level);
-    preferences.SetInt(WantedKey(), way.isWanted);
+    if (way.stands)
+        preferences.SetText(KeyOf(level), std::to_string(way.session.milliseconds));
+    else
+        preferences.Delete(KeyOf(level));
 }
 
 } // namespace vettle

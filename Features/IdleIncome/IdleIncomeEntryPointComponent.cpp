@@ -1,9 +1,9 @@
 #include "Features/IdleIncome/IdleIncomeEntryPointComponent.h"
 
+#include "Features/Hub/WayToFeature.h"
 #include "Features/IdleIncome/IdleIncomeWindow.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/GameServices.h"
-#include "Services/Player/ITutorialService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/Amounts.h"
@@ -85,8 +85,7 @@ void IdleIncomeEntryPointComponent::Press() {
                          "feature_idle_income_locked_state_description")});
         return;
     }
-    const IdleIncomeWindowParameters parameters{
-        Services().tutorial.IsTutorialActive(TutorialType::FeatureUnlockTutorial_IdleIncome)};
+    const IdleIncomeWindowParameters parameters{IsOnWayTo<IdleIncomeFeatureUnlockReward>()};
     Services().ui.OpenWindowWithLoadingScreenAsync<IdleIncomeWindow>({.parameter = parameters});
 }
 

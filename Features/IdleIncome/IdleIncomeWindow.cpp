@@ -63,7 +63,7 @@ void IdleIncomeWindow::OnUpdate() { ShowFill(); }
 Task<> IdleIncomeWindow::RunFeatureFlowAsync() {
     const auto* const parameters = Parameter<IdleIncomeWindowParameters>();
     if (parameters && parameters->isTutorialRequested)
-        co_await ClaimUnlockRewardAsync(ClaimIdleIncomeUnlockRewardAction());
+        co_await ClaimUnlockRewardAsync({}, ClaimIdleIncomeUnlockRewardAction());
     co_await ShowLevelUpsAsync();
     _panel->SetActive(true);
     _panel->group.alpha = 0;

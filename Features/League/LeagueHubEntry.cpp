@@ -52,11 +52,6 @@ HubEntryState ReadLeague(HubPresentableType place) {
     return state;
 }
 
-void OpenLeague(bool isTutorialRequested) {
-    Services().ui.OpenWindowWithLoadingScreenAsync<TournamentHUD>(
-        {.parameter = TournamentHUDParameters{isTutorialRequested}});
-}
-
 } // namespace
 
 const HubEntryDescriptor kLeagueEntry("League");
@@ -66,7 +61,7 @@ static std::vector<HubEntry> ListLeague(HubPresentableType place) {
     const TournamentEventState state = Services().tournament.EventState();
     const bool isShown = state == Active || (state == Locked && place == HubPresentableType::GameHubWindow);
     if (!isShown) return {};
-    return {{kLeagueEntry, [place] { return ReadLeague(place); }, OpenLeague}};
+    return {{kLeagueEntry, [place] { return ReadLeague(place); }, [] { OpenLeagueAsync(); }}};
 }
 
 static void ListenToLeague(Behaviour& listener, std::function<void()> refresh) {

@@ -93,7 +93,7 @@ private:
         const auto isOn = [] { return Services().tournament.EventState() == TournamentEventState::Active; };
         const auto answer = co_await started.About({isOn}).AwaitClosed();
         if (answer.output)
-            Services().ui.OpenWindowWithLoadingScreenAsync<TournamentHUD>();
+            OpenLeagueAsync();
         else
             Services().workshopSteps.GoOn();
     }
@@ -115,7 +115,7 @@ bool IsHudRequested() {
 Task<> OpenHudAsync() {
     Services().tournament.TryConsumeHudOpen();
     if (Services().hubRedirect.IsHubActive()) co_await Services().ui.OpenWindowWithLoadingScreenAsync<HubWindow>();
-    co_await Services().ui.OpenWindowWithLoadingScreenAsync<TournamentHUD>();
+    co_await OpenLeagueAsync();
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 #include "Features/League/TournamentHUD.h"
 
+#include "Features/Hub/WayToFeature.h"
 #include "Features/League/LeagueSquads.h"
 #include "Features/League/TournamentMatchmakingWindow.h"
 #include "Platform/Engine/Core/Log.h"
@@ -12,6 +13,7 @@
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/KeepUpToDate.h"
@@ -169,8 +171,13 @@ void TournamentHUD::ShowInfo() {
 Task<> TournamentHUD::GreetAsync() {
     const TournamentHUDParameters* const parameters = Parameter<TournamentHUDParameters>();
     if (parameters && parameters->isFeatureTutorialRequested)
-        co_await ClaimUnlockRewardAsync(ClaimTournamentUnlockRewardAction());
+        co_await ClaimUnlockRewardAsync({}, ClaimTournamentUnlockRewardAction());
     if (Services().tournament.TryConsumeFirstInfoPopupOpen()) ShowInfo();
+}
+
+Task<> OpenLeagueAsync() {
+    const TournamentHUDParameters parameters{IsOnWayTo<TournamentFeatureUnlockReward>()};
+    co_await Services().ui.OpenWindowWithLoadingScreenAsync<TournamentHUD>({.parameter = parameters});
 }
 
 } // namespace vettle

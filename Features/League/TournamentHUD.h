@@ -72,4 +72,6 @@ private:
     std::optional<PopupHandle<TournamentInfoPopup>> _info; // while it is open
 };
 
+Task<> OpenLeagueAsync();
+
 } // namespace vettle

@@ -88,7 +88,7 @@ std::vector<HubEntry> ListDayByDays(HubPresentableType place) {
         const bool isComing = phase == LiveOpsEventPhase::Preview && !IsSidePanel(place);
         if (event->IsOverForUser() || !(IsActivePhase(phase) || isComing)) continue;
         entries.push_back({DescriptorOf(event->id), [id = event->id, place] { return ReadDayByDay(id, place); },
-                           [id = event->id](bool) { OpenDayByDayWindow(id, "event_hub"); }});
+                           [id = event->id] { OpenDayByDayWindow(id, "event_hub"); }});
     }
     return entries;
 }
@@ -177,7 +177,7 @@ std::vector<HubEntry> ListBosses(HubPresentableType place) {
             (!event->Content().displayInMainMenu || !IsBossUnlocked() || phase == LiveOpsEventPhase::Preview))
             continue;
         entries.push_back({DescriptorOf(event->id), [id = event->id, place] { return ReadBoss(id, place); },
-                           [id = event->id, place](bool) { EnterBossFight(id, place); }});
+                           [id = event->id, place] { EnterBossFight(id, place); }});
     }
     return entries;
 }

@@ -1,12 +1,13 @@
 #include "Features/ProcessingPlant/ProcessingPlantWindow.h"
 
+#include "Features/Hub/WayToFeature.h"
 #include "Features/ProcessingPlant/PlantPopups.h"
 #include "Services/Analytics/AnalyticsSenderService.h"
-#include "Services/Player/ITutorialService.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantActions.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/PopUps/PopupService.h"
@@ -16,7 +17,7 @@
 namespace vettle {
 
 void ProcessingPlantWindow::OnStateOpening() {
-    _isTutorialRequested = Services().tutorial.IsTutorialActive(TutorialType::FeatureUnlockTutorial_ProcessingPlant);
+    _isTutorialRequested = IsOnWayTo<ProcessingPlantFeatureUnlockReward>();
     for (PlantSectionView* const section : {&*_blueprintSection, &*_moduleSection}) {
         section->Construct();
         Listen(section->tabPressed, [this, section] {
@@ -43,7 +44,7 @@ void ProcessingPlantWindow::Select(PlantSectionView& section) {
 void ProcessingPlantWindow::OnStateOpened() { WelcomeAsync(); }
 
 Task<> ProcessingPlantWindow::WelcomeAsync() {
-    if (_isTutorialRequested) co_await ClaimUnlockRewardAsync(ClaimProcessingPlantUnlockRewardAction());
+    if (_isTutorialRequested) co_await ClaimUnlockRewardAsync({}, ClaimProcessingPlantUnlockRewardAction());
     PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (player && !player->ProcessingPlant().isHowToPlayVisited)
         Services().popups.EnqueueLast<ProcessingPlantInfoPopup>();

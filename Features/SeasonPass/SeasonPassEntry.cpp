@@ -1,6 +1,7 @@
 #include "Features/SeasonPass/SeasonPassEntry.h"
 
 #include "Features/Hub/HubComposition.h"
+#include "Features/Hub/WayToFeature.h"
 #include "Features/Hub/WorkshopSteps.h"
 #include "Features/LiveEvents/EventPopups.h"
 #include "Features/SeasonPass/SeasonPassPopups.h"
@@ -31,10 +32,10 @@ std::string NameOf(const SeasonPassEventController& season) {
     return Services().localization.GetText(season.Content().eventName);
 }
 
-void OpenSeason(bool isTutorialRequested) {
+void OpenSeason() {
     if (const SeasonPassEventController* const season = FindSeason())
         Services().ui.OpenWindowWithLoadingScreenAsync<SeasonPassWindow>(
-            {.parameter = SeasonPassWindowParameters{season->id, isTutorialRequested}});
+            {.parameter = SeasonPassWindowParameters{season->id, IsOnWayTo<SeasonPassFeatureUnlockReward>()}});
 }
 
 // On the way to the next stage, or to the next chest behind the last one. Without such a chest the last stage is full.
@@ -123,7 +124,7 @@ Task<> WelcomeToSeasonAsync() {
     const Subject subject{SubjectOfEvent(season.id).isThere}; // the season says farewell itself
     const PopupCloseResult<bool> answer = co_await welcome.About(subject).AwaitClosed();
     if (answer.output)
-        OpenSeason(false);
+        OpenSeason();
     else
         Services().workshopSteps.GoOn();
 }

@@ -67,7 +67,11 @@ void SeasonPassWindow::OnStateOpening() {
     _endlessChest->onCardClicked.Add([this] { OnEndlessChestClicked(); });
     CreateTabs(season);
     SelectTab(FirstTab(season));
-    if (parameters->isFeatureTutorialRequested) ClaimUnlockRewardAsync(ClaimSeasonPassUnlockTutorialRewardAction());
+    if (parameters->isFeatureTutorialRequested) WelcomeAsync();
+}
+
+Task<> SeasonPassWindow::WelcomeAsync() {
+    co_await ClaimUnlockRewardAsync({}, ClaimSeasonPassUnlockTutorialRewardAction());
 }
 
 void SeasonPassWindow::OnEnded() {

@@ -35,6 +35,7 @@ private:
     void OnStateOpening() override;
     void OnUpdate() override;
     void OnEnded();
+    Task<> WelcomeAsync();
 
     const SeasonPassEventModel* FindModel() const; // null once the season has gone
     void CreateTabs(const SeasonPassEventModel& season);

@@ -46,8 +46,8 @@ std::vector<HubEntry> ListTowers(HubPresentableType /*place*/) {
     for (const TowerConfig* tower : GetTowers(config)) {
         const TowerId id = tower->towerId;
         if (GetTowerRoomCount(config, id) > 0)
-            entries.push_back({HubEntryDescriptor(id.View()), [id] { return ReadTower(id); },
-                               [id](bool isTutorialRequested) { EnterTower(id, isTutorialRequested); }});
+            entries.push_back(
+                {HubEntryDescriptor(id.View()), [id] { return ReadTower(id); }, [id] { EnterTower(id); }});
     }
     return entries;
 }
@@ -59,12 +59,11 @@ void EnterTowers(GameServices& game) {
     game.hubs.kinds[HubPresentableType::GameHubWindow].push_back({.list = ListTowers});
 }
 
-void EnterTower(const TowerId& tower, bool isTutorialRequested) {
+void EnterTower(const TowerId& tower) {
     const PlayerModel& player = Services().backend.Player();
     if (!Services().input.GetInputState() || !GetTowerAvailability(player, tower).isUnlocked) return;
     if (GetTowerRoomCount(player.Config(), tower) == 0) return;
     Towers().Select(tower, GetCurrentTowerRoom(player, tower));
-    if (isTutorialRequested) Towers().requestedTutorial = tower;
     Services().map.SetLevelMode(LevelModes::Tower);
     Services().states.Enter<LoadLevelState>(SceneName::Battle);
 }

@@ -10,6 +10,6 @@ struct GameServices;
 void EnterTowers(GameServices& game);
 
 // To the menu of that tower. Nothing happens while it is locked.
-void EnterTower(const TowerId& tower, bool isTutorialRequested = false);
+void EnterTower(const TowerId& tower);
 
 } // namespace vettle

@@ -316,17 +316,10 @@ Task<bool> TowerMenuWindow::HandOverAsync() {
 // The first entry
 
 Task<> TowerMenuWindow::ShowFirstEntryAsync() {
-    if (_isTutorialRequested) co_await ClaimUnlockRewardAsync();
+    if (_isTutorialRequested) co_await ClaimUnlockRewardAsync({}, ClaimTowerUnlockRewardAction(_tower));
     if (Player().Towers().IsHowToPlayPopupShown(_tower)) co_return;
     ShowInfo(true);
     (void)Services().backend.ExecuteAction(SetTowerHowToPlayPopupShownAction(_tower));
-}
-
-// Once for each tower.
-Task<> TowerMenuWindow::ClaimUnlockRewardAsync() {
-    if (Services().backend.ExecuteAction(ClaimTowerUnlockRewardAction(_tower)) != ActionResult::Success) co_return;
-    const Owned<InitialCurrency>& reward = Config().globalOptions.featureUnlockTutorialReward;
-    co_await ShowRewardScreensAsync({CurrencyReward(reward->currency, reward->amount)});
 }
 
 void TowerMenuWindow::ShowInfo(bool isFirst) const {

@@ -56,7 +56,6 @@ private:
 
     // For who is here for the first time
     Task<> ShowFirstEntryAsync();
-    Task<> ClaimUnlockRewardAsync();
     void ShowInfo(bool isFirst) const;
 
     Part<TowerRoomsList> _rooms{this, "rooms"};

@@ -1,6 +1,7 @@
 #include "Features/Tower/TowerMode.h"
 
 #include "Features/Battle/BattleResultWindow.h"
+#include "Features/Hub/WayToFeature.h"
 #include "Features/Tower/TowerMenuWindow.h"
 #include "Features/Tower/TowerService.h"
 #include "Gameplay/BattleViews/TowerRooms.h"
@@ -17,10 +18,10 @@ namespace vettle {
 
 WindowPayload TowerMode::Screen() {
     WindowPayload payload{.uiId = UIId::TowerMenuWindow};
-    TowerService& towers = Towers();
-    const auto lesson = std::exchange(towers.requestedTutorial, std::nullopt);
-    if (const auto& room = towers.Selected())
-        payload.parameter = TowerMenuWindowParameters{room->towerId, room->roomIndex, 0, lesson == room->towerId};
+    if (const auto& room = Towers().Selected()) {
+        const int opening = GetTowerAvailability(Services().backend.Player(), room->towerId).unlockTrophyRoadLevel;
+        payload.parameter = TowerMenuWindowParameters{room->towerId, room->roomIndex, 0, IsOnWayTo(opening)};
+    }
     return payload;
 }
 

@@ -32,7 +32,6 @@ void TowerService::OnSceneLoaded(const EventType::OnSceneLoaded& loaded) {
     if (loaded.sceneName == SceneName::Battle) return;
     _selected.reset();
     _challenged.reset();
-    requestedTutorial.reset();
     _doors->Dispose();
 }
 

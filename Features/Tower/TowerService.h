@@ -59,9 +59,8 @@ public:
     // From the choice of robots or a result, behind the doors. Who can't get there finds himself in the workshop.
     void ReturnToMenu(TransitionBackgroundVisualType visual);
 
-    std::optional<TowerId> requestedTutorial; // of the tower to which a lesson leads the player
-    std::weak_ptr<TowerBattle> battle;        // on the scene
-    Handle<TowerRooms> rooms;                 // behind the menu; none when nobody shows the battle
+    std::weak_ptr<TowerBattle> battle; // on the scene
+    Handle<TowerRooms> rooms;          // behind the menu; none when nobody shows the battle
 
 private:
     Task<> ReturnToMenuAsync(TransitionBackgroundVisualType visual);

@@ -4,18 +4,24 @@
 #include "Features/Hub/WorkshopSteps.h"
 #include "Features/TrophyRoad/TrophyRoadPremiumRewardWindow.h"
 #include "Services/GameServices.h"
+#include "Services/League/TournamentService.h"
 #include "Services/Session/BackendClient.h"
+#include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 
 namespace vettle {
 namespace {
 
-// It may have closed meanwhile, like an event.
-bool IsStillThere(const TrophyRoadLevelConfig& level) {
-    if (level.GetRewardType() == TrophyRoadRewardType::General) return false;
-    const PremiumShow& show = GetPremiumShow(level.GetRewardType());
-    if (show.lesson != TutorialType::None && Services().tutorial.IsTutorialCompleted(show.lesson)) return false;
+// He has been there, or has come back from the door since nothing opens: then he is not led there again and again.
+bool IsOver(const TrophyRoadLevelConfig& level, const PremiumShow& show) {
+    if (show.lesson != TutorialType::None && Services().tutorial.IsTutorialCompleted(show.lesson)) return true;
+    const bool isBack = GetWayToFeature(level.level).session == Services().backend.Player().timeAtFirstTick;
+    return (show.entry && isBack) || !show.isNew(level);
+}
+
+// It may be closed for now, like an event.
+bool IsOpen(const TrophyRoadLevelConfig& level, const PremiumShow& show) {
     if (!show.entry) return show.isThere(Services().backend.Player());
     const std::optional<HubEntryDescriptor> entry = show.entry(level);
     return entry && IsOpen(*entry, show.hub);
@@ -23,29 +29,47 @@ bool IsStillThere(const TrophyRoadLevelConfig& level) {
 
 Task<> AnnounceAgainAsync(int level) {
     if (co_await ShowPremiumRewardAsync(level)) co_return GoToFeature(level);
-    const bool isAnswered = GetWayToFeature().level == 0; // else it could not be loaded: another time
+    const bool isAnswered = !GetWayToFeature(level).stands; // else it could not be loaded: another time
     if (isAnswered) Services().workshopSteps.GoOn();
 }
 
 bool TryLeadOn() {
-    const WayToFeature way = GetWayToFeature();
-    if (way.level == 0) return false;
-    const TrophyRoadLevelConfig* const level = Services().backend.Player().Config().trophyRoadLevels.Find(way.level);
-    if (!level || !IsStillThere(*level)) {
-        SetWayToFeature({});
-        return false;
+    if (Services().backend.ConnectionHealth() == ConnectionHealthType::NotConnected) return false; // the next one does
+    for (const TrophyRoadLevelConfig& level : Services().backend.Player().Config().trophyRoadLevels) {
+        const WayToFeature way = GetWayToFeature(level.level);
+        if (!way.stands || level.GetRewardType() == TrophyRoadRewardType::General) continue;
+        const PremiumShow& show = GetPremiumShow(level.GetRewardType());
+        if (IsOver(level, show)) {
+            SetWayToFeature(level.level, {});
+            if (show.lesson != TutorialType::None && !Services().tutorial.IsTutorialCompleted(show.lesson))
+                Services().tutorial.CompleteTutorial(show.lesson); // he has found out by himself
+        } else if (IsOpen(level, show)) {
+            const bool isWanted = way.session != EpochTime();
+            if (isWanted && !show.startsAtOnce)
+                GoToFeature(level.level);
+            else
+                AnnounceAgainAsync(level.level);
+            return true;
+        }
     }
-    if (way.isWanted && !GetPremiumShow(level->GetRewardType()).startsAtOnce)
-        GoToFeature(way.level);
-    else
-        AnnounceAgainAsync(way.level);
-    return true;
+    return false;
+}
+
+// The league is there some time after its session.
+void ListenToDoors(Behaviour& workshop, std::function<void()> again) {
+    const auto look = [again](const auto&...) {
+        const auto& levels = Services().backend.Player().Config().trophyRoadLevels;
+        const auto stands = [](const TrophyRoadLevelConfig& level) { return GetWayToFeature(level.level).stands; };
+        if (std::ranges::any_of(levels, stands)) again();
+    };
+    workshop.Listen(Services().appState.onSessionStarted, look);
+    workshop.Listen(Services().tournament.onEventStateChanged, look);
 }
 
 } // namespace
 
 void EnterCutOffWayStep(WorkshopSteps& steps) {
-    steps.Enter({.step = WorkshopStep::CutOffWay, .tryIt = TryLeadOn, .waitsForPopups = true});
+    steps.Enter({.step = WorkshopStep::CutOffWay, .tryIt = TryLeadOn, .waitsForPopups = true, .listen = ListenToDoors});
 }
 
 } // namespace vettle

@@ -14,11 +14,16 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/StaticData/RoadData.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
+#include "SharedCode/BossFight/BossFightEventModel.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/IdleIncome/IdleIncomeActions.h"
+#include "SharedCode/IdleIncome/IdleIncomeData.h"
+#include "SharedCode/League/LeagueStateActions.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
+#include "SharedCode/Towers/TowerActions.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/KeepUpToDate.h"
 #include "UI/Rewards/ModuleSets.h"
@@ -41,16 +46,33 @@ using Entry = std::optional<HubEntryDescriptor>;
 
 Entry FindLeague(const TrophyRoadLevelConfig&) { return HubEntryDescriptor("League"); }
 Entry FindSeasonPass(const TrophyRoadLevelConfig&) { return HubEntryDescriptor("SeasonPass"); }
-Entry FindTower(const TrophyRoadLevelConfig& level) {
+TowerId TowerOf(const TrophyRoadLevelConfig& level) {
     for (const Poly<PlayerReward>& reward : level.rewards)
         if (const auto* const tower = reward.As<TowerFeatureUnlockReward>();
             tower && !tower->towerId.AsText().IsEmpty())
-            return HubEntryDescriptor(tower->towerId.View());
-    return HubEntryDescriptor(TowerId::General.View());
+            return tower->towerId;
+    return TowerId::General;
 }
-Entry FindBoss(const TrophyRoadLevelConfig&) {
+Entry FindTower(const TrophyRoadLevelConfig& level) { return HubEntryDescriptor(TowerOf(level).View()); }
+const BossFightEventController* Boss() {
     const auto bosses = Services().liveEvents.GetEventHandler<BossFightEventHandler>().GetActiveEvents();
-    return bosses.empty() ? Entry() : DescriptorOf(bosses.front()->id);
+    return bosses.empty() ? nullptr : &*bosses.front();
+}
+Entry FindBoss(const TrophyRoadLevelConfig&) { return Boss() ? DescriptorOf(Boss()->id) : Entry(); }
+
+bool IsDue(const Poly<PlayerActionRoot>& present) {
+    return Services().backend.DryExecuteAction(present) == ActionResult::Success;
+}
+
+bool IsLeagueNew(const TrophyRoadLevelConfig&) { return IsDue(ClaimTournamentUnlockRewardAction()); }
+bool IsSeasonNew(const TrophyRoadLevelConfig&) { return IsDue(ClaimSeasonPassUnlockTutorialRewardAction()); }
+bool IsTowerNew(const TrophyRoadLevelConfig& level) { return IsDue(ClaimTowerUnlockRewardAction(TowerOf(level))); }
+bool IsBossNew(const TrophyRoadLevelConfig&) { return !Boss() || !Boss()->Model().isUserVisitedEvent; }
+// The lesson gives him a whole jar, the first of the day.
+bool IsJarNew(const TrophyRoadLevelConfig&) {
+    PlayerModel& player = Services().backend.Player();
+    return IsDue(ClaimIdleIncomeUnlockRewardAction()) ||
+           player.IdleIncome().IsAvailableFreeMaximumPassiveIdleIncome(player.Config().idleIncomeConfig, player.Now());
 }
 
 using enum TrophyRoadRewardType;
@@ -59,13 +81,15 @@ constexpr std::array kShows{
                 .sky = "Dusk",
                 .sound = GameSound::PremiumTournament,
                 .ambience = GameSound::PremiumTournamentAmbience,
-                .entry = FindLeague},
+                .entry = FindLeague,
+                .isNew = IsLeagueNew},
     PremiumShow{.type = SeasonPassPremium,
                 .sky = "Meadow",
                 .sound = GameSound::PremiumSeasonPass,
                 .ambience = GameSound::PremiumSeasonPassAmbience,
                 .hub = kEvents,
-                .entry = FindSeasonPass},
+                .entry = FindSeasonPass,
+                .isNew = IsSeasonNew},
     PremiumShow{.type = ModuleClassPremium,
                 .sky = "Night",
                 .sound = GameSound::PremiumModules,
@@ -75,17 +99,20 @@ constexpr std::array kShows{
                 .sky = "Night",
                 .sound = GameSound::PremiumTower,
                 .ambience = GameSound::PremiumQuestsAmbience,
-                .entry = FindTower},
+                .entry = FindTower,
+                .isNew = IsTowerNew},
     PremiumShow{.type = IdleIncome,
                 .sky = "Dusk",
                 .sound = GameSound::UiIdleIncomeUnlockScreen,
                 .isThere = HasIdleIncome,
-                .lesson = TutorialType::FeatureUnlockTutorial_IdleIncome},
+                .lesson = TutorialType::FeatureUnlockTutorial_IdleIncome,
+                .isNew = IsJarNew},
     PremiumShow{.type = BossFightPremium,
                 .sky = "Storm",
                 .sound = GameSound::PremiumBossFight,
                 .ambience = GameSound::PremiumQuestsAmbience,
-                .entry = FindBoss},
+                .entry = FindBoss,
+                .isNew = IsBossNew},
     PremiumShow{.type = ArtifactsPremium,
                 .sky = "Night",
                 .sound = GameSound::PremiumArtifacts,
@@ -182,7 +209,7 @@ void TrophyRoadPremiumRewardWindow::Answer(bool toFeature) {
 void TrophyRoadPremiumRewardWindow::OnStateClosing() { Services().audio.StopAmbience(Seconds(1)); }
 
 Task<bool> ShowPremiumRewardAsync(int level) {
-    SetWayToFeature({.level = level});
+    SetWayToFeature(level, {.stands = true});
     const auto answer = std::make_shared<Completion<bool>>();
     const TrophyRoadPremiumRewardWindowParameters parameters{level, [answer](bool there) { answer->Complete(there); }};
     const auto window = co_await Services().ui.OpenWindowWithLoadingScreenAsync<TrophyRoadPremiumRewardWindow>(
@@ -192,7 +219,7 @@ Task<bool> ShowPremiumRewardAsync(int level) {
         if (!window) answer->Complete(false); // closed from outside
     });
     const bool isWanted = co_await answer->Result();
-    if (!isWanted) SetWayToFeature({});
+    if (!isWanted) SetWayToFeature(level, {});
     co_return isWanted;
 }
 
@@ -207,7 +234,7 @@ static void EnterSeason() {
 void GoToFeature(int level) {
     const PremiumShow& show = GetPremiumShow(LevelOf(level).GetRewardType());
     const bool isLed = show.entry || show.lesson != TutorialType::None;
-    SetWayToFeature(isLed ? WayToFeature{level, true} : WayToFeature());
+    SetWayToFeature(level, {isLed, Services().backend.Player().timeAtFirstTick});
     if (show.type == SeasonPassPremium) EnterSeason();
     if (const auto entry = show.entry ? show.entry(LevelOf(level)) : std::nullopt)
         Services().tutorial.featureUnlockDescriptor = std::make_shared<const HubEntryDescriptor>(*entry);

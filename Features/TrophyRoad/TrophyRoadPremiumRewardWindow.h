@@ -25,6 +25,8 @@ struct PremiumShow {
         nullptr;                              // its card in that hub, to which a lesson leads him
     TutorialType lesson = TutorialType::None; // of the feature, when it has no card
     bool startsAtOnce = false;                // the lesson, as soon as its panel has appeared
+    // Whether something there still waits for the player's first visit.
+    bool (*isNew)(const TrophyRoadLevelConfig& level) = [](const TrophyRoadLevelConfig&) { return true; };
 };
 const PremiumShow& GetPremiumShow(TrophyRoadRewardType type); // throws for levels that open nothing
 

@@ -19,11 +19,15 @@ bool IsHubRequested() { return Services().hubRedirect.IsHubActive(); }
 
 Task<> OpenHubAsync() { co_await Services().ui.OpenWindowWithLoadingScreenAsync(UIId::HubWindow); }
 
+Task<> AskForNotificationsAsync() {
+    co_await Services().notifications.RequestAuthorization();
+    Services().workshopSteps.GoOn();
+}
+
 bool TryAskForNotifications() {
-    NotificationsService& notifications = Services().notifications;
-    const bool isDue =
-        !notifications.IsPermissionAsked() && Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_7);
-    if (isDue) notifications.RequestAuthorization();
+    const bool isDue = !Services().notifications.IsPermissionAsked() &&
+                       Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_7);
+    if (isDue) AskForNotificationsAsync();
     return isDue;
 }
 

@@ -33,13 +33,9 @@ void NotificationsService::Retain(IAssetResourceContainer& resourceContainer) {
 
 bool NotificationsService::IsPermissionAsked() const { return _device.preferences.Has(kPermissionAsked); }
 
-void NotificationsService::RequestAuthorization() {
-    if (IsPermissionAsked()) return;
+Task<> NotificationsService::RequestAuthorization() {
+    if (IsPermissionAsked()) co_return;
     _device.preferences.SetInt(kPermissionAsked, 1);
-    AuthorizationRequestAsync();
-}
-
-Task<> NotificationsService::AuthorizationRequestAsync() {
     const PermissionResult result = co_await _device.notifications.RequestPermissionAsync(kPermission);
     if (result.permission == kPermission) ReportAuthorizationStatus();
 }

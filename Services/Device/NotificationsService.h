@@ -20,7 +20,7 @@ public:
                          const ITutorialService& tutorials, BackendClient& backend);
 
     bool IsPermissionAsked() const;
-    void RequestAuthorization();      // once for each installation
+    Task<> RequestAuthorization();    // once for each installation; until he has answered
     void ReportAuthorizationStatus(); // to those who listen, if it has changed since the last time
 
     void CreateNotificationChannels();
@@ -34,7 +34,6 @@ public:
     Event<> onPushNotificationsPermissionDenied;
 
 private:
-    Task<> AuthorizationRequestAsync();
     void OnFocusChanged(bool hasFocus);
     void ScheduleAll();
     void Schedule(const PlannedNotification& planned);

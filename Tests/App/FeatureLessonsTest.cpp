@@ -1,9 +1,11 @@
 // What the trophy road opens, from its show to its first use: the player follows what is lit. Pictures of each step lie
 // in build/Pictures.
 #include "App/GameHost.h"
+#include "Features/Hub/WayToFeature.h"
 #include "Features/Tower/TowerMenuWindow.h"
 #include "Features/TrophyRoad/TrophyRoadPremiumRewardWindow.h"
 #include "Features/Workshop/WorkshopHUD.h"
+#include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Catalogue.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Services/GameServices.h"
@@ -165,6 +167,62 @@ TEST(FeatureLesson, LeadsOnWhoWasCutOffAtTheDoor) {
     game.Run(3s);
     game.Tap("ErrorPopUp/closeButton");
     follow(game);
+}
+
+// The tap on the lit card may have reached nobody, or the feature is there and can't greet him yet.
+TEST(FeatureLesson, GivesItsPresentAfterALossAtTheDoor) {
+    for (const auto& [level, window] :
+         {std::pair(5, "TowerMenuWindow"), std::pair(9, "SeasonPassWindow"), std::pair(11, "TournamentHUD")}) {
+        const MemoryFiles files = FeatureLessons::PlayerBefore(level, 0);
+        for (const Duration later : {Duration(), Duration(700ms)}) {
+            SCOPED_TRACE(Format("{0}, {1} s after the tap", window, ToSeconds(later)));
+            GameHost game{{.files = files}};
+            FeatureLessons::OpenFeature(game);
+            const auto vuvo = [] { return Services().currencies.GetAmount(CurrenciesType::Vuvo); };
+            const int present = game.game.backend.Player().Config().globalOptions.featureUnlockTutorialReward->amount;
+            const int before = vuvo();
+            game.Tap("TrophyRoadPremiumRewardWindow/toFeatureButton");
+            ObedientPlayer player(game);
+            while (!game.game.engine.stage.FindActive("GameHubEntryCardItem")) player.Look();
+            game.Tap("GameHubEntryCardItem");
+            game.Run(later);
+            game.SetFault("loss:NoInternetConnection*1");
+            game.Run(1s);
+            for (int look = 0; look < 100 && vuvo() == before; ++look) {
+                if (!Services().tutorial.IsTutorialActive()) (void)PressAway(game); // others greet him first
+                player.Look();
+            }
+            EXPECT_EQ(vuvo(), before + present) << game.Tree();
+            EXPECT_TRUE(game.game.engine.stage.FindActive(window)) << game.Tree();
+            bool isLedAgain = false;
+            const Subscription led = Services().tutorial.onTutorialStarted.Listen([&](auto) { isLedAgain = true; });
+            EXPECT_TRUE(player.GoHome()) << game.Tree();
+            EXPECT_FALSE(isLedAgain) << "he knows the door";
+        }
+    }
+}
+
+// He has reached the next feature before he was led back to the last one. And a question comes first.
+TEST(FeatureLesson, LeadsOnToEachOfSeveral) {
+    MemoryFiles files = FeatureLessons::PlayerBefore(5, 0);
+    {
+        GameHost game{{.files = files}};
+        FeatureLessons::OpenFeature(game);
+        SetWayToFeature(3, {.stands = true, .session = EpochTime(1)});
+        game.game.device->preferences.Delete("Notifications.PermissionAsked");
+        files = FilesOf(game);
+    }
+    GameHost game{{.files = files}};
+    ObedientPlayer player(game);
+    for (int look = 0; look < 200 && !game.Shows<TowerMenuWindow>(); ++look) {
+        const int before = player.taps;
+        player.Look();
+        if (player.taps > before || Services().tutorial.IsTutorialActive()) continue;
+        for (const char* way : {"TrophyRoadPremiumRewardWindow/toFeatureButton", "IdleIncomeWindow/closeButton"})
+            if (const Node* const button = game.game.engine.stage.FindActive(way)) game.Tap(*button);
+    }
+    EXPECT_TRUE(Services().tutorial.IsTutorialCompleted(TutorialType::FeatureUnlockTutorial_IdleIncome));
+    EXPECT_TRUE(game.Shows<TowerMenuWindow>()) << game.Tree();
 }
 
 TEST(FeatureLesson, LetsGoWhoFindsNothingBehindTheDoor) {

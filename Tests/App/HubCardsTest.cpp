@@ -38,7 +38,7 @@ TEST(HubCards, TheCampaignsDoorWaitsUntilThePlayerHasHisHandsFree) {
     EnterWorkshop(game);
     for (const bool isFree : {false, true}) {
         Services().input.UpdateInputState(isFree);
-        ListSaga(HubPresentableType::GameHubWindow).front().press(false);
+        ListSaga(HubPresentableType::GameHubWindow).front().press();
         game.Run(5s);
         EXPECT_EQ(game.Shows<MainMapHUD>(), isFree);
     }

@@ -59,6 +59,10 @@ TEST(Start, AMailWaitsForTheConnection) {
     game.Run(1s);
     EXPECT_FALSE(game.Shows<MailPopupView>());
     game.Run(10s);
+    for (int look = 0; look < 50 && !game.Shows<MailPopupView>(); ++look) { // others may greet him first
+        (void)PressAway(game);
+        game.Run(100ms);
+    }
     EXPECT_TRUE(game.Shows<MailPopupView>());
 }
 

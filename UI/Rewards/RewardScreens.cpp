@@ -76,7 +76,12 @@ Task<> ShowRewardScreensAsync(List<Poly<PlayerReward>> rewards, RewardScreensSet
         co_await ShowUntilItIsGoneAsync<ScrollRewardsTransparentWindow>(std::move(list), std::move(onOpened), token);
 }
 
-Task<> ClaimUnlockRewardAsync(Poly<PlayerActionRoot> claim) {
+Task<> ClaimUnlockRewardAsync(ByWaiter, Poly<PlayerActionRoot> claim) {
+    const auto isConnected = [] { return Services().backend.ConnectionHealth() != ConnectionHealthType::NotConnected; };
+    if (!isConnected()) {
+        co_await Until(isConnected);
+        co_await NextFrame(); // the game may begin anew with it
+    }
     if (Services().backend.ExecuteAction(claim) != ActionResult::Success) co_return;
     const auto& present = Services().backend.Player().Config().globalOptions.featureUnlockTutorialReward;
     if (present) co_await ShowRewardScreensAsync({CurrencyReward(present->currency, present->amount)});

@@ -26,8 +26,9 @@ struct RewardScreensSettings {
 //     co_await ShowRewardScreensAsync(granted);
 Task<> ShowRewardScreensAsync(List<Poly<PlayerReward>> rewards, RewardScreensSettings settings = {});
 
-// The present for a feature that a lesson has just opened. Refused, it was claimed before.
-//     co_await ClaimUnlockRewardAsync(ClaimIdleIncomeUnlockRewardAction());
-Task<> ClaimUnlockRewardAsync(Poly<PlayerActionRoot> claim);
+// The present for a feature that a lesson has just opened. Refused, it was claimed before. Without a session it waits
+// for the next one.
+//     co_await ClaimUnlockRewardAsync({}, ClaimIdleIncomeUnlockRewardAction());
+Task<> ClaimUnlockRewardAsync(ByWaiter, Poly<PlayerActionRoot> claim);
 
 } // namespace vettle

@@ -29,7 +29,7 @@ std::vector<HubEntry> ListModes(HubPresentableType) {
                                shown.title = name;
                                return shown;
                            },
-                           [name = name](bool) { modes->pressed.push_back(name); }});
+                           [name = name] { modes->pressed.push_back(name); }});
     return entries;
 }
 void ListenToModes(Behaviour& listener, std::function<void()> refresh) {
