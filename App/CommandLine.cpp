@@ -4,6 +4,7 @@
 #include "App/GameHost.h"
 #include "Features/Accounts/DevelopmentSignIn.h"
 #include "Platform/Device/Device.h"
+#include "Platform/Device/RunsAlready.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/SdlAudio.h"
 #include "Platform/Engine/Render/Window.h"
@@ -26,6 +27,7 @@ struct CommandStep {
     void (*prepare)(GameOptions& options, const std::string& value) = nullptr;
     void (*change)(Game& game, const std::string& value) = nullptr;
     void (*play)(GameHost& host, const std::string& value) = nullptr;
+    bool isForOwnGame = false; // changes only how one plays, so the player may do it in his own game
 };
 using StepsWithValues = std::vector<std::pair<const CommandStep*, std::string>>;
 
@@ -87,9 +89,9 @@ std::filesystem::path PlayerFolder() {
     return std::filesystem::path(home ? home : ".") / ".local/share/vettle";
 }
 
-void SetLanguage(Game&, const std::string& id) {
+void SetLanguage(Game& game, const std::string& id) {
     if (!IsTranslatedTo(LanguageId(id))) throw std::invalid_argument("the game does not speak \"" + id + '"');
-    Services().localization.SetLanguage(LanguageId(id));
+    game.backend.SpeakForNow(LanguageId(id));
 }
 
 void KeepPlayer(Game& game, const std::filesystem::path& folder) {
@@ -114,13 +116,19 @@ constexpr std::array kSteps{
                 .prepare = [](GameOptions& options, const std::string&) { options.acceptsCheats = true; }},
     CommandStep{.name = "--size",
                 .value = "1920x1080",
-                .meaning = "resizes the screen",
-                .change = [](Game& game, const std::string& value) { game.engine.screen.Resize(ToSize(value)); }},
+                .meaning = "resizes the screen; a window is never larger than the desktop has room for",
+                .change = [](Game& game, const std::string& value) { game.engine.screen.Resize(ToSize(value)); },
+                .isForOwnGame = true},
     CommandStep{.name = "--insets",
                 .value = "90,0,0,40",
                 .meaning = "covers pixels at the left, lower, right and upper edge, as a notch does",
-                .change = &SetInsets},
-    CommandStep{.name = "--language", .value = "ID", .meaning = "speaks another language", .change = &SetLanguage},
+                .change = &SetInsets,
+                .isForOwnGame = true},
+    CommandStep{.name = "--language",
+                .value = "ID",
+                .meaning = "speaks another language this time; the settings change it for good",
+                .change = &SetLanguage,
+                .isForOwnGame = true},
     CommandStep{.name = "--fault",
                 .value = "FAULT",
                 .meaning = "disturbs server or store: see below",
@@ -140,7 +148,8 @@ constexpr std::array kSteps{
                     }},
     CommandStep{.name = "--verbose",
                 .meaning = "tells from now on also what goes well",
-                .change = [](Game& game, const std::string&) { game.engine.loop.isVerbose = true; }},
+                .change = [](Game& game, const std::string&) { game.engine.loop.isVerbose = true; },
+                .isForOwnGame = true},
     CommandStep{.name = "--save", .value = "FOLDER", .meaning = "keeps the player there when the game ends"},
     CommandStep{.name = "--tap",
                 .value = "NODE",
@@ -159,19 +168,21 @@ constexpr std::array kSteps{
                 .play = [](GameHost& host, const std::string&) { std::cout << host.Tree(); }},
 };
 
-void PrintSteps(bool areForWindow) {
+void PrintSteps(bool (*isWanted)(const CommandStep& step)) {
     for (const CommandStep& step : kSteps)
-        if (areForWindow != static_cast<bool>(step.play))
+        if (isWanted(step))
             std::cout << "  " << std::left << std::setw(26) << Format("{0} {1}", step.name, step.value) << step.meaning
                       << '\n';
 }
 
 void PrintHelp() {
-    std::cout << "vettle                      plays in a window, and keeps the player in " << PlayerFolder().string()
-              << "\nvettle STEP...              plays another game there, which is forgotten when it ends:\n";
-    PrintSteps(true);
-    std::cout << "vettle --headless STEP...   plays without a window, step by step; these besides:\n";
-    PrintSteps(false);
+    std::cout << "vettle                      plays in a window, which F11 or Alt+Enter lets fill the screen, and keeps\n"
+              << "                            the player in " << PlayerFolder().string() << "; he may add:\n";
+    PrintSteps([](const CommandStep& step) { return step.isForOwnGame; });
+    std::cout << "vettle STEP...              plays another game there, which is forgotten when it ends:\n";
+    PrintSteps([](const CommandStep& step) { return !step.isForOwnGame && !step.play; });
+    std::cout << "vettle --headless STEP...   plays such a game without a window, step by step; these besides:\n";
+    PrintSteps([](const CommandStep& step) { return step.play != nullptr; });
     std::cout << "\nFaults, as in --fault loss:NoInternetConnection*1 (once), or -late (no longer):\n";
     for (const FaultKind& fault : AllFaults()) {
         const std::string name = Format(fault.argument.empty() ? "{0}" : "{0}:{1}", fault.name, fault.argument);
@@ -225,24 +236,32 @@ void PlayWithoutWindow(const StepsWithValues& steps) {
 
 constexpr Vector2 kWindow{1280, 720};
 
-void PlayInWindow() {
-    SdlAudio audio;
-    Game game({.pixels = kWindow, .folder = PlayerFolder()});
-    game.engine.loop.log = LogToFile(PlayerFolder() / "game.log"); // for whoever looks into what a player reports
-    game.engine.loop.audio = &audio;
-    Window(game.engine, "Vettle").Run();
+// Who starts it by its icon sees no terminal.
+void TellThatItRuns() {
+    const Loop loop;
+    DiskFiles files(PlayerFolder());
+    const Language language = ReadLanguage(FirstLanguage(Preferences(files), DesktopSystem()));
+    TellInWindow("Vettle", language.translations.At("game_is_running").String());
 }
 
 void PlayInWindow(const StepsWithValues& steps) {
     for (const auto& [step, value] : steps)
         if (step->play) throw std::invalid_argument(std::string(step->name) + " needs --headless before all others");
+    const bool isOwnGame = std::ranges::all_of(steps, [](const auto& step) { return step.first->isForOwnGame; });
+    if (!isOwnGame && std::ranges::none_of(steps, [](const auto& step) { return step.first->name == "--save"; }))
+        std::cout << "This is not your own game, and it is forgotten when it ends. With --save FOLDER it is kept there, "
+                     "and --player FOLDER goes on with it."
+                  << std::endl;
     SdlAudio audio;
-    GameHost host(OptionsOf(steps, {.pixels = kWindow}));
-    host.game.engine.loop.audio = &audio;
+    Game game(OptionsOf(steps, {.pixels = kWindow, .folder = isOwnGame ? PlayerFolder() : ""}));
+    game.engine.loop.audio = &audio;
+    if (isOwnGame) // for whoever looks into what a player reports
+        game.engine.loop.log = LogToFile(PlayerFolder() / "game.log");
+    game.engine.Frame({}); // then all is there that the steps change
     for (const auto& [step, value] : steps)
-        if (step->change) step->change(host.game, value);
-    Window(host.game.engine, "Vettle").Run();
-    KeepPlayers(host.game, steps);
+        if (step->change) step->change(game, value);
+    Window(game.engine, "Vettle").Run();
+    KeepPlayers(game, steps);
 }
 
 } // namespace
@@ -251,9 +270,7 @@ int RunCommandLine(std::span<const char* const> arguments) {
     try {
         if (std::ranges::count(arguments, std::string_view("--help")) > 0) {
             PrintHelp();
-        } else if (arguments.empty()) {
-            PlayInWindow();
-        } else if (arguments[0] == std::string_view("--headless")) {
+        } else if (!arguments.empty() && arguments[0] == std::string_view("--headless")) {
             PlayWithoutWindow(ReadSteps(arguments.subspan(1)));
         } else {
             PlayInWindow(ReadSteps(arguments));
@@ -261,6 +278,7 @@ int RunCommandLine(std::span<const char* const> arguments) {
         return 0;
     } catch (const std::exception& error) {
         std::cerr << "vettle: " << error.what() << '\n';
+        if (dynamic_cast<const RunsAlready*>(&error)) TellThatItRuns();
         return 1;
     }
 }

@@ -2,6 +2,7 @@
 
 #include "Features/Map/PVELevelPoint.h"
 #include "Platform/Engine/Core/Asset.h"
+#include "Platform/Engine/UI/RobotFigure.h"
 
 namespace vettle {
 

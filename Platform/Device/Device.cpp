@@ -1,5 +1,7 @@
 #include "Platform/Device/Device.h"
 
+#include "Platform/Device/RunsAlready.h"
+
 #include <fcntl.h>
 #include <fmt/format.h>
 #include <sys/file.h>
@@ -32,7 +34,7 @@ static int OpenLock(const std::filesystem::path& folder) {
 OnlyGame::OnlyGame(const std::filesystem::path& folder) : _lock(OpenLock(folder)) {
     if (::flock(_lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
     ::close(_lock);
-    throw std::runtime_error("the game is running already");
+    throw RunsAlready();
 }
 
 OnlyGame::~OnlyGame() {

@@ -14,12 +14,12 @@ namespace vettle {
 
 namespace {
 constexpr const char* kLanguage = "Language"; // what the player has chosen here
+} // namespace
 
-LanguageId FirstLanguage(const Device& device) {
-    const LanguageId wanted(device.preferences.GetText(kLanguage, device.system.language));
+LanguageId FirstLanguage(const Preferences& preferences, const DeviceSystem& system) {
+    const LanguageId wanted(preferences.GetText(kLanguage, system.language));
     return IsTranslatedTo(wanted) ? wanted : LanguageId(kCoreOptions.defaultLanguage);
 }
-} // namespace
 
 GameBackend::GameBackend(Device& device, std::function<LoadedConfig()> loadConfig)
     : _device(device), _game(DescribeGame(device.system, std::move(loadConfig))),
@@ -29,7 +29,7 @@ GameBackend::GameBackend(Device& device, std::function<LoadedConfig()> loadConfi
 
 bool GameBackend::Initialize() {
     if (_language) return false;
-    _language = ReadLanguage(FirstLanguage(_device));
+    _language = ReadLanguage(FirstLanguage(_device.preferences, _device.system));
     onInitialLanguageSet.Raise();
 
     Application& application = Loop::Current().application;
@@ -72,14 +72,21 @@ ConnectionHealthType GameBackend::ConnectionHealth() const {
 Task<> GameBackend::SwitchTo(LanguageId language) {
     co_await NextTurn();
     _language = ReadLanguage(language);
+    _isLanguageForNow = false;
     _device.preferences.SetText(kLanguage, language.String());
     TellPlayersLanguage(BackendLanguageSelectionSource::UserSelected);
     onActiveLanguageChanged.Raise();
 }
 
+void GameBackend::SpeakForNow(const LanguageId& language) {
+    _language = ReadLanguage(language);
+    _isLanguageForNow = true;
+    onActiveLanguageChanged.Raise();
+}
+
 void GameBackend::OnSessionStarted() {
     const PlayerModel& player = Player();
-    if (player.language == _language->languageId) return;
+    if (_isLanguageForNow || player.language == _language->languageId) return;
     if (_device.preferences.Has(kLanguage)) // chosen while there was no session
         TellPlayersLanguage(BackendLanguageSelectionSource::UserSelected);
     else if (player.languageSelectionSource == BackendLanguageSelectionSource::UserSelected) // on another device

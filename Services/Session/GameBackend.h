@@ -5,7 +5,11 @@
 
 namespace vettle {
 
+class DeviceSystem;
+class Preferences;
 struct Device;
+
+LanguageId FirstLanguage(const Preferences& preferences, const DeviceSystem& system); // what the player has chosen
 
 // The session with the server of this game, which runs in the same process and keeps its players on the device.
 class GameBackend : public BackendClient {
@@ -22,6 +26,7 @@ public:
     ConnectionHealthType ConnectionHealth() const override;
     const Language* ActiveLanguage() const override { return _language ? &*_language : nullptr; }
     void SetCurrentLanguage(LanguageId language) override { _languageSwitch = Running(SwitchTo(std::move(language))); }
+    void SpeakForNow(const LanguageId& language); // what the player has chosen stays, and holds the next time
 
 private:
     Task<> UpdateEachFrame();
@@ -33,6 +38,7 @@ private:
     const BackendGame _game;
     Session _session;
     std::optional<Language> _language;
+    bool _isLanguageForNow = false;
     Running _updates, _languageSwitch;
     std::vector<Subscription> _subscriptions;
 };

@@ -10,16 +10,20 @@ static void WriteEntry(std::ostream& target, const LogEntry& entry) {
            << kLevels[static_cast<std::size_t>(entry.level)] << entry.text << '\n';
 }
 
+static void WriteToConsole(const LogEntry& entry) {
+    const bool isVerbose = Loop::IsRunning() && Loop::Current().isVerbose;
+    if (entry.level > LogLevel::Information || isVerbose) WriteEntry(std::clog, entry);
+}
+
 void Log(LogLevel level, std::string text, std::source_location where) {
     const LogEntry entry{level, std::move(text), where};
-    const Loop* loop = Loop::IsRunning() ? &Loop::Current() : nullptr;
-    if (loop && loop->log) return loop->log(entry);
-    if (level > LogLevel::Information || (loop && loop->isVerbose)) WriteEntry(std::clog, entry);
+    if (Loop::IsRunning() && Loop::Current().log) return Loop::Current().log(entry);
+    WriteToConsole(entry);
 }
 
 std::function<void(const LogEntry&)> LogToFile(const std::filesystem::path& file) {
     return [target = std::make_shared<std::ofstream>(file)](const LogEntry& entry) {
-        if (entry.level > LogLevel::Information) WriteEntry(std::clog, entry);
+        WriteToConsole(entry);
         WriteEntry(*target, entry);
         target->flush(); // not to be lost in a crash
     };

@@ -20,7 +20,9 @@ std::optional<Key> ToKey(SDL_Keycode code) {
     }
 }
 
-int ToButton(std::uint8_t button) { return button == SDL_BUTTON_RIGHT ? 1 : button == SDL_BUTTON_MIDDLE ? 2 : 0; }
+bool IsForFullScreen(const SDL_Keysym& key) {
+    return key.sym == SDLK_F11 || (key.sym == SDLK_RETURN && (key.mod & KMOD_ALT));
+}
 
 [[noreturn]] void ThrowError(const std::string& what) { throw std::runtime_error(what + ": " + SDL_GetError()); }
 
@@ -38,7 +40,25 @@ Window::Window(Engine& engine, const std::string& title) : _engine(engine) {
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     if (!SDL_getenv("SDL_VIDEODRIVER") && (driver == "offscreen" || driver == "dummy"))
         throw std::runtime_error("there is no screen on which it could be played");
+    FitOnDesktop();
     TakeSize();
+}
+
+void Window::FitOnDesktop() {
+    SDL_Rect room{};
+    int top = 0, left = 0, bottom = 0, right = 0, width = 0, height = 0;
+    if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(_window), &room) != 0) return; // nobody knows
+    SDL_PumpEvents(); // until then it knows of no borders
+    SDL_GetWindowBordersSize(_window, &top, &left, &bottom, &right);
+    SDL_GetWindowSize(_window, &width, &height);
+    const float share = std::min(static_cast<float>(room.w - left - right) / static_cast<float>(width),
+                                 static_cast<float>(room.h - top - bottom) / static_cast<float>(height));
+    if (share >= 1) return;
+    width = static_cast<int>(static_cast<float>(width) * share);
+    height = static_cast<int>(static_cast<float>(height) * share);
+    SDL_SetWindowSize(_window, width, height);
+    SDL_SetWindowPosition(_window, room.x + left + (room.w - left - right - width) / 2,
+                          room.y + top + (room.h - top - bottom - height) / 2);
 }
 
 Window::~Window() {
@@ -89,18 +109,32 @@ void Window::TakeEvent(const SDL_Event& event) {
     case SDL_QUIT: _isOpen = false; break;
     case SDL_MOUSEMOTION: input.MoveTo(ToPoint(event.motion.x, event.motion.y)); break;
     case SDL_MOUSEBUTTONDOWN:
-        input.Press(ToPoint(event.button.x, event.button.y), ToButton(event.button.button));
+        if (event.button.button == SDL_BUTTON_LEFT) input.Press(ToPoint(event.button.x, event.button.y));
         break;
-    case SDL_MOUSEBUTTONUP: input.Release(ToPoint(event.button.x, event.button.y)); break;
+    case SDL_MOUSEBUTTONUP:
+        if (event.button.button == SDL_BUTTON_LEFT) input.Release(ToPoint(event.button.x, event.button.y));
+        break;
     case SDL_MOUSEWHEEL: input.Scroll({event.wheel.preciseX, event.wheel.preciseY}); break;
     case SDL_TEXTINPUT: input.Type(event.text.text); break;
     case SDL_KEYDOWN:
-        if (const std::optional<Key> key = ToKey(event.key.keysym.sym); key && !IsLetterOfText(*key))
-            input.PressKey(*key);
+        if (!IsForFullScreen(event.key.keysym))
+            TakeKey(event.key.keysym);
+        else if (!event.key.repeat)
+            ToggleFullScreen();
         break;
     case SDL_WINDOWEVENT: TakeChange(event.window.event); break;
     default: break;
     }
+}
+
+void Window::TakeKey(const SDL_Keysym& key) {
+    if (const std::optional<Key> known = ToKey(key.sym); known && !IsLetterOfText(*known))
+        _engine.input.PressKey(*known);
+}
+
+void Window::ToggleFullScreen() {
+    const bool isFull = SDL_GetWindowFlags(_window) & SDL_WINDOW_FULLSCREEN;
+    SDL_SetWindowFullscreen(_window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
 }
 
 // Who writes a name with a "q" in it does not mean the key that closes the window.
@@ -124,7 +158,12 @@ void Window::TakeChange(int change) {
 void Window::TakeSize() {
     const SDL_Surface* const surface = SDL_GetWindowSurface(_window);
     if (!surface) ThrowError("the window has no surface");
-    _engine.screen.Resize({static_cast<float>(surface->w), static_cast<float>(surface->h)});
+    Screen& screen = _engine.screen;
+    const Vector2 before = screen.Pixels(), now{static_cast<float>(surface->w), static_cast<float>(surface->h)};
+    const Vector2 growth{now.x / before.x, now.y / before.y};
+    const Box free = screen.SafeArea();
+    screen.Resize(now);
+    screen.Cover({free.min * growth, (before - free.max) * growth}); // a notch takes its share of any screen
 }
 
 Vector2 Window::ToPoint(int x, int y) const {
@@ -143,6 +182,10 @@ void Window::Show() {
         ThrowError("the screen has unknown pixels");
     _engine.screen.Draw({static_cast<Pixel*>(surface->pixels), surface->w, surface->h, surface->pitch / 4});
     SDL_UpdateWindowSurface(_window);
+}
+
+void TellInWindow(const std::string& title, const std::string& text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, title.c_str(), text.c_str(), nullptr);
 }
 
 } // namespace vettle

@@ -4,6 +4,7 @@
 #include "Platform/Engine/Render/Picture.h"
 #include "Platform/Engine/Scene/Vector.h"
 
+struct SDL_Keysym;
 struct SDL_Window;
 union SDL_Event;
 
@@ -14,16 +15,20 @@ enum class Key;
 
 class Window {
 public:
-    Window(Engine& engine, const std::string& title); // as large as the engine's screen
+    // As large as the engine's screen, or smaller in the same shape where the desktop has no room for that.
+    Window(Engine& engine, const std::string& title);
     ~Window();
     Window(const Window&) = delete;
 
-    void Run(); // frame after frame, until the player closes it
+    void Run(); // frame after frame, until the player closes it. F11 and Alt+Enter let it fill the screen
 
 private:
+    void FitOnDesktop();
     void WaitWhileMinimized();
     void TakeEvents();
     void TakeEvent(const SDL_Event& event);
+    void TakeKey(const SDL_Keysym& key);
+    void ToggleFullScreen();
     bool IsLetterOfText(Key key) const;
     void TakeChange(int change); // of the window itself
     void TakeSize();
@@ -36,5 +41,8 @@ private:
     bool _isMinimized = false;
     bool _isCovered = false; // by another one since, so its picture has to be drawn again
 };
+
+// In a window of its own, and returns when that is closed. Without a screen it does nothing.
+void TellInWindow(const std::string& title, const std::string& text);
 
 } // namespace vettle

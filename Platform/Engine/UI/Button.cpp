@@ -9,7 +9,7 @@ namespace {
 
 constexpr float kTouchSize = 84;
 constexpr float kButtonMargin = 32;
-constexpr float kGap = 14; // between icon and caption
+constexpr float kIconGap = 14; // between icon and caption
 
 } // namespace
 
@@ -66,8 +66,8 @@ void Button::DrawContent(Brush& brush, const Box& box) {
     } else if (!text->empty()) {
         const float caption = std::min(size.x - side - kButtonMargin * 2, MeasureCaption().x);
         const float way = iconIsLast ? -1 : 1;
-        const float middle = centre.x + way * (side + kGap) / 2; // of the caption
-        centre.x -= way * (caption + kGap) / 2;
+        const float middle = centre.x + way * (side + kIconGap) / 2; // of the caption
+        centre.x -= way * (caption + kIconGap) / 2;
         rest.min.x = middle - caption / 2 - kButtonMargin;
         rest.max.x = middle + caption / 2 + kButtonMargin;
     }
@@ -87,7 +87,7 @@ Vector2 Button::PreferredSize(float maxWidth) {
     if (HasParts()) return View::PreferredSize(maxWidth);
     if (text->empty()) return {kTouchSize, kTouchSize};
     const Vector2 caption = MeasureCaption();
-    const float icon = sprite->empty() ? 0 : kTouchSize * iconShare + kGap;
+    const float icon = sprite->empty() ? 0 : kTouchSize * iconShare + kIconGap;
     return {caption.x + icon + kButtonMargin * 2, std::max(kTouchSize, caption.y + kButtonMargin)};
 }
 

@@ -9,7 +9,7 @@
 namespace vettle {
 
 constexpr float kRowHeight = 84;
-constexpr float kGap = 12;
+constexpr float kRowGap = 12;
 constexpr int kOverEverything = 30'000; // in its own layer
 
 // Closes the list when something else is pressed.
@@ -64,8 +64,8 @@ void Dropdown::Open() {
     sorting.layer = canvas ? canvas->layer.Get() : SortingLayer::UI;
     sorting.order = kOverEverything;
     auto& rows = Build<ScrollView>(list, "rows");
-    rows.Stretch({kGap, kGap}, {kGap, kGap});
-    rows.Content().GetLayoutGroup()->spacing = Vector2{0, kGap};
+    rows.Stretch({kRowGap, kRowGap}, {kRowGap, kRowGap});
+    rows.Content().GetLayoutGroup()->spacing = Vector2{0, kRowGap};
     for (int i = 0; i < static_cast<int>(options->size()); ++i) {
         auto& option = Build<Button>(rows.Content(), std::to_string(i));
         option.text = options->at(i);
@@ -81,17 +81,17 @@ void Dropdown::Open() {
 // Below, unless there is too little room and more above. What does not fit is scrolled.
 void Dropdown::PlaceList(Node& list) const {
     const Screen& screen = Screen::Current();
-    const float below = screen.ToScreen(*this, Rectangle().min).y / screen.CanvasScale() - 2 * kGap;
+    const float below = screen.ToScreen(*this, Rectangle().min).y / screen.CanvasScale() - 2 * kRowGap;
     const float above =
-        screen.CanvasSize().y - screen.ToScreen(*this, Rectangle().max).y / screen.CanvasScale() - 2 * kGap;
-    const float whole = static_cast<float>(options->size()) * (kRowHeight + kGap) + kGap;
+        screen.CanvasSize().y - screen.ToScreen(*this, Rectangle().max).y / screen.CanvasScale() - 2 * kRowGap;
+    const float whole = static_cast<float>(options->size()) * (kRowHeight + kRowGap) + kRowGap;
     const bool isAbove = whole > below && above > below;
     const float side = isAbove ? 1.0f : 0.0f;
     list.ignoresLayout = true;
     list.anchorMin = Vector2{0, side};
     list.anchorMax = Vector2{1, side};
     list.pivot = Vector2{0.5f, 1 - side};
-    list.anchoredPosition = Vector3{0, isAbove ? kGap : -kGap};
+    list.anchoredPosition = Vector3{0, isAbove ? kRowGap : -kRowGap};
     list.sizeDelta = Vector2{0, std::min(whole, isAbove ? above : below)};
 }
 

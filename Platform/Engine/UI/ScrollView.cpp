@@ -16,6 +16,16 @@ constexpr float kBarWidth = 8;
 constexpr float kShortestBar = 60;
 constexpr float kMostOfScreen = 0.8f; // of its height, for a view that nobody has arranged
 
+ScrollView* ListAround(const ScrollView& list) { return list.Parent()->FindAbove<ScrollView>(); }
+
+// Most wheels turn up and down only. Where nothing can follow that, they move what lies flat.
+Vector2 WayOfWheel(const ScrollView& over, Vector2 turn) {
+    const Vector2 way = turn * -kWheelStep;
+    for (const ScrollView* list = &over; list; list = ListAround(*list))
+        if (list->vertical && list->Content().Size().y > list->Viewport().Size().y) return way;
+    return {way.x - way.y, 0};
+}
+
 } // namespace
 
 // Keeps the content moving after the finger has left.
@@ -77,7 +87,7 @@ ScrollView::ScrollView() {
     });
     Pointer().dragEnded.Add([this](const PointerEvent&) { _isHeld = false; });
     Pointer().down.Add([this](const PointerEvent&) { Stop(); });
-    Pointer().scrolled.Add([this](const PointerEvent& event) { Follow(event.step * -kWheelStep); });
+    Pointer().scrolled.Add([this](const PointerEvent& event) { Follow(WayOfWheel(*this, event.step)); });
 }
 
 void ScrollView::OnBuilt() {
@@ -114,7 +124,7 @@ Vector2 ScrollView::MoveBy(Vector2 way) {
 // A list that is at its end, or short, hands the way on to the one around it, which it may cover.
 void ScrollView::Follow(Vector2 way) {
     if (!enabled) return;
-    ScrollView* const around = Parent()->FindAbove<ScrollView>();
+    ScrollView* const around = ListAround(*this);
     const Vector2 left = MoveBy(way);
     if (around && left != Vector2()) around->Follow(left);
 }

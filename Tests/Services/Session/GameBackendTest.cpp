@@ -26,10 +26,11 @@ LoadedConfig SmallestConfig() {
 struct GameBackendTest : Test {
     GameBackendTest() { device.system.isDebugBuild = true; }
 
-    GameBackend& Open() {
+    GameBackend& Open(const char* languageForNow = nullptr) {
         backend.reset();
         backend.emplace(device, &SmallestConfig);
         EXPECT_TRUE(backend->Initialize());
+        if (languageForNow) backend->SpeakForNow(LanguageId(languageForNow));
         backend->Connection().comparesEveryFrame = true;
         backend->Connection().lost.Add([](const ConnectionLost& why) { ADD_FAILURE() << why.text; });
         backend->Connection().failedToStart.Add([](const ConnectionLost& why) { ADD_FAILURE() << why.text; });
@@ -80,6 +81,12 @@ TEST_F(GameBackendTest, TheLanguageIsKnownBeforeAnyPlayer) {
     Pass(100ms);
     EXPECT_EQ(changes, 1);
     EXPECT_EQ(backend->Player().language, "en");
+    Open();
+    EXPECT_EQ(backend->ActiveLanguage()->languageId, "en");
+
+    Open("de");
+    EXPECT_EQ(backend->ActiveLanguage()->languageId, "de");
+    EXPECT_EQ(backend->Player().language, "en") << "what he has chosen stays";
     Open();
     EXPECT_EQ(backend->ActiveLanguage()->languageId, "en");
 

@@ -173,6 +173,30 @@ TEST_F(EventSystemTest, AListAtItsEndHandsTheFingerOn) {
     EXPECT_LT(page.NormalizedPosition().y, before);
 }
 
+TEST_F(EventSystemTest, AWheelMovesWhatLiesFlatWhereNothingGoesUpAndDown) {
+    auto& page = Add<ScrollView>("page", {}, {400, 300});
+    auto& shelf = Build<ScrollView>(page.Content(), "shelf");
+    shelf.horizontal = true;
+    shelf.vertical = false;
+    shelf.layoutSize = Vector2{0, 200};
+    Build<Image>(shelf.Content(), "goods").SetSize({1000, 100});
+    shelf.Content().SetSize({1000, 200});
+    const auto turn = [&] {
+        MoveTo({0, 100});
+        engine.input.Scroll({0, -1});
+        Frame();
+    };
+    turn();
+    EXPECT_LT(shelf.Content().anchoredPosition->x, 0);
+    EXPECT_EQ(page.Content().anchoredPosition->y, 0);
+
+    Build<Image>(page.Content(), "below").layoutSize = Vector2{0, 400};
+    const float before = shelf.Content().anchoredPosition->x;
+    turn();
+    EXPECT_EQ(shelf.Content().anchoredPosition->x, before);
+    EXPECT_GT(page.Content().anchoredPosition->y, 0);
+}
+
 TEST_F(EventSystemTest, ASliderFollowsTheFinger) {
     auto& slider = Add<Slider>("slider", {}, {456, 84}); // 400 between the ends of its knob
     std::vector<float> values;

@@ -1,0 +1,66 @@
+#include "Platform/Engine/Render/Window.h"
+
+#include "Platform/Engine/Scene/Sorting.h"
+#include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/Engine.h"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+struct WindowTest : testing::Test {
+    WindowTest() {
+        ::setenv("SDL_VIDEODRIVER", "dummy", 1);
+        SDL_InitSubSystem(SDL_INIT_VIDEO);
+        SDL_GetDisplayUsableBounds(0, &desktop);
+    }
+    ~WindowTest() override { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
+
+    // In the middle of the window, which closes then.
+    void Click(int button) {
+        Window window(engine, "Vettle");
+        const Vector2 size = engine.screen.Pixels();
+        for (const unsigned type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
+            SDL_Event event{};
+            event.button.type = type;
+            event.button.button = static_cast<std::uint8_t>(button);
+            event.button.x = static_cast<int>(size.x / 2);
+            event.button.y = static_cast<int>(size.y / 2);
+            SDL_PushEvent(&event);
+        }
+        SDL_Event quit{.type = SDL_QUIT};
+        SDL_PushEvent(&quit);
+        window.Run();
+    }
+
+    SDL_Rect desktop{};
+    Engine engine{{800, 600}};
+};
+
+TEST_F(WindowTest, FitsOnTheDesktopWithItsShapeAndItsNotch) {
+    const Vector2 asked{static_cast<float>(2 * desktop.w), static_cast<float>(desktop.h)};
+    engine.screen.Resize(asked);
+    engine.screen.Cover({{90, 0}, {0, 40}});
+    const Window window(engine, "Vettle");
+    EXPECT_EQ(engine.screen.Pixels(), asked * 0.5f);
+    EXPECT_EQ(engine.screen.SafeArea(), (Box{{45, 0}, asked * 0.5f - Vector2{0, 20}}));
+}
+
+TEST_F(WindowTest, OnlyTheLeftButtonPresses) {
+    int clicks = 0;
+    Node& canvas = Build(engine.stage.Root(), "UI");
+    canvas.Attach<Canvas>();
+    auto& button = Build<Button>(canvas, "button");
+    button.SetSize({200, 100});
+    button.OnClick([&] { ++clicks; });
+    engine.Frame({});
+    Click(SDL_BUTTON_RIGHT);
+    EXPECT_EQ(clicks, 0);
+    Click(SDL_BUTTON_LEFT);
+    EXPECT_EQ(clicks, 1);
+}
+
+} // namespace
+} // namespace vettle
