@@ -176,8 +176,9 @@ void PrintSteps(bool (*isWanted)(const CommandStep& step)) {
 }
 
 void PrintHelp() {
-    std::cout << "vettle                      plays in a window, which F11 or Alt+Enter lets fill the screen, and keeps\n"
-              << "                            the player in " << PlayerFolder().string() << "; he may add:\n";
+    std::cout
+        << "vettle                      plays in a window, which F11 or Alt+Enter lets fill the screen, and keeps\n"
+        << "                            the player in " << PlayerFolder().string() << "; he may add:\n";
     PrintSteps([](const CommandStep& step) { return step.isForOwnGame; });
     std::cout << "vettle STEP...              plays another game there, which is forgotten when it ends:\n";
     PrintSteps([](const CommandStep& step) { return !step.isForOwnGame && !step.play; });
@@ -249,9 +250,10 @@ void PlayInWindow(const StepsWithValues& steps) {
         if (step->play) throw std::invalid_argument(std::string(step->name) + " needs --headless before all others");
     const bool isOwnGame = std::ranges::all_of(steps, [](const auto& step) { return step.first->isForOwnGame; });
     if (!isOwnGame && std::ranges::none_of(steps, [](const auto& step) { return step.first->name == "--save"; }))
-        std::cout << "This is not your own game, and it is forgotten when it ends. With --save FOLDER it is kept there, "
-                     "and --player FOLDER goes on with it."
-                  << std::endl;
+        std::cout
+            << "This is not your own game, and it is forgotten when it ends. With --save FOLDER it is kept there, "
+               "and --player FOLDER goes on with it."
+            << std::endl;
     SdlAudio audio;
     Game game(OptionsOf(steps, {.pixels = kWindow, .folder = isOwnGame ? PlayerFolder() : ""}));
     game.engine.loop.audio = &audio;

@@ -9,12 +9,15 @@
 #include "Platform/Values/ParseNumber.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "UI/Controls/PointerSwipeDetector.h"
+#include "UI/PopUps/PopupViewBase.h"
+#include "UI/Windows/WindowBase.h"
 
 namespace vettle {
 namespace {
 
 constexpr Duration kFrame = std::chrono::microseconds(16'667);
-constexpr Duration kShowing = std::chrono::seconds(2); // the longest that a screen takes to appear
+constexpr Duration kAnswer = std::chrono::milliseconds(100); // until a tap has opened what it opens
+constexpr Duration kShowing = std::chrono::seconds(2);       // the longest that a screen takes to appear
 constexpr Duration kPatience = std::chrono::seconds(10);
 
 std::string TextOf(const Node& node) {
@@ -24,6 +27,17 @@ std::string TextOf(const Node& node) {
     for (const Label* label : node.FindAllBelow<Label>())
         if (label->IsActive()) return label->text;
     return {};
+}
+
+// It may bring what is named, while another node of that name can still be reached.
+bool IsSomethingOpening(const Engine& engine) {
+    if (engine.loop.clocks.Now(Clock::Real) - engine.events.LastPress().time < kAnswer) return true;
+    Node& root = engine.stage.Root();
+    for (const WindowBase* window : root.FindAllBelow<WindowBase>())
+        if (window->GetState() == UIStateType::UIStateOpening) return true;
+    for (const PopupView* popup : root.FindAllBelow<PopupView>())
+        if (popup->IsActive() && !popup->group.blocksTouches) return true; // it still moves
+    return false;
 }
 
 ScrollView* ListAround(const Node& node) { return node.Parent() ? node.Parent()->FindAbove<ScrollView>() : nullptr; }
@@ -72,7 +86,8 @@ std::string GameHost::Text(std::string_view path) const { return TextOf(Get(path
 
 Node& GameHost::WaitFor(std::string_view path) {
     for (Duration passed; passed < kPatience; passed = passed + kFrame) {
-        for (Node* node : FindActive(path)) {
+        const bool isTooEarly = passed <= kShowing && IsSomethingOpening(game.engine);
+        for (Node* node : isTooEarly ? std::vector<Node*>() : FindActive(path)) {
             const auto point = FindReach(*node); // what comes over it may still be on its way
             if (point && (passed > kShowing || *point == MiddleOf(*node))) return *node;
             const Handle<Node> scrolled(*node);

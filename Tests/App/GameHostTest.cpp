@@ -1,5 +1,6 @@
 #include "App/GameHost.h"
 #include "Features/Battle/SagaBattleHudWindow.h"
+#include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Label.h"
@@ -55,6 +56,17 @@ TEST_F(GameHostTest, ScrollsToWhatAFingerCannotReachYet) {
 TEST_F(GameHostTest, TellsThatANodeHasGoneWhileItScrolled) {
     window.cells[57].DestroyAfter(Seconds(0.1));
     EXPECT_THROW(game.Tap("cells/57/pickButton"), std::invalid_argument);
+}
+
+TEST_F(GameHostTest, WaitsForWhatTheTapBeforeOpens) {
+    Handle<ListWindow> next;
+    const auto open = [&] { next = Build<ListWindow>(canvas, "NextWindow"); };
+    window.okButton->OnClick([&] { CallLater(Seconds(0.05), open); }); // it has asked the server first
+    game.Tap("okButton");
+    game.Tap("cells/0/pickButton");
+    ASSERT_TRUE(next);
+    EXPECT_EQ(next->picked, 0);
+    EXPECT_EQ(window.picked, -1);
 }
 
 class HistoryWindow : public View {
