@@ -61,6 +61,7 @@ protected:
     void AskToLeave(std::function<void()> onLeave, const char* question);
     void OpenRobotList(); // for good: it is left with the window
     virtual void OnRobotListClosed() {}
+    void TellAboutSkip(std::string text) { _skipHint->text = std::move(text); } // on its button
 
     const std::shared_ptr<Battle>& GetBattle() const { return _battle; } // null until it announces itself
 
@@ -101,6 +102,7 @@ private:
     Part<Button> _selectRobotsButton{this, "selectRobotsButton"};
     Part<Button> _modifyButton{this, "modifyButton"};
     Part<TwoStatesButton> _skipBattleButton{this, "skipBattleButton"};
+    Part<Label> _skipHint{this, "skipHint", Required, "skipBattleButton"};
     Part<TwoStatesButton> _confirmSelectionButton{this, "confirmSelectionButton"};
     Part<RobotListPanel> _robotListPanel{this, "robotListPanel"};
     Part<SquadDescriptionPopup> _squadDescriptionPopup{this, "squadDescriptionPopup"};

@@ -18,10 +18,14 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Input.h"
+#include "Services/Events/EventService.h"
+#include "Services/Robots/RobotService.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Session/ILiveEventsService.h"
+#include "SharedCode/Battles/BossFightBattle.h"
 #include "SharedCode/BossFight/BossFightActions.h"
 #include "SharedCode/BossFight/BossFightConfigs.h"
+#include "SharedCode/BossFight/BossFightRewards.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/DayByDay/DayByDayActions.h"
@@ -344,6 +348,36 @@ TEST(BossFight, WhoTurnsBackOnTheWayIntoTheFightGetsHome) {
         ASSERT_FALSE(game.Shows<ErrorPopUp>());
     }
     for (const LogEntry& entry : log.entries) EXPECT_NE(entry.level, LogLevel::Exception) << entry.text;
+}
+
+TEST(BossFight, ASkipBringsWhatItsButtonPromisesForTheRobotsThatAreChosen) {
+    EventsGame game(kFirstDay);
+    const BossFightEventModel& boss = game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->Model();
+    const BossFightEventContent& content = *boss.EventContent();
+    Grant(game, {BossFightTicketReward(content.completedBattlesToEnableSkip, content.eventMatchingKey)});
+    for (int fight = 0; fight < content.completedBattlesToEnableSkip; ++fight) {
+        EXPECT_EQ(game.game.backend.ExecuteAction(StartBossFightBattleAction(boss.id, {"skeleton_dd_rare"})),
+                  ActionResult::Success);
+        EXPECT_EQ(game.game.backend.ExecuteAction(FinishBossFightBattleAction(1, 0, true)), ActionResult::Success);
+    }
+    game.EnterHall();
+    game.Tap("BossFightWindow/challengeButton");
+    game.Run(4s);
+    const auto promised = [&] {
+        std::string text = game.Text("BossFightSelectionRobotWindow/skipHint");
+        std::erase_if(text, [](char c) { return c < '0' || c > '9'; });
+        return std::stoi(text);
+    };
+    const int ofThree = promised();
+    Services().events.Raise(EventType::OnSelectUnit{
+        .state = false, .id = Services().robots.selectedRobots.front()->Id(), .index = 0, .keepPositions = true});
+    game.Run(100ms);
+    const int ofTwo = promised();
+    EXPECT_LT(ofTwo, ofThree);
+    game.Tap("BossFightSelectionRobotWindow/skipBattleButton");
+    game.RunUntil([&] { return game.Shows<BossFightResultWindow>(); }, 20s);
+    EXPECT_GE(boss.totalDealtDamage, ofTwo);
+    EXPECT_LE(boss.totalDealtDamage, ofTwo * (100 + content.skipBonusDamageMaxPercent) / 100);
 }
 
 // However long the way is, only the cells in sight exist, and each shows its own milestone.

@@ -73,6 +73,16 @@ void BossFightSelectionRobotWindow::OnStateOpening() {
     Services().audio.PlayMusicAsync(GameSound::BossFightBattleMusics);
     Services().audio.PlayAmbienceAsync(GameSound::BattleAmbience);
     _arenaEffect->Show(BossFightEventContent::FirstWave);
+    TellAboutSkip({});
+    Listen(Services().events.On<EventType::OnUnitsUpdated>(),
+           [this](const auto&) { _telling.Start([this] { return TellWhatSkipBringsAsync(); }); });
+}
+
+Task<> BossFightSelectionRobotWindow::TellWhatSkipBringsAsync() {
+    const BossFightSkipResult estimate =
+        co_await BossFights().CalculateSkipResultAsync(Services().robots.GetSelectedRobotSkeletonIds());
+    const std::int64_t damage = estimate.baseBattleDamage;
+    TellAboutSkip(damage > 0 ? Translate("boss_fight_text_skip_damage", FormatBossDamage(damage)) : "");
 }
 
 void BossFightSelectionRobotWindow::AutoSetUpUnits() {

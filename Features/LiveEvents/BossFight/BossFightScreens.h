@@ -23,7 +23,9 @@ private:
     void OnBackButtonClicked() override;
     void OnHomeButton() override;
     void AskToGiveUp(const char* question, std::function<void()> onLeave);
+    Task<> TellWhatSkipBringsAsync(); // for the robots that are chosen
 
+    Latest _telling;
     Part<BossFightArenaEffectView> _arenaEffect{this, "arenaEffect"};
 };
 
