@@ -14,8 +14,8 @@ namespace {
 
 constexpr int kUntunedSeed = 101; // the fights are tuned on players 1 to 10
 
-SimulatedPlayers MakeStrangers() {
-    return MakeSimulatedPlayers(AskedFor("VETTLE_PLAYERS", 5), AskedFor("VETTLE_SEED", kUntunedSeed));
+SimulatedPlayers MakeStrangers(int count = 5) {
+    return MakeSimulatedPlayers(AskedFor("VETTLE_PLAYERS", count), AskedFor("VETTLE_SEED", kUntunedSeed));
 }
 
 TEST(MonthBalance, EachVisitBringsAVictoryOrABetterModule) {
@@ -63,11 +63,13 @@ INSTANTIATE_TEST_SUITE_P(Tables, AMonth,
 // The powers before a fight
 
 struct SeenFight {
+    const char* mode;
     int power = 0;
-    LevelContainer level;
+    LevelContainer level = {};
+    RobotContainers opponents = {};
 };
 
-std::vector<SeenFight> AllFights() {
+std::vector<SeenFight> AllLevels() {
     std::vector<SeenFight> fights;
     for (const char* sector : {"Junkyard", "GarageSales", "Downtown"})
         for (int number = 1; number <= 12; ++number)
@@ -75,13 +77,13 @@ std::vector<SeenFight> AllFights() {
                 const Text name(Format("{0}_{1}", sector, number));
                 LevelContainer level =
                     ToLevelContainer(*GameContent::Get().data->Find<LevelStaticData>(name), difficulty);
-                fights.push_back({level.power, std::move(level)});
+                fights.push_back({"campaign", level.power, std::move(level)});
             }
     const SharedGameConfig& config = *GameContent::Get().config;
     for (const TowerConfig* tower : GetTowers(config))
         for (int index = 0; index < GetTowerRoomCount(config, tower->towerId); ++index) {
             const ITowerRoomConfig& room = *FindTowerRoom(config, tower->towerId, index);
-            fights.push_back({room.power, ToLevel(room)});
+            fights.push_back({"tower", room.power, ToLevel(room)});
         }
     return fights;
 }
@@ -91,43 +93,59 @@ struct Victories {
     double skipped = 0;
 };
 
-// By the enemy's share of the own power, in tenths.
-TEST(MonthBalance, DISABLED_EqualPowersAreAnEvenFight) {
-    const Loop loop;
+using VictoriesByShare = std::map<int, Victories>; // of the own power, in tenths, that the enemy has
+
+void Meet(const SeenFight& fight, const RobotContainers& squad, int ours, VictoriesByShare& victories) {
+    const int tenths = static_cast<int>(std::lround(10.0 * fight.power / ours));
+    if (tenths < 6 || tenths > 14 || tenths % 2 != 0) return;
     const SharedGameConfig& config = *GameContent::Get().config;
-    const std::vector<SeenFight> fights = AllFights();
-    std::map<int, Victories> byShare;
-    SimulatedPlayers players = MakeStrangers();
-    const auto meet = [&](const SimulatedPlayer& player) {
-        const RobotContainers squad = player.Squad();
-        const int ours = GetSquadPower(squad);
-        for (const SeenFight& fight : fights) {
-            const double share = 10.0 * fight.power / ours;
-            const int tenths = static_cast<int>(std::lround(share));
-            if (tenths < 6 || tenths > 14 || tenths % 2 != 0) continue;
-            Victories& seen = byShare[tenths];
-            const FightSeeds seeds{++seen.fights, ours};
-            seen.alone += FightSimulation({.squad = squad, .level = fight.level}, config, seeds).Result().IsWon();
-            seen.steered += FightSimulation({.squad = squad, .level = fight.level, .player = PlayWell}, config, seeds)
-                                .Result()
-                                .IsWon();
-            seen.skipped += SkipBattleVictoryChance(config, ours, fight.power).ToFloat();
-        }
-    };
+    Victories& seen = victories[tenths];
+    const FightSeeds seeds{++seen.fights, ours};
+    FightSides sides{.squad = squad, .level = fight.level, .opponents = fight.opponents};
+    seen.alone += FightSimulation(sides, config, seeds).Result().IsWon();
+    sides.player = PlayWell;
+    seen.steered += FightSimulation(sides, config, seeds).Result().IsWon();
+    const Fix64 power = ours * config.globalOptions.skipBattlePlayerPowerFactor;
+    seen.skipped += SkipBattleVictoryChance(config, power, fight.power).ToFloat();
+}
+
+// One squad wins a quarter of its even fights and the next one three quarters, as their elements and skills will have
+// it, so it takes many players to judge the powers.
+TEST(MonthBalance, DISABLED_EqualPowersAreAnEvenFightAndASkipWinsAsOften) {
+    const Loop loop;
+    const std::vector<SeenFight> levels = AllLevels();
+    std::map<std::string, VictoriesByShare> victories; // by mode
+    SimulatedPlayers players = MakeStrangers(40);
     for (int day = 1; day <= AskedFor("VETTLE_DAYS", 30); ++day)
         for (const auto& player : players) {
             for (const int hour : kThreeVisits.visits) player->VisitOn(day - 1 + hour / 24.0);
-            if (day % 3 == 1) meet(*player);
+            if (day % 3 != 1) continue;
+            const RobotContainers squad = player->Squad();
+            const int ours = GetSquadPower(squad);
+            for (const SeenFight& fight : levels) Meet(fight, squad, ours, victories[fight.mode]);
+            for (const RobotContainers& enemy : player->LeagueOpponents())
+                Meet({.mode = "league", .power = GetSquadPower(enemy), .opponents = enemy}, squad, ours,
+                     victories["league"]);
         }
-    std::printf("\n%8s %8s %8s %8s %8s   victories, by the enemy's share of the own power\n", "share", "fights",
-                "alone", "steered", "skipped");
-    for (const auto& [tenths, seen] : byShare)
-        std::printf("%8.1f %8d %7.0f%% %7.0f%% %7.0f%%\n", tenths / 10.0, seen.fights, 100.0 * seen.alone / seen.fights,
-                    100.0 * seen.steered / seen.fights, 100.0 * seen.skipped / seen.fights);
-    const auto alone = [&](int tenths) { return 1.0 * byShare[tenths].alone / byShare[tenths].fights; };
+    std::printf("\n%-8s %8s %8s %8s %8s %8s   victories, by the enemy's share of the own power\n", "", "share",
+                "fights", "alone", "steered", "skipped");
+    VictoriesByShare all;
+    for (const auto& [mode, byShare] : victories)
+        for (const auto& [tenths, seen] : byShare) {
+            std::printf("%-8s %8.1f %8d %7.0f%% %7.0f%% %7.0f%%\n", mode.c_str(), tenths / 10.0, seen.fights,
+                        100.0 * seen.alone / seen.fights, 100.0 * seen.steered / seen.fights,
+                        100.0 * seen.skipped / seen.fights);
+            Victories& sum = all[tenths];
+            sum.fights += seen.fights;
+            sum.alone += seen.alone;
+            sum.steered += seen.steered;
+            sum.skipped += seen.skipped;
+        }
+    const auto alone = [&](int tenths) { return 1.0 * all[tenths].alone / all[tenths].fights; };
     EXPECT_GT(alone(8), 0.75);
-    EXPECT_NEAR(alone(10), 0.5, 0.12);
+    EXPECT_NEAR((alone(10) + 1.0 * all[10].steered / all[10].fights) / 2, 0.5, 0.12); // some steer, some don't
     EXPECT_LT(alone(12), 0.35);
+    for (const auto& [tenths, seen] : all) EXPECT_NEAR(seen.skipped / seen.fights, alone(tenths), 0.15) << tenths;
 }
 
 // What each part is worth

@@ -80,7 +80,8 @@ public:
     Amounts income, spending;
     int TotalPower() const;
     RobotContainers Squad() const;
-    void Improve(); // all that he can afford
+    std::vector<RobotContainers> LeagueOpponents(); // in his division. None before he has reached it
+    void Improve();                                 // all that he can afford
     double Days() const;
     int LevelsWon() const; // each counts at each difficulty
     int LevelsWon(LevelDifficulty difficulty) const;

@@ -250,6 +250,16 @@ void SimulatedPlayer::FightInLeague() {
     }
 }
 
+std::vector<RobotContainers> SimulatedPlayer::LeagueOpponents() {
+    std::vector<RobotContainers> opponents;
+    const auto* const division = dynamic_cast<TournamentDivisionModel*>(_server->Division());
+    if (!division) return opponents;
+    for (const auto& [index, participant] : division->participants)
+        if (index != TournamentState()->currentDivisionParticipantIdx && participant->playerAvatar->squadData)
+            opponents.push_back(CreateOpponents(*participant->playerAvatar->squadData, Config()));
+    return opponents;
+}
+
 void SimulatedPlayer::FightOpponent(int participant) {
     PlayerTournamentLeaguePrepareBattleRequest prepare;
     prepare.enemyParticipantId = participant;
