@@ -7,6 +7,8 @@
 #include "Services/Player/CurrencyService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/ModuleService.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Robots/SquadService.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Artifacts/ArtifactRewards.h"
@@ -17,11 +19,13 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RandomRewards.h"
 #include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
 #include "SharedCode/TrophyRoad/TrophyRoadActions.h"
 #include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
 #include "Tests/App/AskedFor.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Controls/Translate.h"
 #include "UI/Items/UICurrencyComponent.h"
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/Rewards/ItemInfoPopupView.h"
@@ -34,6 +38,7 @@
 #include "UI/Rewards/RewardsProbabilityPopupView.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
+#include "UI/Robots/UIModuleCardItem.h"
 #include "UI/Shortage/Shortage.h"
 #include "UI/Tooltips/GameTooltips.h"
 #include "UI/Windows/UIService.h"
@@ -122,6 +127,28 @@ TEST_F(RewardScreensTest, CoinsOfAClaimReachTheBarWhenThePlayerGoesOn) {
     watch(2s);
     EXPECT_EQ(shown, before + 2500);
     EXPECT_TRUE(screens.IsDone());
+}
+
+// Whoever stands in the workshop.
+TEST_F(RewardScreensTest, ANewPartTellsItsPowerForWhoGainsByIt) {
+    const auto module = Services().modules.MakeNewModule("torso_volcano");
+    std::string name;
+    int most = 0;
+    for (const auto& robot : Services().squads.GetSquadRobotContainers()) {
+        const auto preview = PreviewWithModule(*robot, module);
+        const int gain = preview->GetTotalPower() - robot->GetTotalPower();
+        if (gain > most && !preview->ExceedsEnergy()) most = gain, name = robot->Data().name.String();
+    }
+    ASSERT_GT(most, 0);
+    for (const auto& robot : RobotContainers(Services().robots.GetRobotContainers()))
+        if (robot->Data().name.String() != name) Services().robots.UpdateCurrentRobot(robot->Id());
+    const Task<> screens = Claim({BlueprintReward("torso_volcano", 1)});
+    game.Run(4s);
+    Keep("new-part");
+    EXPECT_EQ(game.Text("NewModuleRewardWindow/powerContext"), Translate("module_text_power_for_robot", name));
+    EXPECT_EQ(game.Text("NewModuleRewardWindow/adviceText"),
+              Translate("module_text_gain_for_robot", FormattedAmount(most), name));
+    GoBackToTheWorkshop();
 }
 
 TEST_F(RewardScreensTest, ListsGoKindByKindFromTheRarestToTheCommonest) {

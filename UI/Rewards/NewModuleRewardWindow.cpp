@@ -66,23 +66,18 @@ RewardItemViewBase& NewModuleRewardWindow::ShowReward(const Poly<PlayerReward>& 
     return card;
 }
 
-// Who of the squad gains most by it.
-static std::string AdviseOwner(const UIItemModuleCharacteristics::Module& module) {
-    std::string advice;
+// Its power is that on who of the squad gains most by it. Where nobody does, it is that on the robot in the workshop.
+void NewModuleRewardWindow::ShowWorthOf(const UIItemModuleCharacteristics::Module& module) {
+    _adviceText->text = "";
     int most = 0;
     for (const auto& robot : Services().squads.GetSquadRobotContainers()) {
         const auto preview = PreviewWithModule(*robot, module);
         const int gain = preview->GetTotalPower() - robot->GetTotalPower();
         if (gain <= most || preview->ExceedsEnergy()) continue;
         most = gain;
-        advice = Translate("module_text_gain_for_robot", FormattedAmount(gain), robot->Data().name);
+        _moduleCharacteristics->wearer = robot;
+        _adviceText->text = Translate("module_text_gain_for_robot", FormattedAmount(gain), robot->Data().name);
     }
-    return advice;
-}
-
-// Its power is that on the robot in the workshop, where he will find the same number.
-void NewModuleRewardWindow::ShowWorthOf(const UIItemModuleCharacteristics::Module& module) {
-    _adviceText->text = AdviseOwner(module);
     _moduleCharacteristics->isTriedOn = module->Type() != ModuleType::Skeleton;
     _moduleCharacteristics->UpdateCharacteristics(module);
 }

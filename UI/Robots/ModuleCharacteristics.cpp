@@ -58,8 +58,13 @@ void UIItemModuleCharacteristics::OnCreated() {
     });
 }
 
+std::shared_ptr<RobotContainer> UIItemModuleCharacteristics::FindWearer() const {
+    if (!isTriedOn) return nullptr;
+    return wearer ? wearer : Services().robots.GetCurrentRobotContainer();
+}
+
 void UIItemModuleCharacteristics::ShowPowerHint() const {
-    const auto robot = isTriedOn ? Services().robots.GetCurrentRobotContainer() : nullptr;
+    const auto robot = FindWearer();
     if (!robot)
         return ShowHint(*_powerHint, "feature_builder_hint_modul_power",
                         Translate("feature_modul_menu_hint_txt_module_power"));
@@ -118,7 +123,7 @@ void UIItemModuleCharacteristics::UpdateCharacteristics(const Module& module, Mo
 }
 
 void UIItemModuleCharacteristics::ShowPower(ModuleGains gains) {
-    const auto robot = isTriedOn ? Services().robots.GetCurrentRobotContainer() : nullptr;
+    const auto robot = FindWearer();
     const auto powerWith = [&](const LevelOverrides& overrides) {
         return robot ? GetPowerOn(*robot, _module, overrides) : _module->GetTotalPower(overrides);
     };

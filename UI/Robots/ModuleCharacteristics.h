@@ -34,7 +34,8 @@ class UIItemModuleCharacteristics : public View {
 public:
     using Module = std::shared_ptr<const ModuleContainer>;
 
-    bool isTriedOn = false; // its power is what it brings to the current robot, and so say the hint and his name there
+    bool isTriedOn = false; // its power is what it brings to a robot, and so say the hint and his name there
+    std::shared_ptr<RobotContainer> wearer; // who that is; without him the current one
 
     void UpdateCharacteristics(const Module& module, ModuleGains gains = ModuleGains::NextLevel);
 
@@ -43,6 +44,7 @@ protected:
 
 private:
     void OnCreated() override;
+    std::shared_ptr<RobotContainer> FindWearer() const;
     void ShowPowerHint() const;
     void ShowPower(ModuleGains gains);
     void ShowStats(const ModuleContainer& module, ModuleGains gains);
