@@ -4,6 +4,7 @@
 #include "Services/Robots/ModuleService.h"
 #include "SharedCode/Offers/ModulesSetWidgetData.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Rewards/ItemInfo.h"
 #include "UI/Rewards/ItemInfoPopupView.h"
 #include "UI/Rewards/ModuleCardItemView.h"
 #include "UI/Robots/RobotModuleSetBuilder.h"
@@ -47,6 +48,20 @@ TEST_F(ModuleSetsTest, ASetOnOfferTellsWhatItsRobotIsWorth) {
     game.Tap("set/infoButton");
     game.Run(1s);
     EXPECT_TRUE(game.Shows<ItemInfoPopupView>());
+}
+
+TEST_F(ModuleSetsTest, APartOfASetIsWorthTheSameInItsListAndOnItsOwnCard) {
+    ShowItemInfo(std::make_shared<ItemInfoGroup>(1, std::make_shared<ItemViewModel>(ItemViewModel{MakeModuleSet(
+                                                        {"skeleton_dd_epic", "torso_volcano"}, Rarity::Legendary)})),
+                 0);
+    game.Run(1s);
+    game.SavePicture("build/Pictures/robot-build.png");
+    const std::string power = game.Text("ItemInfoPopupView/module/power#2");
+    game.Tap("ItemInfoPopupView/module#2");
+    game.Run(1s);
+    game.SavePicture("build/Pictures/robot-build-part.png");
+    EXPECT_EQ(game.Text("ItemInfoPopupView/art/module/power"), power);
+    EXPECT_EQ(game.Text("ItemInfoPopupView/moduleCharacteristics/powerText"), power);
 }
 
 TEST_F(ModuleSetsTest, ASetThatMakesNoRobotIsNamedInTheLog) {

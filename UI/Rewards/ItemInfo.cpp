@@ -73,10 +73,9 @@ public:
     }
     ItemInfo operator()(const ModuleItem& module) const { return ShowModule(module.templateId); }
     ItemInfo operator()(const CountedItem& counted) const { return ShowCurrency(*counted.look, counted.amount); }
-    ItemInfo operator()(const ModuleSetItem& set) const { // the player names the robot, so it bears its skeleton's
+    ItemInfo operator()(const ModuleSetItem& set) const { // without a name: the player gives the robot his own
         return {.title = Translate("feature_item_info_popup_robot_build_title"),
                 .description = Describe("robot_build", false),
-                .name = set.modules.empty() ? "" : ShowModule(set.modules.front()).name,
                 .rarity = set.rarity};
     }
 

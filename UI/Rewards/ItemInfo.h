@@ -13,7 +13,7 @@ struct ItemInfoCandidate { // what a box may hold
 
 struct ItemInfo {
     std::string title, description; // of its kind, and how much of it is or was there
-    std::string name, info = {};
+    std::string name = {}, info = {};
     Rarity rarity{};
     std::vector<ItemInfoCandidate> candidates = {}; // by their names; those that nobody has drawn come last
 };

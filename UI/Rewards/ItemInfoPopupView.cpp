@@ -73,8 +73,9 @@ void ItemInfoPopupView::ShowItem() {
     ItemInfo info = DescribeItem(item);
     _title->text = std::move(info.title);
     _description->text = std::move(info.description);
+    _nameText->SetActive(!info.name.empty()); // or it would keep its line
     _nameText->text = std::move(info.name);
-    _infoText->SetActive(!info.info.empty()); // or it would keep its line
+    _infoText->SetActive(!info.info.empty());
     _infoText->text = std::move(info.info);
     _rarityText->text = Translate(GetRarityLocalizedKey(info.rarity));
     _rarity->color = RarityColorOf(info.rarity);
@@ -85,6 +86,11 @@ void ItemInfoPopupView::ShowItem() {
     _showing.Start([&] { return ShowCandidatesAsync(std::move(info.candidates)); });
     if (const auto* const set = std::get_if<ModuleSetItem>(&item.item)) ShowSet(*set);
     _powerButton->SetActive(_robot != nullptr);
+}
+
+// Parts of a robot that is only shown are worth what they are alone, a reward what it brings to the player's robot.
+static bool IsTriedOn(const ItemViewModel& item, const ModuleContainer& module) {
+    return item.Reward() && module.Type() != ModuleType::Skeleton;
 }
 
 // At its first level, whatever the player has made of his own. Null if the item is no module.
@@ -108,6 +114,7 @@ void ItemInfoPopupView::ShowArt(const ItemViewModel& item) {
     card.model =
         std::make_shared<ItemViewModel>(ItemViewModel{.item = ModuleItem{module->TemplateId()}, .isNew = item.isNew});
     card.Show(module);
+    if (!IsTriedOn(item, *module)) card.SetPowerByBasePower();
     card.SetInteractable(false);
 }
 
@@ -115,7 +122,7 @@ void ItemInfoPopupView::ShowArt(const ItemViewModel& item) {
 void ItemInfoPopupView::ShowDetails(const ItemViewModel& item) {
     const auto module = ModuleShownFor(item);
     _moduleCharacteristics->SetActive(module != nullptr);
-    _moduleCharacteristics->isTriedOn = module && module->Type() != ModuleType::Skeleton; // so says its card, too
+    _moduleCharacteristics->isTriedOn = module && IsTriedOn(item, *module);
     if (module) _moduleCharacteristics->UpdateCharacteristics(module, ModuleGains::None);
 
     const auto* const artifact = dynamic_cast<const ArtifactReward*>(item.Reward());
