@@ -217,6 +217,7 @@ void ArtifactSection::OnSlotPressed(RobotArtifactSlotView& slot) {
     if (IsMenuOpen() && slot.State() == ArtifactSlotState::Occupied) return OpenMenu(slot.SlotType());
     if (slot.State() == ArtifactSlotState::Available) return OpenMenu(slot.SlotType());
     if (slot.State() != ArtifactSlotState::Occupied) return slot.ShowHint();
+    HideChange(); // it was about another one
     _selectedSlot = slot.SlotType();
     ShowSelectedSlot();
 }

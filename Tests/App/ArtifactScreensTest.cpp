@@ -1,7 +1,9 @@
 #include "App/GameHost.h"
+#include "Features/Robots/ArtifactSection.h"
 #include "Features/Robots/Artifacts/ArtifactUpgradePopup.h"
 #include "Features/Robots/Artifacts/ArtifactUpgradeScreenPopup.h"
 #include "Features/Workshop/WorkshopHUD.h"
+#include "Platform/Engine/Scene/Stage.h"
 #include "Services/Player/CurrencyService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Session/ICustomAppStateManager.h"
@@ -10,10 +12,15 @@
 #include "SharedCode/Artifacts/ArtifactCheats.h"
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
+#include "SharedCode/Artifacts/SparePartBoxesData.h"
+#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Robots/RobotSaveData.h"
+#include "SharedCode/TrophyRoad/TrophyRoadActions.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Controls/Translate.h"
 #include "UI/PopUps/PopupService.h"
 
 #include <gtest/gtest.h>
@@ -87,6 +94,54 @@ TEST_F(ArtifactScreensTest, TheLastLevelIsCelebratedThoughASessionBeginsOnTheWay
     ASSERT_TRUE(closed.IsDone());
     ASSERT_TRUE(closed.Result().IsCompleted());
     EXPECT_EQ(closed.Result().output.newLevel, Worn().DisplayLevel());
+}
+
+TEST_F(ArtifactScreensTest, WhatDoesNotFitIsToldBeforeItIsLost) {
+    const int last = Worn().rarityConfig->maxLevel;
+    Do(SetArtifactLevelCheatAction(Services().robots.GetCurrentRobotContainer()->Data().skeletonModuleId,
+                                   ArtifactSlotType::Chip, last - 1));
+    Do(GrantSparePartBoxCheatAction(SparePartBoxReward("large_box", 7)));
+    Open();
+    EXPECT_EQ(game.Text("ArtifactUpgradePopup/leftoverText"), "");
+    game.Tap("ArtifactUpgradePopup/quickFillButton");
+    game.Run(2s);
+    game.SavePicture("build/Pictures/artifact-upgrade-leftover.png");
+    const SharedGameConfig& config = Player().Config();
+    const int value = config.sparePartBoxesConfig[SparePartBoxId("large_box")].sparePartsValue;
+    const int needed = Worn().GetSparePartsToMaxLevel(config);
+    const int boxes = (needed + value - 1) / value;
+    EXPECT_EQ(game.Text("ArtifactUpgradePopup/leftoverText"),
+              Translate("feature_artifact_txt_leftover", FormattedAmount(boxes * value - needed)));
+}
+
+// Two of one set look alike.
+TEST_F(ArtifactScreensTest, AnotherPlaceHasItsOwnNameAndNoOldNews) {
+    for (const char* slot : {"Pump", "Plate"})
+        Do(GrantArtifactCheatAction(ArtifactReward("Sun", slot, Rarity::Epic, ElementType::Fire, 1)));
+    const ArtifactItem pump = *Player().Artifacts().TryGetArtifactOfSlotType(ArtifactSlotType::Pump);
+    EXPECT_EQ(Services().robots.TryAttachArtifact(pump, {}), ActionResult::Success);
+    ArtifactsFeatureUnlockReward unlock;
+    unlock.isUnlocked = true;
+    Do(ConsumeLevelRewardsCheatsAction(15, {unlock}));
+    game.Tap("WorkshopHUD/robotButton");
+    game.Run(2s);
+    game.Tap("artifactSection/tabButton");
+    game.Run(1s);
+    const auto press = [&](ArtifactSlotType type) {
+        for (const RobotArtifactSlotView* const slot : Stage::Current().Root().FindAllBelow<RobotArtifactSlotView>())
+            if (slot->SlotType() == type) game.Tap(Format("artifactSection/slots/{0}", slot->name));
+        game.Run(1s);
+    };
+    for (const ArtifactSlotType type : {ArtifactSlotType::Chip, ArtifactSlotType::Pump}) {
+        press(type);
+        EXPECT_EQ(game.Text("artifactVisual/slotTypeName"), ToName(type));
+    }
+    press(ArtifactSlotType::Plate); // which is free
+    game.Tap("artifactSection/equipButton");
+    game.Run(1s);
+    EXPECT_TRUE(Stage::Current().FindActive("artifactSection/equipAnimation"));
+    press(ArtifactSlotType::Chip);
+    EXPECT_FALSE(Stage::Current().FindActive("artifactSection/equipAnimation"));
 }
 
 TEST_F(ArtifactScreensTest, ATapLeadsToTheResultAndTheNextOneCloses) {

@@ -122,6 +122,8 @@ ArtifactUpgradePreview ArtifactUpgradePopup::Refresh() {
     _statsView->ShowCharacteristics(shown, Config().artifactsConstants);
     _statsView->ShowPreview(shown, preview);
     _progressView->Show(artifact, preview, Config());
+    const int leftover = _sources.SelectedSpareParts() - preview.absorbedSpareParts;
+    _leftoverText->text = leftover > 0 ? Translate("feature_artifact_txt_leftover", FormattedAmount(leftover)) : "";
     _sourcesView->Refresh(_sources, _interaction);
     ShowButtons(preview);
     return preview;

@@ -40,7 +40,7 @@ private:
     void DoDispose() override;
 
     std::shared_ptr<RobotContainer> FindRobot() const;
-    const ArtifactItem* FindArtifact() const; // null if it is not there any more
+    const ArtifactItem* FindArtifact() const;          // null if it is not there any more
     bool IsOpened(const ArtifactItem& artifact) const; // the one for which this was opened, at whatever level
     ShownArtifact Shown(const ArtifactItem& artifact) const;
     ArtifactUpgradePreview Preview(const ArtifactItem& artifact) const; // with what is chosen
@@ -69,6 +69,7 @@ private:
     Part<ArtifactUpgradeProgressView> _progressView{this, "progressView"};
     Part<ArtifactUpgradeSourcesView> _sourcesView{this, "sourcesView"};
     Part<Label> _levelLimitHolder{this, "levelLimitHolder"};
+    Part<Label> _leftoverText{this, "leftoverText"}; // what is chosen and doesn't fit
     Part<Button> _quickFillButton{this, "quickFillButton"};
     Part<Button> _levelUpButton{this, "levelUpButton"};
     Part<Label> _levelUpPriceText{this, "levelUpPriceText", Required, "levelUpButton"};

@@ -1,6 +1,7 @@
 #include "Features/Robots/Artifacts/RobotArtifactVisual.h"
 
 #include "Platform/Engine/UI/Timelines.h"
+#include "Platform/Values/Format.h"
 #include "Services/StaticData/ShopData.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Robots/ArtifactInfoView.h"
@@ -10,7 +11,8 @@ namespace vettle {
 void RobotArtifactVisual::Show(const ArtifactItem& artifact) {
     const ArtifactLook look(artifact);
     if (!look.set || !look.slot) return Hide();
-    const std::string shown = look.GetArt() + ToName(artifact.rarityConfig->rarity) + ToName(artifact.element);
+    const std::string shown =
+        Format("{0} {1} {2} {3}", look.slotType, look.GetArt(), artifact.rarityConfig->rarity, artifact.element);
     if (std::exchange(_shown, shown) == shown) return;
     _artifactImage->sprite = look.GetArt();
     _slotTypeIcon->sprite = look.slot->titleIconSprite.String();
