@@ -215,11 +215,12 @@ TEST(ContentCheck, TellsWhatAChangeTakesFromPlayers) {
           ->levelCharacteristics.Last()
           ->level;
     --const_cast<MonthlySubscriptionConfig&>(*tables.monthlySubscriptionConfigs.begin()).durationDays;
-    ++const_cast<TowerConfig*>(tables.towerConfig.Find("Scissor"))->unlockByTower->level;
+    const_cast<ArtifactSlotConfig*>(tables.artifactSlotsConfig.Find("Chip"))->unlockRequirement->requiredModulesCount =
+        9;
     const Mistakes mistakes = findLosses(configs, problems);
     EXPECT_THAT(mistakes.all, testing::ElementsAre(HasSubstr("torso_scrap: players have reached level")));
-    EXPECT_THAT(mistakes.notes, testing::UnorderedElementsAre(HasSubstr(" days players keep "),
-                                                              HasSubstr("players lose the open tower")));
+    EXPECT_THAT(mistakes.notes,
+                testing::UnorderedElementsAre(HasSubstr(" days players keep "), HasSubstr("Chip: of ")));
 }
 
 // None of these may keep a change from being accepted.
