@@ -67,6 +67,7 @@ struct SmallConfig : SharedConfigBase {
     ConfigLibrary<OfferGroupId, OfferGroupInfoBase> offerGroups;
 
     std::span<const ConfigEntry> Entries() const override;
+    std::shared_ptr<SharedConfigBase> Copy() const override { return std::make_shared<SmallConfig>(*this); }
     std::shared_ptr<const SmallConfig> Linked(); // moves it; the configuration must be without errors
 };
 
