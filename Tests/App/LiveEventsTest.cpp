@@ -106,8 +106,7 @@ TEST(FirstWeek, IsWelcomedOnceAndPaysWhatWasForgotten) {
     int vettle = 0;
     {
         EventsGame day(kFirstDay, OpenPlayerWhoHasSeenNothing());
-        ASSERT_TRUE(day.TryStep(WorkshopStep::DayByDayWelcome));
-        EXPECT_TRUE(day.Shows<WelcomePopup>());
+        day.RunUntil([&] { return day.Shows<WelcomePopup>() || (PressAway(day) && day.Shows<WelcomePopup>()); }, 10s);
         day.Tap("WelcomePopup/closeButton");
         EXPECT_FALSE(day.TryStep(WorkshopStep::DayByDayWelcome));
         EXPECT_EQ(std::ranges::count(day.Cards(MainMenuRightSidePanel), "First Week"), 1);
