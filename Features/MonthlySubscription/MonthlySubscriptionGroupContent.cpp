@@ -58,15 +58,15 @@ PopupHandle<MonthlySubscriptionPurchasePopup> ShowContract(const MonthlySubscrip
                                                                            "contract " + id.AsText().String());
 }
 
-const MonthlySubscriptionActivationReward* ContractIn(const BackendPurchaseContent& content) {
+std::optional<MonthlySubscriptionId> ContractIn(const BackendPurchaseContent& content) {
     for (const Poly<PlayerRewardRoot>& reward : content.PurchaseRewards())
-        if (const auto* const contract = reward.As<MonthlySubscriptionActivationReward>()) return contract;
-    return nullptr;
+        if (const auto* const contract = reward.As<MonthlySubscriptionActivationReward>()) return contract->configId;
+    return {};
 }
 
 // He may have left the section by the time the store answers, or the game.
 Task<> TellOfContractAsync(Payment payment) {
-    const MonthlySubscriptionId id = ContractIn(*payment.content)->configId;
+    const MonthlySubscriptionId id = *ContractIn(*payment.content);
     const MonthlySubscriptionConfig* const config =
         Services().backend.Player().Config().monthlySubscriptionConfigs.Find(id);
     if (config && !HasRewardScreen(payment.granted))
@@ -85,7 +85,7 @@ void ListenToSubscription(Scope& scope, std::function<void()> again) {
 
 void EnterMonthlySubscription(ShopService& shop, IAPService& iap) {
     iap.tellings.push_back(
-        {[](const BackendPurchaseContent& content) { return ContractIn(content) != nullptr; }, TellOfContractAsync});
+        {[](const BackendPurchaseContent& content) { return ContractIn(content).has_value(); }, TellOfContractAsync});
     shop.Enter({.kind = ShopSectionKind::MonthlySubscription,
                 .isAvailable = IsSubscriptionAvailable,
                 .badge = BadgeOfSubscription,

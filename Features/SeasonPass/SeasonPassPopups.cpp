@@ -92,10 +92,10 @@ PremiumContent DescribeSeasonPremium(const SeasonPassEventController& season, in
     return content;
 }
 
-const SeasonPassPremiumReward* PremiumIn(const BackendPurchaseContent& content) {
+std::optional<SeasonPassPremiumReward> PremiumIn(const BackendPurchaseContent& content) {
     for (const Poly<PlayerRewardRoot>& reward : content.PurchaseRewards())
-        if (const auto* const premium = reward.As<SeasonPassPremiumReward>()) return premium;
-    return nullptr;
+        if (const auto* const premium = reward.As<SeasonPassPremiumReward>()) return *premium;
+    return {};
 }
 
 // So many the last points of a chapter have completed.
@@ -134,7 +134,7 @@ Task<> TellOfSeasonPremiumAsync(Payment payment) {
 // --- premium
 
 IAPService::Telling TellingOfSeasonPremium() {
-    return {[](const BackendPurchaseContent& content) { return PremiumIn(content) != nullptr; },
+    return {[](const BackendPurchaseContent& content) { return PremiumIn(content).has_value(); },
             TellOfSeasonPremiumAsync};
 }
 

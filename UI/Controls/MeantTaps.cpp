@@ -9,8 +9,8 @@ namespace vettle {
 namespace {
 
 constexpr Duration kRest = Seconds(1.5);   // of the finger, after the change: he reads it meanwhile
-constexpr Duration kPatience = Seconds(3); // from the change on: by then he has seen it,
-constexpr Duration kHurry = Seconds(0.7);  // unless he taps as fast as that
+constexpr Duration kPatience = Seconds(3); // from the change on: by then he has seen it
+constexpr Duration kHurry = Seconds(0.7);  // between two taps: whoever is as fast as that looks at nothing
 constexpr float kFingerWidth = 100;        // of the canvas
 constexpr float kStep = 20;                // less is no move: buttons breathe
 
@@ -21,6 +21,7 @@ public:
     MeantTaps(Node& node, std::function<std::string()> meaning) : Attachment(node), _meaning(std::move(meaning)) {}
 
     bool IsMeant();
+    bool wantsCalm = false;
 
 private:
     // Whoever hides all and shows it again within a frame has changed nothing.
@@ -66,7 +67,7 @@ bool MeantTaps::IsMeant() {
     const bool wasCovered = hit != &Owner() && !(hit && hit->IsBelow(Owner()));
     if (goesOn && wasCovered && press.time - before.time <= kRest) Change(press.time);
     _isKnown = _isKnown || !goesOn || press.time - std::max(before.time, _changedAt) > kRest ||
-               (press.time - _changedAt > kPatience && press.time - before.time > kHurry);
+               (press.time - _changedAt > kPatience && (!wantsCalm || press.time - before.time > kHurry));
     return _isKnown;
 }
 
@@ -77,6 +78,11 @@ void TakeOnlyMeantTaps(Button& button, std::function<std::string()> meaning) {
         return *button.text + '\n' + *button.sprite + '\n' + (meaning ? meaning() : "");
     };
     button.takesFinger = [&taps = button.Attach<MeantTaps>(whole)] { return taps.IsMeant(); };
+}
+
+void TakeOnlyCalmTaps(Button& button) {
+    TakeOnlyMeantTaps(button);
+    button.Find<MeantTaps>()->wantsCalm = true;
 }
 
 void OnMeantTap(Node& node, std::function<void()> listener) {

@@ -39,7 +39,7 @@ void ModuleLevelUpHandler::OnCreated() {
                       [this] { return std::string(_levelUpPriceDidivar->IsActiveSelf() ? "dear" : ""); });
     _levelUpButton->OnClick([this] { OnLevelUpClicked(); });
     for (Button* const rankUp : {&*_rankUpButton, &*_smallRankUpButton}) {
-        TakeOnlyMeantTaps(*rankUp); // it comes where he has just levelled up
+        TakeOnlyCalmTaps(*rankUp); // it comes where he has just levelled up
         rankUp->OnClick([this] { OnRankUpClicked(); });
     }
     _levelUpgradeBadge->ShowWhile([this] { return _module && IsUpgradeToMilestoneLevelPossible(*_module); });

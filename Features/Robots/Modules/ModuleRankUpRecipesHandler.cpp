@@ -95,7 +95,7 @@ void RankUpBlueprintsContainer::Close() {
 }
 
 void ModuleRankUpRecipesHandler::OnCreated() {
-    TakeOnlyMeantTaps(*_rankButton);
+    TakeOnlyCalmTaps(*_rankButton);
     _rankButton->OnClick([this] { OnRankUpClicked(); });
     _rankButtonDisabled->OnClick([] { GivePressFeedback(GameSound::ClickInactiveButton); });
     _blueprintsContainer->onBlueprintSelected.Add([this](const Text& id) {
