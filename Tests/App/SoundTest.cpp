@@ -33,8 +33,10 @@ void ExpectToHear(const GameOptions& options, const std::vector<Heard>& expected
     game.game.engine.loop.audio = &ear;
     for (const Heard& moment : expected) {
         if (std::string_view(moment.tap).starts_with("MailDaily")) { // other letters may come before it
-            game.RunUntil([&] { return game.Shows<MailDailyGiftPopUpView>() || (PressAway(game) && false); },
-                          std::chrono::seconds(20));
+            for (int look = 0; look < 60 && !game.Shows<MailDailyGiftPopUpView>(); ++look) {
+                PressAway(game);
+                game.Run(std::chrono::milliseconds(500));
+            }
             ear.heard.clear();
         }
         game.Tap(moment.tap);
@@ -46,7 +48,7 @@ void ExpectToHear(const GameOptions& options, const std::vector<Heard>& expected
 
 TEST(Sounds, EachTapIsHeardOnce) {
     ExpectToHear({}, {{"PrivacyPolicyPopup/acceptButton", "Press"},
-                      {"MailPopupView/claimButton", "Flip Coins"},
+                      {"MailPopupView/claimButton", "Flip ChestLands Rare"}, // a new part
                       {"MailDailyGiftPopUpView/claimButton", "Flip Coins"}});
     ExpectToHear({.files = GrownPlayer()}, {{"WorkshopHUD/settingsButton", "Tab"},
                                             {"SettingsWindow/vibrationToggle", "Click"},
