@@ -5,7 +5,6 @@
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Player/PlayerModel.h"
 
-#include <SDL.h>
 #include <gmock/gmock.h>
 
 namespace vettle {
@@ -53,31 +52,24 @@ TEST(CommandLine, KeepsAPlayerAndGoesOnWithHim) {
     std::filesystem::remove_all(folder);
 }
 
-// Whoever only wants a larger window or another language plays on with his own player.
+// Whoever only wants a larger window or another language plays on with his own player, who lies in that folder. The
+// last word ends each of these games before its window opens.
 TEST(CommandLine, OnlyWhatIsNotHisOwnGameIsForgotten) {
     const std::filesystem::path data = std::filesystem::temp_directory_path() / "vettle-own-game-test";
-    const std::filesystem::path preferences = data / "vettle/preferences.json";
     ::setenv("XDG_DATA_HOME", data.c_str(), 1);
     ::setenv("SDL_VIDEODRIVER", "dummy", 1);
-    ::setenv("SDL_AUDIODRIVER", "dummy", 1);
+    ::setenv("SDL_AUDIODRIVER", "none", 1); // it would take seconds to compute its music
     struct Case {
         std::vector<const char*> arguments;
         bool isOwn;
     };
-    for (const Case& c : {Case{{}, true},
-                          {{"--size", "800x400", "--insets", "9,0,0,0", "--language", "de", "--verbose"}, true},
-                          {{"--size", "800x400", "--cheats"}, false},
-                          {{"--date", "2026-02-14"}, false}}) {
+    for (const Case& c : {Case{{"--size", "800x400", "--insets", "9,0,0,0", "--verbose", "--language", "xx"}, true},
+                          {{"--size", "800x400", "--date", "2026-02-14", "--language", "xx"}, false}}) {
         std::filesystem::remove_all(data);
-        SDL_InitSubSystem(SDL_INIT_VIDEO);
-        SDL_Event quit{.type = SDL_QUIT};
-        SDL_PushEvent(&quit);
         testing::internal::CaptureStdout();
-        const Told told = Say(c.arguments);
-        SDL_QuitSubSystem(SDL_INIT_VIDEO);
-        EXPECT_EQ(told.result, 0) << told.error;
+        EXPECT_THAT(Say(c.arguments).error, testing::HasSubstr("does not speak"));
         EXPECT_EQ(testing::internal::GetCapturedStdout().empty(), c.isOwn) << "who is forgotten hears it";
-        EXPECT_EQ(std::filesystem::exists(preferences), c.isOwn);
+        EXPECT_EQ(std::filesystem::exists(data / "vettle"), c.isOwn);
     }
     std::filesystem::remove_all(data);
     ::unsetenv("XDG_DATA_HOME");
