@@ -27,7 +27,7 @@ Task<> TellUntoldVictoryAsync(ByWaiter) {
     for (const auto& robot : Services().squads.GetSquadRobotContainers())
         if (robot) Services().robots.AddSelectRobot(robot);
     BattleEnd end{.isVictory = true, .progress = stars, .rewards = {}};
-    end.rewards.rewards = Services().map.CalculatePveLevelRewards(*level);
+    end.rewards.rewards = ToMetaRewards(CalculateRewards(level->rewardsForWin, true)); // lessons lead to new levels
     co_await Services().battleModes.Find(LevelModes::PVE)->ShowResultAsync(std::move(end)).Try();
     co_await Until([] { return !Services().ui.IsOpenedWindow(UIId::VictoryWindow) && Services().curtain.HasGone(); });
 }

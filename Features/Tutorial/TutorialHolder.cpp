@@ -47,11 +47,12 @@ bool IsWaitingBehindPopup(const TutorialNode* node) {
     return node->highlight.isWaitingForTarget && (!target || IsCovered(*target));
 }
 
-// For what nothing but a tap of the player brings.
+// For what the last tap has not brought.
 bool IsWaitingInVain(const TutorialNode* node) {
-    if (!node->highlight.isWaitingForTarget) return false;
-    const HighlightNode* const light = AsHighlight(*node);
-    return !light || (light->maxTargetWaitSeconds <= 0 && !FindTarget(light->highlightObjectName));
+    if (const HighlightNode* const light = AsHighlight(*node))
+        return node->highlight.isWaitingForTarget && light->maxTargetWaitSeconds <= 0 &&
+               !FindTarget(light->highlightObjectName);
+    return node->kind.name == "EventsNode" || node->kind.name == "ScrollToTargetNode";
 }
 
 } // namespace
@@ -166,10 +167,9 @@ bool TutorialHolder::AreClickTargetsAvailable() const {
 void TutorialHolder::TellWhatIsMissing() {
     for (const auto& node : _graph->nodes) {
         const bool isTapAwaited = node->clickTarget && std::ranges::count(_running, node.get()) > 0;
-        const HighlightNode* const light = node->highlight.isWaitingForTarget ? AsHighlight(*node) : nullptr;
-        const std::string name = isTapAwaited ? node->clickTarget->name
-                                 : light      ? light->highlightObjectName.String()
-                                              : "";
+        const std::string name = isTapAwaited                         ? node->clickTarget->name
+                                 : node->highlight.isWaitingForTarget ? AsHighlight(*node)->highlightObjectName.String()
+                                                                      : "";
         if (name.empty() || FindTarget(name)) {
             _missing.erase(node.get());
             continue;

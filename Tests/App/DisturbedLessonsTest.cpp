@@ -107,7 +107,10 @@ public:
         _game->game.engine.loop.application.quitting.Raise();
         Start(FilesOf(*_game));
     }
-    void Pass(Duration time) { _game->Run(time); }
+    void Pass(Duration time) {
+        _game->Run(time);
+        Watch(true);
+    }
     void Leave() { // there is one game at a time
         if (_player) _taps += _player->taps;
         _next = {};
@@ -272,24 +275,32 @@ TEST_P(DisturbedLessons, LeaveThePlayerWithTheSame) {
     }
 }
 
-// "Not enough" comes up instead of the fight. He puts it away.
-TEST(BrokeInALesson, WhoCannotPayForItsFightIsGivenWhatIsMissing) {
-    for (const TutorialType type : {Tutorial_Phase_2, Tutorial_Phase_4, Tutorial_Phase_5}) {
-        SCOPED_TRACE(ToName(type));
-        const DisturbedLesson lesson{.name = "fight", .type = type};
+// "Not enough" comes up instead of what he has tapped. He puts it away.
+TEST(BrokeInALesson, WhoeverCannotPayIsGivenWhatIsMissing) {
+    struct Case {
+        TutorialType lesson;
+        const char* before; // what he sees when he has become poor
+        CurrenciesType missing;
+    };
+    for (const Case& c : {Case{Tutorial_Phase_2, "SagaLevelInfoPopup", CurrenciesType::Battergy},
+                          Case{Tutorial_Phase_4, "SagaLevelInfoPopup", CurrenciesType::Battergy},
+                          Case{Tutorial_Phase_5, "SagaLevelInfoPopup", CurrenciesType::Battergy},
+                          Case{Tutorial_Phase_5, "dropX1", CurrenciesType::PrintKey}}) {
+        SCOPED_TRACE(Format("{0}, {1}", c.lesson, c.before));
+        const DisturbedLesson lesson{.name = "broke", .type = c.lesson};
         const MemoryFiles files = PlayerBefore(lesson);
         Pupil quiet(lesson, files);
         quiet.Follow();
         ASSERT_TRUE(quiet.end) << quiet.Tree();
         quiet.Leave();
         Pupil broke(lesson, files);
-        broke.Follow([] { return Stage::Current().FindActive("SagaLevelInfoPopup") != nullptr; });
+        broke.Follow([&c] { return Stage::Current().FindActive(c.before) != nullptr; });
         ASSERT_FALSE(broke.end);
-        std::ignore = Services().backend.ExecuteAction(UpdateCurrencyAction(CurrenciesType::Battergy, 1, true, 0));
+        std::ignore = Services().backend.ExecuteAction(UpdateCurrencyAction(c.missing, 0, true, 0));
         broke.Follow();
         ASSERT_TRUE(broke.end) << broke.Tree();
         EXPECT_EQ(Difference(*quiet.end, *broke.end), "");
-        EXPECT_LE(broke.longestDark, quiet.longestDark + 3) << broke.darkAfter;
+        EXPECT_LE(broke.longestDark, std::max(quiet.longestDark, 4.0f) + 0.5f) << broke.darkAfter;
     }
 }
 

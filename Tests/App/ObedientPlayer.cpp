@@ -41,7 +41,8 @@ void ObedientPlayer::Look() {
     for (const char* way :
          {"RobotBirthPopup/welcomeButton", "TrophyRoadLevelUpPopup/goClaimButton", "BattleResultWindow/continueButton",
           "VictoryWindow/continueButton", "DefeatWindow/continueButton", "NewModuleRewardWindow/nextButton",
-          "IdleIncomeLevelUpPopup/closeButton", "NotEnoughResourcesPopup/closeButton"})
+          "IdleIncomeLevelUpPopup/closeButton", "NotEnoughResourcesPopup/closeButton",
+          "NotEnoughConversionPopupView/closeButton"})
         if (TapVisible(way)) return;
     if (!Services().input.GetInputState()) return;
     for (const char* rewards : {"ScrollRewardsTransparentWindow/closeButton", "ScrollRewardsSolidWindow/closeButton"})

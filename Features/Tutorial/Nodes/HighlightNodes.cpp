@@ -134,9 +134,7 @@ static std::optional<Vector2> PositionToShow(const ScrollView& list, const Node&
 static Task<> Run(TutorialNode& node, ScrollToTargetNode scroll) {
     node.isCompleted = false;
     Services().input.UpdateInputState(false);
-    node.highlight = {.isWaitingForTarget = true};
     const Handle<Node> target = co_await WaitForTargetAsync({}, scroll.targetObjectName.String());
-    node.highlight = {};
     if (ScrollView* const found = target->FindAbove<ScrollView>())
         if (const auto position = PositionToShow(*found, *target)) {
             const Handle<ScrollView> list(*found);
