@@ -1,5 +1,6 @@
 #include "Platform/Engine/Render/Look.h"
 
+#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Values/NearestNames.h"
@@ -114,6 +115,8 @@ IconStyle Look::GetPicture(std::string_view sprite) {
     const std::size_t space = text.find(' ');
     const std::optional<char32_t> icon = fonts.FindIcon(text.substr(0, space));
     if (!icon && sprite == "unknown") throw std::invalid_argument("the picture of unknown sprites has no icon");
+    if (!icon && !sprite.empty())
+        LogError("There is no picture " + std::string(sprite) + ", so a plain one stands there");
     return _pictures[std::string(sprite)] =
                icon ? IconStyle{*icon, GetColor(space == text.npos ? "ink" : text.substr(space + 1))}
                     : GetPicture("unknown");
