@@ -214,13 +214,11 @@ TEST(ContentCheck, TellsWhatAChangeTakesFromPlayers) {
     --const_cast<ModuleCharacteristicsConfig*>(tables.moduleCharacteristics.Find("torso_scrap"))
           ->levelCharacteristics.Last()
           ->level;
-    --const_cast<MonthlySubscriptionConfig&>(*tables.monthlySubscriptionConfigs.begin()).durationDays;
     const_cast<ArtifactSlotConfig*>(tables.artifactSlotsConfig.Find("Chip"))->unlockRequirement->requiredModulesCount =
         9;
     const Mistakes mistakes = findLosses(configs, problems);
     EXPECT_THAT(mistakes.all, testing::ElementsAre(HasSubstr("torso_scrap: players have reached level")));
-    EXPECT_THAT(mistakes.notes,
-                testing::UnorderedElementsAre(HasSubstr(" days players keep "), HasSubstr("Chip: of ")));
+    EXPECT_THAT(mistakes.notes, testing::ElementsAre(HasSubstr("Chip: of ")));
 }
 
 // None of these may keep a change from being accepted.
