@@ -17,6 +17,8 @@
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrencyActions.h"
+#include "SharedCode/DayByDay/DayByDayEventModel.h"
+#include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/Modules/ModuleActions.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -63,19 +65,23 @@ void Build(GameHost& host, const Robot& robot, int position) {
     Do(host, AddRobotToSquadAction(robot.name, position, GameConfig::DefaultSquadIndex));
 }
 
-// Letters bring something else each month, and these players are known to the last coin: what lies in their inbox has
-// never been sent.
-MemoryFiles WithoutLetters(MemoryFiles files) {
+MemoryFiles Changed(MemoryFiles files, void (*change)(PlayerModel& player)) {
     const LoadedConfig config = LoadGameConfig();
     PlayerFile file(files, Accounts::FileNameOf(Accounts(files).Current()));
     SavedGame saved = file.Load().front();
     const Pass pass{.purpose = Purpose::Persisted, .version = kLogicVersion, .resolver = config.shared.get()};
     auto player = FromBytes<Poly<PlayerModelBase>>(saved.player.View(), pass);
-    player->mailInbox = Empty;
+    change(AsPlayer(*player));
     saved.player = {ToBytes(player, pass)};
     const PlayerFile::Target next = file.Next();
     files.Write(next.file, ToFileBytes(saved, next.sequence));
     return files;
+}
+
+// Letters bring something else each month, and these players are known to the last coin: what lies in their inbox has
+// never been sent.
+MemoryFiles WithoutLetters(const MemoryFiles& files) {
+    return Changed(files, [](PlayerModel& player) { player.mailInbox = Empty; });
 }
 
 MemoryFiles Grow() {
@@ -142,7 +148,9 @@ MemoryFiles OpenEverything() {
     Do(game, UpdateCurrencyAction(CurrenciesType::Vettle, 48'310, true, 0));
     Do(game, UpdateCurrencyAction(CurrenciesType::Vuvo, 1'240, true, 0));
     game.Run(std::chrono::seconds(2));
-    return FilesOf(game);
+    return Changed(FilesOf(game), [](PlayerModel& player) { // the workshop has begun to tell him
+        for (DayByDayEventModel* const event : EventsOf<DayByDayEventModel>(player)) event->isWelcomePopupShown = false;
+    });
 }
 
 } // namespace

@@ -106,7 +106,8 @@ TEST(FirstWeek, IsWelcomedOnceAndPaysWhatWasForgotten) {
     int vettle = 0;
     {
         EventsGame day(kFirstDay, OpenPlayerWhoHasSeenNothing());
-        day.RunUntil([&] { return day.Shows<WelcomePopup>() || (PressAway(day) && day.Shows<WelcomePopup>()); }, 10s);
+        ASSERT_TRUE(day.TryStep(WorkshopStep::DayByDayWelcome));
+        EXPECT_TRUE(day.Shows<WelcomePopup>());
         day.Tap("WelcomePopup/closeButton");
         EXPECT_FALSE(day.TryStep(WorkshopStep::DayByDayWelcome));
         EXPECT_EQ(std::ranges::count(day.Cards(MainMenuRightSidePanel), "First Week"), 1);
