@@ -38,6 +38,7 @@ void BattleCamera::ZoomTo(const Box& place, Vector2 focus, const AbilityStaticDa
     camera->SetPosition(Vector3(focus, camera->Position().z));
     const float frozen = std::clamp(AngleOf(place.Size() * 0.5f + Vector2{std::abs(aside.x), std::abs(aside.y)}),
                                     usual - GetBattleEffect().zoom, usual);
+    camera->lens.fieldOfView = frozen - kPunch; // for who asks at once how much room there is
     _zoom.Start(ChangeFrom(frozen - kPunch, frozen, Seconds(0.2), [camera](float now) {
                     camera->lens.fieldOfView = now;
                 }).Of(TargetOf(*camera)));

@@ -8,12 +8,14 @@
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/Scene/Stage.h"
+#include "Platform/Engine/Scene/VirtualCamera.h"
 #include "Platform/Engine/UI/Brush.h"
 #include "Platform/Engine/UI/Screen.h"
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/RobotContainer.h"
 #include "Services/Scene/CollisionObserver.h"
+#include "Services/Scene/VirtualCamerasService.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/StaticData/AbilityData.h"
 #include "Services/StaticData/ModuleData.h"
@@ -349,9 +351,12 @@ void UnitView::OnUpdate() {
     Follow();
 }
 
+// As it will be seen: at a blow the real camera follows only at the end of the frame.
 float UnitView::RoomAbove() const {
-    const Camera* const camera = Screen::Current().MainCamera();
-    return camera ? (camera->Position().y + camera->orthographicSize - Position().y) * kMetre : 1e4f;
+    const VirtualCamera* const camera = Services().cameras.GetCurrentVirtualCamera();
+    if (!camera) return 1e4f;
+    const Vector3 place = camera->Place();
+    return (place.y + camera->lens.HalfHeight(place.z) - Position().y) * kMetre;
 }
 
 // As near to there as a text is seen whole.
