@@ -68,8 +68,8 @@ void SavedGame::Describe(Record<SavedGame>& record) {
     record.Member(7, "ClockAhead", &SavedGame::clockAhead);
     record.Member(8, "DivisionSchemaVersion", &SavedGame::divisionSchemaVersion);
     record.Member(9, "Purchases", &SavedGame::purchases);
-    record.Member(10, "ClockSetAt", &SavedGame::clockSetAt);
-    record.Member(11, "KeptRows", &SavedGame::keptRows);
+    record.Member(10, "KeptRows", &SavedGame::keptRows);
+    record.Member(11, "ClockSetAt", &SavedGame::clockSetAt);
 }
 
 } // namespace vettle
