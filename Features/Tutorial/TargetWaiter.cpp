@@ -84,11 +84,12 @@ static bool IsInReach(const std::string& name) {
 Task<Handle<Node>> WaitForTargetOrGiveUpAsync(ByWaiter, std::string name, float maxSeconds,
                                               std::vector<std::string> next) {
     constexpr Duration aMoment = Seconds(0.5); // in which a window that has been asked for begins to open
-    Patience patience(Seconds(maxSeconds)), untilNext(aMoment);
+    Patience patience(Seconds(maxSeconds));
+    Duration lastOutOfReach = Now(); // of what comes next, which may be the very pop-up that covers the game
     Handle<Node> found;
     co_await Until([&] {
-        if (std::ranges::none_of(next, IsInReach)) untilNext = Patience(aMoment);
-        return (found = Find(name)) || patience.IsOver() || untilNext.IsOver();
+        if (std::ranges::none_of(next, IsInReach)) lastOutOfReach = Now();
+        return (found = Find(name)) || patience.IsOver() || Now() - lastOutOfReach > aMoment;
     });
     co_return found;
 }

@@ -310,7 +310,12 @@ INSTANTIATE_TEST_SUITE_P(
                     DisturbedLesson{"Phase3", Tutorial_Phase_3}, DisturbedLesson{"Phase4", Tutorial_Phase_4},
                     DisturbedLesson{"Phase5", Tutorial_Phase_5}, DisturbedLesson{"Phase6", Tutorial_Phase_6},
                     DisturbedLesson{"Phase7", Tutorial_Phase_7}, DisturbedLesson{"Autoplay", Autoplay, 3},
-                    DisturbedLesson{"Artifacts", FeatureUnlockTutorial_Artifacts, 15, "RobotWindow"}),
+                    DisturbedLesson{"Idle", FeatureUnlockTutorial_IdleIncome, 3},
+                    DisturbedLesson{"Tower", None, 5, "TowerMenuWindow"},
+                    DisturbedLesson{"Season", None, 9, "SeasonPassWindow"},
+                    DisturbedLesson{"League", None, 11, "TournamentHUD"},
+                    DisturbedLesson{"Artifacts", FeatureUnlockTutorial_Artifacts, 15, "RobotWindow"},
+                    DisturbedLesson{"Plant", FeatureUnlockTutorial_ProcessingPlant, 19, "ProcessingPlantWindow"}),
     [](const auto& lesson) { return std::string(lesson.param.name); });
 
 } // namespace
