@@ -6,9 +6,11 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/Shop/ShopOffersQueries.h"
 #include "SharedCode/DayByDay/DayByDayActions.h"
+#include "SharedCode/DayByDay/DayByDayContent.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/LiveEventRewards.h"
+#include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Shortage/Shortage.h"
@@ -32,29 +34,30 @@ void Welcome(GameHost& game, WorkshopStep step) {
     Services().workshopSteps.All().at(step).tryIt();
 }
 
-void SleepForAWeek(GameHost& game) {
+void SleepThroughTheFirstWeek(GameHost& game) {
     SetClock& clock = static_cast<TestDevice&>(*game.game.device).setClock;
     game.game.engine.loop.application.paused.Raise(true);
-    clock.Set(clock.UtcNow() + 24h * 7);
+    clock.Set(clock.UtcNow() + DaysOf("first_week").userRelativeEventDuration.ToChrono());
     game.game.engine.loop.application.paused.Raise(false);
 }
 
 TEST(ClosedQuestions, PayForNothingThatHasGone) {
     struct Case {
         const char* name;
-        std::chrono::sys_days day;
+        UtcTime time; // a minute after he is asked
         void (*ask)(GameHost& game);
         const char* question;
         void (*end)(GameHost& game);
         const char* told;
     };
-    constexpr std::chrono::sys_days kOfTheChest = std::chrono::January / 17 / 2026,
-                                    kOfTheBoss = std::chrono::January / 10 / 2026,
-                                    kOfTheSeason = std::chrono::January / 24 / 2026,
-                                    kOfTheFirstWeek = std::chrono::January / 7 / 2026;
-    const auto midnight = [](GameHost& game) { game.Run(60s); };
+    const UtcTime january = std::chrono::sys_days(2026y / 1 / 1);
+    const UtcTime ofTheChest = NextRound("volcano_chest", january).endsAt,
+                  ofTheBoss = NextRound("giga_press", january).endsAt,
+                  ofTheSeason = NextRound("season_of_rust", january - 24h * 7).endsAt,
+                  ofTheFirstWeek = january + 24h * 7;
+    const auto aMinute = [](GameHost& game) { game.Run(60s); };
     const std::initializer_list<Case> cases{
-        {"keys of a machine that goes", kOfTheChest,
+        {"keys of a machine that goes", ofTheChest,
          [](GameHost& game) {
              Grant(game, {TLEChestKeyReward(7, "volcano_key")});
              OpenSection(game, "ModuleFactory");
@@ -63,21 +66,21 @@ TEST(ClosedQuestions, PayForNothingThatHasGone) {
              game.Run(1s);
              game.Tap("tleChestView/dropX10");
          },
-         "NotEnoughConversionPopupView", midnight, "This event is over. Something new comes soon!"},
-        {"an offer of that day", kOfTheChest,
+         "NotEnoughConversionPopupView", aMinute, "This event is over. Something new comes soon!"},
+        {"an offer of that day", ofTheChest,
          [](GameHost& game) {
              (void)Services().currencies.UpdateAmount(CurrenciesType::Vettle, ItemType::Cheat, 3000, true);
              OpenSection(game, "Bundles");
              game.Tap("Offer_vettle_print_key/buyButton");
          },
-         "ModalChoicePopup", midnight, "This offer has just ended. Nothing was paid."},
-        {"a fight with a boss who leaves", kOfTheBoss,
-         [](GameHost& game) { Welcome(game, WorkshopStep::BossFightWelcome); }, "WelcomePopup", midnight,
+         "ModalChoicePopup", aMinute, "This offer has just ended. Nothing was paid."},
+        {"a fight with a boss who leaves", ofTheBoss,
+         [](GameHost& game) { Welcome(game, WorkshopStep::BossFightWelcome); }, "WelcomePopup", aMinute,
          "This event is over. Something new comes soon!"},
-        {"a season, which says farewell itself", kOfTheSeason,
-         [](GameHost& game) { Welcome(game, WorkshopStep::SeasonPass); }, "WelcomePopup", midnight,
+        {"a season, which says farewell itself", ofTheSeason,
+         [](GameHost& game) { Welcome(game, WorkshopStep::SeasonPass); }, "WelcomePopup", aMinute,
          "The fair has packed up. See you at the next one!"},
-        {"an offer of his first week", kOfTheFirstWeek,
+        {"an offer of his first week", ofTheFirstWeek,
          [](GameHost& game) {
              (void)game.game.backend.ExecuteAction(AddTLEDayByDayXPCheatAction(60, "first_week"));
              for (const char* const tap : {"hubMainMenuRightSidePanel/card/button#3", "EventInfoPopup/gotItButton",
@@ -86,8 +89,8 @@ TEST(ClosedQuestions, PayForNothingThatHasGone) {
              (void)Services().currencies.UpdateAmount(CurrenciesType::Vuvo, ItemType::Cheat, 70, true);
              game.Tap("Offer_week_pack_1/buyButton");
          },
-         "ModalChoicePopup", SleepForAWeek, "You forgot something here. Take it along!"},
-        {"energy that has come back", kOfTheChest,
+         "ModalChoicePopup", SleepThroughTheFirstWeek, "You forgot something here. Take it along!"},
+        {"energy that has come back", ofTheChest,
          [](GameHost&) {
              (void)Services().currencies.UpdateAmount(CurrenciesType::Battergy, ItemType::Cheat, 1, true);
              AskForMissingAsync(CurrenciesType::Battergy, 2, "Test");
@@ -99,7 +102,7 @@ TEST(ClosedQuestions, PayForNothingThatHasGone) {
         SCOPED_TRACE(c.name);
         const bool isWelcomed = c.question == std::string_view("WelcomePopup");
         GameHost game{{.files = isWelcomed ? OpenPlayerWhoHasSeenNothing() : OpenPlayer(),
-                       .date = UtcTime(c.day) + 23h + 59min,
+                       .date = c.time - 1min,
                        .acceptsCheats = true}};
         if (isWelcomed)
             game.Run(5s);

@@ -20,6 +20,7 @@
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
@@ -33,9 +34,10 @@ namespace {
 using namespace std::chrono_literals;
 
 struct LeagueScreensTest : testing::Test {
-    explicit LeagueScreensTest(UtcTime date = std::chrono::sys_days(std::chrono::year(2026) / 2 / 17))
+    explicit LeagueScreensTest(UtcTime date = Season().startsAt + 24h)
         : game({.files = OpenPlayer(), .date = date, .acceptsCheats = true}) {}
 
+    static Round Season() { return NextSeasonOfLeague(std::chrono::sys_days(2026y / 2 / 15)); }
     void HearOfTheSeason() { // once he has taken what the last one has brought
         game.RunUntil([&] { return game.Shows<TournamentSeasonStartedPopup>() || (PressAway(game) && false); }, 20s);
     }
@@ -221,18 +223,23 @@ TEST_F(LeagueScreensTest, TheListOfDefendersIsSavedAndReachesTheOthers) {
 TEST_F(LeagueScreensTest, TheFirstVisitBringsAGiftAndThenTheRules) {
     HearOfTheSeason();
     game.Tap("TournamentSeasonStartedPopup/closeButton");
-    const int vuvo = Balance(CurrenciesType::Vuvo);
+    const InitialCurrency& gift = *Services().backend.Player().Config().globalOptions.featureUnlockTutorialReward;
+    const int vuvo = Balance(gift.currency);
     Services().popups.TerminateAll();
     Services().ui.OpenWindowWithLoadingScreenAsync<TournamentHUD>({.parameter = TournamentHUDParameters{true}});
     game.Run(3s);
-    EXPECT_EQ(Balance(CurrenciesType::Vuvo), vuvo + 10);
+    EXPECT_EQ(Balance(gift.currency), vuvo + gift.amount);
     EXPECT_FALSE(game.Shows<TournamentInfoPopup>()) << "one after the other";
     game.TapAt({1850, 500});
     game.RunUntil([&] { return game.Shows<TournamentInfoPopup>(); }, 10s);
 }
 
 struct SeasonsEndTest : LeagueScreensTest {
-    SeasonsEndTest() : LeagueScreensTest(std::chrono::sys_days(std::chrono::year(2026) / 1 / 14)) {}
+    SeasonsEndTest() : LeagueScreensTest(NextSeasonOfLeague(std::chrono::sys_days(2026y / 1 / 11)).startsAt + 48h) {}
+
+    static int Reward() {
+        return LeagueReward(State().historicalDivisions[0]->leaderboardPlacementIndex + 1, CurrenciesType::Vuvo);
+    }
 };
 
 TEST_F(SeasonsEndTest, ARefusedClaimBringsNothingAndTwoPressesPayOnce) {
@@ -247,7 +254,7 @@ TEST_F(SeasonsEndTest, ARefusedClaimBringsNothingAndTwoPressesPayOnce) {
     claim.Click();
     game.Run(2s);
     EXPECT_TRUE(season->TournamentRewards()->isClaimed);
-    EXPECT_EQ(Balance(CurrenciesType::Vuvo), vuvo + 20) << "for one of the last places";
+    EXPECT_EQ(Balance(CurrenciesType::Vuvo), vuvo + Reward());
     EXPECT_EQ(Services().tournament.FindUnclaimedReward(), nullptr);
 }
 
@@ -284,12 +291,17 @@ TEST_F(SeasonsEndTest, AClaimWithoutAConnectionBringsNothingAndComesAgain) {
     game.RunUntil([&] { return game.Shows<TournamentSeasonEndedPopup>(); }, 30s);
     game.Tap("TournamentSeasonEndedPopup/claimButton");
     game.Run(1s);
-    EXPECT_EQ(Balance(CurrenciesType::Vuvo), vuvo + 20);
+    EXPECT_EQ(Balance(CurrenciesType::Vuvo), vuvo + Reward());
 }
 
-// Sunday evening: it ends while he is busy.
+// The season ends while he is busy.
 struct LastMinuteTest : LeagueScreensTest {
-    LastMinuteTest() : LeagueScreensTest(std::chrono::sys_days(std::chrono::year(2026) / 2 / 22) + 19h + 59min) {}
+    LastMinuteTest() : LeagueScreensTest(Season().endsAt - 1min) {}
+
+    void SleepUntilTheNext() {
+        const Duration pause = NextSeasonOfLeague(Season().endsAt).startsAt - Season().endsAt;
+        game.SetFault(Format("clock:{0}*1", std::chrono::ceil<std::chrono::seconds>(pause + 1h).count()));
+    }
 
     void BeginFight() {
         ChooseOpponent();
@@ -357,7 +369,7 @@ TEST_F(LastMinuteTest, WhoStillChoosesHisRobotsReadsThatItIsTooLate) {
 TEST_F(LastMinuteTest, NobodyFightsOpponentsOfTheLastSeasonInTheNext) {
     Enter();
     ChooseOpponent();
-    game.SetFault("clock:18000*1"); // he puts the phone away
+    SleepUntilTheNext();
     game.Run(5s);
     EXPECT_FALSE(game.Shows<TournamentSelectionRobotWindow>());
     game.Tap("ErrorPopUp/closeButton");
@@ -368,7 +380,7 @@ TEST_F(LastMinuteTest, WhoSleepsThroughAFightHasLostAgainstWhomHeFought) {
     Enter();
     BeginFight();
     const std::string opponent = game.Text("TournamentBattleHudWindow/enemyNameText");
-    game.SetFault("clock:18000*1");
+    SleepUntilTheNext();
     game.Run(5s);
     EXPECT_EQ(game.Text("TournamentBattleResultWindow/enemyName"), opponent);
 }

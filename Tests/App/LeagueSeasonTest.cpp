@@ -11,6 +11,7 @@
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Services/League/TournamentService.h"
+#include "Services/Player/TrophyRoadLevels.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
@@ -22,6 +23,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
+#include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/App/ObedientPlayer.h"
 #include "UI/Controls/Translate.h"
@@ -128,11 +130,12 @@ struct LeagueSeason : testing::Test {
 
     void ClaimStreak() {
         if (!State().dailyStreak->IsClaimAvailable()) return;
+        const int promised = AmountIn(State().dailyStreak->rewardsData->rewards, CurrenciesType::TournamentTicket);
         const int tickets = Balance(CurrenciesType::TournamentTicket);
         game.Tap("dailyStreakView/claimButton");
         game.Run(1s);
         TapUntil([&] { return game.IsInReach(game.Get("TournamentHUD/infoButton")); }, {});
-        EXPECT_EQ(Balance(CurrenciesType::TournamentTicket), tickets + 2);
+        EXPECT_EQ(Balance(CurrenciesType::TournamentTicket), tickets + promised);
     }
 
     void Attack(bool isFoughtOut) {
@@ -170,7 +173,8 @@ struct LeagueSeason : testing::Test {
         LookAtLeague();
     }
 
-    GameHost game{{.files = GrownPlayer(), .date = UtcTime(std::chrono::sys_days(std::chrono::year(2026) / 2 / 17))}};
+    GameHost game{
+        {.files = GrownPlayer(), .date = NextSeasonOfLeague(std::chrono::sys_days(2026y / 2 / 15)).startsAt + 24h}};
     SetClock& clock = static_cast<TestDevice&>(*game.game.device).setClock;
     std::set<std::string> losses;
 };
@@ -178,7 +182,9 @@ struct LeagueSeason : testing::Test {
 TEST_F(LeagueSeason, FromItsFirstDayToTheNext) {
     EnterWorkshop(game);
     PlayerModel& player = game.game.backend.Player();
-    const int missing = player.Config().trophyRoadLevels[11].experience - player.TrophyRoad().currentPlayerExperience;
+    const int level = FindUnlockLevel<TournamentFeatureUnlockReward>(player.Config()).value();
+    const int missing =
+        player.Config().trophyRoadLevels[level].experience - player.TrophyRoad().currentPlayerExperience;
     Grant(game, {PlayerExperienceReward(missing)});
     game.Run(3s);
     game.Tap("readyToClaimHolder/trophyRoadClaimRewardsButton");
@@ -191,7 +197,7 @@ TEST_F(LeagueSeason, FromItsFirstDayToTheNext) {
     for (int look = 0; look < 60 && !game.Shows<TournamentHUD>(); ++look) led.Look();
     game.Run(1s);
     Picture("first-visit");
-    EXPECT_EQ(Balance(CurrenciesType::Vuvo), vuvo + 10);
+    EXPECT_EQ(Balance(CurrenciesType::Vuvo), vuvo + player.Config().globalOptions.featureUnlockTutorialReward->amount);
     TapUntil([&] { return game.game.engine.stage.FindActive("TournamentInfoPopup/closeButton"); }, {});
     game.Tap("TournamentInfoPopup/closeButton");
     LookAtLeague();
@@ -227,7 +233,7 @@ TEST_F(LeagueSeason, FromItsFirstDayToTheNext) {
     EXPECT_EQ(Balance(CurrenciesType::Vuvo), before + promised);
     EnterWorkshop(game);
     Picture("over-workshop");
-    Sleep(5h);
+    Sleep(NextSeasonOfLeague(clock.UtcNow()).startsAt - clock.UtcNow() + 1h);
     TapUntil([&] { return game.Shows<TournamentSeasonStartedPopup>(); }, {"Popup/closeButton", "Popup/gotItButton"});
     game.Run(1s);
     Picture("over-next");

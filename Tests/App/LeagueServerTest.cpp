@@ -2,6 +2,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/League/LeagueBattleActions.h"
+#include "SharedCode/League/LeagueConfigs.h"
 #include "SharedCode/League/LeagueMessages.h"
 #include "SharedCode/League/LeagueStateActions.h"
 #include "SharedCode/League/Matchmaking.h"
@@ -11,6 +12,7 @@
 #include "SharedCode/Modules/ModuleActions.h"
 #include "SharedCode/Robots/RobotActions.h"
 #include "SharedCode/Robots/SquadActions.h"
+#include "Tests/App/FromTables.h"
 #include "Tests/App/StarterSession.h"
 
 namespace vettle {
@@ -53,12 +55,15 @@ struct LeagueServerTest : StarterSession {
         backend->Connection().Connect();
         Pass(300ms);
     }
+    static int ScoreAfterVictory() {
+        return LeagueRules().scoringInfo->startingScore + LeagueRules().scoringInfo->scoreForWin;
+    }
     TournamentBattleState BattleState() { return League().activeBattle->battleState; }
 };
 
 TEST_F(LeagueServerTest, AnUnlockedPlayerJoinsADivisionFullOfBots) {
     ASSERT_TRUE(backend->Connection().league.Division());
-    EXPECT_EQ(Division().participants.Size(), 20);
+    EXPECT_EQ(Division().participants.Size(), LeagueRules().ranksInfo[0]->divisionSize);
     EXPECT_EQ(Self().playerAvatar->displayName, Player().playerName);
     EXPECT_EQ(League().CurrentDivisionIndex(), Division().divisionIndex);
     for (const auto& [index, participant] : Division().participants)
@@ -74,7 +79,7 @@ TEST_F(LeagueServerTest, AnUnlockedPlayerJoinsADivisionFullOfBots) {
 
 TEST_F(LeagueServerTest, TheFoughtOpponentAndTheCupsStandInTheJournal) {
     Send(PlayerRefreshTournamentLeagueEnemiesRequest());
-    ASSERT_EQ(League().matchmaking->enemies.Size(), 5);
+    ASSERT_EQ(League().matchmaking->enemies.Size(), LeagueRules().matchmakingInfo->enemiesAmount);
     const int opponent = League().matchmaking->enemies[0].participantId;
     int stranger = 0;
     while (League().matchmaking->HasEnemy(stranger)) ++stranger;
@@ -88,11 +93,11 @@ TEST_F(LeagueServerTest, TheFoughtOpponentAndTheCupsStandInTheJournal) {
     EXPECT_EQ(Do(TournamentLeagueBattleFinishedAction(true)), ActionResult::Success);
     EXPECT_GT(Player().Currencies().GetAmount(CurrenciesType::Vettle), vettle);
     Pass(300ms);
-    EXPECT_EQ(Self().playerContribution->score, 30);
+    EXPECT_EQ(Self().playerContribution->score, ScoreAfterVictory());
     ASSERT_EQ(League().battleJournal->journal.Size(), 1);
     const auto& entry = League().battleJournal->journal.Peek();
     EXPECT_TRUE(entry->isPlayerAttacker && entry->isPlayerWinner);
-    EXPECT_EQ(entry->scoreDiff->score, 30);
+    EXPECT_EQ(entry->scoreDiff->score, LeagueRules().scoringInfo->scoreForWin);
     EXPECT_FALSE(League().matchmaking->HasEnemy(opponent)) << "the next ones are others";
     Pass(2s);
     EXPECT_THAT(losses, IsEmpty());
@@ -103,7 +108,7 @@ TEST_F(LeagueServerTest, AFightGoesOnAfterAMomentWithoutAConnection) {
     LoseConnection();
     EXPECT_EQ(Do(TournamentLeagueBattleFinishedAction(true)), ActionResult::Success);
     Pass(2s);
-    EXPECT_EQ(Self().playerContribution->score, 30);
+    EXPECT_EQ(Self().playerContribution->score, ScoreAfterVictory());
     EXPECT_THAT(losses, IsEmpty());
 }
 
@@ -128,7 +133,7 @@ TEST_F(LeagueServerTest, AFightThatThePlayerHasLeftIsLost) {
 }
 
 TEST_F(LeagueServerTest, WhoJoinsLateFindsOthersFarAhead) {
-    Sleep(24h * 13); // a Sunday of the next season
+    SleepUntil(NextSeasonOfLeague(device.clock.UtcNow()).endsAt - 20h); // on its last day
     Open();
     for (int i = 0; i < 5; ++i) {
         Fight();
@@ -143,26 +148,31 @@ TEST_F(LeagueServerTest, AWeakDefenderMakesNobodyABeginner) {
     ASSERT_EQ(Do(CreateModuleAction("skeleton_tank_rare", 1)), ActionResult::Success);
     ASSERT_EQ(Do(CreateRobotAction("Clod", "Clod", "skeleton_tank_rare")), ActionResult::Success);
     ASSERT_EQ(Do(SetTournamentDefenceSquadAction({"Clod"})), ActionResult::Success);
-    EXPECT_EQ(Do(RefreshBestHistoricalSquadPowerAction(12'000)), ActionResult::Success);
-    Sleep(24h * 7);
+    EXPECT_EQ(Do(RefreshBestHistoricalSquadPowerAction(LeagueRules().ranksInfo[2]->powerRange->min)),
+              ActionResult::Success);
+    SleepUntil(NextSeasonOfLeague(device.clock.UtcNow()).startsAt + 1h);
     Open();
     EXPECT_EQ(Division().divisionIndex.rank, 2);
 }
 
 TEST_F(LeagueServerTest, BotsFightWhileThePlayerIsAway) {
+    const auto cups = [this] {
+        int sum = 0;
+        for (const auto& [index, participant] : Division().participants) sum += participant->playerContribution->score;
+        return sum;
+    };
+    const int before = cups();
     Sleep(48h);
     Open();
     Pass(200ms);
-    int cups = 0;
-    for (const auto& [index, participant] : Division().participants) cups += participant->playerContribution->score;
-    EXPECT_GT(cups, 20 * 75 / 2) << "more than they began with";
+    EXPECT_GT(cups(), before);
     ASSERT_GT(League().battleJournal->journal.Size(), 0);
     EXPECT_FALSE(League().battleJournal->journal.Peek()->isPlayerAttacker);
 }
 
 TEST_F(LeagueServerTest, ASeasonEndsWithRewardsAndANewOneBegins) {
     const int season = Division().divisionIndex.season;
-    Sleep(24h * 7);
+    SleepUntil(NextSeasonOfLeague(device.clock.UtcNow()).startsAt + 1h);
     Open();
     Pass(1s);
     EXPECT_EQ(Division().divisionIndex.season, season + 1);
@@ -170,9 +180,11 @@ TEST_F(LeagueServerTest, ASeasonEndsWithRewardsAndANewOneBegins) {
     ASSERT_EQ(League().historicalDivisions.Size(), 1);
     ClaimPastDivisionAction claim;
     claim.divisionId = League().historicalDivisions[0]->divisionId;
+    const int place = League().historicalDivisions[0]->leaderboardPlacementIndex + 1;
     const int vettle = Player().Currencies().GetAmount(CurrenciesType::Vettle);
     EXPECT_EQ(Do(claim), PlatformResult::Success);
-    EXPECT_EQ(Player().Currencies().GetAmount(CurrenciesType::Vettle), vettle + 500);
+    EXPECT_EQ(Player().Currencies().GetAmount(CurrenciesType::Vettle),
+              vettle + LeagueReward(place, CurrenciesType::Vettle));
     EXPECT_EQ(Do(claim), PlatformResult::RewardAlreadyClaimed);
 }
 

@@ -30,6 +30,7 @@
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/DayByDay/DayByDayActions.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
+#include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/ErrorPopUp.h"
@@ -45,7 +46,12 @@ namespace {
 
 using namespace std::chrono_literals;
 
-constexpr std::chrono::sys_days kFirstDay = std::chrono::January / 7 / 2026; // the press runs, and the mole comes next
+Round Press() {
+    static const Round round = NextRound("giga_press", std::chrono::sys_days(2026y / 1 / 1));
+    return round;
+}
+UtcTime SecondDay() { return Press().startsAt + 24h; } // the mole comes next
+UtcTime EndOfSeason() { return FindSeason()->Model().schedule->EnabledEndTime().ToChrono(); }
 
 class EventsGame : public GameHost {
 public:
@@ -102,39 +108,43 @@ public:
 
 TEST(FirstWeek, IsWelcomedOnceAndPaysWhatWasForgotten) {
     using enum HubPresentableType;
+    const DayByDayMilestoneConfig& first = *DaysOf("first_week").milestones[0];
+    const UtcTime end = SecondDay() + DaysOf("first_week").userRelativeEventDuration.ToChrono();
     MemoryFiles files;
     int vettle = 0;
     {
-        EventsGame day(kFirstDay, OpenPlayerWhoHasSeenNothing());
+        EventsGame day(SecondDay(), OpenPlayerWhoHasSeenNothing());
         ASSERT_TRUE(day.TryStep(WorkshopStep::DayByDayWelcome));
         EXPECT_TRUE(day.Shows<WelcomePopup>());
         day.Tap("WelcomePopup/closeButton");
         EXPECT_FALSE(day.TryStep(WorkshopStep::DayByDayWelcome));
         EXPECT_EQ(std::ranges::count(day.Cards(MainMenuRightSidePanel), "First Week"), 1);
-        EXPECT_EQ(day.game.backend.ExecuteAction(AddTLEDayByDayXPCheatAction(60, "first_week")), ActionResult::Success);
+        EXPECT_EQ(day.game.backend.ExecuteAction(
+                      AddTLEDayByDayXPCheatAction(first.rewardAmountRequiredForClaim, "first_week")),
+                  ActionResult::Success);
         vettle = day.Vettle();
         files = day.Close();
     }
     {
-        EventsGame over(kFirstDay + std::chrono::days(10), files);
+        EventsGame over(end + 24h * 3, files);
         EXPECT_EQ(std::ranges::count(over.Cards(EventHubWindow), "First Week"), 0);
         const auto isToldSo = [&] {
             return over.Shows<EventEndPopup>() || (PressAway(over) && over.Shows<EventEndPopup>());
         };
         over.RunUntil(isToldSo, 20s);
-        EXPECT_GE(over.Vettle(), vettle + 500);
+        EXPECT_GE(over.Vettle(), vettle + AmountIn(first.rewards, CurrenciesType::Vettle));
         EXPECT_FALSE(over.Of<DayByDayEventHandler>().FindEndPopup());
         over.Tap("EventEndPopup/claimButton");
         files = over.Close();
     }
-    EventsGame later(kFirstDay + std::chrono::days(11), files);
+    EventsGame later(end + 24h * 4, files);
     EXPECT_FALSE(later.TryStep(WorkshopStep::DayByDayEnd));
     EXPECT_FALSE(later.TryStep(WorkshopStep::DayByDayWelcome));
 }
 
 TEST(BossFight, StandsBesideTheWorkshopIfItsEventSaysSo) {
     using enum HubPresentableType;
-    EventsGame game(kFirstDay);
+    EventsGame game(SecondDay());
     const BossFightEventController& boss = *game.Of<BossFightEventHandler>().GetActiveEvents().at(0);
     for (const bool isDisplayed : {false, true}) {
         const_cast<BossFightEventContent&>(boss.Content()).displayInMainMenu = isDisplayed;
@@ -145,15 +155,17 @@ TEST(BossFight, StandsBesideTheWorkshopIfItsEventSaysSo) {
 
 TEST(SeasonPass, WhatWasForgottenComesBeforeTheLetters) {
     MemoryFiles files;
+    UtcTime end;
     {
-        EventsGame game(kFirstDay);
+        EventsGame game(SecondDay());
         const SeasonPassEventController* const season = FindSeason();
         ASSERT_TRUE(season);
+        end = EndOfSeason();
         EXPECT_EQ(game.game.backend.ExecuteAction(ActivateSeasonPassAction(season->id)), ActionResult::Success);
         EXPECT_EQ(game.game.backend.ExecuteAction(AddSeasonPassPointsCheatAction(520)), ActionResult::Success);
         files = game.Close();
     }
-    EventsGame over(kFirstDay + std::chrono::days(18), files);
+    EventsGame over(end, files);
     bool isLetterFirst = false;
     over.RunUntil(
         [&] {
@@ -165,7 +177,7 @@ TEST(SeasonPass, WhatWasForgottenComesBeforeTheLetters) {
 }
 
 TEST(LiveEvents, WhatCanNotBeLoadedComesWithTheNextSession) {
-    EventsGame game(kFirstDay, OpenPlayer(), "EventBundleStaticData/giga_press");
+    EventsGame game(SecondDay(), OpenPlayer(), "EventBundleStaticData/giga_press");
     EXPECT_TRUE(game.Of<BossFightEventHandler>().GetActiveEvents().empty());
     EXPECT_FALSE(game.Of<DayByDayEventHandler>().GetActiveEvents().empty());
     game.game.engine.catalogue.Disturb("EventBundleStaticData/giga_press", {});
@@ -192,18 +204,20 @@ TEST(LiveEvents, WhoseLooksAreGoneGoOnAndPay) {
         return config;
     };
     MemoryFiles files;
+    UtcTime end;
     int vettle = 0;
     {
-        EventsGame game(kFirstDay, OpenPlayer(), {}, withoutLooks);
+        EventsGame game(SecondDay(), OpenPlayer(), {}, withoutLooks);
         game.EnterHall();
         const SeasonPassEventController* const season = FindSeason();
         ASSERT_TRUE(season);
+        end = EndOfSeason();
         EXPECT_EQ(game.game.backend.ExecuteAction(ActivateSeasonPassAction(season->id)), ActionResult::Success);
         EXPECT_EQ(game.game.backend.ExecuteAction(AddSeasonPassPointsCheatAction(520)), ActionResult::Success);
         vettle = game.Vettle();
         files = game.Close();
     }
-    EventsGame over(kFirstDay + std::chrono::days(18), files, {}, withoutLooks);
+    EventsGame over(end, files, {}, withoutLooks);
     over.RunUntil([&] { return over.Shows<EventEndPopup>() || (PressAway(over) && over.Shows<EventEndPopup>()); }, 30s);
     EXPECT_GT(over.Vettle(), vettle);
 }
@@ -217,7 +231,7 @@ TEST(BossFight, TheEndOfTheEventLeadsHomeWithOneMessage) {
     for (const Case& c : {Case{"window"}, Case{"premium", false, "BossFightWindow/premiumButton"},
                           Case{"tickets", false, "BossFightWindow/ticketBuyButton"}, Case{"selection", true}}) {
         SCOPED_TRACE(c.name);
-        EventsGame game(kFirstDay + std::chrono::days(4) - 1min);
+        EventsGame game(Press().endsAt - 1min);
         game.EnterHall();
         if (c.isChallenged) game.Tap("BossFightWindow/challengeButton");
         game.Run(4s);
@@ -232,7 +246,7 @@ TEST(BossFight, TheEndOfTheEventLeadsHomeWithOneMessage) {
 TEST(BossFight, WhatIsOnWhenTheEventEndsCounts) {
     for (const bool isResultOpen : {false, true}) {
         SCOPED_TRACE(isResultOpen);
-        EventsGame game(kFirstDay + std::chrono::days(4) - (isResultOpen ? 120s : 45s));
+        EventsGame game(Press().endsAt - (isResultOpen ? 120s : 45s));
         const BossFightEventController& boss = *game.Of<BossFightEventHandler>().GetActiveEvents().at(0);
         game.EnterFight();
         game.Tap("autobattleUiComponent/switchButton");
@@ -256,7 +270,7 @@ TEST(BossFight, WhatIsOnWhenTheEventEndsCounts) {
 }
 
 TEST(BossFight, ItsLastSecondsAreTooShortForAFight) {
-    EventsGame game(kFirstDay + std::chrono::days(4) - 1min);
+    EventsGame game(Press().endsAt - 1min);
     const BossFightEventModel& boss = game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->Model();
     game.EnterHall();
     game.Tap("BossFightWindow/challengeButton");
@@ -272,23 +286,28 @@ TEST(BossFight, ItsLastSecondsAreTooShortForAFight) {
 
 TEST(BossFight, ItsFarewellWaitsAndListsWhatTheEndHasGranted) {
     MemoryFiles files;
+    BossFightMilestoneData first;
     int vettle = 0;
     {
-        EventsGame game(kFirstDay);
-        const ModelGuid boss = game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->id;
+        EventsGame game(SecondDay());
+        const BossFightEventModel& model = game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->Model();
+        const ModelGuid boss = model.id;
+        first = *model.FindRewardsConfig(Services().backend.Player())->milestones[0];
         game.EnterFight();
         Services().gameFactory.CurrentBattle()->FinishStartedBattle(BattleEndResult::Defeat);
-        EXPECT_EQ(game.game.backend.ExecuteAction(BossFightSetDamageCheatAction(boss, 3000)), ActionResult::Success);
+        EXPECT_EQ(game.game.backend.ExecuteAction(BossFightSetDamageCheatAction(boss, first.damageThreshold)),
+                  ActionResult::Success);
         vettle = game.Vettle();
         files = game.Close();
     }
     for (const bool isFirstVisit : {true, false}) {
-        EventsGame late(kFirstDay + std::chrono::days(isFirstVisit ? 100 : 101), files);
-        EXPECT_GE(late.Vettle(), vettle + 300);
+        EventsGame late(SecondDay() + std::chrono::days(isFirstVisit ? 100 : 101), files);
+        EXPECT_GE(late.Vettle(), vettle + AmountIn(first.freeRewards, CurrenciesType::Vettle));
         EXPECT_EQ(late.TryStep(WorkshopStep::BossFightEnd), isFirstVisit);
         if (isFirstVisit) {
-            EXPECT_EQ(late.Text("EventEndPopup/text"), Translate("boss_fight_end_rewards", "3,000"));
-            EXPECT_EQ(late.Get("EventEndPopup/rewards/content").Children().size(), 1u);
+            EXPECT_EQ(late.Text("EventEndPopup/text"),
+                      Translate("boss_fight_end_rewards", FormatBossDamage(first.damageThreshold)));
+            EXPECT_EQ(late.Get("EventEndPopup/rewards/content").ChildCount(), first.freeRewards.Size());
             late.Tap("EventEndPopup/gotItButton");
         }
         files = late.Close();
@@ -297,9 +316,9 @@ TEST(BossFight, ItsFarewellWaitsAndListsWhatTheEndHasGranted) {
 
 // Nobody else tells a screen: the end passed while the device slept.
 TEST(LiveEvents, WhoSleepsOverTheEndIsSentHome) {
-    EventsGame game(kFirstDay + std::chrono::days(2));
+    EventsGame game(SecondDay());
     game.EnterHall();
-    game.Sleep(72h);
+    game.Sleep(Press().endsAt - Press().startsAt);
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
     game.Run(2s);
     EXPECT_FALSE(BossFights().GetCurrentEventId());
@@ -307,9 +326,10 @@ TEST(LiveEvents, WhoSleepsOverTheEndIsSentHome) {
 }
 
 TEST(BossFight, CallsWhenItsFreeTicketHasCome) {
-    EventsGame game(kFirstDay);
+    EventsGame game(SecondDay());
     game.EnterHall();
-    game.Sleep(9h);
+    const auto& boss = game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->Model();
+    game.Sleep((boss.GetFreeTicketReadyTime().value() - game.game.backend.Player().Now()).ToChrono() + 1h);
     game.Run(5s);
     std::map<std::string, HubNotificationType> badges;
     for (const HubEntryKind& kind : Services().hubs.kinds[HubPresentableType::EventHubWindow])
@@ -320,7 +340,7 @@ TEST(BossFight, CallsWhenItsFreeTicketHasCome) {
 
 // The road lies at home, not over the boss.
 TEST(BossFight, WhoClaimsANewLevelThereFindsTheTrophyRoad) {
-    EventsGame game(kFirstDay);
+    EventsGame game(SecondDay());
     game.EnterFight();
     Services().gameFactory.CurrentBattle()->FinishStartedBattle(BattleEndResult::Defeat);
     game.RunUntil([&] { return game.Shows<BossFightResultWindow>(); }, 10s);
@@ -332,7 +352,7 @@ TEST(BossFight, WhoClaimsANewLevelThereFindsTheTrophyRoad) {
 
 // Whenever the player turns back, he gets home, and what his challenge has begun ends with the run.
 TEST(BossFight, WhoTurnsBackOnTheWayIntoTheFightGetsHome) {
-    EventsGame game(kFirstDay);
+    EventsGame game(SecondDay());
     CapturedLog log;
     for (Duration pause = 0ms; pause <= 900ms; pause += 10ms) {
         SCOPED_TRACE(pause.count());
@@ -351,7 +371,7 @@ TEST(BossFight, WhoTurnsBackOnTheWayIntoTheFightGetsHome) {
 }
 
 TEST(BossFight, ASkipBringsWhatItsButtonPromisesForTheRobotsThatAreChosen) {
-    EventsGame game(kFirstDay);
+    EventsGame game(SecondDay());
     const BossFightEventModel& boss = game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->Model();
     const BossFightEventContent& content = *boss.EventContent();
     Grant(game, {BossFightTicketReward(content.completedBattlesToEnableSkip, content.eventMatchingKey)});
@@ -382,7 +402,7 @@ TEST(BossFight, ASkipBringsWhatItsButtonPromisesForTheRobotsThatAreChosen) {
 
 // However long the way is, only the cells in sight exist, and each shows its own milestone.
 TEST(BossFight, ALongTrackIsFlungToAndFro) {
-    EventsGame game(kFirstDay);
+    EventsGame game(SecondDay());
     BossFightEventController* const press = game.Of<BossFightEventHandler>().GetActiveEvents().at(0);
     auto& milestones =
         const_cast<BossFightRewardsConfig*>(press->Model().FindRewardsConfig(Services().backend.Player()))->milestones;

@@ -8,6 +8,7 @@
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
 #include "Tests/App/AskedFor.h"
+#include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/PopUps/PremiumPopup.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
@@ -56,10 +57,7 @@ TEST_F(SeasonPassScreens, PremiumBringsWhatHasBeenReachedAndOnlyOnce) {
 
     int reached = 0; // vuvo on the premium track
     for (const int stage : {0, 1})
-        for (const auto& reward : season->Model().RewardsOf({0, stage}, Track::Premium))
-            if (const auto* const currency = reward.As<CurrencyReward>();
-                currency && currency->type == CurrenciesType::Vuvo)
-                reached += currency->amount;
+        reached += AmountIn(season->Model().RewardsOf({0, stage}, Track::Premium), CurrenciesType::Vuvo);
     game.Tap("SeasonPassWindow/premiumRewards/rewardButton"); // which is locked: it leads to the offers
     game.RunUntil([&] { return game.Shows<PremiumPopup>(); }, 5s);
     game.Run(1s);
@@ -113,11 +111,12 @@ TEST_F(SeasonPassScreens, WhatStandsOpenShowsTheNumbersOfANewSession) {
 }
 
 TEST_F(SeasonPassScreens, TheCardBesideTheWorkshopCountsNewPointsAtOnce) {
-    const auto isTold = [this](const char* progress) { return game.Tree().find(progress) != std::string::npos; };
-    ASSERT_TRUE(isTold("Rust: 0/100"));
+    const auto isTold = [this](const std::string& progress) { return game.Tree().find(progress) != std::string::npos; };
+    const int needed = season->Content().chapters[0]->stages[0]->pointsToComplete;
+    ASSERT_TRUE(isTold(Format("Rust: 0/{0}", needed)));
     ASSERT_EQ(Services().backend.ExecuteAction(AddSeasonPassPointsCheatAction(30)), ActionResult::Success);
     game.Run(100ms);
-    EXPECT_TRUE(isTold("Rust: 30/100"));
+    EXPECT_TRUE(isTold(Format("Rust: 30/{0}", needed)));
 
     auto& model = *Services().backend.Player().FindEvent<SeasonPassEventModel>(season->id);
     auto& content = const_cast<SeasonPassEventContent&>(*model.EventContent());
@@ -127,7 +126,7 @@ TEST_F(SeasonPassScreens, TheCardBesideTheWorkshopCountsNewPointsAtOnce) {
     Services().appState.onSessionStarted.Raise();
     game.Run(100ms);
     const int last = content.chapters.Last()->stages.Last()->pointsToComplete;
-    EXPECT_TRUE(isTold(Format(": {0}/{0}", last).c_str()));
+    EXPECT_TRUE(isTold(Format(": {0}/{0}", last)));
 }
 
 TEST_F(SeasonPassScreens, BehindTheLastStageTheChestGivesWhatHasBeenEarned) {
@@ -152,18 +151,10 @@ TEST_F(SeasonPassScreens, BehindTheLastStageTheChestGivesWhatHasBeenEarned) {
 // A season from its welcome to its end, in several visits of which each may be broken off anywhere. What its screens
 // gave is all that was reached, once.
 struct WholeSeason : testing::TestWithParam<bool> {
-    static constexpr UtcTime kFirstDay = std::chrono::sys_days{2026y / 1 / 26} + 9h;
-
     int Any(int count) { return static_cast<int>(random() % count); }
-    int Coins(const List<Poly<PlayerReward>>& rewards) const {
-        int amount = 0;
-        for (const Poly<PlayerReward>& reward : rewards)
-            if (const auto* const currency = reward.As<CurrencyReward>(); currency && currency->type == coin)
-                amount += currency->amount;
-        return amount;
-    }
-    template <class Play> void Visit(int day, const Play& play) {
-        GameHost game{{.files = files, .date = kFirstDay + std::chrono::days(day), .acceptsCheats = true}};
+    int Coins(const List<Poly<PlayerReward>>& rewards) const { return AmountIn(rewards, coin); }
+    template <class Play> void Visit(UtcTime date, const Play& play) {
+        GameHost game{{.files = files, .date = date, .acceptsCheats = true}};
         const Subscription finished = Services().hub.Listen<SeasonPassSeasonFinishedMessage>(
             [&](const SeasonPassSeasonFinishedMessage& message) { atTheEnd.push_back(Coins(message.grantedRewards)); });
         EnterWorkshop(game);
@@ -174,6 +165,7 @@ struct WholeSeason : testing::TestWithParam<bool> {
     const CurrenciesType coin = GetParam() ? CurrenciesType::Vuvo : CurrenciesType::Vettle;
     std::mt19937 random{GetParam() ? 7u : 3u};
     MemoryFiles files = OpenPlayer();
+    const Round round = NextRound("season_of_rust", std::chrono::sys_days(2026y / 1 / 25));
     std::vector<int> atTheEnd;
 };
 
@@ -181,7 +173,7 @@ TEST_P(WholeSeason, GivesEachRewardOnce) {
     const int visits = AskedFor("VETTLE_RUNS", 3); // more visits find more
     int got = 0, reached = 0;
     for (int visit = 0; visit < visits; ++visit)
-        Visit(visit * 25 / visits, [&](GameHost& game) {
+        Visit(round.startsAt + 9h + (round.endsAt - round.startsAt - 48h) * visit / visits, [&](GameHost& game) {
             SCOPED_TRACE(visit);
             const SeasonPassEventController* const season = FindSeason();
             ASSERT_TRUE(season && season->Model().welcomeScreenShown);
@@ -211,11 +203,12 @@ TEST_P(WholeSeason, GivesEachRewardOnce) {
                             reached += Coins(model.RewardsOf({chapter, stage}, track));
         });
     // With the premium he comes in the review, without it long after.
-    Visit(GetParam() ? 27 : 70, [](GameHost&) {});
+    const UtcTime end = round.endsAt + (GetParam() ? 9h : 24h * 43);
+    Visit(end, [](GameHost&) {});
     ASSERT_EQ(atTheEnd.size(), 1);
     EXPECT_GT(reached, 0);
     EXPECT_EQ(got + atTheEnd[0], reached);
-    Visit(GetParam() ? 28 : 71, [](GameHost&) {});
+    Visit(end + 24h, [](GameHost&) {});
     EXPECT_EQ(atTheEnd.size(), 1);
 }
 

@@ -1,5 +1,6 @@
 #include "Platform/Model/ContentHash.h"
 #include "Platform/Model/PlatformActions.h"
+#include "Platform/Records/Bytes.h"
 #include "Services/Player/CurrencyService.h"
 #include "SharedCode/BossFight/BossFightEventModel.h"
 #include "SharedCode/Chests/ChestActions.h"
@@ -16,6 +17,7 @@
 #include "SharedCode/Server/EventKinds.h"
 #include "SharedCode/Shop/ShopActions.h"
 #include "SharedCode/TimedChest/TLEChestEvent.h"
+#include "Tests/App/FromTables.h"
 #include "Tests/App/SimulatedPlayer.h"
 #include "Tests/App/SimulatedServer.h"
 #include "Tests/App/StarterSession.h"
@@ -42,29 +44,39 @@ struct ServerFeaturesTest : StarterSession {
 };
 
 TEST_F(ServerFeaturesTest, EventsComeAndGoByTheCalendar) {
+    SleepUntil(NextRound("giga_press", device.clock.UtcNow()).startsAt - 1h);
     Open();
-    EXPECT_THAT(Events(),
-                IsSupersetOf({"Boss Fight Preview", "Day By Day NormalActive", "Season Pass Event NormalActive"}));
+    EXPECT_THAT(Events(), IsSupersetOf({"Boss Fight Preview", "Day By Day NormalActive"}));
     for (const RollingOffersEventModel* event : EventsOf<RollingOffersEventModel>(Player()))
         EXPECT_NE(event->EventContent()->staticDataAssetKey, "EventBundleStaticData/conveyor")
             << "it is for who has been here for two days";
-    const auto before = Player().Events();
-    Sleep(24h * 10);
-    Open();
-    EXPECT_THAT(Events(),
-                IsSupersetOf({"Boss Fight NormalActive", "Day By Day NormalActive", "Rolling Offers NormalActive",
-                              "Season Pass Event NormalActive", "TLE Chest NormalActive"}));
-    EXPECT_THAT(Events(), Not(Contains(EndsWith("Concluded"))))
-        << "what is over has left, so that nothing more goes to it";
-    for (const auto& [id, event] : Player().Events())
-        if (event->phase == LiveOpsEventPhase::NormalActive && !event.As<TLEChestEventModel>() &&
-            !event.As<BossFightEventModel>() && !event.As<RollingOffersEventModel>()) {
-            EXPECT_TRUE(before.Contains(id)) << "and not a new one";
-        }
+    struct Case {
+        const char* event;
+        const char* told;
+    };
+    for (const Case& c :
+         {Case{"giga_press", "Boss Fight NormalActive"}, Case{"season_of_rust", "Season Pass Event NormalActive"},
+          Case{"volcano_chest", "TLE Chest NormalActive"}, Case{"conveyor", "Rolling Offers NormalActive"}}) {
+        SCOPED_TRACE(c.event);
+        const auto before = Player().Events();
+        SleepUntil(NextRound(c.event, device.clock.UtcNow() + 24h * 2).startsAt + 2h);
+        Open();
+        EXPECT_THAT(Events(), Contains(c.told));
+        EXPECT_THAT(Events(), Not(Contains(EndsWith("Concluded"))))
+            << "what is over has left, so that nothing more goes to it";
+        for (const auto& [id, event] : before)
+            if (event->schedule && Player().Now() < event->schedule->EnabledEndTime()) {
+                EXPECT_TRUE(Player().Events().Contains(id)) << "who is in it stays";
+            }
+        std::set<std::string> joined;
+        for (const auto& [id, event] : Player().Events())
+            EXPECT_TRUE(joined.insert(ToBytes(event->schedule) + ToBytes(event->content)).second)
+                << "and isn't in it twice";
+    }
 }
 
 TEST_F(ServerFeaturesTest, NobodyJoinsAnEventThatIsOver) {
-    Sleep(24h * 7);
+    SleepUntil(NextRound("giga_press", device.clock.UtcNow()).endsAt + 1h);
     Open();
     EXPECT_THAT(Events(), Not(Contains(AnyOf(EndsWith("Review"), EndsWith("Concluded")))));
 }
@@ -81,34 +93,39 @@ struct ComingBackAfterAnEvent : ServerFeaturesTest, WithParamInterface<std::chro
 TEST_P(ComingBackAfterAnEvent, FindsTheRewardsOfItsMilestones) {
     const Text name = "EventBundleStaticData/big_cleanup";
     Open(); // it is not for his first week
-    Sleep(24h * 15);
+    const Round round = NextRound("big_cleanup", device.clock.UtcNow() + 24h * 9);
+    SleepUntil(round.startsAt + 24h);
     Open();
-    ASSERT_EQ(Do(AddTLEDayByDayXPCheatAction(60, "big_cleanup")), ActionResult::Success);
-    Sleep(24h * 6 + GetParam());
+    const DayByDayMilestoneConfig& first = *DaysOf("big_cleanup").milestones[0];
+    ASSERT_EQ(Do(AddTLEDayByDayXPCheatAction(first.rewardAmountRequiredForClaim, "big_cleanup")),
+              ActionResult::Success);
+    SleepUntil(round.endsAt + GetParam());
     Open();
     const auto* const event = Find<DayByDayEventModel>(name);
     ASSERT_TRUE(event);
     EXPECT_EQ(event->phase, LiveOpsEventPhase::Review);
+    const ModelGuid id = event->id;
     const int before = Amount(CurrenciesType::Vettle);
-    EXPECT_EQ(Do(DayByDayEndEventWithClaimRewardsAction(event->id)), ActionResult::Success);
-    EXPECT_EQ(Amount(CurrenciesType::Vettle), before + 3000);
+    EXPECT_EQ(Do(DayByDayEndEventWithClaimRewardsAction(id)), ActionResult::Success);
+    EXPECT_EQ(Amount(CurrenciesType::Vettle), before + AmountIn(first.rewards, CurrenciesType::Vettle));
     Sleep(24h);
     Open();
-    EXPECT_FALSE(Find<DayByDayEventModel>(name)) << "it has nothing more to give";
+    EXPECT_FALSE(Player().Events().Contains(id)) << "it has nothing more to give";
 }
 
 TEST_P(ComingBackAfterAnEvent, ConvertsTheKeysOfItsChest) {
     const Text name = "EventBundleStaticData/volcano_chest";
-    Sleep(24h * 9);
+    const Round round = NextRound("volcano_chest", device.clock.UtcNow());
+    SleepUntil(round.startsAt + 24h);
     Open();
     ASSERT_EQ(Do(AddTLEChestKeysAction(7, "volcano_key")), ActionResult::Success);
-    Sleep(24h * 4 + GetParam());
+    SleepUntil(round.endsAt + GetParam());
     Open();
     const auto* const event = Find<TLEChestEventModel>(name);
     ASSERT_TRUE(event);
-    const int before = Amount(CurrenciesType::PrintKey);
+    const int before = Amount(CurrenciesType::PrintKey), rate = event->EventContent()->conversionRateToStandaloneKey;
     EXPECT_EQ(Do(ConvertExpiredTLEChestKeysAction(event->id)), ActionResult::Success);
-    EXPECT_EQ(Amount(CurrenciesType::PrintKey), before + 7);
+    EXPECT_EQ(Amount(CurrenciesType::PrintKey), before + 7 * rate);
 }
 
 INSTANTIATE_TEST_SUITE_P(, ComingBackAfterAnEvent, Values(12h, 30h, 24h * 40));
@@ -129,11 +146,12 @@ TEST_F(ServerFeaturesTest, MailsComeOnce) {
     const int first = Player().mailInbox.Size();
     ASSERT_GE(first, 2);
     const PlayerMailItem& welcome = *Player().mailInbox[0];
-    const int before = Amount(CurrenciesType::Vettle);
+    const int before = Amount(CurrenciesType::Vettle),
+              enclosed = AmountIn(welcome.contents->ConsumableRewards(), CurrenciesType::Vettle);
     ConsumeMailAction consume;
     consume.mailId = welcome.Id();
     EXPECT_EQ(Do(consume), PlatformResult::Success);
-    EXPECT_EQ(Amount(CurrenciesType::Vettle), before + 200);
+    EXPECT_EQ(Amount(CurrenciesType::Vettle), before + enclosed);
     EXPECT_EQ(Do(consume), PlatformResult::RewardAlreadyClaimed);
 
     Sleep(24h);
@@ -162,18 +180,19 @@ TEST_F(ServerFeaturesTest, MoneySpentIsRemembered) {
     Open();
     const auto* offer = Player().ActiveConfig()->FindOffer("vuvo_80");
     ASSERT_TRUE(offer);
-    const int before = Amount(CurrenciesType::Vuvo);
+    const auto& rewards = dynamic_cast<const ShopOfferInfo&>(*offer).rewards;
+    const int before = Amount(CurrenciesType::Vuvo), bought = AmountIn(rewards, CurrenciesType::Vuvo);
+    ASSERT_GT(bought, 0);
     OfferPurchaseContent content;
     content.offerId = "vuvo_80";
     content.groupId = "vuvo";
-    for (const auto& reward : dynamic_cast<const ShopOfferInfo&>(*offer).rewards)
-        content.rewards.Add(Poly<PlayerRewardRoot>(reward));
+    for (const auto& reward : rewards) content.rewards.Add(Poly<PlayerRewardRoot>(reward));
     backend->Connection().Purchase(Poly<BackendPurchaseContent>(content), "com.vettle.vuvo_80", Fix64(2));
     Pass(500ms);
-    EXPECT_EQ(Amount(CurrenciesType::Vuvo), before + 80);
+    EXPECT_EQ(Amount(CurrenciesType::Vuvo), before + bought);
     Open();
     EXPECT_EQ(Player().totalStoreSpend, Fix64(2));
-    EXPECT_EQ(Amount(CurrenciesType::Vuvo), before + 80);
+    EXPECT_EQ(Amount(CurrenciesType::Vuvo), before + bought);
 }
 
 // What a cheat brings is suspicious, what it takes is not.

@@ -34,9 +34,11 @@ void StarterSession::Pass(std::chrono::milliseconds time, std::chrono::milliseco
     for (; time > std::chrono::milliseconds(); time -= frame) loop.Frame(frame);
 }
 
-void StarterSession::Sleep(std::chrono::hours time) {
+void StarterSession::Sleep(std::chrono::hours time) { SleepUntil(device.clock.UtcNow() + time); }
+
+void StarterSession::SleepUntil(UtcTime time) {
     backend.reset();
-    device.setClock.Set(device.clock.UtcNow() + time);
+    device.setClock.Set(time);
 }
 
 } // namespace vettle

@@ -15,7 +15,8 @@ struct StarterSession : testing::Test {
     void Open(); // the game starts, with the files as they are
     void Pass(std::chrono::milliseconds time, std::chrono::milliseconds frame = std::chrono::milliseconds(100));
     void Sleep(std::chrono::hours time); // until the game is opened again
-    void UnlockLeague();                 // as if it had been bought: any reward reaches both copies in this way
+    void SleepUntil(UtcTime time);
+    void UnlockLeague(); // as if it had been bought: any reward reaches both copies in this way
     PlayerModel& Player() { return backend->Player(); }
     template <class Action> ActionOutcome Do(const Action& action) {
         return backend->ExecuteAction(Poly<PlayerActionRoot>(action));
