@@ -2,6 +2,7 @@
 
 #include "ContentCheck/Mistakes.h"
 #include "ContentCheck/Outliers/PowerOfFights.h"
+#include "ContentCheck/Outliers/ReckonedNumbers.h"
 #include "ContentCheck/Rules/ContentNeeds.h"
 #include "ContentCheck/Rules/MapMistakes.h"
 #include "ContentCheck/Rules/OfferMistakes.h"
@@ -449,6 +450,9 @@ Mistakes FindConfigMistakes(const SharedGameConfig& config, const ServerGameConf
     if (!mistakes.all.empty()) return mistakes; // each may change what a fighter is worth
     CheckPowerOfOpponents(config, mistakes);
     ComparePowersOfFights(config, data, mistakes);
+    CompareLabelsWithPrices(config, mistakes);
+    CompareLessonsWithPayments(config, data, mistakes);
+    ComparePaysOfTowers(config, data, mistakes);
     return mistakes;
 }
 

@@ -425,38 +425,6 @@ TEST_F(LessonTest, ABattleGoesOnAsItTells) {
     EXPECT_FALSE(battle->isCanNotProceed);
 }
 
-// What a phase begins with is what the one before has left: no number jumps before the player's eyes.
-TEST_F(LessonTest, NothingChangesWhereOnePhaseFollowsAnother) {
-    PlayerModel& player = game.game.backend.Player();
-    const auto stepOf = [&](MainTutorialPhase phase) { return player.Config().tutorialStepRewards.Find(phase); };
-    const auto amountOf = [&](MainTutorialPhase phase, CurrenciesType type) {
-        for (const auto& currency : stepOf(phase)->currencies)
-            if (currency->currency == type) return currency->amount;
-        return 0;
-    };
-    struct Case {
-        MainTutorialPhase before, after;
-        const char* level;
-    };
-    using enum MainTutorialPhase;
-    constexpr int kBetterHand = 60;
-    EXPECT_EQ(amountOf(Tutorial_Phase_3, CurrenciesType::Vettle) - kBetterHand,
-              amountOf(Tutorial_Phase_4, CurrenciesType::Vettle));
-    for (const Case& c : {Case{Tutorial_Phase_2, Tutorial_Phase_3, "Junkyard_1"},
-                          Case{Tutorial_Phase_4, Tutorial_Phase_5, "Junkyard_2"},
-                          Case{Tutorial_Phase_5, Tutorial_Phase_6, "Junkyard_3"}}) {
-        SCOPED_TRACE(c.level);
-        const auto level = Services().assetLoader.LoadNow<LevelStaticData>(std::string("LevelStaticData/") + c.level);
-        const LevelPayment won = CalculateRewards(level->rewards.easyLevelData.rewards, true);
-        const auto gained = [&](CurrenciesType type) { return amountOf(c.after, type) - amountOf(c.before, type); };
-        EXPECT_EQ(gained(CurrenciesType::Vettle), *won.Find(CurrenciesType::Vettle));
-        EXPECT_EQ(gained(CurrenciesType::Battergy),
-                  *won.Find(CurrenciesType::Battergy) - player.Config().globalOptions.sagaChallengePrice->amount);
-        EXPECT_EQ(stepOf(c.after)->playerExperience - stepOf(c.before)->playerExperience,
-                  *won.Find(CurrenciesType::XP));
-    }
-}
-
 // No code knows it: its first line names the event.
 TEST(Lessons, ANewOneBeginsWithItsEventAndIsTaughtOnce) {
     GameHost game({.files = GrownPlayer()});

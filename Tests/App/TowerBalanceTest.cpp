@@ -21,15 +21,8 @@ int PayOf(const ITowerRoomConfig& room) {
     return 0;
 }
 
-int PayOf(const std::string& level, bool isFirst) {
-    const auto& data = *GameContent::Get().data->Find<LevelStaticData>(level);
-    const LevelPayment pay = CalculateRewards(ToLevelContainer(data, LevelDifficulty::Easy).rewardsForWin, isFirst);
-    const int* const coins = pay.Find(CurrenciesType::Vettle);
-    return coins ? *coins : 0;
-}
-
-// Who has a Battergy left climbs rather than repeating what he has won, and goes on in the campaign before that.
-TEST(TowerBalance, ARoomPaysMoreThanARepeatedLevelAndLessThanANewOne) {
+// The content check compares what the first ones pay with the campaign.
+TEST(TowerBalance, EachRoomPaysForItsFight) {
     const Loop loop;
     const SharedGameConfig& config = *GameContent::Get().config;
     for (const TowerConfig* tower : GetTowers(config))
@@ -37,17 +30,8 @@ TEST(TowerBalance, ARoomPaysMoreThanARepeatedLevelAndLessThanANewOne) {
             const ITowerRoomConfig& room = *FindTowerRoom(config, tower->towerId, index);
             std::printf("%-8s %3d %7d %7.0f %6d\n", tower->towerId.String().c_str(), room.RoomIdValue(), room.power,
                         RatingOf(ToLevel(room)), PayOf(room));
+            EXPECT_GT(PayOf(room), 0) << tower->towerId << " " << index + 1;
         }
-    struct Case {
-        const char* tower;
-        const char* level; // that has been won when it opens
-    };
-    for (const Case& c : {Case{"General", "Junkyard_8"}, Case{"Rock", "GarageSales_6"}}) {
-        SCOPED_TRACE(c.tower);
-        const int pay = PayOf(*FindTowerRoom(config, c.tower, 0));
-        EXPECT_GT(pay * config.globalOptions.sagaChallengePrice->amount, PayOf(c.level, false)); // a room costs one
-        EXPECT_LT(pay, PayOf(c.level, true));
-    }
 }
 
 TEST(TowerBalance, EnemiesAreRatedOneByOneAndStrongerAtAHigherLevel) {

@@ -1,0 +1,167 @@
+#include "ContentCheck/Outliers/ReckonedNumbers.h"
+
+#include "ContentCheck/Mistakes.h"
+#include "Platform/Device/Store.h"
+#include "Services/Map/Campaign.h"
+#include "Services/StaticData/BattleData.h"
+#include "Services/StaticData/StaticDataFiles.h"
+#include "Services/Towers/Towers.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Offers/ShopOffers.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Tutorial/TutorialConfigs.h"
+
+namespace vettle {
+namespace {
+
+// All in Vuvo. None: the shop has no price for it.
+struct ShopPrices {
+    const SharedGameConfig& config;
+    const std::map<std::string, double> store = ReadStorePrices();
+
+    std::optional<double> WorthOf(CurrenciesType type, int amount) const {
+        if (type == CurrenciesType::Vuvo) return amount;
+        if (const ShopOfferInfo* const bag = config.offers.Find("vettle_1000"); bag && type == CurrenciesType::Vettle) {
+            const auto* const coins = bag->rewards.IsEmpty() ? nullptr : bag->rewards[0].As<CurrencyReward>();
+            if (!coins || coins->amount <= 0 || !bag->metaResourcePrice) return {};
+            return 1.0 * amount * bag->metaResourcePrice->amount / coins->amount;
+        }
+        for (const ResourceConversionConfig& row : config.resourceConversions)
+            if (*row.received == CurrencyMetaResource(type)) return 1.0 * amount * row.rate;
+        return {};
+    }
+    std::optional<double> WorthOf(const ShopOfferInfo& offer) const {
+        double sum = 0;
+        for (const Poly<PlayerReward>& reward : offer.rewards) {
+            const auto* const currency = reward.As<CurrencyReward>();
+            const std::optional<double> worth = currency ? WorthOf(currency->type, currency->amount) : std::nullopt;
+            if (!worth) return {};
+            sum += *worth;
+        }
+        return sum;
+    }
+    std::optional<double> PriceOf(const ShopOfferInfo& offer) const { // money counts as the smallest pack exchanges it
+        if (offer.metaResourcePrice) {
+            const auto* const paid = offer.metaResourcePrice->resource.As<CurrencyMetaResource>();
+            return paid ? WorthOf(paid->type, offer.metaResourcePrice->amount) : std::nullopt;
+        }
+        const ShopOfferInfo* const smallest = config.offers.Find("vuvo_80");
+        const auto costs = [&](const ShopOfferInfo& sold) {
+            const auto price = store.find(sold.storeProduct.Key().String());
+            return price == store.end() ? 0 : price->second;
+        };
+        const std::optional<double> worth = smallest ? WorthOf(*smallest) : std::nullopt;
+        if (!worth || costs(offer) <= 0 || costs(*smallest) <= 0) return {};
+        return costs(offer) * *worth / costs(*smallest);
+    }
+};
+
+int AmountOf(const TutorialStepRewardConfig& step, CurrenciesType type) {
+    int amount = 0;
+    for (const Owned<InitialCurrency>& currency : step.currencies)
+        if (currency->currency == type) amount += currency->amount;
+    return amount;
+}
+
+// What the levels cost that his parts have gained between the two.
+int PriceOfLevels(const TutorialStepRewardConfig& before, const TutorialStepRewardConfig& after, CurrenciesType type) {
+    int sum = 0;
+    for (const Owned<TutorialStepModule>& module : after.modules)
+        for (const Owned<TutorialStepModule>& old : before.modules) {
+            if (old->id.Key() != module->id.Key() || !module->id.IsResolved()) continue;
+            for (int level = old->level; level < module->level; ++level)
+                for (const MetaResourcePrice& price : module->id->GetLevelUpPrice(level))
+                    if (const auto* const paid = price.resource.As<CurrencyMetaResource>(); paid && paid->type == type)
+                        sum += price.amount;
+        }
+    return sum;
+}
+
+int PayOf(const ITowerRoomConfig& room) {
+    for (const Poly<PlayerReward>& reward : room.victoryRewards)
+        if (const auto* const coins = reward.As<CurrencyReward>(); coins && coins->type == CurrenciesType::Vettle)
+            return coins->amount;
+    return 0;
+}
+
+int PayOf(const LevelStaticData& level, bool isFirst) {
+    const LevelPayment pay = CalculateRewards(level.rewards.easyLevelData.rewards, isFirst);
+    const int* const coins = pay.Find(CurrenciesType::Vettle);
+    return coins ? *coins : 0;
+}
+
+} // namespace
+
+void CompareLabelsWithPrices(const SharedGameConfig& config, Mistakes& mistakes) {
+    const ShopPrices prices{config};
+    for (const ShopOfferInfo& offer : config.offers) {
+        if (!offer.offerLabels) continue;
+        const std::optional<double> price = prices.PriceOf(offer), worth = prices.WorthOf(offer);
+        if (!price || !worth || *price <= 0 || *worth <= 0) continue;
+        const auto compare = [&](const char* column, const Text& label, double expected, double tolerance) {
+            if (label.IsEmpty() || std::abs(std::strtod(label.String().c_str(), nullptr) - expected) <= tolerance)
+                return;
+            mistakes.Note("Offers", offer.offerId.AsText(),
+                          Format("players read {0}, and by the shop's own prices it is {1}", label,
+                                 ToPlainText(std::round(expected * 100) / 100)),
+                          column);
+        };
+        compare("OfferLabels.DiscountValue", offer.offerLabels->discountValue, 100 * (1 - *price / *worth), 5);
+        compare("OfferLabels.XValue", offer.offerLabels->xValue, *worth / *price, 0.05);
+    }
+}
+
+void CompareLessonsWithPayments(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
+    const TutorialStepRewardConfig* before = nullptr;
+    for (const TutorialStepRewardConfig& step : config.tutorialStepRewards) {
+        const TutorialStepRewardConfig* const last = std::exchange(before, &step);
+        if (!last || step.trophyRoadClaimedLevel != last->trophyRoadClaimedLevel) continue; // which pays, too
+        LevelPayment won;
+        const bool hasWon = step.completedPveLevels > last->completedPveLevels;
+        if (hasWon) {
+            const auto* const level = data.Find<LevelStaticData>(Format("Junkyard_{0}", step.completedPveLevels));
+            if (!level) continue;
+            won = CalculateRewards(level->rewards.easyLevelData.rewards, true);
+        }
+        const auto compare = [&](CurrenciesType type, int had, int has, const char* column) {
+            const int* const paid = won.Find(type);
+            const MetaResourcePrice& entry = *config.globalOptions.sagaChallengePrice;
+            const bool costsIt = hasWon && *entry.resource == CurrencyMetaResource(type);
+            const int left = had + (paid ? *paid : 0) - (costsIt ? entry.amount : 0) - PriceOfLevels(*last, step, type);
+            if (has != left)
+                mistakes.Note("TutorialStepRewards", Text(ToName(step.phase)),
+                              Format("it begins with {0} {1}, and the phase before leaves {2}", has, type, left),
+                              column);
+        };
+        for (const CurrenciesType type : {CurrenciesType::Vettle, CurrenciesType::Battergy})
+            compare(type, AmountOf(*last, type), AmountOf(step, type), "Currencies[]");
+        compare(CurrenciesType::XP, last->playerExperience, step.playerExperience, "PlayerExperience");
+    }
+}
+
+void ComparePaysOfTowers(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
+    struct Tower {
+        const char* id;
+        const char* level; // that has been won when it opens
+    };
+    for (const Tower& tower : {Tower{"General", "Junkyard_8"}, Tower{"Rock", "GarageSales_6"}}) {
+        const ITowerRoomConfig* const room = FindTowerRoom(config, tower.id, 0);
+        const auto* const level = data.Find<LevelStaticData>(tower.level);
+        if (!room || !level) continue;
+        const MetaResourcePrice* const entry = FindChallengePrice(config, tower.id);
+        const int pay = PayOf(*room), cost = entry ? entry->amount : 0;
+        const int price = config.globalOptions.sagaChallengePrice->amount;
+        const int repeated = PayOf(*level, false), first = PayOf(*level, true);
+        const std::string who = Format("its first room pays {0} Vettle for {1} Battergy", pay, cost);
+        if (pay * price <= repeated * cost)
+            mistakes.Note("TowerConfig", tower.id,
+                          Format("{0}, and who repeats {1} gets {2} for {3}", who, tower.level, repeated, price));
+        if (pay >= first)
+            mistakes.Note("TowerConfig", tower.id,
+                          Format("{0}, and {1}, when it is new, only {2}", who, tower.level, first));
+    }
+}
+
+} // namespace vettle
