@@ -17,6 +17,7 @@
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrencyActions.h"
+#include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/DayByDay/DayByDayEventModel.h"
 #include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/Modules/ModuleActions.h"
@@ -147,6 +148,8 @@ MemoryFiles OpenEverything() {
     Grant(game, std::move(blueprints));
     Do(game, UpdateCurrencyAction(CurrenciesType::Vettle, 48'310, true, 0));
     Do(game, UpdateCurrencyAction(CurrenciesType::Vuvo, 1'240, true, 0));
+    const int tank = config.rechargeableConfigs[CurrenciesType::Battergy].rechargeLimit;
+    Do(game, UpdateCurrencyAction(CurrenciesType::Battergy, tank - 2, true, 0)); // and can buy more
     game.Run(std::chrono::seconds(2));
     return Changed(FilesOf(game), [](PlayerModel& player) { // the workshop has begun to tell him
         for (DayByDayEventModel* const event : EventsOf<DayByDayEventModel>(player)) event->isWelcomePopupShown = false;

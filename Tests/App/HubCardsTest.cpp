@@ -5,8 +5,10 @@
 #include "Services/League/TournamentService.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Session/BackendClient.h"
+#include "Services/Towers/Towers.h"
 #include "SharedCode/Battles/CampaignBattle.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Towers/TowerActions.h"
 #include "Tests/App/GrownPlayer.h"
 
@@ -27,7 +29,8 @@ TEST(HubCards, TellHowFarThePlayerIs) {
     std::map<std::string, std::string> texts;
     for (const HubCard* card : game.game.engine.stage.Root().FindAllBelow<HubCard>())
         texts[card->GetEntry().title] = card->GetEntry().text;
-    EXPECT_EQ(texts["Tower of Scrap"], "Room 5 of 60");
+    EXPECT_EQ(texts["Tower of Scrap"],
+              Format("Room 5 of {0}", GetTowerRoomCount(backend.Player().Config(), TowerId("General"))));
     EXPECT_EQ(texts["League"], Format("Place {0}", Services().tournament.FindParticipant()->sortOrderIndex + 1));
     const int stars = LevelsOf(MapSectorType::Junkyard) * SagaActiveBattle::MaxStars;
     EXPECT_EQ(texts["Campaign"], Format("Junkyard · {0}/{1} stars", stars, 3 * stars)) << "at three difficulties";

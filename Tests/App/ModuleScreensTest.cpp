@@ -6,7 +6,9 @@
 #include "Services/Player/CurrencyService.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
+#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Modules/ModuleActions.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantActions.h"
@@ -48,6 +50,10 @@ struct ModuleScreensTest : testing::Test {
             "": {"anchor": "fill"}, "ground": {"add": "Image", "anchor": "fill", "color": "night"},
             "robot": {"anchor": "center", "at": [0, 60], "size": [300, 450], "scale": 1.2}})");
         screen = &Build<ModuleScreen>(Services().uiCore.uiCanvas, "ModuleScreen");
+    }
+    PlayerModel& Player() { return game.game.backend.Player(); }
+    const List<Owned<RecipeCondition>>& Recipe(Rarity rarity, int rank) {
+        return Player().Config().ranksRarity.Find({rarity, rank})->recipeCondition;
     }
     void Do(const Poly<PlayerActionRoot>& action) {
         EXPECT_EQ(game.game.backend.ExecuteAction(action), ActionResult::Success);
@@ -96,12 +102,13 @@ TEST_F(ModuleScreensTest, LevelsArePaidUpToTheLimitOfTheRank) {
     screen->levelUp->Initialize(module);
     const int before = Services().currencies.GetAmount(CurrenciesType::Vettle);
     int price = 0;
-    for (int press = 0; press < 9; ++press) {
+    const int limit = Player().Config().ranksRarity.Find({Rarity::Common, 0})->levelLimit;
+    for (int press = 0; press < limit; ++press) {
         price += module->GetLevelUpPrice().front().amount;
         game.Tap("ModuleScreen/levelUpButton");
         if (press == 3) game.SavePicture("build/Pictures/module-level-up.png");
     }
-    EXPECT_EQ(module->GetUILevelIndex(), 10);
+    EXPECT_EQ(module->GetUILevelIndex(), limit + 1);
     EXPECT_EQ(Services().currencies.GetAmount(CurrenciesType::Vettle), before - price);
     game.SavePicture("build/Pictures/module-rank-needed.png");
 }
@@ -109,18 +116,20 @@ TEST_F(ModuleScreensTest, LevelsArePaidUpToTheLimitOfTheRank) {
 TEST_F(ModuleScreensTest, RanksAreTakenWithBlueprints) {
     const auto module = Services().modules.GetModuleContainerByTemplateId("torso_ember");
     Do(CreateModuleAction("torso_scrap", 0));
-    Do(CreateBlueprintCheatAction("torso_ember", 3));
+    const int first = Recipe(Rarity::Uncommon, 0)[0]->amount;
+    const int own = Recipe(Rarity::Uncommon, 1)[0]->amount, others = Recipe(Rarity::Uncommon, 1)[1]->amount;
+    Do(CreateBlueprintCheatAction("torso_ember", first + own));
     const auto open = [&] { Services().popups.EnqueueLast<ModuleRankUpPopup>({module}); };
     open();
     game.Tap("ModuleRankUpPopup/rankButton");
     EXPECT_EQ(module->GetRank(), 1);
-    EXPECT_EQ(Services().modules.GetBlueprintsCount("torso_ember"), 2);
+    EXPECT_EQ(Services().modules.GetBlueprintsCount("torso_ember"), own);
 
     game.Run(1s); // the next rank wants those of another module, too
     open();
     game.Tap("ModuleRankUpPopup/recipes/1");
     EXPECT_TRUE(game.Get("ModuleRankUpPopup/noBlueprintsError").IsActive());
-    Do(CreateBlueprintCheatAction("torso_scrap", 5));
+    Do(CreateBlueprintCheatAction("torso_scrap", others + 3));
     game.Tap("ModuleRankUpPopup/recipes/1");
     game.Run(500ms);
     game.SavePicture("build/Pictures/module-rank-up.png");
@@ -146,11 +155,12 @@ TEST_F(ModuleScreensTest, ARefusalSaysWhatIsMissing) {
 TEST_F(ModuleScreensTest, TwoSlotsOfARecipeMayTakeTheSameBlueprints) {
     for (const char* id : {"torso_volcano", "torso_forge"}) Do(CreateModuleAction(id, 0));
     for (int rank = 0; rank < 3; ++rank) Do(RankUpModuleAction("torso_volcano", Empty));
-    Do(CreateBlueprintCheatAction("torso_volcano", 4));
-    Do(CreateBlueprintCheatAction("torso_forge", 6));
+    const auto& conditions = Recipe(Rarity::Legendary, 3);
+    Do(CreateBlueprintCheatAction("torso_volcano", conditions[0]->amount));
+    Do(CreateBlueprintCheatAction("torso_forge", conditions[1]->amount + conditions[2]->amount));
     RankUpRecipe recipe(Services().modules.GetModuleContainerByTemplateId("torso_volcano"));
     ASSERT_EQ(recipe.SlotCount(), 3);
-    recipe.Fill(1, "torso_forge"); // four of the six
+    recipe.Fill(1, "torso_forge"); // and leaves what the other one needs
     EXPECT_EQ(recipe.GetOffer(2).size(), 1u);
     recipe.Fill(2, "torso_forge");
     EXPECT_TRUE(recipe.IsFilled());

@@ -24,6 +24,7 @@
 #include "SharedCode/PaidFeatures/MonthlySubscriptionData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
+#include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/ErrorPopUp.h"
@@ -73,20 +74,24 @@ struct PaidFeaturesTest : testing::Test {
 
 TEST_F(PaidFeaturesTest, AChainSellsItsOffersOneAfterTheOther) {
     Grant(game, {CurrencyReward(CurrenciesType::Vuvo, 5000)});
-    OpenSection("RollingOffers");
+    const RollingOffersEventModel& chain =
+        Services().liveEvents.GetEventHandler<RollingOffersEventHandler>().GetActiveEvents().front()->Model();
+    const auto& offers = chain.EventContent()->offers;
+    OpenShop({.source = "Test", .sectionId = "RollingOffers", .tabId = ToText(chain.id)});
+    game.Run(2s);
     const int before = Vuvo();
     game.Tap("Offer_1/lockedPrice");
     game.Run(500ms);
     EXPECT_EQ(Vuvo(), before);
     EXPECT_TRUE(Has("lockedHint/messageObject"));
-    constexpr std::array kPrices{0, 40, 0, 90, 0, 250};
-    int paid = 0;
-    for (int i = 0; i < std::ssize(kPrices); ++i) {
+    int left = before;
+    for (int i = 0; i < offers.Size(); ++i) {
         const std::string button = Format("Offer_{0}/buyButton", i);
         game.Tap(button);
         game.Run(1s);
-        paid += kPrices.at(static_cast<std::size_t>(i));
-        EXPECT_EQ(Vuvo(), before - paid) << i;
+        if (!offers[i]->IsFree()) left -= offers[i]->ResourcePrice()->amount;
+        left += AmountIn(offers[i]->rewards, CurrenciesType::Vuvo);
+        EXPECT_EQ(Vuvo(), left) << i;
         CloseRewards();
         EXPECT_FALSE(Has(button)) << i;
     }
@@ -123,10 +128,11 @@ TEST_F(PaidFeaturesTest, EachDayOfTheContractIsPaidOnce) {
         game.Run(1s);
         CloseRewards();
     }
-    EXPECT_EQ(Vuvo(), before + 30);
+    const int wage = AmountIn(Player().MonthlySubscription().activeConfig->dailyReward, CurrenciesType::Vuvo);
+    EXPECT_EQ(Vuvo(), before + wage);
     game.Tap("cards/1"); // comes tomorrow
     game.Run(1s);
-    EXPECT_EQ(Vuvo(), before + 30);
+    EXPECT_EQ(Vuvo(), before + wage);
     EXPECT_EQ(Player().MonthlySubscription().claimedDayIndices.Size(), 1);
 }
 
@@ -170,9 +176,16 @@ TEST_F(PaidFeaturesTest, AFundPaysWhatWasReachedBefore) {
     game.Run(1s);
     game.Tap("GrowthFundPurchaseCompletedPopup/nextButton");
     game.Run(2s);
-    EXPECT_EQ(Vuvo(), before + 450) << "for 36 stars";
+    const GrowthFundConfig& fund = Player().Config().growthFunds[GrowthFundId("saga_1")];
+    const int reached = GrowthFundExtensions::GetReachedCount(fund, Player());
+    EXPECT_GE(reached, 2) << "a test of several needs them";
+    int owed = 0;
+    for (int i = 0; i < reached; ++i)
+        owed += AmountIn(GrowthFundExtensions::GetMilestonesConfig(fund, Player())->milestones[i]->rewards,
+                         CurrenciesType::Vuvo);
+    EXPECT_EQ(Vuvo(), before + owed) << "for the stars that he had";
     CloseRewards();
-    EXPECT_EQ(Player().GrowthFunds().TryGetState(GrowthFundId("saga_1"))->claimedMilestones.Size(), 3);
+    EXPECT_EQ(Player().GrowthFunds().TryGetState(GrowthFundId("saga_1"))->claimedMilestones.Size(), reached);
     EXPECT_TRUE(Has("fund/toMapButton"));
     EXPECT_FALSE(Has("fund/buyButton"));
 }

@@ -24,6 +24,7 @@
 #include "SharedCode/RollingOffers/RollingOffersEventModel.h"
 #include "SharedCode/Shop/ShopActions.h"
 #include "Tests/App/AskedFor.h"
+#include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Offers/PriceButton.h"
 #include "UI/PopUps/PopupService.h"
@@ -201,14 +202,20 @@ TEST_F(PaidMonths, EachThingIsPaidForAndDeliveredOnce) {
     for (const auto& [name, times] : opened) std::printf("%s opened by itself %d times\n", name.c_str(), times);
 
     EXPECT_EQ(book["com.vettle.subscription_month"].times, 1);
-    EXPECT_GE(book["milestones of saga_1"].vuvo, 450) << "for the 36 stars that he had";
     EXPECT_EQ(book["days of the contract"].times, std::min(days, 30)) << "each of them once, after the absence, too";
     for (const char* fund : {"saga_1", "saga_2", "tower_1"}) {
         const GrowthFundConfig& config = player.Config().growthFunds[GrowthFundId(fund)];
         const int progress = config.mode->GetProgress(player);
-        int reached = 0;
+        int reached = 0, vuvo = 0;
         for (const auto& milestone : player.Config().growthFundMilestones[GrowthFundMilestonesId(fund)].milestones)
-            reached += milestone->requirement <= progress;
+            if (milestone->requirement <= progress) {
+                ++reached;
+                vuvo += AmountIn(milestone->rewards, CurrenciesType::Vuvo);
+            }
+        if (fund == std::string_view("saga_1")) {
+            EXPECT_GT(vuvo, 0) << "for the stars that he had";
+            EXPECT_EQ(book["milestones of saga_1"].vuvo, vuvo);
+        }
         std::printf("%s: %d of its milestones reached\n", fund, reached);
     }
 }

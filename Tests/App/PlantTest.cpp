@@ -3,7 +3,10 @@
 #include "Services/GameServices.h"
 #include "Services/Player/CurrencyService.h"
 #include "Services/Session/BackendClient.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/Player/ActionResult.h"
+#include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantActions.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "Tests/App/GrownPlayer.h"
@@ -60,8 +63,9 @@ TEST(ProcessingPlant, TakesWhatItsRulesSayFromTheRewardScreen) {
         game.Run(100ms);
     }
     game.Run(1s);
-    EXPECT_EQ(Services().currencies.GetAmount(CurrenciesType::ScrapDust) - before, 4 * 3);
-    EXPECT_EQ(game.Text("ScrollRewardsTransparentWindow/fewRewards/reward/amount"), "12");
+    const int dust = 4 * game.game.backend.Player().Config().processingPlant[Rarity::Uncommon].scrapDustPerBlueprint;
+    EXPECT_EQ(Services().currencies.GetAmount(CurrenciesType::ScrapDust) - before, dust);
+    EXPECT_EQ(game.Text("ScrollRewardsTransparentWindow/fewRewards/reward/amount"), std::to_string(dust));
 }
 
 } // namespace

@@ -4,6 +4,10 @@
 #include "Services/Player/CurrencyService.h"
 #include "Services/Robots/RobotContainer.h"
 #include "Services/Robots/RobotService.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/Offers/ShopOffers.h"
+#include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "Tests/App/GrownPlayer.h"
 
@@ -16,9 +20,9 @@ using namespace std::chrono_literals;
 
 struct Place {
     const char* name;
-    std::vector<const char*> way; // from the workshop to the button
-    int price = 0;                // of what stands there at first, in the currency that must not go
-    CurrenciesType currency = CurrenciesType::Vuvo;
+    std::vector<const char*> way;                   // from the workshop to the button
+    CurrenciesType currency = CurrenciesType::Vuvo; // that must not go
+    const char* offer = nullptr;                    // which stands there at first, and is paid for
 };
 
 void PrintTo(const Place& place, std::ostream* out) { *out << place.name; }
@@ -42,7 +46,9 @@ struct QuickFingers : testing::Test {
 struct QuickFingersAtPlaces : QuickFingers, testing::WithParamInterface<Place> {};
 
 TEST_P(QuickFingersAtPlaces, PayForWhatStoodThereAlone) {
-    const auto& [name, way, price, currency] = GetParam();
+    const auto& [name, way, currency, offer] = GetParam();
+    const SharedGameConfig& config = game.game.backend.Player().Config();
+    const int price = offer ? config.offers[offer].metaResourcePrice->amount : 0;
     Grant(game, {CurrencyReward(CurrenciesType::Vuvo, 1000), CurrencyReward(CurrenciesType::PrintKey, 20)});
     Follow(std::span(way).first(way.size() - 1));
     const int before = Services().currencies.GetAmount(currency);
@@ -77,21 +83,21 @@ INSTANTIATE_TEST_SUITE_P(
     All, QuickFingersAtPlaces,
     testing::Values(
         Place{"conveyor", {"shopButton", "Section_RollingOffers", "Offer_0/buyButton"}},
-        Place{"offers", {"shopButton", "Offer_vettle_print_key/buyButton"}, 2500, CurrenciesType::Vettle},
-        Place{"packs", {"shopButton", "Section_Currency", "Offer_vettle_1000/buyButton"}, 40},
+        Place{"offers", {"shopButton", "Offer_vettle_print_key/buyButton"}, CurrenciesType::Vettle, "vettle_print_key"},
+        Place{"packs",
+              {"shopButton", "Section_Currency", "Offer_vettle_1000/buyButton"},
+              CurrenciesType::Vuvo,
+              "vettle_1000"},
         Place{"fabricator",
               {"shopButton", "Section_ModuleFactory", "StandaloneChest", "freeDropButton"},
-              0,
               CurrenciesType::PrintKey},
         Place{"jar", {"idleIncomeEntry", "IdleIncomeLevelUpPopup/closeButton", "moreRewardsButton", "freeButton"}},
         Place{"levels",
               {"rightRobotButton", "robotButton", "RobotWindow/1/moduleImage", "changeModuleButton",
                "moduleCardsHolder/1", "equipButton"},
-              0,
               CurrenciesType::Vettle},
         Place{"ranks",
               {"rightRobotButton", "robotButton", "RobotWindow/1/moduleImage", "smallRankUpButton", "rankButton"},
-              0,
               CurrenciesType::Vettle}),
     [](const auto& test) { return std::string(test.param.name); });
 

@@ -4,11 +4,26 @@
 #include "Features/Accounts/AccountsConflictPopup.h"
 #include "Features/LiveEvents/BossFight/BossFightService.h"
 #include "Features/Workshop/WorkshopHUD.h"
+#include "Services/Player/CurrencyService.h"
+#include "Services/Robots/RobotContainer.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Session/BackendClient.h"
 #include "Services/Session/ILiveEventsService.h"
+#include "Services/Texts/Amounts.h"
+#include "Services/Towers/Towers.h"
 #include "SharedCode/Battles/CampaignBattle.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/EconomyConfigs.h"
+#include "SharedCode/DayByDay/DayByDayContent.h"
+#include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
+#include "SharedCode/LiveOps/EventsOf.h"
+#include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/SeasonPass/SeasonPassEventModel.h"
+#include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/PopUps/PopupService.h"
+#include "UI/Robots/UIModuleCardItem.h"
 #include "UI/Windows/UICoreProvider.h"
 #include "UI/Windows/UIService.h"
 
@@ -23,6 +38,7 @@ struct Sentence {
     const char* name;
     const char* node;
     const char* text; // {0}: his stars, all of the easiest difficulty, {1}: those of all three
+    std::string (*number)(GameHost& game) = nullptr; // {2}, from the tables
 };
 
 struct Telling {
@@ -43,22 +59,61 @@ void EnterHall(GameHost& game) {
     game.Run(100ms);
 }
 
+const SharedGameConfig& Config() { return Services().backend.Player().Config(); }
+
+int PowerOfAll() {
+    int sum = 0;
+    for (const auto& robot : Services().robots.GetRobotContainers()) sum += robot->GetTotalPower();
+    return sum;
+}
+
+int PowerWithCard(GameHost& game, const char* card) {
+    const auto& module = game.Get(card).Find<UIModuleCardItem>()->GetModule();
+    return PreviewWithModule(*Services().robots.GetCurrentRobotContainer(), module)->GetTotalPower();
+}
+
+// The season's first stage, and the one after it.
+int PointsOfStage(int stage) {
+    return EventsOf<SeasonPassEventModel>(Services().backend.Player())
+        .front()
+        ->EventContent()
+        ->chapters[0]
+        ->stages[stage]
+        ->pointsToComplete;
+}
+
+std::string RoomsOfTower(GameHost&) { return std::to_string(GetTowerRoomCount(Config(), TowerId("General"))); }
+
 const std::vector<Telling> kTellings{
     {"workshop",
      nullptr,
      {},
-     {{"the robot's power", "WorkshopHUD/robotPowerText", "4,668"},
+     {{"the robot's power", "WorkshopHUD/robotPowerText", "{2}",
+       [](GameHost&) { return FormattedAmount(Services().robots.GetCurrentRobotContainer()->GetTotalPower()); }},
       {"the level towards which he climbs", "playerProgressionComponent/levelText", "25"},
-      {"the bar begins anew with each level", "playerProgressionComponent/progressbarValueText", "0/1,950"},
-      {"energy out of what it fills up to", "currencyContaines/2/valueText", "8/10"}}},
+      {"the bar begins anew with each level", "playerProgressionComponent/progressbarValueText", "0/{2}",
+       [](GameHost&) {
+           const auto& levels = Config().trophyRoadLevels;
+           return FormattedAmount(levels[25].experience - levels[24].experience);
+       }},
+      {"energy out of what it fills up to", "currencyContaines/2/valueText", "{2}",
+       [](GameHost&) {
+           return Format("{0}/{1}", Services().currencies.GetAmount(CurrenciesType::Battergy),
+                         Config().rechargeableConfigs[CurrenciesType::Battergy].rechargeLimit);
+       }}}},
     {"profile",
      nullptr,
      {"profileButton"},
-     {{"robots", "PlayerWindow/numbersOfRobotsText", "3"}, {"the squad's power", "playersPowerText", "12,368"}}},
+     {{"robots", "PlayerWindow/numbersOfRobotsText", "3"},
+      {"the squad's power", "playersPowerText", "{2}", [](GameHost&) { return FormattedAmount(PowerOfAll()); }}}},
     {"squad",
      nullptr,
      {"WorkshopHUD/squadButton"},
-     {{"all three together", "SquadWindow/squadPower", "12,368"}, {"one alone", "slots/1/powerText", "3,732"}}},
+     {{"all three together", "SquadWindow/squadPower", "{2}", [](GameHost&) { return FormattedAmount(PowerOfAll()); }},
+      {"one alone", "slots/1/powerText", "{2}",
+       [](GameHost&) {
+           return FormattedAmount(Services().robots.GetRobotContainersInOriginalOrder()[1]->GetTotalPower());
+       }}}},
     {"squad without one",
      nullptr,
      {"WorkshopHUD/squadButton", "modifyButton", "slots/1/removeButton"},
@@ -81,7 +136,11 @@ const std::vector<Telling> kTellings{
     {"another part for a robot",
      nullptr,
      {"WorkshopHUD/robotButton", "RobotWindow/robotHandler/slots/1", "changeModuleButton"},
-     {{"what the robot would lose by it", "moduleCardsHolder/viewport/content/1/powerText", "-679"}}},
+     {{"what the robot would lose by it", "moduleCardsHolder/viewport/content/1/powerText", "{2}",
+       [](GameHost& game) {
+           return FormattedChange(PowerWithCard(game, "moduleCardsHolder/viewport/content/1") -
+                                  Services().robots.GetCurrentRobotContainer()->GetTotalPower());
+       }}}},
     {"a part that wants more energy",
      nullptr,
      {"rightRobotButton", "robotButton", "RobotWindow/1/moduleImage", "changeModuleButton",
@@ -98,7 +157,7 @@ const std::vector<Telling> kTellings{
      nullptr,
      {"WorkshopHUD/battleButton"},
      {{"stars of the sector", "HubWindow/card/text", "Junkyard · {0}/{1} stars"},
-      {"the next room", "HubWindow/card/text#2", "Room 1 of 60"}}},
+      {"the next room", "HubWindow/card/text#2", "Room 1 of {2}", RoomsOfTower}}},
     {"land",
      nullptr,
      {"WorkshopHUD/battleButton", "HubWindow/card/button", "GlobalMapSectorGroup/entries/0"},
@@ -122,32 +181,57 @@ const std::vector<Telling> kTellings{
      },
      {"hubMainMenuRightSidePanel/card/button#3"},
      {{"what he has", "milestone/pointerText", "45"},
-      {"when the next chapter opens", "chapterViews/1/timer/text", "19h 59m"}}},
+      {"when the next chapter opens", "chapterViews/1/timer/text", "{2}h 59m",
+       [](GameHost&) {
+           const auto wait = DaysOf("first_week").chapterUnlockInterval.ToChrono();
+           return std::to_string(std::chrono::floor<std::chrono::hours>(wait).count() - 1);
+       }}}},
     {"first week among the events",
      [](GameHost& game) {
          RunCheat(game.game, R"(AddTLEDayByDayXPCheatAction {"_amount": 70, "_rewardId": "first_week"})");
      },
      {"eventsHubButton"},
-     {{"what the next milestone takes", "HubWindow/wagon/text#4", "70/120"}}},
+     {{"what the next milestone takes", "HubWindow/wagon/text#4", "70/{2}",
+       [](GameHost&) {
+           const auto& milestones = DaysOf("first_week").milestones;
+           const auto next = std::ranges::find_if(
+               milestones, [](const auto& milestone) { return milestone->rewardAmountRequiredForClaim > 70; });
+           return std::to_string((*next)->rewardAmountRequiredForClaim);
+       }}}},
     {"idle income",
      [](GameHost&) { Services().ui.OpenWindow(UIId::IdleIncomeWindow); },
      {"IdleIncomeLevelUpPopup/closeButton"},
-     {{"stars to the next level", "IdleIncomeWindow/starsText", "{0}/41"},
+     {{"stars to the next level", "IdleIncomeWindow/starsText", "{0}/{2}",
+       [](GameHost&) {
+           const int stars = LevelsOf(MapSectorType::Junkyard) * SagaActiveBattle::MaxStars;
+           int next = std::numeric_limits<int>::max();
+           for (const IdleIncomeLevelsConfig& level : Config().idleIncomeLevelsConfig)
+               if (level.unlockCostByStars > stars) next = std::min(next, level.unlockCostByStars);
+           return std::to_string(next);
+       }},
       {"it has only begun", "IdleIncomeWindow/fullText", "Filling"}}},
     {"season",
-     [](GameHost& game) { RunCheat(game.game, R"(AddSeasonPassPointsCheatAction {"_pointsToAdd": 130})"); },
+     [](GameHost& game) {
+         RunCheat(game.game, Format(R"(AddSeasonPassPointsCheatAction {"_pointsToAdd": {0}})", PointsOfStage(0) + 30));
+     },
      {"hubMainMenuRightSidePanel/card/button"},
-     {{"points of the stage in which he is", "SeasonPassWindow/progress/pointsText", "30/120"},
+     {{"points of the stage in which he is", "SeasonPassWindow/progress/pointsText", "30/{2}",
+       [](GameHost&) { return std::to_string(PointsOfStage(1)); }},
       {"that stage", "SeasonPassWindow/progress/stageText", "Stage 2"}}},
     {"shop",
      nullptr,
      {"WorkshopHUD/shopButton"},
-     {{"how often it can be bought", "Offer_vettle_print_key/itemsLeftText", "3 of 3 left"}}},
+     {{"how often it can be bought", "Offer_vettle_print_key/itemsLeftText", "{2} of {2} left",
+       [](GameHost&) { return std::to_string(*Config().offers["vettle_print_key"].maxPurchasesPerActivation); }}}},
     {"more energy",
      nullptr,
      {"currencyContaines/2/buyButton"},
-     {{"how it comes back", "NotEnoughResourcesPopup/description",
-       "You get 1 <sprite name=battergy> every 10 minutes, until you have 10."}}},
+     {{"how it comes back", "NotEnoughResourcesPopup/description", "You get 1 <sprite name=battergy> every {2}.",
+       [](GameHost&) {
+           const RechargeableConfig& energy = Config().rechargeableConfigs[CurrenciesType::Battergy];
+           return Format("{0} minutes, until you have {1}", energy.duration.milliseconds / 60'000,
+                         energy.rechargeLimit);
+       }}}},
     {"boss",
      EnterHall,
      {"BossFightWindow/premiumButton"},
@@ -180,7 +264,9 @@ TEST(Screens, TellTheTruth) {
                 game.Run(2500ms);
             }
             for (const Sentence& sentence : telling.sentences)
-                EXPECT_EQ(game.Text(sentence.node), Format(sentence.text, stars, 3 * stars)) << sentence.name;
+                EXPECT_EQ(game.Text(sentence.node), Format(sentence.text, stars, 3 * stars,
+                                                           sentence.number ? sentence.number(game) : std::string()))
+                    << sentence.name;
         } catch (const std::exception& error) {
             ADD_FAILURE() << error.what() << game.Tree();
         }

@@ -20,6 +20,7 @@
 #include "SharedCode/Rewards/LiveEventRewards.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Shop/ShopActions.h"
+#include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Offers/PriceButton.h"
 #include "UI/Rewards/RewardLists.h"
@@ -35,6 +36,8 @@ namespace {
 using namespace std::chrono_literals;
 using namespace testing;
 
+constexpr UtcTime kGrown = std::chrono::sys_days(std::chrono::January / 8 / 2026); // the players are made by then
+
 struct ShopTest : Test {
     ShopTest() : game({.files = OpenPlayer()}) {
         EnterWorkshop(game);
@@ -43,6 +46,7 @@ struct ShopTest : Test {
     }
     PlayerModel& Player() { return game.game.backend.Player(); }
     int Amount(CurrenciesType type) { return Player().Currencies().GetAmount(type); }
+    const ShopOfferInfo& Bag() { return Player().Config().offers["vettle_1000"]; } // of Vettle, for some Vuvo
 
     GameHost game;
 };
@@ -52,27 +56,29 @@ TEST_F(ShopTest, APackOfACurrencyIsPaidForWithAnother) {
     const int vuvo = Amount(CurrenciesType::Vuvo), vettle = Amount(CurrenciesType::Vettle);
     game.Tap("Offer_vettle_1000/buyButton");
     game.Run(1s);
-    EXPECT_EQ(Amount(CurrenciesType::Vuvo), vuvo - 40);
-    EXPECT_EQ(Amount(CurrenciesType::Vettle), vettle + 2000);
+    EXPECT_EQ(Amount(CurrenciesType::Vuvo), vuvo - Bag().metaResourcePrice->amount);
+    EXPECT_EQ(Amount(CurrenciesType::Vettle), vettle + AmountIn(Bag().rewards, CurrenciesType::Vettle));
     EXPECT_TRUE(game.Shows<ScrollRewardsSolidWindow>());
 }
 
 TEST_F(ShopTest, WhoWouldSpendMostOfWhatHeHasIsAsked) {
-    (void)Services().currencies.UpdateAmount(CurrenciesType::Vuvo, ItemType::Cheat, 60, true);
+    const int price = Bag().metaResourcePrice->amount, all = price + price / 2;
+    (void)Services().currencies.UpdateAmount(CurrenciesType::Vuvo, ItemType::Cheat, all, true);
     game.Run(200ms);
     game.Tap("Offer_vettle_1000/buyButton");
     game.Tap("ModalChoicePopup/rejectButton");
     game.Run(1s);
-    EXPECT_EQ(Amount(CurrenciesType::Vuvo), 60);
+    EXPECT_EQ(Amount(CurrenciesType::Vuvo), all);
     game.Tap("Offer_vettle_1000/buyButton");
     game.Tap("ModalChoicePopup/confirmButton");
     game.Run(1s);
-    EXPECT_EQ(Amount(CurrenciesType::Vuvo), 20);
+    EXPECT_EQ(Amount(CurrenciesType::Vuvo), all - price);
     EXPECT_TRUE(game.Shows<ScrollRewardsSolidWindow>());
 }
 
 TEST_F(ShopTest, WhatIsTooDearLeadsToWhatIsMissing) {
-    (void)Services().currencies.UpdateAmount(CurrenciesType::Vuvo, ItemType::Cheat, 10, true);
+    (void)Services().currencies.UpdateAmount(CurrenciesType::Vuvo, ItemType::Cheat, Bag().metaResourcePrice->amount / 4,
+                                             true);
     game.Run(200ms);
     const int vettle = Amount(CurrenciesType::Vettle);
     game.Tap("Offer_vettle_1000/buyButton");
@@ -82,12 +88,13 @@ TEST_F(ShopTest, WhatIsTooDearLeadsToWhatIsMissing) {
 }
 
 TEST_F(ShopTest, ADropIsOpenedShownAndOfferedAgain) {
-    Grant(game, {CurrencyReward(CurrenciesType::PrintKey, 20)});
+    const int price = Player().Config().gachaChestsConfig.gachaChestX2Price->amount;
+    Grant(game, {CurrencyReward(CurrenciesType::PrintKey, 2 * price)});
     game.Tap("Section_ModuleFactory");
     const int keys = Amount(CurrenciesType::PrintKey);
     game.Tap("ChestGroupContent/dropX10");
     game.Run(500ms);
-    EXPECT_EQ(Amount(CurrenciesType::PrintKey), keys - 9);
+    EXPECT_EQ(Amount(CurrenciesType::PrintKey), keys - price);
     ASSERT_TRUE(game.Shows<GachaChestsOpeningScene>());
     game.TapAt({500, 500}); // he has seen enough
     game.RunUntil([&] { return !game.Shows<GachaChestsOpeningScene>(); }, 5s);
@@ -100,16 +107,15 @@ TEST_F(ShopTest, ADropIsOpenedShownAndOfferedAgain) {
         60s);
     game.Tap("ScrollRewardsSolidWindow/craftButton");
     game.Run(2s);
-    EXPECT_EQ(Amount(CurrenciesType::PrintKey), keys - 18) << "the same once more";
+    EXPECT_EQ(Amount(CurrenciesType::PrintKey), keys - 2 * price) << "the same once more";
     EXPECT_TRUE(game.Shows<GachaChestsOpeningScene>());
     EXPECT_TRUE(Services().input.GetInputState());
 }
 
 // A machine of an event, from its welcome to what becomes of keys that are left.
 TEST(EventMachine, HasKeysOfItsOwnAndChangesWhatIsLeftOfThem) {
-    const auto at = [](int day, std::chrono::hours hour) {
-        return UtcTime(std::chrono::sys_days(std::chrono::year(2026) / 1 / day)) + hour;
-    };
+    const Round round = NextRound("volcano_chest", kGrown);
+    int rate = 0; // of its keys to those of the other machine
     MemoryFiles files = OpenPlayer();
     const auto look = [](GameHost& game, const char* popup) {
         game.RunUntil(
@@ -123,11 +129,15 @@ TEST(EventMachine, HasKeysOfItsOwnAndChangesWhatIsLeftOfThem) {
         game.SavePicture(Format("build/Pictures/{0}.png", popup));
     };
     {
-        GameHost game{{.files = files, .date = at(13, 10h)}};
+        GameHost game{{.files = files, .date = round.startsAt + 10h}};
         look(game, "TLEChestWelcomeAndEndSoonPopup");
         game.Tap("TLEChestWelcomeAndEndSoonPopup/goToFeatureButton");
         game.Run(2s);
         Grant(game, {TLEChestKeyReward(4, "volcano_key")});
+        rate = EventsOf<TLEChestEventModel>(game.game.backend.Player())
+                   .front()
+                   ->EventContent()
+                   ->conversionRateToStandaloneKey;
         game.Run(1s);
         game.SavePicture("build/Pictures/TLEChestView.png");
         game.Tap("tleChestView/dropX1");
@@ -138,11 +148,11 @@ TEST(EventMachine, HasKeysOfItsOwnAndChangesWhatIsLeftOfThem) {
         files = FilesOf(game);
     }
     {
-        GameHost game{{.files = files, .date = at(17, 10h)}};
+        GameHost game{{.files = files, .date = round.endsAt - 14h}};
         look(game, "TLEChestWelcomeAndEndSoonPopup");
         files = FilesOf(game);
     }
-    GameHost game{{.files = files, .date = at(18, 10h)}};
+    GameHost game{{.files = files, .date = round.endsAt + 10h}};
     int converted = 0;
     game.RunUntil([] { return Loop::Current().services != nullptr; }, 10s);
     const Subscription keys = Services().hub.Listen<CurrencyUpdatedMessage>([&](const auto& updated) {
@@ -150,8 +160,8 @@ TEST(EventMachine, HasKeysOfItsOwnAndChangesWhatIsLeftOfThem) {
     });
     look(game, "TLEChestEndPopup");
     EXPECT_EQ(game.Text("fromItem/amount"), "3");
-    EXPECT_EQ(game.Text("toItem/amount"), "3");
-    EXPECT_EQ(converted, 3);
+    EXPECT_EQ(game.Text("toItem/amount"), std::to_string(3 * rate));
+    EXPECT_EQ(converted, 3 * rate);
 }
 
 // A player sees the chances before he pays.
@@ -169,8 +179,10 @@ TEST_F(ShopTest, MachinesPrintWhatTheyPromise) {
         return all;
     };
     const auto before = countAll();
-    constexpr int kDrops = 10'000; // of ten each
-    player.Currencies().AddCurrency(CurrenciesType::PrintKey, 9 * kDrops, player, {.source = "test"});
+    constexpr int kDrops = 10'000;
+    const GachaChestsConfig& printer = player.Config().gachaChestsConfig;
+    player.Currencies().AddCurrency(CurrenciesType::PrintKey, printer.gachaChestX2Price->amount * kDrops, player,
+                                    {.source = "test"});
     for (int drop = 0; drop < kDrops; ++drop) {
         player.Tick();
         ASSERT_EQ(GachaChestsBlueprintRewardAction(GachaChestDropType::DropX2).Execute(player, true),
@@ -179,7 +191,8 @@ TEST_F(ShopTest, MachinesPrintWhatTheyPromise) {
     double weights = 0;
     for (const ModuleSharedData* module : modules) weights += module->chestsWeight;
     for (auto& [module, amount] : countAll()) {
-        const double promised = player.Config().modulesConfig[module].chestsWeight / weights * kDrops * 10;
+        const double promised =
+            player.Config().modulesConfig[module].chestsWeight / weights * kDrops * printer.gachaChestX2DropCount;
         const double printed = amount - before.at(module);
         EXPECT_NEAR(printed, promised, 5 * std::sqrt(promised) + 2) << module.String();
     }
@@ -187,8 +200,7 @@ TEST_F(ShopTest, MachinesPrintWhatTheyPromise) {
 
 // Every fiftieth time it is a legendary part for sure, else as the list of chances says.
 TEST(EventMachine, PrintsWhatItPromises) {
-    const UtcTime start = UtcTime(std::chrono::sys_days(std::chrono::year(2026) / 1 / 13)) + 10h;
-    GameHost game{{.files = OpenPlayer(), .date = start}};
+    GameHost game{{.files = OpenPlayer(), .date = NextRound("volcano_chest", kGrown).startsAt + 10h}};
     EnterWorkshop(game);
     PlayerModel player = game.game.backend.Player();
     player.SetActiveConfig(game.game.backend.Player().ActiveConfig());

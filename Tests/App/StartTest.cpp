@@ -4,6 +4,9 @@
 #include "Platform/Device/DeviceSystem.h"
 #include "Services/Device/Addresses.h"
 #include "Services/Scene/GameStateMachine.h"
+#include "Services/Texts/Amounts.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Tasks/TaskRules.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Controls/HyperlinkText.h"
@@ -27,7 +30,11 @@ TEST(Start, ANewPlayerReachesTheWorkshopAndIsThereAgainNextTime) {
         game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 5s);
         name = game.Text("WorkshopHUD/namePlayer");
         EXPECT_FALSE(name.empty());
-        EXPECT_EQ(game.Text("WorkshopHUD/currencyContaines/0/valueText"), "500");
+        const auto& purse = game.game.backend.Player().Config().globalOptions.initialCurrencies;
+        const auto coins = std::ranges::find(purse, CurrenciesType::Vettle,
+                                             [](const Owned<InitialCurrency>& currency) { return currency->currency; });
+        ASSERT_NE(coins, purse.end());
+        EXPECT_EQ(game.Text("WorkshopHUD/currencyContaines/0/valueText"), FormattedAmount((*coins)->amount));
         files = FilesOf(game);
     }
     GameHost game({.files = files});

@@ -15,7 +15,9 @@
 #include "SharedCode/Rewards/LiveEventRewards.h"
 #include "SharedCode/SeasonPass/SeasonPassEventModel.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
+#include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
+#include "Tests/App/SimulatedPlayer.h"
 #include "UI/Offers/OfferPurchase.h"
 #include "UI/PopUps/ErrorPopUp.h"
 
@@ -153,7 +155,7 @@ TEST(StorePurchases, WhileOneIsOnItsWayOnlyWhatItMakesUselessIsNotSold) {
 
 // The server grants it while the season runs; until the answer is there, it has ended.
 TEST(StorePurchases, APremiumThatArrivesAfterItsSeasonWaitsForTheNext) {
-    const UtcTime end = std::chrono::sys_days(std::chrono::year(2026) / 3 / 22);
+    const UtcTime end = NextRound("season_of_rust", std::chrono::sys_days(std::chrono::year(2026) / 2 / 15)).endsAt;
     Buyer buyer(GrownPlayer(), end - 30s);
     buyer.TheStore().ask = nullptr;
     const auto season = [&] { return EventsOf<SeasonPassEventModel>(buyer.Player()).back(); };
@@ -167,7 +169,7 @@ TEST(StorePurchases, APremiumThatArrivesAfterItsSeasonWaitsForTheNext) {
     EXPECT_FALSE(season()->IsChapterPremiumUnlocked(0));
     EXPECT_EQ(buyer.TheStore().Unfinished().Size(), 1);
 
-    buyer.Start(MemoryFiles(buyer.Files()), end + 24h * 3);
+    buyer.Start(MemoryFiles(buyer.Files()), NextRound("season_of_rust", end).startsAt + 48h);
     buyer.host->Run(65s);
     ASSERT_TRUE(season()->IsInActivePhase());
     EXPECT_TRUE(season()->IsChapterPremiumUnlocked(0));
@@ -324,7 +326,11 @@ TEST(StorePurchases, WhatArrivesInTheWorkshopIsToldAtOnceAndAgainUntilItWasSeen)
     game.game.engine.loop.application.paused.Raise(false);
     const int vuvo = Services().backend.Player().Currencies().GetAmount(CurrenciesType::Vuvo);
     EXPECT_FALSE(readAll());
-    EXPECT_EQ(Services().backend.Player().Currencies().GetAmount(CurrenciesType::Vuvo), vuvo + 10);
+    const auto& letters = GameContent::Get().operations->mails;
+    const auto gift = std::ranges::find(letters, 2, &PlannedMail::day);
+    ASSERT_NE(gift, letters.end());
+    EXPECT_EQ(Services().backend.Player().Currencies().GetAmount(CurrenciesType::Vuvo),
+              vuvo + AmountIn(gift->attachments, CurrenciesType::Vuvo));
     for (const char* const offer : {"vuvo_80", "vuvo_500"}) {
         game.game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
         OfferPurchaseContent content;
