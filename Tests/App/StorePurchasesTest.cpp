@@ -29,11 +29,13 @@ namespace {
 
 using namespace std::chrono_literals;
 
+int Handful() { return AmountIn(GameContent::Get().config->offers[OfferId("vuvo_80")].rewards, CurrenciesType::Vuvo); }
+
 Poly<BackendPurchaseContent> HandfulOfVuvo() {
     OfferPurchaseContent content;
     content.groupId = "vuvo";
     content.offerId = "vuvo_80";
-    content.rewards = {CurrencyReward(CurrenciesType::Vuvo, 80)};
+    content.rewards = {CurrencyReward(CurrenciesType::Vuvo, Handful())};
     return Poly<BackendPurchaseContent>(content);
 }
 
@@ -89,7 +91,7 @@ TEST(StorePurchases, EachPaymentIsGrantedOnceWhateverHappens) {
     buyer.Kill(); // what waits is approved then
     buyer.Pass(200);
     EXPECT_GT(buyer.paid.size(), 20u);
-    EXPECT_EQ(buyer.Vuvo(), before + 80 * static_cast<int>(buyer.paid.size()));
+    EXPECT_EQ(buyer.Vuvo(), before + Handful() * static_cast<int>(buyer.paid.size()));
     EXPECT_TRUE(buyer.TheStore().Unfinished().IsEmpty());
 }
 
@@ -119,7 +121,7 @@ TEST(StorePurchases, WhatWaitsForApprovalIsNotSoldASecondTime) {
     }
     buyer.TheStore().Approve();
     buyer.Pass(50);
-    EXPECT_EQ(buyer.Vuvo(), before + 80);
+    EXPECT_EQ(buyer.Vuvo(), before + Handful());
 }
 
 Poly<BackendPurchaseContent> Premium(int chapter, int extraPoints) {
@@ -203,7 +205,7 @@ TEST(StorePurchases, NoDamageLosesWhatWasPaidFor) {
         c.damage(damaged);
         buyer.Start(std::move(damaged)); // with which it is approved
         buyer.Pass(100);
-        EXPECT_EQ(buyer.Vuvo(), before + 80);
+        EXPECT_EQ(buyer.Vuvo(), before + Handful());
         EXPECT_TRUE(buyer.TheStore().Unfinished().IsEmpty());
     }
 }
@@ -296,7 +298,7 @@ TEST(StorePurchases, EachThatArrivesLateIsShownOnce) {
         Services().ui.onWindowOpen.Listen([&](UIId id) { shown += id == UIId::ScrollRewardsSolidWindow; });
     Services().iap.Keep({.end = PaymentEnd::Kept, .content = HandfulOfVuvo()});
     for (int i = 0; i < 3; ++i)
-        Services().iap.Keep({.content = HandfulOfVuvo(), .granted = {CurrencyReward(CurrenciesType::Vuvo, 80)}});
+        Services().iap.Keep({.content = HandfulOfVuvo(), .granted = {CurrencyReward(CurrenciesType::Vuvo, Handful())}});
     Services().iap.onNews.Raise();
     for (int look = 0; look < 60; ++look) {
         game.Run(250ms);
@@ -336,7 +338,7 @@ TEST(StorePurchases, WhatArrivesInTheWorkshopIsToldAtOnceAndAgainUntilItWasSeen)
         OfferPurchaseContent content;
         content.groupId = "vuvo";
         content.offerId = offer;
-        content.rewards = {CurrencyReward(CurrenciesType::Vuvo, 80)};
+        content.rewards = {CurrencyReward(CurrenciesType::Vuvo, Handful())};
         Services().iap.PayAsync("com.vettle.vuvo_80", Poly<BackendPurchaseContent>(content));
         game.Run(300ms);
     }

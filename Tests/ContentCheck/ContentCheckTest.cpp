@@ -210,13 +210,15 @@ TEST(ContentCheck, TellsWhatAChangeTakesFromPlayers) {
     }
     ConfigValidationResult problems;
     const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
+    const std::vector<std::string> before = findLosses(configs, problems).notes; // of the tables as they are
     auto& tables = const_cast<SharedGameConfig&>(*configs.shared);
     --const_cast<ModuleCharacteristicsConfig*>(tables.moduleCharacteristics.Find("torso_scrap"))
           ->levelCharacteristics.Last()
           ->level;
     const_cast<ArtifactSlotConfig*>(tables.artifactSlotsConfig.Find("Chip"))->unlockRequirement->requiredModulesCount =
         9;
-    const Mistakes mistakes = findLosses(configs, problems);
+    Mistakes mistakes = findLosses(configs, problems);
+    std::erase_if(mistakes.notes, [&](const std::string& note) { return std::ranges::count(before, note) > 0; });
     EXPECT_THAT(mistakes.all, testing::ElementsAre(HasSubstr("torso_scrap: players have reached level")));
     EXPECT_THAT(mistakes.notes, testing::ElementsAre(HasSubstr("Chip: of ")));
 }
