@@ -19,7 +19,8 @@ TEST(CampaignBalance, NewPlayersLoseOnceInAWhileAndReachTheEndOfEachSector) {
         bool isForBeginners = false;
     };
     int lived = 0;
-    for (const Part& part : {Part{MapSectorType::Junkyard, 2, true}, Part{MapSectorType::GarageSales, 7}}) {
+    // A week is meant, and a day more bears what changes from week to week.
+    for (const Part& part : {Part{MapSectorType::Junkyard, 2, true}, Part{MapSectorType::GarageSales, 8}}) {
         Live(kThreeVisits, players, part.days - std::exchange(lived, part.days));
         const std::string name = Format("{0} Easy", part.sector);
         PrintFights(players, name);

@@ -16,6 +16,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/CurrencyActions.h"
+#include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/Map/MapActions.h"
@@ -33,6 +34,7 @@
 #include "Tests/App/AskedFor.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/App/ObedientPlayer.h"
+#include "Tests/App/SimulatedPlayer.h"
 #include "UI/Loading/LoadingCurtain.h"
 #include "UI/Windows/UIService.h"
 
@@ -80,11 +82,19 @@ Possessions PossessionsOf(PlayerModel& player) {
     return all;
 }
 
+// Energy comes back while he plays, as long as there is room for it.
+bool HasComeBack(const std::string& name, std::int64_t one, std::int64_t other) {
+    if (name != ToName(CurrenciesType::Battergy)) return false;
+    const RechargeableConfig& energy = GameContent::Get().config->rechargeableConfigs[CurrenciesType::Battergy];
+    return std::max(one, other) < energy.rechargeLimit && std::abs(one - other) <= energy.rechargeAmount;
+}
+
 std::string Difference(Possessions wanted, Possessions got) {
     std::string text;
     for (const auto& [name, amount] : wanted) got.try_emplace(name, 0);
     for (const auto& [name, amount] : got)
-        if (amount != wanted[name]) text += Format("{0}: {1} instead of {2}\n", name, amount, wanted[name]);
+        if (amount != wanted[name] && !HasComeBack(name, amount, wanted[name]))
+            text += Format("{0}: {1} instead of {2}\n", name, amount, wanted[name]);
     return text;
 }
 

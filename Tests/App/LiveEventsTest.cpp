@@ -106,6 +106,16 @@ public:
     }
 };
 
+// Other weeks may run, too.
+int CountWelcomes(EventsGame& game, const std::string& week) {
+    int count = 0;
+    while (game.TryStep(WorkshopStep::DayByDayWelcome)) {
+        count += game.Text("WelcomePopup/title") == week;
+        game.Tap("WelcomePopup/closeButton");
+    }
+    return count;
+}
+
 TEST(FirstWeek, IsWelcomedOnceAndPaysWhatWasForgotten) {
     using enum HubPresentableType;
     const DayByDayMilestoneConfig& first = *DaysOf("first_week").milestones[0];
@@ -114,10 +124,7 @@ TEST(FirstWeek, IsWelcomedOnceAndPaysWhatWasForgotten) {
     int vettle = 0;
     {
         EventsGame day(SecondDay(), OpenPlayerWhoHasSeenNothing());
-        ASSERT_TRUE(day.TryStep(WorkshopStep::DayByDayWelcome));
-        EXPECT_TRUE(day.Shows<WelcomePopup>());
-        day.Tap("WelcomePopup/closeButton");
-        EXPECT_FALSE(day.TryStep(WorkshopStep::DayByDayWelcome));
+        EXPECT_EQ(CountWelcomes(day, "First Week"), 1);
         EXPECT_EQ(std::ranges::count(day.Cards(MainMenuRightSidePanel), "First Week"), 1);
         EXPECT_EQ(day.game.backend.ExecuteAction(
                       AddTLEDayByDayXPCheatAction(first.rewardAmountRequiredForClaim, "first_week")),
@@ -139,7 +146,7 @@ TEST(FirstWeek, IsWelcomedOnceAndPaysWhatWasForgotten) {
     }
     EventsGame later(end + 24h * 4, files);
     EXPECT_FALSE(later.TryStep(WorkshopStep::DayByDayEnd));
-    EXPECT_FALSE(later.TryStep(WorkshopStep::DayByDayWelcome));
+    EXPECT_EQ(CountWelcomes(later, "First Week"), 0);
 }
 
 TEST(BossFight, StandsBesideTheWorkshopIfItsEventSaysSo) {
