@@ -291,6 +291,19 @@ TEST(BossFight, ItsLastSecondsAreTooShortForAFight) {
     EXPECT_EQ(boss.ticketState->currentAmount, tickets);
 }
 
+TEST(BossFight, ItsPremiumIsNotSoldWhenNothingCanBeEarnedAnyMore) {
+    EventsGame game(kFirstDay + std::chrono::days(4) - 1min);
+    const BossFightEventModel& boss = game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->Model();
+    Grant(game, {CurrencyReward(CurrenciesType::Vuvo, 1000)});
+    game.EnterHall();
+    game.Tap("BossFightWindow/premiumButton");
+    game.RunUntil(IsTooLateToBegin, 60s);
+    game.Tap("PremiumPopup/buyButton#2");
+    game.Run(1s);
+    EXPECT_FALSE(boss.isPremiumUnlocked);
+    EXPECT_EQ(game.Text("ErrorPopUp/description"), Translate("boss_fight_no_time_left"));
+}
+
 TEST(BossFight, ItsFarewellWaitsAndListsWhatTheEndHasGranted) {
     MemoryFiles files;
     BossFightMilestoneData first;

@@ -122,6 +122,8 @@ Task<PremiumPurchase> BuyPremiumAsync(ModelGuid eventId) {
     const BossFightEventController* const event = FindBoss(eventId);
     const MetaResourcePrice* const price = event ? GetPremiumPrice(*event) : nullptr;
     if (!price || event->Model().isPremiumUnlocked) co_return PremiumPurchase{};
+    const bool hasEarned = event->Model().highestReachedMilestoneIndex >= 0; // which the premium pays at once
+    if (!hasEarned && TellIfTooLateToEarn()) co_return PremiumPurchase{};
     if (!price->IsEnough(Services().backend.Player())) {
         const auto answer =
             co_await AskForMissingAsync(*price, "BossFightWindow", {.subject = SubjectOfEvent(eventId)});

@@ -8,8 +8,11 @@
 #include "Services/Events/EventService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Session/ExecuteAndCatch.h"
+#include "SharedCode/Battles/BossFightBattle.h"
 #include "SharedCode/BossFight/BossFightActions.h"
 #include "SharedCode/BossFight/BossFightMessages.h"
+#include "UI/Controls/Translate.h"
+#include "UI/PopUps/ErrorPopUp.h"
 
 namespace vettle {
 
@@ -31,6 +34,14 @@ static bool EndsWithin(ModelDuration span) {
 }
 bool IsTooLateToFight() { return EndsWithin(kLastMoment); }
 bool IsTooLateToBegin() { return EndsWithin(kLastMoment + kShortestFight); }
+
+bool TellIfTooLateToEarn() {
+    const std::optional<ModelGuid> event = BossFights().GetCurrentEventId();
+    if (!event || !IsTooLateToBegin()) return false;
+    if (BossFightActiveBattle::IsSkipPossible(Services().backend.Player(), *event)) return false;
+    ShowAnswerPopup(Translate("question_over_title"), Translate("boss_fight_no_time_left"));
+    return true;
+}
 
 void LeaveBossFight() {
     BossFights().ClearCurrentSelection();

@@ -8,6 +8,7 @@ namespace vettle {
 void WatchBossFight(Node& screen); // when the event ends, the run does, too
 bool IsTooLateToFight();           // the event is just ending: no result would arrive in time
 bool IsTooLateToBegin();           // nobody could do much before that
+bool TellIfTooLateToEarn();        // neither a fight nor a skip counts any more, so nothing for them is sold
 void LeaveBossFight();             // for the workshop
 void LeaveEndedBossFight();        // with one message, however many screens notice
 void ReturnToBossFightMenu(std::string previousScreen);

@@ -10,7 +10,6 @@
 #include "Services/Events/EventService.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Texts/Amounts.h"
-#include "SharedCode/Battles/BossFightBattle.h"
 #include "SharedCode/BossFight/BossFightActions.h"
 #include "SharedCode/BossFight/BossFightConfigs.h"
 #include "SharedCode/BossFight/BossFightMessages.h"
@@ -233,11 +232,7 @@ void BossFightWindow::SetSeen(bool isSeen) {
 // 0: the player only wants more.
 Task<> BossFightWindow::GetTicketsAsync(int required) {
     const BossFightEventController* const event = BossFights().GetCurrentEvent();
-    if (!event) co_return;
-    if (IsTooLateToBegin() && !BossFightActiveBattle::IsSkipPossible(Services().backend.Player(), event->id)) {
-        ShowErrorPopup(Translate("question_over_title"), Translate("boss_fight_no_time_left"));
-        co_return;
-    }
+    if (!event || TellIfTooLateToEarn()) co_return;
     MetaResourcePrice price;
     price.resource = BossFightTicketMetaResource(event->Content().eventMatchingKey);
     price.amount = std::max(required, 1);
