@@ -292,7 +292,7 @@ TEST(BossFight, ItsLastSecondsAreTooShortForAFight) {
 }
 
 TEST(BossFight, ItsPremiumIsNotSoldWhenNothingCanBeEarnedAnyMore) {
-    EventsGame game(kFirstDay + std::chrono::days(4) - 1min);
+    EventsGame game(Press().endsAt - 1min);
     const BossFightEventModel& boss = game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->Model();
     Grant(game, {CurrencyReward(CurrenciesType::Vuvo, 1000)});
     game.EnterHall();
