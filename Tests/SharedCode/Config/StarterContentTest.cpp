@@ -92,7 +92,8 @@ TEST_F(StarterContent, SourcesThatTakeNoPartLeaveTheirTablesAsTheyWere) {
 
 TEST_F(StarterContent, TakesANewPlayerThroughTheTutorial) {
     LogIn();
-    EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Vettle), 500);
+    const InitialCurrency& coins = *player.Config().globalOptions.initialCurrencies[0];
+    EXPECT_EQ(player.Currencies().GetAmount(coins.currency), coins.amount);
     FinishTutorial();
     ASSERT_EQ(player.Robots().robots.Size(), 1);
     EXPECT_EQ(RobotModuleEquipUtils::GetCurrentModules(player, *player.Robots().robots[0]).size(), 6u);
