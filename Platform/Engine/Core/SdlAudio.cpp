@@ -27,7 +27,10 @@ static bool OpenLoudspeakers() {
 
 bool SdlAudio::Open() {
     std::call_once(_isTried, [&] {
-        if (OpenLoudspeakers()) _channels.resize(static_cast<std::size_t>(Mix_AllocateChannels(kChannels)));
+        if (OpenLoudspeakers())
+            _channels.resize(static_cast<std::size_t>(Mix_AllocateChannels(kChannels)));
+        else
+            SDL_TLSCleanup(); // the text of the error, which this thread would take along
     });
     return !_channels.empty();
 }
