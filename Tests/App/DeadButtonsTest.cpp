@@ -26,7 +26,8 @@ public:
 
     // What he has pressed least often comes next, so that he gets everywhere.
     void Press() {
-        std::vector<Node*> choice = InReach();
+        const std::vector<Node*> all = InReach();
+        std::vector<Node*> choice = all;
         // What it says stands there already.
         std::erase_if(choice, [&](const Node* node) { return choice.size() > 1 && node->Path() == _last; });
         if (choice.empty()) { // "Tap to continue"
@@ -46,7 +47,7 @@ public:
         const std::string kind = KindOf(next);
         _last = next.Path();
         const bool isOneOfSeveral = std::ranges::any_of(
-            choice, [&](const Node* other) { return other != &next && NameOf(*other) == NameOf(next); });
+            all, [&](const Node* other) { return other != &next && NameOf(*other) == NameOf(next); });
         ++presses[kind];
         if (!DoesAnythingInTheEnd(next) && !isOneOfSeveral && dead.insert(kind).second) // else it may be the chosen one
             _game.SavePicture("build/Pictures/dead-button-" + std::to_string(dead.size()) + ".png");
