@@ -58,13 +58,6 @@ struct ShopPrices {
     }
 };
 
-int AmountOf(const TutorialStepRewardConfig& step, CurrenciesType type) {
-    int amount = 0;
-    for (const Owned<InitialCurrency>& currency : step.currencies)
-        if (currency->currency == type) amount += currency->amount;
-    return amount;
-}
-
 // What the levels cost that his parts have gained between the two.
 int PriceOfLevels(const TutorialStepRewardConfig& before, const TutorialStepRewardConfig& after, CurrenciesType type) {
     int sum = 0;
@@ -136,7 +129,7 @@ void CompareLessonsWithPayments(const SharedGameConfig& config, StaticDataFiles&
                               column);
         };
         for (const CurrenciesType type : {CurrenciesType::Vettle, CurrenciesType::Battergy})
-            compare(type, AmountOf(*last, type), AmountOf(step, type), "Currencies[]");
+            compare(type, last->AmountOf(type), step.AmountOf(type), "Currencies[]");
         compare(CurrenciesType::XP, last->playerExperience, step.playerExperience, "PlayerExperience");
     }
 }

@@ -287,9 +287,7 @@ void CheckPricesInLessons(const SharedGameConfig& config, Mistakes& mistakes) {
              {std::pair("\"dropX1\"", &chest.gachaChestX1Price), std::pair("\"dropX2\"", &chest.gachaChestX2Price)}) {
             const auto* const paid = *price ? (*price)->resource.As<CurrencyMetaResource>() : nullptr;
             if (!paid || lesson.find(button) == lesson.npos) continue;
-            int owned = 0;
-            for (const Owned<InitialCurrency>& currency : step.currencies)
-                if (currency->currency == paid->type) owned += currency->amount;
+            const int owned = step.AmountOf(paid->type);
             if (owned < (*price)->amount)
                 mistakes.Add("TutorialStepRewards", Text(ToName(step.phase)),
                              Format("its lesson asks for a print, which costs {0} {1}, and who begins it has {2}",

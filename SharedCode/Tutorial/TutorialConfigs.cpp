@@ -11,6 +11,11 @@ bool TutorialStepRewardConfig::IsAvailable(const TutorialData& tutorial) const {
     return static_cast<int>(phase) == static_cast<int>(tutorial.mainTutorialPhase) + 1;
 }
 
+int TutorialStepRewardConfig::AmountOf(CurrenciesType currency) const {
+    const auto listed = std::ranges::find(currencies, currency, [](const auto& each) { return each->currency; });
+    return listed == currencies.end() ? 0 : (*listed)->amount;
+}
+
 void TutorialStepModule::Describe(Record<TutorialStepModule>& record) {
     record.Member(1, "Id", &TutorialStepModule::id);
     record.Member(2, "Level", &TutorialStepModule::level);

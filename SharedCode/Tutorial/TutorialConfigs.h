@@ -4,6 +4,7 @@
 #include "Platform/Records/RecordFwd.h"
 #include "Platform/Values/List.h"
 #include "Platform/Values/Owned.h"
+#include "SharedCode/Config/GameEnums.h"
 #include "SharedCode/Tutorial/MainTutorialPhase.h"
 
 namespace vettle {
@@ -32,6 +33,7 @@ struct TutorialStepRewardConfig {
     int completedPveLevels = 0;
 
     bool IsAvailable(const TutorialData& tutorial) const; // it is the next phase
+    int AmountOf(CurrenciesType currency) const;
 
     static void Describe(Record<TutorialStepRewardConfig>& record);
 };

@@ -30,12 +30,10 @@ void RemoveOtherRobots(PlayerModel& player, const ModuleSharedData* skeleton) {
 // A currency that the step does not list is gone afterwards, but for the experience.
 void SetCurrencies(PlayerModel& player, const TutorialStepRewardConfig& step, const RewardSource& source) {
     OrderedMap<CurrenciesType, int> targets;
-    for (const Owned<CurrencySaveData>& owned : player.Currencies().currencies) targets[owned->type] = 0;
-    for (const Owned<InitialCurrency>& target : step.currencies) targets[target->currency] = 0;
-    for (auto& [currency, amount] : targets) {
-        const auto listed =
-            std::ranges::find(step.currencies, currency, [](const auto& each) { return each->currency; });
-        if (listed != step.currencies.end()) amount = (*listed)->amount;
+    for (const Owned<CurrencySaveData>& owned : player.Currencies().currencies) targets[owned->type] = step.AmountOf(owned->type);
+    for (const Owned<InitialCurrency>& listed : step.currencies)
+        targets[listed->currency] = step.AmountOf(listed->currency);
+    for (const auto& [currency, amount] : targets) {
         if (currency != CurrenciesType::XP && amount != player.Currencies().GetAmount(currency))
             player.Currencies().SetCurrency(currency, amount, player, source);
     }

@@ -82,7 +82,8 @@ TEST(ClosedQuestions, PayForNothingThatHasGone) {
          "The fair has packed up. See you at the next one!"},
         {"an offer of his first week", ofTheFirstWeek,
          [](GameHost& game) {
-             (void)game.game.backend.ExecuteAction(AddTLEDayByDayXPCheatAction(60, "first_week"));
+             const int firstReward = DaysOf("first_week").milestones[0]->rewardAmountRequiredForClaim;
+             (void)game.game.backend.ExecuteAction(AddTLEDayByDayXPCheatAction(firstReward, "first_week"));
              for (const char* const tap : {"hubMainMenuRightSidePanel/card/button#3", "EventInfoPopup/gotItButton",
                                            "DayByDayWindow/tab_specials"})
                  game.Tap(tap);

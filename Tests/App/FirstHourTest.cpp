@@ -17,7 +17,6 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
-#include "SharedCode/Tutorial/TutorialConfigs.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/App/ObedientPlayer.h"
 #include "UI/PopUps/PopupService.h"
@@ -166,14 +165,6 @@ TEST(FirstHourBroken, WhoLosesTheConnectionAnywhereArrivesAllTheSame) {
     EXPECT_EQ(Services().squads.GetSquadRobotsCount(0), 3);
 }
 
-// With which a phase of the tutorial begins.
-static int EnergyAt(MainTutorialPhase phase) {
-    int energy = 0;
-    for (const auto& currency : Services().backend.Player().Config().tutorialStepRewards.Find(phase)->currencies)
-        if (currency->currency == CurrenciesType::Battergy) energy = currency->amount;
-    return energy;
-}
-
 // Each fight costs him energy: he begins the next one with as much as if nothing had happened.
 TEST(FirstHourBroken, WhoLosesFightsToTheConnectionCanPayForTheNextOne) {
     GameHost game;
@@ -183,16 +174,13 @@ TEST(FirstHourBroken, WhoLosesFightsToTheConnectionCanPayForTheNextOne) {
     std::shared_ptr<Battle> last;
     std::set<int> balances;
     int fights = 0;
-    using enum MainTutorialPhase;
     for (int look = 0; look < 2000 && !tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_2); ++look) {
         player.Look();
         const std::shared_ptr<Battle> battle = tutorial.GetBattle();
         const bool isFighting = battle && battle->GetState() == FightState::StartTurn;
         if (!isFighting || battle == last || !tutorial.IsTutorialActive(TutorialType::Tutorial_Phase_2)) continue;
         last = battle;
-        // Else the first fight begins with another number, which the content check notes.
-        const bool isSameInTables = EnergyAt(Tutorial_Phase_1) == EnergyAt(Tutorial_Phase_2);
-        if (fights > 0 || isSameInTables) balances.insert(Services().currencies.GetAmount(CurrenciesType::Battergy));
+        balances.insert(Services().currencies.GetAmount(CurrenciesType::Battergy));
         if (++fights <= 3) game.SetFault("loss:+ConnectionLost*1");
     }
     EXPECT_TRUE(tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_2)) << player.LastStep() << "\n"

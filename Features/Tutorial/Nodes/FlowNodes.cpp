@@ -12,8 +12,10 @@
 #include "Services/Scene/MobileInput.h"
 #include "Services/Scene/SceneLoader.h"
 #include "Services/Session/BackendClient.h"
+#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Tutorial/TutorialActions.h"
+#include "SharedCode/Tutorial/TutorialConfigs.h"
 #include "SharedCode/Tutorial/TutorialData.h"
 #include "UI/PopUps/PopupService.h"
 
@@ -118,22 +120,24 @@ static void Run(TutorialNode& node, const SyncTutorialStepStateNode& sync) {
     node.Complete();
 }
 
-struct CurrencyNode { // he has at least so much of it
+struct CurrencyNode { // he has at least as much of it as when that phase begins
     CurrenciesType currency{};
-    int atLeast = 0;
+    MainTutorialPhase phase{};
 
     static void Describe(Record<CurrencyNode>& record);
 };
-VETTLE_DESCRIBE(CurrencyNode, currency, atLeast);
+VETTLE_DESCRIBE(CurrencyNode, currency, phase);
 
 static void Check(const CurrencyNode& wanted) {
     if (wanted.currency == CurrenciesType::None || wanted.currency == CurrenciesType::XP)
         throw std::invalid_argument("it needs a currency that can be given; experience comes with a reward");
+    if (wanted.phase == MainTutorialPhase::None) throw std::invalid_argument("it needs the phase that says how much");
 }
 
 static void Run(TutorialNode& node, const CurrencyNode& wanted) {
     CurrencyService& currencies = Services().currencies;
-    const int missing = wanted.atLeast - currencies.GetAmount(wanted.currency);
+    const auto* const start = Services().backend.Player().Config().tutorialStepRewards.Find(wanted.phase);
+    const int missing = (start ? start->AmountOf(wanted.currency) : 0) - currencies.GetAmount(wanted.currency);
     if (missing > 0) std::ignore = currencies.TryAdd(wanted.currency, missing, ItemType::Tutorial);
     node.Complete();
 }

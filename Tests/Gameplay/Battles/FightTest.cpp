@@ -62,15 +62,15 @@ TEST_F(Fights, TakeTheSameCourseFromTheSameSeedsHoweverTheyAreShown) {
 TEST_F(Fights, AreWonByTheStrongerSide) {
     const auto wins = [&](int level, int otherLevel) {
         int won = 0;
-        for (int seed = 0; seed < 40; ++seed)
+        for (int seed = 0; seed < 100; ++seed)
             won += FightSimulation({Squad(level), {}, Squad(otherLevel)}, Config(), {seed, seed}).Result().IsWon();
         return won;
     };
-    EXPECT_GE(wins(12, 6), 36);
-    EXPECT_LE(wins(6, 12), 4);
+    EXPECT_GE(wins(12, 6), 90);
+    EXPECT_LE(wins(6, 12), 10);
     const int even = wins(10, 10);
-    EXPECT_GE(even, 12);
-    EXPECT_LE(even, 28);
+    EXPECT_GE(even, 30);
+    EXPECT_LE(even, 70);
 }
 
 // Whatever a fight has done to them.
