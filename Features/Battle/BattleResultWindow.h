@@ -79,7 +79,7 @@ protected:
     Part<Image> _plate{this, "plate", Optional}; // behind both
     PartList<ResultStar> _stars{this, "stars", 3};
     Part<Label> _starsHint{this, "starsHint"}; // why one is missing
-    Part<Label> _hintText{this, "hintText"}; // where no reward stands
+    Part<Label> _hintText{this, "hintText"};   // where no reward stands
     Part<View> _rewardsHolder{this, "rewardsHolder"};
     Part<TrophyRoadProgressBarController> _experienceBar{this, "experienceBar"};
     Part<Button> _continueButton{this, "continueButton"};

@@ -37,8 +37,7 @@ void Press() {
 std::vector<TurnSequenceUnit> InBar(const Units& units) {
     std::vector<TurnSequenceUnit> shown;
     for (const UnitPtr& unit : units)
-        if (unit)
-            shown.push_back({unit->id, unit->container, unit->team, unit->skills.Has(SkillEffectName::Stun)});
+        if (unit) shown.push_back({unit->id, unit->container, unit->team, unit->skills.Has(SkillEffectName::Stun)});
     return shown;
 }
 

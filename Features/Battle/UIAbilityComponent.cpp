@@ -29,8 +29,8 @@ void UIAbilityComponent::OnCreated() {
 void UIAbilityComponent::Explain(const AbilityContainer& ability) {
     const AbilityStaticData* const look = ability.staticData;
     const LocalizationKey whom = ability.Config().skillType == SkillType::Buff ? "battle_tap_self"
-                                 : ability.IsSplash()                            ? "battle_tap_anyone"
-                                                                                 : "battle_tap_target";
+                                 : ability.IsSplash()                          ? "battle_tap_anyone"
+                                                                               : "battle_tap_target";
     _chosenTitle->text = look ? Translate(whom) : "";
     _chosenText->text = look ? Translate(look->descriptionLocalizationKey) : "";
 }

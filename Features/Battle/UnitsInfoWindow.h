@@ -29,7 +29,7 @@ private:
     Template<UnitInfoIcon> _unitInfoIcon{this, "unitInfoIcon"};
     Part<RobotPortrait> _robotObject{this, "robotObject"};
     Part<Label> _nameText{this, "nameText"};
-    Part<View> _robotDescription{this, "robotDescription"}; // of one's own
+    Part<View> _robotDescription{this, "robotDescription"};                        // of one's own
     Part<Image> _rarityBorder{this, "rarityBorder", Required, "robotDescription"}; // if the rarity has one
     Part<Image> _rarityGround{this, "rarityGround", Required, "robotDescription"};
     Part<UIRarityColorText> _rarityText{this, "rarityText", Required, "robotDescription"};

@@ -4,8 +4,8 @@
 
 namespace vettle {
 
-// Tells a screen, once, that its event has ended. It asks in every frame: the end may have passed while the device slept,
-// the connection was away or the screen was loading, and then nothing else tells.
+// Tells a screen, once, that its event has ended. It asks in every frame: the end may have passed while the device
+// slept, the connection was away or the screen was loading, and then nothing else tells.
 class EventWatch : public Attachment {
 public:
     EventWatch(Node& screen, std::function<bool()> isOn, std::function<void()> onEnded)

@@ -20,7 +20,7 @@ struct BehaviourContext {
 };
 
 struct BehaviourNode {
-    Text kind; // see the table in the source
+    Text kind;                    // see the table in the source
     List<BehaviourNode> children; // of a condition: when it holds, and when it doesn't
 
     // What the kinds ask for

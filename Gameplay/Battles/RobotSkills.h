@@ -18,8 +18,8 @@ struct EffectRule {
     SkillEffectName effect;
     EffectRoll roll = EffectRoll::Plain;
     EffectImpact impact = EffectImpact::None;
-    float RobotContainer::*modifier = nullptr;   // holds the value while the effect lasts
-    int CharacteristicsData::*valueOf = nullptr; // the value is a share of this characteristic of its target
+    float RobotContainer::* modifier = nullptr;   // holds the value while the effect lasts
+    int CharacteristicsData::* valueOf = nullptr; // the value is a share of this characteristic of its target
 
     static const EffectRule& Of(SkillEffectName effect); // refuses what is no effect
 };

@@ -29,7 +29,7 @@ public:
     bool IsConnected() const { return _state == State::Connected; }
     bool IsAnswerLate() const { return IsConnected() && _server.IsAnswerLate(); }
     const LoadedConfig& Config() const { return _server.Config(); } // of the latest session
-    ModelDuration TimeAhead() const; // of the device's clock, for a `PlayerTime`
+    ModelDuration TimeAhead() const;                                // of the device's clock, for a `PlayerTime`
 
     // The client's copy. Null before the first session; after a loss it stays as it was until the next one has started.
     PlayerModelBase* Player() { return _player ? &*_player : nullptr; }

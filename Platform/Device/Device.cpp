@@ -46,7 +46,6 @@ Device::Device(Files& files, WallClock& clock, DeviceSystem& system, const std::
       signIn(preferences, clock, system.id = system.id.empty() ? IdFrom(preferences) : system.id),
       games(preferences, system.id), productAnalytics(In(analytics, "product.log")),
       appAnalytics(In(analytics, "application.log"), {.mostCharacters = 100, .knowsFlags = false}),
-      attribution(In(analytics, "attribution.log")),
-      store(files, system) {}
+      attribution(In(analytics, "attribution.log")), store(files, system) {}
 
 } // namespace vettle

@@ -31,10 +31,7 @@ Store::Store(Files& files, const DeviceSystem& system) : _files(files), _system(
 static StoreProduct ToProduct(const std::string& id, double price, const DeviceSystem& system) {
     const bool isEuro = system.culture.ends_with("-DE") || system.culture.ends_with("-AT");
     const Fix64 amount = ParseFix64(ToFixed(price, 2)).value_or(Fix64());
-    return {.id = id,
-            .amount = amount,
-            .currency = isEuro ? "EUR" : "USD",
-            .reportPrice = amount};
+    return {.id = id, .amount = amount, .currency = isEuro ? "EUR" : "USD", .reportPrice = amount};
 }
 
 Task<std::vector<StoreProduct>> Store::LoadProductsAsync() {

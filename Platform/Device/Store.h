@@ -19,7 +19,7 @@ struct StoreProduct {
     std::string id;
     Fix64 amount;
     std::string currency; // "USD"
-    Fix64 reportPrice; // in the currency of the reports
+    Fix64 reportPrice;    // in the currency of the reports
 };
 
 VETTLE_ENUM(StoreAnswer, Paid = 0, Cancelled, Declined, WaitsForApproval, NoStore, UnknownProduct);

@@ -1,5 +1,5 @@
-#include "Platform/Records/Bytes.h"
 #include "Platform/Records/Compare.h"
+#include "Platform/Records/Bytes.h"
 #include "Platform/Records/Json.h"
 
 namespace vettle {

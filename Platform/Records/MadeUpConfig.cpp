@@ -1,5 +1,5 @@
-#include "Platform/Records/Bytes.h"
 #include "Platform/Records/MadeUpConfig.h"
+#include "Platform/Records/Bytes.h"
 
 namespace vettle {
 

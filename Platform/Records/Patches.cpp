@@ -1,5 +1,5 @@
-#include "Platform/Records/Bytes.h"
 #include "Platform/Records/Patches.h"
+#include "Platform/Records/Bytes.h"
 
 namespace vettle {
 

@@ -1,6 +1,6 @@
+#include "Platform/Records/Table.h"
 #include "Platform/Records/ConfigRow.h"
 #include "Platform/Records/Families.h"
-#include "Platform/Records/Table.h"
 
 #include <cxxabi.h>
 

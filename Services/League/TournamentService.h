@@ -82,7 +82,7 @@ private:
     std::optional<int> _season; // to which it belongs
     bool _isHudOpeningRequired = false;
     Ref<const TournamentDivisionParticipantAvatar> _opponent; // whose season may be over before the battle
-    ModelDuration _betweenAvatarChecks; // zero: never
+    ModelDuration _betweenAvatarChecks;                       // zero: never
     std::optional<EpochTime> _lastAvatarCheck;
 };
 

@@ -31,7 +31,7 @@ public:
 
     // Of the sector where the player is
     MapSectorType GetCurrentMapType() const { return GetMapData().currentMapSectorType; } // None before his first
-    MapSectorType GetStartingMapType() const { // where he goes on, or begins
+    MapSectorType GetStartingMapType() const {                                            // where he goes on, or begins
         return GetCurrentMapType() == MapSectorType::None ? MapSectorType::Junkyard : GetCurrentMapType();
     }
     int GetCurrentMapIndex() const { return IndexOf(GetCurrentMapType()); } // -1: the map does not have it

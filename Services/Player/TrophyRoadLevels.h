@@ -15,9 +15,8 @@ int GetRemainingExperience(PlayerModel& player, int required); // never below 0
 
 // The first level that brings such a reward.
 //     FindUnlockLevel<ArtifactsFeatureUnlockReward>(player.Config())
-template <class Reward>
-std::optional<int> FindUnlockLevel(const SharedGameConfig& config,
-                                   const std::function<bool(const Reward&)>& isMeant = {}) {
+template <class Reward> std::optional<int> FindUnlockLevel(const SharedGameConfig& config,
+                                                           const std::function<bool(const Reward&)>& isMeant = {}) {
     for (const TrophyRoadLevelConfig& level : config.trophyRoadLevels)
         for (const Poly<PlayerReward>& reward : level.rewards)
             if (const auto* const found = reward.As<Reward>(); found && (!isMeant || isMeant(*found)))

@@ -14,7 +14,7 @@ public:
     explicit LocalizationService(BackendClient& backend);
 
     std::string GetTextByKey(const LocalizationKey& key) const; // the key itself if the language lacks it
-    std::string GetText(const LocalizedText& text) const; // in another language if it lacks the player's
+    std::string GetText(const LocalizedText& text) const;       // in another language if it lacks the player's
     const Language* ActiveLanguage() const { return _backend.ActiveLanguage(); }
 
     void SetLanguage(LanguageId language) { _backend.SetCurrentLanguage(std::move(language)); }

@@ -28,7 +28,7 @@ struct TournamentDailyStreak {
 
     EpochTime CalculateNextResetTime() const;
     EpochTime CalculateEndingSoonTime() const; // from then on the player is told to hurry
-    void ResetStreak(EpochTime now); // a reward that was earned but not claimed stays open
+    void ResetStreak(EpochTime now);           // a reward that was earned but not claimed stays open
     void StartProgression(EpochTime now) { progressionStartTime = now; }
     void CollectPoints(int points);
     void HandleRewardClaimed(); // the older one first

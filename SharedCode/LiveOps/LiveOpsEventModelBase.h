@@ -26,7 +26,7 @@ struct LiveOpsEventModelRoot : PlayerLiveOpsEventModel {
     bool AllowRemove(const PlayerModelBase& player) const final;
     // Something earned or paid for that he hasn't taken, or hasn't heard of.
     virtual bool WaitsForPlayer() const { return false; }
-    virtual void HandleTaskUpdateData(const TaskFact&, PlayerModel&) {}   // of the events that have tasks
+    virtual void HandleTaskUpdateData(const TaskFact&, PlayerModel&) {} // of the events that have tasks
 
     static void Describe(Record<LiveOpsEventModelRoot>& record);
 };

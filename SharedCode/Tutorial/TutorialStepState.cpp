@@ -30,7 +30,8 @@ void RemoveOtherRobots(PlayerModel& player, const ModuleSharedData* skeleton) {
 // A currency that the step does not list is gone afterwards, but for the experience.
 void SetCurrencies(PlayerModel& player, const TutorialStepRewardConfig& step, const RewardSource& source) {
     OrderedMap<CurrenciesType, int> targets;
-    for (const Owned<CurrencySaveData>& owned : player.Currencies().currencies) targets[owned->type] = step.AmountOf(owned->type);
+    for (const Owned<CurrencySaveData>& owned : player.Currencies().currencies)
+        targets[owned->type] = step.AmountOf(owned->type);
     for (const Owned<InitialCurrency>& listed : step.currencies)
         targets[listed->currency] = step.AmountOf(listed->currency);
     for (const auto& [currency, amount] : targets) {

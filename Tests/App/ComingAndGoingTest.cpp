@@ -198,7 +198,7 @@ struct ComingAndGoing : StarterSession {
     std::optional<TournamentService> league;
     UtcTime truth = device.clock.UtcNow();
     std::chrono::hours wrong{0};
-    std::set<ModelGuid> known; // letters
+    std::set<ModelGuid> known;  // letters
     std::set<EntityId> seasons; // of the league, whose reward is still his
     int payments = 0, claimedSeasons = 0;
 };

@@ -13,7 +13,7 @@ struct LiveOpsEventScheduleInfo;
 // How much time is left, by the model's clock. From a given moment on it looks different: the end is near.
 class UiItemDurationComponent : public View {
 public:
-    void SetEndTime(std::optional<EpochTime> endingSoonStart, EpochTime end); // past the end it says so
+    void SetEndTime(std::optional<EpochTime> endingSoonStart, EpochTime end);               // past the end it says so
     void ShowUntil(std::optional<EpochTime> endingSoonStart, std::optional<EpochTime> end); // hidden without an end
     void ShowUntilEndOf(const Owned<LiveOpsEventScheduleInfo>& event);
     std::string GetTimerText() const { return _text->text; }

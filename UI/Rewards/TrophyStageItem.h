@@ -17,7 +17,7 @@ std::shared_ptr<const TrophyRoadScrollItemData> GetLandmark(const TrophyRoadLeve
 class TrophyStageItem : public View {
 public:
     virtual void Show(const TrophyRoadLevelConfig& level);
-    void DisableTooltips(); // of its rewards
+    void DisableTooltips();  // of its rewards
     float TextWidth() const; // of what names a landmark
 
 protected:

@@ -24,7 +24,7 @@ public:
 // It takes all touches; one of them ends it, unless a lesson waits.
 class GachaChestsOpeningScene : public View {
 public:
-    void ShowMachine(const std::string& scenery); // an event's, in its hall
+    void ShowMachine(const std::string& scenery);  // an event's, in its hall
     Task<> RunAsync(std::vector<Rarity> rarities); // until it is over, or the player has seen enough
     bool CatchesTouches() const override { return true; }
 

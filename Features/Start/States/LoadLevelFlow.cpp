@@ -1,10 +1,10 @@
 #include "Features/Start/States/LoadLevelFlow.h"
 
-#include "Services/Scene/GameLoopState.h"
 #include "Features/Start/States/SceneShutdown.h"
 #include "Services/Events/EventService.h"
 #include "Services/GameServices.h"
 #include "Services/Robots/RobotService.h"
+#include "Services/Scene/GameLoopState.h"
 #include "Services/Scene/SceneLoader.h"
 #include "Services/Scene/VirtualCamerasService.h"
 #include "UI/Loading/LoadingCurtain.h"

@@ -39,14 +39,16 @@ void EndAll(Flows& flows) {
 
 void RefuseShorterLife(const Flow& waiter, const OutcomeBase& awaited) {
     const Flow* ending = awaited.flow;
-    while (ending && !ending->owner) ending = ending->awaited ? ending->awaited->flow : nullptr; // a helper's end is his
+    while (ending && !ending->owner)
+        ending = ending->awaited ? ending->awaited->flow : nullptr; // a helper's end is his
     const Loop& loop = Loop::Current();
     if (!ending || !waiter.owner || !waiter.owned.IsIn(loop.flows) || !ending->owned.IsIn(loop.shows)) return;
     const std::source_location& place = ending->lastWait;
-    LogError(Format("this flow goes on when the game begins anew, but waits for one that ends then, now at {0}:{1}: make "
-                    "them both a Guide's or a service's, let the helper take ByWaiter, or say .Try()",
-                    place.file_name(), place.line()),
-             waiter.lastWait);
+    LogError(
+        Format("this flow goes on when the game begins anew, but waits for one that ends then, now at {0}:{1}: make "
+               "them both a Guide's or a service's, let the helper take ByWaiter, or say .Try()",
+               place.file_name(), place.line()),
+        waiter.lastWait);
 #ifdef VETTLE_STOPS_AT_MISTAKES
     std::abort();
 #endif

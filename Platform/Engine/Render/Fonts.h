@@ -35,7 +35,7 @@ public:
 
     std::vector<Glyph> Shape(Typeface face, std::u32string_view text) const;
     const GlyphPicture& Draw(const Glyph& glyph, int pixels, int outline = 0); // only that many pixels around its edge
-    float CapHeight(Typeface face) const; // of a text of size 1
+    float CapHeight(Typeface face) const;                                      // of a text of size 1
 
     // By its name in the icon font, nothing when it has none such.
     std::optional<char32_t> FindIcon(std::string_view name);

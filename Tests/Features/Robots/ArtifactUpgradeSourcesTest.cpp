@@ -15,9 +15,7 @@ struct ArtifactUpgradeSourcesTest : testing::Test {
     ArtifactUpgradeSourcesTest() {
         sources.all = {{.owned = 2, .sparePartsPerItem = 10, .boxId = "small"},
                        {.owned = 3, .sparePartsPerItem = 25, .boxId = "medium"},
-                       {.owned = 7,
-                        .sparePartsPerItem = 30,
-                        .groups = {{OfLevel(1), 2}, {OfLevel(2), 5}}}};
+                       {.owned = 7, .sparePartsPerItem = 30, .groups = {{OfLevel(1), 2}, {OfLevel(2), 5}}}};
     }
     std::vector<int> Selected() {
         std::vector<int> selected;

@@ -1,5 +1,5 @@
-#include "Platform/Records/Record.h"
 #include "Tests/Platform/Records/Examples.h"
+#include "Platform/Records/Record.h"
 
 namespace vettle {
 

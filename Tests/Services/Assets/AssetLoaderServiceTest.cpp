@@ -1,5 +1,5 @@
-#include "Platform/Engine/Core/Log.h"
 #include "Services/Assets/AssetLoaderService.h"
+#include "Platform/Engine/Core/Log.h"
 #include "Services/Assets/AssetResourceContainer.h"
 #include "Services/Assets/ResourceProvider.h"
 

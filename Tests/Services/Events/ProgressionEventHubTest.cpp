@@ -1,6 +1,6 @@
+#include "Services/Events/ProgressionEventHub.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Loop.h"
-#include "Services/Events/ProgressionEventHub.h"
 
 #include <gtest/gtest.h>
 

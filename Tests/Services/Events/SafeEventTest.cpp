@@ -1,6 +1,6 @@
+#include "Services/Events/SafeEvent.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Loop.h"
-#include "Services/Events/SafeEvent.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
-#include "Services/Events/ProgressionEventHub.h"
 #include "Services/Player/PlayerProgressService.h"
+#include "Services/Events/ProgressionEventHub.h"
 #include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
 #include "Tests/Services/TestBackend.h"
 

@@ -1,5 +1,5 @@
-#include "Platform/Engine/Scene/Stage.h"
 #include "Services/Player/TaskDescriptions.h"
+#include "Platform/Engine/Scene/Stage.h"
 #include "Services/StaticData/GameData.h"
 #include "Services/Texts/LocalizationService.h"
 #include "Services/Texts/TextFiles.h"

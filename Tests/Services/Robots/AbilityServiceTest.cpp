@@ -1,6 +1,6 @@
+#include "Services/Robots/AbilityService.h"
 #include "Platform/Model/ConfigValidationResult.h"
 #include "Services/Robots/AbilityContainer.h"
-#include "Services/Robots/AbilityService.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Modules/CharacteristicsData.h"
 #include "Tests/Services/TestBackend.h"

@@ -1,7 +1,7 @@
+#include "Services/Scene/CollisionObserver.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Engine.h"
 #include "Platform/Engine/UI/Image.h"
-#include "Services/Scene/CollisionObserver.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
+#include "Services/Scene/FrameService.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Player/KeyRegisterService.h"
-#include "Services/Scene/FrameService.h"
 #include "SharedCode/Player/PlayerSettingActions.h"
 #include "SharedCode/Player/PlayerSettings.h"
 #include "SharedCode/Rewards/RewardKinds.h"

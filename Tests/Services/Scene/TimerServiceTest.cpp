@@ -1,6 +1,6 @@
+#include "Services/Scene/TimerService.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Loop.h"
-#include "Services/Scene/TimerService.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
+#include "Services/Scene/Timer.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Scene/TimeScaleService.h"
-#include "Services/Scene/Timer.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
-#include "Platform/Engine/UI/Engine.h"
 #include "Services/Scene/UpdateService.h"
+#include "Platform/Engine/UI/Engine.h"
 #include "Services/Session/ConnectionHealthService.h"
 #include "Tests/Services/TestBackend.h"
 #include "Tests/Services/TestResources.h"

@@ -1,7 +1,7 @@
+#include "Services/Scene/VirtualCamerasService.h"
 #include "Platform/Engine/UI/Engine.h"
 #include "Platform/Engine/UI/View.h"
 #include "Platform/Values/Text.h"
-#include "Services/Scene/VirtualCamerasService.h"
 
 #include <gtest/gtest.h>
 

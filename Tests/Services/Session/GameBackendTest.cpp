@@ -1,7 +1,7 @@
+#include "Services/Session/GameBackend.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Model/ConfigValidationResult.h"
 #include "Platform/Model/PlatformActions.h"
-#include "Services/Session/GameBackend.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/CurrencyActions.h"

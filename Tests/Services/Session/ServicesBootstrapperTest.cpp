@@ -1,6 +1,6 @@
+#include "Services/Session/ServicesBootstrapper.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
-#include "Services/Session/ServicesBootstrapper.h"
 #include "Tests/Services/TestResources.h"
 
 #include <gtest/gtest.h>

@@ -1,3 +1,4 @@
+#include "Services/StaticData/GameData.h"
 #include "Platform/Engine/Core/Catalogue.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Engine/Render/Look.h"
@@ -6,7 +7,6 @@
 #include "Services/Robots/ModulesResourceProvider.h"
 #include "Services/StaticData/BattleData.h"
 #include "Services/StaticData/CommonStaticData.h"
-#include "Services/StaticData/GameData.h"
 #include "Services/StaticData/LookData.h"
 #include "Services/Texts/TextFiles.h"
 #include "SharedCode/Battles/NPCCharacteristics.h"

@@ -1,5 +1,5 @@
-#include "Platform/Engine/Core/Log.h"
 #include "Services/Texts/LocalizationService.h"
+#include "Platform/Engine/Core/Log.h"
 #include "Tests/Services/TestBackend.h"
 
 #include <gtest/gtest.h>
