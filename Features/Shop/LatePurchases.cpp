@@ -8,20 +8,10 @@
 
 namespace vettle {
 
-static Task<> ShowLatePurchasesAsync() {
-    co_await TellNewsOfPaymentsAsync();
-    Services().workshopSteps.GoOn();
-}
-
 void EnterLatePurchases(WorkshopSteps& steps) {
     steps.Enter(
         {.step = WorkshopStep::LatePurchase,
-         .tryIt =
-             [showing = std::make_shared<Running>()] {
-                 if (showing->IsRunning() || !Services().iap.HasNews()) return false;
-                 *showing = Running(ShowLatePurchasesAsync());
-                 return true;
-             },
+         .tryIt = [] { return TellNewsOfPayments([] { Services().workshopSteps.GoOn(); }); },
          .waitsForPopups = true,
          .listen = [](Behaviour& workshop,
                       std::function<void()> again) { workshop.Listen(Services().iap.onNews, std::move(again)); }});

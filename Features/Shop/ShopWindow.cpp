@@ -43,7 +43,7 @@ void ShopWindow::OnStateOpening() {
     _subscriptions.push_back(services.offers.onOffersRefreshed.Listen([this](bool hasChanged) {
         if (hasChanged) Refresh();
     }));
-    _subscriptions.push_back(services.iap.onNews.Listen([] { TellNewsOfPaymentsAsync(); }));
+    _subscriptions.push_back(services.iap.onNews.Listen([] { TellNewsOfPayments(); }));
     Refresh();
 }
 

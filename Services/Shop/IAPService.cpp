@@ -148,7 +148,8 @@ Task<Payment> IAPService::PayAsync(StoreProductId product, Poly<BackendPurchaseC
     if (answer == StoreAnswer::Cancelled) Forget(id);
     if (answer == StoreAnswer::Cancelled || answer == StoreAnswer::WaitsForApproval) {
         _waiting.erase(id);
-        co_return Payment{answer == StoreAnswer::Cancelled ? PaymentEnd::Cancelled : PaymentEnd::WaitsForApproval};
+        if (answer == StoreAnswer::Cancelled) co_return Payment{PaymentEnd::Cancelled};
+        co_return Payment{.end = PaymentEnd::WaitsForApproval, .order = id};
     }
     NoteEnd(id, answer == StoreAnswer::Declined  ? PaymentEnd::Declined
                 : answer == StoreAnswer::NoStore ? PaymentEnd::NoStore
@@ -253,6 +254,7 @@ void IAPService::Finish(const Text& transaction, const List<Poly<PlayerReward>>&
 bool IAPService::Answer(const Text& order, Payment payment) {
     auto waiting = _waiting.extract(order);
     if (!waiting) return false;
+    payment.order = order;
     waiting.mapped().Complete(std::move(payment));
     return true;
 }
@@ -295,6 +297,11 @@ Payment IAPService::Read(const PurchaseOrder& order) {
         LogError(Format("What came of order {0} can't be read: {1}", order.id, error.what()));
     }
     return payment;
+}
+
+bool IAPService::HasGoneOn(const Text& order, PaymentEnd told) const {
+    const PurchaseOrder* const known = FindFirst(_orders.all, &PurchaseOrder::id, order);
+    return known && known->end && known->end != told;
 }
 
 void IAPService::NoteSeen(const Payment& payment) {

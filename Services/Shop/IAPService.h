@@ -80,8 +80,10 @@ public:
     // before. Who has paid hears it at once, and all else where he next has time for it:
     //     while (iap.HasNews()) co_await TellOfPaymentAsync(iap.TakeNews());
     bool HasNews() const; // that nobody is telling him
+    Running tellingNews;  // wherever he is: one after the other
     Payment TakeNews();
     void NoteSeen(const Payment& payment);
+    bool HasGoneOn(const Text& order, PaymentEnd told) const; // since then
     Event<> onNews;
     Payment Keep(Payment bought);              // until it was seen, too, though no store was asked
     void ForgetWaiting() { _waiting.clear(); } // their flows have ended: what comes now is news

@@ -135,7 +135,7 @@ TEST_F(LeagueServerTest, AFightThatThePlayerHasLeftIsLost) {
 TEST_F(LeagueServerTest, WhoJoinsLateFindsOthersFarAhead) {
     SleepUntil(NextSeasonOfLeague(device.clock.UtcNow()).endsAt - 20h); // on its last day
     Open();
-    for (int i = 0; i < 5; ++i) {
+    for (int i = 0; i < LeagueRules().battleInfo->freeBattlesAmount; ++i) {
         Fight();
         EXPECT_EQ(Do(TournamentLeagueBattleFinishedAction(true)), ActionResult::Success);
         Pass(1s);

@@ -20,6 +20,7 @@
 #include "Tests/App/SimulatedPlayer.h"
 #include "UI/Offers/OfferPurchase.h"
 #include "UI/PopUps/ErrorPopUp.h"
+#include "UI/Windows/IShopWindow.h"
 
 #include <gmock/gmock.h>
 #include <random>
@@ -31,10 +32,10 @@ using namespace std::chrono_literals;
 
 int Handful() { return AmountIn(GameContent::Get().config->offers[OfferId("vuvo_80")].rewards, CurrenciesType::Vuvo); }
 
-Poly<BackendPurchaseContent> HandfulOfVuvo() {
+Poly<BackendPurchaseContent> HandfulOfVuvo(const char* offer = "vuvo_80") {
     OfferPurchaseContent content;
     content.groupId = "vuvo";
-    content.offerId = "vuvo_80";
+    content.offerId = offer;
     content.rewards = {CurrencyReward(CurrenciesType::Vuvo, Handful())};
     return Poly<BackendPurchaseContent>(content);
 }
@@ -335,11 +336,7 @@ TEST(StorePurchases, WhatArrivesInTheWorkshopIsToldAtOnceAndAgainUntilItWasSeen)
               vuvo + AmountIn(gift->attachments, CurrenciesType::Vuvo));
     for (const char* const offer : {"vuvo_80", "vuvo_500"}) {
         game.game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
-        OfferPurchaseContent content;
-        content.groupId = "vuvo";
-        content.offerId = offer;
-        content.rewards = {CurrencyReward(CurrenciesType::Vuvo, Handful())};
-        Services().iap.PayAsync("com.vettle.vuvo_80", Poly<BackendPurchaseContent>(content));
+        Services().iap.PayAsync("com.vettle.vuvo_80", HandfulOfVuvo(offer));
         game.Run(300ms);
     }
     game.game.device->store.Approve();
@@ -367,7 +364,8 @@ int CountShown(GameHost& game, const char* screen) {
     for (int look = 0; look < 80; ++look) {
         game.Run(200ms);
         const bool isNow = game.game.engine.stage.FindActive(screen) != nullptr;
-        count += isNow && !std::exchange(isShown, isNow);
+        const bool wasShown = std::exchange(isShown, isNow);
+        count += isNow && !wasShown;
         isShown = isNow;
         PressAway(game);
         for (const char* const button :
@@ -421,6 +419,34 @@ TEST(StorePurchases, WhatCameOfAPaymentIsToldUntilItWasSeen) {
             kill();
             EXPECT_EQ(CountShown(*game, c.screen), 0) << "he has seen it";
         }
+}
+
+TEST(StorePurchases, WhatIsApprovedInTheOpenShopIsShownOneAfterTheOther) {
+    GameHost game{{.files = OpenPlayer()}};
+    EnterWorkshop(game);
+    OpenShop({.source = "Test"});
+    game.Run(2s);
+    for (const char* const offer : {"vuvo_80", "vuvo_500"}) {
+        PressAway(game);
+        game.Run(1s);
+        game.game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
+        BuyForMoneyAsync("com.vettle.vuvo_80", HandfulOfVuvo(offer));
+        game.RunUntil([&] { return game.Shows<ErrorPopUp>(); }, 5s);
+    }
+    int shown = 0;
+    const Subscription opened =
+        Services().ui.onWindowOpen.Listen([&](UIId id) { shown += id == UIId::ScrollRewardsSolidWindow; });
+    game.game.device->store.Approve();
+    game.Run(2s);
+    EXPECT_EQ(shown, 1);
+    EXPECT_FALSE(game.Shows<ErrorPopUp>()) << "nothing is on its way any more";
+    EXPECT_TRUE(Services().iap.HasNews()) << "the other one waits";
+    for (int look = 0; look < 20; ++look) {
+        PressAway(game);
+        game.Run(500ms);
+    }
+    EXPECT_EQ(shown, 2);
+    EXPECT_FALSE(Services().iap.HasNews());
 }
 
 // He has chosen something else meanwhile.

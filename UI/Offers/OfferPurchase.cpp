@@ -173,15 +173,26 @@ Task<> TellOfPaymentAsync(Payment payment) {
         co_await TellOfDeliveryAsync(payment);
     } else {
         const PaymentWord& word = *std::ranges::find(kPaymentWords, payment.end, &PaymentWord::end);
+        const Subject untilItArrives{
+            [order = payment.order, told = payment.end] { return !Services().iap.HasGoneOn(order, told); }};
         co_await Services()
             .popups.EnqueueFirst<ErrorPopUp>({Translate(word.title), Translate(word.text)})
+            .About(untilItArrives)
             .AwaitClosed();
     }
     Services().iap.NoteSeen(payment);
 }
 
-Task<> TellNewsOfPaymentsAsync() {
+static Task<> TellNewsAsync(std::function<void()> onTold) {
     while (Services().iap.HasNews()) co_await TellOfPaymentAsync(Services().iap.TakeNews());
+    if (onTold) onTold();
+}
+
+bool TellNewsOfPayments(std::function<void()> onTold) {
+    IAPService& iap = Services().iap;
+    if (iap.tellingNews.IsRunning() || !iap.HasNews()) return false;
+    iap.tellingNews = Running(TellNewsAsync(std::move(onTold)));
+    return true;
 }
 
 Task<Purchase> BuyForMoneyAsync(StoreProductId product, Poly<BackendPurchaseContent> content) {
