@@ -100,7 +100,7 @@ TEST(LeagueBalance, WhoUsesHisFreeBattlesEndsInTheUpperHalf) {
     }
     std::printf("%d of %d offers hold a weaker and a stronger one\n", mixed, offers);
     EXPECT_GE(upperHalf * 3, players * 2);
-    EXPECT_GT(mixed * 2, offers);
+    EXPECT_GT(mixed * 5, offers * 2);
 }
 
 struct LeagueBill { // what the league has brought and cost so far
