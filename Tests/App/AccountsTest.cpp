@@ -8,7 +8,6 @@
 #include "Features/Workshop/ChangeUserNamePopUp.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
-#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/Input.h"
 #include "Services/Map/MapService.h"
 #include "Services/Player/ITutorialService.h"
@@ -17,6 +16,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "Tests/App/AskedFor.h"
 #include "Tests/App/GrownPlayer.h"
+#include "Tests/Services/ExpectNoExceptions.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Windows/UIService.h"
 
@@ -287,14 +287,12 @@ TEST_F(RestlessSignInTest, EveryAttemptEndsAndNobodyIsLockedOut) {
     const int steps = AskedFor("VETTLE_STEPS", 300);
     std::set<EntityId> played;
     for (int step = 1; step <= steps && !HasFailure(); ++step) {
+        SCOPED_TRACE(step);
         Step();
         game.Run(static_cast<int>(1 + Any(200)) * 1ms);
         if (const PlayerModel* const player = game.game.backend.PlayerUnchecked()) played.insert(player->playerId);
-        for (const LogEntry& entry : log.entries) {
-            EXPECT_NE(entry.level, LogLevel::Exception) << step << ": " << entry.text;
-            EXPECT_EQ(entry.text.find("local:"), entry.text.npos) << "no token stands in a log: " << entry.text;
-        }
-        log.entries.clear();
+        EXPECT_FALSE(log.Has("local:")) << "no token stands in a log";
+        ExpectNoExceptions(log);
         if (step % 100) continue;
         game.SetFault("-late");
         game.Run(20s);

@@ -1,12 +1,12 @@
 // Somebody who follows the lessons, but cannot wait: between two steps he taps anywhere, presses the back key, and puts
 // the phone away.
-#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/Input.h"
 #include "Platform/Values/Format.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/SquadService.h"
 #include "Services/Scene/MobileInput.h"
 #include "Tests/App/ObedientPlayer.h"
+#include "Tests/Services/ExpectNoExceptions.h"
 
 #include <gtest/gtest.h>
 #include <random>
@@ -49,13 +49,12 @@ TEST_P(HastyPlayerTest, GetsHisWorkshopAllTheSame) {
         player.Look();
         doings += "[" + player.LastStep() + "] ";
         for (int times = Any(4); times > 0; --times) Fidget();
-        for (const LogEntry& entry : log.entries)
-            if (entry.level == LogLevel::Exception || entry.text.find("stuck") != entry.text.npos)
-                ADD_FAILURE() << player.LastStep() << ": " << entry.text << "\n"
-                              << doings.substr(doings.size() - std::min<std::size_t>(doings.size(), 300)) << "\n"
-                              << game.Tree();
-        log.entries.clear();
-        if (HasFailure()) return;
+        EXPECT_FALSE(log.Has("stuck"));
+        ExpectNoExceptions(log);
+        if (HasFailure())
+            FAIL() << player.LastStep() << "\n"
+                   << doings.substr(doings.size() - std::min<std::size_t>(doings.size(), 300)) << "\n"
+                   << game.Tree();
     }
     EXPECT_TRUE(ObedientPlayer::HasArrived()) << player.LastStep() << "\n" << game.Tree();
     game.Run(5s);

@@ -15,7 +15,6 @@
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Gameplay/BattleViews/GameFactory.h"
 #include "Platform/Device/Device.h"
-#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Input.h"
 #include "Services/Events/EventService.h"
@@ -32,6 +31,7 @@
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
+#include "Tests/Services/ExpectNoExceptions.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/PopUps/PopupService.h"
@@ -387,7 +387,7 @@ TEST(BossFight, WhoTurnsBackOnTheWayIntoTheFightGetsHome) {
         ASSERT_FALSE(game.Shows<BossFightSelectionRobotWindow>());
         ASSERT_FALSE(game.Shows<ErrorPopUp>());
     }
-    for (const LogEntry& entry : log.entries) EXPECT_NE(entry.level, LogLevel::Exception) << entry.text;
+    ExpectNoExceptions(log);
 }
 
 TEST(BossFight, ASkipBringsWhatItsButtonPromisesForTheRobotsThatAreChosen) {

@@ -3,7 +3,6 @@
 #include "App/GameHost.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
-#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/Input.h"
 #include "Platform/Model/PurchaseContent.h"
 #include "Platform/Values/ParseNumber.h"
@@ -17,6 +16,7 @@
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/App/ObedientPlayer.h"
 #include "Tests/App/Places.h"
+#include "Tests/Services/ExpectNoExceptions.h"
 #include "UI/Loading/LoadingCurtain.h"
 #include "UI/Offers/OfferPurchase.h"
 #include "UI/PopUps/ModalViewBase.h"
@@ -176,7 +176,7 @@ public:
         std::erase_if(shown, [](char letter) { return letter < '0' || letter > '9'; });
         EXPECT_EQ(ParseNumber<int>(shown), Vuvo());
         EXPECT_GE(Vuvo(), _vuvo) << "he has paid for something";
-        for (const LogEntry& entry : _log.entries) EXPECT_NE(entry.level, LogLevel::Exception) << entry.text;
+        ExpectNoExceptions(_log);
     }
 
 private:
@@ -212,7 +212,7 @@ private:
 
     const MemoryFiles& _elsewhere = PlayerElsewhere(); // there is one game at a time
     GameHost _game;
-    const CapturedLog _log;
+    CapturedLog _log;
     std::set<std::string> _untold; // what he has still to see
     int _vuvo = 0;
 };

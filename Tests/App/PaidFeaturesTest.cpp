@@ -10,7 +10,6 @@
 #include "Features/Shop/ShopWindow.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
-#include "Platform/Engine/Core/Log.h"
 #include "Services/Offers/OfferService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Shop/IAPService.h"
@@ -26,6 +25,7 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
+#include "Tests/Services/ExpectNoExceptions.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
@@ -228,7 +228,7 @@ TEST_F(PaidFeaturesTest, TheChainStaysAwayWhenTheGameStartsAnewDuringItsRewards)
     CapturedLog log;
     game.game.engine.input.PressKey(Key::R);
     game.Run(10s);
-    for (const LogEntry& entry : log.entries) EXPECT_NE(entry.level, LogLevel::Exception) << entry.text;
+    ExpectNoExceptions(log);
     EXPECT_TRUE(game.Shows<WorkshopHUD>());
 }
 

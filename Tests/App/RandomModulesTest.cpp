@@ -2,7 +2,6 @@
 #include "Features/Robots/Modules/OwnerRobotPopup.h"
 #include "Features/Robots/RobotWindow.h"
 #include "Features/Workshop/WorkshopHUD.h"
-#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Services/Player/CurrencyService.h"
 #include "Services/Robots/ModuleService.h"
@@ -12,6 +11,7 @@
 #include "SharedCode/Rewards/RewardCheats.h"
 #include "Tests/App/AskedFor.h"
 #include "Tests/App/GrownPlayer.h"
+#include "Tests/Services/ExpectNoExceptions.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Robots/UIModuleCardItem.h"
 
@@ -68,11 +68,8 @@ struct RandomModulesTest : testing::Test {
     }
 
     void ExpectNoErrors() {
-        for (const LogEntry& entry : log.entries)
-            if ((entry.level == LogLevel::Exception && !entry.text.starts_with("[ReloadGameService]")) ||
-                entry.text.starts_with("Localization for key"))
-                ADD_FAILURE() << entry.text;
-        log.entries.clear();
+        EXPECT_FALSE(log.Has("Localization for key"));
+        ExpectNoExceptions(log, "[ReloadGameService]");
     }
     void Play(int steps, const std::function<void()>& after) {
         for (int step = 0; step < steps; ++step) {

@@ -6,7 +6,7 @@
 #include "Features/SeasonPass/SeasonPassWindow.h"
 #include "Features/TrophyRoad/TrophyRoadWindow.h"
 #include "Features/Workshop/WorkshopHUD.h"
-#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/UI/Button.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
@@ -18,10 +18,11 @@
 #include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
 #include "Tests/App/AskedFor.h"
 #include "Tests/App/GrownPlayer.h"
+#include "Tests/App/RandomFinger.h"
+#include "Tests/Services/ExpectNoExceptions.h"
 #include "UI/Windows/UIService.h"
 
 #include <gtest/gtest.h>
-#include <random>
 
 namespace vettle {
 namespace {
@@ -29,7 +30,7 @@ namespace {
 using namespace std::chrono_literals;
 
 struct RestlessCollector : testing::Test {
-    int Any(int count) { return static_cast<int>(random() % count); }
+    int Any(int count) { return finger.Any(count); }
     static PlayerModel* Player() { return Services().backend.PlayerUnchecked(); }
 
     // What he has lost with a connection may be claimed again.
@@ -64,12 +65,9 @@ struct RestlessCollector : testing::Test {
 
     // Twice, as somebody does who can't wait.
     void TapAnyButton() {
-        std::vector<Button*> buttons = game.game.engine.stage.Root().FindAllBelow<Button>();
-        std::erase_if(buttons, [&](Button* button) {
-            return !button->IsActive() || button->FindAbove<WorkshopHUD>() || !game.IsInReach(*button);
-        });
-        if (buttons.empty()) return;
-        const Vector2 place = game.MiddleOf(*buttons[Any(static_cast<int>(buttons.size()))]);
+        const Button* const button = finger.AnyOf(ButtonsOverWorkshop(game));
+        if (!button) return;
+        const Vector2 place = game.MiddleOf(*button);
         game.TapAt(place);
         if (Any(3) == 0) game.TapAt(place);
     }
@@ -89,7 +87,18 @@ struct RestlessCollector : testing::Test {
         }
     }
 
-    std::mt19937 random{static_cast<unsigned>(AskedFor("VETTLE_SEED", 11))};
+    void ComeHome() {
+        game.SetFault("-late");
+        for (int press = 0; press < 60 && !IsAtHome(); ++press) {
+            LeaveBattle(game);
+            game.game.engine.input.PressKey(Key::Back);
+            if (press % 3 == 2) TapAnyButton();
+            game.Run(2s);
+        }
+        ASSERT_TRUE(IsAtHome()) << game.Tree();
+    }
+
+    RandomFinger finger{AskedFor("VETTLE_SEED", 11)};
     GameHost game{{.files = OpenPlayer(), .acceptsCheats = true}};
     std::set<int> claimed; // levels of the road
     int hours = 0;
@@ -108,8 +117,9 @@ TEST_F(RestlessCollector, GetsNothingTwiceAndIsNeverStuck) {
     game.Tap("TrophyRoadItem/claimButton");
     EXPECT_EQ(claimed.size(), 1);
     CapturedLog log;
-    int stuck = 0;
-    for (int step = 0; step < steps; ++step) {
+    int away = 0;
+    for (int step = 0; step < steps && !HasFailure(); ++step) {
+        SCOPED_TRACE(step);
         const auto before = claimed.size();
         Step();
         game.Run(Any(900) * 1ms);
@@ -117,23 +127,11 @@ TEST_F(RestlessCollector, GetsNothingTwiceAndIsNeverStuck) {
         if (PlayerModel* const player = Player())
             for (const CurrenciesType type : {CurrenciesType::Vettle, CurrenciesType::Vuvo, CurrenciesType::ScrapDust})
                 EXPECT_GE(player->Currencies().GetAmount(type), 0);
-        for (const LogEntry& entry : log.entries)
-            if (entry.level == LogLevel::Exception && !entry.text.starts_with("[ReloadGameService]"))
-                ADD_FAILURE() << "step " << step << ": " << entry.text;
-        log.entries.clear();
-        stuck = IsAtHome() ? 0 : stuck + 1;
-        if (stuck > 250) { // he looks for the way out
-            game.SetFault("-late");
-            for (int press = 0; press < 60 && !IsAtHome(); ++press) {
-                LeaveBattle(game);
-                game.game.engine.input.PressKey(Key::Back);
-                if (press % 3 == 2) TapAnyButton();
-                game.Run(2s);
-            }
-            ASSERT_TRUE(IsAtHome()) << "step " << step << "\n" << game.Tree();
-        }
-        if (HasFailure()) return;
+        ExpectNoExceptions(log, "[ReloadGameService]");
+        away = IsAtHome() ? 0 : away + 1;
+        if (away % 60 == 59) ComeHome();
     }
+    ComeHome();
 }
 
 } // namespace

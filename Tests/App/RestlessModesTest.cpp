@@ -11,7 +11,6 @@
 #include "Gameplay/BattleViews/GameFactory.h"
 #include "Gameplay/BattleViews/TowerRooms.h"
 #include "Platform/Device/Device.h"
-#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Session/BackendClient.h"
@@ -20,11 +19,12 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "Tests/App/AskedFor.h"
 #include "Tests/App/GrownPlayer.h"
+#include "Tests/App/RandomFinger.h"
+#include "Tests/Services/ExpectNoExceptions.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Windows/UIService.h"
 
 #include <gtest/gtest.h>
-#include <random>
 
 namespace vettle {
 namespace {
@@ -39,7 +39,7 @@ struct RestlessModesTest : testing::TestWithParam<std::tuple<Mode, int>> {
         "TowerMenuWindow",           "EnemyStaticData/spark_drone",   "BattleResultWindow",
         "BossFightResultWindow",     "BossFightBattleHudWindow"};
 
-    std::size_t Any(std::size_t count) { return random() % count; }
+    int Any(int count) { return finger.Any(count); }
     bool IsAtHome() { return game.Shows<WorkshopHUD>() && Services().ui.GetOpenedWindowsCount() == 0; }
     static Battle* Fight() { return Services().gameFactory.CurrentBattle().get(); }
 
@@ -59,9 +59,7 @@ struct RestlessModesTest : testing::TestWithParam<std::tuple<Mode, int>> {
         Grant(game, std::move(food));
     }
     void TapAnyButton() {
-        std::vector<Button*> buttons = game.game.engine.stage.Root().FindAllBelow<Button>();
-        std::erase_if(buttons, [&](Button* button) { return !button->IsActive() || !game.IsInReach(*button); });
-        if (!buttons.empty()) game.Tap(*buttons[Any(buttons.size())]);
+        if (const Button* const button = finger.AnyOf(ButtonsInReach(game))) game.Tap(*button);
     }
     void Flick() {
         Input& input = game.game.engine.input;
@@ -82,7 +80,7 @@ struct RestlessModesTest : testing::TestWithParam<std::tuple<Mode, int>> {
         case 2: return game.SetFault(Any(2) ? "late:700" : "-late");
         case 3: return engine.screen.Resize({900.0f + static_cast<float>(Any(1300)), 800});
         case 4:
-        case 5: return engine.catalogue.Disturb(kAssets[Any(kAssets.size())], {.delay = 3s, .fails = Any(2) == 0});
+        case 5: return engine.catalogue.Disturb(kAssets.at(Any(kAssets.size())), {.delay = 3s, .fails = Any(2) == 0});
         case 6: return Repair();
         case 7: return Feed();
         case 8:
@@ -127,7 +125,7 @@ struct RestlessModesTest : testing::TestWithParam<std::tuple<Mode, int>> {
     }
 
     const Mode mode = std::get<0>(GetParam());
-    std::mt19937 random{static_cast<unsigned>(std::get<1>(GetParam()))};
+    RandomFinger finger{std::get<1>(GetParam())};
     GameHost game{{.files = OpenPlayer(), .date = UtcTime(std::chrono::sys_days(std::chrono::January / 7 / 2026))}};
 };
 
@@ -136,17 +134,15 @@ TEST_P(RestlessModesTest, AlwaysFindsAWayHome) {
     EnterWorkshop(game);
     CapturedLog log;
     for (int step = 0; step < steps && !HasFatalFailure(); ++step) {
+        SCOPED_TRACE(step);
         if (IsAtHome()) {
             Feed();
             Enter();
             game.Run(4s);
         }
         Step();
-        game.Run(static_cast<int>(1 + Any(700)) * 1ms);
-        for (const LogEntry& entry : log.entries)
-            if (entry.level == LogLevel::Exception && entry.text.find("cannot be loaded") == entry.text.npos)
-                ADD_FAILURE() << "step " << step << ": " << entry.text;
-        log.entries.clear();
+        game.Run((1 + Any(700)) * 1ms);
+        ExpectNoExceptions(log, "cannot be loaded");
         if (HasFailure()) return;
         if (step % 50 == 49 || step == steps - 1) ComeHome();
     }

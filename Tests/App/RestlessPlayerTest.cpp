@@ -3,7 +3,6 @@
 #include "Features/League/TournamentHUD.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
-#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Services/League/TournamentService.h"
 #include "Services/Player/ITutorialService.h"
@@ -11,11 +10,11 @@
 #include "Tests/App/AskedFor.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/App/ObedientPlayer.h"
+#include "Tests/App/RandomFinger.h"
+#include "Tests/Services/ExpectNoExceptions.h"
 #include "UI/Windows/UIService.h"
 
 #include <gtest/gtest.h>
-#include <map>
-#include <random>
 
 namespace vettle {
 namespace {
@@ -25,29 +24,11 @@ using namespace std::chrono_literals;
 // Presses everything at any time, gladly what is new to him, while the connection comes and goes, robots join and leave
 // the squad, nights pass, events end, and the device dies and starts again.
 struct RestlessPlayerTest : testing::TestWithParam<int> {
-    template <std::size_t N> const char* Any(const char* const (&of)[N]) { return of[Any(N)]; }
-    std::size_t Any(std::size_t count) { return random() % count; }
+    template <int N> const char* Any(const char* const (&of)[N]) { return of[Any(N)]; }
+    int Any(int count) { return finger.Any(count); }
 
-    std::vector<Button*> Buttons(bool onlyInReach) {
-        std::vector<Button*> buttons = CurrentEngine().stage.Root().FindAllBelow<Button>();
-        std::erase_if(
-            buttons, [&](Button* button) { return !button->IsActive() || (onlyInReach && !game->IsInReach(*button)); });
-        return buttons;
-    }
-    void TapAnyButton(bool onlyInReach = false) {
-        const std::vector<Button*> buttons = Buttons(onlyInReach);
-        if (!buttons.empty()) game->Tap(*buttons[Any(buttons.size())]);
-    }
-    void TapRarestButton() { // what he has pressed least
-        std::vector<Button*> buttons = Buttons(true);
-        if (buttons.empty()) return;
-        std::ranges::shuffle(buttons, random);
-        const auto presses = [&](const Button* button) -> int& {
-            return pressed[button->Parent()->name + "/" + button->name];
-        };
-        const Button& button = **std::ranges::min_element(buttons, {}, presses);
-        ++presses(&button);
-        game->Tap(button);
+    void Tap(const Button* button) { // or whatever lies over it
+        if (button) game->Tap(*button);
     }
     void Step() {
         switch (Any(40)) {
@@ -61,11 +42,11 @@ struct RestlessPlayerTest : testing::TestWithParam<int> {
         case 4: return game->SetFault(Any({"late:700", "-late", "store:Declined*1", "store:WaitsForApproval*1"}));
         case 5: return CurrentEngine().screen.Resize({800.0f + static_cast<float>(Any(1600)), 600});
         case 6: return Do(RemoveRobotFromSquadAction(Any({"Scrapjaw", "Clod", "Puddle"}), 0));
-        case 7: return Do(AddRobotToSquadAction(Any({"Scrapjaw", "Clod", "Puddle"}), static_cast<int>(Any(3)), 0));
+        case 7: return Do(AddRobotToSquadAction(Any({"Scrapjaw", "Clod", "Puddle"}), Any(3), 0));
         case 8: return game->Run(20s);
         case 9: return Sleep(std::chrono::hours(1 + Any(60)));
         case 10: return Any(3) ? void() : StartAgain();
-        default: return Any(4) ? TapRarestButton() : TapAnyButton();
+        default: return Tap(Any(4) ? finger.RarestOf(ButtonsInReach(*game)) : finger.AnyOf(ActiveButtons(*game)));
         }
     }
     void Sleep(Duration time) {
@@ -90,8 +71,7 @@ struct RestlessPlayerTest : testing::TestWithParam<int> {
         if (game->game.backend.PlayerUnchecked()) std::ignore = game->game.backend.ExecuteAction(action);
     }
 
-    std::map<std::string, int> pressed;
-    std::mt19937 random{static_cast<unsigned>(GetParam())};
+    RandomFinger finger{GetParam()};
     std::optional<GameHost> game{std::in_place, GameOptions{.files = GetParam() % 3 == 0   ? MemoryFiles{}
                                                                      : GetParam() % 3 == 1 ? GrownPlayer()
                                                                                            : OpenPlayer()}};
@@ -104,12 +84,10 @@ void RestlessPlayerTest::Play(int usualSteps, const std::function<void()>& doSom
     CapturedLog log;
     const int steps = AskedFor("VETTLE_STEPS", usualSteps);
     for (int step = 0; step < steps; ++step) {
+        SCOPED_TRACE(step);
         doSomething();
-        game->Run(static_cast<int>(1 + Any(400)) * 1ms);
-        for (const LogEntry& entry : log.entries)
-            if (entry.level == LogLevel::Exception && !entry.text.starts_with("[ReloadGameService]"))
-                ADD_FAILURE() << "step " << step << ": " << entry.text;
-        log.entries.clear();
+        game->Run((1 + Any(400)) * 1ms);
+        ExpectNoExceptions(log, "[ReloadGameService]");
         if (HasFailure()) return;
         if (step % 100 < 99) continue;
         game->SetFault("-late");
@@ -120,7 +98,7 @@ void RestlessPlayerTest::Play(int usualSteps, const std::function<void()>& doSom
             if (!Services().tutorial.IsLastPhaseCompleted())
                 ObedientPlayer(*game).GoHome();
             else
-                press % 3 == 2 ? TapAnyButton(true) : CurrentEngine().input.PressKey(Key::Back);
+                press % 3 == 2 ? Tap(finger.AnyOf(ButtonsInReach(*game))) : CurrentEngine().input.PressKey(Key::Back);
             game->Run(10s);
         }
         ASSERT_TRUE(IsAtHome()) << "step " << step << "\n" << game->Tree();

@@ -25,6 +25,7 @@
 #include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
 #include "Tests/App/AskedFor.h"
 #include "Tests/App/GrownPlayer.h"
+#include "Tests/Services/ExpectNoExceptions.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/UICurrencyComponent.h"
 #include "UI/PopUps/ErrorPopUp.h"
@@ -368,9 +369,7 @@ TEST_F(RewardScreensTest, NothingIsLeftOverWhateverThePlayerPresses) {
         EXPECT_EQ(game.Text("WorkshopHUD/currencyContaines/0/valueText"),
                   FormattedAmount(Player().Currencies().GetAmount(CurrenciesType::Vettle)));
         for (const auto& answer : answers) EXPECT_TRUE(answer.IsDone());
-        for (const LogEntry& entry : log.entries)
-            if (entry.level == LogLevel::Exception) ADD_FAILURE() << entry.text;
-        log.entries.clear();
+        ExpectNoExceptions(log);
     }
 }
 

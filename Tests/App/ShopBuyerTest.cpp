@@ -1,10 +1,8 @@
 // Somebody who presses whatever the shop has, while offers end, the store answers in every way, the connection drops
 // and the game is killed. Each balance of his is explained by what he was told and by the price lists.
 #include "App/GameHost.h"
-#include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Audio.h"
-#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Loop.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Services/Offers/OfferInGroup.h"
@@ -24,12 +22,13 @@
 #include "SharedCode/Shop/ShopActions.h"
 #include "Tests/App/AskedFor.h"
 #include "Tests/App/GrownPlayer.h"
+#include "Tests/App/RandomFinger.h"
+#include "Tests/Services/ExpectNoExceptions.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Windows/IShopWindow.h"
 #include "UI/Windows/UIService.h"
 
 #include <gmock/gmock.h>
-#include <random>
 
 namespace vettle {
 namespace {
@@ -37,6 +36,7 @@ namespace {
 using namespace std::chrono_literals;
 using enum CurrenciesType;
 
+constexpr int kUsualPresses = 150;
 constexpr std::array kWatched{Vuvo, Vettle, PrintKey, ScrapDust, Didivar};
 constexpr std::array kSections{"Bundles",    "ModuleFactory",       "Currency",      "FirstIAPBonus",
                                "GrowthFund", "MonthlySubscription", "RollingOffers", "SecretSection"};
@@ -166,28 +166,20 @@ struct BuyerTest : testing::Test {
     }
 
     void TapRarestButton() { // what he has pressed least
-        std::vector<Button*> buttons = host->game.engine.stage.Root().FindAllBelow<Button>();
-        std::erase_if(buttons, [&](Button* button) {
-            return !button->IsActive() || button->FindAbove<WorkshopHUD>() || !host->IsInReach(*button);
-        });
+        std::vector<Button*> buttons = ButtonsOverWorkshop(*host);
         if (buttons.empty()) return host->game.engine.input.PressKey(Key::Back);
-        std::ranges::shuffle(buttons, random);
         const auto costs = [](const Button* button) { // or brings something
             return std::ranges::any_of(std::array{"buy", "drop", "free", "claim", "craft", "convert", "confirm"},
                                        [&](const char* start) { return button->name.starts_with(start); });
         };
         if (Any(2) && std::ranges::any_of(buttons, costs)) std::erase_if(buttons, std::not_fn(costs));
-        const auto presses = [&](const Button* button) -> int& {
-            return pressed[button->Parent()->name + "/" + button->name];
-        };
-        const Button& button = **std::ranges::min_element(buttons, {}, presses);
-        ++presses(&button);
+        const Button& button = *finger.RarestOf(std::move(buttons));
         doings += button.Parent()->name + "/" + button.name + " ";
         host->Tap(button);
     }
     void Step() {
         Store& store = host->game.device->store;
-        if (Any(2)) store.nextAnswer = Any(3) ? StoreAnswer::Paid : ValuesOf<StoreAnswer>()[random() % 6];
+        if (Any(2)) store.nextAnswer = Any(3) ? StoreAnswer::Paid : ValuesOf<StoreAnswer>()[Any(6)];
         switch (Any(50)) {
         case 0: doings += "killed "; return Kill();
         case 1: doings += "lost "; return host->SetFault("loss:+ConnectionLost*1");
@@ -198,7 +190,7 @@ struct BuyerTest : testing::Test {
         case 6: { // something can't be loaded, until the game starts again or it can
             constexpr std::array kAssets{"ShopGroupContentTabs", "ShopOfferView", "Shop/Offers/Bundle",
                                          "ChestGroupContent"};
-            const char* const asset = kAssets.at(static_cast<std::size_t>(Any(kAssets.size())));
+            const char* const asset = kAssets.at(Any(kAssets.size()));
             doings += Format("{0} fails ", asset);
             return host->game.engine.catalogue.Disturb(asset, {.fails = Any(3) > 0});
         }
@@ -208,34 +200,30 @@ struct BuyerTest : testing::Test {
             (Services().ui.GetOpenedWindowsCount() == 0 && !Services().popups.HasActivePopup()) || Any(30) == 0;
         if (!isElsewhere || !host->game.backend.Connection().IsConnected()) return TapRarestButton();
         doings += "shop ";
-        OpenShop({.source = "Test", .sectionId = kSections.at(static_cast<std::size_t>(Any(kSections.size())))});
+        OpenShop({.source = "Test", .sectionId = kSections.at(Any(kSections.size()))});
     }
 
-    std::int64_t Any(std::int64_t count) { return static_cast<std::int64_t>(random() % static_cast<unsigned>(count)); }
+    int Any(std::size_t count) { return finger.Any(static_cast<int>(count)); }
 
-    std::mt19937 random;
+    RandomFinger finger{AskedFor("VETTLE_PRESSES", kUsualPresses)};
     std::unique_ptr<GameHost> host;
     std::vector<Subscription> subscriptions;
     Balances expected{};
     std::set<Balances> possible; // of this session, for the next one
     std::set<Text> granted;
     EpochTime lastGift;
-    std::map<std::string, int> pressed;
     std::string doings; // for who has to find out
 };
 
 // VETTLE_PRESSES=10000 takes two minutes, and 10001 is another story.
 TEST_F(BuyerTest, EachBalanceIsExplained) {
-    const int steps = AskedFor("VETTLE_PRESSES", 150);
-    random.seed(static_cast<unsigned>(steps));
+    const int steps = AskedFor("VETTLE_PRESSES", kUsualPresses);
     CapturedLog log;
     for (int step = 0; step < steps; ++step) {
         Step();
         host->Run(Any(400) * 1ms);
         if (!possible.empty()) EXPECT_EQ(Now(), expected);
-        for (const LogEntry& entry : log.entries)
-            if (entry.level == LogLevel::Exception) ADD_FAILURE() << entry.text;
-        log.entries.clear();
+        ExpectNoExceptions(log);
         if (HasFailure()) {
             FAIL() << "step " << step << ": "
                    << doings.substr(doings.size() - std::min<std::size_t>(doings.size(), 900)) << "\n"

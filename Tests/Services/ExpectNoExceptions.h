@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Platform/Engine/Core/Log.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+
+// Fails for each that the game has logged since the last call, but for those that the test has brought about.
+inline void ExpectNoExceptions(CapturedLog& log, std::string_view expected = {}) {
+    for (const LogEntry& entry : log.entries)
+        if (entry.level == LogLevel::Exception && (expected.empty() || entry.text.find(expected) == std::string::npos))
+            ADD_FAILURE() << entry.text;
+    log.entries.clear();
+}
+
+} // namespace vettle
