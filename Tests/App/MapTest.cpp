@@ -10,7 +10,6 @@
 #include "Features/TrophyRoad/TrophyRoadWindow.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Gameplay/Battles/Battle.h"
-#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
 #include "Services/Events/EventService.h"
 #include "Services/Map/MapResourceProvider.h"
@@ -23,12 +22,14 @@
 #include "SharedCode/Currencies/CurrencyActions.h"
 #include "SharedCode/Map/MapActions.h"
 #include "Tests/App/GrownPlayer.h"
+#include "Tests/Services/ExpectNoExceptions.h"
+#include "Tests/Services/UnreadableTexts.h"
 #include "UI/Loading/LoadingCurtain.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Windows/UIService.h"
 #include "UI/Windows/WindowButtons.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <random>
 
 namespace vettle {
@@ -59,6 +60,16 @@ struct MapTest : testing::Test {
     void Keep(const std::string& name) {
         std::filesystem::create_directories("build/Pictures");
         game.SavePicture("build/Pictures/map-" + name + ".png");
+        EXPECT_THAT(UnreadableTexts(game.game.engine.stage), testing::IsEmpty()) << name;
+    }
+
+    float Brightness() { // of all pixels, from 0 to 255
+        const Picture picture = game.game.engine.TakePicture();
+        std::int64_t sum = 0;
+        for (int y = 0; y < picture.Height(); ++y)
+            for (int x = 0; x < picture.Width(); ++x)
+                for (const int shift : {0, 8, 16}) sum += picture.At(x, y) >> shift & 0xff;
+        return static_cast<float>(sum) / static_cast<float>(3 * picture.Height() * picture.Width());
     }
 
     GameHost game{{.files = GrownPlayer()}};
@@ -71,9 +82,12 @@ TEST_F(MapTest, EverySectorByDayAndNight) {
         for (int level = 1; level <= 3; ++level) Complete(sector, level, 2, Normal);
         Open(sector);
         Keep(name);
+        const float day = Brightness();
         Services().map.SetMapDifficulty(sector, Normal);
         game.Run(500ms);
         Keep(name + "-night");
+        EXPECT_LT(Brightness(), 0.9f * day) << name;
+        EXPECT_EQ(game.game.engine.stage.Root().FindAllBelow<PVELevelPoint>().size(), LevelsOf(sector));
     }
 }
 
@@ -144,6 +158,10 @@ TEST_F(MapTest, TheWholeLand) {
     game.Drag("touches", {-1500, 0});
     game.Run(2s);
     Keep("land-3");
+    for (const MapSectorType sector : {Junkyard, GarageSales, Downtown}) { // it ends where there is no more
+        const GlobalMapSectorGroup* const group = game.Find<GlobalMapSectors>()->TryGetActiveGroup(sector);
+        EXPECT_TRUE(group && game.IsInReach(*group->FindEntry(sector))) << ToName(sector);
+    }
 }
 
 TEST_F(MapTest, ASectorIsEnteredFromTheLandAndLeftAgain) {
@@ -433,6 +451,7 @@ TEST_F(MapTest, SurvivesAnyPress) {
     std::mt19937 random{11};
     const auto any = [&](int count) { return static_cast<int>(random() % static_cast<unsigned>(count)); };
     for (int step = 0; step < 300 && !HasFailure(); ++step) {
+        SCOPED_TRACE(step);
         const MapSectorType sector = std::array{Junkyard, GarageSales, Downtown}[static_cast<std::size_t>(any(3))];
         switch (any(14)) {
         case 0: engine.screen.Resize({800.0f + static_cast<float>(any(1800)), 600}); break;
@@ -454,9 +473,7 @@ TEST_F(MapTest, SurvivesAnyPress) {
         game.Run((1 + any(500)) * 1ms);
         if (!Services().ui.IsOpenedWindow(UIId::MainMapHUD) && Services().curtain.ActiveSources().empty())
             Services().states.Enter<LoadLevelState>(SceneName::Map);
-        for (const LogEntry& entry : log.entries)
-            if (entry.level == LogLevel::Exception) ADD_FAILURE() << "step " << step << ": " << entry.text;
-        log.entries.clear();
+        ExpectNoExceptions(log);
     }
     for (const MapSectorType sector : {Junkyard, GarageSales, Downtown})
         engine.catalogue.Disturb(GetLocalMapKey(sector), {});

@@ -29,6 +29,8 @@ struct TestScreen : testing::Test {
     void Tap(const Node& node);
     // Kept in build/Pictures: open it.
     Picture Keep(const std::string& name);
+    // Keeps the picture, too: each widget on the canvas has been drawn, and its texts can be read.
+    void ExpectAllSeen(const std::string& name);
 
     Engine engine;
     TestDevice device{UtcTime()};

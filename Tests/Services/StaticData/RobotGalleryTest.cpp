@@ -101,15 +101,25 @@ TEST_F(RobotGalleryTest, EachSetOnEachSkeleton) {
     std::vector<FigureBuildPointer> builds;
     for (const auto& [name, skeleton] : data->All<SkeletonStaticData>())
         if (skeleton.build.figure) builds.push_back(skeleton.build.figure);
-    for (std::size_t i = 0; i < skins.size() * 2; ++i) {
-        RobotFigure& figure =
-            Add({140 + 273 * static_cast<float>(i % 7), 140 + 268 * static_cast<float>(i / 7)}, {173, 260});
+    const auto place = [](std::size_t i) {
+        return Vector2{140 + 273 * static_cast<float>(i % 7), 140 + 268 * static_cast<float>(i / 7)};
+    };
+    const std::size_t robots = skins.size() * 2;
+    for (std::size_t i = 0; i < robots; ++i) {
+        RobotFigure& figure = Add(place(i), {173, 260});
         const std::size_t skin = i % skins.size();
         figure.SetBuild(builds[i < skins.size() ? i % 7 : (i + 3) % 7]);
         figure.SetFace("robot " + std::to_string(i));
         Dress(figure, skins[skin], elements[skin % elements.size()]);
     }
-    Keep("robots");
+    const Picture picture = Keep("robots");
+    for (std::size_t a = 0; a < robots; ++a) {
+        EXPECT_NE(picture.At(static_cast<int>(place(a).x), static_cast<int>(place(a).y)), picture.At(0, 0))
+            << a << " can't be seen";
+        for (std::size_t b = a + 1; b < robots; ++b)
+            if (a % skins.size() != b % skins.size())
+                EXPECT_GT(Difference(picture, place(a), place(b), 86), 0.1f) << a << " and " << b << " look alike";
+    }
 }
 
 } // namespace

@@ -1,5 +1,4 @@
 // Lays out the widgets in pictures, kept in build/Pictures: open them after a change.
-#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/Engine.h"
 #include "Platform/Engine/UI/LayoutGroup.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
@@ -11,6 +10,7 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Tasks/TaskRules.h"
+#include "Tests/Services/ExpectNoExceptions.h"
 #include "Tests/UI/TestScreen.h"
 #include "UI/Controls/CountingText.h"
 #include "UI/Controls/DynamicLabelHandler.h"
@@ -139,7 +139,7 @@ TEST_F(GalleryTest, Controls) {
         if (x > 1500) dropdown.Open();
     }
     Run(400ms);
-    Keep("controls");
+    ExpectAllSeen("controls");
 }
 
 TEST_F(GalleryTest, Changes) {
@@ -311,7 +311,7 @@ TEST_F(GalleryTest, WhatAnOverlayCoversIsDarkerAsLongAsItIsThere) {
 
 // Motions, timers and fingers meet nodes that have just gone.
 TEST_F(GalleryTest, RandomFingersWhileWidgetsComeAndGo) {
-    const CapturedLog log;
+    CapturedLog log;
     using Make = Node& (*)(Node& canvas);
     constexpr std::array<Make, 13> kMakers{
         [](Node& canvas) -> Node& {
@@ -371,9 +371,7 @@ TEST_F(GalleryTest, RandomFingersWhileWidgetsComeAndGo) {
         if (action == 2) engine.input.Release(finger);
         Frame();
     }
-    EXPECT_EQ(log.Count(LogLevel::Exception), 0);
-    for (const LogEntry& entry : log.entries)
-        if (entry.level == LogLevel::Exception) ADD_FAILURE() << entry.text;
+    ExpectNoExceptions(log);
 }
 
 TEST_F(GalleryTest, Rows) {
@@ -401,7 +399,7 @@ TEST_F(GalleryTest, Rows) {
     for (int i = 0; i < rewards.Size(); ++i)
         Show<RewardItemView>({200 + 240 * static_cast<float>(i), 700}).Show(rewards[i]);
     Run(1s);
-    Keep("rows");
+    ExpectAllSeen("rows");
 }
 
 // A blueprint is looked at, chosen, promised and got; its cell tells which.

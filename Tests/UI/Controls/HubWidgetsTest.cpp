@@ -230,7 +230,7 @@ TEST_F(HubWidgetsTest, Picture) {
     price.Initialize(1200, "didivar", CurrenciesType::Didivar);
     services->currencies.PlayCollectionAnimationAsync(CurrenciesType::Vuvo, {-500, -300}, {500, 0}, 800ms, 8);
     Run(500ms);
-    Keep("hub-widgets");
+    ExpectAllSeen("hub-widgets");
 }
 
 } // namespace
