@@ -196,7 +196,7 @@ bool LeagueServer::Receive(const BackendMessage& request, ServerContext& context
     if (dynamic_cast<const PlayerJoinTournamentLeagueRequest*>(&request))
         Join(context);
     else if (const auto* debug = dynamic_cast<const PlayerJoinTournamentLeagueDebugRequest*>(&request))
-        Join(context, debug->power);
+        JoinWithPower(context, debug->power);
     else if (dynamic_cast<const PlayerRefreshTournamentLeagueEnemiesRequest*>(&request))
         OfferOpponents(context);
     else if (const auto* battle = dynamic_cast<const PlayerTournamentLeaguePrepareBattleRequest*>(&request))
@@ -215,6 +215,11 @@ void LeagueServer::Join(ServerContext& context, std::optional<int> power) {
     response.refuseReason = refused.value_or(LeagueJoinRefuseReason::UnknownReason);
     if (response.success) response.joinedDivision = context.Division()->divisionIndex;
     context.Send(Poly<BackendMessage>(response));
+}
+
+void LeagueServer::JoinWithPower(ServerContext& context, int power) {
+    if (!context.Player().isDeveloper) throw std::runtime_error("the client sent a request that it may not send");
+    Join(context, power);
 }
 
 void LeagueServer::OfferOpponents(ServerContext& context) {

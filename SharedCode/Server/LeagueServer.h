@@ -45,6 +45,7 @@ private:
     // By the player's power, unless another one is given. Nothing if it has worked.
     std::optional<LeagueJoinRefuseReason> TryJoin(ServerContext& context, std::optional<int> power = {});
     void Join(ServerContext& context, std::optional<int> power = {}); // and answer the request
+    void JoinWithPower(ServerContext& context, int power);            // like a cheat, for developers alone
     void EnterDivision(ServerContext& context, TournamentDivisionModel division);
     void OfferOpponents(ServerContext& context);
     void PrepareBattle(ServerContext& context, int opponent);

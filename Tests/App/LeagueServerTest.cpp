@@ -155,6 +155,15 @@ TEST_F(LeagueServerTest, AWeakDefenderMakesNobodyABeginner) {
     EXPECT_EQ(Division().divisionIndex.rank, 2);
 }
 
+TEST_F(LeagueServerTest, OnlyADeveloperNamesHisOwnPower) {
+    Send(PlayerJoinTournamentLeagueDebugRequest());
+    EXPECT_THAT(losses, IsEmpty());
+    device.system.isDebugBuild = false;
+    Open();
+    Send(PlayerJoinTournamentLeagueDebugRequest());
+    EXPECT_THAT(std::exchange(losses, {}), ElementsAre(HasSubstr("may not send")));
+}
+
 TEST_F(LeagueServerTest, BotsFightWhileThePlayerIsAway) {
     const auto cups = [this] {
         int sum = 0;
