@@ -2,15 +2,16 @@
 
 #include "Platform/Records/Record.h"
 
+#include <random>
+
 namespace vettle {
 
-// Mails are made by the server half and in tools, never by a rule: so it may look at the clock.
-BackendInGameMail::BackendInGameMail() {
-    using namespace std::chrono;
-    static std::atomic<std::uint64_t> count = 0;
-    const auto now = system_clock::now();
-    createdAt = EpochTime(floor<milliseconds>(now));
-    id = {static_cast<std::uint64_t>(now.time_since_epoch().count()), ++count};
+// No rule makes mails: so this may look at the clock. Whoever sends one knows its time and id, and sets them.
+BackendInGameMail::BackendInGameMail()
+    : createdAt(std::chrono::floor<std::chrono::milliseconds>(std::chrono::system_clock::now())) {
+    std::random_device random;
+    const auto draw = [&] { return std::uint64_t{random()} << 32 | random(); };
+    id = {draw(), draw()};
 }
 
 void BackendInGameMail::Describe(Record<BackendInGameMail>& record) {

@@ -16,7 +16,7 @@ struct BackendInGameMail : Polymorphic {
     EpochTime createdAt;
     ModelGuid id;
 
-    BackendInGameMail(); // with a new id, made now
+    BackendInGameMail(); // as bytes without both are read: made now, with an id that no other mail has
 
     virtual std::string Description() const = 0;
     virtual List<Poly<PlayerRewardRoot>> ConsumableRewards() const { return Empty; }

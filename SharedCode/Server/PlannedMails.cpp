@@ -36,8 +36,12 @@ void PlannedMails::Update(ServerContext& context) {
         if (player.receivedBroadcastIds.Contains(planned.mailId) || !IsInAny(planned.segments, player)) continue;
         if (planned.day && player.Stats().totalActiveDays != *planned.day + 1) continue;
         player.receivedBroadcastIds.Add(planned.mailId); // which the client's copy does not have
+        Poly<BackendInGameMail> contents = ContentsOf(planned);
+        contents->createdAt = context.Now();
+        contents->id = {static_cast<std::uint64_t>(context.Now().milliseconds),
+                        static_cast<std::uint64_t>(planned.mailId)}; // each comes once
         DeliverMailAction deliver;
-        deliver.item = MakePlayerMailItem(ContentsOf(planned), context.Now());
+        deliver.item = MakePlayerMailItem(std::move(contents), context.Now());
         context.Issue(Poly<PlayerActionRoot>(deliver));
     }
 }

@@ -146,6 +146,7 @@ TEST_F(ServerFeaturesTest, MailsComeOnce) {
     const int first = Player().mailInbox.Size();
     ASSERT_GE(first, 2);
     const PlayerMailItem& welcome = *Player().mailInbox[0];
+    EXPECT_EQ(welcome.contents->createdAt, welcome.sentAt);
     const int before = Amount(CurrenciesType::Vettle),
               enclosed = AmountIn(welcome.contents->ConsumableRewards(), CurrenciesType::Vettle);
     ConsumeMailAction consume;
