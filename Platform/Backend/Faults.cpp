@@ -1,6 +1,7 @@
 #include "Platform/Backend/Faults.h"
 
 #include "Platform/Backend/ConnectionLost.h"
+#include "Platform/Engine/Core/Log.h"
 #include "Platform/Values/Format.h"
 #include "Platform/Values/ParseNumber.h"
 
@@ -38,13 +39,13 @@ const std::vector<FaultKind>& AllFaults() {
         {"terminated", "", "ends the session by force"},
         {"config-update", "", "ends the session for new tables"},
         {"social-switch", "", "ends the session for another player"},
-        {"late", "MILLISECONDS", "for all that comes from the server", {}, true},
-        {"silent", "", "nothing comes from the server"},
-        {"refuse", "MESSAGE", "requests of that kind stay without an answer"},
+        {"late", "MILLISECONDS", "for all that comes from the server", {}, true, true},
+        {"silent", "", "nothing comes from the server", {}, false, true},
+        {"refuse", "MESSAGE", "requests of that kind stay without an answer", {}, false, true},
         {"conflict", "PLAYER", "the next sign-in belongs to the player whose saved game has that number", {}, true},
         {"desync", "", "changes the server's copy"},
         {"kill-in-save", "", "ends the process with half a file written"},
-        {"clock", "SECONDS", "shifts the server's time", {}, true},
+        {"clock", "SECONDS", "shifts the server's time", {}, true, true},
         {"store", "ANSWER", "of the store to the next purchase",
          "Paid Cancelled Declined WaitsForApproval NoStore UnknownProduct"},
         {"new-device", "", "the next session comes from another device"},
@@ -67,6 +68,7 @@ void Faults::Set(std::string_view fault) {
     CheckArgument(*kind, argument);
     std::optional<int> times;
     if (star < fault.size()) times = static_cast<int>(ToNumber(fault.substr(star + 1)));
+    if (times && kind->lasts) LogWarning(Format("\"{0}\" lasts until -{0}, not {1} times", name, *times));
     _faults[std::string(name)] = {std::string(argument), times};
 }
 

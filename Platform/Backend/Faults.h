@@ -11,6 +11,7 @@ struct FaultKind {
     std::string_view meaning;
     std::string choices = {}; // for the argument, with blanks between them
     bool isNumber = false;
+    bool lasts = false; // until it is switched off, however often it shows
 };
 const std::vector<FaultKind>& AllFaults();
 

@@ -1,4 +1,6 @@
 // Each fault that can be switched on by name shows in the place where the game looks for it.
+#include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/Loop.h"
 #include "Tests/Platform/Backend/TinyGame.h"
 
 namespace vettle {
@@ -69,6 +71,16 @@ TEST_F(FaultsTest, AnswersComeLateOrNotAtAll) {
         Pass(2500ms);
         EXPECT_EQ(Player().gold, c.after3Seconds);
     }
+}
+
+TEST(Faults, WhoCountsWhatLastsIsToldSo) {
+    Loop loop;
+    const CapturedLog log;
+    Faults faults;
+    faults.Set("loss:ConnectionLost*2");
+    EXPECT_TRUE(log.entries.empty());
+    faults.Set("late:300*2");
+    EXPECT_TRUE(log.Has("lasts until -late"));
 }
 
 TEST_F(FaultsTest, ADesyncIsFound) {
