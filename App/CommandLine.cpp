@@ -32,7 +32,7 @@ struct CommandStep {
 using StepsWithValues = std::vector<std::pair<const CommandStep*, std::string>>;
 
 double ToNumber(const std::string& text) {
-    if (const auto number = ParseNumber<double>(text)) return *number;
+    if (const auto number = ParseNumber<double>(text); number && std::isfinite(*number)) return *number;
     throw std::invalid_argument('"' + text + "\" is no number");
 }
 
@@ -66,7 +66,8 @@ UtcTime ToDate(const std::string& text) { // "2026-02-14", or with a time "2026-
                 &end);
     const std::chrono::year_month_day date{std::chrono::year(year), std::chrono::month(month), std::chrono::day(day)};
     const bool isTime = hour >= 0 && hour < 24 && minute >= 0 && minute < 60 && second >= 0 && second < 60;
-    if (end == 0 || static_cast<std::size_t>(end) != text.size() || !date.ok() || !isTime)
+    const bool isDate = date.ok() && year >= 1000 && year <= 9999;
+    if (end == 0 || static_cast<std::size_t>(end) != text.size() || !isDate || !isTime)
         throw std::invalid_argument(text + " is no date like 2026-02-14 or 2026-02-14T18:30");
     return std::chrono::sys_days(date) + std::chrono::hours(hour) + std::chrono::minutes(minute) +
            std::chrono::seconds(second);
