@@ -47,4 +47,20 @@ bool IsUtf8(std::string_view text) {
     return true;
 }
 
+std::u32string FromUtf8(std::string_view text) {
+    std::u32string letters;
+    for (std::size_t i = 0; i < text.size();) {
+        const auto first = static_cast<unsigned char>(text[i++]);
+        const int more = first >= 0xf0 ? 3 : first >= 0xe0 ? 2 : first >= 0xc0 ? 1 : 0;
+        char32_t letter = more == 0 ? first : first & (0x3f >> more);
+        bool isWhole = first < 0x80 || more > 0;
+        for (int k = 0; k < more && isWhole; ++k) {
+            isWhole = i < text.size() && (text[i] & 0xc0) == 0x80;
+            if (isWhole) letter = letter << 6 | (text[i++] & 0x3f);
+        }
+        letters += isWhole && letter < 0x110000 ? letter : U'\ufffd';
+    }
+    return letters;
+}
+
 } // namespace vettle

@@ -1,6 +1,6 @@
 #include "Platform/Engine/Core/Letters.h"
 
-#include "Platform/Engine/Render/RichText.h"
+#include "Platform/Values/Utf8.h"
 
 #include <locale.h>
 #include <wctype.h>

@@ -22,6 +22,4 @@ struct RichText {
 // tags are text.
 RichText ParseRichText(std::string_view text, float size);
 
-std::u32string FromUtf8(std::string_view text);
-
 } // namespace vettle

@@ -1,6 +1,7 @@
 #include "Platform/Values/EpochTime.h"
 #include "Platform/Values/Format.h"
 #include "Platform/Values/ModelGuid.h"
+#include "Platform/Values/Utf8.h"
 
 #include <gtest/gtest.h>
 
@@ -44,6 +45,11 @@ TEST(ModelGuid, ReadsWhatItShows) {
     EXPECT_EQ(ToText(guid), "0123456789abcdef-0000000000000001");
     EXPECT_EQ(ParseModelGuid(ToText(guid)), guid);
     EXPECT_EQ(ParseModelGuid("0123456789abcdef-000000000000000x"), std::nullopt);
+}
+
+TEST(Utf8, ReplacesWhatIsBroken) {
+    EXPECT_EQ(FromUtf8("Zażółć 🤖"), U"Zażółć 🤖");
+    EXPECT_EQ(FromUtf8("a\xff z\xc5"), U"a\ufffd z\ufffd");
 }
 
 } // namespace vettle

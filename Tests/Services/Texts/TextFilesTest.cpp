@@ -1,6 +1,6 @@
 #include "Services/Texts/TextFiles.h"
 #include "Platform/Engine/Render/Fonts.h"
-#include "Platform/Engine/Render/RichText.h"
+#include "Platform/Values/Utf8.h"
 
 #include <gtest/gtest.h>
 #include <regex>

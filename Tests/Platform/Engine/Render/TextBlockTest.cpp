@@ -1,6 +1,7 @@
 #include "Platform/Engine/Render/TextBlock.h"
 
 #include "Platform/Engine/Render/RichText.h"
+#include "Platform/Values/Utf8.h"
 
 #include <gmock/gmock.h>
 
@@ -72,11 +73,6 @@ TEST(RichText, WhatIsNoTagIsText) {
         for (const TextRun& run : ParseRichText(text, 30).runs) shown += run.text;
         EXPECT_EQ(shown, FromUtf8(text)) << text;
     }
-}
-
-TEST(Utf8, ReplacesWhatIsBroken) {
-    EXPECT_EQ(FromUtf8("Zażółć 🤖"), U"Zażółć 🤖");
-    EXPECT_EQ(FromUtf8("a\xff z\xc5"), U"a\ufffd z\ufffd");
 }
 
 TEST(Fonts, TellWhatNoneOfThemHas) {
