@@ -41,11 +41,6 @@ constexpr float kLongestWord = 90; // by which lines differ
 
 Box Grown(const Box& box, float by) { return {box.min - Vector2{by, by}, box.max + Vector2{by, by}}; }
 
-Box Joined(const Box& a, const Box& b) {
-    return {{std::min(a.min.x, b.min.x), std::min(a.min.y, b.min.y)},
-            {std::max(a.max.x, b.max.x), std::max(a.max.y, b.max.y)}};
-}
-
 // Who taps elsewhere is shown once more where: 0 to 1 and back, after each press that misses.
 float Nudge(const Node& target) {
     const FingerPress& press = Screen::Current().events->LastPress();
@@ -317,7 +312,7 @@ void TutorialTextPanelUI::PlaceAt(Vector2 offset, bool isFromScreenCentre) {
 void TutorialTextPanelUI::PlaceBeside(const std::vector<Node*>& targets) {
     if (targets.empty()) return;
     Box lit = PlaceOf(*targets.front());
-    for (const Node* target : targets) lit = Joined(lit, PlaceOf(*target));
+    for (const Node* target : targets) lit = Join(lit, PlaceOf(*target));
     if (TryStandOn(Grown(lit, kRing))) return;
     lit = Grown(lit, kAir + kBreath + kGap);
     if (!Canvas::Nearest(*targets.front())) lit.max.y += kHealth;

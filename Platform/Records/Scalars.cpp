@@ -1,5 +1,6 @@
 // Numbers, texts and the like: their bytes, their text form, and the way back from it.
 #include "Platform/Records/TypeOf.h"
+#include "Platform/Values/ParseNumber.h"
 
 namespace vettle {
 
@@ -98,9 +99,7 @@ template <class T> std::optional<T> Parse(std::string_view text) {
         return exact && std::in_range<std::int32_t>(raw) ? std::optional(Fix32{static_cast<std::int32_t>(raw)})
                                                          : std::nullopt;
     } else {
-        T number{};
-        const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-        return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
+        return ParseNumber<T>(text);
     }
 }
 template <class T> bool ParseScalar(std::string_view text, void* value) {

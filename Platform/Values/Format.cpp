@@ -1,5 +1,7 @@
 #include "Platform/Values/Format.h"
 
+#include "Platform/Values/ParseNumber.h"
+
 namespace vettle {
 
 namespace {
@@ -25,10 +27,6 @@ Digits DigitsOf(std::string_view style) {
 
 // "F2" asks for two decimals.
 bool IsFixed(std::string_view style) { return !style.empty() && (style.front() == 'F' || style.front() == 'f'); }
-bool ReadNumber(std::string_view text, double& number) {
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size();
-}
 std::string ToFixed(double number, std::string_view style) {
     int decimals = 2;
     std::from_chars(style.data() + 1, style.data() + style.size(), decimals);
@@ -42,9 +40,9 @@ FormatArgument::FormatArgument(double value) : _text(Shortest(value)) {}
 FormatArgument::FormatArgument(float value) : _text(Shortest(value)) {}
 
 void FormatArgument::AppendTo(std::string& result, std::string_view style) const {
-    double fraction = 0;
-    if (!_number && IsFixed(style) && ReadNumber(_text, fraction)) {
-        result += ToFixed(fraction, style);
+    const std::optional<double> fraction = !_number && IsFixed(style) ? ParseNumber<double>(_text) : std::nullopt;
+    if (fraction) {
+        result += ToFixed(*fraction, style);
         return;
     }
     if (style.empty() || !_number) {

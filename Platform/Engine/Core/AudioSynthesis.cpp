@@ -1,6 +1,7 @@
 #include "Platform/Engine/Core/AudioSynthesis.h"
 
 #include "Platform/Records/DescribeByName.h"
+#include "Platform/Values/Letters.h"
 
 #include <ranges>
 
@@ -35,7 +36,7 @@ float ToPitch(std::string_view name) {
     constexpr std::string_view kOctave = "C D EF G A B";
     const auto key = name.empty() ? kOctave.npos : kOctave.find(name[0]);
     const bool isSharp = name.size() == 3 && name[1] == '#';
-    if (key == kOctave.npos || name.size() != 2u + isSharp || !std::isdigit(name.back()))
+    if (key == kOctave.npos || name.size() != 2u + isSharp || !IsDigit(name.back()))
         throw std::runtime_error("there is no note " + std::string(name));
     const int fromA4 = static_cast<int>(key) + isSharp - 9 + 12 * (name.back() - '4');
     return 440 * std::exp2(static_cast<float>(fromA4) / 12);

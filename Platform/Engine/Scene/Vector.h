@@ -44,4 +44,9 @@ struct Box {
     friend bool operator==(const Box&, const Box&) = default;
 };
 
+inline Box Join(const Box& a, const Box& b) { // the one around both
+    return {{std::min(a.min.x, b.min.x), std::min(a.min.y, b.min.y)},
+            {std::max(a.max.x, b.max.x), std::max(a.max.y, b.max.y)}};
+}
+
 } // namespace vettle

@@ -33,11 +33,6 @@ FigureBox ReadBox(const std::string& line, bool& isOnBothSides) {
 
 } // namespace
 
-Box Join(const Box& a, const Box& b) {
-    return {{std::min(a.min.x, b.min.x), std::min(a.min.y, b.min.y)},
-            {std::max(a.max.x, b.max.x), std::max(a.max.y, b.max.y)}};
-}
-
 FigureDrawing::FigureDrawing(const std::vector<std::string>& lines) {
     for (const std::string& line : lines) {
         bool isOnBothSides = false;

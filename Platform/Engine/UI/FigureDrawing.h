@@ -22,8 +22,6 @@ struct FigureBox {
     Box Around() const;
 };
 
-Box Join(const Box& a, const Box& b); // the upright box around both
-
 struct FigureDrawing {
     std::vector<FigureBox> boxes; // from back to front
     Box bounds;
