@@ -11,6 +11,7 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 
 namespace vettle {
@@ -189,7 +190,7 @@ Task<> Battle::CheckDefeatAsync() {
         if (!enemy->IsNextWaveExists()) co_return FinishStartedBattle(BattleEndResult::Victory);
         DisableRobotsMarkers();
         enemy->AnnounceNextWave();
-        co_await Show<&BattlePresentation::FramesAsync>(10);
+        co_await Show<&BattlePresentation::FramesAsync>(GameConfig::NextWaveDelayFrames);
         enemy->SpawnWave();
         co_await Show<&BattlePresentation::ShowWaveAsync>(enemy->units);
         enemy->onWaveChanged.Raise();

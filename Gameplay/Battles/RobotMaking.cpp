@@ -4,13 +4,12 @@
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/Robots/AbilityService.h"
 #include "Services/Utils/Chance.h"
+#include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 
 namespace vettle {
-
-constexpr int kIdLength = 7;
 
 std::shared_ptr<RobotContainer> CreateRobot(const std::vector<ModuleMaking>& modules, const SharedGameConfig& config,
                                             const AbilityService* abilities) {
@@ -31,7 +30,7 @@ std::shared_ptr<RobotContainer> CreateRobot(const std::vector<ModuleMaking>& mod
             body.push_back(std::move(module));
     }
     Owned<RobotSaveData> saved = New;
-    saved->id = GetRandomString(kIdLength);
+    saved->id = GetRandomString(GameConfig::IDLength);
     auto robot = std::make_shared<RobotContainer>(std::move(skeleton), saved);
     robot->modules = std::move(body);
     robot->UpdateSkills(std::move(skills));

@@ -3,13 +3,12 @@
 #include "Platform/Engine/Core/Files.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Model/ContentHash.h"
+#include "Platform/Model/GameMagic.h"
 #include "Platform/Records/Bytes.h"
 
 namespace vettle {
 
 namespace {
-constexpr std::string_view kMagic = "VTLX";
-
 struct Header {
     int format = 0, sequence = 0;
     std::uint64_t length = 0, hash = 0; // of what follows
@@ -30,15 +29,15 @@ std::string Seal(const SealedFile& file) {
     Header header{file.format, file.sequence, file.content.size(), Hash64(file.content)};
     header.seal = header.MakeSeal();
     Writer writer({});
-    writer.Raw(kMagic.data(), kMagic.size());
+    writer.Raw(kGameMagic.data(), kGameMagic.size());
     WriteMembers(writer, TableOf<Header>(), &header);
     return writer.Take() + file.content;
 }
 
 std::optional<SealedFile> Unseal(std::string_view bytes) {
-    if (!bytes.starts_with(kMagic)) return std::nullopt;
+    if (!bytes.starts_with(kGameMagic)) return std::nullopt;
     try {
-        Reader reader(bytes.substr(kMagic.size()), {});
+        Reader reader(bytes.substr(kGameMagic.size()), {});
         Header header;
         ReadMembers(reader, TableOf<Header>(), &header);
         const std::string_view content = reader.Raw(reader.Remaining());
@@ -62,7 +61,7 @@ bool ReadEither(Files& files, const TwoFiles& names, const std::function<bool(co
         if (!bytes) continue;
         if (const std::optional<SealedFile> file = Unseal(*bytes)) {
             if (take(file->content)) return true;
-        } else if (bytes->starts_with(kMagic)) {
+        } else if (bytes->starts_with(kGameMagic)) {
             KeepAside(files, name, *bytes);
         } else {
             unsealed.emplace_back(name, *bytes);
