@@ -127,31 +127,28 @@ void SeasonPassEventModel::Claim(PlayerModel& player, StageId id, Track track, G
     if (isNewLevel) player.PublishTaskUpdateData(LevelCompletedInFeature{FeaturesWithLevels::SeasonPass, 1});
 }
 
-void SeasonPassEventModel::ClaimAvailableChapterRewards(PlayerModel& player, int chapter, GrantRecorder& grants) {
-    for (int stage = 0; stage < GetChapterUnlockedStage(chapter); ++stage)
+// Looks again after each: what is done with one may open others, or claim them.
+template <class Use> static void ForEachClaimable(const SeasonPassEventModel& season, int chapter, const Use& use) {
+    for (int stage = 0; stage < season.GetChapterUnlockedStage(chapter); ++stage)
         for (const Track track : {Track::Free, Track::Premium})
-            if (CanClaim({chapter, stage}, track)) Claim(player, {chapter, stage}, track, grants);
+            if (season.CanClaim({chapter, stage}, track)) use(StageId{chapter, stage}, track);
+}
+
+void SeasonPassEventModel::ClaimAvailableChapterRewards(PlayerModel& player, int chapter, GrantRecorder& grants) {
+    ForEachClaimable(*this, chapter, [&](StageId id, Track track) { Claim(player, id, track, grants); });
 }
 
 List<Poly<PlayerReward>> SeasonPassEventModel::GetUnclaimedRewards() const {
     List<Poly<PlayerReward>> rewards = Empty;
     for (int chapter = 0; chapter < Season().chapters.Size(); ++chapter)
-        for (int stage = 0; stage < GetChapterUnlockedStage(chapter); ++stage)
-            for (const Track track : {Track::Free, Track::Premium})
-                if (CanClaim({chapter, stage}, track)) rewards.AddRange(RewardsOf({chapter, stage}, track));
+        ForEachClaimable(*this, chapter, [&](StageId id, Track track) { rewards.AddRange(RewardsOf(id, track)); });
     return rewards;
 }
 
 void SeasonPassEventModel::GrantSeasonEnd(PlayerModel& player, GrantRecorder& grants) {
-    struct Open {
-        StageId id;
-        Track track;
-    };
-    std::vector<Open> open; // first, since a reward may open more
+    std::vector<std::pair<StageId, Track>> open; // first, since a reward may open more
     for (int chapter = 0; chapter < Season().chapters.Size(); ++chapter)
-        for (int stage = 0; stage < GetChapterUnlockedStage(chapter); ++stage)
-            for (const Track track : {Track::Free, Track::Premium})
-                if (CanClaim({chapter, stage}, track)) open.push_back({{chapter, stage}, track});
+        ForEachClaimable(*this, chapter, [&](StageId id, Track track) { open.emplace_back(id, track); });
     for (const auto& [id, track] : open) {
         if (IsClaimed(id, track)) continue;
         const RewardSource source = SourceOf(SeasonPassSourceKind::SeasonEnd, track, id.stage);

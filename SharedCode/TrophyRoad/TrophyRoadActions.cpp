@@ -10,14 +10,6 @@
 
 namespace vettle {
 
-static GrantRecorder ConsumeAll(PlayerModel& player, const List<Poly<PlayerReward>>& rewards,
-                                const RewardSource& source) {
-    GrantRecorder grants;
-    for (const auto& reward : rewards)
-        if (reward) reward->Consume(player, source, grants);
-    return grants;
-}
-
 static void TellConsumed(PlayerModel& player, int level, GrantRecorder grants) {
     player.PublishTaskUpdateData(LevelCompletedInFeature{FeaturesWithLevels::TrophyRoad, 1});
     player.Publish(TrophyRoadRewardConsumedMessage{level, std::move(grants.rewards)});
@@ -32,13 +24,16 @@ ActionOutcome ConsumeTrophyRoadItemRewardsAction::Execute(PlayerModel& player, b
 
     trophyRoad.RegisterConsumedItem(_targetLevel);
     const RewardSource source = _analyticsSource ? *_analyticsSource : RewardSource();
-    TellConsumed(player, _targetLevel, ConsumeAll(player, level->rewards, source));
+    GrantRecorder grants;
+    ConsumeAll(level->rewards, player, source, grants);
+    TellConsumed(player, _targetLevel, std::move(grants));
     return ActionResult::Success;
 }
 
 ActionOutcome ConsumeLevelRewardsCheatsAction::Execute(PlayerModel& player, bool commit) const {
     if (!commit) return ActionResult::Success;
-    GrantRecorder grants = ConsumeAll(player, _rewards, RewardSource());
+    GrantRecorder grants;
+    ConsumeAll(_rewards, player, RewardSource(), grants);
     player.Publish(CheatRewardsResolvedMessage{grants.rewards});
     player.TrophyRoad().RegisterConsumedItem(_level);
     TellConsumed(player, _level, std::move(grants));
