@@ -131,9 +131,8 @@ void SelectionRobotWindowBase::OnInitializeHUD(const EventType::OnInitializeHUD&
 
 // The first squad in its places; who has none sends his rarest robots.
 RobotContainers SelectionRobotWindowBase::SelectRobotContainers() const {
-    const PlayerModel* const player = Services().backend.PlayerUnchecked();
-    const SquadSaveData* const squad =
-        player ? const_cast<PlayerModel*>(player)->Squads().TryGetSquad(GameConfig::DefaultSquadIndex) : nullptr;
+    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const SquadSaveData* const squad = player ? player->Squads().TryGetSquad(GameConfig::DefaultSquadIndex) : nullptr;
     if (!squad) return Services().robots.GetRobotContainers();
     RobotContainers robots;
     for (const Text& id : squad->robots) robots.push_back(Services().robots.GetRobotContainerById(id));

@@ -1,11 +1,11 @@
 // A window is a class with parts. It is opened by its class and with what it shall show:
 //
-//     class RobotWindow : public WindowBase {
-//         void OnStateOpening() override { _name->text = Parameter<RobotWindowParameters>()->name; }
-//         Part<Label> _name{this, "name"};
+//     class GreetingWindow : public WindowBase {
+//         void OnStateOpening() override { _text->text = Parameter<Greeting>()->text; }
+//         Part<Label> _text{this, "text"};
 //     };
 //
-//     Services().ui.OpenWindowWithLoadingScreenAsync<RobotWindow>({.parameter = RobotWindowParameters{robot}});
+//     Services().ui.OpenWindowWithLoadingScreenAsync<GreetingWindow>({.parameter = Greeting{"Good morning"}});
 #pragma once
 
 #include "Platform/Engine/Core/Tween.h"
