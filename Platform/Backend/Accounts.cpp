@@ -75,6 +75,11 @@ void Accounts::Remove(EntityId player) {
     Save();
 }
 
+bool Accounts::IsInReach(EntityId player) const {
+    return player == _index.current ||
+           std::ranges::any_of(_index.players, [&](const auto& entry) { return entry.Value() == player; });
+}
+
 std::string Accounts::FileNameOf(EntityId player) { return Format("player-{0}", player.value); }
 
 void Accounts::Index::Describe(Record<Index>& record) {

@@ -20,6 +20,7 @@ public:
     EntityId Find(const AuthenticationKey& key) const;          // none if nobody has it
     void Attach(const AuthenticationKey& key, EntityId player); // takes it from whoever had it
     void Remove(EntityId player);
+    bool IsInReach(EntityId player) const; // he is the current one, or a sign-in leads to him
 
     static std::string FileNameOf(EntityId player); // of the saved game
 

@@ -35,6 +35,7 @@ public:
     PlayerModelBase* Player() { return _player ? &*_player : nullptr; }
     bool HasLostPlayer() const { return _server.HasLostPlayer(); } // his files were damaged, and a new one has begun
     EntityId LatestPlayer() { return _server.PlayersHere().Current(); } // who has played here last. None: nobody yet
+    bool IsInReach(EntityId player) { return _server.PlayersHere().IsInReach(player); } // else he is gone for good
 
     // Makes the checks only.
     ActionOutcome DryExecuteAction(const PlayerActionRoot& action);

@@ -166,7 +166,21 @@ Task<> IAPService::DeliverNowAndThenAsync() {
     }
 }
 
+// Who was given up for another player never comes back: what he had still to get is for the one who was kept.
+void IAPService::TakeOverOrders() {
+    const PlayerModel* const player = _backend.PlayerUnchecked();
+    if (!player) return;
+    bool isAny = false;
+    for (PurchaseOrder& order : _orders.all) {
+        if (order.end == PaymentEnd::Delivered || _backend.Connection().IsInReach(order.player)) continue;
+        order.player = player->playerId;
+        isAny = true;
+    }
+    if (isAny) SaveOrders();
+}
+
 void IAPService::DeliverAll() {
+    TakeOverOrders();
     const List<StorePurchase> unfinished = _store.Unfinished();
     for (const StorePurchase& purchase : unfinished)
         if (purchase.isPaid) Deliver(purchase);
@@ -174,7 +188,7 @@ void IAPService::DeliverAll() {
 
 bool IAPService::Deliver(const StorePurchase& purchase) {
     const PlayerModel* const player = _backend.PlayerUnchecked();
-    if (!player) return false;
+    if (!player || !_backend.Connection().IsConnected()) return false; // the next session may be another player's
     const PurchaseOrder* const known = FindOrder(purchase.order);
     const PurchaseOrder order = known ? *known : Reorder(purchase);
     if (order.player != player->playerId) return false;

@@ -99,6 +99,7 @@ private:
     void OnSessionStarted();
     void OnSessionLost();
     bool IsOnItsWay(const Poly<BackendPurchaseContent>& content) const;
+    void TakeOverOrders();
     void DeliverAll();
     Task<> DeliverNowAndThenAsync();
     bool Deliver(const StorePurchase& purchase);

@@ -13,7 +13,10 @@
 #include "Services/Player/ITutorialService.h"
 #include "Services/Scene/GameLoopState.h"
 #include "Services/Scene/GameStateMachine.h"
+#include "Services/Shop/IAPService.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
 #include "Tests/App/AskedFor.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/Services/ExpectNoExceptions.h"
@@ -112,6 +115,44 @@ TEST_F(AccountsTest, AnAccountIsDeletedUnlessThePlayerTakesItBack) {
     game.Run(2s);
     EXPECT_TRUE(Services().socialLogin.GetLoginInfo(AuthenticationPlatform::GoogleSignIn).isLoggedIn)
         << "it is free for the new one";
+}
+
+// Somebody has still to approve it. He changes over twice where another sign-in leads back to who has ordered it.
+TEST_F(AccountsTest, WhatAPlayerHasPaidForGoesToWhoIsKeptOnlyWhenHeIsGivenUpForGood) {
+    for (const bool canComeBack : {false, true}) {
+        SCOPED_TRACE(canComeBack);
+        GameHost game{{.files = Two(), .date = kLater + 1h}};
+        EnterWorkshop(game);
+        const auto player = [&] { return game.game.backend.Player().playerId; };
+        const auto vuvo = [&] { return game.game.backend.Player().Currencies().GetAmount(CurrenciesType::Vuvo); };
+        const auto changeOver = [&] {
+            const EntityId last = player();
+            game.RunUntil([&] { return game.Shows<AccountsConflictPopup>(); }, 30s);
+            game.Tap("AccountsConflictPopup/otherPlayerItem/selectButton");
+            game.Tap("AccountsConflictPopup/confirmButton");
+            game.RunUntil([&] { return player() != last && game.Shows<WorkshopHUD>(); }, 30s);
+        };
+        const int before = vuvo();
+        if (canComeBack) Services().socialLogin.ManualAuthenticate(AuthenticationPlatform::GooglePlay);
+        game.Run(1s);
+        OfferPurchaseContent content;
+        content.rewards = {CurrencyReward(CurrenciesType::Vuvo, 7)};
+        game.game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
+        Services().iap.PayAsync("com.vettle.vuvo_80", Poly<BackendPurchaseContent>(content));
+        game.Run(1s);
+        Services().socialLogin.ManualAuthenticate(AuthenticationPlatform::GoogleSignIn);
+        changeOver();
+        const int others = vuvo();
+        game.game.device->store.Approve();
+        game.Run(2s);
+        EXPECT_EQ(vuvo(), others + (canComeBack ? 0 : 7));
+        if (canComeBack) {
+            changeOver(); // the first sign-in asks at once
+            game.Run(2s);
+            EXPECT_EQ(vuvo(), before + 7);
+        }
+        EXPECT_TRUE(game.game.device->store.Unfinished().IsEmpty());
+    }
 }
 
 // On another phone, or after a new installation, nobody remembers what he has chosen but the server.
