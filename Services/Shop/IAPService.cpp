@@ -26,6 +26,7 @@ static constexpr Pass kOrdersPass{.purpose = Purpose::Persisted};
 static constexpr int kMostOrders = 100; // of which the store has told no end
 static constexpr Duration kBetweenDeliveries = std::chrono::minutes(1);
 static constexpr Duration kBetweenPriceRequests = std::chrono::seconds(30);
+static constexpr Duration kWaitForDelivery = std::chrono::seconds(5); // then it is news when it comes
 
 static Pass ContentPass(const PlayerModel& player) {
     return {.purpose = Purpose::Persisted, .version = kLogicVersion, .resolver = &player.Config()};
@@ -143,6 +144,8 @@ Task<Payment> IAPService::PayAsync(StoreProductId product, Poly<BackendPurchaseC
     if (answer == StoreAnswer::Paid) {
         const StorePurchase* const paid = FindFirst(_store.Unfinished(), &StorePurchase::order, id);
         if (!paid || !Deliver(*paid)) Answer(id, {PaymentEnd::Late});
+        const Running patience(
+            CallLater(kWaitForDelivery, [this, id] { Answer(id, {PaymentEnd::Late}); }, Clock::Real));
         co_return co_await payment;
     }
     if (answer == StoreAnswer::Cancelled) Forget(id);

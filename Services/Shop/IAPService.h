@@ -22,7 +22,7 @@ struct PurchaseMissedMessage;
 VETTLE_ENUM(PaymentEnd, Delivered = 0, Cancelled, Declined, NoStore, UnknownProduct,
             NotForSale,       // it would bring nothing now; nobody has asked for money
             WaitsForApproval, // it comes when somebody has approved it
-            Late,             // paid, and it comes with the next session
+            Late,             // paid, and it comes when the server answers again
             Kept);            // paid, and it can't be granted now: tried again at each session
 
 // What has come of a payment so far.

@@ -18,6 +18,7 @@
 #include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/App/SimulatedPlayer.h"
+#include "UI/Controls/Translate.h"
 #include "UI/Offers/OfferPurchase.h"
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/Windows/IShopWindow.h"
@@ -177,6 +178,30 @@ TEST(StorePurchases, APremiumThatArrivesAfterItsSeasonWaitsForTheNext) {
     ASSERT_TRUE(season()->IsInActivePhase());
     EXPECT_TRUE(season()->IsChapterPremiumUnlocked(0));
     EXPECT_TRUE(buyer.TheStore().Unfinished().IsEmpty());
+}
+
+TEST(StorePurchases, WhoHasPaidHearsOfItWhileTheServerIsSilentAndCanBuyOn) {
+    GameHost game{{.files = OpenPlayer()}};
+    EnterWorkshop(game);
+    OpenShop({.source = "Test", .sectionId = "Currency"});
+    game.Run(2s);
+    const auto vuvo = [] { return Services().backend.Player().Currencies().GetAmount(CurrenciesType::Vuvo); };
+    int expected = vuvo();
+    game.SetFault("silent");
+    for (const char* const offer : {"vuvo_80", "vuvo_500"}) {
+        SCOPED_TRACE(offer);
+        game.game.device->store.nextAnswer = StoreAnswer::Paid;
+        game.Tap(Format("Offer_{0}/buyButton", offer));
+        game.RunUntil([&] { return game.Shows<ErrorPopUp>(); }, 10s);
+        EXPECT_EQ(game.Text("ErrorPopUp/description"), Translate("store_late"));
+        game.Tap("ErrorPopUp/closeButton");
+        game.Run(1s);
+        expected += AmountIn(GameContent::Get().config->offers[OfferId(offer)].rewards, CurrenciesType::Vuvo);
+    }
+    game.SetFault("-silent");
+    game.Run(3s);
+    EXPECT_EQ(vuvo(), expected);
+    EXPECT_TRUE(game.game.device->store.Unfinished().IsEmpty());
 }
 
 // A file that holds what was paid for may be damaged while somebody has still to approve the payment.

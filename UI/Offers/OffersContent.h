@@ -31,7 +31,6 @@ private:
     Node& _place;
     SourceOf _sourceOf;
     std::vector<Handle<ShopOfferView>> _cards;
-    bool _isBuying = false;
 };
 
 } // namespace vettle
