@@ -3,6 +3,7 @@
 #include "Features/Shop/Chests/ChestOpening.h"
 #include "Features/Shop/ShopWindow.h"
 #include "Platform/Device/Device.h"
+#include "Platform/Engine/UI/Input.h"
 #include "Services/Offers/OfferInGroup.h"
 #include "Services/Offers/OfferService.h"
 #include "Services/Scene/MobileInput.h"
@@ -23,6 +24,7 @@
 #include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Offers/PriceButton.h"
+#include "UI/PopUps/ErrorPopUp.h"
 #include "UI/Rewards/RewardLists.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Shortage/NotEnoughResourcesPopup.h"
@@ -162,6 +164,31 @@ TEST(EventMachine, HasKeysOfItsOwnAndChangesWhatIsLeftOfThem) {
     EXPECT_EQ(game.Text("fromItem/amount"), "3");
     EXPECT_EQ(game.Text("toItem/amount"), std::to_string(3 * rate));
     EXPECT_EQ(converted, 3 * rate);
+}
+
+// Its end comes while the parts are being shown, which he has paid for in time.
+TEST(EventMachine, SaysFarewellAfterTheLastPart) {
+    const UtcTime end = NextRound("volcano_chest", kGrown).endsAt;
+    GameHost game{{.files = OpenPlayer(), .date = end - 30s}};
+    EnterWorkshop(game);
+    Grant(game, {TLEChestKeyReward(13, "volcano_key")});
+    OpenShop({.source = "Test", .sectionId = "ModuleFactory"});
+    game.Run(2s);
+    for (Node* const tab : game.game.engine.stage.FindActive("tabsPlace")->Children())
+        if (tab->name.starts_with("Chest_")) game.Tap(*tab);
+    game.Run(1s);
+    while (UtcTime(game.game.device->clock.UtcNow()) < end - 2s) game.Run(100ms);
+    game.Tap("tleChestView/dropX10");
+    game.Run(5s);
+    const auto isTold = [&] { return game.Shows<ErrorPopUp>(); };
+    EXPECT_FALSE(isTold());
+    EXPECT_TRUE(game.Shows<GachaChestsOpeningScene>() || !Services().ui.IsTopWindow(UIId::ShopWindow));
+    for (int look = 0; look < 100 && !isTold(); ++look) {
+        game.game.engine.input.PressKey(Key::Back);
+        game.Run(500ms);
+    }
+    EXPECT_TRUE(isTold());
+    EXPECT_TRUE(Services().ui.IsTopWindow(UIId::ShopWindow)) << game.Tree();
 }
 
 // A player sees the chances before he pays.

@@ -19,6 +19,13 @@ void ChestGroupContent::Initialize(const ShopSection& section, UICurrencyCompone
     Select(_tabs.front().event);
 }
 
+// What he has printed before its end he sees first: it counts.
+static Task<> SayFarewellAfterOpeningAsync(ModelGuid event) {
+    const Turns::Turn turn = Services().shop.chestOpenings.Take();
+    co_await Services().shop.chestOpenings.Wait(turn);
+    SayFarewell(SubjectOfEvent(event));
+}
+
 void ChestGroupContent::RefreshTabs() {
     if (!Exists()) return; // it hears of the events until the end of the frame
     for (const Tab& tab : std::exchange(_tabs, {})) tab.button->DestroyAtOnce();
@@ -47,7 +54,7 @@ void ChestGroupContent::RefreshTabs() {
     _tabsPlace->SetActive(HasTabRow(_section, _tabs.size()));
     RefreshBadges();
     if (HasTab(_selected)) return;
-    SayFarewell(SubjectOfEvent(_selected));
+    SayFarewellAfterOpeningAsync(_selected);
     Select({});
 }
 
@@ -66,11 +73,10 @@ void ChestGroupContent::RefreshBadges() {
 void ChestGroupContent::ActivateTab(const Text& id) {
     const std::optional<ModelGuid> event = ParseModelGuid(id);
     if (!event || event->IsNone()) return;
-    const Subject subject = SubjectOfEvent(*event);
     if (HasTab(*event))
         Select(*event);
-    else if (!subject.isThere()) // and the fabricator stands in its place
-        SayFarewell(subject);
+    else if (!SubjectOfEvent(*event).isThere()) // and the fabricator stands in its place
+        SayFarewellAfterOpeningAsync(*event);
 }
 
 void ChestGroupContent::Select(ModelGuid event) {
