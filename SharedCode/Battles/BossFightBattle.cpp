@@ -30,6 +30,11 @@ bool BossFightActiveBattle::IsSkipPossible(PlayerModel& player, ModelGuid eventI
            event->completedBattlesCount >= event->EventContent()->completedBattlesToEnableSkip;
 }
 
+bool BossFightActiveBattle::CanStillEarn(PlayerModel& player, ModelGuid eventId) {
+    const BossFightEventModel* event = FindRunningEvent(player, eventId);
+    return event && (!event->IsTooLateToBegin(player.Now()) || IsSkipPossible(player, eventId));
+}
+
 bool BossFightActiveBattle::TryConsumeStartPrice(PlayerModel& player) const {
     BossFightEventModel* event = FindRunningEvent(player, eventId);
     return event && event->TryConsumeTickets(player, {.source = "battle_enter", .extraInfo = "boss_fight"},

@@ -16,6 +16,7 @@ struct BossFightActiveBattle final : ActiveBattleBase {
 
     static bool IsStartPossible(PlayerModel& player, ModelGuid eventId);
     static bool IsSkipPossible(PlayerModel& player, ModelGuid eventId); // after some battles
+    static bool CanStillEarn(PlayerModel& player, ModelGuid eventId);   // by a fight that begins now, or by a skip
     // The roll, from 0 to 1, says how much of the bonus the player gets.
     static std::int64_t CalculateFinalBattleDamage(Fix64 roll, std::int64_t damage, int bonusMaxPercent);
 

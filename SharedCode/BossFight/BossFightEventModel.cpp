@@ -76,6 +76,14 @@ void BossFightEventModel::RefreshProgress(const BossFightRewardsConfig& config) 
     currentMilestoneIndex = std::min(highestReachedMilestoneIndex + 1, config.milestones.Size() - 1);
 }
 
+constexpr ModelDuration kLastMoment(std::chrono::seconds(10)); // more than a frame can catch up
+constexpr ModelDuration kShortestFight(std::chrono::seconds(10));
+
+bool BossFightEventModel::IsTooLateToFight(EpochTime now) const {
+    return schedule && now >= schedule->EnabledEndTime() - kLastMoment;
+}
+bool BossFightEventModel::IsTooLateToBegin(EpochTime now) const { return IsTooLateToFight(now + kShortestFight); }
+
 static int LastToClaim(const BossFightEventModel& event, const BossFightRewardsConfig& config) {
     return std::min(event.highestReachedMilestoneIndex, config.milestones.Size() - 1);
 }

@@ -49,6 +49,8 @@ struct BossFightEventModel final : LiveOpsEventModelBase<BossFightEventContent>,
     const BossFightRewardsConfig* FindRewardsConfig(const PlayerModel& player) const;
     void RegisterCompletedBattle(PlayerModel& player, std::int64_t damage, const BossFightRewardsConfig& config);
     void SetTotalDamage(std::int64_t damage, const BossFightRewardsConfig& config);
+    bool IsTooLateToFight(EpochTime now) const; // it is just ending: no result would arrive in time
+    bool IsTooLateToBegin(EpochTime now) const; // nobody could do much before that
     bool HasCompletedRewardsToClaim(const BossFightRewardsConfig& config) const;
     bool WaitsForPlayer() const override { return highestReachedMilestoneIndex >= 0; } // his farewell lists it
     List<Poly<PlayerReward>> GetClaimedMilestoneRewards(const PlayerModel& player) const;

@@ -1,6 +1,7 @@
 #include "SharedCode/BossFight/BossFightRewards.h"
 
 #include "Platform/Records/Record.h"
+#include "SharedCode/Battles/BossFightBattle.h"
 #include "SharedCode/BossFight/BossFightEventModel.h"
 #include "SharedCode/BossFight/BossFightMessages.h"
 #include "SharedCode/Currencies/MetaResources.h"
@@ -27,7 +28,8 @@ bool BossFightPremiumRewardByKey::IsOfUse(PlayerModel& player) const {
     return CanUnlockPremium(player, FindBossFightEvent(player, eventMatchingKey));
 }
 bool BossFightTicketReward::IsOfUse(PlayerModel& player) const {
-    return amount > 0 && FindBossFightEvent(player, eventMatchingKey);
+    const BossFightEventModel* event = FindBossFightEvent(player, eventMatchingKey);
+    return amount > 0 && event && BossFightActiveBattle::CanStillEarn(player, event->id);
 }
 
 template <class Reward, class Key> static void ConsumePremium(const Reward& reward, PlayerModel& player,

@@ -34,10 +34,12 @@
 #include "Tests/Services/ExpectNoExceptions.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/ErrorPopUp.h"
+#include "UI/PopUps/ModalChoicePopup.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/PopUps/WelcomePopup.h"
 #include "UI/Rewards/MailPopups.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
+#include "UI/Shortage/NotEnoughResourcesPopup.h"
 
 #include <gtest/gtest.h>
 
@@ -302,6 +304,26 @@ TEST(BossFight, ItsPremiumIsNotSoldWhenNothingCanBeEarnedAnyMore) {
     game.Run(1s);
     EXPECT_FALSE(boss.isPremiumUnlocked);
     EXPECT_EQ(game.Text("ErrorPopUp/description"), Translate("boss_fight_no_time_left"));
+}
+
+TEST(BossFight, NobodyPaysForTicketsWhenNoFightIsLeft) {
+    for (const bool isAskedTwice : {false, true}) { // since most of his Vuvo would go
+        SCOPED_TRACE(isAskedTwice);
+        EventsGame game(Press().endsAt - 1min);
+        (void)Services().currencies.UpdateAmount(CurrenciesType::Vuvo, ItemType::Cheat, 60, true);
+        game.EnterHall();
+        game.Tap("BossFightWindow/ticketBuyButton");
+        game.Run(1s);
+        ASSERT_TRUE(game.Shows<NotEnoughResourcesPopup>());
+        if (isAskedTwice) game.Tap("NotEnoughResourcesPopup/buyButton");
+        game.Run(1s);
+        EXPECT_EQ(game.Shows<ModalChoicePopup>(), isAskedTwice);
+        game.RunUntil(IsTooLateToBegin, 60s);
+        game.Run(2s);
+        EXPECT_FALSE(game.Shows<NotEnoughResourcesPopup>());
+        EXPECT_FALSE(game.Shows<ModalChoicePopup>());
+        EXPECT_NE(game.Tree().find(Translate("boss_fight_no_time_left")), std::string::npos);
+    }
 }
 
 TEST(BossFight, ItsFarewellWaitsAndListsWhatTheEndHasGranted) {

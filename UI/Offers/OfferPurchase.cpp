@@ -14,6 +14,7 @@
 #include "SharedCode/Player/PersistentRandom.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/LiveEventRewards.h"
+#include "SharedCode/Rewards/RewardChecks.h"
 #include "SharedCode/Shop/ShopActions.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/ErrorPopUp.h"
@@ -28,7 +29,8 @@ namespace vettle {
 Subject SubjectOfOffer(OfferInGroup offer) {
     const auto isForSale = [offer] {
         PlayerModel& player = Services().backend.Player();
-        return player.OfferGroups().StatusOf(*offer.group, *offer.offer, player).isPurchasable;
+        return player.OfferGroups().StatusOf(*offer.group, *offer.offer, player).isPurchasable &&
+               CanBeGranted(offer.offer->rewards, player);
     };
     return {isForSale, "shop_not_for_sale"};
 }

@@ -125,8 +125,8 @@ Task<PremiumPurchase> BuyPremiumAsync(ModelGuid eventId) {
     const bool hasEarned = event->Model().highestReachedMilestoneIndex >= 0; // which the premium pays at once
     if (!hasEarned && TellIfTooLateToEarn()) co_return PremiumPurchase{};
     if (!price->IsEnough(Services().backend.Player())) {
-        const auto answer =
-            co_await AskForMissingAsync(*price, "BossFightWindow", {.subject = SubjectOfEvent(eventId)});
+        const Subject subject = hasEarned ? SubjectOfEvent(eventId) : SubjectOfEarning();
+        const auto answer = co_await AskForMissingAsync(*price, "BossFightWindow", {.subject = subject});
         if (answer == NotEnoughCurrencyFeedbackType::Redirect) co_return PremiumPurchase{.isLeft = true};
         if (answer != NotEnoughCurrencyFeedbackType::Success) co_return PremiumPurchase{};
     }

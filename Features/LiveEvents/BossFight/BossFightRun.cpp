@@ -24,22 +24,28 @@ void WatchBossFight(Node& screen) {
     screen.Attach<EventWatch>(isOn, LeaveEndedBossFight);
 }
 
-constexpr ModelDuration kLastMoment(std::chrono::seconds(10)); // more than a frame can catch up
-constexpr ModelDuration kShortestFight(std::chrono::seconds(10));
-
-static bool EndsWithin(ModelDuration span) {
+bool IsTooLateToFight() {
     const BossFightEventController* const event = BossFights().GetCurrentEvent();
-    const auto& schedule = event ? event->Model().schedule : nullptr;
-    return schedule && Services().backend.Player().Now() >= schedule->EnabledEndTime() - span;
+    return event && event->Model().IsTooLateToFight(Services().backend.Player().Now());
 }
-bool IsTooLateToFight() { return EndsWithin(kLastMoment); }
-bool IsTooLateToBegin() { return EndsWithin(kLastMoment + kShortestFight); }
+bool IsTooLateToBegin() {
+    const BossFightEventController* const event = BossFights().GetCurrentEvent();
+    return event && event->Model().IsTooLateToBegin(Services().backend.Player().Now());
+}
+
+Subject SubjectOfEarning() {
+    const auto canEarn = [] {
+        const BossFightEventController* const event = BossFights().GetCurrentEvent();
+        return !event || !event->Model().IsInActivePhase() || // its end is told by the screens of the run
+               BossFightActiveBattle::CanStillEarn(Services().backend.Player(), event->id);
+    };
+    return {canEarn, "boss_fight_no_time_left"};
+}
 
 bool TellIfTooLateToEarn() {
-    const std::optional<ModelGuid> event = BossFights().GetCurrentEventId();
-    if (!event || !IsTooLateToBegin()) return false;
-    if (BossFightActiveBattle::IsSkipPossible(Services().backend.Player(), *event)) return false;
-    ShowAnswerPopup(Translate("question_over_title"), Translate("boss_fight_no_time_left"));
+    const Subject earning = SubjectOfEarning();
+    if (earning.isThere()) return false;
+    ShowAnswerPopup(Translate("question_over_title"), Translate(earning.farewell));
     return true;
 }
 

@@ -236,7 +236,8 @@ Task<> BossFightWindow::GetTicketsAsync(int required) {
     MetaResourcePrice price;
     price.resource = BossFightTicketMetaResource(event->Content().eventMatchingKey);
     price.amount = std::max(required, 1);
-    co_await AskForMissingAsync(std::move(price), "BossFightWindow", {.hideRequiredAmountView = required == 0});
+    co_await AskForMissingAsync(std::move(price), "BossFightWindow",
+                                {.hideRequiredAmountView = required == 0, .subject = SubjectOfEarning()});
     Refresh();
 }
 
