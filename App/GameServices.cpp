@@ -142,7 +142,7 @@ GameServices::GameServices(const GameFoundation& foundation)
       shop(all.Create<ShopService>(offers, assetLoader, appState, hub, backend)),
       mails(all.Create<MailService>(backend, hub, tutorial, popups)),
       metaRewards(all.Create<MetaRewardService>()),
-      iap(all.Create<IAPService>(device.store, device.files, device.clock, appState, hub, backend)),
+      iap(all.Create<IAPService>(device.store, device.files, device.clock, appState, hub, liveEvents, backend)),
       socialLogin(all.Create<SocialLoginService>(device, engine.stage.look.fonts, popups, tutorial, map, states,
                                                  appState, backend)),
       accountDeletion(all.Create<AccountDeletionService>(hub, appState, localization, backend, device.clock)),

@@ -167,7 +167,10 @@ Task<> OfferSeasonPremiumAsync(int chapter) {
         co_await Until([chosen, closed] { return closed.IsDone() || chosen->has_value(); });
         if (closed.IsDone()) co_return;
         const OfferInGroup offer = **chosen;
-        co_await BuyOfferAsync(offer, {.source = OfferRewardSource(*offer.offer, "season_pass")});
+        if (PremiumIn(*offer.offer)->CanBeGranted(Services().backend.Player()))
+            co_await BuyOfferAsync(offer, {.source = OfferRewardSource(*offer.offer, "season_pass")});
+        else
+            ShowAnswerPopup(Translate("question_over_title"), Translate("feature_season_pass_premium_too_late"));
         chosen->reset(); // what was pressed meanwhile does not count
     }
 }

@@ -11,6 +11,7 @@
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Session/ICustomAppStateManager.h"
+#include "Services/Session/ILiveEventsService.h"
 #include "Services/StaticData/StaticData.h"
 #include "SharedCode/Config/CoreOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -33,13 +34,14 @@ static Pass ContentPass(const PlayerModel& player) {
 }
 
 IAPService::IAPService(Store& store, Files& files, const WallClock& clock, ICustomAppStateManager& appState,
-                       ProgressionEventHub& hub, BackendClient& backend)
+                       ProgressionEventHub& hub, ILiveEventsService& liveEvents, BackendClient& backend)
     : _store(store), _files(files), _clock(clock), _backend(backend) {
     ReadOrders();
     using Self = IAPService;
     _subscriptions.push_back(appState.onSessionStarted.Listen<&Self::OnSessionStarted>(*this));
     _subscriptions.push_back(appState.onSessionLost.Listen([this](const auto&) { OnSessionLost(); }));
     _subscriptions.push_back(_store.approved.Listen<&Self::DeliverAll>(*this));
+    _subscriptions.push_back(liveEvents.onEventsChanged.Listen<&Self::DeliverAll>(*this)); // some of it waits for one
     _subscriptions.push_back(hub.Listen<&Self::OnGranted>(*this));
     _subscriptions.push_back(hub.Listen<&Self::OnClaimed>(*this));
     _subscriptions.push_back(hub.Listen<&Self::OnMissed>(*this));
@@ -161,7 +163,7 @@ Task<Payment> IAPService::PayAsync(StoreProductId product, Poly<BackendPurchaseC
     co_return co_await payment;
 }
 
-// What can't be granted at the start of a session may be a minute later, when the next season has begun.
+// What can't be granted at the start of a session may be a minute later, when the next chapter is open.
 Task<> IAPService::DeliverNowAndThenAsync() {
     while (true) {
         co_await Delay(kBetweenDeliveries, Clock::Real);

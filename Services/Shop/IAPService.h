@@ -12,6 +12,7 @@ namespace vettle {
 
 class BackendClient;
 class ICustomAppStateManager;
+class ILiveEventsService;
 class ProgressionEventHub;
 class WallClock;
 enum class PurchaseRefusal;
@@ -64,7 +65,7 @@ struct PurchaseOrders {
 class IAPService : public Service {
 public:
     IAPService(Store& store, Files& files, const WallClock& clock, ICustomAppStateManager& appState,
-               ProgressionEventHub& hub, BackendClient& backend);
+               ProgressionEventHub& hub, ILiveEventsService& liveEvents, BackendClient& backend);
 
     // None for what the store does not sell, and until it has told its prices.
     const StoreProduct* TryGetStoreProductInfo(const StoreProductId& product) const;

@@ -104,8 +104,7 @@ ActionOutcome SeasonPassResetMissionsCheatAction::Execute(PlayerModel& player, b
 
 bool SeasonPassPremiumReward::IsOfUse(PlayerModel& player) const {
     const auto* season = CurrentEventOf<SeasonPassEventModel>(player);
-    return season && season->EventContent() && chapterIndex < season->EventContent()->chapters.Size() &&
-           !season->IsChapterPremiumUnlocked(chapterIndex);
+    return season && season->IsPremiumOfUse(chapterIndex, extraPoints, player.Now());
 }
 
 void SeasonPassPremiumReward::ConsumeCore(PlayerModel& player, const RewardSource& source,

@@ -89,6 +89,17 @@ bool SeasonPassEventModel::CanSellPremiumPlus(int chapter, int extraPoints, int&
     return false; // it would complete the whole chapter
 }
 
+static constexpr ModelDuration kTimeToEarn{std::chrono::hours(24)}; // with the missions of a day
+
+bool SeasonPassEventModel::IsPremiumOfUse(int chapter, int extraPoints, EpochTime now) const {
+    const bool isOpen = chapter <= currentChapterIndex && chapter < Season().chapters.Size();
+    if (!isOpen || IsChapterPremiumUnlocked(chapter)) return false;
+    int stagesToComplete = 0;
+    std::ignore = CanSellPremiumPlus(chapter, extraPoints, stagesToComplete);
+    return GetChapterUnlockedStage(chapter) + stagesToComplete > 0 || !schedule ||
+           now + kTimeToEarn <= schedule->EnabledEndTime();
+}
+
 // Claims
 
 bool ClaimedRewardSubModel::IsClaimed(StageId id, Track track) const {

@@ -90,6 +90,8 @@ struct SeasonPassEventModel final : LiveOpsEventModelBase<SeasonPassEventContent
     void UnlockPremiumForChapter(int chapter);
     // Whether these points would complete some, but not all of the chapter's remaining stages; how many, either way.
     bool CanSellPremiumPlus(int chapter, int extraPoints, int& stagesToComplete) const;
+    // Whether it opens rewards now, or there is time to earn some. Else it isn't sold, and one that was paid for waits.
+    bool IsPremiumOfUse(int chapter, int extraPoints, EpochTime now) const;
 
     const List<Poly<PlayerReward>>& RewardsOf(StageId id, Track track) const; // empty outside the season
     bool IsClaimed(StageId id, Track track) const { return claimedRewards && claimedRewards->IsClaimed(id, track); }

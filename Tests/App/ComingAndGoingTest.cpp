@@ -57,7 +57,8 @@ struct ComingAndGoing : StarterSession {
     void Come() {
         iap.reset();
         Open();
-        iap = std::make_shared<IAPService>(device.store, device.files, device.clock, appState, hub, *backend);
+        iap =
+            std::make_shared<IAPService>(device.store, device.files, device.clock, appState, hub, liveEvents, *backend);
         leagueClient.emplace(backend->Connection());
         league.emplace(*leagueClient, appState, update, hub, *backend);
         EnterSession();
@@ -192,6 +193,7 @@ struct ComingAndGoing : StarterSession {
     std::mt19937 dice{11};
     QuietAppState appState;
     ProgressionEventHub hub;
+    TestLiveEvents liveEvents;
     std::shared_ptr<IAPService> iap;
     UpdateService update;
     std::optional<TournamentLeagueClient> leagueClient;

@@ -10,6 +10,7 @@
 #include "Tests/App/AskedFor.h"
 #include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Controls/Translate.h"
 #include "UI/PopUps/PremiumPopup.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Windows/UIService.h"
@@ -96,6 +97,26 @@ TEST_F(SeasonPassScreens, NobodySellsThePremiumThatHasArrivedMeanwhile) {
     game.Run(2s);
     EXPECT_TRUE(season->Model().IsChapterPremiumUnlocked(0));
     EXPECT_FALSE(game.Shows<PremiumPopup>());
+}
+
+TEST(SeasonPassSale, NobodyPaysForAPremiumThatCanBringNothingAnyMore) {
+    const UtcTime end = NextRound("season_of_rust", std::chrono::sys_days(2026y / 1 / 25)).endsAt;
+    for (const int reached : {0, 1}) {
+        SCOPED_TRACE(reached);
+        GameHost game{{.files = OpenPlayer(), .date = end - 1min, .acceptsCheats = true}};
+        EnterWorkshop(game);
+        const SeasonPassEventModel& season = FindSeason()->Model();
+        const int first = season.EventContent()->FindStage(0, 0)->pointsToComplete;
+        std::ignore = Services().backend.ExecuteAction(AddSeasonPassPointsCheatAction(reached * first));
+        game.game.device->store.nextAnswer = StoreAnswer::Paid;
+        OfferSeasonPremiumAsync(0);
+        game.Tap("PremiumPopup/buyButton");
+        game.Run(1s);
+        EXPECT_EQ(season.IsChapterPremiumUnlocked(0), reached > 0);
+        EXPECT_EQ(game.game.device->store.nextAnswer.has_value(), reached == 0) << "the store was asked";
+        EXPECT_EQ(game.Tree().find(Translate("feature_season_pass_premium_too_late")) != std::string::npos,
+                  reached == 0);
+    }
 }
 
 // The player has gone on elsewhere, and no message has told of it.

@@ -13,7 +13,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/LiveEventRewards.h"
-#include "SharedCode/SeasonPass/SeasonPassEventModel.h"
+#include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
 #include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
@@ -48,7 +48,7 @@ struct Buyer {
     }
     void Start(MemoryFiles files, std::optional<UtcTime> date = {}) {
         host.reset();
-        host = std::make_unique<GameHost>(GameOptions{.files = std::move(files), .date = date});
+        host = std::make_unique<GameHost>(GameOptions{.files = std::move(files), .date = date, .acceptsCheats = true});
         WaitForSession();
     }
     MemoryFiles& Files() { return static_cast<TestDevice&>(*host->game.device).memory; }
@@ -64,6 +64,13 @@ struct Buyer {
             host->Run(10ms);
             for (const StorePurchase& purchase : TheStore().Unfinished()) paid.insert(purchase.transaction);
         }
+    }
+    void OpenNextChapter() { // of the season: what he has reached in the first one waits for its premium
+        int points = 0;
+        for (const auto& stage : EventsOf<SeasonPassEventModel>(Player()).back()->EventContent()->chapters[0]->stages)
+            points += stage->pointsToComplete;
+        EXPECT_EQ(host->game.backend.ExecuteAction(AddSeasonPassPointsCheatAction(points)), ActionResult::Success);
+        host->game.backend.Connection().Save();
     }
     void Kill() { // nothing is saved on the way out
         (void)host->game.backend.Connection().HasSaved();
@@ -136,6 +143,7 @@ Poly<BackendPurchaseContent> Premium(int chapter, int extraPoints) {
 
 TEST(StorePurchases, WhileOneIsOnItsWayOnlyWhatItMakesUselessIsNotSold) {
     Buyer buyer;
+    buyer.OpenNextChapter();
     buyer.TheStore().ask = nullptr;
     struct Case {
         const char* name;
@@ -164,6 +172,7 @@ TEST(StorePurchases, APremiumThatArrivesAfterItsSeasonWaitsForTheNext) {
     buyer.TheStore().ask = nullptr;
     const auto season = [&] { return EventsOf<SeasonPassEventModel>(buyer.Player()).back(); };
     ASSERT_TRUE(season()->IsInActivePhase());
+    buyer.OpenNextChapter();
     while (UtcTime(buyer.host->game.device->clock.UtcNow()) < end - 2s) buyer.Pass(10);
     buyer.host->SetFault("late:4000");
     const Task<Payment> payment = Services().iap.PayAsync("com.vettle.season_premium", Premium(0, 0));
@@ -238,6 +247,7 @@ TEST(StorePurchases, NoDamageLosesWhatWasPaidFor) {
 
 TEST(StorePurchases, AnOrderOutlivesAStoreThatDoesNotListIt) {
     Buyer buyer;
+    buyer.OpenNextChapter();
     buyer.TheStore().ask = nullptr;
     buyer.TheStore().nextAnswer = StoreAnswer::WaitsForApproval;
     Services().iap.PayAsync("com.vettle.season_premium", Premium(1, 0));

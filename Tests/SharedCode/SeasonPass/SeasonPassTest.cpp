@@ -121,6 +121,33 @@ TEST(SeasonPass, AStageCountsAsOneLevelEvenIfItsRewardClaimsTheOtherTrack) {
     EXPECT_EQ(player.Events().At(counter).As<FactCounter>()->count, 1);
 }
 
+TEST(SeasonPass, PremiumIsOfUseWhereItOpensRewardsOrThereIsTimeToEarnSome) {
+    struct Case {
+        const char* name;
+        int earned;
+        SeasonPassPremiumReward premium;
+        ModelDuration left;
+        bool isOfUse;
+    };
+    const ModelDuration days{std::chrono::hours(72)}, moment{std::chrono::seconds(20)};
+    for (const Case& c :
+         {Case{"nothing reached, with days to go", 0, {0, 0}, days, true},
+          Case{"nothing reached in the last moment", 0, {0, 0}, moment, false},
+          Case{"a stage reached", 10, {0, 0}, moment, true}, Case{"its own points reach one", 0, {0, 10}, moment, true},
+          Case{"its own points are too few", 0, {0, 9}, moment, false},
+          Case{"the next chapter is locked", 10, {1, 0}, days, false},
+          Case{"the next chapter has begun", 30, {1, 0}, days, true},
+          Case{"the next chapter has begun in the last moment", 30, {1, 0}, moment, false}}) {
+        SCOPED_TRACE(c.name);
+        SeasonPlayer player;
+        player.Earn(c.earned);
+        LiveOpsEventScheduleInfo schedule;
+        schedule.phaseStartTimes[LiveOpsEventPhase::Review] = player.Now() + c.left;
+        player.Season().schedule = schedule;
+        EXPECT_EQ(c.premium.CanBeGranted(player), c.isOfUse);
+    }
+}
+
 TEST(SeasonPass, SellsPointsAtAPriceThatFits) {
     SeasonPlayer player;
     player.Currencies().AddCurrency(CurrenciesType::Vuvo, 100, player, {.source = "test"});
