@@ -63,6 +63,7 @@ void OffersContent::RefreshAll() {
 }
 
 void OffersContent::Buy(ShopOfferView& card) {
+    if (std::exchange(_isBuying, true)) return;
     card.SetBusy(true);
     BuyAsync(Handle<OffersContent>(*this), Handle<ShopOfferView>(card), card.Offer(), _sourceOf(card.Offer()));
 }
@@ -76,6 +77,7 @@ Task<> OffersContent::BuyAsync(Handle<OffersContent> list, Handle<ShopOfferView>
     } catch (const std::exception&) {
         LogException(std::current_exception(), "buying an offer");
     }
+    if (list) list->_isBuying = false;
     if (card) card->SetBusy(false);
     if (purchase.end == PurchaseEnd::Left && list) list->left.Raise();
     if (purchase && list) list->purchased.Raise();

@@ -31,6 +31,7 @@ private:
     Node& _place;
     SourceOf _sourceOf;
     std::vector<Handle<ShopOfferView>> _cards;
+    bool _isBuying = false;
 };
 
 } // namespace vettle
