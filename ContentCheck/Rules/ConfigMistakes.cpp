@@ -81,6 +81,10 @@ void CheckTables(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const RankRarityConfig& rank : config.ranksRarity) {
         const RankRarityId id = rank.rankRarityId;
         const RankRarityConfig* const before = config.ranksRarity.Find({id.rarity, id.rank - 1});
+        if (!before && id.rank > 0)
+            mistakes.Add("RanksRarity", Text(ToText(id)),
+                         Format("the line {0}, {1} is missing before it: nobody could level such a part up there",
+                                id.rarity, id.rank - 1));
         if (before && rank.levelLimit < before->levelLimit)
             mistakes.Add("RanksRarity", Text(ToText(id)),
                          Format("its modules end at level {0}, and those a rank below at {1}", rank.levelLimit,

@@ -158,6 +158,10 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
                  *config.modulesConfig.Find("torso_volcano")->initialAbility->abilityLevels)
                  .abilityLevelData = Empty;
          }},
+        {"the line Uncommon, 8 is missing before it",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<RankRarityConfig*>(config.ranksRarity.Find({Rarity::Uncommon, 2}))->rankRarityId.rank = 9;
+         }},
         {"it has no enemies, so nobody gets past",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<RockTowerRoomConfig&>(*config.rockTowerRooms.begin()).waves = Empty;
