@@ -386,7 +386,11 @@ ContentReport CheckContent(const GameConfigs& configs, ConfigValidationResult& t
     run([&] { CheckTexts(*configs.shared, report); });
     run([&] { CheckAllWords(report.problems); });
     run([&] { std::ranges::move(FindMissingMembers(), std::back_inserter(report.problems)); });
-    run([&] { std::ranges::move(FindLessonMistakes(), std::back_inserter(report.problems)); });
+    run([&] {
+        for (const ContentFile& lesson : FilesIn("Tutorials"))
+            std::ranges::move(FindLessonMistakes(lesson, ReadGameFile(lesson.Path())),
+                              std::back_inserter(report.problems));
+    });
     run([&] { CheckOperations(configs, tables, report); });
     run([&] {
         Catalogue catalogue;

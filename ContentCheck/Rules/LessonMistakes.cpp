@@ -27,8 +27,8 @@ std::set<std::string> NamesOfNext(const StepJson& steps) {
 
 class LessonCheck {
 public:
-    LessonCheck(const ContentFile& file, std::vector<std::string>& problems)
-        : _file(file), _json(ReadGameFile(file.Path())), _steps(StepJson::parse(_json)), _problems(problems) {}
+    LessonCheck(const ContentFile& file, const std::string& json, std::vector<std::string>& problems)
+        : _file(file), _json(json), _steps(StepJson::parse(_json)), _problems(problems) {}
 
     void Check() {
         const std::size_t first = !_steps.empty() && _steps[0].contains("begins") ? 1 : 0;
@@ -47,6 +47,7 @@ public:
             if (isSwitch && !_steps[i].contains("state")) Report(i, "it needs a state: true or false");
         }
         CheckIsRecorded();
+        CheckHands();
         CheckNames();
     }
 
@@ -62,9 +63,29 @@ private:
             Report(_steps.size() - 1, "the lesson would be given again and again: a CompletedNode needs tutorialType");
     }
 
+    // Whoever waits for the end of a fight has to let the player lead it.
+    void CheckHands() {
+        std::vector<bool> areTied(_steps.size() + 1); // as the step finds his hands
+        for (std::size_t i = 0; i < _steps.size(); ++i) {
+            const StepJson& step = _steps[i];
+            const std::string event = step.value("eventType", "");
+            const bool isEndOfFight =
+                Is(i, "VictoryNode") || Is(i, "DefeatNode") || event == "OnVictory" || event == "OnDefeat";
+            if (areTied[i] && isEndOfFight)
+                Report(i, "the player's hands are tied, so he can't fight: put "
+                          "{ \"node\": \"InputStateNode\", \"state\": true } before it");
+            bool leavesTied = areTied[i] || step.contains("tap") || step.contains("say") || Is(i, "StartNode") ||
+                              Is(i, "DelayNode") || Is(i, "DialogueNode");
+            if (Is(i, "InputStateNode")) leavesTied = !step.value("state", false);
+            const std::set<std::string> next = NamesOfNext(StepJson::array({step}));
+            for (std::size_t j = i + 1; j < _steps.size() && leavesTied; ++j)
+                if (step.contains("next") ? next.contains(_steps[j].value("id", "")) : j == i + 1) areTied[j] = true;
+        }
+    }
+
     // What a lesson of the first hour records is itself.
     void CheckNames() {
-        CheckPlaces(_file.Path(), _problems, [&](const JsonPlace& place) {
+        CheckPlaces(_file.Path(), PlacesIn(_json), _problems, [&](const JsonPlace& place) {
             const bool isLesson = FromName<TutorialType>(place.text) || FromName<MainTutorialPhase>(place.text);
             if (isLesson && place.isText && place.text != "None" && place.text != _file.name)
                 throw std::invalid_argument("that is another lesson");
@@ -84,9 +105,9 @@ private:
 
 } // namespace
 
-std::vector<std::string> FindLessonMistakes() {
+std::vector<std::string> FindLessonMistakes(const ContentFile& lesson, const std::string& json) {
     std::vector<std::string> problems;
-    for (const ContentFile& file : FilesIn("Tutorials")) LessonCheck(file, problems).Check();
+    LessonCheck(lesson, json, problems).Check();
     return problems;
 }
 

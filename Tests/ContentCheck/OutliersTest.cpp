@@ -1,5 +1,6 @@
 #include "ContentCheck/Outliers/OddValues.h"
 
+#include "ContentCheck/ContentFiles.h"
 #include "ContentCheck/Outliers/EmptyCells.h"
 #include "ContentCheck/Outliers/ForgottenMembers.h"
 #include "ContentCheck/Outliers/IdsAndAmounts.h"
@@ -122,6 +123,32 @@ TEST(Outliers, AreIdsAndAmountsThatOnlyOneTableHas) {
     EXPECT_THAT(words.Find(),
                 ElementsAre(HasSubstr("Tabs.csv:2, Tab: GrowtthFund stands nowhere else; did you mean GrowthFund"),
                             HasSubstr("Tabs.csv:2, Gift: 3000 Vuvo is far more than anywhere else, 20")));
+}
+
+TEST(Lessons, LetThePlayerFightBeforeTheyWaitForTheEnd) {
+    struct Case {
+        const char* steps;
+        bool isFound;
+    };
+    for (const Case& c : {
+             Case{R"({"say": "hello"}, {"node": "GlobalEventsNode", "eventType": "OnVictory"})", true},
+             Case{R"({"tap": "battleButton"}, {"node": "AnalyticNode"}, {"node": "VictoryNode"})", true},
+             Case{R"({"say": "hello"}, {"node": "InputStateNode", "state": true}, {"node": "VictoryNode"})", false},
+             Case{R"({"node": "InputStateNode", "state": true, "next": ["won", "lost"]},
+                     {"id": "won", "node": "VictoryNode", "next": "end"}, {"id": "lost", "node": "DefeatNode"},
+                     {"id": "end", "say": "hello"})",
+                  false},
+             Case{R"({"say": "hello"}, {"node": "GlobalEventsNode", "eventType": "OnLocalMapReady"})", false},
+         }) {
+        SCOPED_TRACE(c.steps);
+        const auto found = FindLessonMistakes({"Tutorials", "New"},
+                                              std::string(R"([{"begins": "WindowOpened"}, {"node": "StartNode"}, )") +
+                                                  c.steps + R"(, {"node": "CompletedNode", "isLastNode": true}])");
+        if (c.isFound)
+            EXPECT_THAT(found, ElementsAre(HasSubstr("the player's hands are tied")));
+        else
+            EXPECT_THAT(found, IsEmpty());
+    }
 }
 
 TEST(Outliers, AreTurnsThatSomebodyTakesTwice) {
