@@ -447,7 +447,7 @@ Mistakes FindConfigMistakes(const SharedGameConfig& config, const ServerGameConf
     CheckEnemies(config, mistakes);
     CheckBosses(config, events, data, mistakes);
     CheckTowers(config, mistakes);
-    FindMapMistakes(data, mistakes);
+    FindMapMistakes(config, data, mistakes);
     FindMissingThings(config, events, data, mistakes);
     if (!mistakes.all.empty()) return mistakes; // each may change what a fighter is worth
     CheckPowerOfOpponents(config, mistakes);

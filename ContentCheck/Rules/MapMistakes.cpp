@@ -1,9 +1,11 @@
 #include "ContentCheck/Rules/MapMistakes.h"
 
 #include "ContentCheck/Mistakes.h"
+#include "Gameplay/Battles/BattleTeam.h"
 #include "Services/StaticData/BattleData.h"
 #include "Services/StaticData/MapData.h"
 #include "Services/StaticData/StaticDataFiles.h"
+#include "SharedCode/Config/SharedGameConfig.h"
 
 namespace vettle {
 namespace {
@@ -15,7 +17,8 @@ constexpr std::array kFights{std::pair("easyLevelData", &LevelStaticData::easyLe
                              std::pair("normalLevelData", &LevelStaticData::normalLevelData),
                              std::pair("hardLevelData", &LevelStaticData::hardLevelData)};
 
-void CheckFight(const LevelDifficultyStaticData& fight, const std::string& path, Mistakes& mistakes) {
+void CheckFight(const LevelDifficultyStaticData& fight, const std::string& path, const SharedGameConfig& config,
+                Mistakes& mistakes) {
     const auto report = [&](const std::string& where, const std::string& what) {
         mistakes.AddIn<LevelStaticData>(path + where, what);
     };
@@ -24,6 +27,19 @@ void CheckFight(const LevelDifficultyStaticData& fight, const std::string& path,
         const List<UnitLevelData>& enemies = fight.waves[wave].entities;
         const std::string place = Format("/waves/{0}", wave);
         if (enemies.IsEmpty()) report(place, "the wave has no enemies");
+        int places = 0; // that are taken
+        for (int i = 0; i < enemies.Size(); ++i) {
+            const EnemyStaticData* const enemy = enemies[i].unit.Get();
+            if (!enemy) continue; // told already
+            const std::string where = Format("{0}/entities/{1}/unit", place, i);
+            if (!config.npcs.ContainsKey(NPCTemplateId(enemy->id)))
+                report(where, Format("{0} stays away: he needs a row in Config/NPCs.csv", enemy->id));
+            if (places >= BattleTeam::MaxUnits)
+                report(where, Format("{0} stays away: those before him take all {1} places, a big one two and a boss "
+                                     "three of them",
+                                     enemy->id, BattleTeam::MaxUnits));
+            places += std::max(enemy->size, 1);
+        }
         for (int i = 0; i < enemies.Size(); ++i)
             if (enemies[i].level < 1 || enemies[i].level > kHighestLevel)
                 report(Format("{0}/entities/{1}/level", place, i),
@@ -31,13 +47,14 @@ void CheckFight(const LevelDifficultyStaticData& fight, const std::string& path,
     }
 }
 
-void CheckLevels(const MapSectorStaticData& sector, int index, StaticDataFiles& data, Mistakes& mistakes) {
+void CheckLevels(const MapSectorStaticData& sector, int index, const SharedGameConfig& config, StaticDataFiles& data,
+                 Mistakes& mistakes) {
     for (int number = 1; number <= sector.maxLevels; ++number) {
         const std::string name = Format("{0}_{1}", sector.mapSectorType, number);
         const auto* const level = data.Find<LevelStaticData>(Text(name));
         if (!level)
             return mistakes.AddIn<MapStaticData>(Format("sectors/{0}", index), "LevelStaticData.json has no " + name);
-        for (const auto& [member, fight] : kFights) CheckFight(level->*fight, name + "/" + member, mistakes);
+        for (const auto& [member, fight] : kFights) CheckFight(level->*fight, name + "/" + member, config, mistakes);
     }
 }
 
@@ -108,11 +125,11 @@ void CheckDialogues(StaticDataFiles& data, Mistakes& mistakes) {
 
 } // namespace
 
-void FindMapMistakes(StaticDataFiles& data, Mistakes& mistakes) {
+void FindMapMistakes(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
     CheckDialogues(data, mistakes);
     const List<MapSectorStaticData>& sectors = data.Get<MapStaticData>().sectors;
     for (int i = 0; i < sectors.Size(); ++i) {
-        CheckLevels(sectors[i], i, data, mistakes);
+        CheckLevels(sectors[i], i, config, data, mistakes);
         CheckDifficulties(sectors[i], data, mistakes);
         CheckStories(sectors[i], data, mistakes);
     }

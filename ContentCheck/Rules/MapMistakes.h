@@ -3,9 +3,10 @@
 namespace vettle {
 
 class Mistakes;
+class SharedGameConfig;
 class StaticDataFiles;
 
 // Of the campaign: fights that nobody could fight, stars that nobody could earn, rewards that are none.
-void FindMapMistakes(StaticDataFiles& data, Mistakes& mistakes);
+void FindMapMistakes(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes);
 
 } // namespace vettle

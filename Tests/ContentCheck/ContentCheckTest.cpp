@@ -6,6 +6,7 @@
 #include "ContentCheck/Mistakes.h"
 #include "ContentCheck/Outliers/EventDates.h"
 #include "ContentCheck/Rules/ConfigMistakes.h"
+#include "ContentCheck/Rules/MapMistakes.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Engine/UI/LayoutCheck.h"
@@ -225,6 +226,31 @@ TEST(ContentCheck, TellsWhatAChangeTakesFromPlayers) {
     std::erase_if(mistakes.notes, [&](const std::string& note) { return std::ranges::count(before, note) > 0; });
     EXPECT_THAT(mistakes.all, testing::ElementsAre(HasSubstr("torso_scrap: players have reached level")));
     EXPECT_THAT(mistakes.notes, testing::ElementsAre(HasSubstr("Chip: of ")));
+}
+
+TEST(ContentCheck, TellsWhichEnemiesStayAway) {
+    ConfigValidationResult problems;
+    const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
+    Catalogue catalogue;
+    const std::shared_ptr<StaticDataFiles> data = ReadGameData();
+    AddGameData(catalogue, data);
+    auto& fight = const_cast<LevelStaticData*>(data->Find<LevelStaticData>("Junkyard_1"))->easyLevelData;
+    const auto findFor = [&](std::initializer_list<const char*> enemies) {
+        fight.waves[0].entities = Empty;
+        for (const char* const enemy : enemies)
+            fight.waves[0].entities.Add(
+                {DataRef<EnemyStaticData>(Text(enemy), data->Find<EnemyStaticData>(enemy)), 1, {}});
+        Mistakes mistakes(problems);
+        FindMapMistakes(*configs.shared, *data, mistakes);
+        return mistakes.all;
+    };
+    const auto staysAway = [](const std::string& enemy) { return HasSubstr(": " + enemy + " stays away"); };
+    EXPECT_THAT(findFor({"scrap_rat", "scrap_rat", "scrap_rat"}), testing::IsEmpty());
+    EXPECT_THAT(findFor({"scrap_rat", "crane_arm"}), testing::IsEmpty());
+    EXPECT_THAT(findFor({"crane_arm", "scrap_rat", "tin_soldier"}), testing::ElementsAre(staysAway("tin_soldier")));
+    EXPECT_THAT(findFor({"steam_king", "scrap_rat"}), testing::ElementsAre(staysAway("scrap_rat")));
+    const_cast<EnemyStaticData*>(data->Find<EnemyStaticData>("steam_king"))->id = "new_king";
+    EXPECT_THAT(findFor({"steam_king"}), testing::Contains(staysAway("new_king")));
 }
 
 // None of these may keep a change from being accepted.
