@@ -181,6 +181,26 @@ void CheckKeysOfMachines(const SharedGameConfig& config, const ServerGameConfig&
                           "KeyId");
 }
 
+// Who pays with Vettle for Vettle is given some for nothing, or loses some.
+void CheckTrades(const SharedGameConfig& config, const ServerGameConfig& events, Mistakes& mistakes) {
+    const auto check = [&](const char* table, const Text& row, const MetaResourcePrice* price, const auto& rewards,
+                           const char* column) {
+        const auto* const paid = price ? price->resource.As<CurrencyMetaResource>() : nullptr;
+        for (const Poly<PlayerReward>& reward : rewards)
+            if (const auto* const given = reward.As<CurrencyReward>(); paid && given && given->type == paid->type)
+                mistakes.Add(table, row,
+                             Format("it costs {0} {1} and gives {2} of them", price->amount, paid->type, given->amount),
+                             column, Format("{0} Currency/{1}", price->amount, paid->type));
+    };
+    for (const ShopOfferInfo& offer : config.offers)
+        check("Offers", offer.offerId.AsText(), offer.metaResourcePrice ? &*offer.metaResourcePrice : nullptr,
+              offer.rewards, "MetaResourcePrice");
+    for (const auto& conveyor : events.rollingOffersTemplates)
+        for (const auto& offer : conveyor.content->offers)
+            check("RollingOffersTemplates", conveyor.templateId.AsText(), offer->ResourcePrice(), offer->rewards,
+                  "Offers[].Price");
+}
+
 // What the game leaves out without a word.
 void CheckWhatVanishes(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const ShopOfferInfo& offer : config.offers) {
@@ -213,6 +233,7 @@ void FindOfferMistakes(const SharedGameConfig& config, const ServerGameConfig& e
     CheckShop(config, mistakes);
     CheckPrinter(config.gachaChestsConfig, mistakes);
     CheckWhatVanishes(config, mistakes);
+    CheckTrades(config, events, mistakes);
     CheckOffersOfEvents(config, events, mistakes);
     CheckPremiums(config, events, mistakes);
     CheckKeysOfMachines(config, events, mistakes);

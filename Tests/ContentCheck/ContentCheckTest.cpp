@@ -20,6 +20,7 @@
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
 
@@ -162,6 +163,11 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
         {"the line Uncommon, 8 is missing before it",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<RankRarityConfig*>(config.ranksRarity.Find({Rarity::Uncommon, 2}))->rankRarityId.rank = 9;
+         }},
+        {"Vettle and gives",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             ShopOfferInfo& offer = const_cast<ShopOfferInfo&>(*config.offers.Find("vettle_1000"));
+             offer.metaResourcePrice->resource = CurrencyMetaResource(CurrenciesType::Vettle);
          }},
         {"it has no enemies, so nobody gets past",
          [](SharedGameConfig& config, ServerGameConfig&) {
