@@ -426,6 +426,21 @@ void CheckBosses(const SharedGameConfig& config, const ServerGameConfig& events,
     }
 }
 
+// A reward for more points than there are is never reached.
+void CheckPointsOfWeeks(const ServerGameConfig& events, Mistakes& mistakes) {
+    for (const auto& event : events.dayByDayTemplates) {
+        int points = 0, highest = 0;
+        for (const auto& chapter : event.content->chapters)
+            for (const auto& task : chapter->tasks) points += task->rewardPointsAmount;
+        for (const auto& milestone : event.content->milestones)
+            highest = std::max(highest, milestone->rewardAmountRequiredForClaim);
+        if (highest > points)
+            mistakes.Add("DayByDayTemplates", event.templateId.AsText(),
+                         Format("a reward asks for {0} points, and all tasks together give {1}", highest, points),
+                         "Milestones[].RewardAmountRequiredForClaim", std::to_string(highest));
+    }
+}
+
 } // namespace
 
 Mistakes FindConfigMistakes(const SharedGameConfig& config, const ServerGameConfig& events, StaticDataFiles& data,
@@ -446,6 +461,7 @@ Mistakes FindConfigMistakes(const SharedGameConfig& config, const ServerGameConf
     CheckOpponents(config, mistakes);
     CheckEnemies(config, mistakes);
     CheckBosses(config, events, data, mistakes);
+    CheckPointsOfWeeks(events, mistakes);
     CheckTowers(config, mistakes);
     FindMapMistakes(config, data, mistakes);
     FindMissingThings(config, events, data, mistakes);

@@ -169,6 +169,11 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
              ShopOfferInfo& offer = const_cast<ShopOfferInfo&>(*config.offers.Find("vettle_1000"));
              offer.metaResourcePrice->resource = CurrencyMetaResource(CurrenciesType::Vettle);
          }},
+        {"and all tasks together give",
+         [](SharedGameConfig&, ServerGameConfig& events) {
+             const DayByDayEventContent& week = *events.dayByDayTemplates.begin()->content;
+             const_cast<DayByDayMilestoneConfig&>(*week.milestones.Last()).rewardAmountRequiredForClaim = 100'000;
+         }},
         {"it has no enemies, so nobody gets past",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<RockTowerRoomConfig&>(*config.rockTowerRooms.begin()).waves = Empty;
