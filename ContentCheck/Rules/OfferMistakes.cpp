@@ -201,6 +201,41 @@ void CheckTrades(const SharedGameConfig& config, const ServerGameConfig& events,
                   "Offers[].Price");
 }
 
+// Those behind it at the same place would wait for ever.
+bool IsAlwaysThere(const OfferGroupInfoBase& group) {
+    const ActivableParams when = group.activableParams ? *group.activableParams : ActivableParams();
+    const auto* const calendar = when.schedule.As<RecurringCalendarSchedule>();
+    const auto isEndless = [](const RecurringCalendarSchedule& rounds) {
+        const EpochTime start = ToTime(rounds.start);
+        return rounds.recurrence && !rounds.numRepeats && Add(start, *rounds.recurrence) == Add(start, rounds.duration);
+    };
+    const auto isForAll = [](const auto& each) {
+        return each.segments.IsEmpty() && each.additionalConditions.IsEmpty();
+    };
+    return when.isEnabled && isForAll(when) && when.cooldown == ModelDuration() && !when.maxActivations &&
+           !when.maxTotalConsumes && (!when.schedule || (calendar && isEndless(*calendar))) &&
+           std::ranges::any_of(group.offers, [&](const auto& offer) {
+               return isForAll(*offer) && !offer->maxPurchasesPerPlayer && !offer->maxActivationsPerPlayer;
+           });
+}
+
+void CheckPlacements(const SharedGameConfig& config, Mistakes& mistakes) {
+    for (const auto& [placement, groups] : config.OfferGroupsByPlacement()) {
+        if (config.globalOptions.IsBalancedOfferPlacement(placement)) continue; // there they take turns
+        const OfferGroupInfoBase* before = nullptr;
+        for (const auto& group : groups) {
+            if (before)
+                mistakes.Add("OfferGroups", group->groupId.AsText(),
+                             Format("nobody sees it: a placement shows one group at a time, and at {0} that is always "
+                                    "{1}. Add the offers to one group, or give each group a placement in ShopSections",
+                                    placement, before->groupId),
+                             "Placement");
+            else if (IsAlwaysThere(*group))
+                before = group.Get();
+        }
+    }
+}
+
 // What the game leaves out without a word.
 void CheckWhatVanishes(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const ShopOfferInfo& offer : config.offers) {
@@ -234,6 +269,7 @@ void FindOfferMistakes(const SharedGameConfig& config, const ServerGameConfig& e
     CheckPrinter(config.gachaChestsConfig, mistakes);
     CheckWhatVanishes(config, mistakes);
     CheckTrades(config, events, mistakes);
+    CheckPlacements(config, mistakes);
     CheckOffersOfEvents(config, events, mistakes);
     CheckPremiums(config, events, mistakes);
     CheckKeysOfMachines(config, events, mistakes);

@@ -7,6 +7,7 @@
 #include "ContentCheck/Outliers/EventDates.h"
 #include "ContentCheck/Rules/ConfigMistakes.h"
 #include "ContentCheck/Rules/MapMistakes.h"
+#include "ContentCheck/Rules/OfferMistakes.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Engine/UI/LayoutCheck.h"
@@ -262,6 +263,33 @@ TEST(ContentCheck, TellsWhichEnemiesStayAway) {
     EXPECT_THAT(findFor({"steam_king", "scrap_rat"}), testing::ElementsAre(staysAway("scrap_rat")));
     const_cast<EnemyStaticData*>(data->Find<EnemyStaticData>("steam_king"))->id = "new_king";
     EXPECT_THAT(findFor({"steam_king"}), testing::Contains(staysAway("new_king")));
+}
+
+TEST(ContentCheck, TellsWhichOffersNobodySees) {
+    struct Case {
+        const char* name;
+        void (*change)(ActivableParams& first);
+        bool isLastHidden;
+    };
+    for (const Case& c :
+         {Case{"anew each day", [](ActivableParams&) {}, true},
+          Case{"at any time", [](ActivableParams& first) { first = {}; }, true},
+          Case{"with a pause", [](ActivableParams& first) { first.cooldown = ModelDuration(std::chrono::days(2)); },
+               false},
+          Case{"once", [](ActivableParams& first) { first.maxActivations = 1; }, false}}) {
+        SCOPED_TRACE(c.name);
+        ConfigValidationResult problems;
+        const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
+        OfferGroupList& groups =
+            const_cast<OfferGroupList&>(*configs.shared->OfferGroupsByPlacement().Find("shop_daily"));
+        c.change(*const_cast<OfferGroupInfoBase&>(*groups.First()).activableParams);
+        groups.Add(configs.shared->FindOfferGroup("vettle"));
+        Mistakes mistakes(problems);
+        FindOfferMistakes(*configs.shared, *configs.server, mistakes);
+        EXPECT_EQ(mistakes.all.size(), c.isLastHidden ? 1 : 0);
+        if (c.isLastHidden)
+            EXPECT_THAT(mistakes.all, testing::Contains(HasSubstr("vettle, Placement: nobody sees it")));
+    }
 }
 
 // None of these may keep a change from being accepted.
