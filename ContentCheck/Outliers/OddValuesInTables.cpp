@@ -36,6 +36,16 @@ void CheckRepeated(const SpreadsheetTable& table, std::vector<std::string>& foun
     if (lines.size() == 1) found.push_back(Format("{0}:{1}: the line above says the same", table.file, lines[0]));
 }
 
+// Sorting puts the lines without a key behind all others, where they continue the last row.
+void CheckSorted(const SpreadsheetTable& table, std::vector<std::string>& found) {
+    const auto hasKey = [](const SpreadsheetTable::Row& row) { return !row.Cell(0).empty(); };
+    const auto first = std::ranges::find_if_not(table.rows, hasKey);
+    if (first - table.rows.begin() > 1 && first != table.rows.end() && std::none_of(first, table.rows.end(), hasKey))
+        found.push_back(Format("{0}:{1}: all lines without a key continue {2}, and no other row has any. If the table "
+                               "was sorted, they belong to other rows: undo that",
+                               table.file, first->line, std::string(std::prev(first)->Cell(0))));
+}
+
 void CheckColumn(const SpreadsheetTable& table, std::size_t column, std::vector<std::string>& found) {
     const std::string& name = table.columns.cells[column];
     NumberSeries numbers;
@@ -155,6 +165,7 @@ std::vector<std::string> FindOddValues(const SpreadsheetTable& table) {
         const std::string& name = table.columns.cells[column];
         if (name.find('[') == name.npos && !name.ends_with("Id")) CheckRows(table, column, found);
     }
+    CheckSorted(table, found);
     CheckLists(table, found);
     CheckZeros(table, found);
     CheckRepeated(table, found);

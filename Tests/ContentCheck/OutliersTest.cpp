@@ -29,6 +29,15 @@ TEST(Outliers, AreNumbersUnlikeAllOthersOfTheirColumn) {
                 testing::Contains(HasSubstr("Parts.csv:8, Weight: 1600 is far more")));
 }
 
+TEST(Outliers, AreLinesThatSortingHasPutBehindAllOthers) {
+    const auto find = [](const std::string& rows) {
+        return FindOddValues(ParseCsv("Id,Steps[].Gift\n" + rows, "Shop", "Shop.csv"));
+    };
+    EXPECT_THAT(find("a,hat\n,cap\nb,pin\n,bow\n"), IsEmpty());
+    EXPECT_THAT(find("a,hat\n,cap\n,bow\n"), IsEmpty()); // a single row has them all
+    EXPECT_THAT(find("a,hat\nb,pin\n,cap\n,bow\n"), ElementsAre(HasSubstr("Shop.csv:4: all lines without a key")));
+}
+
 // What may be left out is known, so a table with a single row is checked, too.
 TEST(Outliers, AreEmptyCellsWhereSomethingHasToBeSaid) {
     struct Case {
