@@ -31,6 +31,10 @@ void CheckShop(const SharedGameConfig& config, Mistakes& mistakes) {
          {kCurrencySection, kModuleFactorySection, kBundlesSection, SectionId("MonthlySubscription")})
         if (std::ranges::find(sections, opened.String()) == sections.end())
             mistakes.Add("ShopSections", "", Format("the game opens a section {0}, which has no row", opened));
+    for (const char* const paid : {"FirstIAPBonus", "GrowthFund"})
+        if (std::ranges::find(sections, paid) == sections.end())
+            mistakes.Add("ShopSections", "",
+                         Format("players fetch what they have paid for in the section {0}, which has no row", paid));
     for (const FirstIAPBonusConfig& bonus : config.firstIAPBonusConfigs) {
         mistakes.RequireKnown("FirstIAPBonus", bonus.firstIAPBonusId.AsText(), "section",
                               bonus.shopSectionRedirection.AsText(), sections);
