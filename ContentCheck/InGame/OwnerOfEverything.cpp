@@ -85,9 +85,10 @@ private:
     }
     void TellGone(const Belonging& each) {
         if (IsNew(each, kRowItself))
-            _mistakes.all.push_back(
-                Format("Content/Config/{0}.csv: players have {1}, which is gone", each.table, each.row) +
-                NearestNames(each.row, _rows[each.table]));
+            _mistakes.all.push_back(Format("Content/Config/{0}.csv: players have {1}, which is gone (if it was never "
+                                           "released: git checkout HEAD -- {2})",
+                                           each.table, each.row, kOwnerFolder) +
+                                    NearestNames(each.row, _rows[each.table]));
     }
     void TellFewer(const Belonging& each, std::int64_t now) {
         if (!IsNew(each, each.what)) return;
