@@ -259,6 +259,13 @@ void CheckOperations(const GameConfigs& configs, ConfigValidationResult& tables,
         if (mail.title.localizations.IsEmpty() != mail.body.localizations.IsEmpty())
             report.problems.push_back(PlaceOfRow("Operations", "Mails", std::to_string(mail.mailId)) +
                                       ": it has either no title or no text");
+    std::map<int, std::string> gifts; // by their days
+    for (const PlannedMail& mail : plan->mails)
+        if (mail.day) gifts[*mail.day] = std::to_string(mail.mailId);
+    for (int last = -1; const auto& [day, mail] : gifts)
+        if (const int missing = std::exchange(last, day) + 1; missing < day)
+            report.notes.push_back(PlaceOfRow("Operations", "Mails", mail) +
+                                   Format(": it is the gift for Day {0}, and Day {1} has none", day, missing));
     for (const EventOverlap& overlap : FindOverlaps(*plan, *configs.server))
         (overlap.isHarmful ? report.problems : report.notes)
             .push_back("Content/Operations/Events.csv: " + overlap.ToString());

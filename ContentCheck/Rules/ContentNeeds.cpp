@@ -157,9 +157,13 @@ void CheckTextsOfTasks(Mistakes& mistakes) {
     }
 }
 
-// What the screens of such an event show of its look, whose asset this is: "EventBundleStaticData/conveyor".
+std::string NameOfLook(const Text& asset) { // "EventBundleStaticData/conveyor"
+    return asset.String().substr(asset.View().find('/') + 1);
+}
+
+// What the screens of such an event show of its look.
 void CheckLook(const Text& asset, StaticDataFiles& data, bool isChain, Mistakes& mistakes) {
-    const std::string name = asset.String().substr(asset.View().find('/') + 1);
+    const std::string name = NameOfLook(asset);
     const auto* const look = data.Find<EventBundleStaticData>(Text(name));
     if (!look) return; // told with its row
     const auto require = [&](const auto& part, const char* member) {
@@ -180,6 +184,18 @@ void CheckLooksOfEvents(const ServerGameConfig& events, StaticDataFiles& data, M
     check(events.tleChestsTemplates);
     check(events.dayByDayTemplates);
     check(events.bossFightTemplates);
+    for (const auto& season : events.seasonPassTemplates) {
+        const std::string name = NameOfLook(season.content->bundleAssetKey);
+        const auto* const look = data.Find<EventBundleStaticData>(Text(name));
+        if (look && look->wagon.IsNull())
+            mistakes.NoteIn<EventBundleStaticData>(name, "its landmark rides on the train: a wagon has room for less");
+        if (look && look->chapterSceneries.Size() < season.content->chapters.Size())
+            mistakes.NoteIn<EventBundleStaticData>(name, "some chapters have none of the chapterSceneries");
+        for (const auto& [language, words] : season.content->eventName.localizations)
+            if (constexpr std::size_t kLongestName = 20; words.View().size() > kLongestName)
+                mistakes.Note("SeasonPassTemplates", season.templateId.AsText(),
+                              Format("in the workshop nobody can read a name as long as '{0}'", words), "EventName");
+    }
     for (const auto& chain : events.rollingOffersTemplates)
         CheckLook(chain.content->staticDataAssetKey, data, true, mistakes);
 }
