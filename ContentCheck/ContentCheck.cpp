@@ -344,7 +344,6 @@ void CheckSettings(std::vector<std::string>& problems) {
         CheckDrawn(place, place.path.starts_with("texts/") && place.name == "size" ? "textSize" : place.name);
     });
     read("Content/Providers.json", [] { (void)ProviderSettings::Read(); });
-    read("Content/StorePrices.json", [] { (void)ReadStorePrices(); });
     for (const ContentFile& file : FilesIn("Animations"))
         read(file.Path().c_str(), [&] { (void)AnimationLibrary(ReadGameFile(file.Path())); });
 }

@@ -15,7 +15,15 @@ namespace vettle {
 static constexpr const char* kStoreFile = "store";
 
 std::map<std::string, double> ReadStorePrices() {
-    return nlohmann::json::parse(ReadGameFile("Content/StorePrices.json")).get<std::map<std::string, double>>();
+    const auto json = nlohmann::json::parse(ReadGameFile("Content/StorePrices.json"));
+    std::map<std::string, double> prices;
+    for (const auto& [product, price] : json.items()) {
+        if (!price.is_number())
+            throw std::runtime_error("Content/StorePrices.json: the price of " + product +
+                                     " is a number without quotes, 4.99");
+        prices[product] = price;
+    }
+    return prices;
 }
 
 Store::Store(Files& files, const DeviceSystem& system) : _files(files), _system(system) {

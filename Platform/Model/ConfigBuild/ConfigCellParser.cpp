@@ -50,11 +50,14 @@ void ParseScalar(const ValueType& type, void* value, ConfigCellLexer& lexer) {
         text = ParseWord(lexer);
     else if (&type == &kGuid)
         text = ParseId(lexer);
-    else if (&type == &kBool)
-        text = ToLower(ParseId(lexer)); // spreadsheets shout: TRUE
-    else
+    else if (&type == &kBool) {
+        text = ToLower(ParseId(lexer)); // spreadsheets shout, in their own language, too
+        if (text == "wahr" || text == "falsch") text = text == "wahr" ? "true" : "false";
+    } else
         text = lexer.ParseCustomToken(kNumber);
-    if (!ParseText(type, text, value)) throw ConfigParseError(Format("'{0}' is no {1}", text, NameOf(type)));
+    if (ParseText(type, text, value)) return;
+    if (&type == &kBool) throw ConfigParseError(Format("'{0}' is neither TRUE nor FALSE", text));
+    throw ConfigParseError(Format("'{0}' is no {1}", text, &type == &kInt32 ? "whole number" : NameOf(type)));
 }
 
 std::vector<std::string> WordsOf(const ValueType& type) {

@@ -43,6 +43,8 @@ CalendarPeriod ParsePeriod(ConfigCellLexer& lexer) {
     CalendarPeriod period;
     do {
         const int count = lexer.ParseIntegerLiteral();
+        if (lexer.IsAtEnd())
+            throw ConfigParseError(Format("{0} of what? Days are {0}d, hours {0}h, minutes {0}m", count));
         const std::string name = lexer.ParseIdentifier();
         const auto unit = std::ranges::find(kUnits, std::string_view(name), &Unit::name);
         if (unit == kUnits.end()) throw ConfigParseError(Format("'{0}' is no unit of time: y, mo, d, h, m or s", name));

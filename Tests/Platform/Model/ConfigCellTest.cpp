@@ -64,6 +64,8 @@ TEST(ConfigCellParser, KnowsTheTypesOfEveryGame) {
     EXPECT_EQ(Parse<Fix64>("-2.5"), Fix64::Ratio(-5, 2));
     EXPECT_EQ(Parse<Fix64>("0.1").raw, 429496730); // nearest to 2^32 / 10
     EXPECT_TRUE(Parse<bool>("TRUE"));
+    EXPECT_TRUE(Parse<bool>("WAHR"));
+    EXPECT_FALSE(Parse<bool>("FALSCH"));
     EXPECT_EQ(Parse<Metal>("Copper"), Metal::Copper);
     EXPECT_EQ(Parse<Metal>("\"7\""), static_cast<Metal>(7));
     EXPECT_EQ(Parse<LanguageId>("zh-Hant"), "zh-Hant");
@@ -95,6 +97,25 @@ TEST(ConfigCellParser, RefusesWhatDoesNotFit) {
     EXPECT_THROW((void)Parse<EpochTime>("2023-02-29"), ConfigParseError);
     EXPECT_THROW((void)Parse<Owned<AuthenticationKey>>("x"), ConfigParseError);
     EXPECT_THROW((void)Parse<int>("1 2"), ConfigParseError);
+}
+
+TEST(ConfigCellParser, SaysWhatToWrite) {
+    const auto problemOf = [](const auto& parse) -> std::string {
+        try {
+            parse();
+        } catch (const ConfigParseError& error) {
+            return error.what();
+        }
+        return "";
+    };
+    EXPECT_THAT(problemOf([] { (void)Parse<ModelDuration>("27"); }), testing::HasSubstr("Days are 27d"));
+    EXPECT_THAT(problemOf([] { (void)Parse<int>("12.000"); }), testing::HasSubstr("'12.000' is no whole number"));
+    EXPECT_THAT(problemOf([] {
+                    ConfigCellLexer lexer("12.000 Gold");
+                    (void)lexer.ParseIntegerLiteral();
+                    (void)lexer.ParseIdentifier();
+                }),
+                testing::HasSubstr("a whole number is written without '.'"));
 }
 
 TEST(ConfigCellParser, LearnsTheGamesOwnCells) {
