@@ -22,6 +22,7 @@
 #include "Platform/Engine/Core/WallClock.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Engine/Render/Look.h"
+#include "Platform/Engine/UI/FigureDrawing.h"
 #include "Platform/Engine/UI/Scenery.h"
 #include "Platform/Model/ConfigBuild/SourceFetcher.h"
 #include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
@@ -357,6 +358,11 @@ std::vector<std::string> FindUnreadableFiles() {
         if (entry.path().extension() == ".json") {
             if (const auto fault = FindFault(ReadGameFile(file)))
                 faults.push_back(Format("{0}:{1}: {2}", file, fault->line, fault->text));
+            else if (file == "Content/Data/SkinsData.json") // in which all figures of all screens are drawn
+                CheckPlaces(file, faults, [](const JsonPlace& place) {
+                    if (place.isText && place.name != "skinName" && place.path.find("/material") == place.path.npos)
+                        (void)FigureDrawing({place.text});
+                });
         } else if (entry.path().extension() == ".csv") {
             try {
                 std::ignore = ParseCsv(ReadGameFile(file), "", file);

@@ -51,7 +51,8 @@ void CheckPricesInTanks(const SharedGameConfig& config, Mistakes& mistakes) {
             if (tank && price->amount > tank->rechargeLimit)
                 mistakes.Add(entry.name, Text(key),
                              Format("it costs {0} {1}, and nobody has more than {2}", price->amount, paid->type,
-                                    tank->rechargeLimit));
+                                    tank->rechargeLimit),
+                             "", Format("{0} Currency/{1}", price->amount, paid->type));
         });
     });
 }
@@ -243,7 +244,10 @@ void CheckModules(const SharedGameConfig& config, StaticDataFiles& data, Mistake
         mistakes.RequireKnown("ModulesConfig", id, "look for the module", id, isSkeleton ? frames : looks);
         const ModuleStaticData* const look = isSkeleton ? nullptr : data.Find<ModuleStaticData>(id);
         if (look && !look->skin.IsEmpty() && !skins.FindDrawing(ToRobotModule(module.type), look->skin))
-            mistakes.AddIn<ModuleStaticData>(id.String() + "/skin", Format("there is no skin {0}", look->skin));
+            mistakes.AddIn<ModuleStaticData>(id.String() + "/skin",
+                                             FindFirst(skins.skins, &SkinData::skinName, look->skin)
+                                                 ? Format("the skin {0} has no {1}", look->skin, module.type)
+                                                 : Format("there is no skin {0}", look->skin));
         CheckLevelUps(module, mistakes);
         CheckRanks(module, mistakes);
     }

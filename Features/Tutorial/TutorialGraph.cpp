@@ -52,7 +52,7 @@ public:
             if (&step == &file.front() && step.contains("begins"))
                 _begins = CheckEvent(step["begins"]);
             else
-                AddStep(step, static_cast<int>(_steps.size()));
+                AddStep(step, static_cast<int>(&step - &file.front()));
         Connect();
         return Build();
     }

@@ -17,11 +17,12 @@ bool HasWord(std::string_view text, std::string_view word) {
     return false;
 }
 
-// The first one between two lines that holds the value in a column of that name. 0 if there is none.
+// The first one between two lines that holds the value in a column of that name, or in any. 0 if there is none.
 int LineOfCell(const SpreadsheetTable& table, int first, int end, std::string_view column, std::string_view value) {
     for (const SpreadsheetTable::Row& row : table.rows)
         for (std::size_t c = 0; first <= row.line && row.line < end && c < row.cells.size(); ++c)
-            if (HasWord(table.columns.Cell(c), column) && HasWord(row.cells[c], value)) return row.line;
+            if ((column.empty() || HasWord(table.columns.Cell(c), column)) && HasWord(row.cells[c], value))
+                return row.line;
     return 0;
 }
 
@@ -33,19 +34,20 @@ int ConfigValidationResult::LineOf(const Sheet& sheet, const ValidationMessage& 
     if (row == sheet.lines.end()) row = sheet.lines.find(message.columnHint);
     for (auto other = sheet.lines.begin(); row == sheet.lines.end() && other != sheet.lines.end(); ++other)
         if (!IsDigit(other->first.front()) && HasWord(message.message, other->first)) row = other;
-    if (row == sheet.lines.end()) return sheet.table->columns.line;
-    if (value.empty()) return row->second;
+    const int first = row == sheet.lines.end() ? sheet.table->columns.line : row->second;
+    if (value.empty()) return first;
 
     int end = std::numeric_limits<int>::max();
     for (const auto& [key, line] : sheet.lines)
-        if (line > row->second) end = std::min(end, line);
+        if (row != sheet.lines.end() && line > first) end = std::min(end, line);
+    if (message.columnHint.empty()) return std::max(first, LineOfCell(*sheet.table, first, end, "", value));
     // A column names a member, maybe with what is in it: "Stages/3/FreeRewards/0/Amount" stands under FreeRewards.
     for (std::string_view path = message.columnHint; !path.empty();) {
         const std::size_t start = path.find_last_of("./") + 1;
-        if (const int line = LineOfCell(*sheet.table, row->second, end, path.substr(start), value)) return line;
+        if (const int line = LineOfCell(*sheet.table, first, end, path.substr(start), value)) return line;
         path = path.substr(0, std::max<std::size_t>(start, 1) - 1);
     }
-    return row->second;
+    return first;
 }
 
 void ConfigValidationResult::Add(ConfigLogLevel level, std::string_view sheet, const FormatArgument& key,

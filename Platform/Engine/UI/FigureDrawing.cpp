@@ -1,5 +1,7 @@
 #include "Platform/Engine/UI/FigureDrawing.h"
 
+#include "Platform/Values/NearestNames.h"
+
 namespace vettle {
 namespace {
 
@@ -22,7 +24,8 @@ FigureBox ReadBox(const std::string& line, bool& isOnBothSides) {
     isOnBothSides = both == "both";
     const bool isBox = found != kPaints.end() && numbers.size() >= 4 && numbers.size() <= 6;
     if (!isBox || !(both.empty() || isOnBothSides) || !more.empty())
-        throw std::runtime_error("\"" + line + "\" is no box of a drawing");
+        throw std::runtime_error("\"" + line + "\" is no box of a drawing" +
+                                 (found == kPaints.end() ? NearestNames(paint, {kPaints.begin(), kPaints.end()}) : ""));
     numbers.resize(6);
     return {static_cast<FigurePaint>(found - kPaints.begin()),
             {numbers[0], numbers[1]},

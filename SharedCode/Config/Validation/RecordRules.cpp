@@ -50,7 +50,7 @@ void CheckReward(const FoundRecord& record, const PlayerReward& reward, const Sh
         report("", "a reward names a missing " + missing, missing.substr(missing.rfind(' ') + 1));
     const auto isAmount = [](std::string_view name) { return name.ends_with("mount") || name.ends_with("Count"); };
     const auto check = [&](std::string_view, int amount) {
-        if (amount < 1) report("", Format("a reward brings {0} of what it names", amount), std::to_string(amount));
+        if (amount < 1) report("", Format("a reward brings {0} of what it names", amount), "");
     };
     VisitNumbers(record, isAmount, check);
     for (const MemberInfo& member : record.table.members) // keys, tickets and points of events stand in a record of it

@@ -143,11 +143,12 @@ TEST_F(ConfigBuildTest, LaterProblemsStandAtTheirCell) {
     problems.Error("Seasons", "rust", "less than 0", "Stages/1/Points", "-5");
     problems.Error("Seasons", "rust", "too many", "Stages/1/Gifts/0/Amount", "2");
     problems.Error("Seasons", "rust", "less than 0", "Stages/1/Points", "-6");
+    problems.Error("Seasons", "rust", "too much gold", "", "2 Gold");
     problems.Error("Seasons", "", "there is too little ice");
     problems.Error("Options", "", "StartGold is too little");
     EXPECT_THAT(Problems(), ElementsAre(HasSubstr("Seasons.csv:3 rust"), HasSubstr("Seasons.csv:3 rust"),
-                                        HasSubstr("Seasons.csv:2 rust"), HasSubstr("Seasons.csv:4 /"),
-                                        HasSubstr("Options.csv:2 /")));
+                                        HasSubstr("Seasons.csv:2 rust"), HasSubstr("Seasons.csv:3 rust"),
+                                        HasSubstr("Seasons.csv:4 /"), HasSubstr("Options.csv:2 /")));
 }
 
 // As another program saves it, or a finger slips: the rest would be guessed.
