@@ -96,10 +96,11 @@ void CompareLabelsWithPrices(const SharedGameConfig& config, Mistakes& mistakes)
         const auto compare = [&](const char* column, const Text& label, double expected, double tolerance) {
             if (label.IsEmpty() || std::abs(std::strtod(label.String().c_str(), nullptr) - expected) <= tolerance)
                 return;
-            mistakes.Note("Offers", offer.offerId.AsText(),
-                          Format("players read {0}, and by the shop's own prices it is {1}", label,
-                                 ToPlainText(std::round(expected * 100) / 100)),
-                          column);
+            mistakes.Note(
+                "Offers", offer.offerId.AsText(),
+                Format("players read {0}, and by the shop's own prices, those of vuvo_80 and vettle_1000, it is {1}",
+                       label, ToPlainText(std::round(expected * 100) / 100)),
+                column);
         };
         compare("OfferLabels.DiscountValue", offer.offerLabels->discountValue, 100 * (1 - *price / *worth), 5);
         compare("OfferLabels.XValue", offer.offerLabels->xValue, *worth / *price, 0.05);
