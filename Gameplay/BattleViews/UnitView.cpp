@@ -329,7 +329,7 @@ void UnitView::ShowGround(const Color& outline) {
 void UnitView::ShowPlates(bool isActing) {
     const bool isAwaited = isActing && _unit->team == Team::Player && !_unit->battle.autoplay.IsEnabled();
     _turnPlate->SetActive(isAwaited);
-    _turnMark->SetActive(isActing && !isAwaited && HasRoomAbove());
+    _turnMark->SetActive(isActing && !isAwaited);
     const bool isWeak = _unit->isWeak && !_isInEffect && AreElementsUnlocked();
     _weakPlate->SetActive(isWeak);
     if (isWeak && _unit->battle.currentRobot)
@@ -371,7 +371,8 @@ float UnitView::InSight(float x) const {
 }
 
 float UnitView::BarHeight() const {
-    const float taken = _unit->battle.IsBattleStarted() ? 130 : 190; // by what stands there on the screen
+    constexpr float kAboveBar = 120; // for what lasts on the fighter, or a text that flies up
+    const float taken = !_unit->battle.IsBattleStarted() ? 190 : _isInEffect ? 130 : HudHeight() + kAboveBar;
     return std::min(_height + 34, RoomAbove() - taken);
 }
 // What the screen keeps for itself at its upper edge. A blow has it all, but for the shaking of the camera.
@@ -383,10 +384,9 @@ float UnitView::HudHeight() const {
     return _isInEffect ? 48 : isBelowBossBar ? 196 : 140;
 }
 float UnitView::PlateHeight() const {
-    const float aboveBar = SkillsOfUnit().GetSkillEffects().empty() ? 90 : 146;
+    const float aboveBar = SkillsOfUnit().GetSkillEffects().empty() ? 88 : 146;
     return std::min(BarHeight() + aboveBar, RoomAbove() - HudHeight() - 32);
 }
-bool UnitView::HasRoomAbove() const { return _isInEffect || RoomAbove() - BarHeight() - HudHeight() > 110; }
 
 float UnitView::RoomForPopUps() const { return RoomAbove() - HudHeight() - _popUps->LocalPosition().y; }
 
@@ -398,7 +398,7 @@ void UnitView::MakeRoomForPopUps() {
         text->StayBetween(floor, RoomForPopUps());
         floor = text->Above();
     }
-    const bool isTaken = !texts.empty() && HasRoomAbove();
+    const bool isTaken = !texts.empty();
     const float step = Loop::Current().clocks.Delta() / 0.12f;
     const float alpha = std::clamp(_turnPlate->group.alpha + (isTaken ? -step : step), 0.0f, 1.0f);
     _turnPlate->group.alpha = _turnMark->group.alpha = alpha;
@@ -416,8 +416,7 @@ void UnitView::Follow() {
     _centre->anchoredPosition = Vector3(_figure->PointAt("torso"));
     const float above = BarHeight();
     _informationBar->anchoredPosition = _nameBar->anchoredPosition = Vector3(0, above);
-    const float besides = HasRoomAbove() ? 0 : std::max(-270.0f, bounds.min.x - 40);
-    _popUps->anchoredPosition = Vector3(InSight(besides), above + (HasRoomAbove() ? 56.0f : -150.0f));
+    _popUps->anchoredPosition = Vector3(InSight(0), above + 56);
     MakeRoomForPopUps();
     const float bob = std::round(std::sin(Loop::Current().clocks.Time() * 5) * 12) / 2;
     _turnMark->anchoredPosition = Vector3(0, PlateHeight() + bob);

@@ -98,7 +98,6 @@ private:
     float BarHeight() const;
     float HudHeight() const;
     float PlateHeight() const; // above the effects, or over them
-    bool HasRoomAbove() const; // for pop-ups; who is too tall has them beside him
     const RobotSkills& SkillsOfUnit() const;
     void ShowGround(const Color& outline);
     void ShowPlates(bool isActing);
