@@ -1,10 +1,10 @@
 #include "Features/LiveEvents/EventPopups.h"
 
+#include "Platform/Engine/UI/LayoutGroup.h"
 #include "Services/GameServices.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardAggregator.h"
-#include "UI/Controls/Lists.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Rewards/RewardCells.h"
@@ -25,6 +25,26 @@ Task<> TellOfPremiumAsync(EventInfoPayload premium, List<Poly<PlayerReward>> gra
     if (HasRewardScreen(granted)) co_await ShowRewardScreensAsync(std::move(granted), {.isPurchase = true});
 }
 
+// All of them at once, as large as their place allows, in as many rows as that takes.
+void EventEndPopup::ShowRewards() {
+    const auto rewards = AggregateAll(GetResolvedRewardsToView(payload.rewards, Services().backend.Player()));
+    CreateRewardCells(rewards, *_rewards, {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
+    const int count = _rewards->ChildCount();
+    auto& grid = *_rewards->GetLayoutGroup();
+    const auto scaleOf = [&](int columns) {
+        grid.columns = columns;
+        const Vector2 wanted = grid.Measure(1e6f);
+        return std::min({1.0f, _rewards->Size().x / wanted.x, _rewards->Size().y / wanted.y});
+    };
+    int best = std::max(1, count);
+    for (int rows = 2; rows <= count; ++rows) {
+        const int columns = (count + rows - 1) / rows;
+        if (scaleOf(columns) > scaleOf(best)) best = columns;
+    }
+    const float scale = scaleOf(best);
+    _rewards->scale = Vector3(scale, scale, 1);
+}
+
 void EventEndPopup::DoInitialize() {
     if (!payload.landmark.empty()) _landmark->Show(payload.landmark);
     _title->text = payload.title;
@@ -33,9 +53,7 @@ void EventEndPopup::DoInitialize() {
     _rewards->SetActive(!payload.rewards.IsEmpty());
     _claimButton->SetActive(isClaim);
     _gotItButton->SetActive(!isClaim);
-    CreateRewardCells(AggregateAll(GetResolvedRewardsToView(payload.rewards, Services().backend.Player())),
-                      _rewards->Content(), {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
-    ShrinkToContent(*_rewards);
+    if (!payload.rewards.IsEmpty()) ShowRewards();
     _claimButton->OnClick([this] { CloseWithResultAsync(true); });
     if (isClaim)
         PressOnBackKey(*_claimButton);

@@ -3,7 +3,6 @@
 
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/Scenery.h"
-#include "Platform/Engine/UI/ScrollView.h"
 #include "Platform/Values/List.h"
 #include "SharedCode/Rewards/PlayerReward.h"
 #include "UI/PopUps/PopupViewBase.h"
@@ -39,12 +38,13 @@ struct EventEndPayload {
 class EventEndPopup : public PopupViewBase<EventEndPayload, bool> {
 private:
     void DoInitialize() override;
+    void ShowRewards();
 
     Part<RaysView> _rays{this, "rays"};
     Part<Scenery> _landmark{this, "landmark"};
     Part<Label> _title{this, "title"};
     Part<Label> _text{this, "text"};
-    Part<ScrollView> _rewards{this, "rewards"};
+    Part<View> _rewards{this, "rewards"};
     Part<Button> _claimButton{this, "claimButton"};
     Part<Button> _gotItButton{this, "gotItButton"};
 };

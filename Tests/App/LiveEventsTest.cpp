@@ -349,7 +349,7 @@ TEST(BossFight, ItsFarewellWaitsAndListsWhatTheEndHasGranted) {
         if (isFirstVisit) {
             EXPECT_EQ(late.Text("EventEndPopup/text"),
                       Translate("boss_fight_end_rewards", FormatBossDamage(first.damageThreshold)));
-            EXPECT_EQ(late.Get("EventEndPopup/rewards/content").ChildCount(), first.freeRewards.Size());
+            EXPECT_EQ(late.Get("EventEndPopup/rewards").ChildCount(), first.freeRewards.Size());
             late.Tap("EventEndPopup/gotItButton");
         }
         files = late.Close();
