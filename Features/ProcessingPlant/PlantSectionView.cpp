@@ -149,6 +149,23 @@ void PlantSectionView::RefreshYields() {
     for (const Cell& cell : _cells)
         if (_selected.Contains(cell.item.id)) ++chosen[cell.item.type];
     _filterBar->SetSelectedAmounts(chosen);
+    FeedMachine();
+}
+
+// Each choice is a sheet, as far as there is room for them.
+void PlantSectionView::FeedMachine() {
+    std::vector<Rarity> sheets;
+    for (const auto& [id, amount] : _selected)
+        if (const auto cell = std::ranges::find(_cells, id, [](const Cell& any) { return any.item.id; });
+            cell != _cells.end())
+            sheets.push_back(cell->item.rarity);
+    for (int i = 0; i < _sheets.Count(); ++i) {
+        const bool isFed = i < std::ssize(sheets);
+        _sheets[i].SetActive(isFed);
+        if (isFed) _sheets[i].rarity = sheets[static_cast<std::size_t>(i)];
+        _sheets[i].sprite = Trade().sheet;
+    }
+    if (_heap) _heap->SetActive(!sheets.empty());
 }
 
 void PlantSectionView::RefreshAutoButton() {
@@ -189,7 +206,7 @@ void PlantSectionView::AskForAmount(const PlantItem& item, RewardItemViewBase& c
     payload.closed = [shown = Handle<RewardItemView>(blueprint)] {
         if (shown) shown->SetGlowState(GlowState::None);
     };
-    Services().tooltips.ShowTooltip<SelectItemsAmountTooltip>(cell, std::move(payload));
+    Services().tooltips.ShowTooltipForRect<SelectItemsAmountTooltip>(cell, std::move(payload));
 }
 
 void PlantSectionView::OnSortPressed() {

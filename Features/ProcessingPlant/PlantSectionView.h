@@ -2,7 +2,9 @@
 
 #include "Features/ProcessingPlant/PlantTrade.h"
 #include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/UI/Scenery.h"
 #include "Platform/Engine/UI/ScrollView.h"
+#include "UI/Items/ItemTile.h"
 #include "UI/Items/ModuleFilterBar.h"
 
 namespace vettle {
@@ -36,6 +38,7 @@ private:
     Task<> BuildCellsAsync();
     void FilterAndSort();
     void RefreshYields();
+    void FeedMachine();
     void RefreshAutoButton();
 
     void OnCellPressed(const PlantItem& item, RewardItemViewBase& cell);
@@ -56,6 +59,8 @@ private:
     Part<Button> _sortButton{this, "sortButton", Required, "content"};
     Part<ScrollView> _list{this, "list", Required, "content"};
     Part<Label> _emptyText{this, "emptyText", Required, "content"};
+    PartList<ItemTile> _sheets{this, "sheets", 3, "content"}; // between the machine's teeth
+    Part<Scenery> _heap{this, "heap", Optional, "content"};   // of dust
     PartList<PlantYield> _yields{this, "yields", 1, "content"};
     Part<Button> _infoButton{this, "infoButton", Required, "content"};
     Part<TwoStatesButton> _tradeButton{this, "tradeButton", Required, "content"};

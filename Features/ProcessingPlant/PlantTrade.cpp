@@ -71,6 +71,7 @@ RewardItemViewBase& CreateModuleCell(const PlantItem& item, Node& parent) {
 constexpr std::array kTrades{
     PlantTrade{.kind = PlantTradeKind::Blueprints,
                .criteria = {ItemsSortCriterion::Amount, ItemsSortCriterion::Rarity},
+               .sheet = "floor-plan",
                .hasAmounts = true,
                .screen = "processing_plant_blueprints",
                .confirmScreen = "processing_plant_exchange_confirm",
@@ -90,6 +91,7 @@ constexpr std::array kTrades{
                    }},
     PlantTrade{.kind = PlantTradeKind::Modules,
                .criteria = {ItemsSortCriterion::Level, ItemsSortCriterion::Rarity},
+               .sheet = "cog",
                .screen = "processing_plant_modules",
                .confirmScreen = "processing_plant_reset_confirm",
                .confirmTitle = "feature_processing_plant_confirm_reset",

@@ -31,6 +31,7 @@ VETTLE_ENUM(PlantTradeKind, Blueprints, Modules);
 struct PlantTrade {
     PlantTradeKind kind{};
     std::array<ItemsSortCriterion, 2> criteria; // the first one at first, from above
+    const char* sheet;                          // what is on it, between the machine's teeth
     bool hasAmounts = false;                    // the player chooses how many of a stack
     const char *screen, *confirmScreen;         // as analytics know them
     const char *confirmTitle, *confirmButton;   // keys of their texts
