@@ -1,10 +1,12 @@
 #include "Features/Map/GlobalMapSectorGroup.h"
 
+#include "Services/Events/EventService.h"
 #include "Services/Map/MapService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/StaticData/CommonStaticData.h"
+#include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 
 namespace vettle {
@@ -19,8 +21,10 @@ void MapSectorEntry::OnCreated() {
     auto& observer = Attach<CollisionObserver>();
     observer.size = Size();
     Listen(observer.onPointerClicked, [this] {
-        if (Services().input.GetInputState() && !Services().tutorial.IsTutorialActive() && !_isLocked)
-            clicked.Raise(_sectorType);
+        if (!Services().input.GetInputState() || Services().tutorial.IsTutorialActive()) return;
+        if (!_isLocked) return clicked.Raise(_sectorType);
+        GivePressFeedback(GameSound::ClickInactiveButton);
+        Services().events.Raise(EventType::OnLockedSectorPressed{_sectorType});
     });
     Listen(observer.onUpMouseTutorial, [this] {
         if (Services().input.GetInputState()) clicked.Raise(_sectorType);

@@ -4,6 +4,7 @@
 #include "Services/Map/MapService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "UI/Controls/PressFeedback.h"
+#include "UI/Controls/Translate.h"
 #include "UI/Loading/LoadingCurtain.h"
 #include "UI/Windows/HubRedirectWorkaround.h"
 
@@ -52,9 +53,12 @@ void MainMapHUD::OnStateOpening() {
     Listen(Services().events.On<EventType::OnLocalMapReady>(), [this](const auto&) { PlayMapAnimationsAsync(); });
     Listen(_difficultySelector->lockedDifficultyClicked,
            [this](const std::string& hint) { _lockedDifficultyHint->ShowMessage(hint); });
+    Listen(Services().events.On<EventType::OnLockedSectorPressed>(),
+           [this](const auto& pressed) { TellWhatOpens(pressed.sector); });
 }
 
 void MainMapHUD::OnStateClosing() {
+    _lockedSectorHint->Cancel();
     _lockedDifficultyHint->Cancel();
     Services().map.animations.ClearAll();
 }
@@ -67,6 +71,7 @@ void MainMapHUD::OnButtonClose() {
 
 void MainMapHUD::OnMapChanged(const EventType::OnMainMapUpdateType& update) {
     const bool isGlobal = update.state == MapSectorType::None;
+    _lockedSectorHint->Cancel();
     if (isGlobal) {
         _lockedDifficultyHint->Cancel();
         Services().map.animations.ClearAll();
@@ -92,6 +97,13 @@ void MainMapHUD::ShowWhereItGoesOn() {
     const bool isElsewhere = next && map.IsPreviousEpisodeCompleted(*next) && !map.GetSectorProgress(*next);
     _globalMapButton->SetBox(isElsewhere ? "primary" : "quiet");
     _globalMapButton->Find<Image>()->sprite = isElsewhere ? "map brassInk" : "map brass";
+}
+
+void MainMapHUD::TellWhatOpens(MapSectorType sector) {
+    for (const MapSectorStaticData& before : Services().map.GetMapStaticData().sectors)
+        if (Services().map.TryGetNextSector(before.mapSectorType) == sector)
+            _lockedSectorHint->ShowMessage(
+                Translate("feature_map_hint_sector_locked", Translate(before.localizationNameKey)));
 }
 
 // Not before the player sees the whole map.

@@ -23,6 +23,7 @@ private:
     Task<> PlayMapAnimationsAsync();
     void SetLocalControlsShown(bool areShown);
     void ShowWhereItGoesOn();
+    void TellWhatOpens(MapSectorType sector);
 
     Part<Label> _titleText{this, "titleText"};
     Part<View> _mapInfo{this, "mapInfo"}; // around the title
@@ -36,6 +37,7 @@ private:
     Part<Button> _homeButton{this, "homeButton"};
     Part<Button> _backToLocalMapButton{this, "backToLocalMapButton"};
     Part<MessageHUD> _lockedDifficultyHint{this, "lockedDifficultyHint"};
+    Part<MessageHUD> _lockedSectorHint{this, "lockedSectorHint"};
 };
 
 } // namespace vettle

@@ -116,6 +116,9 @@ struct OnMainMapUpdateType {
     std::optional<std::string> title; // in the player's language
 };
 struct OnBackToLocalMap {};
+struct OnLockedSectorPressed {
+    MapSectorType sector{};
+};
 struct OnGlobalDifficultyStateChanged {
     std::optional<bool> opened;
 };

@@ -167,6 +167,8 @@ TEST_F(MapTest, TheWholeLand) {
 TEST_F(MapTest, ASectorIsEnteredFromTheLandAndLeftAgain) {
     Open(None);
     game.Tap("GlobalMapSectorGroup/entries/0#2"); // which is locked
+    game.Run(500ms);
+    EXPECT_EQ(game.Text("lockedSectorHint/messageText"), "Win every level of Junkyard first.");
     game.Run(2s);
     EXPECT_TRUE(game.Shows<GlobalMap>());
     game.Tap("GlobalMapSectorGroup/entries/0");
