@@ -90,7 +90,7 @@ void ArtifactEquipItemView::Show(const ArtifactCardEntry& entry) {
     _element->UpdateElementSprite(artifact.element);
     _levelText->text = Translate("common_lvl_value", artifact.DisplayLevel());
     _powerText->SetActive(entry.state != ArtifactEquipItemState::EquippedOnCurrentRobot);
-    _powerText->text = FormattedChange(entry.powerDifference);
+    _powerText->text = "<sprite name=lightning-bolt> " + FormattedChange(entry.powerDifference);
     _powerText->color = StaticData().colors->GetStatsDifferenceColor(entry.powerDifference).ToColor();
     _usedMark->SetActive(entry.state == ArtifactEquipItemState::EquippedOnOtherRobot);
     _equippedMark->SetActive(entry.state == ArtifactEquipItemState::EquippedOnCurrentRobot);
