@@ -223,6 +223,7 @@ void GrowthFundGroupContent::RefreshButtons() {
     _toMapButton->SetActive(isPurchased && !isDone && isSaga);
     _toTowerButton->SetActive(isPurchased && !isDone && !isSaga);
     _completedState->SetActive(isDone);
+    _offerBoard->SetActive(isForSale);
     _atOnceText->SetActive(isForSale);
     _atOnceText->text = Translate(reached > 0 ? "growth_fund_at_once" : "growth_fund_later");
     ShowSmallRewards(isForSale ? RewardsOf(milestones, reached) : List<Poly<PlayerReward>>(Empty), *_atOnceLine,

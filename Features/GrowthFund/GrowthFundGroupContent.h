@@ -56,6 +56,7 @@ private:
     Part<Label> _descriptionText{this, "descriptionText", Required, "fund"};
     Part<MilestonesTrack> _track{this, "track", Required, "fund"};
     Part<View> _featuredItems{this, "featuredItems", Required, "fund"};
+    Part<Image> _offerBoard{this, "offerBoard", Required, "fund"}; // behind what he gets for his money at once
     Part<Label> _atOnceText{this, "atOnceText", Required, "fund"};
     Part<Label> _atOnceLine{this, "atOnceLine", Required, "fund"}; // what he has reached already
     Part<View> _atOnce{this, "atOnce", Required, "fund"};
