@@ -105,11 +105,12 @@ void TrophyRoadWindow::ShowProgress(int stage, int experience) {
 void TrophyRoadWindow::PlaceTraveller() {
     if (!_travelled.item) return;
     constexpr float kFromPlate = 165, kToNext = 200; // which says below how much it takes
-    constexpr float kFromText = 75;
+    constexpr float kFromText = 75, kFromButton = 60;
     const TrophyRoadItem& item = *_travelled.item;
     const auto next = std::ranges::find(_items, &item) + 1;
     const float nextText = next == _items.end() ? 0 : (*next)->TextWidth() / 2 + kFromText;
-    const float nearest = item.PointOnRoad(0) + std::max(kFromPlate, item.TextWidth() / 2 + kFromText);
+    const float nearest = item.PointOnRoad(0) + std::max({kFromPlate, item.TextWidth() / 2 + kFromText,
+                                                          item.UnlockButtonWidth() / 2 + kFromButton});
     const float farthest = item.PointOnRoad(1) - std::max(kToNext, nextText);
     const float point = std::max(nearest, std::min(item.PointOnRoad(_travelled.share), farthest));
     const float left = item.LocalPosition().x - item.pivot->x * item.Size().x;
