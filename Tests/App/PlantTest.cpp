@@ -31,8 +31,13 @@ TEST(ProcessingPlant, MakesDustOfWhatThePlayerCanSpare) {
     game.Run(1s);
     const auto dust = [] { return Services().currencies.GetAmount(CurrenciesType::ScrapDust); };
     const int before = dust();
+    const auto sheets = [&] {
+        return std::ranges::count_if(game.Get("blueprintSection/content/sheets").Children(), &Node::IsActiveSelf);
+    };
+    EXPECT_EQ(sheets(), 0);
     game.Tap(kFirstBlueprint);
     game.Run(500ms);
+    EXPECT_EQ(sheets(), 1) << "the machine chews what he has chosen";
     game.Tap("blueprintSection/content/tradeButton");
     game.Run(1s);
     const int promised = std::stoi(game.Text("ConfirmConversionPopup/rewards"));
