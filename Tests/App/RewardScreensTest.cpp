@@ -146,9 +146,12 @@ TEST_F(RewardScreensTest, ANewPartTellsItsPowerForWhoGainsByIt) {
     const Task<> screens = Claim({BlueprintReward("torso_volcano", 1)});
     game.Run(4s);
     Keep("new-part");
-    EXPECT_EQ(game.Text("NewModuleRewardWindow/powerContext"), Translate("module_text_power_for_robot", name));
-    EXPECT_EQ(game.Text("NewModuleRewardWindow/adviceText"),
+    EXPECT_EQ(game.Text("NewModuleRewardWindow/powerContext"),
               Translate("module_text_gain_for_robot", FormattedAmount(most), name));
+    const std::string power = game.Text("NewModuleRewardWindow/powerText");
+    game.Tap("NewModuleRewardWindow/nextButton");
+    game.Run(2s);
+    EXPECT_EQ(game.Text("ScrollRewardsSolidWindow/module/power"), power);
     GoBackToTheWorkshop();
 }
 

@@ -24,6 +24,7 @@
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardItemView.h"
 #include "UI/Rewards/RewardLists.h"
+#include "UI/Robots/UIModuleCardItem.h"
 #include "UI/Tooltips/GameTooltips.h"
 #include "UI/Tooltips/UITooltipManager.h"
 
@@ -123,7 +124,10 @@ void ItemInfoPopupView::ShowDetails(const ItemViewModel& item) {
     const auto module = ModuleShownFor(item);
     _moduleCharacteristics->SetActive(module != nullptr);
     _moduleCharacteristics->isTriedOn = module && IsTriedOn(item, *module);
-    if (module) _moduleCharacteristics->UpdateCharacteristics(module, ModuleGains::None);
+    if (module) {
+        _moduleCharacteristics->wearer = FindWhoGainsMost(module).robot;
+        _moduleCharacteristics->UpdateCharacteristics(module, ModuleGains::None);
+    }
 
     const auto* const artifact = dynamic_cast<const ArtifactReward*>(item.Reward());
     _artifactInfo->SetActive(artifact);

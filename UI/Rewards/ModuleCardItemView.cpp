@@ -45,11 +45,11 @@ void ModuleCardItemView::ShowPower(int power) { _power->text = FormattedAmount(p
 void ModuleCardItemView::SetPowerByBasePower() { ShowPower(_module->GetTotalPower()); }
 
 void ModuleCardItemView::SetPowerByModuleType() {
-    const auto robot = Services().robots.GetCurrentRobotContainer();
-    if (_module->Type() == ModuleType::Skeleton || !robot)
-        SetPowerByBasePower();
-    else
+    const auto robot = _module->Type() == ModuleType::Skeleton ? nullptr : FindWhoGainsMost(_module).robot;
+    if (robot)
         ShowPower(GetPowerOn(*robot, _module));
+    else
+        SetPowerByBasePower();
 }
 
 void ModuleCardItemView::UpdateState() {

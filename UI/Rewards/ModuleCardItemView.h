@@ -20,7 +20,7 @@ public:
     const std::shared_ptr<const ModuleContainer>& GetModule() const { return _module; }
 
     void SetPowerByBasePower();  // by itself
-    void SetPowerByModuleType(); // what it would add to the current robot; a skeleton's by itself
+    void SetPowerByModuleType(); // what it would add to who gains most by it; a skeleton's by itself
     void UpdateState();          // whether a robot wears it
     void SetSelectedState(bool isSelected, bool withShine = false);
 

@@ -6,12 +6,9 @@
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotContainer.h"
-#include "Services/Robots/SquadService.h"
 #include "Services/Sound/AudioService.h"
-#include "Services/Texts/Amounts.h"
 #include "Services/Texts/NameKeys.h"
 #include "SharedCode/Rewards/RewardKinds.h"
-#include "SharedCode/Robots/RobotSaveData.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Rewards/ModuleCardItemView.h"
 #include "UI/Rewards/RewardCells.h"
@@ -66,19 +63,11 @@ RewardItemViewBase& NewModuleRewardWindow::ShowReward(const Poly<PlayerReward>& 
     return card;
 }
 
-// Its power is that on who of the squad gains most by it. Where nobody does, it is that on the robot in the workshop.
 void NewModuleRewardWindow::ShowWorthOf(const UIItemModuleCharacteristics::Module& module) {
-    _adviceText->text = "";
-    int most = 0;
-    for (const auto& robot : Services().squads.GetSquadRobotContainers()) {
-        const auto preview = PreviewWithModule(*robot, module);
-        const int gain = preview->GetTotalPower() - robot->GetTotalPower();
-        if (gain <= most || preview->ExceedsEnergy()) continue;
-        most = gain;
-        _moduleCharacteristics->wearer = robot;
-        _adviceText->text = Translate("module_text_gain_for_robot", FormattedAmount(gain), robot->Data().name);
-    }
     _moduleCharacteristics->isTriedOn = module->Type() != ModuleType::Skeleton;
+    const ModuleGainer gainer = FindWhoGainsMost(module);
+    _moduleCharacteristics->wearer = gainer.robot;
+    _moduleCharacteristics->gain = gainer.gain;
     _moduleCharacteristics->UpdateCharacteristics(module);
 }
 

@@ -61,7 +61,6 @@ class NewModuleRewardWindow : public NewRewardWindowBase {
     Part<Label> _nameText{this, "nameText", Required, "details"};
     Part<Label> _infoText{this, "infoText", Required, "details"};
     Part<UIItemModuleCharacteristics> _moduleCharacteristics{this, "moduleCharacteristics", Required, "details"};
-    Part<Label> _adviceText{this, "adviceText", Required, "details"};
 };
 
 // Anything else that a chest has held.

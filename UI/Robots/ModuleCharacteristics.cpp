@@ -130,7 +130,9 @@ void UIItemModuleCharacteristics::ShowPower(ModuleGains gains) {
     const int power = powerWith({});
     _powerText->text = FormattedAmount(power);
     if (_powerContext)
-        _powerContext->text = !robot            ? Translate("module_text_power_alone")
+        _powerContext->text = gain > 0
+                                  ? Translate("module_text_gain_for_robot", FormattedAmount(gain), wearer->Data().name)
+                              : !robot          ? Translate("module_text_power_alone")
                               : IsBesideRobot() ? ""
                                                 : Translate("module_text_power_for_robot", robot->Data().name);
     const auto worn =

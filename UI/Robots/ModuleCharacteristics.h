@@ -36,6 +36,7 @@ public:
 
     bool isTriedOn = false; // its power is what it brings to a robot, and so say the hint and his name there
     std::shared_ptr<RobotContainer> wearer; // who that is; without him the current one
+    int gain = 0;                           // of his whole power, told with his name if there is any
 
     void UpdateCharacteristics(const Module& module, ModuleGains gains = ModuleGains::NextLevel);
 

@@ -26,6 +26,16 @@ int GetPowerOn(const RobotContainer& robot, const std::shared_ptr<const ModuleCo
     return (worn ? worn->GetTotalPower(robot) : 0) + gain;
 }
 
+ModuleGainer FindWhoGainsMost(const std::shared_ptr<const ModuleContainer>& module) {
+    ModuleGainer most{Services().robots.GetCurrentRobotContainer()};
+    for (const auto& robot : Services().squads.GetSquadRobotContainers()) {
+        const auto preview = PreviewWithModule(*robot, module);
+        const int gain = preview->GetTotalPower() - robot->GetTotalPower();
+        if (gain > most.gain && !preview->ExceedsEnergy()) most = {robot, gain};
+    }
+    return most;
+}
+
 void UIModuleCardItem::Initialize(Module module, bool isCreatingRobot) {
     _module = std::move(module);
     _isCreatingRobot = isCreatingRobot;

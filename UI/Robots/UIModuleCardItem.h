@@ -54,4 +54,11 @@ std::shared_ptr<RobotContainer> PreviewWithModule(const RobotContainer& robot,
 int GetPowerOn(const RobotContainer& robot, const std::shared_ptr<const ModuleContainer>& module,
                const LevelOverrides& overrides = {});
 
+// Whom a new module is for: who of the squad gains most by it. Where nobody does, it is the robot in the workshop.
+struct ModuleGainer {
+    std::shared_ptr<RobotContainer> robot; // null while there is none
+    int gain = 0;
+};
+ModuleGainer FindWhoGainsMost(const std::shared_ptr<const ModuleContainer>& module);
+
 } // namespace vettle
