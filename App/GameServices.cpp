@@ -164,6 +164,7 @@ GameServices::GameServices(const GameFoundation& foundation)
     ShowConnectionHealth(connectionHealth, uiCore);
     EnterShop(*this);
     gameFactory.createViews = CreateBattleViews;
+    EnterMails(iap);
     EnterCommonSteps(workshopSteps);
     EnterEvents(*this);
     EnterTrophyRoadStep(workshopSteps);

@@ -277,8 +277,9 @@ struct RestlessSignInTest : SignInTest {
     std::string Other() {
         const PlayerModel* const player = game.game.backend.PlayerUnchecked();
         for (const auto& [file, bytes] : Two().all) {
+            if (!file.starts_with("player-")) continue;
             const std::string id = file.substr(0, file.find('.')).substr(std::string("player-").size());
-            if (file.starts_with("player-") && player && id != std::to_string(player->playerId.value)) return id;
+            if (player && id != std::to_string(player->playerId.value)) return id;
         }
         return "0";
     }

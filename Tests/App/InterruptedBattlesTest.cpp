@@ -306,6 +306,7 @@ const MemoryFiles& PlayerFor(LevelModes mode) {
     static const MemoryFiles tomorrow = [] { // when this day's gift has been unpacked
         FighterGame game(LevelModes::BossFight, false, GrownPlayer());
         game.Pass(5s);
+        EnterWorkshop(game.Host());
         return game.Files();
     }();
     switch (mode) {

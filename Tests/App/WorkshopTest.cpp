@@ -10,6 +10,9 @@
 #include "SharedCode/Robots/SquadActions.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Rewards/MailPopups.h"
+#include "UI/Rewards/MailService.h"
+#include "UI/Rewards/NewModuleRewardWindow.h"
+#include "UI/Rewards/ScrollRewardsWindow.h"
 
 #include <gtest/gtest.h>
 
@@ -107,6 +110,33 @@ TEST(Workshop, MailsAreShownClaimedAndGone) {
     EXPECT_TRUE(player.mailInbox.IsEmpty());
     EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Vettle), vettle);
     game.Tap("WorkshopHUD/settingsButton");
+}
+
+TEST(Workshop, WhatALetterHasBroughtIsToldUntilItWasSeen) {
+    auto game = std::make_unique<GameHost>();
+    const auto kill = [&] {
+        MemoryFiles files = FilesOf(*game);
+        game.reset();
+        game = std::make_unique<GameHost>(GameOptions{.files = std::move(files)});
+    };
+    const auto isTold = [&] { return game->Shows<ScrollRewardsSolidWindow>() || game->Shows<NewModuleRewardWindow>(); };
+    const auto vettle = [&] { return game->game.backend.Player().Currencies().GetAmount(CurrenciesType::Vettle); };
+    game->Tap("PrivacyPolicyPopup/acceptButton");
+    PassTutorials(*game);
+    game->RunUntil([&] { return game->Shows<MailPopupView>(); }, 5s);
+    const int granted = vettle();
+    for (const char* const over : {"the letter", "what it has brought"}) {
+        SCOPED_TRACE(over);
+        kill();
+        game->RunUntil(isTold, 10s);
+        EXPECT_EQ(vettle(), granted);
+    }
+    PressAwayUntil(*game, [&] { return !isTold() && !Services().mails.IsShowing(); });
+    EXPECT_FALSE(Services().iap.HasNews());
+    kill();
+    game->RunUntil([&] { return game->Shows<WorkshopHUD>(); }, 10s);
+    game->Run(3s);
+    EXPECT_FALSE(isTold()) << "he has seen it";
 }
 
 // What is in it may be what the day asks for.

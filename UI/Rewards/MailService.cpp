@@ -25,11 +25,30 @@ bool WantsRewardScreen(const BackendInGameMail& mail) {
     return gift && gift->showRewardScreen;
 }
 
+// What a mail has brought is told like what was bought: until the player has seen it, by the next game, too.
+const OfferPlacementId kMailPlacement = "mail";
+
+Payment KeepUntilSeen(List<Poly<PlayerReward>> granted) {
+    if (!HasRewardScreen(granted)) return {.granted = std::move(granted)};
+    OfferPurchaseContent content;
+    content.placementId = kMailPlacement;
+    return Services().iap.Keep({.content = Poly<BackendPurchaseContent>(content), .granted = std::move(granted)});
+}
+
+bool IsOfMail(const BackendPurchaseContent& content) {
+    const auto* const offer = dynamic_cast<const OfferPurchaseContent*>(&content);
+    return offer && offer->placementId == kMailPlacement;
+}
+
+Task<> TellOfMailAsync(Payment kept) { co_await ShowRewardScreensAsync(kept.granted); }
+
 void Require(const ActionOutcome& outcome, const char* what) {
     if (outcome != PlatformResult::Success) throw std::runtime_error(std::string("the mail could not be ") + what);
 }
 
 } // namespace
+
+void EnterMails(IAPService& iap) { iap.tellings.push_back({IsOfMail, TellOfMailAsync}); }
 
 bool MailService::TryShowUnreadMails() {
     if (IsShowing() || !OpenNext()) return false;
@@ -48,22 +67,23 @@ bool MailService::OpenNext() {
     if (next == inbox.end() || _backend.ConnectionHealth() == ConnectionHealthType::NotConnected) return false;
     const Poly<BackendInGameMail> mail = (*next)->contents;
     List<Poly<PlayerReward>> rewards = GetResolvedRewardsToView(mail->ConsumableRewards(), player);
-    List<Poly<PlayerReward>> granted = ApplyMail(*mail);
-    _open = OpenMail{player.PlayerId(), mail, std::move(rewards), std::move(granted)};
+    _open = OpenMail{player.PlayerId(), mail, std::move(rewards), KeepUntilSeen(ApplyMail(*mail))};
     return true;
 }
 
 Task<> MailService::ShowMailsAsync() {
     const auto quiet = Services().notices.Hold();
     do {
-        OpenMail open = *_open;
-        HeldCurrencies held(open.granted);
+        const OpenMail open = *_open;
+        const List<Poly<PlayerReward>>& granted = open.kept.granted;
+        HeldCurrencies held(granted);
         std::vector<CurrencyFlight> flights = co_await ShowPopupAsync(open.mail, open.rewards);
         _open.reset();
-        if (WantsRewardScreen(*open.mail) && !open.granted.IsEmpty())
-            co_await ShowRewardScreensAsync(std::move(open.granted), {.held = std::move(held)});
+        if (WantsRewardScreen(*open.mail) && !granted.IsEmpty())
+            co_await ShowRewardScreensAsync(granted, {.held = std::move(held)});
         else
             co_await CollectAsync(std::move(held), std::move(flights));
+        Services().iap.NoteSeen(open.kept);
     } while (OpenNext());
 }
 

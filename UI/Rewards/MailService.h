@@ -4,6 +4,7 @@
 #include "Platform/Values/EntityId.h"
 #include "Platform/Values/List.h"
 #include "Platform/Values/Owned.h"
+#include "Services/Shop/IAPService.h"
 
 namespace vettle {
 
@@ -16,7 +17,8 @@ struct CurrencyFlight;
 struct PlayerReward;
 
 // Shows the mails of the inbox one after another. A mail takes effect and leaves the inbox before it is shown, so none
-// is lost or shown twice. The currency bar tells of the currencies in it when the player has claimed them.
+// is lost or shown twice. Where the game ends before he has seen all, the next one shows what it has brought. The
+// currency bar tells of the currencies in it when the player has claimed them.
 class MailService : public Guide {
 public:
     MailService(BackendClient& backend, ProgressionEventHub& hub, ITutorialService& tutorials, PopupService& popups)
@@ -30,7 +32,8 @@ private:
     struct OpenMail { // it is the player's already, but he has not put it away yet
         EntityId player;
         Poly<BackendInGameMail> mail;
-        List<Poly<PlayerReward>> rewards, granted;
+        List<Poly<PlayerReward>> rewards;
+        Payment kept;
     };
 
     bool OpenNext();
@@ -47,5 +50,7 @@ private:
     std::optional<OpenMail> _open; // comes again when the game reloads meanwhile
     Running _showing;
 };
+
+void EnterMails(IAPService& iap);
 
 } // namespace vettle
