@@ -52,6 +52,13 @@ void ModuleCardItemView::SetPowerByModuleType() {
         SetPowerByBasePower();
 }
 
+void ModuleCardItemView::ShowOnlyName() {
+    for (Node* const part : std::initializer_list<Node*>{&*_rank, &*_level, &*_powerIcon, &*_power})
+        part->SetActive(false);
+    _name->SetActive(true);
+    _name->text = GetNameOf(*_module);
+}
+
 void ModuleCardItemView::UpdateState() {
     const RobotService& robots = Services().robots;
     _usedMark->SetActive(robots.IsModuleUsedExcludeCurrentRobot(_module->TemplateId()));

@@ -21,6 +21,7 @@ public:
 
     void SetPowerByBasePower();  // by itself
     void SetPowerByModuleType(); // what it would add to who gains most by it; a skeleton's by itself
+    void ShowOnlyName();         // in place of level and power: it is none that he gets
     void UpdateState();          // whether a robot wears it
     void SetSelectedState(bool isSelected, bool withShine = false);
 
@@ -35,7 +36,9 @@ private:
     Part<UIItemEnergy> _energy{this, "energy"};
     Part<UIRankHandler> _rank{this, "rank"};
     Part<Label> _level{this, "level"};
+    Part<Image> _powerIcon{this, "powerIcon"};
     Part<Label> _power{this, "power"};
+    Part<Label> _name{this, "name"};
     Part<Image> _usedMark{this, "usedMark"};         // by another robot
     Part<Image> _equippedMark{this, "equippedMark"}; // by the current one
 };

@@ -30,7 +30,7 @@ void ShowClassPreview(const std::vector<ModuleCardItemView*>& cards, int moduleC
     std::ranges::stable_sort(known, {}, &ModuleSharedData::classPreviewItemIndex);
     for (std::size_t i = 0; i < std::min(cards.size(), known.size()); ++i) {
         cards[i]->Show(Services().modules.GetModuleContainerByTemplateId(known[i]->templateId));
-        cards[i]->SetPowerByBasePower();
+        cards[i]->ShowOnlyName();
     }
 }
 
