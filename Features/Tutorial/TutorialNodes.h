@@ -8,6 +8,7 @@
 namespace vettle {
 
 class EventService;
+struct NarrativeStaticData;
 
 using NodeClasses = std::vector<NodeClass>;
 
@@ -94,6 +95,14 @@ const HighlightNode* AsHighlight(const TutorialNode& node); // either of them, o
 
 void BlockEnemies(const TutorialNode& node, bool isBlocked); // of its battle, if any, from the player's finger
 void UnblockAll(Battle& battle);                             // whatever a lesson has left
+
+struct DialogueNode { // a film or a story
+    DataRef<NarrativeStaticData> narrativeStaticData;
+
+    static void Describe(Record<DialogueNode>& record);
+};
+
+bool LeadsToFilm(const TutorialNode& node); // which covers at once all that is still there
 
 struct HideTextNode {
     Text textObjectName;

@@ -52,11 +52,6 @@ static Task<> Run(TutorialNode& node, DelayNode delay) {
     node.Complete();
 }
 
-struct DialogueNode {
-    DataRef<NarrativeStaticData> narrativeStaticData;
-
-    static void Describe(Record<DialogueNode>& record);
-};
 VETTLE_DESCRIBE(DialogueNode, narrativeStaticData);
 
 static void Check(const DialogueNode& dialogue) {

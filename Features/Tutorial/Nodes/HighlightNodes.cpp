@@ -89,6 +89,12 @@ struct HideHighlightNode {
 };
 VETTLE_DESCRIBE(HideHighlightNode, destroyNodeName, hideDuration, fadeOut);
 
+bool LeadsToFilm(const TutorialNode& node) {
+    return std::ranges::any_of(node.outputs, [](const TutorialNode* next) {
+        return next->As<DialogueNode>() || (next->As<HideHighlightNode>() && LeadsToFilm(*next));
+    });
+}
+
 static Task<> Run(TutorialNode& node, HideHighlightNode hidden) {
     node.isCompleted = false;
     Services().input.UpdateInputState(false);
@@ -98,7 +104,7 @@ static Task<> Run(TutorialNode& node, HideHighlightNode hidden) {
     if (named != panels.end()) {
         const Handle<TutorialHighlightPanelUI> panel(**named);
         panel->Hide(Seconds(hidden.hideDuration), hidden.fadeOut);
-        co_await Until([panel] { return !panel; });
+        if (!LeadsToFilm(node)) co_await Until([panel] { return !panel; });
     }
     node.Complete();
 }

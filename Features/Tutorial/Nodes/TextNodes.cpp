@@ -100,7 +100,7 @@ static Task<> Run(TutorialNode& node, TextNode text) {
     });
     if (panel) panel->EnableInput();
     if (!text.isShowButton) co_return;
-    co_await Until([&] { return isRead && !panel; });
+    co_await Until([&] { return isRead && (!panel || LeadsToFilm(node)); });
     node.Complete();
 }
 
