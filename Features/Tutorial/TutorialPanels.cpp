@@ -17,9 +17,10 @@ namespace vettle {
 namespace {
 
 constexpr int kPanelOrder = 9998;
-constexpr float kAir = 22;          // around what is lit
-constexpr float kBreath = 8;        // by which the lit place grows
-constexpr float kBreathTime = 1.6f; // seconds
+constexpr float kAir = 22;                      // around what is lit
+constexpr float kBreath = 8;                    // by which the lit place grows
+constexpr float kBreathTime = 1.6f;             // seconds
+constexpr Duration kLongestDark = Seconds(0.5); // while nothing is lit
 constexpr float kNudgeTime = 0.5f;
 constexpr float kNudge = 2.5f; // breaths deep
 constexpr float kRing = 14;
@@ -134,6 +135,24 @@ void LiftedTarget::RestoreButton() {
     _button.reset();
 }
 
+void DarkBetweenLines::Stay(Color dark, Duration fade) {
+    color = dark;
+    catchesTouches = false;
+    group.alpha = 0;
+    SetSorting(*this, SortingLayer::Tutorial, kPanelOrder - 1);
+    Sequence stay;
+    stay.Append(FadeTo(*this, 1, fade)).Pause(kLongestDark).Append(FadeTo(*this, 0, fade));
+    _fade.Start(stay, {.clock = Clock::Real, .onCompleted = [this] { Destroy(); }});
+}
+
+void DarkBetweenLines::End(Duration fade) {
+    _fade.Start(FadeTo(*this, 0, fade), {.clock = Clock::Real, .onCompleted = [this] { Destroy(); }});
+}
+
+void TutorialHighlightPanelUI::LeaveDark(Duration fade) const {
+    if (_isShown) Build<DarkBetweenLines>(TutorialCanvas(), "darkBetweenLines").Stay(_darkPanel->color, fade);
+}
+
 void TutorialHighlightPanelUI::Show(Node& target, const HighlightNode& highlight, int order,
                                     std::optional<RoundPlace> round) {
     _highlight = highlight;
@@ -163,6 +182,7 @@ void TutorialHighlightPanelUI::Light(Node& target) {
     group.blocksTouches = true;
     Follow();
     Fade(1, Seconds(_highlight.showDuration), [this] { _hasAppeared = true; });
+    for (DarkBetweenLines* const dark : TutorialPanels<DarkBetweenLines>()) dark->End(Seconds(_highlight.showDuration));
 }
 
 void TutorialHighlightPanelUI::StepBack() {

@@ -58,6 +58,16 @@ private:
     std::optional<ButtonLook> _button;
 };
 
+// Between two lines it stays dark: only the text and the light move.
+class DarkBetweenLines : public Darkness {
+public:
+    void Stay(Color color, Duration fade); // until something is lit again, but not for long
+    void End(Duration fade);
+
+private:
+    LatestTween _fade;
+};
+
 struct RoundPlace {
     Vector2 size;
     Vector2 offset;  // from the target's middle; of a target in the world, the place itself
@@ -76,6 +86,7 @@ public:
     void StepBack();
     bool IsSteppingBack() const { return _freeHands != nullptr; }
     void Hide(Duration length, float fadeOut = 0) override;
+    void LeaveDark(Duration fade) const; // what comes next is lit, too
     void HideIfShown(Duration length) {
         if (_isShown && !IsHiding()) Hide(length);
     }

@@ -176,6 +176,28 @@ TEST_F(LessonTest, WhatIsSaidCanBeReadWheneverAPopupOpensOverIt) {
     }
 }
 
+TEST_F(LessonTest, ItStaysDarkBetweenTwoLines) {
+    Start(R"([{"node": "StartNode"}, {"say": "tutorial_6_tarp"}, {"say": "tutorial_6_tarp"},
+              {"node": "InputStateNode", "state": true}])");
+    game.Run(2s);
+    const auto light = [&] { // that comes through
+        float share = 1;
+        for (const Darkness* dark : TutorialCanvas().FindAllBelow<Darkness>())
+            share *= 1 - dark->color->a * GetEffectiveAlpha(*dark);
+        return share;
+    };
+    const float dark = light();
+    ASSERT_LT(dark, 0.9f);
+    game.Tap("nextButton");
+    for (int frame = 0; frame < 100; ++frame) {
+        game.Run(16ms);
+        EXPECT_NEAR(light(), dark, 0.05f) << frame;
+    }
+    game.Tap("nextButton");
+    game.Run(2s);
+    EXPECT_EQ(light(), 1);
+}
+
 TEST_F(LessonTest, NothingToReadOrPressLiesUnderANotch) {
     Screen& screen = game.game.engine.screen;
     screen.Resize({2532, 1170});

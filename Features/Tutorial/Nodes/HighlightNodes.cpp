@@ -103,6 +103,8 @@ static Task<> Run(TutorialNode& node, HideHighlightNode hidden) {
         panels, [&](const auto* panel) { return panel->Exists() && panel->name == hidden.destroyNodeName; });
     if (named != panels.end()) {
         const Handle<TutorialHighlightPanelUI> panel(**named);
+        const auto goesOn = [](const TutorialNode* next) { return AsHighlight(*next) || next->As<StartNode>(); };
+        if (std::ranges::any_of(node.outputs, goesOn)) panel->LeaveDark(Seconds(hidden.hideDuration));
         panel->Hide(Seconds(hidden.hideDuration), hidden.fadeOut);
         if (!LeadsToFilm(node)) co_await Until([panel] { return !panel; });
     }
