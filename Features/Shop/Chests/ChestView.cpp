@@ -99,6 +99,8 @@ void ChestView::RefreshFreeDrop() {
         Services().shop.onBadgesChanged.Raise(); // the day has come
     _freeDropButton->SetActive(isFree);
     _dropX1->SetActive(!isFree);
+    Node& first = isFree ? static_cast<Node&>(*_freeDropButton) : *_dropX1;
+    if (_partsText->Parent() != &first) _partsText->SetParent(first);
     const bool willBeFree = !isFree && player->Config().gachaChestsConfig.gachaChestIsFreeDrop;
     _freeDropTimer->SetActive(willBeFree && Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_7));
     const std::int64_t left = GetNextFreeDropTime(*player, player->Now()).milliseconds;

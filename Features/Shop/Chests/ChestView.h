@@ -28,10 +28,10 @@ protected:
 
     Part<PriceButton> _dropX1{this, "dropX1"};
     Part<PriceButton> _dropX10{this, "dropX10"};
+    Part<Label> _partsText{this, "partsText"}; // on the first button, whichever is there
 
 private:
     bool _isAsking = false;
-    Part<Label> _partsText{this, "partsText"}; // on the first button, whichever is there
     Part<Label> _morePartsText{this, "morePartsText"};
     Part<Button> _infoButton{this, "infoButton"}; // to the whole table of chances
 };
