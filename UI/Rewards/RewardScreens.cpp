@@ -58,6 +58,7 @@ Task<> ShowRewardScreensAsync(List<Poly<PlayerReward>> rewards, RewardScreensSet
 
     ScrollRewardsWindowParameters list{.isPurchaseRewards = settings.isPurchase, .onFinished = settings.onFinished};
     list.chest = settings.chest;
+    if (settings.heading) list.heading = settings.heading;
     list.expAmount = GetExperienceRewardsAmount(others);
     std::function<void()> onOpened = std::move(settings.onOpened);
     for (const Poly<PlayerReward>& module : sorted) {
@@ -84,7 +85,9 @@ Task<> ClaimUnlockRewardAsync(ByWaiter, Poly<PlayerActionRoot> claim) {
     }
     if (Services().backend.ExecuteAction(claim) != ActionResult::Success) co_return;
     const auto& present = Services().backend.Player().Config().globalOptions.featureUnlockTutorialReward;
-    if (present) co_await ShowRewardScreensAsync({CurrencyReward(present->currency, present->amount)});
+    if (present)
+        co_await ShowRewardScreensAsync({CurrencyReward(present->currency, present->amount)},
+                                        {.heading = "reward_text_first_visit"});
 }
 
 } // namespace vettle

@@ -18,6 +18,7 @@ struct RewardScreensSettings {
     std::function<void()> onFinished = {}; // the player goes on from the last one, which is still there
     CancelToken token = {};
     std::optional<ChestDrop> chest = {}; // the list offers the same once more
+    const char* heading = nullptr;       // a text's key, where it needs saying what it is for
     HeldCurrencies held = {};            // when they have been held back for longer
 };
 

@@ -145,6 +145,11 @@ void ScrollRewardsWindowBase::Finish() {
     if (Parameters().onFinished) Parameters().onFinished();
 }
 
+void ScrollRewardsTransparentWindow::OnStateOpening() {
+    ScrollRewardsWindowBase::OnStateOpening();
+    _heading->text = Translate(Parameters().heading);
+}
+
 void ScrollRewardsTransparentWindow::PlayOpenSounds() { Services().audio.PlaySound(GameSound::CommonReward); }
 void ScrollRewardsSolidWindow::PlayOpenSounds() { Services().audio.PlaySound(GameSound::AwesomeReward); }
 
@@ -155,7 +160,7 @@ void ScrollRewardsSolidWindow::OnStateOpening() {
     if (Parameters().chest) ShowChest(*Parameters().chest);
     const bool isPurchase = Parameters().isPurchaseRewards;
     _titleText->text = Translate(isPurchase ? "common_text_good_choice" : "common_btn_text_awesome");
-    _subtitleText->text = Translate(isPurchase ? "common_text_purchase_completed" : "common_text_you_got_rewards");
+    _subtitleText->text = Translate(isPurchase ? "common_text_purchase_completed" : Parameters().heading);
 }
 
 void ScrollRewardsSolidWindow::ShowChest(const ChestDrop& drop) {

@@ -20,6 +20,7 @@ struct ScrollRewardsWindowParameters {
     List<Poly<PlayerReward>> rewards = Empty; // as they shall stand
     int expAmount = 0;
     bool isPurchaseRewards = false;
+    const char* heading = "common_text_you_got_rewards"; // a text's key
     std::function<void()> onFinished = {};
     std::optional<ChestDrop> chest = {};       // from which they came
     std::shared_ptr<HeldCurrencies> held = {}; // they fly to the bar when the player goes on
@@ -66,7 +67,10 @@ private:
 };
 
 class ScrollRewardsTransparentWindow : public ScrollRewardsWindowBase {
+    void OnStateOpening() override;
     void PlayOpenSounds() override;
+
+    Part<Label> _heading{this, "heading"};
 };
 
 // After a chest it offers the next one.
