@@ -86,8 +86,8 @@ private:
     void TellGone(const Belonging& each) {
         if (IsNew(each, kRowItself))
             _mistakes.all.push_back(Format("Content/Config/{0}.csv: players have {1}, which is gone (if it was never "
-                                           "released: git checkout HEAD -- {2})",
-                                           each.table, each.row, kOwnerFolder) +
+                                           "released, Content/Config/README.md says how to drop it)",
+                                           each.table, each.row) +
                                     NearestNames(each.row, _rows[each.table]));
     }
     void TellFewer(const Belonging& each, std::int64_t now) {

@@ -30,6 +30,45 @@ std::vector<std::string> FindOddDates(const OperationsPlan& plan, EpochTime now)
     return found;
 }
 
+// It ends for nobody, or comes again at once.
+static bool KeepsItsPlace(const OfferGroupInfoBase& group, EpochTime now) {
+    const ActivableParams when = group.activableParams ? *group.activableParams : ActivableParams();
+    const auto isEndless = [now](const RecurringCalendarSchedule& rounds) {
+        const EpochTime start = ToTime(rounds.start);
+        return start <= now && rounds.recurrence && !rounds.numRepeats &&
+               Add(start, *rounds.recurrence) == Add(start, rounds.duration);
+    };
+    const auto isForAll = [](const auto& each) {
+        return each.segments.IsEmpty() && each.additionalConditions.IsEmpty();
+    };
+    const auto* const calendar = when.schedule.As<RecurringCalendarSchedule>();
+    const bool pauses = when.cooldown != ModelDuration() || when.maxActivations || when.maxConsumesPerActivation ||
+                        when.maxTotalConsumes;
+    return when.isEnabled && isForAll(when) && !pauses && (calendar ? isEndless(*calendar) : !when.schedule) &&
+           std::ranges::any_of(group.offers, [&](const auto& offer) {
+               return isForAll(*offer) && !offer->developerOnly && !offer->maxPurchasesPerPlayer &&
+                      !offer->maxPurchasesPerOfferGroup && !offer->maxActivationsPerPlayer;
+           });
+}
+
+static void FindHiddenGroups(const SharedGameConfig& config, EpochTime now, Mistakes& mistakes) {
+    for (const auto& [placement, groups] : config.OfferGroupsByPlacement()) {
+        if (config.globalOptions.IsBalancedOfferPlacement(placement)) continue; // there they take turns
+        const auto keeper =
+            std::ranges::find_if(groups, [now](const auto& group) { return KeepsItsPlace(*group, now); });
+        if (keeper == groups.end()) continue;
+        const auto& when = (*keeper)->activableParams;
+        const bool neverEnds = !when || (!when->schedule && !when->lifetime); // for who has seen it, whatever comes
+        for (auto group = neverEnds ? groups.begin() : keeper; group != groups.end(); ++group)
+            if (group != keeper && (!(*group)->activableParams || (*group)->activableParams->isEnabled))
+                mistakes.Note("OfferGroups", (*group)->groupId.AsText(),
+                              Format("players don't see it: {0} shows one group at a time, and {1} never makes room. "
+                                     "Put the offers into one group, or give each a placement in ShopSections",
+                                     placement, (*keeper)->groupId),
+                              "Placement");
+    }
+}
+
 void FindOddDates(const SharedGameConfig& config, EpochTime now, Mistakes& mistakes) {
     const auto check = [&](const char* table, const Text& row, const Poly<ScheduleBase>& schedule, const char* column) {
         const auto* const calendar = schedule.As<RecurringCalendarSchedule>();
@@ -41,6 +80,7 @@ void FindOddDates(const SharedGameConfig& config, EpochTime now, Mistakes& mista
             check("OfferGroups", group.groupId.AsText(), group.activableParams->schedule, "ActivableParams.Schedule");
     for (const TournamentLeagueConfig& league : config.tournamentLeagueConfigs)
         check("TournamentLeagueConfigs", Text(std::to_string(league.configId)), league.schedule, "Schedule");
+    FindHiddenGroups(config, now, mistakes);
 }
 
 } // namespace vettle

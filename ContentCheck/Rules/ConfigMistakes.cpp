@@ -430,7 +430,7 @@ void CheckBosses(const SharedGameConfig& config, const ServerGameConfig& events,
     }
 }
 
-// A reward for more points than there are is never reached.
+// A reward for more points than there are is never reached, unless offers bring some.
 void CheckPointsOfWeeks(const ServerGameConfig& events, Mistakes& mistakes) {
     for (const auto& event : events.dayByDayTemplates) {
         int points = 0, highest = 0;
@@ -439,9 +439,9 @@ void CheckPointsOfWeeks(const ServerGameConfig& events, Mistakes& mistakes) {
         for (const auto& milestone : event.content->milestones)
             highest = std::max(highest, milestone->rewardAmountRequiredForClaim);
         if (highest > points)
-            mistakes.Add("DayByDayTemplates", event.templateId.AsText(),
-                         Format("a reward asks for {0} points, and all tasks together give {1}", highest, points),
-                         "Milestones[].RewardAmountRequiredForClaim", std::to_string(highest));
+            mistakes.Note("DayByDayTemplates", event.templateId.AsText(),
+                          Format("a reward asks for {0} points, and all tasks together give {1}", highest, points),
+                          "Milestones[].RewardAmountRequiredForClaim");
     }
 }
 

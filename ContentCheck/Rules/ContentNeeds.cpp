@@ -6,6 +6,7 @@
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Records/References.h"
 #include "Platform/Values/Letters.h"
+#include "Platform/Values/Utf8.h"
 #include "Services/StaticData/BattleData.h"
 #include "Services/StaticData/EventData.h"
 #include "Services/StaticData/LookData.h"
@@ -188,11 +189,12 @@ void CheckLooksOfEvents(const ServerGameConfig& events, StaticDataFiles& data, M
         const std::string name = NameOfLook(season.content->bundleAssetKey);
         const auto* const look = data.Find<EventBundleStaticData>(Text(name));
         if (look && look->wagon.IsNull())
-            mistakes.NoteIn<EventBundleStaticData>(name, "its landmark rides on the train: a wagon has room for less");
+            mistakes.NoteIn<EventBundleStaticData>(
+                name, "it has no wagon, so its landmark rides on the train and is too large for it");
         if (look && look->chapterSceneries.Size() < season.content->chapters.Size())
             mistakes.NoteIn<EventBundleStaticData>(name, "some chapters have none of the chapterSceneries");
         for (const auto& [language, words] : season.content->eventName.localizations)
-            if (constexpr std::size_t kLongestName = 20; words.View().size() > kLongestName)
+            if (constexpr std::size_t kLongestName = 20; FromUtf8(words.View()).size() > kLongestName)
                 mistakes.Note("SeasonPassTemplates", season.templateId.AsText(),
                               Format("in the workshop nobody can read a name as long as '{0}'", words), "EventName");
     }

@@ -68,15 +68,17 @@ private:
         std::vector<bool> areTied(_steps.size() + 1); // as the step finds his hands
         for (std::size_t i = 0; i < _steps.size(); ++i) {
             const StepJson& step = _steps[i];
-            const std::string event = step.value("eventType", "");
-            const bool isEndOfFight =
-                Is(i, "VictoryNode") || Is(i, "DefeatNode") || event == "OnVictory" || event == "OnDefeat";
+            const auto says = [&step](const char* member, const StepJson& value) {
+                return step.contains(member) && step[member] == value;
+            };
+            const bool isEndOfFight = Is(i, "VictoryNode") || Is(i, "DefeatNode") || says("eventType", "OnVictory") ||
+                                      says("eventType", "OnDefeat");
             if (areTied[i] && isEndOfFight)
                 Report(i, "the player's hands are tied, so he can't fight: put "
                           "{ \"node\": \"InputStateNode\", \"state\": true } before it");
             bool leavesTied = areTied[i] || step.contains("tap") || step.contains("say") || Is(i, "StartNode") ||
                               Is(i, "DelayNode") || Is(i, "DialogueNode");
-            if (Is(i, "InputStateNode")) leavesTied = !step.value("state", false);
+            if (Is(i, "InputStateNode")) leavesTied = !says("state", true) && !says("state", "true");
             const std::set<std::string> next = NamesOfNext(StepJson::array({step}));
             for (std::size_t j = i + 1; j < _steps.size() && leavesTied; ++j)
                 if (step.contains("next") ? next.contains(_steps[j].value("id", "")) : j == i + 1) areTied[j] = true;

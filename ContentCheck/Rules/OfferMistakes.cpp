@@ -191,7 +191,8 @@ void CheckTrades(const SharedGameConfig& config, const ServerGameConfig& events,
                            const char* column) {
         const auto* const paid = price ? price->resource.As<CurrencyMetaResource>() : nullptr;
         for (const Poly<PlayerReward>& reward : rewards)
-            if (const auto* const given = reward.As<CurrencyReward>(); paid && given && given->type == paid->type)
+            if (const auto* const given = reward.As<CurrencyReward>();
+                paid && given && given->type == paid->type && (rewards.Size() == 1 || given->amount >= price->amount))
                 mistakes.Add(table, row,
                              Format("it costs {0} {1} and gives {2} of them", price->amount, paid->type, given->amount),
                              column, Format("{0} Currency/{1}", price->amount, paid->type));
@@ -203,41 +204,6 @@ void CheckTrades(const SharedGameConfig& config, const ServerGameConfig& events,
         for (const auto& offer : conveyor.content->offers)
             check("RollingOffersTemplates", conveyor.templateId.AsText(), offer->ResourcePrice(), offer->rewards,
                   "Offers[].Price");
-}
-
-// Those behind it at the same place would wait for ever.
-bool IsAlwaysThere(const OfferGroupInfoBase& group) {
-    const ActivableParams when = group.activableParams ? *group.activableParams : ActivableParams();
-    const auto* const calendar = when.schedule.As<RecurringCalendarSchedule>();
-    const auto isEndless = [](const RecurringCalendarSchedule& rounds) {
-        const EpochTime start = ToTime(rounds.start);
-        return rounds.recurrence && !rounds.numRepeats && Add(start, *rounds.recurrence) == Add(start, rounds.duration);
-    };
-    const auto isForAll = [](const auto& each) {
-        return each.segments.IsEmpty() && each.additionalConditions.IsEmpty();
-    };
-    return when.isEnabled && isForAll(when) && when.cooldown == ModelDuration() && !when.maxActivations &&
-           !when.maxTotalConsumes && (!when.schedule || (calendar && isEndless(*calendar))) &&
-           std::ranges::any_of(group.offers, [&](const auto& offer) {
-               return isForAll(*offer) && !offer->maxPurchasesPerPlayer && !offer->maxActivationsPerPlayer;
-           });
-}
-
-void CheckPlacements(const SharedGameConfig& config, Mistakes& mistakes) {
-    for (const auto& [placement, groups] : config.OfferGroupsByPlacement()) {
-        if (config.globalOptions.IsBalancedOfferPlacement(placement)) continue; // there they take turns
-        const OfferGroupInfoBase* before = nullptr;
-        for (const auto& group : groups) {
-            if (before)
-                mistakes.Add("OfferGroups", group->groupId.AsText(),
-                             Format("nobody sees it: a placement shows one group at a time, and at {0} that is always "
-                                    "{1}. Add the offers to one group, or give each group a placement in ShopSections",
-                                    placement, before->groupId),
-                             "Placement");
-            else if (IsAlwaysThere(*group))
-                before = group.Get();
-        }
-    }
 }
 
 // What the game leaves out without a word.
@@ -273,7 +239,6 @@ void FindOfferMistakes(const SharedGameConfig& config, const ServerGameConfig& e
     CheckPrinter(config.gachaChestsConfig, mistakes);
     CheckWhatVanishes(config, mistakes);
     CheckTrades(config, events, mistakes);
-    CheckPlacements(config, mistakes);
     CheckOffersOfEvents(config, events, mistakes);
     CheckPremiums(config, events, mistakes);
     CheckKeysOfMachines(config, events, mistakes);

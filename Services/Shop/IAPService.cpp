@@ -19,6 +19,7 @@
 #include "SharedCode/Rewards/RewardConversions.h"
 #include "SharedCode/Shop/ProductContents.h"
 #include "SharedCode/Shop/ShopActions.h"
+#include "SharedCode/Tutorial/TutorialData.h"
 
 namespace vettle {
 
@@ -92,29 +93,34 @@ void IAPService::OnSessionLost() {
 }
 
 // The same again, or what would bring nothing when he has got what he has ordered before: another premium of a chapter.
-bool IAPService::IsOnItsWay(const Poly<BackendPurchaseContent>& content) const {
+std::optional<Payment> IAPService::FindOnItsWay(const Poly<BackendPurchaseContent>& content) const {
     PlayerModel later = _backend.Player();
     const std::string bytes = ToBytes(content, ContentPass(later));
     const auto* const offer = content.As<OfferPurchaseContent>();
+    Payment latest{PaymentEnd::NotForSale};
     for (const StorePurchase& purchase : _store.Unfinished()) {
         const PurchaseOrder* const order = FindFirst(_orders.all, &PurchaseOrder::id, purchase.order);
         if (!order || order->player != later.playerId) continue;
-        if (order->content.View() == bytes) return true;
+        latest.order = order->id;
+        latest.end = order->end == PaymentEnd::Kept ? PaymentEnd::Kept
+                     : purchase.isPaid              ? PaymentEnd::Late
+                                                    : PaymentEnd::WaitsForApproval;
+        if (order->content.View() == bytes) return latest;
         try {
             ApplyPurchaseAction ordered;
             ordered.content = ContentOf(*order);
             const auto* const other = ordered.content.As<OfferPurchaseContent>(); // its rewards may be drawn anew
-            if (offer && other && offer->groupId == other->groupId && offer->offerId == other->offerId) return true;
+            if (offer && other && offer->groupId == other->groupId && offer->offerId == other->offerId) return latest;
             if (ordered.Run(later, false) == PlatformResult::Success) (void)ordered.Run(later, true);
         } catch (const std::exception&) { // it waits for a build that can read it
         }
     }
-    return !content->CanBeDelivered(later);
+    return content->CanBeDelivered(later) ? std::nullopt : std::optional(latest);
 }
 
 Task<Payment> IAPService::PayAsync(StoreProductId product, Poly<BackendPurchaseContent> content) {
     if (!_backend.Connection().CanDeliver(*content)) co_return Payment{PaymentEnd::NotForSale};
-    if (IsOnItsWay(content)) co_return Payment{PaymentEnd::WaitsForApproval};
+    if (const auto before = FindOnItsWay(content)) co_return *before;
     if (const auto answer = _backend.Connection().faults.Take("store"))
         _store.nextAnswer = FromName<StoreAnswer>(*answer);
     if (_products.empty()) _products = co_await _store.LoadProductsAsync(); // it was out of reach until now
@@ -192,11 +198,12 @@ void IAPService::DeliverAll() {
 }
 
 bool IAPService::Deliver(const StorePurchase& purchase) {
-    const PlayerModel* const player = _backend.PlayerUnchecked();
+    PlayerModel* const player = _backend.PlayerUnchecked();
     if (!player || !_backend.Connection().IsConnected()) return false; // the next session may be another player's
     const PurchaseOrder* const known = FindOrder(purchase.order);
     const PurchaseOrder order = known ? *known : Reorder(purchase);
     if (order.player != player->playerId) return false;
+    if (!player->Tutorial().IsLastPhaseCompleted()) return false; // until then lessons set what he owns
     if (!_onTheWay.insert(purchase.transaction).second) return true;
     try {
         _backend.Connection().Purchase(ContentOf(order), order.product, order.reportPrice, purchase.transaction);

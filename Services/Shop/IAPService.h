@@ -24,7 +24,7 @@ VETTLE_ENUM(PaymentEnd, Delivered = 0, Cancelled, Declined, NoStore, UnknownProd
             NotForSale,       // it would bring nothing now; nobody has asked for money
             WaitsForApproval, // it comes when somebody has approved it
             Late,             // paid, and it comes when the server answers again
-            Kept);            // paid, and it can't be granted now: tried again at each session
+            Kept);            // paid, and it can't be granted now: tried again until it can
 
 // What has come of a payment so far.
 struct Payment {
@@ -99,7 +99,7 @@ private:
     Task<> LoadPricesAsync();
     void OnSessionStarted();
     void OnSessionLost();
-    bool IsOnItsWay(const Poly<BackendPurchaseContent>& content) const;
+    std::optional<Payment> FindOnItsWay(const Poly<BackendPurchaseContent>& content) const;
     void TakeOverOrders();
     void DeliverAll();
     Task<> DeliverNowAndThenAsync();

@@ -15,6 +15,7 @@
 #include "SharedCode/Rewards/LiveEventRewards.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
+#include "SharedCode/Tutorial/TutorialActions.h"
 #include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/App/SimulatedPlayer.h"
@@ -102,6 +103,27 @@ TEST(StorePurchases, EachPaymentIsGrantedOnceWhateverHappens) {
     EXPECT_GT(buyer.paid.size(), 20u);
     EXPECT_EQ(buyer.Vuvo(), before + Handful() * static_cast<int>(buyer.paid.size()));
     EXPECT_TRUE(buyer.TheStore().Unfinished().IsEmpty());
+}
+
+// Each phase of the tutorial begins with what its table says.
+TEST(StorePurchases, WhatWasPaidForComesAfterTheLessons) {
+    Buyer buyer{MemoryFiles()};
+    buyer.host->Tap("PrivacyPolicyPopup/acceptButton");
+    buyer.WaitForSession();
+    const int before = buyer.Vuvo();
+    buyer.TheStore().ask = nullptr;
+    const Task<Payment> payment = Services().iap.PayAsync("com.vettle.vuvo_80", HandfulOfVuvo());
+    buyer.Pass(100);
+    ASSERT_TRUE(payment.IsDone());
+    EXPECT_EQ(payment.Result().end, PaymentEnd::Late);
+    EXPECT_EQ(buyer.Vuvo(), before);
+    for (const MainTutorialPhase phase : ValuesOf<MainTutorialPhase>())
+        if (phase != MainTutorialPhase::None)
+            EXPECT_EQ(buyer.host->game.backend.ExecuteAction(AddCompletedTutorialAction(ToName(phase))),
+                      ActionResult::Success);
+    buyer.Start(FilesOf(*buyer.host));
+    buyer.Pass(50);
+    EXPECT_EQ(buyer.Vuvo(), before + Handful());
 }
 
 TEST(StorePurchases, ReportsOfCrashesTellWhatTheStoreWasDoing) {

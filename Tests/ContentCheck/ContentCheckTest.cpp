@@ -170,11 +170,6 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
              ShopOfferInfo& offer = const_cast<ShopOfferInfo&>(*config.offers.Find("vettle_1000"));
              offer.metaResourcePrice->resource = CurrencyMetaResource(CurrenciesType::Vettle);
          }},
-        {"and all tasks together give",
-         [](SharedGameConfig&, ServerGameConfig& events) {
-             const DayByDayEventContent& week = *events.dayByDayTemplates.begin()->content;
-             const_cast<DayByDayMilestoneConfig&>(*week.milestones.Last()).rewardAmountRequiredForClaim = 100'000;
-         }},
         {"it has no enemies, so nobody gets past",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<RockTowerRoomConfig&>(*config.rockTowerRooms.begin()).waves = Empty;
@@ -265,31 +260,44 @@ TEST(ContentCheck, TellsWhichEnemiesStayAway) {
     EXPECT_THAT(findFor({"steam_king"}), testing::Contains(staysAway("new_king")));
 }
 
-TEST(ContentCheck, TellsWhichOffersNobodySees) {
+static RecurringCalendarSchedule& CalendarOf(const Poly<ScheduleBase>& schedule) {
+    return const_cast<RecurringCalendarSchedule&>(*schedule.As<RecurringCalendarSchedule>());
+}
+
+// A sale stands at the place of the daily gifts, in front of them or behind.
+TEST(ContentCheck, NotesWhichOffersAnotherGroupHides) {
     struct Case {
         const char* name;
-        void (*change)(ActivableParams& first);
-        bool isLastHidden;
+        void (*change)(ActivableParams& gifts);
+        bool isHiddenBehind, isHiddenInFront;
     };
     for (const Case& c :
-         {Case{"anew each day", [](ActivableParams&) {}, true},
-          Case{"at any time", [](ActivableParams& first) { first = {}; }, true},
-          Case{"with a pause", [](ActivableParams& first) { first.cooldown = ModelDuration(std::chrono::days(2)); },
-               false},
-          Case{"once", [](ActivableParams& first) { first.maxActivations = 1; }, false}}) {
-        SCOPED_TRACE(c.name);
-        ConfigValidationResult problems;
-        const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
-        OfferGroupList& groups =
-            const_cast<OfferGroupList&>(*configs.shared->OfferGroupsByPlacement().Find("shop_daily"));
-        c.change(*const_cast<OfferGroupInfoBase&>(*groups.First()).activableParams);
-        groups.Add(configs.shared->FindOfferGroup("vettle"));
-        Mistakes mistakes(problems);
-        FindOfferMistakes(*configs.shared, *configs.server, mistakes);
-        EXPECT_EQ(mistakes.all.size(), c.isLastHidden ? 1 : 0);
-        if (c.isLastHidden)
-            EXPECT_THAT(mistakes.all, testing::Contains(HasSubstr("vettle, Placement: nobody sees it")));
-    }
+         {Case{"anew each day", [](ActivableParams&) {}, true, false},
+          Case{"at any time", [](ActivableParams& gifts) { gifts = {}; }, true, true},
+          Case{"with a pause", [](ActivableParams& gifts) { gifts.cooldown = ModelDuration(std::chrono::days(2)); },
+               false, false},
+          Case{"later", [](ActivableParams& gifts) { CalendarOf(gifts.schedule).start.year = 2034; }, false, false},
+          Case{"once", [](ActivableParams& gifts) { gifts.maxActivations = 1; }, false, false}})
+        for (const bool isInFront : {false, true}) {
+            SCOPED_TRACE(Format("{0}, {1}", c.name, isInFront ? "in front" : "behind"));
+            ConfigValidationResult problems;
+            const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
+            OfferGroupList& groups =
+                const_cast<OfferGroupList&>(*configs.shared->OfferGroupsByPlacement().Find("shop_daily"));
+            c.change(*const_cast<OfferGroupInfoBase&>(*groups.First()).activableParams);
+            const auto sale = configs.shared->FindOfferGroup("vettle");
+            ActivableParams once;
+            once.maxActivations = 1;
+            const_cast<OfferGroupInfoBase&>(*sale).activableParams = once;
+            groups.Insert(isInFront ? 0 : groups.Size(), sale);
+            Mistakes mistakes(problems);
+            FindOddDates(*configs.shared, ToTime({2026, 12, 25}), mistakes);
+            const auto hidden = testing::Contains(HasSubstr("vettle, Placement: players don't see it"));
+            if (isInFront ? c.isHiddenInFront : c.isHiddenBehind)
+                EXPECT_THAT(mistakes.notes, hidden);
+            else
+                EXPECT_THAT(mistakes.notes, testing::Not(hidden));
+        }
 }
 
 // None of these may keep a change from being accepted.
@@ -305,25 +313,25 @@ TEST(ContentCheck, NotesWhatMayBeMeantSo) {
         if (level.rewards.First().As<TournamentFeatureUnlockReward>())
             const_cast<TrophyRoadLevelConfig&>(level).rewards = {PlayerExperienceReward(1)};
     const_cast<TLEChestEventContent&>(*configs.server->tleChestsTemplates.begin()->content).keyId = "no_such_key";
+    const DayByDayEventContent& week = *configs.server->dayByDayTemplates.begin()->content;
+    const_cast<DayByDayMilestoneConfig&>(*week.milestones.Last()).rewardAmountRequiredForClaim = 100'000;
     const Mistakes mistakes = FindConfigMistakes(*configs.shared, *configs.server, *data, problems);
-    EXPECT_THAT(mistakes.notes, testing::IsSupersetOf({HasSubstr("none holds a no_such_key"),
-                                                       HasSubstr("no level brings 1 Feature/Tournament"),
-                                                       HasSubstr("Junkyard_1/easyLevelData/power: players read")}));
+    EXPECT_THAT(mistakes.notes,
+                testing::IsSupersetOf({HasSubstr("none holds a no_such_key"), HasSubstr("and all tasks together give"),
+                                       HasSubstr("no level brings 1 Feature/Tournament"),
+                                       HasSubstr("Junkyard_1/easyLevelData/power: players read")}));
     EXPECT_THAT(mistakes.all, testing::IsEmpty());
 }
 
 TEST(ContentCheck, NotesOffersAndLeaguesThatNobodyMeets) {
     ConfigValidationResult problems;
     const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
-    const auto scheduleOf = [](const Poly<ScheduleBase>& schedule) {
-        return const_cast<RecurringCalendarSchedule*>(schedule.As<RecurringCalendarSchedule>());
-    };
     const EpochTime now = ToTime({2026, 12, 25});
     Mistakes mistakes(problems);
     FindOddDates(*configs.shared, now, mistakes);
     EXPECT_THAT(mistakes.notes, testing::IsEmpty());
-    scheduleOf(configs.shared->offerGroups.Find("daily_gift")->activableParams->schedule)->recurrence.reset();
-    scheduleOf(configs.shared->tournamentLeagueConfigs.begin()->schedule)->start.year = 2034;
+    CalendarOf(configs.shared->offerGroups.Find("daily_gift")->activableParams->schedule).recurrence.reset();
+    CalendarOf(configs.shared->tournamentLeagueConfigs.begin()->schedule).start.year = 2034;
     FindOddDates(*configs.shared, now, mistakes);
     EXPECT_THAT(mistakes.notes,
                 testing::ElementsAre(HasSubstr("daily_gift, ActivableParams.Schedule: it is over, and never comes"),

@@ -9,7 +9,7 @@ namespace vettle {
 void WatchBossFight(Node& screen); // when the event ends, the run does, too
 bool IsTooLateToFight();           // the event is just ending: no result would arrive in time
 bool IsTooLateToBegin();           // nobody could do much before that
-Subject SubjectOfEarning();        // while a fight or a skip still counts: then nothing for them is sold any more
+Subject SubjectOfEarning();        // until neither a fight nor a skip counts any more: then nothing for them is sold
 bool TellIfTooLateToEarn();
 void LeaveBossFight();      // for the workshop
 void LeaveEndedBossFight(); // with one message, however many screens notice

@@ -2,6 +2,7 @@
 
 #include "Platform/Model/ConfigBuild/ConfigCellParser.h"
 #include "Platform/Records/Families.h"
+#include "Platform/Values/Letters.h"
 
 namespace vettle {
 
@@ -185,8 +186,10 @@ void ConfigColumns::ReadCell(std::size_t column, std::string_view cell, void* re
     }
     ConfigCellLexer lexer(cell);
     _parser.ParseInto(type, value, lexer);
-    if (!lexer.IsAtEnd())
-        throw ConfigParseError(Format("'{0}' is left over", cell.substr(lexer.CurrentToken().offset)));
+    if (lexer.IsAtEnd()) return;
+    const std::string_view rest = cell.substr(lexer.CurrentToken().offset);
+    const bool isDecimal = rest.size() > 1 && rest[0] == ',' && IsDigit(rest[1]);
+    throw ConfigParseError(Format("'{0}' is left over{1}", rest, isDecimal ? ": decimals stand behind a point" : ""));
 }
 
 } // namespace vettle
