@@ -18,6 +18,7 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardConversions.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
+#include "SharedCode/Tutorial/TutorialActions.h"
 #include "Tests/App/AskedFor.h"
 #include "Tests/App/StarterSession.h"
 #include "Tests/Services/TestServices.h"
@@ -208,6 +209,8 @@ struct ComingAndGoing : StarterSession {
 TEST_F(ComingAndGoing, LosesNothingAndGetsNothingTwice) {
     const int visits = AskedFor("VETTLE_STEPS", 40);
     Come();
+    for (const MainTutorialPhase phase : ValuesOf<MainTutorialPhase>()) // each only after the one before
+        ASSERT_EQ(Do(AddCompletedTutorialAction(ToName(phase))), ActionResult::Success);
     UnlockLeague();
     for (int visit = 0; visit < visits; ++visit) {
         SCOPED_TRACE(Format("visit {0}", visit));
