@@ -100,6 +100,7 @@ void MainMapHUD::ShowWhereItGoesOn() {
 }
 
 void MainMapHUD::TellWhatOpens(MapSectorType sector) {
+    _lockedSectorHint->Cancel(); // what he has pressed before
     for (const MapSectorStaticData& before : Services().map.GetMapStaticData().sectors)
         if (Services().map.TryGetNextSector(before.mapSectorType) == sector)
             _lockedSectorHint->ShowMessage(

@@ -100,8 +100,8 @@ void TrophyRoadItem::ReachTo(const TrophyRoadItem& next, float between) {
     _bar->SetInsetFromLeft(layoutSize->x / 2, _roadLength);
 }
 
-float TrophyRoadItem::UnlockButtonWidth() const {
-    return _data && _claimState->IsActiveSelf() ? _claimButton->Size().x : 0;
+float TrophyRoadItem::ClaimButtonWidth() const {
+    return _claimState->IsActiveSelf() ? _claimButton->Size().x : 0;
 }
 
 float TrophyRoadItem::PointOnRoad(float share) const { return layoutSize->x / 2 + _roadLength * share; }

@@ -22,7 +22,7 @@ public:
     void ReachTo(const TrophyRoadItem& next, float between); // from the middle of this plate to that of the next one
     void ShowProgress(float share) { _fill->fillAmount = _shine->fillAmount = share; }
     float PointOnRoad(float share) const; // from its left edge
-    float UnlockButtonWidth() const;      // of the one below a landmark's plate, while it waits there
+    float ClaimButtonWidth() const;       // of the one above the road, while it waits there
 
 private:
     void OnCreated() override;

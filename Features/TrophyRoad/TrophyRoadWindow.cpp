@@ -110,7 +110,7 @@ void TrophyRoadWindow::PlaceTraveller() {
     const auto next = std::ranges::find(_items, &item) + 1;
     const float nextText = next == _items.end() ? 0 : (*next)->TextWidth() / 2 + kFromText;
     const float nearest = item.PointOnRoad(0) + std::max({kFromPlate, item.TextWidth() / 2 + kFromText,
-                                                          item.UnlockButtonWidth() / 2 + kFromButton});
+                                                          item.ClaimButtonWidth() / 2 + kFromButton});
     const float farthest = item.PointOnRoad(1) - std::max(kToNext, nextText);
     const float point = std::max(nearest, std::min(item.PointOnRoad(_travelled.share), farthest));
     const float left = item.LocalPosition().x - item.pivot->x * item.Size().x;

@@ -371,7 +371,7 @@ float UnitView::InSight(float x) const {
 }
 
 float UnitView::BarHeight() const {
-    constexpr float kAboveBar = 120; // for what lasts on the fighter, or a text that flies up
+    constexpr float kAboveBar = 132; // for what lasts on the fighter, or a text that flies up
     const float taken = !_unit->battle.IsBattleStarted() ? 190 : _isInEffect ? 130 : HudHeight() + kAboveBar;
     return std::min(_height + 34, RoomAbove() - taken);
 }
