@@ -26,6 +26,7 @@
 #include "SharedCode/BossFight/BossFightConfigs.h"
 #include "SharedCode/BossFight/BossFightRewards.h"
 #include "SharedCode/Config/ServerGameConfig.h"
+#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/DayByDay/DayByDayActions.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
@@ -310,7 +311,9 @@ TEST(BossFight, NobodyPaysForTicketsWhenNoFightIsLeft) {
     for (const bool isAskedTwice : {false, true}) { // since most of his Vuvo would go
         SCOPED_TRACE(isAskedTwice);
         EventsGame game(Press().endsAt - 1min);
-        (void)Services().currencies.UpdateAmount(CurrenciesType::Vuvo, ItemType::Cheat, 60, true);
+        const ShopOfferInfo& tickets = Services().backend.Player().Config().offers[OfferId("giga_press_tickets_2")];
+        (void)Services().currencies.UpdateAmount(CurrenciesType::Vuvo, ItemType::Cheat,
+                                                 tickets.metaResourcePrice->amount, true);
         game.EnterHall();
         game.Tap("BossFightWindow/ticketBuyButton");
         game.Run(1s);
