@@ -32,6 +32,16 @@ namespace {
 
 using testing::HasSubstr;
 
+// The tables and what they name, for a test to spoil.
+struct WholeContent {
+    WholeContent() { AddGameData(catalogue, data); }
+
+    ConfigValidationResult problems;
+    GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
+    Catalogue catalogue;
+    std::shared_ptr<StaticDataFiles> data = ReadGameData();
+};
+
 TEST(ContentCheck, FindsNothingWrongWithTheGame) {
     ConfigValidationResult problems;
     const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
@@ -176,12 +186,9 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
          }},
     };
     for (const Case& c : cases) {
-        ConfigValidationResult problems;
-        const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
+        WholeContent content;
+        auto& [problems, configs, catalogue, data] = content;
         c.spoil(const_cast<SharedGameConfig&>(*configs.shared), const_cast<ServerGameConfig&>(*configs.server));
-        Catalogue catalogue;
-        const std::shared_ptr<StaticDataFiles> data = ReadGameData();
-        AddGameData(catalogue, data);
         EXPECT_THAT(FindConfigMistakes(*configs.shared, *configs.server, *data, problems).all,
                     testing::Contains(HasSubstr(c.problem)));
     }
@@ -236,11 +243,8 @@ TEST(ContentCheck, TellsWhatAChangeTakesFromPlayers) {
 }
 
 TEST(ContentCheck, TellsWhichEnemiesStayAway) {
-    ConfigValidationResult problems;
-    const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
-    Catalogue catalogue;
-    const std::shared_ptr<StaticDataFiles> data = ReadGameData();
-    AddGameData(catalogue, data);
+    WholeContent content;
+    auto& [problems, configs, catalogue, data] = content;
     auto& fight = const_cast<LevelStaticData*>(data->Find<LevelStaticData>("Junkyard_1"))->easyLevelData;
     const auto findFor = [&](std::initializer_list<const char*> enemies) {
         fight.waves[0].entities = Empty;
@@ -302,11 +306,8 @@ TEST(ContentCheck, NotesWhichOffersAnotherGroupHides) {
 
 // None of these may keep a change from being accepted.
 TEST(ContentCheck, NotesWhatMayBeMeantSo) {
-    ConfigValidationResult problems;
-    const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
-    Catalogue catalogue;
-    const std::shared_ptr<StaticDataFiles> data = ReadGameData();
-    AddGameData(catalogue, data);
+    WholeContent content;
+    auto& [problems, configs, catalogue, data] = content;
     auto& fight = const_cast<LevelStaticData*>(data->Find<LevelStaticData>("Junkyard_1"))->easyLevelData;
     fight.waves[0].entities[0].level = 80;
     for (const TrophyRoadLevelConfig& level : configs.shared->trophyRoadLevels)
