@@ -19,6 +19,7 @@ struct LoadedConfig {
     BackendContentHash baselineHash;
     BackendContentHash patchesHash;
     std::vector<std::pair<PlayerExperimentId, ExperimentVariantId>> experiments;
+    std::shared_ptr<const GameConfigBase> plan = {}; // of events and mails; null: today's
 };
 
 // All that start-up tells the backend of the game.

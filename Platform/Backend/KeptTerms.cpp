@@ -21,8 +21,12 @@ static std::optional<ByteArray> BytesOf(const SharedConfigBase& config, const Ke
     return ByteArray{Text(writer.Take())};
 }
 
-void SaveRows(const SharedConfigBase& config, List<KeptRow>& rows) {
-    for (KeptRow& kept : rows) kept.row = BytesOf(config, kept).value_or(ByteArray());
+void SaveRows(const SharedConfigBase& terms, const SharedConfigBase& tables, EpochTime now, List<KeptRow>& rows) {
+    for (KeptRow& kept : rows) {
+        std::optional<ByteArray> row = kept.from > now ? BytesOf(tables, kept) : std::nullopt;
+        if (!row) row = BytesOf(terms, kept);
+        kept.row = row.value_or(ByteArray());
+    }
     rows.RemoveIf([](const KeptRow& kept) { return kept.row.IsNull(); });
 }
 
@@ -37,22 +41,41 @@ static void PutBack(SharedConfigBase& config, const KeptRow& kept) {
 
 List<KeptRow> FindChanged(const SharedConfigBase& tables, List<KeptRow> rows, EpochTime now) {
     rows.RemoveIf([&](const KeptRow& kept) {
-        const bool counts = kept.from <= now && (!kept.until || now <= *kept.until);
-        return !counts || !FindLibrary(tables, kept.table) || BytesOf(tables, kept) == kept.row;
+        const std::optional<ByteArray> row = BytesOf(tables, kept);
+        const bool counts = (!row || kept.from <= now) && (!kept.until || now <= *kept.until);
+        return !counts || !FindLibrary(tables, kept.table) || row == kept.row;
     });
     return rows;
 }
 
-std::shared_ptr<const SharedConfigBase> WithRows(const SharedConfigBase& tables, const List<KeptRow>& rows) {
-    try {
+static std::optional<std::string> FindFault(const KeptRow& kept, const ConfigValidationResult& problems) {
+    for (const ValidationMessage& problem : problems.messages)
+        if (problem.sheetName == kept.table.View() && problem.configKey == kept.key.View()) return problem.message;
+    return std::nullopt;
+}
+
+std::shared_ptr<const SharedConfigBase> WithRows(const SharedConfigBase& tables, List<KeptRow> rows) {
+    while (!rows.IsEmpty()) {
         const std::shared_ptr<SharedConfigBase> config = tables.Copy();
-        for (const KeptRow& kept : rows) PutBack(*config, kept);
         ConfigValidationResult problems;
-        config->Link(problems);
+        for (const KeptRow& kept : rows) {
+            try {
+                PutBack(*config, kept);
+            } catch (const std::exception& error) {
+                problems.Error(kept.table.View(), kept.key, error.what());
+            }
+        }
+        if (problems.ErrorCount() == 0) config->Link(problems);
         if (problems.ErrorCount() == 0) return config;
-        LogError("What the player has paid for names rows that are gone, so today's terms count");
-    } catch (const std::exception& error) {
-        LogError(Format("What the player has paid for can't be read, so today's terms count: {0}", error.what()));
+        const int count = rows.Size();
+        rows.RemoveIf([&](const KeptRow& kept) {
+            const std::optional<std::string> fault = FindFault(kept, problems);
+            if (fault)
+                LogError(Format("Today's terms count for {0}, {1}, though the player has paid for others: {2}",
+                                kept.table, kept.key, *fault));
+            return fault.has_value();
+        });
+        if (rows.Size() == count) break; // the tables themselves are wrong
     }
     return nullptr;
 }

@@ -7,10 +7,11 @@ namespace vettle {
 
 class SharedConfigBase;
 
-void SaveRows(const SharedConfigBase& config, List<KeptRow>& rows); // as they are now; those that are gone are left out
+// By `terms`, what he has now; by `tables`, what counts only later. Rows that are in neither are left out.
+void SaveRows(const SharedConfigBase& terms, const SharedConfigBase& tables, EpochTime now, List<KeptRow>& rows);
 
 List<KeptRow> FindChanged(const SharedConfigBase& tables, List<KeptRow> rows, EpochTime now); // that count by now
-std::shared_ptr<const SharedConfigBase> WithRows(const SharedConfigBase& tables,
-                                                 const List<KeptRow>& rows); // null: they can't be had any more
+// Without those that can't be had any more. Null if none can.
+std::shared_ptr<const SharedConfigBase> WithRows(const SharedConfigBase& tables, List<KeptRow> rows);
 
 } // namespace vettle

@@ -126,6 +126,7 @@ private:
     LoadedConfig _config;               // the same, with what this player has paid for as it was then
     std::vector<LoadedConfig> _configs; // each that there was
     std::vector<std::unique_ptr<ServerFeature>> _features;
+    OrderedMap<Text, ByteArray> _featureStates; // as saved, also of those that are missing today
     std::optional<PlayerFile> _file;
     Poly<PlayerModelBase> _player;
     Poly<DivisionModelBase> _division;

@@ -241,6 +241,7 @@ void ServerHalf::Prepare() {
 }
 
 void ServerHalf::LoadFeatures(const SavedGame& saved) {
+    _featureStates = saved.features;
     for (const auto& feature : _features) {
         const ByteArray* state = saved.features.Find(Text(feature->Name()));
         feature->Load(state ? state->View() : std::string_view());
@@ -274,14 +275,15 @@ void ServerHalf::MakeCheckpoint() {
     game->purchases = _purchases;
     if (_game.findKeptRows) {
         game->keptRows = _game.findKeptRows(*_player);
-        SaveRows(*_config.shared, game->keptRows);
+        SaveRows(*_config.shared, *_tables.shared, Now(), game->keptRows);
     }
     game->clockAhead = _time.Ahead();
     game->clockSetAt = _time.SetAt();
     game->player = {ToBytes(_player, pass)};
     if (_division) game->division = {ToBytes(_division, pass)};
     game->divisionSchemaVersion = DivisionModelBase::SchemaVersion;
-    for (const auto& feature : _features) game->features.Add(Text(feature->Name()), {Text(feature->Save())});
+    for (const auto& feature : _features) _featureStates[Text(feature->Name())] = {Text(feature->Save())};
+    game->features = _featureStates;
     _checkpoint = {std::move(game), _player->timeAtFirstTick, _player->currentTick, {}};
 }
 

@@ -11,7 +11,7 @@ namespace vettle {
 struct KeptRow {
     Text table;
     Text key;
-    EpochTime from = {}; // before it, the tables count
+    EpochTime from = {}; // before it, the tables count while they have the row
     std::optional<EpochTime> until = {};
     ByteArray row = {}; // as it was when he was saved
 

@@ -29,10 +29,11 @@ static std::vector<std::unique_ptr<ServerFeature>> MakeFeatures(const LoadedConf
     features.push_back(std::make_unique<NameRequests>());
     const auto* server = dynamic_cast<const ServerGameConfig*>(config.server.get());
     if (!server) return features; // a test with rules of its own
-    std::shared_ptr<const OperationsPlan> plan;
+    auto plan = std::dynamic_pointer_cast<const OperationsPlan>(config.plan);
     try {
-        plan = ReadOperationsPlan(SourceFetcherProvider(GameFile("Content/Operations")),
-                                  dynamic_cast<const SharedGameConfig&>(*config.shared), *server);
+        if (!plan)
+            plan = ReadOperationsPlan(SourceFetcherProvider(GameFile("Content/Operations")),
+                                      dynamic_cast<const SharedGameConfig&>(*config.shared), *server);
     } catch (const std::exception& error) { // a misspelt mail keeps nobody from playing
         LogError(error.what());
         return features;

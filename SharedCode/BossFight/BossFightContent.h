@@ -9,6 +9,7 @@
 #include "Platform/Values/Text.h"
 #include "SharedCode/Config/GameEnums.h"
 #include "SharedCode/Config/Ids.h"
+#include "SharedCode/LiveOps/EndlessChestConfig.h"
 
 namespace vettle {
 
@@ -47,7 +48,7 @@ struct BossFightWaveScalingPercents {
 
 // The boss comes back stronger after each wave. A battle begins at the first one; its damage is the health of all waves
 // that were cleared and what was dealt in the last one.
-struct BossFightEventContent : LiveOpsEventContent {
+struct BossFightEventContent : LiveOpsEventContent, EndlessChestContent {
     static constexpr int FirstWave = 1;
     static constexpr int MaxSupportedWave = 500; // that a battle may report
     static constexpr int MaxArenaPassiveEffectPower = 1'000'000;
@@ -74,7 +75,6 @@ struct BossFightEventContent : LiveOpsEventContent {
     int premiumPassBonusTicketAmount = 0;
     int completedBattlesToEnableSkip = 0;
     int skipBonusDamageMaxPercent = 0;
-    EndlessChestConfigId endlessChestId;
 
     int GetBossLevel(int wave) const;
     bool HasBoss(const SharedGameConfig& config) const; // the tables know it at its base level

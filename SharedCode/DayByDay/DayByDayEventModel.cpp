@@ -68,6 +68,11 @@ std::optional<EpochTime> DayByDayEventModel::GetEventEndTime(const ModelLog& log
     return std::nullopt;
 }
 
+bool DayByDayEventModel::IsOverAt(EpochTime time) const {
+    const bool hasTimeOfHisOwn = IsUserRelativeEvent() && startTimeForUser;
+    return !IsOnForPlayer() || (hasTimeOfHisOwn && time > *startTimeForUser + Event().userRelativeEventDuration);
+}
+
 std::optional<EpochTime> DayByDayEventModel::GetEventEndSoonTime() const {
     if (!schedule) return std::nullopt;
     return schedule->StartOf(LiveOpsEventPhase::EndingSoon).value_or(schedule->EnabledEndTime());

@@ -55,6 +55,7 @@ struct DayByDayEventModel final : LiveOpsEventModelBase<DayByDayEventContent> {
     bool IsUserRelativeEvent() const;
     bool IsActivePhaseFinishedForUser() const;
     bool IsOnForPlayer() const override { return IsInActivePhase() && !IsActivePhaseFinishedForUser(); }
+    bool IsOverAt(EpochTime time) const override;
     bool IsRewardConsumePossible() const { return IsActivePhase(phase) && AllowControllerActivation(); }
     bool AllowControllerActivation() const { return userRelativeEventPhase != LiveOpsEventPhase::Concluded; }
     bool IsChapterUnlocked(int chapter) const { return chapter < unlockedChapters.Size(); }

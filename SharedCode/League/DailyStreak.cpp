@@ -34,7 +34,12 @@ void TournamentDailyStreak::HandleRewardClaimed() {
     if (!std::exchange(isPreviousRewardAvailable, false)) isCurrentRewardAvailable = false;
 }
 
-void TournamentDailyStreak::KeepRewardOfLastSeason() {
+bool TournamentDailyStreak::IsOfLastSeason() const {
+    return isPreviousRewardAvailable && progressionStartTime == EpochTime();
+}
+
+void TournamentDailyStreak::KeepRewardOfLastSeason(const TournamentDailyStreak& last) {
+    rewardsData = last.rewardsData;
     isPreviousRewardAvailable = true;
     collectedPoints = info->pointsToReward;
 }

@@ -31,8 +31,9 @@ struct TournamentDailyStreak {
     void ResetStreak(EpochTime now);           // a reward that was earned but not claimed stays open
     void StartProgression(EpochTime now) { progressionStartTime = now; }
     void CollectPoints(int points);
-    void HandleRewardClaimed(); // the older one first
-    void KeepRewardOfLastSeason();
+    void HandleRewardClaimed();                                     // the older one first
+    void KeepRewardOfLastSeason(const TournamentDailyStreak& last); // with what it promised
+    bool IsOfLastSeason() const; // the reward that can be claimed; nothing of this season has begun yet
 
     static void Describe(Record<TournamentDailyStreak>& record);
 };

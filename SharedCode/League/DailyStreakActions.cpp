@@ -1,6 +1,7 @@
 #include "SharedCode/League/DailyStreakActions.h"
 
 #include "Platform/Records/Record.h"
+#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/League/DailyStreak.h"
 #include "SharedCode/League/LeagueConfigs.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
@@ -16,6 +17,11 @@ static TournamentDailyStreak* FindStreak(PlayerModel& player) { // null if it ha
     return league && league->dailyStreak && league->dailyStreak->rewardsData ? &*league->dailyStreak : nullptr;
 }
 
+static void TakeRewardsOfThisSeason(const PlayerModel& player, TournamentDailyStreak& streak) {
+    for (const TournamentLeagueConfig& league : player.Config().tournamentLeagueConfigs)
+        if (league.rewardsInfo.IsResolved()) streak.rewardsData = league.rewardsInfo->dailyStreakRewards;
+}
+
 ActionOutcome ClaimTournamentDailyStreakRewardsAction::Execute(PlayerModel& player, bool commit) const {
     TournamentDailyStreak* streak = FindStreak(player);
     if (!streak) return InvalidDivisionState;
@@ -23,6 +29,7 @@ ActionOutcome ClaimTournamentDailyStreakRewardsAction::Execute(PlayerModel& play
     if (!commit) return ActionResult::Success;
     for (const Poly<PlayerReward>& reward : streak->rewardsData->rewards)
         if (reward) reward->Consume(player, {.source = "pvp_daily_streak"});
+    if (streak->IsOfLastSeason()) TakeRewardsOfThisSeason(player, *streak);
     streak->HandleRewardClaimed();
     player.Publish(TournamentDailyStreakUpdatedMessage{});
     return ActionResult::Success;

@@ -34,11 +34,10 @@ void TournamentDivisionClientState::Initialize(const TournamentDivisionClientSta
     battleAccess->freeBattlesRechargeRate = season.battleInfo->freeBattlesInterval;
     battleAccess->battlePrice = season.battleInfo->battlePrice;
 
-    const bool isDailyRewardLeft = dailyStreak && dailyStreak->info && dailyStreak->IsClaimAvailable();
-    dailyStreak = New;
+    const Owned<TournamentDailyStreak> last = std::exchange(dailyStreak, New);
     dailyStreak->info = season.dailyStreakInfo;
     dailyStreak->rewardsData = season.dailyStreakRewards;
-    if (isDailyRewardLeft) dailyStreak->KeepRewardOfLastSeason();
+    if (last && last->info && last->IsClaimAvailable()) dailyStreak->KeepRewardOfLastSeason(*last);
 }
 
 bool TournamentDivisionClientState::IsSkipPossibleForPlayer(const PlayerModel& player) {

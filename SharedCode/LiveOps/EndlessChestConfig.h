@@ -24,4 +24,9 @@ struct EndlessChestConfig {
     static void Describe(Record<EndlessChestConfig>& record);
 };
 
+// The content of an event with such chests.
+struct EndlessChestContent {
+    EndlessChestConfigId endlessChestId; // null if it has none
+};
+
 } // namespace vettle

@@ -13,7 +13,8 @@ struct LiveOpsEventModelRoot : PlayerLiveOpsEventModel {
     EventToClientLifecycle eventLifecycle{}; // how far the client has taken it, beside the phase
 
     bool IsInActivePhase() const { return IsActivePhase(phase); }
-    virtual bool IsOnForPlayer() const { return IsInActivePhase(); } // he may have a time of his own
+    virtual bool IsOnForPlayer() const { return IsInActivePhase(); }    // he may have a time of his own
+    virtual bool IsOverAt(EpochTime) const { return !IsOnForPlayer(); } // also when the phase hasn't moved yet
     bool IsAcceptedOnClient() const { return eventLifecycle == EventToClientLifecycle::Accepted; }
     bool IsFinalized() const { return eventLifecycle == EventToClientLifecycle::Finalised; }
     virtual void SetAcceptedOnClient(EpochTime now); // a finalised event stays finalised

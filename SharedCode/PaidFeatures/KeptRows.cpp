@@ -2,8 +2,11 @@
 
 #include "SharedCode/BossFight/BossFightConfigs.h"
 #include "SharedCode/BossFight/BossFightEventModel.h"
+#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
 #include "SharedCode/GrowthFunds/GrowthFundsData.h"
+#include "SharedCode/League/LeagueConfigs.h"
+#include "SharedCode/LiveOps/EndlessChest.h"
 #include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/PaidFeatures/FirstIAPBonusConfig.h"
 #include "SharedCode/PaidFeatures/FirstIAPBonusData.h"
@@ -12,6 +15,8 @@
 #include "SharedCode/Player/PlayerModel.h"
 
 namespace vettle {
+
+static constexpr EpochTime kOnlyWhenGone(std::numeric_limits<std::int64_t>::max());
 
 List<KeptRow> FindKeptRows(PlayerModelBase& base) {
     PlayerModel& player = AsPlayer(base);
@@ -33,6 +38,14 @@ List<KeptRow> FindKeptRows(PlayerModelBase& base) {
         if (!boss->HasCompletedRewardsToClaim(*rewards)) // while he fights, operators may still balance it
             row.from = boss->schedule->EnabledEndTime();
     }
+    for (const LiveOpsEventModelRoot* const event : EventsOf<LiveOpsEventModelRoot>(player)) {
+        const auto* const host = dynamic_cast<const IEndlessChestHost*>(event);
+        if (host && host->endlessChestEarnedCount > 0 && !host->EndlessChestId().IsNull())
+            rows.Add({.table = "EndlessChests", .key = host->EndlessChestId().AsText()});
+    }
+    for (const TournamentLeagueConfig& league : player.Config().tournamentLeagueConfigs) // of which his division knows
+        if (league.rewardsInfo)
+            rows.Add({.table = "TournamentLeagueRewards", .key = league.rewardsInfo.Key(), .from = kOnlyWhenGone});
     return rows;
 }
 

@@ -9,6 +9,7 @@
 #include "Platform/Values/Owned.h"
 #include "Platform/Values/Text.h"
 #include "SharedCode/Config/Ids.h"
+#include "SharedCode/LiveOps/EndlessChestConfig.h"
 
 namespace vettle {
 
@@ -48,7 +49,7 @@ struct MissionPool {
     static void Describe(Record<MissionPool>& record);
 };
 
-struct SeasonPassEventContent : LiveOpsEventContent {
+struct SeasonPassEventContent : LiveOpsEventContent, EndlessChestContent {
     List<Owned<MissionPool>> missionPools;
     int missionResetIntervalSeconds = 86400;
     Fix32 hardCurrencyCostForPoint;
@@ -58,7 +59,6 @@ struct SeasonPassEventContent : LiveOpsEventContent {
     int mainMenuRightSidePanelPriority = 0;
     Text bundleAssetKey;
     Text rewardAssetKey;
-    EndlessChestConfigId endlessChestId;
 
     void Validate(ConfigValidationResult& problems, const SharedConfigBase& config) const override;
     const Chapter* FindChapter(int chapter) const; // null outside the list

@@ -7,6 +7,7 @@
 #include "Platform/Records/Bytes.h"
 #include "SharedCode/BossFight/BossFightActions.h"
 #include "SharedCode/Config/ServerGameConfig.h"
+#include "SharedCode/LiveOps/EndlessChest.h"
 #include "SharedCode/LiveOps/LiveOpsEventModelBase.h"
 #include "SharedCode/Server/EventKinds.h"
 #include "SharedCode/Server/OperationsPlan.h"
@@ -32,8 +33,13 @@ Owned<LiveOpsEventScheduleInfo> PhasesOf(const ScheduleOccurrence& occurrence) {
     return phases;
 }
 
-bool AreAtOnce(const LiveOpsEventScheduleInfo& one, const LiveOpsEventScheduleInfo& other) {
-    return one.EnabledStartTime() < other.EnabledEndTime() && other.EnabledStartTime() < one.EnabledEndTime();
+ModelDuration LengthOf(const Owned<LiveOpsEventScheduleInfo>& times) {
+    return times ? times->EnabledEndTime() - times->EnabledStartTime() : ModelDuration();
+}
+
+ModelDuration BetweenStarts(const LiveOpsEventScheduleInfo& one, const LiveOpsEventScheduleInfo& other) {
+    const ModelDuration between = one.EnabledStartTime() - other.EnabledStartTime();
+    return std::max(between, -between);
 }
 
 Poly<LiveOpsEventContent> ContentOf(const LiveOpsEventTemplateId& id, const ServerContext& context) {
@@ -44,26 +50,50 @@ Poly<LiveOpsEventContent> ContentOf(const LiveOpsEventTemplateId& id, const Serv
 bool IsOver(const PlayerLiveOpsEventModel& event, const Owned<LiveOpsEventScheduleInfo>& times, EpochTime now) {
     if (times) return times->EnabledEndTime() <= now;
     const auto* const own = dynamic_cast<const LiveOpsEventModelRoot*>(&event);
-    return own && !own->IsOnForPlayer();
+    return own && own->IsOverAt(now);
 }
 
-// Who is in an event stays there when its start is put off.
+// As planned now, but who is in it already keeps its start, and the end that he was told unless its row was made
+// shorter.
 Owned<LiveOpsEventScheduleInfo> TimesFor(const PlayerLiveOpsEventModel& event,
-                                         const Owned<LiveOpsEventScheduleInfo>& planned, EpochTime now) {
-    if (!planned || !event.schedule || !IsActivePhase(event.phase) || planned->EnabledStartTime() <= now)
-        return planned;
-    LiveOpsEventScheduleInfo times = *planned;
-    times.phaseStartTimes.Remove(LiveOpsEventPhase::Preview);
-    times.phaseStartTimes[LiveOpsEventPhase::NormalActive] = event.schedule->EnabledStartTime();
+                                         const Owned<LiveOpsEventScheduleInfo>& planned, ModelDuration oldLength,
+                                         EpochTime now) {
+    if (!planned || !event.schedule) return planned;
+    const LiveOpsEventScheduleInfo& own = *event.schedule;
+    if (own.EnabledEndTime() <= now && planned->EnabledEndTime() <= now) return own;
+    const ModelDuration length = LengthOf(planned);
+    const EpochTime promised = length < oldLength ? own.EnabledStartTime() + length : own.EnabledEndTime();
+    const ModelDuration delay = std::max(promised - planned->EnabledEndTime(), ModelDuration());
+    LiveOpsEventScheduleInfo times;
+    for (const auto& [phase, time] : (IsActivePhase(event.phase) ? own : *planned).phaseStartTimes)
+        if (phase <= LiveOpsEventPhase::NormalActive) times.phaseStartTimes.Add(phase, time);
+    for (const auto& [phase, time] : planned->phaseStartTimes)
+        if (phase > LiveOpsEventPhase::NormalActive) times.phaseStartTimes.Add(phase, time + delay);
     return times;
+}
+
+// Chests that he has filled and not opened yet stay what they are.
+Poly<LiveOpsEventContent> ContentFor(const PlayerLiveOpsEventModel& event, const LiveOpsEventTemplateId& id,
+                                     const ServerContext& context) {
+    Poly<LiveOpsEventContent> content = ContentOf(id, context);
+    const auto* const host = dynamic_cast<const IEndlessChestHost*>(&event);
+    auto* const chests = dynamic_cast<EndlessChestContent*>(&*content);
+    if (host && chests && host->endlessChestEarnedCount > 0) chests->endlessChestId = host->EndlessChestId();
+    return content;
 }
 } // namespace
 
-std::string EventCalendar::Save() const { return ToBytes(_templates); }
+std::string EventCalendar::Save() const { return ToBytes(_joined); }
 
 void EventCalendar::Load(std::string_view saved) {
-    _templates = Empty;
-    if (!saved.empty()) _templates = FromBytes<OrderedMap<ModelGuid, LiveOpsEventTemplateId>>(saved);
+    _joined = Empty;
+    if (saved.empty()) return;
+    try {
+        _joined = FromBytes<OrderedMap<ModelGuid, Joined>>(saved);
+    } catch (const std::exception&) { // earlier versions of the game noted the templates alone
+        for (const auto& [id, known] : FromBytes<OrderedMap<ModelGuid, LiveOpsEventTemplateId>>(saved))
+            _joined.Add(id, {known, {}});
+    }
 }
 
 std::vector<EventCalendar::Occurrence> EventCalendar::OccurrencesNow(PlayerModelBase& player) const {
@@ -87,57 +117,65 @@ std::vector<EventCalendar::Occurrence> EventCalendar::OccurrencesNow(PlayerModel
     return occurrences;
 }
 
-// A running event stays the player's own when operators correct its start, whatever else they change of it.
+// Operators may have moved the start of a running event. It stays the player's own: it is the round that begins nearest
+// to it, by less than half its length. He is in one at a time, and in none twice.
 void EventCalendar::FindJoined(PlayerModelBase& player, std::vector<Occurrence>& occurrences) const {
-    std::set<ModelGuid> taken;
-    for (Occurrence& occurrence : occurrences) {
-        occurrence.joined = player.FindEvent<PlayerLiveOpsEventModel>(occurrence.id);
-        if (occurrence.joined) taken.insert(occurrence.id);
-    }
-    for (Occurrence& occurrence : occurrences) {
-        if (occurrence.joined || !occurrence.schedule) continue;
-        for (const auto& [id, event] : player.Events()) {
-            const LiveOpsEventTemplateId* const known = _templates.Find(id);
-            if (!event || !event->schedule || !known || *known != occurrence.templateId || taken.contains(id) ||
-                IsOver(*event, event->schedule, player.Now()) || !AreAtOnce(*event->schedule, *occurrence.schedule))
-                continue;
-            occurrence.joined = &*event;
-            taken.insert(id);
-            break;
+    for (Occurrence& round : occurrences) round.joined = player.FindEvent<PlayerLiveOpsEventModel>(round.id);
+    for (const auto& [id, event] : player.Events()) {
+        const Joined* const known = _joined.Find(id);
+        if (!event || !event->schedule || !known) continue;
+        const bool isOver = IsOver(*event, event->schedule, player.Now());
+        const bool isFound =
+            std::ranges::any_of(occurrences, [&](const Occurrence& round) { return round.joined == &*event; });
+        Occurrence* nearest = nullptr;
+        for (Occurrence& round : occurrences) {
+            if (round.joined || !round.schedule || round.templateId != known->templateId) continue;
+            const ModelDuration between = BetweenStarts(*event->schedule, *round.schedule);
+            const bool isSame = between * 2 < LengthOf(round.schedule);
+            if (isSame || !isOver) round.canBeJoined = false;
+            if (isSame && !isOver && (!nearest || between < BetweenStarts(*event->schedule, *nearest->schedule)))
+                nearest = &round;
         }
+        if (nearest && !isFound) nearest->joined = &*event;
     }
 }
 
 // Of players who were saved without them, too.
 void EventCalendar::RememberTemplates(ServerContext& context) {
     const auto& events = context.Player().Events();
-    _templates.RemoveIf([&](const ModelGuid& id, const auto&) { return !events.Contains(id); });
+    _joined.RemoveIf([&](const ModelGuid& id, const auto&) { return !events.Contains(id); });
     for (const auto& [id, event] : events) {
-        if (!event || !event->schedule || _templates.Contains(id)) continue;
+        if (!event || !event->schedule || _joined.Contains(id)) continue;
         const auto planned = std::ranges::find_if(_plan->events, [&](const PlannedEvent& candidate) {
             return IdOf(candidate.templateId, event->schedule->EnabledStartTime()) == id ||
                    ToBytes(ContentOf(candidate.templateId, context)) == ToBytes(event->content);
         });
-        if (planned != _plan->events.end()) _templates.Add(id, planned->templateId);
+        if (planned != _plan->events.end()) _joined.Add(id, {planned->templateId, {}});
     }
 }
 
 void EventCalendar::OnSessionStarted(ServerContext& context) {
     RememberTemplates(context);
-    const EpochTime now = context.Player().Now();
-    for (const Occurrence& occurrence : OccurrencesNow(context.Player())) { // operators may have changed what runs
-        if (!occurrence.joined) continue;
-        const PlayerLiveOpsEventModel& event = *occurrence.joined;
-        EditEventAction edit;
-        edit.eventId = event.id;
-        edit.schedule = TimesFor(event, occurrence.schedule, now);
-        edit.content = IsOver(event, edit.schedule, now) ? event.content : ContentOf(occurrence.templateId, context);
-        const bool isContentSame = ToBytes(edit.content) == ToBytes(event.content);
-        if (isContentSame && edit.schedule == event.schedule) continue;
-        if (!isContentSame) context.Issue(Poly<PlayerActionRoot>(ClaimBossFightCompletedRewardsAction(event.id)));
-        context.Issue(Poly<PlayerActionRoot>(edit));
-    }
+    for (const Occurrence& occurrence : OccurrencesNow(context.Player()))
+        if (occurrence.joined) FollowPlan(occurrence, context);
     Update(context);
+}
+
+// Operators may have changed what runs.
+void EventCalendar::FollowPlan(const Occurrence& occurrence, ServerContext& context) {
+    const PlayerLiveOpsEventModel& event = *occurrence.joined;
+    const EpochTime now = context.Player().Now();
+    Joined& known = _joined[event.id];
+    EditEventAction edit;
+    edit.eventId = event.id;
+    edit.schedule = TimesFor(event, occurrence.schedule, known.length, now);
+    edit.content =
+        IsOver(event, edit.schedule, now) ? event.content : ContentFor(event, occurrence.templateId, context);
+    known = {occurrence.templateId, LengthOf(occurrence.schedule)};
+    const bool isContentSame = ToBytes(edit.content) == ToBytes(event.content);
+    if (isContentSame && edit.schedule == event.schedule) return;
+    if (!isContentSame) context.Issue(Poly<PlayerActionRoot>(ClaimBossFightCompletedRewardsAction(event.id)));
+    context.Issue(Poly<PlayerActionRoot>(edit));
 }
 
 void EventCalendar::Update(ServerContext& context) {
@@ -148,9 +186,14 @@ void EventCalendar::Update(ServerContext& context) {
         add.event->id = occurrence.id;
         add.event->schedule = occurrence.schedule;
         add.event->content = ContentOf(occurrence.templateId, context);
-        _templates[occurrence.id] = occurrence.templateId;
+        _joined[occurrence.id] = {occurrence.templateId, LengthOf(occurrence.schedule)};
         context.Issue(Poly<PlayerActionRoot>(add));
     }
+}
+
+void EventCalendar::Joined::Describe(Record<Joined>& record) {
+    record.Member(1, "TemplateId", &Joined::templateId);
+    record.Member(2, "Length", &Joined::length);
 }
 
 } // namespace vettle

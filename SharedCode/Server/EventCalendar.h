@@ -19,6 +19,12 @@ public:
     void Update(ServerContext& context) override;
 
 private:
+    struct Joined { // what is known of a player's event, beside itself
+        LiveOpsEventTemplateId templateId;
+        ModelDuration length; // by its row, the last time; 0 if nobody has noted it
+
+        static void Describe(Record<Joined>& record);
+    };
     struct Occurrence {
         ModelGuid id;
         LiveOpsEventTemplateId templateId;
@@ -29,10 +35,11 @@ private:
     std::vector<Occurrence> OccurrencesNow(PlayerModelBase& player) const; // from preview to review, and the next one
     void FindJoined(PlayerModelBase& player, std::vector<Occurrence>& occurrences) const;
     void RememberTemplates(ServerContext& context);
+    void FollowPlan(const Occurrence& occurrence, ServerContext& context);
 
     std::shared_ptr<const OperationsPlan> _plan;
-    std::set<ModelGuid> _offered; // in this session; the client may not have them yet
-    OrderedMap<ModelGuid, LiveOpsEventTemplateId> _templates = Empty; // of the player's events
+    std::set<ModelGuid> _offered;                  // in this session; the client may not have them yet
+    OrderedMap<ModelGuid, Joined> _joined = Empty; // the player's events
 };
 
 } // namespace vettle

@@ -87,16 +87,17 @@ TournamentDivisionClientStateInitParams SeasonParams(const TournamentLeagueConfi
     return params;
 }
 
-TournamentPlayerDivisionHistoryEntry MakeHistoryEntry(TournamentDivisionModel& division, int participantIndex) {
+TournamentPlayerDivisionHistoryEntry MakeHistoryEntry(TournamentDivisionModel& division, int participantIndex,
+                                                      const TournamentLeagueRewardsInfo* promised) {
     const TournamentDivisionParticipantState& participant = *division.TryGetParticipant(participantIndex);
     const int place = participant.sortOrderIndex;
     TournamentDivisionPlayerRewards rewards;
     rewards.rewards = Empty;
     rewards.participantPlace = place + 1;
-    if (division.rewardsInfo) {
-        for (const Poly<PlayerReward>& reward : division.rewardsInfo->seasonRewards)
+    if (promised) {
+        for (const Poly<PlayerReward>& reward : promised->seasonRewards)
             rewards.rewards.Add(Poly<PlayerRewardRoot>(reward));
-        for (const Owned<TournamentLeaguePlacementRewardsInfo>& places : division.rewardsInfo->placementRewards)
+        for (const Owned<TournamentLeaguePlacementRewardsInfo>& places : promised->placementRewards)
             if (places->range->Contains(place + 1)) rewards.placementRewards = places->rewards;
     }
     TournamentPlayerDivisionHistoryEntry entry;

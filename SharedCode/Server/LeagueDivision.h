@@ -23,6 +23,7 @@ TournamentDivisionModel MakeDivision(const SharedGameConfig& config, const Tourn
 
 TournamentDivisionParticipantAvatar MakeAvatar(PlayerModel& player);
 TournamentDivisionClientStateInitParams SeasonParams(const TournamentLeagueConfig& league, int season);
-TournamentPlayerDivisionHistoryEntry MakeHistoryEntry(TournamentDivisionModel& division, int participantIndex);
+TournamentPlayerDivisionHistoryEntry MakeHistoryEntry(TournamentDivisionModel& division, int participantIndex,
+                                                      const TournamentLeagueRewardsInfo* promised); // may be null
 
 } // namespace vettle

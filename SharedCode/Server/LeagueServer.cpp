@@ -39,6 +39,18 @@ int PowerFor(PlayerModel& player) {
     return std::max(power, player.Common().bestHistoricalSquadPower);
 }
 
+// Null if they aren't known, or name what is gone.
+ConfigContent<TournamentLeagueRewardsInfo> ReadRewards(const ByteArray& saved, ServerContext& context) {
+    if (saved.IsNull()) return {};
+    try {
+        return FromBytes<ConfigContent<TournamentLeagueRewardsInfo>>(
+            saved.View(), {.resolver = &AsPlayer(context.Player()).Config()});
+    } catch (const std::exception& error) {
+        AsPlayer(context.Player()).Log().Error("What a league's season promised can't be read: {0}", error.what());
+        return {};
+    }
+}
+
 // What a battle makes of the cups of one side.
 struct CupChange {
     TournamentDivisionScore total, change;
@@ -107,6 +119,7 @@ void LeagueServer::State::Describe(Record<State>& record) {
     record.Member(1, "Random", &State::random);
     record.Member(2, "ParticipantIndex", &State::participantIndex);
     record.Member(3, "LastBotBattle", &State::lastBotBattle);
+    record.Member(4, "Rewards", &State::rewards);
 }
 
 std::string LeagueServer::Save() const { return ToBytes(_state); }
@@ -131,7 +144,23 @@ void LeagueServer::OnSessionStarted(ServerContext& context) {
     const TournamentDivisionClientActiveBattleState& battle = *league.activeBattle;
     if (battle.battleState == TournamentBattleState::Started && context.Now() > battle.changeStateTime + kLongestBattle)
         context.Issue(Poly<PlayerActionRoot>(TournamentLeagueBattleFinishedServerAction())); // as lost
+    FollowRewards(context);
     Update(context);
+}
+
+// A running season follows its table. One that is over pays what it promised, whatever has been written for the next.
+void LeagueServer::FollowRewards(ServerContext& context) {
+    const TournamentDivisionModel* const division = DivisionOf(context);
+    if (!division || context.Now() >= division->endsAt) return;
+    const auto& leagues = AsPlayer(context.Player()).Config().tournamentLeagueConfigs;
+    const TournamentLeagueConfig* const league = leagues.Find(division->divisionIndex.league);
+    if (!league || !league->rewardsInfo.IsResolved()) return;
+    if (division->rewardsInfo.Get() != league->rewardsInfo.Get()) { // its row may have another name now
+        TournamentDivisionSetUpExpandedParamsAction follow;
+        follow.rewardsInfo = league->rewardsInfo.Get();
+        context.Issue(Poly<BackendDivisionAction>(follow));
+    }
+    _state.rewards.bytes = Text(ToBytes(ConfigContent<TournamentLeagueRewardsInfo>(*league->rewardsInfo)));
 }
 
 void LeagueServer::Update(ServerContext& context) {
@@ -153,13 +182,16 @@ std::optional<LeagueJoinRefuseReason> LeagueServer::TryJoin(ServerContext& conte
     if (config.tournamentLeagueConfigs.Count() == 0) return LeagueNotEnabled;
     if (!player.TournamentState()->tournamentFeatureUnlocked) return RequirementsNotMet;
     const TournamentLeagueConfig& league = config.tournamentLeagueConfigs.Values().front();
-    const auto season = league.schedule->LatestStartedBy(context.Now(), {});
+    auto season = league.schedule->LatestStartedBy(context.Now(), {});
     if (!season || !season->IsActiveAt(context.Now())) return LeagueNotStarted;
-    const TournamentDivisionModel* current = DivisionOf(context);
-    if (current && current->divisionIndex.season == season->index) return AlreadyInLeague;
-    if (current && !current->isConcluded) return SeasonMigrationInProgress;
+    const int last = player.TournamentState()->seasonId;
+    if (const TournamentDivisionModel* const current = DivisionOf(context)) {
+        if (!current->isConcluded) return context.Now() < current->endsAt ? AlreadyInLeague : SeasonMigrationInProgress;
+        season->index = std::max(season->index, current->divisionIndex.season + 1);
+    }
+    season->index = std::max(season->index, last); // it is counted from a start that operators may move
 
-    if (player.TournamentState()->seasonId != season->index) {
+    if (last != season->index) {
         PlayerInitTournamentLeagueClientStateAction begin;
         begin.initParams = SeasonParams(league, season->index);
         context.Issue(Poly<PlayerActionRoot>(begin));
@@ -190,6 +222,7 @@ void LeagueServer::EnterDivision(ServerContext& context, TournamentDivisionModel
         league.currentDivisionParticipantIdx = index;
     });
     context.EnterDivision(Poly<DivisionModelBase>(std::move(division)));
+    FollowRewards(context);
 }
 
 bool LeagueServer::Receive(const BackendMessage& request, ServerContext& context) {
@@ -290,8 +323,10 @@ void LeagueServer::UpdateAvatar(ServerContext& context) {
 void LeagueServer::ConcludeDivision(ServerContext& context) {
     TournamentDivisionModel& division = *DivisionOf(context);
     if (division.TryGetParticipant(_state.participantIndex)) {
+        const auto promised = ReadRewards(_state.rewards, context);
         AddDivisionHistoryEntryAction add;
-        add.entry = MakeHistoryEntry(division, _state.participantIndex);
+        add.entry =
+            MakeHistoryEntry(division, _state.participantIndex, promised ? &*promised : division.rewardsInfo.Get());
         context.Issue(Poly<PlayerActionRoot>(add));
         context.Send(Poly<BackendMessage>(TournamentDivisionRewardReadyMessage()));
     }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Platform/Model/ServerFeature.h"
+#include "Platform/Values/ByteArray.h"
 #include "Platform/Values/EpochTime.h"
 #include "Platform/Values/PcgRandom.h"
 
@@ -33,6 +34,7 @@ private:
         PcgRandom random;
         int participantIndex = -1; // the player's, in the division
         EpochTime lastBotBattle;
+        ByteArray rewards; // of the running season, as the player knows them
 
         static void Describe(Record<State>& record);
     };
@@ -51,6 +53,7 @@ private:
     void PrepareBattle(ServerContext& context, int opponent);
     void BookBattle(const TournamentLeagueBattleResultInfo& battle, ServerContext& context);
     void UpdateAvatar(ServerContext& context);
+    void FollowRewards(ServerContext& context);
     void ConcludeDivision(ServerContext& context);
     void RunBotBattles(ServerContext& context);
     void RunBotBattle(ServerContext& context, EpochTime time);

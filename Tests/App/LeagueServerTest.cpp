@@ -1,6 +1,9 @@
 #include "Platform/Model/PlatformActions.h"
+#include "Platform/Model/Schedule.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/League/DailyStreak.h"
+#include "SharedCode/League/DailyStreakActions.h"
 #include "SharedCode/League/LeagueBattleActions.h"
 #include "SharedCode/League/LeagueConfigs.h"
 #include "SharedCode/League/LeagueMessages.h"
@@ -195,6 +198,78 @@ TEST_F(LeagueServerTest, ASeasonEndsWithRewardsAndANewOneBegins) {
     EXPECT_EQ(Player().Currencies().GetAmount(CurrenciesType::Vettle),
               vettle + LeagueReward(place, CurrenciesType::Vettle));
     EXPECT_EQ(Do(claim), PlatformResult::RewardAlreadyClaimed);
+}
+
+// The season's number is counted from there.
+TEST_F(LeagueServerTest, WhoHasHadItsEndJoinsTheNextSeasonWhateverItsStart) {
+    const auto moveStart = [this](int days) {
+        ChangeTables([&](SharedGameConfig& config) {
+            auto& league = const_cast<TournamentLeagueConfig&>(*config.tournamentLeagueConfigs.begin());
+            dynamic_cast<RecurringCalendarSchedule&>(*league.schedule).start.hour += 24 * days;
+        });
+    };
+    for (const int days : {3, -2, 7, 500, -21}) {
+        SCOPED_TRACE(days);
+        const int season = Division().divisionIndex.season;
+        const EpochTime end = Division().endsAt;
+        moveStart(days);
+        Open();
+        EXPECT_EQ(Division().divisionIndex.season, season);
+        EXPECT_EQ(Division().endsAt, end);
+        SleepUntil(end.ToChrono() + 8h); // when the break is over
+        Open();
+        Pass(1s);
+        EXPECT_GT(Division().divisionIndex.season, season);
+        EXPECT_FALSE(Division().isConcluded);
+        EXPECT_EQ(League().seasonId, Division().divisionIndex.season);
+    }
+    EXPECT_EQ(League().historicalDivisions.Size(), 5);
+}
+
+TEST_F(LeagueServerTest, ASeasonThatIsOverPaysWhatItPromised) {
+    const auto pay = [this](int vettle, const char* name) {
+        ChangeTables([&](SharedGameConfig& config) {
+            auto rows = config.tournamentLeagueRewards.Values();
+            rows[0].rewardsId = name;
+            rows[0].seasonRewards = {CurrencyReward(CurrenciesType::Vettle, vettle)};
+            rows[0].placementRewards = Empty;
+            rows[0].dailyStreakRewards->rewards = rows[0].seasonRewards;
+            config.tournamentLeagueRewards = rows;
+            const_cast<TournamentLeagueConfig&>(*config.tournamentLeagueConfigs.begin()).rewardsInfo =
+                ConfigRef<TournamentLeagueRewardsInfo>(name);
+        });
+    };
+    const auto claimed = [this](const auto& action) {
+        const int before = Player().Currencies().GetAmount(CurrenciesType::Vettle);
+        EXPECT_EQ(Do(action), ActionResult::Success);
+        return Player().Currencies().GetAmount(CurrenciesType::Vettle) - before;
+    };
+    pay(500, "renamed"); // while it runs
+    SleepUntil(NextSeasonOfLeague(device.clock.UtcNow()).startsAt + 1h);
+    Open();
+    EXPECT_EQ(AmountIn(Division().rewardsInfo->seasonRewards, CurrenciesType::Vettle), 500);
+    Pass(1s);
+    EXPECT_EQ(Do(AddTournamentDailyStreakPointsCheatAction(100)), ActionResult::Success);
+
+    for (const int next : {1, 2}) {
+        SCOPED_TRACE(next);
+        SleepUntil(NextSeasonOfLeague(device.clock.UtcNow()).startsAt + 1h);
+        pay(next, "next");
+        Open();
+        Pass(1s);
+        const int promised = next == 1 ? 500 : 1;
+        ClaimPastDivisionAction claim;
+        claim.divisionId = League().historicalDivisions.Last()->divisionId;
+        EXPECT_EQ(claimed(claim), promised);
+        EXPECT_EQ(claimed(ClaimTournamentDailyStreakRewardsAction()), promised);
+        EXPECT_EQ(Do(AddTournamentDailyStreakPointsCheatAction(100)), ActionResult::Success);
+        EXPECT_EQ(claimed(ClaimTournamentDailyStreakRewardsAction()), next);
+        Sleep(24h);
+        Open();
+        Pass(1s);
+        EXPECT_EQ(Do(AddTournamentDailyStreakPointsCheatAction(100)), ActionResult::Success);
+        EXPECT_EQ(AmountIn(Division().rewardsInfo->seasonRewards, CurrenciesType::Vettle), next);
+    }
 }
 
 } // namespace

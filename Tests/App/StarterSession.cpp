@@ -1,16 +1,31 @@
 #include "Tests/App/StarterSession.h"
 
 #include "App/GameConfiguration.h"
+#include "Platform/Model/ConfigValidationResult.h"
+#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 
 namespace vettle {
 
-StarterSession::StarterSession() { device.system.isDebugBuild = true; }
+StarterSession::StarterSession() {
+    static const LoadedConfig today = LoadGameConfig(); // the same for all tests
+    tables = today;
+    device.system.isDebugBuild = true;
+}
+
+void StarterSession::ChangeTables(const std::function<void(SharedGameConfig&)>& change) {
+    const auto changed = tables.shared->Copy();
+    change(dynamic_cast<SharedGameConfig&>(*changed));
+    ConfigValidationResult problems;
+    changed->Link(problems);
+    ASSERT_EQ(problems.ErrorCount(), 0);
+    tables.shared = changed;
+    ++tables.baselineHash.low;
+}
 
 void StarterSession::Open() {
-    static const LoadedConfig config = LoadGameConfig(); // the same for all tests
     backend.reset();
-    backend.emplace(device, [] { return config; });
+    backend.emplace(device, [this] { return tables; });
     backend->Initialize();
     Session& session = backend->Connection();
     session.comparesEveryFrame = true;

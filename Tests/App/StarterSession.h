@@ -9,6 +9,8 @@
 
 namespace vettle {
 
+class SharedGameConfig;
+
 struct StarterSession : testing::Test {
     StarterSession();
 
@@ -16,6 +18,7 @@ struct StarterSession : testing::Test {
     void Pass(std::chrono::milliseconds time, std::chrono::milliseconds frame = std::chrono::milliseconds(100));
     void Sleep(std::chrono::hours time); // until the game is opened again
     void SleepUntil(UtcTime time);
+    void ChangeTables(const std::function<void(SharedGameConfig&)>& change); // for the next start
     void UnlockLeague(); // as if it had been bought: any reward reaches both copies in this way
     PlayerModel& Player() { return backend->Player(); }
     template <class Action> ActionOutcome Do(const Action& action) {
@@ -23,6 +26,7 @@ struct StarterSession : testing::Test {
     }
 
     Loop loop;
+    LoadedConfig tables;
     TestDevice device{UtcTime(std::chrono::sys_days(std::chrono::year(2026) / 3 / 2))};
     std::optional<GameBackend> backend;
     std::vector<std::string> losses; // of the session; none are expected

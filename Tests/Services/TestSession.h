@@ -53,6 +53,7 @@ struct TestSession {
         ConfigValidationResult problems;
         const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(GameFile("Content/Config")), problems);
         edit(*configs.shared);
+        if (editEvents) editEvents(*configs.server);
         return {.shared = configs.shared,
                 .server = configs.server,
                 .baselineHash = {.low = ++sessions},
@@ -61,6 +62,7 @@ struct TestSession {
     }
 
     const std::function<void(SharedGameConfig&)> edit;
+    std::function<void(ServerGameConfig&)> editEvents;
     std::uint64_t sessions = 0;
     Loop loop;
     DeveloperDevice device;

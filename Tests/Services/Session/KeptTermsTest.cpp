@@ -5,10 +5,18 @@
 #include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
 #include "SharedCode/GrowthFunds/GrowthFundExtensions.h"
 #include "SharedCode/GrowthFunds/GrowthFundsData.h"
+#include "SharedCode/LiveOps/EndlessChest.h"
 #include "SharedCode/LiveOps/EventsOf.h"
+#include "SharedCode/LiveOps/LiveOpsActions.h"
+#include "SharedCode/PaidFeatures/FirstIAPBonusConfig.h"
+#include "SharedCode/PaidFeatures/FirstIAPBonusData.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionActions.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionConfig.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionData.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/SeasonPass/SeasonPassActions.h"
+#include "SharedCode/SeasonPass/SeasonPassEventModel.h"
+#include "SharedCode/Shop/ProductContents.h"
 #include "SharedCode/Towers/TowerActions.h"
 #include "SharedCode/Towers/TowerConfigs.h"
 #include "Tests/Services/TestSession.h"
@@ -101,6 +109,57 @@ TEST_F(KeptTermsTest, WhatABossOwesIsNotTakenBackByHigherThresholds) {
         EXPECT_EQ(boss->IsInActivePhase(), !isOver);
         EXPECT_EQ(boss->highestClaimedFreeMilestoneIndex, isOver);
     }
+}
+
+// The first purchase's bonus is for a segment, which gets another name in both tables.
+TEST_F(KeptTermsTest, TermsThatNameWhatIsGoneTakeNoOthersWithThem) {
+    const auto& contract = *MonthlySubscriptionData::GetApplicableConfig(Player());
+    const int days = contract.durationDays;
+    ASSERT_TRUE(session.Do(MonthlySubscriptionActivateCheatAction(contract.monthlySubscriptionId)));
+    OfferPurchaseContent bought;
+    bought.rewards = {CurrencyReward(CurrenciesType::Vettle, 1)};
+    session.backend.Connection().Purchase(Poly<BackendPurchaseContent>(bought), "a product");
+    for (int i = 0; i < 10; ++i) session.Pass();
+    ASSERT_TRUE(Player().FirstIAPBonus().IsActive());
+    ChangeTables([](SharedGameConfig& config) {
+        auto segments = config.playerSegments.Values();
+        for (auto& segment : segments)
+            if (segment.segmentId == "newcomers") segment.segmentId = "beginners";
+        config.playerSegments = segments;
+        auto& bonus = const_cast<FirstIAPBonusConfig&>(*config.firstIAPBonusConfigs.begin());
+        bonus.promoInfo->priorityPerSegment[0]->segment = ConfigRef<PlayerSegmentInfoBase>("beginners");
+        const_cast<MonthlySubscriptionConfig&>(*config.monthlySubscriptionConfigs.begin()).durationDays = 1;
+    });
+    EXPECT_EQ(Player().MonthlySubscription().activeConfig->durationDays, days);
+    EXPECT_TRUE(Player().FirstIAPBonus().IsActive());
+}
+
+TEST_F(KeptTermsTest, ChestsThatASeasonOwesStayWhatTheyWere) {
+    const std::vector<SeasonPassEventModel*> seasons = EventsOf<SeasonPassEventModel>(Player());
+    ASSERT_FALSE(seasons.empty());
+    const ModelGuid id = seasons[0]->id;
+    ASSERT_TRUE(session.Do(SetEventModelAcceptedOnClientAction(id)));
+    ASSERT_TRUE(session.Do(AddSeasonPassPointsCheatAction(1'000'000)));
+    const int owed = seasons[0]->endlessChestEarnedCount;
+    ASSERT_GT(owed, 0);
+    const auto payOnlyVuvo = [](SharedGameConfig& config) {
+        for (const EndlessChestConfig& row : config.endlessChestConfigs)
+            const_cast<EndlessChestConfig&>(row).items = {
+                EndlessChestRewardItem{CurrencyReward(CurrenciesType::Vuvo, 1), 1}};
+    };
+    session.editEvents = [](ServerGameConfig& events) {
+        for (const auto& season : events.seasonPassTemplates)
+            const_cast<SeasonPassEventContent&>(*season.content).endlessChestId = "boss";
+    };
+    ChangeTables(payOnlyVuvo);
+    const auto* const season = Player().FindEvent<SeasonPassEventModel>(id);
+    ASSERT_TRUE(season);
+    EXPECT_EQ(season->endlessChestEarnedCount, owed);
+    EXPECT_EQ(season->EndlessChestId(), "season");
+    EXPECT_GT(Player().Config().endlessChestConfigs["season"].items.Size(), 1);
+    while (season->endlessChestEarnedCount > 0) ASSERT_TRUE(session.Do(ClaimEndlessChestAction(id)));
+    ChangeTables(payOnlyVuvo);
+    EXPECT_EQ(Player().FindEvent<SeasonPassEventModel>(id)->EndlessChestId(), "boss") << "the next ones are new";
 }
 
 TEST_F(KeptTermsTest, ATowerStaysOpenToWhoIsInIt) {

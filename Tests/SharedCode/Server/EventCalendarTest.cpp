@@ -82,7 +82,42 @@ TEST_F(SpringCleaner, ARunningEventIsNotJoinedAgainWhateverIsCorrectedOfIt) {
     EXPECT_EQ(Points(), 30);
     saved.clear(); // by an earlier version of the game, which knew it by its content
     StartSession(14);
-    EXPECT_EQ(End(), ToTime({2023, 11, 21}));
+    EXPECT_EQ(End(), ToTime({2023, 11, 22})) << "as he was promised";
+}
+
+// One round after the other, with a day between two.
+TEST_F(SpringCleaner, ARunningRoundLosesNoDayWhateverMovesItsStart) {
+    const auto start = [&](int day, int length) {
+        auto plan = std::make_shared<OperationsPlan>(*SpringClean(day));
+        RecurringCalendarSchedule& schedule = *const_cast<PlannedEvent&>(*plan->events.begin()).schedule;
+        schedule.start.month = 9; // there were rounds before
+        schedule.duration = {.days = length};
+        schedule.review = {.days = 1};
+        schedule.recurrence = CalendarPeriod{.days = length + 1};
+        player.MoveEventPhases();
+        EventCalendar calendar(plan);
+        calendar.Load(saved);
+        calendar.OnSessionStarted(server);
+        calendar.Update(server);
+        saved = calendar.Save();
+    };
+    struct Case {
+        const char* edit;
+        int day, length;
+        CalendarDateTime end;
+    };
+    start(18, 27); // and on the 13th of November
+    const EpochTime began = Only().schedule->EnabledStartTime();
+    for (const Case& c :
+         {Case{"two days later", 20, 27, {2023, 12, 12}}, Case{"and back again", 18, 27, {2023, 12, 12}},
+          Case{"five days earlier", 13, 27, {2023, 12, 12}}, Case{"a longer season", 18, 34, {2023, 12, 31}},
+          Case{"a shorter one", 18, 31, {2023, 12, 22}}, Case{"the old one", 18, 27, {2023, 12, 10}}}) {
+        SCOPED_TRACE(c.edit);
+        start(c.day, c.length);
+        EXPECT_TRUE(Only().IsInActivePhase());
+        EXPECT_EQ(Only().schedule->EnabledStartTime(), began);
+        EXPECT_EQ(End(), ToTime(c.end));
+    }
 }
 
 TEST_F(SpringCleaner, AnEndedEventPaysWhatItPromised) {
@@ -95,6 +130,25 @@ TEST_F(SpringCleaner, AnEndedEventPaysWhatItPromised) {
     StartSession(12, 9); // it was prolonged while he was away
     EXPECT_TRUE(Only().IsInActivePhase());
     EXPECT_EQ(Points(), 20);
+}
+
+// Nobody has told the player's own week yet that it is over.
+TEST_F(SpringCleaner, AWeekThatEndedWhileHeWasAwayPaysWhatItPromised) {
+    auto plan = std::make_shared<OperationsPlan>();
+    plan->events.Add({"spring_clean", {}});
+    const auto start = [&](int points) {
+        SetPoints(points);
+        const_cast<DayByDayEventContent&>(*server.config.dayByDayTemplates.begin()->content).userRelativeEventDuration =
+            ModelDuration(std::chrono::days(7));
+        EventCalendar(plan).OnSessionStarted(server);
+    };
+    start(10);
+    const_cast<DayByDayEventModel&>(Only()).SetEventStartedForUser(player);
+    start(15);
+    EXPECT_EQ(Points(), 15);
+    player.StartClock(player.Now() + ModelDuration(std::chrono::days(8)));
+    start(20);
+    EXPECT_EQ(Points(), 15);
 }
 
 struct Chosen : PlayerSegmentInfoBase {
