@@ -22,9 +22,28 @@ static std::vector<const BlueprintReward*> BlueprintsIn(const TLEChestEventConte
     return blueprints;
 }
 
+// With 0 of these, prints and keys cost nothing, and keys that were paid for turn into nothing.
+static void CheckPrices(const TLEChestEventContent& chest, ConfigValidationResult& problems) {
+    const auto require = [&](const char* column, int number) {
+        if (number < 1) problems.Error("TLEChest", "", Format("{0} is less than 1", number), column);
+    };
+    require("BuyX1Price", chest.buyX1Price);
+    require("KeyPriceInVuvo", chest.keyPriceInVuvo);
+    require("ConversionRateToStandaloneKey", chest.conversionRateToStandaloneKey);
+    if (chest.guaranteeDropType == GuaranteeDropType::None) return;
+    require("DropsForGuaranteedRewardCount", chest.dropsForGuaranteedRewardCount);
+    if (chest.dropsForGuaranteedRewardCount == 1)
+        problems.Warning(
+            "TLEChest", "",
+            Format("each print brings something {0}. Where nothing is guaranteed, GuaranteeDropType is None",
+                   chest.guaranteedRewardRarity),
+            "DropsForGuaranteedRewardCount");
+}
+
 void TLEChestEventContent::Validate(ConfigValidationResult& problems, const SharedConfigBase& base) const {
     const auto& config = static_cast<const SharedGameConfig&>(base);
     const auto report = [&](std::string message) { problems.Error("TLEChest", "", std::move(message)); };
+    CheckPrices(*this, problems);
     const auto blueprints = BlueprintsIn(*this);
     const auto isGuaranteed = [&](const BlueprintReward* blueprint) {
         const ModuleSharedData* module = config.modulesConfig.Find(blueprint->templateId);

@@ -172,4 +172,31 @@ TEST(EventChest, ContentIsChecked) {
             "Widget at index 1 uses crown that is not in Rewards list"}));
 }
 
+// Players would print for nothing, or lose keys that they have paid for.
+TEST(EventChest, RefusesWhatCostsNothing) {
+    EventChestPlayer player;
+    const auto levelsOfProblems = [&](const std::function<void(TLEChestEventContent & content)>& change) {
+        TLEChestEventContent content = *player.Event().EventContent();
+        change(content);
+        ConfigValidationResult problems;
+        content.Validate(problems, player.Config());
+        std::vector<ConfigLogLevel> levels;
+        for (const ValidationMessage& problem : problems.messages) levels.push_back(problem.level);
+        return levels;
+    };
+    using Levels = std::vector<ConfigLogLevel>;
+    using Content = TLEChestEventContent;
+    for (int Content::* const number :
+         {&Content::buyX1Price, &Content::keyPriceInVuvo, &Content::conversionRateToStandaloneKey,
+          &Content::dropsForGuaranteedRewardCount})
+        EXPECT_EQ(levelsOfProblems([&](Content& content) { content.*number = 0; }), Levels{ConfigLogLevel::Error});
+    EXPECT_EQ(levelsOfProblems([](Content& content) { content.dropsForGuaranteedRewardCount = 1; }),
+              Levels{ConfigLogLevel::Warning});
+    EXPECT_EQ(levelsOfProblems([](Content& content) {
+                  content.dropsForGuaranteedRewardCount = 0;
+                  content.guaranteeDropType = GuaranteeDropType::None;
+              }),
+              Levels());
+}
+
 } // namespace vettle
