@@ -44,13 +44,14 @@ void RefuseShorterLife(const Flow& waiter, const OutcomeBase& awaited) {
     const Loop& loop = Loop::Current();
     if (!ending || !waiter.owner || !waiter.owned.IsIn(loop.flows) || !ending->owned.IsIn(loop.shows)) return;
     const std::source_location& place = ending->lastWait;
-    LogError(
+    const std::string mistake =
         Format("this flow goes on when the game begins anew, but waits for one that ends then, now at {0}:{1}: make "
                "them both a Guide's or a service's, let the helper take ByWaiter, or say .Try()",
-               place.file_name(), place.line()),
-        waiter.lastWait);
+               place.file_name(), place.line());
+    LogError(mistake, waiter.lastWait);
 #ifdef VETTLE_STOPS_AT_MISTAKES
-    std::abort();
+    std::cerr << waiter.lastWait.file_name() << ':' << waiter.lastWait.line() << ": error: " << mistake << std::endl;
+    std::abort(); // before a test could look into the log that it holds back
 #endif
 }
 

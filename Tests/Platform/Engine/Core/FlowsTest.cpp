@@ -88,6 +88,10 @@ TEST_F(FlowsTest, AFlowThatGoesOnCantWaitForOneThatEnds) {
     const char* const told = "FlowsTest.cpp.*error: this flow goes on .* ends then, now at .*FlowsTest.cpp";
     EXPECT_DEATH(mail.WaitAsync(After(NextFrame())), told);
     EXPECT_DEATH(mail.WaitAsync(HelpAsync({}, After(NextFrame()))), told) << "a helper doesn't hide it";
+    {
+        const CapturedLog log;
+        EXPECT_DEATH(mail.WaitAsync(After(NextFrame())), told) << "nor does a test that reads the log";
+    }
     mail.WaitAsync(HelpAsync({}, NextFrame()));
     const Task<> ended = mail.TryAsync(After(NextFrame()));
     EndAll(loop.shows);
