@@ -1,8 +1,10 @@
+#include "App/GameConfiguration.h"
 #include "App/GameHost.h"
 #include "Features/RateUs/RateUsHandler.h"
 #include "Features/RateUs/RateUsPopupView.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
+#include "SharedCode/Config/SharedGameConfig.h"
 #include "Tests/App/GrownPlayer.h"
 
 #include <gtest/gtest.h>
@@ -15,8 +17,8 @@ using namespace std::chrono_literals;
 constexpr UtcTime kFirstDay = std::chrono::sys_days(std::chrono::January / 5 / 2026) + 12h;
 
 // Whether it would ask after a good moment, and then what the player presses.
-bool AsksOn(int day, MemoryFiles& files, const char* button) {
-    GameHost game{{.files = files, .date = kFirstDay + day * 24h}};
+bool AsksAfter(std::chrono::hours time, MemoryFiles& files, const char* button) {
+    GameHost game{{.files = files, .date = kFirstDay + time}};
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 10s);
     RateUsHandler& rating = Services().rateUs;
     EXPECT_FALSE(rating.IsReadyToShow()) << "nothing good has happened";
@@ -38,10 +40,12 @@ bool AsksOn(int day, MemoryFiles& files, const char* button) {
 
 TEST(RateUs, AsksRarelyAndNeverAgainOnceThePlayerWasInTheStore) {
     MemoryFiles files = OpenPlayer();
-    EXPECT_TRUE(AsksOn(0, files, "laterButton"));
-    EXPECT_FALSE(AsksOn(10, files, "laterButton")) << "two weeks have to pass";
-    EXPECT_TRUE(AsksOn(15, files, "rateUsButton"));
-    EXPECT_FALSE(AsksOn(40, files, "laterButton"));
+    const auto config = std::dynamic_pointer_cast<const SharedGameConfig>(LoadGameConfig().shared);
+    const std::chrono::hours pause(config->globalOptions.rateUsCooldownHours);
+    EXPECT_TRUE(AsksAfter(0h, files, "laterButton"));
+    EXPECT_FALSE(AsksAfter(pause - 1h, files, "laterButton"));
+    EXPECT_TRUE(AsksAfter(pause + 1h, files, "rateUsButton"));
+    EXPECT_FALSE(AsksAfter(3 * pause, files, "laterButton"));
 }
 
 TEST(RateUs, OnlyThreeNumbersAreAVersion) {
