@@ -37,7 +37,9 @@ std::shared_ptr<const OperationsPlan> ReadOperationsPlan(const SourceFetcherProv
             problems.Error("Events", event.templateId, "there is no such template");
     for (const PlannedMail& mail : plan->mails)
         if (mail.day && !NamesOf(DailyMailGiftType()).Find(*mail.day))
-            problems.Error("Mails", mail.mailId, Format("there is no gift for day {0}", *mail.day), "Day");
+            problems.Error("Mails", mail.mailId,
+                           Format("days go from 0 to {0}", static_cast<int>(ValuesOf<DailyMailGiftType>().back())),
+                           "Day");
     if (problems.ErrorCount() > 0)
         throw std::runtime_error("the plan of events and mails has errors:\n" + ErrorsIn(problems));
     return plan;

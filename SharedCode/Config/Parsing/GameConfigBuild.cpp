@@ -56,7 +56,7 @@ std::string ToLine(const ValidationMessage& problem) {
     line += problem.configKey;
     if (!problem.columnHint.empty()) line += (problem.configKey.empty() ? "" : ", ") + problem.columnHint;
     if (!line.ends_with(": ")) line += ": ";
-    line += problem.message;
+    line += problem.message.substr(0, problem.message.find(":\n")); // a summary repeats errors that are told already
     std::ranges::replace(line, '\n', ' ');
     return line;
 }

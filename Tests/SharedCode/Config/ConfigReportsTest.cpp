@@ -2,6 +2,7 @@
 #include "Platform/Model/ConfigValidationResult.h"
 #include "SharedCode/Artifacts/ArtifactRewards.h"
 #include "SharedCode/Config/AssetKeyId.h"
+#include "SharedCode/Config/Parsing/GameConfigBuild.h"
 #include "SharedCode/Config/Validation/Rules.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/League/FullSquadData.h"
@@ -58,6 +59,7 @@ TEST(ConfigReports, EndWithASummaryOfAllErrors) {
               "static data\n"
               "GlobalOptions | ConfigKey: PromoResumeMinBackgroundTime | Message: PromoResumeMinBackgroundTime is "
               "-00:00:00.001, expected greater than 0\n");
+    EXPECT_EQ(ToLine(messages[3]), "SharedGameConfig: Separate Game config validation failed with 2 error(s)");
 }
 
 std::vector<std::string> ReportsOnRecords(Config& config) {

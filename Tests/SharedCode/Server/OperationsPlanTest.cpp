@@ -18,8 +18,8 @@ TEST(OperationsPlan, TellsAllThatCanNotTakePlace) {
         FAIL() << "the plan was accepted";
     } catch (const std::runtime_error& error) {
         EXPECT_THAT(error.what(), testing::AllOf(testing::HasSubstr("nobodys_event: there is no such template"),
-                                                 testing::HasSubstr("2, Day: there is no gift for day 7"),
-                                                 testing::Not(testing::HasSubstr("day 6"))));
+                                                 testing::HasSubstr("2, Day: days go from 0 to 6"),
+                                                 testing::Not(testing::HasSubstr("1, Day"))));
     }
 }
 
