@@ -200,14 +200,6 @@ void CheckTexts(const SharedGameConfig& config, ContentReport& report) {
                                (missing.count > 1 ? Format(", like {0} more", missing.count - 1) : ""));
 }
 
-// "Content/Operations/Mails.csv:39, 300".
-std::string PlaceOfRow(const char* folder, std::string_view table, const std::string& key) {
-    const std::string file = Format("Content/{0}/{1}.csv", folder, table);
-    const SpreadsheetTable rows = ParseCsv(ReadGameFile(file), "", file);
-    const auto row = std::ranges::find(rows.rows, key, [](const auto& each) { return each.Cell(0); });
-    return Format("{0}:{1}, {2}", file, row == rows.rows.end() ? 1 : row->line, key);
-}
-
 // The names of events and chapters, and the mails.
 void FindUntranslatedRows(const char* folder, const GameConfigBase& tables, const SharedGameConfig& config,
                           ContentReport& report) {
@@ -244,6 +236,24 @@ void CheckChapters(const ServerGameConfig& events, const OperationsPlan& plan, M
     }
 }
 
+void CheckMails(const OperationsPlan& plan, ContentReport& report) {
+    std::map<int, std::string> gifts; // by their days
+    for (const PlannedMail& mail : plan.mails) {
+        const std::string id = std::to_string(mail.mailId);
+        const bool hasTitle = !mail.title.localizations.IsEmpty(), hasText = !mail.body.localizations.IsEmpty();
+        if (mail.day) gifts[*mail.day] = id;
+        if (hasTitle && hasText) continue;
+        if (hasTitle || hasText)
+            report.problems.push_back(PlaceOfRow("Operations", "Mails", id) + ": it has either no title or no text");
+        else if (!mail.day) // the gift for a day speaks for itself
+            report.problems.push_back(PlaceOfRow("Operations", "Mails", id) + ": it has neither title nor text");
+    }
+    for (int last = -1; const auto& [day, mail] : gifts)
+        if (const int missing = std::exchange(last, day) + 1; missing < day)
+            report.notes.push_back(PlaceOfRow("Operations", "Mails", mail) +
+                                   Format(": it is the gift for Day {0}, and Day {1} has none", day, missing));
+}
+
 // When events take place, and what players read of them.
 void CheckOperations(const GameConfigs& configs, ConfigValidationResult& tables, ContentReport& report) {
     const auto plan =
@@ -256,17 +266,7 @@ void CheckOperations(const GameConfigs& configs, ConfigValidationResult& tables,
     report.Add(mistakes);
     FindUntranslatedRows("Config", *configs.server, *configs.shared, report);
     FindUntranslatedRows("Operations", *plan, *configs.shared, report);
-    for (const PlannedMail& mail : plan->mails)
-        if (mail.title.localizations.IsEmpty() != mail.body.localizations.IsEmpty())
-            report.problems.push_back(PlaceOfRow("Operations", "Mails", std::to_string(mail.mailId)) +
-                                      ": it has either no title or no text");
-    std::map<int, std::string> gifts; // by their days
-    for (const PlannedMail& mail : plan->mails)
-        if (mail.day) gifts[*mail.day] = std::to_string(mail.mailId);
-    for (int last = -1; const auto& [day, mail] : gifts)
-        if (const int missing = std::exchange(last, day) + 1; missing < day)
-            report.notes.push_back(PlaceOfRow("Operations", "Mails", mail) +
-                                   Format(": it is the gift for Day {0}, and Day {1} has none", day, missing));
+    CheckMails(*plan, report);
     for (const EventOverlap& overlap : FindOverlaps(*plan, *configs.server))
         (overlap.isHarmful ? report.problems : report.notes)
             .push_back("Content/Operations/Events.csv: " + overlap.ToString());

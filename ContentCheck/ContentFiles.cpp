@@ -1,6 +1,7 @@
 #include "ContentCheck/ContentFiles.h"
 
 #include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Values/Format.h"
 
@@ -14,6 +15,13 @@ std::vector<ContentFile> FilesIn(const std::string& folder) {
             files.push_back({folder, entry.path().lexically_relative(root).replace_extension().string()});
     std::ranges::sort(files, {}, &ContentFile::name);
     return files;
+}
+
+std::string PlaceOfRow(const char* folder, std::string_view table, const std::string& key) {
+    const std::string file = Format("Content/{0}/{1}.csv", folder, table);
+    const SpreadsheetTable rows = ParseCsv(ReadGameFile(file), "", file);
+    const auto row = std::ranges::find(rows.rows, key, [](const auto& each) { return each.Cell(0); });
+    return Format("{0}:{1}, {2}", file, row == rows.rows.end() ? 1 : row->line, key);
 }
 
 void CheckPlaces(const std::string& file, std::vector<std::string>& problems,

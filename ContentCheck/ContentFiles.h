@@ -13,6 +13,9 @@ struct ContentFile {
 };
 std::vector<ContentFile> FilesIn(const std::string& folder); // of JSON, sorted
 
+// "Content/Operations/Mails.csv:39, 300"
+std::string PlaceOfRow(const char* folder, std::string_view table, const std::string& key);
+
 // What `check` throws is a problem of that line.
 void CheckPlaces(const std::string& file, std::vector<std::string>& problems,
                  const std::function<void(const JsonPlace& place)>& check);

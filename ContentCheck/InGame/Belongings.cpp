@@ -180,6 +180,22 @@ bool HasLook(const PlayerLiveOpsEventModel& event) {
     return isThere;
 }
 
+// Most events have their times in the calendar; one without any runs for as long as its template says.
+void AddTimesOfEvents(PlayerModel& player, Belongings& all) {
+    for (const auto* event : EventsOf<LiveOpsEventModelRoot>(player)) {
+        const auto* const week = dynamic_cast<const DayByDayEventModel*>(event);
+        std::optional<EpochTime> end = week ? week->GetEventEndTime(player.Log()) : std::nullopt;
+        if (event->schedule) end = event->schedule->EnabledEndTime();
+        if (!end) continue;
+        const std::int64_t hours = std::llround((*end - player.Now()).ToSeconds() / 3600);
+        all.push_back({event->schedule ? kCalendar : "DayByDayTemplates",
+                       {},
+                       "hours to its end",
+                       ToText(event->id),
+                       std::max<std::int64_t>(0, hours)});
+    }
+}
+
 void AddEvents(PlayerModel& player, Belongings& all) {
     using Things = std::initializer_list<std::pair<const char*, int>>;
     const auto add = [&](const char* table, const PlayerLiveOpsEventModel& event, Things things) {
@@ -211,6 +227,7 @@ std::vector<Belonging> BelongingsOf(PlayerModel& player) {
     AddProgress(player, all);
     AddPurchases(player, all);
     AddEvents(player, all);
+    AddTimesOfEvents(player, all);
     std::map<decltype(all[0].Key()), Belonging> most; // of several artifacts or robots
     for (Belonging& each : all)
         if (const auto [known, isNew] = most.try_emplace(each.Key(), each); !isNew)

@@ -15,6 +15,9 @@ struct Belonging {
     auto Key() const { return std::tuple(table, event.empty() ? row : event, what); }
 };
 
+// All other tables are of Content/Config.
+inline constexpr char kCalendar[] = "Events"; // of Content/Operations
+
 // These have to stay in the tables.
 inline constexpr char kRowItself[] = "the row", kLevels[] = "level", kSecondary[] = "secondary level";
 

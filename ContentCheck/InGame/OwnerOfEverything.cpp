@@ -1,5 +1,6 @@
 #include "ContentCheck/InGame/OwnerOfEverything.h"
 
+#include "ContentCheck/ContentFiles.h"
 #include "ContentCheck/InGame/Belongings.h"
 #include "ContentCheck/InGame/PlayerSession.h"
 #include "ContentCheck/Mistakes.h"
@@ -21,6 +22,9 @@ using RowsByTable = std::map<std::string, std::vector<std::string>, std::less<>>
 
 RowsByTable RowsOf(const SharedGameConfig& config) {
     RowsByTable rows;
+    const std::string calendar = Format("Content/Operations/{0}.csv", kCalendar);
+    for (const SpreadsheetTable::Row& row : ParseCsv(ReadGameFile(calendar), kCalendar, calendar).rows)
+        rows[kCalendar].emplace_back(row.Cell(0));
     VisitRows(config, [&](const ConfigEntry& entry, const void*, const std::string& key) {
         rows[std::string(entry.name)].push_back(key);
     });
@@ -78,13 +82,20 @@ public:
 
 private:
     bool IsGone(const Belonging& each) {
-        return each.event.empty() && std::ranges::find(_rows[each.table], each.row) == _rows[each.table].end();
+        const bool isRow = each.event.empty() || each.table == kCalendar;
+        return isRow && std::ranges::find(_rows[each.table], each.row) == _rows[each.table].end();
     }
     bool IsNew(const Belonging& each, const std::string& what) { // one change may show at each start
         return _told.emplace(each.table, each.row, what).second;
     }
     void TellGone(const Belonging& each) {
-        if (IsNew(each, kRowItself))
+        if (!IsNew(each, kRowItself)) return;
+        if (each.table == kCalendar)
+            _mistakes.notes.push_back(Format("Content/Operations/{0}.csv: players are in {1}, which is gone: they keep "
+                                             "it to its end, and one with a new name comes beside it",
+                                             kCalendar, each.row) +
+                                      NearestNames(each.row, _rows[kCalendar]));
+        else
             _mistakes.all.push_back(Format("Content/Config/{0}.csv: players have {1}, which is gone (if it was never "
                                            "released, Content/Config/README.md says how to drop it)",
                                            each.table, each.row) +
@@ -99,9 +110,14 @@ private:
                                  "keeps others from it",
                                  each.what, each.amount, now));
         else
-            _mistakes.Note(each.table, row,
-                           each.amount == 1 ? Format("players lose {0}", each.what)
-                                            : Format("of {0} {1} players keep {2}", each.amount, each.what, now));
+            Note(each, each.amount == 1 ? Format("players lose {0}", each.what)
+                                        : Format("of {0} {1} players keep {2}", each.amount, each.what, now));
+    }
+    void Note(const Belonging& each, const std::string& what) {
+        if (each.table == kCalendar)
+            _mistakes.notes.push_back(PlaceOfRow("Operations", kCalendar, each.row) + ": " + what);
+        else
+            _mistakes.Note(each.table, Text(each.row), what);
     }
 
     RowsByTable _rows;

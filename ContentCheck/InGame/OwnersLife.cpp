@@ -14,15 +14,16 @@
 #include "Services/StaticData/GameData.h"
 #include "Services/StaticData/MapData.h"
 #include "Services/StaticData/StaticDataFiles.h"
+#include "Services/Towers/Towers.h"
 #include "SharedCode/BossFight/BossFightEventModel.h"
 #include "SharedCode/Config/CoreOptions.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/DayByDay/DayByDayEventModel.h"
-#include "SharedCode/GrowthFunds/GrowthFundExtensions.h"
 #include "SharedCode/GrowthFunds/GrowthFundPurchase.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/LiveOps/EventsOf.h"
+#include "SharedCode/Map/MapActions.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerProgress.h"
 #include "SharedCode/Rewards/RewardSource.h"
@@ -107,34 +108,19 @@ void Buy(PlayerModel& player) {
     player.FirstIAPBonus().OnClaimedInAppProduct(player);
 }
 
-// As far as the last thing that a number of rooms opens.
 void ClimbTowers(PlayerModel& player) {
-    const SharedGameConfig& config = player.Config();
-    for (const TowerConfig& tower : config.towerConfig) {
-        int rooms = 0;
-        for (const TowerConfig& next : config.towerConfig)
-            if (next.unlockByTower && next.unlockByTower->towerId == tower.towerId)
-                rooms = std::max(rooms, next.unlockByTower->level);
-        if (rooms == 0) rooms = config.TryGetTowerRoomsCount(tower.roomsSource).value_or(0);
+    for (const TowerConfig& tower : player.Config().towerConfig) {
         player.Towers().SetTowerUnlocked(tower.towerId, true);
-        player.Towers().SetLastCompletedRoomIndex(tower.towerId, rooms - 1);
+        player.Towers().SetLastCompletedRoomIndex(tower.towerId, GetTowerRoomCount(player.Config(), tower.towerId) - 1);
     }
 }
 
-// Star by star, until the last fund that counts them pays all.
 void WinLevels(PlayerModel& player, const MapStaticData& map) {
-    const auto isPaid = [&](const GrowthFundConfig& fund) {
-        const auto* const milestones = GrowthFundExtensions::GetMilestonesConfig(fund, player);
-        return fund.IsDeleted() || !milestones || !fund.mode || fund.mode->Name() != "Saga" ||
-               GrowthFundExtensions::GetReachedCount(fund, player) == milestones->milestones.Size();
-    };
     for (const LevelDifficulty difficulty : ValuesOf<LevelDifficulty>())
         for (const MapSectorStaticData& sector : map.sectors)
             for (int level = 1; level <= sector.maxLevels; ++level)
-                for (int stars = 1; stars <= 3; ++stars) {
-                    if (std::ranges::all_of(player.Config().growthFunds, isPaid)) return;
-                    player.Map().CompleteLevel(sector.mapSectorType, level, difficulty, stars);
-                }
+                player.Map().CompleteLevel(sector.mapSectorType, level, difficulty,
+                                           CompletePveLevelAction::PERFECT_COMPLETION_TRESHOLD);
 }
 
 // The last level is reached, and not claimed.

@@ -48,9 +48,11 @@ void CheckSorted(const SpreadsheetTable& table, std::vector<std::string>& found)
 
 void CheckColumn(const SpreadsheetTable& table, std::size_t column, std::vector<std::string>& found) {
     const std::string& name = table.columns.cells[column];
+    const bool hasOptions = table.columns.Cell(0) == "Name"; // among which a span is compared with none of the others
     NumberSeries numbers;
     for (const SpreadsheetTable::Row& row : table.rows)
-        if (!row.Cell(column).empty()) numbers.push_back({LargestNumberIn(row.Cell(column)), row.line});
+        if (!row.Cell(column).empty() && !(hasOptions && NumbersIn(row.Cell(column), row.line).empty()))
+            numbers.push_back({LargestNumberIn(row.Cell(column)), row.line});
     if (const auto number = FarMoreThanOthers(std::move(numbers), ListOf(name).empty() ? 2 : 4))
         found.push_back(Format("{0}:{1}, {2}: {3} is far more than any other row has", table.file, number->line, name,
                                ToPlainText(number->value)));

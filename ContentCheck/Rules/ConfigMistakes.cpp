@@ -4,6 +4,7 @@
 #include "ContentCheck/Outliers/PowerOfFights.h"
 #include "ContentCheck/Outliers/ReckonedNumbers.h"
 #include "ContentCheck/Rules/ContentNeeds.h"
+#include "ContentCheck/Rules/LeagueMistakes.h"
 #include "ContentCheck/Rules/MapMistakes.h"
 #include "ContentCheck/Rules/OfferMistakes.h"
 #include "Platform/Engine/Render/GameFiles.h"
@@ -146,31 +147,6 @@ void CheckTowers(const SharedGameConfig& config, Mistakes& mistakes) {
         if (before && tower.unlockByTower->level > rooms)
             mistakes.Add("TowerConfig", tower.towerId.AsText(),
                          Format("it opens after room {0} of {1}, so it never does", tower.unlockByTower->level, rooms));
-    }
-}
-
-void CheckRanksOfLeague(const SharedGameConfig& config, Mistakes& mistakes) {
-    for (const TournamentLeagueConfig& league : config.tournamentLeagueConfigs)
-        for (int i = 1; i < league.ranksInfo.Size(); ++i)
-            if (const int last = league.ranksInfo[i - 1]->powerRange->max;
-                league.ranksInfo[i]->powerRange->min != std::int64_t{last} + 1)
-                mistakes.Add("TournamentLeagueConfigs", Text(std::to_string(league.configId)),
-                             Format("rank {0} begins elsewhere than behind a power of {1}", i + 1, last));
-}
-
-// Somebody would get nothing for his place, or be paid for another one.
-void CheckPlacesOfLeague(const SharedGameConfig& config, Mistakes& mistakes) {
-    for (const TournamentLeagueRewardsInfo& rewards : config.tournamentLeagueRewards) {
-        int next = 1;
-        for (const auto& placement : rewards.placementRewards) {
-            if (!placement || !placement->range) continue;
-            const NumericRange<int>& range = *placement->range;
-            if (range.min != next)
-                mistakes.Add("TournamentLeagueRewards", rewards.rewardsId.AsText(),
-                             Format("place {0} follows, not {1}", next, range.min), "PlacementRewards[].Range",
-                             std::to_string(range.min));
-            next = range.max + 1;
-        }
     }
 }
 
@@ -453,8 +429,7 @@ Mistakes FindConfigMistakes(const SharedGameConfig& config, const ServerGameConf
     CheckTables(config, mistakes);
     CheckPricesInTanks(config, mistakes);
     FindOfferMistakes(config, events, mistakes);
-    CheckRanksOfLeague(config, mistakes);
-    CheckPlacesOfLeague(config, mistakes);
+    FindLeagueMistakes(config, mistakes);
     CheckModules(config, data, mistakes);
     CheckAbilitiesOfModules(config, mistakes);
     CheckAbilities(config, data, mistakes);

@@ -5,7 +5,9 @@
 #include "Services/StaticData/BattleData.h"
 #include "Services/StaticData/MapData.h"
 #include "Services/StaticData/StaticDataFiles.h"
+#include "Services/Towers/Towers.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
 
 namespace vettle {
 namespace {
@@ -123,11 +125,31 @@ void CheckDialogues(StaticDataFiles& data, Mistakes& mistakes) {
                                                 "a Video has a clip, and nothing else has");
 }
 
+// Who has paid for a fund has to be able to reach all of it.
+void CheckFunds(const SharedGameConfig& config, const List<MapSectorStaticData>& sectors, Mistakes& mistakes) {
+    int stars = 0;
+    for (const MapSectorStaticData& sector : sectors)
+        stars += sector.maxLevels * kStarsOfLevel * static_cast<int>(ValuesOf<LevelDifficulty>().size());
+    for (const GrowthFundConfig& fund : config.growthFunds) {
+        const GrowthFundMilestonesConfig* const rewards = fund.milestonesConfig.Get();
+        if (fund.IsDeleted() || !rewards) continue; // the second is told already
+        const auto* const tower = fund.mode.As<TowerGrowthFundModeLink>();
+        const int most = tower ? GetTowerRoomCount(config, tower->towerId) : stars;
+        for (const Owned<GrowthFundMilestone>& milestone : rewards->milestones)
+            if (milestone->requirement > most)
+                mistakes.Add(
+                    "GrowthFundMilestones", rewards->growthFundMilestonesId.AsText(),
+                    Format("it asks for {0} of {1} {2}", milestone->requirement, most, tower ? "rooms" : "stars"),
+                    "Milestones[].Requirement", std::to_string(milestone->requirement));
+    }
+}
+
 } // namespace
 
 void FindMapMistakes(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
     CheckDialogues(data, mistakes);
     const List<MapSectorStaticData>& sectors = data.Get<MapStaticData>().sectors;
+    CheckFunds(config, sectors, mistakes);
     for (int i = 0; i < sectors.Size(); ++i) {
         CheckLevels(sectors[i], i, config, data, mistakes);
         CheckDifficulties(sectors[i], data, mistakes);

@@ -31,7 +31,7 @@ void CheckShop(const SharedGameConfig& config, Mistakes& mistakes) {
          {kCurrencySection, kModuleFactorySection, kBundlesSection, SectionId("MonthlySubscription")})
         if (std::ranges::find(sections, opened.String()) == sections.end())
             mistakes.Add("ShopSections", "", Format("the game opens a section {0}, which has no row", opened));
-    for (const char* const paid : {"FirstIAPBonus", "GrowthFund"})
+    for (const char* const paid : {"FirstIAPBonus", "GrowthFund", "RollingOffers"})
         if (std::ranges::find(sections, paid) == sections.end())
             mistakes.Add("ShopSections", "",
                          Format("players fetch what they have paid for in the section {0}, which has no row", paid));
@@ -111,7 +111,8 @@ void CheckOffersOfEvents(const SharedGameConfig& config, const ServerGameConfig&
 void CheckPrinter(const GachaChestsConfig& chest, Mistakes& mistakes) {
     constexpr int kMostPrints = 100; // at once, each of which is shown
     const auto check = [&](const char* name, const Owned<MetaResourcePrice>& price, int prints) {
-        if (!price || !price->resource) mistakes.Add("GachaChests", Format("{0}Price", name), "it has no price");
+        if (!price || !price->resource || price->amount < 1)
+            mistakes.Add("GachaChests", Format("{0}Price", name), "it has no price");
         if (prints < 1 || prints > kMostPrints)
             mistakes.Add("GachaChests", Format("{0}DropCount", name),
                          Format("it prints {0} times, expected 1 to {1}", prints, kMostPrints));
@@ -219,6 +220,9 @@ void CheckWhatVanishes(const SharedGameConfig& config, Mistakes& mistakes) {
         if (offer.maxPurchasesPerActivation.value_or(1) < 1 || offer.maxPurchasesPerPlayer.value_or(1) < 1)
             mistakes.Add("Offers", id, "it is sold out from the start");
     }
+    for (const ShopOfferGroupInfo& group : config.offerGroups)
+        if (group.activableParams && group.activableParams->lifetime.value_or(ModelDuration(1)) <= ModelDuration())
+            mistakes.Add("OfferGroups", group.groupId.AsText(), "it lasts no time", "ActivableParams.Lifetime");
     for (const MonthlySubscriptionConfig& row : config.monthlySubscriptionConfigs)
         if (!config.inAppProducts.ContainsKey(row.priceProductId))
             mistakes.Add("MonthlySubscription", row.monthlySubscriptionId.AsText(),

@@ -22,6 +22,7 @@
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
 
@@ -180,6 +181,20 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
              ShopOfferInfo& offer = const_cast<ShopOfferInfo&>(*config.offers.Find("vettle_1000"));
              offer.metaResourcePrice->resource = CurrencyMetaResource(CurrenciesType::Vettle);
          }},
+        {"GachaChestX1Price: it has no price",
+         [](SharedGameConfig& config, ServerGameConfig&) { config.gachaChestsConfig.gachaChestX1Price->amount = 0; }},
+        {"tower_1, Milestones[].Requirement: it asks for 999 of",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<GrowthFundMilestonesConfig*>(config.growthFundMilestones.Find("tower_1"))
+                 ->milestones.Last()
+                 ->requirement = 999;
+         }},
+        {"saga_2, Milestones[].Requirement: it asks for 999 of",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<GrowthFundMilestonesConfig*>(config.growthFundMilestones.Find("saga_2"))
+                 ->milestones.Last()
+                 ->requirement = 999;
+         }},
         {"it has no enemies, so nobody gets past",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<RockTowerRoomConfig&>(*config.rockTowerRooms.begin()).waves = Empty;
@@ -236,10 +251,13 @@ TEST(ContentCheck, TellsWhatAChangeTakesFromPlayers) {
           ->level;
     const_cast<ArtifactSlotConfig*>(tables.artifactSlotsConfig.Find("Chip"))->unlockRequirement->requiredModulesCount =
         9;
+    const_cast<DayByDayEventContent&>(*configs.server->dayByDayTemplates.Find("first_week")->content)
+        .userRelativeEventDuration = ModelDuration(std::chrono::days(5));
     Mistakes mistakes = findLosses(configs, problems);
     std::erase_if(mistakes.notes, [&](const std::string& note) { return std::ranges::count(before, note) > 0; });
     EXPECT_THAT(mistakes.all, testing::ElementsAre(HasSubstr("torso_scrap: players have reached level")));
-    EXPECT_THAT(mistakes.notes, testing::ElementsAre(HasSubstr("Chip: of ")));
+    EXPECT_THAT(mistakes.notes,
+                testing::UnorderedElementsAre(HasSubstr("Chip: of "), HasSubstr("hours to its end players keep")));
 }
 
 TEST(ContentCheck, TellsWhichEnemiesStayAway) {
@@ -314,11 +332,19 @@ TEST(ContentCheck, NotesWhatMayBeMeantSo) {
         if (level.rewards.First().As<TournamentFeatureUnlockReward>())
             const_cast<TrophyRoadLevelConfig&>(level).rewards = {PlayerExperienceReward(1)};
     const_cast<TLEChestEventContent&>(*configs.server->tleChestsTemplates.begin()->content).keyId = "no_such_key";
+    const_cast<SharedGameConfig&>(*configs.shared).globalOptions.tournamentPlayerHistoryLifetime =
+        ModelDuration(std::chrono::days(30));
+    const TournamentLeagueConfig& league = *configs.shared->tournamentLeagueConfigs.begin();
+    const_cast<TournamentLeagueDailyStreakInfo&>(*league.dailyStreakInfo).pointsToReward = 1000;
+    const_cast<TournamentLeagueRewardsInfo&>(*league.rewardsInfo).placementRewards.Last()->range->max = 19;
     const DayByDayEventContent& week = *configs.server->dayByDayTemplates.begin()->content;
     const_cast<DayByDayMilestoneConfig&>(*week.milestones.Last()).rewardAmountRequiredForClaim = 100'000;
     const Mistakes mistakes = FindConfigMistakes(*configs.shared, *configs.server, *data, problems);
     EXPECT_THAT(mistakes.notes,
-                testing::IsSupersetOf({HasSubstr("none holds a no_such_key"), HasSubstr("and all tasks together give"),
+                testing::IsSupersetOf({HasSubstr("none holds a no_such_key"), HasSubstr("loses them 30 days after"),
+                                       HasSubstr("the daily reward asks for 1000 points"),
+                                       HasSubstr("who ends behind place 19 gets nothing"),
+                                       HasSubstr("and all tasks together give"),
                                        HasSubstr("no level brings 1 Feature/Tournament"),
                                        HasSubstr("Junkyard_1/easyLevelData/power: players read")}));
     EXPECT_THAT(mistakes.all, testing::IsEmpty());
