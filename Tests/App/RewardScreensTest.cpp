@@ -282,6 +282,9 @@ TEST_P(RewardLooksTest, Gallery) {
         ShowItemInfo(group, i);
         game.Run(600ms);
         Keep(Format("info-{0}-{1}", GetParam(), i));
+        const float above = game.MiddleOf(game.Get("ItemInfoPopupView/description")).y;
+        const Node& rarity = game.Get("ItemInfoPopupView/rarity");
+        EXPECT_LT(game.MiddleOf(rarity).y + rarity.Size().y, above) << i << ": however much stands below it";
         game.Tap("ItemInfoPopupView/closeButton");
         game.Run(600ms);
     }

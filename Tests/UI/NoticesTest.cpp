@@ -56,6 +56,15 @@ TEST_F(NoticesTest, ALongListStaysWithinReach) {
     EXPECT_THAT(Titles(), ElementsAre());
 }
 
+TEST_F(NoticesTest, ANotchCoversNone) {
+    engine.screen.Cover({{130, 0}, {0, 60}});
+    Push("one");
+    Run(1s);
+    const Node& notice = *services->uiCore.noticeCanvas.FindBelow<TaskNotificationView>();
+    const Box box = notice.Rectangle(), free = engine.screen.SafeArea();
+    for (const Vector2 corner : {box.min, box.max}) EXPECT_TRUE(free.Contains(engine.screen.ToScreen(notice, corner)));
+}
+
 TEST_F(NoticesTest, ASwipeUpPutsThemAway) {
     Push("one");
     Run(1s);

@@ -52,6 +52,7 @@ void ItemInfoPopupView::DoInitialize() {
     _elementHintButton->OnClick([this] { ShowElementHint(); });
     _index = payload.index;
     _artScale = _art->scale;
+    _textWidth = _nameText->layoutSize->x;
     // As wide as the largest of them needs it: the buttons at its sides stay where they are.
     if (std::ranges::none_of(*payload.group, [](const auto& item) { return HasDetails(*item); }))
         SetSize({_plainWidth, Size().y});
@@ -82,6 +83,7 @@ void ItemInfoPopupView::ShowItem() {
     _rarity->color = RarityColorOf(info.rarity);
     ShowArt(item);
     ShowDetails(item);
+    FitTexts(item);
     ShowElement(item);
     _robot = nullptr;
     _showing.Start([&] { return ShowCandidatesAsync(std::move(info.candidates)); });
@@ -137,6 +139,13 @@ void ItemInfoPopupView::ShowDetails(const ItemViewModel& item) {
                                         .setConfig = &config.artifactSetsConfig[artifact->setId],
                                         .rarityConfig = &config.artifactRaritiesConfig[artifact->rarityId],
                                         .element = artifact->element});
+}
+
+// Where no panel stands beside them they have its room, too.
+void ItemInfoPopupView::FitTexts(const ItemViewModel& item) {
+    const bool isAlone = HasDetails(item) && !_moduleCharacteristics->IsActiveSelf() && !_artifactInfo->IsActiveSelf();
+    const float width = isAlone ? _candidates->layoutSize->x : _textWidth;
+    for (Label* const text : {&*_nameText, &*_infoText}) text->layoutSize = Vector2{width, 0};
 }
 
 // What the player has yet is told by the panel of its module.

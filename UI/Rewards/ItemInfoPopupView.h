@@ -22,6 +22,7 @@ private:
     void ShowItem();
     void ShowArt(const ItemViewModel& item);
     void ShowDetails(const ItemViewModel& item);
+    void FitTexts(const ItemViewModel& item);
     void ShowSet(const ModuleSetItem& set);
     void ShowElement(const ItemViewModel& item);
     void ShowElementHint();
@@ -32,6 +33,7 @@ private:
 
     int _index = 0;
     Vector3 _artScale; // as its layout has it
+    float _textWidth = 0;
     const ElementStaticData* _elementNames = nullptr;
     std::shared_ptr<RobotContainer> _robot; // that the modules of a set make
     Latest _showing;

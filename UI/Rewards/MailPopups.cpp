@@ -19,8 +19,7 @@ std::string Today(const WallClock& clock) {
 void MailRewards::Show(const List<Poly<PlayerReward>>& rewards) {
     SetActive(!rewards.IsEmpty());
     const auto cells = CreateRewardCells(rewards, *_cells, {TooltipAnchorPosition::MiddleBottom});
-    const float fitting = std::min(1.0f, _cells->Size().x / _cells->PreferredSize(1e6f).x);
-    _cells->scale = Vector3(fitting, fitting, 1);
+    ShrinkToFit(*_cells);
     _claimButton->OnClick([this, cells] {
         Services().audio.PlaySound(GameSound::Flip);
         claimed.Raise(FlightsFrom(cells));
@@ -30,11 +29,19 @@ void MailRewards::Show(const List<Poly<PlayerReward>>& rewards) {
 void MailPopupView::DoInitialize() {
     _mailTitle->text = Translate(payload.mailTitle);
     _mailBody->text = Translate(payload.mailBody);
+    if (payload.rewards.IsEmpty()) GiveBodyTheSheet();
     _date->text = Today(Services().device.clock);
     _rewardIcon->SetActive(!payload.rewards.IsEmpty());
     _rewardParent->Show(payload.rewards);
     _rewardParent->claimed.Add([this](const std::vector<CurrencyFlight>& flights) { CloseWithResultAsync(flights); });
     CloseOn(*_closeButton);
+}
+
+// Nothing lies below it.
+void MailPopupView::GiveBodyTheSheet() {
+    const Vector2 size = _mailBody->Size();
+    _mailBody->anchoredPosition = _mailBody->anchoredPosition - Vector3(0, (_wholeBodyHeight - size.y) / 2, 0);
+    _mailBody->SetSize({size.x, _wholeBodyHeight});
 }
 
 void MailDailyGiftPopUpView::DoInitialize() {

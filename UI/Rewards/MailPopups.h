@@ -29,7 +29,9 @@ struct MailPopupPayload {
 class MailPopupView : public PopupViewBase<MailPopupPayload, std::vector<CurrencyFlight>> {
 private:
     void DoInitialize() override;
+    void GiveBodyTheSheet();
 
+    Setting<float> _wholeBodyHeight{this, "wholeBodyHeight", 500};
     Part<Label> _mailTitle{this, "mailTitle"};
     Part<Label> _mailBody{this, "mailBody"};
     Part<Label> _date{this, "date"};

@@ -1,6 +1,7 @@
 #include "UI/Windows/UICoreProvider.h"
 
 #include "Platform/Engine/Scene/Sorting.h"
+#include "UI/Controls/SafeZoneComponent.h"
 #include "UI/PopUps/PopupBackgroundComponent.h"
 #include "UI/Windows/LoaderWindow.h"
 #include "UI/Windows/WindowBase.h"
@@ -20,12 +21,20 @@ Node& UICoreProvider::AddCanvas(Stage& stage, const char* name, SortingLayer lay
 UICoreProvider::UICoreProvider(Stage& stage)
     : uiCanvas(AddCanvas(stage, "UI", SortingLayer::UI)), popupCanvas(AddCanvas(stage, "Popup", SortingLayer::Popup)),
       modalCanvas(AddCanvas(stage, "Modal", SortingLayer::Popup, kLoaderOrder + 1)),
-      noticeCanvas(AddCanvas(stage, "Notices", SortingLayer::Popup, kLoaderOrder - 1)),
+      noticeCanvas(AddSafePlace(AddCanvas(stage, "Notices", SortingLayer::Popup, kLoaderOrder - 1))),
       popupBackground(Build<PopupBackgroundComponent>(popupCanvas, "PopupBackground")),
       loaderWindow(Build<LoaderWindow>(AddCanvas(stage, "Loading", SortingLayer::Popup, kLoaderOrder), "Loader")) {
     modalCanvas.Find<Canvas>()->mode = CanvasMode::Overlay; // no lesson and no story may cover it
     popupBackground.HideImmediate();
     loaderWindow.Hide();
+}
+
+// No notch and no bar covers what lies there.
+Node& UICoreProvider::AddSafePlace(Node& canvas) {
+    Node& place = Build(canvas, "place");
+    place.Stretch({}, {});
+    place.Attach<SafeZoneComponent>();
+    return place;
 }
 
 bool UICoreProvider::IsPopupOnScreen() const {

@@ -26,6 +26,7 @@ public:
 
 private:
     static Node& AddCanvas(Stage& stage, const char* name, SortingLayer layer, int order = 0);
+    static Node& AddSafePlace(Node& canvas);
 };
 
 } // namespace vettle
