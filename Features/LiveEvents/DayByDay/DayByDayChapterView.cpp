@@ -48,7 +48,7 @@ void DayByDayChapterView::Show(const DayByDayEventModel& event, int chapter, boo
                            : std::nullopt;
     _numberText->text = std::to_string(chapter + 1);
     _nameText->text = _name;
-    _progress->SetActive(_isOpen && isSelected && progress < 1);
+    _progress->SetActive(_isOpen && progress < 1);
     _progressFill->fillAmount = progress;
     const bool isAlone = !opens && !_progress->IsActiveSelf(); // nothing stands below its name
     _nameText->anchoredPosition = Vector3(_nameText->anchoredPosition->x, isAlone ? 2 : _nameRise.Get());
