@@ -36,6 +36,7 @@ void ConfirmConversionPopup::DoInitialize() {
     const Vector2 room = _items->Size();
     _items->layoutSize = {std::min(room.x, _items->Content().PreferredSize(room.x).x), room.y};
     CreateRewardCells(payload.rewards, *_rewards);
+    _arrow->SetActive(!payload.rewards.IsEmpty());
     TakeOnlyMeantTaps(*_confirmButton);
     _confirmButton->OnClick([this] {
         GivePressFeedback(GameSound::ClickDefault);

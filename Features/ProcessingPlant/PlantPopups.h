@@ -20,6 +20,7 @@ private:
 
     Part<Label> _title{this, "title"};
     Part<ScrollView> _items{this, "items"};
+    Part<Image> _arrow{this, "arrow"}; // to what they bring, if that is anything
     Part<View> _rewards{this, "rewards"};
     Part<Button> _confirmButton{this, "confirmButton"};
     Part<Button> _closeButton{this, "closeButton"};

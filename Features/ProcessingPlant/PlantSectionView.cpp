@@ -38,6 +38,7 @@ std::string DustSprite() {
 } // namespace
 
 void PlantYield::Show(int amount) {
+    _counting.Kill(); // it may be on its way to another one
     if (amount == _shown) return;
     _counting.Start(ChangeFrom(0.0, 1.0, kCountingLength, [this, from = _shown, amount](double share) {
         _shown = share < 1 ? from + static_cast<int>(share * (amount - from)) : amount;
@@ -257,7 +258,7 @@ Task<> PlantSectionView::TradeAsync() {
     }
     _selected = {};
     Services().audio.PlaySound(GameSound::Claim);
-    co_await ShowRewardScreensAsync(worth);
+    if (!worth.IsEmpty()) co_await ShowRewardScreensAsync(worth);
 }
 
 } // namespace vettle

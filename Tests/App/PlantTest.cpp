@@ -1,16 +1,21 @@
+#include "App/GameConfiguration.h"
 #include "App/GameHost.h"
 #include "Features/ProcessingPlant/ProcessingPlantWindow.h"
 #include "Services/GameServices.h"
 #include "Services/Player/CurrencyService.h"
+#include "Services/Robots/ModuleService.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/EconomyConfigs.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantActions.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Rewards/ModuleCardItemView.h"
 #include "UI/Rewards/RewardScreens.h"
+#include "UI/Rewards/ScrollRewardsWindow.h"
 
 #include <gtest/gtest.h>
 
@@ -50,6 +55,52 @@ TEST(ProcessingPlant, MakesDustOfWhatThePlayerCanSpare) {
     game.Tap("blueprintSection/content/tradeButton"); // nothing is chosen now
     game.Run(1s);
     EXPECT_EQ(dust() - before, promised);
+}
+
+struct PlantTest : testing::Test {
+    void EnterPlant() {
+        EnterWorkshop(game);
+        game.Tap("plantEntry/button");
+        game.Run(2s);
+        game.Tap("ProcessingPlantInfoPopup/closeButton");
+        game.Run(1s);
+    }
+
+    GameHost game{{.files = OpenPlayer(), .loadConfig = [] {
+                       LoadedConfig loaded = LoadGameConfig();
+                       const auto& config = dynamic_cast<const SharedGameConfig&>(*loaded.shared);
+                       for (const ModulePriceConfig& module : config.modulePrices)
+                           for (int& price : const_cast<ModulePriceConfig&>(module).price) price = 0;
+                       return loaded;
+                   }}};
+};
+
+TEST_F(PlantTest, CountsWhatIsChosenHoweverFastThatChanges) {
+    Grant(game, {BlueprintReward("head_scrap", 9)});
+    EnterPlant();
+    game.Tap(kFirstBlueprint);
+    game.Run(1s);
+    const char* const dust = "blueprintSection/content/yields/0/amount";
+    EXPECT_EQ(game.Text(dust), "+1");
+    for (const char* const step : {"plusOneButton", "minusOneButton"})
+        game.Tap(game.Get(std::string("SelectItemsAmountTooltip/") + step));
+    game.Run(1s);
+    EXPECT_EQ(game.Text(dust), "+1");
+}
+
+TEST_F(PlantTest, APartThatCostNothingIsResetWithoutAReward) {
+    EnterPlant();
+    game.Tap("moduleSection/tabButton");
+    game.Run(1s);
+    const auto module = game.Find<ModuleCardItemView>()->GetModule();
+    game.Tap("moduleSection/content/list/viewport/content/module");
+    game.Tap("moduleSection/content/tradeButton");
+    game.Run(1s);
+    game.SavePicture("build/Pictures/plant-for-nothing.png");
+    game.Tap("ConfirmConversionPopup/confirmButton");
+    game.Run(2s);
+    EXPECT_EQ(Services().modules.GetModuleContainerByTemplateId(module->TemplateId())->GetLevelIndex(), 0);
+    EXPECT_FALSE(game.Shows<ScrollRewardsWindowBase>()) << "\"All yours!\", and nothing there";
 }
 
 // The player sees the blueprints first, and then what has become of them. A strip of it lies in build/Pictures.
