@@ -2,6 +2,8 @@
 #include "Features/Workshop/WorkshopEnvironmentView.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/GameServices.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Robots/SquadService.h"
 #include "SharedCode/DayByDay/DayByDayEventModel.h"
 #include "SharedCode/Mail/Mails.h"
 #include "SharedCode/Player/ActionResult.h"
@@ -75,6 +77,17 @@ TEST_F(WorkshopTest, AHologramStandsInForAnEmptySquad) {
     game.Run(1s);
     EXPECT_EQ(Shown(), (Robots{{0, "Clod"}}));
     EXPECT_FALSE(ShowsHologram());
+}
+
+TEST_F(WorkshopTest, SquadHasADotWhileOneOfThoseInItCanBeImproved) {
+    const Node& dot = *game.Get("WorkshopHUD/squadButton").FindNode("squadBadge");
+    EXPECT_FALSE(dot.IsActive());
+    ASSERT_EQ(Services().robots.TryDetachModule("head_ember"), ActionResult::Success);
+    EXPECT_TRUE(dot.IsActive());
+    ASSERT_EQ(Services().squads.RemoveRobotFromSquad("Scrapjaw", 0), ActionResult::Success);
+    EXPECT_FALSE(dot.IsActive());
+    ASSERT_EQ(Services().squads.AddRobotToSquad("Scrapjaw", 0, 0), ActionResult::Success);
+    EXPECT_TRUE(dot.IsActive());
 }
 
 TEST_F(WorkshopTest, ARobotShowsWhatItWears) {

@@ -4,6 +4,7 @@
 #include "Services/GameServices.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
+#include "Services/Robots/SquadService.h"
 #include "SharedCode/Artifacts/ArtifactMessages.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Inventory/InventoryMessages.h"
@@ -31,6 +32,7 @@ void RedDot::Follow() {
     Listen(robots.onDefaultRobotChanged, refresh);
     Listen(robots.onRobotCreated, refresh);
     Listen(robots.onRobotRemoved, refresh);
+    Listen(Services().squads.onSquadUpdated, refresh);
     Listen(Services().modules.onModuleRankUp, refresh);
     Listen(Services().modules.onModuleLevelUp, refresh);
     Listen<BlueprintUpdateMessage, &RedDot::Refresh>(Services().hub);
