@@ -2,6 +2,8 @@
 
 #include "Gameplay/Battles/Battle.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/UI/EventSystem.h"
+#include "Platform/Engine/UI/Screen.h"
 #include "Services/Events/EventService.h"
 #include "Services/GameServices.h"
 #include "Services/Robots/RobotService.h"
@@ -67,7 +69,14 @@ void RobotListPanel::LetRobotsBeRemoved(bool state) const {
     for (const UnitPtr& unit : Units(_battle->player.units)) unit->UpdateRemoveButtonState(state);
 }
 
+// Whoever rests his finger on a robot only looks at him.
+static bool HasFingerRested() {
+    const Duration pressedAt = Screen::Current().events->LastPress().time;
+    return Loop::Current().clocks.Now(Clock::Real) - pressedAt >= Seconds(0.8);
+}
+
 void RobotListPanel::OnRobotChosen(const std::shared_ptr<RobotContainer>& robot) {
+    if (HasFingerRested()) return;
     GivePressFeedback(GameSound::Flip);
     const RobotContainers& selected = Services().robots.selectedRobots;
     const auto& slots = _battle->player.slots;

@@ -119,7 +119,10 @@ TEST_F(SquadWindowTest, ARobotIsLookedAtAndAFreePlaceIsFilled) {
     game.Run(1s);
     game.Tap("SquadWindow/slots/2");
     game.Run(1s);
-    game.Tap("SquadWindow/cards/robot");
+    const Vector2 card = game.MiddleOf(game.Get("SquadWindow/cards/robot"));
+    game.game.engine.input.Press(card);
+    game.Run(1s); // he takes his time
+    game.game.engine.input.Release(card);
     game.Run(1s);
     EXPECT_FALSE(Squad()[2].empty());
     game.Tap("SquadWindow/closeButton"); // out of the choice, then out of the window

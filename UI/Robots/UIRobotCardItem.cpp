@@ -1,7 +1,6 @@
 #include "UI/Robots/UIRobotCardItem.h"
 
 #include "Platform/Engine/Scene/NodeMotions.h"
-#include "Platform/Engine/UI/EventSystem.h"
 #include "Services/GameServices.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
@@ -17,7 +16,6 @@ namespace vettle {
 
 void UIRobotCardItem::OnCreated() {
     _portrait->breathes = false;
-    Listen(Pointer().down, [this](const auto&) { _pressedAt = Loop::Current().clocks.Now(); });
     Listen<&UIRobotCardItem::OnRobotUpdate>(Services().robots.onRobotUpdated);
     const auto update = [this](const auto&) { UpdateCharacteristics(); };
     Listen(Services().squads.onSquadUpdated, update);
@@ -53,10 +51,6 @@ void UIRobotCardItem::UpdateCharacteristics() {
 void UIRobotCardItem::SetSelectionState(bool isSelected) {
     _selectedFrame->SetActive(isSelected);
     _selectedIcon->SetActive(isSelected);
-}
-
-void UIRobotCardItem::OnPressed() {
-    if (Loop::Current().clocks.Now() - _pressedAt < Seconds(0.8)) Button::OnPressed();
 }
 
 } // namespace vettle

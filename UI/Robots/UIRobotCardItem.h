@@ -17,15 +17,11 @@ public:
     void UpdateCharacteristics();                                          // its power changes with the squad's bonus
     void SetEnergyState(bool isShown) { _itemEnergy->SetActive(isShown); } // what it has for its modules
 
-protected:
-    void OnPressed() override; // not when the finger has rested on it
-
 private:
     void OnCreated() override;
     void OnRobotUpdate(const RobotPtr& robot);
 
     RobotPtr _robot;
-    Duration _pressedAt;
     Part<Image> _selectedFrame{this, "selectedFrame"};
     Part<Image> _rarityBackground{this, "rarityBackground"};
     Part<RobotPortrait> _portrait{this, "portrait"};
