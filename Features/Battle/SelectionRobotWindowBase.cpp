@@ -53,6 +53,13 @@ void SelectionPlace::Show(bool isFree, bool isSelected) {
     _selectedGlow->SetActive(isSelected);
 }
 
+void SelectionPlace::WaitForLeaver() {
+    _plusSign->group.alpha = 0;
+    Sequence appearance;
+    appearance.Pause(Seconds(GameConfig::RobotChangeDuration)).Append(FadeTo(*_plusSign, 1, Seconds(0.15)));
+    _plusAppears.Start(appearance);
+}
+
 void SelectionRobotWindowBase::OnStateOpening() {
     using Self = SelectionRobotWindowBase;
     EventService& events = Services().events;
@@ -166,7 +173,12 @@ void SelectionRobotWindowBase::OnPlaceClicked(int place) {
 
 void SelectionRobotWindowBase::UpdatePlaces(int selected) {
     if (!_battle) return;
-    for (int i = 0; i < _places.Count(); ++i) _places[i].Show(!_battle->player.slots.at(i), i == selected);
+    for (int i = 0; i < _places.Count(); ++i) {
+        const UnitPtr& unit = _battle->player.slots.at(i);
+        _places[i].Show(!unit, i == selected);
+        const Text before = std::exchange(_places[i].robot, unit ? unit->id : Text());
+        if (!unit && PlaceOf(before) >= 0) _places[i].WaitForLeaver();
+    }
     const bool isComplete = std::ssize(Services().robots.selectedRobots) == GameConfig::MaxUnitsInTeam;
     if (isComplete && selected >= 0 && _hasAskedForRobots) _notificationsHandler->ShowSquadCompletedNotification();
     UpdateSelection();

@@ -28,8 +28,12 @@ private:
 class SelectionPlace : public Button {
 public:
     void Show(bool isFree, bool isSelected); // the next robot that is chosen comes here
+    void WaitForLeaver();                    // who stood here is on his way to another place
+
+    Text robot; // who stands here; empty: nobody
 
 private:
+    LatestTween _plusAppears;
     Part<Image> _selectedGlow{this, "selectedGlow"};
     Part<Image> _plusSign{this, "plusSign"};
 };

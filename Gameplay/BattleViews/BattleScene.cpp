@@ -161,7 +161,7 @@ void BattleScene::AddUnit(const UnitPtr& unit) {
 
 void BattleScene::MoveUnit(const UnitPtr& unit) {
     const UnitPlace place = PlaceOf(*unit);
-    const Duration length = unit->team == Team::Player && unit->battle.IsBattleStarted() ? 0.5s : 0s;
+    const Duration length = unit->team == Team::Player ? Seconds(GameConfig::RobotChangeDuration) : 0s;
     if (UnitView* const view = Find(unit)) view->MoveHome(place, OrderOf(place), length);
 }
 

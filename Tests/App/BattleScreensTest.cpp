@@ -207,7 +207,14 @@ TEST_F(BattleScreensTest, ARobotLeavesComesBackAndIsImprovedBeforeTheFight) {
     EXPECT_FALSE(slots[0]);
     game.Run(1s);
     Keep("selection-free");
-    game.Tap("robotListPanel/list/scroll/viewport/content/robot");
+    const char* const card = "robotListPanel/list/scroll/viewport/content/robot";
+    const Vector2 finger = game.MiddleOf(game.Get(card));
+    game.game.engine.input.Press(finger);
+    game.Run(850ms);
+    game.game.engine.input.Release(finger);
+    game.Run(100ms);
+    EXPECT_FALSE(slots[0]) << "whoever rests his finger there only looks";
+    game.Tap(card);
     ASSERT_TRUE(slots[0]);
     EXPECT_EQ(slots[0]->id, first->id);
     game.Run(500ms);
@@ -232,6 +239,31 @@ TEST_F(BattleScreensTest, ARobotLeavesComesBackAndIsImprovedBeforeTheFight) {
     EXPECT_EQ(Services().robots.selectedRobots.size(), 3u);
     game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
     game.RunUntil([this] { return game.Shows<SagaBattleHudWindow>(); }, 10s);
+}
+
+TEST_F(BattleScreensTest, RobotsWalkToTheirNewPlacesAndThenTheLastOneIsFree) {
+    EnterLevel(4);
+    game.Tap("SagaSelectionRobotWindow/selectRobotsButton");
+    game.Run(1s);
+    game.Tap("PlayerRobot_0/removeButton");
+    game.Run(1s);
+    const UnitPtr last = TheBattle().player.slots[2];
+    const UnitView& view = *game.Find<BattleScene>()->Find(last);
+    const float before = view.anchoredPosition->x;
+    game.Tap("robotListPanel/doneButton");
+    EXPECT_EQ(TheBattle().player.slots[1], last);
+    const Node& plus = *game.Get("SagaSelectionRobotWindow/places/2").FindNode("plusSign");
+    for (int picture = 0; picture < 8; ++picture) {
+        Keep("walk-" + std::to_string(picture));
+        if (picture == 2) {
+            EXPECT_GT(view.anchoredPosition->x, before);
+            EXPECT_LT(view.anchoredPosition->x, view.Home().x);
+            EXPECT_EQ(plus.group.alpha, 0) << "he is still on his way";
+        }
+        game.Run(100ms);
+    }
+    EXPECT_EQ(view.anchoredPosition->x, view.Home().x);
+    EXPECT_EQ(plus.group.alpha, 1);
 }
 
 TEST_F(BattleScreensTest, TheSquadIsSentAsItIsChangedBeforeTheFight) {
