@@ -5,7 +5,6 @@
 #include "Features/League/LeagueSquads.h"
 #include "Features/League/TournamentHUD.h"
 #include "Platform/Engine/Core/Waits.h"
-#include "Platform/Model/PlatformActions.h"
 #include "Services/League/TournamentService.h"
 #include "Services/Robots/SquadService.h"
 #include "Services/Session/BackendClient.h"
@@ -75,9 +74,7 @@ private:
         const auto answer = co_await Services().popups.EnqueueLast<TournamentSeasonEndedPopup>({shown}).AwaitClosed();
         if (!answer.output) co_return;
         const List<Poly<PlayerReward>> rewards = AllRewardsOf(*season.TournamentRewards());
-        ClaimPastDivisionAction claim;
-        claim.divisionId = season.divisionId;
-        const ActionOutcome outcome = Services().backend.ExecuteAction(claim);
+        const ActionOutcome outcome = Services().tournament.ClaimReward(season);
         if (outcome != ActionResult::Success) {
             ShowRefusal(outcome);
             co_return;

@@ -2,6 +2,7 @@
 
 #include "Platform/Backend/LeagueClient.h"
 #include "Platform/Engine/Core/Waits.h"
+#include "Platform/Model/PlatformActions.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Scene/UpdateService.h"
 #include "Services/Session/BackendClient.h"
@@ -16,6 +17,7 @@
 #include "SharedCode/League/MatchmakingActions.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
+#include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerSettingActions.h"
 #include "SharedCode/Rewards/RewardKinds.h"
@@ -134,6 +136,14 @@ const TournamentPlayerDivisionHistoryEntry* TournamentService::FindUnclaimedRewa
     return nullptr;
 }
 
+ActionOutcome TournamentService::ClaimReward(const TournamentPlayerDivisionHistoryEntry& season) {
+    ClaimPastDivisionAction claim;
+    claim.divisionId = season.divisionId;
+    const ActionOutcome outcome = _backend.ExecuteAction(claim);
+    if (outcome == ActionResult::Success) TellDivisionModifiedAsync();
+    return outcome;
+}
+
 bool TournamentService::IsDailyRewardAvailable() const {
     const TournamentDivisionClientState* const state = State();
     return state && state->dailyStreak && state->dailyStreak->IsClaimAvailable();
@@ -152,8 +162,10 @@ bool TournamentService::IsNewSeasonNotificationNeeded() const {
 }
 
 void TournamentService::SetSeasonNotificationToOpened() {
-    if (const std::optional<int> season = CurrentSeason())
-        std::ignore = _backend.ExecuteAction(PlayerSetLastShownNewSeasonNotification(*season));
+    const std::optional<int> season = CurrentSeason();
+    if (!season) return;
+    std::ignore = _backend.ExecuteAction(PlayerSetLastShownNewSeasonNotification(*season));
+    TellDivisionModifiedAsync();
 }
 
 bool TournamentService::TryConsumeFirstTimeSeasonOpen() {

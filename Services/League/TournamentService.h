@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Platform/Engine/Core/Event.h"
+#include "Platform/Model/ActionOutcome.h"
 #include "Platform/Values/Enum.h"
 #include "Platform/Values/EpochTime.h"
 #include "Services/Session/ServicesBootstrapper.h"
@@ -31,7 +32,7 @@ public:
 
     TournamentEventState EventState() const { return _eventState; }
     Event<TournamentEventState> onEventStateChanged;
-    Event<> onDivisionModified; // a frame after each change
+    Event<> onDivisionModified; // a frame after each change, also of what waits there for the player
 
     // Null while there is none.
     TournamentDivisionModel* Division() const;
@@ -39,6 +40,7 @@ public:
     const TournamentDivisionParticipantState* FindParticipant() const;       // the player himself
     const TournamentDivisionParticipantAvatar* FindCurrentOpponent() const;  // of the prepared battle
     const TournamentPlayerDivisionHistoryEntry* FindUnclaimedReward() const; // of a season that is over
+    ActionOutcome ClaimReward(const TournamentPlayerDivisionHistoryEntry& season);
     bool IsDailyRewardAvailable() const;
 
     // The workshop opens the league's window for who has asked for it, once.

@@ -250,9 +250,12 @@ TEST_F(SeasonsEndTest, ARefusedClaimBringsNothingAndTwoPressesPayOnce) {
     auto* const popup = game.Find<TournamentSeasonEndedPopup>();
     auto& claim = dynamic_cast<Button&>(game.Get("TournamentSeasonEndedPopup/claimButton"));
     ASSERT_TRUE(popup);
+    const Node& gift = *game.Get("WorkshopHUD/gameModeHubEntryPointView").FindNode("gift");
+    EXPECT_TRUE(gift.IsActiveSelf());
     claim.Click();
     claim.Click();
     game.Run(2s);
+    EXPECT_FALSE(gift.IsActiveSelf()) << "there is none behind \"Battle\" any more";
     EXPECT_TRUE(season->TournamentRewards()->isClaimed);
     EXPECT_EQ(Balance(CurrenciesType::Vuvo), vuvo + Reward());
     EXPECT_EQ(Services().tournament.FindUnclaimedReward(), nullptr);
