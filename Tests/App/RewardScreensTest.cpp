@@ -131,8 +131,11 @@ TEST_F(RewardScreensTest, CoinsOfAClaimReachTheBarWhenThePlayerGoesOn) {
 }
 
 // Whoever stands in the workshop.
-TEST_F(RewardScreensTest, ANewPartTellsItsPowerForWhoGainsByIt) {
-    const auto module = Services().modules.MakeNewModule("torso_volcano");
+struct NewPartTest : RewardScreensTest, testing::WithParamInterface<const char*> {};
+INSTANTIATE_TEST_SUITE_P(Parts, NewPartTest, testing::Values("torso_volcano", "skeleton_tank_epic"));
+
+TEST_P(NewPartTest, TellsItsPowerForWhoGainsByIt) {
+    const auto module = Services().modules.MakeNewModule(GetParam());
     std::string name;
     int most = 0;
     for (const auto& robot : Services().squads.GetSquadRobotContainers()) {
@@ -143,9 +146,9 @@ TEST_F(RewardScreensTest, ANewPartTellsItsPowerForWhoGainsByIt) {
     ASSERT_GT(most, 0);
     for (const auto& robot : RobotContainers(Services().robots.GetRobotContainers()))
         if (robot->Data().name.String() != name) Services().robots.UpdateCurrentRobot(robot->Id());
-    const Task<> screens = Claim({BlueprintReward("torso_volcano", 1)});
+    const Task<> screens = Claim({BlueprintReward(GetParam(), 1)});
     game.Run(4s);
-    Keep("new-part");
+    Keep(std::string("new-part-") + GetParam());
     EXPECT_EQ(game.Text("NewModuleRewardWindow/powerContext"),
               Translate("module_text_gain_for_robot", FormattedAmount(most), name));
     const std::string power = game.Text("NewModuleRewardWindow/powerText");

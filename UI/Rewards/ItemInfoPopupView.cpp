@@ -91,11 +91,6 @@ void ItemInfoPopupView::ShowItem() {
     _powerButton->SetActive(_robot != nullptr);
 }
 
-// Parts of a robot that is only shown are worth what they are alone, a reward what it brings to the player's robot.
-static bool IsTriedOn(const ItemViewModel& item, const ModuleContainer& module) {
-    return item.Reward() && module.Type() != ModuleType::Skeleton;
-}
-
 // At its first level, whatever the player has made of his own. Null if the item is no module.
 static std::shared_ptr<const ModuleContainer> ModuleShownFor(const ItemViewModel& item) {
     const auto* const blueprint = dynamic_cast<const BlueprintReward*>(item.Reward());
@@ -117,19 +112,18 @@ void ItemInfoPopupView::ShowArt(const ItemViewModel& item) {
     card.model =
         std::make_shared<ItemViewModel>(ItemViewModel{.item = ModuleItem{module->TemplateId()}, .isNew = item.isNew});
     card.Show(module);
-    if (!IsTriedOn(item, *module)) card.SetPowerByBasePower();
+    if (!item.Reward()) card.SetPowerByBasePower();
     card.SetInteractable(false);
 }
 
-// What robots gain by it.
+// What robots gain by it. Parts of a robot that is only shown are worth what they are alone, a reward what it brings to
+// the player's robot.
 void ItemInfoPopupView::ShowDetails(const ItemViewModel& item) {
     const auto module = ModuleShownFor(item);
     _moduleCharacteristics->SetActive(module != nullptr);
-    _moduleCharacteristics->isTriedOn = module && IsTriedOn(item, *module);
-    if (module) {
-        _moduleCharacteristics->wearer = FindWhoGainsMost(module).robot;
-        _moduleCharacteristics->UpdateCharacteristics(module, ModuleGains::None);
-    }
+    _moduleCharacteristics->wearer = module && item.Reward() ? FindWhoGainsMost(module).robot : nullptr;
+    _moduleCharacteristics->isTriedOn = _moduleCharacteristics->wearer != nullptr;
+    if (module) _moduleCharacteristics->UpdateCharacteristics(module, ModuleGains::None);
 
     const auto* const artifact = dynamic_cast<const ArtifactReward*>(item.Reward());
     _artifactInfo->SetActive(artifact);

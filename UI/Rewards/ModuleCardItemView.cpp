@@ -45,8 +45,7 @@ void ModuleCardItemView::ShowPower(int power) { _power->text = FormattedAmount(p
 void ModuleCardItemView::SetPowerByBasePower() { ShowPower(_module->GetTotalPower()); }
 
 void ModuleCardItemView::SetPowerByModuleType() {
-    const auto robot = _module->Type() == ModuleType::Skeleton ? nullptr : FindWhoGainsMost(_module).robot;
-    if (robot)
+    if (const auto robot = FindWhoGainsMost(_module).robot)
         ShowPower(GetPowerOn(*robot, _module));
     else
         SetPowerByBasePower();

@@ -64,8 +64,8 @@ RewardItemViewBase& NewModuleRewardWindow::ShowReward(const Poly<PlayerReward>& 
 }
 
 void NewModuleRewardWindow::ShowWorthOf(const UIItemModuleCharacteristics::Module& module) {
-    _moduleCharacteristics->isTriedOn = module->Type() != ModuleType::Skeleton;
     const ModuleGainer gainer = FindWhoGainsMost(module);
+    _moduleCharacteristics->isTriedOn = gainer.robot != nullptr;
     _moduleCharacteristics->wearer = gainer.robot;
     _moduleCharacteristics->gain = gainer.gain;
     _moduleCharacteristics->UpdateCharacteristics(module);

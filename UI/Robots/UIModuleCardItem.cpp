@@ -27,7 +27,8 @@ int GetPowerOn(const RobotContainer& robot, const std::shared_ptr<const ModuleCo
 }
 
 ModuleGainer FindWhoGainsMost(const std::shared_ptr<const ModuleContainer>& module) {
-    ModuleGainer most{Services().robots.GetCurrentRobotContainer()};
+    ModuleGainer most;
+    if (module->Type() != ModuleType::Skeleton) most.robot = Services().robots.GetCurrentRobotContainer();
     for (const auto& robot : Services().squads.GetSquadRobotContainers()) {
         const auto preview = PreviewWithModule(*robot, module);
         const int gain = preview->GetTotalPower() - robot->GetTotalPower();

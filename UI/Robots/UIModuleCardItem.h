@@ -54,9 +54,10 @@ std::shared_ptr<RobotContainer> PreviewWithModule(const RobotContainer& robot,
 int GetPowerOn(const RobotContainer& robot, const std::shared_ptr<const ModuleContainer>& module,
                const LevelOverrides& overrides = {});
 
-// Whom a new module is for: who of the squad gains most by it. Where nobody does, it is the robot in the workshop.
+// Whom a new module is for: who of the squad gains most by it. Where nobody does, it is the robot in the workshop, but
+// a frame is worth what it is alone.
 struct ModuleGainer {
-    std::shared_ptr<RobotContainer> robot; // null while there is none
+    std::shared_ptr<RobotContainer> robot; // null if it is for none
     int gain = 0;
 };
 ModuleGainer FindWhoGainsMost(const std::shared_ptr<const ModuleContainer>& module);
