@@ -4,6 +4,7 @@
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Services/Robots/ArtifactsResourceProvider.h"
 #include "Services/StaticData/CommonStaticData.h"
+#include "Services/Texts/Amounts.h"
 #include "SharedCode/Abilities/PassiveAbilityConfigs.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
@@ -39,7 +40,7 @@ Task<> ArtifactChangeAnimationContainer::CountAsync(int before, int after, int r
 
 void ArtifactChangeAnimationContainer::Play(int powerDifference, const std::optional<ArtifactSetBonusChange>& change) {
     Hide();
-    _powerText->text = Translate(GetPowerKey(powerDifference), std::abs(powerDifference));
+    _powerText->text = Translate(GetPowerKey(powerDifference), FormattedAmount(std::abs(powerDifference)));
     _powerText->SetActive(powerDifference != 0); // what gives accuracy alone has no power to boast of
     _setBonus->SetActive(change.has_value());
     if (change) {
