@@ -68,13 +68,17 @@ static void ClaimLevels(GameHost& game, ObedientPlayer& player, const FirstHourC
     while (!GetReadyToClaimLevels(game.game.backend.Player()).empty()) {
         if (!game.Shows<TrophyRoadWindow>()) game.Tap("readyToClaimHolder/trophyRoadClaimRewardsButton");
         game.Tap("TrophyRoadItem/claimButton");
-        game.Run(1s);
-        if (game.Shows<TrophyRoadPremiumRewardWindow>())
+        const auto isFeature = [&] { return game.Shows<TrophyRoadPremiumRewardWindow>(); };
+        for (int look = 0; look < 20 && !isFeature(); ++look) {
+            if (look > 3 && Services().ui.IsTopWindow(UIId::TrophyRoadWindow)) break;
+            player.Look();
+        }
+        for (int tap = 0; tap < 5 && isFeature(); ++tap) { // it takes none until it has appeared
+            game.Run(1s);
             game.Tap(how.wantsToSee ? "TrophyRoadPremiumRewardWindow/toFeatureButton"
                                     : "TrophyRoadPremiumRewardWindow/confirmButton");
-        else
-            for (int look = 0; look < 20 && !Services().ui.IsTopWindow(UIId::TrophyRoadWindow); ++look) player.Look();
-        game.Run(1s);
+            game.Run(1s);
+        }
         const bool staysOnRoad = how.claimsAtOnce && game.Shows<TrophyRoadWindow>();
         if (!staysOnRoad) ASSERT_TRUE(player.GoHome()) << player.LastStep() << "\n" << game.Tree();
     }
