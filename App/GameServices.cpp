@@ -50,6 +50,7 @@
 #include "Services/Player/CurrencyService.h"
 #include "Services/Player/KeyRegisterService.h"
 #include "Services/Player/MetaRewardService.h"
+#include "Services/Player/NewsService.h"
 #include "Services/Player/PlayerProgressService.h"
 #include "Services/Robots/AbilityService.h"
 #include "Services/Robots/ModuleService.h"
@@ -142,7 +143,8 @@ GameServices::GameServices(const GameFoundation& foundation)
       shop(all.Create<ShopService>(offers, assetLoader, appState, hub, backend)),
       mails(all.Create<MailService>(backend, hub, tutorial, popups)),
       metaRewards(all.Create<MetaRewardService>()),
-      iap(all.Create<IAPService>(device.store, device.files, device.clock, appState, hub, liveEvents, backend)),
+      news(all.Create<NewsService>(device.store, device.files, device.clock, backend)),
+      iap(all.Create<IAPService>(device.store, appState, hub, liveEvents, backend, news)),
       socialLogin(all.Create<SocialLoginService>(device, engine.stage.look.fonts, popups, tutorial, map, states,
                                                  appState, backend)),
       accountDeletion(all.Create<AccountDeletionService>(hub, appState, localization, backend, device.clock)),
@@ -164,7 +166,7 @@ GameServices::GameServices(const GameFoundation& foundation)
     ShowConnectionHealth(connectionHealth, uiCore);
     EnterShop(*this);
     gameFactory.createViews = CreateBattleViews;
-    EnterMails(iap);
+    EnterMails(news);
     EnterCommonSteps(workshopSteps);
     EnterEvents(*this);
     EnterTrophyRoadStep(workshopSteps);

@@ -41,6 +41,7 @@ class MapService;
 class MetaRewardService;
 class MobileInput;
 class ModuleService;
+class NewsService;
 class NotificationComposable;
 class NotificationsService;
 class OfferService;
@@ -137,6 +138,7 @@ struct GameServices : GameFoundation {
     ShopService& shop;
     MailService& mails;
     MetaRewardService& metaRewards;
+    NewsService& news;
     IAPService& iap;
     ISocialLoginService& socialLogin;
     AccountDeletionService& accountDeletion;

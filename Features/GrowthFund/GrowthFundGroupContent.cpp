@@ -6,7 +6,7 @@
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Services/Analytics/AnalyticsSenderService.h"
 #include "Services/Events/ProgressionEventHub.h"
-#include "Services/Shop/IAPService.h"
+#include "Services/Player/NewsService.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/GrowthFunds/GrowthFundActions.h"
@@ -95,14 +95,12 @@ const GrowthFundConfig* FundIn(const BackendPurchaseContent& content) {
     return fund ? FindFund(fund->fundId) : nullptr;
 }
 
-Task<> TellOfFundAsync(Payment payment) {
-    co_await ShowFundOpened(FundIn(*payment.content)->growthFundId).AwaitClosed();
-}
+Task<> TellOfFundAsync(News payment) { co_await ShowFundOpened(FundIn(*payment.content)->growthFundId).AwaitClosed(); }
 
 } // namespace
 
-void EnterGrowthFunds(ShopService& shop, IAPService& iap) {
-    iap.tellings.push_back(
+void EnterGrowthFunds(ShopService& shop, NewsService& news) {
+    news.tellings.push_back(
         {[](const BackendPurchaseContent& content) { return FundIn(content) != nullptr; }, TellOfFundAsync});
     shop.Enter({.kind = ShopSectionKind::GrowthFund,
                 .isAvailable = [](const ShopSection&, PlayerModel& player) { return !GetVisibleFunds(player).empty(); },

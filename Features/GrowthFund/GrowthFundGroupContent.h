@@ -11,7 +11,7 @@
 
 namespace vettle {
 
-class IAPService;
+class NewsService;
 class ShopService;
 struct GrowthFundConfig;
 struct GrowthFundMilestonesClaimedMessage;
@@ -96,6 +96,6 @@ private:
     Part<Button> _nextButton{this, "nextButton"};
 };
 
-void EnterGrowthFunds(ShopService& shop, IAPService& iap);
+void EnterGrowthFunds(ShopService& shop, NewsService& news);
 
 } // namespace vettle

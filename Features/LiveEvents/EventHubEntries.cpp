@@ -243,7 +243,7 @@ void EnterEvents(GameServices& game) {
     game.battleModes.Enter<BossFightMode>(LevelModes::BossFight);
     EnterCards(game.hubs);
     EnterSteps(game.workshopSteps);
-    game.iap.tellings.push_back(TellingOfBossFightPremium());
+    game.news.tellings.push_back(TellingOfBossFightPremium());
 }
 
 } // namespace vettle

@@ -4,7 +4,7 @@
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Offers/PaidStaticData.h"
-#include "Services/Shop/IAPService.h"
+#include "Services/Player/NewsService.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/AssetKeyId.h"
@@ -65,7 +65,7 @@ std::optional<MonthlySubscriptionId> ContractIn(const BackendPurchaseContent& co
 }
 
 // He may have left the section by the time the store answers, or the game.
-Task<> TellOfContractAsync(Payment payment) {
+Task<> TellOfContractAsync(News payment) {
     const MonthlySubscriptionId id = *ContractIn(*payment.content);
     const MonthlySubscriptionConfig* const config =
         Services().backend.Player().Config().monthlySubscriptionConfigs.Find(id);
@@ -83,8 +83,8 @@ void ListenToSubscription(Scope& scope, std::function<void()> again) {
 
 } // namespace
 
-void EnterMonthlySubscription(ShopService& shop, IAPService& iap) {
-    iap.tellings.push_back(
+void EnterMonthlySubscription(ShopService& shop, NewsService& news) {
+    news.tellings.push_back(
         {[](const BackendPurchaseContent& content) { return ContractIn(content).has_value(); }, TellOfContractAsync});
     shop.Enter({.kind = ShopSectionKind::MonthlySubscription,
                 .isAvailable = IsSubscriptionAvailable,

@@ -8,7 +8,7 @@
 
 namespace vettle {
 
-class IAPService;
+class NewsService;
 class ShopService;
 struct MonthlySubscriptionConfig;
 
@@ -71,6 +71,6 @@ private:
     Part<Button> _nextButton{this, "nextButton"};
 };
 
-void EnterMonthlySubscription(ShopService& shop, IAPService& iap);
+void EnterMonthlySubscription(ShopService& shop, NewsService& news);
 
 } // namespace vettle

@@ -22,8 +22,8 @@ void EnterPaidFeatures(GameServices& game) {
     EnterSecretSection(game.shop);
     EnterFirstIAPBonus(game.shop, game.promotions);
     EnterRollingOffers(game.shop, game.promotions);
-    EnterMonthlySubscription(game.shop, game.iap);
-    EnterGrowthFunds(game.shop, game.iap);
+    EnterMonthlySubscription(game.shop, game.news);
+    EnterGrowthFunds(game.shop, game.news);
 }
 
 } // namespace vettle

@@ -172,7 +172,7 @@ void EnterSeasonPass(GameServices& game) {
     auto& kinds = game.hubs.kinds;
     kinds[EventHubWindow].push_back({.list = ListSeason<EventHubWindow>, .listen = ListenToSeasonCard});
     kinds[MainMenuRightSidePanel].push_back({.list = ListSeason<MainMenuRightSidePanel>, .listen = ListenToSeasonCard});
-    game.iap.tellings.push_back(TellingOfSeasonPremium());
+    game.news.tellings.push_back(TellingOfSeasonPremium());
     game.workshopSteps.Enter(
         {.step = WorkshopStep::SeasonPass, .tryIt = TryShowSeasonPopups, .listen = ListenToSeason});
 }

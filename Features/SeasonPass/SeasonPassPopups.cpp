@@ -122,7 +122,7 @@ std::string DescribeBought(const SeasonPassPremiumReward& premium) {
                      CountStagesBack(*season, premium.chapterIndex, premium.extraPoints), premium.extraPoints);
 }
 
-Task<> TellOfSeasonPremiumAsync(Payment payment) {
+Task<> TellOfSeasonPremiumAsync(News payment) {
     const SeasonPassPremiumReward premium = *PremiumIn(*payment.content);
     const char* const title = premium.extraPoints > 0 ? "offer_season_premium_plus" : "offer_season_premium";
     co_await TellOfPremiumAsync({Translate(title), "crown legendary", DescribeBought(premium)},
@@ -133,7 +133,7 @@ Task<> TellOfSeasonPremiumAsync(Payment payment) {
 
 // --- premium
 
-IAPService::Telling TellingOfSeasonPremium() {
+NewsService::Telling TellingOfSeasonPremium() {
     return {[](const BackendPurchaseContent& content) { return PremiumIn(content).has_value(); },
             TellOfSeasonPremiumAsync};
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Platform/Engine/UI/Slider.h"
-#include "Services/Shop/IAPService.h"
+#include "Services/Player/NewsService.h"
 #include "UI/Items/UICurrencyComponent.h"
 #include "UI/PopUps/PopupViewBase.h"
 
@@ -12,7 +12,7 @@ class SeasonPassEventController;
 // Offers the lower track of a chapter, with all that lies on it, and some stages besides.
 Task<> OfferSeasonPremiumAsync(int chapter);
 
-IAPService::Telling TellingOfSeasonPremium();
+NewsService::Telling TellingOfSeasonPremium();
 
 // Completes stages of the current chapter for vuvo.
 class ReachLevelPopup : public PopupViewBase<> {

@@ -3,7 +3,7 @@
 #include "Features/Hub/WorkshopSteps.h"
 #include "Platform/Engine/Scene/Behaviour.h"
 #include "Services/GameServices.h"
-#include "Services/Shop/IAPService.h"
+#include "Services/Player/NewsService.h"
 #include "UI/Offers/OfferPurchase.h"
 
 namespace vettle {
@@ -11,10 +11,10 @@ namespace vettle {
 void EnterLatePurchases(WorkshopSteps& steps) {
     steps.Enter(
         {.step = WorkshopStep::LatePurchase,
-         .tryIt = [] { return TellNewsOfPayments([] { Services().workshopSteps.GoOn(); }); },
+         .tryIt = [] { return TellNews([] { Services().workshopSteps.GoOn(); }); },
          .waitsForPopups = true,
          .listen = [](Behaviour& workshop,
-                      std::function<void()> again) { workshop.Listen(Services().iap.onNews, std::move(again)); }});
+                      std::function<void()> again) { workshop.Listen(Services().news.onNews, std::move(again)); }});
 }
 
 } // namespace vettle

@@ -8,8 +8,8 @@
 #include "Services/GameServices.h"
 #include "Services/Offers/OfferService.h"
 #include "Services/Player/ITutorialService.h"
+#include "Services/Player/NewsService.h"
 #include "Services/Session/BackendClient.h"
-#include "Services/Shop/IAPService.h"
 #include "Services/Shop/ShopOffersQueries.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -43,7 +43,7 @@ void ShopWindow::OnStateOpening() {
     _subscriptions.push_back(services.offers.onOffersRefreshed.Listen([this](bool hasChanged) {
         if (hasChanged) Refresh();
     }));
-    _subscriptions.push_back(services.iap.onNews.Listen([] { TellNewsOfPayments(); }));
+    _subscriptions.push_back(services.news.onNews.Listen([] { TellNews(); }));
     Refresh();
 }
 

@@ -1,11 +1,8 @@
 #include "Services/Shop/IAPService.h"
 
-#include "Platform/Backend/SealedFile.h"
 #include "Platform/Backend/Session.h"
-#include "Platform/Engine/Core/Files.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
-#include "Platform/Engine/Core/WallClock.h"
 #include "Platform/Model/PlatformActions.h"
 #include "Platform/Records/Bytes.h"
 #include "Services/Events/ProgressionEventHub.h"
@@ -13,7 +10,6 @@
 #include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Session/ILiveEventsService.h"
 #include "Services/StaticData/StaticData.h"
-#include "SharedCode/Config/CoreOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardConversions.h"
@@ -23,21 +19,13 @@
 
 namespace vettle {
 
-static constexpr TwoFiles kOrdersFiles{"orders", "orders.copy"};
-static constexpr Pass kOrdersPass{.purpose = Purpose::Persisted};
-static constexpr int kMostOrders = 100; // of which the store has told no end
 static constexpr Duration kBetweenDeliveries = std::chrono::minutes(1);
 static constexpr Duration kBetweenPriceRequests = std::chrono::seconds(30);
 static constexpr Duration kWaitForDelivery = std::chrono::seconds(5); // then it is news when it comes
 
-static Pass ContentPass(const PlayerModel& player) {
-    return {.purpose = Purpose::Persisted, .version = kLogicVersion, .resolver = &player.Config()};
-}
-
-IAPService::IAPService(Store& store, Files& files, const WallClock& clock, ICustomAppStateManager& appState,
-                       ProgressionEventHub& hub, ILiveEventsService& liveEvents, BackendClient& backend)
-    : _store(store), _files(files), _clock(clock), _backend(backend) {
-    ReadOrders();
+IAPService::IAPService(Store& store, ICustomAppStateManager& appState, ProgressionEventHub& hub,
+                       ILiveEventsService& liveEvents, BackendClient& backend, NewsService& news)
+    : _store(store), _backend(backend), _news(news), _orders(news.orders) {
     using Self = IAPService;
     _subscriptions.push_back(appState.onSessionStarted.Listen<&Self::OnSessionStarted>(*this));
     _subscriptions.push_back(appState.onSessionLost.Listen([this](const auto&) { OnSessionLost(); }));
@@ -47,18 +35,6 @@ IAPService::IAPService(Store& store, Files& files, const WallClock& clock, ICust
     _subscriptions.push_back(hub.Listen<&Self::OnClaimed>(*this));
     _subscriptions.push_back(hub.Listen<&Self::OnMissed>(*this));
     _subscriptions.push_back(backend.Connection().purchaseRefused.Listen<&Self::OnRefused>(*this));
-}
-
-void IAPService::ReadOrders() {
-    ReadEither(_files, kOrdersFiles, [this](const std::string& saved) {
-        try {
-            _orders = FromBytes<PurchaseOrders>(saved, kOrdersPass);
-            return true;
-        } catch (const std::exception& error) {
-            LogError(Format("What was paid for can't be read: {0}", error.what()));
-            return false;
-        }
-    });
 }
 
 const StoreProduct* IAPService::TryGetStoreProductInfo(const StoreProductId& product) const {
@@ -99,7 +75,7 @@ std::optional<Payment> IAPService::FindOnItsWay(const Poly<BackendPurchaseConten
     const auto* const offer = content.As<OfferPurchaseContent>();
     Payment latest{PaymentEnd::NotForSale};
     for (const StorePurchase& purchase : _store.Unfinished()) {
-        const PurchaseOrder* const order = FindFirst(_orders.all, &PurchaseOrder::id, purchase.order);
+        const PurchaseOrder* const order = _orders.Find(purchase.order);
         if (!order || order->player != later.playerId) continue;
         latest.order = order->id;
         latest.end = order->end == PaymentEnd::Kept ? PaymentEnd::Kept
@@ -127,15 +103,13 @@ Task<Payment> IAPService::PayAsync(StoreProductId product, Poly<BackendPurchaseC
     const StoreProduct* const info = TryGetStoreProductInfo(product);
 
     PurchaseOrder order;
-    order.id = Text(Format("{0}-{1}", TicksOf(_clock.UtcNow()), ++_orders.lastNumber));
     order.player = _backend.Player().playerId;
     order.product = product;
     if (info) order.reportPrice = info->reportPrice;
     order.content.bytes = Text(ToBytes(content, ContentPass(_backend.Player())));
-    const Text id = order.id;
-    _orders.all.Add(std::move(order));
-    if (!SaveOrders()) { // nobody is asked for money whose order may get lost
-        Forget(id);
+    const Text id = _orders.Add(std::move(order));
+    if (!_orders.Save()) { // nobody is asked for money whose order may get lost
+        _orders.Forget(id);
         co_return Payment{PaymentEnd::NoStore};
     }
     const Task<Payment> payment = _waiting[id].Result();
@@ -156,15 +130,15 @@ Task<Payment> IAPService::PayAsync(StoreProductId product, Poly<BackendPurchaseC
             CallLater(kWaitForDelivery, [this, id] { Answer(id, {PaymentEnd::Late}); }, Clock::Real));
         co_return co_await payment;
     }
-    if (answer == StoreAnswer::Cancelled) Forget(id);
+    if (answer == StoreAnswer::Cancelled) _orders.Forget(id);
     if (answer == StoreAnswer::Cancelled || answer == StoreAnswer::WaitsForApproval) {
         _waiting.erase(id);
         if (answer == StoreAnswer::Cancelled) co_return Payment{PaymentEnd::Cancelled};
         co_return Payment{.end = PaymentEnd::WaitsForApproval, .order = id};
     }
-    NoteEnd(id, answer == StoreAnswer::Declined  ? PaymentEnd::Declined
-                : answer == StoreAnswer::NoStore ? PaymentEnd::NoStore
-                                                 : PaymentEnd::UnknownProduct);
+    _news.NoteEnd(id, answer == StoreAnswer::Declined  ? PaymentEnd::Declined
+                      : answer == StoreAnswer::NoStore ? PaymentEnd::NoStore
+                                                       : PaymentEnd::UnknownProduct);
     Tell(id);
     co_return co_await payment;
 }
@@ -182,12 +156,12 @@ void IAPService::TakeOverOrders() {
     const PlayerModel* const player = _backend.PlayerUnchecked();
     if (!player) return;
     bool isAny = false;
-    for (PurchaseOrder& order : _orders.all) {
+    for (PurchaseOrder& order : _orders.All()) {
         if (order.end == PaymentEnd::Delivered || _backend.Connection().IsInReach(order.player)) continue;
         order.player = player->playerId;
         isAny = true;
     }
-    if (isAny) SaveOrders();
+    if (isAny) _orders.Save();
 }
 
 void IAPService::DeliverAll() {
@@ -200,7 +174,7 @@ void IAPService::DeliverAll() {
 bool IAPService::Deliver(const StorePurchase& purchase) {
     PlayerModel* const player = _backend.PlayerUnchecked();
     if (!player || !_backend.Connection().IsConnected()) return false; // the next session may be another player's
-    const PurchaseOrder* const known = FindOrder(purchase.order);
+    const PurchaseOrder* const known = _orders.Find(purchase.order);
     const PurchaseOrder order = known ? *known : Reorder(purchase);
     if (order.player != player->playerId) return false;
     if (!player->Tutorial().IsLastPhaseCompleted()) return false; // until then lessons set what he owns
@@ -224,8 +198,8 @@ PurchaseOrder IAPService::Reorder(const StorePurchase& purchase) {
     order.player = _backend.Player().playerId;
     order.product = product;
     if (info) order.reportPrice = info->reportPrice;
-    _orders.all.Add(order);
-    SaveOrders();
+    _orders.All().Add(order);
+    _orders.Save();
     return order;
 }
 
@@ -253,13 +227,13 @@ void IAPService::OnMissed(const PurchaseMissedMessage& missed) {
 
 void IAPService::OnRefused(Text transaction, PurchaseRefusal why) {
     _onTheWay.erase(transaction);
-    PurchaseOrder* const order = FindOrderOf(transaction);
+    const PurchaseOrder* const order = FindOrderOf(transaction);
     if (!order) return;
     if (why == PurchaseRefusal::WasGranted)
         return Finish(transaction, AsPlayerRewards(ContentOf(*order)->PurchaseRewards()));
     if (why == PurchaseRefusal::NoConnection) return (void)Answer(order->id, {PaymentEnd::Late});
     const Text id = order->id;
-    if (NoteEnd(id, PaymentEnd::Kept)) Tell(id);
+    if (_news.NoteEnd(id, PaymentEnd::Kept)) Tell(id);
 }
 
 // The store hears of it when nothing can take it from the player any more.
@@ -267,10 +241,10 @@ void IAPService::Finish(const Text& transaction, const List<Poly<PlayerReward>>&
     const PurchaseOrder* const found = FindOrderOf(transaction);
     if (!found) return;
     const PurchaseOrder order = *found;
-    const bool isNews = NoteEnd(order.id, PaymentEnd::Delivered, granted);
+    const bool isNews = _news.NoteEnd(order.id, PaymentEnd::Delivered, granted);
     if (_backend.Connection().HasSaved()) {
         _store.Finish(transaction);
-        if (!isNews && order.isSeen) Forget(order.id);
+        if (!isNews && order.isSeen) _orders.Forget(order.id);
     }
     if (!isNews) return;
     Tell(order.id);
@@ -285,118 +259,14 @@ bool IAPService::Answer(const Text& order, Payment payment) {
     return true;
 }
 
-bool IAPService::NoteEnd(const Text& id, PaymentEnd end, const List<Poly<PlayerReward>>& granted) {
-    PurchaseOrder* const order = FindOrder(id);
-    if (!order || order->end == end) return false;
-    order->end = end;
-    order->granted.bytes = Text(ToBytes(granted, ContentPass(_backend.Player())));
-    order->isSeen = false;
-    SaveOrders();
-    return true;
-}
-
 void IAPService::Tell(const Text& id) {
-    const PurchaseOrder* const order = FindOrder(id);
-    if (order && !Answer(id, Read(*order))) onNews.Raise();
+    const PurchaseOrder* const order = _orders.Find(id);
+    if (order && !Answer(id, _news.TakeNewsOf(*order))) _news.onNews.Raise();
 }
 
-const PurchaseOrder* IAPService::FindNews() const {
-    const PlayerModel* const player = _backend.PlayerUnchecked();
-    for (const PurchaseOrder& order : _orders.all) {
-        const auto teller = _tellers.find(order.id);
-        const bool isTold = teller != _tellers.end() && !teller->second.expired();
-        if (player && order.player == player->playerId && order.end && !order.isSeen && !isTold) return &order;
-    }
-    return nullptr;
-}
-
-bool IAPService::HasNews() const { return FindNews() != nullptr; }
-Payment IAPService::TakeNews() { return Read(*FindNews()); }
-
-Payment IAPService::Read(const PurchaseOrder& order) {
-    Payment payment{.end = *order.end, .order = order.id, .teller = std::make_shared<int>()};
-    _tellers[order.id] = payment.teller;
-    try {
-        payment.granted = FromBytes<List<Poly<PlayerReward>>>(order.granted.View(), ContentPass(_backend.Player()));
-        if (!order.content.IsNull()) payment.content = ContentOf(order);
-    } catch (const std::exception& error) { // he has got it, whatever it was
-        LogError(Format("What came of order {0} can't be read: {1}", order.id, error.what()));
-    }
-    return payment;
-}
-
-bool IAPService::HasGoneOn(const Text& order, PaymentEnd told) const {
-    const PurchaseOrder* const known = FindFirst(_orders.all, &PurchaseOrder::id, order);
-    return known && known->end && known->end != told;
-}
-
-void IAPService::NoteSeen(const Payment& payment) {
-    PurchaseOrder* const order = FindOrder(payment.order);
-    if (!order || order->end != payment.end) return; // it has gone on since
-    order->isSeen = true;
-    if (FindFirst(_store.Unfinished(), &StorePurchase::order, order->id))
-        SaveOrders();
-    else
-        Forget(payment.order);
-}
-
-Payment IAPService::Keep(Payment bought) {
-    _backend.Connection().Save(); // nobody is told of what he has lost again
-    PurchaseOrder order;
-    order.id = Text(Format("{0}-{1}", TicksOf(_clock.UtcNow()), ++_orders.lastNumber));
-    order.player = _backend.Player().playerId;
-    order.content.bytes = Text(ToBytes(bought.content, ContentPass(_backend.Player())));
-    _orders.all.Add(order);
-    NoteEnd(order.id, bought.end, bought.granted);
-    return Read(*FindOrder(order.id));
-}
-
-PurchaseOrder* IAPService::FindOrder(const Text& id) {
-    const auto found = std::ranges::find(_orders.all, id, &PurchaseOrder::id);
-    return found == _orders.all.end() ? nullptr : &*found;
-}
-
-PurchaseOrder* IAPService::FindOrderOf(const Text& transaction) {
+const PurchaseOrder* IAPService::FindOrderOf(const Text& transaction) const {
     const StorePurchase* const purchase = FindFirst(_store.Unfinished(), &StorePurchase::transaction, transaction);
-    return purchase ? FindOrder(purchase->order) : nullptr;
-}
-
-void IAPService::Forget(const Text& order) {
-    _tellers.erase(order);
-    _orders.all.RemoveIf([&](const PurchaseOrder& each) { return each.id == order; });
-    SaveOrders();
-}
-
-// An order goes when its payment has ended. Of those that the store never tells of, the latest stay.
-bool IAPService::SaveOrders() {
-    for (int i = 0; i < _orders.all.Size() && _orders.all.Size() > kMostOrders;)
-        if (_orders.all[i].end || FindFirst(_store.Unfinished(), &StorePurchase::order, _orders.all[i].id))
-            ++i;
-        else
-            _orders.all.RemoveAt(i);
-    try {
-        WriteTwice(_files, kOrdersFiles, ToBytes(_orders, kOrdersPass));
-        return true;
-    } catch (const std::exception& error) {
-        LogError(Format("What the player pays for can't be saved: {0}", error.what()));
-        return false;
-    }
-}
-
-void PurchaseOrder::Describe(Record<PurchaseOrder>& record) {
-    record.Member(1, "Id", &PurchaseOrder::id);
-    record.Member(2, "Player", &PurchaseOrder::player);
-    record.Member(3, "Product", &PurchaseOrder::product);
-    record.Member(4, "ReportPrice", &PurchaseOrder::reportPrice);
-    record.Member(5, "Content", &PurchaseOrder::content);
-    record.Member(6, "IsSeen", &PurchaseOrder::isSeen);
-    record.Member(7, "End", &PurchaseOrder::end);
-    record.Member(8, "Granted", &PurchaseOrder::granted);
-}
-
-void PurchaseOrders::Describe(Record<PurchaseOrders>& record) {
-    record.Member(1, "LastNumber", &PurchaseOrders::lastNumber);
-    record.Member(2, "All", &PurchaseOrders::all);
+    return purchase ? _orders.Find(purchase->order) : nullptr;
 }
 
 } // namespace vettle

@@ -58,8 +58,8 @@ struct ComingAndGoing : StarterSession {
     void Come() {
         iap.reset();
         Open();
-        iap =
-            std::make_shared<IAPService>(device.store, device.files, device.clock, appState, hub, liveEvents, *backend);
+        news.emplace(device.store, device.files, device.clock, *backend);
+        iap = std::make_shared<IAPService>(device.store, appState, hub, liveEvents, *backend, *news);
         leagueClient.emplace(backend->Connection());
         league.emplace(*leagueClient, appState, update, hub, *backend);
         EnterSession();
@@ -195,6 +195,7 @@ struct ComingAndGoing : StarterSession {
     QuietAppState appState;
     ProgressionEventHub hub;
     TestLiveEvents liveEvents;
+    std::optional<NewsService> news;
     std::shared_ptr<IAPService> iap;
     UpdateService update;
     std::optional<TournamentLeagueClient> leagueClient;

@@ -164,7 +164,7 @@ TEST_F(PaidFeaturesTest, WhatIsApprovedWhileItsSectionIsOpenIsToldOnce) {
                                                          : "GrowthFundPurchaseCompletedPopup/confirmButton");
         game.Run(1s);
         CloseRewards();
-        EXPECT_FALSE(Services().iap.HasNews()) << "the workshop would tell it again";
+        EXPECT_FALSE(Services().news.HasNews()) << "the workshop would tell it again";
     }
 }
 

@@ -343,7 +343,7 @@ TEST(StorePurchases, WhoseGameBeginsAnewHearsWhatBecameOfHisPayment) {
                 PressAway(game);
             }
             EXPECT_EQ(isTold, c.told != nullptr);
-            EXPECT_FALSE(Services().iap.HasNews());
+            EXPECT_FALSE(Services().news.HasNews());
         }
 }
 
@@ -354,16 +354,17 @@ TEST(StorePurchases, EachThatArrivesLateIsShownOnce) {
     int shown = 0;
     const Subscription opened =
         Services().ui.onWindowOpen.Listen([&](UIId id) { shown += id == UIId::ScrollRewardsSolidWindow; });
-    Services().iap.Keep({.end = PaymentEnd::Kept, .content = HandfulOfVuvo()});
+    Services().news.Keep({.end = PaymentEnd::Kept, .content = HandfulOfVuvo()});
     for (int i = 0; i < 3; ++i)
-        Services().iap.Keep({.content = HandfulOfVuvo(), .granted = {CurrencyReward(CurrenciesType::Vuvo, Handful())}});
-    Services().iap.onNews.Raise();
+        Services().news.Keep(
+            {.content = HandfulOfVuvo(), .granted = {CurrencyReward(CurrenciesType::Vuvo, Handful())}});
+    Services().news.onNews.Raise();
     for (int look = 0; look < 60; ++look) {
         game.Run(250ms);
         PressAway(game);
     }
     EXPECT_EQ(shown, 3);
-    EXPECT_FALSE(Services().iap.HasNews());
+    EXPECT_FALSE(Services().news.HasNews());
 }
 
 // Also after a letter that has no reward screen, with which the workshop would come to the front again.
@@ -399,10 +400,10 @@ TEST(StorePurchases, WhatArrivesInTheWorkshopIsToldAtOnceAndAgainUntilItWasSeen)
     game.game.device->store.Approve();
     game.Run(2s);
     EXPECT_TRUE(isShown("ScrollRewardsSolidWindow"));
-    EXPECT_TRUE(Services().iap.HasNews()) << "the other one waits";
+    EXPECT_TRUE(Services().news.HasNews()) << "the other one waits";
     PressAway(game);
     game.Run(2s);
-    EXPECT_FALSE(Services().iap.HasNews()) << "he is being told";
+    EXPECT_FALSE(Services().news.HasNews()) << "he is being told";
     Services().states.Enter<ReloadState>();
     bool isShownAgain = false;
     for (int look = 0; look < 40; ++look) {
@@ -411,7 +412,7 @@ TEST(StorePurchases, WhatArrivesInTheWorkshopIsToldAtOnceAndAgainUntilItWasSeen)
         PressAway(game);
     }
     EXPECT_TRUE(isShownAgain);
-    EXPECT_FALSE(Services().iap.HasNews());
+    EXPECT_FALSE(Services().news.HasNews());
 }
 
 // He presses away all that opens. How often `screen` has come up.
@@ -497,13 +498,13 @@ TEST(StorePurchases, WhatIsApprovedInTheOpenShopIsShownOneAfterTheOther) {
     game.Run(2s);
     EXPECT_EQ(shown, 1);
     EXPECT_FALSE(game.Shows<ErrorPopUp>()) << "nothing is on its way any more";
-    EXPECT_TRUE(Services().iap.HasNews()) << "the other one waits";
+    EXPECT_TRUE(Services().news.HasNews()) << "the other one waits";
     for (int look = 0; look < 20; ++look) {
         PressAway(game);
         game.Run(500ms);
     }
     EXPECT_EQ(shown, 2);
-    EXPECT_FALSE(Services().iap.HasNews());
+    EXPECT_FALSE(Services().news.HasNews());
 }
 
 // He has chosen something else meanwhile.
@@ -521,7 +522,7 @@ TEST(StorePurchases, WhatArrivesOverAnotherRewardIsShownAfterIt) {
     game.game.device->store.Approve();
     game.SetFault("loss:+ConnectionLost*1");
     EXPECT_EQ(CountShown(game, "EventInfoPopup"), 1);
-    EXPECT_FALSE(Services().iap.HasNews());
+    EXPECT_FALSE(Services().news.HasNews());
 }
 
 } // namespace

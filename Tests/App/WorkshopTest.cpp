@@ -145,7 +145,7 @@ TEST(Workshop, WhatALetterHasBroughtIsToldUntilItWasSeen) {
         EXPECT_EQ(vettle(), granted);
     }
     PressAwayUntil(*game, [&] { return !isTold() && !Services().mails.IsShowing(); });
-    EXPECT_FALSE(Services().iap.HasNews());
+    EXPECT_FALSE(Services().news.HasNews());
     kill();
     game->RunUntil([&] { return game->Shows<WorkshopHUD>(); }, 10s);
     game->Run(3s);

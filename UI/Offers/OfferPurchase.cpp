@@ -118,7 +118,7 @@ Task<Purchase> BuyForResourceAsync(OfferInGroup offer, PurchaseSettings settings
         OfferPurchaseContent content = ContentOf(offer);
         for (const Poly<PlayerReward>& reward : offer.offer->rewards)
             content.rewards.Add(Poly<PlayerRewardRoot>(reward));
-        TellOfPaymentAsync(Services().iap.Keep(
+        TellOfPaymentAsync(Services().news.Keep(
             {.content = Poly<BackendPurchaseContent>(std::move(content)), .granted = bought->grantedRewards}));
     }
     co_return Purchase{PurchaseEnd::Bought, bought->grantedRewards};
@@ -158,8 +158,8 @@ Task<Purchase> BuyOfferAsync(OfferInGroup offer, PurchaseSettings settings) {
     co_return co_await BuyForMoneyAsync(info.storeProduct->productId, Poly<BackendPurchaseContent>(std::move(content)));
 }
 
-static Task<> TellOfDeliveryAsync(Payment payment) {
-    for (const IAPService::Telling& telling : Services().iap.tellings)
+static Task<> TellOfDeliveryAsync(News payment) {
+    for (const NewsService::Telling& telling : Services().news.tellings)
         if (payment.content && telling.isOf(*payment.content)) {
             co_await telling.tellAsync(std::move(payment));
             co_return;
@@ -170,30 +170,30 @@ static Task<> TellOfDeliveryAsync(Payment payment) {
         co_await ShowErrorPopup(Translate("store_arrived_title"), Translate("store_arrived")).AwaitClosed();
 }
 
-Task<> TellOfPaymentAsync(Payment payment) {
+Task<> TellOfPaymentAsync(News payment) {
     if (payment.end == PaymentEnd::Delivered) {
         co_await TellOfDeliveryAsync(payment);
     } else {
         const PaymentWord& word = *std::ranges::find(kPaymentWords, payment.end, &PaymentWord::end);
         const Subject untilItArrives{
-            [order = payment.order, told = payment.end] { return !Services().iap.HasGoneOn(order, told); }};
+            [order = payment.order, told = payment.end] { return !Services().news.HasGoneOn(order, told); }};
         co_await Services()
             .popups.EnqueueFirst<ErrorPopUp>({Translate(word.title), Translate(word.text)})
             .About(untilItArrives)
             .AwaitClosed();
     }
-    Services().iap.NoteSeen(payment);
+    Services().news.NoteSeen(payment);
 }
 
 static Task<> TellNewsAsync(std::function<void()> onTold) {
-    while (Services().iap.HasNews()) co_await TellOfPaymentAsync(Services().iap.TakeNews());
+    while (Services().news.HasNews()) co_await TellOfPaymentAsync(Services().news.TakeNews());
     if (onTold) onTold();
 }
 
-bool TellNewsOfPayments(std::function<void()> onTold) {
-    IAPService& iap = Services().iap;
-    if (iap.tellingNews.IsRunning() || !iap.HasNews()) return false;
-    iap.tellingNews = Running(TellNewsAsync(std::move(onTold)));
+bool TellNews(std::function<void()> onTold) {
+    NewsService& news = Services().news;
+    if (news.telling.IsRunning() || !news.HasNews()) return false;
+    news.telling = Running(TellNewsAsync(std::move(onTold)));
     return true;
 }
 

@@ -12,7 +12,7 @@
 namespace vettle {
 
 class Store;
-struct Payment;
+struct News;
 
 VETTLE_ENUM(PurchaseEnd, Bought = 0,
             NotEnough, // he was asked for what he lacks; nothing was paid
@@ -47,9 +47,9 @@ Task<bool> AskToSpendMostAsync(MetaResourcePrice price, std::string name, Subjec
 Task<Purchase> BuyForMoneyAsync(StoreProductId product, Poly<BackendPurchaseContent> content);
 
 // What has come of it, in the way of what he has paid for; or why he hasn't got it. Ends when he has seen it.
-Task<> TellOfPaymentAsync(Payment payment);
+Task<> TellOfPaymentAsync(News payment);
 // What nobody has waited for any more, one after the other. False: there is nothing, or it is being told already.
-bool TellNewsOfPayments(std::function<void()> onTold = {});
+bool TellNews(std::function<void()> onTold = {});
 
 // A desktop has no payment sheet: the player is asked here, and nothing is charged.
 void AskInPlaceOfTheStore(Store& store);

@@ -28,11 +28,11 @@ bool WantsRewardScreen(const BackendInGameMail& mail) {
 // What a mail has brought is told like what was bought: until the player has seen it, by the next game, too.
 const OfferPlacementId kMailPlacement = "mail";
 
-Payment KeepUntilSeen(List<Poly<PlayerReward>> granted) {
+News KeepUntilSeen(List<Poly<PlayerReward>> granted) {
     if (!HasRewardScreen(granted)) return {.granted = std::move(granted)};
     OfferPurchaseContent content;
     content.placementId = kMailPlacement;
-    return Services().iap.Keep({.content = Poly<BackendPurchaseContent>(content), .granted = std::move(granted)});
+    return Services().news.Keep({.content = Poly<BackendPurchaseContent>(content), .granted = std::move(granted)});
 }
 
 bool IsOfMail(const BackendPurchaseContent& content) {
@@ -40,7 +40,7 @@ bool IsOfMail(const BackendPurchaseContent& content) {
     return offer && offer->placementId == kMailPlacement;
 }
 
-Task<> TellOfMailAsync(Payment kept) { co_await ShowRewardScreensAsync(kept.granted); }
+Task<> TellOfMailAsync(News kept) { co_await ShowRewardScreensAsync(kept.granted); }
 
 void Require(const ActionOutcome& outcome, const char* what) {
     if (outcome != PlatformResult::Success) throw std::runtime_error(std::string("the mail could not be ") + what);
@@ -48,7 +48,7 @@ void Require(const ActionOutcome& outcome, const char* what) {
 
 } // namespace
 
-void EnterMails(IAPService& iap) { iap.tellings.push_back({IsOfMail, TellOfMailAsync}); }
+void EnterMails(NewsService& news) { news.tellings.push_back({IsOfMail, TellOfMailAsync}); }
 
 bool MailService::TryShowUnreadMails() {
     if (IsShowing() || !OpenNext()) return false;
@@ -83,7 +83,7 @@ Task<> MailService::ShowMailsAsync() {
             co_await ShowRewardScreensAsync(granted, {.held = std::move(held)});
         else
             co_await CollectAsync(std::move(held), std::move(flights));
-        Services().iap.NoteSeen(open.kept);
+        Services().news.NoteSeen(open.kept);
     } while (OpenNext());
 }
 

@@ -4,7 +4,7 @@
 #include "Platform/Values/EntityId.h"
 #include "Platform/Values/List.h"
 #include "Platform/Values/Owned.h"
-#include "Services/Shop/IAPService.h"
+#include "Services/Player/NewsService.h"
 
 namespace vettle {
 
@@ -33,7 +33,7 @@ private:
         EntityId player;
         Poly<BackendInGameMail> mail;
         List<Poly<PlayerReward>> rewards;
-        Payment kept;
+        News kept;
     };
 
     bool OpenNext();
@@ -51,6 +51,6 @@ private:
     Running _showing;
 };
 
-void EnterMails(IAPService& iap);
+void EnterMails(NewsService& news);
 
 } // namespace vettle

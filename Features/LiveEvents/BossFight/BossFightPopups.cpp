@@ -150,7 +150,7 @@ std::optional<ModelGuid> EventOfPremiumIn(const BackendPurchaseContent& content)
 }
 
 // By the time that he hears of it, its event may be over.
-Task<> TellOfBossPremiumAsync(Payment payment) {
+Task<> TellOfBossPremiumAsync(News payment) {
     EventInfoPayload told{Translate("boss_fight_premium_title"), "crown legendary",
                           Translate("event_premium_was_bought")};
     const BossFightEventController* const event = FindBoss(*EventOfPremiumIn(*payment.content));
@@ -164,7 +164,7 @@ Task<> TellOfBossPremiumAsync(Payment payment) {
 
 } // namespace
 
-IAPService::Telling TellingOfBossFightPremium() {
+NewsService::Telling TellingOfBossFightPremium() {
     return {[](const BackendPurchaseContent& content) { return EventOfPremiumIn(content).has_value(); },
             TellOfBossPremiumAsync};
 }
@@ -223,8 +223,8 @@ Task<> OfferBossFightPremiumAsync(std::string previousScreen) {
     }
     offer.Close();
     if (!purchase.claimed) co_return;
-    co_await TellOfPaymentAsync(
-        Services().iap.Keep({.content = BossFightPremiumPurchaseContent(id), .granted = *std::move(purchase.claimed)}));
+    co_await TellOfPaymentAsync(Services().news.Keep(
+        {.content = BossFightPremiumPurchaseContent(id), .granted = *std::move(purchase.claimed)}));
 }
 
 } // namespace vettle

@@ -2,7 +2,7 @@
 
 #include "Platform/Engine/Core/Flows.h"
 #include "Platform/Values/ModelGuid.h"
-#include "Services/Shop/IAPService.h"
+#include "Services/Player/NewsService.h"
 
 namespace vettle {
 
@@ -12,7 +12,7 @@ void ShowBossFightWelcome(ModelGuid eventId); // with the workshop in front
 void ShowBossFightEnd(ModelGuid eventId);
 void ShowBossFightInfo(bool isFirst); // how it is played; before all other pop-ups, or after them
 
-IAPService::Telling TellingOfBossFightPremium();
+NewsService::Telling TellingOfBossFightPremium();
 bool CanBuyBossFightPremium();                       // of the event that is chosen
 List<Poly<PlayerReward>> GetWaitingPremiumRewards(); // that he would get at once
 // Offers the premium rewards, and shows those that the purchase has brought. Ends when the player has gone on.
