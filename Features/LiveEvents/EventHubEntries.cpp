@@ -6,6 +6,7 @@
 #include "Features/LiveEvents/BossFight/BossFightService.h"
 #include "Features/LiveEvents/DayByDay/DayByDayPopups.h"
 #include "Features/LiveEvents/DayByDay/DayByDayWindow.h"
+#include "Features/LiveEvents/EventPopups.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Player/TrophyRoadLevels.h"
@@ -244,6 +245,7 @@ void EnterEvents(GameServices& game) {
     EnterCards(game.hubs);
     EnterSteps(game.workshopSteps);
     game.news.tellings.push_back(TellingOfBossFightPremium());
+    EnterFarewells(game.news);
 }
 
 } // namespace vettle

@@ -1,7 +1,10 @@
 #include "Features/LiveEvents/EventPopups.h"
 
 #include "Platform/Engine/UI/LayoutGroup.h"
+#include "Platform/Records/Bytes.h"
+#include "Platform/Records/Record.h"
 #include "Services/GameServices.h"
+#include "Services/Player/NewsService.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardAggregator.h"
@@ -46,9 +49,9 @@ void EventEndPopup::ShowRewards() {
 }
 
 void EventEndPopup::DoInitialize() {
-    if (!payload.landmark.empty()) _landmark->Show(payload.landmark);
-    _title->text = payload.title;
-    _text->text = payload.text;
+    if (!payload.landmark.IsEmpty()) _landmark->Show(payload.landmark.String());
+    _title->text = payload.title.String();
+    _text->text = payload.text.String();
     const bool isClaim = !payload.rewards.IsEmpty() && !payload.isReview;
     _rewards->SetActive(!payload.rewards.IsEmpty());
     _claimButton->SetActive(isClaim);
@@ -61,14 +64,41 @@ void EventEndPopup::DoInitialize() {
         CloseOn(*_gotItButton);
 }
 
-Task<> SayFarewellAsync(EventEndPayload payload) {
+static const OfferPlacementId kFarewellPlacement = "farewell";
+
+static Task<> ShowFarewellAsync(EventEndPayload payload) {
     const List<Poly<PlayerReward>> rewards = payload.isReview ? List<Poly<PlayerReward>>(Empty) : payload.rewards;
-    if (payload.text.empty())
-        payload.text = Translate(rewards.IsEmpty() ? "txt_common_event_over_description" : "event_end_text_rewards");
     HeldCurrencies held(rewards);
     const PopupCloseResult<bool> answer =
         co_await Services().popups.EnqueueLast<EventEndPopup>(std::move(payload)).AwaitClosed();
     if (answer.IsCompleted() && answer.output) co_await ShowRewardScreensAsync(rewards, {.held = std::move(held)});
+}
+
+Task<> SayFarewellAsync(EventEndPayload payload) {
+    const bool isClaim = !payload.rewards.IsEmpty() && !payload.isReview;
+    if (payload.text.IsEmpty())
+        payload.text = Translate(isClaim ? "event_end_text_rewards" : "txt_common_event_over_description");
+    News farewell;
+    if (!payload.rewards.IsEmpty())
+        farewell = Services().news.KeepPresent(kFarewellPlacement, payload.rewards, {ToBytes(payload)});
+    co_await ShowFarewellAsync(std::move(payload));
+    Services().news.NoteSeen(farewell);
+}
+
+// The event itself may be gone by then.
+static Task<> TellOfFarewellAsync(News farewell) {
+    auto payload = FromBytes<EventEndPayload>(farewell.note.View());
+    payload.rewards = std::move(farewell.granted);
+    co_await ShowFarewellAsync(std::move(payload));
+}
+
+void EnterFarewells(NewsService& news) { news.EnterPresents(kFarewellPlacement, TellOfFarewellAsync); }
+
+void EventEndPayload::Describe(Record<EventEndPayload>& record) {
+    record.Member(1, "Title", &EventEndPayload::title);
+    record.Member(2, "Text", &EventEndPayload::text);
+    record.Member(3, "Landmark", &EventEndPayload::landmark);
+    record.Member(4, "IsReview", &EventEndPayload::isReview);
 }
 
 } // namespace vettle

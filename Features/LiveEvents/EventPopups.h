@@ -10,6 +10,8 @@
 
 namespace vettle {
 
+class NewsService;
+
 struct EventInfoPayload {
     std::string title, sprite, text;
 };
@@ -29,9 +31,11 @@ private:
 Task<> TellOfPremiumAsync(EventInfoPayload premium, List<Poly<PlayerReward>> granted);
 
 struct EventEndPayload {
-    std::string title, text = {}, landmark = {};
+    Text title, text = {}, landmark = {};
     List<Poly<PlayerReward>> rewards = Empty; // the player owns them already
     bool isReview = false;                    // of all that the event has brought: nothing of it is new
+
+    static void Describe(Record<EventEndPayload>& record); // but the rewards
 };
 
 // An event says farewell. Answers whether there was something to claim.
@@ -49,7 +53,9 @@ private:
     Part<Button> _gotItButton{this, "gotItButton"};
 };
 
-// Shows it, and then what the event's end has just granted. Without a text it tells whether anything was left.
+// Shows it, and then what the event's end has just granted: until the player has seen it, by the next game, too.
+// Without a text it tells whether anything was left.
 Task<> SayFarewellAsync(EventEndPayload payload);
+void EnterFarewells(NewsService& news);
 
 } // namespace vettle

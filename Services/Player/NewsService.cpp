@@ -16,9 +16,27 @@ News NewsService::Keep(News brought) {
     PurchaseOrder order;
     order.player = _backend.Player().playerId;
     order.content.bytes = Text(ToBytes(brought.content, ContentPass(_backend.Player())));
+    order.note = brought.note;
     const Text id = orders.Add(std::move(order));
     NoteEnd(id, brought.end, brought.granted);
     return TakeNewsOf(*orders.Find(id));
+}
+
+// Nobody has ordered it: its content only tells where it comes from.
+News NewsService::KeepPresent(const OfferPlacementId& from, List<Poly<PlayerReward>> granted, ByteArray note) {
+    OfferPurchaseContent content;
+    content.placementId = from;
+    return Keep({.content = Poly<BackendPurchaseContent>(std::move(content)),
+                 .granted = std::move(granted),
+                 .note = std::move(note)});
+}
+
+void NewsService::EnterPresents(OfferPlacementId from, std::function<Task<>(News)> tellAsync) {
+    const auto isFrom = [from = std::move(from)](const BackendPurchaseContent& content) {
+        const auto* const offer = dynamic_cast<const OfferPurchaseContent*>(&content);
+        return offer && offer->placementId == from;
+    };
+    tellings.push_back({isFrom, std::move(tellAsync)});
 }
 
 void NewsService::NoteSeen(const News& news) {
@@ -54,7 +72,7 @@ bool NewsService::HasNews() const { return FindNews() != nullptr; }
 News NewsService::TakeNews() { return TakeNewsOf(*FindNews()); }
 
 News NewsService::TakeNewsOf(const PurchaseOrder& order) {
-    News news{.end = *order.end, .order = order.id, .teller = std::make_shared<int>()};
+    News news{.end = *order.end, .note = order.note, .order = order.id, .teller = std::make_shared<int>()};
     _tellers[order.id] = news.teller;
     try {
         const Pass pass = ContentPass(_backend.Player());

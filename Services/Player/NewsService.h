@@ -15,12 +15,13 @@ struct News {
     PaymentEnd end{};                          // what nobody has paid for with money is delivered
     Poly<BackendPurchaseContent> content = {}; // what it was for; null if nobody can tell any more
     List<Poly<PlayerReward>> granted = Empty;
+    ByteArray note = {};                     // what else its telling needs
     Text order = {};                         // null: nothing is kept of it
     std::shared_ptr<const void> teller = {}; // while somebody has it, nobody else tells the player
 };
 
 // Who gives the player something keeps it, shows it, and notes that he has seen it:
-//     const News gift = news.Keep({.content = what, .granted = granted});
+//     const News gift = news.KeepPresent("mail", granted);
 //     co_await ShowRewardScreensAsync(gift.granted);
 //     news.NoteSeen(gift);
 // All that nobody is telling him is told where he next has time for it:
@@ -30,6 +31,7 @@ public:
     NewsService(const Store& store, Files& files, const WallClock& clock, BackendClient& backend);
 
     News Keep(News brought);
+    News KeepPresent(const OfferPlacementId& from, List<Poly<PlayerReward>> granted, ByteArray note = {}); // not bought
     void NoteSeen(const News& news);
     bool HasNews() const; // that nobody is telling him
     News TakeNews();
@@ -41,6 +43,7 @@ public:
         std::function<Task<>(News)> tellAsync; // all of it
     };
     std::vector<Telling> tellings; // each feature enters its own
+    void EnterPresents(OfferPlacementId from, std::function<Task<>(News)> tellAsync);
 
     // Payments become news when something has come of them.
     OrderBook orders;

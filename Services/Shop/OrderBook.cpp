@@ -74,6 +74,7 @@ void PurchaseOrder::Describe(Record<PurchaseOrder>& record) {
     record.Member(6, "IsSeen", &PurchaseOrder::isSeen);
     record.Member(7, "End", &PurchaseOrder::end);
     record.Member(8, "Granted", &PurchaseOrder::granted);
+    record.Member(9, "Note", &PurchaseOrder::note);
 }
 
 void PurchaseOrders::Describe(Record<PurchaseOrders>& record) {

@@ -31,6 +31,7 @@ struct PurchaseOrder {
     ByteArray content;             // null when the order was lost: then the product tells
     std::optional<PaymentEnd> end; // saved by its number; none while nothing has come of it
     ByteArray granted;
+    ByteArray note;
     bool isSeen = false; // the end
 
     static void Describe(Record<PurchaseOrder>& record);

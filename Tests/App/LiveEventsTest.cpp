@@ -42,7 +42,7 @@
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
 #include "UI/Shortage/NotEnoughResourcesPopup.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace vettle {
 namespace {
@@ -106,6 +106,10 @@ public:
     MemoryFiles Close() {
         game.engine.loop.application.quitting.Raise();
         return FilesOf(*this);
+    }
+    MemoryFiles Kill() { // nothing is saved on the way out
+        (void)game.backend.Connection().HasSaved();
+        return static_cast<TestDevice&>(*game.device).memory;
     }
 };
 
@@ -357,6 +361,41 @@ TEST(BossFight, ItsFarewellWaitsAndListsWhatTheEndHasGranted) {
         }
         files = late.Close();
     }
+}
+
+// By then the event is over, and what it has brought is his.
+TEST(LiveEvents, AFarewellIsSaidUntilItWasSeen) {
+    MemoryFiles files;
+    {
+        EventsGame game(SecondDay());
+        const BossFightEventModel& boss = game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->Model();
+        const BossFightSetDamageCheatAction damage(
+            boss.id, boss.FindRewardsConfig(Services().backend.Player())->milestones[0]->damageThreshold);
+        game.EnterFight();
+        Services().gameFactory.CurrentBattle()->FinishStartedBattle(BattleEndResult::Defeat);
+        for (const Poly<PlayerActionRoot>& earn : std::initializer_list<Poly<PlayerActionRoot>>{
+                 damage,
+                 AddTLEDayByDayXPCheatAction(DaysOf("first_week").milestones[0]->rewardAmountRequiredForClaim,
+                                             "first_week"),
+                 ActivateSeasonPassAction(FindSeason()->id), AddSeasonPassPointsCheatAction(520)})
+            EXPECT_EQ(game.game.backend.ExecuteAction(earn), ActionResult::Success);
+        files = game.Close();
+    }
+    std::map<std::string, int> said;
+    for (bool isNew = true; isNew;) { // he closes the game over each that he hasn't seen before
+        EventsGame later(SecondDay() + std::chrono::days(100), files);
+        isNew = false;
+        std::string last;
+        for (int look = 0; look < 100 && !isNew; ++look) {
+            const std::string now = later.Shows<EventEndPopup>() ? later.Text("EventEndPopup/title") : "";
+            if (now != std::exchange(last, now) && !now.empty()) isNew = ++said[now] == 1;
+            if (!isNew) PressAway(later);
+            later.Run(200ms);
+        }
+        files = later.Kill();
+    }
+    EXPECT_THAT(said, testing::UnorderedElementsAre(testing::Pair("First Week", 2), testing::Pair("Giga Press", 2),
+                                                    testing::Pair("Season of Rust", 2)));
 }
 
 // Nobody else tells a screen: the end passed while the device slept.

@@ -5,18 +5,21 @@
 #include "Services/Robots/RobotService.h"
 #include "Services/Robots/SquadService.h"
 #include "SharedCode/DayByDay/DayByDayEventModel.h"
+#include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Mail/Mails.h"
 #include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Robots/SquadActions.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Rewards/MailPopups.h"
 #include "UI/Rewards/MailService.h"
+#include "UI/Rewards/ModuleCardItemView.h"
 #include "UI/Rewards/NewModuleRewardWindow.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace vettle {
 namespace {
@@ -123,6 +126,24 @@ TEST(Workshop, MailsAreShownClaimedAndGone) {
     EXPECT_TRUE(player.mailInbox.IsEmpty());
     EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Vettle), vettle);
     game.Tap("WorkshopHUD/settingsButton");
+}
+
+// They are the player's before he reads it.
+TEST(Workshop, PartsInALetterAreNewToWhoHadNone) {
+    GameHost game;
+    game.Tap("PrivacyPolicyPopup/acceptButton");
+    PassTutorials(game);
+    PlayerModel& player = game.game.backend.Player();
+    std::vector<std::string> expected, marked;
+    for (const Poly<PlayerRewardRoot>& reward : player.mailInbox[0]->contents->ConsumableRewards())
+        if (const auto* const blueprint = reward.As<BlueprintReward>())
+            if (!player.Inventory().IsModuleUnlocked(blueprint->templateId))
+                expected.push_back(blueprint->templateId.AsText().String());
+    ASSERT_FALSE(expected.empty());
+    game.RunUntil([&] { return game.Shows<MailPopupView>(); }, 5s);
+    for (const auto* const card : game.Get("MailPopupView/cells").FindAllBelow<ModuleCardItemView>())
+        if (card->FindNode("newMark")->IsActive()) marked.push_back(card->GetModule()->TemplateId().AsText().String());
+    EXPECT_THAT(marked, testing::UnorderedElementsAreArray(expected));
 }
 
 TEST(Workshop, WhatALetterHasBroughtIsToldUntilItWasSeen) {

@@ -25,20 +25,7 @@ bool WantsRewardScreen(const BackendInGameMail& mail) {
     return gift && gift->showRewardScreen;
 }
 
-// What a mail has brought is told like what was bought: until the player has seen it, by the next game, too.
 const OfferPlacementId kMailPlacement = "mail";
-
-News KeepUntilSeen(List<Poly<PlayerReward>> granted) {
-    if (!HasRewardScreen(granted)) return {.granted = std::move(granted)};
-    OfferPurchaseContent content;
-    content.placementId = kMailPlacement;
-    return Services().news.Keep({.content = Poly<BackendPurchaseContent>(content), .granted = std::move(granted)});
-}
-
-bool IsOfMail(const BackendPurchaseContent& content) {
-    const auto* const offer = dynamic_cast<const OfferPurchaseContent*>(&content);
-    return offer && offer->placementId == kMailPlacement;
-}
 
 Task<> TellOfMailAsync(News kept) { co_await ShowRewardScreensAsync(kept.granted); }
 
@@ -48,7 +35,7 @@ void Require(const ActionOutcome& outcome, const char* what) {
 
 } // namespace
 
-void EnterMails(NewsService& news) { news.tellings.push_back({IsOfMail, TellOfMailAsync}); }
+void EnterMails(NewsService& news) { news.EnterPresents(kMailPlacement, TellOfMailAsync); }
 
 bool MailService::TryShowUnreadMails() {
     if (IsShowing() || !OpenNext()) return false;
@@ -66,8 +53,12 @@ bool MailService::OpenNext() {
     });
     if (next == inbox.end() || _backend.ConnectionHealth() == ConnectionHealthType::NotConnected) return false;
     const Poly<BackendInGameMail> mail = (*next)->contents;
-    List<Poly<PlayerReward>> rewards = GetResolvedRewardsToView(mail->ConsumableRewards(), player);
-    _open = OpenMail{player.PlayerId(), mail, std::move(rewards), KeepUntilSeen(ApplyMail(*mail))};
+    List<Poly<PlayerReward>> rewards =
+        WithNewModules(GetResolvedRewardsToView(mail->ConsumableRewards(), player)); // as long as they are new
+    List<Poly<PlayerReward>> granted = ApplyMail(*mail);
+    _open = OpenMail{player.PlayerId(), mail, std::move(rewards),
+                     HasRewardScreen(granted) ? Services().news.KeepPresent(kMailPlacement, std::move(granted))
+                                              : News{.granted = std::move(granted)}};
     return true;
 }
 

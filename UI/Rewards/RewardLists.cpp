@@ -30,6 +30,23 @@ List<Poly<PlayerReward>> GetResolvedRewardsToView(const List<Poly<PlayerReward>>
     return Resolve(rewards, player);
 }
 
+List<Poly<PlayerReward>> WithNewModules(const List<Poly<PlayerReward>>& rewards) {
+    List<Poly<PlayerReward>> shown = Empty;
+    std::set<ModuleTemplateId> found;
+    for (const Poly<PlayerReward>& reward : rewards) {
+        const auto* const blueprint = reward.As<BlueprintReward>();
+        const bool isNew =
+            blueprint && IsNewModule(blueprint->templateId) && found.insert(blueprint->templateId).second;
+        if (!isNew) {
+            shown.Add(reward);
+            continue;
+        }
+        shown.Add(ModuleReward(blueprint->templateId));
+        if (blueprint->amount > 1) shown.Add(BlueprintReward(blueprint->templateId, blueprint->amount - 1));
+    }
+    return shown;
+}
+
 List<Poly<PlayerReward>> GetRarestFirst(const List<Poly<PlayerReward>>& rewards) {
     struct Entry {
         const Poly<PlayerReward>* reward;

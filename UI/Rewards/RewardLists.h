@@ -13,6 +13,9 @@ namespace vettle {
 List<Poly<PlayerReward>> GetResolvedRewardsToView(const List<Poly<PlayerRewardRoot>>& rewards, PlayerModel& player);
 List<Poly<PlayerReward>> GetResolvedRewardsToView(const List<Poly<PlayerReward>>& rewards, PlayerModel& player);
 
+// A module that the player hasn't got stands for its first blueprint. Asked before they are granted.
+List<Poly<PlayerReward>> WithNewModules(const List<Poly<PlayerReward>>& rewards);
+
 // Kind by kind, the rarest first, then the largest.
 List<Poly<PlayerReward>> GetRarestFirst(const List<Poly<PlayerReward>>& rewards);
 // The same for the reward windows. They show neither new modules, which have windows of their own, nor unlocks.
