@@ -21,6 +21,7 @@
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/PopUps/PremiumPopup.h"
+#include "UI/PopUps/Refusal.h"
 #include "UI/Rewards/Claim.h"
 #include "UI/Shortage/Shortage.h"
 
@@ -212,8 +213,7 @@ int ReachLevelPopup::PointsToReach(const SeasonPassEventController& season) cons
 }
 
 int ReachLevelPopup::PriceOf(const SeasonPassEventController& season) const {
-    const std::int64_t price = PointsToReach(season) * std::int64_t{season.Content().hardCurrencyCostForPoint.raw};
-    return static_cast<int>((price + 0xFFFF) >> 16);
+    return static_cast<int>(season.Content().PriceOfPoints(PointsToReach(season)).shown);
 }
 
 void ReachLevelPopup::Refresh() {
@@ -257,9 +257,14 @@ void ReachLevelPopup::Buy() {
         return;
     }
     _buyButton->interactable = false; // it closes
-    if (Services().backend.ExecuteAction(BuySeasonPassPointsAction(season->id, PointsToReach(*season))) ==
-        ActionResult::Success)
+    const int points = PointsToReach(*season);
+    const ActionOutcome outcome = Services().backend.ExecuteAction(BuySeasonPassPointsAction(season->id, points));
+    if (outcome == ActionResult::Success)
         Services().audio.PlaySound(GameSound::PurchaseForInGameCurrency);
+    else if (season->Content().PriceOfPoints(points).paid < 1)
+        ShowErrorPopup({}, Translate("feature_season_pass_reach_too_few"));
+    else
+        ShowRefusal(outcome);
 }
 
 } // namespace vettle

@@ -28,8 +28,7 @@ ActionOutcome ClaimSeasonPassSeasonFinishAction::ExecuteOn(SeasonPassEventModel&
 
 ActionOutcome BuySeasonPassPointsAction::ExecuteOn(SeasonPassEventModel& season, PlayerModel& player,
                                                    bool commit) const {
-    const std::int64_t cost = season.EventContent() ? season.EventContent()->hardCurrencyCostForPoint.raw : 0;
-    const std::int64_t price = pointsToBuy * cost >> 16; // rounded down
+    const std::int64_t price = season.EventContent() ? season.EventContent()->PriceOfPoints(pointsToBuy).paid : 0;
     const bool canBuy = pointsToBuy >= 1 && price >= 1 && price <= std::numeric_limits<int>::max() &&
                         !season.IsSeasonCompleted() &&
                         player.Currencies().IsEnough(CurrenciesType::Vuvo, static_cast<int>(price));

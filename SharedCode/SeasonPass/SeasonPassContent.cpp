@@ -21,6 +21,11 @@ int SeasonPassEventContent::StagesCount(int chapter) const {
     return found ? found->stages.Size() : 0;
 }
 
+SeasonPointsPrice SeasonPassEventContent::PriceOfPoints(int points) const {
+    const std::int64_t exact = points * std::int64_t{hardCurrencyCostForPoint.raw};
+    return {.shown = (exact + 0xFFFF) >> 16, .paid = exact >> 16};
+}
+
 void SeasonPassStage::Describe(Record<SeasonPassStage>& record) {
     record.Member(1, "PointsToComplete", &SeasonPassStage::pointsToComplete);
     record.Member(2, "IsKeyStage", &SeasonPassStage::isKeyStage);

@@ -49,6 +49,11 @@ struct MissionPool {
     static void Describe(Record<MissionPool>& record);
 };
 
+struct SeasonPointsPrice {  // vuvo
+    std::int64_t shown = 0; // rounded up
+    std::int64_t paid = 0;  // rounded down
+};
+
 struct SeasonPassEventContent : LiveOpsEventContent, EndlessChestContent {
     List<Owned<MissionPool>> missionPools;
     int missionResetIntervalSeconds = 86400;
@@ -64,6 +69,7 @@ struct SeasonPassEventContent : LiveOpsEventContent, EndlessChestContent {
     const Chapter* FindChapter(int chapter) const; // null outside the list
     const SeasonPassStage* FindStage(int chapter, int stage) const;
     int StagesCount(int chapter) const; // 0 outside the list
+    SeasonPointsPrice PriceOfPoints(int points) const;
 
     static void Describe(Record<SeasonPassEventContent>& record);
 };

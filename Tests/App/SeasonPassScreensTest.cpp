@@ -133,6 +133,19 @@ TEST_F(SeasonPassScreens, WhatStandsOpenShowsTheNumbersOfANewSession) {
     EXPECT_EQ(game.Text("SeasonPassWindow/stageText"), "Stage 3");
 }
 
+TEST_F(SeasonPassScreens, WhoLacksLessThanAVuvoBuysReadsThatItIsNotSold) {
+    const SeasonPassStage& stage = *season->Content().FindStage(0, 0);
+    const AddSeasonPassPointsCheatAction allButOne(stage.pointsToComplete - 1);
+    ASSERT_EQ(Services().backend.ExecuteAction(allButOne), ActionResult::Success);
+    ASSERT_EQ(season->Content().PriceOfPoints(1).paid, 0);
+    Open();
+    game.Tap("SeasonPassWindow/reachButton");
+    game.Tap("ReachLevelPopup/buyButton");
+    game.Run(1s);
+    EXPECT_EQ(game.Text("ErrorPopUp/description"), Translate("feature_season_pass_reach_too_few"));
+    EXPECT_EQ(season->Model().currentStageIndex, 0);
+}
+
 TEST_F(SeasonPassScreens, TheCardBesideTheWorkshopCountsNewPointsAtOnce) {
     const auto isTold = [this](const std::string& progress) { return game.Tree().find(progress) != std::string::npos; };
     const int needed = season->Content().chapters[0]->stages[0]->pointsToComplete;
