@@ -66,8 +66,8 @@ void WritePoly(Writer& writer, const ValueType& type, const void* value) {
 
     const CodedClass* coded = family.ClassOf(*record);
     if (!coded)
-        writer.Fail(Format("Unknown derived type of {0}: {1}. It must be listed among the coded classes, and derive "
-                           "from that base.",
+        writer.Fail(Format("Unknown derived type of {0}: {1}. It must stand in one of the lists that "
+                           "SharedCode/CodedClasses.h names, and derive from that base.",
                            family.name, NameOf(typeid(*record))));
     const RecordTable& table = coded->table();
     writer.Int(table.code);

@@ -115,7 +115,9 @@ TEST(SavedFormat, MembersAreTheseOnes) {
             if (listed.contains(name) && !isNewer) EXPECT_TRUE(record->members.empty()) << name;
             continue;
         }
-        EXPECT_EQ(record->members.size(), rows->second.size()) << name;
+        EXPECT_EQ(record->members.size(), rows->second.size())
+            << name << " has other members than in Tests/Data/members.tsv. A new one has a row there, too, and a tag "
+            << "that the record has never had.";
         for (const TableRow& row : rows->second) {
             SCOPED_TRACE(name + ", " + row["tag"] + " " + row["name"]);
             const MemberInfo* const member = record->Find(std::stoi(row["tag"]));
