@@ -1,6 +1,7 @@
 #include "ContentCheck/InGame/WidgetsInReserve.h"
 
 #include "Features/Battle/EndlessDefeatWindow.h"
+#include "Features/Battle/ExpRewardHolder.h"
 #include "Features/Battle/RobotStatsDetailsPopup.h"
 #include "UI/Controls/CountingText.h"
 #include "UI/Controls/ProgressBars.h"
@@ -13,6 +14,7 @@
 #include "UI/PopUps/ScenePopups.h"
 #include "UI/PopUps/UIPopup.h"
 #include "UI/Rewards/UIRewardItem.h"
+#include "UI/Windows/WindowButtons.h"
 
 namespace vettle {
 
@@ -20,11 +22,11 @@ template <class... Widgets> static std::vector<NodeKind> KindsOf() { return {Nod
 
 std::vector<NodeKind> WidgetsInReserve() {
     return KindsOf<ArrowsUpgradeAnimation, AttributeChangeElement, BoostPopUp, CurrencyCompactInfoUI,
-                   EndlessDefeatWindow, IndicatorButtonUI, LevelInfoComponent, MarketErrorPopup,
-                   ModuleEquipSignAnimation, ModuleStatUpgradeAnimation, ParameterUI, ParameterUpgradeAnimation,
-                   RewardModuleInfoPopUp, RobotStatsDetailsPopup, StatsChangeAnimation, UIConfirmationPopup,
-                   UICurrencyIndicator, UIInputRange, UIPopup, UIProgressbar, UIProgressbarSegment, UIRewardItem,
-                   UISimpleProgressBar, UIToggleObject>();
+                   EndlessDefeatWindow, ExpRewardHolder, IndicatorButtonUI, LevelInfoComponent, MarketErrorPopup,
+                   ModuleEquipSignAnimation, ModuleStatUpgradeAnimation, PanelBase, ParameterUI,
+                   ParameterUpgradeAnimation, RewardModuleInfoPopUp, RobotStatsDetailsPopup, StatsChangeAnimation,
+                   UIConfirmationPopup, UICurrencyIndicator, UIInputRange, UIPopup, UIProgressbar, UIProgressbarSegment,
+                   UIRewardItem, UISimpleProgressBar, UIToggleObject>();
 }
 
 } // namespace vettle

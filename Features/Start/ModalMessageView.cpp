@@ -54,4 +54,11 @@ Task<> ShowSupportPopupAsync(ModalMessageModel model) {
     }
 }
 
+Task<> OpenErrorProgressPopupAsync() {
+    return ShowSupportPopupAsync(
+        {.headerText = "Critical error...",
+         .description = "Progress data encountered an issue. Please contact support for assistance.",
+         .buttonText = "Support"});
+}
+
 } // namespace vettle

@@ -52,5 +52,6 @@ Task<> ShowModalMessageAsync(ByWaiter, ModalMessageModel model);
 
 // Comes back after every press, which opens a letter to the support: nobody gets past it.
 Task<> ShowSupportPopupAsync(ModalMessageModel model);
+Task<> OpenErrorProgressPopupAsync(); // for progress that can't be used; in English, whatever the player's language
 
 } // namespace vettle

@@ -67,6 +67,7 @@ void Battle::OnStartBattle(const EventType::OnStartBattle& start) {
     const Step step(*this);
     _isSkipBattle = start.isSkipped;
     OnBattleRunStarted();
+    UpdateNeighbors();
     _isBattleStarted = true;
     if (!_isSkipBattle) events.Raise(EventType::OnInitializeHUD{shared_from_this(), autoplay.isUnlocked});
     for (const Team side : {Team::Player, Team::Enemy}) {

@@ -260,6 +260,7 @@ private:
     Units GetVictimsAndCurrentRobot() const;
 
     void UpdateTurn();
+    void UpdateNeighbors();
     void RefreshSequences();
     void OnUpdateList(const UnitPtr& unit);
     void TryMakePlayerAutoTurn();

@@ -52,7 +52,18 @@ void Battle::UpdateTurn() {
             unit->UpdateMarker(unit == next);
         }
     events.Raise(EventType::OnChangeTurn{next});
+    UpdateNeighbors();
     ++_turnIndex;
+}
+
+void Battle::UpdateNeighbors() {
+    for (const Team side : {Team::Player, Team::Enemy}) {
+        const Units& units = TeamOf(side).units;
+        const Units& opponents = TeamOf(side).Opponent().units;
+        if (opponents.empty()) continue;
+        for (const UnitPtr& unit : units)
+            unit->neighbors.UpdateEnemyNeighbor(unit == units.front() ? opponents.front() : nullptr);
+    }
 }
 
 void Battle::RefreshSequences() {

@@ -111,6 +111,12 @@ void EnemyTeam::OnSpawnRobots() {
     battle.events.Raise(EventType::OnNextWave{.wave = 1, .maxWave = MaxWaves(), .isFirstWave = true});
 }
 
+Units EnemyTeam::GetRobotsForAttack(const Units& opponents, int distance) const {
+    const int targets = ability && ability->staticData ? ability->staticData->targets : 0;
+    const int count = std::min({std::max(targets, 1), std::max(distance, 0), static_cast<int>(opponents.size())});
+    return {opponents.begin(), opponents.begin() + count};
+}
+
 int EnemyTeam::GetTeamPower() const { return battle.level.power; }
 std::string EnemyTeam::GetRobotAnalyticsDescription(const Unit* unit) const {
     return unit ? std::string(unit->id.View()) : "";

@@ -31,6 +31,8 @@ public:
     void PreviewPreviousWave() { Preview(std::max(_waveIndex - 1, 0)); }
     void DestroyPreview() { RemoveAll(); }
 
+    Units GetRobotsForAttack(const Units& opponents, int distance) const; // by the chosen ability, the front ones first
+
     int GetTeamPower() const override;
     std::string GetRobotAnalyticsDescription(const Unit* unit) const override;
     bool IsDefeated() override;

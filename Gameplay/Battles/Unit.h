@@ -45,6 +45,16 @@ private:
     float _currentHp = 0, _defaultHp = 0;
 };
 
+// Whom a unit faces. The front ones of both sides face each other, the others nobody.
+class UnitNeighbors {
+public:
+    void UpdateEnemyNeighbor(const UnitPtr& unit) { _neighbor = unit; }
+    UnitPtr GetEnemyNeighbor() const { return _neighbor.lock(); } // null if there is none
+
+private:
+    std::weak_ptr<Unit> _neighbor;
+};
+
 struct UnitParameters {
     Text id; // in this battle
     Team team{};
@@ -74,6 +84,7 @@ public:
     UnitHp hp{*this};
     RobotSkills skills{*this};
     RobotPassiveAbilities passives{*this};
+    UnitNeighbors neighbors;
 
     // Where it stands, for whoever shows it. The first position is the front one, whose robot covers the others.
     int positionIndex;

@@ -12,6 +12,12 @@ struct WrittenDate {
     static std::optional<WrittenDate> TryParseExact(std::string_view text);
 };
 
+// In seconds since 1970, as others count.
+inline UtcTime UnixTimeStampToDateTime(std::int64_t seconds) { return UtcTime(std::chrono::seconds(seconds)); }
+inline std::int64_t ConvertToUnixTimestamp(UtcTime date) { // rounded down
+    return std::chrono::floor<std::chrono::seconds>(date).time_since_epoch().count();
+}
+
 // For points in universal and in local time.
 
 auto StartOfDay(auto time) { return std::chrono::floor<std::chrono::days>(time); }

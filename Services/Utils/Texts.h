@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Platform/Values/Enum.h"
+#include "Platform/Values/ParseNumber.h"
 
 namespace vettle {
 
@@ -11,6 +12,12 @@ template <NamedEnum E> E ParseEnum(std::string_view name) {
     for (const EnumNames::Entry& entry : NamesOf(E()).entries)
         if (AreEqualIgnoringCase(entry.name, name)) return static_cast<E>(entry.value);
     throw std::invalid_argument("there is no " + std::string(NamesOf(E()).type) + " " + std::string(name));
+}
+
+// What is no number becomes the other one.
+inline int Parse_Int(std::string_view text, int otherwise = -1) { return ParseNumber<int>(text).value_or(otherwise); }
+inline float Parse_Float(std::string_view text, float otherwise) {
+    return ParseNumber<float>(text).value_or(otherwise);
 }
 
 std::string ToSpacedUppercase(std::string_view text); // "PrintKey" becomes "Print Key"

@@ -120,6 +120,20 @@ TEST(SessionFaults, EachLossEndsInAGameThatCanBePlayed) {
     }
 }
 
+TEST(SessionFaults, NobodyGetsPastProgressThatIsBroken) {
+    GameHost game{{.files = GrownPlayer()}};
+    EnterWorkshop(game);
+    OpenErrorProgressPopupAsync();
+    const auto& opened = dynamic_cast<const RecordedSystem&>(game.game.device->system).opened;
+    for (std::size_t letters = 1; letters <= 2; ++letters) {
+        EXPECT_EQ(game.Text("ModalMessageView/headerText"), "Critical error...");
+        game.Tap("ModalMessageView/button");
+        game.Run(500ms);
+        EXPECT_EQ(opened.size(), letters);
+    }
+    EXPECT_TRUE(game.Shows<ModalMessageView>());
+}
+
 // The new game tells what is still due.
 TEST(SessionFaults, NothingOfTheOldGameComesUpInTheNewOne) {
     GameHost game{{.files = GrownPlayer()}};

@@ -29,6 +29,15 @@ private:
     float _fieldOfView;
 };
 
+// For a panel that covers a part of the scene: shows the rest of it, until the panel has gone.
+class CameraResizerBase : public Attachment {
+public:
+    using Attachment::Attachment;
+
+    virtual void ResizeCamera() = 0;
+    virtual void RevertCamera() = 0;
+};
+
 // Shows a video as wide or as high as the screen, with its own proportions.
 class VideoScaler : public Attachment {
 public:

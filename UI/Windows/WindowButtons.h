@@ -25,6 +25,16 @@ private:
     Setting<SceneName> _scene{this, "scene", SceneName::None};
 };
 
+// A panel that knows which window it belongs to.
+class PanelBase : public View {
+public:
+    void Initialize(UIId id) { _id = id; }
+    UIId Id() const { return _id; }
+
+private:
+    UIId _id{};
+};
+
 // The dimmed panel behind a window, for those that close when something beside them is touched.
 class UIPanelClicker : public Image, public IDarkPanel {
 public:

@@ -1,5 +1,6 @@
 #include "Platform/Engine/UI/Placement.h"
 
+#include "Platform/Engine/Scene/AutoDestroyComponent.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/LayoutGroup.h"
 #include "Platform/Values/NearestNames.h"
@@ -79,6 +80,8 @@ const std::map<std::string_view, Setter> kSetters{
          Sort(node).order = value.As<int>();
      }},
     {"tag", [](Node& node, const LayoutValue& value) { node.tag = value.Text(); }},
+    {"secondsToDestroy",
+     [](Node& node, const LayoutValue& value) { node.Attach<AutoDestroyComponent>(value.Number()); }},
     {"arrange", [](Node& node, const LayoutValue& value) { SetArrange(node, value.Text()); }},
     {"spacing",
      [](Node& node, const LayoutValue& value) {

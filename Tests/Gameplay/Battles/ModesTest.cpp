@@ -269,5 +269,32 @@ TEST_F(ModesTest, ThePlayerChoosesAnAbilityAndThenItsTarget) {
     EXPECT_NE(battle->currentRobot, robot);
 }
 
+TEST_F(ModesTest, TheFrontOnesFaceEachOtherAndAreReachedFirst) {
+    const auto battle = Create<TutorialBattle>(Level("Junkyard_5"), LevelModes::Tutorial);
+    for (int i = 0; i < 3; ++i) events.Raise(EventType::OnSelectUnit{.state = true, .id = squad[i]->Id(), .index = i});
+    battle->enemy->SpawnWave();
+    events.Raise(EventType::OnStartBattle{});
+    const Units &ours = battle->player.units, &theirs = battle->enemy->units;
+    ASSERT_EQ(ours.size(), 3u);
+    EXPECT_EQ(ours[0]->neighbors.GetEnemyNeighbor(), theirs[0]);
+    EXPECT_EQ(theirs[0]->neighbors.GetEnemyNeighbor(), ours[0]);
+    EXPECT_EQ(ours[1]->neighbors.GetEnemyNeighbor(), nullptr);
+
+    struct Case {
+        int targets, distance;
+        std::size_t reached;
+    };
+    for (const Case& c : {Case{3, 0, 0}, Case{3, -1, 0}, Case{3, 1, 1}, Case{3, 2, 2}, Case{3, 9, 3}, Case{9, 9, 3},
+                          Case{1, 3, 1}, Case{0, 3, 1}}) {
+        AbilityStaticData look;
+        look.targets = c.targets;
+        const AbilityContainer& any = *ours[0]->container->GetSkills().front();
+        battle->enemy->ability = std::make_shared<AbilityContainer>(any.Config(), &look, 0);
+        EXPECT_EQ(battle->enemy->GetRobotsForAttack(ours, c.distance), Units(ours.begin(), ours.begin() + c.reached))
+            << c.targets << " targets, distance " << c.distance;
+    }
+    battle->enemy->ability = nullptr;
+}
+
 } // namespace
 } // namespace vettle

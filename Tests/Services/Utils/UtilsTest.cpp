@@ -20,6 +20,8 @@ TEST(Texts, AreReadAndWritten) {
     EXPECT_THROW(ParseEnum<Scene>(""), std::invalid_argument);
     EXPECT_EQ(ParseNumber<int>("12"), 12);
     EXPECT_EQ(ParseNumber<int>("12x"), std::nullopt);
+    EXPECT_EQ(Parse_Int("12x"), -1);
+    EXPECT_EQ(Parse_Float("", 0.5f), 0.5f);
     EXPECT_EQ(ToSpacedUppercase("PrintKey"), "Print Key");
     EXPECT_EQ(ToSpacedUppercase("ABC"), "A B C");
     EXPECT_EQ(ToSpacedUppercase(""), "");
@@ -55,6 +57,20 @@ TEST(Colors, AreRoundedOrTruncated) {
     EXPECT_THROW(GetColorFromString("FF00"), std::invalid_argument);
 }
 
+TEST(Colors, PartsAreHexadecimal) {
+    struct Case {
+        int value;
+        const char* hex;
+    };
+    for (const Case& c : {Case{0, "00"}, Case{10, "0A"}, Case{255, "FF"}, Case{4096, "1000"}, Case{-1, "FFFFFFFF"}}) {
+        EXPECT_EQ(Dec_to_Hex(c.value), c.hex);
+        EXPECT_EQ(Hex_to_Dec(c.hex), c.value);
+    }
+    EXPECT_EQ(Dec01_to_Hex(0.5f), "80"); // a tie: to the even neighbour
+    EXPECT_EQ(Hex_to_Dec01("ff"), 1);
+    for (const char* wrong : {"", "G0", "0x10", "100000000"}) EXPECT_THROW(Hex_to_Dec(wrong), std::invalid_argument);
+}
+
 TEST(Angles, GrowToTheLeft) {
     EXPECT_EQ(GetAngleFromVector({0, 2}), 90);
     EXPECT_EQ(GetAngleFromVector({0, -2}), 270);
@@ -71,6 +87,13 @@ TEST(Dates, WeeksAndEveningsBegin) {
     EXPECT_EQ(StartOfWeek(tenPM, Thursday), sys_days(2024y / February / 29));
     EXPECT_EQ(RoundToNextTenPM(tenPM), tenPM);
     EXPECT_EQ(RoundToNextTenPM(tenPM + 1s), tenPM + 24h);
+}
+
+TEST(Dates, AreCountedInSecondsSince1970) {
+    const UtcTime date = UnixTimeStampToDateTime(1'709'762'401);
+    EXPECT_EQ(date, std::chrono::sys_days(2024y / std::chrono::March / 6) + 22h + 1s);
+    EXPECT_EQ(ConvertToUnixTimestamp(date + 999ms), 1'709'762'401);
+    EXPECT_EQ(ConvertToUnixTimestamp(UtcTime(-1ms)), -1);
 }
 
 TEST(Dates, AreReadFromTexts) {

@@ -98,6 +98,21 @@ TEST_F(ViewTest, ALayoutBeginsWithAnotherAndSaysWhatDiffers) {
     EXPECT_EQ(layout->PlaceOf("claimButton", "text"), "Content/Layouts/ChestWindow.json:1, claimButton");
 }
 
+TEST_F(ViewTest, ALayoutMayLetAPartGoByItself) {
+    engine.stage.layouts.Set("ChestWindow", R"({"hint": {"secondsToDestroy": 2, "active": false}})");
+    const ChestWindow& window = Open();
+    const auto run = [this](int seconds) {
+        for (int i = 0; i < seconds * 10; ++i) engine.Frame(Seconds(0.1));
+    };
+    run(5);
+    ASSERT_TRUE(window.hint) << "nobody has seen it yet";
+    window.hint->SetActive(true);
+    run(1);
+    EXPECT_TRUE(window.hint);
+    run(2);
+    EXPECT_FALSE(window.hint);
+}
+
 TEST_F(ViewTest, ManyTemplatesMayBeOfOneClass) {
     engine.stage.layouts.Set("ChestView", R"({"": {"type": 2}, "state": {"text": "closed"}})");
     engine.stage.layouts.Set("ChestView/Golden", R"({"": {"type": 3}, "shine": {"add": "Image"}})");
