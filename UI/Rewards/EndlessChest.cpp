@@ -55,7 +55,8 @@ void EndlessChestCardView::Refresh(std::optional<EndlessChestViewData> chest) {
     _progressFill->fillAmount = _shown->NormalizedProgress();
     _progressText->text = isReady && !_claimStateRoot
                               ? count
-                              : Format("{0} / {1}", _shown->progressTowardsNextChest, _shown->config->progressPerChest);
+                              : Format("{0} / {1}", FormattedAmount(_shown->progressTowardsNextChest),
+                                       FormattedAmount(_shown->config->progressPerChest));
     if (_claimCountText) _claimCountText->text = count;
 }
 

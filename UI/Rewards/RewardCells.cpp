@@ -88,7 +88,7 @@ void ShowSmallRewards(const List<Poly<PlayerReward>>& rewards, Label& line, Node
         const CurrencyStaticData* const look =
             linked ? Services().metaRewards.GetStaticDataByMetaReward(*linked) : nullptr;
         isLine = isLine && look;
-        if (look) text += Format("<sprite name={0}> {1}   ", look->sprite, FormattedAmount(linked->amount));
+        if (look) text += Format("<sprite name={0}>\u00a0{1}   ", look->sprite, FormattedAmount(linked->amount));
     }
     line.text = isLine ? text : "";
     ReplaceRewardCells(isLine ? List<Poly<PlayerReward>>(Empty) : rewards, cells, options);
