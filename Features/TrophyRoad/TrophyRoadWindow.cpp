@@ -104,7 +104,7 @@ void TrophyRoadWindow::ShowProgress(int stage, int experience) {
 // Where the line ends, but always between the two plates and what is written there.
 void TrophyRoadWindow::PlaceTraveller() {
     if (!_travelled.item) return;
-    constexpr float kFromPlate = 165, kToNext = 200; // which says below how much it takes
+    constexpr float kFromPlate = 165, kToNext = 250; // which says below how much it takes
     constexpr float kFromText = 75, kFromButton = 60;
     const TrophyRoadItem& item = *_travelled.item;
     const auto next = std::ranges::find(_items, &item) + 1;
