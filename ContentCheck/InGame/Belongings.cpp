@@ -124,6 +124,9 @@ void AddProgress(PlayerModel& player, Belongings& all) {
         const int rooms = player.Towers().TryGetLastCompletedRoomIndex(tower.towerId).value_or(-1) + 1;
         all.push_back({"TowerConfig", id, "won rooms", {}, std::min(rooms, GetTowerRoomCount(config, tower.towerId))});
     }
+    const IdleIncomeConfig& shift = config.idleIncomeConfig;
+    const double hours = shift.isFeatureActive ? shift.limitDuration.ToSeconds() / 3600 : 0;
+    all.push_back({"IdleIncome", {}, "hours of the night shift", {}, std::llround(hours)});
     for (int level = GetIdleIncomeLevel(player); level > 0; --level)
         all.push_back({"IdleIncomeLevels", std::to_string(level), "this level"});
 }

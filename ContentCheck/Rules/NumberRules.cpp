@@ -23,7 +23,7 @@ constexpr Limits kLimits[]{
     {"echo", 0, 0.9},
     {"fade", 0, 10},
     {"friction", 0.1, 1},
-    {"HardCurrencyCostForPoint", 0.01, 50}, // a stage for less than 1 Vuvo can't be bought
+    {"HardCurrencyCostForPoint", 0.01, 10}, // a stage for less than 1 Vuvo can't be bought
     {"level", 1, 99},
     {"MaxSecondaryCharacteristicsCount", 0, 20},
     {"maxParallelLoads", 1, kNoEnd},
