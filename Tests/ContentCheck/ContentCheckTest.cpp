@@ -25,6 +25,7 @@
 #include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
+#include "SharedCode/Server/OperationsPlan.h"
 
 #include <gmock/gmock.h>
 
@@ -258,6 +259,21 @@ TEST(ContentCheck, TellsWhatAChangeTakesFromPlayers) {
     EXPECT_THAT(mistakes.all, testing::ElementsAre(HasSubstr("torso_scrap: players have reached level")));
     EXPECT_THAT(mistakes.notes,
                 testing::UnorderedElementsAre(HasSubstr("Chip: of "), HasSubstr("hours to its end players keep")));
+}
+
+TEST(ContentCheck, TellsHowMuchShorterARunningEventGets) {
+    LoadedConfig config = LoadGameConfig();
+    const auto plan = ReadOperationsPlan(SourceFetcherProvider(GameFile("Content/Operations")),
+                                         dynamic_cast<const SharedGameConfig&>(*config.shared),
+                                         dynamic_cast<const ServerGameConfig&>(*config.server));
+    const_cast<PlannedEvent*>(plan->events.Find("conveyor"))->schedule->duration = {.days = 3};
+    config.plan = plan;
+    ConfigValidationResult problems;
+    Mistakes mistakes(problems);
+    FindLosses(config, mistakes);
+    EXPECT_THAT(mistakes.notes, testing::Contains(testing::AllOf(HasSubstr("Content/Operations/Events.csv:"),
+                                                                 HasSubstr("conveyor: of "),
+                                                                 HasSubstr("hours to its end players keep"))));
 }
 
 TEST(ContentCheck, TellsWhichEnemiesStayAway) {
