@@ -65,6 +65,15 @@ TEST_F(KeptTermsTest, AContractRunsAsItWasSoldWhateverBecomesOfItsRow) {
     EXPECT_EQ(MonthlySubscriptionData::GetApplicableConfig(Player())->durationDays, 1) << "the next one is sold anew";
 }
 
+TEST_F(KeptTermsTest, AContractPaysTheDaysThatWereLeftWhenItAndItsRowAreGone) {
+    const auto& contract = *MonthlySubscriptionData::GetApplicableConfig(Player());
+    const int days = contract.durationDays;
+    ASSERT_TRUE(session.Do(MonthlySubscriptionActivateCheatAction(contract.monthlySubscriptionId)));
+    edit = [](SharedGameConfig& config) { config.monthlySubscriptionConfigs = {}; };
+    Sleep(std::chrono::days(days + 1));
+    for (int day = 0; day < days; ++day) EXPECT_TRUE(session.Do(MonthlySubscriptionClaimDailyRewardAction(day)));
+}
+
 TEST_F(KeptTermsTest, AFundPaysEachMilestoneOnceWhenItsMilestonesHaveANewName) {
     const GrowthFundConfig& fund =
         *std::ranges::find_if_not(Player().Config().growthFunds, &GrowthFundConfig::IsDeleted);
@@ -99,8 +108,11 @@ TEST_F(KeptTermsTest, WhatABossOwesIsNotTakenBackByHigherThresholds) {
         ASSERT_TRUE(session.Do(BossFightSetDamageCheatAction(id, next)));
         edit = [](SharedGameConfig& config) {
             for (const BossFightRewardsConfig& row : config.bossFightRewardsConfigs)
-                for (const auto& milestone : row.milestones)
-                    const_cast<BossFightMilestoneData&>(*milestone).damageThreshold *= 10;
+                for (const auto& milestone : row.milestones) {
+                    auto& changed = const_cast<BossFightMilestoneData&>(*milestone);
+                    changed.damageThreshold *= 10;
+                    changed.freeRewards.Clear();
+                }
         };
         Sleep(std::chrono::days(isOver ? 4 : 0));
         if (!isOver) EXPECT_TRUE(session.Do(ClaimBossFightCompletedRewardsAction(id)));
@@ -108,6 +120,7 @@ TEST_F(KeptTermsTest, WhatABossOwesIsNotTakenBackByHigherThresholds) {
         ASSERT_TRUE(boss);
         EXPECT_EQ(boss->IsInActivePhase(), !isOver);
         EXPECT_EQ(boss->highestClaimedFreeMilestoneIndex, isOver);
+        if (!isOver) EXPECT_FALSE(boss->GetClaimedMilestoneRewards(Player()).IsEmpty()) << "he has earned them";
     }
 }
 

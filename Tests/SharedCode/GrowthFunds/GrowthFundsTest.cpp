@@ -6,6 +6,7 @@
 #include "SharedCode/GrowthFunds/GrowthFundPurchase.h"
 #include "SharedCode/GrowthFunds/GrowthFundsData.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Shop/ProductContents.h"
 #include "SharedCode/Towers/TowerData.h"
 #include "Tests/SharedCode/TestPlayer.h"
 #include "gmock/gmock.h"
@@ -33,6 +34,7 @@ void AddFund(SharedGameConfig& config, const char* id, const char* milestones, c
     tower.towerId = "tower";
     fund.mode = tower;
     fund.milestonesConfig = ConfigRef<GrowthFundMilestonesConfig>(milestones);
+    fund.productId = "growth";
     if (precursor) fund.precursor = ConfigRef<GrowthFundConfig>(precursor);
     config.growthFunds.Add(std::move(fund));
 }
@@ -42,7 +44,7 @@ struct FundPlayer : TestPlayer {
     FundPlayer() : TestPlayer(Configure) {}
     static void Configure(SharedGameConfig& config) {
         AddMilestones(config, "steps", {10, 20, 30});
-        AddMilestones(config, "mixed", {10, 30, 20});
+        AddMilestones(config, "mixed", {1, 30, 20});
         AddFund(config, "fund", "steps");
         AddFund(config, "next", "mixed", "fund");
     }
@@ -61,6 +63,7 @@ struct FundPlayer : TestPlayer {
 
 TEST(GrowthFunds, CountMilestonesUpToTheFirstThatIsNotReached) {
     FundPlayer player;
+    EXPECT_EQ(GetReachedCount(player.Fund("next"), player), 0) << "no room is completed";
     player.Complete(25);
     EXPECT_EQ(GetReachedCount(player.Fund("fund"), player), 2);
     EXPECT_EQ(GetReachedCount(player.Fund("next"), player), 1);
@@ -96,6 +99,15 @@ TEST(GrowthFunds, PayEachMilestoneOnce) {
     EXPECT_EQ(player.Claim({0}), ActionResult::GrowthFundNotPurchased);
 }
 
+TEST(GrowthFunds, PayTheMilestonesThatWereSold) {
+    FundPlayer player;
+    player.Complete(25);
+    player.Buy("fund", "mixed"); // it has others by now
+    EXPECT_EQ(GetClaimableIndexes(player.Fund("fund"), player), (List<int>{0}));
+    EXPECT_EQ(player.Claim({0}), ActionResult::Success);
+    EXPECT_EQ(player.VettleAmount(), 1);
+}
+
 TEST(GrowthFunds, AreBoughtOnce) {
     FundPlayer player;
     const auto& bought = player.Listen<GrowthFundPurchasedMessage>();
@@ -110,6 +122,17 @@ TEST(GrowthFunds, AreBoughtOnce) {
     EXPECT_EQ(player.log.back(), "[GrowthFund] Fund none was purchased, but it is missing from config");
     EXPECT_EQ(bought.size(), 1u);
     EXPECT_EQ(player.GrowthFunds().funds.Size(), 1);
+}
+
+TEST(GrowthFunds, APaymentBringsWhatThePlayerCanStillBeGiven) {
+    FundPlayer player;
+    for (const char* fund : {"fund", "next"}) {
+        const Poly<BackendPurchaseContent> content = FindContentOf("growth", player);
+        ASSERT_TRUE(content.As<GrowthFundPurchaseContent>());
+        EXPECT_EQ(content.As<GrowthFundPurchaseContent>()->fundId, fund);
+        content->OnPurchased(player);
+    }
+    EXPECT_FALSE(FindContentOf("growth", player));
 }
 
 // The player comes back after the fund "next", and the milestones that were bought with "fund", have gone.

@@ -61,6 +61,15 @@ TEST(FirstIAPBonus, SurvivesTheLossOfItsConfiguration) {
     EXPECT_TRUE(player.FirstIAPBonus().GetStepRewards(0).IsEmpty());
 }
 
+TEST(FirstIAPBonus, StaysTheOneThatBeganWhenAnotherTakesItsPlace) {
+    TestPlayer player(Configure);
+    FirstIAPBonusData& bonus = player.FirstIAPBonus();
+    bonus.activeConfig = &player.Config().firstIAPBonusConfigs["old"];
+    player.GameOnClaimedInAppProduct();
+    player.GameOnSessionStarted();
+    EXPECT_EQ(bonus.activeConfig->firstIAPBonusId, "old");
+}
+
 TEST(FirstIAPBonus, ForgetsItsBadgesOneByOne) {
     TestPlayer player(Configure);
     const FirstIAPBonusNotificationsData& seen = *player.FirstIAPBonus().notificationsData;

@@ -64,6 +64,7 @@ TEST(MonthlySubscription, BeginsAnewOnlyWhenAllIsClaimed) {
 
     player.Wait(kDay * 40);
     EXPECT_EQ(player.Do(MonthlySubscriptionActivateCheatAction("pass")), ActionResult::InvalidEventState);
+    EXPECT_EQ(player.Claim(5), ActionResult::MonthlySubscriptionInvalidDayIndex) << "it had five days";
     const auto& claimed = player.Listen<MonthlySubscriptionDayClaimedMessage>();
     for (int day = 0; day < 5; ++day) EXPECT_EQ(player.Claim(day), ActionResult::Success);
     EXPECT_EQ(claimed.back().configId, "pass") << "although the last claim clears it";
@@ -73,6 +74,19 @@ TEST(MonthlySubscription, BeginsAnewOnlyWhenAllIsClaimed) {
     EXPECT_EQ(player.Do(MonthlySubscriptionActivateCheatAction("pass")), ActionResult::Success);
     EXPECT_EQ(player.VettleAmount(), 205);
     EXPECT_EQ(player.MonthlySubscription().activationTime, player.Now());
+}
+
+TEST(MonthlySubscription, AGiftThatMayReactivateEndsTheRunningOne) {
+    Subscriber player;
+    player.Buy();
+    EXPECT_EQ(player.Claim(0), ActionResult::Success);
+    player.Wait(kDay);
+    MonthlySubscriptionActivationReward gift("pass");
+    gift.canReactivate = true;
+    gift.Consume(player, {.source = "mail"});
+    EXPECT_EQ(player.VettleAmount(), 201);
+    EXPECT_EQ(player.MonthlySubscription().activationTime, player.Now());
+    EXPECT_EQ(player.Claim(0), ActionResult::Success);
 }
 
 TEST(MonthlySubscription, IsForPlayersWhoAreInAllOfItsSegments) {
