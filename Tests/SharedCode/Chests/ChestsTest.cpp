@@ -118,6 +118,10 @@ TEST(EventChest, GuaranteesEachTenthDrop) {
     player.Event().chestDropsCount = 9;
     EXPECT_FALSE(player.Event().IsNewModuleGuaranteePossible(player)); // the player has it now
     EXPECT_EQ(player.Event().GetPoolOfNextDrop(player).size(), 1u);
+    TLEChestEventContent content = *player.Event().EventContent();
+    content.guaranteedRewardRarity = Rarity::Rare;
+    player.Event().content = content;
+    EXPECT_EQ(player.Event().GetPoolOfNextDrop(player).size(), 2u) << "the epic crown is not rare: anything may come";
 }
 
 TEST(EventChest, TurnsLeftOverKeysIntoPrintKeysOnce) {
@@ -146,6 +150,10 @@ TEST(EventChest, KeysGoToTheMachineThatRuns) {
     ASSERT_EQ(player.Do(AddTLEChestKeysAction(10, "summer")), ActionResult::Success);
     EXPECT_EQ(vettle::FindEvent<TLEChestEventModel>(player, next.id)->keysAmount, 10);
     EXPECT_EQ(player.Event().keysAmount, 4) << "until they are converted";
+    const TLEChestKeyMetaResource keys("summer");
+    EXPECT_FALSE(keys.TrySpend(player, 11, {.source = "test"}));
+    EXPECT_TRUE(keys.TrySpend(player, 10, {.source = "test"})) << "the last one, too";
+    EXPECT_EQ(keys.GetOwned(player), 0);
 }
 
 TEST(EventChest, ContentIsChecked) {

@@ -2,6 +2,7 @@
 #include "SharedCode/DayByDay/DayByDayActions.h"
 #include "SharedCode/DayByDay/DayByDayMessages.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Rewards/LiveEventRewards.h"
 #include "SharedCode/Tasks/TaskFacts.h"
 #include "SharedCode/Tasks/TaskRules.h"
 #include "Tests/SharedCode/TestPlayer.h"
@@ -86,6 +87,18 @@ TEST(DayByDay, GrantsEachMilestoneOnce) {
     EXPECT_TRUE(final.at(1).rewards.IsEmpty());
 }
 
+TEST(DayByDay, TasksThatHaveBegunPayWhatOperatorsMakeOfThem) {
+    DayByDayPlayer player;
+    player.Begin();
+    player.TickAfter(ModelDuration(0));
+    DayByDayEventContent content = *player.Event().EventContent();
+    content.chapters[0]->tasks[0]->rewardPointsAmount = 40;
+    player.Event().content = content;
+    player.Event().OnParamsUpdated(player, {}, {});
+    player.PublishTaskUpdateData(BattleWon{});
+    EXPECT_EQ(player.Event().dayByDayXPAmount, 40);
+}
+
 TEST(DayByDay, EndsWithThePlayersOwnTime) {
     for (const bool hasPoints : {false, true}) {
         DayByDayPlayer player;
@@ -103,6 +116,23 @@ TEST(DayByDay, EndsWithThePlayersOwnTime) {
         EXPECT_EQ(player.Event().dayByDayXPAmount, points);
         EXPECT_EQ(player.Event().IsRewardConsumePossible(), hasPoints) << "points would be lost";
     }
+}
+
+TEST(DayByDay, PointsGoToTheWeekThatRunsOnceThePlayersScreensKnowIt) {
+    DayByDayPlayer player;
+    DayByDayEventModel next = player.Event();
+    player.Event().userRelativeEventPhase = LiveOpsEventPhase::Concluded;
+    next.id = {7, 7};
+    player.Events().Add(next.id, next);
+    auto& running = *vettle::FindEvent<DayByDayEventModel>(player, next.id);
+    TLEDayByDayXPRewardContainer points;
+    points.tleDayByDayXpReward = TLEDayByDayXPReward(5, nullptr);
+    points.Consume(player, {.source = "test"});
+    EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Vuvo), 5);
+    running.eventLifecycle = EventToClientLifecycle::Accepted;
+    points.Consume(player, {.source = "test"});
+    EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Vuvo), 5);
+    EXPECT_EQ(running.dayByDayXPAmount, 5);
 }
 
 TEST(DayByDay, TheCheatReachesAndClaimsAllMilestones) {

@@ -1,7 +1,7 @@
 #include "SharedCode/LiveOps/EndlessChest.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
-#include "SharedCode/SeasonPass/SeasonPassEventModel.h"
+#include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "Tests/SharedCode/TestPlayer.h"
 #include "gmock/gmock.h"
 
@@ -80,6 +80,31 @@ TEST(EndlessChest, IsClaimedFromItsEvent) {
     EXPECT_EQ(player.Do(ClaimEndlessChestAction(id)), ActionResult::Success);
     EXPECT_EQ(player.Do(ClaimEndlessChestAction(id)), ActionResult::InvalidEventState);
     EXPECT_EQ(Show(claimed.at(0).claimedRewards), "CurrencyReward Vettle 5");
+}
+
+TEST(EndlessChest, TakesWhatASeasonsLastStageLeavesAndPaysAtItsEnd) {
+    TestPlayer player(AddBank);
+    SeasonPassStage stage;
+    stage.pointsToComplete = 30;
+    Chapter chapter;
+    chapter.stages.Add(stage);
+    SeasonPassEventContent content;
+    content.endlessChestId = "bank";
+    content.chapters.Add(chapter);
+    const ModelGuid id{1, 2};
+    player.AddEvent({id, {}, content}, SeasonPassEventModel());
+    auto& season = *player.FindEvent<SeasonPassEventModel>(id);
+    player.Publish(season.AddPoints(player, 120));
+    EXPECT_EQ(season.endlessChestEarnedCount, 0);
+    EXPECT_EQ(season.endlessChestProgress, 90);
+    player.Publish(season.AddPoints(player, 10));
+    EXPECT_EQ(season.endlessChestEarnedCount, 1);
+    season.phase = LiveOpsEventPhase::Review;
+    season.welcomeScreenShown = true;
+    EXPECT_FALSE(season.AllowRemove(player)) << "the chest would be lost";
+    EXPECT_EQ(player.Do(ClaimSeasonPassSeasonFinishAction(id)), ActionResult::Success);
+    EXPECT_TRUE(season.AllowRemove(player));
+    EXPECT_EQ(player.Currencies().GetAmount(Vettle), 5);
 }
 
 TEST(EndlessChest, TellsAllFaultsOfItsRow) {

@@ -90,6 +90,7 @@ TEST(Rewards, TokensBecomeKeysOfRunningEventsToo) {
     TestPlayer player;
     EXPECT_EQ(Granted(player, PrintTokenCaseReward(5)), "CurrencyReward PrintKey 5");
     for (const char* key : {"winter", "autumn", "winter"}) AddChestEvent(player, key, EventToClientLifecycle::Accepted);
+    AddChestEvent(player, "summer", EventToClientLifecycle::Accepted).phase = LiveOpsEventPhase::Review;
     EXPECT_EQ(Show(PrintTokenCaseReward::GetPrintTokenPool(player)),
               "CurrencyReward PrintKey 1, TLEChestKeyReward 1 autumn, TLEChestKeyReward 1 winter");
 

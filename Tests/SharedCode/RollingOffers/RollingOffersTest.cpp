@@ -5,6 +5,7 @@
 #include "SharedCode/LiveOps/LiveOpsPrices.h"
 #include "SharedCode/Offers/ModulesSetWidgetData.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/RollingOffers/RollingOffersActions.h"
 #include "Tests/SharedCode/TestPlayer.h"
 #include "gmock/gmock.h"
@@ -87,6 +88,16 @@ TEST(RollingOffers, TakeOnlyWhatTheGameHas) {
         EXPECT_EQ(player.Do(RollingOfferSetTabVisitedAction(kEvent)), ActionResult::Success);
         EXPECT_TRUE(player.Event().isTabVisited);
     }
+}
+
+TEST(RollingOffers, TakeNoPriceForWhatTheyCanNotGrant) {
+    RollingOffersPlayer player({PriceOf(Vuvo, 5)});
+    RollingOffersEventContent content = *player.Event().EventContent();
+    content.offers[0]->rewards.Add(BlueprintReward("no_such_module", 1));
+    player.Event().content = content;
+    player.Currencies().AddCurrency(Vuvo, 7, player, EmptyRewardSource);
+    EXPECT_EQ(player.Buy(0), PlatformResult::UnknownError);
+    EXPECT_EQ(player.Currencies().GetAmount(Vuvo), 7);
 }
 
 TEST(RollingOffers, BoughtInTheStoreMoveTheChainOnce) {

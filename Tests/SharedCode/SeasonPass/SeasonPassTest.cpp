@@ -148,6 +148,15 @@ TEST(SeasonPass, PremiumIsOfUseWhereItOpensRewardsOrThereIsTimeToEarnSome) {
     }
 }
 
+TEST(SeasonPass, PremiumPlusCompletesSomeStagesOfTheChapterButNotAll) {
+    SeasonPlayer player; // whose first chapter takes 10 and 20 points
+    for (const auto& [points, isSold] :
+         {std::pair(9, false), std::pair(10, true), std::pair(29, true), std::pair(30, false)}) {
+        int stages = 0;
+        EXPECT_EQ(player.Season().CanSellPremiumPlus(0, points, stages), isSold) << points;
+    }
+}
+
 TEST(SeasonPass, SellsPointsAtAPriceThatFits) {
     SeasonPlayer player;
     player.Currencies().AddCurrency(CurrenciesType::Vuvo, 100, player, {.source = "test"});
@@ -155,6 +164,8 @@ TEST(SeasonPass, SellsPointsAtAPriceThatFits) {
     EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 96); // 4.5, rounded down
     for (const int points : {0, -1, 43'692, std::numeric_limits<int>::max()})
         EXPECT_EQ(player.Do(BuySeasonPassPointsAction(kSeason, points)), PlatformResult::UnknownError);
+    player.Earn(32);
+    EXPECT_EQ(player.Do(BuySeasonPassPointsAction(kSeason, 3)), PlatformResult::UnknownError) << "no stage is left";
 }
 
 TEST(SeasonPassMissions, GivePointsAndChangeOnSchedule) {
