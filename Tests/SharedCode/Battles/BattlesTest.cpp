@@ -147,6 +147,7 @@ TEST(TowerBattle, OpensOneRoomAfterTheOther) {
     ASSERT_EQ(player.Do(FinishTowerBattleAction(true)), ActionResult::Success);
     EXPECT_EQ(player.Has(CurrenciesType::Vettle), 10);
     EXPECT_EQ(completed.at(0).roomIndex, 0);
+    EXPECT_TRUE(TowerActiveBattle::IsSkipPossible(player, "General")) << "one room is enough";
 
     EXPECT_EQ(start(1), ActionResult::StartConditionsValidationFailed);
     for (const int room : {2, 3}) {

@@ -50,6 +50,7 @@ TEST(LeagueBattle, IsPreparedPaidFoughtAndRewardedOnce) {
     ASSERT_EQ(player.Do(TournamentLeagueBattleFinishedServerAction(false)), ActionResult::Success);
     EXPECT_EQ(player.Has(Vettle), 7);
     EXPECT_EQ(battle.result->leagueScorePoints, -10);
+    EXPECT_EQ(battle.result->dailyStreakPoints, 1);
     EXPECT_TRUE(player.League().dailyStreak->IsClaimAvailable()); // 3 and 1 points
 
     player.Prepare();

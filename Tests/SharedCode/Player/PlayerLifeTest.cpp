@@ -12,6 +12,7 @@
 #include "SharedCode/Player/PersistentRandom.h"
 #include "SharedCode/Player/PlayerStatistics.h"
 #include "SharedCode/Player/RiskyCurrencyAccrual.h"
+#include "Tests/SharedCode/FactCounter.h"
 #include "Tests/SharedCode/TestPlayer.h"
 #include "gmock/gmock.h"
 
@@ -55,6 +56,8 @@ TEST(PlayerLife, FreshPlayerIsReadBackFromTheSameBytes) {
 
 TEST(PlayerLife, CountsDaysWithASession) {
     TestPlayer player;
+    const ModelGuid tasks{1, 1};
+    player.Events().Add(tasks, FactCounter(TaskFactKind::NewDailyLogin));
     const auto play = [&](std::chrono::milliseconds later) {
         player.Pass(later);
         player.loginHistory.Add(PlayerLoginEvent{player.Now(), {}, {}});
@@ -66,6 +69,7 @@ TEST(PlayerLife, CountsDaysWithASession) {
     EXPECT_EQ(play(1h), 2); // past midnight
     EXPECT_EQ(play(-5h), 2);
     EXPECT_EQ(player.Stats().lastLoginDate, player.Now());
+    EXPECT_EQ(player.Events().At(tasks).As<FactCounter>()->count, 2) << "tasks count a day once";
 }
 
 TEST(PlayerLife, LeagueRefillsAtTheEndOfEachInterval) {

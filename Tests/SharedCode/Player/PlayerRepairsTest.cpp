@@ -1,3 +1,4 @@
+#include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Battles/BattleData.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Inventory/InventoryData.h"
@@ -9,6 +10,7 @@
 #include "SharedCode/Robots/RobotsData.h"
 #include "SharedCode/Robots/SquadData.h"
 #include "SharedCode/Tutorial/TutorialData.h"
+#include "Tests/SharedCode/ArtifactRows.h"
 #include "Tests/SharedCode/ModuleRows.h"
 #include "Tests/SharedCode/TestPlayer.h"
 #include "gmock/gmock.h"
@@ -28,6 +30,7 @@ void AddTables(SharedGameConfig& config) {
                         {"old_bot", ModuleType::Skeleton},
                         {"head", ModuleType::Head},
                         {"legs", ModuleType::Legs}});
+    AddArtifacts(config);
     config.globalOptions.initialCurrencies = {InitialCurrency{Vettle, 500}};
     config.globalOptions.tournamentPlayerHistoryLifetime = ModelDuration(24h);
 }
@@ -47,7 +50,8 @@ TEST(PlayerRepairs, MendRobotsAndSquads) {
     player.Tutorial().mainTutorialPhase = MainTutorialPhase::Tutorial_Phase_1;
     AddRobot(player, "a", "bot");
     AddRobot(player, "a", "old_bot");
-    AddRobot(player, "b", "bot");
+    const ArtifactItem chip = MakeArtifact(player.Config());
+    AddRobot(player, "b", "bot")->SetEquippedArtifact(ArtifactSlotType::Chip, chip);
     AddRobot(player, "c", "old_bot");
     SquadSaveData squad;
     squad.robots = {"a", "gone", "a"};
@@ -58,6 +62,7 @@ TEST(PlayerRepairs, MendRobotsAndSquads) {
     player.Reload();
     EXPECT_EQ(player.Robots().robots.Size(), 2); // the second "a", then the second "bot"
     EXPECT_TRUE(player.Robots().TryGetRobot("c"));
+    EXPECT_EQ(player.Artifacts().CountOf(chip), 1) << "what it wore stays the player's";
     EXPECT_THAT(Ids(player.Squads().squads[0]->robots), ElementsAre("a", "", ""));
     EXPECT_THAT(Ids(player.Squads().squads[1]->robots), ElementsAre("b", "gone", "null")); // only the first is cleaned
     EXPECT_THAT(player.log, Contains("[PROBLEMATIC PLAYER] PlayerId=1, PlayerName=Rusty, Issues: "

@@ -23,7 +23,8 @@ struct IdlePlayer : TestPlayer {
               idle.xpDropPeriod = ModelDuration(1h);
               idle.randomDropPeriod = ModelDuration(4h);
               idle.isActiveAbilityPurchaseMaxPassiveCurrency = idle.isActiveAbilityPurchaseMaxPassiveFree = true;
-              idle.limitNPurchasesPerDay = idle.limitNPurchasesPerDayFree = 1;
+              idle.limitNPurchasesPerDay = 2;
+              idle.limitNPurchasesPerDayFree = 1;
               MetaResourcePrice price;
               price.resource = CurrencyMetaResource(CurrenciesType::Vuvo);
               price.amount = 1;
@@ -38,6 +39,11 @@ struct IdlePlayer : TestPlayer {
                                                      .xpIncome = 2,
                                                      .randomItemsNumberIncome = 1,
                                                      .randomItemsRewards = {vuvo}});
+              MonthlySubscriptionConfig pass;
+              pass.monthlySubscriptionId = "pass";
+              pass.durationDays = 30;
+              pass.rewardInterval = ModelDuration(24h);
+              config.monthlySubscriptionConfigs.Add(pass);
           }) {
         IdleIncome().isUnlocked = true;
     }
@@ -125,11 +131,23 @@ TEST(IdleIncome, AWholeLimitAtOnceAFewTimesADay) {
     EXPECT_EQ(player.Has(CurrenciesType::Vettle), 48 * 7);
     EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 2);
     EXPECT_EQ(player.Do(free), ActionResult::FreeMaxPassionIncomeOutOfLimit);
-    ASSERT_EQ(player.Do(buy), ActionResult::Success);
-    EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 3);
+    for (const int vuvo : {3, 4}) {
+        ASSERT_EQ(player.Do(buy), ActionResult::Success);
+        EXPECT_EQ(player.Has(CurrenciesType::Vuvo), vuvo);
+    }
     EXPECT_EQ(player.Do(buy), ActionResult::PurchaseMaxPassionIncomeOutOfLimit);
     player.StartClock(player.Now() + ModelDuration(2h)); // past midnight
     EXPECT_EQ(player.Do(free), ActionResult::Success);
+    EXPECT_EQ(player.Do(free), ActionResult::FreeMaxPassionIncomeOutOfLimit) << "once that day, too";
+}
+
+TEST(IdleIncome, AWholeLimitAtOnceIsDoubledByASubscription) {
+    IdlePlayer player;
+    player.MonthlySubscription().activeConfig = &player.Config().monthlySubscriptionConfigs["pass"];
+    player.MonthlySubscription().activationTime = player.Now();
+    ASSERT_EQ(player.Do(IdleIncomeDropMaximumPassiveIncomeFreeAction()), ActionResult::Success);
+    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 2 * 48 * 7);
+    EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 2 * 2);
 }
 
 TEST(IdleIncome, TheTutorialsPresentComesOnce) {

@@ -50,6 +50,9 @@ TEST(ProcessingPlant, GivesBackWhatLevelsHaveCost) {
     EXPECT_EQ(player.Has(CurrenciesType::Didivar), 5);
     EXPECT_EQ(player.Inventory().FindModule("arm")->level, 0);
     EXPECT_EQ(player.Inventory().FindModule("arm")->rank, 1);
+    arm.level = 1;
+    ASSERT_EQ(player.Do(ResetModuleLevelsAction({"arm"})), ActionResult::Success);
+    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 600 + 100) << "the next level was never paid for";
 }
 
 TEST(ProcessingPlant, ConvertsAtOnceWhatThePlayerChose) {

@@ -112,9 +112,9 @@ TEST_F(RobotModules, WhichSkeletonARobotCanHave) {
     EXPECT_EQ(player.Do(ChangeRobotSkeletonAction("a", "bones")), ActionResult::ModuleIsInUse); // its own
     EXPECT_EQ(player.Do(ChangeRobotSkeletonAction("c", "twig")), ActionResult::RobotDoesntExist);
     EXPECT_EQ(player.Do(ChangeRobotSkeletonAction("a", "twig")), ActionResult::InvalidEnergy);
-    EXPECT_EQ(player.Do(DetachModuleAction("torso")), ActionResult::Success);
-    EXPECT_EQ(player.Do(ChangeRobotSkeletonAction("a", "twig")), ActionResult::Success);
-    EXPECT_EQ(Worn("a"), "twig ");
+    EXPECT_EQ(player.Do(SetRobotModulesAction("a", {"helmet"})), ActionResult::Success);
+    EXPECT_EQ(player.Do(ChangeRobotSkeletonAction("a", "twig")), ActionResult::Success); // just enough energy
+    EXPECT_EQ(Worn("a"), "twig helmet ");
 }
 
 } // namespace

@@ -64,6 +64,7 @@ TEST_F(TrophyRoad, AnUnlockIsClaimedOnceItIsInEffect) {
     EXPECT_EQ(Claim(3), ActionResult::Success);
     EXPECT_EQ(road.GetMaxUnlockedModuleClass(), 2);
     EXPECT_EQ(Claim(3), PlatformResult::RewardAlreadyClaimed);
+    EXPECT_EQ(Claim(4), PlatformResult::RewardAlreadyClaimed) << "a lower level opens no higher one again";
     ASSERT_EQ(claims.size(), 1u);
     EXPECT_TRUE(claims[0].rewards[0].As<ModuleClassUnlockReward>());
 }
