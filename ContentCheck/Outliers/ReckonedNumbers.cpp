@@ -11,6 +11,7 @@
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Tutorial/TutorialConfigs.h"
 
 namespace vettle {
@@ -35,6 +36,7 @@ struct ShopPrices {
     std::optional<double> WorthOf(const ShopOfferInfo& offer) const {
         double sum = 0;
         for (const Poly<PlayerReward>& reward : offer.rewards) {
+            if (reward.As<OneTimeReward>()) continue; // its label tells of it
             const auto* const currency = reward.As<CurrencyReward>();
             const std::optional<double> worth = currency ? WorthOf(currency->type, currency->amount) : std::nullopt;
             if (!worth) return {};
@@ -42,19 +44,35 @@ struct ShopPrices {
         }
         return sum;
     }
-    std::optional<double> PriceOf(const ShopOfferInfo& offer) const { // money counts as the smallest pack exchanges it
+    std::optional<double> PriceOf(const ShopOfferInfo& offer) const {
         if (offer.metaResourcePrice) {
             const auto* const paid = offer.metaResourcePrice->resource.As<CurrencyMetaResource>();
             return paid ? WorthOf(paid->type, offer.metaResourcePrice->amount) : std::nullopt;
         }
+        // A pack of Vuvo is compared with the smallest, anything else with the best that costs no more.
         const ShopOfferInfo* const smallest = config.offers.Find("vuvo_80");
-        const auto costs = [&](const ShopOfferInfo& sold) {
-            const auto price = store.find(sold.storeProduct.Key().String());
-            return price == store.end() ? 0 : price->second;
+        double rate = smallest ? RateOf(*smallest) : 0;
+        if (!IsPackOfVuvo(offer))
+            for (const ShopOfferInfo& pack : config.offers)
+                if (IsPackOfVuvo(pack) && CostOf(pack) <= CostOf(offer)) rate = std::max(rate, RateOf(pack));
+        return CostOf(offer) > 0 && rate > 0 ? std::optional(CostOf(offer) * rate) : std::nullopt;
+    }
+
+private:
+    double CostOf(const ShopOfferInfo& offer) const { // in money
+        const auto price = store.find(offer.storeProduct.Key().String());
+        return price == store.end() ? 0 : price->second;
+    }
+    static bool IsPackOfVuvo(const ShopOfferInfo& offer) { // always to be had
+        const auto isVuvo = [](const Poly<PlayerReward>& reward) {
+            const auto* const currency = reward.As<CurrencyReward>();
+            return reward.As<OneTimeReward>() || (currency && currency->type == CurrenciesType::Vuvo);
         };
-        const std::optional<double> worth = smallest ? WorthOf(*smallest) : std::nullopt;
-        if (!worth || costs(offer) <= 0 || costs(*smallest) <= 0) return {};
-        return costs(offer) * *worth / costs(*smallest);
+        return offer.storeProduct && !offer.maxPurchasesPerActivation && !offer.maxPurchasesPerPlayer &&
+               std::ranges::all_of(offer.rewards, isVuvo);
+    }
+    double RateOf(const ShopOfferInfo& pack) const { // for a unit of money
+        return CostOf(pack) > 0 ? WorthOf(pack).value_or(0) / CostOf(pack) : 0;
     }
 };
 
@@ -98,11 +116,13 @@ void CompareLabelsWithPrices(const SharedGameConfig& config, Mistakes& mistakes)
                 return;
             mistakes.Note(
                 "Offers", offer.offerId.AsText(),
-                Format("players read {0}, and by the shop's own prices, those of vuvo_80 and vettle_1000, it is {1}",
-                       label, ToPlainText(std::round(expected * 100) / 100)),
+                Format(
+                    "players read {0}, and by the shop's own prices, those of its packs of Vuvo and Vettle, it is {1}",
+                    label, ToPlainText(std::round(expected * 100) / 100)),
                 column);
         };
-        compare("OfferLabels.DiscountValue", offer.offerLabels->discountValue, 100 * (1 - *price / *worth), 5);
+        compare("OfferLabels.DiscountValue", offer.offerLabels->discountValue, std::round(100 * (1 - *price / *worth)),
+                5);
         compare("OfferLabels.XValue", offer.offerLabels->xValue, *worth / *price, 0.05);
     }
 }

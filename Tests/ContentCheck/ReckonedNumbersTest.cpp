@@ -74,6 +74,19 @@ TEST_F(ReckonedNumbers, OfLabelsFollowFromTheShopsPrices) {
     }
 }
 
+// Who pays as much money could have 1200 Vuvo for it next door.
+TEST_F(ReckonedNumbers, OfDiscountsForMoneyFollowFromTheBestPack) {
+    ShopOfferInfo& pack = Change(config.offers.Find("weekly_pack"));
+    for (const auto& [vuvo, discount, isNoted] : {std::tuple(1200, "30", true), std::tuple(2400, "50", false)}) {
+        pack.rewards = {CurrencyReward(CurrenciesType::Vuvo, vuvo)};
+        pack.offerLabels->discountValue = discount;
+        mistakes.notes.clear();
+        CompareLabelsWithPrices(config, mistakes);
+        const auto isOfPack = [](const std::string& note) { return note.find("weekly_pack") != note.npos; };
+        EXPECT_EQ(std::ranges::any_of(mistakes.notes, isOfPack), isNoted) << vuvo;
+    }
+}
+
 // No number jumps before the player's eyes where one phase of the tutorial follows another.
 TEST_F(ReckonedNumbers, OfLessonsFollowFromWhatWasWonAndPaid) {
     const auto vettleOf = [&](MainTutorialPhase phase) -> int& {
