@@ -53,6 +53,7 @@ void PremiumPopup::Refresh() {
     ShowRewards(_content.later, *_later, *_laterText, _laterScale);
     if (!_content.nowText.empty()) _nowText->text = _content.nowText;
     _laterText->text = _content.laterText;
+    _bothText->SetActive(_now->IsActiveSelf() && _later->IsActiveSelf());
     _bonus->SetActive(!_content.bonusText.empty());
     _bonusButton->SetActive(static_cast<bool>(payload.buyWithBonus));
     _bonusPriceText->text = _content.bonusPriceText;

@@ -50,6 +50,7 @@ private:
     Part<Label> _nowText{this, "nowText"};
     Part<View> _later{this, "later"};
     Part<Label> _laterText{this, "laterText"};
+    Part<Label> _bothText{this, "bothText"}; // while both carts carry something
     Part<View> _bonus{this, "bonus"};
     Part<Button> _bonusButton{this, "bonusButton", Required, "bonus"};
     Part<Label> _bonusPriceText{this, "bonusPriceText", Required, "bonus"};
