@@ -105,7 +105,7 @@ void ChestView::RefreshFreeDrop() {
     _freeDropTimer->SetActive(willBeFree && Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_7));
     const std::int64_t left = GetNextFreeDropTime(*player, player->Now()).milliseconds;
     const std::int64_t minutes = left < 1000 ? 0 : (left + 59'999) / 60'000; // rounded up
-    _freeDropTimer->text = Translate("common_txt_timer_free_in", minutes / 60, minutes % 60);
+    _freeDropText->text = Translate("common_txt_timer_free_in", minutes / 60, minutes % 60);
 }
 
 void ChestView::DropFree() {

@@ -61,7 +61,8 @@ private:
     Part<RaysView> _rarityGlow{this, "rarityGlow", Required, "preview"};
     Part<Button> _moduleInfoButton{this, "moduleInfoButton", Required, "preview"};
     Part<Button> _freeDropButton{this, "freeDropButton"};
-    Part<Label> _freeDropTimer{this, "freeDropTimer"};
+    Part<Image> _freeDropTimer{this, "freeDropTimer"};
+    Part<Label> _freeDropText{this, "freeDropText", Required, "freeDropTimer"};
     PartList<ChestRarityChance> _rarities{this, "rarities", 5}; // the rarest first
     PartList<ChestBluePrintComponent> _types{this, "types", 6}; // head, hands, torso, legs, skeleton
     std::shared_ptr<ItemViewModel> _shownModule;
