@@ -45,6 +45,7 @@ void ShopWindow::OnStateOpening() {
     }));
     _subscriptions.push_back(services.news.onNews.Listen([] { TellNews(); }));
     Refresh();
+    if (const auto* const parameter = Parameter<ShopWindowParameter>()) ScrollToOffer(Text(parameter->offerId));
 }
 
 void ShopWindow::OnStateClosing() { _subscriptions.clear(); }
@@ -98,6 +99,14 @@ ShopWindow::Group* ShopWindow::FindGroup(const SectionId& id) {
 
 void ShopWindow::SelectGroup(const Text& section) {
     if (SectionId(section) != _selected && FindGroup(SectionId(section))) Select(SectionId(section));
+}
+
+void ShopWindow::ScrollToOffer(const Text& offer) {
+    Node* cell = _content ? _content->FindNode("Offer_" + offer.String()) : nullptr;
+    ScrollView* const list = cell ? cell->FindAbove<ScrollView>() : nullptr;
+    if (!list) return;
+    while (cell->Parent() != &list->Content()) cell = cell->Parent();
+    ScrollToTarget(*list, *cell, Seconds(0.2));
 }
 
 void ShopWindow::GroupClicked(const SectionId& id) {

@@ -12,6 +12,7 @@ namespace vettle {
 class ShopWindow : public WindowBase, public IShopWindow {
 public:
     void SelectGroup(const Text& section) override;
+    void ScrollToOffer(const Text& offer) override;
 
 private:
     struct Group {

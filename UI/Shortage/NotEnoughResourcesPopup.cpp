@@ -10,6 +10,7 @@
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 #include "UI/Controls/ShareOf.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/KeepUpToDate.h"
@@ -21,22 +22,27 @@
 namespace vettle {
 namespace {
 
-struct Source { // where a resource is to be had
-    UIId window;
-    const char* buttonText;
-    SectionId shopSection = {};
-};
-
 std::optional<CurrenciesType> CurrencyOf(const Poly<MetaResourceBase>& resource) {
     const auto* const currency = resource.As<CurrencyMetaResource>();
     return currency ? std::optional(currency->type) : std::nullopt;
 }
 
-Source SourceOf(std::optional<CurrenciesType> type) {
-    if (type == CurrenciesType::ScrapDust) return {UIId::ProcessingPlantWindow, "feature_workshop_txt_to_workshop"};
-    if (type && SectionThatSells(*type) == kCurrencySection)
-        return {UIId::ShopWindow, "common_button_text_to_currency", kCurrencySection};
-    return {UIId::ShopWindow, "common_txt_to_bundles", kBundlesSection};
+// Where it is to be had while no offer brings enough of it.
+SectionId UsualSectionOf(std::optional<CurrenciesType> type) {
+    if (type == CurrenciesType::ScrapDust) return {};
+    return type && SectionThatSells(*type) == kCurrencySection ? kCurrencySection : kBundlesSection;
+}
+
+// The more packs, the higher the highest. A marked one lies in a crate, and over all there may be a sticker.
+float HeightOf(const std::vector<OfferInGroup>& packs) {
+    auto rows = static_cast<int>(packs.size());
+    for (const OfferInGroup& pack : packs) {
+        const Owned<OfferLabels>& labels = pack.offer->offerLabels;
+        const auto isOnce = [](const Poly<PlayerReward>& reward) { return reward.As<OneTimeReward>() != nullptr; };
+        if (labels && !labels->xValue.IsEmpty()) rows = std::max(rows, 2);
+        if ((labels && labels->mostPopularEnabled) || std::ranges::any_of(pack.offer->rewards, isOnce)) rows = 3;
+    }
+    return 250 + 60.0f * static_cast<float>(rows);
 }
 
 } // namespace
@@ -70,16 +76,16 @@ void NotEnoughResourcesPopup::DoInitialize() {
 
     ShowEither(*_plant, *_currency, type == CurrenciesType::ScrapDust);
 
-    const Source source = SourceOf(type);
-    _section = source.shopSection.AsText().String();
+    _section = UsualSectionOf(type);
     ShowOffers(isBossTicket || refill);
+    const bool isMadeByPlant = _section.IsNull();
     _currencyComponent->SetAllActive(false); // the bar tells of the others
-    _currencyComponent->SetActive(CurrenciesType::Vuvo,
-                                  type != CurrenciesType::Vuvo && type != CurrenciesType::ScrapDust);
-    _redirectButton->text =
-        Translate(_section == kCurrencySection.View() ? "common_button_text_to_currency" : source.buttonText);
-    const bool isOpen = source.window != UIId::ProcessingPlantWindow || player.ProcessingPlant().isUnlocked;
-    _redirectButton->SetActive(!refill && isOpen && !isBossTicket && Services().ui.HasWindow(source.window));
+    _currencyComponent->SetActive(CurrenciesType::Vuvo, type != CurrenciesType::Vuvo && !isMadeByPlant);
+    _redirectButton->text = Translate(isMadeByPlant                  ? "feature_workshop_txt_to_workshop"
+                                      : _section == kCurrencySection ? "common_button_text_to_currency"
+                                                                     : "common_txt_to_bundles");
+    const bool isOpen = isMadeByPlant ? player.ProcessingPlant().isUnlocked : Services().ui.HasWindow(UIId::ShopWindow);
+    _redirectButton->SetActive(!refill && isOpen && !isBossTicket);
     _redirectButton->OnClick([this] { Redirect(); });
     CloseOn(*_closeButton);
     payload.episode->ReportShown(*resource);
@@ -112,34 +118,37 @@ void NotEnoughResourcesPopup::ShowOffers(bool isExplained) {
     const std::vector<OfferInGroup> offers =
         Services().offers.GetResourceRelativeOffers(*resource, amount - resource->GetOwned(player), kOffersAmount);
     _offersContent->SetActive(!offers.empty());
-    if (offers.empty()) return;
+    if (offers.empty()) {
+        const auto some = Services().offers.GetResourceRelativeOffers(*resource, 1, 1); // he may buy several
+        if (!some.empty()) _offer = some.front().offer->offerId.AsText();
+        return;
+    }
     for (View* const picture : std::initializer_list<View*>{&*_currency, &*_plant})
         picture->SetActive(false); // there is no room for all
     _description->SetActive(isExplained);
     for (const OfferInGroup& offer : offers) {
         const SectionId& section = GetPlacementOfferInfo(player.Config(), *offer.offer).section;
         if (section.IsNull()) continue;
-        _section = section.AsText().String();
+        _section = section;
+        _offer = offer.offer->offerId.AsText();
         break;
     }
     const Text place = NotEnoughLocation(*resource);
     auto& content = Attach<OffersContent>(
         *_offersContent, [place](const OfferInGroup& offer) { return OfferRewardSource(*offer.offer, place); });
     content.Show(offers);
-    const float pile = 60.0f * static_cast<float>(offers.size()); // the more packs, the higher the highest
-    _offersContent->layoutSize = {_offersContent->layoutSize->x, 250 + pile};
+    _offersContent->layoutSize = {_offersContent->layoutSize->x, HeightOf(offers)};
     content.purchased.Add([this] { payload.episode->CloseAll(); });
     content.left.Add([this] { payload.episode->Redirect(); });
 }
 
 void NotEnoughResourcesPopup::Redirect() {
-    const Source source = SourceOf(CurrencyOf(payload.price.resource));
     payload.episode->Redirect();
     Services().audio.PlaySound(GameSound::ClickTab);
-    if (source.window == UIId::ShopWindow)
-        OpenShop({"NotEnough", _section});
+    if (_section.IsNull())
+        Services().ui.OpenWindow(UIId::ProcessingPlantWindow);
     else
-        Services().ui.OpenWindow(source.window);
+        OpenShop({.source = "NotEnough", .sectionId = _section.AsText().String(), .offerId = _offer.String()});
 }
 
 } // namespace vettle

@@ -25,8 +25,9 @@ private:
     void ShowOffers(bool isExplained); // the description stays over them
     void Redirect();
 
-    float _place = 0;     // above the middle of the screen
-    std::string _section; // of the shop, to which the button leads
+    float _place = 0;   // above the middle of the screen
+    SectionId _section; // of the shop, to which the button leads; null: to the plant
+    Text _offer;        // there
 
     Part<Label> _title{this, "title"};
     Part<View> _progress{this, "progress"}; // how much of the price there is

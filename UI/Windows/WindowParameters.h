@@ -22,6 +22,7 @@ struct ShopWindowParameter {
     std::string source;         // who opened it, for analytics
     std::string sectionId = {}; // "Currency"; none: as the shop likes
     std::string tabId = {};
+    std::string offerId = {}; // to which the section scrolls
 };
 
 struct TrophyRoadWindowParameters {
