@@ -32,7 +32,7 @@ bool IsVisited(const ShopSection& section, const Text& tab, PlayerModel& player)
 
 // A tab with offers that the player has not opened, or where some have come since.
 bool HasNewTab(const ShopSection& section, PlayerModel& player) {
-    const bool isOneTab = section.config->tabs.Size() == 1 && FindOnlyTab(*section.config, player);
+    const bool isOneTab = FindOnlyTab(*section.config, player) != nullptr;
     return std::ranges::any_of(GetOfferTabs(*section.config, player), [&](const ShopTab* tab) {
         const SectionTabId id{section.Id(), tab->tabId};
         return (!isOneTab && !player.Notifications().visitedShopPlacements.Contains(id)) ||

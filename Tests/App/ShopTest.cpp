@@ -1,3 +1,4 @@
+#include "App/GameConfiguration.h"
 #include "App/GameHost.h"
 #include "Features/Hub/WorkshopSteps.h"
 #include "Features/Shop/Chests/ChestOpening.h"
@@ -28,6 +29,7 @@
 #include "UI/Rewards/RewardLists.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Shortage/NotEnoughResourcesPopup.h"
+#include "UI/Shortage/Shortage.h"
 #include "UI/Windows/UIService.h"
 
 #include <gmock/gmock.h>
@@ -264,6 +266,64 @@ TEST(EventMachine, PrintsWhatItPromises) {
     }
 }
 
+// The label names what a player gets once. A card without labels tells of all together, until he has had it.
+TEST(ShopOffers, KeepWhatComesOnceApart) {
+    const auto withBonus = [] {
+        LoadedConfig config = LoadGameConfig();
+        const auto& offers = dynamic_cast<const SharedGameConfig&>(*config.shared).offers;
+        for (const char* id : {"vettle_1000", "daily_gift"}) {
+            auto& rewards = const_cast<ShopOfferInfo&>(offers[id]).rewards;
+            rewards = {CurrencyReward(CurrenciesType::Vettle, 100),
+                       OneTimeReward(id, CurrencyReward(CurrenciesType::Vettle, 40))};
+        }
+        return config;
+    };
+    GameHost game{{.files = OpenPlayer(), .loadConfig = withBonus}};
+    EnterWorkshop(game);
+    Grant(game, {CurrencyReward(CurrenciesType::Vuvo, 1000)});
+    const auto buy = [&](const char* offer) {
+        game.Tap(Format("{0}/buyButton", offer));
+        game.Run(1s);
+        game.RunUntil([&] { return PressAway(game) || Services().ui.IsTopWindow(UIId::ShopWindow); }, 10s);
+        game.Run(1s);
+    };
+    OpenShop({.source = "Test", .sectionId = "Currency"});
+    game.Run(2s);
+    const auto isBonusShown = [&] { return game.game.engine.stage.FindActive("Offer_vettle_1000/bonus") != nullptr; };
+    EXPECT_EQ(game.Text("Offer_vettle_1000/amountText"), "100");
+    EXPECT_TRUE(isBonusShown());
+    buy("Offer_vettle_1000");
+    EXPECT_EQ(game.Text("Offer_vettle_1000/amountText"), "100");
+    EXPECT_FALSE(isBonusShown());
+    OpenShop({.source = "Test", .sectionId = "Bundles"});
+    game.Run(1s);
+    EXPECT_THAT(game.Text("Offer_daily_gift/rewardsLine"), HasSubstr("140"));
+    buy("Offer_daily_gift");
+    EXPECT_THAT(game.Text("Offer_daily_gift/rewardsLine"), HasSubstr("100"));
+}
+
+TEST(ShopOffers, AreInSightForWhoIsSentThere) {
+    const auto withDust = [] {
+        LoadedConfig config = LoadGameConfig();
+        const auto& offers = dynamic_cast<const SharedGameConfig&>(*config.shared).offers;
+        auto& dust = const_cast<ShopOfferInfo&>(offers["didivar_50"]);
+        dust.rewards = {CurrencyReward(CurrenciesType::ScrapDust, 50)};
+        dust.notEnoughResource = CurrencyMetaResource(CurrenciesType::ScrapDust);
+        return config;
+    };
+    GameHost game{{.files = OpenPlayer(), .loadConfig = withDust}};
+    EnterWorkshop(game);
+    for (const auto& [missing, offer] : {std::pair(CurrenciesType::Battergy, "Offer_battergy_10"),
+                                         std::pair(CurrenciesType::ScrapDust, "Offer_didivar_50")}) {
+        AskForMissingAsync(missing, game.game.backend.Player().Currencies().GetAmount(missing) + 5, "Test");
+        game.Tap("NotEnoughResourcesPopup/redirectButton");
+        game.Run(3s);
+        EXPECT_TRUE(game.IsInReach(game.Get(Format("ShopWindow/{0}/buyButton", offer)))) << offer;
+        OpenShop({.source = "Test", .sectionId = "Bundles"}); // the next one finds it open
+        game.Run(1s);
+    }
+}
+
 TEST(ShopBadges, ASectionShinesUntilEachOfItsTabsHasBeenSeen) {
     using namespace std::chrono;
     GameHost game{{.files = OpenPlayer(), .date = UtcTime(sys_days(January / 20 / 2026))}}; // with offers of that week
@@ -272,6 +332,7 @@ TEST(ShopBadges, ASectionShinesUntilEachOfItsTabsHasBeenSeen) {
     BackendClient& backend = game.game.backend;
     using enum ShopSectionNotificationType;
     const ShopSection& offers = *shop.Find(kBundlesSection);
+    const_cast<ShopSectionData&>(*offers.config).tabs.Add(ShopTab()); // without an offer: nobody can open it
     EXPECT_EQ(shop.BadgeOf(offers), GiftBox);
     std::vector<OfferInGroup> gifts;
     for (const ShopOfferGroupInfo* group : ActiveOfferGroups(backend.Player()))
@@ -285,7 +346,7 @@ TEST(ShopBadges, ASectionShinesUntilEachOfItsTabsHasBeenSeen) {
     MarkVisited(backend, {offers.Id(), {}});
     for (const ShopTab* const tab : GetOfferTabs(*offers.config, backend.Player())) {
         EXPECT_EQ(shop.BadgeOf(offers), Attention) << "there are new offers";
-        MarkVisited(backend, {offers.Id(), tab->tabId});
+        if (!FindOnlyTab(*offers.config, backend.Player())) MarkVisited(backend, {offers.Id(), tab->tabId});
         MarkActivationsSeen(backend, {offers.Id(), tab->tabId});
     }
     EXPECT_EQ(shop.BadgeOf(offers), None);

@@ -30,10 +30,6 @@ namespace vettle {
 
 constexpr int kBundleSetRewards = 6;
 
-static List<Poly<PlayerReward>> ShownRewards(const ShopOfferInfo& offer) {
-    return AggregateAll(GetResolvedRewardsToView(offer.rewards, Services().backend.Player()));
-}
-
 // --- what it boasts of
 
 static void ShowSticker(Part<OfferSticker>& sticker, const std::string& text) {
@@ -54,7 +50,7 @@ void ShopOfferLabelsView::Show(const ShopOfferInfo& offer) {
         const auto* const once = reward.As<OneTimeReward>();
         if (!once) continue;
         if (!once->IsConsumed(Services().backend.Player()))
-            bonus = Translate("shop_bonus_once", FormattedAmount(once->reward->amount));
+            bonus = Translate("shop_bonus_once", NameAll({*once->reward})); // "+40 Vuvo once"
         break;
     }
     ShowSticker(_bonus, bonus);
@@ -108,12 +104,10 @@ void ShopOfferView::Show(OfferInGroup offer, const OfferLook& look) {
     }
     if (_timer) _timer->Initialize(*offer.group);
     _buyButton->Show(info);
-    ShowRewards(look);
     _buyButton->OnClick([this] { purchaseClicked.Raise(); });
     if (_infoButton)
         _infoButton->OnClick([this] {
-            const auto item =
-                std::make_shared<ItemViewModel>(ItemViewModel{.item = ShownRewards(*_offer.offer).First()});
+            const auto item = std::make_shared<ItemViewModel>(ItemViewModel{.item = ShownRewards().First()});
             ShowItemInfo(std::make_shared<ItemInfoGroup>(ItemInfoGroup{item}), 0);
         });
     const auto isUpToEvents = [](const auto& reward) { return reward.template As<EventRewardContainer>(); };
@@ -126,7 +120,16 @@ void ShopOfferView::ShowRewardsAnew() {
     if (const OfferLook* const look = Services().offers.FindLook(*_offer.offer)) ShowRewards(*look);
 }
 
+// What comes only once is named by its label, if the card has one.
+List<Poly<PlayerReward>> ShopOfferView::ShownRewards() const {
+    List<Poly<PlayerReward>> rewards = _offer.offer->rewards;
+    if (_labels && _labels->NamesBonus())
+        rewards.RemoveIf([](const Poly<PlayerReward>& reward) { return reward.As<OneTimeReward>() != nullptr; });
+    return AggregateAll(GetResolvedRewardsToView(rewards, Services().backend.Player()));
+}
+
 void ShopOfferView::Refresh() {
+    ShowRewardsAnew();
     if (_labels) _labels->Show(*_offer.offer);
     const bool isSoldOut = IsSoldOut();
     _buyButton->SetSoldOut(isSoldOut);
@@ -147,7 +150,7 @@ void ShopOfferView::ShowItemsLeft() {
 }
 
 void ShopOfferView::ShowRewards(const OfferLook& look) {
-    const List<Poly<PlayerReward>> rewards = ShownRewards(*_offer.offer);
+    const List<Poly<PlayerReward>> rewards = ShownRewards();
     const auto* const currency = rewards.IsEmpty() ? nullptr : rewards[0].As<ICurrencyStaticDataLinkedReward>();
     if (!currency) return LogError(Format("Offer rewards is empty or it has a wrong type {0}", _offer.offer->offerId));
     const CurrencyStaticData* const data = Services().metaRewards.GetStaticDataByMetaReward(*currency);
@@ -175,7 +178,7 @@ void ShopOfferView::OnUpdate() {
 
 void ShopOfferDynamicRewardView::ShowRewards(const OfferLook&) {
     const RewardCellOptions options{.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom};
-    const List<Poly<PlayerReward>> rewards = ShownRewards(*Offer().offer);
+    const List<Poly<PlayerReward>> rewards = ShownRewards();
     if (_rewardsLine) return ShowSmallRewards(rewards, *_rewardsLine, *_rewards, options);
     if (!_fullScale) _fullScale = _rewards->scale;
     _rewards->scale = *_fullScale;

@@ -24,6 +24,7 @@ private:
 class ShopOfferLabelsView : public View {
 public:
     void Show(const ShopOfferInfo& offer);
+    bool NamesBonus() const { return static_cast<bool>(_bonus); }
 
 private:
     Part<OfferSticker> _xValue{this, "xValue", Optional}; // "×2"
@@ -54,6 +55,7 @@ protected:
     void OnUpdate() override;
     void OnDestroyed() override { gone.Raise(); }
     virtual void ShowRewards(const OfferLook& look);
+    List<Poly<PlayerReward>> ShownRewards() const;
     bool IsSoldOut() const;
 
 private:
