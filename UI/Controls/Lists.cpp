@@ -39,7 +39,9 @@ void ShrinkToContent(ScrollView& row) {
     constexpr float kOverlap = 1.1f;
     const Vector2 room = row.Size();
     const float wanted = row.Content().PreferredSize(1e6f).x;
-    row.SetSize({wanted > room.x * kOverlap ? room.x : wanted, room.y});
+    if (wanted > room.x * kOverlap) return;
+    row.SetSize({wanted, room.y});
+    row.scale = row.scale * std::min(1.0f, room.x / wanted);
 }
 
 void CenterOnItemHorizontal(ScrollView& list, const Node& target) {

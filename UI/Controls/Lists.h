@@ -42,7 +42,8 @@ private:
 // Brings a cell into the middle of its list. The first ones lead to the list's beginning, `beginningShift` more of them
 // when asked, and the last two to its end.
 Tween ScrollToTarget(ScrollView& list, const Node& target, Duration length, int beginningShift = 0);
-// A row becomes as narrow as its content, which so stands in the middle. It scrolls only when that needs clearly more.
+// A row becomes as narrow as its content, which so stands in the middle. Content that needs a little more room becomes
+// smaller, and only what needs clearly more scrolls.
 void ShrinkToContent(ScrollView& row);
 // At once, as far as the list reaches. It stays at its height.
 void CenterOnItemHorizontal(ScrollView& list, const Node& target);
