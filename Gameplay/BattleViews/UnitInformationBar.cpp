@@ -90,6 +90,9 @@ void UnitInformationBar::UpdateEffects(const RobotSkills& skills) {
         icons[i]->SetActive(i < effects.size());
         if (i < effects.size()) icons[i]->Show(*effects[i]);
     }
+    const float room = _effectsButton->Size().x; // beside it another fighter has his own
+    const float factor = room / std::max(room, _effectsHolder->PreferredSize(room).x);
+    _effectsHolder->scale = Vector3(factor, factor, 1);
 }
 
 void UnitInformationBar::ActivateEffect(const SkillEffect& effect) {
