@@ -153,7 +153,8 @@ void LeagueServer::FollowRewards(ServerContext& context) {
     const TournamentDivisionModel* const division = DivisionOf(context);
     if (!division || context.Now() >= division->endsAt) return;
     const auto& leagues = AsPlayer(context.Player()).Config().tournamentLeagueConfigs;
-    const TournamentLeagueConfig* const league = leagues.Find(division->divisionIndex.league);
+    const TournamentLeagueConfig* league = leagues.Find(division->divisionIndex.league);
+    if (!league && leagues.Count() > 0) league = &leagues.Values().front(); // it may have another id now
     if (!league || !league->rewardsInfo.IsResolved()) return;
     if (division->rewardsInfo.Get() != league->rewardsInfo.Get()) { // its row may have another name now
         TournamentDivisionSetUpExpandedParamsAction follow;

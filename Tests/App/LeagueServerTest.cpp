@@ -226,6 +226,26 @@ TEST_F(LeagueServerTest, WhoHasHadItsEndJoinsTheNextSeasonWhateverItsStart) {
     EXPECT_EQ(League().historicalDivisions.Size(), 5);
 }
 
+TEST_F(LeagueServerTest, ARunningSeasonGoesOnWhateverItsRowsAreCalled) {
+    const EntityId division = Division().entityId;
+    ChangeTables([](SharedGameConfig& config) {
+        auto rewards = config.tournamentLeagueRewards.Values();
+        rewards[0].rewardsId = "renamed";
+        config.tournamentLeagueRewards = rewards;
+        auto leagues = config.tournamentLeagueConfigs.Values();
+        ++leagues[0].configId;
+        leagues[0].rewardsInfo = ConfigRef<TournamentLeagueRewardsInfo>("renamed");
+        config.tournamentLeagueConfigs = leagues;
+    });
+    for (int start = 0; start < 3; ++start) {
+        Sleep(1h);
+        Open();
+        Pass(1s);
+        ASSERT_TRUE(backend->Connection().league.Division());
+        EXPECT_EQ(Division().entityId, division) << "start " << start;
+    }
+}
+
 TEST_F(LeagueServerTest, ASeasonThatIsOverPaysWhatItPromised) {
     const auto pay = [this](int vettle, const char* name) {
         ChangeTables([&](SharedGameConfig& config) {
