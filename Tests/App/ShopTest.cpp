@@ -300,6 +300,10 @@ TEST(ShopOffers, KeepWhatComesOnceApart) {
     EXPECT_THAT(game.Text("Offer_daily_gift/rewardsLine"), HasSubstr("140"));
     buy("Offer_daily_gift");
     EXPECT_THAT(game.Text("Offer_daily_gift/rewardsLine"), HasSubstr("100"));
+    game.Tap("Offer_robot_set_moss/setInfoButton"); // shown anew by the purchase, too
+    game.Tap("ItemInfoPopupView/closeButton");
+    game.Run(1s);
+    EXPECT_FALSE(Services().popups.HasActivePopup());
 }
 
 TEST(ShopOffers, AreInSightForWhoIsSentThere) {

@@ -199,11 +199,12 @@ void ShopOfferBundleSet::ShowRewards(const OfferLook& look) {
     const auto count = [](const char* key, std::ptrdiff_t parts) { return parts > 0 ? Translate(key, parts) : ""; };
     _newPartsText->text = count("shop_set_new_parts", newParts);
     _rankPartsText->text = count("shop_set_for_ranks", set.modules.Size() - newParts);
-    const auto item =
-        std::make_shared<ItemViewModel>(ItemViewModel{.item = MakeModuleSet(set.modules.Items(), rarity)});
-    _setInfoButton->OnClick([item] {
+    const bool isShownAnew = _set != nullptr;
+    _set = std::make_shared<ItemViewModel>(ItemViewModel{.item = MakeModuleSet(set.modules.Items(), rarity)});
+    if (isShownAnew) return; // the button has its listener
+    _setInfoButton->OnClick([this] {
         Services().audio.PlaySound(GameSound::ClickInfoButton);
-        ShowItemInfo(std::make_shared<ItemInfoGroup>(ItemInfoGroup{item}), 0);
+        ShowItemInfo(std::make_shared<ItemInfoGroup>(ItemInfoGroup{_set}), 0);
     });
 }
 

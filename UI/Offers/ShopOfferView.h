@@ -10,6 +10,7 @@
 namespace vettle {
 
 class RewardItemViewBase;
+struct ItemViewModel;
 struct OfferLook;
 
 class OfferSticker : public Image {
@@ -97,6 +98,7 @@ private:
     Part<Label> _newPartsText{this, "newPartsText"};
     Part<Label> _rankPartsText{this, "rankPartsText"}; // whose module the player has already
     Part<Button> _setInfoButton{this, "setInfoButton"};
+    std::shared_ptr<ItemViewModel> _set; // that the button tells of
 };
 
 std::string WhyNoCardShows(const ShopOfferInfo& offer, const OfferLook& look); // empty if one does
