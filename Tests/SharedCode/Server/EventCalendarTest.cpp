@@ -45,17 +45,20 @@ struct SpringCleaner : testing::Test {
         server.config.dayByDayTemplates = {};
         server.config.dayByDayTemplates.Add({"spring_clean", content});
     }
-    // With that start, and what was saved of the calendar.
-    void StartSession(int day, int length = 7) {
-        auto plan = std::make_shared<OperationsPlan>(*SpringClean(day));
-        const_cast<PlannedEvent&>(*plan->events.begin()).schedule->duration.days = length;
-        const_cast<PlannedEvent&>(*plan->events.begin()).schedule->review.days = 2;
+    // With that plan, and what was saved of the calendar.
+    void StartSession(std::shared_ptr<const OperationsPlan> plan) {
         player.MoveEventPhases();
-        EventCalendar calendar(plan);
+        EventCalendar calendar(std::move(plan));
         calendar.Load(saved);
         calendar.OnSessionStarted(server);
         calendar.Update(server);
         saved = calendar.Save();
+    }
+    void StartSession(int day, int length = 7) {
+        auto plan = std::make_shared<OperationsPlan>(*SpringClean(day));
+        const_cast<PlannedEvent&>(*plan->events.begin()).schedule->duration.days = length;
+        const_cast<PlannedEvent&>(*plan->events.begin()).schedule->review.days = 2;
+        StartSession(plan);
     }
     const DayByDayEventModel& Only() {
         EXPECT_EQ(player.Events().Size(), 1);
@@ -94,12 +97,7 @@ TEST_F(SpringCleaner, ARunningRoundLosesNoDayWhateverMovesItsStart) {
         schedule.duration = {.days = length};
         schedule.review = {.days = 1};
         schedule.recurrence = CalendarPeriod{.days = length + 1};
-        player.MoveEventPhases();
-        EventCalendar calendar(plan);
-        calendar.Load(saved);
-        calendar.OnSessionStarted(server);
-        calendar.Update(server);
-        saved = calendar.Save();
+        StartSession(plan);
     };
     struct Case {
         const char* edit;
