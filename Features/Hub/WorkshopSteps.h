@@ -13,8 +13,10 @@ class Behaviour;
 
 // The most urgent first. Of all that is due, one is shown at a time.
 VETTLE_ENUM(WorkshopStep, CancelAccountDeletion, TrophyRoad, Tournament, Hub, TournamentSeason, DayByDayEnd,
-            BossFightEnd, ChestEnd, SeasonPass, LatePurchase, Mail, NotificationPermission, DayByDayWelcome,
-            BossFightWelcome, ChestWelcome, ChestEndsSoon, CutOffWay, Promotion,
+            BossFightEnd, ChestEnd,
+            LatePurchase, // and whatever else he hasn't seen yet: a season's farewell comes before the next one
+            SeasonPass, Mail, NotificationPermission, DayByDayWelcome, BossFightWelcome, ChestWelcome, ChestEndsSoon,
+            CutOffWay, Promotion,
             Rating); // only when nothing was due, and after the lessons
 
 struct WorkshopStepKind {

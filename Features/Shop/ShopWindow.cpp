@@ -106,7 +106,7 @@ void ShopWindow::ScrollToOffer(const Text& offer) {
     ScrollView* const list = cell ? cell->FindAbove<ScrollView>() : nullptr;
     if (!list) return;
     while (cell->Parent() != &list->Content()) cell = cell->Parent();
-    ScrollToTarget(*list, *cell, Seconds(0.2));
+    CenterOnItemVertical(*list, *cell);
 }
 
 void ShopWindow::GroupClicked(const SectionId& id) {

@@ -44,15 +44,20 @@ void ShrinkToContent(ScrollView& row) {
     row.scale = row.scale * std::min(1.0f, room.x / wanted);
 }
 
-void CenterOnItemHorizontal(ScrollView& list, const Node& target) {
+static void CenterAlong(float Vector2::* axis, ScrollView& list, const Node& target) {
     RebuildNow(list);
-    const float window = list.Viewport().Size().x;
-    const float room = list.Content().Size().x - window;
-    const float middle = target.ToParent()(target.Rectangle().Centre()).x - list.Content().Rectangle().min.x;
+    const float window = list.Viewport().Size().*axis;
+    const float room = list.Content().Size().*axis - window;
+    const Vector2 middle = target.ToParent()(target.Rectangle().Centre()) - list.Content().Rectangle().min;
     list.Stop();
-    if (room > 0)
-        list.SetNormalizedPosition({std::clamp((middle - window / 2) / room, 0.0f, 1.0f), list.NormalizedPosition().y});
+    if (room <= 0) return;
+    Vector2 position = list.NormalizedPosition();
+    position.*axis = std::clamp((middle.*axis - window / 2) / room, 0.0f, 1.0f);
+    list.SetNormalizedPosition(position);
 }
+
+void CenterOnItemHorizontal(ScrollView& list, const Node& target) { CenterAlong(&Vector2::x, list, target); }
+void CenterOnItemVertical(ScrollView& list, const Node& target) { CenterAlong(&Vector2::y, list, target); }
 
 Tween ScrollToTarget(ScrollView& list, const Node& target, Duration length, int beginningShift) {
     RebuildNow(list);

@@ -45,7 +45,8 @@ Tween ScrollToTarget(ScrollView& list, const Node& target, Duration length, int 
 // A row becomes as narrow as its content, which so stands in the middle. Content that needs a little more room becomes
 // smaller, and only what needs clearly more scrolls.
 void ShrinkToContent(ScrollView& row);
-// At once, as far as the list reaches. It stays at its height.
+// At once, as far as the list reaches, and along this axis alone.
 void CenterOnItemHorizontal(ScrollView& list, const Node& target);
+void CenterOnItemVertical(ScrollView& list, const Node& target);
 
 } // namespace vettle
