@@ -13,7 +13,7 @@ class Behaviour;
 
 // The most urgent first. Of all that is due, one is shown at a time.
 VETTLE_ENUM(WorkshopStep, CancelAccountDeletion, TrophyRoad, Tournament, Hub, TournamentSeason, DayByDayEnd,
-            BossFightEnd, ChestEnd,
+            BossFightEnd, ChestEnd, SeasonEnd,
             LatePurchase, // and whatever else he hasn't seen yet: a season's farewell comes before the next one
             SeasonPass, Mail, NotificationPermission, DayByDayWelcome, BossFightWelcome, ChestWelcome, ChestEndsSoon,
             CutOffWay, Promotion,

@@ -156,10 +156,13 @@ bool EndSeason(const SeasonPassEventModel& season) {
     return true;
 }
 
-bool TryShowSeasonPopups() {
-    if (!IsSeasonUnlocked()) return false;
-    if (const SeasonPassEventModel* const ended = FindEndedSeason(); ended && EndSeason(*ended)) return true;
-    const SeasonPassEventController* const season = FindSeason();
+bool TryEndSeason() {
+    const SeasonPassEventModel* const ended = IsSeasonUnlocked() ? FindEndedSeason() : nullptr;
+    return ended && EndSeason(*ended);
+}
+
+bool TryWelcomeToSeason() {
+    const SeasonPassEventController* const season = IsSeasonUnlocked() ? FindSeason() : nullptr;
     if (!season || !season->IsWelcomeScreenRequired()) return false;
     WelcomeToSeasonAsync();
     return true;
@@ -173,8 +176,8 @@ void EnterSeasonPass(GameServices& game) {
     kinds[EventHubWindow].push_back({.list = ListSeason<EventHubWindow>, .listen = ListenToSeasonCard});
     kinds[MainMenuRightSidePanel].push_back({.list = ListSeason<MainMenuRightSidePanel>, .listen = ListenToSeasonCard});
     game.news.tellings.push_back(TellingOfSeasonPremium());
-    game.workshopSteps.Enter(
-        {.step = WorkshopStep::SeasonPass, .tryIt = TryShowSeasonPopups, .listen = ListenToSeason});
+    game.workshopSteps.Enter({.step = WorkshopStep::SeasonEnd, .tryIt = TryEndSeason, .listen = ListenToSeason});
+    game.workshopSteps.Enter({.step = WorkshopStep::SeasonPass, .tryIt = TryWelcomeToSeason});
 }
 
 } // namespace vettle
