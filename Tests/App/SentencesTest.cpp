@@ -235,8 +235,8 @@ const std::vector<Telling> kTellings{
     {"boss",
      EnterHall,
      {"BossFightWindow/premiumButton"},
-     {{"who has earned nothing sees half of the way in the large cart", "PremiumPopup/nowText", "Yours by prize 5"},
-      {"and all of it in the small one", "PremiumPopup/laterText", "Yours by prize 10"}},
+     {{"who has earned nothing sees half of the way in the large cart", "PremiumPopup/nowText", "Yours by stage 5"},
+      {"and all of it in the small one", "PremiumPopup/laterText", "Yours by stage 10"}},
      kPressDay},
     {"another player's card",
      [](GameHost& game) {

@@ -19,6 +19,9 @@ void RewardItemViewBase::SetItemInfoGroup(std::shared_ptr<const ItemInfoGroup> g
 void RewardItemViewBase::SetInteractable(bool isInteractable) {
     interactable = isInteractable;
     catchesTouches = isInteractable;
+    ButtonColors plain; // it only shows something then, and isn't refused
+    plain.disabled = plain.normal;
+    colors = plain;
 }
 
 void RewardItemViewBase::SetClaimedState(RewardClaimState state) {
