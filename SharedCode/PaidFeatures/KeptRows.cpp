@@ -43,9 +43,8 @@ List<KeptRow> FindKeptRows(PlayerModelBase& base) {
         if (host && host->endlessChestEarnedCount > 0 && !host->EndlessChestId().IsNull())
             rows.Add({.table = "EndlessChests", .key = host->EndlessChestId().AsText()});
     }
-    for (const TournamentLeagueConfig& league : player.Config().tournamentLeagueConfigs) // of which his division knows
-        if (league.rewardsInfo)
-            rows.Add({.table = "TournamentLeagueRewards", .key = league.rewardsInfo.Key(), .from = kOnlyWhenGone});
+    for (const TournamentLeagueRewardsInfo& rewards : player.Config().tournamentLeagueRewards) // one is his division's
+        rows.Add({.table = "TournamentLeagueRewards", .key = rewards.rewardsId.AsText(), .from = kOnlyWhenGone});
     return rows;
 }
 

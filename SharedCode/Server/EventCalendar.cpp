@@ -6,6 +6,10 @@
 #include "Platform/Model/PlayerProperties.h"
 #include "Platform/Records/Bytes.h"
 #include "SharedCode/BossFight/BossFightActions.h"
+#include "SharedCode/DayByDay/DayByDayEventModel.h"
+#include "SharedCode/DayByDay/DayByDayContent.h"
+#include "SharedCode/SeasonPass/SeasonPassEventModel.h"
+#include "SharedCode/SeasonPass/SeasonPassContent.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/LiveOps/EndlessChest.h"
 #include "SharedCode/LiveOps/LiveOpsEventModelBase.h"
@@ -72,6 +76,21 @@ Owned<LiveOpsEventScheduleInfo> TimesFor(const PlayerLiveOpsEventModel& event,
     return times;
 }
 
+// What he has reached stays what it was when he reached it.
+void KeepReached(const SeasonPassEventModel& season, SeasonPassEventContent& content) {
+    for (int chapter = 0; chapter < content.chapters.Size(); ++chapter)
+        for (int stage = 0; stage < season.GetChapterUnlockedStage(chapter); ++stage)
+            if (const SeasonPassStage* const reached = season.EventContent()->FindStage(chapter, stage);
+                reached && content.FindStage(chapter, stage))
+                content.chapters[chapter]->stages[stage] = *reached;
+}
+
+void KeepReached(const DayByDayEventModel& week, DayByDayEventContent& content) {
+    for (int i = 0; i < std::min(content.milestones.Size(), week.Milestones().Size()); ++i)
+        if (week.dayByDayXPAmount >= week.Milestones()[i]->rewardAmountRequiredForClaim)
+            content.milestones[i] = *week.Milestones()[i];
+}
+
 // Chests that he has filled and not opened yet stay what they are.
 Poly<LiveOpsEventContent> ContentFor(const PlayerLiveOpsEventModel& event, const LiveOpsEventTemplateId& id,
                                      const ServerContext& context) {
@@ -79,6 +98,10 @@ Poly<LiveOpsEventContent> ContentFor(const PlayerLiveOpsEventModel& event, const
     const auto* const host = dynamic_cast<const IEndlessChestHost*>(&event);
     auto* const chests = dynamic_cast<EndlessChestContent*>(&*content);
     if (host && chests && host->endlessChestEarnedCount > 0) chests->endlessChestId = host->EndlessChestId();
+    if (const auto* const season = dynamic_cast<const SeasonPassEventModel*>(&event); season && season->EventContent())
+        KeepReached(*season, dynamic_cast<SeasonPassEventContent&>(*content));
+    if (const auto* const week = dynamic_cast<const DayByDayEventModel*>(&event))
+        KeepReached(*week, dynamic_cast<DayByDayEventContent&>(*content));
     return content;
 }
 } // namespace

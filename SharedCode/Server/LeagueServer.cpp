@@ -148,20 +148,11 @@ void LeagueServer::OnSessionStarted(ServerContext& context) {
     Update(context);
 }
 
-// A running season follows its table. One that is over pays what it promised, whatever has been written for the next.
+// A running season follows its own row, whichever the league names for the next. One that is over pays what it promised.
 void LeagueServer::FollowRewards(ServerContext& context) {
     const TournamentDivisionModel* const division = DivisionOf(context);
-    if (!division || context.Now() >= division->endsAt) return;
-    const auto& leagues = AsPlayer(context.Player()).Config().tournamentLeagueConfigs;
-    const TournamentLeagueConfig* league = leagues.Find(division->divisionIndex.league);
-    if (!league && leagues.Count() > 0) league = &leagues.Values().front(); // it may have another id now
-    if (!league || !league->rewardsInfo.IsResolved()) return;
-    if (division->rewardsInfo.Get() != league->rewardsInfo.Get()) { // its row may have another name now
-        TournamentDivisionSetUpExpandedParamsAction follow;
-        follow.rewardsInfo = league->rewardsInfo.Get();
-        context.Issue(Poly<BackendDivisionAction>(follow));
-    }
-    _state.rewards.bytes = Text(ToBytes(ConfigContent<TournamentLeagueRewardsInfo>(*league->rewardsInfo)));
+    if (!division || context.Now() >= division->endsAt || !division->rewardsInfo) return;
+    _state.rewards.bytes = Text(ToBytes(ConfigContent<TournamentLeagueRewardsInfo>(*division->rewardsInfo)));
 }
 
 void LeagueServer::Update(ServerContext& context) {
@@ -190,6 +181,8 @@ std::optional<LeagueJoinRefuseReason> LeagueServer::TryJoin(ServerContext& conte
         if (!current->isConcluded) return context.Now() < current->endsAt ? AlreadyInLeague : SeasonMigrationInProgress;
         season->index = std::max(season->index, current->divisionIndex.season + 1);
     }
+    for (const auto& past : player.TournamentState()->historicalDivisions)
+        season->index = std::max(season->index, past->divisionIndex.season + 1);
     season->index = std::max(season->index, last); // it is counted from a start that operators may move
 
     if (last != season->index) {
