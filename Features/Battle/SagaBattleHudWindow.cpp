@@ -201,8 +201,9 @@ void SagaBattleHudWindow::ShowUnitsInfoWindow() {
          }});
 }
 
-// The robots may not be what they were, so the fight is over.
+// The robots may not be what they were, so the fight is over. One that has ended is still told.
 void SagaBattleHudWindow::OnGameConfigWasChanged() const {
+    if (GetState() == UIStateType::UIStateClosing) return;
     if (!Services().tutorial.IsTutorialActive()) Services().states.Enter<LoadLevelState>(SceneName::Workshop);
 }
 

@@ -156,11 +156,12 @@ void TournamentMatchmakingWindow::ShowButtons() {
 
 void TournamentMatchmakingWindow::ShowWorth() {
     const TournamentDivisionModel* const division = Services().tournament.Division();
-    const bool isKnown = division && division->scoringInfo;
-    _worth->SetActive(isKnown);
-    if (!isKnown) return;
-    _winText->text = "+" + std::to_string(division->scoringInfo->scoreForWin);
-    _loseText->text = std::to_string(division->scoringInfo->scoreForLose);
+    const auto& leagues = Services().backend.Player().Config().tournamentLeagueConfigs;
+    const TournamentLeagueConfig* const league = division ? leagues.Find(division->divisionIndex.league) : nullptr;
+    _worth->SetActive(league);
+    if (!league) return;
+    _winText->text = "+" + std::to_string(league->scoringInfo->scoreForWin);
+    _loseText->text = std::to_string(league->scoringInfo->scoreForLose);
 }
 
 void TournamentMatchmakingWindow::Select(TournamentEnemyItem* enemy) {

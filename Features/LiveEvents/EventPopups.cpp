@@ -23,9 +23,10 @@ void EventInfoPopup::DoInitialize() {
     CloseOn(*_gotItButton);
 }
 
-Task<> TellOfPremiumAsync(EventInfoPayload premium, List<Poly<PlayerReward>> granted) {
+Task<> TellOfPremiumAsync(EventInfoPayload premium, News payment) {
     co_await Services().popups.EnqueueLast<EventInfoPopup>(std::move(premium)).AwaitClosed();
-    if (HasRewardScreen(granted)) co_await ShowRewardScreensAsync(std::move(granted), {.isPurchase = true});
+    if (HasRewardScreen(payment.granted))
+        co_await ShowRewardScreensAsync(payment.granted, {.isPurchase = true, .news = payment.order});
 }
 
 // All of them at once, as large as their place allows, in as many rows as that takes.
@@ -66,12 +67,13 @@ void EventEndPopup::DoInitialize() {
 
 static const OfferPlacementId kFarewellPlacement = "farewell";
 
-static Task<> ShowFarewellAsync(EventEndPayload payload) {
+static Task<> ShowFarewellAsync(EventEndPayload payload, Text news) {
     const List<Poly<PlayerReward>> rewards = payload.isReview ? List<Poly<PlayerReward>>(Empty) : payload.rewards;
     HeldCurrencies held(rewards);
     const PopupCloseResult<bool> answer =
         co_await Services().popups.EnqueueLast<EventEndPopup>(std::move(payload)).AwaitClosed();
-    if (answer.IsCompleted() && answer.output) co_await ShowRewardScreensAsync(rewards, {.held = std::move(held)});
+    if (answer.IsCompleted() && answer.output)
+        co_await ShowRewardScreensAsync(rewards, {.held = std::move(held), .news = news});
 }
 
 Task<> SayFarewellAsync(EventEndPayload payload) {
@@ -81,7 +83,7 @@ Task<> SayFarewellAsync(EventEndPayload payload) {
     News farewell;
     if (!payload.rewards.IsEmpty())
         farewell = Services().news.KeepPresent(kFarewellPlacement, payload.rewards, {ToBytes(payload)});
-    co_await ShowFarewellAsync(std::move(payload));
+    co_await ShowFarewellAsync(std::move(payload), farewell.order);
     Services().news.NoteSeen(farewell);
 }
 
@@ -89,7 +91,7 @@ Task<> SayFarewellAsync(EventEndPayload payload) {
 static Task<> TellOfFarewellAsync(News farewell) {
     auto payload = FromBytes<EventEndPayload>(farewell.note.View());
     payload.rewards = std::move(farewell.granted);
-    co_await ShowFarewellAsync(std::move(payload));
+    co_await ShowFarewellAsync(std::move(payload), farewell.order);
 }
 
 void EnterFarewells(NewsService& news) { news.EnterPresents(kFarewellPlacement, TellOfFarewellAsync); }

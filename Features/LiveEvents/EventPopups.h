@@ -11,6 +11,7 @@
 namespace vettle {
 
 class NewsService;
+struct News;
 
 struct EventInfoPayload {
     std::string title, sprite, text;
@@ -28,7 +29,7 @@ private:
 };
 
 // What he has paid for has opened something: he reads what, and then sees what it has brought at once.
-Task<> TellOfPremiumAsync(EventInfoPayload premium, List<Poly<PlayerReward>> granted);
+Task<> TellOfPremiumAsync(EventInfoPayload premium, News payment);
 
 struct EventEndPayload {
     Text title, text = {}, landmark = {};

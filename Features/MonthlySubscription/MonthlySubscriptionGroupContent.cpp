@@ -47,12 +47,13 @@ ShopSectionNotificationType BadgeOfSubscription(const ShopSection&, PlayerModel&
 }
 
 PopupHandle<MonthlySubscriptionPurchasePopup> ShowContract(const MonthlySubscriptionId& id,
-                                                           List<Poly<PlayerReward>> instantRewards) {
+                                                           List<Poly<PlayerReward>> instantRewards, Text news = {}) {
     const MonthlySubscriptionConfig* const config =
         Services().backend.Player().Config().monthlySubscriptionConfigs.Find(id);
     MonthlySubscriptionPurchasePopupPayload payload;
     payload.infoText = Translate("feature_monthly_trophy_open_description", kIdleIncomeMultiplier);
     payload.instantRewards = std::move(instantRewards);
+    payload.news = std::move(news);
     if (config) payload.tablet = TabletOf(*config);
     return Services().popups.EnqueueNews<MonthlySubscriptionPurchasePopup>(std::move(payload),
                                                                            "contract " + id.AsText().String());
@@ -71,7 +72,12 @@ Task<> TellOfContractAsync(News payment) {
         Services().backend.Player().Config().monthlySubscriptionConfigs.Find(id);
     if (config && !HasRewardScreen(payment.granted))
         payment.granted = config->instantReward; // it came while he was away
-    co_await ShowContract(id, std::move(payment.granted)).AwaitClosed();
+    PlayerModel& player = Services().backend.Player();
+    if (player.MonthlySubscription().IsExpired(player.Now())) { // it promises nothing any more
+        co_await ShowRewardScreensAsync(std::move(payment.granted), {.isPurchase = true, .news = payment.order});
+        co_return;
+    }
+    co_await ShowContract(id, std::move(payment.granted), payment.order).AwaitClosed();
     const Turns::Turn afterRewards = Services().ui.rewardScreens.Take();
     co_await Services().ui.rewardScreens.Wait(afterRewards);
 }
@@ -211,7 +217,7 @@ void MonthlySubscriptionPurchasePopup::DoInitialize() {
         Services().audio.PlaySound(GameSound::ClickTab);
         _nextButton->interactable = false;
         if (HasRewardScreen(payload.instantRewards))
-            ShowRewardScreensAsync(payload.instantRewards, {.isPurchase = true});
+            ShowRewardScreensAsync(payload.instantRewards, {.isPurchase = true, .news = payload.news});
         CloseAsync();
     });
 }

@@ -59,6 +59,7 @@ struct MonthlySubscriptionPurchasePopupPayload {
     std::string infoText;
     List<Poly<PlayerReward>> instantRewards = Empty;
     SpriteId tablet;
+    Text news = {}; // which tells of it
 };
 
 // The contract is signed.

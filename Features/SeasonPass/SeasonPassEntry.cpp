@@ -140,6 +140,11 @@ const SeasonPassEventModel* FindEndedSeason() {
     return nullptr;
 }
 
+Task<> SayFarewellAndGoOnAsync(EventEndPayload payload) {
+    co_await SayFarewellAsync(std::move(payload));
+    Services().workshopSteps.GoOn();
+}
+
 // Nothing that was reached is lost: all of it is the player's before he reads of it.
 bool EndSeason(const SeasonPassEventModel& season) {
     const std::string look = season.EventContent()->bundleAssetKey.String();
@@ -152,7 +157,7 @@ bool EndSeason(const SeasonPassEventModel& season) {
     payload.rewards = finished->grantedRewards;
     payload.text =
         Translate(payload.rewards.IsEmpty() ? "feature_season_pass_end_nothing" : "feature_season_pass_end_rewards");
-    SayFarewellAsync(std::move(payload));
+    SayFarewellAndGoOnAsync(std::move(payload));
     return true;
 }
 

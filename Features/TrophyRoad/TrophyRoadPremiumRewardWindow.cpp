@@ -208,6 +208,13 @@ void TrophyRoadPremiumRewardWindow::Answer(bool toFeature) {
 
 void TrophyRoadPremiumRewardWindow::OnStateClosing() { Services().audio.StopAmbience(Seconds(1)); }
 
+// Until the next season he can only go on without it, which is no answer. A boss welcomes him by himself.
+static bool IsClosedForNow(int level) {
+    const PremiumShow& show = GetPremiumShow(LevelOf(level).GetRewardType());
+    const auto entry = show.entry && show.type != BossFightPremium ? show.entry(LevelOf(level)) : std::nullopt;
+    return entry && !IsOpen(*entry, show.hub);
+}
+
 Task<bool> ShowPremiumRewardAsync(int level) {
     SetWayToFeature(level, {.stands = true});
     const auto answer = std::make_shared<Completion<bool>>();
@@ -219,7 +226,7 @@ Task<bool> ShowPremiumRewardAsync(int level) {
         if (!window) answer->Complete(false); // closed from outside
     });
     const bool isWanted = co_await answer->Result();
-    if (!isWanted) SetWayToFeature(level, {});
+    if (!isWanted && !IsClosedForNow(level)) SetWayToFeature(level, {});
     co_return isWanted;
 }
 

@@ -306,9 +306,10 @@ void TutorialTextPanelUI::Fit(float widest) {
 bool TutorialTextPanelUI::TryStandOn(const Box& lit) {
     constexpr float standingScale = 1.12f, lowestWidth = 380, highestTop = 240;
     const Box screen = RoomOnScreen();
-    if (!_portrait->IsActiveSelf() || lit.Size().x < lowestWidth || lit.max.y - screen.min.y > highestTop) return false;
     const float middle = lit.Centre().x;
-    if (std::abs(middle) < Rectangle().Size().x / 4) return false;
+    const bool hasRoom = _portrait->IsActiveSelf() && lit.Size().x >= lowestWidth &&
+                         lit.max.y - screen.min.y <= highestTop && std::abs(middle) >= Rectangle().Size().x / 4;
+    if (!hasRoom && !_tail->IsActiveSelf()) return false; // who stands there already stays
     _portrait->scale = Vector3(standingScale, standingScale, 1);
     _text->anchoredPosition = Vector3(kTextEdge, 0);
     Fit(kWidestText);
@@ -330,6 +331,16 @@ void TutorialTextPanelUI::PlaceAt(Vector2 offset, bool isFromScreenCentre) {
 }
 
 void TutorialTextPanelUI::PlaceBeside(const std::vector<Node*>& targets) {
+    _besides.clear();
+    for (Node* const target : targets) _besides.emplace_back(*target);
+    Place();
+}
+
+void TutorialTextPanelUI::Place() {
+    _screen = Rectangle().Size();
+    std::vector<Node*> targets;
+    for (const Handle<Node>& target : _besides)
+        if (target) targets.push_back(target.Get());
     if (targets.empty()) return;
     Box lit = PlaceOf(*targets.front());
     for (const Node* target : targets) lit = Join(lit, PlaceOf(*target));
@@ -377,6 +388,7 @@ void TutorialTextPanelUI::EnableInput() {
 }
 
 void TutorialTextPanelUI::OnLateUpdate() {
+    if (_isShown && Rectangle().Size() != _screen) Place();
     if (!_isShown || IsHiding() || _isSteppingBack == IsLessonSteppingBack()) return;
     _isSteppingBack = !_isSteppingBack;
     Fade(_isSteppingBack ? 0 : 1, kClickHide);

@@ -125,6 +125,7 @@ private:
     void OnCreated() override;
     void OnLateUpdate() override; // it steps back with what is lit
     Box RoomOnScreen() const;     // where it may stand
+    void Place();                 // again when the screen has another size
     void Fit(float widest);
     bool TryStandOn(const Box& lit);
 
@@ -135,6 +136,8 @@ private:
     Part<Button> _nextButton{this, "nextButton", Required, "textHolder"};
     Part<Image> _tail{this, "tail", Required, "textHolder"}; // towards somebody who stands below
 
+    std::vector<Handle<Node>> _besides;
+    Vector2 _screen; // for which it was placed
     bool _isShown = false;
     bool _isSteppingBack = false;
     bool _takesTouches = false;

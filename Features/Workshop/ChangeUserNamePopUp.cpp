@@ -61,11 +61,15 @@ Task<> ChangeUserNamePopUp::ChangeNameAsync() {
     request.newName = name;
     request.source = PlayerNameSource::ManualByAdmin; // no sign-in replaces it, on whatever device
     backend.Connection().Send(Poly<BackendMessage>(request));
-    try {
-        co_await Timeout(Until([&backend, name] { return backend.Player().playerName == name; }), kPatience);
-    } catch (const TimedOut&) {
-        ShowError("player_text_name_refused");
-        co_return;
+    const auto isRenamed = [&backend, name] { return backend.Player().playerName == name; };
+    while (!isRenamed()) {
+        try {
+            co_await Timeout(Until(isRenamed), kPatience);
+        } catch (const TimedOut&) {
+            if (!backend.Connection().IsConnected()) continue; // the next session knows
+            ShowError("player_text_name_refused");
+            co_return;
+        }
     }
     Services().hub.Publish(PlayerNameChangedMessage());
     CloseWithResultAsync();

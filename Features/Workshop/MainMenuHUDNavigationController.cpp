@@ -2,11 +2,13 @@
 
 #include "Features/Hub/HubMainMenuViews.h"
 #include "Features/Hub/WorkshopSteps.h"
+#include "Platform/Device/Device.h"
 #include "Services/Analytics/AnalyticsSenderService.h"
 #include "Services/GameServices.h"
 #include "Services/Map/MapService.h"
 #include "Services/Player/INarrativeService.h"
 #include "Services/Player/ITutorialService.h"
+#include "Services/Player/NewsService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Session/ICustomAppStateManager.h"
@@ -30,13 +32,21 @@ static bool IsBetweenWindows() {
     const GameServices& services = Services();
     const WindowBase* const top = services.ui.GetOpenedWindow(services.ui.GetTopOpenedWindow());
     return (top && top->GetState() == UIStateType::UIStateClosing) || services.uiCore.loaderWindow.IsActive() ||
-           services.mails.IsShowing() || !services.curtain.ActiveSources().empty();
+           !services.curtain.ActiveSources().empty();
 }
 
-// The first tick of a session opens the days and events that have become due, for which a letter may count.
+// Whatever it is, a league's season tells of itself, too: what comes next would be counted as seen behind it.
+static bool IsBeingTold() {
+    const GameServices& services = Services();
+    return services.popups.HasActivePopup() || services.mails.IsShowing() || services.news.telling.IsRunning();
+}
+
+// The first tick of a session opens the days and events that have become due, for which a letter may count. Between two
+// sessions nothing is granted, and an event would say farewell without its rewards.
 static bool HasTicked() {
-    const PlayerModel* const player = Services().backend.PlayerUnchecked();
-    return player && player->currentTick > 0;
+    const BackendClient& backend = Services().backend;
+    const PlayerModel* const player = backend.PlayerUnchecked();
+    return player && player->currentTick > 0 && backend.ConnectionHealth() != ConnectionHealthType::NotConnected;
 }
 
 // Who closes a window often opens the next one, and a gift has several screens: in between the workshop can be seen,
@@ -46,7 +56,7 @@ static Task<> WaitForPlayerAsync(ByWaiter) {
         co_await NextFrame();
         const Turns::Turn afterAllGifts = Services().ui.rewardScreens.Take();
         co_await Services().ui.rewardScreens.Wait(afterAllGifts);
-    } while (IsBetweenWindows() || !HasTicked());
+    } while (IsBetweenWindows() || IsBeingTold() || !HasTicked());
 }
 
 MainMenuHUDNavigationController::MainMenuHUDNavigationController(Node& hud, HubEntryPointView& eventsHub,
@@ -187,11 +197,12 @@ Task<> MainMenuHUDNavigationController::HandleOpenOverlays() {
 // Who was away for long enough may have missed something.
 void MainMenuHUDNavigationController::HandleApplicationPause(bool isPaused) {
     const PlayerModel* const player = Services().backend.PlayerUnchecked();
-    const std::optional<EpochTime> left = std::exchange(_leftAt, std::nullopt);
+    const UtcTime now = Services().device.clock.UtcNow(); // the player's own time has stood still
+    const std::optional<UtcTime> left = std::exchange(_leftAt, std::nullopt);
     if (!player) return;
     if (isPaused)
-        _leftAt = player->Now();
-    else if (left && player->Now() - *left >= player->Config().globalOptions.promoResumeMinBackgroundTime)
+        _leftAt = now;
+    else if (left && now - *left >= player->Config().globalOptions.promoResumeMinBackgroundTime.ToChrono())
         ShowPopupsAfterResumeAsync();
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/Core/WallClock.h"
 #include "Platform/Engine/Scene/Behaviour.h"
-#include "Platform/Values/EpochTime.h"
 
 namespace vettle {
 
@@ -42,7 +42,7 @@ private:
 
     HubEntryPointView &_eventsHub, &_gameModesHub;
     bool _isNavigationBlocked = false; // something is being shown
-    std::optional<EpochTime> _leftAt;  // while the player is away
+    std::optional<UtcTime> _leftAt;    // while the player is away
     bool _isResumeWaitingForSession = false;
     Subscription _introCompleted; // while it plays
     Latest _tutorialUpdate;

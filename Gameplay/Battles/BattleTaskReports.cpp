@@ -43,7 +43,6 @@ EnemyType BattleTaskReports::GetEnemyType(const Unit* unit) const {
 void BattleTaskReports::Reset() {
     _isHealWasUsed = false;
     _playerRobotsCount = RobotsCount::Any;
-    _unsent.clear();
 }
 
 void BattleTaskReports::ReportBattleStarted() {

@@ -19,11 +19,13 @@ ConnectionLost LoseSession(ConnectionLostReason reason, std::string text) {
 }
 } // namespace
 
-EpochTime ServerHalf::Now() const {
+EpochTime ServerHalf::DeviceTime() const {
     const auto shift = _faults.Peek("clock");
     const auto now = std::chrono::floor<std::chrono::milliseconds>(_clock.UtcNow());
-    return _time.At(EpochTime(now + std::chrono::seconds(shift ? std::stoll(*shift) : 0)));
+    return EpochTime(now + std::chrono::seconds(shift ? std::stoll(*shift) : 0));
 }
+
+EpochTime ServerHalf::Now() const { return _time.At(DeviceTime()); }
 
 std::optional<ConnectionLost> ServerHalf::Replay() {
     std::optional<ConnectionLost> end;

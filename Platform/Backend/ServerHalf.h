@@ -58,6 +58,7 @@ public:
 
     Accounts& PlayersHere() { return _accounts; }
     Poly<PlayerModelBase> ReadOther(EntityId player) const; // null if it can't be read
+    bool RemoveIfGone(EntityId other); // his deletion is due, or nothing of him is whole: his sign-ins are free
 
     bool MustSave() const { return _mustSave || _hasSaveFailed; }
     void Save();                                      // in the background
@@ -94,10 +95,10 @@ private:
     void ReadPlayer(const SavedGame& saved); // throws `StartRefused`
     void ReadDivision(const SavedGame& saved);
     void Restore(const SavedGame& saved);
-    void MakePlayer();
+    void MakePlayer(); // in the place of the current one, if there was one
     void Prepare();
     void LoadFeatures(const SavedGame& saved);
-    bool IsDeletionDue() const;
+    EpochTime DeviceTime() const;
     void KeepConfig();
     void LogIn(const Text& deviceId);
 

@@ -40,6 +40,10 @@ void NoteLogin(PlayerModelBase& player, const Text& deviceId, const std::string&
     statistics.lastLoginAt = player.Now();
 }
 
+bool IsDeletionDue(const PlayerModelBase& player, EpochTime now) {
+    return IsScheduledForDeletion(player.deletionStatus) && player.scheduledForDeletionAt <= now;
+}
+
 void RemoveConcludedEvents(PlayerModelBase& player) {
     player.Events().RemoveIf([](const auto&, const auto& event) {
         return event && event->schedule && event->phase == LiveOpsEventPhase::Concluded;
@@ -108,9 +112,8 @@ void ServerHalf::LoadPlayer() {
         return LoadFeatures(none);
     }
     const SavedGame& saved = ReadNewest(games);
-    if (IsDeletionDue()) {
+    if (IsDeletionDue(*_player, Now())) {
         _file->Delete();
-        _accounts.Remove(_accounts.Current());
         MakePlayer();
         return LoadFeatures(none);
     }
@@ -136,8 +139,19 @@ const SavedGame& ServerHalf::ReadNewest(const std::vector<SavedGame>& games) {
     std::rethrow_exception(refusal);
 }
 
-bool ServerHalf::IsDeletionDue() const {
-    return IsScheduledForDeletion(_player->deletionStatus) && _player->scheduledForDeletionAt <= Now();
+bool ServerHalf::RemoveIfGone(EntityId other) {
+    if (other == _accounts.Current()) return false;
+    PlayerFile file(_files, Accounts::FileNameOf(other));
+    const std::vector<SavedGame> games = file.Load();
+    if (games.empty() && file.IsOutOfReach()) return false;
+    if (!games.empty()) {
+        const Poly<PlayerModelBase> player = ReadOther(other);
+        ServerTime time(games[0].modelTime, games[0].clockAhead, games[0].clockSetAt);
+        if (!player || !IsDeletionDue(*player, time.At(DeviceTime()))) return false;
+        file.Delete();
+    }
+    _accounts.Remove(other);
+    return true;
 }
 
 Poly<PlayerModelBase> ServerHalf::ReadOther(EntityId player) const {
@@ -218,6 +232,7 @@ void ServerHalf::MakePlayer() {
     _player->BaseStatistics().createdAt = Now();
     _player->GameInitializeNewPlayerModel(Now(), id, _game.makeUpName(id.value));
     try {
+        _accounts.Remove(_accounts.Current()); // who is gone: his sign-ins would lead to nobody
         _accounts.SetCurrent(id);
     } catch (const std::exception& error) {
         LogError(Format("A new player can't be saved: {0}", error.what()));

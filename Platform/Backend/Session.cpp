@@ -246,7 +246,7 @@ bool Session::ScheduleDeletion(bool isWanted) {
             player->deletionStatus = isWanted ? BackendDeletionStatus::ScheduledByUser : BackendDeletionStatus::None;
             player->scheduledForDeletionAt = isWanted ? _server.Now() + deletionDelay : EpochTime();
         }
-        _hasChanged = true;
+        _server.Save(); // he reads that it is done
         deletionChanged.Raise();
     });
     return true;

@@ -25,6 +25,7 @@ public:
     void Connect(); // harmless while there is a session, or one is on its way
     void Update();
     void Save(); // now and for sure: the game loses the focus, or quits
+    void SaveSoon() { _lastCheck = {}; } // with the next update instead of once a second, and nobody waits for it
 
     bool IsConnected() const { return _state == State::Connected; }
     bool IsAnswerLate() const { return IsConnected() && _server.IsAnswerLate(); }

@@ -30,6 +30,7 @@ void SignIns::Check(AuthenticationPlatform platform, const std::string& claim) {
     const AuthenticationKey key{platform, ToText(ContentHashOf(account))};
     Accounts& accounts = _session._server.PlayersHere();
     EntityId owner = accounts.Find(key);
+    if (!owner.IsNone() && _session._server.RemoveIfGone(owner)) owner = {};
     if (const auto other = _session.faults.Take("conflict")) owner.value = std::stoull(*other);
     if (owner.IsNone() || owner == accounts.Current()) {
         Attach(key);
@@ -53,8 +54,9 @@ void SignIns::Resolve(int conflict, bool usesOther) {
     if (found == _conflicts.end()) return;
     const auto [key, owner] = found->second;
     _conflicts.erase(found);
-    if (!usesOther) return Attach(key);
+    if (!usesOther || _session._server.RemoveIfGone(owner)) return Attach(key); // while he was asked
     _session.Post([this, owner] { // not inside the call: the caller notes afterwards that a switch is on its way
+        if (!_session.IsConnected()) return; // nobody would know that it is another player: the next session asks again
         _session.Lose({ConnectionLostReason::ConnectionLost, "switched to another account", true,
                        TechnicalError::SocialAuthenticationForcesReconnect});
         _session._server.PlayersHere().SetCurrent(owner);

@@ -58,7 +58,8 @@ void AddFreeChest(const Planner& plan, PlayerModel& player, const ITutorialServi
         plan.Add("gacha_chest_free_available", kGachaChestChannel, plan.now + kMinDelay,
                  plan.data.freeOpenChestAvailableTitle, plan.data.freeOpenChestAvailableDescription);
     if (left > ModelDuration())
-        plan.Add("gacha_chest_free_cooldown_is_over", kGachaChestChannel, plan.now + left.ToChrono() + kMinDelay,
+        plan.Add("gacha_chest_free_cooldown_is_over", kGachaChestChannel,
+                 plan.time.OnPhone(plan.time.Now() + left) + kMinDelay, // also when the phone's clock changes till then
                  plan.data.freeOpenChestCooldownIsOverTitle, plan.data.freeOpenChestCooldownIsOverDescription);
 }
 

@@ -48,6 +48,21 @@ void NewsService::NoteSeen(const News& news) {
     orders.Forget(news.order);
 }
 
+const OrderedMap<ModuleTemplateId, int>* NewsService::FindScrapDust(const Text& order) const {
+    const PurchaseOrder* const known = orders.Find(order);
+    return known && !known->scrapDust.IsNull() ? &known->scrapDust : nullptr;
+}
+
+// First here: whoever pulls the plug between the two keeps his blueprints.
+void NewsService::NoteScrapDust(const Text& order, OrderedMap<ModuleTemplateId, int> scrapDust) {
+    PurchaseOrder* const known = orders.Find(order);
+    if (!known) return;
+    const bool isAny = !scrapDust.IsEmpty();
+    known->scrapDust = std::move(scrapDust);
+    orders.Save();
+    if (isAny) _backend.Connection().Save();
+}
+
 bool NewsService::NoteEnd(const Text& id, PaymentEnd end, const List<Poly<PlayerReward>>& granted) {
     PurchaseOrder* const order = orders.Find(id);
     if (!order || order->end == end) return false;

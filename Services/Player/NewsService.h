@@ -34,6 +34,9 @@ public:
     News KeepPresent(const OfferPlacementId& from, List<Poly<PlayerReward>> granted, ByteArray note = {}); // not bought
     void NoteSeen(const News& news);
     bool HasNews() const; // that nobody is telling him
+    // Its blueprints become scrap dust once, however often they are shown.
+    const OrderedMap<ModuleTemplateId, int>* FindScrapDust(const Text& order) const; // null: nobody has shown them yet
+    void NoteScrapDust(const Text& order, OrderedMap<ModuleTemplateId, int> scrapDust);
     News TakeNews();
     Event<> onNews;
     Running telling; // wherever he is: one after the other

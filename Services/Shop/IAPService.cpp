@@ -158,10 +158,19 @@ void IAPService::TakeOverOrders() {
     bool isAny = false;
     for (PurchaseOrder& order : _orders.All()) {
         if (order.end == PaymentEnd::Delivered || _backend.Connection().IsInReach(order.player)) continue;
-        order.player = player->playerId;
+        if (std::exchange(order.player, player->playerId) != player->playerId) ReplaceWhatHeHas(order);
         isAny = true;
     }
     if (isAny) _orders.Save();
+}
+
+// Nobody has the same fund twice.
+void IAPService::ReplaceWhatHeHas(PurchaseOrder& order) const {
+    try {
+        const auto instead = FindInsteadOf(*ContentOf(order), _backend.Player());
+        if (instead) order.content.bytes = Text(ToBytes(instead, ContentPass(_backend.Player())));
+    } catch (const std::exception&) { // it waits for a build that can read it
+    }
 }
 
 void IAPService::DeliverAll() {
@@ -241,6 +250,7 @@ void IAPService::Finish(const Text& transaction, const List<Poly<PlayerReward>>&
     const PurchaseOrder* const found = FindOrderOf(transaction);
     if (!found) return;
     const PurchaseOrder order = *found;
+    _backend.Connection().Save(); // what it has brought: the server had only saved that it is on its way
     const bool isNews = _news.NoteEnd(order.id, PaymentEnd::Delivered, granted);
     if (_backend.Connection().HasSaved()) {
         _store.Finish(transaction);

@@ -47,6 +47,7 @@ private:
     void OnSessionLost();
     std::optional<Payment> FindOnItsWay(const Poly<BackendPurchaseContent>& content) const;
     void TakeOverOrders();
+    void ReplaceWhatHeHas(PurchaseOrder& order) const;
     void DeliverAll();
     Task<> DeliverNowAndThenAsync();
     bool Deliver(const StorePurchase& purchase);

@@ -75,6 +75,7 @@ void PurchaseOrder::Describe(Record<PurchaseOrder>& record) {
     record.Member(7, "End", &PurchaseOrder::end);
     record.Member(8, "Granted", &PurchaseOrder::granted);
     record.Member(9, "Note", &PurchaseOrder::note);
+    record.Member(10, "ScrapDust", &PurchaseOrder::scrapDust);
 }
 
 void PurchaseOrders::Describe(Record<PurchaseOrders>& record) {

@@ -7,6 +7,8 @@
 #include "Platform/Values/Enum.h"
 #include "Platform/Values/Fix64.h"
 #include "Platform/Values/List.h"
+#include "Platform/Values/OrderedMap.h"
+#include "SharedCode/Config/Ids.h"
 
 namespace vettle {
 
@@ -33,6 +35,8 @@ struct PurchaseOrder {
     ByteArray granted;
     ByteArray note;
     bool isSeen = false; // the end
+    // Of its blueprints: what a rule of the plant has made of them when he saw them first. Null: he hasn't seen them.
+    OrderedMap<ModuleTemplateId, int> scrapDust;
 
     static void Describe(Record<PurchaseOrder>& record);
 };

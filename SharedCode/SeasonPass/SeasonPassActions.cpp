@@ -103,7 +103,8 @@ ActionOutcome SeasonPassResetMissionsCheatAction::Execute(PlayerModel& player, b
 
 bool SeasonPassPremiumReward::IsOfUse(PlayerModel& player) const {
     const auto* season = CurrentEventOf<SeasonPassEventModel>(player);
-    return season && season->IsPremiumOfUse(chapterIndex, extraPoints, player.Now());
+    return season && player.LiveOpsProgress().seasonPassFeatureUnlocked &&
+           season->IsPremiumOfUse(chapterIndex, extraPoints, player.Now());
 }
 
 void SeasonPassPremiumReward::ConsumeCore(PlayerModel& player, const RewardSource& source,

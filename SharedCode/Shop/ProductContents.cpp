@@ -40,4 +40,15 @@ Poly<BackendPurchaseContent> FindContentOf(const StoreProductId& product, Player
     return found == contents.end() ? Poly<BackendPurchaseContent>() : *found;
 }
 
+Poly<BackendPurchaseContent> FindInsteadOf(const BackendPurchaseContent& content, PlayerModel& player) {
+    const auto* const fund = dynamic_cast<const GrowthFundPurchaseContent*>(&content);
+    const auto* const sold = fund ? player.Config().growthFundMilestones.Find(fund->milestonesId) : nullptr;
+    if (!sold || content.CanBeDelivered(player)) return {};
+    OfferPurchaseContent instead;
+    for (const auto& milestone : sold->milestones)
+        for (const Poly<PlayerReward>& reward : milestone->rewards)
+            instead.rewards.Add(Poly<PlayerRewardRoot>(reward));
+    return Poly<BackendPurchaseContent>(std::move(instead));
+}
+
 } // namespace vettle

@@ -15,6 +15,7 @@
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Shop/IAPService.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/GrowthFunds/GrowthFundPurchase.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "Tests/App/AskedFor.h"
@@ -153,6 +154,43 @@ TEST_F(AccountsTest, WhatAPlayerHasPaidForGoesToWhoIsKeptOnlyWhenHeIsGivenUpForG
         }
         EXPECT_TRUE(game.game.device->store.Unfinished().IsEmpty());
     }
+}
+
+// Nobody has the same fund twice, and he has paid for it.
+TEST_F(AccountsTest, AFundThatTheKeptPlayerHasAlreadyPaysAllAtOnce) {
+    MemoryFiles files = Two();
+    const EntityId second = Accounts(files).Current();
+    const GrowthFundPurchaseContent fund("saga_1", "saga_1");
+    const auto changeOver = [&](GameHost& game) {
+        Services().socialLogin.ManualAuthenticate(AuthenticationPlatform::GoogleSignIn);
+        game.Tap("AccountsConflictPopup/otherPlayerItem/selectButton");
+        game.Tap("AccountsConflictPopup/confirmButton");
+        game.RunUntil([&] { return game.game.backend.Player().playerId != second && game.Shows<WorkshopHUD>(); }, 30s);
+    };
+    {
+        GameHost game{{.files = files, .date = kLater + 1h}};
+        EnterWorkshop(game);
+        changeOver(game);
+        game.game.backend.Connection().Purchase(Poly<BackendPurchaseContent>(fund), "com.vettle.growth_saga_1");
+        game.Run(1s);
+        files = FilesOf(game);
+    }
+    Accounts(files).SetCurrent(second);
+    GameHost game{{.files = files, .date = kLater + 2h}};
+    game.Run(1s);
+    Services().popups.TerminateAll(); // he is still signed in, and asked at once
+    Services().socialLogin.Logout(AuthenticationPlatform::GoogleSignIn);
+    EnterWorkshop(game);
+    game.game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
+    Services().iap.PayAsync("com.vettle.growth_saga_1", Poly<BackendPurchaseContent>(fund));
+    game.Run(1s);
+    changeOver(game);
+    const auto vuvo = [&] { return game.game.backend.Player().Currencies().GetAmount(CurrenciesType::Vuvo); };
+    const int before = vuvo();
+    game.game.device->store.Approve();
+    game.Run(2s);
+    EXPECT_GT(vuvo(), before + 1000);
+    EXPECT_TRUE(game.game.device->store.Unfinished().IsEmpty());
 }
 
 // On another phone, or after a new installation, nobody remembers what he has chosen but the server.

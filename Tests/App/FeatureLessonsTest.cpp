@@ -14,11 +14,13 @@
 #include "Services/Scene/MobileInput.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/LiveOps/LiveOpsEventsProgressionData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Rewards/RewardSource.h"
 #include "SharedCode/TrophyRoad/TrophyRoadActions.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
+#include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/App/ObedientPlayer.h"
 #include "UI/PopUps/ErrorPopUp.h"
@@ -127,6 +129,51 @@ TEST(FeatureLesson, LeavesInPeaceWhoGoesOnWithoutIt) {
     game.Run(20s);
     EXPECT_FALSE(game.Shows<TrophyRoadPremiumRewardWindow>());
     EXPECT_FALSE(Services().tutorial.IsTutorialActive());
+}
+
+// The jar that he gets as a present brings experience, too.
+TEST(FeatureLesson, EndsForWhomItsPresentLeadsToTheRoad) {
+    GameHost game{{.files = FeatureLessons::PlayerBefore(3, 0)}};
+    game.Run(2s);
+    PlayerModel& player = game.game.backend.Player();
+    Grant(game, {PlayerExperienceReward(player.Config().trophyRoadLevels[5].experience - 1 -
+                                        player.TrophyRoad().currentPlayerExperience)});
+    FeatureLessons::OpenFeature(game);
+    game.Tap("TrophyRoadPremiumRewardWindow/toFeatureButton");
+    ObedientPlayer obedient(game);
+    for (int look = 0; look < 60 && !game.game.engine.stage.FindActive("TrophyRoadLevelUpPopup"); ++look) {
+        obedient.Look();
+        game.Run(1s);
+    }
+    game.Tap("TrophyRoadLevelUpPopup/goClaimButton");
+    game.Tap("TrophyRoadWindow/closeButton");
+    game.Run(3s);
+    EXPECT_FALSE(Services().tutorial.IsTutorialActive()) << "nothing else could begin";
+    EXPECT_TRUE(Services().tutorial.IsTutorialCompleted(TutorialType::FeatureUnlockTutorial_IdleIncome));
+}
+
+// On the day between two seasons there is only one button, which is no answer.
+TEST(FeatureLesson, WaitsWhileItsFeatureIsClosed) {
+    const UtcTime closed = NextRound("season_of_rust", UtcTime(std::chrono::sys_days(2026y / 1 / 5))).startsAt - 12h;
+    MemoryFiles files = FeatureLessons::PlayerBefore(9, 0);
+    {
+        GameHost game{{.files = files, .date = closed}};
+        FeatureLessons::OpenFeature(game);
+        ASSERT_FALSE(game.game.engine.stage.FindActive("TrophyRoadPremiumRewardWindow/toFeatureButton"));
+        game.Tap("TrophyRoadPremiumRewardWindow/confirmButton");
+        game.Run(1s);
+        files = FilesOf(game);
+    }
+    GameHost game{{.files = files, .date = closed + 24h}};
+    for (int look = 0; look < 300 && !game.Shows<TrophyRoadPremiumRewardWindow>(); ++look) { // others greet him first
+        PressAway(game);
+        game.Run(100ms);
+    }
+    game.Tap("TrophyRoadPremiumRewardWindow/toFeatureButton");
+    ObedientPlayer player(game);
+    for (int look = 0; look < 80 && !game.game.engine.stage.FindActive("SeasonPassWindow"); ++look) player.Look();
+    game.Run(3s);
+    EXPECT_TRUE(game.game.backend.Player().LiveOpsProgress().seasonPassFeatureUnlockRewardGranted);
 }
 
 TEST(FeatureLesson, ThatCannotBeLoadedWaitsForAnotherTime) {

@@ -223,6 +223,27 @@ TEST_F(LessonTest, NothingToReadOrPressLiesUnderANotch) {
     EXPECT_TRUE(isClear("UINarrative/skipButton"));
 }
 
+TEST_F(LessonTest, WhatIsSaidStaysOnAScreenOfAnotherShape) {
+    Screen& screen = game.game.engine.screen;
+    for (const char* button : {"WorkshopHUD/battleButton", "WorkshopHUD/settingsButton"}) {
+        screen.Resize({1440, 1080});
+        Start(R"([{"node": "StartNode"}, {"tap": ")" + std::string(button) + R"(", "text": "tutorial_2_battle"}])");
+        game.Run(3s);
+        for (const Vector2 shape : {Vector2{2400, 1080}, {1440, 1080}, {1920, 1080}}) {
+            SCOPED_TRACE(std::string(button) + " " + std::to_string(shape.x));
+            screen.Resize(shape);
+            game.Run(100ms);
+            const Node& said = game.Get("textHolder");
+            const Box whole{{}, shape};
+            EXPECT_TRUE(whole.Contains(screen.ToScreen(said, said.Rectangle().min)));
+            EXPECT_TRUE(whole.Contains(screen.ToScreen(said, said.Rectangle().max)));
+        }
+        holder->Dispose();
+        holder->Stop();
+        game.Run(1s);
+    }
+}
+
 TEST_F(LessonTest, AButtonThatIsBuiltAnewIsLitAgain) {
     Node& screen = Build(Services().uiCore.uiCanvas, "screen");
     Build<Button>(screen, "print");

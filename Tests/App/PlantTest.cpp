@@ -1,12 +1,16 @@
 #include "App/GameConfiguration.h"
 #include "App/GameHost.h"
 #include "Features/ProcessingPlant/ProcessingPlantWindow.h"
+#include "Features/Start/States/ReloadState.h"
 #include "Services/GameServices.h"
 #include "Services/Player/CurrencyService.h"
+#include "Services/Player/NewsService.h"
 #include "Services/Robots/ModuleService.h"
+#include "Services/Scene/GameStateMachine.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/EconomyConfigs.h"
+#include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -122,6 +126,33 @@ TEST(ProcessingPlant, TakesWhatItsRulesSayFromTheRewardScreen) {
     const int dust = 4 * game.game.backend.Player().Config().processingPlant[Rarity::Uncommon].scrapDustPerBlueprint;
     EXPECT_EQ(Services().currencies.GetAmount(CurrenciesType::ScrapDust) - before, dust);
     EXPECT_EQ(game.Text("ScrollRewardsTransparentWindow/fewRewards/reward/amount"), std::to_string(dust));
+}
+
+// The game ends over a letter, a purchase or a farewell, and the next one tells it again.
+TEST(ProcessingPlant, TakesTheBlueprintsOfNewsOnceHoweverOftenTheyAreTold) {
+    GameHost game{{.files = OpenPlayer()}};
+    EnterWorkshop(game);
+    ASSERT_EQ(game.game.backend.ExecuteAction(SetBlueprintAutoConvertAction(ModuleType::Head, Rarity::Uncommon, true)),
+              ActionResult::Success);
+    Grant(game, {BlueprintReward("head_moss", 10)}); // he wants to keep them
+    const auto heads = [] { return Services().backend.Player().Inventory().FindBlueprint("head_moss")->count; };
+    const int kept = heads();
+    Grant(game, {BlueprintReward("head_moss", 1)});
+    Services().news.KeepPresent("mail", {BlueprintReward("head_moss", 1)});
+    Services().news.onNews.Raise();
+    const int dust = game.game.backend.Player().Config().processingPlant[Rarity::Uncommon].scrapDustPerBlueprint;
+    const int before = Services().currencies.GetAmount(CurrenciesType::ScrapDust);
+    for (int look = 0; look < 3; ++look) {
+        game.RunUntil([&] { return game.game.engine.stage.FindActive("ScrollRewardsTransparentWindow") != nullptr; },
+                      20s);
+        game.Run(3s);
+        EXPECT_EQ(heads(), kept);
+        EXPECT_EQ(Services().currencies.GetAmount(CurrenciesType::ScrapDust) - before, dust);
+        EXPECT_EQ(game.Text("ScrollRewardsTransparentWindow/fewRewards/reward/amount"), std::to_string(dust))
+            << "he sees again what has become of it";
+        Services().states.Enter<ReloadState>();
+        game.Run(1s);
+    }
 }
 
 } // namespace

@@ -65,5 +65,24 @@ TEST(PlayerName, IsChangedInTheProfile) {
     EXPECT_FALSE(game.Shows<PlayerWindow>());
 }
 
+// While nobody is connected, nobody can refuse it.
+TEST(PlayerName, IsNotCalledRefusedWhileTheConnectionIsLost) {
+    GameHost game{{.files = GrownPlayer()}};
+    EnterWorkshop(game);
+    game.Tap("WorkshopHUD/profileButton");
+    game.Tap("PlayerWindow/changeNameButton");
+    game.Tap("ChangeUserNamePopUp/inputField");
+    game.Find<InputField>()->SetText("Rita");
+    game.Tap("ChangeUserNamePopUp/changeNameButton");
+    game.SetFault("loss:NoInternetConnection*1");
+    game.SetFault("start:FailedToConnect*1"); // longer than he would wait for an answer
+    game.Run(std::chrono::seconds(12));
+    ASSERT_TRUE(game.Shows<ChangeUserNamePopUp>());
+    EXPECT_EQ(game.Text("ChangeUserNamePopUp/errorText"), "");
+    game.Run(std::chrono::seconds(12));
+    EXPECT_FALSE(game.Shows<ChangeUserNamePopUp>());
+    EXPECT_EQ(game.Text("PlayerWindow/namePlayer"), "Rita");
+}
+
 } // namespace
 } // namespace vettle

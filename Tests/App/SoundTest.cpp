@@ -62,7 +62,7 @@ TEST(Sounds, EachTapIsHeardOnce) {
 }
 
 TEST(Sounds, AWindowOfTheWorkshopMayHaveMusicOfItsOwn) {
-    GameHost game({.files = GrownPlayer()});
+    GameHost game({.files = OpenPlayer()});
     const auto music = [&] {
         game.Run(std::chrono::seconds(4));
         return Services().audio.GetMusicSource()->Clip()->name;
@@ -73,6 +73,11 @@ TEST(Sounds, AWindowOfTheWorkshopMayHaveMusicOfItsOwn) {
     EXPECT_EQ(music(), "ShopTheme");
     game.Tap("ShopWindow/closeButton");
     EXPECT_EQ(music(), "WorkshopTheme");
+    game.Tap("WorkshopHUD/idleIncomeEntry");
+    EXPECT_EQ(music(), "NightShiftTheme");
+    game.Tap("IdleIncomeLevelUpPopup/closeButton");
+    game.Tap("IdleIncomeWindow/boostButton"); // leads to the shop
+    EXPECT_EQ(music(), "ShopTheme");
 }
 
 } // namespace

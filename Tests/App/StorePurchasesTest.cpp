@@ -5,6 +5,7 @@
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Shop/IAPService.h"
+#include "SharedCode/BossFight/BossFightRewards.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/GrowthFunds/GrowthFundPurchase.h"
@@ -13,6 +14,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/LiveEventRewards.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
 #include "SharedCode/Tutorial/TutorialActions.h"
@@ -22,6 +24,7 @@
 #include "UI/Controls/Translate.h"
 #include "UI/Offers/OfferPurchase.h"
 #include "UI/PopUps/ErrorPopUp.h"
+#include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Windows/IShopWindow.h"
 
 #include <gmock/gmock.h>
@@ -67,6 +70,9 @@ struct Buyer {
         }
     }
     void OpenNextChapter() { // of the season: what he has reached in the first one waits for its premium
+        SeasonPassFeatureUnlockReward unlock;
+        unlock.isSeasonPassUnlock = true;
+        Grant(*host, {unlock});
         int points = 0;
         for (const auto& stage : EventsOf<SeasonPassEventModel>(Player()).back()->EventContent()->chapters[0]->stages)
             points += stage->pointsToComplete;
@@ -523,6 +529,20 @@ TEST(StorePurchases, WhatArrivesOverAnotherRewardIsShownAfterIt) {
     game.SetFault("loss:+ConnectionLost*1");
     EXPECT_EQ(CountShown(game, "EventInfoPopup"), 1);
     EXPECT_FALSE(Services().news.HasNews());
+}
+
+TEST(StorePurchases, WhatHasGoneWithItsEventIsNotToldAsHis) {
+    MemoryFiles files;
+    {
+        GameHost game{{.files = OpenPlayer()}};
+        EnterWorkshop(game);
+        Services().news.KeepPresent("shop", {BossFightTicketReward(6, "long_gone")});
+        files = FilesOf(game);
+    }
+    GameHost game{{.files = files}};
+    game.Run(4s);
+    EXPECT_FALSE(game.Shows<ScrollRewardsSolidWindow>());
+    EXPECT_FALSE(Services().news.HasNews()); // and it comes no more
 }
 
 } // namespace

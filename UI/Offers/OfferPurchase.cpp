@@ -1,6 +1,7 @@
 #include "UI/Offers/OfferPurchase.h"
 
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/Waits.h"
 #include "Platform/Values/PcgRandom.h"
 #include "Services/Player/MetaRewardService.h"
 #include "Services/Shop/IAPService.h"
@@ -164,8 +165,18 @@ static Task<> TellOfDeliveryAsync(News payment) {
             co_await telling.tellAsync(std::move(payment));
             co_return;
         }
+    // By the time that he hears of it, tickets and keys may have gone with their event, which has told him.
+    const auto hasGone = [](const Poly<PlayerReward>& reward) {
+        return reward && !reward->CanBeGranted(Services().backend.Player());
+    };
+    const bool hadAny = !payment.granted.IsEmpty();
+    payment.granted.RemoveIf(hasGone);
+    if (hadAny && payment.granted.IsEmpty()) {
+        co_await NextFrame(); // whoever has asked goes on then
+        co_return;
+    }
     if (HasRewardScreen(payment.granted))
-        co_await ShowRewardScreensAsync(payment.granted, {.isPurchase = true});
+        co_await ShowRewardScreensAsync(payment.granted, {.isPurchase = true, .news = payment.order});
     else
         co_await ShowErrorPopup(Translate("store_arrived_title"), Translate("store_arrived")).AwaitClosed();
 }

@@ -2,6 +2,7 @@
 
 #include "Platform/Engine/Core/Flows.h"
 #include "Platform/Engine/Scene/Handle.h"
+#include "Platform/Values/Text.h"
 
 namespace vettle {
 
@@ -14,8 +15,9 @@ struct ConvertedBlueprint {
 };
 
 // Blueprints for which the player has a rule become scrap dust as soon as a reward screen shows them. One action
-// converts them all, whether somebody watches or not.
-std::vector<ConvertedBlueprint> ConvertBlueprints(const std::vector<RewardItemViewBase*>& cells);
+// converts them all, whether somebody watches or not. Those of news are converted when they are shown first; told
+// again, they only look so, and others that the player has stay his.
+std::vector<ConvertedBlueprint> ConvertBlueprints(const std::vector<RewardItemViewBase*>& cells, const Text& news);
 // And this is how it looks: each sheet is ground, and its dust lies there.
 Task<> ShowConversionAsync(std::vector<ConvertedBlueprint> converted);
 

@@ -27,7 +27,7 @@ bool WantsRewardScreen(const BackendInGameMail& mail) {
 
 const OfferPlacementId kMailPlacement = "mail";
 
-Task<> TellOfMailAsync(News kept) { co_await ShowRewardScreensAsync(kept.granted); }
+Task<> TellOfMailAsync(News kept) { co_await ShowRewardScreensAsync(kept.granted, {.news = kept.order}); }
 
 void Require(const ActionOutcome& outcome, const char* what) {
     if (outcome != PlatformResult::Success) throw std::runtime_error(std::string("the mail could not be ") + what);
@@ -71,7 +71,7 @@ Task<> MailService::ShowMailsAsync() {
         std::vector<CurrencyFlight> flights = co_await ShowPopupAsync(open.mail, open.rewards);
         _open.reset();
         if (WantsRewardScreen(*open.mail) && !granted.IsEmpty())
-            co_await ShowRewardScreensAsync(granted, {.held = std::move(held)});
+            co_await ShowRewardScreensAsync(granted, {.held = std::move(held), .news = open.kept.order});
         else
             co_await CollectAsync(std::move(held), std::move(flights));
         Services().news.NoteSeen(open.kept);

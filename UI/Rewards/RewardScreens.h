@@ -20,6 +20,7 @@ struct RewardScreensSettings {
     std::optional<ChestDrop> chest = {}; // the list offers the same once more
     const char* heading = nullptr;       // a text's key, where it needs saying what it is for
     HeldCurrencies held = {};            // when they have been held back for longer
+    Text news = {};                      // the order of a `News`, which may be told again
 };
 
 // Shows what has just been granted: each new module in a window of its own, then all in a list, with the experience

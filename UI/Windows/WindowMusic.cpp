@@ -1,5 +1,6 @@
 #include "UI/Windows/WindowMusic.h"
 
+#include "Platform/Engine/Scene/Stage.h"
 #include "Services/GameServices.h"
 #include "Services/Sound/AudioService.h"
 #include "UI/Loading/LoadingCurtain.h"
@@ -13,7 +14,14 @@ static void PlayInWorkshop(GameSound music) {
         Services().audio.PlayMusicAsync(music);
 }
 
-WindowMusic::WindowMusic(Node& window, GameSound music) : Attachment(window) { PlayInWorkshop(music); }
-void WindowMusic::OnDestroyed() { PlayInWorkshop(GameSound::MenuMusics); }
+WindowMusic::WindowMusic(Node& window, GameSound music) : Attachment(window), _music(music) { PlayInWorkshop(music); }
+
+// The window that took its place may play already.
+void WindowMusic::OnDestroyed() {
+    GameSound next = GameSound::MenuMusics;
+    for (const WindowMusic* const other : Stage::Current().Root().FindAllBelow<WindowMusic>())
+        if (other != this && other->Owner().Exists()) next = other->_music;
+    PlayInWorkshop(next);
+}
 
 } // namespace vettle

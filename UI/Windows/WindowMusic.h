@@ -13,6 +13,8 @@ public:
 
 private:
     void OnDestroyed() override;
+
+    const GameSound _music;
 };
 
 } // namespace vettle

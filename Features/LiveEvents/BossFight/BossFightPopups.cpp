@@ -159,7 +159,7 @@ Task<> TellOfBossPremiumAsync(News payment) {
         told.sprite = content.sprite;
         told.text = Translate("boss_fight_premium_bought", content.bonusText, content.bonusHint);
     }
-    co_await TellOfPremiumAsync(std::move(told), std::move(payment.granted));
+    co_await TellOfPremiumAsync(std::move(told), std::move(payment));
 }
 
 } // namespace

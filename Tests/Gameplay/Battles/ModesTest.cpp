@@ -109,9 +109,10 @@ TEST_F(ModesTest, ATowerIsFoughtRoomAfterRoom) {
     const auto battle = Create<TowerBattle>(Level("Junkyard_4"), LevelModes::Tower);
     int results = 0;
     events.On<EventType::OnVictory>().Add([&](const auto&) { ++results; });
-    int fallen = 0;
-    battle->onRobotDestroyed.Add([&](const UnitPtr&) { // the connection is away from the first one to the second
-        backend.health = ++fallen == 1 ? ConnectionHealthType::NotConnected : ConnectionHealthType::Healthy;
+    int enemies = 0, fallen = 0;
+    for (const LevelWaveStaticData& wave : battle->level.waves) enemies += wave.entities.Size();
+    battle->onRobotDestroyed.Add([&](const UnitPtr&) { // the connection is away until the last one has fallen
+        backend.health = ++fallen % enemies ? ConnectionHealthType::NotConnected : ConnectionHealthType::Healthy;
     });
     for (int room = 1; room <= 2; ++room) {
         (void)backend.ExecuteAction(UpdateCurrencyAction(CurrenciesType::Battergy, 5, true, 0));
@@ -130,8 +131,6 @@ TEST_F(ModesTest, ATowerIsFoughtRoomAfterRoom) {
         EXPECT_EQ(victory.battleWon.robotsCountUsed, RobotsCount::Three);
         EXPECT_TRUE(victory.battleWonWithNoRobotsLost);
     }
-    int enemies = 0;
-    for (const LevelWaveStaticData& wave : battle->level.waves) enemies += wave.entities.Size();
     EXPECT_EQ(backend.kills, 2 * enemies);
 }
 

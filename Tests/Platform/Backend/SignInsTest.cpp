@@ -7,10 +7,10 @@ using namespace testing;
 
 struct SignInsTest : SessionTest {
     // As another installation would: with a player of its own.
-    void OpenAsNewPlayer() {
+    void OpenAsNewPlayer(std::chrono::minutes later = 1min) {
         Close();
         Accounts(files).SetCurrent({});
-        clock.now += 1min;
+        clock.now += later;
         Open();
     }
     void SignIn(std::string claim) {
@@ -56,6 +56,66 @@ TEST_F(SignInsTest, AKeptPlayerTakesTheSignInOver) {
     session->signIns.Resolve(conflict.id, false);
     SignIn("token");
     EXPECT_THAT(heard, ElementsAre("mine", "mine")) << "told to both listeners of this test";
+}
+
+// Else he is offered, and whoever keeps him loses both.
+TEST_F(SignInsTest, NobodyIsFoundWhoseDeletionIsDue) {
+    Open();
+    SignIn("token");
+    const EntityId first = Player().id;
+    session->ScheduleDeletion(true);
+    Pass(100ms);
+    OpenAsNewPlayer(24h * 6);
+    SignIn("token");
+    EXPECT_EQ(conflict.otherId, first) << "he can still take it back";
+    OpenAsNewPlayer(24h * 2);
+    SignIn("token");
+    EXPECT_THAT(heard, ElementsAre("mine"));
+    EXPECT_FALSE(session->IsInReach(first));
+}
+
+TEST_F(SignInsTest, TheSignInOfALostPlayerIsFree) {
+    Open();
+    SignIn("token");
+    const EntityId first = Player().id;
+    Close();
+    for (const std::string& name : files.Names())
+        if (name.starts_with("player-")) files.Write(name, "damaged");
+    clock.now += 1min;
+    Open();
+    EXPECT_FALSE(session->IsInReach(first)) << "what he has paid for goes to the new one";
+    SignIn("token");
+    EXPECT_THAT(heard, ElementsAre("mine"));
+}
+
+// Nobody would tell the screens that it is another player.
+TEST_F(SignInsTest, WhoeverLosesTheConnectionWhileHeChoosesIsAskedAgain) {
+    Open();
+    SignIn("token");
+    OpenAsNewPlayer();
+    SignIn("token");
+    const EntityId second = Player().id;
+    session->faults.Set("loss:ConnectionLost*1");
+    session->Update();
+    session->signIns.Resolve(conflict.id, true);
+    Pass(200ms);
+    session->Connect();
+    Pass(200ms);
+    EXPECT_EQ(Player().id, second);
+}
+
+TEST_F(SignInsTest, ADeletionThatIsTakenBackOutlivesASuddenEnd) {
+    Open();
+    const EntityId player = Player().id;
+    session->ScheduleDeletion(true);
+    Pass(2s);
+    session->ScheduleDeletion(false);
+    session->Update();
+    EXPECT_TRUE(session->HasSaved());
+    Kill();
+    clock.now += 24h * 8;
+    Open();
+    EXPECT_EQ(Player().id, player);
 }
 
 TEST_F(SignInsTest, AnEmptyClaimIsRefused) {

@@ -56,6 +56,21 @@ TEST_F(NotificationPlanTest, ChestsAndChapters) {
     EXPECT_THAT(Plan(), ElementsAre("gacha_chest_free_available 5"));
 }
 
+// In the night to summer time 20 hours later is 21 hours later on the phone.
+TEST_F(NotificationPlanTest, AChestIsReadyWhenSummerTimeHasBegun) {
+    struct SummerClock : SetClock {
+        using SetClock::SetClock;
+        std::chrono::seconds OffsetAt(UtcTime time) const override { return time < begins ? 1h : 2h; }
+        UtcTime begins;
+    } phone{UtcTime(kNow.ToChrono())};
+    phone.begins = phone.UtcNow() + 5h;
+    backend.config->gachaChestsConfig.gachaChestFreePeriodHours = kHour * 20;
+    std::map<std::string, LocalTime> planned;
+    PlanNotifications(data, PlayerTime(phone, {}), &player, tutorials, liveEvents,
+                      [&](const PlannedNotification& each) { planned[each.identifier] = each.fireTime; });
+    EXPECT_EQ(planned.at("gacha_chest_free_cooldown_is_over") - phone.LocalNow(), 21h + 5s);
+}
+
 TEST_F(NotificationPlanTest, LevelsOfTheIdleIncome) {
     data.idleIncomePercentCharges = {{25, {}, {}}, {50, {}, {}}, {100, {}, {}}};
     backend.config->idleIncomeConfig.isFeatureActive = true;

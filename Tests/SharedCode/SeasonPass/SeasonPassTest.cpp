@@ -1,5 +1,6 @@
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/LiveOps/LiveOpsActions.h"
+#include "SharedCode/LiveOps/LiveOpsEventsProgressionData.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
@@ -28,6 +29,7 @@ static SeasonPassStage StageFor(int points, int vettle) {
 struct SeasonPlayer : TestPlayer {
     SeasonPlayer() {
         StartClock(EpochTime(1'750'000'000'000)); // 2025-06-15 15:06:40
+        LiveOpsProgress().seasonPassFeatureUnlocked = true;
         SeasonPassEventContent season;
         season.hardCurrencyCostForPoint = Fix32{98304}; // 1.5
         for (const std::vector<SeasonPassStage>& stages :
@@ -145,6 +147,8 @@ TEST(SeasonPass, PremiumIsOfUseWhereItOpensRewardsOrThereIsTimeToEarnSome) {
         schedule.phaseStartTimes[LiveOpsEventPhase::Review] = player.Now() + c.left;
         player.Season().schedule = schedule;
         EXPECT_EQ(c.premium.CanBeGranted(player), c.isOfUse);
+        player.LiveOpsProgress().seasonPassFeatureUnlocked = false; // he has taken over somebody's order
+        EXPECT_FALSE(c.premium.CanBeGranted(player));
     }
 }
 

@@ -1,0 +1,110 @@
+// What is due when a player comes back: all of it, one after the other, whenever and however he comes.
+#include "App/GameHost.h"
+#include "Features/Workshop/WorkshopHUD.h"
+#include "Platform/Device/Device.h"
+#include "Services/GameServices.h"
+#include "Services/Shop/IAPService.h"
+#include "SharedCode/LiveOps/EventsOf.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/SeasonPass/SeasonPassActions.h"
+#include "SharedCode/SeasonPass/SeasonPassEventModel.h"
+#include "SharedCode/SeasonPass/SeasonPassRewards.h"
+#include "Tests/App/FromTables.h"
+#include "Tests/App/GrownPlayer.h"
+#include "UI/PopUps/PopupService.h"
+#include "UI/Windows/UIService.h"
+
+#include <gtest/gtest.h>
+
+namespace vettle {
+namespace {
+
+using namespace std::chrono_literals;
+
+const SeasonPassEventModel* Season() { return CurrentEventOf<SeasonPassEventModel>(Services().backend.Player()); }
+UtcTime DayIn(int season) {
+    UtcTime start = std::chrono::sys_days(2026y / 3 / 1);
+    for (int i = 0; i <= season; ++i) start = NextRound("season_of_rust", start + 1h).startsAt;
+    return start + 60h;
+}
+
+// As a player does, and without asking what comes next.
+void CloseWhatComes(GameHost& game) {
+    for (int calm = 0, looks = 0; calm < 50 && looks < 3000; ++looks) {
+        game.Run(100ms);
+        calm = PressAway(game) ? calm + 1 : 0;
+    }
+}
+
+// Who has had his first letters gets none any more: after one, whatever is due comes anyway.
+MemoryFiles PastLetters(UtcTime last) {
+    MemoryFiles files = OpenPlayer();
+    for (int day = 8; day >= 0; --day) {
+        GameHost game{{.files = files, .date = last - 24h * day, .acceptsCheats = true}};
+        game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
+        CloseWhatComes(game);
+        files = FilesOf(game);
+    }
+    return files;
+}
+
+MemoryFiles LeaveWithPoints(const MemoryFiles& files, UtcTime date, bool pays) {
+    GameHost game{{.files = files, .date = date, .acceptsCheats = true}};
+    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
+    CloseWhatComes(game);
+    if (pays) {
+        OfferPurchaseContent content;
+        content.rewards = {SeasonPassPremiumReward(0, 500)};
+        game.game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
+        Services().iap.PayAsync("com.vettle.season_premium", Poly<BackendPurchaseContent>(content));
+        game.Run(500ms);
+    }
+    EXPECT_EQ(game.game.backend.ExecuteAction(AddSeasonPassPointsCheatAction(520)), ActionResult::Success);
+    return FilesOf(game);
+}
+
+TEST(WorkshopChain, TheNextSeasonBeginsAfterTheFarewellToTheLast) {
+    const UtcTime last = DayIn(0) + 240h;
+    GameHost game{{.files = LeaveWithPoints(PastLetters(last), last + 1h, false), .date = DayIn(1)}};
+    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
+    CloseWhatComes(game);
+    ASSERT_TRUE(Season());
+    EXPECT_TRUE(Season()->welcomeScreenShown);
+    EXPECT_FALSE(Season()->taskContainer->tasks.IsEmpty());
+}
+
+TEST(WorkshopChain, WhoWasAwayForLongIsToldWhatHasBecomeDue) {
+    const UtcTime quiet = DayIn(1) - 60h + 26h; // no event begins or ends for three days
+    GameHost game{{.files = PastLetters(quiet), .date = quiet + 1h}};
+    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
+    CloseWhatComes(game);
+    game.game.engine.loop.application.paused.Raise(true);
+    static_cast<TestDevice&>(*game.game.device).setClock.Set(quiet + 52h); // the next offer may come by itself
+    game.Run(17ms);                                                        // as the window does
+    game.game.engine.loop.application.paused.Raise(false);
+    game.Run(8s);
+    EXPECT_TRUE(Services().popups.HasActivePopup());
+}
+
+TEST(WorkshopChain, APremiumThatHasArrivedSurvivesASuddenEnd) {
+    MemoryFiles files = LeaveWithPoints(OpenPlayer(), DayIn(0), true);
+    {
+        GameHost game{{.files = files, .date = DayIn(1)}};
+        game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
+        for (int look = 0; look < 3000 && !(Season() && Season()->IsChapterPremiumUnlocked(0)); ++look) {
+            game.Run(16ms);
+            (void)PressAway(game);
+        }
+        ASSERT_TRUE(Season()->IsChapterPremiumUnlocked(0));
+        (void)game.game.backend.Connection().HasSaved();
+        files = static_cast<TestDevice&>(*game.game.device).memory; // killed
+    }
+    GameHost game{{.files = files, .date = DayIn(1) + 5min}};
+    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
+    CloseWhatComes(game);
+    ASSERT_TRUE(Season());
+    EXPECT_TRUE(Season()->IsChapterPremiumUnlocked(0));
+}
+
+} // namespace
+} // namespace vettle
