@@ -62,14 +62,15 @@ Task<> ChangeUserNamePopUp::ChangeNameAsync() {
     request.source = PlayerNameSource::ManualByAdmin; // no sign-in replaces it, on whatever device
     backend.Connection().Send(Poly<BackendMessage>(request));
     const auto isRenamed = [&backend, name] { return backend.Player().playerName == name; };
-    while (!isRenamed()) {
+    do {
         try {
             co_await Timeout(Until(isRenamed), kPatience);
         } catch (const TimedOut&) {
-            if (!backend.Connection().IsConnected()) continue; // the next session knows
-            ShowError("player_text_name_refused");
-            co_return;
         }
+    } while (!isRenamed() && !backend.Connection().IsConnected()); // the next session knows
+    if (!isRenamed()) {
+        ShowError("player_text_name_refused");
+        co_return;
     }
     Services().hub.Publish(PlayerNameChangedMessage());
     CloseWithResultAsync();

@@ -1,12 +1,10 @@
 // How a battle ends, and what is told about it.
 #include "Gameplay/Battles/Battle.h"
 #include "Gameplay/Battles/BattleTracker.h"
-#include "Platform/Backend/Session.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Numbers.h"
 #include "Services/Events/EventService.h"
 #include "Services/Robots/AbilityContainer.h"
-#include "Services/Session/BackendClient.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerSettings.h"
@@ -57,7 +55,6 @@ void Battle::Report(BattleEndResult result) {
     TrackBattleFinished(result);
     HandleBattleFinished(result);
     reporter.Send(victory);
-    if (_outside.backend) _outside.backend->Connection().SaveSoon(); // it took minutes, and was paid for
 }
 
 void Battle::HandleBattleFinished(BattleEndResult) {

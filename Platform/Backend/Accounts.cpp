@@ -71,8 +71,12 @@ void Accounts::Attach(const AuthenticationKey& key, EntityId player) {
 
 void Accounts::Remove(EntityId player) {
     _index.players.RemoveIf([&](const auto&, const EntityId& owner) { return owner == player; });
-    if (_index.current == player) _index.current = {};
     Save();
+}
+
+void Accounts::ReplaceCurrent(EntityId player) {
+    const EntityId gone = std::exchange(_index.current, player);
+    Remove(gone);
 }
 
 bool Accounts::IsInReach(EntityId player) const {

@@ -17,9 +17,10 @@ public:
 
     EntityId Current() const { return _index.current; } // none before the first player
     void SetCurrent(EntityId player);
+    void ReplaceCurrent(EntityId player);                       // who is gone: his sign-ins would lead to nobody
     EntityId Find(const AuthenticationKey& key) const;          // none if nobody has it
     void Attach(const AuthenticationKey& key, EntityId player); // takes it from whoever had it
-    void Remove(EntityId player);
+    void Remove(EntityId player);                               // who isn't the current one
     bool IsInReach(EntityId player) const; // he is the current one, or a sign-in leads to him
 
     static std::string FileNameOf(EntityId player); // of the saved game

@@ -57,6 +57,7 @@ std::string ServerHalf::NextServerAction() const {
 }
 
 void ServerHalf::Run(const ClientStep& step) {
+    _hasChanged |= step.kind != ClientStep::Kind::Tick;
     switch (step.kind) {
     case ClientStep::Kind::Tick: _player->Tick(); break;
     case ClientStep::Kind::Action: {
@@ -71,7 +72,6 @@ void ServerHalf::Run(const ClientStep& step) {
         auto& pending = _player->pendingSynchronizedServerActions->actions;
         if (!pending.IsEmpty()) pending.RemoveAt(0);
         (void)RunIssued(*action);
-        _mustSave |= action.As<ApplyPurchaseAction>() != nullptr;
         break;
     }
     case ClientStep::Kind::Request: {
@@ -154,6 +154,7 @@ bool ServerHalf::IsAnswerLate() const {
 }
 
 void ServerHalf::Issue(Poly<PlayerActionRoot> action) {
+    _hasChanged = true;
     const bool isSynchronized = action->Kind() == ActionKind::SynchronizedServer;
     if (isSynchronized && !_isStarting) {
         _player->pendingSynchronizedServerActions->actions.Add(action);
@@ -164,22 +165,14 @@ void ServerHalf::Issue(Poly<PlayerActionRoot> action) {
 }
 
 bool ServerHalf::RunIssued(const PlayerActionRoot& action) {
-    if (action.Run(*_player, false) == PlatformResult::Success) {
-        (void)action.Run(*_player, true);
-        return true;
-    }
-    // What was paid for can't be granted any more. It was not, then, and is tried again.
-    if (const auto* const purchase = dynamic_cast<const ApplyPurchaseAction*>(&action))
+    const bool isAllowed = action.Run(*_player, false) == PlatformResult::Success;
+    if (isAllowed) (void)action.Run(*_player, true);
+    const auto* const purchase = dynamic_cast<const ApplyPurchaseAction*>(&action);
+    if (purchase && !purchase->transactionId.IsNull()) { // earlier builds noted it before it was granted
         _purchases.RemoveIf([&](const Text& transaction) { return transaction == purchase->transactionId; });
-    return false;
-}
-
-// It has been paid for, so it outlives whatever happens next.
-void ServerHalf::IssuePurchase(ApplyPurchaseAction purchase) {
-    if (!purchase.transactionId.IsNull()) _purchases.Add(purchase.transactionId);
-    Issue(Poly<PlayerActionRoot>(std::move(purchase)));
-    Save();
-    WaitForSave();
+        if (isAllowed) _purchases.Add(purchase->transactionId);
+    }
+    return isAllowed;
 }
 
 void ServerHalf::Send(Poly<BackendMessage> message) {
@@ -187,6 +180,7 @@ void ServerHalf::Send(Poly<BackendMessage> message) {
 }
 
 void ServerHalf::Notify(std::function<void(PlayerModelBase&)> change) {
+    _hasChanged = true;
     change(*_player);
     if (!_isStarting) Deliver({.kind = Delivery::Kind::Notice, .notice = std::move(change)});
 }

@@ -10,9 +10,9 @@
 #include "Platform/Backend/ServerTime.h"
 #include "Platform/Engine/Core/WallClock.h"
 
-namespace vettle {
+#include <future>
 
-struct ApplyPurchaseAction;
+namespace vettle {
 
 // What happened on the client, in its order. The server half replays exactly that.
 struct ClientStep {
@@ -54,13 +54,13 @@ public:
     bool IsAnswerLate() const; // something has waited for a second or more
 
     bool WasGranted(const Text& transaction) const { return _purchases.Contains(transaction); }
-    void IssuePurchase(ApplyPurchaseAction purchase); // and saves it before it returns
 
     Accounts& PlayersHere() { return _accounts; }
     Poly<PlayerModelBase> ReadOther(EntityId player) const; // null if it can't be read
     bool RemoveIfGone(EntityId other); // his deletion is due, or nothing of him is whole: his sign-ins are free
 
-    bool MustSave() const { return _mustSave || _hasSaveFailed; }
+    // Whatever was done, got or decided is saved at once; time alone can wait.
+    bool MustSave();
     void Save();                                      // in the background
     bool CanSave() const { return _failedSaves < 5; } // else whoever plays on plays for nothing
     bool HasSaved() {                                 // once nothing is being written any more
@@ -111,7 +111,6 @@ private:
     void Receive(std::type_index type, const void* message) override; // of the server's copy
 
     void MakeCheckpoint();
-    void Write(const PlayerFile::Target& target, const SavedGame& game); // on any thread
     void Deliver(Delivery delivery);
     void DeliverDivision();
     Pass PassFor(Purpose purpose) const { return _game.PassFor(purpose, _config.shared.get()); }
@@ -136,14 +135,13 @@ private:
     List<Text> _purchases; // transactions that were granted
 
     bool _isStarting = false; // there is no client copy yet, so what is issued runs at once
-    bool _mustSave = false;
+    bool _hasChanged = false; // by more than ticks, since the last save
     std::vector<ClientStep> _received;
     std::deque<Delivery> _deliveries;
     Checkpoint _checkpoint;
-    std::thread _writing;
-    std::string _saveError; // of the thread, read when it has ended
-    std::atomic<bool> _hasSaveFailed = false;
-    std::atomic<int> _failedSaves = 0; // in a row
+    std::future<void> _writing;
+    EpochTime _lastSave;
+    int _failedSaves = 0; // in a row
 };
 
 } // namespace vettle

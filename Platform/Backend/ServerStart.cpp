@@ -13,6 +13,8 @@ namespace vettle {
 
 namespace {
 constexpr int kMostLogins = 20, kMostDevices = 20;
+constexpr ModelDuration kBetweenIdleSaves(std::chrono::seconds(30));
+constexpr ModelDuration kPatience(std::chrono::seconds(1)); // with a save that takes long, or has failed
 
 EntityId MakePlayerId(EpochTime now) {
     const std::uint64_t value = Hash64(Format("{0}", now.milliseconds)) >> 6; // the highest bits belong to old kinds
@@ -69,6 +71,7 @@ std::string ServerHalf::StartSession(const Text& deviceId) {
     LogIn(deviceId);
     _player->Log().ConnectTo(nullptr);
     _isStarting = false;
+    _hasChanged = true;
     DeliverDivision();
     MakeCheckpoint();
     if (!CanSave()) { // the last session ended for it
@@ -232,8 +235,7 @@ void ServerHalf::MakePlayer() {
     _player->BaseStatistics().createdAt = Now();
     _player->GameInitializeNewPlayerModel(Now(), id, _game.makeUpName(id.value));
     try {
-        _accounts.Remove(_accounts.Current()); // who is gone: his sign-ins would lead to nobody
-        _accounts.SetCurrent(id);
+        _accounts.ReplaceCurrent(id);
     } catch (const std::exception& error) {
         LogError(Format("A new player can't be saved: {0}", error.what()));
         throw StartRefused(ConnectionLostReason::DeviceLocalStorageError, kCantSave);
@@ -302,13 +304,22 @@ void ServerHalf::MakeCheckpoint() {
     _checkpoint = {std::move(game), _player->timeAtFirstTick, _player->currentTick, {}};
 }
 
+bool ServerHalf::MustSave() {
+    const bool isWriting =
+        _writing.valid() && _writing.wait_for(std::chrono::seconds(0)) == std::future_status::timeout;
+    if (!isWriting) WaitForSave(); // for its result
+    const ModelDuration passed = Now() - _lastSave;
+    if ((isWriting || _failedSaves > 0) && passed < kPatience) return false;
+    return _hasChanged || _failedSaves > 0 || passed >= kBetweenIdleSaves;
+}
+
 void ServerHalf::Save() {
     WaitForSave();
-    _mustSave = false;
+    _hasChanged = false;
+    _lastSave = Now();
     try {
         MakeCheckpoint();
     } catch (const std::exception& problem) { // the last good file stays
-        _mustSave = true;
         ++_failedSaves;
         return LogError(Format("The player could not be saved: {0}", problem.what()));
     }
@@ -318,25 +329,22 @@ void ServerHalf::Save() {
         _files.Write(target.file, std::string_view(bytes).substr(0, bytes.size() / 2));
         std::_Exit(EXIT_FAILURE);
     }
-    if (!_game.savesInBackground) return Write(_file->Next(), *_checkpoint.game);
-    _writing = std::thread([this, target = _file->Next(), game = _checkpoint.game] { Write(target, *game); });
-}
-
-void ServerHalf::Write(const PlayerFile::Target& target, const SavedGame& game) {
-    const std::string bytes = ToFileBytes(game, target.sequence);
-    try {
-        _files.Write(target.file, bytes);
-        _failedSaves = 0;
-    } catch (const std::exception& error) {
-        _saveError = error.what();
-        ++_failedSaves;
-        _hasSaveFailed = true;
-    }
+    _writing = std::async(_game.savesInBackground ? std::launch::async : std::launch::deferred,
+                          [&files = _files, target = _file->Next(), game = _checkpoint.game] {
+                              files.Write(target.file, ToFileBytes(*game, target.sequence));
+                          });
+    if (!_game.savesInBackground) WaitForSave();
 }
 
 void ServerHalf::WaitForSave() {
-    if (_writing.joinable()) _writing.join();
-    if (_hasSaveFailed.exchange(false)) LogError(Format("The player could not be saved: {0}", _saveError));
+    if (!_writing.valid()) return;
+    try {
+        _writing.get();
+        _failedSaves = 0;
+    } catch (const std::exception& error) {
+        ++_failedSaves;
+        LogError(Format("The player could not be saved: {0}", error.what()));
+    }
 }
 
 } // namespace vettle

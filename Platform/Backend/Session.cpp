@@ -9,7 +9,6 @@ namespace vettle {
 
 namespace {
 constexpr ModelDuration kBetweenChecks(std::chrono::seconds(1));
-constexpr ModelDuration kBetweenIdleSaves(std::chrono::seconds(30));
 constexpr std::int64_t kTicksPerFrame = 60;                                         // to catch up in after a pause
 constexpr std::int64_t kMostMissedTicks = 5 * 60 * PlayerModelBase::TicksPerSecond; // then a new session is quicker
 
@@ -74,8 +73,7 @@ void Session::Start() {
     player->SetActiveConfig(_server.Config().shared);
     player->totalStoreSpend = _server.Player().totalStoreSpend;
     std::swap(_player, player); // the old one lives until everybody has heard of the new one
-    _lastCheck = _lastSave = _server.Now();
-    _hasChanged = true;
+    _lastCheck = _server.Now();
     _state = State::Connected;
     started.Raise();
 }
@@ -103,8 +101,9 @@ void Session::Update() {
     TakeDeliveries();
     RunTicks();
     if (comparesEveryFrame) Compare();
-    CheckAndSave();
     ReplayOnServer();
+    Check();
+    if (IsConnected() && _server.MustSave()) _server.Save();
     league.Update(IsConnected(), _server.Now());
 }
 
@@ -150,7 +149,6 @@ ActionOutcome Session::ExecuteAction(const Poly<PlayerActionRoot>& action) {
         // delivered, for what a subscriber executes comes after this one.
         Report({ClientStep::Kind::Action, std::move(bytes)});
     });
-    _hasChanged = true;
     return outcome;
 }
 
@@ -188,7 +186,12 @@ void Session::Take(const Delivery& delivery) {
     const Pass pass = PassFor(Purpose::Network);
     switch (delivery.kind) {
     case Delivery::Kind::ServerAction: return TakeAction(delivery.bytes);
-    case Delivery::Kind::Notice: return delivery.notice(*_player);
+    case Delivery::Kind::Notice: {
+        const BackendDeletionStatus before = _player->deletionStatus;
+        delivery.notice(*_player);
+        if (_player->deletionStatus != before) deletionChanged.Raise();
+        return;
+    }
     case Delivery::Kind::Message: return received.Raise(FromBytes<Poly<BackendMessage>>(delivery.bytes, pass));
     case Delivery::Kind::Division: return league.Enter(FromBytes<Poly<DivisionModelBase>>(delivery.bytes, pass));
     case Delivery::Kind::DivisionAction:
@@ -209,7 +212,6 @@ void Session::TakeAction(const std::string& bytes) {
             action->OnRefused(*_player);
         if (isSynchronized) Report({ClientStep::Kind::ServerAction, bytes});
     });
-    _hasChanged = true;
 }
 
 void Session::Send(const Poly<BackendMessage>& request) {
@@ -234,7 +236,7 @@ void Session::Purchase(const Poly<BackendPurchaseContent>& content, const StoreP
         purchase.productId = product;
         purchase.price = price;
         purchase.transactionId = transaction;
-        _server.IssuePurchase(std::move(purchase));
+        _server.Issue(Poly<PlayerActionRoot>(std::move(purchase)));
     });
 }
 
@@ -242,12 +244,10 @@ bool Session::ScheduleDeletion(bool isWanted) {
     if (!IsConnected()) return false;
     Post([this, isWanted] {
         if (!IsConnected()) return;
-        for (PlayerModelBase* player : {&_server.Player(), &*_player}) {
-            player->deletionStatus = isWanted ? BackendDeletionStatus::ScheduledByUser : BackendDeletionStatus::None;
-            player->scheduledForDeletionAt = isWanted ? _server.Now() + deletionDelay : EpochTime();
-        }
-        _server.Save(); // he reads that it is done
-        deletionChanged.Raise();
+        _server.Notify([isWanted, at = _server.Now() + deletionDelay](PlayerModelBase& player) {
+            player.deletionStatus = isWanted ? BackendDeletionStatus::ScheduledByUser : BackendDeletionStatus::None;
+            player.scheduledForDeletionAt = isWanted ? at : EpochTime();
+        });
     });
     return true;
 }
@@ -261,7 +261,7 @@ void Session::ReplayOnServer() {
     if (const auto end = _server.Replay()) Lose(*end);
 }
 
-void Session::CheckAndSave() {
+void Session::Check() {
     if (!IsConnected() || _server.Now() < _lastCheck + kBetweenChecks) return;
     _lastCheck = _server.Now();
     Compare();
@@ -269,18 +269,15 @@ void Session::CheckAndSave() {
     if (!IsConnected()) return;
     if (!_server.CanSave()) return Lose({ConnectionLostReason::DeviceLocalStorageError, kCantSave});
     _server.UpdateFeatures();
-    if (!_hasChanged && !_server.MustSave() && _server.Now() < _lastSave + kBetweenIdleSaves) return;
-    _server.Save();
-    _lastSave = _server.Now();
-    _hasChanged = false;
 }
 
-void Session::Save() {
-    if (!IsConnected()) return _server.WaitForSave();
-    Compare();
-    ReplayOnServer();
+bool Session::Save() {
+    if (IsConnected()) {
+        Compare();
+        ReplayOnServer();
+    }
     if (IsConnected()) _server.Save();
-    _server.WaitForSave();
+    return _server.HasSaved();
 }
 
 } // namespace vettle

@@ -24,8 +24,7 @@ public:
 
     void Connect(); // harmless while there is a session, or one is on its way
     void Update();
-    void Save(); // now and for sure: the game loses the focus, or quits
-    void SaveSoon() { _lastCheck = {}; } // with the next update instead of once a second, and nobody waits for it
+    bool Save(); // now, and waits for it: the game loses the focus, or quits. False when the device refuses
 
     bool IsConnected() const { return _state == State::Connected; }
     bool IsAnswerLate() const { return IsConnected() && _server.IsAnswerLate(); }
@@ -48,7 +47,7 @@ public:
     // Without a transaction it is a gift.
     void Purchase(const Poly<BackendPurchaseContent>& content, const StoreProductId& product, Fix64 price = {},
                   const Text& transaction = {});
-    bool HasSaved() { return _server.HasSaved(); }          // whatever was granted, it is safe
+    bool HasSaved() { return _server.HasSaved(); }          // all that an update has begun to save
     bool CanDeliver(const BackendPurchaseContent& content); // now: whoever asks for money asks this first
     bool ScheduleDeletion(bool isWanted); // of the player, or takes it back. False when it could not be sent
 
@@ -82,7 +81,7 @@ private:
     void Report(ClientStep step) { _server.Receive(std::move(step)); }
     void Compare();
     void ReplayOnServer();
-    void CheckAndSave(); // once a second
+    void Check(); // once a second
     Pass PassFor(Purpose purpose) const { return _game.PassFor(purpose, _server.Config().shared.get()); }
 
     const BackendGame& _game;
@@ -92,8 +91,7 @@ private:
     State _state = State::Disconnected;
     Poly<PlayerModelBase> _player;
     std::vector<std::function<void()>> _turns; // for the next update
-    EpochTime _lastCheck, _lastSave;
-    bool _hasChanged = false; // since the last save, by more than ticks
+    EpochTime _lastCheck;
 };
 
 } // namespace vettle

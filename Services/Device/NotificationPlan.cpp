@@ -25,11 +25,13 @@ struct Planner {
     const Data& data;
     const PlayerTime& time;
     const std::function<void(const PlannedNotification&)>& schedule;
+    const LocalTime end; // of the player's account
     const LocalTime now = time.phone.LocalNow();
 
     void Add(std::string identifier, const char* channel, LocalTime fireTime, const Data::Texts& titles,
              const Data::Texts& texts) const {
-        schedule({std::move(identifier), channel, fireTime, GetRandomElement(titles), GetRandomElement(texts)});
+        if (fireTime < end)
+            schedule({std::move(identifier), channel, fireTime, GetRandomElement(titles), GetRandomElement(texts)});
     }
 };
 
@@ -132,7 +134,9 @@ void AddSecretSection(const Planner& plan, PlayerModel& player) {
 void PlanNotifications(const PushNotificationStaticData& data, const PlayerTime& time, PlayerModel* player,
                        const ITutorialService& tutorials, const ILiveEventsService& liveEvents,
                        const std::function<void(const PlannedNotification&)>& schedule) {
-    const Planner plan{data, time, schedule};
+    const bool isLeaving = player && IsScheduledForDeletion(player->deletionStatus);
+    const Planner plan{data, time, schedule,
+                       isLeaving ? time.OnPhone(player->scheduledForDeletionAt) : LocalTime::max()};
     AddInactivity(plan);
     if (!player) return;
     AddFreeChest(plan, *player, tutorials);

@@ -153,12 +153,11 @@ Task<> IAPService::DeliverNowAndThenAsync() {
 
 // Who was given up for another player never comes back: what he had still to get is for the one who was kept.
 void IAPService::TakeOverOrders() {
-    const PlayerModel* const player = _backend.PlayerUnchecked();
-    if (!player) return;
     bool isAny = false;
     for (PurchaseOrder& order : _orders.All()) {
         if (order.end == PaymentEnd::Delivered || _backend.Connection().IsInReach(order.player)) continue;
-        if (std::exchange(order.player, player->playerId) != player->playerId) ReplaceWhatHeHas(order);
+        order.player = _backend.Player().playerId;
+        ReplaceWhatHeHas(order);
         isAny = true;
     }
     if (isAny) _orders.Save();
@@ -174,6 +173,7 @@ void IAPService::ReplaceWhatHeHas(PurchaseOrder& order) const {
 }
 
 void IAPService::DeliverAll() {
+    if (!_backend.Connection().IsConnected()) return; // the next session may be another player's
     TakeOverOrders();
     const List<StorePurchase> unfinished = _store.Unfinished();
     for (const StorePurchase& purchase : unfinished)
@@ -250,9 +250,9 @@ void IAPService::Finish(const Text& transaction, const List<Poly<PlayerReward>>&
     const PurchaseOrder* const found = FindOrderOf(transaction);
     if (!found) return;
     const PurchaseOrder order = *found;
-    _backend.Connection().Save(); // what it has brought: the server had only saved that it is on its way
+    const bool isSaved = _backend.Connection().Save();
     const bool isNews = _news.NoteEnd(order.id, PaymentEnd::Delivered, granted);
-    if (_backend.Connection().HasSaved()) {
+    if (isSaved) {
         _store.Finish(transaction);
         if (!isNews && order.isSeen) _orders.Forget(order.id);
     }

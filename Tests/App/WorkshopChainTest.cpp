@@ -9,6 +9,7 @@
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "SharedCode/SeasonPass/SeasonPassEventModel.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
+#include "SharedCode/Shop/ShopActions.h"
 #include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/PopUps/PopupService.h"
@@ -86,24 +87,38 @@ TEST(WorkshopChain, WhoWasAwayForLongIsToldWhatHasBecomeDue) {
     EXPECT_TRUE(Services().popups.HasActivePopup());
 }
 
+// Whichever moment around its arrival was the last one.
 TEST(WorkshopChain, APremiumThatHasArrivedSurvivesASuddenEnd) {
-    MemoryFiles files = LeaveWithPoints(OpenPlayer(), DayIn(0), true);
+    std::set<std::map<std::string, std::string>> ends; // what the device has kept then
     {
-        GameHost game{{.files = files, .date = DayIn(1)}};
+        GameHost game{{.files = LeaveWithPoints(OpenPlayer(), DayIn(0), true), .date = DayIn(1)}};
         game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
+        const auto end = [&] {
+            (void)game.game.backend.Connection().HasSaved();
+            ends.insert(static_cast<TestDevice&>(*game.game.device).memory.all);
+        };
+        const Subscription granted = Services().hub.Listen<PurchaseGrantedMessage>(end);
+        const Subscription told = Services().iap.onPurchased.Listen([&](const StorePurchased&) { end(); }); // the store
         for (int look = 0; look < 3000 && !(Season() && Season()->IsChapterPremiumUnlocked(0)); ++look) {
             game.Run(16ms);
             (void)PressAway(game);
         }
         ASSERT_TRUE(Season()->IsChapterPremiumUnlocked(0));
-        (void)game.game.backend.Connection().HasSaved();
-        files = static_cast<TestDevice&>(*game.game.device).memory; // killed
+        for (int frame = 0; frame < 3; ++frame) {
+            end();
+            game.Run(16ms);
+        }
     }
-    GameHost game{{.files = files, .date = DayIn(1) + 5min}};
-    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
-    CloseWhatComes(game);
-    ASSERT_TRUE(Season());
-    EXPECT_TRUE(Season()->IsChapterPremiumUnlocked(0));
+    EXPECT_GE(ends.size(), 2u);
+    for (const auto& files : ends) {
+        MemoryFiles left;
+        left.all = files;
+        GameHost game{{.files = left, .date = DayIn(1) + 5min}};
+        game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
+        CloseWhatComes(game);
+        ASSERT_TRUE(Season());
+        EXPECT_TRUE(Season()->IsChapterPremiumUnlocked(0));
+    }
 }
 
 } // namespace

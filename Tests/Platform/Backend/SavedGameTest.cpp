@@ -41,6 +41,39 @@ TEST_F(SavedGameTest, AKilledGameLosesTheLastMomentsAtMost) {
     }
 }
 
+TEST_F(SavedGameTest, WhatWasDoneIsSavedWithTheNextUpdate) {
+    struct Case {
+        const char* name;
+        std::function<void()> act;
+        int gold;
+    };
+    for (const Case& c :
+         {Case{"an action", [this] { Earn(10); }, 110},
+          Case{"a purchase", [this] { session->Purchase(Poly<BackendPurchaseContent>(GoldBar()), {}); }, 1100},
+          Case{"an answer of the server", [this] { session->Send(Poly<BackendMessage>(GiftRequest())); }, 200}}) {
+        SCOPED_TRACE(c.name);
+        files.all.all.clear();
+        Open();
+        Pass(500ms);
+        c.act();
+        session->Update();
+        Kill();
+        Open();
+        EXPECT_EQ(Player().gold, c.gold);
+        Close();
+    }
+}
+
+TEST_F(SavedGameTest, TimeAloneIsSavedNowAndThen) {
+    Open();
+    Pass(1s);
+    const auto saved = Saves();
+    Pass(25s);
+    EXPECT_EQ(Saves(), saved);
+    Pass(5s);
+    EXPECT_NE(Saves(), saved);
+}
+
 // The same with a real disk, and a process that ends wherever it happens to be.
 TEST_F(SavedGameTest, AProcessKilledWhileItWritesLeavesAWholePlayer) {
     const std::filesystem::path folder = std::filesystem::temp_directory_path() / Format("vettle-kill-{0}", getpid());
@@ -255,13 +288,15 @@ TEST_F(SavedGameTest, AFullDiskIsReportedAndTriedAgain) {
     Close();
     Open();
     files.all.isFull = true;
-    Earn(10);
-    Pass(1500ms);
+    for (int i = 0; i < 15; ++i) {
+        Earn(1);
+        Pass(100ms);
+    }
     files.all.isFull = false;
     Pass(1500ms);
     Kill();
     Open();
-    EXPECT_EQ(Player().gold, 110);
+    EXPECT_EQ(Player().gold, 115);
 }
 
 TEST_F(SavedGameTest, NobodyPlaysForLongWhatCantBeSaved) {
@@ -405,6 +440,19 @@ TEST_F(SavedGameTest, ADeletedPlayerIsGoneWithTheNextStartAfterItsTime) {
     EXPECT_NE(Player().id, id);
     Close();
     EXPECT_THAT(NamesWith(Format("{0}", id.value)), IsEmpty());
+}
+
+TEST_F(SavedGameTest, ADeletionThatIsTakenBackOutlivesASuddenEnd) {
+    Open();
+    const EntityId id = Player().id;
+    session->ScheduleDeletion(true);
+    Pass(2s);
+    session->ScheduleDeletion(false);
+    session->Update();
+    Kill();
+    clock.now += 24h * 8;
+    Open();
+    EXPECT_EQ(Player().id, id);
 }
 
 TEST_F(SavedGameTest, FeaturesKeepWhatIsTheirs) {

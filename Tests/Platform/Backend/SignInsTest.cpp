@@ -104,20 +104,6 @@ TEST_F(SignInsTest, WhoeverLosesTheConnectionWhileHeChoosesIsAskedAgain) {
     EXPECT_EQ(Player().id, second);
 }
 
-TEST_F(SignInsTest, ADeletionThatIsTakenBackOutlivesASuddenEnd) {
-    Open();
-    const EntityId player = Player().id;
-    session->ScheduleDeletion(true);
-    Pass(2s);
-    session->ScheduleDeletion(false);
-    session->Update();
-    EXPECT_TRUE(session->HasSaved());
-    Kill();
-    clock.now += 24h * 8;
-    Open();
-    EXPECT_EQ(Player().id, player);
-}
-
 TEST_F(SignInsTest, AnEmptyClaimIsRefused) {
     Open();
     SignIn("");

@@ -71,6 +71,16 @@ TEST_F(NotificationPlanTest, AChestIsReadyWhenSummerTimeHasBegun) {
     EXPECT_EQ(planned.at("gacha_chest_free_cooldown_is_over") - phone.LocalNow(), 21h + 5s);
 }
 
+TEST_F(NotificationPlanTest, NothingComesAfterTheAccountIsDeleted) {
+    player.deletionStatus = BackendDeletionStatus::ScheduledByUser;
+    player.scheduledForDeletionAt = kNow + kHour * 24 * 7;
+    liveEvents.nextChapter = kNow + kHour * 24 * 8;
+    std::vector<std::string> planned;
+    PlanNotifications(data, time, &player, tutorials, liveEvents,
+                      [&](const PlannedNotification& each) { planned.push_back(each.identifier); });
+    EXPECT_THAT(planned, ElementsAre("inactivity_1", "inactivity_3"));
+}
+
 TEST_F(NotificationPlanTest, LevelsOfTheIdleIncome) {
     data.idleIncomePercentCharges = {{25, {}, {}}, {50, {}, {}}, {100, {}, {}}};
     backend.config->idleIncomeConfig.isFeatureActive = true;
