@@ -255,22 +255,21 @@ void CheckMails(const OperationsPlan& plan, ContentReport& report) {
 }
 
 // When events take place, and what players read of them.
-void CheckOperations(const GameConfigs& configs, ConfigValidationResult& tables, ContentReport& report) {
-    const auto plan =
-        ReadOperationsPlan(SourceFetcherProvider(GameFile("Content/Operations")), *configs.shared, *configs.server);
+void CheckOperations(const GameConfigs& configs, const OperationsPlan& plan, ConfigValidationResult& tables,
+                     ContentReport& report) {
     const EpochTime now(std::chrono::floor<std::chrono::milliseconds>(SystemClock().UtcNow()));
-    std::ranges::move(FindOddDates(*plan, now), std::back_inserter(report.notes));
+    std::ranges::move(FindOddDates(plan, *configs.server, now), std::back_inserter(report.notes));
     Mistakes mistakes(tables);
     FindOddDates(*configs.shared, now, mistakes);
-    CheckChapters(*configs.server, *plan, mistakes);
+    CheckChapters(*configs.server, plan, mistakes);
     report.Add(mistakes);
     FindUntranslatedRows("Config", *configs.server, *configs.shared, report);
-    FindUntranslatedRows("Operations", *plan, *configs.shared, report);
-    CheckMails(*plan, report);
-    for (const EventOverlap& overlap : FindOverlaps(*plan, *configs.server))
+    FindUntranslatedRows("Operations", plan, *configs.shared, report);
+    CheckMails(plan, report);
+    for (const EventOverlap& overlap : FindOverlaps(plan, *configs.server))
         (overlap.isHarmful ? report.problems : report.notes)
             .push_back("Content/Operations/Events.csv: " + overlap.ToString());
-    VisitRows(*plan, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
+    VisitRows(plan, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
         for (const JsonPlace& place : PlacesIn(WriteJson(entry.record(), row))) try {
                 CheckNumber(place);
             } catch (const std::exception& problem) {
@@ -279,7 +278,7 @@ void CheckOperations(const GameConfigs& configs, ConfigValidationResult& tables,
             }
     });
     VisitRows(*configs.server, [&](const ConfigEntry& entry, const void*, const std::string& key) {
-        if (entry.name.ends_with("Templates") && !plan->events.ContainsKey(LiveOpsEventTemplateId(key)))
+        if (entry.name.ends_with("Templates") && !plan.events.ContainsKey(LiveOpsEventTemplateId(key)))
             report.notes.push_back(Format(
                 "Content/Operations/Events.csv: {0} of {1} stands in no line, so it never begins", key, entry.name));
     });
@@ -403,7 +402,12 @@ ContentReport CheckContent(const GameConfigs& configs, ConfigValidationResult& t
             std::ranges::move(FindLessonMistakes(lesson, ReadGameFile(lesson.Path())),
                               std::back_inserter(report.problems));
     });
-    run([&] { CheckOperations(configs, tables, report); });
+    std::shared_ptr<const OperationsPlan> plan; // none while it has errors
+    run([&] {
+        plan =
+            ReadOperationsPlan(SourceFetcherProvider(GameFile("Content/Operations")), *configs.shared, *configs.server);
+        CheckOperations(configs, *plan, tables, report);
+    });
     run([&] {
         Catalogue catalogue;
         const std::shared_ptr<StaticDataFiles> data = ReadGameData();
@@ -412,7 +416,7 @@ ContentReport CheckContent(const GameConfigs& configs, ConfigValidationResult& t
     });
     run([&] { CheckSettings(report.problems); });
     run([&] { CheckStore(*configs.shared, report.problems); });
-    run([&] { CheckInGame(configs, tables, report); });
+    run([&] { CheckInGame(configs, plan, tables, report); });
     run([&] { std::ranges::move(neighbours.get(), std::back_inserter(report.notes)); });
     std::set<std::string> told; // what keeps the game from starting, more than once
     std::erase_if(report.problems, [&](const std::string& problem) { return !told.insert(problem).second; });

@@ -1,5 +1,6 @@
 #include "ContentCheck/InGame/Belongings.h"
 
+#include "ContentCheck/InGame/Earnings.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Model/ConfigRows.h"
 #include "Platform/Records/Bytes.h"
@@ -20,6 +21,7 @@
 #include "SharedCode/RollingOffers/RollingOffersEventModel.h"
 #include "SharedCode/SeasonPass/SeasonPassEventModel.h"
 #include "SharedCode/Server/EventKinds.h"
+#include "SharedCode/Server/OperationsPlan.h"
 
 namespace vettle {
 namespace {
@@ -128,7 +130,7 @@ void AddProgress(PlayerModel& player, Belongings& all) {
     const double hours = shift.isFeatureActive ? shift.limitDuration.ToSeconds() / 3600 : 0;
     all.push_back({"IdleIncome", {}, "hours of the night shift", {}, std::llround(hours)});
     for (int level = GetIdleIncomeLevel(player); level > 0; --level)
-        all.push_back({"IdleIncomeLevels", std::to_string(level), "this level"});
+        all.push_back({"IdleIncomeLevels", std::to_string(level), "the level"});
 }
 
 void AddPurchases(PlayerModel& player, Belongings& all) {
@@ -147,20 +149,6 @@ void AddPurchases(PlayerModel& player, Belongings& all) {
                        "gifts to come",
                        {},
                        bonus.activeConfig->steps.Size() - bonus.currentStepIndex});
-}
-
-// Some are handed out as soon as operators change the event.
-int CountEarned(const BossFightEventModel& boss, const PlayerModel& player) {
-    const BossFightRewardsConfig* const rewards = boss.FindRewardsConfig(player);
-    if (!rewards) return 0;
-    const int last =
-        std::min(boss.highestReachedMilestoneIndex, rewards->GetReachedMilestoneIndex(boss.totalDealtDamage));
-    return (last + 1) * (boss.isPremiumUnlocked ? 2 : 1);
-}
-
-int CountEarned(const DayByDayEventModel& week) {
-    const auto isEarned = [&](const auto& each) { return week.dayByDayXPAmount >= each->rewardAmountRequiredForClaim; };
-    return static_cast<int>(std::ranges::count_if(week.Milestones(), isEarned));
 }
 
 // "EventBundleStaticData/iron_mole"
@@ -183,21 +171,7 @@ bool HasLook(const PlayerLiveOpsEventModel& event) {
     return isThere;
 }
 
-// Most events have their times in the calendar; one without any runs for as long as its template says.
-void AddTimesOfEvents(PlayerModel& player, Belongings& all) {
-    for (const auto* event : EventsOf<LiveOpsEventModelRoot>(player)) {
-        const auto* const week = dynamic_cast<const DayByDayEventModel*>(event);
-        std::optional<EpochTime> end = week ? week->GetEventEndTime(player.Log()) : std::nullopt;
-        if (event->schedule) end = event->schedule->EnabledEndTime();
-        if (!end) continue;
-        const std::int64_t hours = std::llround((*end - player.Now()).ToSeconds() / 3600);
-        all.push_back({event->schedule ? kCalendar : "DayByDayTemplates",
-                       {},
-                       "hours to its end",
-                       ToText(event->id),
-                       std::max<std::int64_t>(0, hours)});
-    }
-}
+std::int64_t ToHours(ModelDuration time) { return std::max(0LL, std::llround(time.ToSeconds() / 3600)); }
 
 void AddEvents(PlayerModel& player, Belongings& all) {
     using Things = std::initializer_list<std::pair<const char*, int>>;
@@ -206,15 +180,14 @@ void AddEvents(PlayerModel& player, Belongings& all) {
         all.push_back({table, {}, "the look", ToText(event.id), HasLook(event)});
     };
     for (const auto* season : EventsOf<SeasonPassEventModel>(player))
-        add("SeasonPassTemplates", *season,
-            {{"rewards to claim", season->GetUnclaimedRewards().Size()},
-             {"chapters with premium", season->premiumChapters.Size()}});
+        add("SeasonPassTemplates", *season, {{"chapters with premium", season->premiumChapters.Size()}});
     for (const auto* boss : EventsOf<BossFightEventModel>(player))
-        add("BossFightTemplates", *boss,
-            {{"earned rewards", CountEarned(*boss, player)},
-             {"tickets", boss->ticketState ? boss->ticketState->currentAmount : 0}});
-    for (const auto* week : EventsOf<DayByDayEventModel>(player))
-        add("DayByDayTemplates", *week, {{"earned rewards", CountEarned(*week)}});
+        add("BossFightTemplates", *boss, {{"tickets", boss->ticketState ? boss->ticketState->currentAmount : 0}});
+    for (const auto* week : EventsOf<DayByDayEventModel>(player)) {
+        add("DayByDayTemplates", *week, {});
+        if (const auto end = week->GetEventEndTime(player.Log()); end && !week->schedule) // his own
+            all.push_back({"DayByDayTemplates", {}, kHours, ToText(week->id), ToHours(*end - player.Now())});
+    }
     for (const auto* chest : EventsOf<TLEChestEventModel>(player))
         add("TLEChestsTemplates", *chest, {{"keys", chest->keysAmount}});
     for (const auto* conveyor : EventsOf<RollingOffersEventModel>(player)) add("RollingOffersTemplates", *conveyor, {});
@@ -230,13 +203,27 @@ std::vector<Belonging> BelongingsOf(PlayerModel& player) {
     AddProgress(player, all);
     AddPurchases(player, all);
     AddEvents(player, all);
-    AddTimesOfEvents(player, all);
+    AddEarnings(player, all);
     std::map<decltype(all[0].Key()), Belonging> most; // of several artifacts or robots
     for (Belonging& each : all)
         if (const auto [known, isNew] = most.try_emplace(each.Key(), each); !isNew)
             known->second.amount = std::max(known->second.amount, each.amount);
     const auto kept = std::views::values(most);
     return {kept.begin(), kept.end()};
+}
+
+std::vector<Belonging> BelongingsOf(PlayerModel& player, const OperationsPlan& plan) {
+    Belongings all = BelongingsOf(player);
+    for (const PlannedEvent& event : plan.events) {
+        const std::string id = event.templateId.AsText().String();
+        if (!event.schedule) {
+            all.push_back({kCalendar, id, kRowItself});
+            continue;
+        }
+        const EpochTime start = ToTime(event.schedule->start);
+        all.push_back({kCalendar, id, kHours, {}, ToHours(Add(start, event.schedule->duration) - start)});
+    }
+    return all;
 }
 
 void NameEvents(std::vector<Belonging>& belongings, PlayerModel& player, const ServerGameConfig& events) {

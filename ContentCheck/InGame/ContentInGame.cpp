@@ -29,6 +29,7 @@
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Server/OperationsPlan.h"
 
 #include <nlohmann/json.hpp>
 
@@ -224,28 +225,44 @@ void CheckFilms(Catalogue& catalogue, std::vector<std::string>& problems) {
     }
 }
 
+// "Today's terms count for FirstIAPBonus, first_purchase": the game names tables, and a designer looks for files.
+std::string WithItsFile(const std::string& text) {
+    for (const ConfigEntry& entry : SharedGameConfig::AllEntries())
+        if (text.find(Format(" {0}, ", entry.name)) != text.npos)
+            return Format("Content/Config/{0}.csv: {1}", entry.name, text);
+    return text;
+}
+
 } // namespace
 
-void CheckInGame(const GameConfigs& configs, ConfigValidationResult& tables, ContentReport& report) {
-    const LoadedConfig config{
-        .shared = configs.shared, .server = configs.server, .baselineHash = {}, .patchesHash = {}, .experiments = {}};
+void CheckInGame(const GameConfigs& configs, const std::shared_ptr<const OperationsPlan>& plan,
+                 ConfigValidationResult& tables, ContentReport& report) {
+    const LoadedConfig config{.shared = configs.shared,
+                              .server = configs.server,
+                              .baselineHash = {},
+                              .patchesHash = {},
+                              .experiments = {},
+                              .plan = plan};
     Mistakes losses(tables);
-    const bool canStart = FindLosses(config, losses);
+    const bool canStart = plan && FindLosses(config, losses);
     report.Add(losses);
     GameOptions options{.loadConfig = [&] { return config; }};
+    std::string wayOn;
     if (const std::vector<KeptMoment> owner = KeptMoments(); canStart && !owner.empty()) {
         options.files = owner[0].files;
         options.date = owner[0].time;
+        wayOn = " (if that is right: vettle-config owner makes the player anew whom the check asks)";
     }
     GameHost host(options);
     Loop& loop = host.game.engine.loop;
-    LogLevel least = LogLevel::Error; // what is mended in a player is told already
-    loop.log = [&](const LogEntry& entry) {
-        if (entry.level >= least) report.problems.push_back(entry.text);
+    loop.log = [&](const LogEntry& entry) { // what is mended in the owner is told already
+        if (entry.level >= LogLevel::Error) report.problems.push_back(WithItsFile(entry.text) + wayOn);
     };
     const auto hasBegun = [&] { return loop.services && loop.services->backend.PlayerUnchecked(); };
     host.RunUntil(hasBegun, std::chrono::seconds(5));
-    least = LogLevel::Warning;
+    loop.log = [&](const LogEntry& entry) {
+        if (entry.level >= LogLevel::Warning) report.problems.push_back(entry.text);
+    };
     Mistakes mistakes(tables);
     Catalogue& catalogue = host.game.engine.catalogue;
     LoadAll(catalogue);

@@ -7,24 +7,26 @@
 #include "Platform/Backend/Accounts.h"
 #include "Platform/Backend/PlayerFile.h"
 #include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Model/ConfigBuild/SourceFetcher.h"
 #include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
 #include "Platform/Model/ConfigRows.h"
+#include "Platform/Values/Letters.h"
 #include "Platform/Values/NearestNames.h"
 #include "Platform/Values/ParseNumber.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
+#include "SharedCode/Server/OperationsPlan.h"
 
 namespace vettle {
 namespace {
 
 using RowsByTable = std::map<std::string, std::vector<std::string>, std::less<>>;
 
-RowsByTable RowsOf(const SharedGameConfig& config) {
+RowsByTable RowsOf(const SharedGameConfig& config, const OperationsPlan& plan) {
     RowsByTable rows;
-    const std::string calendar = Format("Content/Operations/{0}.csv", kCalendar);
-    for (const SpreadsheetTable::Row& row : ParseCsv(ReadGameFile(calendar), kCalendar, calendar).rows)
-        rows[kCalendar].emplace_back(row.Cell(0));
+    for (const PlannedEvent& event : plan.events) rows[kCalendar].push_back(event.templateId.AsText().String());
     VisitRows(config, [&](const ConfigEntry& entry, const void*, const std::string& key) {
         rows[std::string(entry.name)].push_back(key);
     });
@@ -67,39 +69,54 @@ void FindUnowned(const SharedGameConfig& config, const RowNames& owned, Mistakes
 
 class Losses {
 public:
-    Losses(const SharedGameConfig& config, Mistakes& mistakes) : _rows(RowsOf(config)), _mistakes(mistakes) {}
+    Losses(const SharedGameConfig& config, const OperationsPlan& plan, const RowNames& owned, Mistakes& mistakes)
+        : _rows(RowsOf(config, plan)), _new(_rows), _mistakes(mistakes) {
+        for (auto& [table, rows] : _new)
+            std::erase_if(rows, [&](const std::string& row) {
+                return owned.contains({table, row}) || row == kDeletedGrowthFundRow || IsDigit(row[0]);
+            });
+    }
 
-    void Compare(const std::vector<Belonging>& before, PlayerModel* player) {
+    void Compare(const std::vector<Belonging>& before, const std::vector<Belonging>& after) {
         std::map<decltype(before[0].Key()), std::int64_t> now;
-        if (player)
-            for (const Belonging& each : BelongingsOf(*player)) now[each.Key()] = each.amount;
+        for (const Belonging& each : after) now[each.Key()] = each.amount;
+        std::map<std::string, std::int64_t> missing; // of all that he has and can fetch
         for (const Belonging& each : before)
-            if (IsGone(each))
-                TellGone(each);
-            else if (player && each.what != kRowItself && now[each.Key()] < each.amount)
-                TellFewer(each, now[each.Key()]);
+            if (each.IsTotal()) missing[each.what] = std::max<std::int64_t>(0, each.amount - now[each.Key()]);
+        for (const Belonging& each : before) {
+            if (each.IsTotal()) continue;
+            if (IsGone(each)) TellGone(each);
+            if (IsGone(each) || after.empty() || each.what == kRowItself) continue;
+            std::int64_t kept = now[each.Key()];
+            if (const auto less = missing.find(each.what); less != missing.end())
+                kept = std::max(kept, each.amount - less->second);
+            if (kept < each.amount) TellFewer(each, kept);
+        }
     }
 
 private:
     bool IsGone(const Belonging& each) {
-        const bool isRow = each.event.empty() || each.table == kCalendar;
+        const bool isRow = each.event.empty() && !each.IsEarned();
         return isRow && std::ranges::find(_rows[each.table], each.row) == _rows[each.table].end();
     }
     bool IsNew(const Belonging& each, const std::string& what) { // one change may show at each start
         return _told.emplace(each.table, each.row, what).second;
     }
+    // What had a name already is no new name of it.
+    std::string NewNames(const Belonging& each) { return NearestNames(each.row, _new[each.table]); }
     void TellGone(const Belonging& each) {
         if (!IsNew(each, kRowItself)) return;
+        const std::string newNames = NewNames(each);
         if (each.table == kCalendar)
-            _mistakes.notes.push_back(Format("Content/Operations/{0}.csv: players are in {1}, which is gone: they keep "
-                                             "it to its end, and one with a new name comes beside it",
-                                             kCalendar, each.row) +
-                                      NearestNames(each.row, _rows[kCalendar]));
+            _mistakes.notes.push_back(
+                Format("Content/Operations/{0}.csv: {1} is gone: who is in it keeps it to its end", kCalendar,
+                       each.row) +
+                (newNames.empty() ? "" : ". With a new name it is a new event, which everybody gets" + newNames));
         else
             _mistakes.all.push_back(Format("Content/Config/{0}.csv: players have {1}, which is gone (if it was never "
                                            "released, Content/Config/README.md says how to drop it)",
                                            each.table, each.row) +
-                                    NearestNames(each.row, _rows[each.table]));
+                                    newNames);
     }
     void TellFewer(const Belonging& each, std::int64_t now) {
         if (!IsNew(each, each.what)) return;
@@ -110,8 +127,8 @@ private:
                                  "keeps others from it",
                                  each.what, each.amount, now));
         else
-            Note(each, each.amount == 1 ? Format("players lose {0}", each.what)
-                                        : Format("of {0} {1} players keep {2}", each.amount, each.what, now));
+            Note(each, each.IsOneThing() ? Format("players lose {0}", each.what)
+                                         : Format("of {0} {1} players keep {2}", each.amount, each.what, now));
     }
     void Note(const Belonging& each, const std::string& what) {
         if (each.table == kCalendar)
@@ -120,7 +137,7 @@ private:
             _mistakes.Note(each.table, Text(each.row), what);
     }
 
-    RowsByTable _rows;
+    RowsByTable _rows, _new; // names that the owner doesn't know
     Mistakes& _mistakes;
     std::set<std::tuple<std::string, std::string, std::string>> _told;
 };
@@ -143,17 +160,28 @@ std::vector<KeptMoment> KeptMoments() {
     return moments;
 }
 
+std::shared_ptr<const OperationsPlan> PlanOf(const LoadedConfig& config) {
+    if (config.plan) return std::dynamic_pointer_cast<const OperationsPlan>(config.plan);
+    return ReadOperationsPlan(SourceFetcherProvider(GameFile("Content/Operations")),
+                              dynamic_cast<const SharedGameConfig&>(*config.shared),
+                              dynamic_cast<const ServerGameConfig&>(*config.server));
+}
+
 bool FindLosses(const LoadedConfig& config, Mistakes& mistakes) {
     const auto& tables = dynamic_cast<const SharedGameConfig&>(*config.shared);
-    Losses losses(tables, mistakes);
-    std::set<std::string> refusals;
+    const std::shared_ptr<const OperationsPlan> plan = PlanOf(config);
+    const std::vector<KeptMoment> moments = KeptMoments();
     RowNames owned;
-    for (const KeptMoment& moment : KeptMoments())
+    for (const KeptMoment& moment : moments)
+        for (const Belonging& each : ReadBelongings(moment, 0)) owned.emplace(each.table, each.row);
+    Losses losses(tables, *plan, owned, mistakes);
+    std::set<std::string> refusals;
+    for (const KeptMoment& moment : moments)
         for (std::size_t start = 0; start < kStarts.size(); ++start) {
             PlayerSession session(moment.files, moment.time + kStarts[start].later, config);
             const std::vector<Belonging> before = ReadBelongings(moment, start);
-            losses.Compare(before, session.Player());
-            for (const Belonging& each : before) owned.emplace(each.table, each.row);
+            losses.Compare(before,
+                           session.Player() ? BelongingsOf(*session.Player(), *plan) : std::vector<Belonging>());
             if (!session.Player() && refusals.insert(session.Refusal()).second)
                 mistakes.all.push_back("Content/Config: who has everything can't start: " + session.Refusal());
         }

@@ -8,6 +8,7 @@
 namespace vettle {
 
 class Mistakes;
+class OperationsPlan;
 struct LoadedConfig;
 
 inline constexpr char kOwnerFolder[] = "Tests/Data/Players/Owner", kBelongingsFile[] = "Belongings.csv";
@@ -26,6 +27,8 @@ struct LaterStart {
 };
 inline constexpr std::array kStarts{LaterStart{"During", std::chrono::hours(1)},
                                     LaterStart{"After", std::chrono::days(60)}};
+
+std::shared_ptr<const OperationsPlan> PlanOf(const LoadedConfig& config); // throws if it has errors
 
 // What a change of the tables takes from players: errors where they can't start, or where a row or a level is gone that
 // they have. False: they can't start.

@@ -227,9 +227,10 @@ Day LiveThrough(const MemoryFiles& files, UtcTime time, const LoadedConfig& conf
 
 std::string ListBelongings(const Day& day, const LoadedConfig& config) {
     std::map<decltype(Belonging().Key()), std::pair<Belonging, std::array<std::int64_t, kStarts.size()>>> all;
+    const std::shared_ptr<const OperationsPlan> plan = PlanOf(config);
     for (std::size_t start = 0; start < kStarts.size(); ++start) {
         PlayerSession session(day.files, day.time + kStarts[start].later, config);
-        std::vector<Belonging> belongings = BelongingsOf(*session.Player());
+        std::vector<Belonging> belongings = BelongingsOf(*session.Player(), *plan);
         NameEvents(belongings, *session.Player(), dynamic_cast<const ServerGameConfig&>(*config.server));
         for (const Belonging& each : belongings) {
             auto& [belonging, amounts] = all[each.Key()];

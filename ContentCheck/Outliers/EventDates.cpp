@@ -5,26 +5,50 @@
 #include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
 #include "Platform/Values/Format.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Server/EventKinds.h"
 #include "SharedCode/Server/OperationsPlan.h"
 
 namespace vettle {
 
-static std::string WhatIsOdd(const RecurringCalendarSchedule& schedule, EpochTime now) {
-    constexpr ModelDuration kLongest(std::chrono::days(366)); // that somebody plans ahead
+constexpr ModelDuration kMonth(std::chrono::days(31)), kYear(std::chrono::days(366));
+
+// When players next have it, be it now.
+static std::optional<EpochTime> NextTime(const RecurringCalendarSchedule& schedule, EpochTime now) {
+    if (const auto last = schedule.LatestStartedBy(now, {}); last && now < last->endsAt) return now;
     const auto next = schedule.NextAfter(now, {});
+    return next ? std::optional(next->startsAt) : std::nullopt;
+}
+
+static std::string WhatIsOdd(const RecurringCalendarSchedule& schedule, EpochTime now, ModelDuration longestPause) {
+    const auto next = NextTime(schedule, now);
     if (const auto last = schedule.LatestStartedBy(now, {}); last && !next && last->reviewedUntil <= now)
         return "it is over, and never comes again: Schedule.Recurrence says how often it does";
-    if (next && next->startsAt > now + kLongest) return Format("it begins only in {0}", schedule.start.year);
+    constexpr std::size_t kYearAndMonth = 7;
+    if (next && *next > now + longestPause) return "it begins only in " + ToText(*next).substr(0, kYearAndMonth);
     return {};
 }
 
-std::vector<std::string> FindOddDates(const OperationsPlan& plan, EpochTime now) {
+std::vector<std::string> FindOddDates(const OperationsPlan& plan, const ServerGameConfig& server, EpochTime now) {
     constexpr char kFile[] = "Content/Operations/Events.csv";
+    const auto kindOf = [&](const PlannedEvent& event) {
+        const Poly<LiveOpsEventContent> content = FindEventTemplate(server, event.templateId);
+        const LiveOpsEventContent& ofItsKind = *content;
+        return std::type_index(typeid(ofItsKind));
+    };
+    std::map<std::type_index, EpochTime> soonest;
+    for (const PlannedEvent& event : plan.events)
+        if (const auto time = event.schedule ? NextTime(*event.schedule, now) : std::nullopt) {
+            const auto [first, isNew] = soonest.try_emplace(kindOf(event), *time);
+            first->second = std::min(first->second, *time);
+        }
     std::vector<std::string> found;
     const SpreadsheetTable table = ParseCsv(ReadGameFile(kFile), "Events", kFile);
     for (const SpreadsheetTable::Row& row : table.rows) {
         const PlannedEvent* const event = plan.events.Find(LiveOpsEventTemplateId(std::string(row.Cell(0))));
-        const std::string odd = event && event->schedule ? WhatIsOdd(*event->schedule, now) : "";
+        if (!event || !event->schedule) continue;
+        const bool isNextOfKind = NextTime(*event->schedule, now) == soonest[kindOf(*event)];
+        std::string odd = WhatIsOdd(*event->schedule, now, isNextOfKind ? kMonth : kYear);
+        if (!odd.empty() && isNextOfKind) odd += ", and until then players have no event of its kind";
         if (!odd.empty()) found.push_back(Format("{0}:{1}, {2}: {3}", kFile, row.line, event->templateId, odd));
     }
     return found;
@@ -70,16 +94,18 @@ static void FindHiddenGroups(const SharedGameConfig& config, EpochTime now, Mist
 }
 
 void FindOddDates(const SharedGameConfig& config, EpochTime now, Mistakes& mistakes) {
-    const auto check = [&](const char* table, const Text& row, const Poly<ScheduleBase>& schedule, const char* column) {
+    const auto check = [&](const char* table, const Text& row, const Poly<ScheduleBase>& schedule, const char* column,
+                           ModelDuration longestPause) {
         const auto* const calendar = schedule.As<RecurringCalendarSchedule>();
-        if (const std::string odd = calendar ? WhatIsOdd(*calendar, now) : ""; !odd.empty())
+        if (const std::string odd = calendar ? WhatIsOdd(*calendar, now, longestPause) : ""; !odd.empty())
             mistakes.Note(table, row, odd, column);
     };
     for (const ShopOfferGroupInfo& group : config.offerGroups)
         if (group.activableParams)
-            check("OfferGroups", group.groupId.AsText(), group.activableParams->schedule, "ActivableParams.Schedule");
+            check("OfferGroups", group.groupId.AsText(), group.activableParams->schedule, "ActivableParams.Schedule",
+                  kYear);
     for (const TournamentLeagueConfig& league : config.tournamentLeagueConfigs)
-        check("TournamentLeagueConfigs", Text(std::to_string(league.configId)), league.schedule, "Schedule");
+        check("TournamentLeagueConfigs", Text(std::to_string(league.configId)), league.schedule, "Schedule", kMonth);
     FindHiddenGroups(config, now, mistakes);
 }
 

@@ -72,7 +72,12 @@ void CheckUnclaimedRewards(const GlobalOptions& options, Mistakes& mistakes) {
 void FindLeagueMistakes(const SharedGameConfig& config, Mistakes& mistakes) {
     CheckRanks(config, mistakes);
     CheckPlaces(config, mistakes);
-    for (const TournamentLeagueConfig& league : config.tournamentLeagueConfigs) CheckDailyReward(league, mistakes);
+    for (const TournamentLeagueConfig& league : config.tournamentLeagueConfigs) {
+        CheckDailyReward(league, mistakes);
+        if (&league != &config.tournamentLeagueConfigs.Values().front())
+            mistakes.Note("TournamentLeagueConfigs", Text(std::to_string(league.configId)),
+                          "nobody plays it: there is one league, the first of the table");
+    }
     CheckUnclaimedRewards(config.globalOptions, mistakes);
 }
 

@@ -13,6 +13,7 @@
 #include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/PaidFeatures/FirstIAPBonusConfig.h"
 #include "SharedCode/Rewards/LiveEventRewards.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
 #include "SharedCode/Shop/ShopSections.h"
 
@@ -186,7 +187,8 @@ void CheckKeysOfMachines(const SharedGameConfig& config, const ServerGameConfig&
                           "KeyId");
 }
 
-// Who pays with Vettle for Vettle is given some for nothing, or loses some.
+// Who pays with Vettle for Vettle is given some for nothing, or loses some. Who pays again for what comes once gets
+// nothing.
 void CheckTrades(const SharedGameConfig& config, const ServerGameConfig& events, Mistakes& mistakes) {
     const auto check = [&](const char* table, const Text& row, const MetaResourcePrice* price, const auto& rewards,
                            const char* column) {
@@ -197,6 +199,9 @@ void CheckTrades(const SharedGameConfig& config, const ServerGameConfig& events,
                 mistakes.Add(table, row,
                              Format("it costs {0} {1} and gives {2} of them", price->amount, paid->type, given->amount),
                              column, Format("{0} Currency/{1}", price->amount, paid->type));
+        const auto comesOnce = [](const Poly<PlayerReward>& reward) { return reward.As<OneTimeReward>() != nullptr; };
+        if (!rewards.IsEmpty() && std::ranges::all_of(rewards, comesOnce))
+            mistakes.Add(table, row, "all that it brings comes only once: who buys it again gets nothing");
     };
     for (const ShopOfferInfo& offer : config.offers)
         check("Offers", offer.offerId.AsText(), offer.metaResourcePrice ? &*offer.metaResourcePrice : nullptr,

@@ -23,6 +23,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
 #include "SharedCode/Server/OperationsPlan.h"
@@ -109,6 +110,11 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
         {"it brings nothing, so nobody sees it",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<ShopOfferInfo&>(*config.offers.begin()).rewards = Empty;
+         }},
+        {"vuvo_80: all that it brings comes only once",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<ShopOfferInfo*>(config.offers.Find("vuvo_80"))->rewards = {
+                 OneTimeReward("first", CurrencyReward(CurrenciesType::Vuvo, 80))};
          }},
         {"Uncommon has more characteristics",
          [](SharedGameConfig& config, ServerGameConfig&) {
@@ -210,15 +216,20 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
     }
 }
 
-// The tables with another name for a row.
-struct RenamedRow {
-    RenamedRow(const std::string& table, const std::string& row) {
+// The tables with another name for a row, or without its line.
+struct TablesWithoutRow {
+    enum Change { Renamed, Removed };
+    TablesWithoutRow(const std::string& table, const std::string& row, Change change) {
         std::filesystem::copy(ConfigTablesFolder(), folder);
         std::string text = ReadGameFile("Content/Config/" + table + ".csv");
-        text.insert(text.find("\n" + row + ",") + 1, "new_");
+        const std::size_t line = text.find("\n" + row + ",") + 1;
+        if (change == Renamed)
+            text.insert(line, "new_");
+        else
+            text.erase(line, text.find('\n', line) + 1 - line);
         DiskFiles(folder).Write(table + ".csv", text);
     }
-    ~RenamedRow() { std::filesystem::remove_all(folder); }
+    ~TablesWithoutRow() { std::filesystem::remove_all(folder); }
 
     const std::filesystem::path folder =
         std::filesystem::temp_directory_path() / Format("vettle-tables-{0}", ::getpid());
@@ -231,17 +242,19 @@ TEST(ContentCheck, TellsWhatAChangeTakesFromPlayers) {
         return mistakes;
     };
     {
-        const RenamedRow tables("SparePartBoxesConfig", "large_box");
+        const TablesWithoutRow tables("SparePartBoxesConfig", "large_box", TablesWithoutRow::Renamed);
         ConfigValidationResult problems;
         EXPECT_THAT(findLosses(BuildGameConfigs(SourceFetcherProvider(tables.folder), problems), problems).all,
                     testing::UnorderedElementsAre(HasSubstr("players have large_box, which is gone"),
                                                   HasSubstr("who has everything can't start")));
     }
-    {
-        const RenamedRow tables("GrowthFunds", "saga_2");
+    for (const auto& [change, newNames] : {std::pair(TablesWithoutRow::Renamed, "; did you mean new_saga_2?"),
+                                           std::pair(TablesWithoutRow::Removed, "")}) {
+        const TablesWithoutRow tables("GrowthFunds", "saga_2", change);
         ConfigValidationResult problems;
         EXPECT_THAT(findLosses(BuildGameConfigs(SourceFetcherProvider(tables.folder), problems), problems).all,
-                    testing::ElementsAre(HasSubstr("players have saga_2, which is gone")));
+                    testing::ElementsAre(testing::AllOf(HasSubstr("players have saga_2, which is gone"),
+                                                        testing::EndsWith(std::string("how to drop it)") + newNames))));
     }
     ConfigValidationResult problems;
     const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
@@ -254,26 +267,62 @@ TEST(ContentCheck, TellsWhatAChangeTakesFromPlayers) {
         9;
     const_cast<DayByDayEventContent&>(*configs.server->dayByDayTemplates.Find("first_week")->content)
         .userRelativeEventDuration = ModelDuration(std::chrono::days(5));
+    const_cast<TrophyRoadLevelConfig*>(tables.trophyRoadLevels.Find(30))->rewards[0] =
+        CurrencyReward(CurrenciesType::Vettle, 20);
     Mistakes mistakes = findLosses(configs, problems);
     std::erase_if(mistakes.notes, [&](const std::string& note) { return std::ranges::count(before, note) > 0; });
     EXPECT_THAT(mistakes.all, testing::ElementsAre(HasSubstr("torso_scrap: players have reached level")));
     EXPECT_THAT(mistakes.notes,
-                testing::UnorderedElementsAre(HasSubstr("Chip: of "), HasSubstr("hours to its end players keep")));
+                testing::UnorderedElementsAre(HasSubstr("Chip: of "), HasSubstr("hours to its end players keep"),
+                                              HasSubstr("30: of 2000 earned Vettle players keep 20")));
 }
 
+static std::shared_ptr<OperationsPlan> ReadPlan(const LoadedConfig& config) {
+    return std::const_pointer_cast<OperationsPlan>(PlanOf(config));
+}
+
+// Also when the owner's own round would be over by then, and he loses nothing of it.
 TEST(ContentCheck, TellsHowMuchShorterARunningEventGets) {
     LoadedConfig config = LoadGameConfig();
-    const auto plan = ReadOperationsPlan(SourceFetcherProvider(GameFile("Content/Operations")),
-                                         dynamic_cast<const SharedGameConfig&>(*config.shared),
-                                         dynamic_cast<const ServerGameConfig&>(*config.server));
+    const auto plan = ReadPlan(config);
     const_cast<PlannedEvent*>(plan->events.Find("conveyor"))->schedule->duration = {.days = 3};
+    const_cast<PlannedEvent*>(plan->events.Find("season_of_rust"))->schedule->duration = {.days = 13};
     config.plan = plan;
     ConfigValidationResult problems;
     Mistakes mistakes(problems);
     FindLosses(config, mistakes);
-    EXPECT_THAT(mistakes.notes, testing::Contains(testing::AllOf(HasSubstr("Content/Operations/Events.csv:"),
-                                                                 HasSubstr("conveyor: of "),
-                                                                 HasSubstr("hours to its end players keep"))));
+    EXPECT_THAT(mistakes.notes,
+                testing::UnorderedElementsAre(HasSubstr("conveyor: of 168 hours to its end players keep 72"),
+                                              HasSubstr("season_of_rust: of 648 hours to its end players keep 312")));
+    EXPECT_THAT(mistakes.notes, testing::Each(HasSubstr("Content/Operations/Events.csv:")));
+}
+
+TEST(ContentCheck, TellsThatEverybodyGetsARenamedEventAgain) {
+    LoadedConfig config = LoadGameConfig();
+    const auto plan = ReadPlan(config);
+    const_cast<PlannedEvent*>(plan->events.Find("first_week"))->templateId = "first_days";
+    config.plan = plan;
+    ConfigValidationResult problems;
+    Mistakes mistakes(problems);
+    FindLosses(config, mistakes);
+    EXPECT_THAT(mistakes.notes, testing::ElementsAre(HasSubstr("which everybody gets; did you mean first_days?")));
+}
+
+TEST(ContentCheck, NotesMonthsWithoutAnEventOfAKind) {
+    const LoadedConfig config = LoadGameConfig();
+    const auto plan = ReadPlan(config);
+    const auto& server = dynamic_cast<const ServerGameConfig&>(*config.server);
+    const EpochTime now = ToTime({2026, 10, 5});
+    const auto beginOn = [&](const char* event, CalendarDateTime start) {
+        const_cast<PlannedEvent*>(plan->events.Find(event))->schedule->start = start;
+    };
+    beginOn("giga_press", {2027, 1, 5}); // meanwhile there is the other boss
+    EXPECT_THAT(FindOddDates(*plan, server, now), testing::IsEmpty());
+    beginOn("iron_mole", {2027, 1, 12});
+    beginOn("season_of_rust", {2027, 1, 1});
+    EXPECT_THAT(FindOddDates(*plan, server, now),
+                testing::ElementsAre(HasSubstr("season_of_rust: it begins only in 2027-01, and until then"),
+                                     HasSubstr("giga_press: it begins only in 2027-01, and until then")));
 }
 
 TEST(ContentCheck, TellsWhichEnemiesStayAway) {

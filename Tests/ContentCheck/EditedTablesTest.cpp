@@ -37,11 +37,15 @@ Life LiveOn(const KeptMoment& moment, const LoadedConfig& today, const LoadedCon
         auto& has = life.moments.emplace_back();
         if (!session.Player()) return life;
         for (const Belonging& each : BelongingsOf(*session.Player()))
-            if (const auto id = ParseModelGuid(each.event); id ? events.contains(*id) : each.what != kRowItself)
+            if (each.IsEarned() && !each.IsTotal())
+                continue; // it may have been handed out, so only all together counts
+            else if (const auto id = ParseModelGuid(each.event); id ? events.contains(*id) : each.what != kRowItself)
                 has[Format("{0} {1} {2} {3}", each.table, each.row, each.event, each.what)] = each.amount;
         for (const ModelGuid& id : events)
-            if (const auto* const event = session.Player()->FindEvent<LiveOpsEventModelRoot>(id))
+            if (const auto* const event = session.Player()->FindEvent<LiveOpsEventModelRoot>(id)) {
                 has["runs " + ToText(id)] = event->IsOnForPlayer();
+                if (event->schedule) has["end of " + ToText(id)] = event->schedule->EnabledEndTime().milliseconds;
+            }
         files = session.Save();
     }
     return life;

@@ -1,0 +1,68 @@
+#include "ContentCheck/InGame/Earnings.h"
+
+#include "SharedCode/Artifacts/ArtifactsData.h"
+#include "SharedCode/BossFight/BossFightActions.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/DayByDay/DayByDayActions.h"
+#include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/SeasonPass/SeasonPassEventModel.h"
+#include "SharedCode/TrophyRoad/TrophyRoadActions.h"
+
+namespace vettle {
+namespace {
+
+using Things = std::map<std::string, std::int64_t>;
+
+// What comes by chance counts by its rarity.
+Things ThingsOf(PlayerModel& player) {
+    const SharedGameConfig& config = player.Config();
+    Things things;
+    for (const auto& currency : player.Currencies().currencies) things[ToName(currency->type)] += currency->amount;
+    for (const SparePartBoxConfig& box : config.sparePartBoxesConfig)
+        things[box.boxId.AsText().String()] += player.SparePartBoxes().GetSparePartBoxCount(box.boxId);
+    for (const auto& [artifact, group] : player.Artifacts().ArtifactsGroups())
+        if (artifact->rarityConfig) things[ToName(artifact->rarityConfig->rarity) + " artifacts"] += group->count;
+    const auto addBlueprints = [&](const ModuleTemplateId& id, int count) {
+        if (const ModuleSharedData* const module = config.modulesConfig.Find(id))
+            things[ToName(module->rarity) + " blueprints"] += count;
+    };
+    for (const auto& module : player.Inventory().modules) addBlueprints(module->TemplateId(), 1);
+    for (const auto& stack : player.Inventory().blueprints)
+        addBlueprints(ModuleTemplateId(stack->templateId), stack->count);
+    return things;
+}
+
+} // namespace
+
+void AddEarnings(const PlayerModel& player, std::vector<Belonging>& all) {
+    PlayerModel twin = player; // who fetches it
+    const SharedGameConfig& config = twin.Config();
+    Things has = ThingsOf(twin);
+    const auto add = [&](const char* table, const std::string& row, const std::string& event = {}) {
+        Things before = std::exchange(has, ThingsOf(twin));
+        for (const auto& [thing, amount] : has)
+            if (const std::int64_t gain = amount - before[thing]; gain > 0)
+                all.push_back({table, row, "earned " + thing, event, gain});
+    };
+    twin.TrophyRoad().maxLevelConsumedRewards = 0; // others who have come this far haven't taken them
+    for (const TrophyRoadLevelConfig& level : config.trophyRoadLevels) {
+        (void)ConsumeTrophyRoadItemRewardsAction(level.level, {}).Execute(twin, true);
+        add("TrophyRoadLevels", std::to_string(level.level));
+    }
+    for (auto* const season : EventsOf<SeasonPassEventModel>(twin)) {
+        GrantRecorder grants;
+        season->GrantSeasonEnd(twin, grants);
+        add("SeasonPassTemplates", {}, ToText(season->id));
+    }
+    for (const auto* const week : EventsOf<DayByDayEventModel>(twin)) {
+        (void)DayByDayEndEventWithClaimRewardsAction(week->id).Execute(twin, true);
+        add("DayByDayTemplates", {}, ToText(week->id));
+    }
+    for (const auto* const boss : EventsOf<BossFightEventModel>(twin)) {
+        (void)ClaimBossFightCompletedRewardsAction(boss->id).Execute(twin, true);
+        add("BossFightTemplates", {}, ToText(boss->id));
+    }
+    for (const auto& [thing, amount] : has) all.push_back({{}, {}, "earned " + thing, {}, amount});
+}
+
+} // namespace vettle
