@@ -27,13 +27,6 @@
 namespace vettle {
 namespace {
 
-List<Poly<PlayerReward>> AllRewardsOf(const TournamentDivisionPlayerRewards& rewards) {
-    PlayerModel& player = Services().backend.Player();
-    List<Poly<PlayerReward>> all = GetResolvedRewardsToView(rewards.rewards, player);
-    for (const auto& reward : GetResolvedRewardsToView(rewards.placementRewards, player)) all.Add(reward);
-    return all;
-}
-
 // At most one of each kind at a time, also when several things ask for them.
 class SeasonPopups : public Guide {
 public:
@@ -73,13 +66,12 @@ private:
         const Owned<TournamentPlayerDivisionHistoryEntry> shown(season);
         const auto answer = co_await Services().popups.EnqueueLast<TournamentSeasonEndedPopup>({shown}).AwaitClosed();
         if (!answer.output) co_return;
-        const List<Poly<PlayerReward>> rewards = AllRewardsOf(*season.TournamentRewards());
-        const ActionOutcome outcome = Services().tournament.ClaimReward(season);
-        if (outcome != ActionResult::Success) {
-            ShowRefusal(outcome);
+        const auto claimed = Services().tournament.ClaimReward(season);
+        if (!claimed) {
+            ShowRefusal(claimed.outcome);
             co_return;
         }
-        co_await ShowRewardScreensAsync(rewards);
+        co_await ShowRewardScreensAsync(claimed->granted);
         _ended.reset();
         Services().workshopSteps.GoOn();
     }

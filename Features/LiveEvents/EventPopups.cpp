@@ -9,6 +9,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardAggregator.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Offers/OfferPurchase.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardLists.h"
@@ -23,10 +24,9 @@ void EventInfoPopup::DoInitialize() {
     CloseOn(*_gotItButton);
 }
 
-Task<> TellOfPremiumAsync(EventInfoPayload premium, News payment) {
+Task<> TellOfPremiumAsync(EventInfoPayload premium, Granted granted) {
     co_await Services().popups.EnqueueLast<EventInfoPopup>(std::move(premium)).AwaitClosed();
-    if (HasRewardScreen(payment.granted))
-        co_await ShowRewardScreensAsync(payment.granted, {.isPurchase = true, .news = payment.order});
+    if (HasRewardScreen(granted.rewards)) co_await ShowRewardScreensAsync(std::move(granted), {.isPurchase = true});
 }
 
 // All of them at once, as large as their place allows, in as many rows as that takes.
@@ -67,31 +67,26 @@ void EventEndPopup::DoInitialize() {
 
 static const OfferPlacementId kFarewellPlacement = "farewell";
 
-static Task<> ShowFarewellAsync(EventEndPayload payload, Text news) {
-    const List<Poly<PlayerReward>> rewards = payload.isReview ? List<Poly<PlayerReward>>(Empty) : payload.rewards;
-    HeldCurrencies held(rewards);
+// The event itself may be gone by then.
+static Task<> TellOfFarewellAsync(News farewell) {
+    auto payload = FromBytes<EventEndPayload>(farewell.note.View());
+    payload.rewards = WithoutWhatHasGone(farewell.granted.rewards);
+    HeldCurrencies held = payload.isReview ? HeldCurrencies() : HeldCurrencies(payload.rewards);
     const PopupCloseResult<bool> answer =
         co_await Services().popups.EnqueueLast<EventEndPopup>(std::move(payload)).AwaitClosed();
     if (answer.IsCompleted() && answer.output)
-        co_await ShowRewardScreensAsync(rewards, {.held = std::move(held), .news = news});
+        co_await ShowRewardScreensAsync(std::move(farewell.granted), {.held = std::move(held)});
 }
 
 Task<> SayFarewellAsync(EventEndPayload payload) {
     const bool isClaim = !payload.rewards.IsEmpty() && !payload.isReview;
     if (payload.text.IsEmpty())
         payload.text = Translate(isClaim ? "event_end_text_rewards" : "txt_common_event_over_description");
-    News farewell;
-    if (!payload.rewards.IsEmpty())
-        farewell = Services().news.KeepPresent(kFarewellPlacement, payload.rewards, {ToBytes(payload)});
-    co_await ShowFarewellAsync(std::move(payload), farewell.order);
-    Services().news.NoteSeen(farewell);
-}
-
-// The event itself may be gone by then.
-static Task<> TellOfFarewellAsync(News farewell) {
-    auto payload = FromBytes<EventEndPayload>(farewell.note.View());
-    payload.rewards = std::move(farewell.granted);
-    co_await ShowFarewellAsync(std::move(payload), farewell.order);
+    if (payload.rewards.IsEmpty())
+        co_await Services().popups.EnqueueLast<EventEndPopup>(std::move(payload)).AwaitClosed();
+    else
+        co_await TellOfPaymentAsync(
+            Services().news.KeepPresent(kFarewellPlacement, payload.rewards, {ToBytes(payload)}));
 }
 
 void EnterFarewells(NewsService& news) { news.EnterPresents(kFarewellPlacement, TellOfFarewellAsync); }

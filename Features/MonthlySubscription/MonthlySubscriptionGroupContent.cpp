@@ -46,38 +46,28 @@ ShopSectionNotificationType BadgeOfSubscription(const ShopSection&, PlayerModel&
     return isSeen ? ShopSectionNotificationType::None : ShopSectionNotificationType::Attention;
 }
 
-PopupHandle<MonthlySubscriptionPurchasePopup> ShowContract(const MonthlySubscriptionId& id,
-                                                           List<Poly<PlayerReward>> instantRewards, Text news = {}) {
-    const MonthlySubscriptionConfig* const config =
-        Services().backend.Player().Config().monthlySubscriptionConfigs.Find(id);
-    MonthlySubscriptionPurchasePopupPayload payload;
-    payload.infoText = Translate("feature_monthly_trophy_open_description", kIdleIncomeMultiplier);
-    payload.instantRewards = std::move(instantRewards);
-    payload.news = std::move(news);
-    if (config) payload.tablet = TabletOf(*config);
-    return Services().popups.EnqueueNews<MonthlySubscriptionPurchasePopup>(std::move(payload),
-                                                                           "contract " + id.AsText().String());
-}
-
 std::optional<MonthlySubscriptionId> ContractIn(const BackendPurchaseContent& content) {
     for (const Poly<PlayerRewardRoot>& reward : content.PurchaseRewards())
         if (const auto* const contract = reward.As<MonthlySubscriptionActivationReward>()) return contract->configId;
     return {};
 }
 
-// He may have left the section by the time the store answers, or the game.
+// He may have left the section by the time the store answers, or the game, and the contract may have run out since.
 Task<> TellOfContractAsync(News payment) {
-    const MonthlySubscriptionId id = *ContractIn(*payment.content);
-    const MonthlySubscriptionConfig* const config =
-        Services().backend.Player().Config().monthlySubscriptionConfigs.Find(id);
-    if (config && !HasRewardScreen(payment.granted))
-        payment.granted = config->instantReward; // it came while he was away
     PlayerModel& player = Services().backend.Player();
-    if (player.MonthlySubscription().IsExpired(player.Now())) { // it promises nothing any more
-        co_await ShowRewardScreensAsync(std::move(payment.granted), {.isPurchase = true, .news = payment.order});
+    const MonthlySubscriptionConfig* const config =
+        player.Config().monthlySubscriptionConfigs.Find(*ContractIn(*payment.content));
+    Granted& instant = payment.granted;
+    if (config && !HasRewardScreen(instant.rewards)) instant.rewards = config->instantReward; // it came meanwhile
+    if (player.MonthlySubscription().GetIdleIncomeMultiplier(player.Now()) == 1) {
+        co_await ShowRewardScreensAsync(std::move(instant), {.isPurchase = true});
         co_return;
     }
-    co_await ShowContract(id, std::move(payment.granted), payment.order).AwaitClosed();
+    MonthlySubscriptionPurchasePopupPayload payload;
+    payload.infoText = Translate("feature_monthly_trophy_open_description", kIdleIncomeMultiplier);
+    payload.instantRewards = std::move(instant);
+    if (config) payload.tablet = TabletOf(*config);
+    co_await Services().popups.EnqueueLast<MonthlySubscriptionPurchasePopup>(std::move(payload)).AwaitClosed();
     const Turns::Turn afterRewards = Services().ui.rewardScreens.Take();
     co_await Services().ui.rewardScreens.Wait(afterRewards);
 }
@@ -108,9 +98,6 @@ void MonthlySubscriptionGroupContent::Initialize(const ShopSection&, UICurrencyC
     });
     _buyButton->OnClick([this] { BuyAsync(); });
     _calendar->dayClaimClicked.Add([this](int dayIndex) { ClaimDayAsync(dayIndex); });
-    Listen<MonthlySubscriptionActivatedMessage>(Services().hub, [](const auto& activated) {
-        if (!activated.isGift) ShowContract(activated.configId, activated.instantRewards);
-    });
     const auto& seen = Services().backend.Player().MonthlySubscription().notificationsData;
     if (!seen || !seen->isShopSectionVisited)
         (void)Services().backend.ExecuteAction(MonthlySubscriptionSetNotificationsDataAction());
@@ -216,8 +203,8 @@ void MonthlySubscriptionPurchasePopup::DoInitialize() {
     _nextButton->OnClick([this] {
         Services().audio.PlaySound(GameSound::ClickTab);
         _nextButton->interactable = false;
-        if (HasRewardScreen(payload.instantRewards))
-            ShowRewardScreensAsync(payload.instantRewards, {.isPurchase = true, .news = payload.news});
+        if (HasRewardScreen(payload.instantRewards.rewards))
+            ShowRewardScreensAsync(payload.instantRewards, {.isPurchase = true});
         CloseAsync();
     });
 }

@@ -2,6 +2,7 @@
 
 #include "Features/MonthlySubscription/MonthlySubscriptionCalendar.h"
 #include "Features/Shop/ShopGroupContent.h"
+#include "Services/Player/Granted.h"
 #include "SharedCode/Config/Ids.h"
 #include "UI/Offers/PriceButton.h"
 #include "UI/PopUps/PopupService.h"
@@ -57,9 +58,8 @@ private:
 
 struct MonthlySubscriptionPurchasePopupPayload {
     std::string infoText;
-    List<Poly<PlayerReward>> instantRewards = Empty;
+    Granted instantRewards;
     SpriteId tablet;
-    Text news = {}; // which tells of it
 };
 
 // The contract is signed.

@@ -126,7 +126,8 @@ std::string DescribeBought(const SeasonPassPremiumReward& premium) {
 Task<> TellOfSeasonPremiumAsync(News payment) {
     const SeasonPassPremiumReward premium = *PremiumIn(*payment.content);
     const char* const title = premium.extraPoints > 0 ? "offer_season_premium_plus" : "offer_season_premium";
-    co_await TellOfPremiumAsync({Translate(title), "crown legendary", DescribeBought(premium)}, std::move(payment));
+    co_await TellOfPremiumAsync({Translate(title), "crown legendary", DescribeBought(premium)},
+                                std::move(payment.granted));
 }
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "Features/Shop/ShopFeature.h"
 
 #include "Features/Shop/Chests/ChestGroupContent.h"
+#include "Features/Shop/Chests/ChestPopups.h"
 #include "Features/Shop/Chests/ChestSection.h"
 #include "Features/Shop/LatePurchases.h"
 #include "Features/Shop/OffersGroupContents.h"
@@ -23,6 +24,7 @@ void AddShopWindows(Catalogue& catalogue) {
 void EnterShop(GameServices& game) {
     EnterLatePurchases(game.workshopSteps);
     EnterChests(game.shop, game.workshopSteps);
+    EnterChestFarewells(game.news);
     AskInPlaceOfTheStore(game.device.store);
 }
 

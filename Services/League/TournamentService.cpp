@@ -26,7 +26,7 @@ namespace vettle {
 
 TournamentService::TournamentService(TournamentLeagueClient& league, ICustomAppStateManager& appState,
                                      UpdateService& update, ProgressionEventHub& hub, BackendClient& backend)
-    : _league(league), _backend(backend) {
+    : _league(league), _hub(hub), _backend(backend) {
     using Self = TournamentService;
     _subscriptions.push_back(appState.onSessionStarted.Listen<&Self::UpdateState>(*this));
     _subscriptions.push_back(league.league.connectionChanged.Listen<&Self::UpdateState>(*this));
@@ -136,12 +136,13 @@ const TournamentPlayerDivisionHistoryEntry* TournamentService::FindUnclaimedRewa
     return nullptr;
 }
 
-ActionOutcome TournamentService::ClaimReward(const TournamentPlayerDivisionHistoryEntry& season) {
+Caught<TournamentRewardsClaimedMessage>
+TournamentService::ClaimReward(const TournamentPlayerDivisionHistoryEntry& season) {
     ClaimPastDivisionAction claim;
     claim.divisionId = season.divisionId;
-    const ActionOutcome outcome = _backend.ExecuteAction(claim);
-    if (outcome == ActionResult::Success) TellDivisionModifiedAsync();
-    return outcome;
+    const auto claimed = ExecuteAndCatch<TournamentRewardsClaimedMessage>(_backend, _hub, claim);
+    if (claimed) TellDivisionModifiedAsync();
+    return claimed;
 }
 
 bool TournamentService::IsDailyRewardAvailable() const {

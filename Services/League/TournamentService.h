@@ -1,17 +1,16 @@
 #pragma once
 
 #include "Platform/Engine/Core/Event.h"
-#include "Platform/Model/ActionOutcome.h"
 #include "Platform/Values/Enum.h"
 #include "Platform/Values/EpochTime.h"
+#include "Services/Session/ExecuteAndCatch.h"
 #include "Services/Session/ServicesBootstrapper.h"
 #include "SharedCode/League/TournamentDivisionModel.h"
+#include "SharedCode/League/TournamentDivisionScore.h"
 
 namespace vettle {
 
-class BackendClient;
 class ICustomAppStateManager;
-class ProgressionEventHub;
 class TournamentLeagueClient;
 class UpdateService;
 struct DivisionModelBase;
@@ -40,7 +39,7 @@ public:
     const TournamentDivisionParticipantState* FindParticipant() const;       // the player himself
     const TournamentDivisionParticipantAvatar* FindCurrentOpponent() const;  // of the prepared battle
     const TournamentPlayerDivisionHistoryEntry* FindUnclaimedReward() const; // of a season that is over
-    ActionOutcome ClaimReward(const TournamentPlayerDivisionHistoryEntry& season);
+    Caught<TournamentRewardsClaimedMessage> ClaimReward(const TournamentPlayerDivisionHistoryEntry& season);
     bool IsDailyRewardAvailable() const;
 
     // The workshop opens the league's window for who has asked for it, once.
@@ -78,6 +77,7 @@ private:
     bool IsAvatarOutdated() const;
 
     TournamentLeagueClient& _league;
+    ProgressionEventHub& _hub;
     BackendClient& _backend;
     std::vector<Subscription> _subscriptions;
     TournamentEventState _eventState = TournamentEventState::Locked;

@@ -18,7 +18,7 @@ News NewsService::Keep(News brought) {
     order.content.bytes = Text(ToBytes(brought.content, ContentPass(_backend.Player())));
     order.note = brought.note;
     const Text id = orders.Add(std::move(order));
-    NoteEnd(id, brought.end, brought.granted);
+    NoteEnd(id, brought.end, brought.granted.rewards);
     return TakeNewsOf(*orders.Find(id));
 }
 
@@ -27,7 +27,7 @@ News NewsService::KeepPresent(const OfferPlacementId& from, List<Poly<PlayerRewa
     OfferPurchaseContent content;
     content.placementId = from;
     return Keep({.content = Poly<BackendPurchaseContent>(std::move(content)),
-                 .granted = std::move(granted),
+                 .granted = {std::move(granted)},
                  .note = std::move(note)});
 }
 
@@ -48,19 +48,18 @@ void NewsService::NoteSeen(const News& news) {
     orders.Forget(news.order);
 }
 
-const OrderedMap<ModuleTemplateId, int>* NewsService::FindScrapDust(const Text& order) const {
+BlueprintDust NewsService::DustFrom(const Text& order) const {
     const PurchaseOrder* const known = orders.Find(order);
-    return known && !known->scrapDust.IsNull() ? &known->scrapDust : nullptr;
+    return known ? known->scrapDust : BlueprintDust(Empty);
 }
 
-// First here: whoever pulls the plug between the two keeps his blueprints.
-void NewsService::NoteScrapDust(const Text& order, OrderedMap<ModuleTemplateId, int> scrapDust) {
+// First here: whoever pulls the plug between the two has his blueprints.
+void NewsService::NoteDust(const Text& order, BlueprintDust dust) {
     PurchaseOrder* const known = orders.Find(order);
     if (!known) return;
-    const bool isAny = !scrapDust.IsEmpty();
-    known->scrapDust = std::move(scrapDust);
+    known->scrapDust = std::move(dust);
     orders.Save();
-    if (isAny) _backend.Connection().Save();
+    _backend.Connection().Save();
 }
 
 bool NewsService::NoteEnd(const Text& id, PaymentEnd end, const List<Poly<PlayerReward>>& granted) {
@@ -87,11 +86,15 @@ bool NewsService::HasNews() const { return FindNews() != nullptr; }
 News NewsService::TakeNews() { return TakeNewsOf(*FindNews()); }
 
 News NewsService::TakeNewsOf(const PurchaseOrder& order) {
-    News news{.end = *order.end, .note = order.note, .order = order.id, .teller = std::make_shared<int>()};
+    News news{.end = *order.end,
+              .granted = {.news = order.id},
+              .note = order.note,
+              .order = order.id,
+              .teller = std::make_shared<int>()};
     _tellers[order.id] = news.teller;
     try {
         const Pass pass = ContentPass(_backend.Player());
-        news.granted = FromBytes<List<Poly<PlayerReward>>>(order.granted.View(), pass);
+        news.granted.rewards = FromBytes<List<Poly<PlayerReward>>>(order.granted.View(), pass);
         if (!order.content.IsNull()) news.content = FromBytes<Poly<BackendPurchaseContent>>(order.content.View(), pass);
     } catch (const std::exception& error) { // he has got it, whatever it was
         LogError(Format("What came of order {0} can't be read: {1}", order.id, error.what()));

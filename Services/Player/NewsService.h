@@ -4,8 +4,8 @@
 #include "Platform/Engine/Core/Event.h"
 #include "Platform/Engine/Core/Flows.h"
 #include "Platform/Model/PurchaseContent.h"
+#include "Services/Player/Granted.h"
 #include "Services/Shop/OrderBook.h"
-#include "SharedCode/Rewards/PlayerReward.h"
 
 namespace vettle {
 
@@ -14,7 +14,7 @@ class BackendClient;
 struct News {
     PaymentEnd end{};                          // what nobody has paid for with money is delivered
     Poly<BackendPurchaseContent> content = {}; // what it was for; null if nobody can tell any more
-    List<Poly<PlayerReward>> granted = Empty;
+    Granted granted = {};
     ByteArray note = {};                     // what else its telling needs
     Text order = {};                         // null: nothing is kept of it
     std::shared_ptr<const void> teller = {}; // while somebody has it, nobody else tells the player
@@ -34,9 +34,6 @@ public:
     News KeepPresent(const OfferPlacementId& from, List<Poly<PlayerReward>> granted, ByteArray note = {}); // not bought
     void NoteSeen(const News& news);
     bool HasNews() const; // that nobody is telling him
-    // Its blueprints become scrap dust once, however often they are shown.
-    const OrderedMap<ModuleTemplateId, int>* FindScrapDust(const Text& order) const; // null: nobody has shown them yet
-    void NoteScrapDust(const Text& order, OrderedMap<ModuleTemplateId, int> scrapDust);
     News TakeNews();
     Event<> onNews;
     Running telling; // wherever he is: one after the other
@@ -47,6 +44,10 @@ public:
     };
     std::vector<Telling> tellings; // each feature enters its own
     void EnterPresents(OfferPlacementId from, std::function<Task<>(News)> tellAsync);
+
+    // For the reward screens: the rules of the plant are asked once for what news has brought.
+    BlueprintDust DustFrom(const Text& order) const;
+    void NoteDust(const Text& order, BlueprintDust dust);
 
     // Payments become news when something has come of them.
     OrderBook orders;

@@ -24,6 +24,9 @@ VETTLE_ENUM(PaymentEnd, Delivered = 0, Cancelled, Declined, NoStore, UnknownProd
             Late,             // paid, and it comes when the server answers again
             Kept);            // paid, and it can't be granted now: tried again until it can
 
+// How much of it a rule of the plant has made of one blueprint of each module; 0: it has stayed a blueprint.
+using BlueprintDust = OrderedMap<ModuleTemplateId, int>;
+
 // What the player wanted when he paid, or has got without. It is kept until he has seen what came of it.
 struct PurchaseOrder {
     Text id;
@@ -35,8 +38,7 @@ struct PurchaseOrder {
     ByteArray granted;
     ByteArray note;
     bool isSeen = false; // the end
-    // Of its blueprints: what a rule of the plant has made of them when he saw them first. Null: he hasn't seen them.
-    OrderedMap<ModuleTemplateId, int> scrapDust;
+    BlueprintDust scrapDust; // of those that he has seen
 
     static void Describe(Record<PurchaseOrder>& record);
 };

@@ -4,7 +4,9 @@
 #include "Platform/Records/Record.h"
 #include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/Player/PlayerAction.h"
+#include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/PlayerReward.h"
+#include "SharedCode/Rewards/RewardConversions.h"
 
 namespace vettle {
 
@@ -15,11 +17,12 @@ int TournamentDivisionScore::CompareTo(const BackendDivisionScore& other) const 
     return (order > 0) - (order < 0);
 }
 
-void TournamentDivisionPlayerRewards::Apply(PlayerModelBase& player) {
-    for (const Poly<PlayerRewardRoot>& reward : rewards)
-        if (reward) reward->Grant(player, {.source = "pvp_league_seasonal"});
-    for (const Poly<PlayerReward>& reward : placementRewards)
-        if (reward) reward->Grant(player, {.source = "pvp_league_place", .extraValue = participantPlace});
+void TournamentDivisionPlayerRewards::Apply(PlayerModelBase& owner) {
+    PlayerModel& player = AsPlayer(owner);
+    GrantRecorder grants;
+    ConsumeAll(AsPlayerRewards(rewards), player, {.source = "pvp_league_seasonal"}, grants);
+    ConsumeAll(placementRewards, player, {.source = "pvp_league_place", .extraValue = participantPlace}, grants);
+    player.Publish(TournamentRewardsClaimedMessage{grants.rewards});
 }
 
 void TournamentDivisionParticipantAvatar::Describe(Record<TournamentDivisionParticipantAvatar>& record) {

@@ -29,6 +29,10 @@ struct TournamentDivisionScore : BackendDivisionScore {
     static void Describe(Record<TournamentDivisionScore>& record);
 };
 
+struct TournamentRewardsClaimedMessage { // of a season that is over
+    List<Poly<PlayerReward>> granted;
+};
+
 struct TournamentDivisionPlayerRewards : BackendDivisionRewards {
     List<Poly<PlayerRewardRoot>> rewards;
     List<Poly<PlayerReward>> placementRewards;

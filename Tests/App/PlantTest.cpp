@@ -2,6 +2,8 @@
 #include "App/GameHost.h"
 #include "Features/ProcessingPlant/ProcessingPlantWindow.h"
 #include "Features/Start/States/ReloadState.h"
+#include "Platform/Backend/Session.h"
+#include "Platform/Device/Device.h"
 #include "Services/GameServices.h"
 #include "Services/Player/CurrencyService.h"
 #include "Services/Player/NewsService.h"
@@ -12,6 +14,7 @@
 #include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/PaidFeatures/MonthlySubscriptionConfig.h"
 #include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantActions.h"
@@ -20,6 +23,7 @@
 #include "UI/Rewards/ModuleCardItemView.h"
 #include "UI/Rewards/RewardScreens.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
+#include "UI/Windows/IShopWindow.h"
 
 #include <gtest/gtest.h>
 
@@ -128,30 +132,111 @@ TEST(ProcessingPlant, TakesWhatItsRulesSayFromTheRewardScreen) {
     EXPECT_EQ(game.Text("ScrollRewardsTransparentWindow/fewRewards/reward/amount"), std::to_string(dust));
 }
 
-// The game ends over a letter, a purchase or a farewell, and the next one tells it again.
-TEST(ProcessingPlant, TakesTheBlueprintsOfNewsOnceHoweverOftenTheyAreTold) {
-    GameHost game{{.files = OpenPlayer()}};
-    EnterWorkshop(game);
-    ASSERT_EQ(game.game.backend.ExecuteAction(SetBlueprintAutoConvertAction(ModuleType::Head, Rarity::Uncommon, true)),
-              ActionResult::Success);
-    Grant(game, {BlueprintReward("head_moss", 10)}); // he wants to keep them
-    const auto heads = [] { return Services().backend.Player().Inventory().FindBlueprint("head_moss")->count; };
-    const int kept = heads();
-    Grant(game, {BlueprintReward("head_moss", 1)});
-    Services().news.KeepPresent("mail", {BlueprintReward("head_moss", 1)});
-    Services().news.onNews.Raise();
-    const int dust = game.game.backend.Player().Config().processingPlant[Rarity::Uncommon].scrapDustPerBlueprint;
-    const int before = Services().currencies.GetAmount(CurrenciesType::ScrapDust);
-    for (int look = 0; look < 3; ++look) {
-        game.RunUntil([&] { return game.game.engine.stage.FindActive("ScrollRewardsTransparentWindow") != nullptr; },
-                      20s);
-        game.Run(3s);
-        EXPECT_EQ(heads(), kept);
-        EXPECT_EQ(Services().currencies.GetAmount(CurrenciesType::ScrapDust) - before, dust);
-        EXPECT_EQ(game.Text("ScrollRewardsTransparentWindow/fewRewards/reward/amount"), std::to_string(dust))
-            << "he sees again what has become of it";
+// He has some that he wants to keep, and a rule for those that come.
+struct NewBlueprintsTest : testing::Test {
+    void Begin(MemoryFiles files, std::function<LoadedConfig()> loadConfig = LoadGameConfig) {
+        game.reset();
+        game = std::make_unique<GameHost>(GameOptions{.files = std::move(files), .loadConfig = std::move(loadConfig)});
+        EnterWorkshop(*game);
+    }
+    void SetRule(bool isOn) {
+        ASSERT_EQ(
+            game->game.backend.ExecuteAction(SetBlueprintAutoConvertAction(ModuleType::Head, Rarity::Uncommon, isOn)),
+            ActionResult::Success);
+    }
+    void KeepTen() {
+        Grant(*game, {BlueprintReward("head_moss", 10)});
+        kept = Heads();
+        before = Dust();
+    }
+    void SendLetter(int blueprints) {
+        Grant(*game, {BlueprintReward("head_moss", blueprints)});
+        Services().news.KeepPresent("mail", {BlueprintReward("head_moss", blueprints)});
+        Services().news.onNews.Raise();
+    }
+    void WaitFor(const char* screen) {
+        game->RunUntil([&] { return game->game.engine.stage.FindActive(screen) != nullptr; }, 20s);
+        game->Run(3s);
+    }
+    static int Heads() { return Services().backend.Player().Inventory().FindBlueprint("head_moss")->count; }
+    static int Dust() { return Services().currencies.GetAmount(CurrenciesType::ScrapDust); }
+    static int DustOf(int blueprints) {
+        return blueprints *
+               Services().backend.Player().Config().processingPlant[Rarity::Uncommon].scrapDustPerBlueprint;
+    }
+
+    std::unique_ptr<GameHost> game;
+    int kept = 0, before = 0;
+};
+
+TEST_F(NewBlueprintsTest, StayWhatARuleHasMadeOfThemHoweverOftenTheyAreTold) {
+    for (const bool wasOn : {true, false}) {
+        SCOPED_TRACE(wasOn ? "the rule goes" : "the rule comes");
+        Begin(OpenPlayer());
+        KeepTen();
+        SetRule(wasOn);
+        SendLetter(2);
+        for (int look = 0; look < 3; ++look) {
+            WaitFor("ScrollRewardsTransparentWindow");
+            EXPECT_EQ(Heads() - kept, wasOn ? 0 : 2);
+            EXPECT_EQ(Dust() - before, wasOn ? DustOf(2) : 0);
+            EXPECT_EQ(game->Text("ScrollRewardsTransparentWindow/fewRewards/reward/amount"),
+                      wasOn ? std::to_string(DustOf(2)) : "×2");
+            SetRule(!wasOn);
+            Services().states.Enter<ReloadState>();
+            game->Run(1s);
+        }
+    }
+}
+
+TEST_F(NewBlueprintsTest, BecomeDustOnceWheneverTheGameEnds) {
+    Begin(OpenPlayer());
+    SetRule(true);
+    KeepTen();
+    std::vector<MemoryFiles> ends{FilesOf(*game)};
+    SendLetter(4);
+    for (int frame = 0; frame < 200; ++frame) {
+        const MemoryFiles& now = static_cast<TestDevice&>(*game->game.device).memory;
+        (void)game->game.backend.Connection().HasSaved();
+        if (now.all != ends.back().all) {
+            MemoryFiles between = ends.back(); // the plug was pulled after the first file
+            for (const char* const name : {"orders", "orders.copy"}) between.all[name] = now.all.at(name);
+            if (frame > 0) ends.push_back(between);
+            ends.push_back(now);
+        }
+        game->Run(20ms);
+    }
+    ASSERT_GE(ends.size(), 4u) << "he has them, and then the dust";
+    for (std::size_t i = 1; i < ends.size(); ++i) {
+        SCOPED_TRACE(i);
+        Begin(ends[i]);
+        EXPECT_FALSE(Services().news.HasNews());
+        EXPECT_EQ(DustOf(Heads() - kept) + Dust() - before, DustOf(4));
+        EXPECT_GE(Heads(), kept);
+    }
+}
+
+TEST_F(NewBlueprintsTest, OfAContractBecomeDustOnce) {
+    Begin(OpenPlayer(), [] {
+        LoadedConfig loaded = LoadGameConfig();
+        const auto& config = dynamic_cast<const SharedGameConfig&>(*loaded.shared);
+        for (const MonthlySubscriptionConfig& contract : config.monthlySubscriptionConfigs)
+            const_cast<MonthlySubscriptionConfig&>(contract).instantReward = {BlueprintReward("head_moss", 3)};
+        return loaded;
+    });
+    SetRule(true);
+    KeepTen();
+    OpenShop({.source = "Test", .sectionId = "MonthlySubscription"});
+    game->Run(2s);
+    game->Tap("prePurchase/buyButton");
+    game->Tap("ModalChoicePopup/confirmButton");
+    for (int look = 0; look < 2; ++look) {
+        game->Tap("MonthlySubscriptionPurchasePopup/nextButton");
+        WaitFor("ScrollRewardsSolidWindow");
+        EXPECT_EQ(Heads(), kept);
+        EXPECT_EQ(Dust() - before, DustOf(3));
         Services().states.Enter<ReloadState>();
-        game.Run(1s);
+        game->Run(1s);
     }
 }
 

@@ -168,6 +168,39 @@ TEST(EventMachine, HasKeysOfItsOwnAndChangesWhatIsLeftOfThem) {
     EXPECT_EQ(converted, 3 * rate);
 }
 
+// The game ends over it twice. Its keys are converted once.
+TEST(EventMachine, SaysFarewellUntilItWasSeen) {
+    const Round round = NextRound("volcano_chest", kGrown);
+    MemoryFiles files;
+    {
+        GameHost game{{.files = OpenPlayer(), .date = round.startsAt + 10h}};
+        EnterWorkshop(game);
+        Grant(game, {TLEChestKeyReward(3, "volcano_key")});
+        files = FilesOf(game);
+    }
+    std::vector<std::string> told;
+    std::vector<int> printKeys;
+    for (int life = 0; life < 4; ++life) {
+        GameHost game{{.files = files, .date = round.endsAt + 10h}};
+        const auto isTold = [&] { return game.game.engine.stage.FindActive("TLEChestEndPopup") != nullptr; };
+        for (int look = 0; look < 100 && !isTold(); ++look) {
+            game.Run(100ms);
+            if (!isTold() && PressAway(game)) Services().workshopSteps.GoOn();
+        }
+        game.Run(1s);
+        if (isTold()) told.push_back(game.Text("TLEChestEndPopup/description"));
+        printKeys.push_back(Services().currencies.GetAmount(CurrenciesType::PrintKey));
+        game.SavePicture(Format("build/Pictures/machine-farewell-{0}.png", life));
+        if (life == 2) game.Tap("TLEChestEndPopup/goToShopButton");
+        game.Run(1s);
+        (void)game.game.backend.Connection().HasSaved();
+        files = static_cast<TestDevice&>(*game.game.device).memory;
+    }
+    ASSERT_EQ(told.size(), 3u);
+    EXPECT_THAT(told, Each(told.front()));
+    EXPECT_THAT(printKeys, Each(printKeys.front()));
+}
+
 // Its end comes while the parts are being shown, which he has paid for in time.
 TEST(EventMachine, SaysFarewellAfterTheLastPart) {
     const UtcTime end = NextRound("volcano_chest", kGrown).endsAt;

@@ -10,6 +10,7 @@
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/GrowthFunds/GrowthFundPurchase.h"
 #include "SharedCode/LiveOps/EventsOf.h"
+#include "SharedCode/PaidFeatures/MonthlySubscriptionData.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionRewards.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
@@ -363,7 +364,7 @@ TEST(StorePurchases, EachThatArrivesLateIsShownOnce) {
     Services().news.Keep({.end = PaymentEnd::Kept, .content = HandfulOfVuvo()});
     for (int i = 0; i < 3; ++i)
         Services().news.Keep(
-            {.content = HandfulOfVuvo(), .granted = {CurrencyReward(CurrenciesType::Vuvo, Handful())}});
+            {.content = HandfulOfVuvo(), .granted = {{CurrencyReward(CurrenciesType::Vuvo, Handful())}}});
     Services().news.onNews.Raise();
     for (int look = 0; look < 60; ++look) {
         game.Run(250ms);
@@ -543,6 +544,21 @@ TEST(StorePurchases, WhatHasGoneWithItsEventIsNotToldAsHis) {
     game.Run(4s);
     EXPECT_FALSE(game.Shows<ScrollRewardsSolidWindow>());
     EXPECT_FALSE(Services().news.HasNews()); // and it comes no more
+}
+
+TEST(StorePurchases, AContractThatHasRunOutPromisesNothing) {
+    const UtcTime today = std::chrono::sys_days(std::chrono::January / 8 / 2026) + 12h;
+    Buyer buyer{OpenPlayer(), today};
+    buyer.TheStore().ask = nullptr;
+    BuyForMoneyAsync("com.vettle.subscription_month",
+                     Poly<BackendPurchaseContent>(MonthlySubscriptionPurchaseContent("workshop_pass")));
+    buyer.host->RunUntil([&] { return !buyer.TheStore().Unfinished().IsEmpty(); }, 5s);
+    buyer.Pass(10);
+    (void)buyer.host->game.backend.Connection().HasSaved();
+    buyer.Start(MemoryFiles(buyer.Files()), today + 24h * 40);
+    EXPECT_TRUE(Services().news.HasNews());
+    EXPECT_EQ(CountShown(*buyer.host, "MonthlySubscriptionPurchasePopup"), 0);
+    EXPECT_FALSE(Services().news.HasNews());
 }
 
 } // namespace

@@ -1,7 +1,6 @@
 #include "UI/Offers/OfferPurchase.h"
 
 #include "Platform/Engine/Core/Log.h"
-#include "Platform/Engine/Core/Waits.h"
 #include "Platform/Values/PcgRandom.h"
 #include "Services/Player/MetaRewardService.h"
 #include "Services/Shop/IAPService.h"
@@ -120,7 +119,7 @@ Task<Purchase> BuyForResourceAsync(OfferInGroup offer, PurchaseSettings settings
         for (const Poly<PlayerReward>& reward : offer.offer->rewards)
             content.rewards.Add(Poly<PlayerRewardRoot>(reward));
         TellOfPaymentAsync(Services().news.Keep(
-            {.content = Poly<BackendPurchaseContent>(std::move(content)), .granted = bought->grantedRewards}));
+            {.content = Poly<BackendPurchaseContent>(std::move(content)), .granted = {bought->grantedRewards}}));
     }
     co_return Purchase{PurchaseEnd::Bought, bought->grantedRewards};
 }
@@ -165,18 +164,8 @@ static Task<> TellOfDeliveryAsync(News payment) {
             co_await telling.tellAsync(std::move(payment));
             co_return;
         }
-    // By the time that he hears of it, tickets and keys may have gone with their event, which has told him.
-    const auto hasGone = [](const Poly<PlayerReward>& reward) {
-        return reward && !reward->CanBeGranted(Services().backend.Player());
-    };
-    const bool hadAny = !payment.granted.IsEmpty();
-    payment.granted.RemoveIf(hasGone);
-    if (hadAny && payment.granted.IsEmpty()) {
-        co_await NextFrame(); // whoever has asked goes on then
-        co_return;
-    }
-    if (HasRewardScreen(payment.granted))
-        co_await ShowRewardScreensAsync(payment.granted, {.isPurchase = true, .news = payment.order});
+    if (HasRewardScreen(payment.granted.rewards))
+        co_await ShowRewardScreensAsync(payment.granted, {.isPurchase = true});
     else
         co_await ShowErrorPopup(Translate("store_arrived_title"), Translate("store_arrived")).AwaitClosed();
 }
@@ -212,7 +201,7 @@ Task<Purchase> BuyForMoneyAsync(StoreProductId product, Poly<BackendPurchaseCont
     const Payment payment = co_await Services().iap.PayAsync(std::move(product), std::move(content));
     if (payment.end == PaymentEnd::Delivered) Services().audio.PlaySound(GameSound::PurchaseSuccessful);
     if (payment.end != PaymentEnd::Cancelled) TellOfPaymentAsync(payment);
-    co_return Purchase{ToPurchaseEnd(payment.end), payment.granted};
+    co_return Purchase{ToPurchaseEnd(payment.end), payment.granted.rewards};
 }
 
 static Task<bool> AskToPayAsync(ByWaiter, StoreProduct product) {

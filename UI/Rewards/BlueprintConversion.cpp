@@ -3,10 +3,12 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Values/Wrapping.h"
 #include "Services/GameServices.h"
 #include "Services/Player/NewsService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
+#include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantActions.h"
@@ -17,44 +19,62 @@
 
 namespace vettle {
 
-std::vector<ConvertedBlueprint> ConvertBlueprints(const std::vector<RewardItemViewBase*>& cells, const Text& news) {
-    const PlayerModel* const player = Services().backend.PlayerUnchecked();
-    if (!player) return {};
-    const OrderedMap<ModuleTemplateId, int>* const before = Services().news.FindScrapDust(news);
-    OrderedMap<ModuleTemplateId, int> amounts, scrapDust = Empty;
-    std::vector<ConvertedBlueprint> converted;
+namespace {
+
+struct BlueprintCell {
+    RewardItemView* view;
+    const BlueprintReward* blueprint;
+};
+
+std::vector<BlueprintCell> FindBlueprints(const std::vector<RewardItemViewBase*>& cells) {
+    std::vector<BlueprintCell> found;
     for (RewardItemViewBase* const cell : cells) {
-        const PlayerReward* const reward = cell->model ? cell->model->Reward() : nullptr;
-        const auto* const blueprint = dynamic_cast<const BlueprintReward*>(reward);
         auto* const view = dynamic_cast<RewardItemView*>(cell);
-        if (!blueprint || !view) continue;
-        if (before) {
-            if (const int* const dust = before->Find(blueprint->templateId))
-                converted.push_back({Handle<RewardItemView>(*view), *dust});
-            continue;
-        }
-        BlueprintAutoConversion::Outcome outcome;
-        const ResolveResult result =
-            BlueprintAutoConversion::TryResolve(*player, blueprint->templateId, blueprint->amount, outcome);
-        if (result != ResolveResult::Success) {
-            if (!BlueprintAutoConversion::IsNotConvertedByDesign(result))
-                LogError(Format("{0} can't become scrap dust: {1}", blueprint->templateId.AsText(), result));
-            continue;
-        }
-        amounts[blueprint->templateId] += outcome.blueprintAmount;
-        scrapDust[blueprint->templateId] += outcome.scrapDustAmount;
-        converted.push_back({Handle<RewardItemView>(*view), outcome.scrapDustAmount});
+        const PlayerReward* const reward = cell->model ? cell->model->Reward() : nullptr;
+        if (const auto* const blueprint = dynamic_cast<const BlueprintReward*>(reward); blueprint && view)
+            found.push_back({view, blueprint});
     }
-    if (before) return converted;
-    if (!converted.empty()) {
+    return found;
+}
+
+// How much dust a rule makes of each. None while there is no rule, or when he has used them up since.
+int AskRule(PlayerModel& player, const ModuleTemplateId& id, int amount) {
+    BlueprintAutoConversion::Outcome outcome;
+    const ResolveResult result = BlueprintAutoConversion::TryResolve(player, id, amount, outcome);
+    if (result == ResolveResult::Success)
+        return player.Inventory().IsBlueprintAvailable(id, amount) ? outcome.scrapDustAmount / amount : 0;
+    if (!BlueprintAutoConversion::IsNotConvertedByDesign(result))
+        LogError(Format("{0} can't become scrap dust: {1}", id.AsText(), result));
+    return 0;
+}
+
+} // namespace
+
+std::vector<ConvertedBlueprint> ConvertBlueprints(const std::vector<RewardItemViewBase*>& cells, const Text& news) {
+    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    if (!player) return {};
+    const std::vector<BlueprintCell> blueprints = FindBlueprints(cells);
+    BlueprintDust dust = Services().news.DustFrom(news);
+    OrderedMap<ModuleTemplateId, int> arrived, ground;
+    for (const auto& [view, blueprint] : blueprints)
+        if (!dust.Contains(blueprint->templateId)) arrived[blueprint->templateId] += blueprint->amount;
+    for (const auto& [id, amount] : arrived) {
+        dust[id] = AskRule(*player, id, amount);
+        if (dust[id] > 0) ground[id] = amount;
+    }
+    if (!ground.IsEmpty()) {
         const ActionOutcome outcome =
-            Services().backend.ExecuteAction(ConvertBlueprintsToScrapDustAction(amounts, true));
+            Services().backend.ExecuteAction(ConvertBlueprintsToScrapDustAction(ground, true));
         if (outcome != ActionResult::Success) {
             LogError(std::string("blueprints could not become scrap dust: ") + outcome.Name());
             return {};
         }
     }
-    Services().news.NoteScrapDust(news, std::move(scrapDust));
+    if (!arrived.IsEmpty()) Services().news.NoteDust(news, dust);
+    std::vector<ConvertedBlueprint> converted;
+    for (const auto& [view, blueprint] : blueprints)
+        if (const int ofEach = dust[blueprint->templateId]; ofEach > 0)
+            converted.push_back({Handle<RewardItemView>(*view), WrappingMultiply(ofEach, blueprint->amount)});
     return converted;
 }
 

@@ -15,8 +15,8 @@ struct ConvertedBlueprint {
 };
 
 // Blueprints for which the player has a rule become scrap dust as soon as a reward screen shows them. One action
-// converts them all, whether somebody watches or not. Those of news are converted when they are shown first; told
-// again, they only look so, and others that the player has stay his.
+// converts them all, whether somebody watches or not. Those that `news` has brought are converted when they are shown
+// first; told again, they only look so, and others that the player has stay his.
 std::vector<ConvertedBlueprint> ConvertBlueprints(const std::vector<RewardItemViewBase*>& cells, const Text& news);
 // And this is how it looks: each sheet is ground, and its dust lies there.
 Task<> ShowConversionAsync(std::vector<ConvertedBlueprint> converted);

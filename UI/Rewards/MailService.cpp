@@ -27,7 +27,7 @@ bool WantsRewardScreen(const BackendInGameMail& mail) {
 
 const OfferPlacementId kMailPlacement = "mail";
 
-Task<> TellOfMailAsync(News kept) { co_await ShowRewardScreensAsync(kept.granted, {.news = kept.order}); }
+Task<> TellOfMailAsync(News kept) { co_await ShowRewardScreensAsync(kept.granted); }
 
 void Require(const ActionOutcome& outcome, const char* what) {
     if (outcome != PlatformResult::Success) throw std::runtime_error(std::string("the mail could not be ") + what);
@@ -58,7 +58,7 @@ bool MailService::OpenNext() {
     List<Poly<PlayerReward>> granted = ApplyMail(*mail);
     _open = OpenMail{player.PlayerId(), mail, std::move(rewards),
                      HasRewardScreen(granted) ? Services().news.KeepPresent(kMailPlacement, std::move(granted))
-                                              : News{.granted = std::move(granted)}};
+                                              : News{.granted = {std::move(granted)}}};
     return true;
 }
 
@@ -66,12 +66,12 @@ Task<> MailService::ShowMailsAsync() {
     const auto quiet = Services().notices.Hold();
     do {
         const OpenMail open = *_open;
-        const List<Poly<PlayerReward>>& granted = open.kept.granted;
+        const List<Poly<PlayerReward>>& granted = open.kept.granted.rewards;
         HeldCurrencies held(granted);
         std::vector<CurrencyFlight> flights = co_await ShowPopupAsync(open.mail, open.rewards);
         _open.reset();
         if (WantsRewardScreen(*open.mail) && !granted.IsEmpty())
-            co_await ShowRewardScreensAsync(granted, {.held = std::move(held), .news = open.kept.order});
+            co_await ShowRewardScreensAsync(open.kept.granted, {.held = std::move(held)});
         else
             co_await CollectAsync(std::move(held), std::move(flights));
         Services().news.NoteSeen(open.kept);

@@ -80,6 +80,12 @@ List<Poly<PlayerReward>> GetSortedByRarity(const List<Poly<PlayerReward>>& rewar
     return sorted;
 }
 
+List<Poly<PlayerReward>> WithoutWhatHasGone(List<Poly<PlayerReward>> rewards) {
+    rewards.RemoveIf(
+        [](const Poly<PlayerReward>& reward) { return reward && !reward->CanBeGranted(Services().backend.Player()); });
+    return rewards;
+}
+
 bool HasRewardScreen(const List<Poly<PlayerReward>>& rewards) {
     return std::ranges::any_of(
         rewards, [](const Poly<PlayerReward>& reward) { return reward && GroupOf(*reward) != RewardGroup::Unlock; });

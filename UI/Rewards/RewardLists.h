@@ -20,6 +20,8 @@ List<Poly<PlayerReward>> WithNewModules(const List<Poly<PlayerReward>>& rewards)
 List<Poly<PlayerReward>> GetRarestFirst(const List<Poly<PlayerReward>>& rewards);
 // The same for the reward windows. They show neither new modules, which have windows of their own, nor unlocks.
 List<Poly<PlayerReward>> GetSortedByRarity(const List<Poly<PlayerReward>>& rewards);
+// News may come late: what has gone with its event since, or left the game, is no longer the player's.
+List<Poly<PlayerReward>> WithoutWhatHasGone(List<Poly<PlayerReward>> rewards);
 bool HasRewardScreen(const List<Poly<PlayerReward>>& rewards); // else there is nothing to be seen in its windows
 std::string NameAll(const List<Poly<PlayerReward>>& rewards);  // "3,000 Vettle, Print key"
 Rarity GetRarity(const PlayerReward& reward);

@@ -40,9 +40,8 @@ Task<> ShowUntilItIsGoneAsync(std::any parameter, std::function<void()> onOpened
     return ShowUntilAsync<Window>(&UIService::onWindowClosed, std::move(parameter), std::move(onOpened), token);
 }
 
-} // namespace
-
-Task<> ShowRewardScreensAsync(List<Poly<PlayerReward>> rewards, RewardScreensSettings settings) {
+Task<> ShowGrantedAsync(Granted granted, RewardScreensSettings settings) {
+    const List<Poly<PlayerReward>>& rewards = granted.rewards;
     HeldCurrencies held = settings.held.IsEmpty() ? HeldCurrencies(rewards) : std::move(settings.held);
     const CancelSource cancel({settings.token, Services().ui.WindowsLifetimeToken()});
     const CancelToken token = cancel.Token();
@@ -58,7 +57,7 @@ Task<> ShowRewardScreensAsync(List<Poly<PlayerReward>> rewards, RewardScreensSet
 
     ScrollRewardsWindowParameters list{.isPurchaseRewards = settings.isPurchase, .onFinished = settings.onFinished};
     list.chest = settings.chest;
-    list.news = settings.news;
+    list.news = granted.news;
     if (settings.heading) list.heading = settings.heading;
     list.expAmount = GetExperienceRewardsAmount(others);
     std::function<void()> onOpened = std::move(settings.onOpened);
@@ -76,6 +75,20 @@ Task<> ShowRewardScreensAsync(List<Poly<PlayerReward>> rewards, RewardScreensSet
         co_await ShowUntilItIsGoneAsync<ScrollRewardsSolidWindow>(std::move(list), std::move(onOpened), token);
     else
         co_await ShowUntilItIsGoneAsync<ScrollRewardsTransparentWindow>(std::move(list), std::move(onOpened), token);
+}
+
+} // namespace
+
+Task<> ShowRewardScreensAsync(List<Poly<PlayerReward>> rewards, RewardScreensSettings settings) {
+    return ShowGrantedAsync({std::move(rewards)}, std::move(settings));
+}
+
+Task<> ShowRewardScreensAsync(Granted granted, RewardScreensSettings settings) {
+    granted.rewards = WithoutWhatHasGone(std::move(granted.rewards));
+    if (HasRewardScreen(granted.rewards))
+        co_await ShowGrantedAsync(std::move(granted), std::move(settings));
+    else
+        co_await NextFrame(); // whoever has asked goes on then
 }
 
 Task<> ClaimUnlockRewardAsync(ByWaiter, Poly<PlayerActionRoot> claim) {

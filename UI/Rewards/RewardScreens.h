@@ -1,9 +1,7 @@
 #pragma once
 
 #include "Platform/Engine/Core/Flows.h"
-#include "Platform/Values/List.h"
-#include "Platform/Values/Owned.h"
-#include "SharedCode/Rewards/PlayerReward.h"
+#include "Services/Player/Granted.h"
 #include "UI/Offers/ChestDrop.h"
 #include "UI/Rewards/HeldCurrencies.h"
 
@@ -20,13 +18,15 @@ struct RewardScreensSettings {
     std::optional<ChestDrop> chest = {}; // the list offers the same once more
     const char* heading = nullptr;       // a text's key, where it needs saying what it is for
     HeldCurrencies held = {};            // when they have been held back for longer
-    Text news = {};                      // the order of a `News`, which may be told again
 };
 
 // Shows what has just been granted: each new module in a window of its own, then all in a list, with the experience
 // and the levels that it brings. Ends when the last window has closed. The rewards are the player's already.
 //     co_await ShowRewardScreensAsync(granted);
 Task<> ShowRewardScreensAsync(List<Poly<PlayerReward>> rewards, RewardScreensSettings settings = {});
+// Of news: nothing is done twice, and what has gone since isn't shown.
+//     co_await ShowRewardScreensAsync(payment.granted, {.isPurchase = true});
+Task<> ShowRewardScreensAsync(Granted granted, RewardScreensSettings settings = {});
 
 // The present for a feature that a lesson has just opened. Refused, it was claimed before. Without a session it waits
 // for the next one.

@@ -159,7 +159,7 @@ Task<> TellOfBossPremiumAsync(News payment) {
         told.sprite = content.sprite;
         told.text = Translate("boss_fight_premium_bought", content.bonusText, content.bonusHint);
     }
-    co_await TellOfPremiumAsync(std::move(told), std::move(payment));
+    co_await TellOfPremiumAsync(std::move(told), std::move(payment.granted));
 }
 
 } // namespace
@@ -224,7 +224,7 @@ Task<> OfferBossFightPremiumAsync(std::string previousScreen) {
     offer.Close();
     if (!purchase.claimed) co_return;
     co_await TellOfPaymentAsync(Services().news.Keep(
-        {.content = BossFightPremiumPurchaseContent(id), .granted = *std::move(purchase.claimed)}));
+        {.content = BossFightPremiumPurchaseContent(id), .granted = {*std::move(purchase.claimed)}}));
 }
 
 } // namespace vettle

@@ -2,11 +2,14 @@
 
 #include "Features/Hub/WorkshopSteps.h"
 #include "Features/Shop/Chests/TLEChestView.h"
+#include "Platform/Records/Bytes.h"
+#include "Platform/Records/Record.h"
+#include "Services/Player/NewsService.h"
 #include "Services/Shop/ShopOffersQueries.h"
 #include "Services/Sound/AudioService.h"
+#include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
-#include "SharedCode/Rewards/LiveEventRewards.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Windows/IShopWindow.h"
@@ -42,27 +45,29 @@ void TLEChestWelcomeAndEndSoonPopup::DoInitialize() {
 }
 
 void TLEChestEndPopup::DoInitialize() {
-    const TleChestEventController* const chest = ChestEvents().TryGetEventById(payload.event);
-    if (!chest) throw std::runtime_error("the chest's event is gone");
-    const TLEChestEventContent& content = chest->Content();
-    _background->Show(chest->Bundle().scenery.String());
-    _title->text = Translate(content.eventNameLocalized);
-    _conversion->SetActive(payload.keys > 0);
-    _goToShopButton->SetActive(payload.keys > 0);
-    _gotItButton->SetActive(payload.keys == 0);
+    _background->Show(payload.scenery.String());
+    _title->text = payload.title.String();
     _description->text = Translate("feature_tle_popup_desc_ended");
-    if (payload.keys > 0) {
-        _fromItem->Show(TLEChestKeyReward(payload.keys, content.keyId));
-        _toItem->Show(CurrencyReward(CurrenciesType::PrintKey, payload.keys * content.conversionRateToStandaloneKey));
-        for (RewardItemView* item : {&*_fromItem, &*_toItem}) CreateItemInfoGroup({item});
-        _description->text = Translate("feature_tle_popup_desc_ended_conversion", _fromItem->GetLocalizedName(),
-                                       _toItem->GetLocalizedName());
-    }
+    const bool hadKeys = payload.keys > 0;
+    _conversion->SetActive(hadKeys);
+    _goToShopButton->SetActive(hadKeys);
+    _gotItButton->SetActive(!hadKeys);
+    if (hadKeys) ShowConversion();
     _goToShopButton->OnClick([this] {
         Services().audio.PlaySound(GameSound::ClickDefault);
         CloseWithResultAsync(true);
     });
     CloseOn(*_gotItButton);
+}
+
+void TLEChestEndPopup::ShowConversion() {
+    _keyLook = Services().assetLoader.LoadNow<CurrencyStaticData>(payload.keyLook.String());
+    if (_keyLook)
+        _fromItem->Show(std::make_shared<ItemViewModel>(ItemViewModel{CountedItem{&_keyLook.Asset(), payload.keys}}));
+    _toItem->Show(CurrencyReward(CurrenciesType::PrintKey, payload.printKeys));
+    for (RewardItemView* item : {&*_fromItem, &*_toItem}) CreateItemInfoGroup({item});
+    _description->text = Translate("feature_tle_popup_desc_ended_conversion", _fromItem->GetLocalizedName(),
+                                   _toItem->GetLocalizedName());
 }
 
 // To the machines if he has asked for them, and nothing else comes over them.
@@ -78,13 +83,42 @@ Task<> ShowChestNewsAsync(ModelGuid event, bool isEndSoon) {
               event);
 }
 
+static const OfferPlacementId kChestFarewell = "machine";
+
 Task<> ShowChestEndAsync(ModelGuid event) {
     const TleChestEventController* const chest = ChestEvents().TryGetEventById(event);
-    const int keys = chest ? chest->Model().keysAmount : 0; // before they are converted
-    const auto popup = Services().popups.EnqueueLast<TLEChestEndPopup>({event, keys});
-    (void)co_await popup.AwaitShown(); // with the event's looks, which go with it
-    (void)Services().backend.ExecuteAction(ConvertExpiredTLEChestKeysAction(event));
-    GoOnAfter(co_await popup.AwaitClosed(), {});
+    if (!chest) co_return Services().workshopSteps.GoOn();
+    const TLEChestEventContent& content = chest->Content();
+    const int keys = chest->Model().keysAmount; // before they are converted
+    const TLEChestEndPopupPayload farewell{.title = Translate(content.eventNameLocalized),
+                                           .scenery = chest->Bundle().scenery,
+                                           .keyLook = content.keyAssetKey,
+                                           .keys = keys,
+                                           .printKeys = keys * content.conversionRateToStandaloneKey};
+    const auto popup = Services().popups.EnqueueLast<TLEChestEndPopup>(farewell);
+    (void)co_await popup.AwaitShown();
+    News news; // refused, it comes again by itself
+    if (Services().backend.ExecuteAction(ConvertExpiredTLEChestKeysAction(event)) == ActionResult::Success)
+        news = Services().news.KeepPresent(kChestFarewell, Empty, {ToBytes(farewell)});
+    const PopupCloseResult<bool> closed = co_await popup.AwaitClosed();
+    Services().news.NoteSeen(news);
+    GoOnAfter(closed, {});
+}
+
+static Task<> TellOfChestEndAsync(News news) {
+    const auto farewell = FromBytes<TLEChestEndPopupPayload>(news.note.View());
+    const auto closed = co_await Services().popups.EnqueueLast<TLEChestEndPopup>(farewell).AwaitClosed();
+    if (closed.output) OpenMachines({});
+}
+
+void EnterChestFarewells(NewsService& news) { news.EnterPresents(kChestFarewell, TellOfChestEndAsync); }
+
+void TLEChestEndPopupPayload::Describe(Record<TLEChestEndPopupPayload>& record) {
+    record.Member(1, "Title", &TLEChestEndPopupPayload::title);
+    record.Member(2, "Scenery", &TLEChestEndPopupPayload::scenery);
+    record.Member(3, "KeyLook", &TLEChestEndPopupPayload::keyLook);
+    record.Member(4, "Keys", &TLEChestEndPopupPayload::keys);
+    record.Member(5, "PrintKeys", &TLEChestEndPopupPayload::printKeys);
 }
 
 } // namespace vettle

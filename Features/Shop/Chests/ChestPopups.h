@@ -9,6 +9,8 @@
 
 namespace vettle {
 
+class NewsService;
+
 struct TLEChestWelcomePopupPayload {
     ModelGuid event;
     bool isEndSoon = false;
@@ -27,15 +29,20 @@ private:
     Part<Button> _closeButton{this, "closeButton"};
 };
 
-struct TLEChestEndPopupPayload {
-    ModelGuid event;
+struct TLEChestEndPopupPayload { // all that it shows: its event goes with it
+    Text title, scenery, keyLook;
     int keys = 0; // that were left
+    int printKeys = 0; // which they have become
+
+    static void Describe(Record<TLEChestEndPopupPayload>& record);
 };
 
 class TLEChestEndPopup : public PopupViewBase<TLEChestEndPopupPayload, bool> {
 private:
     void DoInitialize() override;
+    void ShowConversion();
 
+    AssetReference<CurrencyStaticData> _keyLook;
     Part<Scenery> _background{this, "background"};
     Part<Label> _title{this, "title"};
     Part<Label> _description{this, "description"};
@@ -48,7 +55,8 @@ private:
 };
 
 Task<> ShowChestNewsAsync(ModelGuid event, bool isEndSoon);
-// Makes something of use of the keys that are left, and tells of it.
+// Makes something of use of the keys that are left, and tells of it until the player has seen it.
 Task<> ShowChestEndAsync(ModelGuid event);
+void EnterChestFarewells(NewsService& news);
 
 } // namespace vettle

@@ -4,7 +4,9 @@
 #include "SharedCode/League/LeagueConfigs.h"
 #include "SharedCode/League/TournamentDivisionModel.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 #include "Tests/SharedCode/TestPlayer.h"
 
 #include <gmock/gmock.h>
@@ -90,6 +92,21 @@ TEST(DivisionRewards, ArePaidForTheSeasonAndForThePlace) {
     EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Vettle), 14);
     EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Vuvo), 3);
     EXPECT_EQ(events.size(), 3u);
+}
+
+TEST(DivisionRewards, TellWhatTheyHaveBrought) {
+    TestPlayer player([](SharedGameConfig& config) {
+        ModuleSharedData head;
+        head.templateId = "head";
+        config.modulesConfig.Add(std::move(head));
+    });
+    const auto& claimed = player.Listen<TournamentRewardsClaimedMessage>();
+    TournamentDivisionPlayerRewards rewards;
+    rewards.rewards = {CurrencyReward(CurrenciesType::Vuvo, 3)};
+    rewards.placementRewards = {BlueprintReward("head", 2)};
+    rewards.Apply(player);
+    ASSERT_EQ(claimed.size(), 1u);
+    EXPECT_EQ(Show(claimed[0].granted), "CurrencyReward Vuvo 3, ModuleReward head, BlueprintReward head 1");
 }
 
 } // namespace vettle
