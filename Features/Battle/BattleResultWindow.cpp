@@ -206,7 +206,6 @@ void BattleResultWindow::ShowRewards(const List<Poly<PlayerReward>>& rewards) {
     Sequence arrival;
     Duration start = LookOf(Id()).hasStars ? kRewards : kFirstStar;
     _cells = CreateCells(shown, *_rewardsHolder);
-    ShrinkToFit(*_rewardsHolder);
     _rewardsHolder->SetActive(!_cells.empty());
     _hintText->SetActive(_cells.empty());
     for (RewardItemViewBase* const cell : _cells) {

@@ -59,10 +59,8 @@ std::string_view ColorOfPower(int power, int ours) {
 
 std::vector<RewardItemViewBase*> ShowRewards(const List<Poly<PlayerReward>>& rewards, Node& place,
                                              TooltipAnchorPosition tooltips) {
-    auto cells = CreateRewardCells(GetResolvedRewardsToView(rewards, Services().backend.Player()), place,
-                                   {.tooltipAnchorPosition = tooltips});
-    ShrinkToFit(place);
-    return cells;
+    return CreateRewardCells(GetResolvedRewardsToView(rewards, Services().backend.Player()), place,
+                             {.tooltipAnchorPosition = tooltips});
 }
 
 const CurrencyStaticData& LookOfCups() {

@@ -47,6 +47,7 @@ void EventEndPopup::ShowRewards() {
     }
     const float scale = scaleOf(best);
     _rewards->scale = Vector3(scale, scale, 1);
+    _landmark->scale = Vector3(_scaleOnRewards, _scaleOnRewards, 1);
 }
 
 void EventEndPopup::DoInitialize() {

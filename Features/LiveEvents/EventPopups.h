@@ -51,6 +51,7 @@ private:
     Part<Label> _title{this, "title"};
     Part<Label> _text{this, "text"};
     Part<View> _rewards{this, "rewards"};
+    Setting<float> _scaleOnRewards{this, "scaleOnRewards", 0.55f}; // of the landmark, which stands on them
     Part<Button> _claimButton{this, "claimButton"};
     Part<Button> _gotItButton{this, "gotItButton"};
 };

@@ -42,8 +42,6 @@ Task<> RewardsPanelComponent::ShowRewardsAsync() {
     for (Node* const cell : _rewardsContainer->Children()) cell->DestroyAtOnce();
     if (!level) co_return;
     CreateRewardCells(Services().map.CalculatePveLevelRewards(*level), *_rewardsContainer);
-    _rewardsContainer->scale = Vector3(1, 1, 1);
-    ShrinkToFit(*_rewardsContainer);
 }
 
 } // namespace vettle

@@ -13,12 +13,10 @@ void SeasonPassRewardsView::OnCreated() {
 
 void SeasonPassRewardsView::Show(const List<Poly<PlayerReward>>& rewards) {
     constexpr int kCells = 2;
-    constexpr float kPair = 0.44f;
     const bool isChest = rewards.Size() > kCells;
     SetActive(!rewards.IsEmpty());
     _chest->SetActive(isChest);
     if (!isChest) _cells = CreateRewardCells(GetResolvedRewardsToView(rewards, Services().backend.Player()), *_rewards);
-    if (_cells.size() > 1) _rewards->scale = Vector3(kPair, kPair, 1);
 }
 
 // What can be claimed takes the tap itself; before and after, each reward explains itself.
@@ -101,8 +99,6 @@ void SeasonPassNextKeyView::Show(const SeasonPassEventModel& season, StageId id)
 void ShowFittingRewards(const List<Poly<PlayerReward>>& rewards, Node& place) {
     ReplaceRewardCells(GetRarestFirst(AggregateAll(GetResolvedRewardsToView(rewards, Services().backend.Player()))),
                        place, {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
-    place.scale = Vector3(1, 1, 1); // others may have stood there
-    ShrinkToFit(place);
 }
 
 } // namespace vettle

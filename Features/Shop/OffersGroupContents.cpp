@@ -2,6 +2,7 @@
 
 #include "Features/Shop/ShopWindow.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/UI/LayoutGroup.h"
 #include "Platform/Values/Format.h"
 #include "Services/Offers/OfferService.h"
 #include "Services/Session/BackendClient.h"
@@ -45,7 +46,12 @@ ShopSectionNotificationType BadgeOfTab(const SectionId& section, const ShopTab& 
 
 void ShopShelf::Show(const ShopTab& tab) {
     _nameText->text = Translate(NameOfTab(tab));
-    Attach<OffersContent>(*_cards, SourceInShop).Show(OffersOf(tab));
+    OffersContent& offers = Attach<OffersContent>(*_cards, SourceInShop);
+    offers.Show(OffersOf(tab));
+    LayoutGroup& row = *_cards->GetLayoutGroup();
+    const float gaps = static_cast<float>(std::max(1, offers.Count() - 1));
+    const float overhang = row.Measure(_cards->Size().x).x - _cards->Size().x;
+    if (overhang > 0) row.spacing = row.spacing.Get() - Vector2{overhang / gaps, 0}; // they stand closer together
 }
 
 void ShopGroupContentCurrency::Initialize(const ShopSection& section, UICurrencyComponent&) {

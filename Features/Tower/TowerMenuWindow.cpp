@@ -204,20 +204,15 @@ void TowerMenuWindow::ShowPrice() {
 // The old ones go first. Whoever looks at the next room meanwhile sees only that one's.
 Task<> TowerMenuWindow::ShowRewardsAsync(int roomIndex) {
     if (_rewardsPreviewHolder->ChildCount() > 0) co_await Play(FadeTo(*_rewardsPreviewHolder, 0, Seconds(0.2))).Ended();
-    for (Node* cell : _rewardsPreviewHolder->Children()) cell->Destroy();
     const ITowerRoomConfig* const room = FindTowerRoom(Config(), _tower, roomIndex);
     List<Poly<PlayerReward>> rewards = GetResolvedRewardsToView(room->victoryRewards, Player());
     while (_maxPreviewRewards > 0 && rewards.Size() > _maxPreviewRewards) rewards.RemoveAt(rewards.Size() - 1);
     _rewards->SetActive(!rewards.IsEmpty());
     if (rewards.IsEmpty()) co_return;
     _rewardsPreviewHolder->group.alpha = 0;
-    constexpr float kCell = 232; // with the gap beside it
-    const float fitting = (_rewards->Size().x - 40) / (kCell * static_cast<float>(rewards.Size()));
-    const float size = std::min(0.72f, fitting);
-    _rewardsPreviewHolder->scale = Vector3(size, size, 1);
     const bool isClaimed = IsTowerRoomRewardClaimed(Player(), _tower, roomIndex);
-    for (RewardItemViewBase* cell : CreateRewardCells(rewards, *_rewardsPreviewHolder,
-                                                      {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleLeft}))
+    for (RewardItemViewBase* cell : ReplaceRewardCells(rewards, *_rewardsPreviewHolder,
+                                                       {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleLeft}))
         cell->SetClaimedState(isClaimed ? RewardClaimState::Claimed : RewardClaimState::Idle);
     co_await Play(FadeTo(*_rewardsPreviewHolder, 1, Seconds(0.5))).Ended();
 }

@@ -1,9 +1,12 @@
 // Every place on screens of other shapes, with covered edges: no button lies below one, or over another button.
 #include "App/GameHost.h"
 #include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/LayoutGroup.h"
 #include "Platform/Engine/UI/ScrollView.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/App/Places.h"
+#include "UI/Rewards/RewardCells.h"
 
 #include <gmock/gmock.h>
 
@@ -29,10 +32,12 @@ float Overlap(const Box& a, const Box& b) {
                  {std::min(a.max.x, b.max.x), std::min(a.max.y, b.max.y)}});
 }
 
+bool IsInSameList(const Node& a, const Node& b) { return a.FindAbove<ScrollView>() == b.FindAbove<ScrollView>(); }
+
 struct ScreenShapes : testing::TestWithParam<GamePlace> {
-    Box BoxOf(const Button& button) const {
-        const Box box = button.Rectangle();
-        return {game.game.engine.screen.ToScreen(button, box.min), game.game.engine.screen.ToScreen(button, box.max)};
+    Box BoxOf(const Node& node) const {
+        const Box box = node.Rectangle();
+        return {game.game.engine.screen.ToScreen(node, box.min), game.game.engine.screen.ToScreen(node, box.max)};
     }
     // That are seen, and that a finger reaches. What lies in a list moves.
     std::vector<Button*> Buttons() {
@@ -73,6 +78,29 @@ TEST_P(ScreenShapes, LeaveRoomForEachButton) {
         EXPECT_THAT(faults, testing::IsEmpty()) << shape.name;
         if (!faults.empty()) game.SavePicture(Format("build/Pictures/shape-{0}-{1}.png", GetParam().name, shape.name));
     }
+}
+
+// Tables may bring more than today's: two more in each row of rewards stay off those of its neighbours.
+TEST_P(ScreenShapes, HaveRoomForMoreRewards) {
+    GoTo(game, GetParam());
+    std::set<Node*> rows;
+    for (const RewardItemViewBase* const cell : game.game.engine.stage.Root().FindAllBelow<RewardItemViewBase>())
+        if (const LayoutGroup* const group = cell->Parent()->GetLayoutGroup();
+            group && cell->IsActive() && !group->fitsWidth)
+            rows.insert(cell->Parent());
+    for (Node* const row : rows)
+        CreateRewardCells({CurrencyReward(CurrenciesType::Vettle, 1200), CurrencyReward(CurrenciesType::Vuvo, 30)},
+                          *row);
+    game.Run(500ms);
+    for (auto row = rows.begin(); row != rows.end(); ++row)
+        for (const Node* const other : std::ranges::subrange(std::next(row), rows.end())) {
+            if (!IsInSameList(**row, *other)) continue;
+            for (const Node* const cell : (*row)->Children())
+                for (const Node* const next : other->Children())
+                    EXPECT_LT(Overlap(BoxOf(*cell), BoxOf(*next)), 0.05f * Area(BoxOf(*cell)))
+                        << cell->Path() << " and " << next->Path();
+        }
+    if (HasFailure()) game.SavePicture(Format("build/Pictures/more-{0}.png", GetParam().name));
 }
 
 INSTANTIATE_TEST_SUITE_P(All, ScreenShapes, testing::ValuesIn(kPlaces),

@@ -180,10 +180,7 @@ void ShopOfferDynamicRewardView::ShowRewards(const OfferLook&) {
     const RewardCellOptions options{.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom};
     const List<Poly<PlayerReward>> rewards = ShownRewards();
     if (_rewardsLine) return ShowSmallRewards(rewards, *_rewardsLine, *_rewards, options);
-    if (!_fullScale) _fullScale = _rewards->scale;
-    _rewards->scale = *_fullScale;
     ReplaceRewardCells(rewards, *_rewards, options);
-    ShrinkToFit(*_rewards);
 }
 
 void ShopOfferBundleSet::ShowRewards(const OfferLook& look) {

@@ -83,7 +83,6 @@ protected:
     void ShowRewards(const OfferLook& look) override;
 
 private:
-    std::optional<Vector3> _fullScale;                     // of the layout
     Part<Label> _rewardsLine{this, "rewardsLine", Absent}; // for a card without room for cells
     Part<View> _rewards{this, "rewards"};
 };

@@ -31,8 +31,6 @@ void PremiumPopup::DoInitialize() {
         Services().audio.PlaySound(IsAffordable() ? GameSound::PurchaseForInGameCurrency : GameSound::ShowPopUp);
         payload.buy();
     });
-    _nowScale = _now->scale;
-    _laterScale = _later->scale;
     CloseWith({[isOwned = payload.isOwned] { return !isOwned(); }});
     KeepUpToDate<&PremiumPopup::Refresh>(*this);
     Listen<CurrencyUpdatedMessage, &PremiumPopup::ShowPrice>(Services().hub);
@@ -49,8 +47,8 @@ void PremiumPopup::Refresh() {
     _icon->sprite = _content.sprite;
     _mark->SetActive(!_content.mark.empty());
     _markText->text = _content.mark;
-    ShowRewards(_content.now, *_now, *_nowText, _nowScale);
-    ShowRewards(_content.later, *_later, *_laterText, _laterScale);
+    ShowRewards(_content.now, *_now, *_nowText);
+    ShowRewards(_content.later, *_later, *_laterText);
     if (!_content.nowText.empty()) _nowText->text = _content.nowText;
     _laterText->text = _content.laterText;
     _bothText->SetActive(_now->IsActiveSelf() && _later->IsActiveSelf());
@@ -64,14 +62,12 @@ void PremiumPopup::Refresh() {
     ShowPrice();
 }
 
-void PremiumPopup::ShowRewards(const List<Poly<PlayerReward>>& rewards, Node& place, Label& text, Vector3 scale) const {
+void PremiumPopup::ShowRewards(const List<Poly<PlayerReward>>& rewards, Node& place, Label& text) const {
     const auto shown = GetRarestFirst(AggregateAll(GetResolvedRewardsToView(rewards, Services().backend.Player())));
     for (Node* const old : place.Children()) old->DestroyAtOnce();
     text.SetActive(!shown.IsEmpty());
     place.SetActive(!shown.IsEmpty());
     CreateRewardCells(shown, place, {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
-    place.scale = scale; // they may have been more before
-    ShrinkToFit(place);
 }
 
 bool PremiumPopup::IsAffordable() const {

@@ -35,7 +35,7 @@ class PremiumPopup : public PopupViewBase<PremiumPayload> {
 private:
     void DoInitialize() override;
     void Refresh();
-    void ShowRewards(const List<Poly<PlayerReward>>& rewards, Node& place, Label& text, Vector3 scale) const;
+    void ShowRewards(const List<Poly<PlayerReward>>& rewards, Node& place, Label& text) const;
     void ShowPrice(); // red while the player can't pay it
     bool IsAffordable() const;
 
@@ -63,7 +63,6 @@ private:
     Part<Button> _closeButton{this, "closeButton"};
 
     PremiumContent _content;
-    Vector3 _nowScale, _laterScale; // of the layout
 };
 
 } // namespace vettle

@@ -19,7 +19,6 @@ std::string Today(const WallClock& clock) {
 void MailRewards::Show(const List<Poly<PlayerReward>>& rewards) {
     SetActive(!rewards.IsEmpty());
     const auto cells = CreateRewardCells(rewards, *_cells, {TooltipAnchorPosition::MiddleBottom});
-    ShrinkToFit(*_cells);
     _claimButton->OnClick([this, cells] {
         Services().audio.PlaySound(GameSound::Flip);
         claimed.Raise(FlightsFrom(cells));

@@ -1,5 +1,6 @@
 #include "UI/Rewards/MilestonesTrack.h"
 
+#include "Platform/Engine/Scene/Stage.h"
 #include "Services/GameServices.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Texts/Amounts.h"
@@ -16,8 +17,8 @@ void MilestoneItemView::Construct(const Milestone& milestone, const std::string&
     const float rewards = static_cast<float>(previousRewards + milestone.rewards.Size());
     SetSize(Size() + Vector2{_oneRewardItemSizeDelta * rewards, 0});
     layoutSize = Size();
-    _readyToClaimBackground->SetSize(_readyToClaimBackground->Size() +
-                                     Vector2{0, _readyHeightDelta * static_cast<float>(shown.Size() - 1)});
+    const float rewardsHeight = _rewards->PreferredSize(_rewards->Size().x).y * _rewards->scale->y;
+    _readyToClaimBackground->SetSize(_readyToClaimBackground->Size() + Vector2{0, rewardsHeight});
     _leftIcon->SetActive(previousRewards == 0);
     _leftIcon->sprite = _amountIcon->sprite = icon;
     _amountText->text = FormattedAmount(milestone.requiredAmount);
@@ -41,7 +42,10 @@ void MilestoneItemView::SetProgress(float share, bool isClaimed) {
 
 void MilestoneItemView::ShowPointer(bool isShown, int amount, bool isFinished) {
     _pointer->SetActive(isShown);
-    if (isFinished) _pointer->SetBox("good");
+    if (isFinished) {
+        _pointer->SetBox("good");
+        _pointerTip->color = Stage::Current().look.GetColor("good");
+    }
     _pointerText->text = FormattedAmount(amount);
 }
 

@@ -30,15 +30,15 @@ public:
 private:
     std::vector<RewardItemViewBase*> _cells;
     Setting<float> _oneRewardItemSizeDelta{this, "oneRewardItemSizeDelta", 110};
-    Setting<float> _readyHeightDelta{this, "readyHeightDelta", 0}; // for each reward after the first
     Part<View> _rewards{this, "rewards"};
-    Part<Image> _readyToClaimBackground{this, "readyToClaimBackground"};
+    Part<Image> _readyToClaimBackground{this, "readyToClaimBackground"}; // higher than its layout says by the rewards
     Part<Image> _bar{this, "bar"};
     Part<Image> _fill{this, "fill", Required, "bar"};
     Part<Image> _leftIcon{this, "leftIcon"}; // where the track begins
     Part<Image> _amountIcon{this, "amountIcon"};
     Part<Label> _amountText{this, "amountText"};
     Part<Image> _pointer{this, "pointer"};
+    Part<Image> _pointerTip{this, "pointerTip", Required, "pointer"};
     Part<Label> _pointerText{this, "pointerText", Required, "pointer"};
     Part<Button> _claimButton{this, "claimButton"};
     Part<Image> _purchaseLockHolder{this, "purchaseLockHolder"};

@@ -1,6 +1,7 @@
 #include "UI/Rewards/RewardCells.h"
 
 #include "Platform/Engine/UI/Label.h"
+#include "Platform/Engine/UI/LayoutGroup.h"
 #include "Services/GameServices.h"
 #include "Services/Player/MetaRewardService.h"
 #include "Services/StaticData/LookData.h"
@@ -13,12 +14,6 @@
 
 namespace vettle {
 namespace {
-
-void KeepReadable(const Node& place) {
-    constexpr float kSmall = 0.6f; // from here on amounts could not be read
-    if (place.scale->x >= kSmall) return;
-    for (RewardItemView* const cell : place.FindAllBelow<RewardItemView>()) cell->WriteLarger();
-}
 
 // A new module has a card, everything else a plain cell.
 RewardItemViewBase& CreateCell(std::shared_ptr<ItemViewModel> item, Node& parent) {
@@ -51,13 +46,15 @@ std::vector<RewardItemViewBase*> CreateRewardCells(const List<Poly<PlayerReward>
         cells.push_back(&cell);
     }
     CreateItemInfoGroup(cells);
-    KeepReadable(parent);
+    ShrinkToFit(parent);
     return cells;
 }
 
-void ShrinkToFit(Node& place) {
-    place.scale = place.scale * std::min(1.0f, place.Size().x / std::max(1.0f, place.PreferredSize(1e6f).x));
-    KeepReadable(place);
+void ShrinkToFit(const Node& place) {
+    if (LayoutGroup* const group = place.GetLayoutGroup()) group->ShrinkToFit();
+    constexpr float kSmall = 0.6f; // from here on amounts could not be read
+    if (place.scale->x >= kSmall) return;
+    for (RewardItemView* const cell : place.FindAllBelow<RewardItemView>()) cell->WriteLarger();
 }
 
 RewardItemViewBase& CreateItemCell(ItemViewModel item, Node& parent) {

@@ -14,7 +14,8 @@ struct RewardCellOptions {
 };
 
 // A cell for each reward, below `parent`, whose layout places them: new modules first, then blueprints, artifacts,
-// boxes, currencies and unlocks. A tap on one explains it and can go on to the others.
+// boxes, currencies and unlocks. A tap on one explains it and can go on to the others. A row or column of more than
+// its place has room for becomes smaller.
 //     CreateRewardCells(rewards, *_rewardsPlace);
 std::vector<RewardItemViewBase*> CreateRewardCells(const List<Poly<PlayerReward>>& rewards, Node& parent,
                                                    const RewardCellOptions& options = {});
@@ -27,8 +28,8 @@ std::vector<RewardItemViewBase*> ReplaceRewardCells(const List<Poly<PlayerReward
 void ShowSmallRewards(const List<Poly<PlayerReward>>& rewards, Label& line, Node& cells,
                       const RewardCellOptions& options = {});
 
-// Cells that need more width than their place has become smaller.
-void ShrinkToFit(Node& place);
+// The same for cells that were put there one by one.
+void ShrinkToFit(const Node& place);
 
 // One cell, without a group: a tap shows a tooltip.
 RewardItemViewBase& CreateItemCell(ItemViewModel item, Node& parent);

@@ -150,7 +150,6 @@ void BossFightResultWindow::ShowRewards(bool isAnimated) {
     for (const bool isRight : {false, true}) {
         Node& place = isRight ? static_cast<Node&>(*_rightRewards) : *_leftRewards;
         for (RewardItemViewBase* const cell : CreateRewardCells(halves[isRight], place)) _cells.push_back(cell);
-        ShrinkToFit(place);
     }
     Sequence arrival;
     Duration start{};
@@ -213,7 +212,6 @@ void BossFightResultWindow::ShowPremium() {
     _claimAllButton->SetActive(!waiting.IsEmpty());
     ShowSmallRewards(AggregateAll(GetResolvedRewardsToView(waiting, Services().backend.Player())), *_premiumLine,
                      *_premiumCells);
-    ShrinkToFit(*_premiumCells);
 }
 
 void BossFightResultWindow::OnStateClosing() { _show.End(); }

@@ -42,7 +42,8 @@ void BossFightTicketBarView::OnUpdate() {
     if (!ready || isReady) return;
     _ticketIcon->sprite = event->GetRewardStaticData().sprite.AsText().String();
     _timerText->text = Translate("boss_fight_text_free_ticket",
-                                 GetFormattedTimeDuration(Services().localization, (*ready - now).ToChrono()));
+                                 GetFormattedTimeDuration(Services().localization, (*ready - now).ToChrono()),
+                                 event->Model().ticketState->freeTicketAmountAvailable);
 }
 
 void BossFightTicketBarView::Claim() {

@@ -82,7 +82,8 @@ void LayoutGroup::FitNode() {
 void LayoutGroup::Place() {
     if (!enabled) return;
     if (fitsWidth || fitsHeight) FitNode();
-    const Box around = Owner().Rectangle();
+    const Box own = Owner().Rectangle();
+    const Box around{own.min * (1 / _shrunkTo), own.max * (1 / _shrunkTo)}; // a smaller scale leaves more room
     const Vector2 room = around.Size() - padding.Get() * 2;
     std::vector<Line> lines = BreakLines(room.x);
     for (Line& line : lines)
@@ -92,6 +93,16 @@ void LayoutGroup::Place() {
         PlaceLine(line, {around.min.x + padding->x + (room.x - line.size.x) * align->x, top - line.size.y / 2});
         top -= line.size.y + spacing->y;
     }
+}
+
+void LayoutGroup::ShrinkToFit() {
+    const bool isRow = arrange == Arrange::Row;
+    const auto along = [&](Vector2 size) { return isRow ? size.x : size.y; };
+    const bool isFixed = !(isRow ? fitsWidth : fitsHeight) && (Owner().ignoresLayout || along(Owner().layoutSize) > 0);
+    if (!isFixed || (!isRow && arrange != Arrange::Column)) return;
+    const Vector2 room = Owner().Size();
+    const float before = std::exchange(_shrunkTo, std::min(1.0f, along(room) / std::max(1.0f, along(Measure(room.x)))));
+    Owner().scale = Owner().scale * (_shrunkTo / before);
 }
 
 void LayoutGroup::Stretch(Line& line, Vector2 room) const {

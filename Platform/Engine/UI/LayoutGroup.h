@@ -27,6 +27,7 @@ public:
 
     Vector2 Measure(float maxWidth) const; // what its children want
     void Place();
+    void ShrinkToFit(); // a row or column that needs more room than its node has is shown smaller, in the same place
 
 private:
     struct Line {
@@ -43,6 +44,8 @@ private:
     void FitNode();
     void Stretch(Line& line, Vector2 room) const;
     void PlaceLine(const Line& line, Vector2 leftMiddle) const;
+
+    float _shrunkTo = 1;
 };
 
 // A child's size in a layout: what it was told, else what its content wants.

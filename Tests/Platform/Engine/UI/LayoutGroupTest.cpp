@@ -74,5 +74,24 @@ TEST_F(LayoutGroupTest, TheNodeMayTakeTheSizeOfItsContent) {
     EXPECT_EQ(box.Size().x, 1000);
 }
 
+TEST_F(LayoutGroupTest, ARowThatIsTooLongIsShownSmallerInTheSamePlace) {
+    group.align = Vector2{0.5f, 0};
+    box.ignoresLayout = true;
+    Node& last = box.Child(3);
+    for (const Vector2 pivot : {Vector2{0, 0}, Vector2{0.5f, 0.5f}, Vector2{1, 1}}) {
+        box.pivot = pivot;
+        const Vector2 corner = box.WorldCorners()[0];
+        last.SetActive(true);
+        group.ShrinkToFit();
+        RebuildNow(box);
+        EXPECT_NEAR(box.Child(0).WorldCorners()[0].x, corner.x, 0.01f);
+        EXPECT_NEAR(box.Child(0).WorldCorners()[0].y, corner.y, 0.01f);
+        EXPECT_NEAR(last.WorldCorners()[2].x, corner.x + 300, 0.01f);
+        last.SetActive(false);
+        group.ShrinkToFit();
+        EXPECT_EQ(box.scale->x, 1) << "the others have room";
+    }
+}
+
 } // namespace
 } // namespace vettle
