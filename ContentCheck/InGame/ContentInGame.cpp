@@ -271,7 +271,7 @@ void CheckInGame(const GameConfigs& configs, const std::shared_ptr<const Operati
     CheckRows(*configs.shared, words, catalogue.Keys(), mistakes);
     CheckRows(*configs.server, words, catalogue.Keys(), mistakes);
     if (PlayerModel* const player = loop.services->backend.PlayerUnchecked())
-        CheckRowsAreSeen(*configs.shared, *player, catalogue, mistakes);
+        CheckRowsAreSeen(*configs.shared, *configs.server, *player, catalogue, mistakes);
     report.Add(mistakes);
     for (const ContentFile& file : FilesIn("Sceneries")) std::make_unique<Scenery>()->Show(file.name);
     CheckTemplates(catalogue.Keys(), report.problems);

@@ -1,17 +1,26 @@
 #include "ContentCheck/InGame/UnseenRows.h"
 
 #include "ContentCheck/Mistakes.h"
+#include "Features/LiveEvents/BossFight/BossFightTrack.h"
 #include "Features/Map/MapEpisode.h"
+#include "Features/RollingOffers/RollingOffersChain.h"
 #include "Platform/Engine/Core/Catalogue.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Engine/UI/LayoutCheck.h"
+#include "Platform/Engine/UI/NodeTemplate.h"
+#include "Platform/Engine/UI/Screen.h"
 #include "Services/Offers/OfferLook.h"
 #include "Services/Player/TrophyRoadLevels.h"
+#include "Services/StaticData/EventData.h"
 #include "Services/StaticData/MapData.h"
+#include "SharedCode/BossFight/BossFightConfigs.h"
 #include "SharedCode/Config/AssetKeyId.h"
+#include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Offers/ShopOfferView.h"
+#include "UI/Rewards/RewardCells.h"
+#include "UI/Rewards/RewardItemView.h"
 
 namespace vettle {
 namespace {
@@ -60,6 +69,54 @@ void CheckMaps(Catalogue& catalogue, Mistakes& mistakes) {
     }
 }
 
+// Rewards that stand side by side get smaller, the more they are. So many of them can still be read on such a card.
+int CountReadable(Node& card, const char* place) {
+    constexpr int kTried = 10;
+    constexpr float kSmallest = 0.3f; // of a cell
+    Node& row = *card.FindNode(place);
+    for (int i = 0; i < kTried; ++i) Build<RewardItemView>(row, "reward");
+    ShrinkToFit(row);
+    Stage::Current().screen->Arrange();
+    const auto widthOf = [](const Node& node) { return node.WorldCorners()[2].x - node.WorldCorners()[0].x; };
+    const Node& cell = *row.Children().front();
+    const float scale = widthOf(cell) / cell.Size().x / (widthOf(card) / card.Size().x);
+    card.DestroyAtOnce();
+    return static_cast<int>(kTried * scale / kSmallest);
+}
+
+// Of the lists that have no limit of their own.
+void CheckRewardsCanBeRead(const SharedGameConfig& config, const ServerGameConfig& events, Catalogue& catalogue,
+                           Mistakes& mistakes) {
+    const auto check = [&](const char* table, const Text& row, const char* column, const auto& cards, auto rewards,
+                           int readable) {
+        int most = 0;
+        for (const auto& card : cards) most = std::max(most, ((*card).*rewards).Size());
+        if (most > readable)
+            mistakes.Note(table, row,
+                          Format("{0} rewards stand side by side, and nobody can read more than {1}", most, readable),
+                          column);
+    };
+    Node& scene = Stage::Current().scenes.Active();
+    const int free = CountReadable(Build<BossFightRewardTrackItemView>(scene, "milestone"), "freeRewards");
+    const int premium = CountReadable(Build<BossFightRewardTrackItemView>(scene, "milestone"), "premiumRewards");
+    for (const BossFightRewardsConfig& boss : config.bossFightRewardsConfigs) {
+        const Text id = boss.configId.AsText();
+        check("BossFightRewardsConfigs", id, "Milestones[].FreeRewards", boss.milestones,
+              &BossFightMilestoneData::freeRewards, free);
+        check("BossFightRewardsConfigs", id, "Milestones[].PremiumRewards", boss.milestones,
+              &BossFightMilestoneData::premiumRewards, premium);
+    }
+    for (const auto& conveyor : events.rollingOffersTemplates) {
+        const std::string look = conveyor.content->staticDataAssetKey.String();
+        if (!catalogue.Has(look, typeid(EventBundleStaticData))) continue; // told already
+        const std::string card = catalogue.LoadNow<EventBundleStaticData>(look)->generalCard.AsText().String();
+        if (!catalogue.Has(card, typeid(Node))) continue;
+        check("RollingOffersTemplates", conveyor.templateId.AsText(), "Offers[].Rewards", conveyor.content->offers,
+              &RollingOfferConfig::rewards,
+              CountReadable(Instantiate(catalogue.LoadNow<RollingOfferCard>(card), scene), "rewards"));
+    }
+}
+
 void CheckRoadsEnd(const SharedGameConfig& config, const PlayerModel& player, Mistakes& mistakes) {
     if (const int last = GetMaxLevel(config); player.PlayerLevel() > last)
         mistakes.Note("TrophyRoadLevels", Text(std::to_string(last)),
@@ -68,10 +125,11 @@ void CheckRoadsEnd(const SharedGameConfig& config, const PlayerModel& player, Mi
 
 } // namespace
 
-void CheckRowsAreSeen(const SharedGameConfig& config, const PlayerModel& player, Catalogue& catalogue,
-                      Mistakes& mistakes) {
+void CheckRowsAreSeen(const SharedGameConfig& config, const ServerGameConfig& events, const PlayerModel& player,
+                      Catalogue& catalogue, Mistakes& mistakes) {
     CheckCardsOfOffers(config, catalogue, mistakes);
     CheckMaps(catalogue, mistakes);
+    CheckRewardsCanBeRead(config, events, catalogue, mistakes);
     CheckRoadsEnd(config, player, mistakes);
 }
 

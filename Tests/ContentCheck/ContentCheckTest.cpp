@@ -53,7 +53,10 @@ TEST(ContentCheck, FindsNothingWrongWithTheGame) {
     const_cast<ShopOfferInfo&>(*configs.shared->offers.begin()).assetKey->value = "Shop/Offers/Curency";
     auto& season = const_cast<SeasonPassEventContent&>(*configs.server->seasonPassTemplates.begin()->content);
     season.chapters[0]->stages[0]->pointsToComplete = 0;
-    const std::vector<std::string> found = CheckContent(configs, problems).problems;
+    auto& boss = const_cast<BossFightRewardsConfig&>(*configs.shared->bossFightRewardsConfigs.begin());
+    for (int i = 0; i < 4; ++i) boss.milestones[0]->freeRewards.Add(PlayerExperienceReward(1));
+    const auto [found, unused, notes] = CheckContent(configs, problems);
+    EXPECT_THAT(notes, testing::Contains(HasSubstr("FreeRewards: 5 rewards stand side by side")));
     ASSERT_EQ(found.size(), 2u);
     EXPECT_THAT(found[1], HasSubstr("Chapters/0/Stages/0/PointsToComplete: 0 is less than 1"));
     EXPECT_THAT(found[0], HasSubstr("Content/Config/Offers.csv:2: vuvo_80, AssetKey/Value: there is no asset "
