@@ -4,6 +4,7 @@
 #include "Features/LiveEvents/BossFight/BossFightTrack.h"
 #include "Features/Map/MapEpisode.h"
 #include "Features/RollingOffers/RollingOffersChain.h"
+#include "Features/Shop/OffersGroupContents.h"
 #include "Platform/Engine/Core/Catalogue.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Engine/UI/LayoutCheck.h"
@@ -11,6 +12,7 @@
 #include "Platform/Engine/UI/Screen.h"
 #include "Services/Offers/OfferLook.h"
 #include "Services/Player/TrophyRoadLevels.h"
+#include "Services/Shop/ShopOffersQueries.h"
 #include "Services/StaticData/EventData.h"
 #include "Services/StaticData/MapData.h"
 #include "SharedCode/BossFight/BossFightConfigs.h"
@@ -18,6 +20,7 @@
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Shop/ShopSections.h"
 #include "UI/Offers/ShopOfferView.h"
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardItemView.h"
@@ -117,6 +120,25 @@ void CheckRewardsCanBeRead(const SharedGameConfig& config, const ServerGameConfi
     }
 }
 
+// Packs on a shelf stand closer together, the more they are, until their buttons touch.
+void CheckShelves(const SharedGameConfig& config, Mistakes& mistakes) {
+    const ShopSectionData* const section = config.shopSections.Find(kCurrencySection);
+    if (!section) return; // told already
+    Node& shelf = Build<ShopShelf>(Stage::Current().scenes.Active(), "shelf");
+    const Node& pack = Build<ShopOfferView>(shelf, "pack");
+    const float room = shelf.FindNode("cards")->Size().x - pack.Size().x;
+    const int most = 1 + static_cast<int>(room / pack.FindNode("buyButton")->Size().x);
+    shelf.DestroyAtOnce();
+    for (const auto& tab : section->tabs)
+        for (const OfferPlacementId& placement : tab->placementIds)
+            for (const ShopOfferGroupInfo& group : config.offerGroups)
+                if (group.placement == placement && group.offers.Size() > most)
+                    mistakes.Note(
+                        "OfferGroups", group.groupId.AsText(),
+                        Format("it has {0} offers, and its shelf has room for {1}", group.offers.Size(), most),
+                        "Offers");
+}
+
 void CheckRoadsEnd(const SharedGameConfig& config, const PlayerModel& player, Mistakes& mistakes) {
     if (const int last = GetMaxLevel(config); player.PlayerLevel() > last)
         mistakes.Note("TrophyRoadLevels", Text(std::to_string(last)),
@@ -130,6 +152,7 @@ void CheckRowsAreSeen(const SharedGameConfig& config, const ServerGameConfig& ev
     CheckCardsOfOffers(config, catalogue, mistakes);
     CheckMaps(catalogue, mistakes);
     CheckRewardsCanBeRead(config, events, catalogue, mistakes);
+    CheckShelves(config, mistakes);
     CheckRoadsEnd(config, player, mistakes);
 }
 
