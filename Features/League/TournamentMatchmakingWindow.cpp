@@ -155,9 +155,9 @@ void TournamentMatchmakingWindow::ShowButtons() {
 }
 
 void TournamentMatchmakingWindow::ShowWorth() {
-    const TournamentDivisionModel* const division = Services().tournament.Division();
-    const auto& leagues = Services().backend.Player().Config().tournamentLeagueConfigs;
-    const TournamentLeagueConfig* const league = division ? leagues.Find(division->divisionIndex.league) : nullptr;
+    const TournamentDivisionClientState* const state = Services().tournament.State();
+    const TournamentLeagueConfig* const league =
+        state ? state->FindLeague(Services().backend.Player().Config()) : nullptr;
     _worth->SetActive(league);
     if (!league) return;
     _winText->text = "+" + std::to_string(league->scoringInfo->scoreForWin);

@@ -34,7 +34,8 @@ struct BackendGame {
     std::function<LoadedConfig()> loadConfig; // asked at the start of each session
     std::function<std::vector<std::unique_ptr<ServerFeature>>(const LoadedConfig& config)> makeFeatures =
         [](const LoadedConfig&) { return std::vector<std::unique_ptr<ServerFeature>>(); };
-    List<KeptRow> (*findKeptRows)(PlayerModelBase& player) = nullptr; // their tables and keys; may be none
+    // Their tables and keys, for the player and his division, if he is in one; may be none.
+    List<KeptRow> (*findKeptRows)(PlayerModelBase& player, const DivisionModelBase* division) = nullptr;
     const AnalyticsRegistry* analytics = nullptr; // says what belongs in the player's event log; may be none
 
     Pass PassFor(Purpose purpose, const SharedConfigBase* config) const {

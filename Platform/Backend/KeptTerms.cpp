@@ -12,9 +12,15 @@ static ConfigLibraryBase* FindLibrary(const SharedConfigBase& config, const Text
     return entry && entry->library ? entry->library(const_cast<SharedConfigBase&>(config)) : nullptr;
 }
 
+static const void* FindRow(const ConfigLibraryBase& library, const KeptRow& kept) {
+    for (int i = 0; i < library.Count(); ++i)
+        if (KeyTextOf(library.RowTable(), library.RowAt(i)) == kept.key.View()) return library.RowAt(i);
+    return nullptr;
+}
+
 static std::optional<ByteArray> BytesOf(const SharedConfigBase& config, const KeptRow& kept) {
     const ConfigLibraryBase* const library = FindLibrary(config, kept.table);
-    const void* const row = library ? library->FindRow({kept.key.View()}) : nullptr;
+    const void* const row = library ? FindRow(*library, kept) : nullptr;
     if (!row) return std::nullopt;
     Writer writer({});
     WriteMembers(writer, library->RowTable(), row);
@@ -33,7 +39,7 @@ void SaveRows(const SharedConfigBase& terms, const SharedConfigBase& tables, Epo
 static void PutBack(SharedConfigBase& config, const KeptRow& kept) {
     ConfigLibraryBase& library = *FindLibrary(config, kept.table);
     Reader reader(kept.row.View(), {});
-    if (const void* const row = library.FindRow({kept.key.View()}))
+    if (const void* const row = FindRow(library, kept))
         ReadMembers(reader, library.RowTable(), const_cast<void*>(row));
     else
         library.AddRow([&](void* added) { ReadMembers(reader, library.RowTable(), added); });

@@ -291,7 +291,7 @@ void ServerHalf::MakeCheckpoint() {
     game->totalStoreSpend = _player->totalStoreSpend;
     game->purchases = _purchases;
     if (_game.findKeptRows) {
-        game->keptRows = _game.findKeptRows(*_player);
+        game->keptRows = _game.findKeptRows(*_player, Division());
         SaveRows(*_config.shared, *_tables.shared, Now(), game->keptRows);
     }
     game->clockAhead = _time.Ahead();

@@ -17,9 +17,9 @@ static TournamentDailyStreak* FindStreak(PlayerModel& player) { // null if it ha
     return league && league->dailyStreak && league->dailyStreak->rewardsData ? &*league->dailyStreak : nullptr;
 }
 
-static void TakeRewardsOfThisSeason(const PlayerModel& player, TournamentDailyStreak& streak) {
-    for (const TournamentLeagueConfig& league : player.Config().tournamentLeagueConfigs)
-        if (league.rewardsInfo.IsResolved()) streak.rewardsData = league.rewardsInfo->dailyStreakRewards;
+static void TakeRewardsOfThisSeason(PlayerModel& player, TournamentDailyStreak& streak) {
+    const TournamentLeagueConfig* const league = player.TournamentState()->FindLeague(player.Config());
+    if (league && league->rewardsInfo.IsResolved()) streak.rewardsData = league->rewardsInfo->dailyStreakRewards;
 }
 
 ActionOutcome ClaimTournamentDailyStreakRewardsAction::Execute(PlayerModel& player, bool commit) const {

@@ -3,6 +3,7 @@
 #include "Platform/Records/Record.h"
 #include "SharedCode/Analytics/EconomyTransaction.h"
 #include "SharedCode/Battles/BattleData.h"
+#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/SoftCurrencyPrice.h"
 #include "SharedCode/League/DailyStreak.h"
 #include "SharedCode/League/LeagueConfigs.h"
@@ -13,6 +14,12 @@
 #include "SharedCode/Rewards/PlayerReward.h"
 
 namespace vettle {
+
+const TournamentLeagueConfig* TournamentDivisionClientState::FindLeague(const SharedGameConfig& config) const {
+    const auto& leagues = config.tournamentLeagueConfigs;
+    const TournamentLeagueConfig* const own = leagues.Find(CurrentDivisionIndex().league);
+    return own || leagues.Count() == 0 ? own : &leagues.Values().front();
+}
 
 void TournamentDivisionClientState::Initialize(const TournamentDivisionClientStateInitParams& season) {
     seasonId = season.seasonId;

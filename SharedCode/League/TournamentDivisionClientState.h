@@ -9,6 +9,7 @@
 
 namespace vettle {
 
+class SharedGameConfig;
 struct PlayerModel;
 struct TournamentDailyStreak;
 struct TournamentDivisionClientBattleAccessInfo;
@@ -19,6 +20,7 @@ struct TournamentDivisionClientMatchmakingRefreshes;
 struct TournamentDivisionPlayerRewards;
 struct TournamentDivisionScore;
 struct TournamentLeagueBattleInfo;
+struct TournamentLeagueConfig;
 struct TournamentLeagueDailyStreakInfo;
 struct TournamentLeagueDailyStreakRewards;
 struct TournamentLeagueMatchmakingInfo;
@@ -68,6 +70,8 @@ struct TournamentDivisionClientState : DivisionClientStateBase {
     Owned<TournamentDivisionClientBattleAccessInfo> battleAccess;
     Owned<TournamentDailyStreak> dailyStreak;
 
+    // That of his last season, or the first of the tables. Null if there is none.
+    const TournamentLeagueConfig* FindLeague(const SharedGameConfig& config) const;
     void Initialize(const TournamentDivisionClientStateInitParams& season);
     static bool IsSkipPossibleForPlayer(const PlayerModel& player);
     // What the active battle was worth. One that was never prepared is worth nothing.

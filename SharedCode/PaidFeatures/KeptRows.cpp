@@ -6,6 +6,7 @@
 #include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
 #include "SharedCode/GrowthFunds/GrowthFundsData.h"
 #include "SharedCode/League/LeagueConfigs.h"
+#include "SharedCode/League/TournamentDivisionModel.h"
 #include "SharedCode/LiveOps/EndlessChest.h"
 #include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/PaidFeatures/FirstIAPBonusConfig.h"
@@ -18,7 +19,19 @@ namespace vettle {
 
 static constexpr EpochTime kOnlyWhenGone(std::numeric_limits<std::int64_t>::max());
 
-List<KeptRow> FindKeptRows(PlayerModelBase& base) {
+// His season keeps the league's rules and rewards with which it began. Afterwards the next one has them, but his
+// division still names its rewards.
+static void AddRowsOfSeason(const TournamentDivisionModel& division, List<KeptRow>& rows) {
+    rows.Add({.table = "TournamentLeagueConfigs",
+              .key = std::to_string(division.divisionIndex.league),
+              .until = division.endsAt});
+    if (!division.rewardsInfo) return;
+    const Text rewards = division.rewardsInfo->rewardsId.AsText();
+    rows.Add({.table = "TournamentLeagueRewards", .key = rewards, .from = kOnlyWhenGone});
+    rows.Add({.table = "TournamentLeagueRewards", .key = rewards, .until = division.endsAt}); // the last one counts
+}
+
+List<KeptRow> FindKeptRows(PlayerModelBase& base, const DivisionModelBase* division) {
     PlayerModel& player = AsPlayer(base);
     List<KeptRow> rows = Empty;
     const MonthlySubscriptionData& contract = player.MonthlySubscription();
@@ -43,8 +56,8 @@ List<KeptRow> FindKeptRows(PlayerModelBase& base) {
         if (host && host->endlessChestEarnedCount > 0 && !host->EndlessChestId().IsNull())
             rows.Add({.table = "EndlessChests", .key = host->EndlessChestId().AsText()});
     }
-    for (const TournamentLeagueRewardsInfo& rewards : player.Config().tournamentLeagueRewards) // one is his division's
-        rows.Add({.table = "TournamentLeagueRewards", .key = rewards.rewardsId.AsText(), .from = kOnlyWhenGone});
+    if (const auto* const season = dynamic_cast<const TournamentDivisionModel*>(division))
+        AddRowsOfSeason(*season, rows);
     return rows;
 }
 

@@ -51,6 +51,13 @@ ConfigContent<TournamentLeagueRewardsInfo> ReadRewards(const ByteArray& saved, S
     }
 }
 
+// It is counted from a start that operators may move. No two seasons of a player have the same.
+int NumberFor(const ScheduleOccurrence& season, const TournamentDivisionClientState& league) {
+    int number = std::max(season.index, league.seasonId);
+    for (const auto& past : league.historicalDivisions) number = std::max(number, past->divisionIndex.season + 1);
+    return number;
+}
+
 // What a battle makes of the cups of one side.
 struct CupChange {
     TournamentDivisionScore total, change;
@@ -144,12 +151,12 @@ void LeagueServer::OnSessionStarted(ServerContext& context) {
     const TournamentDivisionClientActiveBattleState& battle = *league.activeBattle;
     if (battle.battleState == TournamentBattleState::Started && context.Now() > battle.changeStateTime + kLongestBattle)
         context.Issue(Poly<PlayerActionRoot>(TournamentLeagueBattleFinishedServerAction())); // as lost
-    FollowRewards(context);
+    NoteRewards(context);
     Update(context);
 }
 
-// A running season follows its own row, whichever the league names for the next. One that is over pays what it promised.
-void LeagueServer::FollowRewards(ServerContext& context) {
+// When the season is over, its row may be that of the next.
+void LeagueServer::NoteRewards(ServerContext& context) {
     const TournamentDivisionModel* const division = DivisionOf(context);
     if (!division || context.Now() >= division->endsAt || !division->rewardsInfo) return;
     _state.rewards.bytes = Text(ToBytes(ConfigContent<TournamentLeagueRewardsInfo>(*division->rewardsInfo)));
@@ -171,27 +178,24 @@ std::optional<LeagueJoinRefuseReason> LeagueServer::TryJoin(ServerContext& conte
     using enum LeagueJoinRefuseReason;
     PlayerModel& player = AsPlayer(context.Player());
     const SharedGameConfig& config = player.Config();
-    if (config.tournamentLeagueConfigs.Count() == 0) return LeagueNotEnabled;
-    if (!player.TournamentState()->tournamentFeatureUnlocked) return RequirementsNotMet;
-    const TournamentLeagueConfig& league = config.tournamentLeagueConfigs.Values().front();
-    auto season = league.schedule->LatestStartedBy(context.Now(), {});
+    const TournamentDivisionClientState& state = *player.TournamentState();
+    const TournamentLeagueConfig* const league = state.FindLeague(config);
+    if (!league) return LeagueNotEnabled;
+    if (!state.tournamentFeatureUnlocked) return RequirementsNotMet;
+    auto season = league->schedule->LatestStartedBy(context.Now(), {});
     if (!season || !season->IsActiveAt(context.Now())) return LeagueNotStarted;
-    const int last = player.TournamentState()->seasonId;
-    if (const TournamentDivisionModel* const current = DivisionOf(context)) {
-        if (!current->isConcluded) return context.Now() < current->endsAt ? AlreadyInLeague : SeasonMigrationInProgress;
-        season->index = std::max(season->index, current->divisionIndex.season + 1);
-    }
-    for (const auto& past : player.TournamentState()->historicalDivisions)
-        season->index = std::max(season->index, past->divisionIndex.season + 1);
-    season->index = std::max(season->index, last); // it is counted from a start that operators may move
+    const TournamentDivisionModel* const current = DivisionOf(context);
+    if (current && !current->isConcluded)
+        return context.Now() < current->endsAt ? AlreadyInLeague : SeasonMigrationInProgress;
 
-    if (last != season->index) {
+    season->index = NumberFor(*season, state);
+    if (state.seasonId != season->index) {
         PlayerInitTournamentLeagueClientStateAction begin;
-        begin.initParams = SeasonParams(league, season->index);
+        begin.initParams = SeasonParams(*league, season->index);
         context.Issue(Poly<PlayerActionRoot>(begin));
     }
-    const int rank = RankOf(league, power ? *power : PowerFor(player));
-    TournamentDivisionModel division = MakeDivision(config, league, rank, *season, _state.random);
+    const int rank = RankOf(*league, power ? *power : PowerFor(player));
+    TournamentDivisionModel division = MakeDivision(config, *league, rank, *season, _state.random);
     LetBotsFight(division, config, context.Now());
     EnterDivision(context, std::move(division));
     return std::nullopt;
@@ -216,7 +220,7 @@ void LeagueServer::EnterDivision(ServerContext& context, TournamentDivisionModel
         league.currentDivisionParticipantIdx = index;
     });
     context.EnterDivision(Poly<DivisionModelBase>(std::move(division)));
-    FollowRewards(context);
+    NoteRewards(context);
 }
 
 bool LeagueServer::Receive(const BackendMessage& request, ServerContext& context) {

@@ -34,7 +34,7 @@ private:
         PcgRandom random;
         int participantIndex = -1; // the player's, in the division
         EpochTime lastBotBattle;
-        ByteArray rewards; // of the running season, as the player knows them
+        ByteArray rewards; // of his last season
 
         static void Describe(Record<State>& record);
     };
@@ -53,7 +53,7 @@ private:
     void PrepareBattle(ServerContext& context, int opponent);
     void BookBattle(const TournamentLeagueBattleResultInfo& battle, ServerContext& context);
     void UpdateAvatar(ServerContext& context);
-    void FollowRewards(ServerContext& context);
+    void NoteRewards(ServerContext& context);
     void ConcludeDivision(ServerContext& context);
     void RunBotBattles(ServerContext& context);
     void RunBotBattle(ServerContext& context, EpochTime time);

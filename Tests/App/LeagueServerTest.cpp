@@ -246,6 +246,66 @@ TEST_F(LeagueServerTest, ARunningSeasonGoesOnWhateverItsRowsAreCalled) {
     }
 }
 
+// Next week's rules and rewards may be written on Saturday.
+TEST_F(LeagueServerTest, ARunningSeasonKeepsTheTermsWithWhichItBegan) {
+    const TournamentLeagueRewardsInfo promised = *Division().rewardsInfo;
+    const auto vettle = [](const List<Poly<PlayerReward>>& rewards) {
+        return AmountIn(rewards, CurrenciesType::Vettle);
+    };
+    ASSERT_GT(vettle(promised.seasonRewards), 1);
+    ChangeTables([](SharedGameConfig& config) {
+        auto& rewards = const_cast<TournamentLeagueRewardsInfo&>(*config.tournamentLeagueRewards.begin());
+        rewards.seasonRewards = rewards.winBattleRewards = {CurrencyReward(CurrenciesType::Vettle, 1)};
+        const_cast<TournamentLeagueConfig&>(*config.tournamentLeagueConfigs.begin()).scoringInfo->scoreForWin = 1;
+    });
+    for (int start = 1; start <= 2; ++start) {
+        SCOPED_TRACE(start);
+        Sleep(1h);
+        Open();
+        EXPECT_EQ(vettle(Division().rewardsInfo->seasonRewards), vettle(promised.seasonRewards));
+        const int cups = Self().playerContribution->score,
+                  before = Player().Currencies().GetAmount(CurrenciesType::Vettle);
+        Fight();
+        EXPECT_EQ(Do(TournamentLeagueBattleFinishedAction(true)), ActionResult::Success);
+        Pass(1s);
+        EXPECT_EQ(Self().playerContribution->score, cups + LeagueRules().scoringInfo->scoreForWin);
+        EXPECT_EQ(League().FindLeague(Player().Config())->scoringInfo->scoreForWin,
+                  LeagueRules().scoringInfo->scoreForWin)
+            << "as he reads it";
+        EXPECT_EQ(Player().Currencies().GetAmount(CurrenciesType::Vettle), before + vettle(promised.winBattleRewards));
+    }
+    SleepUntil(NextSeasonOfLeague(device.clock.UtcNow()).startsAt + 1h);
+    Open();
+    Pass(1s);
+    EXPECT_EQ(AmountIn(League().historicalDivisions.Last()->TournamentRewards()->rewards, CurrenciesType::Vettle),
+              vettle(promised.seasonRewards));
+    EXPECT_EQ(vettle(Division().rewardsInfo->seasonRewards), 1);
+    EXPECT_EQ(League().FindLeague(Player().Config())->scoringInfo->scoreForWin, 1);
+}
+
+// A reward is claimed by the season's number.
+TEST_F(LeagueServerTest, NoTwoSeasonsHaveOneNumber) {
+    const int season = Division().divisionIndex.season;
+    SleepUntil(Division().endsAt.ToChrono() + 1h);
+    Open();
+    ASSERT_TRUE(Division().isConcluded);
+    ChangeTables([](SharedGameConfig& config) {
+        auto rewards = config.tournamentLeagueRewards.Values();
+        rewards[0].rewardsId = "renamed";
+        config.tournamentLeagueRewards = rewards;
+        auto& league = const_cast<TournamentLeagueConfig&>(*config.tournamentLeagueConfigs.begin());
+        league.rewardsInfo = ConfigRef<TournamentLeagueRewardsInfo>("renamed");
+        dynamic_cast<RecurringCalendarSchedule&>(*league.schedule).start.hour += 24 * 21;
+    });
+    for (int start = 0; start < 3; ++start) {
+        Sleep(2h);
+        Open();
+        Pass(1s);
+    }
+    EXPECT_FALSE(Division().isConcluded);
+    EXPECT_GT(Division().divisionIndex.season, season);
+}
+
 TEST_F(LeagueServerTest, ASeasonThatIsOverPaysWhatItPromised) {
     const auto pay = [this](int vettle, const char* name) {
         ChangeTables([&](SharedGameConfig& config) {
